@@ -6,7 +6,8 @@ using System.Globalization;
 /// </summary>
 sealed class LogWriter : IDisposable
 {
-    const string FILE = "Havrel.log", PREVIOUS_FILE = "Havrel.before.log";
+    const string FILE = "Havrel.log",
+        PREVIOUS_FILE = "Havrel.before.log";
 
     readonly bool _isVerbose;
     StreamWriter? _file;
@@ -27,7 +28,10 @@ sealed class LogWriter : IDisposable
             File.Move(path, Path.Combine(folder, PREVIOUS_FILE), overwrite: true);
 
         // Unbuffered, so that the last lines before a crash reach the disk.
-        _file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)) { AutoFlush = true };
+        _file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0))
+        {
+            AutoFlush = true,
+        };
         _pathToAnnounce = path;
         _file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Havrel {Application.Version}, {DateTime.Now:yyyy-MM-dd HH:mm:ss}"));
     }
@@ -42,7 +46,7 @@ sealed class LogWriter : IDisposable
     {
         try
         {
-            _file?.WriteLine($"{Time.Tick,8}  {entry.Format()}");
+            _file?.WriteLine($"{Time.Tick, 8}  {entry.Format()}");
         }
         catch (IOException)
         {

@@ -36,9 +36,13 @@ static class Session
         // Recordings use the default key names and no saved games, so that they replay on any machine.
         var isPlayersOwn = isInteractive && options is { RecordPath: null, ReplayPath: null };
         using var folderLock = isPlayersOwn ? OpenUserFolder() : null;
-        using var window = isInteractive || options.ScreenshotPath is not null
-            ? new Window("Havrel", WIDTH, HEIGHT, isHidden: !isInteractive) { SettingsFolder = isInteractive ? Application.UserFolder : null }
-            : null;
+        using var window =
+            isInteractive || options.ScreenshotPath is not null
+                ? new Window("Havrel", WIDTH, HEIGHT, isHidden: !isInteractive)
+                {
+                    SettingsFolder = isInteractive ? Application.UserFolder : null,
+                }
+                : null;
         if (isInteractive)
             SetUpInteractive(isPlayersOwn, logWriter);
         if (options.Language is { } language)

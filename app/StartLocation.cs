@@ -16,7 +16,9 @@ sealed record StartLocation(string Name, string? Point)
     }
 
     static IEnumerable<string> Names =>
-        Scenes.Builders.Select(static scene => scene.GetType().Name).Union(DirectStart.AllLevels.Where(static level => !level.IsMenu).Select(static level => level.Name));
+        Scenes
+            .Builders.Select(static scene => scene.GetType().Name)
+            .Union(DirectStart.AllLevels.Where(static level => !level.IsMenu).Select(static level => level.Name));
 
     /// <summary>Checks the names in a run of its own, since a scene knows its teleport points only once it is built.</summary>
     /// <param name="name">Null for the first scene.</param>
@@ -25,7 +27,10 @@ sealed record StartLocation(string Name, string? Point)
     {
         using var run = NewRun();
         var found = name is null ? Names.First() : Names.FirstOrDefault(known => Matches(known, name));
-        var location = new StartLocation(found ?? throw new OptionException($"There is no scene \"{name}\", only {string.Join(", ", Names)}"), null);
+        var location = new StartLocation(
+            found ?? throw new OptionException($"There is no scene \"{name}\", only {string.Join(", ", Names)}"),
+            null
+        );
         if (point is null)
             return location;
 
@@ -37,12 +42,18 @@ sealed record StartLocation(string Name, string? Point)
             matches = points.FindAll(known => known.EndsWith($"_{point}", StringComparison.OrdinalIgnoreCase));
 
         return matches.Count == 1
-            ? location with { Point = matches[0] }
-            : throw new OptionException($"\"{point}\" is not one place of {found}, which has {(points.Count == 0 ? "none" : string.Join(", ", points))}");
+            ? location with
+            {
+                Point = matches[0],
+            }
+            : throw new OptionException(
+                $"\"{point}\" is not one place of {found}, which has {(points.Count == 0 ? "none" : string.Join(", ", points))}"
+            );
     }
 
     /// <summary>Reads what <see cref="ToString"/> wrote into a recording.</summary>
-    public static StartLocation Parse(string text) => text.Split(SEPARATOR, 2) is [var name, var point] ? Find(name, point) : Find(text, null);
+    public static StartLocation Parse(string text) =>
+        text.Split(SEPARATOR, 2) is [var name, var point] ? Find(name, point) : Find(text, null);
 
     public void Load()
     {

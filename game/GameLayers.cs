@@ -28,7 +28,9 @@ internal static class GameLayers
     /// <summary>What draws in the goo on the station's window. Only that window's camera sees it.</summary>
     public const string GOO = "Goo";
 
-    /// <summary>The world of the CEO's video game, far below his office. Only that game's camera sees it, and it collides only with itself.</summary>
+    /// <summary>
+    /// The world of the CEO's video game, far below his office. Only that game's camera sees it, and it collides only with itself.
+    /// </summary>
     public const string VIDEO_GAME = "VideoGame";
 
     /// <summary>The mask of what can be seen and pointed at: neither the player nor a helper's collider.</summary>

@@ -27,7 +27,11 @@ internal abstract class GameScene : SceneBuilder
         var rig = PlayerRig.Place(SpawnPose, PlayerCamera);
         if (HasHands)
         {
-            BuildEach(PlayerRig.PlaceHands, () => AvatarBuilder.PlaceBody(AvatarBuilder.Place(rig, PlayerRig.PlaceMouth())), PlayerLocomotion.Place);
+            BuildEach(
+                PlayerRig.PlaceHands,
+                () => AvatarBuilder.PlaceBody(AvatarBuilder.Place(rig, PlayerRig.PlaceMouth())),
+                PlayerLocomotion.Place
+            );
             Place("Panels", new VXInputModule());
         }
 

@@ -3,9 +3,10 @@ using Vorlix;
 /// <summary>Tells the player once if something in the scene is missing, because its file is, or is damaged.</summary>
 internal sealed class IncompleteSceneNotice : Component
 {
-    const float NOTICE_TIME = 12;       // seconds
+    const float NOTICE_TIME = 12; // seconds
 
-    [Term] const string TERM = "Files_Missing";
+    [Term]
+    const string TERM = "Files_Missing";
 
     bool _isShown;
 

@@ -4,7 +4,8 @@ using Vorlix.Locomotion;
 internal static class RenderBudget
 {
     /// <summary>The per-frame budget of a stand-alone headset.</summary>
-    public const int MAX_DRAW_CALLS = 150, MAX_TRIANGLES = 250_000;
+    public const int MAX_DRAW_CALLS = 150,
+        MAX_TRIANGLES = 250_000;
 
     const float EYE_HEIGHT = 1.6f;
 
@@ -17,7 +18,11 @@ internal static class RenderBudget
     /// </summary>
     /// <param name="step">Degrees of yaw between views.</param>
     public static ViewCost MeasureWorstCase(Window window, int step = 15) =>
-        Measure(window, step, Scenes.FindAll<VXTeleportPoint>().Select(static point => point.Transform.Position + Vector3.UnitY * EYE_HEIGHT));
+        Measure(
+            window,
+            step,
+            Scenes.FindAll<VXTeleportPoint>().Select(static point => point.Transform.Position + Vector3.UnitY * EYE_HEIGHT)
+        );
 
     /// <summary>The highest counts of the views from where the player stands.</summary>
     public static ViewCost MeasureFromHere(Window window, int step = 15) => Measure(window, step, []);

@@ -1,19 +1,25 @@
 using Vorlix;
 
 /// <summary>
-/// Photos on the cabin's wall, from the daycare: one of each creature that has gone down the level's chute. A new one comes out of the chute,
-/// and hangs before the player for a moment, in rays of light.
+/// Photos on the cabin's wall, from the daycare: one of each creature that has gone down the level's chute. A new one comes out of the
+/// chute, and hangs before the player for a moment, in rays of light.
 /// </summary>
 internal sealed class ArrivalPhotos : Component
 {
-    const float SHOW_TIME = 2.2f, RISE_TIME = 0.35f, HANG_TIME = 0.5f;      // seconds
+    const float SHOW_TIME = 2.2f,
+        RISE_TIME = 0.35f,
+        HANG_TIME = 0.5f; // seconds
     const float SHOWN_SCALE = 1.25f;
-    const float CREATURE_SCALE = 0.78f, FLATNESS = 0.12f;
+    const float CREATURE_SCALE = 0.78f,
+        FLATNESS = 0.12f;
     const int MAX_PHOTOS = 5;
-    [SoundName] const string HUNG = "Daycare_Nametag";
+
+    [SoundName]
+    const string HUNG = "Daycare_Nametag";
 
     // Over the chute's lid, in the chute's own space.
-    static readonly Vector3 _slot = new(0, 1.08f, 0.02f), _shown = new(0, 1.27f, 0.12f);
+    static readonly Vector3 _slot = new(0, 1.08f, 0.02f),
+        _shown = new(0, 1.27f, 0.12f);
 
     static readonly Quaternion _facingPlayer = Rotations.Euler(36, 180, 0);
 
@@ -24,11 +30,14 @@ internal sealed class ArrivalPhotos : Component
     /// <summary>Where the photos hang, in the order of the roster.</summary>
     internal required IReadOnlyList<Transform> _Places;
 
-    public static ArrivalPhotos Place(SceneObject fittings) => fittings.Add(new ArrivalPhotos
-    {
-        _Chute = fittings.Part("chute_place").Transform,
-        _Places = [.. Enumerable.Range(0, MAX_PHOTOS).Select(i => fittings.Part($"photo_place_{i}").Transform)],
-    });
+    public static ArrivalPhotos Place(SceneObject fittings) =>
+        fittings.Add(
+            new ArrivalPhotos
+            {
+                _Chute = fittings.Part("chute_place").Transform,
+                _Places = [.. Enumerable.Range(0, MAX_PHOTOS).Select(i => fittings.Part($"photo_place_{i}").Transform)],
+            }
+        );
 
     protected override void OnCreate()
     {
@@ -87,7 +96,16 @@ internal sealed class ArrivalPhotos : Component
         // Flat, as on paper.
         var figure = CreatureModel.Place(creature, photo.Part("photo_floor").Transform, clip: null).Transform;
         (figure.LocalRotation, figure.LocalScale) = (Rotations.Euler(0, 180, 0), new Vector3(1, 1, FLATNESS) * CREATURE_SCALE);
-        photo.Part("photo_name").Add(new Text { Content = creature.LocalizedName, Size = 0.032f, TextColor = Palette.Ink });
+        photo
+            .Part("photo_name")
+            .Add(
+                new Text
+                {
+                    Content = creature.LocalizedName,
+                    Size = 0.032f,
+                    TextColor = Palette.Ink,
+                }
+            );
         return photo.Transform;
     }
 }

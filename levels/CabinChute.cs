@@ -8,19 +8,30 @@ internal static class CabinChute
         var chute = ChuteBuilder.Place(fittings.Part("chute_place").Transform);
         chute._Delegates.OnDuvuvDeposited = posted;
         // Behind the photo that comes next.
-        chute._StarsPlace = new SceneObject("Stars' place", chute.Transform) { Transform = { LocalPosition = new Vector3(0, 1.2f, -0.2f) } }.Transform;
+        chute._StarsPlace = new SceneObject("Stars' place", chute.Transform)
+        {
+            Transform = { LocalPosition = new Vector3(0, 1.2f, -0.2f) },
+        }.Transform;
 
         ArrivalPhotos.Place(fittings);
 
-        var counter = ZedAveveCounter.Place(fittings.Part("counter_place").Transform, Creatures.Roster, Palette.Amber, size: 0.11f, spread: 0.07f);
-        var leap = counter._container.Add(new PunchTriggeredObject
-        {
-            _motionType = PunchTriggeredObject.Motion.Scale,
-            _punchAmount = new Vector3(0.3f),
-            _duration = 1.4f,
-            _vibrato = 4,
-            _triggerSound = "Magic_Reveal",
-        });
+        var counter = ZedAveveCounter.Place(
+            fittings.Part("counter_place").Transform,
+            Creatures.Roster,
+            Palette.Amber,
+            size: 0.11f,
+            spread: 0.07f
+        );
+        var leap = counter._container.Add(
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Scale,
+                _punchAmount = new Vector3(0.3f),
+                _duration = 1.4f,
+                _vibrato = 4,
+                _triggerSound = "Magic_Reveal",
+            }
+        );
         ChannelRelay.On(posted).Call(counter.Refresh).Call(() => leap.PlayForward());
     }
 }

@@ -6,19 +6,30 @@
 /// </summary>
 internal static class GoalCompletion
 {
-    /// <summary>Completes the goal while the machine or prop is in one of the states, also when it was restored. Overtime has goals of its own.</summary>
-    public static void CompletedBy<TState>(this GoalData goal, StateMachine machine, params TState[] states) where TState : IConvertible =>
-        new SceneObject($"Goal {goal.Name}").Add(new StateMachineGoalCompleter
-        {
-            _StateMachine = machine,
-            _goalStateSet = new(goal, [.. states.Select(static state => state.ToInt32(null))]),
-        }).DestroyedInOvertime();
+    /// <summary>
+    /// Completes the goal while the machine or prop is in one of the states, also when it was restored. Overtime has goals of its own.
+    /// </summary>
+    public static void CompletedBy<TState>(this GoalData goal, StateMachine machine, params TState[] states)
+        where TState : IConvertible =>
+        new SceneObject($"Goal {goal.Name}")
+            .Add(
+                new StateMachineGoalCompleter
+                {
+                    _StateMachine = machine,
+                    _goalStateSet = new(goal, [.. states.Select(static state => state.ToInt32(null))]),
+                }
+            )
+            .DestroyedInOvertime();
 
-    /// <summary>The component whose state completes a goal: the first of its type, or the one on the named object. Its floor must have been placed.</summary>
-    public static T Find<T>(string? name = null) where T : Component => Scenes.FindAll<T>(includeInactive: true).First(found => name is null || found.Object.Name == name);
+    /// <summary>
+    /// The component whose state completes a goal: the first of its type, or the one on the named object. Its floor must have been placed.
+    /// </summary>
+    public static T Find<T>(string? name = null)
+        where T : Component => Scenes.FindAll<T>(includeInactive: true).First(found => name is null || found.Object.Name == name);
 
     /// <summary>Completes the goal once the flag is set.</summary>
-    public static void CompletedBy(this GoalData goal, ToggleTriggeredObject flag) => goal.CompletedBy(flag, TriggeredObjectBase.State.Forward);
+    public static void CompletedBy(this GoalData goal, ToggleTriggeredObject flag) =>
+        goal.CompletedBy(flag, TriggeredObjectBase.State.Forward);
 
     /// <summary>Completes the goal when the channel is raised, as a flag's is again on each later visit.</summary>
     public static void CompletedBy(this GoalData goal, BasicEventData channel) =>

@@ -9,14 +9,31 @@ using static NamedAssets;
 internal sealed class NightGoals(string level, params (string Name, Func<bool> IsDone)[] goals)
 {
     /// <summary>In order.</summary>
-    public GoalDataSet All => Asset(new GoalDataSet { Name = $"{level}Overtime", _orderedGoals = [.. goals.Select(goal => Goal(goal.Name)), Posting] });
+    public GoalDataSet All =>
+        Asset(new GoalDataSet { Name = $"{level}Overtime", _orderedGoals = [.. goals.Select(goal => Goal(goal.Name)), Posting] });
 
     /// <summary>To put a creature into the cabin's chute. Comes first while the player carries one.</summary>
-    GoalData Posting => Asset(new GoalData { Name = $"{level}Overtime_Posting", _hintData = new("Cabin_NightHint_Posting_Vague", "Cabin_NightHint_Posting_Specific") });
+    GoalData Posting =>
+        Asset(
+            new GoalData
+            {
+                Name = $"{level}Overtime_Posting",
+                _hintData = new("Cabin_NightHint_Posting_Vague", "Cabin_NightHint_Posting_Specific"),
+            }
+        );
 
-    public GoalData Goal(string name) => Asset(new GoalData { Name = $"{level}Overtime_{name}", _hintData = new($"{level}_NightHint_{name}_Vague", $"{level}_NightHint_{name}_Specific") });
+    public GoalData Goal(string name) =>
+        Asset(
+            new GoalData
+            {
+                Name = $"{level}Overtime_{name}",
+                _hintData = new($"{level}_NightHint_{name}_Vague", $"{level}_NightHint_{name}_Specific"),
+            }
+        );
 
-    /// <summary>Brings the goals up to date whenever the player goes somewhere, so also before HELP can be pulled, and after each creature.</summary>
+    /// <summary>
+    /// Brings the goals up to date whenever the player goes somewhere, so also before HELP can be pulled, and after each creature.
+    /// </summary>
     public void Place(BasicEventData posted)
     {
         ChannelRelay.On(VXTeleportManager.OnActivePointChanged).Call(CompleteGoals).OnlyInOvertime();
@@ -31,7 +48,9 @@ internal sealed class NightGoals(string level, params (string Name, Func<bool> I
                 GoalManager.SetComplete(Goal(name));
         }
 
-        var carriesCreature = Scenes.FindAll<ZedAveveBase>(includeInactive: true).Exists(static creature => creature.Item.IsInInventory || creature.Item.InteractiveObject.HasInteractor());
+        var carriesCreature = Scenes
+            .FindAll<ZedAveveBase>(includeInactive: true)
+            .Exists(static creature => creature.Item.IsInInventory || creature.Item.InteractiveObject.HasInteractor());
         if (carriesCreature && GoalManager.GetNextGoal() == Posting)
             return;
 

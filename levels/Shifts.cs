@@ -17,7 +17,8 @@ internal static class Shifts
     public static SceneObject OnlyByDay(this SceneObject obj) => AddGroup(obj, isActiveInOvertime: false);
 
     /// <inheritdoc cref="OnlyByDay(SceneObject)"/>
-    public static T OnlyByDay<T>(this T component) where T : Component
+    public static T OnlyByDay<T>(this T component)
+        where T : Component
     {
         component.Object.OnlyByDay();
         return component;
@@ -27,13 +28,16 @@ internal static class Shifts
     public static SceneObject OnlyInOvertime(this SceneObject obj) => AddGroup(obj, isActiveInOvertime: true);
 
     /// <inheritdoc cref="OnlyInOvertime(SceneObject)"/>
-    public static T OnlyInOvertime<T>(this T component) where T : Component
+    public static T OnlyInOvertime<T>(this T component)
+        where T : Component
     {
         component.Object.OnlyInOvertime();
         return component;
     }
 
-    /// <summary>Destroys the object in overtime, with all its components. For objects that do harm once created, and that no other looks up.</summary>
+    /// <summary>
+    /// Destroys the object in overtime, with all its components. For objects that do harm once created, and that no other looks up.
+    /// </summary>
     public static SceneObject DestroyedInOvertime(this SceneObject obj)
     {
         obj.Add(new LevelDependentObject { _activeLevels = Overtimes, _invertSelection = true });
@@ -41,7 +45,8 @@ internal static class Shifts
     }
 
     /// <inheritdoc cref="DestroyedInOvertime(SceneObject)"/>
-    public static T DestroyedInOvertime<T>(this T component) where T : Component
+    public static T DestroyedInOvertime<T>(this T component)
+        where T : Component
     {
         component.Object.DestroyedInOvertime();
         return component;
@@ -49,7 +54,14 @@ internal static class Shifts
 
     static SceneObject AddGroup(SceneObject obj, bool isActiveInOvertime)
     {
-        obj.Add(new LevelDependentObjectGroup { _activeLevels = Overtimes, _invertSelection = !isActiveInOvertime, _gameObjectsToActivate = [obj] });
+        obj.Add(
+            new LevelDependentObjectGroup
+            {
+                _activeLevels = Overtimes,
+                _invertSelection = !isActiveInOvertime,
+                _gameObjectsToActivate = [obj],
+            }
+        );
         return obj;
     }
 }

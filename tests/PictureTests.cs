@@ -17,7 +17,9 @@ public sealed class PictureTests
 
         var actual = Path.Combine(AppContext.BaseDirectory, "first-room.png");
         shown.Downscale(320, 180).Save(actual);
-        Assert.Fail($"The first room looks {difference:P0} different. If it is to look like {actual}, put that in the place of {reference}");
+        Assert.Fail(
+            $"The first room looks {difference:P0} different. If it is to look like {actual}, put that in the place of {reference}"
+        );
     }
 
     [Theory]
@@ -39,7 +41,8 @@ public sealed class PictureTests
     [Fact]
     public void Culling_changes_no_pixel()
     {
-        const int WIDTH = 640, HEIGHT = 360;
+        const int WIDTH = 640,
+            HEIGHT = 360;
         using var run = Enter(nameof(Training));
         using var window = new Window("Picture", WIDTH, HEIGHT, isHidden: true);
         Quality.Current.Antialiasing = 0;
@@ -50,7 +53,9 @@ public sealed class PictureTests
         Headset.HeadCamera!.Target = new Texture("Whole", WIDTH, HEIGHT);
         var whole = RenderSystem.Capture(Headset.HeadCamera)!;
 
-        var changedPixels = Enumerable.Range(0, WIDTH * HEIGHT).Count(i => Math.Abs(culled[i % WIDTH, i / WIDTH].G - whole[i % WIDTH, i / WIDTH].G) > 0.1f);
+        var changedPixels = Enumerable
+            .Range(0, WIDTH * HEIGHT)
+            .Count(i => Math.Abs(culled[i % WIDTH, i / WIDTH].G - whole[i % WIDTH, i / WIDTH].G) > 0.1f);
         Assert.InRange(changedPixels, 0, 100);
     }
 
@@ -72,13 +77,56 @@ public sealed class PictureTests
     {
         using var run = new Run();
         new SceneObject("eye").Add(new Camera { Background = Color.BLACK });
-        var colors = (Color[])[Color.Hex("#FF6A2B"), Color.Hex("#5FF0CF"), Color.Hex("#8792FF"), Color.Hex("#FFF07A"), Color.Hex("#F6EAD2"), Color.Hex("#D98E7E")];
+        var colors = (Color[])
+            [
+                Color.Hex("#FF6A2B"),
+                Color.Hex("#5FF0CF"),
+                Color.Hex("#8792FF"),
+                Color.Hex("#FFF07A"),
+                Color.Hex("#F6EAD2"),
+                Color.Hex("#D98E7E"),
+            ];
         var canvas = At(0).Add(new Canvas { Size = Vector2.One });
         new SceneObject("box", canvas.Transform).Add(new Image { Color = colors[0], Radius = 0.2f }).Stretch();
-        At(1).Add(new Text { Content = "I", Size = 4, Shading = Shading.FLAT, TextColor = colors[1] });
-        At(2).Add(new SpriteRenderer { Sprite = Sprite.DISC, Shading = Shading.FLAT, Color = colors[2] });
-        At(3).Add(new Line { IsLocal = true, Width = 0.6f, ColorGradient = new Gradient((0, colors[3])) }).SetPoints(new(-0.3f, 0, 0), new(0.3f, 0, 0));
-        var particles = At(4).Add(new ParticleSystem { Emitter = { Radius = 0 }, Speed = 0, Size = 1, Palette = [colors[4]] });
+        At(1)
+            .Add(
+                new Text
+                {
+                    Content = "I",
+                    Size = 4,
+                    Shading = Shading.FLAT,
+                    TextColor = colors[1],
+                }
+            );
+        At(2)
+            .Add(
+                new SpriteRenderer
+                {
+                    Sprite = Sprite.DISC,
+                    Shading = Shading.FLAT,
+                    Color = colors[2],
+                }
+            );
+        At(3)
+            .Add(
+                new Line
+                {
+                    IsLocal = true,
+                    Width = 0.6f,
+                    ColorGradient = new Gradient((0, colors[3])),
+                }
+            )
+            .SetPoints(new(-0.3f, 0, 0), new(0.3f, 0, 0));
+        var particles = At(4)
+            .Add(
+                new ParticleSystem
+                {
+                    Emitter = { Radius = 0 },
+                    Speed = 0,
+                    Size = 1,
+                    Palette = [colors[4]],
+                }
+            );
         particles.Emit(1);
         var texture = new Texture("Picture", 1, 1);
         ((ReadOnlySpan<byte>)[0xD9, 0x8E, 0x7E, 0xFF]).CopyTo(texture.WritePixels());

@@ -39,7 +39,9 @@ static class Benchmark
 
     /// <summary>Bytes are rounded to whole ones.</summary>
     public static void Report(string name, double value) =>
-        Console.WriteLine(FormattableString.Invariant($"{name}: {(name.EndsWith("_bytes", StringComparison.Ordinal) ? Math.Round(value) : value):0.####}"));
+        Console.WriteLine(
+            FormattableString.Invariant($"{name}: {(name.EndsWith("_bytes", StringComparison.Ordinal) ? Math.Round(value) : value):0.####}")
+        );
 
     static (double Falling, TickCost AtRest) MeasureBodies()
     {
@@ -69,15 +71,20 @@ static class Benchmark
     /// </summary>
     static TickCost MeasureTalkers()
     {
-        const int TALKERS = 6, TICKS = 6000;
+        const int TALKERS = 6,
+            TICKS = 6000;
         using var run = LoadHub();
         var controllers = new List<TextTreeController>();
         for (var i = 0; i < TALKERS; i++)
         {
             var place = new SceneObject("Talker") { ActiveSelf = false };
             place.Transform.Position = new Vector3(i * 0.8f - 2, 0, -2);
-            var tree = new TextTreeData { Name = "Receptionist_Dozewell" }.Remark("Overtime", next: "Overtime").Gesturing("explain");
-            var talker = CharacterBuilder.Place(Cast.Trainer with { Name = $"Talker {i}" }, place.Transform, new Talker()).Speaks(new Speaker(place.Transform), tree);
+            var tree = new TextTreeData { Name = "Receptionist_Dozewell" }
+                .Remark("Overtime", next: "Overtime")
+                .Gesturing("explain");
+            var talker = CharacterBuilder
+                .Place(Cast.Trainer with { Name = $"Talker {i}" }, place.Transform, new Talker())
+                .Speaks(new Speaker(place.Transform), tree);
             place.ActiveSelf = true;
             controllers.Add(talker.PlayTextTree(tree)!);
         }
@@ -98,7 +105,10 @@ static class Benchmark
         bool AllType() => controllers.TrueForAll(static controller => controller.IsTyping() && controller.IsPlayingVO());
     }
 
-    /// <summary>Tick cost of nonstop grabbing and throwing in a room full of items. The characters and the puzzles' things are left alone, or their reactions would count too.</summary>
+    /// <summary>
+    /// Tick cost of nonstop grabbing and throwing in a room full of items. The characters and the puzzles' things are left alone, or their
+    /// reactions would count too.
+    /// </summary>
     static TickCost MeasureHands()
     {
         using var run = LoadTraining();
@@ -127,13 +137,19 @@ static class Benchmark
     static int CountLostThrows()
     {
         const int THROWS = 1000;
-        const float LOST_DISTANCE = 6;      // metres from the nearest teleport point
+        const float LOST_DISTANCE = 6; // metres from the nearest teleport point
         using var run = LoadTraining();
         var errors = 0;
         Log.Written += entry => errors += entry.Level == LogLevel.Error ? 1 : 0;
         // The snack bar is closed during the class, and its things aren't brought back to other places.
-        var items = Scenes.FindAll<VXPhysicsInteractiveObject>().FindAll(static item => VXTeleportManager.Points.Any(
-            place => place.GetAccessibility() == VXTeleportPoint.Accessibility.Available && VXPhysicsInteractiveObject.IsWithinReach(place, item.Transform.Position)));
+        var items = Scenes
+            .FindAll<VXPhysicsInteractiveObject>()
+            .FindAll(static item =>
+                VXTeleportManager.Points.Any(place =>
+                    place.GetAccessibility() == VXTeleportPoint.Accessibility.Available
+                    && VXPhysicsInteractiveObject.IsWithinReach(place, item.Transform.Position)
+                )
+            );
         var hands = new ThrowingBot(items);
         while (hands.ThrowCount < THROWS)
             run.Tick();
@@ -144,7 +160,8 @@ static class Benchmark
         return errors + items.Count(static item => item.HasInteractor() || IsLost(item.Transform.Position));
 
         static bool IsLost(Vector3 position) =>
-            VXTeleportManager.GetNearestActiveTeleportPointToPosition(position) is not { } point || Vector3.Distance(point.Transform.Position, position) > LOST_DISTANCE;
+            VXTeleportManager.GetNearestActiveTeleportPointToPosition(position) is not { } point
+            || Vector3.Distance(point.Transform.Position, position) > LOST_DISTANCE;
     }
 
     static Run LoadTraining()
@@ -235,7 +252,12 @@ static class Benchmark
         for (var i = 0; i < seconds.Length; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["--ticks", $"{ticks}", "--picture", screenshot]) { RedirectStandardError = true })!;
+            using var game = Process.Start(
+                new ProcessStartInfo(Environment.ProcessPath!, ["--ticks", $"{ticks}", "--picture", screenshot])
+                {
+                    RedirectStandardError = true,
+                }
+            )!;
             var log = game.StandardError.ReadToEnd();
             game.WaitForExit();
             if (game.ExitCode != 0)

@@ -2,8 +2,8 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Looks for what no play may leave behind: things out of reach, locks on teleporting and saving, hands that can't be freed, a pack that doesn't open
-/// and a player outside every room. The player must have let go of everything and heard everybody out.
+/// Looks for what no play may leave behind: things out of reach, locks on teleporting and saving, hands that can't be freed, a pack that
+/// doesn't open and a player outside every room. The player must have let go of everything and heard everybody out.
 /// </summary>
 /// <param name="press">Taps a key, and then waits for the given seconds.</param>
 public sealed class Inspection(Action<DesktopAction, float> press)
@@ -11,7 +11,8 @@ public sealed class Inspection(Action<DesktopAction, float> press)
     // As play begins: some levels start with teleporting or saving locked, and many things are out of reach until a puzzle is solved.
     string? _level;
     HashSet<string> _outOfReach = [];
-    bool _startsLocked, _startsAtElevator;
+    bool _startsLocked,
+        _startsAtElevator;
 
     public static bool IsPackOpen => Player.instance?._FannyPack is { IsOpen: true };
 
@@ -40,7 +41,7 @@ public sealed class Inspection(Action<DesktopAction, float> press)
         Add(!_startsLocked && !SessionManager.IsSavingEnabled, FindingKind.Lock, "Saving is locked");
         Add(Monkey.HasFullHand, FindingKind.Lock, "A hand can't be freed");
 
-        const float MAX_DISTANCE = 2;           // metres from the teleport point
+        const float MAX_DISTANCE = 2; // metres from the teleport point
         var feet = VXCameraRig.instance.Transform.Position;
         var isInRoom = VXTeleportManager.GetCurrentPoint() is { } place && Vector3.Distance(place.Transform.Position, feet) < MAX_DISTANCE;
         Add(!isInRoom, FindingKind.Error, $"The player stands outside every room, at {feet}");
@@ -76,7 +77,15 @@ public sealed class Inspection(Action<DesktopAction, float> press)
     {
         List<VXTeleportPoint> found = [.. VXTeleportManager.GetCurrentPoint() is { } here ? [here] : Array.Empty<VXTeleportPoint>()];
         for (var i = 0; i < found.Count; i++)
-            found.AddRange(VXTeleportManager.Points.Where(next => next.GetAccessibility() == VXTeleportPoint.Accessibility.Available && !found.Contains(next) && IsLinked(found[i], next)).ToList());
+            found.AddRange(
+                VXTeleportManager
+                    .Points.Where(next =>
+                        next.GetAccessibility() == VXTeleportPoint.Accessibility.Available
+                        && !found.Contains(next)
+                        && IsLinked(found[i], next)
+                    )
+                    .ToList()
+            );
 
         return found;
 
@@ -89,11 +98,22 @@ public sealed class Inspection(Action<DesktopAction, float> press)
     static bool IsElevatorAmong(List<VXTeleportPoint> places) => places.Exists(IsCabin);
 
     /// <summary>The loose things that can't be reached from any of the places.</summary>
-    static List<Item> FindLost(List<VXTeleportPoint> places) => Scenes.FindAll<Item>().FindAll(item =>
-        !item.InteractiveObject.HasInteractor() && !item.InteractiveObject.Rigidbody.isKinematic && item.AttachableItem is not { IsAttached: true }
-        && !places.Exists(item.InteractiveObject.IsWithinReachFrom));
+    static List<Item> FindLost(List<VXTeleportPoint> places) =>
+        Scenes
+            .FindAll<Item>()
+            .FindAll(item =>
+                !item.InteractiveObject.HasInteractor()
+                && !item.InteractiveObject.Rigidbody.isKinematic
+                && item.AttachableItem is not { IsAttached: true }
+                && !places.Exists(item.InteractiveObject.IsWithinReachFrom)
+            );
 }
 
-public enum FindingKind { Error, LostThing, Lock }
+public enum FindingKind
+{
+    Error,
+    LostThing,
+    Lock,
+}
 
 public readonly record struct Finding(FindingKind Kind, string What);

@@ -8,9 +8,11 @@ using static Benchmark;
 /// </summary>
 static class LevelBenchmark
 {
-    const float SETTLE_TIME = 8, ROUND_TIME = 3;        // seconds
-    const float FLOOR_TIME = 8;         // seconds from one departure of the elevator to the next
-    const int ROUNDS = 4, RIDES = 3;
+    const float SETTLE_TIME = 8,
+        ROUND_TIME = 3; // seconds
+    const float FLOOR_TIME = 8; // seconds from one departure of the elevator to the next
+    const int ROUNDS = 4,
+        RIDES = 3;
 
     /// <param name="only">The name of the one level to measure, or null for all.</param>
     public static void Print(string? only)
@@ -24,9 +26,14 @@ static class LevelBenchmark
         {
             var (loadSeconds, points) = MeasureLoad(name);
             var results = points.ConvertAll(point => MeasurePoint(name, point));
-            var (busiest, heaviest) = (results.MaxBy(static result => result.Tick.Milliseconds)!, results.MaxBy(static result => result.View.Triangles)!);
+            var (busiest, heaviest) = (
+                results.MaxBy(static result => result.Tick.Milliseconds)!,
+                results.MaxBy(static result => result.View.Triangles)!
+            );
             var label = name.Replace("Main", "").ToLowerInvariant();
-            Console.Error.WriteLine($"{name} is busiest at {busiest.Point ?? "its start"}, and its heaviest view is from {heaviest.Point ?? "its start"}.");
+            Console.Error.WriteLine(
+                $"{name} is busiest at {busiest.Point ?? "its start"}, and its heaviest view is from {heaviest.Point ?? "its start"}."
+            );
             Report($"{label}_tick_ms", busiest.Tick.Milliseconds);
             Report($"{label}_alloc_bytes", results.Max(static result => result.Tick.Bytes));
             Report($"{label}_load_s", loadSeconds);
@@ -45,7 +52,9 @@ static class LevelBenchmark
 
     static LevelData FindLevel(string name) => DirectStart.AllLevels.Single(level => level.Name == name);
 
-    /// <summary>Loads the level as the game does, from a room with next to nothing in it. The fades run unthrottled, and hardly count.</summary>
+    /// <summary>
+    /// Loads the level as the game does, from a room with next to nothing in it. The fades run unthrottled, and hardly count.
+    /// </summary>
     /// <returns>Also the teleport points at which the player can stand; one null if the level has none.</returns>
     static (double Seconds, List<string?> Points) MeasureLoad(string name)
     {
@@ -62,11 +71,15 @@ static class LevelBenchmark
             run.Tick();
 
         DrawFrame(window);
-        var points = VXTeleportManager.Points.Where(static point => point is not LevelEntryTeleportPoint).Select(static point => point.Data.Name);
+        var points = VXTeleportManager
+            .Points.Where(static point => point is not LevelEntryTeleportPoint)
+            .Select(static point => point.Data.Name);
         return (Stopwatch.GetElapsedTime(start).TotalSeconds, [.. points.DefaultIfEmpty()]);
     }
 
-    /// <summary>The time is the mean of all rounds. The bytes are those of the quietest round: a line that begins, or a sound, allocates.</summary>
+    /// <summary>
+    /// The time is the mean of all rounds. The bytes are those of the quietest round: a line that begins, or a sound, allocates.
+    /// </summary>
     static PointCost MeasurePoint(string name, string? point)
     {
         using var run = Enter(name, point);
@@ -79,7 +92,10 @@ static class LevelBenchmark
     static RenderBudget.ViewCost MeasureViews(Run run, Window window)
     {
         var worst = RenderBudget.MeasureFromHere(window);
-        if (Scenes.FindFirst<FloorRotator>() is not { } rotator || VXTeleportManager.GetCurrentPoint()?.Object.GetInParents<FloorRotator>() == rotator)
+        if (
+            Scenes.FindFirst<FloorRotator>() is not { } rotator
+            || VXTeleportManager.GetCurrentPoint()?.Object.GetInParents<FloorRotator>() == rotator
+        )
             return worst;
 
         if (rotator.Object.Get<ApparentSizeLOD>() is { Level: VXLODObject.LODLevel.Hidden })

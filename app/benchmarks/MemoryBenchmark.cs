@@ -8,7 +8,7 @@ using static Benchmark;
 static class MemoryBenchmark
 {
     const int VISIT_TICKS = 300;
-    const int SAMPLES_PER_TICK = 2 * 667;       // stereo, at 48 kHz
+    const int SAMPLES_PER_TICK = 2 * 667; // stereo, at 48 kHz
 
     public static void Print()
     {

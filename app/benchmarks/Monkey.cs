@@ -2,14 +2,17 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>A random player at mouse and keyboard. It mostly looks at something that can be used, and then tries a hand or any other key.</summary>
+/// <summary>
+/// A random player at mouse and keyboard. It mostly looks at something that can be used, and then tries a hand or any other key.
+/// </summary>
 /// <param name="desk">The mouse and the keys that it uses.</param>
 /// <param name="tick">Runs the game for one tick.</param>
 /// <param name="seed">Decides all that the player does.</param>
 public sealed class Monkey(DesktopInput desk, Action tick, int seed)
 {
-    const float SIGHT = 3;                          // metres
-    const float TAP = 0.05f, LONG_PRESS = 0.8f;     // seconds
+    const float SIGHT = 3; // metres
+    const float TAP = 0.05f,
+        LONG_PRESS = 0.8f; // seconds
 
     readonly RandomSource _random = new((ulong)seed);
 
@@ -58,14 +61,17 @@ public sealed class Monkey(DesktopInput desk, Action tick, int seed)
 
     public void Wait(float seconds)
     {
-        for (var end = Time.UnscaledNow + seconds; Time.UnscaledNow < end;)
+        for (var end = Time.UnscaledNow + seconds; Time.UnscaledNow < end; )
             tick();
     }
 
     /// <summary>Goes to a place that is open from here.</summary>
     void Go()
     {
-        var pins = VXTeleportManager.Points.Where(static point => point.AimTrigger is not null).Select(static point => TeleportTargeting.PinPosition(point, point.AimTrigger!)).ToArray();
+        var pins = VXTeleportManager
+            .Points.Where(static point => point.AimTrigger is not null)
+            .Select(static point => TeleportTargeting.PinPosition(point, point.AimTrigger!))
+            .ToArray();
         if (pins.Length == 0)
             return;
 
@@ -90,10 +96,16 @@ public sealed class Monkey(DesktopInput desk, Action tick, int seed)
     void LookAround()
     {
         var eyes = VXCameraRig.instance.GetCenter().Position;
-        var targets = HasFullHand && _random.Value < 0.6f
-            ? Seats.All.Select(static seat => seat.Trigger.Bounds.Centre)
-            : Scenes.FindAll<VXInteractiveObjectBase>().Where(static target => target is { InteractionType: not VXInteractiveObjectBase.Type.Teleport, Colliders.Length: > 0 } && target.CanBeSelected())
-                .Select(static target => target.Colliders[0].bounds.Centre);
+        var targets =
+            HasFullHand && _random.Value < 0.6f
+                ? Seats.All.Select(static seat => seat.Trigger.Bounds.Centre)
+                : Scenes
+                    .FindAll<VXInteractiveObjectBase>()
+                    .Where(static target =>
+                        target is { InteractionType: not VXInteractiveObjectBase.Type.Teleport, Colliders.Length: > 0 }
+                        && target.CanBeSelected()
+                    )
+                    .Select(static target => target.Colliders[0].bounds.Centre);
         var near = targets.Where(target => Vector3.Distance(target, eyes) < SIGHT).ToArray();
         if (near.Length == 0 || _random.Value < 0.1f)
             MoveMouse(seconds: 0.3f);
@@ -103,7 +115,7 @@ public sealed class Monkey(DesktopInput desk, Action tick, int seed)
 
     void LookAt(Vector3 target)
     {
-        for (var end = Time.UnscaledNow + 0.5f; Time.UnscaledNow < end && Headset.HeadCamera is not null;)
+        for (var end = Time.UnscaledNow + 0.5f; Time.UnscaledNow < end && Headset.HeadCamera is not null; )
         {
             desk.TurnTowards(target);
             tick();
@@ -121,9 +133,9 @@ public sealed class Monkey(DesktopInput desk, Action tick, int seed)
 
     void MoveMouse(float seconds)
     {
-        const float SPEED = 12;             // pixels per tick
+        const float SPEED = 12; // pixels per tick
         var (right, down) = (_random.Range(-SPEED, SPEED), _random.Range(-SPEED, SPEED));
-        for (var end = Time.UnscaledNow + seconds; Time.UnscaledNow < end;)
+        for (var end = Time.UnscaledNow + seconds; Time.UnscaledNow < end; )
         {
             desk.MoveMouse(right, down);
             tick();

@@ -2,15 +2,15 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// A <see cref="Monkey"/> plays one level from a saved game on, and now and then quits and continues. Once it has let go of everything and heard
-/// everybody out, nothing may be lost, locked or stuck.
+/// A <see cref="Monkey"/> plays one level from a saved game on, and now and then quits and continues. Once it has let go of everything and
+/// heard everybody out, nothing may be lost, locked or stuck.
 /// </summary>
 public sealed class SoakTest
 {
-    const float PATIENCE = 900;             // seconds until a lock counts as left over
-    const float CALM_TIME = 60;             // seconds of that in which the monkey only lets go and listens
-    const int ACTS_TO_BE_FREE = 10;         // between two attempts to let go of everything
-    const float RETRIEVAL_TIME = 20;        // seconds until what was thrown away must be back
+    const float PATIENCE = 900; // seconds until a lock counts as left over
+    const float CALM_TIME = 60; // seconds of that in which the monkey only lets go and listens
+    const int ACTS_TO_BE_FREE = 10; // between two attempts to let go of everything
+    const float RETRIEVAL_TIME = 20; // seconds until what was thrown away must be back
 
     readonly LevelData _level;
     readonly DesktopInput _desk = new();
@@ -22,11 +22,13 @@ public sealed class SoakTest
     {
         _level = DirectStart.AllLevels.Single(known => known.Name == level);
         _monkey = new Monkey(_desk, run.Tick, seed);
-        _inspection = new Inspection((key, seconds) =>
-        {
-            _monkey.Press(key);
-            _monkey.Wait(seconds);
-        });
+        _inspection = new Inspection(
+            (key, seconds) =>
+            {
+                _monkey.Press(key);
+                _monkey.Wait(seconds);
+            }
+        );
         Headset.Source = new MouseAndKeyboard(_desk);
         Log.Written += entry =>
         {
@@ -134,8 +136,8 @@ public sealed class SoakTest
     }
 
     /// <summary>
-    /// Lets go of everything and hears everybody out. Where a scene goes on waiting for the player, or a head stays in an alarm's beam, the monkey
-    /// plays on until it is free: a lock that is left over never opens.
+    /// Lets go of everything and hears everybody out. Where a scene goes on waiting for the player, or a head stays in an alarm's beam, the
+    /// monkey plays on until it is free: a lock that is left over never opens.
     /// </summary>
     void Rest(float patience = PATIENCE)
     {
@@ -147,7 +149,12 @@ public sealed class SoakTest
             for (var i = 0; i < ACTS_TO_BE_FREE && Time.UnscaledNow > start + CALM_TIME; i++)
                 _monkey.Act();
 
-            _monkey.Press(OptionsLoader.InsideOptionsRoutine ? DesktopAction.Menu : Inspection.IsPackOpen ? DesktopAction.Pack : Monkey.HasFullHand ? DesktopAction.Throw : DesktopAction.SecondaryButton);
+            _monkey.Press(
+                OptionsLoader.InsideOptionsRoutine ? DesktopAction.Menu
+                : Inspection.IsPackOpen ? DesktopAction.Pack
+                : Monkey.HasFullHand ? DesktopAction.Throw
+                : DesktopAction.SecondaryButton
+            );
             _monkey.Wait(1);
         }
     }
@@ -183,7 +190,14 @@ public sealed class SoakTest
 
     void AddFinding(string what)
     {
-        var speech = string.Join(" | ", Scenes.FindAll<TextBox>().Where(static bubble => bubble.IsShowing()).Select(static bubble => bubble.Text));
-        _findings.Add(FormattableString.Invariant($"{what} (at {Time.UnscaledNow:0} s, {VXTeleportManager.GetCurrentPoint()?.Data.Name}, after {_monkey.LastKey}, while the bubbles say \"{speech}\")"));
+        var speech = string.Join(
+            " | ",
+            Scenes.FindAll<TextBox>().Where(static bubble => bubble.IsShowing()).Select(static bubble => bubble.Text)
+        );
+        _findings.Add(
+            FormattableString.Invariant(
+                $"{what} (at {Time.UnscaledNow:0} s, {VXTeleportManager.GetCurrentPoint()?.Data.Name}, after {_monkey.LastKey}, while the bubbles say \"{speech}\")"
+            )
+        );
     }
 }

@@ -6,7 +6,8 @@ sealed class ThrowingBot : IHeadsetSource
 {
     readonly List<VXPhysicsInteractiveObject> _items;
     readonly RandomSource _random = new(7);
-    ThrowCycle _left, _right;
+    ThrowCycle _left,
+        _right;
 
     public ThrowingBot(List<VXPhysicsInteractiveObject> items)
     {
@@ -32,7 +33,11 @@ sealed class ThrowingBot : IHeadsetSource
     void Advance(ref HandState hand, ref ThrowCycle cycle)
     {
         // The tick at which each phase ends: move above the item, descend, close the fingers, swing, release.
-        const int HOVER_END = 24, REACH_END = 36, GRAB_END = 41, SWING_END = 57, CYCLE_END = 62;
+        const int HOVER_END = 24,
+            REACH_END = 36,
+            GRAB_END = 41,
+            SWING_END = 57,
+            CYCLE_END = 62;
         if (IsIdle)
         {
             (hand.Trigger, hand.Grip) = (0, 0);
@@ -45,11 +50,17 @@ sealed class ThrowingBot : IHeadsetSource
         cycle.Tick++;
         if (cycle.Tick <= REACH_END)
         {
-            var centre = VXCameraRig.instance.GetTrackingVolume().PointToLocal(cycle.Item.Rigidbody.transform.PointToWorld(cycle.Item.Rigidbody.centerOfMass));
-            var distance = cycle.Tick <= HOVER_END ? 0.25f : float.Lerp(0.25f, 0.07f, (cycle.Tick - HOVER_END) / (float)(REACH_END - HOVER_END));
+            var centre = VXCameraRig
+                .instance.GetTrackingVolume()
+                .PointToLocal(cycle.Item.Rigidbody.transform.PointToWorld(cycle.Item.Rigidbody.centerOfMass));
+            var distance =
+                cycle.Tick <= HOVER_END ? 0.25f : float.Lerp(0.25f, 0.07f, (cycle.Tick - HOVER_END) / (float)(REACH_END - HOVER_END));
             var progress = Math.Min(1, cycle.Tick / (float)HOVER_END);
             var approach = Vector3.Transform(Vector3.UnitY, cycle.Grip);
-            hand.Pose = new Pose(Vector3.Lerp(cycle.Start.Position, centre + approach * distance, progress), Quaternion.Slerp(cycle.Start.Rotation, cycle.Grip, progress));
+            hand.Pose = new Pose(
+                Vector3.Lerp(cycle.Start.Position, centre + approach * distance, progress),
+                Quaternion.Slerp(cycle.Start.Rotation, cycle.Grip, progress)
+            );
         }
         else if (cycle.Tick > GRAB_END)
         {

@@ -1,10 +1,15 @@
 // Draws clips of the cast with the game's renderer: one row of evenly spaced frames for each clip and character.
-const int FRAMES = 10, PIXELS_PER_METRE = 130;
-const float CELL_WIDTH = 1.6f, CELL_HEIGHT = 2.45f, DISTANCE = 60;
+const int FRAMES = 10,
+    PIXELS_PER_METRE = 130;
+const float CELL_WIDTH = 1.6f,
+    CELL_HEIGHT = 2.45f,
+    DISTANCE = 60;
 
 if (args.Length < 3)
 {
-    Console.Error.WriteLine("From the repository's root: dotnet run --project art/strips -- FILE.png cast/trainer,cast/attendant wave habit ...");
+    Console.Error.WriteLine(
+        "From the repository's root: dotnet run --project art/strips -- FILE.png cast/trainer,cast/attendant wave habit ..."
+    );
     return 1;
 }
 
@@ -27,7 +32,9 @@ for (var row = 0; row < rows.Count; row++)
 }
 
 var (width, height) = (FRAMES * CELL_WIDTH, rows.Count * CELL_HEIGHT);
-new SceneObject("camera").Add(new Camera { FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(height / 2 / DISTANCE)), Near = DISTANCE - 5 });
+new SceneObject("camera").Add(
+    new Camera { FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(height / 2 / DISTANCE)), Near = DISTANCE - 5 }
+);
 (SceneLighting.FogStart, SceneLighting.FogEnd) = (2 * DISTANCE, 3 * DISTANCE);
 run.Tick();
 using var window = new Window("Strips", (int)(width * PIXELS_PER_METRE), (int)(height * PIXELS_PER_METRE), isHidden: true);

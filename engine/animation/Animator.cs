@@ -59,7 +59,8 @@ public sealed class Animator : Component
 
     public bool Has(NameHash parameter) => Graph.IndexOf(parameter) >= 0;
 
-    public bool Has(NameHash parameter, ParameterKind kind) => Graph.IndexOf(parameter) is >= 0 and var index && Parameters[index].Kind == kind;
+    public bool Has(NameHash parameter, ParameterKind kind) =>
+        Graph.IndexOf(parameter) is >= 0 and var index && Parameters[index].Kind == kind;
 
     public bool GetBool(NameHash parameter) => _parameters.Get(parameter) != 0;
 
@@ -178,7 +179,8 @@ public sealed class Animator : Component
         return false;
     }
 
-    static bool IsWithinFarPlane(in Bounds bounds, Camera eyes) => Vector3.Distance(bounds.Centre, eyes.Transform.Position) - bounds.Size.Length() / 2 < eyes.Far;
+    static bool IsWithinFarPlane(in Bounds bounds, Camera eyes) =>
+        Vector3.Distance(bounds.Centre, eyes.Transform.Position) - bounds.Size.Length() / 2 < eyes.Far;
 
     Rig BuildRig()
     {

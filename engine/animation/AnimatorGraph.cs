@@ -1,6 +1,12 @@
 namespace Engine;
 
-public enum ParameterKind { Float, Int, Bool, Trigger }
+public enum ParameterKind
+{
+    Float,
+    Int,
+    Bool,
+    Trigger,
+}
 
 /// <param name="Initial">The default value; 0 or 1 for a bool.</param>
 public sealed record AnimatorParameter(string Name, ParameterKind Kind, float Initial)

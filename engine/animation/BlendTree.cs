@@ -34,7 +34,8 @@ public sealed class BlendTree
     }
 
     /// <summary>Each clip has full weight at its position in the plane of the two parameters.</summary>
-    public static BlendTree Blend2D(string x, string y, params ReadOnlySpan<(Vector2 Place, Clip Clip)> clips) => new(x, y, clips.ToArray());
+    public static BlendTree Blend2D(string x, string y, params ReadOnlySpan<(Vector2 Place, Clip Clip)> clips) =>
+        new(x, y, clips.ToArray());
 
     /// <summary>Computes each clip's weight at a position in blend space. The weights sum to 1.</summary>
     internal void ComputeWeights(Vector2 position, Span<float> weights)
@@ -48,7 +49,10 @@ public sealed class BlendTree
             {
                 var offset = Clips[j].Place - Clips[i].Place;
                 if (j != i && offset != Vector2.Zero)
-                    weights[i] = Math.Min(weights[i], Math.Clamp(1 - Vector2.Dot(position - Clips[i].Place, offset) / offset.LengthSquared(), 0, 1));
+                    weights[i] = Math.Min(
+                        weights[i],
+                        Math.Clamp(1 - Vector2.Dot(position - Clips[i].Place, offset) / offset.LengthSquared(), 0, 1)
+                    );
             }
 
             sum += weights[i];

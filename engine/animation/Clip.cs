@@ -15,7 +15,8 @@ public sealed class Clip
     }
 
     /// <summary>Creates a clip without tracks, to carry only events and parameter curves.</summary>
-    public Clip(string name, float length) : this(name, length, [], []) { }
+    public Clip(string name, float length)
+        : this(name, length, [], []) { }
 
     public string Name { get; }
 
@@ -47,11 +48,18 @@ public sealed class Clip
     public Clip Scaled(float factor)
     {
         var copy = Copy();
-        copy.NodeTracks = factor == 1 ? NodeTracks : Array.ConvertAll(NodeTracks, track => track with
-        {
-            Positions = track.Positions.Convert(position => position * factor),
-            Rotations = track.Rotations.Convert(rotation => Quaternion.Normalize(Quaternion.Lerp(Quaternion.Identity, rotation, factor))),
-        });
+        copy.NodeTracks =
+            factor == 1
+                ? NodeTracks
+                : Array.ConvertAll(NodeTracks, track =>
+                    track with
+                    {
+                        Positions = track.Positions.Convert(position => position * factor),
+                        Rotations = track.Rotations.Convert(rotation =>
+                            Quaternion.Normalize(Quaternion.Lerp(Quaternion.Identity, rotation, factor))
+                        ),
+                    }
+                );
         return copy;
     }
 
@@ -73,14 +81,16 @@ public sealed class Clip
     }
 
     /// <summary>A copy that moves the named node to a local position times a curve over the clip's time in seconds.</summary>
-    public Clip WithPosition(string node, Vector3 position, Curve factor) => With(new NodeTrack([node]) { Positions = Sample(time => position * factor.Evaluate(time)) });
+    public Clip WithPosition(string node, Vector3 position, Curve factor) =>
+        With(new NodeTrack([node]) { Positions = Sample(time => position * factor.Evaluate(time)) });
 
     /// <summary>A copy that turns the named node to Euler angles, in degrees, times a curve over the clip's time in seconds.</summary>
     public Clip WithRotation(string node, Vector3 degrees, Curve factor) =>
         With(new NodeTrack([node]) { Rotations = Sample(time => Rotations.Euler(degrees * factor.Evaluate(time))) });
 
     /// <summary>A copy that scales the named node evenly, by a curve over the clip's time in seconds.</summary>
-    public Clip WithScale(string node, Curve scale) => With(new NodeTrack([node]) { Scales = Sample(time => new Vector3(scale.Evaluate(time))) });
+    public Clip WithScale(string node, Curve scale) =>
+        With(new NodeTrack([node]) { Scales = Sample(time => new Vector3(scale.Evaluate(time))) });
 
     Clip With(NodeTrack track)
     {

@@ -76,7 +76,8 @@ internal sealed class ClipEventDispatcher(Component owner)
     {
         argument = null;
         // Private methods count too, and reflection finds those only on the declaring class.
-        const BindingFlags DECLARED_METHODS = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        const BindingFlags DECLARED_METHODS =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (var type = componentType; type is not null && type != typeof(Component); type = type.BaseType)
         {
             foreach (var method in type.GetMethods(DECLARED_METHODS))

@@ -4,7 +4,10 @@ namespace Engine;
 public sealed class ClipPlayback
 {
     BoundClip? _bound;
-    float _time, _weight, _targetWeight, _fadeDuration;
+    float _time,
+        _weight,
+        _targetWeight,
+        _fadeDuration;
     bool _justStarted;
 
     internal ClipPlayback(string name, Clip clip) => (Name, Clip) = (name, clip);

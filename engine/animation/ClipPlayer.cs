@@ -49,7 +49,9 @@ public sealed class ClipPlayer : Component
 
     public ClipPlayback? Find(string name) => _clips.Find(clip => clip.Name == name);
 
-    /// <summary>Plays a clip from its start, crossfading from the previous one over <paramref name="fade"/> seconds. False if unknown.</summary>
+    /// <summary>
+    /// Plays a clip from its start, crossfading from the previous one over <paramref name="fade"/> seconds. False if unknown.
+    /// </summary>
     public bool Play(string name, float fade = 0) => Play(Find(name), fade);
 
     public bool Play(int index) => Play(index >= 0 && index < _clips.Count ? _clips[index] : null, fade: 0);

@@ -11,9 +11,11 @@ internal sealed class LayerPlayback
     readonly Dictionary<AnimatorState, StatePlayback> _states;
     readonly Dictionary<StateGroup, StateBehaviour[]> _groupBehaviours;
     readonly SkeletonPose _frozenPose = new();
-    StatePlayback? _current, _previous;
+    StatePlayback? _current,
+        _previous;
     bool _isFrozen;
-    float _fadeDuration, _fadeElapsed;
+    float _fadeDuration,
+        _fadeElapsed;
     (StatePlayback State, float Seconds)? _request;
 
     public LayerPlayback(AnimatorLayer layer, Animator animator, ParameterSet parameters)
@@ -23,9 +25,12 @@ internal sealed class LayerPlayback
         _animator = animator;
         _parameters = parameters;
         _states = layer.States.ToDictionary(state => state, state => new StatePlayback(state, animator));
-        _groupBehaviours = layer.AllGroups().ToDictionary(
-            group => group,
-            group => group.BehaviourFactories.Select(factory => StatePlayback.CreateBehaviour(factory, animator)).ToArray());
+        _groupBehaviours = layer
+            .AllGroups()
+            .ToDictionary(
+                group => group,
+                group => group.BehaviourFactories.Select(factory => StatePlayback.CreateBehaviour(factory, animator)).ToArray()
+            );
     }
 
     public AnimatorLayer Layer { get; }

@@ -4,6 +4,7 @@ namespace Engine;
 internal sealed class ParameterSet
 {
     readonly AnimatorGraph _graph;
+
     // A double holds every int and every float exactly.
     readonly double[] _values;
     readonly (double Sum, float Weight)[] _driven;

@@ -1,7 +1,14 @@
 namespace Engine;
 
 [Flags]
-public enum Axes { None = 0, X = 1, Y = 2, Z = 4, All = X | Y | Z }
+public enum Axes
+{
+    None = 0,
+    X = 1,
+    Y = 2,
+    Z = 4,
+    All = X | Y | Z,
+}
 
 /// <summary>
 /// Moves its object as if it were a child of other objects, without their scale. Several sources blend by their weights.
@@ -24,9 +31,16 @@ public sealed class ParentConstraint : Component
     /// <param name="keepOffset">Keeps the object's present pose relative to the source, instead of moving onto it.</param>
     public void AddSource(Transform source, float weight = 1, bool keepOffset = false)
     {
-        _sources.Add(keepOffset
-            ? new Source(source, weight, source.DirectionToLocal(Transform.Position - source.Position), Quaternion.Conjugate(source.Rotation) * Transform.Rotation)
-            : new Source(source, weight, Vector3.Zero, Quaternion.Identity));
+        _sources.Add(
+            keepOffset
+                ? new Source(
+                    source,
+                    weight,
+                    source.DirectionToLocal(Transform.Position - source.Position),
+                    Quaternion.Conjugate(source.Rotation) * Transform.Rotation
+                )
+                : new Source(source, weight, Vector3.Zero, Quaternion.Identity)
+        );
     }
 
     /// <summary>Follows at once, for an object whose sources may still move after the animators.</summary>
@@ -62,7 +76,11 @@ public sealed class ParentConstraint : Component
     protected internal override void OnAnimate() => Apply();
 
     static Vector3 Select(Axes axes, Vector3 followed, Vector3 free) =>
-        new((axes & Axes.X) != 0 ? followed.X : free.X, (axes & Axes.Y) != 0 ? followed.Y : free.Y, (axes & Axes.Z) != 0 ? followed.Z : free.Z);
+        new(
+            (axes & Axes.X) != 0 ? followed.X : free.X,
+            (axes & Axes.Y) != 0 ? followed.Y : free.Y,
+            (axes & Axes.Z) != 0 ? followed.Z : free.Z
+        );
 
     readonly record struct Source(Transform Transform, float Weight, Vector3 Offset, Quaternion Turn);
 }

@@ -74,7 +74,9 @@ internal sealed class Rig
             Register(child);
     }
 
-    /// <summary>The node with the path's last name whose ancestors match the most of the path. A path of the root's name alone is the root.</summary>
+    /// <summary>
+    /// The node with the path's last name whose ancestors match the most of the path. A path of the root's name alone is the root.
+    /// </summary>
     Transform? Find(string[] path, out int match)
     {
         Transform? found = null;
@@ -82,7 +84,11 @@ internal sealed class Rig
         foreach (var node in _nodesByName.GetValueOrDefault(path[^1]) ?? [])
         {
             var depth = 0;
-            for (var ancestor = node; ancestor is not null && depth < path.Length && ancestor.Object.Name == path[^(depth + 1)]; ancestor = ancestor == _root ? null : ancestor.Parent)
+            for (
+                var ancestor = node;
+                ancestor is not null && depth < path.Length && ancestor.Object.Name == path[^(depth + 1)];
+                ancestor = ancestor == _root ? null : ancestor.Parent
+            )
                 depth++;
 
             if (depth > match)
@@ -102,7 +108,9 @@ internal sealed class Rig
         return _joints.Count - 1;
     }
 
-    /// <summary>Binds the shape on every mesh that has one of its name: the clip may come from another model, or the mesh be a merged one.</summary>
+    /// <summary>
+    /// Binds the shape on every mesh that has one of its name: the clip may come from another model, or the mesh be a merged one.
+    /// </summary>
     int[] BindShapes(ShapeTrack track)
     {
         var joints = new List<int>();
@@ -122,12 +130,13 @@ internal sealed class Rig
         public SkinnedRenderer? Renderer => renderer;
         public int Shape => shape;
 
-        public JointPose RestPose { get; } = new()
-        {
-            Position = renderer is null ? node.LocalPosition : new Vector3(renderer.GetBlendShape(shape), 0, 0),
-            Rotation = node.LocalRotation,
-            Scale = node.LocalScale,
-        };
+        public JointPose RestPose { get; } =
+            new()
+            {
+                Position = renderer is null ? node.LocalPosition : new Vector3(renderer.GetBlendShape(shape), 0, 0),
+                Rotation = node.LocalRotation,
+                Scale = node.LocalScale,
+            };
 
         public void Apply(in JointPose jointPose)
         {
@@ -167,7 +176,8 @@ internal sealed class BoundClip(Rig rig, Clip clip, int[] nodes, int[][] shapes)
                 track.Positions.IsEmpty ? rest.Position : Sample(track.Positions, time),
                 track.Rotations.IsEmpty ? rest.Rotation : Sample(track.Rotations, time),
                 track.Scales.IsEmpty ? rest.Scale : Sample(track.Scales, time),
-                weight);
+                weight
+            );
         }
 
         for (var i = 0; i < shapes.Length; i++)

@@ -52,7 +52,9 @@ public class StateGroup
         return this;
     }
 
-    /// <summary>Starts a transition from a state, or from every state of a group. Names are relative to this group: "Group.State".</summary>
+    /// <summary>
+    /// Starts a transition from a state, or from every state of a group. Names are relative to this group: "Group.State".
+    /// </summary>
     public TransitionBuilder From(string name) => new(this, name);
 
     /// <summary>Starts a transition from any state in this group.</summary>
@@ -60,9 +62,11 @@ public class StateGroup
 
     internal void Add(StateTransition transition) => _transitions.Add(transition);
 
-    internal IEnumerable<AnimatorState> AllStates() => _members.SelectMany(static member => member is StateGroup group ? group.AllStates() : [(AnimatorState)member]);
+    internal IEnumerable<AnimatorState> AllStates() =>
+        _members.SelectMany(static member => member is StateGroup group ? group.AllStates() : [(AnimatorState)member]);
 
-    internal IEnumerable<StateGroup> AllGroups() => _members.OfType<StateGroup>().SelectMany(static group => group.AllGroups()).Prepend(this);
+    internal IEnumerable<StateGroup> AllGroups() =>
+        _members.OfType<StateGroup>().SelectMany(static group => group.AllGroups()).Prepend(this);
 
     internal void ResolveTransitions(AnimatorGraph graph)
     {
@@ -109,7 +113,8 @@ public sealed class AnimatorLayer : StateGroup
 {
     readonly Dictionary<int, AnimatorState> _statesByHash = [];
 
-    internal AnimatorLayer(string name, float weight, string[] mask) : base(name, null) => (Weight, Mask) = (weight, mask);
+    internal AnimatorLayer(string name, float weight, string[] mask)
+        : base(name, null) => (Weight, Mask) = (weight, mask);
 
     public float Weight { get; }
 

@@ -60,7 +60,9 @@ internal sealed class StatePlayback
         _justStarted = false;
     }
 
-    /// <summary>Whether the last step crossed this normalized time in a loop; without looping, or above 1, whether it has been reached.</summary>
+    /// <summary>
+    /// Whether the last step crossed this normalized time in a loop; without looping, or above 1, whether it has been reached.
+    /// </summary>
     public bool HasPassed(float time)
     {
         const double TOLERANCE = 0.0001;
@@ -88,7 +90,8 @@ internal sealed class StatePlayback
         }
     }
 
-    float ClipTime(Clip clip) => (float)(clip.Loops ? NormalizedTime - Math.Floor(NormalizedTime) : Math.Clamp(NormalizedTime, 0, 1)) * clip.Length;
+    float ClipTime(Clip clip) =>
+        (float)(clip.Loops ? NormalizedTime - Math.Floor(NormalizedTime) : Math.Clamp(NormalizedTime, 0, 1)) * clip.Length;
 
     void UpdateWeights(ParameterSet parameters)
     {

@@ -30,7 +30,15 @@ public sealed class StateTransition
 
     internal StateTransition(string? from, string to, float seconds) => (From, To, Duration) = (from, to, seconds);
 
-    enum Comparison { On, Off, Is, IsNot, Above, Below }
+    enum Comparison
+    {
+        On,
+        Off,
+        Is,
+        IsNot,
+        Above,
+        Below,
+    }
 
     internal string? From { get; }
     internal string To { get; }
@@ -67,7 +75,10 @@ public sealed class StateTransition
     internal void Resolve(AnimatorGraph graph, AnimatorState destination)
     {
         Destination = destination;
-        _conditions = [.. _unresolved.Select(condition => new Condition(IndexOf(graph, condition.Parameter), condition.Comparison, condition.Value))];
+        _conditions =
+        [
+            .. _unresolved.Select(condition => new Condition(IndexOf(graph, condition.Parameter), condition.Comparison, condition.Value)),
+        ];
         if (_conditions.Length == 0)
             _exitTime ??= AT_END;
     }
@@ -110,14 +121,15 @@ public sealed class StateTransition
 
     readonly record struct Condition(int Index, Comparison Comparison, float Value)
     {
-        public bool IsMet(double actual) => Comparison switch
-        {
-            Comparison.On => actual != 0,
-            Comparison.Off => actual == 0,
-            Comparison.Is => actual == Value,
-            Comparison.IsNot => actual != Value,
-            Comparison.Above => actual > Value,
-            _ => actual < Value,
-        };
+        public bool IsMet(double actual) =>
+            Comparison switch
+            {
+                Comparison.On => actual != 0,
+                Comparison.Off => actual == 0,
+                Comparison.Is => actual == Value,
+                Comparison.IsNot => actual != Value,
+                Comparison.Above => actual > Value,
+                _ => actual < Value,
+            };
     }
 }

@@ -38,10 +38,17 @@ public static class AssetFiles
     /// <summary>Sorted names of all assets with this extension in a folder and its subfolders, including redirected ones.</summary>
     public static IEnumerable<string> Find(string folder, string extension)
     {
-        var files = Directory.Exists(PathOf(folder)) ? Directory.EnumerateFiles(PathOf(folder), "*" + extension, SearchOption.AllDirectories) : [];
+        var files = Directory.Exists(PathOf(folder))
+            ? Directory.EnumerateFiles(PathOf(folder), "*" + extension, SearchOption.AllDirectories)
+            : [];
         var redirected = Run.HasCurrent ? Run.Get<Redirects>().Paths.Keys : Enumerable.Empty<string>();
-        return files.Select(path => Path.GetRelativePath(Root, path).Replace('\\', '/'))
-            .Union(redirected.Where(name => name.StartsWith(folder + "/", StringComparison.Ordinal) && name.EndsWith(extension, StringComparison.Ordinal)))
+        return files
+            .Select(path => Path.GetRelativePath(Root, path).Replace('\\', '/'))
+            .Union(
+                redirected.Where(name =>
+                    name.StartsWith(folder + "/", StringComparison.Ordinal) && name.EndsWith(extension, StringComparison.Ordinal)
+                )
+            )
             .Order(StringComparer.Ordinal);
     }
 

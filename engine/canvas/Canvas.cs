@@ -30,7 +30,11 @@ public sealed class Canvas : Renderer, ILayoutArea
     public Vector2 Pivot => new(0.5f);
 
     /// <summary>The camera that pointer rays are cast from. Without one, the canvas gets no pointer events.</summary>
-    public Camera? EventCamera { get => field.Live(); set; }
+    public Camera? EventCamera
+    {
+        get => field.Live();
+        set;
+    }
 
     /// <summary>The active graphics, in draw order.</summary>
     internal IReadOnlyList<Graphic> Graphics

@@ -83,7 +83,11 @@ public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IP
 
     void UpdateScale()
     {
-        var scale = !IsInteractive ? 1 : IsPressed ? PRESS_SCALE : IsHovered ? HOVER_SCALE : 1;
+        var scale =
+            !IsInteractive ? 1
+            : IsPressed ? PRESS_SCALE
+            : IsHovered ? HOVER_SCALE
+            : 1;
         Tween.Kill(this);
         if (ScaleTarget is { } target && target.LocalScale != _baseScale * scale)
             Tween.Scale(target, _baseScale * scale, TRANSITION_SECONDS).Target(this).Unscaled();

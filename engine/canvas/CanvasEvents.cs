@@ -130,7 +130,11 @@ public sealed class CanvasEvents
 
     static bool IsIgnoredByGroup(Graphic graphic)
     {
-        for (var ancestor = graphic.Transform; ancestor is not null; ancestor = ancestor.Object.Get<Canvas>() is null ? ancestor.Parent : null)
+        for (
+            var ancestor = graphic.Transform;
+            ancestor is not null;
+            ancestor = ancestor.Object.Get<Canvas>() is null ? ancestor.Parent : null
+        )
         {
             if (ancestor.Object.Get<CanvasGroup>() is { IsActive: true, BlocksRaycasts: false })
                 return true;

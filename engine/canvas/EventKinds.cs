@@ -4,7 +4,11 @@ namespace Engine;
 public class CanvasEvent
 {
     /// <summary>The object that was selected when the event was sent.</summary>
-    public SceneObject? Selected { get => field.Live(); set; }
+    public SceneObject? Selected
+    {
+        get => field.Live();
+        set;
+    }
 
     /// <summary>Set by a handler to mark the event as consumed.</summary>
     public bool IsUsed { get; set; }
@@ -27,15 +31,31 @@ public sealed class PointerEvent : CanvasEvent
     public CanvasHit PressHit { get; set; }
 
     /// <summary>The object that the pointer entered last and still hovers over.</summary>
-    public SceneObject? Entered { get => field.Live(); set; }
+    public SceneObject? Entered
+    {
+        get => field.Live();
+        set;
+    }
 
     /// <summary>The object that handled the press.</summary>
-    public SceneObject? Pressed { get => field.Live(); set; }
+    public SceneObject? Pressed
+    {
+        get => field.Live();
+        set;
+    }
 
     /// <summary>The object hit by the press, even if an ancestor handled it.</summary>
-    public SceneObject? RawPressed { get => field.Live(); set; }
+    public SceneObject? RawPressed
+    {
+        get => field.Live();
+        set;
+    }
 
-    public SceneObject? Dragged { get => field.Live(); set; }
+    public SceneObject? Dragged
+    {
+        get => field.Live();
+        set;
+    }
 
     /// <summary>The camera of <see cref="PressHit"/>.</summary>
     public Camera? PressCamera => PressHit.Camera;
@@ -51,34 +71,73 @@ public readonly record struct CanvasHit(Graphic? Graphic, Camera? Camera, float 
     internal int DrawIndex { get; init; }
 }
 
-public interface IPointerEnter { void OnPointerEnter(PointerEvent pointer); }
+public interface IPointerEnter
+{
+    void OnPointerEnter(PointerEvent pointer);
+}
 
-public interface IPointerExit { void OnPointerExit(PointerEvent pointer); }
+public interface IPointerExit
+{
+    void OnPointerExit(PointerEvent pointer);
+}
 
-public interface IPointerDown { void OnPointerDown(PointerEvent pointer); }
+public interface IPointerDown
+{
+    void OnPointerDown(PointerEvent pointer);
+}
 
-public interface IPointerUp { void OnPointerUp(PointerEvent pointer); }
+public interface IPointerUp
+{
+    void OnPointerUp(PointerEvent pointer);
+}
 
-public interface IPointerClick { void OnPointerClick(PointerEvent pointer); }
+public interface IPointerClick
+{
+    void OnPointerClick(PointerEvent pointer);
+}
 
-public interface IDragBegin { void OnDragBegin(PointerEvent pointer); }
+public interface IDragBegin
+{
+    void OnDragBegin(PointerEvent pointer);
+}
 
-public interface IDrag { void OnDrag(PointerEvent pointer); }
+public interface IDrag
+{
+    void OnDrag(PointerEvent pointer);
+}
 
-public interface IDragEnd { void OnDragEnd(PointerEvent pointer); }
+public interface IDragEnd
+{
+    void OnDragEnd(PointerEvent pointer);
+}
 
 /// <summary>Handles a drag that ends over this object.</summary>
-public interface IDrop { void OnDrop(PointerEvent pointer); }
+public interface IDrop
+{
+    void OnDrop(PointerEvent pointer);
+}
 
 /// <summary>Handles confirmation without a pointer: by a touch or a key.</summary>
-public interface ISubmit { void OnSubmit(CanvasEvent submit); }
+public interface ISubmit
+{
+    void OnSubmit(CanvasEvent submit);
+}
 
 /// <summary>Called every frame on the selected object.</summary>
-public interface ISelectedUpdate { void OnSelectedUpdate(CanvasEvent update); }
+public interface ISelectedUpdate
+{
+    void OnSelectedUpdate(CanvasEvent update);
+}
 
-public interface ISelect { void OnSelect(CanvasEvent select); }
+public interface ISelect
+{
+    void OnSelect(CanvasEvent select);
+}
 
-public interface IDeselect { void OnDeselect(CanvasEvent deselect); }
+public interface IDeselect
+{
+    void OnDeselect(CanvasEvent deselect);
+}
 
 /// <summary>A kind of event: its handler interface and the method to call on it.</summary>
 public sealed class EventKind<THandler, TEvent>(Action<THandler, TEvent> dispatch)
@@ -100,7 +159,9 @@ public static class EventKinds
     public static readonly EventKind<IDragEnd, PointerEvent> DRAG_END = new(static (handler, pointer) => handler.OnDragEnd(pointer));
     public static readonly EventKind<IDrop, PointerEvent> DROP = new(static (handler, pointer) => handler.OnDrop(pointer));
     public static readonly EventKind<ISubmit, CanvasEvent> SUBMIT = new(static (handler, submit) => handler.OnSubmit(submit));
-    public static readonly EventKind<ISelectedUpdate, CanvasEvent> SELECTED_UPDATE = new(static (handler, update) => handler.OnSelectedUpdate(update));
+    public static readonly EventKind<ISelectedUpdate, CanvasEvent> SELECTED_UPDATE = new(
+        static (handler, update) => handler.OnSelectedUpdate(update)
+    );
     public static readonly EventKind<ISelect, CanvasEvent> SELECT = new(static (handler, select) => handler.OnSelect(select));
     public static readonly EventKind<IDeselect, CanvasEvent> DESELECT = new(static (handler, deselect) => handler.OnDeselect(deselect));
 }

@@ -8,10 +8,18 @@ public abstract class Graphic : LayoutRect
     Matrix4x4 _toCanvas;
     int _cachedVersion;
 
-    public Color Color { get => _color; set => SetAndMarkDirty(ref _color, value); }
+    public Color Color
+    {
+        get => _color;
+        set => SetAndMarkDirty(ref _color, value);
+    }
 
     /// <summary>How the graphic is shaded. Unlit by default; add glow for displays.</summary>
-    public Shading Shading { get => _shading; set => SetAndMarkDirty(ref _shading, value); }
+    public Shading Shading
+    {
+        get => _shading;
+        set => SetAndMarkDirty(ref _shading, value);
+    }
 
     /// <summary>Whether pointer raycasts hit this graphic instead of passing through it.</summary>
     public bool BlocksRaycasts { get; set; } = true;
@@ -21,7 +29,9 @@ public abstract class Graphic : LayoutRect
     internal abstract void AppendGeometry(ShapeBatcher batcher, float alpha);
 
     internal static Matrix4x4 LocalMatrix(Transform node) =>
-        Matrix4x4.CreateScale(node.LocalScale) * Matrix4x4.CreateFromQuaternion(node.LocalRotation) * Matrix4x4.CreateTranslation(node.LocalPosition);
+        Matrix4x4.CreateScale(node.LocalScale)
+        * Matrix4x4.CreateFromQuaternion(node.LocalRotation)
+        * Matrix4x4.CreateTranslation(node.LocalPosition);
 
     internal void CacheTransform(Matrix4x4 toCanvas)
     {

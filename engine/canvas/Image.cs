@@ -1,6 +1,12 @@
 namespace Engine;
 
-public enum FillMode { Whole, FromLeft, FromBottom, Clockwise }
+public enum FillMode
+{
+    Whole,
+    FromLeft,
+    FromBottom,
+    Clockwise,
+}
 
 /// <summary>A solid rounded box or a sprite on a canvas. It can be partly filled, like a gauge.</summary>
 public sealed class Image : Graphic
@@ -9,20 +15,37 @@ public sealed class Image : Graphic
     public const float PILL = float.PositiveInfinity;
 
     Sprite? _sprite;
-    float _radius, _fillAmount = 1;
+    float _radius,
+        _fillAmount = 1;
     FillMode _fill;
 
     /// <summary>The sprite to draw, or null for a rounded box.</summary>
-    public Sprite? Sprite { get => _sprite; set => SetAndMarkDirty(ref _sprite, value); }
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set => SetAndMarkDirty(ref _sprite, value);
+    }
 
     /// <summary>Corner radius of the box, in canvas units.</summary>
-    public float Radius { get => _radius; set => SetAndMarkDirty(ref _radius, value); }
+    public float Radius
+    {
+        get => _radius;
+        set => SetAndMarkDirty(ref _radius, value);
+    }
 
     /// <summary>The direction in which <see cref="FillAmount"/> grows.</summary>
-    public FillMode Fill { get => _fill; set => SetAndMarkDirty(ref _fill, value); }
+    public FillMode Fill
+    {
+        get => _fill;
+        set => SetAndMarkDirty(ref _fill, value);
+    }
 
     /// <summary>The visible fraction of the image, from 0 to 1.</summary>
-    public float FillAmount { get => _fillAmount; set => SetAndMarkDirty(ref _fillAmount, Math.Clamp(value, 0, 1)); }
+    public float FillAmount
+    {
+        get => _fillAmount;
+        set => SetAndMarkDirty(ref _fillAmount, Math.Clamp(value, 0, 1));
+    }
 
     internal override void AppendGeometry(ShapeBatcher batcher, float alpha)
     {
@@ -48,7 +71,12 @@ public sealed class Image : Graphic
         // Even square corners get a tiny radius, so that the edges are antialiased.
         var radius = Math.Clamp(_radius, smallerSide * 0.02f, smallerSide / 2);
         var padding = new Vector2(DistanceField.RANGE * radius / (corner.Scale / 2));
-        NineSlice positions = new(MinCorner - padding, MinCorner + new Vector2(radius), MaxCorner - new Vector2(radius), MaxCorner + padding);
+        NineSlice positions = new(
+            MinCorner - padding,
+            MinCorner + new Vector2(radius),
+            MaxCorner - new Vector2(radius),
+            MaxCorner + padding
+        );
         NineSlice pixels = new(corner.MinPixel, Vector2.Zero, Vector2.Zero, corner.MaxPixel);
         for (var i = 0; i < NineSlice.COUNT; i++)
         {
@@ -86,7 +114,9 @@ public sealed class Image : Graphic
             batcher.AddQuad(min, max);
     }
 
-    /// <summary>Appends the part of a quad between two angles, given in turns clockwise from the top and at most half a turn apart.</summary>
+    /// <summary>
+    /// Appends the part of a quad between two angles, given in turns clockwise from the top and at most half a turn apart.
+    /// </summary>
     void AppendWedge(ShapeBatcher batcher, Vector2 min, Vector2 max, float from, float to)
     {
         Span<Vector2> whole = [min, new Vector2(min.X, max.Y), max, new Vector2(max.X, min.Y)];
@@ -129,12 +159,13 @@ public sealed class Image : Graphic
 
         public Vector2 Max(int slice) => new(Line(slice % 3 + 1).X, Line(slice / 3 + 1).Y);
 
-        Vector2 Line(int index) => index switch
-        {
-            0 => A,
-            1 => B,
-            2 => C,
-            _ => D,
-        };
+        Vector2 Line(int index) =>
+            index switch
+            {
+                0 => A,
+                1 => B,
+                2 => C,
+                _ => D,
+            };
     }
 }

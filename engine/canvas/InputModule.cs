@@ -38,7 +38,7 @@ public abstract class InputModule : Component
         if (pointer.Entered == target && (target is not null || pointer.HoverChain.Count == 0))
             return;
 
-        for (var i = 0; i < pointer.HoverChain.Count;)
+        for (var i = 0; i < pointer.HoverChain.Count; )
         {
             var hovered = pointer.HoverChain[i];
             if (target is not null && hovered.Live() is not null && target.Transform.IsSelfOrDescendantOf(hovered.Transform))
@@ -53,7 +53,11 @@ public abstract class InputModule : Component
 
         pointer.Entered = target;
         var depth = 0;
-        for (var ancestor = target?.Transform; ancestor is not null && !pointer.HoverChain.Contains(ancestor.Object); ancestor = ancestor.Parent)
+        for (
+            var ancestor = target?.Transform;
+            ancestor is not null && !pointer.HoverChain.Contains(ancestor.Object);
+            ancestor = ancestor.Parent
+        )
         {
             pointer.HoverChain.Insert(depth++, ancestor.Object);
             CanvasEvents.Send(ancestor.Object, pointer, EventKinds.ENTER);

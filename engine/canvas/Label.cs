@@ -15,12 +15,24 @@ public sealed class Label : Graphic
     /// <inheritdoc cref="Text.Block"/>
     public TextBlock Block { get; } = new();
 
-    public string Content { get => Block.Content; set => Block.Content = value; }
+    public string Content
+    {
+        get => Block.Content;
+        set => Block.Content = value;
+    }
 
     /// <inheritdoc cref="TextBlock.Size"/>
-    public float FontSize { get => Block.Size; set => Block.Size = value; }
+    public float FontSize
+    {
+        get => Block.Size;
+        set => Block.Size = value;
+    }
 
-    public TextAlign Align { get => Block.Align; set => Block.Align = value; }
+    public TextAlign Align
+    {
+        get => Block.Align;
+        set => Block.Align = value;
+    }
 
     internal override bool IsStale(Transform canvas) => _builtVersion != Block.Version || base.IsStale(canvas);
 

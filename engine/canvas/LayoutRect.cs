@@ -15,18 +15,31 @@ internal interface ILayoutArea
 /// </summary>
 public class LayoutRect : Component, ILayoutArea
 {
-    Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f);
-    Vector2 _size, _sizeOffset, _position;
+    Vector2 _anchorMin = new(0.5f),
+        _anchorMax = new(0.5f),
+        _pivot = new(0.5f);
+    Vector2 _size,
+        _sizeOffset,
+        _position;
+
     // Where the anchors put the pivot. The rest of the transform's local position is Position, however it was set.
     Vector2 _anchorPoint;
     ILayoutArea? _parentArea;
     bool _isLaidOut;
 
     /// <summary>The lower left anchor, from 0 to 1 across the parent area.</summary>
-    public Vector2 AnchorMin { get => _anchorMin; set => SetAndUpdateLayout(ref _anchorMin, value); }
+    public Vector2 AnchorMin
+    {
+        get => _anchorMin;
+        set => SetAndUpdateLayout(ref _anchorMin, value);
+    }
 
     /// <summary>The upper right anchor.</summary>
-    public Vector2 AnchorMax { get => _anchorMax; set => SetAndUpdateLayout(ref _anchorMax, value); }
+    public Vector2 AnchorMax
+    {
+        get => _anchorMax;
+        set => SetAndUpdateLayout(ref _anchorMax, value);
+    }
 
     /// <summary>Sets both anchors to one point.</summary>
     public Vector2 Anchor
@@ -40,7 +53,11 @@ public class LayoutRect : Component, ILayoutArea
     }
 
     /// <summary>The normalized point that lies at the object's origin, about which the rectangle rotates and scales.</summary>
-    public Vector2 Pivot { get => _pivot; set => SetAndUpdateLayout(ref _pivot, value); }
+    public Vector2 Pivot
+    {
+        get => _pivot;
+        set => SetAndUpdateLayout(ref _pivot, value);
+    }
 
     /// <summary>Offset of the pivot from the anchors.</summary>
     public Vector2 Position
@@ -55,7 +72,11 @@ public class LayoutRect : Component, ILayoutArea
     }
 
     /// <summary>The rectangle's size minus the span between its anchors; negative for a margin.</summary>
-    public Vector2 SizeOffset { get => _sizeOffset; set => SetAndUpdateLayout(ref _sizeOffset, value); }
+    public Vector2 SizeOffset
+    {
+        get => _sizeOffset;
+        set => SetAndUpdateLayout(ref _sizeOffset, value);
+    }
 
     public Vector2 Size
     {

@@ -10,10 +10,18 @@ public sealed class Slider : CanvasControl, IDragBegin, IDrag
     public float MaxValue { get; set; } = 1;
 
     /// <summary>The rectangle that stretches from the start of the track to the current value.</summary>
-    public LayoutRect? FillBar { get => field.Live(); set; }
+    public LayoutRect? FillBar
+    {
+        get => field.Live();
+        set;
+    }
 
     /// <summary>The handle, anchored at the current value.</summary>
-    public LayoutRect? Knob { get => field.Live(); set; }
+    public LayoutRect? Knob
+    {
+        get => field.Live();
+        set;
+    }
 
     public float Value
     {
@@ -47,7 +55,12 @@ public sealed class Slider : CanvasControl, IDragBegin, IDrag
     // Always reproject: the camera may have turned while the pointer's screen position stayed the same.
     void DragTo(PointerEvent pointer)
     {
-        if (!IsInteractive || Object.Get<LayoutRect>() is not { } track || pointer.PressCamera is not { } camera || !track.TryProject(pointer.Position, camera, out var point))
+        if (
+            !IsInteractive
+            || Object.Get<LayoutRect>() is not { } track
+            || pointer.PressCamera is not { } camera
+            || !track.TryProject(pointer.Position, camera, out var point)
+        )
             return;
 
         Value = MaxValue * Scalars.InverseLerp(track.MinCorner.X, track.MaxCorner.X, Transform.PointToLocal(point).X);

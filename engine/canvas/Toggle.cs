@@ -22,7 +22,11 @@ public sealed class Toggle : CanvasControl, IPointerClick, ISubmit
     }
 
     /// <summary>The graphic that is visible only while the toggle is checked.</summary>
-    public Graphic? Checkmark { get => field.Live(); set; }
+    public Graphic? Checkmark
+    {
+        get => field.Live();
+        set;
+    }
 
     protected internal override void OnCreate()
     {

@@ -10,7 +10,15 @@ internal sealed class DelayedCalls
     static List<Call> Pending => Run.Get<DelayedCalls>()._pending;
 
     public static void Add(Component owner, Action callback, float seconds, float interval) =>
-        Pending.Add(new Call { Owner = owner, Callback = callback, DueTime = Run.Get<Time>().PreciseNow + seconds, Interval = interval });
+        Pending.Add(
+            new Call
+            {
+                Owner = owner,
+                Callback = callback,
+                DueTime = Run.Get<Time>().PreciseNow + seconds,
+                Interval = interval,
+            }
+        );
 
     public static void Cancel(Component owner, Action? callback)
     {

@@ -15,5 +15,6 @@ public static class EntityExtensions
     /// The value, or null once it is destroyed. Read references that may outlive their target through this, so that
     /// <c>is null</c>, <c>?.</c> and <c>??</c> treat a destroyed entity as absent.
     /// </summary>
-    public static T? Live<T>(this T? value) where T : class => value is Entity { IsDestroyed: true } ? null : value;
+    public static T? Live<T>(this T? value)
+        where T : class => value is Entity { IsDestroyed: true } ? null : value;
 }

@@ -24,17 +24,19 @@ public static class EventExtensions
 
     /// <summary>Raises an event of a custom delegate type. An exception is logged, and the remaining listeners still run.</summary>
     /// <param name="call">Invokes one listener with the values. A <c>static</c> lambda avoids allocation.</param>
-    public static void RaiseEach<TListener, TValues>(this TListener? listeners, TValues values, Action<TListener, TValues> call) where TListener : Delegate
+    public static void RaiseEach<TListener, TValues>(this TListener? listeners, TValues values, Action<TListener, TValues> call)
+        where TListener : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             InvokeGuarded(listener, call, values);
     }
 
     /// <inheritdoc cref="RaiseEach{TListener, TValues}"/>
-    public static void RaiseEach<TListener>(this TListener? listeners, Action<TListener> call) where TListener : Delegate =>
-        listeners.RaiseEach(call, static (listener, call) => call(listener));
+    public static void RaiseEach<TListener>(this TListener? listeners, Action<TListener> call)
+        where TListener : Delegate => listeners.RaiseEach(call, static (listener, call) => call(listener));
 
-    static void InvokeGuarded<TListener, TValue>(TListener listener, Action<TListener, TValue> call, TValue value) where TListener : Delegate
+    static void InvokeGuarded<TListener, TValue>(TListener listener, Action<TListener, TValue> call, TValue value)
+        where TListener : Delegate
     {
         try
         {

@@ -98,7 +98,8 @@ internal interface IHookCall
 }
 
 /// <summary>The components that override one hook, by execution order, then id. Additions during a pass take effect in the next.</summary>
-internal sealed class HookList<TCall> where TCall : struct, IHookCall
+internal sealed class HookList<TCall>
+    where TCall : struct, IHookCall
 {
     const int INITIAL_CAPACITY = 1024;
 

@@ -3,7 +3,12 @@ using System.Reflection;
 
 namespace Engine;
 
-public enum LogLevel { Info, Warning, Error }
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}
 
 /// <param name="Context">The object that the entry is about, if any.</param>
 /// <param name="Stack">Stack trace; empty except for errors.</param>
@@ -17,7 +22,9 @@ public readonly record struct LogEntry(LogLevel Level, string Text, object? Cont
         if (withStack && Stack.Length > 0)
             line += Environment.NewLine + Stack.TrimEnd();
 
-        return string.Concat(line.Select(static character => char.IsControl(character) && character is not ('\n' or '\r' or '\t') ? '\uFFFD' : character));
+        return string.Concat(
+            line.Select(static character => char.IsControl(character) && character is not ('\n' or '\r' or '\t') ? '\uFFFD' : character)
+        );
     }
 }
 

@@ -31,9 +31,19 @@ public sealed class Routine
 /// <summary>Runs all coroutines, resuming each in the phase of the tick that its wait asks for.</summary>
 public sealed class RoutineScheduler
 {
-    internal enum Phase { Step, Frame, EndOfFrame }
+    internal enum Phase
+    {
+        Step,
+        Frame,
+        EndOfFrame,
+    }
 
-    readonly List<Routine>[] _waiting = [[], [], []];
+    readonly List<Routine>[] _waiting =
+    [
+        [],
+        [],
+        [],
+    ];
     readonly List<Routine> _resuming = [];
 
     internal static Routine Start(Component owner, IEnumerator iterator)

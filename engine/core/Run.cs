@@ -26,9 +26,11 @@ public sealed partial class Run : IDisposable
     public static bool HasCurrent => _current is not null;
 
     /// <summary>The current run's state object of this type, created on first use.</summary>
-    public static T Get<T>() where T : class, new() => Current.State<T>();
+    public static T Get<T>()
+        where T : class, new() => Current.State<T>();
 
-    public T State<T>() where T : class, new()
+    public T State<T>()
+        where T : class, new()
     {
         var slot = Slot<T>.INDEX;
         if (slot < _states.Length && _states[slot] is { } state)
@@ -37,7 +39,8 @@ public sealed partial class Run : IDisposable
         return Create<T>(slot);
     }
 
-    T Create<T>(int slot) where T : class, new()
+    T Create<T>(int slot)
+        where T : class, new()
     {
         if (slot >= _states.Length)
             Array.Resize(ref _states, Math.Max(slot + 1, _states.Length * 2));

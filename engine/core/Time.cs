@@ -13,8 +13,11 @@ public sealed class Time
     float _rate = DEFAULT_RATE;
     float _step = 1 / DEFAULT_RATE;
     float _baseScale = 1;
-    float _delta, _stepsDue;
-    double _now, _unscaledNow, _loadedAt;
+    float _delta,
+        _stepsDue;
+    double _now,
+        _unscaledNow,
+        _loadedAt;
     long _tick;
     bool _inStep;
 
@@ -27,7 +30,11 @@ public sealed class Time
     public static float Rate
     {
         get => Clock._rate;
-        set => Clock._rate = value > 0 && float.IsFinite(value) ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A rate is above zero");
+        set =>
+            Clock._rate =
+                value > 0 && float.IsFinite(value)
+                    ? value
+                    : throw new ArgumentOutOfRangeException(nameof(value), value, "A rate is above zero");
     }
 
     /// <summary>Scaled delta time in seconds, zero while paused. Inside a physics step it is the fixed timestep.</summary>
@@ -39,7 +46,11 @@ public sealed class Time
     public static float Step
     {
         get => Clock._step;
-        set => Clock._step = value > 0 && float.IsFinite(value) ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A physics step lasts longer than zero");
+        set =>
+            Clock._step =
+                value > 0 && float.IsFinite(value)
+                    ? value
+                    : throw new ArgumentOutOfRangeException(nameof(value), value, "A physics step lasts longer than zero");
     }
 
     /// <summary>Scaled seconds since the run began.</summary>

@@ -6,7 +6,14 @@ namespace Engine;
 /// </summary>
 public sealed class Wait
 {
-    internal enum Kind { Frame, Seconds, RealSeconds, Step, EndOfFrame }
+    internal enum Kind
+    {
+        Frame,
+        Seconds,
+        RealSeconds,
+        Step,
+        EndOfFrame,
+    }
 
     Wait(Kind kind, float duration = 0) => (WaitKind, Duration) = (kind, duration);
 

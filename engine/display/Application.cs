@@ -5,17 +5,34 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>Language ids. The numbers are stored in settings and saved games.</summary>
-public enum SystemLanguage { Unset = 0, English = 10, French = 14, German = 15, Japanese = 22, Korean = 23, Portuguese = 28, Russian = 30, Spanish = 34, ChineseSimplified = 40 }
+public enum SystemLanguage
+{
+    Unset = 0,
+    English = 10,
+    French = 14,
+    German = 15,
+    Japanese = 22,
+    Korean = 23,
+    Portuguese = 28,
+    Russian = 30,
+    Spanish = 34,
+    ChineseSimplified = 40,
+}
 
 /// <summary>Application-level state, as on a stand-alone headset: focus, pause, language, data folder and quitting.</summary>
 public sealed class Application : IDisposable
 {
     const string NAME = "Havrel";
 
-    Action<bool>? _focusChanged, _pauseChanged;
+    Action<bool>? _focusChanged,
+        _pauseChanged;
     Action? _quitting;
-    bool _isFocused = true, _isPaused, _isQuitting, _isDevelopmentBuild;
-    Func<bool> _hasOptions = static () => true, _hasUnsavedProgress = static () => false;
+    bool _isFocused = true,
+        _isPaused,
+        _isQuitting,
+        _isDevelopmentBuild;
+    Func<bool> _hasOptions = static () => true,
+        _hasUnsavedProgress = static () => false;
     SystemLanguage _language = SystemLanguage.English;
     DateTime? _clockStart;
     string _machineName = Environment.MachineName;
@@ -27,7 +44,8 @@ public sealed class Application : IDisposable
     public static bool IsMobilePlatform => true;
 
     /// <summary>The version, with the source revision if known. Recordings only replay on the version that made them.</summary>
-    public static string Version => typeof(Application).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
+    public static string Version =>
+        typeof(Application).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
 
     /// <summary>Enables developer tools.</summary>
     public static bool IsDevelopmentBuild
@@ -76,7 +94,9 @@ public sealed class Application : IDisposable
         set => Instance._hasOptions = value;
     }
 
-    /// <summary>The game's answer to the headset's menu: whether something that the player has done would be lost by quitting now.</summary>
+    /// <summary>
+    /// The game's answer to the headset's menu: whether something that the player has done would be lost by quitting now.
+    /// </summary>
     public static Func<bool> HasUnsavedProgress
     {
         get => Instance._hasUnsavedProgress;
@@ -90,10 +110,15 @@ public sealed class Application : IDisposable
         set => Instance._machineName = value;
     }
 
-    /// <summary>The local date and time. It is the system's until a run sets it; then it goes on with the ticks, as recordings need it.</summary>
+    /// <summary>
+    /// The local date and time. It is the system's until a run sets it; then it goes on with the ticks, as recordings need it.
+    /// </summary>
     public static DateTime Now
     {
-        get => Run.HasCurrent && Instance._clockStart is { } start ? start + TimeSpan.FromSeconds(Run.Get<Time>().PreciseUnscaledNow) : DateTime.Now;
+        get =>
+            Run.HasCurrent && Instance._clockStart is { } start
+                ? start + TimeSpan.FromSeconds(Run.Get<Time>().PreciseUnscaledNow)
+                : DateTime.Now;
         set => Instance._clockStart = value - TimeSpan.FromSeconds(Run.Get<Time>().PreciseUnscaledNow);
     }
 
@@ -111,7 +136,10 @@ public sealed class Application : IDisposable
 
     /// <summary>The game's folder in the user's local application data.</summary>
     public static string UserFolder =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), NAME);
+        Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            NAME
+        );
 
     public static void Quit() => Instance._isQuitting = true;
 
@@ -135,18 +163,21 @@ public sealed class Application : IDisposable
     }
 
     /// <param name="locales">Such as "fr" or "fr_CA.UTF-8", the preferred one first.</param>
-    public static SystemLanguage ChooseLanguage(IEnumerable<string> locales) => locales
-        .Select(static locale => locale.Split('_', '-', '.', '@')[0] switch
-        {
-            "en" => SystemLanguage.English,
-            "fr" => SystemLanguage.French,
-            "de" => SystemLanguage.German,
-            "ja" => SystemLanguage.Japanese,
-            "ko" => SystemLanguage.Korean,
-            "es" => SystemLanguage.Spanish,
-            _ => SystemLanguage.Unset,
-        })
-        .FirstOrDefault(static language => language != SystemLanguage.Unset, SystemLanguage.English);
+    public static SystemLanguage ChooseLanguage(IEnumerable<string> locales) =>
+        locales
+            .Select(static locale =>
+                locale.Split('_', '-', '.', '@')[0] switch
+                {
+                    "en" => SystemLanguage.English,
+                    "fr" => SystemLanguage.French,
+                    "de" => SystemLanguage.German,
+                    "ja" => SystemLanguage.Japanese,
+                    "ko" => SystemLanguage.Korean,
+                    "es" => SystemLanguage.Spanish,
+                    _ => SystemLanguage.Unset,
+                }
+            )
+            .FirstOrDefault(static language => language != SystemLanguage.Unset, SystemLanguage.English);
 
     public void Dispose()
     {

@@ -8,14 +8,16 @@ namespace Engine;
 /// <summary>The window with its OpenGL context and input events. A hidden window also works on a machine without a display.</summary>
 public sealed unsafe class Window : IDisposable
 {
-    const ulong MIN_CLICK_GAP = 20_000_000;      // nanoseconds
+    const ulong MIN_CLICK_GAP = 20_000_000; // nanoseconds
 
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
     readonly PosixSignalRegistration[] _quitSignals;
     readonly WindowPlacement _placement;
     readonly bool _isHidden;
-    bool _isShown, _isMouseCaptured, _isFullScreen;
+    bool _isShown,
+        _isMouseCaptured,
+        _isFullScreen;
     ulong _lastClickTime;
     volatile bool _isClosed;
     Overlay? _overlay;
@@ -36,7 +38,10 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
 
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN
+        var flags =
+            SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | SDL_WindowFlags.SDL_WINDOW_HIDDEN
             | (isHidden ? 0 : SDL_WindowFlags.SDL_WINDOW_RESIZABLE);
         _window = SDL_CreateWindow(title, width, height, flags);
         _context = _window is null ? null : SDL_GL_CreateContext(_window);
@@ -52,7 +57,12 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetSwapInterval(isHidden ? 0 : 1);
 
         // Shut down normally on logout, on Ctrl+C or with the terminal, so that no progress is lost.
-        _quitSignals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(kind => PosixSignalRegistration.Create(kind, HandleQuitSignal))];
+        _quitSignals =
+        [
+            .. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(kind =>
+                PosixSignalRegistration.Create(kind, HandleQuitSignal)
+            ),
+        ];
     }
 
     public GL Gl { get; }
@@ -71,7 +81,8 @@ public sealed unsafe class Window : IDisposable
     {
         get
         {
-            int width, height;
+            int width,
+                height;
             SDL_GetWindowSizeInPixels(_window, &width, &height);
             return (width, height);
         }
@@ -85,7 +96,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Spares the battery while the player does something else: waits for the next event, or a moment at most.</summary>
     public void WaitWhilePaused()
     {
-        const int MAX_WAIT = 40;        // milliseconds
+        const int MAX_WAIT = 40; // milliseconds
         if (IsPaused)
             SDL_WaitEventTimeout(null, MAX_WAIT);
     }
@@ -101,8 +112,11 @@ public sealed unsafe class Window : IDisposable
             FollowMenu();
     }
 
-    /// <summary>Shows a sentence in a small window of the system's own, if there is a display, and waits until the player has read it.</summary>
-    public static void ShowMessage(string title, string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+    /// <summary>
+    /// Shows a sentence in a small window of the system's own, if there is a display, and waits until the player has read it.
+    /// </summary>
+    public static void ShowMessage(string title, string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
     /// <param name="interpolation">The fraction of a tick that has elapsed since the last one, 0 to 1.</param>
     /// <param name="isScreenshot">The frame will be saved, so quality matters more than speed.</param>
@@ -166,7 +180,9 @@ public sealed unsafe class Window : IDisposable
     }
 
     static bool HasDisplay() =>
-        !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is not null || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
+        !OperatingSystem.IsLinux()
+        || Environment.GetEnvironmentVariable("DISPLAY") is not null
+        || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
 
     void HandleQuitSignal(PosixSignalContext signal)
     {
@@ -304,7 +320,8 @@ public sealed unsafe class Window : IDisposable
 
     void HandleKeyDown(in SDL_KeyboardEvent key)
     {
-        var isFullScreenKey = key.scancode == KeyMap.FULL_SCREEN
+        var isFullScreenKey =
+            key.scancode == KeyMap.FULL_SCREEN
             || (key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
         if (isFullScreenKey)

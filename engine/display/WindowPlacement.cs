@@ -3,7 +3,9 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Where the window stands on the desktop, and how large it is while it doesn't fill the screen. Sizes are the desktop's, not pixels.</summary>
+/// <summary>
+/// Where the window stands on the desktop, and how large it is while it doesn't fill the screen. Sizes are the desktop's, not pixels.
+/// </summary>
 internal sealed unsafe class WindowPlacement(SDL_Window* window)
 {
     const float MIN_SHARE_IN_VIEW = 0.5f;
@@ -15,11 +17,14 @@ internal sealed unsafe class WindowPlacement(SDL_Window* window)
     /// <param name="remembered">The size that it had when the game was last closed. (0, 0) if that isn't known.</param>
     public void Show((int Width, int Height) remembered)
     {
-        int width, height;
+        int width,
+            height;
         SDL_GetWindowSize(window, &width, &height);
         // What is drawn grows with the window, so this makes it as large as other programs are on a dense screen.
         var scale = Math.Max(1, SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)));
-        var size = remembered is { Width: > 0, Height: > 0 } ? new Vector2(remembered.Width, remembered.Height) : scale * new Vector2(width, height);
+        var size = remembered is { Width: > 0, Height: > 0 }
+            ? new Vector2(remembered.Width, remembered.Height)
+            : scale * new Vector2(width, height);
         var room = Room();
         size *= Math.Min(1, Math.Min(room.w / size.X, room.h / size.Y));
         NormalSize = ((int)size.X, (int)size.Y);
@@ -30,10 +35,16 @@ internal sealed unsafe class WindowPlacement(SDL_Window* window)
 
     public void OnResized()
     {
-        if ((SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0)
+        if (
+            (
+                SDL_GetWindowFlags(window)
+                & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)
+            ) != 0
+        )
             return;
 
-        int width, height;
+        int width,
+            height;
         SDL_GetWindowSize(window, &width, &height);
         NormalSize = (width, height);
     }
@@ -41,10 +52,22 @@ internal sealed unsafe class WindowPlacement(SDL_Window* window)
     /// <summary>Fetches the window back if most of it is out of view, as after a screen was unplugged.</summary>
     public void KeepInView()
     {
-        int x, y, width, height;
+        int x,
+            y,
+            width,
+            height;
         SDL_GetWindowPosition(window, &x, &y);
         SDL_GetWindowSize(window, &width, &height);
-        var (place, room) = (new SDL_Rect { x = x, y = y, w = width, h = height }, Room());
+        var (place, room) = (
+            new SDL_Rect
+            {
+                x = x,
+                y = y,
+                w = width,
+                h = height,
+            },
+            Room()
+        );
         SDL_Rect seen;
         if (!SDL_GetRectIntersection(&place, &room, &seen) || seen.w * (float)seen.h < MIN_SHARE_IN_VIEW * width * height)
             SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
@@ -54,6 +77,8 @@ internal sealed unsafe class WindowPlacement(SDL_Window* window)
     SDL_Rect Room()
     {
         SDL_Rect room;
-        return SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room) ? room : new SDL_Rect { w = int.MaxValue, h = int.MaxValue };
+        return SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room)
+            ? room
+            : new SDL_Rect { w = int.MaxValue, h = int.MaxValue };
     }
 }

@@ -49,7 +49,9 @@ public sealed unsafe class Bitmap
     public static Bitmap Load(string path)
     {
         var size = SKBitmap.DecodeBounds(path);
-        using var bitmap = size.IsEmpty ? null : SKBitmap.Decode(path, size.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
+        using var bitmap = size.IsEmpty
+            ? null
+            : SKBitmap.Decode(path, size.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul));
         if (bitmap is null)
             throw new AssetException($"{path} holds no picture");
 

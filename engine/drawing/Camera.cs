@@ -1,6 +1,12 @@
 namespace Engine;
 
-public enum ClearMode { Sky, Color, Depth, Nothing }
+public enum ClearMode
+{
+    Sky,
+    Color,
+    Depth,
+    Nothing,
+}
 
 /// <summary>Enabled cameras render in order of <see cref="Depth"/>, into the window or into their <see cref="Target"/>.</summary>
 public sealed class Camera : Component

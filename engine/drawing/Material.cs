@@ -1,8 +1,20 @@
 namespace Engine;
 
-public enum BlendMode { None, Alpha, Add, Multiply, Subtract }
+public enum BlendMode
+{
+    None,
+    Alpha,
+    Add,
+    Multiply,
+    Subtract,
+}
 
-public enum CullMode { Back, Front, None }
+public enum CullMode
+{
+    Back,
+    Front,
+    None,
+}
 
 /// <summary>A shader with its values and render state. Shared by renderers; overrides go into <see cref="Renderer.Properties"/>.</summary>
 public sealed class Material : DataAsset
@@ -18,7 +30,8 @@ public sealed class Material : DataAsset
 
     public Material(Shader shader) => Shader = shader;
 
-    public Material(string shader) : this(Shader.Find(shader)) { }
+    public Material(string shader)
+        : this(Shader.Find(shader)) { }
 
     /// <summary>The default material, shared by the opaque parts of all models.</summary>
     public static Material Opaque => Run.Get<Defaults>().Opaque;
@@ -26,7 +39,11 @@ public sealed class Material : DataAsset
     /// <summary>The material shared by the transparent parts of all models.</summary>
     public static Material Transparent => Run.Get<Defaults>().Transparent;
 
-    public Shader Shader { get; set => Change(ref field, value); }
+    public Shader Shader
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     public PropertyBlock Properties { get; } = new();
 
@@ -34,20 +51,52 @@ public sealed class Material : DataAsset
     public IReadOnlyList<string> Keywords => _keywords;
 
     /// <summary>Render queue: lower numbers are drawn first.</summary>
-    public int Queue { get; set => Change(ref field, value); } = OPAQUE_QUEUE;
+    public int Queue
+    {
+        get;
+        set => Change(ref field, value);
+    } = OPAQUE_QUEUE;
 
     /// <summary>False for glass, light and smoke, which leave in sight what is behind them.</summary>
     public bool IsOpaque => Queue < FIRST_SORTED_QUEUE;
 
-    public BlendMode BlendMode { get; set => Change(ref field, value); }
-    public CullMode CullMode { get; set => Change(ref field, value); }
-    public bool WritesColor { get; set => Change(ref field, value); } = true;
-    public bool WritesDepth { get; set => Change(ref field, value); } = true;
-    public bool TestsDepth { get; set => Change(ref field, value); } = true;
-    public Stencil Stencil { get; set => Change(ref field, value); }
+    public BlendMode BlendMode
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public CullMode CullMode
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public bool WritesColor
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+    public bool WritesDepth
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+    public bool TestsDepth
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+    public Stencil Stencil
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Polygon offset towards the camera, against z-fighting. 1 is enough for an overlay on the same mesh.</summary>
-    public float DepthBias { get; set => Change(ref field, value); }
+    public float DepthBias
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     public Color Color
     {
@@ -124,18 +173,26 @@ public sealed class Material : DataAsset
     {
         public Material Opaque { get; } = new(Shader.LIT) { Name = "Solid" };
 
-        public Material Transparent { get; } = new(Shader.LIT)
-        {
-            Name = "Clear",
-            Queue = TRANSPARENT_QUEUE,
-            BlendMode = BlendMode.Alpha,
-            CullMode = CullMode.None,
-            WritesDepth = false,
-        };
+        public Material Transparent { get; } =
+            new(Shader.LIT)
+            {
+                Name = "Clear",
+                Queue = TRANSPARENT_QUEUE,
+                BlendMode = BlendMode.Alpha,
+                CullMode = CullMode.None,
+                WritesDepth = false,
+            };
     }
 }
 
-public enum StencilTest { Always, Equal, NotEqual, Less, Greater }
+public enum StencilTest
+{
+    Always,
+    Equal,
+    NotEqual,
+    Less,
+    Greater,
+}
 
 /// <summary>A material's stencil test and stencil write.</summary>
 /// <param name="Test">Compares the buffer's value (left) with <paramref name="Reference"/> (right).</param>

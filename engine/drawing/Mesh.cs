@@ -8,11 +8,13 @@ public sealed class Mesh(string name = "")
 {
     Vertex[] _vertices = [];
     int[] _triangles = [];
-    int _vertexCount, _indexCount;
+    int _vertexCount,
+        _indexCount;
     Bounds? _bounds;
     Bounds[]? _boneBounds;
     MeshSimplifier? _simplifier;
-    bool? _hasEmissiveVertices, _hasTexCoords;
+    bool? _hasEmissiveVertices,
+        _hasTexCoords;
 
     public string Name { get; } = name;
 
@@ -97,7 +99,14 @@ public sealed class Mesh(string name = "")
     /// <summary>Copies vertices and triangles. Weights, bind poses and blend shapes stay shared.</summary>
     public Mesh Copy(bool isDynamic = false, string? name = null)
     {
-        var copy = new Mesh(name ?? Name) { IsDynamic = isDynamic, SubMeshes = [.. SubMeshes], Weights = Weights, BindPoses = BindPoses, BlendShapes = BlendShapes };
+        var copy = new Mesh(name ?? Name)
+        {
+            IsDynamic = isDynamic,
+            SubMeshes = [.. SubMeshes],
+            Weights = Weights,
+            BindPoses = BindPoses,
+            BlendShapes = BlendShapes,
+        };
         Vertices.CopyTo(copy.WriteVertices(_vertexCount));
         Triangles.CopyTo(copy.WriteTriangles(_indexCount));
         if (HasCustomBounds)
@@ -110,7 +119,10 @@ public sealed class Mesh(string name = "")
     {
         var vertices = new List<Vertex>();
         var triangles = new List<int>();
-        foreach (var normal in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ])
+        foreach (
+            var normal in (ReadOnlySpan<Vector3>)
+                [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ]
+        )
         {
             var side = new Vector3(normal.Y, normal.Z, normal.X);
             var other = Vector3.Cross(normal, side);
@@ -139,7 +151,10 @@ public sealed class Mesh(string name = "")
     /// <param name="colors">The colour along the tube.</param>
     public static Mesh Tube(Shading shading = default, Curve? profile = null, Gradient? colors = null)
     {
-        const int SIDES = 10, CAP_RINGS = 3, BODY_RINGS = 19, RINGS = BODY_RINGS + 2 * CAP_RINGS;
+        const int SIDES = 10,
+            CAP_RINGS = 3,
+            BODY_RINGS = 19,
+            RINGS = BODY_RINGS + 2 * CAP_RINGS;
         var vertices = new List<Vertex>();
         var triangles = new List<int>();
         for (var ring = 0; ring < RINGS; ring++)
@@ -153,7 +168,13 @@ public sealed class Mesh(string name = "")
                 var (y, x) = MathF.SinCos(side * MathF.Tau / SIDES);
                 var normal = new Vector3(x * width, y * width, lift);
                 var (index, next) = (vertices.Count, ring * SIDES + (side + 1) % SIDES);
-                vertices.Add(new Vertex(normal * radius + Vector3.UnitZ * along, normal, colors?.Evaluate(along) ?? Color.WHITE) { Shading = shading, Uv = new(along, 1) });
+                vertices.Add(
+                    new Vertex(normal * radius + Vector3.UnitZ * along, normal, colors?.Evaluate(along) ?? Color.WHITE)
+                    {
+                        Shading = shading,
+                        Uv = new(along, 1),
+                    }
+                );
                 if (ring < RINGS - 1)
                     triangles.AddRange([index, next, next + SIDES, index, next + SIDES, index + SIDES]);
             }
@@ -230,5 +251,6 @@ public readonly record struct SubMesh(int First, int Count);
 public sealed record BlendShape(string Name, Vector3[] Positions, Vector3[] Normals)
 {
     /// <summary>Indices of the vertices with a non-zero delta.</summary>
-    internal int[] AffectedVertices { get; } = [.. Enumerable.Range(0, Positions.Length).Where(i => Positions[i] != Vector3.Zero || Normals[i] != Vector3.Zero)];
+    internal int[] AffectedVertices { get; } =
+    [.. Enumerable.Range(0, Positions.Length).Where(i => Positions[i] != Vector3.Zero || Normals[i] != Vector3.Zero)];
 }

@@ -13,7 +13,9 @@ public static class MeshCombiner
         if (renderer.Mesh is not { } mesh)
             return [];
 
-        return Enumerable.Range(0, mesh.PartCount).Select(i => new MeshPiece(mesh, mesh.Part(i), renderer.MaterialFor(i), renderer.LocalToWorld * worldToCombined));
+        return Enumerable
+            .Range(0, mesh.PartCount)
+            .Select(i => new MeshPiece(mesh, mesh.Part(i), renderer.MaterialFor(i), renderer.LocalToWorld * worldToCombined));
     }
 
     /// <summary>Makes a mesh with one submesh for each list of pieces.</summary>

@@ -17,7 +17,11 @@ public sealed class Occluder : Component
 /// <summary>The volume that one occluder hides: bounded by its own plane and by four planes through the eye and its edges.</summary>
 internal readonly struct OcclusionVolume
 {
-    readonly Vector4 _near, _bottom, _right, _top, _left;
+    readonly Vector4 _near,
+        _bottom,
+        _right,
+        _top,
+        _left;
 
     public OcclusionVolume(Occluder occluder, Vector3 eye)
     {
@@ -42,10 +46,15 @@ internal readonly struct OcclusionVolume
     public bool Occludes(in Bounds bounds)
     {
         var (centre, half) = (new Vector4(bounds.Centre, 1), new Vector4(bounds.Size / 2, 0));
-        return IsFullyInside(_near, centre, half) && IsFullyInside(_bottom, centre, half) && IsFullyInside(_right, centre, half) && IsFullyInside(_top, centre, half) && IsFullyInside(_left, centre, half);
+        return IsFullyInside(_near, centre, half)
+            && IsFullyInside(_bottom, centre, half)
+            && IsFullyInside(_right, centre, half)
+            && IsFullyInside(_top, centre, half)
+            && IsFullyInside(_left, centre, half);
     }
 
-    static bool IsFullyInside(Vector4 plane, Vector4 centre, Vector4 half) => Vector4.Dot(plane, centre) > Vector4.Dot(Vector4.Abs(plane), half);
+    static bool IsFullyInside(Vector4 plane, Vector4 centre, Vector4 half) =>
+        Vector4.Dot(plane, centre) > Vector4.Dot(Vector4.Abs(plane), half);
 
     static Vector4 Plane(Vector3 inwards, Vector3 on) => new(inwards, -Vector3.Dot(inwards, on));
 }

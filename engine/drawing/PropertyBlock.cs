@@ -98,7 +98,9 @@ public sealed class PropertyBlock
         Version++;
     }
 
-    /// <summary>Sets all values of two blocks to their blend. A value that only one has is taken as it is; textures change halfway.</summary>
+    /// <summary>
+    /// Sets all values of two blocks to their blend. A value that only one has is taken as it is; textures change halfway.
+    /// </summary>
     public void Lerp(PropertyBlock from, PropertyBlock to, float t)
     {
         Blend(from, to, t, isNearer: t < 0.5f);

@@ -12,9 +12,11 @@ public sealed partial class RenderSystem
     FrameTarget _frameTarget = null!;
     ForwardPass _pass = null!;
     GpuTextures _textures = null!;
-    Matrix4x4 _previousTrackingSpace, _trackingSpace;
+    Matrix4x4 _previousTrackingSpace,
+        _trackingSpace;
     (Transform? Transform, int Teleports) _trackedFrom;
-    bool _isInterpolating, _isUnloadDue;
+    bool _isInterpolating,
+        _isUnloadDue;
     Action<Camera>? _cameraBegins;
 
     /// <summary>Draw calls of the last frame.</summary>
@@ -88,7 +90,9 @@ public sealed partial class RenderSystem
             UnloadUnused();
     }
 
-    /// <summary>Renders a camera into its target now and reads the pixels back. Null without a target, or if this run has never rendered.</summary>
+    /// <summary>
+    /// Renders a camera into its target now and reads the pixels back. Null without a target, or if this run has never rendered.
+    /// </summary>
     public static Bitmap? Capture(Camera camera)
     {
         var system = Run.Get<RenderSystem>();
@@ -184,7 +188,13 @@ public sealed partial class RenderSystem
         _cameraBegins.Raise(camera);
         Clear(camera.ClearMode, camera.Background);
         var toWorld = camera.IsHeadTracked ? frame.Head : camera.Transform.ToWorld;
-        _pass.Render(camera, new CameraView(camera, toWorld, aspect, flipY), frame, this, camera.Target is null ? _frameTarget.Culler : null);
+        _pass.Render(
+            camera,
+            new CameraView(camera, toWorld, aspect, flipY),
+            frame,
+            this,
+            camera.Target is null ? _frameTarget.Culler : null
+        );
     }
 
     void Clear(ClearMode mode, Color background)
@@ -196,7 +206,11 @@ public sealed partial class RenderSystem
         _gl!.ClearColor(linear.X, linear.Y, linear.Z, linear.W);
         _gl.ClearStencil(0);
         _gl.StencilMask(uint.MaxValue);
-        _gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit | (mode == ClearMode.Depth ? 0 : ClearBufferMask.ColorBufferBit));
+        _gl.Clear(
+            ClearBufferMask.DepthBufferBit
+                | ClearBufferMask.StencilBufferBit
+                | (mode == ClearMode.Depth ? 0 : ClearBufferMask.ColorBufferBit)
+        );
     }
 
     /// <summary>
@@ -205,7 +219,9 @@ public sealed partial class RenderSystem
     /// </summary>
     static void DisableHeapTrimming()
     {
-        const int TRIM_THRESHOLD = -1, TOP_PAD = -2, MMAP_THRESHOLD = -3;
+        const int TRIM_THRESHOLD = -1,
+            TOP_PAD = -2,
+            MMAP_THRESHOLD = -3;
         TuneHeap(static () =>
         {
             SetMemoryOption(TRIM_THRESHOLD, 1 << 30);

@@ -36,7 +36,11 @@ public abstract class Renderer : Component
     public PropertyBlock Properties { get; } = new();
 
     /// <summary>The point that picks the <see cref="ReflectionProbe"/>; null uses the centre of the bounds.</summary>
-    public Transform? ProbeAnchor { get => field.Live(); set; }
+    public Transform? ProbeAnchor
+    {
+        get => field.Live();
+        set;
+    }
 
     /// <summary>Among transparent objects, a higher order is drawn over a lower one, whatever their distance.</summary>
     public int SortingOrder { get; set; }
@@ -44,7 +48,9 @@ public abstract class Renderer : Component
     /// <summary>The renderer isn't drawn while its bounds' diagonal, divided by its distance from the camera, is below this.</summary>
     public float MinApparentSize { get; set; }
 
-    /// <summary>Detail whose size, divided by its distance from the camera, is below this may be simplified away. Dynamic meshes never are.</summary>
+    /// <summary>
+    /// Detail whose size, divided by its distance from the camera, is below this may be simplified away. Dynamic meshes never are.
+    /// </summary>
     public float MinApparentDetail { get; set; }
 
     public Color Color
@@ -73,12 +79,15 @@ public abstract class Renderer : Component
     public Vector4 GetValue(int id, Vector4 fallback = default) =>
         Properties.TryGet(id, out var value) || Material.Properties.TryGet(id, out value) ? value : fallback;
 
-    /// <summary>Turns on a feature of <see cref="Surface"/> for this renderer. Renderers that shared a material go on sharing one.</summary>
+    /// <summary>
+    /// Turns on a feature of <see cref="Surface"/> for this renderer. Renderers that shared a material go on sharing one.
+    /// </summary>
     public void EnableFeature(string keyword) => Materials = [.. Materials.Select(material => material.SharedWith(keyword))];
 
     internal virtual Matrix4x4 GetPoseMatrix(int index) => LocalToWorld;
 
-    internal Material MaterialFor(int subMesh) => _materials.Length == 0 ? Material.Opaque : _materials[Math.Min(subMesh, _materials.Length - 1)];
+    internal Material MaterialFor(int subMesh) =>
+        _materials.Length == 0 ? Material.Opaque : _materials[Math.Min(subMesh, _materials.Length - 1)];
 
     protected internal override void OnEnable() => Run.Get<RenderSystem>().Renderers.Add(this);
 

@@ -59,7 +59,14 @@ public sealed class Shader
 
                 Log.Error($"There is no shader \"{name}\"");
             }
-            catch (Exception exception) when (exception is AssetException or FormatException or IndexOutOfRangeException or IOException or UnauthorizedAccessException)
+            catch (Exception exception)
+                when (exception
+                        is AssetException
+                            or FormatException
+                            or IndexOutOfRangeException
+                            or IOException
+                            or UnauthorizedAccessException
+                )
             {
                 Log.Error($"The shader \"{name}\" can't be used: {exception.Message}");
             }

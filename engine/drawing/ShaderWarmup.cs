@@ -4,7 +4,12 @@ namespace Engine;
 
 /// <summary>The ways in which a mesh reaches the GPU. Each needs its own variant of a shader.</summary>
 [Flags]
-public enum DrawPaths { Instanced = 1, Streamed = 2, Skinned = 4 }
+public enum DrawPaths
+{
+    Instanced = 1,
+    Streamed = 2,
+    Skinned = 4,
+}
 
 /// <summary>
 /// Compiles shader variants ahead of their first use. Requests wait for the next frame, which draws one empty triangle with each:
@@ -21,7 +26,11 @@ public sealed unsafe class ShaderWarmup
     {
         var (warmup, states, compiled) = (Run.Get<ShaderWarmup>(), Run.Get<RenderStateRegistry>(), material.Compiled);
         compiled.Refresh(states);
-        foreach (var lights in withLights ? (ReadOnlySpan<ShaderVariant>)[ShaderVariant.TwoLights, ShaderVariant.FourLights] : [ShaderVariant.None])
+        foreach (
+            var lights in withLights
+                ? (ReadOnlySpan<ShaderVariant>)[ShaderVariant.TwoLights, ShaderVariant.FourLights]
+                : [ShaderVariant.None]
+        )
         {
             warmup.Add(compiled.StateId, lights, paths, isFading: false);
             if (compiled.Source.Visibility == VisibilityMode.Fades && !compiled.State.IsTransparent)
@@ -55,7 +64,9 @@ public sealed unsafe class ShaderWarmup
         var zeros = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, zeros);
         gl.BufferData<Vector4>(BufferTargetARB.ArrayBuffer, new Vector4[ShaderProgram.MAX_OBJECT_ROWS], BufferUsageARB.StaticDraw);
-        foreach (var binding in (ReadOnlySpan<uint>)[ShaderProgram.SCENE_BINDING, ShaderProgram.OBJECTS_BINDING, ShaderProgram.BONES_BINDING])
+        foreach (
+            var binding in (ReadOnlySpan<uint>)[ShaderProgram.SCENE_BINDING, ShaderProgram.OBJECTS_BINDING, ShaderProgram.BONES_BINDING]
+        )
             gl.BindBufferBase(BufferTargetARB.UniformBuffer, binding, zeros);
 
         gpuState.Begin(isForWindow: true);
@@ -92,8 +103,14 @@ public sealed unsafe class ShaderWarmup
 
     void Add(int stateId, ShaderVariant lights, DrawPaths paths, bool isFading)
     {
-        foreach (var (path, variant) in (ReadOnlySpan<(DrawPaths, ShaderVariant)>)
-            [(DrawPaths.Instanced, ShaderVariant.None), (DrawPaths.Streamed, ShaderVariant.Streamed), (DrawPaths.Skinned, ShaderVariant.Skinned)])
+        foreach (
+            var (path, variant) in (ReadOnlySpan<(DrawPaths, ShaderVariant)>)
+                [
+                    (DrawPaths.Instanced, ShaderVariant.None),
+                    (DrawPaths.Streamed, ShaderVariant.Streamed),
+                    (DrawPaths.Skinned, ShaderVariant.Skinned),
+                ]
+        )
         {
             var request = new Request(stateId, variant | lights, isFading);
             if (paths.HasFlag(path) && _requested.Add(request))

@@ -18,7 +18,9 @@ public sealed class SkinnedRenderer : Renderer
         }
     }
 
-    /// <summary>The bones, in the order of the mesh's bind poses. With none, the mesh is drawn unskinned at the object's transform.</summary>
+    /// <summary>
+    /// The bones, in the order of the mesh's bind poses. With none, the mesh is drawn unskinned at the object's transform.
+    /// </summary>
     public IReadOnlyList<Transform> Bones { get; set; } = [];
 
     public override Bounds Bounds
@@ -120,8 +122,11 @@ public sealed class SkinnedRenderer : Renderer
         for (var i = 0; i < vertices.Length; i++)
         {
             var weights = mesh.Weights[i];
-            var skinMatrix = bones[weights.Bone0] * (weights.Weight0 / 255f) + bones[weights.Bone1] * (weights.Weight1 / 255f)
-                + bones[weights.Bone2] * (weights.Weight2 / 255f) + bones[weights.Bone3] * (weights.Weight3 / 255f);
+            var skinMatrix =
+                bones[weights.Bone0] * (weights.Weight0 / 255f)
+                + bones[weights.Bone1] * (weights.Weight1 / 255f)
+                + bones[weights.Bone2] * (weights.Weight2 / 255f)
+                + bones[weights.Bone3] * (weights.Weight3 / 255f);
             vertices[i].Position = Vector3.Transform(vertices[i].Position, skinMatrix);
             vertices[i].Normal = Vector3.TransformNormal(vertices[i].Normal, skinMatrix).Normalized();
         }
@@ -129,7 +134,8 @@ public sealed class SkinnedRenderer : Renderer
         return baked;
     }
 
-    internal override Matrix4x4 GetPoseMatrix(int index) => IsSkinned ? Mesh!.BindPoses[index] * Bones[index].ToWorld : base.GetPoseMatrix(index);
+    internal override Matrix4x4 GetPoseMatrix(int index) =>
+        IsSkinned ? Mesh!.BindPoses[index] * Bones[index].ToWorld : base.GetPoseMatrix(index);
 
     /// <summary>
     /// Blend shapes are applied on the CPU: faces move only a few hundred vertices, and only while they blink or talk.
@@ -137,7 +143,10 @@ public sealed class SkinnedRenderer : Renderer
     void ApplyBlendShapes()
     {
         _areShapesDirty = false;
-        if (Mesh is not { BlendShapes.Count: > 0 } mesh || (_morphedMesh is null && Array.TrueForAll(_shapeWeights, static weight => weight == 0)))
+        if (
+            Mesh is not { BlendShapes.Count: > 0 } mesh
+            || (_morphedMesh is null && Array.TrueForAll(_shapeWeights, static weight => weight == 0))
+        )
             return;
 
         _morphedMesh ??= mesh.Copy(isDynamic: true);

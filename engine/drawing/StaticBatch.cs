@@ -21,19 +21,29 @@ public sealed class StaticBatch
     /// <summary>Batches the mesh renderers on and under an object, also the disabled ones.</summary>
     public static void Combine(SceneObject root)
     {
-        var renderers = root.GetAllInChildren<MeshRenderer>(includeInactive: true).FindAll(static renderer => renderer.Mesh is { IsDynamic: false });
+        var renderers = root.GetAllInChildren<MeshRenderer>(includeInactive: true)
+            .FindAll(static renderer => renderer.Mesh is { IsDynamic: false });
         var pieces = renderers
-            .SelectMany(static renderer => MeshCombiner.PiecesOf(renderer, Matrix4x4.Identity).Select((piece, slot) => (Renderer: renderer, Slot: slot, Piece: piece)))
-            .GroupBy(static entry => entry.Piece.Material).SelectMany(static group => group).ToList();
+            .SelectMany(static renderer =>
+                MeshCombiner.PiecesOf(renderer, Matrix4x4.Identity).Select((piece, slot) => (Renderer: renderer, Slot: slot, Piece: piece))
+            )
+            .GroupBy(static entry => entry.Piece.Material)
+            .SelectMany(static group => group)
+            .ToList();
         var combined = MeshCombiner.Combine($"{root.Name} batch", pieces.Select(static entry => new[] { entry.Piece }));
         foreach (var renderer in renderers)
-            renderer.Batch = new StaticBatch(renderer, combined) { LocalToWorld = renderer.LocalToWorld, SubMeshIndices = new int[renderer.Mesh!.PartCount] };
+            renderer.Batch = new StaticBatch(renderer, combined)
+            {
+                LocalToWorld = renderer.LocalToWorld,
+                SubMeshIndices = new int[renderer.Mesh!.PartCount],
+            };
 
         for (var i = 0; i < pieces.Count; i++)
             pieces[i].Renderer.Batch!.SubMeshIndices[pieces[i].Slot] = i;
     }
 
-    internal bool StillMatches(MeshRenderer renderer) => renderer.Mesh == _source && renderer.Properties.IsEmpty && IsNear(renderer.LocalToWorld - LocalToWorld);
+    internal bool StillMatches(MeshRenderer renderer) =>
+        renderer.Mesh == _source && renderer.Properties.IsEmpty && IsNear(renderer.LocalToWorld - LocalToWorld);
 
     // Changing an object's parent leaves rounding errors in its matrix.
     static bool IsNear(in Matrix4x4 difference) =>

@@ -14,16 +14,20 @@ public static class Surface
     public const string COAT = "COAT";
 
     /// <summary>Lit up to a level along u; cut off there; with <c>_Visibility</c> as the level.</summary>
-    public const string FILL = "FILL", FILL_CUT = "FILL_CUT", FILL_BY_VISIBILITY = "FILL_BY_VISIBILITY";
+    public const string FILL = "FILL",
+        FILL_CUT = "FILL_CUT",
+        FILL_BY_VISIBILITY = "FILL_BY_VISIBILITY";
 
     /// <summary>Eaten by round holes.</summary>
     public const string DISSOLVE = "DISSOLVE";
 
     /// <summary>Bands run along u; with <c>_Visibility</c> as their strength.</summary>
-    public const string FLOW = "FLOW", FLOW_BY_VISIBILITY = "FLOW_BY_VISIBILITY";
+    public const string FLOW = "FLOW",
+        FLOW_BY_VISIBILITY = "FLOW_BY_VISIBILITY";
 
     /// <summary>Grows, gets a waist, or carries bulges; with <c>_Visibility</c> as its scale.</summary>
-    public const string SWELL = "SWELL", SWELL_BY_VISIBILITY = "SWELL_BY_VISIBILITY";
+    public const string SWELL = "SWELL",
+        SWELL_BY_VISIBILITY = "SWELL_BY_VISIBILITY";
 
     /// <summary>Pushed aside by wind, by its own motion, or by a sphere.</summary>
     public const string SWAY = "SWAY";
@@ -47,13 +51,17 @@ public static class Surface
     public const string ARC = "ARC";
 
     /// <summary>A screen; goo where a texture says; a projected slide.</summary>
-    public const string PICTURE = "PICTURE", PICTURE_GOO = "PICTURE_GOO", PICTURE_SLIDE = "PICTURE_SLIDE";
+    public const string PICTURE = "PICTURE",
+        PICTURE_GOO = "PICTURE_GOO",
+        PICTURE_SLIDE = "PICTURE_SLIDE";
 
     /// <summary>A planet under one light; a sky with its sun. Neither is fogged.</summary>
-    public const string SUN = "SUN", SUN_SKY = "SUN_SKY";
+    public const string SUN = "SUN",
+        SUN_SKY = "SUN_SKY";
 
     /// <summary>Seen only through a doorway; the invisible opening of that doorway.</summary>
-    public const string DOORWAY = "DOORWAY", DOORWAY_MASK = "DOORWAY_MASK";
+    public const string DOORWAY = "DOORWAY",
+        DOORWAY_MASK = "DOORWAY_MASK";
 
     /// <summary>A global keyword: the fog takes its colours from <see cref="SceneLighting.FogGradient"/>.</summary>
     public const string GRADIENT_FOG = "GRADIENT_FOG";

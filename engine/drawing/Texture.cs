@@ -37,7 +37,9 @@ public sealed class Texture(string name, int width, int height)
     /// <summary>Always the same instance, so that it can be compared in place of the texture.</summary>
     internal WeakReference<Texture> Weak => field ??= new(this);
 
-    /// <summary>Reads a picture: "customers/duck" is assets/pictures/customers/duck.png. One that can't be read is logged, and clear.</summary>
+    /// <summary>
+    /// Reads a picture: "customers/duck" is assets/pictures/customers/duck.png. One that can't be read is logged, and clear.
+    /// </summary>
     public static Texture Load(string name)
     {
         try

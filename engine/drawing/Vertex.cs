@@ -9,7 +9,14 @@ namespace Engine;
 /// <param name="Rim">Rim light strength, 0 to 2.</param>
 /// <param name="IsFlat">Unlit and unfogged: shows the colour as it is.</param>
 /// <param name="IsGlass">More opaque at grazing angles than head-on.</param>
-public readonly record struct Shading(float Gloss = 0, float Metal = 0, float Emit = 0, float Rim = 0, bool IsFlat = false, bool IsGlass = false)
+public readonly record struct Shading(
+    float Gloss = 0,
+    float Metal = 0,
+    float Emit = 0,
+    float Rim = 0,
+    bool IsFlat = false,
+    bool IsGlass = false
+)
 {
     public const float MAX_EMIT = 4;
     public const float MAX_RIM = 2;
@@ -22,7 +29,12 @@ public readonly record struct Shading(float Gloss = 0, float Metal = 0, float Em
 public struct Vertex
 {
     // Byte offsets of the attributes.
-    internal const int POSITION = 0, NORMAL = 12, COLOR = 16, BAKED_LIGHT = 20, SHADING = 24, UV = 28;
+    internal const int POSITION = 0,
+        NORMAL = 12,
+        COLOR = 16,
+        BAKED_LIGHT = 20,
+        SHADING = 24,
+        UV = 28;
 
     public Vector3 Position;
     uint _normal;
@@ -39,7 +51,8 @@ public struct Vertex
         Normal = normal;
     }
 
-    public Vertex(Vector3 position, Vector3 normal, Color color) : this(position, normal) => Color = color;
+    public Vertex(Vector3 position, Vector3 normal, Color color)
+        : this(position, normal) => Color = color;
 
     public Vector3 Normal
     {
@@ -63,19 +76,31 @@ public struct Vertex
 
     public Shading Shading
     {
-        readonly get => new((_shading & 255) / 255f, ((_shading >> 8) & 255) / 255f, ((_shading >> 16) & 255) * Shading.MAX_EMIT / 255, (_shading >> 24) * Shading.MAX_RIM / 255,
-            (_normal & FLAT) != 0, (_normal & GLASS) != 0);
-
+        readonly get =>
+            new(
+                (_shading & 255) / 255f,
+                ((_shading >> 8) & 255) / 255f,
+                ((_shading >> 16) & 255) * Shading.MAX_EMIT / 255,
+                (_shading >> 24) * Shading.MAX_RIM / 255,
+                (_normal & FLAT) != 0,
+                (_normal & GLASS) != 0
+            );
         set
         {
-            _shading = Byte(value.Gloss) | (Byte(value.Metal) << 8) | (Byte(value.Emit / Shading.MAX_EMIT) << 16) | (Byte(value.Rim / Shading.MAX_RIM) << 24);
+            _shading =
+                Byte(value.Gloss)
+                | (Byte(value.Metal) << 8)
+                | (Byte(value.Emit / Shading.MAX_EMIT) << 16)
+                | (Byte(value.Rim / Shading.MAX_RIM) << 24);
             _normal = (_normal & ~FLAGS) | (value.IsFlat ? FLAT : 0) | (value.IsGlass ? GLASS : 0);
         }
     }
 
     internal readonly bool IsEmissive => (_shading & 0xFF0000) != 0;
 
-    const uint FLAT = 1u << 30, GLASS = 2u << 30, FLAGS = 3u << 30;
+    const uint FLAT = 1u << 30,
+        GLASS = 2u << 30,
+        FLAGS = 3u << 30;
 
     readonly float UnpackNormal(int shift) => ((int)((_normal >> shift) & 1023) - 512) / 511f;
 
@@ -85,7 +110,10 @@ public struct Vertex
 
     // Stored as square roots: that keeps dark colours apart in eight bits, and is cheap to undo in the shader.
     static uint Pack(Vector4 linear) =>
-        Byte(MathF.Sqrt(Math.Max(0, linear.X))) | (Byte(MathF.Sqrt(Math.Max(0, linear.Y))) << 8) | (Byte(MathF.Sqrt(Math.Max(0, linear.Z))) << 16) | (Byte(linear.W) << 24);
+        Byte(MathF.Sqrt(Math.Max(0, linear.X)))
+        | (Byte(MathF.Sqrt(Math.Max(0, linear.Y))) << 8)
+        | (Byte(MathF.Sqrt(Math.Max(0, linear.Z))) << 16)
+        | (Byte(linear.W) << 24);
 
     static Vector4 Unpack(uint packed)
     {
@@ -98,10 +126,16 @@ public struct Vertex
 [StructLayout(LayoutKind.Sequential)]
 public readonly struct BoneWeights(byte bone0, byte bone1, byte bone2, byte bone3, byte weight0, byte weight1, byte weight2, byte weight3)
 {
-    public readonly byte Bone0 = bone0, Bone1 = bone1, Bone2 = bone2, Bone3 = bone3;
+    public readonly byte Bone0 = bone0,
+        Bone1 = bone1,
+        Bone2 = bone2,
+        Bone3 = bone3;
 
     /// <summary>The four weights add up to 255.</summary>
-    public readonly byte Weight0 = weight0, Weight1 = weight1, Weight2 = weight2, Weight3 = weight3;
+    public readonly byte Weight0 = weight0,
+        Weight1 = weight1,
+        Weight2 = weight2,
+        Weight3 = weight3;
 
     /// <summary>Normalizes the weights and quantizes them to bytes.</summary>
     public static BoneWeights Of(ReadOnlySpan<int> bones, ReadOnlySpan<float> weights)

@@ -25,19 +25,39 @@ public sealed class Line : Renderer
     public bool IsLocal { get; set; }
 
     /// <summary>Joins the last point to the first.</summary>
-    public bool IsClosed { get; set => Change(ref field, value); }
+    public bool IsClosed
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Width in metres.</summary>
-    public float Width { get; set => Change(ref field, value); } = 0.01f;
+    public float Width
+    {
+        get;
+        set => Change(ref field, value);
+    } = 0.01f;
 
     /// <summary>Width multiplier, sampled from 0 at the first point to 1 at the last.</summary>
-    public Curve? WidthCurve { get; set => Change(ref field, value); }
+    public Curve? WidthCurve
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Colour, sampled from 0 at the first point to 1 at the last.</summary>
-    public Gradient? ColorGradient { get; set => Change(ref field, value); }
+    public Gradient? ColorGradient
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>The line's shading; unlit by default.</summary>
-    public Shading Shading { get; set => Change(ref field, value); } = Shading.FLAT;
+    public Shading Shading
+    {
+        get;
+        set => Change(ref field, value);
+    } = Shading.FLAT;
 
     protected internal override Mesh? CurrentMesh
     {

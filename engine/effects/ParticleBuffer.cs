@@ -2,7 +2,8 @@ namespace Engine;
 
 internal struct Particle
 {
-    public Vector3 Position, Velocity;
+    public Vector3 Position,
+        Velocity;
 
     /// <summary>Normalized age: 0 at birth, 1 at death.</summary>
     public float Age;
@@ -13,9 +14,11 @@ internal struct Particle
     public float Size;
 
     /// <summary>Rotation in radians, angular velocity in radians per second.</summary>
-    public float Rotation, AngularVelocity;
+    public float Rotation,
+        AngularVelocity;
 
-    public int SpriteIndex, PaletteIndex;
+    public int SpriteIndex,
+        PaletteIndex;
 }
 
 /// <summary>The live particles of one effect, oldest first.</summary>

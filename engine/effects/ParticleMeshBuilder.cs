@@ -12,11 +12,15 @@ internal sealed class ParticleMeshBuilder
     const float CLOUD_SIZE = 1.3f;
 
     // A luminous particle's core and halo, in diameters of the particle.
-    const float CORE_SIZE = 0.5f, HALO_SIZE = 2.2f, HALO_OPACITY = 0.4f, CORE_GLOW = 2.2f;
+    const float CORE_SIZE = 0.5f,
+        HALO_SIZE = 2.2f,
+        HALO_OPACITY = 0.4f,
+        CORE_GLOW = 2.2f;
 
     readonly ShapeBatcher _writer = new("Particles");
     readonly float[] _sizes = new float[STEPS + 1];
-    Vertex[] _vertexTable = [], _haloTable = [];
+    Vertex[] _vertexTable = [],
+        _haloTable = [];
     AtlasCell _haloCell;
     AtlasCell[] _cells = [];
     float _maxSizeFactor;
@@ -24,16 +28,60 @@ internal sealed class ParticleMeshBuilder
 
     public Mesh Mesh => _writer.Mesh;
 
-    public Curve? SizeOverLife { get; set => Change(ref field, value); }
+    public Curve? SizeOverLife
+    {
+        get;
+        set => Change(ref field, value);
+    }
     public float SizeMultiplier { get; set; } = 1;
-    public Color StartColor { get; set => Change(ref field, value); } = Color.WHITE;
-    public IReadOnlyList<Color> Palette { get; set => Change(ref field, value); } = [Color.WHITE];
-    public Gradient? ColorOverLife { get; set => Change(ref field, value); }
-    public ParticleLook Look { get; set => Change(ref field, value); }
-    public IReadOnlyList<Sprite> Sprites { get => field ??= [Look switch { ParticleLook.Cloud => Sprite.PUFF, ParticleLook.Luminous => Sprite.DOT, _ => Sprite.DISC }]; set => Change(ref field, value); }
-    public bool IsLit { get; set => Change(ref field, value); }
-    public float Glow { get; set => Change(ref field, value); }
-    public float Softness { get; set => Change(ref field, value); }
+    public Color StartColor
+    {
+        get;
+        set => Change(ref field, value);
+    } = Color.WHITE;
+    public IReadOnlyList<Color> Palette
+    {
+        get;
+        set => Change(ref field, value);
+    } = [Color.WHITE];
+    public Gradient? ColorOverLife
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public ParticleLook Look
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public IReadOnlyList<Sprite> Sprites
+    {
+        get =>
+            field ??= [
+                Look switch
+                {
+                    ParticleLook.Cloud => Sprite.PUFF,
+                    ParticleLook.Luminous => Sprite.DOT,
+                    _ => Sprite.DISC,
+                },
+            ];
+        set => Change(ref field, value);
+    }
+    public bool IsLit
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public float Glow
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public float Softness
+    {
+        get;
+        set => Change(ref field, value);
+    }
     public float Stretch { get; set; }
     public bool Tumbles { get; set; }
 
@@ -44,7 +92,10 @@ internal sealed class ParticleMeshBuilder
             return;
 
         BuildTables();
-        Mesh.Bounds = particles.Bounds.Expanded(particles.MaxSize * _maxSizeFactor * SizeMultiplier * (Look == ParticleLook.Luminous ? HALO_SIZE : 1) + particles.MaxSpeed * Stretch);
+        Mesh.Bounds = particles.Bounds.Expanded(
+            particles.MaxSize * _maxSizeFactor * SizeMultiplier * (Look == ParticleLook.Luminous ? HALO_SIZE : 1)
+                + particles.MaxSpeed * Stretch
+        );
     }
 
     /// <param name="space">The transform that the particles are simulated in, or null for world space.</param>
@@ -87,7 +138,14 @@ internal sealed class ParticleMeshBuilder
             if (Look == ParticleLook.Luminous)
             {
                 // A streak's halo is as wide as that of a dot, but hardly longer than the streak.
-                Write(_haloTable[shade], _haloCell, centre, across * HALO_SIZE, along + along.Normalized() * ((HALO_SIZE - 1) * size), toEye);
+                Write(
+                    _haloTable[shade],
+                    _haloCell,
+                    centre,
+                    across * HALO_SIZE,
+                    along + along.Normalized() * ((HALO_SIZE - 1) * size),
+                    toEye
+                );
                 (across, along) = (across * CORE_SIZE, along - along.Normalized() * ((1 - CORE_SIZE) * size));
             }
 
@@ -127,7 +185,13 @@ internal sealed class ParticleMeshBuilder
         }
 
         var (isLuminous, isCloud) = (Look == ParticleLook.Luminous, Look == ParticleLook.Cloud);
-        var shading = new Shading(Gloss: isCloud ? 1 : isLuminous ? 0.5f : Softness, Emit: isLuminous ? CORE_GLOW : Glow, IsFlat: !IsLit);
+        var shading = new Shading(
+            Gloss: isCloud ? 1
+                : isLuminous ? 0.5f
+                : Softness,
+            Emit: isLuminous ? CORE_GLOW : Glow,
+            IsFlat: !IsLit
+        );
         Array.Resize(ref _vertexTable, Palette.Count * (STEPS + 1));
         Array.Resize(ref _haloTable, isLuminous ? _vertexTable.Length : 0);
         for (var i = 0; i < _vertexTable.Length; i++)
@@ -141,7 +205,10 @@ internal sealed class ParticleMeshBuilder
 
             _vertexTable[i] = new Vertex(default, default, Color.FromVector(color)) { Shading = shading };
             if (isLuminous)
-                _haloTable[i] = new Vertex(default, default, Color.FromVector(color with { W = HALO_OPACITY * color.W })) { Shading = new Shading(Gloss: 1, IsFlat: true) };
+                _haloTable[i] = new Vertex(default, default, Color.FromVector(color with { W = HALO_OPACITY * color.W }))
+                {
+                    Shading = new Shading(Gloss: 1, IsFlat: true),
+                };
         }
 
         Array.Resize(ref _cells, Sprites.Count);
@@ -161,7 +228,10 @@ internal sealed class ParticleMeshBuilder
     /// <summary>A shape's quad around its centre at size 1, and its pixel rectangle in the atlas.</summary>
     readonly struct AtlasCell
     {
-        public readonly Vector2 Low, High, LowPixel, HighPixel;
+        public readonly Vector2 Low,
+            High,
+            LowPixel,
+            HighPixel;
         public readonly Vector4 Mask;
 
         public AtlasCell(DistanceField shape)

@@ -20,7 +20,8 @@ public sealed class ParticleSystem : Renderer
 {
     readonly ParticleBuffer _particles = new();
     readonly ParticleMeshBuilder _meshBuilder = new();
-    float _elapsed, _pendingEmission;
+    float _elapsed,
+        _pendingEmission;
     bool _isPaused;
 
     public ParticleSystem() => Material = ShapeAtlas.Current.Material;
@@ -70,27 +71,55 @@ public sealed class ParticleSystem : Renderer
 
     // ---- appearance
 
-    public ParticleLook Look { get => _meshBuilder.Look; init => _meshBuilder.Look = value; }
+    public ParticleLook Look
+    {
+        get => _meshBuilder.Look;
+        init => _meshBuilder.Look = value;
+    }
 
     /// <summary>Start diameter in metres.</summary>
     public FloatRange Size { get; set; } = 0.1f;
 
     /// <summary>Size multiplier over the normalized lifetime.</summary>
-    public Curve? SizeOverLife { get => _meshBuilder.SizeOverLife; set => _meshBuilder.SizeOverLife = value; }
+    public Curve? SizeOverLife
+    {
+        get => _meshBuilder.SizeOverLife;
+        set => _meshBuilder.SizeOverLife = value;
+    }
 
     /// <summary>Scales all particles, including those already alive.</summary>
-    public float SizeMultiplier { get => _meshBuilder.SizeMultiplier; set => _meshBuilder.SizeMultiplier = value; }
+    public float SizeMultiplier
+    {
+        get => _meshBuilder.SizeMultiplier;
+        set => _meshBuilder.SizeMultiplier = value;
+    }
 
-    public Color StartColor { get => _meshBuilder.StartColor; set => _meshBuilder.StartColor = value; }
+    public Color StartColor
+    {
+        get => _meshBuilder.StartColor;
+        set => _meshBuilder.StartColor = value;
+    }
 
     /// <summary>Each particle picks one of these colours, multiplied by <see cref="StartColor"/>.</summary>
-    public IReadOnlyList<Color> Palette { get => _meshBuilder.Palette; set => _meshBuilder.Palette = value; }
+    public IReadOnlyList<Color> Palette
+    {
+        get => _meshBuilder.Palette;
+        set => _meshBuilder.Palette = value;
+    }
 
     /// <summary>Colour multiplier over the normalized lifetime.</summary>
-    public Gradient? ColorOverLife { get => _meshBuilder.ColorOverLife; set => _meshBuilder.ColorOverLife = value; }
+    public Gradient? ColorOverLife
+    {
+        get => _meshBuilder.ColorOverLife;
+        set => _meshBuilder.ColorOverLife = value;
+    }
 
     /// <summary>Each particle shows one of these sprites. Those of the <see cref="Look"/>, if nothing else is set.</summary>
-    public IReadOnlyList<Sprite> Sprites { get => _meshBuilder.Sprites; set => _meshBuilder.Sprites = value; }
+    public IReadOnlyList<Sprite> Sprites
+    {
+        get => _meshBuilder.Sprites;
+        set => _meshBuilder.Sprites = value;
+    }
 
     /// <summary>Index into <see cref="Sprites"/> for new particles; null picks at random.</summary>
     public int? SpriteIndex { get; set; }
@@ -102,19 +131,39 @@ public sealed class ParticleSystem : Renderer
     public FloatRange AngularVelocity { get; set; }
 
     /// <summary>Shades each particle like a small sphere under the scene's lighting. Otherwise particles are unlit.</summary>
-    public bool IsLit { get => _meshBuilder.IsLit; set => _meshBuilder.IsLit = value; }
+    public bool IsLit
+    {
+        get => _meshBuilder.IsLit;
+        set => _meshBuilder.IsLit = value;
+    }
 
     /// <summary>Emission strength from 0; above 1 a particle is brighter than its colour.</summary>
-    public float Glow { get => _meshBuilder.Glow; set => _meshBuilder.Glow = value; }
+    public float Glow
+    {
+        get => _meshBuilder.Glow;
+        set => _meshBuilder.Glow = value;
+    }
 
     /// <summary>How far a particle's edge fades inwards, from 0 (crisp) to 1.</summary>
-    public float Softness { get => _meshBuilder.Softness; set => _meshBuilder.Softness = value; }
+    public float Softness
+    {
+        get => _meshBuilder.Softness;
+        set => _meshBuilder.Softness = value;
+    }
 
     /// <summary>Stretches each particle along its velocity, by the distance it travels in this many seconds.</summary>
-    public float Stretch { get => _meshBuilder.Stretch; set => _meshBuilder.Stretch = value; }
+    public float Stretch
+    {
+        get => _meshBuilder.Stretch;
+        set => _meshBuilder.Stretch = value;
+    }
 
     /// <summary>Particles flip like slips of paper while they rotate.</summary>
-    public bool Tumbles { get => _meshBuilder.Tumbles; set => _meshBuilder.Tumbles = value; }
+    public bool Tumbles
+    {
+        get => _meshBuilder.Tumbles;
+        set => _meshBuilder.Tumbles = value;
+    }
 
     // ---- playback
 
@@ -129,14 +178,14 @@ public sealed class ParticleSystem : Renderer
 
     /// <summary>Starts emitting, or resumes after a pause.</summary>
     public void Play(bool withChildren = true) => ForEachSystem(withChildren, static system =>
-    {
-        system._isPaused = false;
-        if (system.IsPlaying)
-            return;
+        {
+            system._isPaused = false;
+            if (system.IsPlaying)
+                return;
 
-        system.IsPlaying = true;
-        system._elapsed = system._pendingEmission = 0;
-    });
+            system.IsPlaying = true;
+            system._elapsed = system._pendingEmission = 0;
+        });
 
     /// <summary>Stops emitting; live particles run out their lifetime.</summary>
     public void Stop(bool withChildren = true) => ForEachSystem(withChildren, static system => system.IsPlaying = false);
@@ -164,18 +213,20 @@ public sealed class ParticleSystem : Renderer
         {
             var (position, direction) = Emitter.Sample(random);
             var velocity = direction * Speed.Sample(random);
-            _particles.Add(new Particle
-            {
-                Position = IsLocal ? position : Transform.PointToWorld(position),
-                Velocity = IsLocal ? velocity : Transform.DirectionToWorld(velocity),
-                AgeRate = 1 / Math.Max(0.001f, Lifetime.Sample(random)),
-                Size = Size.Sample(random),
-                // No two puffs of a cloud look the same.
-                Rotation = float.DegreesToRadians(Look == ParticleLook.Cloud ? random.Range(0f, 360) : StartRotation.Sample(random)),
-                AngularVelocity = float.DegreesToRadians(AngularVelocity.Sample(random)),
-                SpriteIndex = SpriteIndex is { } frame ? Math.Clamp(frame, 0, Sprites.Count - 1) : random.Range(0, Sprites.Count),
-                PaletteIndex = random.Range(0, Palette.Count),
-            });
+            _particles.Add(
+                new Particle
+                {
+                    Position = IsLocal ? position : Transform.PointToWorld(position),
+                    Velocity = IsLocal ? velocity : Transform.DirectionToWorld(velocity),
+                    AgeRate = 1 / Math.Max(0.001f, Lifetime.Sample(random)),
+                    Size = Size.Sample(random),
+                    // No two puffs of a cloud look the same.
+                    Rotation = float.DegreesToRadians(Look == ParticleLook.Cloud ? random.Range(0f, 360) : StartRotation.Sample(random)),
+                    AngularVelocity = float.DegreesToRadians(AngularVelocity.Sample(random)),
+                    SpriteIndex = SpriteIndex is { } frame ? Math.Clamp(frame, 0, Sprites.Count - 1) : random.Range(0, Sprites.Count),
+                    PaletteIndex = random.Range(0, Palette.Count),
+                }
+            );
         }
 
         _meshBuilder.UpdateBounds(_particles);

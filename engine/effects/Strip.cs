@@ -47,8 +47,14 @@ internal sealed class Strip
 
         for (var i = 0; i < points.Length; i++)
         {
-            var before = i > 0 ? points[i - 1] : isClosed ? points[^1] : points[i];
-            var after = i + 1 < points.Length ? points[i + 1] : isClosed ? points[0] : points[i];
+            var before =
+                i > 0 ? points[i - 1]
+                : isClosed ? points[^1]
+                : points[i];
+            var after =
+                i + 1 < points.Length ? points[i + 1]
+                : isClosed ? points[0]
+                : points[i];
             var arriving = (points[i].Position - before.Position).Normalized();
             var leaving = (after.Position - points[i].Position).Normalized();
             var tangent = (arriving + leaving).Normalized();

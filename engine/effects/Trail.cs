@@ -77,7 +77,12 @@ public sealed class Trail : Renderer
             var age = 1 - Math.Clamp((_points[i].ExpiryTime - Time.Now) / Lifetime, 0, 1);
             var shrink = Math.Min(1, Vector3.Distance(_points[i].Position, camera.Transform.Position) / ParticleMeshBuilder.NEAR);
             var width = _points[i].IsGap ? 0 : Width * WidthCurve.Evaluate(age) * shrink;
-            _stripPoints[i] = new StripPoint { Position = _points[i].Position, Width = width, Color = ColorGradient.Evaluate(age) };
+            _stripPoints[i] = new StripPoint
+            {
+                Position = _points[i].Position,
+                Width = width,
+                Color = ColorGradient.Evaluate(age),
+            };
         }
 
         // The object is drawn interpolated, a little before the last tick: the trail must not run ahead of it.

@@ -7,7 +7,8 @@ namespace Engine;
 public record struct DeviceState
 {
     public Pose Head;
-    public HandState Left, Right;
+    public HandState Left,
+        Right;
 
     /// <summary>The game has input focus: no system menu is open.</summary>
     public bool HasFocus;
@@ -21,14 +22,15 @@ public record struct DeviceState
     public bool ReturnsToCentre;
 
     /// <summary>The default state: headset on, player standing with arms down.</summary>
-    public static DeviceState Standing => new()
-    {
-        Head = new Pose(new Vector3(0, Headset.STANDING_HEIGHT, 0), Quaternion.Identity),
-        Left = new HandState { Pose = new Pose(new Vector3(-0.2f, 0.9f, 0.1f), Quaternion.Identity), IsTracked = true },
-        Right = new HandState { Pose = new Pose(new Vector3(0.2f, 0.9f, 0.1f), Quaternion.Identity), IsTracked = true },
-        HasFocus = true,
-        IsMounted = true,
-    };
+    public static DeviceState Standing =>
+        new()
+        {
+            Head = new Pose(new Vector3(0, Headset.STANDING_HEIGHT, 0), Quaternion.Identity),
+            Left = new HandState { Pose = new Pose(new Vector3(-0.2f, 0.9f, 0.1f), Quaternion.Identity), IsTracked = true },
+            Right = new HandState { Pose = new Pose(new Vector3(0.2f, 0.9f, 0.1f), Quaternion.Identity), IsTracked = true },
+            HasFocus = true,
+            IsMounted = true,
+        };
 }
 
 /// <summary>

@@ -8,7 +8,8 @@ public sealed class Hand
     const float RELEASE_THRESHOLD = 0.6f;
 
     HandState _state;
-    HandButtons _previousPressed, _previousTouched;
+    HandButtons _previousPressed,
+        _previousTouched;
 
     internal Hand(HandState state) => (_state, Pose) = (state, state.Pose);
 

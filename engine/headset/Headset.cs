@@ -1,7 +1,11 @@
 namespace Engine;
 
 /// <summary>The height that tracking space is measured from.</summary>
-public enum TrackingOrigin { Eyes, Floor }
+public enum TrackingOrigin
+{
+    Eyes,
+    Floor,
+}
 
 /// <summary>
 /// The state of the headset and both controllers in the current tick. Game code reads only this, whatever the input source.
@@ -12,7 +16,8 @@ public sealed class Headset
     /// <summary>Eye height of a standing player, in metres.</summary>
     public const float STANDING_HEIGHT = 1.6f;
 
-    readonly Hand _left = new(DeviceState.Standing.Left), _right = new(DeviceState.Standing.Right);
+    readonly Hand _left = new(DeviceState.Standing.Left),
+        _right = new(DeviceState.Standing.Right);
     DeviceState _state = DeviceState.Standing;
     IHeadsetSource? _source;
     TrackingOrigin _origin = TrackingOrigin.Floor;
@@ -45,7 +50,10 @@ public sealed class Headset
     {
         var device = Instance;
         var predicted = device._source?.PredictHead(device._state.Head) ?? device._state.Head;
-        return new Pose(Vector3.Lerp(device._previousHeadPosition, device._head.Position, interpolation), device.OriginPose.ToLocal(predicted).Rotation);
+        return new Pose(
+            Vector3.Lerp(device._previousHeadPosition, device._head.Position, interpolation),
+            device.OriginPose.ToLocal(predicted).Rotation
+        );
     }
 
     public static Hand Left => Instance._left;
@@ -96,16 +104,23 @@ public sealed class Headset
         return HeadCamera?.Transform.Parent?.PointToWorld(tracked) ?? tracked;
     }
 
-    internal static Vector3 ToRoom(Vector3 point) => Instance.OriginPose.ToParent(HeadCamera?.Transform.Parent?.PointToLocal(point) ?? point);
+    internal static Vector3 ToRoom(Vector3 point) =>
+        Instance.OriginPose.ToParent(HeadCamera?.Transform.Parent?.PointToLocal(point) ?? point);
 
     internal static Pose ToRoom(Transform transform) =>
         new(ToRoom(transform.Position), Rotations.Look(DirectionToRoom(transform.Forward), DirectionToRoom(transform.Up)));
 
     internal static Vector3 DirectionToRoom(Vector3 direction) =>
-        Vector3.Transform(direction, Instance._centre.Rotation * Quaternion.Conjugate(HeadCamera?.Transform.Parent?.Rotation ?? Quaternion.Identity)).Normalized();
+        Vector3
+            .Transform(
+                direction,
+                Instance._centre.Rotation * Quaternion.Conjugate(HeadCamera?.Transform.Parent?.Rotation ?? Quaternion.Identity)
+            )
+            .Normalized();
 
     /// <summary>Whether the component is part of the player's rig: the hands and anything attached to the player.</summary>
-    internal static bool IsOnPlayer(Component component) => HeadCamera?.Transform.Parent is { } trackingSpace && component.Transform.IsSelfOrDescendantOf(trackingSpace);
+    internal static bool IsOnPlayer(Component component) =>
+        HeadCamera?.Transform.Parent is { } trackingSpace && component.Transform.IsSelfOrDescendantOf(trackingSpace);
 
     internal void Latch()
     {
@@ -150,5 +165,6 @@ public sealed class Headset
         UpdateHeadCameras();
     }
 
-    Pose OriginPose => _origin == TrackingOrigin.Floor ? _centre : _centre with { Position = _centre.Position + new Vector3(0, STANDING_HEIGHT, 0) };
+    Pose OriginPose =>
+        _origin == TrackingOrigin.Floor ? _centre : _centre with { Position = _centre.Position + new Vector3(0, STANDING_HEIGHT, 0) };
 }

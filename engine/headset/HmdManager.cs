@@ -6,9 +6,19 @@ namespace Engine;
 /// </summary>
 public sealed class HmdManager : Component
 {
-    public enum TrackingOriginType { EyeLevel, FloorLevel }
+    public enum TrackingOriginType
+    {
+        EyeLevel,
+        FloorLevel,
+    }
 
-    public enum FoveationLevel { Off, Low, Medium, High }
+    public enum FoveationLevel
+    {
+        Off,
+        Low,
+        Medium,
+        High,
+    }
 
     HmdDisplay _display = null!;
 
@@ -32,8 +42,16 @@ public sealed class HmdManager : Component
     public static bool fixedFoveatedRenderingSupported => true;
 
     // These rendering settings are stored but have no effect on a desktop.
-    public static FoveationLevel fixedFoveatedRenderingLevel { get => Run.Get<RunState>().Foveation; set => Run.Get<RunState>().Foveation = value; }
-    public static bool useDynamicFixedFoveatedRendering { get => Run.Get<RunState>().IsFoveationDynamic; set => Run.Get<RunState>().IsFoveationDynamic = value; }
+    public static FoveationLevel fixedFoveatedRenderingLevel
+    {
+        get => Run.Get<RunState>().Foveation;
+        set => Run.Get<RunState>().Foveation = value;
+    }
+    public static bool useDynamicFixedFoveatedRendering
+    {
+        get => Run.Get<RunState>().IsFoveationDynamic;
+        set => Run.Get<RunState>().IsFoveationDynamic = value;
+    }
     public bool enableAdaptiveResolution { get; set; }
     public float minRenderScale { get; set; } = 0.7f;
     public float maxRenderScale { get; set; } = 1;
@@ -98,9 +116,18 @@ public readonly struct HmdTracker
 /// <summary>The boundary of the player's play area.</summary>
 public readonly struct HmdBoundary
 {
-    public enum Node { HandLeft, HandRight, Head }
+    public enum Node
+    {
+        HandLeft,
+        HandRight,
+        Head,
+    }
 
-    public enum BoundaryType { OuterBoundary, PlayArea }
+    public enum BoundaryType
+    {
+        OuterBoundary,
+        PlayArea,
+    }
 
     /// <param name="IsTriggering">The tested point is outside the boundary.</param>
     public readonly record struct TestResult(bool IsTriggering);
@@ -114,16 +141,22 @@ public readonly struct HmdBoundary
     public Vector3 GetDimensions(BoundaryType boundary)
     {
         // The feet stay within the play area; the outer boundary is an arm's length beyond it.
-        var side = 2 * (boundary == BoundaryType.PlayArea ? EmulatedBody.PLAY_AREA_EXTENT : EmulatedBody.PLAY_AREA_EXTENT + EmulatedBody.ARM_LENGTH);
+        var side =
+            2
+            * (boundary == BoundaryType.PlayArea ? EmulatedBody.PLAY_AREA_EXTENT : EmulatedBody.PLAY_AREA_EXTENT + EmulatedBody.ARM_LENGTH);
         return new Vector3(side, 0, side);
     }
 
-    public TestResult TestNode(Node node, BoundaryType boundary) => Test(node switch
-    {
-        Node.HandLeft => Headset.State.Left.Pose.Position,
-        Node.HandRight => Headset.State.Right.Pose.Position,
-        _ => Headset.State.Head.Position,
-    }, boundary);
+    public TestResult TestNode(Node node, BoundaryType boundary) =>
+        Test(
+            node switch
+            {
+                Node.HandLeft => Headset.State.Left.Pose.Position,
+                Node.HandRight => Headset.State.Right.Pose.Position,
+                _ => Headset.State.Head.Position,
+            },
+            boundary
+        );
 
     /// <param name="point">In world space.</param>
     /// <param name="boundary">The boundary to test against.</param>

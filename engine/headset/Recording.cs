@@ -12,7 +12,8 @@ public sealed class Recording
     internal const string MAGIC = "Havrel recording";
 
     // Ticks per second. No headset lies outside of these.
-    const float MIN_RATE = 10, MAX_RATE = 1000;
+    const float MIN_RATE = 10,
+        MAX_RATE = 1000;
 
     readonly ulong _seed;
     readonly float _tickRate;
@@ -70,7 +71,9 @@ public sealed class Recording
     /// <summary>Opens a recording that is still being written. Its replay waits for each tick.</summary>
     public static Recording Follow(Stream stream) => new(Open(stream), "The recording");
 
-    /// <summary>Restores what the game learned from outside, and makes the replay the headset's input source. The caller loads the scene.</summary>
+    /// <summary>
+    /// Restores what the game learned from outside, and makes the replay the headset's input source. The caller loads the scene.
+    /// </summary>
     public Replay Play()
     {
         RandomSource.Gameplay.State = _seed;
@@ -130,7 +133,8 @@ public sealed class Recorder : IHeadsetSource, IDisposable
     /// <param name="path">The file to write.</param>
     /// <param name="scene">The scene that the recording starts in.</param>
     /// <param name="source">The input source to record.</param>
-    public Recorder(string path, string scene, IHeadsetSource source) : this(File.Create(path), scene, source) { }
+    public Recorder(string path, string scene, IHeadsetSource source)
+        : this(File.Create(path), scene, source) { }
 
     /// <param name="stream">Takes the recording, and is closed with it.</param>
     /// <inheritdoc cref="Recorder(string, string, IHeadsetSource)"/>

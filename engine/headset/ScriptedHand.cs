@@ -23,10 +23,12 @@ public sealed class ScriptedHand
     public void ReachFor(Vector3 point) => Execute(Approach(_body.GrabPose(_arm, RequireReachable(point))), $"reach {point}");
 
     /// <summary>Moves the open hand to the collider's best grab point.</summary>
-    public void ReachFor(Collider collider) => ReachFor(Headset.ToWorld(GazeHit.GrabPointOn(collider, Headset.ToRoom(collider.ClosestPoint(Position)))));
+    public void ReachFor(Collider collider) =>
+        ReachFor(Headset.ToWorld(GazeHit.GrabPointOn(collider, Headset.ToRoom(collider.ClosestPoint(Position)))));
 
     /// <summary>Presses the open palm against a point, for pushing or petting.</summary>
-    public void Touch(Vector3 point) => Execute(Approach(_body.TouchPose(_arm, RequireReachable(point), Vector3.Zero, PRESS_DEPTH)), $"touch {point}");
+    public void Touch(Vector3 point) =>
+        Execute(Approach(_body.TouchPose(_arm, RequireReachable(point), Vector3.Zero, PRESS_DEPTH)), $"touch {point}");
 
     public void Grab() => Execute(SetFingers(FingerPose.Fist), "grab");
 
@@ -39,7 +41,8 @@ public sealed class ScriptedHand
     public void MoveTo(Vector3 point) => Execute(GoTo(_arm.Pose with { Position = RequireReachable(point) }), $"move to {point}");
 
     /// <summary>Rotates the hand in place.</summary>
-    public void Turn(Vector3 axis, float degrees) => Execute(TurnBy(Headset.DirectionToRoom(axis), degrees), $"turn its hand by {degrees} degrees");
+    public void Turn(Vector3 axis, float degrees) =>
+        Execute(TurnBy(Headset.DirectionToRoom(axis), degrees), $"turn its hand by {degrees} degrees");
 
     /// <summary>Returns the hand to its idle pose.</summary>
     public void Rest()
@@ -81,8 +84,7 @@ public sealed class ScriptedHand
         {
             _body.Approach(_arm, target, target.Up);
             yield return null;
-        }
-        while (!_arm.HasArrived);
+        } while (!_arm.HasArrived);
     }
 
     IEnumerator GoTo(Pose pose)
@@ -103,7 +105,13 @@ public sealed class ScriptedHand
         var steps = (int)MathF.Ceiling(MathF.Abs(degrees) / 60);
         for (var i = 0; i < steps; i++)
         {
-            _arm.MoveTo(Anchor.Room, _arm.Pose with { Rotation = Quaternion.Normalize(Rotations.AxisAngle(axis, degrees / steps) * _arm.Pose.Rotation) });
+            _arm.MoveTo(
+                Anchor.Room,
+                _arm.Pose with
+                {
+                    Rotation = Quaternion.Normalize(Rotations.AxisAngle(axis, degrees / steps) * _arm.Pose.Rotation),
+                }
+            );
             while (!_arm.HasArrived)
                 yield return null;
         }

@@ -6,8 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class ScriptedPlayer : IHeadsetSource
 {
-    const float HEAD_TURN_SPEED = 240;          // degrees per second
-    const float ACTION_TIMEOUT = 10;            // seconds
+    const float HEAD_TURN_SPEED = 240; // degrees per second
+    const float ACTION_TIMEOUT = 10; // seconds
 
     readonly EmulatedBody _body = new();
     readonly Action _tick;
@@ -77,7 +77,9 @@ public sealed class ScriptedPlayer : IHeadsetSource
         state.HasFocus = HasFocus;
     }
 
-    /// <summary>Ticks the game until the action is done, or throws on timeout. Within <see cref="Together"/> it only queues the wait.</summary>
+    /// <summary>
+    /// Ticks the game until the action is done, or throws on timeout. Within <see cref="Together"/> it only queues the wait.
+    /// </summary>
     internal void WaitUntil(Func<bool> isDone, string name)
     {
         _pending.Add((isDone, name));
@@ -86,7 +88,7 @@ public sealed class ScriptedPlayer : IHeadsetSource
 
         try
         {
-            for (var secondsLeft = ACTION_TIMEOUT; ;)
+            for (var secondsLeft = ACTION_TIMEOUT; ; )
             {
                 _tick();
                 secondsLeft -= Time.UnscaledDelta;

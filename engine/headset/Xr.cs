@@ -65,7 +65,14 @@ public sealed class XrDisplay
     public bool IsRunning { get; internal set; } = true;
 }
 
-public enum XrNode { CentreEye = 2, Head = 3, LeftHand = 4, RightHand = 5, GameController = 6 }
+public enum XrNode
+{
+    CentreEye = 2,
+    Head = 3,
+    LeftHand = 4,
+    RightHand = 5,
+    GameController = 6,
+}
 
 public readonly record struct XrNodeState(XrNode Node, bool IsTracked);
 
@@ -74,12 +81,13 @@ public readonly record struct XrDevice(XrNode Node)
 {
     public bool IsValid => Node is XrNode.CentreEye or XrNode.Head or XrNode.LeftHand or XrNode.RightHand;
 
-    Pose Pose => Node switch
-    {
-        XrNode.LeftHand => Headset.Left.Pose,
-        XrNode.RightHand => Headset.Right.Pose,
-        _ => Headset.Head,
-    };
+    Pose Pose =>
+        Node switch
+        {
+            XrNode.LeftHand => Headset.Left.Pose,
+            XrNode.RightHand => Headset.Right.Pose,
+            _ => Headset.Head,
+        };
 
     public bool TryGetPosition(out Vector3 position)
     {

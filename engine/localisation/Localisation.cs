@@ -81,8 +81,8 @@ public sealed class Localisation
     }
 
     /// <summary>The asset of this name and type in the latest added source that has one.</summary>
-    public static T? FindAsset<T>(string name) where T : class =>
-        Instance._addedSources.Select(source => source.Assets.GetValueOrDefault(name)).OfType<T>().LastOrDefault();
+    public static T? FindAsset<T>(string name)
+        where T : class => Instance._addedSources.Select(source => source.Assets.GetValueOrDefault(name)).OfType<T>().LastOrDefault();
 
     static string? Find(string term, SystemLanguage language) =>
         Instance.Texts.GetValueOrDefault((language, term)) ?? Instance.Texts.GetValueOrDefault((FALLBACK, term));

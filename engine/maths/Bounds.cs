@@ -41,7 +41,8 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
             return this;
 
         var half = Size / 2;
-        var extents = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
+        var extents =
+            Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
             + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * half.Y
             + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * half.Z;
         var centre = Vector3.Transform(Centre, matrix);

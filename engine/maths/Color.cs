@@ -30,7 +30,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         static int Byte(float value) => (int)MathF.Round(Math.Clamp(value, 0, 1) * 255);
     }
 
-    public static Color Lerp(Color from, Color to, float t) => FromVector(Vector4.Lerp(from.ToVector(), to.ToVector(), Math.Clamp(t, 0, 1)));
+    public static Color Lerp(Color from, Color to, float t) =>
+        FromVector(Vector4.Lerp(from.ToVector(), to.ToVector(), Math.Clamp(t, 0, 1)));
 
     public static Color FromVector(Vector4 value) => new(value.X, value.Y, value.Z, value.W);
 

@@ -3,11 +3,17 @@ namespace Engine;
 /// <summary>A keyframe of a curve. Tangents are slopes; an infinite one makes a step.</summary>
 public readonly record struct CurveKey(float Time, float Value, float InTangent, float OutTangent)
 {
-    public CurveKey(float time, float value, float slope = 0) : this(time, value, slope, slope) { }
+    public CurveKey(float time, float value, float slope = 0)
+        : this(time, value, slope, slope) { }
 }
 
 /// <summary>How a curve is evaluated outside its keyframes.</summary>
-public enum CurveWrap { Clamp, Repeat, Mirror }
+public enum CurveWrap
+{
+    Clamp,
+    Repeat,
+    Mirror,
+}
 
 /// <summary>An animation curve: a cubic Hermite spline through keyframes. Immutable, so it can be shared.</summary>
 public sealed class Curve
@@ -83,7 +89,10 @@ public sealed class Curve
     float WrapTime(float time)
     {
         var length = EndTime - StartTime;
-        var wrap = time < StartTime ? WrapBefore : time > EndTime ? WrapAfter : CurveWrap.Clamp;
+        var wrap =
+            time < StartTime ? WrapBefore
+            : time > EndTime ? WrapAfter
+            : CurveWrap.Clamp;
         return wrap switch
         {
             CurveWrap.Repeat => StartTime + Scalars.Wrap(time - StartTime, length),

@@ -13,7 +13,8 @@ public sealed class Gradient
         _stops = [.. stops.ToArray().OrderBy(stop => stop.Position)];
     }
 
-    public Gradient(Color from, Color to) : this((0, from), (1, to)) { }
+    public Gradient(Color from, Color to)
+        : this((0, from), (1, to)) { }
 
     /// <summary>Turns blending off: each stop's colour holds up to its position.</summary>
     public bool IsStepped { get; init; }

@@ -8,7 +8,8 @@ public sealed class RandomSource
 {
     const ulong INCREMENT = 0x9E3779B97F4A7C15;
 
-    public RandomSource() : this(0x5EED) { }
+    public RandomSource()
+        : this(0x5EED) { }
 
     public RandomSource(ulong seed) => State = seed;
 

@@ -29,7 +29,9 @@ public static class Rotations
     }
 
     public static Quaternion AxisAngle(Vector3 axis, float degrees) =>
-        axis.LengthSquared() < EPSILON * EPSILON ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), float.DegreesToRadians(degrees));
+        axis.LengthSquared() < EPSILON * EPSILON
+            ? Quaternion.Identity
+            : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), float.DegreesToRadians(degrees));
 
     public static Quaternion Look(Vector3 forward) => Look(forward, Vector3.UnitY);
 
@@ -104,6 +106,8 @@ public static class Rotations
     {
         var degrees = float.RadiansToDegrees(radians);
         // Rounding just below zero must not read as a full turn.
-        return MathF.Abs(degrees) < 1e-4f ? 0 : degrees < 0 ? degrees + 360 : degrees;
+        return MathF.Abs(degrees) < 1e-4f ? 0
+            : degrees < 0 ? degrees + 360
+            : degrees;
     }
 }

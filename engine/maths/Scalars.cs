@@ -3,8 +3,7 @@ namespace Engine;
 public static class Scalars
 {
     /// <summary>Where the value lies between two ends, 0 to 1; 0 if they are equal.</summary>
-    public static float InverseLerp(float from, float to, float value) =>
-        from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
+    public static float InverseLerp(float from, float to, float value) => from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
 
     public static float Remap(float value, float fromLow, float fromHigh, float toLow, float toHigh) =>
         float.Lerp(toLow, toHigh, InverseLerp(fromLow, fromHigh, value));

@@ -31,9 +31,7 @@ internal sealed class ClipReader
                 var clip = reader.Read(animation, $"{i}");
                 clips.Add(clip.Name, clip);
             }
-            catch (Exception exception) when (skipsDamaged && Model.IsDamage(exception))
-            {
-            }
+            catch (Exception exception) when (skipsDamaged && Model.IsDamage(exception)) { }
         }
 
         return clips;
@@ -82,9 +80,13 @@ internal sealed class ClipReader
     {
         var names = GlbFile.ShapeNames(target);
         if (names.Length == 0)
-            names = GlbFile.ShapeNames(_file.Json.GetProperty("meshes")[_file.Json.GetProperty("nodes")[node].GetProperty("mesh").GetInt32()]);
+            names = GlbFile.ShapeNames(
+                _file.Json.GetProperty("meshes")[_file.Json.GetProperty("nodes")[node].GetProperty("mesh").GetInt32()]
+            );
 
-        return names.Select((name, i) => new ShapeTrack(name, ReadKeys(sampler, names.Length, weights => weights[i] * 100, areScalars: true)));
+        return names.Select(
+            (name, i) => new ShapeTrack(name, ReadKeys(sampler, names.Length, weights => weights[i] * 100, areScalars: true))
+        );
     }
 
     /// <param name="width">Floats per keyframe value.</param>

@@ -6,7 +6,9 @@ namespace Engine;
 /// <summary>A parsed .glb file: its JSON, and the accessors into its binary chunk.</summary>
 internal sealed class GlbFile
 {
-    const uint MAGIC = 0x46546C67, JSON = 0x4E4F534A, BINARY = 0x004E4942;
+    const uint MAGIC = 0x46546C67,
+        JSON = 0x4E4F534A,
+        BINARY = 0x004E4942;
 
     /// <summary>A sparse accessor's size is not bounded by the file's, so a damaged count could exhaust the memory.</summary>
     const int MAX_ROWS = 1 << 24;
@@ -15,14 +17,24 @@ internal sealed class GlbFile
 
     GlbFile(JsonElement json, ReadOnlyMemory<byte> binary) => (Json, _binary) = (json, binary);
 
-    enum ComponentType { SByte = 5120, Byte = 5121, Short = 5122, UShort = 5123, UInt = 5125, Float = 5126 }
+    enum ComponentType
+    {
+        SByte = 5120,
+        Byte = 5121,
+        Short = 5122,
+        UShort = 5123,
+        UInt = 5125,
+        Float = 5126,
+    }
 
     public JsonElement Json { get; }
 
     /// <summary>A file without a binary chunk: nodes can be read, but no meshes.</summary>
     public static GlbFile Of(JsonElement json) => new(json, default);
 
-    /// <param name="isCut">Accepts a file that ends too early, as long as its JSON is whole. What lies beyond the end can't be read.</param>
+    /// <param name="isCut">
+    /// Accepts a file that ends too early, as long as its JSON is whole. What lies beyond the end can't be read.
+    /// </param>
     public static GlbFile Parse(byte[] bytes, bool isCut = false)
     {
         if (bytes.Length < 20 || ReadUInt32(bytes, 0) != MAGIC || ReadUInt32(bytes, 16) != JSON)
@@ -59,7 +71,9 @@ internal sealed class GlbFile
 
     /// <summary>The blend shapes that a mesh or an animation target lists in its extras.</summary>
     public static string[] ShapeNames(JsonElement owner) =>
-        owner.TryGetProperty("extras", out var extras) && extras.ValueKind == JsonValueKind.Object && extras.TryGetProperty("targetNames", out var names)
+        owner.TryGetProperty("extras", out var extras)
+        && extras.ValueKind == JsonValueKind.Object
+        && extras.TryGetProperty("targetNames", out var names)
             ? [.. names.EnumerateArray().Select(name => name.GetString()!)]
             : [];
 
@@ -100,7 +114,9 @@ internal sealed class GlbFile
     // Indexing a JSON array of objects walks it from the start.
     JsonElement[] Accessors => field ??= [.. All("accessors")];
 
-    /// <summary>The accessor's components as stored, with its sparse rows filled in. Floats hold every index below <see cref="MAX_ROWS"/> exactly.</summary>
+    /// <summary>
+    /// The accessor's components as stored, with its sparse rows filled in. Floats hold every index below <see cref="MAX_ROWS"/> exactly.
+    /// </summary>
     float[] ReadRows(JsonElement accessor)
     {
         var (type, width, count) = (TypeOf(accessor), WidthOf(accessor), CountOf(accessor));
@@ -168,30 +184,33 @@ internal sealed class GlbFile
         return count is >= 0 and < MAX_ROWS ? count : throw new AssetException($"an accessor in it has {count} rows");
     }
 
-    static int WidthOf(JsonElement accessor) => accessor.GetProperty("type").GetString() switch
-    {
-        "SCALAR" => 1,
-        "VEC2" => 2,
-        "VEC3" => 3,
-        "VEC4" => 4,
-        "MAT4" => 16,
-        var other => throw new AssetException($"it has an accessor of unknown type {other}"),
-    };
+    static int WidthOf(JsonElement accessor) =>
+        accessor.GetProperty("type").GetString() switch
+        {
+            "SCALAR" => 1,
+            "VEC2" => 2,
+            "VEC3" => 3,
+            "VEC4" => 4,
+            "MAT4" => 16,
+            var other => throw new AssetException($"it has an accessor of unknown type {other}"),
+        };
 
-    static int SizeOf(ComponentType type) => type switch
-    {
-        ComponentType.SByte or ComponentType.Byte => 1,
-        ComponentType.Short or ComponentType.UShort => 2,
-        ComponentType.UInt or ComponentType.Float => 4,
-        _ => throw new AssetException($"it has an accessor of unknown component type {type}"),
-    };
+    static int SizeOf(ComponentType type) =>
+        type switch
+        {
+            ComponentType.SByte or ComponentType.Byte => 1,
+            ComponentType.Short or ComponentType.UShort => 2,
+            ComponentType.UInt or ComponentType.Float => 4,
+            _ => throw new AssetException($"it has an accessor of unknown component type {type}"),
+        };
 
-    static float MaxOf(ComponentType type) => type switch
-    {
-        ComponentType.SByte => sbyte.MaxValue,
-        ComponentType.Byte => byte.MaxValue,
-        ComponentType.Short => short.MaxValue,
-        ComponentType.UShort => ushort.MaxValue,
-        _ => throw new AssetException($"it has a normalised accessor of component type {type}"),
-    };
+    static float MaxOf(ComponentType type) =>
+        type switch
+        {
+            ComponentType.SByte => sbyte.MaxValue,
+            ComponentType.Byte => byte.MaxValue,
+            ComponentType.Short => short.MaxValue,
+            ComponentType.UShort => ushort.MaxValue,
+            _ => throw new AssetException($"it has a normalised accessor of component type {type}"),
+        };
 }

@@ -27,7 +27,10 @@ public sealed class Model
     /// <summary>Whether boxes take the place of the model or of pieces of it, because its file is missing or damaged.</summary>
     public bool IsStandIn => Placeholders.Find(Name) == this;
 
-    /// <summary>Loads assets/models/NAME.glb, as in "lobby/lobby". The pieces of a missing file, and the damaged ones of any, are logged and replaced by orange boxes.</summary>
+    /// <summary>
+    /// Loads assets/models/NAME.glb, as in "lobby/lobby". The pieces of a missing file, and the damaged ones of any, are logged and
+    /// replaced by orange boxes.
+    /// </summary>
     public static Model Load(string name)
     {
         var file = $"models/{name}.glb";
@@ -53,11 +56,21 @@ public sealed class Model
         return Placeholders.ForModel(name);
     }
 
-    /// <summary>The distinct materials of all model files, without decoding their meshes. A damaged file is skipped here and logged when it is loaded.</summary>
+    /// <summary>
+    /// The distinct materials of all model files, without decoding their meshes. A damaged file is skipped here and logged when it is
+    /// loaded.
+    /// </summary>
     public static IEnumerable<Material> FindAllMaterials() =>
-        AssetFiles.Find("models", ".glb").SelectMany(static file => _materials.GetOrAdd(AssetFiles.PathOf(file), ReadMaterials)).Select(static material => material.Resolve()).Distinct();
+        AssetFiles
+            .Find("models", ".glb")
+            .SelectMany(static file => _materials.GetOrAdd(AssetFiles.PathOf(file), ReadMaterials))
+            .Select(static material => material.Resolve())
+            .Distinct();
 
-    /// <summary>Forgets the models that an earlier scene of this run has loaded, and the present one hasn't. They are read again when they are wanted.</summary>
+    /// <summary>
+    /// Forgets the models that an earlier scene of this run has loaded, and the present one hasn't. They are read again when they are
+    /// wanted.
+    /// </summary>
     internal static void UnloadUnused()
     {
         var usage = Run.Get<Usage>();
@@ -131,7 +144,15 @@ public sealed class Model
     public ModelNode Node(string name) => Find(name) ?? Placeholders.ForNode(this, name);
 
     internal static bool IsDamage(Exception exception) =>
-        exception is AssetException or JsonException or FormatException or OverflowException or KeyNotFoundException or InvalidOperationException or ArgumentException or IndexOutOfRangeException;
+        exception
+            is AssetException
+                or JsonException
+                or FormatException
+                or OverflowException
+                or KeyNotFoundException
+                or InvalidOperationException
+                or ArgumentException
+                or IndexOutOfRangeException;
 
     static ModelMaterial[] ReadMaterials(string path)
     {
@@ -184,9 +205,10 @@ public sealed class Model
 
             // A skin that is placed without its bones stays in its bind pose.
             var bones = node.Bones.Where(placed.ContainsKey).Select(bone => placed[bone].Transform).ToArray();
-            Renderer renderer = bones.Length == 0 && mesh.BlendShapes.Count == 0
-                ? new MeshRenderer { Mesh = mesh }
-                : new SkinnedRenderer { Mesh = mesh, Bones = bones };
+            Renderer renderer =
+                bones.Length == 0 && mesh.BlendShapes.Count == 0
+                    ? new MeshRenderer { Mesh = mesh }
+                    : new SkinnedRenderer { Mesh = mesh, Bones = bones };
             renderer.Materials = [.. node.Materials.Select(material => material.Resolve())];
             instance.Add(renderer);
         }

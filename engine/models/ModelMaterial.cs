@@ -19,7 +19,12 @@ internal sealed class ModelMaterial
             return;
 
         _keywords = [.. json.GetProperty("keywords").EnumerateArray().Select(keyword => keyword.GetString()!)];
-        _properties = [.. json.GetProperty("properties").EnumerateObject().Select(property => (ShaderProperty.Id(property.Name), ReadValue(property.Value)))];
+        _properties =
+        [
+            .. json.GetProperty("properties")
+                .EnumerateObject()
+                .Select(property => (ShaderProperty.Id(property.Name), ReadValue(property.Value))),
+        ];
     }
 
     /// <summary>Equal for descriptions of the same material.</summary>
@@ -46,12 +51,13 @@ internal sealed class ModelMaterial
         return material;
     }
 
-    static Vector4 ReadValue(JsonElement value) => value.ValueKind switch
-    {
-        JsonValueKind.String => Color.Hex(value.GetString()!).ToVector(),
-        JsonValueKind.Array => new Vector4([.. GlbFile.Floats(value), 0, 0, 0]),
-        _ => new Vector4(value.GetSingle(), 0, 0, 0),
-    };
+    static Vector4 ReadValue(JsonElement value) =>
+        value.ValueKind switch
+        {
+            JsonValueKind.String => Color.Hex(value.GetString()!).ToVector(),
+            JsonValueKind.Array => new Vector4([.. GlbFile.Floats(value), 0, 0, 0]),
+            _ => new Vector4(value.GetSingle(), 0, 0, 0),
+        };
 
     sealed class Cache
     {

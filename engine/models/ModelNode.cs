@@ -30,12 +30,20 @@ public sealed class ModelNode
     public float Number(string key, float otherwise = 0) =>
         Extras.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : otherwise;
 
-    public string Text(string key) => Extras.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
+    public string Text(string key) =>
+        Extras.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
 
     public override string ToString() => Name;
 }
 
-public enum ColliderShape { Box, Sphere, Capsule, Convex, Mesh }
+public enum ColliderShape
+{
+    Box,
+    Sphere,
+    Capsule,
+    Convex,
+    Mesh,
+}
 
 /// <param name="Points">The shape's vertices in the node's own space; boxes, spheres and capsules fill their bounds.</param>
 /// <param name="Triangles">Three indices into the points per triangle.</param>
@@ -66,9 +74,17 @@ public sealed record ModelCollider(ColliderShape Shape, Bounds Bounds, Vector3[]
                 return new SphereCollider { Radius = Math.Max(size.X, Math.Max(size.Y, size.Z)) / 2 };
 
             case ColliderShape.Capsule:
-                var axis = size.X > size.Y && size.X > size.Z ? Vector3.UnitX : size.Y > size.Z ? Vector3.UnitY : Vector3.UnitZ;
+                var axis =
+                    size.X > size.Y && size.X > size.Z ? Vector3.UnitX
+                    : size.Y > size.Z ? Vector3.UnitY
+                    : Vector3.UnitZ;
                 var across = size * (Vector3.One - axis);
-                return new CapsuleCollider { Axis = axis, Height = Vector3.Dot(size, axis), Radius = Math.Max(across.X, Math.Max(across.Y, across.Z)) / 2 };
+                return new CapsuleCollider
+                {
+                    Axis = axis,
+                    Height = Vector3.Dot(size, axis),
+                    Radius = Math.Max(across.X, Math.Max(across.Y, across.Z)) / 2,
+                };
 
             case ColliderShape.Convex:
                 return new ConvexCollider(_hull.Value);

@@ -14,7 +14,9 @@ internal sealed class ModelReader
     const int MAX_DEPTH = 100;
 
     readonly GlbFile _file;
-    readonly JsonElement[] _nodes, _meshes, _skins;
+    readonly JsonElement[] _nodes,
+        _meshes,
+        _skins;
     readonly Surface[] _surfaces;
     readonly ModelNode[] _modelNodes;
     readonly Func<string, ModelNode>? _standInFor;
@@ -29,8 +31,11 @@ internal sealed class ModelReader
         _modelNodes = new ModelNode[_nodes.Length];
     }
 
-    /// <param name="standInFor">By a node's name, gives one whose mesh and collider replace those that can't be read. Without it, one such node spoils the model.</param>
-    public static IReadOnlyList<ModelNode> Read(GlbFile file, Func<string, ModelNode>? standInFor = null) => new ModelReader(file, standInFor).Read();
+    /// <param name="standInFor">
+    /// By a node's name, gives one whose mesh and collider replace those that can't be read. Without it, one such node spoils the model.
+    /// </param>
+    public static IReadOnlyList<ModelNode> Read(GlbFile file, Func<string, ModelNode>? standInFor = null) =>
+        new ModelReader(file, standInFor).Read();
 
     IReadOnlyList<ModelNode> Read()
     {
@@ -53,24 +58,29 @@ internal sealed class ModelReader
             }
 
             if (_nodes[i].TryGetProperty("skin", out var skin) && !Placeholders.IsBox(_modelNodes[i].Mesh))
-                _modelNodes[i].Bones = [.. _skins[skin.GetInt32()].GetProperty("joints").EnumerateArray().Select(joint => _modelNodes[joint.GetInt32()])];
+                _modelNodes[i].Bones =
+                [
+                    .. _skins[skin.GetInt32()].GetProperty("joints").EnumerateArray().Select(joint => _modelNodes[joint.GetInt32()]),
+                ];
         }
 
         var roots = _modelNodes.Where((_, i) => !hasParent[i]).ToList();
         return Count(roots, depth: 0) == _modelNodes.Length ? roots : throw new AssetException("some of its nodes are their own ancestors");
 
-        static int Count(IReadOnlyList<ModelNode> nodes, int depth) => depth <= MAX_DEPTH
-            ? nodes.Sum(node => 1 + Count(node.Children, depth + 1))
-            : throw new AssetException($"its nodes are nested more than {MAX_DEPTH} deep");
+        static int Count(IReadOnlyList<ModelNode> nodes, int depth) =>
+            depth <= MAX_DEPTH
+                ? nodes.Sum(node => 1 + Count(node.Children, depth + 1))
+                : throw new AssetException($"its nodes are nested more than {MAX_DEPTH} deep");
     }
 
     ModelNode Read(JsonElement node)
     {
         var name = GlbFile.NameOf(node);
         // Copied, since they would keep the whole file in memory.
-        var extras = node.TryGetProperty("extras", out var json) && json.ValueKind == JsonValueKind.Object
-            ? json.EnumerateObject().ToDictionary(extra => extra.Name, extra => extra.Value.Clone())
-            : [];
+        var extras =
+            node.TryGetProperty("extras", out var json) && json.ValueKind == JsonValueKind.Object
+                ? json.EnumerateObject().ToDictionary(extra => extra.Name, extra => extra.Value.Clone())
+                : [];
         var hasMesh = node.TryGetProperty("mesh", out var mesh);
         var isDrawn = hasMesh && !name.StartsWith(COLLIDER_PREFIX, StringComparison.Ordinal);
         var materials = new List<ModelMaterial>();
@@ -81,7 +91,9 @@ internal sealed class ModelReader
         return new ModelNode(name)
         {
             Position = node.TryGetProperty("translation", out var position) ? GlbFile.ToLeftHanded(GlbFile.Floats(position)) : Vector3.Zero,
-            Rotation = node.TryGetProperty("rotation", out var rotation) ? GlbFile.ToLeftHandedRotation(GlbFile.Floats(rotation)) : Quaternion.Identity,
+            Rotation = node.TryGetProperty("rotation", out var rotation)
+                ? GlbFile.ToLeftHandedRotation(GlbFile.Floats(rotation))
+                : Quaternion.Identity,
             Scale = node.TryGetProperty("scale", out var scale) ? new Vector3(GlbFile.Floats(scale)) : Vector3.One,
             Extras = extras,
             Mesh = isDrawn ? shape ?? standIn!.Mesh : null,
@@ -91,7 +103,8 @@ internal sealed class ModelReader
     }
 
     /// <summary>Returns null if the piece can't be read, and something stands in for it.</summary>
-    T? ReadPiece<T>(Func<T> read) where T : class
+    T? ReadPiece<T>(Func<T> read)
+        where T : class
     {
         try
         {
@@ -109,7 +122,10 @@ internal sealed class ModelReader
         var vertices = new List<Vertex>();
         var weights = new List<BoneWeights>();
         var batches = new List<(ModelMaterial Material, List<int> Triangles)>();
-        var shapes = GlbFile.ShapeNames(json).Select(shape => (Name: shape, Positions: new List<Vector3>(), Normals: new List<Vector3>())).ToList();
+        var shapes = GlbFile
+            .ShapeNames(json)
+            .Select(shape => (Name: shape, Positions: new List<Vector3>(), Normals: new List<Vector3>()))
+            .ToList();
 
         foreach (var primitive in json.GetProperty("primitives").EnumerateArray())
         {
@@ -168,14 +184,18 @@ internal sealed class ModelReader
         var (vertices, bones) = (mesh.Vertices.Length, mesh.BindPoses.Length);
         return mesh.BlendShapes.All(shape => shape.Positions.Length <= vertices)
             && (mesh.Weights.Length == 0 || mesh.Weights.Length == vertices)
-            && Array.TrueForAll(mesh.Weights, weights => Math.Max(Math.Max(weights.Bone0, weights.Bone1), Math.Max(weights.Bone2, weights.Bone3)) < bones);
+            && Array.TrueForAll(mesh.Weights, weights =>
+                Math.Max(Math.Max(weights.Bone0, weights.Bone1), Math.Max(weights.Bone2, weights.Bone3)) < bones
+            );
     }
 
     void ReadVertices(JsonElement primitive, Surface surface, List<Vertex> vertices, List<BoneWeights> weights)
     {
         var attributes = primitive.GetProperty("attributes");
         var positions = _file.ReadFloats(attributes.GetProperty("POSITION").GetInt32(), 3);
-        var normals = attributes.TryGetProperty("NORMAL", out var normal) ? _file.ReadFloats(normal.GetInt32(), 3) : new float[positions.Length];
+        var normals = attributes.TryGetProperty("NORMAL", out var normal)
+            ? _file.ReadFloats(normal.GetInt32(), 3)
+            : new float[positions.Length];
         var shades = attributes.TryGetProperty("_SHADE", out var shade) ? _file.ReadFloats(shade.GetInt32(), 4) : null;
         var uvs = attributes.TryGetProperty("TEXCOORD_0", out var uv) ? _file.ReadFloats(uv.GetInt32(), 2) : null;
         var vertex = new Vertex(default, default, surface.Color) { Shading = surface.Shading };
@@ -231,7 +251,9 @@ internal sealed class ModelReader
 
     ModelCollider ReadCollider(JsonElement json, string kind, Dictionary<string, JsonElement> extras)
     {
-        var shape = Enum.TryParse<ColliderShape>(kind, ignoreCase: true, out var known) ? known : throw new AssetException($"it has a collider of an unknown kind ({kind})");
+        var shape = Enum.TryParse<ColliderShape>(kind, ignoreCase: true, out var known)
+            ? known
+            : throw new AssetException($"it has a collider of an unknown kind ({kind})");
         var points = new List<Vector3>();
         var triangles = new List<int>();
         foreach (var primitive in json.GetProperty("primitives").EnumerateArray())
@@ -258,7 +280,8 @@ internal sealed class ModelReader
         return Enumerable.Range(0, numbers.Length / 3).Select(i => GlbFile.ToLeftHanded(numbers.AsSpan(i * 3, 3)));
     }
 
-    public static IEnumerable<ModelMaterial> ReadMaterials(GlbFile file) => file.All("materials").Select(static material => ReadSurface(material).Material);
+    public static IEnumerable<ModelMaterial> ReadMaterials(GlbFile file) =>
+        file.All("materials").Select(static material => ReadSurface(material).Material);
 
     static Surface ReadSurface(JsonElement material)
     {
@@ -269,7 +292,11 @@ internal sealed class ModelReader
         var color = Color.FromLinear(new Vector4(rgb[0], rgb[1], rgb[2], Number("alpha", 1)));
         var shading = new Shading(Number("gloss"), Number("metal"), Number("emit"), Number("rim"), Number("flat") > 0, Number("glass") > 0);
         var isTransparent = color.A < 1 || shading.IsGlass;
-        return new Surface(color, shading, new ModelMaterial(isTransparent, extras.TryGetProperty("shading", out var features) ? features : null));
+        return new Surface(
+            color,
+            shading,
+            new ModelMaterial(isTransparent, extras.TryGetProperty("shading", out var features) ? features : null)
+        );
 
         float Number(string name, float otherwise = 0) => look.TryGetProperty(name, out var value) ? value.GetSingle() : otherwise;
     }

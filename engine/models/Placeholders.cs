@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Substitutes for missing models, nodes and clips (an orange box that can be touched, an empty clip), so that the rest of the scene is still built.
-/// Each missing name is logged once per run, since a shelf may ask for it fifty times.
+/// Substitutes for missing models, nodes and clips (an orange box that can be touched, an empty clip), so that the rest of the scene is
+/// still built. Each missing name is logged once per run, since a shelf may ask for it fifty times.
 /// </summary>
 internal sealed class Placeholders
 {
@@ -25,7 +25,9 @@ internal sealed class Placeholders
 
     public static Model? Find(string model) => RunState._models.GetValueOrDefault(model);
 
-    /// <summary>A model with boxes in the places of all pieces that can't be read. Of one that nobody has made, it is a single box.</summary>
+    /// <summary>
+    /// A model with boxes in the places of all pieces that can't be read. Of one that nobody has made, it is a single box.
+    /// </summary>
     /// <param name="damaged">The file's content, if there is any.</param>
     public static Model ForModel(string name, byte[]? damaged = null)
     {
@@ -34,7 +36,9 @@ internal sealed class Placeholders
 
         var outline = FindOutline(name);
         var sizes = outline is { } json ? ReadBounds(json) : [];
-        return RunState._models[name] = (damaged is null ? null : Model.Salvage(name, () => GlbFile.Parse(damaged, isCut: true), StandInFor))
+        return RunState._models[name] = (
+            damaged is null ? null : Model.Salvage(name, () => GlbFile.Parse(damaged, isCut: true), StandInFor)
+        )
             ?? (outline is { } nodes ? Model.Salvage(name, () => GlbFile.Of(nodes), StandInFor) : null)
             ?? new Model(name, [Box(name, SmallBox)], new Dictionary<string, Clip>());
 
@@ -100,23 +104,35 @@ internal sealed class Placeholders
         var bounds = new Dictionary<string, Bounds>();
         foreach (var node in outline.GetProperty("nodes").EnumerateArray())
         {
-            if (node.TryGetProperty("bounds", out var corners) && GlbFile.Floats(corners) is [var left, var bottom, var front, var right, var top, var back])
+            if (
+                node.TryGetProperty("bounds", out var corners)
+                && GlbFile.Floats(corners) is [var left, var bottom, var front, var right, var top, var back]
+            )
                 bounds[GlbFile.NameOf(node)] = new Bounds(new Vector3(left, bottom, -back), new Vector3(right, top, -front));
         }
 
         return bounds;
     }
 
-    static ModelNode Box(string name, Bounds bounds) => new(name)
-    {
-        Mesh = CreateBox(bounds),
-        Collider = new ModelCollider(ColliderShape.Box, bounds, [], [], "Generic"),
-        Materials = [new ModelMaterial(isTransparent: false)],
-    };
+    static ModelNode Box(string name, Bounds bounds) =>
+        new(name)
+        {
+            Mesh = CreateBox(bounds),
+            Collider = new ModelCollider(ColliderShape.Box, bounds, [], [], "Generic"),
+            Materials = [new ModelMaterial(isTransparent: false)],
+        };
 
     static Mesh CreateBox(Bounds bounds)
     {
         var box = Mesh.Box(Vector3.Min(bounds.Size, new Vector3(MAX_BOX_SIZE)));
-        return Mesh.Of(BOX_NAME, [.. box.Vertices.ToArray().Select(vertex => vertex with { Position = vertex.Position + bounds.Centre, Color = Color.Hex("#FF6A2B") })], [.. box.Triangles]);
+        return Mesh.Of(
+            BOX_NAME,
+            [
+                .. box
+                    .Vertices.ToArray()
+                    .Select(vertex => vertex with { Position = vertex.Position + bounds.Centre, Color = Color.Hex("#FF6A2B") }),
+            ],
+            [.. box.Triangles]
+        );
     }
 }

@@ -26,7 +26,10 @@ public sealed class Body : Component, ITransformListener
         get => _mass;
         set
         {
-            _mass = value > 0 && float.IsFinite(value) ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A mass is above zero");
+            _mass =
+                value > 0 && float.IsFinite(value)
+                    ? value
+                    : throw new ArgumentOutOfRangeException(nameof(value), value, "A mass is above zero");
             SimBody?.MarkMassDirty();
         }
     }
@@ -105,7 +108,6 @@ public sealed class Body : Component, ITransformListener
             _space?.SyncChanges();
             return _customCentreOfMass ?? SimBody?.CentreOfMass ?? Vector3.Zero;
         }
-
         set
         {
             _customCentreOfMass = value;
@@ -227,7 +229,9 @@ public sealed class Body : Component, ITransformListener
     internal Vector3 ClampAngularVelocity(Vector3 angularVelocity)
     {
         var speed = angularVelocity.LengthSquared();
-        return speed <= _maxAngularVelocity * _maxAngularVelocity ? angularVelocity : angularVelocity * (_maxAngularVelocity / MathF.Sqrt(speed));
+        return speed <= _maxAngularVelocity * _maxAngularVelocity
+            ? angularVelocity
+            : angularVelocity * (_maxAngularVelocity / MathF.Sqrt(speed));
     }
 
     void ApplyGravity()
@@ -237,17 +241,19 @@ public sealed class Body : Component, ITransformListener
 
         SimBody.Rigid.AffectedByGravity = _usesGravity;
         // The simulation precomputes gravity one step ahead, per substep.
-        SimBody.Rigid.Data.DeltaVelocity = _usesGravity && SimBody.IsDynamic ? _space!.World.Gravity * (Time.Step / _space.World.SubstepCount) : JVector.Zero;
+        SimBody.Rigid.Data.DeltaVelocity =
+            _usesGravity && SimBody.IsDynamic ? _space!.World.Gravity * (Time.Step / _space.World.SubstepCount) : JVector.Zero;
         SimBody.Rigid.SetActivationState(true);
     }
 
-    float ForceToVelocity(ForceMode mode) => mode switch
-    {
-        ForceMode.Force => Time.Step / _mass,
-        ForceMode.Impulse => 1 / _mass,
-        ForceMode.Acceleration => Time.Step,
-        _ => 1,
-    };
+    float ForceToVelocity(ForceMode mode) =>
+        mode switch
+        {
+            ForceMode.Force => Time.Step / _mass,
+            ForceMode.Impulse => 1 / _mass,
+            ForceMode.Acceleration => Time.Step,
+            _ => 1,
+        };
 
     static Vector3 RequireFinite(Vector3 value) =>
         float.IsFinite(value.LengthSquared()) ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A velocity is finite");

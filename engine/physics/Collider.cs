@@ -29,9 +29,7 @@ public abstract class Collider : Component, ITransformListener
     bool _areSettingsDirty;
     int _layer;
 
-    private protected Collider()
-    {
-    }
+    private protected Collider() { }
 
     /// <summary>The shape's centre in local space.</summary>
     public Vector3 Centre
@@ -115,7 +113,15 @@ public abstract class Collider : Component, ITransformListener
         foreach (var convex in convexShapes)
         {
             var isApart = NarrowPhase.Distance(
-                convex, new SupportPrimitives.Point(), JQuaternion.Identity, point.ToSimUnits(), out var surfacePoint, out _, out _, out var distance);
+                convex,
+                new SupportPrimitives.Point(),
+                JQuaternion.Identity,
+                point.ToSimUnits(),
+                out var surfacePoint,
+                out _,
+                out _,
+                out var distance
+            );
             if (!isApart)
                 return point;
 
@@ -136,8 +142,11 @@ public abstract class Collider : Component, ITransformListener
         hit = default;
         foreach (var convex in convexShapes)
         {
-            if (displacement != Vector3.Zero && convex.Raycast(origin * SimUnits.PER_METRE, displacement * SimUnits.PER_METRE, out var fraction, out var normal)
-                && (hit.Collider is null || fraction * length < hit.Distance))
+            if (
+                displacement != Vector3.Zero
+                && convex.Raycast(origin * SimUnits.PER_METRE, displacement * SimUnits.PER_METRE, out var fraction, out var normal)
+                && (hit.Collider is null || fraction * length < hit.Distance)
+            )
                 hit = new RaycastHit(this, origin + displacement * fraction, normal, fraction * length);
         }
 
@@ -145,7 +154,8 @@ public abstract class Collider : Component, ITransformListener
     }
 
     /// <summary>Whether collisions and trigger events between the two colliders are ignored, regardless of layers.</summary>
-    public bool Ignores(Collider other) => _ignoredCount > 0 && other._ignoredCount > 0 && Run.Get<Space>().IgnoredPairs.Contains(PairWith(other));
+    public bool Ignores(Collider other) =>
+        _ignoredCount > 0 && other._ignoredCount > 0 && Run.Get<Space>().IgnoredPairs.Contains(PairWith(other));
 
     /// <summary>Turns collisions between two colliders off or back on. The setting survives changes of their bodies.</summary>
     public void Ignore(Collider other, bool ignores = true)
@@ -198,7 +208,8 @@ public abstract class Collider : Component, ITransformListener
     internal abstract ConvexShape ConvexAt(in Matrix4x4 matrix);
 
     /// <summary>Adds the convex parts of the exact shape: all of them, or those that may overlap the given box.</summary>
-    internal virtual void CollectConvexShapes(in Matrix4x4 matrix, Bounds? near, List<ConvexShape> convexShapes) => convexShapes.Add(ConvexAt(matrix));
+    internal virtual void CollectConvexShapes(in Matrix4x4 matrix, Bounds? near, List<ConvexShape> convexShapes) =>
+        convexShapes.Add(ConvexAt(matrix));
 
     internal Bounds BoundsAt(in Matrix4x4 matrix)
     {
@@ -285,10 +296,12 @@ public abstract class Collider : Component, ITransformListener
     }
 
     /// <summary>The matrix's scale along each axis, unsigned.</summary>
-    private protected static Vector3 ScaleOf(in Matrix4x4 matrix) => new(
-        new Vector3(matrix.M11, matrix.M12, matrix.M13).Length(),
-        new Vector3(matrix.M21, matrix.M22, matrix.M23).Length(),
-        new Vector3(matrix.M31, matrix.M32, matrix.M33).Length());
+    private protected static Vector3 ScaleOf(in Matrix4x4 matrix) =>
+        new(
+            new Vector3(matrix.M11, matrix.M12, matrix.M13).Length(),
+            new Vector3(matrix.M21, matrix.M22, matrix.M23).Length(),
+            new Vector3(matrix.M31, matrix.M32, matrix.M33).Length()
+        );
 
     static bool NearlyEqual(in Matrix4x4 a, in Matrix4x4 b)
     {

@@ -10,9 +10,7 @@ public sealed class MeshCollider(Vector3[] vertices, int[] triangles) : Collider
 
     /// <summary>Copies the mesh; later changes to it have no effect.</summary>
     public MeshCollider(Mesh mesh)
-        : this([.. mesh.Vertices.ToArray().Select(static vertex => vertex.Position)], mesh.Triangles.ToArray())
-    {
-    }
+        : this([.. mesh.Vertices.ToArray().Select(static vertex => vertex.Position)], mesh.Triangles.ToArray()) { }
 
     public Vector3[] Vertices { get; } = vertices;
     public int[] Triangles { get; } = triangles;

@@ -36,7 +36,13 @@ public sealed partial class Space
 
     /// <summary>Finds a ray's nearest hit. Colliders that contain the origin are ignored, and a zero-length ray hits nothing.</summary>
     public static bool Raycast(
-        Vector3 origin, Vector3 direction, float length, out RaycastHit hit, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
+        Vector3 origin,
+        Vector3 direction,
+        float length,
+        out RaycastHit hit,
+        uint layers = Layers.ALL,
+        TriggerMode triggers = TriggerMode.Global
+    )
     {
         var space = Instance;
         space.CastRay(origin, CastDisplacement(direction, length), layers, triggers);
@@ -45,7 +51,14 @@ public sealed partial class Space
 
     /// <summary>Finds a swept sphere's nearest hit, ignoring colliders that it overlaps at the start.</summary>
     public static bool SphereCast(
-        Vector3 origin, float radius, Vector3 direction, float length, out RaycastHit hit, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
+        Vector3 origin,
+        float radius,
+        Vector3 direction,
+        float length,
+        out RaycastHit hit,
+        uint layers = Layers.ALL,
+        TriggerMode triggers = TriggerMode.Global
+    )
     {
         var space = Instance;
         space.CastSphere(origin, radius, CastDisplacement(direction, length), layers, triggers);
@@ -54,7 +67,14 @@ public sealed partial class Space
 
     /// <summary>Finds all hits of a swept sphere, one per collider. Returns the number written to the buffer.</summary>
     public static int SphereCastAll(
-        Vector3 origin, float radius, Vector3 direction, float length, Span<RaycastHit> hits, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
+        Vector3 origin,
+        float radius,
+        Vector3 direction,
+        float length,
+        Span<RaycastHit> hits,
+        uint layers = Layers.ALL,
+        TriggerMode triggers = TriggerMode.Global
+    )
     {
         var space = Instance;
         space.CastSphere(origin, radius, CastDisplacement(direction, length), layers, triggers);
@@ -65,31 +85,54 @@ public sealed partial class Space
     }
 
     public static int FindInSphere(
-        Vector3 centre, float radius, Span<Collider> found, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global) =>
-        Instance.FindOverlaps(ConvexShape.Sphere(centre, radius), found, layers, triggers);
+        Vector3 centre,
+        float radius,
+        Span<Collider> found,
+        uint layers = Layers.ALL,
+        TriggerMode triggers = TriggerMode.Global
+    ) => Instance.FindOverlaps(ConvexShape.Sphere(centre, radius), found, layers, triggers);
 
     public static int FindInBox(
-        Vector3 centre, Vector3 size, Quaternion rotation, Span<Collider> found, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
+        Vector3 centre,
+        Vector3 size,
+        Quaternion rotation,
+        Span<Collider> found,
+        uint layers = Layers.ALL,
+        TriggerMode triggers = TriggerMode.Global
+    )
     {
         var half = size / 2;
         var box = ConvexShape.Box(
             centre,
             Vector3.Transform(new Vector3(half.X, 0, 0), rotation),
             Vector3.Transform(new Vector3(0, half.Y, 0), rotation),
-            Vector3.Transform(new Vector3(0, 0, half.Z), rotation));
+            Vector3.Transform(new Vector3(0, 0, half.Z), rotation)
+        );
         return Instance.FindOverlaps(box, found, layers, triggers);
     }
 
     /// <summary>Finds the colliders that overlap a capsule around the segment between two points.</summary>
     public static int FindInCapsule(
-        Vector3 from, Vector3 to, float radius, Span<Collider> found, uint layers = Layers.ALL, TriggerMode triggers = TriggerMode.Global) =>
-        Instance.FindOverlaps(ConvexShape.Capsule((from + to) / 2, (to - from) / 2, radius), found, layers, triggers);
+        Vector3 from,
+        Vector3 to,
+        float radius,
+        Span<Collider> found,
+        uint layers = Layers.ALL,
+        TriggerMode triggers = TriggerMode.Global
+    ) => Instance.FindOverlaps(ConvexShape.Capsule((from + to) / 2, (to - from) / 2, radius), found, layers, triggers);
 
     /// <summary>
     /// Whether two colliders would overlap at these poses, and if so the minimum translation that moves the first clear.
     /// </summary>
     public static bool ComputePenetration(
-        Collider a, Vector3 positionA, Quaternion rotationA, Collider b, Vector3 positionB, Quaternion rotationB, out Vector3 separation)
+        Collider a,
+        Vector3 positionA,
+        Quaternion rotationA,
+        Collider b,
+        Vector3 positionB,
+        Quaternion rotationB,
+        out Vector3 separation
+    )
     {
         var space = Instance;
         var (matrixA, matrixB) = (a.MatrixAt(positionA, rotationA), b.MatrixAt(positionB, rotationB));
@@ -103,7 +146,16 @@ public sealed partial class Space
             foreach (var convexB in space._otherScratchShapes)
             {
                 var overlap = NarrowPhase.MprEpa(
-                    convexA, convexB, JQuaternion.Identity, JVector.Zero, out _, out _, out var normal, out var depth, epaThreshold: 0);
+                    convexA,
+                    convexB,
+                    JQuaternion.Identity,
+                    JVector.Zero,
+                    out _,
+                    out _,
+                    out var normal,
+                    out var depth,
+                    epaThreshold: 0
+                );
                 if (overlap && depth > deepest)
                     (deepest, separation) = (depth, (normal * -depth).ToMetres());
             }
@@ -112,7 +164,8 @@ public sealed partial class Space
         return deepest > 0;
     }
 
-    internal static Vector3 CastDisplacement(Vector3 direction, float length) => direction.Normalized() * Math.Clamp(length, 0, MAX_CAST_DISTANCE);
+    internal static Vector3 CastDisplacement(Vector3 direction, float length) =>
+        direction.Normalized() * Math.Clamp(length, 0, MAX_CAST_DISTANCE);
 
     /// <summary>Syncs pending changes and puts kinematic bodies at their targets, so that queries see the current transforms.</summary>
     internal void SyncForQueries()

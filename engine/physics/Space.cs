@@ -139,7 +139,9 @@ public sealed partial class Space : IDisposable
         return _scratchShapes;
     }
 
-    /// <summary>An ancestor's write-back has moved the body's transform. A kinematic body follows; a dynamic one gets its pose back.</summary>
+    /// <summary>
+    /// An ancestor's write-back has moved the body's transform. A kinematic body follows; a dynamic one gets its pose back.
+    /// </summary>
     internal void OnMovedByParent(Body body)
     {
         if (body.IsKinematic)
@@ -174,19 +176,26 @@ public sealed partial class Space : IDisposable
             var relative = displacement - ((SimBody)other.RigidBody.Tag!).Displacement;
             foreach (var shape in simBody.Rigid.Shapes)
             {
-                if (JBoundingBox.Disjoint(SweptBounds(shape.WorldBoundingBox, relative), other.WorldBoundingBox) || !ContactTracker.CanCollide(shape, other))
+                if (
+                    JBoundingBox.Disjoint(SweptBounds(shape.WorldBoundingBox, relative), other.WorldBoundingBox)
+                    || !ContactTracker.CanCollide(shape, other)
+                )
                     continue;
 
                 var fraction = NarrowPhaseTests.Sweep(shape, body.Orientation, body.Position, relative, other, out _, out var normal);
                 if (fraction > 0 && fraction < earliest)
-                    earliest = Math.Min(earliest, fraction + SWEEP_PENETRATION / Math.Max(SWEEP_PENETRATION, -JVector.Dot(relative, normal)));
+                    earliest = Math.Min(
+                        earliest,
+                        fraction + SWEEP_PENETRATION / Math.Max(SWEEP_PENETRATION, -JVector.Dot(relative, normal))
+                    );
             }
         }
 
         return earliest;
     }
 
-    static JBoundingBox SweptBounds(JBoundingBox box, JVector displacement) => new(JVector.Min(box.Min, box.Min + displacement), JVector.Max(box.Max, box.Max + displacement));
+    static JBoundingBox SweptBounds(JBoundingBox box, JVector displacement) =>
+        new(JVector.Min(box.Min, box.Min + displacement), JVector.Max(box.Max, box.Max + displacement));
 
     void PreStepAll(float seconds)
     {

@@ -11,9 +11,14 @@ public sealed class AtomicFile
     Action<string>? _beforeOperation;
 
     /// <summary>Called with a path before each operation on it. A test throws here, to see what a failure leaves behind.</summary>
-    public static Action<string>? BeforeOperation { set => Run.Get<AtomicFile>()._beforeOperation = value; }
+    public static Action<string>? BeforeOperation
+    {
+        set => Run.Get<AtomicFile>()._beforeOperation = value;
+    }
 
-    /// <param name="setsOldAside">Keeps a copy of the old file, which may still be repairable by hand. It never replaces another copy.</param>
+    /// <param name="setsOldAside">
+    /// Keeps a copy of the old file, which may still be repairable by hand. It never replaces another copy.
+    /// </param>
     /// <exception cref="IOException">The file could not be written, and stays as it was.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
     public static void Write(string path, string text, bool setsOldAside = false)

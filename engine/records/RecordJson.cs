@@ -135,7 +135,9 @@ public static class RecordJson
         if (type.IsPrimitive)
             return ReadNumber(json, type);
         if (type == typeof(Color))
-            return ((StoredColor)ReadValue(json, typeof(StoredColor), current is Color color ? new StoredColor(color) : null, dropped)!).ToColor();
+            return (
+                (StoredColor)ReadValue(json, typeof(StoredColor), current is Color color ? new StoredColor(color) : null, dropped)!
+            ).ToColor();
         if (ItemTypeOf(type) is { } itemType)
             return ReadItems(json, type, itemType, dropped);
         if (json.ValueKind != JsonValueKind.Object)
@@ -176,7 +178,10 @@ public static class RecordJson
 
         try
         {
-            var number = type == typeof(float) || type == typeof(double) ? Convert.ChangeType(json.GetDouble(), type) : Convert.ChangeType(json.GetDecimal(), type);
+            var number =
+                type == typeof(float) || type == typeof(double)
+                    ? Convert.ChangeType(json.GetDouble(), type)
+                    : Convert.ChangeType(json.GetDecimal(), type);
             return double.IsFinite(Convert.ToDouble(number)) ? number : throw new ImpossibleValueException();
         }
         catch (Exception exception) when (exception is FormatException or OverflowException)
@@ -206,7 +211,8 @@ public static class RecordJson
     static object? Check(object? value) => value is ICheckedRecord { IsPossible: false } ? throw new ImpossibleValueException() : value;
 
     /// <summary>Whether reading failed because of a value that can't be what its field needs.</summary>
-    static bool IsMisfit(Exception exception) => exception is ImpossibleValueException or JsonException or InvalidOperationException or FormatException;
+    static bool IsMisfit(Exception exception) =>
+        exception is ImpossibleValueException or JsonException or InvalidOperationException or FormatException;
 
     static Type? ItemTypeOf(Type type)
     {
@@ -220,23 +226,36 @@ public static class RecordJson
 
     static IEnumerable<FieldInfo> FieldsOf(Type type)
     {
-        var inherited = type.BaseType is { } baseType && baseType != typeof(object) && baseType != typeof(ValueType) ? FieldsOf(baseType) : [];
-        var own = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).OrderBy(field => field.MetadataToken);
-        return inherited.Concat(own.Where(field => !field.IsInitOnly && !field.IsDefined(typeof(JsonIgnoreAttribute)) && CanBeStored(field.FieldType)));
+        var inherited =
+            type.BaseType is { } baseType && baseType != typeof(object) && baseType != typeof(ValueType) ? FieldsOf(baseType) : [];
+        var own = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+            .OrderBy(field => field.MetadataToken);
+        return inherited.Concat(
+            own.Where(field => !field.IsInitOnly && !field.IsDefined(typeof(JsonIgnoreAttribute)) && CanBeStored(field.FieldType))
+        );
     }
 
     static bool CanBeStored(Type type) =>
-        type != typeof(DateTime) && type != typeof(object) && !type.IsInterface && !typeof(Delegate).IsAssignableFrom(type)
-        && !typeof(Entity).IsAssignableFrom(type) && Nullable.GetUnderlyingType(type) is null && (!type.IsGenericType || ItemTypeOf(type) is not null || type.IsValueType);
+        type != typeof(DateTime)
+        && type != typeof(object)
+        && !type.IsInterface
+        && !typeof(Delegate).IsAssignableFrom(type)
+        && !typeof(Entity).IsAssignableFrom(type)
+        && Nullable.GetUnderlyingType(type) is null
+        && (!type.IsGenericType || ItemTypeOf(type) is not null || type.IsValueType);
 
     // Vector components are stored in lower case.
-    static string NameOf(FieldInfo field) => field.DeclaringType!.Namespace == "System.Numerics" ? field.Name.ToLowerInvariant() : field.Name;
+    static string NameOf(FieldInfo field) =>
+        field.DeclaringType!.Namespace == "System.Numerics" ? field.Name.ToLowerInvariant() : field.Name;
 
     sealed class ImpossibleValueException : Exception;
 
     struct StoredColor(Color color)
     {
-        public float r = color.R, g = color.G, b = color.B, a = color.A;
+        public float r = color.R,
+            g = color.G,
+            b = color.B,
+            a = color.A;
 
         public readonly Color ToColor() => new(r, g, b, a);
     }

@@ -7,7 +7,14 @@ namespace Engine;
 public abstract class Component : Entity
 {
     [Flags]
-    internal enum LifecycleFlags { None = 0, Registered = 1, Created = 2, Enabled = 4, Started = 8 }
+    internal enum LifecycleFlags
+    {
+        None = 0,
+        Registered = 1,
+        Created = 2,
+        Enabled = 4,
+        Started = 8,
+    }
 
     internal readonly ComponentTypeInfo TypeInfo;
     internal LifecycleFlags Flags;
@@ -72,7 +79,9 @@ public abstract class Component : Entity
 
     // ---- lifecycle hooks, in order
 
-    /// <summary>Add to registries here only: all components of a scene register before any does a lookup. Runs on inactive objects too.</summary>
+    /// <summary>
+    /// Add to registries here only: all components of a scene register before any does a lookup. Runs on inactive objects too.
+    /// </summary>
     protected internal virtual void OnRegister() { }
 
     /// <summary>Called once, when the object is first active.</summary>
@@ -102,7 +111,8 @@ public abstract class Component : Entity
 
     /// <summary>Listens until the component is disabled. Usually called in <see cref="OnEnable"/>.</summary>
     /// <param name="source">Null for a channel that isn't wired.</param>
-    protected void Hear<TListener>(IEventSource<TListener>? source, TListener listener) where TListener : Delegate
+    protected void Hear<TListener>(IEventSource<TListener>? source, TListener listener)
+        where TListener : Delegate
     {
         if (source is not null)
             Hear(() => source.Subscribe(listener), () => source.Unsubscribe(listener));
@@ -145,7 +155,9 @@ public abstract class Component : Entity
 
     // ---- routines and delayed calls
 
-    /// <summary>Starts a coroutine and runs it to its first yield. Deactivating the object stops it; disabling the component doesn't.</summary>
+    /// <summary>
+    /// Starts a coroutine and runs it to its first yield. Deactivating the object stops it; disabling the component doesn't.
+    /// </summary>
     public Routine StartRoutine(IEnumerator iterator) => RoutineScheduler.Start(this, iterator);
 
     /// <summary>Starts a coroutine that must not run twice at a time. While the last one runs, this does nothing.</summary>
@@ -172,7 +184,9 @@ public abstract class Component : Entity
 
     public void StopRoutines() => RoutineScheduler.StopAll(this);
 
-    /// <summary>Invokes the callback after scaled seconds, even if the object is inactive by then. It may be scheduled several times.</summary>
+    /// <summary>
+    /// Invokes the callback after scaled seconds, even if the object is inactive by then. It may be scheduled several times.
+    /// </summary>
     public void CallLater(Action callback, float seconds) => DelayedCalls.Add(this, callback, seconds, interval: 0);
 
     public void CallEvery(Action callback, float seconds, float initialDelay) => DelayedCalls.Add(this, callback, initialDelay, seconds);

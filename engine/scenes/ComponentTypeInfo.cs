@@ -20,7 +20,8 @@ internal sealed class ComponentTypeInfo
         HasStep = Overrides(type, nameof(Component.OnStep));
         HasAnimate = Overrides(type, nameof(Component.OnAnimate));
         HasLate = Overrides(type, nameof(Component.OnLate));
-        Callbacks = (Overrides(type, nameof(Component.OnTriggerEnter), typeof(CollisionPair)) ? CollisionCallbacks.TriggerEnter : 0)
+        Callbacks =
+            (Overrides(type, nameof(Component.OnTriggerEnter), typeof(CollisionPair)) ? CollisionCallbacks.TriggerEnter : 0)
             | (Overrides(type, nameof(Component.OnTriggerExit), typeof(CollisionPair)) ? CollisionCallbacks.TriggerExit : 0)
             | (Overrides(type, nameof(Component.OnContactEnter), typeof(Contact).MakeByRefType()) ? CollisionCallbacks.ContactEnter : 0)
             | (Overrides(type, nameof(Component.OnContactStay), typeof(Contact).MakeByRefType()) ? CollisionCallbacks.ContactStay : 0)
@@ -37,7 +38,8 @@ internal sealed class ComponentTypeInfo
     public static ComponentTypeInfo Of(Type type) => _cache.GetOrAdd(type, static t => new ComponentTypeInfo(t));
 
     static bool Overrides(Type type, string hook, params Type[] parameterTypes) =>
-        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, parameterTypes)!.DeclaringType != typeof(Component);
+        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, parameterTypes)!.DeclaringType
+        != typeof(Component);
 }
 
 /// <summary>The trigger and contact hooks that a component class overrides.</summary>

@@ -45,7 +45,9 @@ internal sealed class Lifecycle
             Disable(component);
     }
 
-    /// <summary>Applies a change of activation to a subtree: creates components active for the first time, then enables or disables all.</summary>
+    /// <summary>
+    /// Applies a change of activation to a subtree: creates components active for the first time, then enables or disables all.
+    /// </summary>
     public static void UpdateHierarchy(SceneObject root)
     {
         if (root.IsBeingBuilt)

@@ -27,7 +27,9 @@ public sealed class PoolManager : Component
         return null;
     }
 
-    /// <summary>Reuses or creates a copy of any template, also one that isn't in <see cref="Templates"/>. Copies are shared by name.</summary>
+    /// <summary>
+    /// Reuses or creates a copy of any template, also one that isn't in <see cref="Templates"/>. Copies are shared by name.
+    /// </summary>
     public SceneObject Spawn(Template template, Vector3 position, Quaternion rotation, Transform? parent = null)
     {
         if (TakeFree(template.Name) is { } reused)

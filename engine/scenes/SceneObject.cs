@@ -40,7 +40,9 @@ public sealed class SceneObject : Entity
         get => _layer;
         set
         {
-            _layer = value is >= 0 and < Layers.COUNT ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A layer lies between 0 and 31");
+            _layer = value is >= 0 and < Layers.COUNT
+                ? value
+                : throw new ArgumentOutOfRangeException(nameof(value), value, "A layer lies between 0 and 31");
             Transform.NotifyListeners();
         }
     }
@@ -76,7 +78,8 @@ public sealed class SceneObject : Entity
     internal bool IsBeingBuilt => _buildScope is not null;
 
     /// <summary>Adds a component. On a fully built, active object its hooks up to OnEnable run before this returns.</summary>
-    public T Add<T>(T component) where T : Component
+    public T Add<T>(T component)
+        where T : Component
     {
         if (IsDestroyed)
             throw new InvalidOperationException($"{Name} is destroyed and takes no {typeof(T).Name}");
@@ -90,7 +93,8 @@ public sealed class SceneObject : Entity
     }
 
     /// <summary>The first component of this class or interface, or null.</summary>
-    public T? Get<T>() where T : class
+    public T? Get<T>()
+        where T : class
     {
         foreach (var component in _components)
         {
@@ -101,7 +105,8 @@ public sealed class SceneObject : Entity
         return null;
     }
 
-    public void GetAll<T>(List<T> into) where T : class
+    public void GetAll<T>(List<T> into)
+        where T : class
     {
         foreach (var component in _components)
         {
@@ -111,7 +116,8 @@ public sealed class SceneObject : Entity
     }
 
     /// <summary>The first matching component on this object or its descendants, depth first.</summary>
-    public T? GetInChildren<T>(bool includeInactive = false) where T : class
+    public T? GetInChildren<T>(bool includeInactive = false)
+        where T : class
     {
         if (!includeInactive && !ActiveInHierarchy)
             return null;
@@ -129,7 +135,8 @@ public sealed class SceneObject : Entity
     }
 
     /// <summary>The nearest matching component on this object or its ancestors.</summary>
-    public T? GetInParents<T>() where T : class
+    public T? GetInParents<T>()
+        where T : class
     {
         for (var ancestor = Transform; ancestor is not null; ancestor = ancestor.Parent)
         {
@@ -141,7 +148,8 @@ public sealed class SceneObject : Entity
     }
 
     /// <summary>Appends the matching components on this object and its descendants, in hierarchy order.</summary>
-    public void CollectInChildren<T>(List<T> into, bool includeInactive = false) where T : class
+    public void CollectInChildren<T>(List<T> into, bool includeInactive = false)
+        where T : class
     {
         if (!includeInactive && !ActiveInHierarchy)
             return;
@@ -151,7 +159,8 @@ public sealed class SceneObject : Entity
             child.Object.CollectInChildren(into, includeInactive);
     }
 
-    public List<T> GetAllInChildren<T>(bool includeInactive = false) where T : class
+    public List<T> GetAllInChildren<T>(bool includeInactive = false)
+        where T : class
     {
         var found = new List<T>();
         CollectInChildren(found, includeInactive);

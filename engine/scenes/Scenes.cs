@@ -52,13 +52,17 @@ public sealed class Scenes
     /// <summary>Loads a scene beside the loaded ones, without restarting the level clock.</summary>
     public static SceneLoad LoadAdditive(string name) => Request(name, isAdditive: true, isDeferred: false);
 
-    /// <summary>Starts a load that waits at progress 0.9 until <see cref="SceneLoad.MayActivate"/> is set. The scene is built only then.</summary>
+    /// <summary>
+    /// Starts a load that waits at progress 0.9 until <see cref="SceneLoad.MayActivate"/> is set. The scene is built only then.
+    /// </summary>
     public static SceneLoad LoadDeferred(string name) => Request(name, isAdditive: false, isDeferred: true);
 
     /// <summary>Unloads an additive scene at the end of this tick.</summary>
     public static void Unload(Scene scene) => Instance._pendingUnloads.Add(scene);
 
-    /// <summary>Frees the memory that only earlier scenes have needed. The game stutters meanwhile, so call it while the screen is black.</summary>
+    /// <summary>
+    /// Frees the memory that only earlier scenes have needed. The game stutters meanwhile, so call it while the screen is black.
+    /// </summary>
     public static void UnloadUnusedAssets()
     {
         Model.UnloadUnused();
@@ -67,7 +71,8 @@ public sealed class Scenes
     }
 
     /// <summary>The first component of this class or interface on an active object in any scene.</summary>
-    public static T? FindFirst<T>() where T : class
+    public static T? FindFirst<T>()
+        where T : class
     {
         foreach (var scene in Instance.AllScenes())
         {
@@ -81,7 +86,8 @@ public sealed class Scenes
         return null;
     }
 
-    public static List<T> FindAll<T>(bool includeInactive = false) where T : class
+    public static List<T> FindAll<T>(bool includeInactive = false)
+        where T : class
     {
         var found = new List<T>();
         foreach (var scene in Instance.AllScenes())
@@ -156,7 +162,10 @@ public sealed class Scenes
 
     static SceneLoad Request(string name, bool isAdditive, bool isDeferred)
     {
-        var builder = Find(name) ?? throw new ArgumentException($"No scene is called \"{name}\"; there are: {string.Join(", ", Builders.Select(scene => scene.Name))}");
+        var builder = Find(name)
+            ?? throw new ArgumentException(
+                $"No scene is called \"{name}\"; there are: {string.Join(", ", Builders.Select(scene => scene.Name))}"
+            );
         var load = new SceneLoad(builder, isAdditive) { MayActivate = !isDeferred };
         Instance._pendingLoads.Add(load);
         return load;

@@ -12,7 +12,8 @@ public sealed class Template : DataAsset
     }
 
     /// <summary>A prefab of one object with one component, such as a particle effect.</summary>
-    public Template(string name, Func<Component> build) : this(name, () => new SceneObject(name).Add(build()).Object) { }
+    public Template(string name, Func<Component> build)
+        : this(name, () => new SceneObject(name).Add(build()).Object) { }
 
     /// <summary>Creates a copy. If it is active in the hierarchy, its hooks up to OnEnable have run on return.</summary>
     public SceneObject Instantiate(Transform? parent = null) => Build(parent, static _ => { });

@@ -12,7 +12,8 @@ public sealed class Transform : Entity
     Vector3 _localScale = Vector3.One;
     Quaternion _rotation = Quaternion.Identity;
     Matrix4x4 _toWorld = Matrix4x4.Identity;
-    bool _isDirty, _hasNotified;
+    bool _isDirty,
+        _hasNotified;
     List<ITransformListener>? _listeners;
 
     internal Transform(SceneObject owner) => Object = owner;
@@ -89,8 +90,10 @@ public sealed class Transform : Entity
             UpdateWorldPose();
             return _rotation;
         }
-
-        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * (value == default ? Quaternion.Identity : value));
+        set =>
+            LocalRotation = Parent is null
+                ? value
+                : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * (value == default ? Quaternion.Identity : value));
     }
 
     public Vector3 Euler
@@ -108,7 +111,8 @@ public sealed class Transform : Entity
             return new Vector3(
                 Vector3.Dot(new Vector3(m.M11, m.M12, m.M13), Right),
                 Vector3.Dot(new Vector3(m.M21, m.M22, m.M23), Up),
-                Vector3.Dot(new Vector3(m.M31, m.M32, m.M33), Forward));
+                Vector3.Dot(new Vector3(m.M31, m.M32, m.M33), Forward)
+            );
         }
     }
 
@@ -144,7 +148,9 @@ public sealed class Transform : Entity
         MarkDirty();
     }
 
-    /// <summary>Marks the pose just set as a teleport, for descendants too: it is not interpolated, and pushes no bodies on the way.</summary>
+    /// <summary>
+    /// Marks the pose just set as a teleport, for descendants too: it is not interpolated, and pushes no bodies on the way.
+    /// </summary>
     public void MarkTeleport()
     {
         TeleportCount++;
@@ -263,7 +269,9 @@ public sealed class Transform : Entity
 
     internal void RemoveFromParent() => Parent?._children.Remove(this);
 
-    /// <summary>Rejects NaN and infinity, which would spread to everything the object touches. Dividing by a zero delta time causes them.</summary>
+    /// <summary>
+    /// Rejects NaN and infinity, which would spread to everything the object touches. Dividing by a zero delta time causes them.
+    /// </summary>
     bool CheckFinite(float sum)
     {
         if (float.IsFinite(sum))
@@ -282,7 +290,8 @@ public sealed class Transform : Entity
         _localScale = new Vector3(
             ScaleAlong(new Vector3(world.M11, world.M12, world.M13), Vector3.UnitX),
             ScaleAlong(new Vector3(world.M21, world.M22, world.M23), Vector3.UnitY),
-            ScaleAlong(new Vector3(world.M31, world.M32, world.M33), Vector3.UnitZ));
+            ScaleAlong(new Vector3(world.M31, world.M32, world.M33), Vector3.UnitZ)
+        );
     }
 
     float ScaleAlong(Vector3 worldAxis, Vector3 axis) =>
@@ -332,5 +341,6 @@ public sealed class Transform : Entity
     }
 
     // A zero scale has no inverse; zero is the only finite answer. Scales within rounding of zero count as zero.
-    Vector3 Unscale(Vector3 value) => Vector3.ConditionalSelect(Vector3.LessThan(Vector3.Abs(_localScale), new Vector3(1e-6f)), Vector3.Zero, value / _localScale);
+    Vector3 Unscale(Vector3 value) =>
+        Vector3.ConditionalSelect(Vector3.LessThan(Vector3.Abs(_localScale), new Vector3(1e-6f)), Vector3.Zero, value / _localScale);
 }

@@ -49,7 +49,13 @@ internal sealed class DistanceField
 
         var left = (int)MathF.Floor(min.X) - RANGE;
         var bottom = (int)MathF.Floor(min.Y) - RANGE;
-        var field = new DistanceField(scale, left, bottom, (int)MathF.Ceiling(max.X) + RANGE - left, (int)MathF.Ceiling(max.Y) + RANGE - bottom);
+        var field = new DistanceField(
+            scale,
+            left,
+            bottom,
+            (int)MathF.Ceiling(max.X) + RANGE - left,
+            (int)MathF.Ceiling(max.Y) + RANGE - bottom
+        );
         var nearEdges = new List<Edge>();
         for (var row = 0; row < field.Height; row++)
         {
@@ -112,7 +118,8 @@ internal sealed class DistanceField
         var edges = new List<Edge>();
         using var iterator = path.CreateRawIterator();
         Span<SKPoint> p = stackalloc SKPoint[4];
-        Vector2 start = default, pen = default;
+        Vector2 start = default,
+            pen = default;
         while (iterator.Next(p) is var verb && verb != SKPathVerb.Done)
         {
             switch (verb)
@@ -164,9 +171,11 @@ internal sealed class DistanceField
             {
                 var t = i / (float)CURVE_STEPS;
                 var u = 1 - t;
-                LineTo(isCubic
-                    ? u * u * u * from + 3 * u * u * t * control + 3 * u * t * t * secondControl + t * t * t * end
-                    : (u * u * from + 2 * u * t * weight * control + t * t * end) / (u * u + 2 * u * t * weight + t * t));
+                LineTo(
+                    isCubic
+                        ? u * u * u * from + 3 * u * u * t * control + 3 * u * t * t * secondControl + t * t * t * end
+                        : (u * u * from + 2 * u * t * weight * control + t * t * end) / (u * u + 2 * u * t * weight + t * t)
+                );
             }
         }
     }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Paints a picture of many colours from SVG path data, back to front. Y runs down, in the units of <paramref name="size"/>.</summary>
+/// <summary>
+/// Paints a picture of many colours from SVG path data, back to front. Y runs down, in the units of <paramref name="size"/>.
+/// </summary>
 public sealed class Painting(string name, Vector2 size, float pixelsPerUnit) : IDisposable
 {
     readonly SKSurface _surface = CreateSurface(size, pixelsPerUnit);
@@ -56,7 +58,14 @@ public sealed class Painting(string name, Vector2 size, float pixelsPerUnit) : I
         return surface;
     }
 
-    static SKPaint CreatePaint(string colour) => new() { Color = SKColor.Parse(colour), IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+    static SKPaint CreatePaint(string colour) =>
+        new()
+        {
+            Color = SKColor.Parse(colour),
+            IsAntialias = true,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
 
     Painting Draw(string colour, string pathData, float strokeWidth)
     {

@@ -31,14 +31,15 @@ internal sealed class ShapeAtlas
     public static ShapeAtlas Current => Run.Get<ShapeAtlas>();
 
     /// <summary>The material for all geometry that samples the atlas.</summary>
-    public Material Material { get; } = new("Flat Shapes")
-    {
-        Name = "Flat Shapes",
-        Queue = Material.TRANSPARENT_QUEUE,
-        BlendMode = BlendMode.Alpha,
-        CullMode = CullMode.None,
-        WritesDepth = false,
-    };
+    public Material Material { get; } =
+        new("Flat Shapes")
+        {
+            Name = "Flat Shapes",
+            Queue = Material.TRANSPARENT_QUEUE,
+            BlendMode = BlendMode.Alpha,
+            CullMode = CullMode.None,
+            WritesDepth = false,
+        };
 
     /// <summary>The same material without a depth test.</summary>
     public Material OnTopMaterial { get; }
@@ -125,7 +126,9 @@ internal sealed class ShapeAtlas
     /// <summary>Shelf packer for one channel: fills it row by row.</summary>
     struct Shelf
     {
-        int _x, _y, _height;
+        int _x,
+            _y,
+            _height;
 
         public bool TryAllocate(int width, int height, int atlasHeight, out int x, out int y)
         {
@@ -144,11 +147,12 @@ internal sealed class ShapeAtlas
 internal readonly record struct AtlasSlot(int X, int Y, int Channel)
 {
     /// <summary>Selects the slot's channel from a texel.</summary>
-    public Vector4 ChannelMask => Channel switch
-    {
-        0 => Vector4.UnitX,
-        1 => Vector4.UnitY,
-        2 => Vector4.UnitZ,
-        _ => Vector4.UnitW,
-    };
+    public Vector4 ChannelMask =>
+        Channel switch
+        {
+            0 => Vector4.UnitX,
+            1 => Vector4.UnitY,
+            2 => Vector4.UnitZ,
+            _ => Vector4.UnitW,
+        };
 }

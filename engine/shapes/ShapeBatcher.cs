@@ -9,9 +9,12 @@ internal sealed class ShapeBatcher(string name)
     readonly List<SubMesh> _parts = [];
     readonly List<Texture?> _textures = [];
     Vertex[] _vertices = new Vertex[64];
-    int _vertexCount, _partStart, _indexedVertexCount;
+    int _vertexCount,
+        _partStart,
+        _indexedVertexCount;
     Vertex _vertexTemplate;
-    Vector2 _uvOffset, _uvScale;
+    Vector2 _uvOffset,
+        _uvScale;
     Texture? _texture;
 
     public Mesh Mesh { get; } = new(name) { IsDynamic = true };
@@ -42,7 +45,8 @@ internal sealed class ShapeBatcher(string name)
     }
 
     /// <summary>Sets colour and shading for the shapes that follow.</summary>
-    public void SetStyle(Color color, Shading shading) => _vertexTemplate = new Vertex(default, -Vector3.UnitZ, color) { Shading = shading, BakedLight = _vertexTemplate.BakedLight };
+    public void SetStyle(Color color, Shading shading) =>
+        _vertexTemplate = new Vertex(default, -Vector3.UnitZ, color) { Shading = shading, BakedLight = _vertexTemplate.BakedLight };
 
     /// <summary>Textures the shapes that follow with a distance field, mapping its pixel range onto the range from..to.</summary>
     public void SetSource(DistanceField field, Vector2 fromPixel, Vector2 toPixel, Vector2 from, Vector2 to)

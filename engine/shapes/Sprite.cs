@@ -16,11 +16,16 @@ public sealed class Sprite
     public static readonly Sprite DISC = FromPath("Disc", CIRCLE);
 
     [ProcessWide(REASON)]
-    public static readonly Sprite RING = FromPath("Ring", "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 14A36 36 0 1 0 50 86A36 36 0 1 0 50 14Z");
+    public static readonly Sprite RING = FromPath(
+        "Ring",
+        "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 14A36 36 0 1 0 50 86A36 36 0 1 0 50 14Z"
+    );
 
     [ProcessWide(REASON)]
-    public static readonly Sprite STAR = FromPath("Star",
-        "M45 7Q50 0 55 7L65 28Q67 32 71 33L94 36Q102 38 96 44L79 61Q76 64 77 68L81 91Q82 100 74 96L54 85Q50 83 46 85L26 96Q18 100 19 91L23 68Q24 64 21 61L4 44Q-2 38 6 36L29 33Q33 32 35 28Z");
+    public static readonly Sprite STAR = FromPath(
+        "Star",
+        "M45 7Q50 0 55 7L65 28Q67 32 71 33L94 36Q102 38 96 44L79 61Q76 64 77 68L81 91Q82 100 74 96L54 85Q50 83 46 85L26 96Q18 100 19 91L23 68Q24 64 21 61L4 44Q-2 38 6 36L29 33Q33 32 35 28Z"
+    );
 
     [ProcessWide(REASON)]
     public static readonly Sprite SPARKLE = FromPath("Sparkle", "M50 0Q54 46 100 50Q54 54 50 100Q46 54 0 50Q46 46 50 0Z");
@@ -41,8 +46,17 @@ public sealed class Sprite
 
     /// <summary>A small cloud, as soft as <see cref="DOT"/>, for smoke and dust.</summary>
     [ProcessWide(REASON)]
-    public static readonly Sprite PUFF =
-        new("Puff", new(() => ComputeField("Puff", "M93 50A25 25 0 0 1 73 83A31 31 0 0 1 30 87A27 27 0 0 1 8 56A29 29 0 0 1 26 17A27 27 0 0 1 62 10A31 31 0 0 1 93 50Z", scale: 15)), null);
+    public static readonly Sprite PUFF = new(
+        "Puff",
+        new(() =>
+            ComputeField(
+                "Puff",
+                "M93 50A25 25 0 0 1 73 83A31 31 0 0 1 30 87A27 27 0 0 1 8 56A29 29 0 0 1 26 17A27 27 0 0 1 62 10A31 31 0 0 1 93 50Z",
+                scale: 15
+            )
+        ),
+        null
+    );
 
     readonly Lazy<DistanceField>? _shape;
 
@@ -59,7 +73,8 @@ public sealed class Sprite
     public static Sprite FromPath(string name, string pathData) => new(name, new(() => ComputeField(name, pathData)), null);
 
     /// <summary>Makes a vector sprite of a round pen's line along SVG path data. The width is in the path's units.</summary>
-    public static Sprite FromStroke(string name, string pathData, float width) => new(name, new(() => ComputeField(name, pathData, strokeWidth: width)), null);
+    public static Sprite FromStroke(string name, string pathData, float width) =>
+        new(name, new(() => ComputeField(name, pathData, strokeWidth: width)), null);
 
     /// <summary>Makes a vector sprite of a word in the game's font, as large as fits into a box of the 100 by 100 square.</summary>
     public static Sprite FromWord(string word, Vector2 centre, Vector2 size)
@@ -74,7 +89,10 @@ public sealed class Sprite
 
     internal static string TraceWord(string word, Typeface? preferred, Vector2 centre, Vector2 size)
     {
-        var typeface = word.EnumerateRunes().Select(character => preferred?.For(character)).FirstOrDefault(typeface => typeface != preferred) ?? preferred;
+        var typeface = word.EnumerateRunes()
+            .Select(character => preferred?.For(character))
+            .FirstOrDefault(typeface => typeface != preferred)
+            ?? preferred;
         using var font = new SKFont(typeface?.Outlines, 100);
         using var path = font.GetTextPath(word);
         var bounds = path.TightBounds;
@@ -85,10 +103,17 @@ public sealed class Sprite
 
     static DistanceField ComputeField(string name, string pathData, float scale = 64, float strokeWidth = 0)
     {
-        using var path = SKPath.ParseSvgPathData(pathData) ?? throw new FormatException($"The outline of {name} can't be read: \"{pathData}\"");
+        using var path = SKPath.ParseSvgPathData(pathData)
+            ?? throw new FormatException($"The outline of {name} can't be read: \"{pathData}\"");
         if (strokeWidth > 0)
         {
-            using var pen = new SKPaint { IsStroke = true, StrokeWidth = strokeWidth, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+            using var pen = new SKPaint
+            {
+                IsStroke = true,
+                StrokeWidth = strokeWidth,
+                StrokeCap = SKStrokeCap.Round,
+                StrokeJoin = SKStrokeJoin.Round,
+            };
             using var stroke = pen.GetFillPath(path);
             stroke.Simplify(path);
         }

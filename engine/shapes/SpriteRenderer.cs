@@ -23,10 +23,18 @@ public sealed class SpriteRenderer : Renderer
     }
 
     /// <summary>Width and height in metres.</summary>
-    public Vector2 Size { get; set => SetAndMarkDirty(ref field, value); } = Vector2.One;
+    public Vector2 Size
+    {
+        get;
+        set => SetAndMarkDirty(ref field, value);
+    } = Vector2.One;
 
     /// <summary>How the sprite is shaded: lit and matt by default, unlit with <see cref="Shading.FLAT"/>.</summary>
-    public Shading Shading { get; set => SetAndMarkDirty(ref field, value); }
+    public Shading Shading
+    {
+        get;
+        set => SetAndMarkDirty(ref field, value);
+    }
 
     /// <summary>Draws the sprite over whatever stands in front of it. Only for sprites without a texture of their own.</summary>
     public bool IsOnTop

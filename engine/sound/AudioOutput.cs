@@ -35,7 +35,10 @@ internal sealed unsafe class AudioOutput : IDisposable
         }
     }
 
-    public float Volume { set => SDL_SetAudioStreamGain(_stream, value); }
+    public float Volume
+    {
+        set => SDL_SetAudioStreamGain(_stream, value);
+    }
 
     /// <summary>Returns null if there is no audio device.</summary>
     /// <param name="getMixer">Called only if there is one.</param>
@@ -45,7 +48,12 @@ internal sealed unsafe class AudioOutput : IDisposable
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return null;
 
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SAMPLE_RATE };
+        var format = new SDL_AudioSpec
+        {
+            format = SDL_AUDIO_F32,
+            channels = 2,
+            freq = Mixer.SAMPLE_RATE,
+        };
         var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         if (stream is not null)
             return new AudioOutput(stream, getMixer());

@@ -26,7 +26,8 @@ internal sealed unsafe class Mixer : IDisposable
     const float MAX_DRIFT = 0.05f;
     const float PITCH_CORRECTION = 0.003f;
 
-    readonly nint _device, _context;
+    readonly nint _device,
+        _context;
     readonly Dictionary<SoundClip, List<uint>> _clipBuffers = [];
     readonly Stack<Channel> _freeChannels = [];
     readonly List<Channel> _drainingChannels = [];
@@ -41,8 +42,19 @@ internal sealed unsafe class Mixer : IDisposable
         _device = OpenAl.alcLoopbackOpenDeviceSOFT(null);
         var attributes = stackalloc int[]
         {
-            OpenAl.FORMAT_CHANNELS, OpenAl.STEREO, OpenAl.FORMAT_TYPE, OpenAl.FLOAT, OpenAl.FREQUENCY, SAMPLE_RATE,
-            OpenAl.HRTF, OpenAl.TRUE, OpenAl.HRTF_ID, FindBuiltInHrtf(), OpenAl.OUTPUT_LIMITER, OpenAl.TRUE, 0,
+            OpenAl.FORMAT_CHANNELS,
+            OpenAl.STEREO,
+            OpenAl.FORMAT_TYPE,
+            OpenAl.FLOAT,
+            OpenAl.FREQUENCY,
+            SAMPLE_RATE,
+            OpenAl.HRTF,
+            OpenAl.TRUE,
+            OpenAl.HRTF_ID,
+            FindBuiltInHrtf(),
+            OpenAl.OUTPUT_LIMITER,
+            OpenAl.TRUE,
+            0,
         };
         _context = OpenAl.alcCreateContext(_device, attributes);
         OpenAl.alcSetThreadContext(_context);
@@ -202,8 +214,7 @@ internal sealed unsafe class Mixer : IDisposable
 
         voice.Channel = channel;
         channel.Prepare(voice, gain);
-        do
-            TryQueueNextChunk(voice.Clip, channel);
+        do TryQueueNextChunk(voice.Clip, channel);
         while (channel.QueuedChunks * (long)CHUNK_SAMPLES <= start);
 
         channel.Start(voice, start);
@@ -216,7 +227,8 @@ internal sealed unsafe class Mixer : IDisposable
             ? previous.Channel!.Sample % voice.Clip.Length
             : voice.Sample;
 
-    static bool IsDecodedAt(SoundClip clip, long sample) => clip.DecodedLength >= Math.Min(clip.Length, (sample / CHUNK_SAMPLES + 1) * CHUNK_SAMPLES);
+    static bool IsDecodedAt(SoundClip clip, long sample) =>
+        clip.DecodedLength >= Math.Min(clip.Length, (sample / CHUNK_SAMPLES + 1) * CHUNK_SAMPLES);
 
     /// <summary>Queues the clip's next chunk on the channel, if it has been decoded.</summary>
     bool TryQueueNextChunk(SoundClip clip, Channel channel)
@@ -234,7 +246,13 @@ internal sealed unsafe class Mixer : IDisposable
             uint buffer;
             OpenAl.alGenBuffers(1, &buffer);
             fixed (short* samples = clip.Samples[(first * clip.Channels)..])
-                OpenAl.alBufferData(buffer, clip.Channels == 2 ? OpenAl.STEREO_16 : OpenAl.MONO_16, samples, length * clip.Channels * sizeof(short), clip.SampleRate);
+                OpenAl.alBufferData(
+                    buffer,
+                    clip.Channels == 2 ? OpenAl.STEREO_16 : OpenAl.MONO_16,
+                    samples,
+                    length * clip.Channels * sizeof(short),
+                    clip.SampleRate
+                );
 
             buffers.Add(buffer);
         }
@@ -293,7 +311,10 @@ internal sealed unsafe class Mixer : IDisposable
     /// <summary>A native source with its last parameters cached, so that only changes are sent.</summary>
     internal sealed class Channel(uint source)
     {
-        float _gain, _pitch, _radius, _lowPass = Voice.NO_LOW_PASS;
+        float _gain,
+            _pitch,
+            _radius,
+            _lowPass = Voice.NO_LOW_PASS;
         Vector3 _position;
         uint _filter;
         bool _loops;

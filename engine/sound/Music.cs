@@ -33,17 +33,20 @@ public sealed class Playlist(string name)
 public sealed class Music
 {
     // Tunes have little treble that a closed door could take away, so they also become softer.
-    const float MUFFLED_LOW_PASS = 600;     // hertz
+    const float MUFFLED_LOW_PASS = 600; // hertz
     const float MUFFLED_GAIN = 0.35f;
 
     readonly Dictionary<string, Playlist> _playlists = [];
     readonly Dictionary<string, long> _lastSamples = [];
     Playlist? _playlist;
-    Song? _song, _queued;
+    Song? _song,
+        _queued;
     Voice? _voice;
     Action<Song>? _songChanged;
     Fader _volume = new(1);
-    Fader _speechGain = new(1), _duckGain = new(1), _muffling;
+    Fader _speechGain = new(1),
+        _duckGain = new(1),
+        _muffling;
     float _masterVolume = 1;
     float _duckingDecibels;
     bool _autoAdvances;
@@ -157,7 +160,8 @@ public sealed class Music
     /// <summary>Lets the music sound as through a door, or clear again.</summary>
     public static void Muffle(bool isMuffled, float seconds) => Instance._muffling.Start(isMuffled ? 1 : 0, seconds);
 
-    internal float Gain => _volume.Value * _speechGain.Value * _duckGain.Value * float.Lerp(1, MUFFLED_GAIN, _muffling.Value) * _masterVolume;
+    internal float Gain =>
+        _volume.Value * _speechGain.Value * _duckGain.Value * float.Lerp(1, MUFFLED_GAIN, _muffling.Value) * _masterVolume;
 
     internal void Advance(float duckingDecibels)
     {

@@ -10,7 +10,11 @@ namespace Engine;
 internal static class OggFile
 {
     // Byte offsets in a page header.
-    const int FLAGS_OFFSET = 5, GRANULE_OFFSET = 6, CRC_OFFSET = 22, SEGMENT_COUNT_OFFSET = 26, HEADER_SIZE = 27;
+    const int FLAGS_OFFSET = 5,
+        GRANULE_OFFSET = 6,
+        CRC_OFFSET = 22,
+        SEGMENT_COUNT_OFFSET = 26,
+        HEADER_SIZE = 27;
     const int LAST_PAGE_FLAG = 4;
 
     // Samples: six hours, and no more than the decoder can count.
@@ -64,11 +68,14 @@ internal static class OggFile
             size += segment;
 
         var page = Take(rest, size);
-        return CrcOf(page) == BinaryPrimitives.ReadUInt32LittleEndian(page[CRC_OFFSET..]) ? page : throw new InvalidDataException("it is damaged");
+        return CrcOf(page) == BinaryPrimitives.ReadUInt32LittleEndian(page[CRC_OFFSET..])
+            ? page
+            : throw new InvalidDataException("it is damaged");
     }
 
     /// <summary>The page's checksum, which counts its own field as zero.</summary>
-    static uint CrcOf(ReadOnlySpan<byte> page) => UpdateCrc(UpdateCrc(UpdateCrc(0, page[..CRC_OFFSET]), [0, 0, 0, 0]), page[(CRC_OFFSET + 4)..]);
+    static uint CrcOf(ReadOnlySpan<byte> page) =>
+        UpdateCrc(UpdateCrc(UpdateCrc(0, page[..CRC_OFFSET]), [0, 0, 0, 0]), page[(CRC_OFFSET + 4)..]);
 
     static ReadOnlySpan<byte> Take(ReadOnlySpan<byte> rest, int size) =>
         size <= rest.Length ? rest[..size] : throw new InvalidDataException("it ends too early");

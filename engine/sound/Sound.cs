@@ -49,10 +49,14 @@ public static class Sound
     /// <summary>The active voices, oldest first.</summary>
     public static IReadOnlyList<Voice> Voices => Instance.Voices;
 
-    /// <summary>The gain with which a voice is heard now, by its distance and all volumes. 0 while it is paused or waits for its start.</summary>
+    /// <summary>
+    /// The gain with which a voice is heard now, by its distance and all volumes. 0 while it is paused or waits for its start.
+    /// </summary>
     public static float HeardGain(Voice voice) => voice is { IsPlaying: true, IsDelayed: false } && !IsPaused ? Instance.GainOf(voice) : 0;
 
-    /// <summary>Registers playback presets. A sound group uses the first that matches its name, and those of its own folder come first.</summary>
+    /// <summary>
+    /// Registers playback presets. A sound group uses the first that matches its name, and those of its own folder come first.
+    /// </summary>
     public static void AddPresets(params ReadOnlySpan<SoundPreset> presets) => Instance.Library.AddPresets(presets);
 
     /// <summary>Starts decoding the groups now, so that their first play isn't delayed. They leave memory with the scene.</summary>
@@ -84,15 +88,27 @@ public static class Sound
         Instance.Play(group, SoundLocation.NonSpatial, volume, pitch, delay, variation);
 
     /// <summary>Plays a sound at the transform's current position, without following it.</summary>
-    public static Voice? Play(string group, Transform at, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
-        Instance.Play(group, SoundLocation.At(at), volume, pitch, delay, variation);
+    public static Voice? Play(
+        string group,
+        Transform at,
+        float volume = 1,
+        float? pitch = null,
+        float delay = 0,
+        string? variation = null
+    ) => Instance.Play(group, SoundLocation.At(at), volume, pitch, delay, variation);
 
     public static Voice? Play(string group, Vector3 at, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
         Instance.Play(group, SoundLocation.At(at), volume, pitch, delay, variation);
 
     /// <summary>Plays a sound that follows the transform. A loop fades out when the transform is destroyed.</summary>
-    public static Voice? PlayAttached(string group, Transform target, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
-        Instance.Play(group, SoundLocation.AttachedTo(target), volume, pitch, delay, variation);
+    public static Voice? PlayAttached(
+        string group,
+        Transform target,
+        float volume = 1,
+        float? pitch = null,
+        float delay = 0,
+        string? variation = null
+    ) => Instance.Play(group, SoundLocation.AttachedTo(target), volume, pitch, delay, variation);
 
     public static void StopGroup(string group)
     {
@@ -117,8 +133,8 @@ public static class Sound
     public static void EnableOutput() => Instance.EnableOutput();
 
     /// <summary>
-    /// Renders the next samples of the mix as interleaved stereo at 48 kHz, for tests and recordings. Not for use with <see cref="EnableOutput"/>,
-    /// where the audio device consumes the samples.
+    /// Renders the next samples of the mix as interleaved stereo at 48 kHz, for tests and recordings. Not for use with
+    /// <see cref="EnableOutput"/>, where the audio device consumes the samples.
     /// </summary>
     public static void Mix(Span<float> samples) => Instance.Mix(samples);
 }

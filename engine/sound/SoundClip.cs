@@ -46,7 +46,9 @@ public sealed class SoundClip
     /// <summary>Interleaved samples. Those that aren't decoded yet are zero.</summary>
     internal ReadOnlySpan<short> Samples => _samples;
 
-    /// <summary>The seconds at which the clip is quietest between louder stretches, such as syllables. The first call waits for the decoder.</summary>
+    /// <summary>
+    /// The seconds at which the clip is quietest between louder stretches, such as syllables. The first call waits for the decoder.
+    /// </summary>
     public IReadOnlyList<float> Pauses => field ??= FindPauses();
 
     internal void StartDecoding() => _decoding ??= Decode();
@@ -89,8 +91,8 @@ public sealed class SoundClip
 
     List<float> FindPauses()
     {
-        const float WINDOW = 0.02f;     // seconds
-        const int NEIGHBOURS = 5;       // windows on either side
+        const float WINDOW = 0.02f; // seconds
+        const int NEIGHBOURS = 5; // windows on either side
         WaitUntilDecoded();
         var size = (int)(WINDOW * SampleRate) * Channels;
         var levels = new long[_samples.Length / size];
@@ -101,7 +103,11 @@ public sealed class SoundClip
         var pauses = new List<float>();
         for (var i = NEIGHBOURS; i < levels.Length - NEIGHBOURS; i++)
         {
-            if (levels[i] < quiet && levels[(i - NEIGHBOURS)..i].Min() >= levels[i] && levels[(i + 1)..(i + 1 + NEIGHBOURS)].Min() > levels[i])
+            if (
+                levels[i] < quiet
+                && levels[(i - NEIGHBOURS)..i].Min() >= levels[i]
+                && levels[(i + 1)..(i + 1 + NEIGHBOURS)].Min() > levels[i]
+            )
                 pauses.Add((i + 0.5f) * WINDOW);
         }
 

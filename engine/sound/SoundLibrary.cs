@@ -25,7 +25,9 @@ internal sealed class SoundLibrary(SoundSystem system)
             if (value == _language)
                 return;
 
-            var translated = _groups.Values.Where(group => !Catalog.FilesOf(group.Name, value).SequenceEqual(Catalog.FilesOf(group.Name, _language))).ToList();
+            var translated = _groups
+                .Values.Where(group => !Catalog.FilesOf(group.Name, value).SequenceEqual(Catalog.FilesOf(group.Name, _language)))
+                .ToList();
             _language = value;
             foreach (var old in translated)
             {

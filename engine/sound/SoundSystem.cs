@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The run's audio state behind <see cref="Sound"/>: groups, buses, voices and the mixer.</summary>
 internal sealed class SoundSystem : IDisposable
 {
-    const float OUTPUT_CHECK_INTERVAL = 5;      // seconds
+    const float OUTPUT_CHECK_INTERVAL = 5; // seconds
 
     readonly Dictionary<string, SoundBus> _buses = [];
     readonly List<Voice> _voices = [];
@@ -12,8 +12,10 @@ internal sealed class SoundSystem : IDisposable
     readonly Music _music = Run.Get<Music>();
     Mixer? _mixer;
     AudioOutput? _output;
-    bool _isMixingOffline, _isOutputRequested, _isOutputMissing;
-    long _nextOutputCheck;      // tick
+    bool _isMixingOffline,
+        _isOutputRequested,
+        _isOutputMissing;
+    long _nextOutputCheck; // tick
 
     public SoundLibrary Library => field ??= new(this);
 
@@ -147,7 +149,9 @@ internal sealed class SoundSystem : IDisposable
         _isOutputMissing = _output is null;
     }
 
-    /// <summary>Without a device nobody takes the mixer's samples: its channels would never drain, and so keep all sounds in memory.</summary>
+    /// <summary>
+    /// Without a device nobody takes the mixer's samples: its channels would never drain, and so keep all sounds in memory.
+    /// </summary>
     void CloseMixer()
     {
         foreach (var voice in _voices)
@@ -161,7 +165,9 @@ internal sealed class SoundSystem : IDisposable
     public float GainOf(Voice voice)
     {
         var gain = voice.Volume * voice.Group.Gain * voice.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume * FadeVolume);
-        return voice.IsSpatial ? gain * voice.Spatializer.AttenuationAt(Vector3.Distance(voice.Position, ListenerPosition), voice.Group.Preset) : gain;
+        return voice.IsSpatial
+            ? gain * voice.Spatializer.AttenuationAt(Vector3.Distance(voice.Position, ListenerPosition), voice.Group.Preset)
+            : gain;
     }
 
     static float RandomPitch(SoundGroup group) => 1 + RandomSource.Cosmetic.Range(-group.Preset.PitchSpread, group.Preset.PitchSpread);

@@ -12,7 +12,8 @@ public struct Spatializer
     public const int INVERSE_SQUARE = 1;
 
     /// <summary>The distances in metres at which the attenuation begins and ends.</summary>
-    public const int NEAR = 2, FAR = 3;
+    public const int NEAR = 2,
+        FAR = 3;
 
     /// <summary>The radius of the source in centimetres. Within it the sound surrounds the listener.</summary>
     public const int RADIUS = 4;

@@ -40,7 +40,9 @@ public sealed class Voice : IWaitable
 
     public SoundClip Clip { get; private set; }
 
-    /// <summary>The transform that the voice was started at or follows. Null if there is none, it has been destroyed or the voice has ended.</summary>
+    /// <summary>
+    /// The transform that the voice was started at or follows. Null if there is none, it has been destroyed or the voice has ended.
+    /// </summary>
     public Transform? Emitter => _emitter.Live();
 
     /// <summary>False for a sound that plays without position or distance attenuation.</summary>
@@ -56,7 +58,11 @@ public sealed class Voice : IWaitable
     }
 
     /// <summary>The playback rate: 1 is normal, 2 is an octave higher and twice as fast, 0 halts playback.</summary>
-    public float Pitch { get; set => field = Math.Max(0, value); }
+    public float Pitch
+    {
+        get;
+        set => field = Math.Max(0, value);
+    }
 
     /// <summary>The low-pass cutoff in hertz.</summary>
     public float LowPass { get; set; } = NO_LOW_PASS;
@@ -65,7 +71,9 @@ public sealed class Voice : IWaitable
 
     public bool Loops { get; set; }
 
-    /// <summary>The seconds between the beats of a song that the game counts, or 0. After a stall the mixer brings them back into step.</summary>
+    /// <summary>
+    /// The seconds between the beats of a song that the game counts, or 0. After a stall the mixer brings them back into step.
+    /// </summary>
     public float CountedBeat { get; set; }
 
     public bool IsPaused { get; private set; }
@@ -145,7 +153,9 @@ public sealed class Voice : IWaitable
         Release();
     }
 
-    /// <summary>Returns the voice to the pool when it ends, so that frequent sounds leave no garbage. No reference to it may be kept.</summary>
+    /// <summary>
+    /// Returns the voice to the pool when it ends, so that frequent sounds leave no garbage. No reference to it may be kept.
+    /// </summary>
     public void Release() => IsPooled = true;
 
     public void FadeTo(float volume, float seconds)
@@ -165,7 +175,9 @@ public sealed class Voice : IWaitable
         SeekCount++;
     }
 
-    /// <summary>Copies the first channel's upcoming samples, scaled by the volume. A corrupt clip or a finished voice gives silence.</summary>
+    /// <summary>
+    /// Copies the first channel's upcoming samples, scaled by the volume. A corrupt clip or a finished voice gives silence.
+    /// </summary>
     void ReadSamples(Span<float> samples)
     {
         samples.Clear();
@@ -204,7 +216,9 @@ public sealed class Voice : IWaitable
         (Channel, _spatializer) = (null, default);
     }
 
-    /// <summary>Drops the reference to the emitter. The pool or a caller may keep a finished voice, and with it the whole scene in memory.</summary>
+    /// <summary>
+    /// Drops the reference to the emitter. The pool or a caller may keep a finished voice, and with it the whole scene in memory.
+    /// </summary>
     internal void ForgetEmitter() => _emitter = null;
 
     internal void Advance()

@@ -32,7 +32,8 @@ public sealed class Font : DataAsset
     }
 
     /// <summary>Whether the game ships a typeface that can show the character in this font.</summary>
-    public bool CanShow(Rune character) => Rune.IsControl(character) || Rune.IsWhiteSpace(character) || Regular?.For(character).HasGlyph(character) == true;
+    public bool CanShow(Rune character) =>
+        Rune.IsControl(character) || Rune.IsWhiteSpace(character) || Regular?.For(character).HasGlyph(character) == true;
 
     sealed class Registry
     {

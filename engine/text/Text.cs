@@ -14,23 +14,51 @@ public sealed class Text : Renderer
     /// <summary>The underlying text block, with its glyphs, lines and measurements.</summary>
     public TextBlock Block { get; } = new();
 
-    public string Content { get => Block.Content; set => Block.Content = value; }
+    public string Content
+    {
+        get => Block.Content;
+        set => Block.Content = value;
+    }
 
     /// <inheritdoc cref="TextBlock.Size"/>
-    public float Size { get => Block.Size; set => Block.Size = value; }
+    public float Size
+    {
+        get => Block.Size;
+        set => Block.Size = value;
+    }
 
     /// <inheritdoc cref="TextBlock.Width"/>
-    public float Width { get => Block.Width; set => Block.Width = value; }
+    public float Width
+    {
+        get => Block.Width;
+        set => Block.Width = value;
+    }
 
-    public float LineSpacing { get => Block.LineSpacing; set => Block.LineSpacing = value; }
+    public float LineSpacing
+    {
+        get => Block.LineSpacing;
+        set => Block.LineSpacing = value;
+    }
 
-    public TextAlign Align { get => Block.Align; set => Block.Align = value; }
+    public TextAlign Align
+    {
+        get => Block.Align;
+        set => Block.Align = value;
+    }
 
     /// <inheritdoc cref="TextBlock.TextColor"/>
-    public Color TextColor { get => Block.TextColor; set => Block.TextColor = value; }
+    public Color TextColor
+    {
+        get => Block.TextColor;
+        set => Block.TextColor = value;
+    }
 
     /// <summary>The text's shading: lit and matt by default. Use <see cref="Shading.FLAT"/> or emission for displays.</summary>
-    public Shading Shading { get => Block.Shading; set => Block.Shading = value; }
+    public Shading Shading
+    {
+        get => Block.Shading;
+        set => Block.Shading = value;
+    }
 
     protected internal override Mesh? CurrentMesh
     {

@@ -9,13 +9,16 @@ public sealed class TextBlock
     readonly TextLayout _layout = new();
     string _content = "";
     Font? _font;
-    float _size = 0.1f, _width, _lineSpacing = 1;
+    float _size = 0.1f,
+        _width,
+        _lineSpacing = 1;
     TextAlign _align = TextAlign.Center;
     Color _textColor = Color.Hex("#2A2F4F");
     Shading _shading;
     int _visibleCharacters = int.MaxValue;
     Vector2[] _offsets = [];
-    bool _isLaidOut, _hasOffsets;
+    bool _isLaidOut,
+        _hasOffsets;
 
     internal TextBlock() { }
 
@@ -40,22 +43,50 @@ public sealed class TextBlock
     }
 
     /// <summary>Font size, from descender to ascender. Capitals take about two thirds of it.</summary>
-    public float Size { get => _size; set => InvalidateLayout(ref _size, value); }
+    public float Size
+    {
+        get => _size;
+        set => InvalidateLayout(ref _size, value);
+    }
 
     /// <summary>The width at which lines wrap; 0 breaks only at newlines.</summary>
-    public float Width { get => _width; set => InvalidateLayout(ref _width, value); }
+    public float Width
+    {
+        get => _width;
+        set => InvalidateLayout(ref _width, value);
+    }
 
-    public float LineSpacing { get => _lineSpacing; set => InvalidateLayout(ref _lineSpacing, value); }
+    public float LineSpacing
+    {
+        get => _lineSpacing;
+        set => InvalidateLayout(ref _lineSpacing, value);
+    }
 
-    public TextAlign Align { get => _align; set => InvalidateLayout(ref _align, value); }
+    public TextAlign Align
+    {
+        get => _align;
+        set => InvalidateLayout(ref _align, value);
+    }
 
     /// <summary>The colour of all text outside colour tags.</summary>
-    public Color TextColor { get => _textColor; set => Change(ref _textColor, value); }
+    public Color TextColor
+    {
+        get => _textColor;
+        set => Change(ref _textColor, value);
+    }
 
-    public Shading Shading { get => _shading; set => Change(ref _shading, value); }
+    public Shading Shading
+    {
+        get => _shading;
+        set => Change(ref _shading, value);
+    }
 
     /// <summary>Only this many characters are drawn, counted from the first. The layout is unaffected.</summary>
-    public int VisibleCharacters { get => _visibleCharacters; set => Change(ref _visibleCharacters, value); }
+    public int VisibleCharacters
+    {
+        get => _visibleCharacters;
+        set => Change(ref _visibleCharacters, value);
+    }
 
     /// <summary>Number of characters, not counting tags.</summary>
     public int Length => EnsureLayout().Length;
@@ -74,7 +105,10 @@ public sealed class TextBlock
     /// <summary>Custom tags such as &lt;wiggle&gt;.</summary>
     public IReadOnlyList<TextEffect> Effects => EnsureLayout().Effects;
 
-    /// <summary>One writable offset per character, from its laid-out position. Changes show from the next frame on, and are reset when the content changes.</summary>
+    /// <summary>
+    /// One writable offset per character, from its laid-out position. Changes show from the next frame on, and are reset when the content
+    /// changes.
+    /// </summary>
     public Span<Vector2> Offsets
     {
         get

@@ -3,7 +3,12 @@ using System.Text;
 
 namespace Engine;
 
-public enum TextAlign { Left, Center, Right }
+public enum TextAlign
+{
+    Left,
+    Center,
+    Right,
+}
 
 internal static class TextAlignExtensions
 {
@@ -22,7 +27,8 @@ internal sealed class TextLayout
     const char SOFT_HYPHEN = '\u00AD';
 
     // Chinese and Japanese lines may break between any two characters, but must not begin or end with some of them.
-    const string NEVER_FIRST = "、。，．・：；？！‼⁇⁈⁉％℃°ー〜～）］｝」』】〕〉》〟”’々ゝゞヽヾ…‥\u3000ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ,.:;?!%)]}";
+    const string NEVER_FIRST =
+        "、。，．・：；？！‼⁇⁈⁉％℃°ー〜～）］｝」』】〕〉》〟”’々ゝゞヽヾ…‥\u3000ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ,.:;?!%)]}";
     const string NEVER_LAST = "（［｛「『【〔〈《〝“‘([{";
 
     // French sets a space before these, and after «.
@@ -67,7 +73,7 @@ internal sealed class TextLayout
             var style = _markup.Styles[i];
             var end = i + 1 < _markup.Styles.Count ? _markup.Styles[i + 1].Start : plain.Length;
             var preferred = style.IsBold ? bold : regular;
-            for (var start = style.Start; start < end;)
+            for (var start = style.Start; start < end; )
             {
                 var (face, count) = NextRun(plain[start..end], preferred);
                 Shape(plain, start, count, face, style, size * style.Size);
@@ -110,17 +116,19 @@ internal sealed class TextLayout
         for (var i = 0; i < infos.Length; i++)
         {
             var index = (int)infos[i].Cluster;
-            _glyphs.Add(new Glyph
-            {
-                Typeface = face,
-                GlyphId = (ushort)infos[i].Codepoint,
-                Index = index,
-                Character = plain[index],
-                Size = size,
-                Color = style.Color,
-                Advance = char.IsControl(plain[index]) ? 0 : positions[i].XAdvance * scale,
-                Position = new Vector2(positions[i].XOffset, positions[i].YOffset) * scale,
-            });
+            _glyphs.Add(
+                new Glyph
+                {
+                    Typeface = face,
+                    GlyphId = (ushort)infos[i].Codepoint,
+                    Index = index,
+                    Character = plain[index],
+                    Size = size,
+                    Color = style.Color,
+                    Advance = char.IsControl(plain[index]) ? 0 : positions[i].XAdvance * scale,
+                    Position = new Vector2(positions[i].XOffset, positions[i].YOffset) * scale,
+                }
+            );
         }
     }
 
@@ -155,7 +163,10 @@ internal sealed class TextLayout
                 continue;
 
             // Only a word longer than the line is broken: at a soft hyphen, or else anywhere.
-            var next = lastBreak > start ? lastBreak : lastHyphen > start ? lastHyphen : i;
+            var next =
+                lastBreak > start ? lastBreak
+                : lastHyphen > start ? lastHyphen
+                : i;
             if (next == lastHyphen)
                 (glyphs[next - 1].GlyphId, glyphs[next - 1].Advance) = (glyphs[next - 1].Typeface.Hyphen, HyphenAdvance(glyphs[next - 1]));
 
@@ -168,7 +179,8 @@ internal sealed class TextLayout
         EndLine(start, glyphs.Length);
     }
 
-    static float HyphenAdvance(in Glyph glyph) => glyph.Typeface.Shaper.GetHorizontalGlyphAdvance(glyph.Typeface.Hyphen) * glyph.Size / Typeface.UNITS_PER_EM;
+    static float HyphenAdvance(in Glyph glyph) =>
+        glyph.Typeface.Shaper.GetHorizontalGlyphAdvance(glyph.Typeface.Hyphen) * glyph.Size / Typeface.UNITS_PER_EM;
 
     /// <summary>Whether a line may begin with the glyph of this index.</summary>
     bool MayBreak(int index)
@@ -183,7 +195,8 @@ internal sealed class TextLayout
         };
     }
 
-    static bool IsEastAsian(char character) => character is (>= '\u2E80' and <= '\u9FFF') or (>= '\uF900' and <= '\uFAFF') or (>= '\uFF00' and <= '\uFFEF');
+    static bool IsEastAsian(char character) =>
+        character is (>= '\u2E80' and <= '\u9FFF') or (>= '\uF900' and <= '\uFAFF') or (>= '\uFF00' and <= '\uFFEF');
 
     void EndLine(int start, int end)
     {

@@ -30,7 +30,10 @@ internal sealed class Typeface
         Hyphen = Shaper.TryGetNominalGlyph('-', out var hyphen) ? (ushort)hyphen : (ushort)0;
     }
 
-    /// <summary>Stands in for a font's own typeface. It has every letter of the texts that the game's font lacks, Japanese and Korean ones above all.</summary>
+    /// <summary>
+    /// Stands in for a font's own typeface. It has every letter of the texts that the game's font lacks, Japanese and Korean ones above
+    /// all.
+    /// </summary>
     public static Typeface? Fallback => Load("fonts/NotoSansCJK-Bold.otf");
 
     /// <summary>Height of capital letters at a font size of 1.</summary>
@@ -44,30 +47,40 @@ internal sealed class Typeface
     public SKTypeface Outlines { get; }
 
     /// <summary>Loads a typeface from assets. Logs an error and returns null if that fails.</summary>
-    public static Typeface? Load(string file) => _fromFiles.GetOrAdd(file, static file => new(() =>
-    {
-        if (AssetFiles.Read(file) is not { } bytes)
-            return null;
+    public static Typeface? Load(string file) =>
+        _fromFiles
+            .GetOrAdd(file, static file => new(() =>
+                {
+                    if (AssetFiles.Read(file) is not { } bytes)
+                        return null;
 
-        using var data = SKData.CreateCopy(bytes);
-        if (SKTypeface.FromData(data) is { } typeface)
-            return new Typeface(typeface);
+                    using var data = SKData.CreateCopy(bytes);
+                    if (SKTypeface.FromData(data) is { } typeface)
+                        return new Typeface(typeface);
 
-        Log.Error($"{file} is no typeface: expected an OpenType or TrueType file");
-        return null;
-    })).Value;
+                    Log.Error($"{file} is no typeface: expected an OpenType or TrueType file");
+                    return null;
+                }))
+            .Value;
 
     public bool HasGlyph(Rune character) => Shaper.TryGetNominalGlyph((uint)character.Value, out _);
 
     /// <summary>This typeface, or the fallback for a character that only that one has.</summary>
-    public Typeface For(Rune character) => !HasGlyph(character) && Fallback is { } fallback && fallback.HasGlyph(character) ? fallback : this;
+    public Typeface For(Rune character) =>
+        !HasGlyph(character) && Fallback is { } fallback && fallback.HasGlyph(character) ? fallback : this;
 
     /// <summary>The glyph's distance field, which is empty for a blank.</summary>
-    public DistanceField GetGlyph(ushort glyph) => _glyphs.GetOrAdd(glyph, static (glyph, face) => new(() => face.BuildDistanceField(glyph)), this).Value;
+    public DistanceField GetGlyph(ushort glyph) =>
+        _glyphs.GetOrAdd(glyph, static (glyph, face) => new(() => face.BuildDistanceField(glyph)), this).Value;
 
     DistanceField BuildDistanceField(ushort glyph)
     {
-        using var font = new SKFont(Outlines, 1) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+        using var font = new SKFont(Outlines, 1)
+        {
+            Hinting = SKFontHinting.None,
+            Subpixel = true,
+            LinearMetrics = true,
+        };
         using var path = font.GetGlyphPath(glyph);
         return DistanceField.FromPath(path);
     }

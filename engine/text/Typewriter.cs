@@ -91,11 +91,12 @@ public sealed class Typewriter(TextBlock block) : Component
     }
 
     /// <summary>A character's offset, in font sizes.</summary>
-    static Vector2 OffsetOf(string effect, int index, float time) => effect switch
-    {
-        "wiggle" => 0.012f * new Vector2(MathF.Sin(4 * time + 2.4f * index), MathF.Sin(5 * time + 1.7f * index)),
-        "wave" => new Vector2(0, 0.08f * MathF.Sin(6 * time - 0.6f * index)),
-        "shake" => 0.035f * new Vector2(MathF.Sin(53 * time + 2.4f * index), MathF.Sin(67 * time + 4.1f * index)),
-        _ => Vector2.Zero,
-    };
+    static Vector2 OffsetOf(string effect, int index, float time) =>
+        effect switch
+        {
+            "wiggle" => 0.012f * new Vector2(MathF.Sin(4 * time + 2.4f * index), MathF.Sin(5 * time + 1.7f * index)),
+            "wave" => new Vector2(0, 0.08f * MathF.Sin(6 * time - 0.6f * index)),
+            "shake" => 0.035f * new Vector2(MathF.Sin(53 * time + 2.4f * index), MathF.Sin(67 * time + 4.1f * index)),
+            _ => Vector2.Zero,
+        };
 }

@@ -9,19 +9,42 @@ public enum Ease
     /// <summary>The default: OutQuad.</summary>
     Unset = 0,
     Linear = 1,
-    InSine = 2, OutSine = 3, InOutSine = 4,
-    InQuad = 5, OutQuad = 6, InOutQuad = 7,
-    InCubic = 8, OutCubic = 9, InOutCubic = 10,
-    InQuart = 11, OutQuart = 12, InOutQuart = 13,
-    InQuint = 14, OutQuint = 15, InOutQuint = 16,
-    InExpo = 17, OutExpo = 18, InOutExpo = 19,
-    InCirc = 20, OutCirc = 21, InOutCirc = 22,
-    InElastic = 23, OutElastic = 24, InOutElastic = 25,
-    InBack = 26, OutBack = 27, InOutBack = 28,
-    InBounce = 29, OutBounce = 30, InOutBounce = 31,
+    InSine = 2,
+    OutSine = 3,
+    InOutSine = 4,
+    InQuad = 5,
+    OutQuad = 6,
+    InOutQuad = 7,
+    InCubic = 8,
+    OutCubic = 9,
+    InOutCubic = 10,
+    InQuart = 11,
+    OutQuart = 12,
+    InOutQuart = 13,
+    InQuint = 14,
+    OutQuint = 15,
+    InOutQuint = 16,
+    InExpo = 17,
+    OutExpo = 18,
+    InOutExpo = 19,
+    InCirc = 20,
+    OutCirc = 21,
+    InOutCirc = 22,
+    InElastic = 23,
+    OutElastic = 24,
+    InOutElastic = 25,
+    InBack = 26,
+    OutBack = 27,
+    InOutBack = 28,
+    InBounce = 29,
+    OutBounce = 30,
+    InOutBounce = 31,
 
     /// <summary>Goes to the end, back and to the end again. In flashes grow, Out flashes settle.</summary>
-    Flash = 32, InFlash = 33, OutFlash = 34, InOutFlash = 35,
+    Flash = 32,
+    InFlash = 33,
+    OutFlash = 34,
+    InOutFlash = 35,
 }
 
 public static class Easing
@@ -61,21 +84,22 @@ public static class Easing
         };
     }
 
-    static float EaseIn(Ease family, float t, float overshoot) => family switch
-    {
-        Ease.InSine => 1 - MathF.Cos(t * MathF.PI / 2),
-        Ease.InQuad => t * t,
-        Ease.InCubic => t * t * t,
-        Ease.InQuart => t * t * t * t,
-        Ease.InQuint => t * t * t * t * t,
-        Ease.InExpo => MathF.Pow(2, 10 * (t - 1)),
-        Ease.InCirc => 1 - MathF.Sqrt(1 - t * t),
-        Ease.InElastic => Elastic(t, Math.Max(1, overshoot)),
-        Ease.InBack => t * t * ((Back(overshoot) + 1) * t - Back(overshoot)),
-        Ease.InBounce => 1 - Bounce(1 - t),
-        Ease.InFlash => t * Flash(t),
-        _ => t,
-    };
+    static float EaseIn(Ease family, float t, float overshoot) =>
+        family switch
+        {
+            Ease.InSine => 1 - MathF.Cos(t * MathF.PI / 2),
+            Ease.InQuad => t * t,
+            Ease.InCubic => t * t * t,
+            Ease.InQuart => t * t * t * t,
+            Ease.InQuint => t * t * t * t * t,
+            Ease.InExpo => MathF.Pow(2, 10 * (t - 1)),
+            Ease.InCirc => 1 - MathF.Sqrt(1 - t * t),
+            Ease.InElastic => Elastic(t, Math.Max(1, overshoot)),
+            Ease.InBack => t * t * ((Back(overshoot) + 1) * t - Back(overshoot)),
+            Ease.InBounce => 1 - Bounce(1 - t),
+            Ease.InFlash => t * Flash(t),
+            _ => t,
+        };
 
     // The default overshoots by 10 %.
     static float Back(float overshoot) => overshoot == 0 ? 1.70158f : overshoot;

@@ -6,25 +6,55 @@ public readonly partial struct Tween
         Of(transform, static transform => transform.Position, static (transform, value) => transform.Position = value, to, seconds);
 
     public static Tween LocalPosition(Transform transform, Vector3 to, float seconds) =>
-        Of(transform, static transform => transform.LocalPosition, static (transform, value) => transform.LocalPosition = value, to, seconds);
+        Of(
+            transform,
+            static transform => transform.LocalPosition,
+            static (transform, value) => transform.LocalPosition = value,
+            to,
+            seconds
+        );
 
     /// <summary>Tweens the local X position only, leaving the other axes alone.</summary>
     public static Tween LocalX(Transform transform, float to, float seconds) =>
-        Of(transform, static transform => transform.LocalPosition.X, static (transform, x) => transform.LocalPosition = transform.LocalPosition with { X = x }, to, seconds);
+        Of(
+            transform,
+            static transform => transform.LocalPosition.X,
+            static (transform, x) => transform.LocalPosition = transform.LocalPosition with { X = x },
+            to,
+            seconds
+        );
 
     /// <summary>Tweens the local Y position only.</summary>
     public static Tween LocalHeight(Transform transform, float to, float seconds) =>
-        Of(transform, static transform => transform.LocalPosition.Y, static (transform, y) => transform.LocalPosition = transform.LocalPosition with { Y = y }, to, seconds);
+        Of(
+            transform,
+            static transform => transform.LocalPosition.Y,
+            static (transform, y) => transform.LocalPosition = transform.LocalPosition with { Y = y },
+            to,
+            seconds
+        );
 
     /// <summary>Tweens the local Z position only.</summary>
     public static Tween LocalZ(Transform transform, float to, float seconds) =>
-        Of(transform, static transform => transform.LocalPosition.Z, static (transform, z) => transform.LocalPosition = transform.LocalPosition with { Z = z }, to, seconds);
+        Of(
+            transform,
+            static transform => transform.LocalPosition.Z,
+            static (transform, z) => transform.LocalPosition = transform.LocalPosition with { Z = z },
+            to,
+            seconds
+        );
 
     public static Tween Rotation(Transform transform, Quaternion to, float seconds) =>
         Of(transform, static transform => transform.Rotation, static (transform, value) => transform.Rotation = value, to, seconds);
 
     public static Tween LocalRotation(Transform transform, Quaternion to, float seconds) =>
-        Of(transform, static transform => transform.LocalRotation, static (transform, value) => transform.LocalRotation = value, to, seconds);
+        Of(
+            transform,
+            static transform => transform.LocalRotation,
+            static (transform, value) => transform.LocalRotation = value,
+            to,
+            seconds
+        );
 
     public static Tween Scale(Transform transform, Vector3 to, float seconds) =>
         Of(transform, static transform => transform.LocalScale, static (transform, value) => transform.LocalScale = value, to, seconds);

@@ -20,17 +20,18 @@ public readonly partial struct Tween
     /// With static lambdas it doesn't allocate:
     /// <code>Tween.Of(voice, static voice => voice.Pitch, static (voice, value) => voice.Pitch = value, 2, 0.5f)</code>
     /// </summary>
-    public static Tween Of<T>(T owner, Func<T, float> getter, Action<T, float> setter, float to, float seconds) where T : class =>
-        Start(FloatInterpolator<T>.INSTANCE, owner, setter, Pack(to), seconds, getter: getter).Target(owner);
+    public static Tween Of<T>(T owner, Func<T, float> getter, Action<T, float> setter, float to, float seconds)
+        where T : class => Start(FloatInterpolator<T>.INSTANCE, owner, setter, Pack(to), seconds, getter: getter).Target(owner);
 
-    public static Tween Of<T>(T owner, Func<T, Vector3> getter, Action<T, Vector3> setter, Vector3 to, float seconds) where T : class =>
-        Start(VectorInterpolator<T>.INSTANCE, owner, setter, Pack(to), seconds, getter: getter).Target(owner);
+    public static Tween Of<T>(T owner, Func<T, Vector3> getter, Action<T, Vector3> setter, Vector3 to, float seconds)
+        where T : class => Start(VectorInterpolator<T>.INSTANCE, owner, setter, Pack(to), seconds, getter: getter).Target(owner);
 
-    public static Tween Of<T>(T owner, Func<T, Color> getter, Action<T, Color> setter, Color to, float seconds) where T : class =>
-        Start(ColorInterpolator<T>.INSTANCE, owner, setter, to.ToVector(), seconds, getter: getter).Target(owner);
+    public static Tween Of<T>(T owner, Func<T, Color> getter, Action<T, Color> setter, Color to, float seconds)
+        where T : class => Start(ColorInterpolator<T>.INSTANCE, owner, setter, to.ToVector(), seconds, getter: getter).Target(owner);
 
     /// <summary>Tweens a rotation along the shortest arc.</summary>
-    public static Tween Of<T>(T owner, Func<T, Quaternion> getter, Action<T, Quaternion> setter, Quaternion to, float seconds) where T : class =>
+    public static Tween Of<T>(T owner, Func<T, Quaternion> getter, Action<T, Quaternion> setter, Quaternion to, float seconds)
+        where T : class =>
         Start(RotationInterpolator<T>.INSTANCE, owner, setter, RotationInterpolator<T>.Pack(to), seconds, getter: getter).Target(owner);
 
     /// <summary>Fades all that a canvas group holds.</summary>
@@ -40,7 +41,15 @@ public readonly partial struct Tween
     public static Tween Intensity(Light light, float to, float seconds) =>
         Of(light, static light => light.Intensity, static (light, value) => light.Intensity = value, to, seconds);
 
-    static Tween Start(TweenInterpolator interpolator, object subject, Delegate? setter, Vector4 to, float seconds, Vector4 from = default, Delegate? getter = null)
+    static Tween Start(
+        TweenInterpolator interpolator,
+        object subject,
+        Delegate? setter,
+        Vector4 to,
+        float seconds,
+        Vector4 from = default,
+        Delegate? getter = null
+    )
     {
         var tween = Run.Get<TweenManager>().NewValueTween();
         tween.Interpolator = interpolator;

@@ -103,7 +103,9 @@ public readonly partial struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>Plays the next tween after this one, on the same clock. Returns the sequence: further settings apply to all of it.</summary>
+    /// <summary>
+    /// Plays the next tween after this one, on the same clock. Returns the sequence: further settings apply to all of it.
+    /// </summary>
     public Tween Then(Tween next)
     {
         if (State?.Root is not { } first || next.State is not { } second)
@@ -201,7 +203,9 @@ public readonly partial struct Tween : IWaitable
     /// <summary>Kills every tween. Used on a scene change, so that none carries over into the new scene.</summary>
     public static void KillAll() => Run.Get<TweenManager>().Kill(default);
 
-    /// <summary>Has all tweens with this target or id jump to their end values and complete. One that loops infinitely is killed instead.</summary>
+    /// <summary>
+    /// Has all tweens with this target or id jump to their end values and complete. One that loops infinitely is killed instead.
+    /// </summary>
     public static void Complete(object targetOrId) => Run.Get<TweenManager>().Complete(new TweenKey(targetOrId));
 
     public static bool IsTweening(object targetOrId) => Run.Get<TweenManager>().IsAny(new TweenKey(targetOrId));

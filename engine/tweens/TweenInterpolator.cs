@@ -19,7 +19,8 @@ internal abstract class TweenInterpolator
     public virtual void OnKilled(ValueTween tween) { }
 }
 
-internal sealed class FloatInterpolator<T> : TweenInterpolator where T : class
+internal sealed class FloatInterpolator<T> : TweenInterpolator
+    where T : class
 {
     public static readonly FloatInterpolator<T> INSTANCE = new();
 
@@ -29,7 +30,8 @@ internal sealed class FloatInterpolator<T> : TweenInterpolator where T : class
     public override void Write(ValueTween tween, Vector4 value) => ((Action<T, float>)tween.Setter!)((T)tween.Subject, value.X);
 }
 
-internal sealed class VectorInterpolator<T> : TweenInterpolator where T : class
+internal sealed class VectorInterpolator<T> : TweenInterpolator
+    where T : class
 {
     public static readonly VectorInterpolator<T> INSTANCE = new();
 
@@ -39,18 +41,21 @@ internal sealed class VectorInterpolator<T> : TweenInterpolator where T : class
     public override void Write(ValueTween tween, Vector4 value) => ((Action<T, Vector3>)tween.Setter!)((T)tween.Subject, value.AsVector3());
 }
 
-internal sealed class ColorInterpolator<T> : TweenInterpolator where T : class
+internal sealed class ColorInterpolator<T> : TweenInterpolator
+    where T : class
 {
     public static readonly ColorInterpolator<T> INSTANCE = new();
 
     public override Vector4 Read(ValueTween tween) =>
         tween.Getter is Func<T, Color> getter ? getter((T)tween.Subject).ToVector() : tween.From;
 
-    public override void Write(ValueTween tween, Vector4 value) => ((Action<T, Color>)tween.Setter!)((T)tween.Subject, Color.FromVector(value));
+    public override void Write(ValueTween tween, Vector4 value) =>
+        ((Action<T, Color>)tween.Setter!)((T)tween.Subject, Color.FromVector(value));
 }
 
 /// <summary>Rotates along the shortest arc. Distances are degrees.</summary>
-internal sealed class RotationInterpolator<T> : TweenInterpolator where T : class
+internal sealed class RotationInterpolator<T> : TweenInterpolator
+    where T : class
 {
     public static readonly RotationInterpolator<T> INSTANCE = new();
 
@@ -66,12 +71,13 @@ internal sealed class RotationInterpolator<T> : TweenInterpolator where T : clas
 
     public override void Write(ValueTween tween, Vector4 value) => ((Action<T, Quaternion>)tween.Setter!)((T)tween.Subject, Unpack(value));
 
-    public override Vector4 Interpolate(ValueTween tween, float progress) => progress switch
-    {
-        0 => tween.Start,
-        1 => tween.Goal,
-        _ => Rotated(tween, tween.Start, progress),
-    };
+    public override Vector4 Interpolate(ValueTween tween, float progress) =>
+        progress switch
+        {
+            0 => tween.Start,
+            1 => tween.Goal,
+            _ => Rotated(tween, tween.Start, progress),
+        };
 
     public override float Distance(ValueTween tween) => tween.Parameters.Length();
 

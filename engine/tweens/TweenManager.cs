@@ -105,7 +105,8 @@ internal sealed class TweenManager
         }
     }
 
-    T Add<T>(T tween) where T : TweenState
+    T Add<T>(T tween)
+        where T : TweenState
     {
         _running.Add(tween);
         return tween;

@@ -4,7 +4,8 @@ namespace Engine;
 internal sealed class TweenSequence : TweenState
 {
     readonly List<TweenState> _children = [];
-    int _index, _loop;
+    int _index,
+        _loop;
 
     public List<TweenState> Children => _children;
 
@@ -24,7 +25,8 @@ internal sealed class TweenSequence : TweenState
         return false;
     }
 
-    public override Quaternion AddedRotation(Transform transform) => _index < _children.Count ? _children[_index].AddedRotation(transform) : Quaternion.Identity;
+    public override Quaternion AddedRotation(Transform transform) =>
+        _index < _children.Count ? _children[_index].AddedRotation(transform) : Quaternion.Identity;
 
     public void Add(TweenState child)
     {

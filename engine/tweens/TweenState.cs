@@ -1,7 +1,12 @@
 namespace Engine;
 
 /// <summary>The clock that drives a tween.</summary>
-internal enum TweenClock { Scaled, Unscaled, Steps }
+internal enum TweenClock
+{
+    Scaled,
+    Unscaled,
+    Steps,
+}
 
 /// <summary>Filter for tween lookups: a target or id object, an integer id, or both. The default matches all.</summary>
 internal readonly record struct TweenKey(object? TargetOrId, int? IntId = null);
@@ -23,10 +28,14 @@ internal abstract class TweenState
     public TweenClock Clock;
 
     // Lookup keys
-    public object? Target, ObjectId;
+    public object? Target,
+        ObjectId;
     public int? IntId;
 
-    public Action? Started, Updated, LoopEnded, Completed;
+    public Action? Started,
+        Updated,
+        LoopEnded,
+        Completed;
 
     /// <summary>The sequence that contains and advances this tween, if any.</summary>
     public TweenSequence? Parent;
@@ -45,7 +54,8 @@ internal abstract class TweenState
     public TweenState Root => Parent?.Root ?? this;
 
     public virtual bool Matches(in TweenKey key) =>
-        (key.TargetOrId is null || Equals(Target, key.TargetOrId) || Equals(ObjectId, key.TargetOrId)) && (key.IntId is null || key.IntId == IntId);
+        (key.TargetOrId is null || Equals(Target, key.TargetOrId) || Equals(ObjectId, key.TargetOrId))
+        && (key.IntId is null || key.IntId == IntId);
 
     /// <summary>The rotation that this tween has added to the transform so far.</summary>
     public abstract Quaternion AddedRotation(Transform transform);

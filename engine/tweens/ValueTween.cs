@@ -7,9 +7,11 @@ internal sealed class ValueTween : TweenState
 
     /// <summary>The value's owner, which is passed to the getter and setter.</summary>
     public object Subject = null!;
-    public Delegate? Getter, Setter;
+    public Delegate? Getter,
+        Setter;
 
-    public Vector4 From, To;
+    public Vector4 From,
+        To;
 
     /// <summary>Extra data for the interpolator.</summary>
     public Vector4 Parameters;
@@ -24,10 +26,13 @@ internal sealed class ValueTween : TweenState
     public LoopKind LoopKind;
 
     /// <summary>Start and end values of the current loop, and the value written last.</summary>
-    public Vector4 Start, Goal, LastValue;
+    public Vector4 Start,
+        Goal,
+        LastValue;
 
     Vector4 _initialValue;
-    float _elapsed, _duration;
+    float _elapsed,
+        _duration;
     int _loop;
 
     public override bool IsTargetDestroyed =>

@@ -3,7 +3,9 @@ namespace Engine;
 /// <summary>A short show that is filmed while it plays: a set of flat puppets, and how they move.</summary>
 public sealed class VideoClip : DataAsset
 {
-    public const int FRAME_RATE = 12, WIDTH = 256, HEIGHT = 192;
+    public const int FRAME_RATE = 12,
+        WIDTH = 256,
+        HEIGHT = 192;
 
     /// <summary>Seconds.</summary>
     public required float Length { get; init; }

@@ -6,7 +6,10 @@ namespace Engine;
 public sealed class VideoPlayer : Component
 {
     // Metres. Stages stand in a row far below the scene, out of every other camera's reach.
-    const float STAGE_DEPTH = 600, STAGE_SPACING = 20, CAMERA_DISTANCE = 20, HALF_HEIGHT = 1.5f;
+    const float STAGE_DEPTH = 600,
+        STAGE_SPACING = 20,
+        CAMERA_DISTANCE = 20,
+        HALF_HEIGHT = 1.5f;
     const int STAGE_COUNT = 64;
 
     static readonly int _mainTex = ShaderProperty.Id("_MainTex");
@@ -34,15 +37,25 @@ public sealed class VideoPlayer : Component
 
     public Texture Texture { get; } = new("Video", VideoClip.WIDTH, VideoClip.HEIGHT);
 
-    /// <summary>Gets <see cref="Texture"/> as its <c>_MainTex</c> with every new frame, so that several players can take turns on one screen.</summary>
-    public Renderer? TargetRenderer { get => field.Live(); set; }
+    /// <summary>
+    /// Gets <see cref="Texture"/> as its <c>_MainTex</c> with every new frame, so that several players can take turns on one screen.
+    /// </summary>
+    public Renderer? TargetRenderer
+    {
+        get => field.Live();
+        set;
+    }
 
     public bool IsLooping { get; set; }
     public bool PlaysOnStart { get; set; }
     public bool IsPlaying { get; private set; }
 
     /// <summary>The playback position. Setting it seeks.</summary>
-    public float Seconds { get => (float)_seconds; set => _seconds = Math.Clamp(value, 0, Clip?.Length ?? 0); }
+    public float Seconds
+    {
+        get => (float)_seconds;
+        set => _seconds = Math.Clamp(value, 0, Clip?.Length ?? 0);
+    }
 
     /// <summary>The frame that is shown; -1 from a stop until the tick after <see cref="Play"/>.</summary>
     public int Frame { get; private set; } = -1;
@@ -102,16 +115,18 @@ public sealed class VideoPlayer : Component
     {
         var stage = new SceneObject($"Stage of {clip.Name}").Transform;
         stage.Position = new Vector3(Run.Get<Stages>().Built++ % STAGE_COUNT * STAGE_SPACING, -STAGE_DEPTH, 0);
-        _camera = new SceneObject("Camera", stage).Add(new Camera
-        {
-            Enabled = false,
-            Target = Texture,
-            Background = clip.Background,
-            FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(HALF_HEIGHT / CAMERA_DISTANCE)),
-            Near = CAMERA_DISTANCE / 2,
-            Far = CAMERA_DISTANCE * 1.5f,
-            UsesOcclusionCulling = false,
-        });
+        _camera = new SceneObject("Camera", stage).Add(
+            new Camera
+            {
+                Enabled = false,
+                Target = Texture,
+                Background = clip.Background,
+                FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(HALF_HEIGHT / CAMERA_DISTANCE)),
+                Near = CAMERA_DISTANCE / 2,
+                Far = CAMERA_DISTANCE * 1.5f,
+                UsesOcclusionCulling = false,
+            }
+        );
         _camera.Transform.LocalPosition = new Vector3(0, 0, -CAMERA_DISTANCE);
         _pose = clip.BuildSet(stage);
     }

@@ -1,13 +1,15 @@
 namespace Vorlix;
 
 /// <summary>The listeners of a callback, with the additions and removals that are deferred while it runs.</summary>
-internal sealed class ListenerList<T> where T : Delegate
+internal sealed class ListenerList<T>
+    where T : Delegate
 {
     // Preallocated to avoid garbage during play. The lists still grow beyond it.
     const int PENDING_CAPACITY = 20;
 
     readonly List<T> _functions = [];
-    readonly List<T> _pendingAdds = new(PENDING_CAPACITY), _pendingRemoves = new(PENDING_CAPACITY);
+    readonly List<T> _pendingAdds = new(PENDING_CAPACITY),
+        _pendingRemoves = new(PENDING_CAPACITY);
 
     // A flag, not a depth counter: after a nested run, changes apply at once and the outer run sees them.
     bool _running;

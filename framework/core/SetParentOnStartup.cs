@@ -6,7 +6,11 @@ internal sealed class SetParentOnStartup : Component
     internal required Transform _Parent;
     internal Timing _startupTiming;
 
-    public enum Timing { AtCreation = 0, BeforeFirstFrame = 1 }
+    public enum Timing
+    {
+        AtCreation = 0,
+        BeforeFirstFrame = 1,
+    }
 
     protected override void OnCreate() => Attach(Timing.AtCreation);
 

@@ -5,7 +5,11 @@ internal sealed class StartDisabled : Component, ILoadable
 {
     internal StartupTime _WhenToDisable;
 
-    public enum StartupTime { AtCreation = 0, BeforeFirstFrame = 1 }
+    public enum StartupTime
+    {
+        AtCreation = 0,
+        BeforeFirstFrame = 1,
+    }
 
     public bool IsSavable { get; set; }
 

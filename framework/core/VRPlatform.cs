@@ -1,10 +1,24 @@
 namespace Vorlix;
 
 /// <summary>Which runtime drives the headset.</summary>
-internal enum VRPlatform { None = 0, OrvanePC = 1, SteamVR = 2, OrvaneMobile = 3, PlayStationVR = 4, Daydream = 5, WindowsMR = 7 }
+internal enum VRPlatform
+{
+    None = 0,
+    OrvanePC = 1,
+    SteamVR = 2,
+    OrvaneMobile = 3,
+    PlayStationVR = 4,
+    Daydream = 5,
+    WindowsMR = 7,
+}
 
 /// <summary>Whether the game is played with a headset or the mouse and keyboard emulator.</summary>
-internal enum EmulatorMode { EmulatorOnly = 0, Headset = 1, Emulator = 2 }
+internal enum EmulatorMode
+{
+    EmulatorOnly = 0,
+    Headset = 1,
+    Emulator = 2,
+}
 
 /// <summary>The headset model. Values are grouped by manufacturer, and code tests for ranges of them.</summary>
 internal enum VRHeadset
@@ -26,4 +40,13 @@ internal enum VRHeadset
 }
 
 /// <summary>The headset's manufacturer.</summary>
-internal enum VRFamily { Unknown = 0, Orvane = 1, HTC = 2, Valve = 3, Sony = 4, Windows = 5, Google = 6 }
+internal enum VRFamily
+{
+    Unknown = 0,
+    Orvane = 1,
+    HTC = 2,
+    Valve = 3,
+    Sony = 4,
+    Windows = 5,
+    Google = 6,
+}

@@ -3,15 +3,37 @@ namespace Vorlix;
 /// <summary>Settings for the authoring tool that generates a class of animator parameter names.</summary>
 internal sealed class VXAnimatorHashGeneratorSettings : DataAsset
 {
-    public enum Type { Folder = 0, SingleController = 1 }
+    public enum Type
+    {
+        Folder = 0,
+        SingleController = 1,
+    }
 
-    public enum Formatting { None = 0, Upper = 1, Lower = 2 }
+    public enum Formatting
+    {
+        None = 0,
+        Upper = 1,
+        Lower = 2,
+    }
 
-    public enum Delimiter { None = 0, Underscore = 1 }
+    public enum Delimiter
+    {
+        None = 0,
+        Underscore = 1,
+    }
 
-    public enum VariableTypeIndicators { None = 0, SingleLetter = 1, FullType = 2 }
+    public enum VariableTypeIndicators
+    {
+        None = 0,
+        SingleLetter = 1,
+        FullType = 2,
+    }
 
-    public enum TypeIndicatorLocation { Prefix = 0, Suffix = 1 }
+    public enum TypeIndicatorLocation
+    {
+        Prefix = 0,
+        Suffix = 1,
+    }
 
     internal string savePath = "";
     internal string className = "";

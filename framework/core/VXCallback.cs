@@ -1,6 +1,8 @@
 namespace Vorlix;
 
-/// <summary>A list of listeners, invoked in order. Changes made during a run are deferred until it ends: additions first, then removals.</summary>
+/// <summary>
+/// A list of listeners, invoked in order. Changes made during a run are deferred until it ends: additions first, then removals.
+/// </summary>
 internal sealed class VXCallback : IEventSource<Action>
 {
     readonly ListenerList<Action> _listeners = new();

@@ -10,27 +10,49 @@ namespace Vorlix;
 [Order(Order.CORE)]
 internal sealed class VXCore : Component
 {
-    Routine? _waitForRig, _waitForHMD;
+    Routine? _waitForRig,
+        _waitForHMD;
 
     static State RunState => Run.Get<State>();
 
     public static bool Exists => RunState.Instance.Live() is not null;
 
-    public static VXCore instance => RunState.Instance.Live() ?? throw new InvalidOperationException("No VXCore is alive: every scene needs one");
+    public static VXCore instance =>
+        RunState.Instance.Live() ?? throw new InvalidOperationException("No VXCore is alive: every scene needs one");
 
     /// <summary>Raised for every scene after the first, before its rig is initialized.</summary>
-    public static event VXCoreEvent OnNewScene { add => RunState.NewScene += value; remove => RunState.NewScene -= value; }
+    public static event VXCoreEvent OnNewScene
+    {
+        add => RunState.NewScene += value;
+        remove => RunState.NewScene -= value;
+    }
 
-    public static event VXCoreEvent OnUpdate { add => RunState.Update += value; remove => RunState.Update -= value; }
+    public static event VXCoreEvent OnUpdate
+    {
+        add => RunState.Update += value;
+        remove => RunState.Update -= value;
+    }
 
     /// <summary>Raised in every physics step, before anything moves.</summary>
-    public static event VXCoreEvent OnFixedUpdate { add => RunState.FixedUpdate += value; remove => RunState.FixedUpdate -= value; }
+    public static event VXCoreEvent OnFixedUpdate
+    {
+        add => RunState.FixedUpdate += value;
+        remove => RunState.FixedUpdate -= value;
+    }
 
     /// <summary>Raised late in every tick, after the player's hands and everything that follows them have been posed.</summary>
-    public static event VXCoreEvent OnLateUpdate { add => RunState.LateUpdate += value; remove => RunState.LateUpdate -= value; }
+    public static event VXCoreEvent OnLateUpdate
+    {
+        add => RunState.LateUpdate += value;
+        remove => RunState.LateUpdate -= value;
+    }
 
     /// <summary>Raised at the very end of every tick, whether or not a frame is rendered.</summary>
-    public static event VXCoreEvent OnBeforeRender { add => RunState.BeforeRender += value; remove => RunState.BeforeRender -= value; }
+    public static event VXCoreEvent OnBeforeRender
+    {
+        add => RunState.BeforeRender += value;
+        remove => RunState.BeforeRender -= value;
+    }
 
     public static VRPlatform GetActivePlatform() => RunState._activePlatform;
 
@@ -176,8 +198,7 @@ internal sealed class VXCore : Component
     IEnumerator WaitForCameraRig()
     {
         VXCameraRig? rig;
-        do
-            yield return null;
+        do yield return null;
         while ((rig = Scenes.FindFirst<VXCameraRig>()) is null);
 
         InitializeCameraAndTracking(rig);
@@ -219,27 +240,63 @@ internal sealed class VXCore : Component
     /// <summary>Headset and application lifecycle events.</summary>
     public static class Events
     {
-        public static event VXCoreSystemEvent OnHMDConnected { add => RunState.HmdConnected += value; remove => RunState.HmdConnected -= value; }
+        public static event VXCoreSystemEvent OnHMDConnected
+        {
+            add => RunState.HmdConnected += value;
+            remove => RunState.HmdConnected -= value;
+        }
 
         /// <summary>Raised with true when the game regains focus, and with false when the system menu takes it.</summary>
-        public static event VXCoreSystemEvent OnSystemMenu { add => RunState.SystemMenu += value; remove => RunState.SystemMenu -= value; }
+        public static event VXCoreSystemEvent OnSystemMenu
+        {
+            add => RunState.SystemMenu += value;
+            remove => RunState.SystemMenu -= value;
+        }
 
-        public static event VXCoreSystemEvent OnHMDMounted { add => RunState.HmdMounted += value; remove => RunState.HmdMounted -= value; }
+        public static event VXCoreSystemEvent OnHMDMounted
+        {
+            add => RunState.HmdMounted += value;
+            remove => RunState.HmdMounted -= value;
+        }
 
-        public static event VXCoreSystemEvent OnVRModeEnabled { add => RunState.VRModeEnabled += value; remove => RunState.VRModeEnabled -= value; }
+        public static event VXCoreSystemEvent OnVRModeEnabled
+        {
+            add => RunState.VRModeEnabled += value;
+            remove => RunState.VRModeEnabled -= value;
+        }
 
-        public static event VXCoreEvent OnSystemSuspend { add => RunState.SystemSuspend += value; remove => RunState.SystemSuspend -= value; }
+        public static event VXCoreEvent OnSystemSuspend
+        {
+            add => RunState.SystemSuspend += value;
+            remove => RunState.SystemSuspend -= value;
+        }
 
-        public static event VXCoreEvent OnSystemResume { add => RunState.SystemResume += value; remove => RunState.SystemResume -= value; }
+        public static event VXCoreEvent OnSystemResume
+        {
+            add => RunState.SystemResume += value;
+            remove => RunState.SystemResume -= value;
+        }
 
         /// <summary>Raised when tracking has been recentred.</summary>
-        public static event VXCoreEvent OnTrackingReset { add => RunState.TrackingReset += value; remove => RunState.TrackingReset -= value; }
+        public static event VXCoreEvent OnTrackingReset
+        {
+            add => RunState.TrackingReset += value;
+            remove => RunState.TrackingReset -= value;
+        }
 
         /// <summary>Never raised: the engine emulates the headset below the framework.</summary>
-        public static event VXCoreSystemEvent OnEmulatorToggled { add => RunState.EmulatorToggled += value; remove => RunState.EmulatorToggled -= value; }
+        public static event VXCoreSystemEvent OnEmulatorToggled
+        {
+            add => RunState.EmulatorToggled += value;
+            remove => RunState.EmulatorToggled -= value;
+        }
 
         /// <summary>Raised just before the physics step is adjusted to a new refresh rate.</summary>
-        public static event VXCoreEvent OnRefreshRateChanged { add => RunState.RefreshRateChanged += value; remove => RunState.RefreshRateChanged -= value; }
+        public static event VXCoreEvent OnRefreshRateChanged
+        {
+            add => RunState.RefreshRateChanged += value;
+            remove => RunState.RefreshRateChanged -= value;
+        }
     }
 
     /// <summary>Entry points for the framework code that detects and raises the core's events.</summary>
@@ -305,8 +362,19 @@ internal sealed class VXCore : Component
         public EmulatorMode _activeMode = EmulatorMode.Headset;
         public bool _initialized;
         public HashSet<string> UnknownDevices { get; } = [];
-        public VXCoreEvent? NewScene, Update, FixedUpdate, LateUpdate, BeforeRender;
-        public VXCoreEvent? SystemSuspend, SystemResume, TrackingReset, RefreshRateChanged;
-        public VXCoreSystemEvent? HmdConnected, HmdMounted, SystemMenu, VRModeEnabled, EmulatorToggled;
+        public VXCoreEvent? NewScene,
+            Update,
+            FixedUpdate,
+            LateUpdate,
+            BeforeRender;
+        public VXCoreEvent? SystemSuspend,
+            SystemResume,
+            TrackingReset,
+            RefreshRateChanged;
+        public VXCoreSystemEvent? HmdConnected,
+            HmdMounted,
+            SystemMenu,
+            VRModeEnabled,
+            EmulatorToggled;
     }
 }

@@ -14,7 +14,12 @@ internal static class VXDataManager
     // What a text reader puts in the place of bytes that are no UTF-8.
     const char UNREADABLE_CHARACTER = '\uFFFD';
 
-    public enum PathType { PersistentDataPath = 0, ProjectFolder = 1, ResourcesFolder = 2 }
+    public enum PathType
+    {
+        PersistentDataPath = 0,
+        ProjectFolder = 1,
+        ResourcesFolder = 2,
+    }
 
     public static string persistentDataPath => Application.DataFolder + "/";
 
@@ -54,7 +59,8 @@ internal static class VXDataManager
 
     public static T DeserializeString<T>(string? serializedString, string fileName) => Parse<T>(serializedString, fileName, out _);
 
-    public static T GetNullOrEmptyOfType<T>() => Nullable.GetUnderlyingType(typeof(T)) is null ? (T)RecordJson.CreateDefault(typeof(T)) : default!;
+    public static T GetNullOrEmptyOfType<T>() =>
+        Nullable.GetUnderlyingType(typeof(T)) is null ? (T)RecordJson.CreateDefault(typeof(T)) : default!;
 
     public static string GetPathForType(PathType pathtype) => pathtype == PathType.PersistentDataPath ? persistentDataPath : "";
 
@@ -171,7 +177,11 @@ internal static class VXDataManager
     }
 
     static void WarnOfEmptyText(string fileName) =>
-        Log.Warning("VXData attempted to deserialize file " + fileName + " but the deserialized version of the data was null. This expected if the file didn't exist.");
+        Log.Warning(
+            "VXData attempted to deserialize file "
+                + fileName
+                + " but the deserialized version of the data was null. This expected if the file didn't exist."
+        );
 
     static bool IsKnown(string path) => !RunState.Unopened.Contains(path) && !RunState.Damaged.Contains(path);
 

@@ -40,7 +40,8 @@ internal sealed class VXGameCore : Component
         AddGameManagers();
     }
 
-    protected override void OnEnable() => Hear(() => VXSceneManager.OnEnterNewScene += OnEnterNewScene, () => VXSceneManager.OnEnterNewScene -= OnEnterNewScene);
+    protected override void OnEnable() =>
+        Hear(() => VXSceneManager.OnEnterNewScene += OnEnterNewScene, () => VXSceneManager.OnEnterNewScene -= OnEnterNewScene);
 
     void OnEnterNewScene()
     {

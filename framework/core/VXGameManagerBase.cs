@@ -4,7 +4,12 @@ namespace Vorlix;
 [Order(Order.MANAGERS)]
 internal abstract class VXGameManagerBase : Component
 {
-    public enum SceneTypes { All = 0, Game = 1, Menu = 2 }
+    public enum SceneTypes
+    {
+        All = 0,
+        Game = 1,
+        Menu = 2,
+    }
 
     /// <summary>The manager is created once at startup and persists across scenes.</summary>
     internal bool isSuperManager;

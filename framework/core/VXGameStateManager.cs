@@ -3,13 +3,25 @@ namespace Vorlix;
 /// <summary>The game's own pause state. The system menu pauses separately, see <see cref="FocusManager"/>.</summary>
 internal static class VXGameStateManager
 {
-    public enum VXGameState { InGame = 0, Paused = 1 }
+    public enum VXGameState
+    {
+        InGame = 0,
+        Paused = 1,
+    }
 
     static State RunState => Run.Get<State>();
 
-    public static event GameStateEvent OnPause { add => RunState.Pause += value; remove => RunState.Pause -= value; }
+    public static event GameStateEvent OnPause
+    {
+        add => RunState.Pause += value;
+        remove => RunState.Pause -= value;
+    }
 
-    public static event GameStateEvent OnResume { add => RunState.Resume += value; remove => RunState.Resume -= value; }
+    public static event GameStateEvent OnResume
+    {
+        add => RunState.Resume += value;
+        remove => RunState.Resume -= value;
+    }
 
     public static VXGameState GetState() => RunState.state;
 
@@ -34,7 +46,9 @@ internal static class VXGameStateManager
 
     sealed class State
     {
-        public VXGameState state, primaryState;
-        public GameStateEvent? Pause, Resume;
+        public VXGameState state,
+            primaryState;
+        public GameStateEvent? Pause,
+            Resume;
     }
 }

@@ -35,14 +35,14 @@ internal static class VXInstanceIDManager
     }
 
     /// <summary>Unregisters this exact component: a rejected duplicate doesn't remove the original.</summary>
-    public static bool Unregister(VXInstanceID instance) =>
-        GetObject(instance.Data) == instance && Objects.Remove(instance.Data.ID);
+    public static bool Unregister(VXInstanceID instance) => GetObject(instance.Data) == instance && Objects.Remove(instance.Data.ID);
 
     public static VXInstanceID? GetObject(VXInstanceIDData? data) => data is null ? null : GetObject(data.ID);
 
     public static VXInstanceID? GetObject(string id) => Objects.GetValueOrDefault(id);
 
-    public static T? GetComponentOnObject<T>(VXInstanceIDData? data) where T : class => GetObject(data)?.Object.Get<T>();
+    public static T? GetComponentOnObject<T>(VXInstanceIDData? data)
+        where T : class => GetObject(data)?.Object.Get<T>();
 
     sealed class State
     {

@@ -7,7 +7,8 @@ internal static class VXLogging
 
     public static void LogMessage(string message, object? obj = null, string? end = null) => Log.Info(message + SuffixOrDefault(end), obj);
 
-    public static void LogWarning(string message, object? obj = null, string? end = null) => Log.Warning(message + SuffixOrDefault(end), obj);
+    public static void LogWarning(string message, object? obj = null, string? end = null) =>
+        Log.Warning(message + SuffixOrDefault(end), obj);
 
     public static void LogError(string message, object? obj = null, string? end = null) => Log.Error(message + SuffixOrDefault(end), obj);
 

@@ -5,7 +5,9 @@ namespace Vorlix;
 /// </summary>
 internal abstract class VXObjectBase : Component
 {
-    bool _subscribedToUpdate, _subscribedToFixedUpdate, _subscribedToLateUpdate;
+    bool _subscribedToUpdate,
+        _subscribedToFixedUpdate,
+        _subscribedToLateUpdate;
 
     protected virtual void OnUpdate() { }
 

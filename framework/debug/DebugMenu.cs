@@ -1,20 +1,24 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>A menu of debug buttons, which three presses of the left stick bring before the player's face. It removes itself from the game's scenes.</summary>
+/// <summary>
+/// A menu of debug buttons, which three presses of the left stick bring before the player's face. It removes itself from the game's scenes.
+/// </summary>
 internal sealed class DebugMenu : Component
 {
     public const int BUTTON_PRESS_COUNT_REQUIREMENT = 3;
-    public const float MAX_TIME_BETWEEN_BUTTON_PRESSES = 1;     // seconds
+    public const float MAX_TIME_BETWEEN_BUTTON_PRESSES = 1; // seconds
 
-    const float DISTANCE = 0.7f, DROP = 0.1f;       // metres ahead of the head, and below it
+    const float DISTANCE = 0.7f,
+        DROP = 0.1f; // metres ahead of the head, and below it
 
     internal required SceneObject _MenuContainer;
 
     /// <summary>For a developers' scene: the menu doesn't remove itself.</summary>
     internal bool _isKept;
 
-    bool _visible, _sequenceStarted;
+    bool _visible,
+        _sequenceStarted;
     int _buttonPressCount;
     float _lastButtonPressTime;
 

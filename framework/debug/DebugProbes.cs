@@ -6,7 +6,7 @@ internal sealed class CollisionAuditor : Component
     /// <summary>Its square is the number of rays.</summary>
     internal int _raysDensity = 100;
 
-    internal float _rayDrawDuration = 5;        // seconds
+    internal float _rayDrawDuration = 5; // seconds
     internal bool _onlyDrawFailedCollision;
     internal RaycastSettings _raycastSettings;
 
@@ -19,7 +19,16 @@ internal sealed class CollisionAuditor : Component
             for (var over = 0; over < _raysDensity; over++)
             {
                 var direction = Vector3.Transform(Vector3.UnitY, Rotations.Euler(over * step, around * step, 0));
-                if (!Space.Raycast(origin, direction, _raycastSettings.Distance, out var hit, _raycastSettings.LayerMask, _raycastSettings.QueryTriggers))
+                if (
+                    !Space.Raycast(
+                        origin,
+                        direction,
+                        _raycastSettings.Distance,
+                        out var hit,
+                        _raycastSettings.LayerMask,
+                        _raycastSettings.QueryTriggers
+                    )
+                )
                     VXGizmos.DrawRay(origin, direction * _raycastSettings.Distance, Color.Hex("#FF0000"));
                 else if (!_onlyDrawFailedCollision)
                     VXGizmos.DrawRay(origin, hit.Point - origin, Color.Hex("#00FF00"));
@@ -31,14 +40,20 @@ internal sealed class CollisionAuditor : Component
 /// <summary>Draws what a headset at this place would see.</summary>
 internal sealed class DebugCameraFrustum : Component
 {
-    const float FIELD_OF_VIEW = 110, HEAD_RADIUS = 0.1f;        // degrees, metres
+    const float FIELD_OF_VIEW = 110,
+        HEAD_RADIUS = 0.1f; // degrees, metres
 
     internal float farClip = 50;
 
     public void Draw()
     {
         var (eye, half) = (Transform.Position, farClip * MathF.Tan(float.DegreesToRadians(FIELD_OF_VIEW / 2)));
-        Vector3[] corners = [.. ((Vector3[])[new(-half, -half, farClip), new(-half, half, farClip), new(half, half, farClip), new(half, -half, farClip)]).Select(Transform.PointToWorld)];
+        Vector3[] corners =
+        [
+            .. (
+                (Vector3[])[new(-half, -half, farClip), new(-half, half, farClip), new(half, half, farClip), new(half, -half, farClip)]
+            ).Select(Transform.PointToWorld),
+        ];
         VXGizmos.DrawLines(Color.WHITE, isClosed: true, corners);
         foreach (var corner in corners)
             VXGizmos.DrawRay(eye, corner - eye, Color.WHITE);
@@ -72,7 +87,12 @@ internal sealed class DebugChangeColor : Component
     protected override void OnCreate()
     {
         var renderer = Object.Get<Renderer>();
-        _handlers = [.. Events.Select(entry => (BasicEventData.BasicEvent)(() => renderer?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, entry._Color)))];
+        _handlers =
+        [
+            .. Events.Select(entry =>
+                (BasicEventData.BasicEvent)(() => renderer?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, entry._Color))
+            ),
+        ];
     }
 
     protected override void OnEnable()
@@ -87,8 +107,9 @@ internal sealed class DebugChangeColor : Component
 /// <summary>Moves from one place to another at the key Z, for filming.</summary>
 internal sealed class SimpleCameraMover : Component
 {
-    internal required Transform startPos, endPos;
-    internal float movementTime;        // seconds
+    internal required Transform startPos,
+        endPos;
+    internal float movementTime; // seconds
     internal Ease ease;
 
     protected override void OnTick()
@@ -97,6 +118,9 @@ internal sealed class SimpleCameraMover : Component
             return;
 
         Tween.Kill(Object.Id);
-        Tween.Value(0, 1, movementTime, way => Transform.Position = Vector3.Lerp(startPos.Position, endPos.Position, way)).Ease(ease).Id(Object.Id);
+        Tween
+            .Value(0, 1, movementTime, way => Transform.Position = Vector3.Lerp(startPos.Position, endPos.Position, way))
+            .Ease(ease)
+            .Id(Object.Id);
     }
 }

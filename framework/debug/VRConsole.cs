@@ -24,7 +24,13 @@ internal sealed class VRConsole : VXObjectBase
     bool _visible = true;
 
     [Flags]
-    public enum ConsoleLogType { None = 0, Log = 1, Warning = 2, Error = 4 }
+    public enum ConsoleLogType
+    {
+        None = 0,
+        Log = 1,
+        Warning = 2,
+        Error = 4,
+    }
 
     public static VRConsole? instance => Run.Get<State>().Instance.Live();
 
@@ -41,7 +47,12 @@ internal sealed class VRConsole : VXObjectBase
     }
 
     public void UpdateTextMesh() =>
-        _TextMesh.Content = string.Concat(_consoleMessages.Where(message => (message.logType & _logTypes) != 0).TakeLast(_maxShown).Select(static message => message.logString));
+        _TextMesh.Content = string.Concat(
+            _consoleMessages
+                .Where(message => (message.logType & _logTypes) != 0)
+                .TakeLast(_maxShown)
+                .Select(static message => message.logString)
+        );
 
     /// <summary>It appears at the right hand.</summary>
     public void SetVisible(bool visible)
@@ -76,12 +87,15 @@ internal sealed class VRConsole : VXObjectBase
     protected override void OnStart() => SetVisible(false);
 
     (BasicEventData Channel, BasicEventData.BasicEvent Handler)[] Handlers() =>
-    [
-        (_Listeners.OnMessagesEnabled, ToggleMessages), (_Listeners.OnMessagesDisabled, ToggleMessages),
-        (_Listeners.OnWarningsEnabled, ToggleWarnings), (_Listeners.OnWarningsDisabled, ToggleWarnings),
-        (_Listeners.OnErrorsEnabled, ToggleErrors), (_Listeners.OnErrorsDisabled, ToggleErrors),
-        (_Listeners.OnClear, ClearConsole),
-    ];
+        [
+            (_Listeners.OnMessagesEnabled, ToggleMessages),
+            (_Listeners.OnMessagesDisabled, ToggleMessages),
+            (_Listeners.OnWarningsEnabled, ToggleWarnings),
+            (_Listeners.OnWarningsDisabled, ToggleWarnings),
+            (_Listeners.OnErrorsEnabled, ToggleErrors),
+            (_Listeners.OnErrorsDisabled, ToggleErrors),
+            (_Listeners.OnClear, ClearConsole),
+        ];
 
     void ToggleMessages() => ToggleLogType(ConsoleLogType.Log);
 
@@ -108,7 +122,13 @@ internal sealed class VRConsole : VXObjectBase
 
     internal sealed class Listeners
     {
-        public required BasicEventData OnMessagesEnabled, OnMessagesDisabled, OnWarningsEnabled, OnWarningsDisabled, OnErrorsEnabled, OnErrorsDisabled, OnClear;
+        public required BasicEventData OnMessagesEnabled,
+            OnMessagesDisabled,
+            OnWarningsEnabled,
+            OnWarningsDisabled,
+            OnErrorsEnabled,
+            OnErrorsDisabled,
+            OnClear;
     }
 
     sealed class State

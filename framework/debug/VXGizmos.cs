@@ -3,15 +3,29 @@ namespace Vorlix;
 /// <summary>Draws lines into the scene, for a developer to see what code sees. No scene of the game calls it.</summary>
 internal static class VXGizmos
 {
-    const float WIDTH = 0.004f;     // metres
+    const float WIDTH = 0.004f; // metres
 
     /// <summary>Seconds for which what is drawn next will stay.</summary>
-    public static float Duration { get => Run.Get<State>().Duration; set => Run.Get<State>().Duration = value; }
+    public static float Duration
+    {
+        get => Run.Get<State>().Duration;
+        set => Run.Get<State>().Duration = value;
+    }
 
     public static void DrawLines(Color color, bool isClosed, params ReadOnlySpan<Vector3> points) =>
-        Place().Add(new Line { Width = WIDTH, Color = color, IsClosed = isClosed }).SetPoints(points);
+        Place()
+            .Add(
+                new Line
+                {
+                    Width = WIDTH,
+                    Color = color,
+                    IsClosed = isClosed,
+                }
+            )
+            .SetPoints(points);
 
-    public static void DrawRay(Vector3 origin, Vector3 direction, Color color) => DrawLines(color, isClosed: false, origin, origin + direction);
+    public static void DrawRay(Vector3 origin, Vector3 direction, Color color) =>
+        DrawLines(color, isClosed: false, origin, origin + direction);
 
     /// <param name="forward">From the centre to the first point.</param>
     /// <param name="resolution">The number of segments. Fewer than three draw nothing.</param>
@@ -24,11 +38,25 @@ internal static class VXGizmos
         if (drawNormal)
             DrawRay(center, normal, Color.WHITE);
 
-        DrawLines(Color.WHITE, isClosed: true, [.. Enumerable.Range(0, resolution).Select(index => GetPointOnCircle(center, forward, normal, radius, 360f / resolution, index))]);
+        DrawLines(
+            Color.WHITE,
+            isClosed: true,
+            [
+                .. Enumerable
+                    .Range(0, resolution)
+                    .Select(index => GetPointOnCircle(center, forward, normal, radius, 360f / resolution, index)),
+            ]
+        );
     }
 
-    public static Vector3 GetPointOnCircle(Vector3 center, Vector3 forward, Vector3 normal, float radius, float anglePerIncrement, int index) =>
-        center + radius * Vector3.Transform(forward, Rotations.AxisAngle(normal, index * anglePerIncrement));
+    public static Vector3 GetPointOnCircle(
+        Vector3 center,
+        Vector3 forward,
+        Vector3 normal,
+        float radius,
+        float anglePerIncrement,
+        int index
+    ) => center + radius * Vector3.Transform(forward, Rotations.AxisAngle(normal, index * anglePerIncrement));
 
     /// <summary>A square with its normal.</summary>
     public static void DrawPlane(Vector3 center, Vector3 normal, float size, Color color, bool fill)
@@ -36,7 +64,15 @@ internal static class VXGizmos
         var rotation = Rotations.FromTo(Vector3.UnitY, normal);
         if (fill)
         {
-            var sheet = Place().Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(size, WIDTH / 2, size)), Material = Material.Transparent, Color = color.WithAlpha(0.25f) });
+            var sheet = Place()
+                .Add(
+                    new MeshRenderer
+                    {
+                        Mesh = Mesh.Box(new Vector3(size, WIDTH / 2, size)),
+                        Material = Material.Transparent,
+                        Color = color.WithAlpha(0.25f),
+                    }
+                );
             sheet.Transform.SetPose(center, rotation);
         }
 

@@ -3,7 +3,9 @@ namespace Vorlix.Input;
 /// <summary>Spawns the controller objects as soon as the active control type is known.</summary>
 internal sealed class VXControllerSpawner : Component
 {
-    internal Template? leftHandController, rightHandController, mobile3DOFController;
+    internal Template? leftHandController,
+        rightHandController,
+        mobile3DOFController;
 
     protected override void OnStart() => StartRoutine(Spawn());
 

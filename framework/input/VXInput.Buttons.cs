@@ -78,7 +78,8 @@ internal static partial class VXInput
     }
 
     /// <summary>Appends to a copy of the group, so existing references to the array are unaffected.</summary>
-    public static void BindVirtualMapToButton<T>(ref T[]? virtualButtonGroup, T rawButton) => virtualButtonGroup = [.. virtualButtonGroup ?? [], rawButton];
+    public static void BindVirtualMapToButton<T>(ref T[]? virtualButtonGroup, T rawButton) =>
+        virtualButtonGroup = [.. virtualButtonGroup ?? [], rawButton];
 
     /// <summary>Overrides the buttons' mappings from a settings file, matched by index. Buttons past its end keep their defaults.</summary>
     public static List<ButtonDef<T>> LoadButtonDefs<T>(List<ButtonDef<T>> buttons, string fileName)

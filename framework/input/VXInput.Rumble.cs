@@ -2,9 +2,19 @@ namespace Vorlix;
 
 internal static partial class VXInput
 {
-    public enum RumblePulseStrength { Low = 0, Medium = 1, High = 2 }
+    public enum RumblePulseStrength
+    {
+        Low = 0,
+        Medium = 1,
+        High = 2,
+    }
 
-    public enum RumblePusleLength { Short = 0, Medium = 1, Long = 2 }
+    public enum RumblePusleLength
+    {
+        Short = 0,
+        Medium = 1,
+        Long = 2,
+    }
 
     public static float rumbleStrengthLow => 0.1f;
     public static float rumbleStrengthMed => 0.6f;
@@ -60,7 +70,8 @@ internal static partial class VXInput
                 RumblePusleLength.Medium => rumbleLengthMed,
                 RumblePusleLength.Long => rumbleLengthLong,
                 _ => 0,
-            });
+            }
+        );
 
     /// <summary>Rumbles the controller for <paramref name="length"/> seconds of unscaled time, replacing any running pulse.</summary>
     public static void StartRumblePulse(Controller controller, float strength, float length)

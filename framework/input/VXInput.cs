@@ -24,12 +24,32 @@ internal static partial class VXInput
     }
 
     /// <summary>The kind of controller that the game is played with.</summary>
-    public enum ControlType { None = 0, Gamepad = 1, HandControllers = 2, Mobile3DOFController = 3, ClickRemote = 4 }
+    public enum ControlType
+    {
+        None = 0,
+        Gamepad = 1,
+        HandControllers = 2,
+        Mobile3DOFController = 3,
+        ClickRemote = 4,
+    }
 
-    public enum Finger { Thumb = 0, Index = 1, Middle = 2, Ring = 3, Pinky = 4, Grip = 10 }
+    public enum Finger
+    {
+        Thumb = 0,
+        Index = 1,
+        Middle = 2,
+        Ring = 3,
+        Pinky = 4,
+        Grip = 10,
+    }
 
     /// <summary>The hand that holds a 3DOF (rotation-only) controller.</summary>
-    public enum Mobile3DOFHandedness { Left = 0, Right = 1, Center = 2 }
+    public enum Mobile3DOFHandedness
+    {
+        Left = 0,
+        Right = 1,
+        Center = 2,
+    }
 
     static State RunState => Run.Get<State>();
 
@@ -39,7 +59,12 @@ internal static partial class VXInput
         // Subscribed before the backend's update, so that input events see the state before that update.
         VXCore.OnUpdate += OnUpdate;
         var settings = VXSettings.GetControlSettings();
-        RegisterControlType(settings.supportsHandControllers, ControlType.HandControllers, Controller.LHandController, Controller.RHandController);
+        RegisterControlType(
+            settings.supportsHandControllers,
+            ControlType.HandControllers,
+            Controller.LHandController,
+            Controller.RHandController
+        );
         RegisterControlType(settings.supports3DOFControllers, ControlType.Mobile3DOFController, Controller.Mobile3DOFController);
         RegisterControlType(settings.supportsGamepad, ControlType.Gamepad, Controller.Gamepad);
         RegisterControlType(settings.supportsClickRemote, ControlType.ClickRemote, Controller.ClickRemote);
@@ -63,7 +88,8 @@ internal static partial class VXInput
 
     public static bool SupportsControlType(ControlType controlType) => RunState._supportedControllerTypes.Contains(controlType);
 
-    public static Controller GetActiveController() => RunState._activeSDK?.GetActiveController(RunState._lastUsedController) ?? Controller.None;
+    public static Controller GetActiveController() =>
+        RunState._activeSDK?.GetActiveController(RunState._lastUsedController) ?? Controller.None;
 
     public static Controller GetLastUsedController() => RunState._lastUsedController;
 
@@ -115,7 +141,11 @@ internal static partial class VXInput
             return Vector2.Zero;
 
         return controller == Controller.AnyHandController
-            ? Vector2.Clamp(sdk.GetAxis2D(button, Controller.LHandController) + sdk.GetAxis2D(button, Controller.RHandController), -Vector2.One, Vector2.One)
+            ? Vector2.Clamp(
+                sdk.GetAxis2D(button, Controller.LHandController) + sdk.GetAxis2D(button, Controller.RHandController),
+                -Vector2.One,
+                Vector2.One
+            )
             : sdk.GetAxis2D(button, Resolve(controller));
     }
 
@@ -142,7 +172,8 @@ internal static partial class VXInput
     /// <summary>Finger curl, from 0 (extended) to 1 (closed).</summary>
     public static float GetFinger(Finger finger, Controller controller) => RunState._activeSDK?.GetFinger(finger, controller) ?? 0;
 
-    public static bool SupportsFinger(Finger finger, Controller controller) => RunState._activeSDK?.SupportsFinger(finger, controller) ?? false;
+    public static bool SupportsFinger(Finger finger, Controller controller) =>
+        RunState._activeSDK?.SupportsFinger(finger, controller) ?? false;
 
     /// <summary>The controller's raw position in tracking space.</summary>
     public static Vector3 GetPosition(Controller controller) => RunState._activeSDK?.GetRawPosition(controller) ?? Vector3.Zero;
@@ -160,11 +191,14 @@ internal static partial class VXInput
 
     public static string GetControllerName(Controller controller) => RunState._activeSDK?.GetControllerName(controller) ?? "";
 
-    public static VRController GetControllerModel(Controller controller) => RunState._activeSDK?.GetControllerModel(controller) ?? VRController.None;
+    public static VRController GetControllerModel(Controller controller) =>
+        RunState._activeSDK?.GetControllerModel(controller) ?? VRController.None;
 
-    public static bool ControllerHasRumbleSupport(Controller controller) => RunState._activeSDK?.ControllerHasRumbleSupport(controller) ?? false;
+    public static bool ControllerHasRumbleSupport(Controller controller) =>
+        RunState._activeSDK?.ControllerHasRumbleSupport(controller) ?? false;
 
-    public static bool ControllerHasSkeletalTracking(Controller controller) => RunState._activeSDK?.ControllerHasSkeletalSupport(controller) ?? false;
+    public static bool ControllerHasSkeletalTracking(Controller controller) =>
+        RunState._activeSDK?.ControllerHasSkeletalSupport(controller) ?? false;
 
     public static Mobile3DOFHandedness Get3DOFHandedness() => RunState._activeSDK?.Get3DOFHandedness() ?? Mobile3DOFHandedness.Center;
 
@@ -193,7 +227,9 @@ internal static partial class VXInput
                 Log.Error("This game comes without input for PlayStation VR: its module has to be installed and enabled first.");
                 return null;
             default:
-                Log.Error("Attempted to initialize VXInput without an active SDK in VXCore. This shouldn't happen if VXCore exists in your scene.");
+                Log.Error(
+                    "Attempted to initialize VXInput without an active SDK in VXCore. This shouldn't happen if VXCore exists in your scene."
+                );
                 return null;
         }
     }

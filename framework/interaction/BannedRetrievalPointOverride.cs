@@ -35,6 +35,8 @@ internal sealed class BannedRetrievalPointOverride : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? SetOverrides, ClearOverrides, ResetOverridesToDefault;
+        public BasicEventData? SetOverrides,
+            ClearOverrides,
+            ResetOverridesToDefault;
     }
 }

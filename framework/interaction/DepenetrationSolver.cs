@@ -11,9 +11,7 @@ internal sealed class DepenetrationSolver
     public Vector3 ComputeOffset(VXPhysicsInteractiveObject item, VXInteractorBase hand)
     {
         var offset = Vector3.Zero;
-        for (var i = 0; i < MAX_DEPENETRATION_ITERATIONS && TryPushOut(item, hand, ref offset); i++)
-        {
-        }
+        for (var i = 0; i < MAX_DEPENETRATION_ITERATIONS && TryPushOut(item, hand, ref offset); i++) { }
 
         return offset;
     }
@@ -30,11 +28,24 @@ internal sealed class DepenetrationSolver
 
             foreach (var ownCollider in item.Colliders)
             {
-                if (ownCollider.Collider.IsTrigger || ownCollider.Collider.Ignores(other) || !Layers.CanCollide(ownCollider.Collider.Object.Layer, other.Object.Layer))
+                if (
+                    ownCollider.Collider.IsTrigger
+                    || ownCollider.Collider.Ignores(other)
+                    || !Layers.CanCollide(ownCollider.Collider.Object.Layer, other.Object.Layer)
+                )
                     continue;
 
-                if (!Space.ComputePenetration(
-                    ownCollider.Collider, ownCollider.transform.Position + offset, ownCollider.transform.Rotation, other, other.Transform.Position, other.Transform.Rotation, out var penetration))
+                if (
+                    !Space.ComputePenetration(
+                        ownCollider.Collider,
+                        ownCollider.transform.Position + offset,
+                        ownCollider.transform.Rotation,
+                        other,
+                        other.Transform.Position,
+                        other.Transform.Rotation,
+                        out var penetration
+                    )
+                )
                     continue;
 
                 directions += penetration.Normalized();

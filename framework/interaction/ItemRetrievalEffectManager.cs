@@ -22,14 +22,18 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
     public Material HighlightMaterial => _HighlightMaterial;
 
     /// <summary>Spawns a pooled effect by name. Does nothing without a pool manager.</summary>
-    public static void SpawnEffect(string effect, Vector3 position, Quaternion rotation) => PoolManager.Instance?.Spawn(effect, position, rotation);
+    public static void SpawnEffect(string effect, Vector3 position, Quaternion rotation) =>
+        PoolManager.Instance?.Spawn(effect, position, rotation);
 
     /// <summary>Null if the pool is exhausted.</summary>
-    public ItemRetrievalTrail? SpawnTrail(Vector3 pos, Quaternion rot) => _TrailPool.HasAvailableInstances() ? _TrailPool.SpawnInPool(pos, rot) : null;
+    public ItemRetrievalTrail? SpawnTrail(Vector3 pos, Quaternion rot) =>
+        _TrailPool.HasAvailableInstances() ? _TrailPool.SpawnInPool(pos, rot) : null;
 
-    public void PlayItemRetrievalSound(Transform targetTransform) => VXAudioManager.PlaySound3DAtTransform(ITEM_RETRIEVAL_SFX_NAME, targetTransform);
+    public void PlayItemRetrievalSound(Transform targetTransform) =>
+        VXAudioManager.PlaySound3DAtTransform(ITEM_RETRIEVAL_SFX_NAME, targetTransform);
 
-    public void PlayItemRetrievalAuraSound(Transform targetTransform) => VXAudioManager.PlaySound3DAtTransform(ITEM_RETRIEVAL_AURA_SFX_NAME, targetTransform);
+    public void PlayItemRetrievalAuraSound(Transform targetTransform) =>
+        VXAudioManager.PlaySound3DAtTransform(ITEM_RETRIEVAL_AURA_SFX_NAME, targetTransform);
 
     protected override void Initialize()
     {

@@ -3,10 +3,12 @@ using Vorlix.Pooling;
 /// <summary>A particle trail that flies in a wobbling arc from a lost item to its retrieval point.</summary>
 internal sealed class ItemRetrievalTrail : VXPoolableObject
 {
-    const float SPEED = 6;                    // metres per second
-    const float MIN_BEND = 0.1f, MAX_BEND = 0.25f;   // wobble amplitude in metres
-    const int MIN_CURVES = 2, MAX_CURVES = 4;
-    const float ARC_HEIGHT = 0.25f;                  // fraction of the distance
+    const float SPEED = 6; // metres per second
+    const float MIN_BEND = 0.1f,
+        MAX_BEND = 0.25f; // wobble amplitude in metres
+    const int MIN_CURVES = 2,
+        MAX_CURVES = 4;
+    const float ARC_HEIGHT = 0.25f; // fraction of the distance
 
     internal required ParticleSystemController _ParticleController;
 
@@ -21,7 +23,11 @@ internal sealed class ItemRetrievalTrail : VXPoolableObject
 
         var random = RandomSource.Cosmetic;
         var amplitude = new Vector3(random.Range(MIN_BEND, MAX_BEND), random.Range(MIN_BEND, MAX_BEND), random.Range(MIN_BEND, MAX_BEND));
-        var halfWaves = new Vector3(random.Range(MIN_CURVES, MAX_CURVES + 1), random.Range(MIN_CURVES, MAX_CURVES + 1), random.Range(MIN_CURVES, MAX_CURVES + 1));
+        var halfWaves = new Vector3(
+            random.Range(MIN_CURVES, MAX_CURVES + 1),
+            random.Range(MIN_CURVES, MAX_CURVES + 1),
+            random.Range(MIN_CURVES, MAX_CURVES + 1)
+        );
         _ParticleController.PlayForDuration(seconds);
 
         var start = Time.SinceLoad;

@@ -29,7 +29,11 @@ internal sealed class OverrideRetrievalPointTrigger : Component
 
     protected override void OnTriggerExit(CollisionPair touch)
     {
-        if (touch.Body?.Object.Get<VXPhysicsInteractiveObject>() is { } physicsObject && _inside.Remove(physicsObject) && !_inside.Contains(physicsObject))
+        if (
+            touch.Body?.Object.Get<VXPhysicsInteractiveObject>() is { } physicsObject
+            && _inside.Remove(physicsObject)
+            && !_inside.Contains(physicsObject)
+        )
             physicsObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
     }
 

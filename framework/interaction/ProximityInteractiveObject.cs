@@ -7,7 +7,7 @@ using Vorlix;
 internal abstract class ProximityInteractiveObject : Component
 {
     internal required Transform _InteractionCenter;
-    internal float _interactionRadius = 1;    // metres
+    internal float _interactionRadius = 1; // metres
 
     /// <summary>Whether a nearby hand's controller rumbles.</summary>
     internal bool _canCauseControllerRumble = true;
@@ -112,6 +112,7 @@ internal abstract class ProximityInteractiveObject : Component
         public Vector3 GetDirectionFromCenter() => (interactor.Center.Position - interactiveObject.InteractionCenter.Position).Normalized();
 
         public void Update() =>
-            IsNearby = Vector3.DistanceSquared(interactor.Center.Position, interactiveObject.InteractionCenter.Position) < _sqrInteractionRadius;
+            IsNearby =
+                Vector3.DistanceSquared(interactor.Center.Position, interactiveObject.InteractionCenter.Position) < _sqrInteractionRadius;
     }
 }

@@ -12,7 +12,8 @@ internal class ProximityInteractor : Component
     VXInteractorHand? _Interactor;
     ProximityInteractiveObject? _nearbyInteractiveObject;
 
-    public event ProximityInteractorEvent? OnProximityInteractionStart, OnProximityInteractionEnd;
+    public event ProximityInteractorEvent? OnProximityInteractionStart,
+        OnProximityInteractionEnd;
 
     public Transform Center => _Center;
 
@@ -38,11 +39,14 @@ internal class ProximityInteractor : Component
         _Interactor = Object.Get<VXInteractorHand>();
     }
 
-    protected virtual void SendInteractionStartEvents(ProximityInteractiveObject interactiveObject) => OnProximityInteractionStart.Raise(interactiveObject);
+    protected virtual void SendInteractionStartEvents(ProximityInteractiveObject interactiveObject) =>
+        OnProximityInteractionStart.Raise(interactiveObject);
 
-    protected virtual void SendInteractionEndEvents(ProximityInteractiveObject interactiveObject) => OnProximityInteractionEnd.Raise(interactiveObject);
+    protected virtual void SendInteractionEndEvents(ProximityInteractiveObject interactiveObject) =>
+        OnProximityInteractionEnd.Raise(interactiveObject);
 
-    protected virtual void SetNearbyInteractiveObject(ProximityInteractiveObject? interactiveObject) => _nearbyInteractiveObject = interactiveObject;
+    protected virtual void SetNearbyInteractiveObject(ProximityInteractiveObject? interactiveObject) =>
+        _nearbyInteractiveObject = interactiveObject;
 
     protected virtual void TryControllerRumble()
     {

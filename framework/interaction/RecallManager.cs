@@ -4,7 +4,7 @@ using Vorlix.InteractionSystem;
 /// <summary>Checks whether physics items need a recall, round-robin, one item per physics step.</summary>
 internal sealed class RecallManager : VXGameManagerBase
 {
-    const float START_DELAY = 0.5f;           // seconds
+    const float START_DELAY = 0.5f; // seconds
 
     int _index;
     bool _subscribed;
@@ -21,7 +21,8 @@ internal sealed class RecallManager : VXGameManagerBase
             RunState._ItemPhysicsObjects.Add(itemPhysicsObject);
     }
 
-    public static void DeregisterItemPhysicsObject(VXPhysicsInteractiveObject itemPhysicsObject) => RunState._ItemPhysicsObjects.Remove(itemPhysicsObject);
+    public static void DeregisterItemPhysicsObject(VXPhysicsInteractiveObject itemPhysicsObject) =>
+        RunState._ItemPhysicsObjects.Remove(itemPhysicsObject);
 
     /// <summary>Whether an item is on its way to a place this near.</summary>
     public static bool IsItemExpected(Vector3 position, float radius)

@@ -5,7 +5,8 @@ internal class VXActivatedInteractiveObject : VXInteractiveObjectBase
 {
     bool _activated;
 
-    public event ActivationEvent? OnActivate, OnDeactivate;
+    public event ActivationEvent? OnActivate,
+        OnDeactivate;
 
     public virtual bool Activate()
     {

@@ -6,10 +6,12 @@ internal class VXEquippableInteractiveObject : VXPhysicsInteractiveObject
     const float SNAP_DURATION = 0.1f;
 
     /// <summary>Grip poses, which are aligned with the hand's interaction centre.</summary>
-    internal Transform[] leftEquipPoints = [], rightEquipPoints = [];
+    internal Transform[] leftEquipPoints = [],
+        rightEquipPoints = [];
 
     // Cached so that a grab allocates no delegates.
-    readonly Action _onSnapStart, _onSnapComplete;
+    readonly Action _onSnapStart,
+        _onSnapComplete;
 
     Transform? _closestInteractionPoint;
 
@@ -19,12 +21,13 @@ internal class VXEquippableInteractiveObject : VXPhysicsInteractiveObject
         _onSnapComplete = () => SetTravellingToHand(false);
     }
 
-    protected bool HasEquipPointsForInteractor(VXInteractorBase interactor) => interactor.controller switch
-    {
-        VXInput.Controller.RHandController => rightEquipPoints.Length > 0,
-        VXInput.Controller.LHandController => leftEquipPoints.Length > 0,
-        _ => false,
-    };
+    protected bool HasEquipPointsForInteractor(VXInteractorBase interactor) =>
+        interactor.controller switch
+        {
+            VXInput.Controller.RHandController => rightEquipPoints.Length > 0,
+            VXInput.Controller.LHandController => leftEquipPoints.Length > 0,
+            _ => false,
+        };
 
     protected override void SetInteractionType() => InteractionType = Type.Equippable;
 
@@ -100,6 +103,9 @@ internal class VXEquippableInteractiveObject : VXPhysicsInteractiveObject
         var (hand, centre) = (interactor.Transform, interactor.interactionCenter);
         var rotationDelta = centre.Rotation * Quaternion.Conjugate(grip.Rotation);
         var position = centre.Position + Vector3.Transform(Transform.Position - grip.Position, rotationDelta);
-        return new Pose(hand.PointToLocal(position), Quaternion.Normalize(Quaternion.Conjugate(hand.Rotation) * rotationDelta * Transform.Rotation));
+        return new Pose(
+            hand.PointToLocal(position),
+            Quaternion.Normalize(Quaternion.Conjugate(hand.Rotation) * rotationDelta * Transform.Rotation)
+        );
     }
 }

@@ -7,19 +7,27 @@ namespace Vorlix.InteractionSystem;
 internal sealed class VXHandPose : VXObjectBase
 {
     const string NO_COLLISION_LAYER = "NoCollision";
-    const float SPHERECAST_DIST = 0.2f;       // metres
+    const float SPHERECAST_DIST = 0.2f; // metres
     const float SPHERECAST_RADIUS = 0.02f;
-    const float RAYCAST_DIST = 0.5f;                 // metres, starting behind the palm
+    const float RAYCAST_DIST = 0.5f; // metres, starting behind the palm
 
     /// <summary>The size of the box in metres.</summary>
     internal Vector3 _positionalRegion;
 
-    internal SnapOption _xSnap, _ySnap, _zSnap;
+    internal SnapOption _xSnap,
+        _ySnap,
+        _zSnap;
 
     /// <summary>The surface. Defaults to the first collider on or below this object, or else to a box of the region's size.</summary>
     internal Collider[] _Colliders = [];
 
-    internal enum SnapOption { None = 0, SnapMin = 1, SnapMax = 2, SnapCenter = 3 }
+    internal enum SnapOption
+    {
+        None = 0,
+        SnapMin = 1,
+        SnapMax = 2,
+        SnapCenter = 3,
+    }
 
     public Vector3 PositionalRegion => _positionalRegion;
 
@@ -36,7 +44,10 @@ internal sealed class VXHandPose : VXObjectBase
         var origin = start - SPHERECAST_DIST / 2 * palm;
         var layer = 1u << _Colliders[0].Object.Layer;
         Vector3 local;
-        if (Space.SphereCast(origin, SPHERECAST_RADIUS, palm, SPHERECAST_DIST, out hit, layer, TriggerMode.Ignore) && hit.Body == _Colliders[0].Body)
+        if (
+            Space.SphereCast(origin, SPHERECAST_RADIUS, palm, SPHERECAST_DIST, out hit, layer, TriggerMode.Ignore)
+            && hit.Body == _Colliders[0].Body
+        )
         {
             (worldPosition, hitNormal) = (hit.Point, hit.Normal);
             local = Transform.PointToLocal(worldPosition);
@@ -60,7 +71,8 @@ internal sealed class VXHandPose : VXObjectBase
             }
         }
 
-        var isSnapped = Snap(_xSnap, extents.X, Transform.Right, ref local.X, ref hitNormal)
+        var isSnapped =
+            Snap(_xSnap, extents.X, Transform.Right, ref local.X, ref hitNormal)
             | Snap(_ySnap, extents.Y, Transform.Up, ref local.Y, ref hitNormal)
             | Snap(_zSnap, extents.Z, Transform.Forward, ref local.Z, ref hitNormal);
         if (isSnapped)
@@ -74,7 +86,11 @@ internal sealed class VXHandPose : VXObjectBase
         var (closest, minDistance) = (Transform.Position, float.PositiveInfinity);
         foreach (var collider in _Colliders)
         {
-            if (IsSolid(collider) && collider.ClosestPoint(point) is var candidate && Vector3.DistanceSquared(candidate, point) < minDistance)
+            if (
+                IsSolid(collider)
+                && collider.ClosestPoint(point) is var candidate
+                && Vector3.DistanceSquared(candidate, point) < minDistance
+            )
                 (closest, minDistance) = (candidate, Vector3.DistanceSquared(candidate, point));
         }
 

@@ -46,7 +46,9 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     VXInteractorBase? _Interactor;
     int _layerOverride;
     bool _areChildObjectLayersOverridden;
-    bool _interactionBlockedByParent, _interactionBlockedByParentAttach, _interactionBlockedByParentHover;
+    bool _interactionBlockedByParent,
+        _interactionBlockedByParentAttach,
+        _interactionBlockedByParentHover;
     bool _childInteractionBlockedAttach;
     bool _selectableStateCanBeAltered = true;
 
@@ -56,9 +58,21 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     readonly List<object> _selectionLocks = [];
 
     /// <summary>The kind of interaction. Hands grab each kind differently.</summary>
-    public enum Type { None = 0, Physics = 1, Equippable = 2, Activated = 3, Touch = 4, UI = 5, Teleport = 6, Anchored = 7 }
+    public enum Type
+    {
+        None = 0,
+        Physics = 1,
+        Equippable = 2,
+        Activated = 3,
+        Touch = 4,
+        UI = 5,
+        Teleport = 6,
+        Anchored = 7,
+    }
 
-    /// <summary>Runs just before the grab. A listener can refuse it by making the object unselectable, and the deselect callbacks follow.</summary>
+    /// <summary>
+    /// Runs just before the grab. A listener can refuse it by making the object unselectable, and the deselect callbacks follow.
+    /// </summary>
     public VXCallback<VXInteractiveObjectBase, VXInteractorBase> OnSelectByInteractor { get; } = new();
     public VXCallback<VXInteractiveObjectBase, VXInteractorBase> OnDeselectByInteractor { get; } = new();
     public VXCallback<VXInteractiveObjectBase, VXInteractorBase> OnHoverEnterByInteractor { get; } = new();
@@ -86,7 +100,8 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     /// <summary>The hands and pointers that hover the object now, one that holds it included.</summary>
     public IReadOnlyList<VXInteractorBase> HoveringInteractors => _hoveringInteractors;
 
-    public bool IsHoveredByHand => _hoveringInteractors.Exists(static interactor => interactor.GetInteractorType() == VXInteractorType.Hand);
+    public bool IsHoveredByHand =>
+        _hoveringInteractors.Exists(static interactor => interactor.GetInteractorType() == VXInteractorType.Hand);
 
     /// <summary>Whether the object is being passed from hand to hand: this release doesn't lay it down.</summary>
     public bool IsChangingHands { get; private set; }
@@ -108,7 +123,6 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
             GetRigidbodyReference(checkNullFirst: true);
             return _vxRigidbody = new VXRigidbody(_Rigidbody ?? Object.Add(new Body { Enabled = false }));
         }
-
         set => _vxRigidbody = value;
     }
 
@@ -205,7 +219,9 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     public virtual bool CanBeSelected() => _canBeSelected && !_interactionBlockedByParent && _selectionLocks.Count == 0;
 
-    /// <summary>What <see cref="SetCanBeSelected"/> has set, whatever keeps the object from being selected for the moment. Saved games hold this.</summary>
+    /// <summary>
+    /// What <see cref="SetCanBeSelected"/> has set, whatever keeps the object from being selected for the moment. Saved games hold this.
+    /// </summary>
     public bool IsSelectable => _canBeSelected;
 
     /// <summary>
@@ -227,7 +243,10 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
         OnCanBeSelectedUpdated.Run(val && _selectionLocks.Count == 0);
     }
 
-    /// <summary>Keeps the object from being selected while something is under way. This is never saved, and ends only with the owner's own <see cref="UnlockSelection"/>.</summary>
+    /// <summary>
+    /// Keeps the object from being selected while something is under way. This is never saved, and ends only with the owner's own
+    /// <see cref="UnlockSelection"/>.
+    /// </summary>
     public void LockSelection(object owner)
     {
         if (_selectionLocks.Contains(owner))
@@ -244,7 +263,9 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
             OnCanBeSelectedUpdated.Run(CanBeSelected());
     }
 
-    /// <summary>Sets selectability, and puts off other changes until the level has started: what a restored puzzle asks for goes last.</summary>
+    /// <summary>
+    /// Sets selectability, and puts off other changes until the level has started: what a restored puzzle asks for goes last.
+    /// </summary>
     public void SetStartingSelectability(bool canBeSelected)
     {
         (_selectableStateCanBeAltered, _askedSelectability) = (true, null);

@@ -19,7 +19,8 @@ internal static class VXInteractiveObjectManager
     public static VXInteractiveObjectBase? GetInteractiveObjectFromSceneObject(SceneObject sceneObject) =>
         RunState._InteractiveObjects.GetValueOrDefault(sceneObject.Id);
 
-    public static VXInteractiveObjectBase? GetInteractiveObjectFromCollider(Collider collider) => RunState._Colliders.GetValueOrDefault(collider);
+    public static VXInteractiveObjectBase? GetInteractiveObjectFromCollider(Collider collider) =>
+        RunState._Colliders.GetValueOrDefault(collider);
 
     sealed class State
     {

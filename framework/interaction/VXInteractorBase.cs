@@ -1,7 +1,11 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>Pointer or hand. Interactive objects have separate hooks for each type, and a controller has at most one of each.</summary>
-internal enum VXInteractorType { Reticle = 0, Hand = 1 }
+internal enum VXInteractorType
+{
+    Reticle = 0,
+    Hand = 1,
+}
 
 /// <summary>
 /// Base of hands and pointers. An interactor follows its controller's tracked node, hovers one object at a time, and selects it
@@ -39,12 +43,14 @@ internal abstract class VXInteractorBase : Component
     protected Collider? _potentialHoveredCollider;
     protected float _distToPotentialHoveredObject = float.PositiveInfinity;
 
-    protected SceneObject? _hoveredUIObject, _selectedUIObject;
+    protected SceneObject? _hoveredUIObject,
+        _selectedUIObject;
 
     Transform _PickupTransform = null!;
     VXInteractiveObjectBase? _selectedInteractiveObject;
     float _sqrInteractionRadius;
-    bool _subscribedToNodeAttachEvent, _isRegistered;
+    bool _subscribedToNodeAttachEvent,
+        _isRegistered;
 
     VXInteractiveObjectBase? Hovered
     {
@@ -164,9 +170,11 @@ internal abstract class VXInteractorBase : Component
 
     // ---- called by the UI input module
 
-    public virtual void SetHoveredUIObject(SceneObject? go) => ChangeUIObject(ref _hoveredUIObject, go, Events.OnUIHoverExit, Events.OnUIHoverEnter);
+    public virtual void SetHoveredUIObject(SceneObject? go) =>
+        ChangeUIObject(ref _hoveredUIObject, go, Events.OnUIHoverExit, Events.OnUIHoverEnter);
 
-    public virtual void SetSelectedUIObject(SceneObject? go) => ChangeUIObject(ref _selectedUIObject, go, Events.OnUIDeselect, Events.OnUISelect);
+    public virtual void SetSelectedUIObject(SceneObject? go) =>
+        ChangeUIObject(ref _selectedUIObject, go, Events.OnUIDeselect, Events.OnUISelect);
 
     // ---- lifecycle
 
@@ -230,7 +238,8 @@ internal abstract class VXInteractorBase : Component
         }
     }
 
-    protected virtual void InitRenderers() => _Renderers = [.. Object.GetAllInChildren<Renderer>().Where(static renderer => renderer is not Line)];
+    protected virtual void InitRenderers() =>
+        _Renderers = [.. Object.GetAllInChildren<Renderer>().Where(static renderer => renderer is not Line)];
 
     protected virtual void ToggleInteractorVisuals(bool on)
     {
@@ -323,11 +332,19 @@ internal abstract class VXInteractorBase : Component
     {
         var distance = Vector3.DistanceSquared(closestPointOnCollider, interactionCenter.Position);
         if (distance < _distToPotentialHoveredObject)
-            (_potentialHoveredInteractiveObject, _potentialHoveredCollider, _distToPotentialHoveredObject) = (obj, hoveredCollider, distance);
+            (_potentialHoveredInteractiveObject, _potentialHoveredCollider, _distToPotentialHoveredObject) = (
+                obj,
+                hoveredCollider,
+                distance
+            );
     }
 
     protected void ResetPotentialHoveredObject() =>
-        (_potentialHoveredInteractiveObject, _potentialHoveredCollider, _distToPotentialHoveredObject) = (null, null, float.PositiveInfinity);
+        (_potentialHoveredInteractiveObject, _potentialHoveredCollider, _distToPotentialHoveredObject) = (
+            null,
+            null,
+            float.PositiveInfinity
+        );
 
     public virtual void SetHoveredCollider(Collider? c) => _hoveredCollider = c;
 
@@ -357,8 +374,15 @@ internal abstract class VXInteractorBase : Component
     public sealed class InteractorEvents
     {
         public InteractorBoolEvent? OnInteractorPaused;
-        public InteractorEvent? OnSelectDown, OnSelectUp;
-        public UIEvent? OnUIHoverEnter, OnUIHoverExit, OnUISelect, OnUIDeselect;
-        public Action<VXInteractiveObjectBase?>? OnInteractiveObjectHoverEnter, OnInteractiveObjectHoverExit, OnInteractiveObjectSelect, OnInteractiveObjectDeselect;
+        public InteractorEvent? OnSelectDown,
+            OnSelectUp;
+        public UIEvent? OnUIHoverEnter,
+            OnUIHoverExit,
+            OnUISelect,
+            OnUIDeselect;
+        public Action<VXInteractiveObjectBase?>? OnInteractiveObjectHoverEnter,
+            OnInteractiveObjectHoverExit,
+            OnInteractiveObjectSelect,
+            OnInteractiveObjectDeselect;
     }
 }

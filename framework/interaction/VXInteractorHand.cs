@@ -143,8 +143,11 @@ internal class VXInteractorHand : VXInteractorBase
         {
             var closest = collider.ClosestPoint(hand);
             _distanceToNearestCollider = Vector3.Distance(hand, closest);
-            if ((_distanceHover ? IsLookedAt(closest) : IsInPalmCone(closest))
-                && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(collider) is { } obj && obj.CanBeSelected())
+            if (
+                (_distanceHover ? IsLookedAt(closest) : IsInPalmCone(closest))
+                && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(collider) is { } obj
+                && obj.CanBeSelected()
+            )
                 EvaluateForHover(obj, collider, closest);
         }
 
@@ -197,7 +200,8 @@ internal class VXInteractorHand : VXInteractorBase
         _distanceHover = on;
     }
 
-    bool IsInPalmCone(Vector3 point) => Vector3.Dot(GetWorldPalmDirection(), (point - interactionCenter.Position).Normalized()) >= MIN_PALM_DOT;
+    bool IsInPalmCone(Vector3 point) =>
+        Vector3.Dot(GetWorldPalmDirection(), (point - interactionCenter.Position).Normalized()) >= MIN_PALM_DOT;
 
     bool IsLookedAt(Vector3 point)
     {

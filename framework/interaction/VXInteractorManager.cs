@@ -33,7 +33,9 @@ internal sealed class VXInteractorManager : Component
     /// <summary>True if the game has enabled interaction and no lock is held.</summary>
     public bool InteractionEnabled => _interactionEnabled && RunState.LockOwners.Count == 0;
 
-    /// <summary>Suspends all interactors until the owner removes its lock. <see cref="SetInteractionEnabled"/> takes effect afterwards.</summary>
+    /// <summary>
+    /// Suspends all interactors until the owner removes its lock. <see cref="SetInteractionEnabled"/> takes effect afterwards.
+    /// </summary>
     public static void AddLock(object owner) => RunState.LockOwners.Add(owner);
 
     public static void RemoveLock(object owner) => RunState.LockOwners.Remove(owner);
@@ -113,9 +115,11 @@ internal sealed class VXInteractorManager : Component
 
     public VXInteractorGroup[] GetInteractorGroups() => _interactorGroups;
 
-    public Collider? GetHoveredCollider(VXInput.Controller controller, VXInteractorType type) => FindInteractor(controller, type)?.GetHoveredCollider();
+    public Collider? GetHoveredCollider(VXInput.Controller controller, VXInteractorType type) =>
+        FindInteractor(controller, type)?.GetHoveredCollider();
 
-    public bool HasHoveredCollider(VXInput.Controller controller, VXInteractorType type) => FindInteractor(controller, type)?.HasHoveredCollider() ?? false;
+    public bool HasHoveredCollider(VXInput.Controller controller, VXInteractorType type) =>
+        FindInteractor(controller, type)?.HasHoveredCollider() ?? false;
 
     public VXInteractiveObjectBase? GetSelectedInteractiveObject(VXInput.Controller controller, VXInteractorType type) =>
         FindInteractor(controller, type)?.GetSelectedInteractiveObject();
@@ -256,7 +260,11 @@ internal sealed class VXInteractorManager : Component
     public static class Events
     {
         /// <summary>Raised when an interactor tries to select an object, which may still refuse.</summary>
-        public static event Action<SceneObject, VXInteractorBase> OnSelect { add => RunState.Selected += value; remove => RunState.Selected -= value; }
+        public static event Action<SceneObject, VXInteractorBase> OnSelect
+        {
+            add => RunState.Selected += value;
+            remove => RunState.Selected -= value;
+        }
 
         internal static void RaiseSelect(SceneObject obj, VXInteractorBase interactor) => RunState.Selected.Raise(obj, interactor);
     }

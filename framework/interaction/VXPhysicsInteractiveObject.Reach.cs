@@ -9,9 +9,9 @@ internal partial class VXPhysicsInteractiveObject
     const float MAX_DISTANCE_ON_FLOOR = 1;
     const float MAX_DISTANCE_BEFORE_REENTRY = 2.25f;
 
-    const float FLOOR_TOLERANCE = 0.25f;      // metres above or below the point
-    const float REACH_CENTRE_HEIGHT = 1;          // metres above the point
-    const float EMERGENCY_DISTANCE = 5;              // metres
+    const float FLOOR_TOLERANCE = 0.25f; // metres above or below the point
+    const float REACH_CENTRE_HEIGHT = 1; // metres above the point
+    const float EMERGENCY_DISTANCE = 5; // metres
 
     // Metres. An item this close to where the scene put it may be hidden on purpose.
     const float AUTHORED_POSITION_RADIUS = 0.25f;
@@ -20,7 +20,7 @@ internal partial class VXPhysicsInteractiveObject
     const float SETTLE_GRACE_TIME = 0.5f;
     const float LOST_GRACE_TIME = 4;
 
-    const float SETTLED_SPEED = 0.05f;              // metres per second
+    const float SETTLED_SPEED = 0.05f; // metres per second
 
     /// <summary>Teleport points to which the item is never retrieved.</summary>
     internal IReadOnlyList<VXTeleportPointData> _bannedRetrievalPoints = [];
@@ -42,9 +42,12 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Whether an item at rest at the position is near enough to the teleport point to be left there.</summary>
     public static bool IsWithinReach(VXTeleportPoint point, Vector3 position) => IsWithinReach(point.Transform.Position, position, out _);
 
-    /// <summary>Whether a player at the teleport point can reach the item, perhaps with the step that they took there when they let go of it.</summary>
+    /// <summary>
+    /// Whether a player at the teleport point can reach the item, perhaps with the step that they took there when they let go of it.
+    /// </summary>
     public bool IsWithinReachFrom(VXTeleportPoint point) =>
-        IsWithinReach(point, Transform.Position) || (point == _releasePoint && FindReleaseStance() is { } feet && IsWithinReach(feet, Transform.Position, out _));
+        IsWithinReach(point, Transform.Position)
+        || (point == _releasePoint && FindReleaseStance() is { } feet && IsWithinReach(feet, Transform.Position, out _));
 
     /// <summary>Uses this point for the reach check and as the recall target, until the item settles or is grabbed.</summary>
     public virtual void SetRetrievalPointOverride(VXTeleportPointData? pointData) => _retrievalOverridePoint = pointData;
@@ -54,7 +57,9 @@ internal partial class VXPhysicsInteractiveObject
     public virtual void ResetBannedRetrievalPoints() => _bannedRetrievalPoints = _defaultBannedRetrievalPoints;
 
     bool IsSettled() =>
-        Time.SinceLoad - _lastGrabTime < SETTLE_GRACE_TIME ? !HasRigidbody : Rigidbody.velocity.LengthSquared() <= SETTLED_SPEED * SETTLED_SPEED;
+        Time.SinceLoad - _lastGrabTime < SETTLE_GRACE_TIME
+            ? !HasRigidbody
+            : Rigidbody.velocity.LengthSquared() <= SETTLED_SPEED * SETTLED_SPEED;
 
     bool IsLost() => HasRigidbody && Time.SinceLoad - _lastGrabTime >= LOST_GRACE_TIME && NeedsReentry();
 
@@ -84,19 +89,30 @@ internal partial class VXPhysicsInteractiveObject
         return distance < (isOnFloor ? MAX_DISTANCE_ON_FLOOR : MAX_DISTANCE_BEFORE_REENTRY);
     }
 
-    /// <summary>Where the player stood when letting go of the item, perhaps a step away from their teleport point. Null if they can't stand there now.</summary>
-    Vector3? FindReleaseStance() => _releasePoint.Live() is { IsRetrievalTarget: true } point && !_bannedRetrievalPoints.Contains(point.Data)
-        ? point.Transform.PointToWorld(_releaseOffset)
-        : null;
+    /// <summary>
+    /// Where the player stood when letting go of the item, perhaps a step away from their teleport point. Null if they can't stand there
+    /// now.
+    /// </summary>
+    Vector3? FindReleaseStance() =>
+        _releasePoint.Live() is { IsRetrievalTarget: true } point && !_bannedRetrievalPoints.Contains(point.Data)
+            ? point.Transform.PointToWorld(_releaseOffset)
+            : null;
 
     void RememberReleaseStance()
     {
         _releasePoint = VXTeleportManager.GetCurrentPoint();
         if (_releasePoint is not null)
-            _releaseOffset = _releasePoint.Transform.PointToLocal(VXCameraRig.instance.GetCenter().Position with { Y = _releasePoint.Transform.Position.Y });
+            _releaseOffset = _releasePoint.Transform.PointToLocal(
+                VXCameraRig.instance.GetCenter().Position with
+                {
+                    Y = _releasePoint.Transform.Position.Y,
+                }
+            );
     }
 
-    /// <summary>Whether scenery hides the item from everywhere that it is within reach of: it lies behind a counter or under a sofa.</summary>
+    /// <summary>
+    /// Whether scenery hides the item from everywhere that it is within reach of: it lies behind a counter or under a sofa.
+    /// </summary>
     bool IsOutOfSight(VXTeleportPoint? overridePoint, Vector3? stance)
     {
         var position = Transform.Position;

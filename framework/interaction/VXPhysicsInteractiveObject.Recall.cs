@@ -5,11 +5,11 @@ namespace Vorlix.InteractionSystem;
 // The recall of a lost item.
 internal partial class VXPhysicsInteractiveObject
 {
-    const float REENTRY_REST_SPEED = 0.02f;         // metres per second
+    const float REENTRY_REST_SPEED = 0.02f; // metres per second
 
     // Seconds.
     const float MAX_REST_WAIT = 4;
-    const float FREEZE_TIME = 0.02f;        // a whole tick
+    const float FREEZE_TIME = 0.02f; // a whole tick
     const float GHOST_FADE_TIME = 0.3f;
 
     readonly List<Renderer> _hiddenRenderers = [];
@@ -21,10 +21,25 @@ internal partial class VXPhysicsInteractiveObject
     VXObjectGhost? _returnGhost;
     Routine? _trailFlight;
 
-    internal enum ReentryType { None = 0, Normal = 1, Emergency = 2, Thrown = 3 }
+    internal enum ReentryType
+    {
+        None = 0,
+        Normal = 1,
+        Emergency = 2,
+        Thrown = 3,
+    }
 
     /// <summary>The states of a recall, in order. An emergency goes from frozen to arrived.</summary>
-    enum RecallState { None, Frozen, ComingToRest, Glowing, Fading, Travelling, Arrived }
+    enum RecallState
+    {
+        None,
+        Frozen,
+        ComingToRest,
+        Glowing,
+        Fading,
+        Travelling,
+        Arrived,
+    }
 
     /// <summary>Runs when the item is back within the player's reach.</summary>
     public VXCallback OnRecalled { get; } = new();
@@ -55,7 +70,9 @@ internal partial class VXPhysicsInteractiveObject
         }
     }
 
-    /// <summary>Moves the item to the position immediately, with the retrieval sound and effect. This is also the end of every recall.</summary>
+    /// <summary>
+    /// Moves the item to the position immediately, with the retrieval sound and effect. This is also the end of every recall.
+    /// </summary>
     public virtual void MoveWithinReach(Vector3 targetPosition)
     {
         EndReentry();
@@ -161,11 +178,18 @@ internal partial class VXPhysicsInteractiveObject
             case RecallState.ComingToRest:
                 if (ItemRetrievalEffectManager.USE_RETRIEVAL_WOBBLE)
                 {
-                    ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_AURA_NAME, Transform.Position, Rotations.Euler(-90, 0, 0));
+                    ItemRetrievalEffectManager.SpawnEffect(
+                        ItemRetrievalEffectManager.ITEM_RETRIEVAL_AURA_NAME,
+                        Transform.Position,
+                        Rotations.Euler(-90, 0, 0)
+                    );
                     ItemRetrievalEffectManager.instance?.PlayItemRetrievalAuraSound(Transform);
                 }
 
-                EnterRecallState(RecallState.Glowing, ItemRetrievalEffectManager.USE_RETRIEVAL_WOBBLE ? VXInteractorManager.instance.GetItemRetrievalCooldown() / 2 : 0);
+                EnterRecallState(
+                    RecallState.Glowing,
+                    ItemRetrievalEffectManager.USE_RETRIEVAL_WOBBLE ? VXInteractorManager.instance.GetItemRetrievalCooldown() / 2 : 0
+                );
                 break;
 
             case RecallState.Glowing when _recallTimeLeft <= 0:
@@ -203,7 +227,8 @@ internal partial class VXPhysicsInteractiveObject
         }
     }
 
-    bool IsMoving() => Time.SinceLoad - _lastGrabTime < MIN_FLIGHT_TIME || Rigidbody.velocity.LengthSquared() > REENTRY_REST_SPEED * REENTRY_REST_SPEED;
+    bool IsMoving() =>
+        Time.SinceLoad - _lastGrabTime < MIN_FLIGHT_TIME || Rigidbody.velocity.LengthSquared() > REENTRY_REST_SPEED * REENTRY_REST_SPEED;
 
     /// <summary>Moves the item to the player at once.</summary>
     void Rescue()
@@ -222,7 +247,11 @@ internal partial class VXPhysicsInteractiveObject
     void FadeToGhost()
     {
         _returnGhost = _Highlight?.ShowGhostWithTransformSettings(
-            Transform.Position, Transform.Rotation, Transform.LocalScale, ItemRetrievalEffectManager.instance?.HighlightMaterial);
+            Transform.Position,
+            Transform.Rotation,
+            Transform.LocalScale,
+            ItemRetrievalEffectManager.instance?.HighlightMaterial
+        );
         _returnGhost?.Fade(fadeIn: true, GHOST_FADE_TIME, Ease.Linear);
         EnterRecallState(RecallState.Fading, _returnGhost is null ? 0 : GHOST_FADE_TIME);
     }

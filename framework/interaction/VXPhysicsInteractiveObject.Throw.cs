@@ -2,7 +2,7 @@ namespace Vorlix.InteractionSystem;
 
 internal partial class VXPhysicsInteractiveObject
 {
-    const float THROW_SPEED = 7;              // metres per second
+    const float THROW_SPEED = 7; // metres per second
     const int VELOCITY_HISTORY_STEPS = 5;
 
     // Settling thresholds after a release: speeds in metres per second, time in seconds.
@@ -20,13 +20,22 @@ internal partial class VXPhysicsInteractiveObject
 
     Vector3 _lastPosition;
     Quaternion _lastRotation;
-    Vector3 _externalVelocity, _externalAngularVelocity;
+    Vector3 _externalVelocity,
+        _externalAngularVelocity;
     bool _thrownEventCalled = true;
     string _throwMessage = "";
     SettleState _settleState;
-    float _timeMoving, _settleDelay;
+    float _timeMoving,
+        _settleDelay;
 
-    enum SettleState { None, Released, WaitingForBody, Flying, Rolling }
+    enum SettleState
+    {
+        None,
+        Released,
+        WaitingForBody,
+        Flying,
+        Rolling,
+    }
 
     /// <summary>Runs when the item has come to rest at a valid location.</summary>
     public VXCallback OnSettleComplete { get; } = new();
@@ -35,7 +44,8 @@ internal partial class VXPhysicsInteractiveObject
     public void AddExternalVelocity(Vector3 velocity) => _externalVelocity = Blend(_externalVelocity, velocity);
 
     /// <inheritdoc cref="AddExternalVelocity"/>
-    public void AddExternalAngularVelocity(Vector3 angularVelocity) => _externalAngularVelocity = Blend(_externalAngularVelocity, angularVelocity);
+    public void AddExternalAngularVelocity(Vector3 angularVelocity) =>
+        _externalAngularVelocity = Blend(_externalAngularVelocity, angularVelocity);
 
     public void SubscribeToThrowEvent(InteractiveObjectEvent callback) => OnObjectThrown += callback;
 
@@ -128,8 +138,12 @@ internal partial class VXPhysicsInteractiveObject
 
     protected virtual void DetectThrow()
     {
-        if (_thrownEventCalled || HasAttachedInteractor() || Rigidbody.isKinematic
-            || Rigidbody.velocity.LengthSquared() <= THROW_SPEED * THROW_SPEED)
+        if (
+            _thrownEventCalled
+            || HasAttachedInteractor()
+            || Rigidbody.isKinematic
+            || Rigidbody.velocity.LengthSquared() <= THROW_SPEED * THROW_SPEED
+        )
             return;
 
         _thrownEventCalled = true;

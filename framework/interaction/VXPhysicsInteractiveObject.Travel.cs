@@ -12,7 +12,10 @@ internal partial class VXPhysicsInteractiveObject
         if (!physicsOptions.collideWithStaticGeoWhileHeld)
         {
             // The item is parented to the hand and has already moved.
-            (_lastPosition, _lastRotation) = (after.ToParent(before.ToLocal(_lastPosition)), Quaternion.Normalize(rotationDelta * _lastRotation));
+            (_lastPosition, _lastRotation) = (
+                after.ToParent(before.ToLocal(_lastPosition)),
+                Quaternion.Normalize(rotationDelta * _lastRotation)
+            );
             return;
         }
 
@@ -20,6 +23,9 @@ internal partial class VXPhysicsInteractiveObject
         var pose = after.ToParent(before.ToLocal(new Pose(Transform.Position, Transform.Rotation)));
         Transform.SetPose(pose.Position, pose.Rotation);
         Transform.MarkTeleport();
-        (Rigidbody.velocity, Rigidbody.angularVelocity) = (Vector3.Transform(velocity, rotationDelta), Vector3.Transform(angularVelocity, rotationDelta));
+        (Rigidbody.velocity, Rigidbody.angularVelocity) = (
+            Vector3.Transform(velocity, rotationDelta),
+            Vector3.Transform(angularVelocity, rotationDelta)
+        );
     }
 }

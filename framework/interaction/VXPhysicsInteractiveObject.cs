@@ -18,7 +18,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     const float HELD_DRAG = 0;
     const float HELD_ANGULAR_DRAG = 0.05f;
 
-    const float MAX_ANGULAR_VELOCITY = 100;   // radians per second
+    const float MAX_ANGULAR_VELOCITY = 100; // radians per second
 
     internal PhysicsOptions physicsOptions = new();
 
@@ -26,9 +26,11 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     protected bool _travellingToHand;
 
     VXInteractorBase? _attachedInteractor;
-    float _startingDrag, _startingAngularDrag;
+    float _startingDrag,
+        _startingAngularDrag;
     Bounds _ColliderBounds;
-    Vector3 _cachedVelocity, _cachedAngularVelocity;
+    Vector3 _cachedVelocity,
+        _cachedAngularVelocity;
 
     /// <summary>Level time of the last release, or of the last restart of the recall timers.</summary>
     float _lastGrabTime;
@@ -183,7 +185,10 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         CalculateVelocityDeltas(out var rotDelta, out var posDelta);
         var (axis, degrees) = Rotations.ToAxisAngle(rotDelta);
         Rigidbody.angularVelocity = Vectors.Towards(
-            Rigidbody.angularVelocity, axis * (degrees * ANGULAR_VELOCITY_MAGIC * Time.Step), MAX_ANGULAR_VELOCITY_CHANGE);
+            Rigidbody.angularVelocity,
+            axis * (degrees * ANGULAR_VELOCITY_MAGIC * Time.Step),
+            MAX_ANGULAR_VELOCITY_CHANGE
+        );
         Rigidbody.velocity = Vectors.Towards(Rigidbody.velocity, posDelta * (VELOCITY_MAGIC * Time.Step), MAX_VELOCITY_CHANGE);
         AddToHistory(Rigidbody.velocity, Rigidbody.angularVelocity);
     }
@@ -220,7 +225,9 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
 
         public bool enableGravityOnRelease { get; init; } = true;
 
-        /// <summary>Whether the held item collides with the world. If false, it is parented to the hand and passes through geometry.</summary>
+        /// <summary>
+        /// Whether the held item collides with the world. If false, it is parented to the hand and passes through geometry.
+        /// </summary>
         public bool collideWithStaticGeoWhileHeld { get; init; } = true;
 
         /// <summary>Whether the item is kinematic while it can't be selected.</summary>

@@ -16,9 +16,8 @@ internal sealed class VXRigidbody
     public VXRigidbody(Body rb) => (_Rigidbody, _defaultSettings) = (rb, new RigidbodySettings(rb));
 
     /// <summary>Adds a new body to the object.</summary>
-    public VXRigidbody(SceneObject obj) : this(obj.Add(new Body()))
-    {
-    }
+    public VXRigidbody(SceneObject obj)
+        : this(obj.Add(new Body())) { }
 
     /// <inheritdoc cref="VXRigidbody(SceneObject)"/>
     public VXRigidbody(SceneObject obj, in RigidbodySettings rbSettings)
@@ -36,11 +35,23 @@ internal sealed class VXRigidbody
     /// <summary>The body, or null while it is removed.</summary>
     public Body? RB => HasRigidbody ? _Rigidbody : null;
 
-    public float mass { get => _Rigidbody.Mass; set => _Rigidbody.Mass = value; }
+    public float mass
+    {
+        get => _Rigidbody.Mass;
+        set => _Rigidbody.Mass = value;
+    }
 
-    public float drag { get => _Rigidbody.Drag; set => _Rigidbody.Drag = value; }
+    public float drag
+    {
+        get => _Rigidbody.Drag;
+        set => _Rigidbody.Drag = value;
+    }
 
-    public float angularDrag { get => _Rigidbody.AngularDrag; set => _Rigidbody.AngularDrag = value; }
+    public float angularDrag
+    {
+        get => _Rigidbody.AngularDrag;
+        set => _Rigidbody.AngularDrag = value;
+    }
 
     /// <summary>While gravity is suspended, a change takes effect when it is resumed.</summary>
     public bool useGravity
@@ -55,16 +66,36 @@ internal sealed class VXRigidbody
         }
     }
 
-    public bool isKinematic { get => _Rigidbody.IsKinematic; set => _Rigidbody.IsKinematic = value; }
+    public bool isKinematic
+    {
+        get => _Rigidbody.IsKinematic;
+        set => _Rigidbody.IsKinematic = value;
+    }
 
-    public Interpolation interpolation { get => _Rigidbody.Interpolation; set => _Rigidbody.Interpolation = value; }
+    public Interpolation interpolation
+    {
+        get => _Rigidbody.Interpolation;
+        set => _Rigidbody.Interpolation = value;
+    }
 
-    public CollisionDetection collisionDetectionMode { get => _Rigidbody.CollisionDetection; set => _Rigidbody.CollisionDetection = value; }
+    public CollisionDetection collisionDetectionMode
+    {
+        get => _Rigidbody.CollisionDetection;
+        set => _Rigidbody.CollisionDetection = value;
+    }
 
-    public FrozenAxes constraints { get => _Rigidbody.FrozenAxes; set => _Rigidbody.FrozenAxes = value; }
+    public FrozenAxes constraints
+    {
+        get => _Rigidbody.FrozenAxes;
+        set => _Rigidbody.FrozenAxes = value;
+    }
 
     /// <summary>The angular speed limit in radians per second; reads 0 while the body is removed.</summary>
-    public float maxAngularVelocity { get => HasRigidbody ? _Rigidbody.MaxAngularVelocity : 0; set => _Rigidbody.MaxAngularVelocity = value; }
+    public float maxAngularVelocity
+    {
+        get => HasRigidbody ? _Rigidbody.MaxAngularVelocity : 0;
+        set => _Rigidbody.MaxAngularVelocity = value;
+    }
 
     /// <summary>The centre of mass in local space.</summary>
     public Vector3 centerOfMass
@@ -77,14 +108,30 @@ internal sealed class VXRigidbody
         }
     }
 
-    public Vector3 velocity { get => _Rigidbody.Velocity; set => _Rigidbody.Velocity = value; }
+    public Vector3 velocity
+    {
+        get => _Rigidbody.Velocity;
+        set => _Rigidbody.Velocity = value;
+    }
 
     /// <summary>Angular velocity in radians per second.</summary>
-    public Vector3 angularVelocity { get => _Rigidbody.AngularVelocity; set => _Rigidbody.AngularVelocity = value; }
+    public Vector3 angularVelocity
+    {
+        get => _Rigidbody.AngularVelocity;
+        set => _Rigidbody.AngularVelocity = value;
+    }
 
-    public Vector3 position { get => transform.Position; set => transform.Position = value; }
+    public Vector3 position
+    {
+        get => transform.Position;
+        set => transform.Position = value;
+    }
 
-    public Quaternion rotation { get => transform.Rotation; set => transform.Rotation = value; }
+    public Quaternion rotation
+    {
+        get => transform.Rotation;
+        set => transform.Rotation = value;
+    }
 
     /// <summary>Takes gravity off the body without changing <see cref="useGravity"/>.</summary>
     public void SuspendGravity() => (_suspendedGravity, _Rigidbody.UsesGravity) = (useGravity, false);
@@ -162,8 +209,17 @@ internal sealed class VXRigidbody
         public float maxAngularVelocity = 100;
 
         public RigidbodySettings(
-            bool isKinematic, bool useGravity, float mass, float drag, float angularDrag,
-            Interpolation interpolation, CollisionDetection collisionDetectionMode, FrozenAxes constraints, float maxAngularVelocity) : this()
+            bool isKinematic,
+            bool useGravity,
+            float mass,
+            float drag,
+            float angularDrag,
+            Interpolation interpolation,
+            CollisionDetection collisionDetectionMode,
+            FrozenAxes constraints,
+            float maxAngularVelocity
+        )
+            : this()
         {
             (this.isKinematic, this.useGravity) = (isKinematic, useGravity);
             (this.mass, this.drag, this.angularDrag) = (mass, drag, angularDrag);
@@ -172,7 +228,17 @@ internal sealed class VXRigidbody
         }
 
         public RigidbodySettings(Body body)
-            : this(body.IsKinematic, body.UsesGravity, body.Mass, body.Drag, body.AngularDrag, body.Interpolation, body.CollisionDetection, body.FrozenAxes, body.MaxAngularVelocity)
+            : this(
+                body.IsKinematic,
+                body.UsesGravity,
+                body.Mass,
+                body.Drag,
+                body.AngularDrag,
+                body.Interpolation,
+                body.CollisionDetection,
+                body.FrozenAxes,
+                body.MaxAngularVelocity
+            )
         {
             centerOfMass = body.CentreOfMass;
         }

@@ -1,12 +1,14 @@
 namespace Vorlix.InteractionSystem;
 
-/// <summary>A button or panel that activates when a hand comes close enough, until the hand leaves or, as a toggle, touches it again.</summary>
+/// <summary>
+/// A button or panel that activates when a hand comes close enough, until the hand leaves or, as a toggle, touches it again.
+/// </summary>
 internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
 {
     /// <summary>The point to touch. Defaults to this transform.</summary>
     internal Transform _TouchOverrideLocation = null!;
 
-    internal float _distanceToActivate = 0.1f;   // metres
+    internal float _distanceToActivate = 0.1f; // metres
 
     /// <summary>Whether each touch toggles the object on or off.</summary>
     internal bool _touchIsToggle;
@@ -22,7 +24,8 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     /// <summary>The hand that pressed last, until it has drawn back.</summary>
     VXInteractorBase? _pressingHand;
 
-    public event ActivationEvent? OnActivate, OnDeactivate;
+    public event ActivationEvent? OnActivate,
+        OnDeactivate;
 
     public bool IsActivated => _activated;
 
@@ -124,5 +127,6 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     }
 
     bool IsTouchedBy(VXInteractorBase hand) =>
-        hand.Live() is not null && Vector3.Distance(_TouchOverrideLocation.Position, hand.interactionCenter.Position) <= _distanceToActivate;
+        hand.Live() is not null
+        && Vector3.Distance(_TouchOverrideLocation.Position, hand.interactionCenter.Position) <= _distanceToActivate;
 }

@@ -5,7 +5,7 @@ using Vorlix.Locomotion;
 /// <summary>A teleport point on a floor of the building. Entering it plays the floor's music or the point's own track.</summary>
 internal sealed class FloorTeleportPoint : VXTeleportPoint
 {
-    const float FADE_TIME = 0.5f;             // seconds
+    const float FADE_TIME = 0.5f; // seconds
 
     internal required FloorData _FloorData;
     internal MusicBehavior _musicBehavior;

@@ -1,8 +1,8 @@
 /// <summary>Turns the player continuously, at a speed proportional to the stick's sideways deflection.</summary>
 internal sealed class PlayerSmoothTurnController : PlayerTurnControllerBase
 {
-    const float MAX_TURN = 40;                // degrees
-    const float TURN_RATE = 5;                     // fraction of MAX_TURN per second
+    const float MAX_TURN = 40; // degrees
+    const float TURN_RATE = 5; // fraction of MAX_TURN per second
 
     float _turnAmount;
 

@@ -8,11 +8,22 @@ internal abstract class PlayerTurnControllerBase : Component
     /// <summary>The sideways stick deflection, 0 to 1, above which a turn starts.</summary>
     public const float turnThreshhold = 0.8f;
 
-    protected ControllerStick _LeftStick = null!, _RightStick = null!;
+    protected ControllerStick _LeftStick = null!,
+        _RightStick = null!;
 
-    public enum PressDirection { None = 0, Left = 1, Right = 2 }
+    public enum PressDirection
+    {
+        None = 0,
+        Left = 1,
+        Right = 2,
+    }
 
-    public enum InputType { Joystick = 0, Touchpad = 1, Buttons = 2 }
+    public enum InputType
+    {
+        Joystick = 0,
+        Touchpad = 1,
+        Buttons = 2,
+    }
 
     protected static Transform CameraContainer => VXCameraRig.instance.GetTurnAssistContainer();
 
@@ -25,7 +36,10 @@ internal abstract class PlayerTurnControllerBase : Component
     protected override void OnEnable()
     {
         Hear(() => VXCore.Events.OnTrackingReset += ResetOrientation, () => VXCore.Events.OnTrackingReset -= ResetOrientation);
-        Hear(() => VXInput.Events.OnControllerConnected += OnControllerConnected, () => VXInput.Events.OnControllerConnected -= OnControllerConnected);
+        Hear(
+            () => VXInput.Events.OnControllerConnected += OnControllerConnected,
+            () => VXInput.Events.OnControllerConnected -= OnControllerConnected
+        );
     }
 
     protected override void OnTick()
@@ -90,6 +104,8 @@ internal abstract class PlayerTurnControllerBase : Component
         }
 
         public float GetTouchpadVector() =>
-            VXInput.GetButton(VXInput.Button.Touchpad, VXInput.Controller.Active) ? VXInput.GetAxis2D(VXInput.Button.Touchpad, _Controller).X : 0;
+            VXInput.GetButton(VXInput.Button.Touchpad, VXInput.Controller.Active)
+                ? VXInput.GetAxis2D(VXInput.Button.Touchpad, _Controller).X
+                : 0;
     }
 }

@@ -6,7 +6,7 @@ internal static class Sightlines
     // Metres that a player steps or leans forward to look into a basin or over an edge.
     const float LEAN = 0.4f;
 
-    const float SKIN = 0.01f;       // metres that a resting item may sink into its support
+    const float SKIN = 0.01f; // metres that a resting item may sink into its support
 
     /// <summary>Whether a player at the teleport point can see the centre or the top of the bounds.</summary>
     public static bool CanSee(this VXTeleportPoint point, Bounds bounds) => CanSee(point.Transform.Position, bounds);
@@ -18,7 +18,9 @@ internal static class Sightlines
         var eyes = feet + Headset.STANDING_HEIGHT * Vector3.UnitY;
         var leaning = Vectors.Towards(eyes, bounds.Centre with { Y = eyes.Y }, LEAN);
         var top = bounds.Centre with { Y = bounds.Max.Y };
-        return IsClear(eyes, bounds.Centre) || IsClear(eyes, top) || (IsClear(eyes, leaning) && (IsClear(leaning, bounds.Centre) || IsClear(leaning, top)));
+        return IsClear(eyes, bounds.Centre)
+            || IsClear(eyes, top)
+            || (IsClear(eyes, leaning) && (IsClear(leaning, bounds.Centre) || IsClear(leaning, top)));
     }
 
     /// <summary>Whether an item lies in a drawer or on another moving part, which may bring it into view.</summary>
@@ -28,7 +30,8 @@ internal static class Sightlines
 
     /// <summary>Whether the collider is part of the room: not an item, a mechanism or the player.</summary>
     public static bool IsScenery(Collider collider) =>
-        collider is { Object.Layer: Layers.DEFAULT, Body: null or { IsKinematic: true } } && collider.Object.GetInParents<IHandTarget>() is null;
+        collider is { Object.Layer: Layers.DEFAULT, Body: null or { IsKinematic: true } }
+        && collider.Object.GetInParents<IHandTarget>() is null;
 
     /// <summary>Whether nothing lies between the two positions that stays there.</summary>
     static bool IsClear(Vector3 from, Vector3 to)
@@ -45,9 +48,12 @@ internal static class Sightlines
         return true;
     }
 
-    /// <summary>Whether the collider belongs to an item that stands in its seat and can't be taken, like a board that a customer has put up.</summary>
+    /// <summary>
+    /// Whether the collider belongs to an item that stands in its seat and can't be taken, like a board that a customer has put up.
+    /// </summary>
     static bool IsFixedItem(Collider collider) =>
-        collider.Body is null or { IsKinematic: true } && collider.Object.GetInParents<IHandTarget>() is not (null or IFixture or { IsInteractable: true } or { IsHeld: true });
+        collider.Body is null or { IsKinematic: true }
+        && collider.Object.GetInParents<IHandTarget>() is not (null or IFixture or { IsInteractable: true } or { IsHeld: true });
 
     sealed class Buffer
     {

@@ -22,6 +22,7 @@ internal sealed class TeleportPointEvents : Component
     internal sealed class Delegates
     {
         public BoolEventData? OnFocusChanged;
-        public BasicEventData? OnPointEnter, OnPointExit;
+        public BasicEventData? OnPointEnter,
+            OnPointExit;
     }
 }

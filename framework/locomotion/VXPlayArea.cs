@@ -18,7 +18,12 @@ internal sealed class VXPlayArea : Component
     internal bool drawInGame = true;
 
     /// <summary>Width by depth in centimetres.</summary>
-    public enum Size { _200x150, _300x225, _400x300 }
+    public enum Size
+    {
+        _200x150,
+        _300x225,
+        _400x300,
+    }
 
     // Metres.
     public float width { get; private set; }
@@ -34,11 +39,14 @@ internal sealed class VXPlayArea : Component
         var floor = new Quad(new(-x, y, -z), new(x, y, -z), new(-x, y, z), new(x, y, z));
         Vector3[] corners = [floor.corner0, floor.corner1, floor.corner2, floor.corner3];
         var vertices = corners.Select((corner, i) => Corner(corner, color, i % 2 * width, i / 2 * depth));
-        Vertex[] edgeVertices = MathF.Abs(edgeHeight) < 1e-4f ? [] :
-        [
-            .. corners.Select((corner, i) => Corner(corner, color, i % 2, 0)),
-            .. corners.Select((corner, i) => Corner(corner + edgeHeight * Vector3.UnitY, color.WithAlpha(0), i % 2, 1)),
-        ];
+        Vertex[] edgeVertices =
+            MathF.Abs(edgeHeight) < 1e-4f
+                ? []
+                :
+                [
+                    .. corners.Select((corner, i) => Corner(corner, color, i % 2, 0)),
+                    .. corners.Select((corner, i) => Corner(corner + edgeHeight * Vector3.UnitY, color.WithAlpha(0), i % 2, 1)),
+                ];
 
         // Vertices 0-3 are the ground, 4-7 the bottom of the walls, 8-11 their top.
         int[] ground = [0, 2, 3, 0, 3, 1];
@@ -49,7 +57,8 @@ internal sealed class VXPlayArea : Component
         renderer.Mesh = mesh;
         renderer.Materials = [MakeMaterial(GROUND_SHADER), MakeMaterial(EDGES_SHADER)];
 
-        static Vertex Corner(Vector3 position, Color color, float u, float v) => new(position, Vector3.UnitY, color) { Uv = new Vector2(u, v) };
+        static Vertex Corner(Vector3 position, Color color, float u, float v) =>
+            new(position, Vector3.UnitY, color) { Uv = new Vector2(u, v) };
 
         static int[] Wall(int from, int to) => [from, from + 4, to + 4, from, to + 4, to];
     }
@@ -69,7 +78,13 @@ internal sealed class VXPlayArea : Component
 
     static Material MakeMaterial(string shader)
     {
-        var material = new Material(shader) { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Alpha, CullMode = CullMode.None, WritesDepth = false };
+        var material = new Material(shader)
+        {
+            Queue = Material.TRANSPARENT_QUEUE,
+            BlendMode = BlendMode.Alpha,
+            CullMode = CullMode.None,
+            WritesDepth = false,
+        };
         var (grid, mask) = (Run.Get<Textures>().Grid, Run.Get<Textures>().Mask);
         material.Properties.Set(ShaderProperty.Id("_MainTex"), grid);
         material.Properties.Set(ShaderProperty.Id("_MaskTex"), mask);
@@ -84,7 +99,10 @@ internal sealed class VXPlayArea : Component
         const int WIDTH = 64;
 
         /// <summary>One grid cell: a bright border and a small cross in the centre.</summary>
-        public Texture Grid { get; } = Generate("VXGrid", static (x, y) => Math.Max(Line(Math.Max(x, y), 1, 0.06f), Math.Min(x, y) < 0.03f && Math.Max(x, y) < 0.15f ? 0.6f : 0));
+        public Texture Grid { get; } =
+            Generate("VXGrid", static (x, y) =>
+                Math.Max(Line(Math.Max(x, y), 1, 0.06f), Math.Min(x, y) < 0.03f && Math.Max(x, y) < 0.15f ? 0.6f : 0)
+            );
 
         /// <summary>An alpha mask that brightens towards the edges.</summary>
         public Texture Mask { get; } = Generate("VXGrid_Mask", static (x, y) => 0.4f + 0.6f * MathF.Pow(Math.Max(x, y), 3));

@@ -101,7 +101,10 @@ internal sealed class VXTeleportBeacon : VXObjectBase
     Tween Fade(float target, float seconds, Ease ease)
     {
         Tween.Kill(Id);
-        return Tween.Of(this, static beacon => beacon._visibility, static (beacon, value) => beacon.SetVisibility(value), target, seconds).Ease(ease).Id(Id);
+        return Tween
+            .Of(this, static beacon => beacon._visibility, static (beacon, value) => beacon.SetVisibility(value), target, seconds)
+            .Ease(ease)
+            .Id(Id);
     }
 
     void SetPoint(VXTeleportPoint? point)

@@ -15,9 +15,13 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     /// <summary>The layer that teleport points and their triggers are put on.</summary>
     internal int _TeleportPointLayer = Layers.DEFAULT;
 
-    VXTeleportPoint? _previousTeleportPoint, _currentTeleportPoint, _focusedTeleportPoint;
+    VXTeleportPoint? _previousTeleportPoint,
+        _currentTeleportPoint,
+        _focusedTeleportPoint;
     VXTeleportRegion? _currentTeleportRegion;
-    bool _isFocusing, _isLocked, _isOnDetour;
+    bool _isFocusing,
+        _isLocked,
+        _isOnDetour;
     int _numLocks;
 
     public enum MovementType
@@ -39,13 +43,25 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         set => RunState.Instance = value;
     }
 
-    public static MovementType MOVEMENT_TYPE { get => RunState.Movement; set => RunState.Movement = value; }
+    public static MovementType MOVEMENT_TYPE
+    {
+        get => RunState.Movement;
+        set => RunState.Movement = value;
+    }
 
     /// <summary>Whether the rig also takes the destination's rotation.</summary>
-    public static bool USE_ROTATION_OVERRIDE { get => RunState.UsesRotation; set => RunState.UsesRotation = value; }
+    public static bool USE_ROTATION_OVERRIDE
+    {
+        get => RunState.UsesRotation;
+        set => RunState.UsesRotation = value;
+    }
 
     /// <summary>Whether the rig is offset so that the head arrives within the point's boundaries, from anywhere in the play area.</summary>
-    public static bool USE_POSITIONAL_CORRECTION { get => RunState.CorrectsPosition; set => RunState.CorrectsPosition = value; }
+    public static bool USE_POSITIONAL_CORRECTION
+    {
+        get => RunState.CorrectsPosition;
+        set => RunState.CorrectsPosition = value;
+    }
 
     // ---- teleport callbacks in firing order; most pass the previous point, if any, and the destination
 
@@ -62,7 +78,10 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     public static VXCallback<bool> OnMovementLocked => RunState.MovementLocked;
 
-    /// <summary>Runs when a detour begins or ends, with the point that the player's body has come to. It is for what follows the body, such as ambience.</summary>
+    /// <summary>
+    /// Runs when a detour begins or ends, with the point that the player's body has come to. It is for what follows the body, such as
+    /// ambience.
+    /// </summary>
     public static VXCallback<VXTeleportPoint> OnDetour => RunState.Detour;
 
     public VXTeleportAccessibilityData? AccessibilityData => _AccessibilityData;
@@ -77,7 +96,8 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     public static VXTeleportPoint? GetPoint(VXTeleportPointData? data) => data is null ? null : RunState._points.GetValueOrDefault(data);
 
-    public static VXTeleportRegion? GetRegion(VXTeleportRegionData? data) => data is null ? null : RunState._regions.GetValueOrDefault(data);
+    public static VXTeleportRegion? GetRegion(VXTeleportRegionData? data) =>
+        data is null ? null : RunState._regions.GetValueOrDefault(data);
 
     /// <summary>The teleport points of all loaded scenes.</summary>
     public static IReadOnlyList<VXTeleportPoint> Points => RunState.PointList;
@@ -128,7 +148,10 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     /// <summary>The nearest point that is available or current, as a target for item retrieval.</summary>
     /// <param name="region">Limits the search to this region, if given.</param>
     public static VXTeleportPoint? GetNearestActiveTeleportPointToPosition(
-        Vector3 position, VXTeleportRegion? region = null, IReadOnlyList<VXTeleportPointData>? bannedPoints = null)
+        Vector3 position,
+        VXTeleportRegion? region = null,
+        IReadOnlyList<VXTeleportPointData>? bannedPoints = null
+    )
     {
         var (nearest, minDistance) = (default(VXTeleportPoint), float.PositiveInfinity);
         var candidates = region?.GetPoints() ?? RunState.PointList;
@@ -279,8 +302,8 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     }
 
     /// <summary>
-    /// Takes the player out of the level for a while, as into a pause room. For the level they stay where they are: the current point is the
-    /// same, and only <see cref="OnDetour"/> tells of it. Where a script teleports them meanwhile is where they come back to.
+    /// Takes the player out of the level for a while, as into a pause room. For the level they stay where they are: the current point is
+    /// the same, and only <see cref="OnDetour"/> tells of it. Where a script teleports them meanwhile is where they come back to.
     /// </summary>
     public static void BeginDetour(VXTeleportPointData data)
     {
@@ -306,7 +329,9 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         OnDetour.Run(point);
     }
 
-    /// <summary>Puts a point and its children on the teleport layer. Repeated, since triggers and manager may be created after it.</summary>
+    /// <summary>
+    /// Puts a point and its children on the teleport layer. Repeated, since triggers and manager may be created after it.
+    /// </summary>
     internal static void ApplyLayer(VXTeleportPoint point)
     {
         if (LiveInstance is not { } manager || GetPoint(point.Data) != point)
@@ -408,7 +433,8 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     {
         OnPlayerMoveStart.Run(destination);
         var (rig, target) = (VXCameraRig.instance.Transform, destination.Transform);
-        var keepsHeadInside = USE_POSITIONAL_CORRECTION && !Headset.ReturnsToCentre && OptionsManager.TurningMode == OptionsManager.VXTurningMode.None;
+        var keepsHeadInside =
+            USE_POSITIONAL_CORRECTION && !Headset.ReturnsToCentre && OptionsManager.TurningMode == OptionsManager.VXTurningMode.None;
         if (USE_ROTATION_OVERRIDE)
             rig.SetPose(target.Position, target.Rotation);
         else

@@ -6,12 +6,12 @@ namespace Vorlix.Locomotion;
 /// </summary>
 internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
 {
-    const float PLAYER_RADIUS = 0.25f;        // metres
+    const float PLAYER_RADIUS = 0.25f; // metres
     const string CONNECTION_NAME_FORMAT = "{0}_Connection";
-    const float RETRIEVAL_CLEARANCE = 0.125f;      // free radius that a retrieval point needs, in metres
+    const float RETRIEVAL_CLEARANCE = 0.125f; // free radius that a retrieval point needs, in metres
     const float RETRIEVAL_LIFT = 0.2f;
     const float RETRIEVAL_DISTANCE = 0.25f;
-    const float MAX_RETRIEVAL_ANGLE = 75;          // degrees from where the player looks
+    const float MAX_RETRIEVAL_ANGLE = 75; // degrees from where the player looks
 
     /// <summary>Roughly the volume of a standing player.</summary>
     public static readonly Bounds DEFAULT_TRIGGER_BOUNDS = Bounds.FromCentre(new Vector3(0, 1.255592f, 0), new Vector3(1, 2.514956f, 1));
@@ -27,7 +27,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     /// <summary>Whether the rig is parented to the point and moves with it, as in the elevator cabin.</summary>
     internal bool _setAsPlayerParent;
 
-    /// <summary>The aim trigger in local space, which needn't lie around the point: for a room behind a doorway, put it in the doorway.</summary>
+    /// <summary>
+    /// The aim trigger in local space, which needn't lie around the point: for a room behind a doorway, put it in the doorway.
+    /// </summary>
     internal Bounds _TriggerBounds = DEFAULT_TRIGGER_BOUNDS;
 
     /// <summary>Defaults to the region on a parent object.</summary>
@@ -37,7 +39,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     PointConnectionConfig[] _connectionConfigs = [];
     List<VXTeleportPointData> _linkedPoints = [];
     VXTeleportPointInteractiveObject? _interactiveObject;
-    Accessibility _accessibility, _accessibilityBeforeTeleporting, _unappliedAccessibility;
+    Accessibility _accessibility,
+        _accessibilityBeforeTeleporting,
+        _unappliedAccessibility;
     bool _accessibilityUpdatedButNotApplied;
 
     public enum Accessibility
@@ -85,7 +89,10 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
 
     /// <summary>Whether lost items may be recalled here: the player stands on the point, or could.</summary>
     public virtual bool IsRetrievalTarget =>
-        TakesLostItems && (_accessibility == Accessibility.Available || VXTeleportManager.GetCurrentPoint() == this) && HasBeenActive && Region is not null;
+        TakesLostItems
+        && (_accessibility == Accessibility.Available || VXTeleportManager.GetCurrentPoint() == this)
+        && HasBeenActive
+        && Region is not null;
 
     public virtual bool IsSavable { get; set; }
 
@@ -157,7 +164,11 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
 
     public bool CanBeFocused() =>
         VXTeleportManager.GetCurrentPoint() == this
-        || (Region is { } region && region == VXTeleportManager.GetCurrentRegion() && _accessibility is Accessibility.Available or Accessibility.Blocked);
+        || (
+            Region is { } region
+            && region == VXTeleportManager.GetCurrentRegion()
+            && _accessibility is Accessibility.Available or Accessibility.Blocked
+        );
 
     /// <summary>A tutorial points here, so a rough aim is enough.</summary>
     public bool IsSuggested { get; set; }
@@ -167,7 +178,11 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     {
         get
         {
-            if (_accessibility is not (Accessibility.Available or Accessibility.Blocked) || !Object.ActiveInHierarchy || !IsLinkedToCurrentPoint())
+            if (
+                _accessibility is not (Accessibility.Available or Accessibility.Blocked)
+                || !Object.ActiveInHierarchy
+                || !IsLinkedToCurrentPoint()
+            )
                 return null;
 
             foreach (var config in _connectionConfigs)
@@ -252,7 +267,10 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
         foreach (var spot in _retrievalPoints)
         {
             var target = spot.transform.Position + RETRIEVAL_LIFT * Vector3.UnitY;
-            if (ItemManager.GetItemsWithinRadius(spot.transform.Position, RETRIEVAL_CLEARANCE, _nearItem) > 0 || RecallManager.IsItemExpected(target, RETRIEVAL_CLEARANCE))
+            if (
+                ItemManager.GetItemsWithinRadius(spot.transform.Position, RETRIEVAL_CLEARANCE, _nearItem) > 0
+                || RecallManager.IsItemExpected(target, RETRIEVAL_CLEARANCE)
+            )
                 continue;
 
             // Nobody looks for a lost item behind their own back.
@@ -273,7 +291,8 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     }
 
     static bool IsAhead(Vector3 position) =>
-        Headset.HeadCamera?.Transform is not { } head || Vectors.Angle(head.Forward with { Y = 0 }, (position - head.Position) with { Y = 0 }) < MAX_RETRIEVAL_ANGLE;
+        Headset.HeadCamera?.Transform is not { } head
+        || Vectors.Angle(head.Forward with { Y = 0 }, (position - head.Position) with { Y = 0 }) < MAX_RETRIEVAL_ANGLE;
 
     // ---- lifecycle
 
@@ -344,7 +363,10 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
         {
             var box = config.TriggerSettings;
             var trigger = new SceneObject(string.Format(null, CONNECTION_NAME_FORMAT, config.FromPoint.Name));
-            trigger.Transform.SetPose(Transform.Position + Vector3.Transform(box.Position, Transform.Rotation), Transform.Rotation * box.Rotation);
+            trigger.Transform.SetPose(
+                Transform.Position + Vector3.Transform(box.Position, Transform.Rotation),
+                Transform.Rotation * box.Rotation
+            );
             trigger.Transform.SetParent(Transform);
             config.Init(trigger.Add(new BoxCollider { Size = box.Scale, IsTrigger = true }));
         }

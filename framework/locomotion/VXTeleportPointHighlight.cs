@@ -13,7 +13,10 @@ internal sealed class VXTeleportPointHighlight : Component
     {
         Tween.Kill(Transform);
         SetVisibility(0);
-        Tween.Of(this, static highlight => highlight._visibility, static (highlight, value) => highlight.SetVisibility(value), 1, FADE_TIME).Ease(Ease.Linear).Target(Transform);
+        Tween
+            .Of(this, static highlight => highlight._visibility, static (highlight, value) => highlight.SetVisibility(value), 1, FADE_TIME)
+            .Ease(Ease.Linear)
+            .Target(Transform);
     }
 
     void SetVisibility(float visibility)

@@ -67,7 +67,12 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
     protected override void OnReticleSelect(VXInteractorBase interactor)
     {
         base.OnReticleSelect(interactor);
-        if (VXTeleportManager.CanTeleport() && _point.IsLinkedToCurrentPoint() && IsFacing(VXCameraRig.instance.GetCenter(), _point) && !_point.IsBlocked())
+        if (
+            VXTeleportManager.CanTeleport()
+            && _point.IsLinkedToCurrentPoint()
+            && IsFacing(VXCameraRig.instance.GetCenter(), _point)
+            && !_point.IsBlocked()
+        )
             VXTeleportManager.TeleportToPoint(_point, instantly: false);
     }
 

@@ -1,7 +1,9 @@
 // These marks let the Content test find dead wiring and missing assets without playing a scene. It reads them on fields, constants and
 // properties of components, and of the records, lists and data assets that components refer to.
 
-/// <summary>Marks a channel, or a collection of channels, that its owner subscribes to. Fields of a <c>Listeners</c> group need no mark.</summary>
+/// <summary>
+/// Marks a channel, or a collection of channels, that its owner subscribes to. Fields of a <c>Listeners</c> group need no mark.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 internal sealed class HearsAttribute : Attribute;
 
@@ -9,7 +11,9 @@ internal sealed class HearsAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 internal sealed class RaisesAttribute : Attribute;
 
-/// <summary>Marks a string, or a collection of strings, that names a sound group; also the parameter of a clip event's method. Empty names none.</summary>
+/// <summary>
+/// Marks a string, or a collection of strings, that names a sound group; also the parameter of a clip event's method. Empty names none.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Parameter)]
 internal sealed class SoundNameAttribute : Attribute;
 

@@ -41,7 +41,8 @@ internal abstract class AdultKidCharacter : CharacterBase
 
     public void OnTVDialSettle(int settleIndex) => ToggleVisibility(IsOnAir(settleIndex));
 
-    public void OnAntennaeAttachedToTV() => ToggleVisibility(_TV is not null && Math.Clamp(_TV.CurrentStateIndex, 0, LAST_CHANNEL) == _tvChannelIndexToEnable);
+    public void OnAntennaeAttachedToTV() =>
+        ToggleVisibility(_TV is not null && Math.Clamp(_TV.CurrentStateIndex, 0, LAST_CHANNEL) == _tvChannelIndexToEnable);
 
     public void OnRegionEnter()
     {
@@ -49,9 +50,10 @@ internal abstract class AdultKidCharacter : CharacterBase
             _AdultKidDelegates.OnFloorArrivedWhenActive?.Invoke();
     }
 
-    public override IEnumerable<string> FindContentProblems() => VXInstanceIDManager.GetComponentOnObject<ITelevision>(_TVInstanceIDData) is null
-        ? base.FindContentProblems().Append($"No television has the id {_TVInstanceIDData.ID}")
-        : base.FindContentProblems();
+    public override IEnumerable<string> FindContentProblems() =>
+        VXInstanceIDManager.GetComponentOnObject<ITelevision>(_TVInstanceIDData) is null
+            ? base.FindContentProblems().Append($"No television has the id {_TVInstanceIDData.ID}")
+            : base.FindContentProblems();
 
     protected override void OnCreate()
     {

@@ -7,9 +7,16 @@ internal abstract partial class CharacterBase
 
     readonly float[] _speedBuffer = new float[SPEED_BUFFER_SIZE];
     int _speedBufferIndex;
-    bool _movingAlongPath, _pathCancelled;
+    bool _movingAlongPath,
+        _pathCancelled;
 
-    public enum MovementEasing { EaseInOut = 0, EaseIn = 1, EaseOut = 2, Linear = 3 }
+    public enum MovementEasing
+    {
+        EaseInOut = 0,
+        EaseIn = 1,
+        EaseOut = 2,
+        Linear = 3,
+    }
 
     public Movement MovementSettings => _MovementSettings;
 
@@ -44,18 +51,43 @@ internal abstract partial class CharacterBase
         }
     }
 
-    public IEnumerator MoveToWaypointRoutine(CharacterWaypoint waypoint) => MoveToPositionRoutine(
-        waypoint.Transform.Position, waypoint.Transform.Rotation, waypoint.FaceDestination, waypoint.Easing, waypoint.OrientToDestinationBeforeArriving,
-        waypoint.NormalizedOirentationStartTime, waypoint.IsFinalWaypoint, waypoint.OverrideMovementSettings ? waypoint.MovementSettingsOverride : null);
+    public IEnumerator MoveToWaypointRoutine(CharacterWaypoint waypoint) =>
+        MoveToPositionRoutine(
+            waypoint.Transform.Position,
+            waypoint.Transform.Rotation,
+            waypoint.FaceDestination,
+            waypoint.Easing,
+            waypoint.OrientToDestinationBeforeArriving,
+            waypoint.NormalizedOirentationStartTime,
+            waypoint.IsFinalWaypoint,
+            waypoint.OverrideMovementSettings ? waypoint.MovementSettingsOverride : null
+        );
 
     /// <summary>Starts <see cref="MoveToPositionRoutine"/> on the character.</summary>
     public void MoveToPosition(
-        Vector3 position, Quaternion endingOrientation, bool faceDestination = true, MovementEasing easing = MovementEasing.EaseInOut,
-        bool orientToDestinationBeforeArriving = false, float normalizedOrienationStartTime = 0, bool isFinalDestination = true, Movement? movementSettingsOverride = null)
+        Vector3 position,
+        Quaternion endingOrientation,
+        bool faceDestination = true,
+        MovementEasing easing = MovementEasing.EaseInOut,
+        bool orientToDestinationBeforeArriving = false,
+        float normalizedOrienationStartTime = 0,
+        bool isFinalDestination = true,
+        Movement? movementSettingsOverride = null
+    )
     {
         ClearSpeedBuffer();
-        StartRoutine(MoveToPositionRoutine(
-            position, endingOrientation, faceDestination, easing, orientToDestinationBeforeArriving, normalizedOrienationStartTime, isFinalDestination, movementSettingsOverride));
+        StartRoutine(
+            MoveToPositionRoutine(
+                position,
+                endingOrientation,
+                faceDestination,
+                easing,
+                orientToDestinationBeforeArriving,
+                normalizedOrienationStartTime,
+                isFinalDestination,
+                movementSettingsOverride
+            )
+        );
     }
 
     /// <param name="faceDestination">Turns towards the destination before walking.</param>
@@ -63,8 +95,15 @@ internal abstract partial class CharacterBase
     /// <param name="normalizedOrienationStartTime">The share of the walk after which that turn begins.</param>
     /// <param name="isFinalDestination">Ends the walking animation on arrival.</param>
     public virtual IEnumerator MoveToPositionRoutine(
-        Vector3 destination, Quaternion endingOrientation, bool faceDestination = true, MovementEasing easing = MovementEasing.EaseInOut,
-        bool orientToDestinationBeforeArriving = false, float normalizedOrienationStartTime = 0, bool isFinalDestination = true, Movement? movementSettingsOverride = null)
+        Vector3 destination,
+        Quaternion endingOrientation,
+        bool faceDestination = true,
+        MovementEasing easing = MovementEasing.EaseInOut,
+        bool orientToDestinationBeforeArriving = false,
+        float normalizedOrienationStartTime = 0,
+        bool isFinalDestination = true,
+        Movement? movementSettingsOverride = null
+    )
     {
         const float MIN_DISTANCE = 0.001f;
         var (start, settings) = (Transform.Position, movementSettingsOverride ?? _MovementSettings);
@@ -73,7 +112,10 @@ internal abstract partial class CharacterBase
         try
         {
             if (faceDestination && !IsPathCancelled())
-                yield return TurnToFaceDirectionRoutine(Rotations.Look(distance < MIN_DISTANCE ? Transform.Forward : destination - start), settings);
+                yield return TurnToFaceDirectionRoutine(
+                    Rotations.Look(distance < MIN_DISTANCE ? Transform.Forward : destination - start),
+                    settings
+                );
 
             if (IsPathCancelled())
                 yield break;
@@ -81,12 +123,16 @@ internal abstract partial class CharacterBase
             var (startTime, startRotation, previous) = (Time.SinceLoad, Transform.Rotation, start);
             var duration = settings.maxSpeed > 0 ? distance / settings.maxSpeed : 0;
             _Anim.SetMoving(true);
-            for (var progress = 0f; duration > 0 && progress < 1 && !IsPathCancelled();)
+            for (var progress = 0f; duration > 0 && progress < 1 && !IsPathCancelled(); )
             {
                 progress = Math.Min(1, (Time.SinceLoad - startTime) / duration);
                 Transform.Position = GetEasedPosition(start, destination, progress, easing);
                 if (orientToDestinationBeforeArriving)
-                    Transform.Rotation = Quaternion.Slerp(startRotation, endingOrientation, Scalars.InverseLerp(normalizedOrienationStartTime, 1, progress));
+                    Transform.Rotation = Quaternion.Slerp(
+                        startRotation,
+                        endingOrientation,
+                        Scalars.InverseLerp(normalizedOrienationStartTime, 1, progress)
+                    );
 
                 ReportSpeed(Vector3.Distance(previous, Transform.Position), settings.maxSpeed);
                 previous = Transform.Position;
@@ -118,7 +164,7 @@ internal abstract partial class CharacterBase
         if (angle < MIN_ANGLE)
             yield break;
 
-        for (var progress = 0f; speed > 0 && progress < 1 && !IsPathCancelled();)
+        for (var progress = 0f; speed > 0 && progress < 1 && !IsPathCancelled(); )
         {
             progress = Math.Min(1, (Time.Now - startTime) * speed / angle);
             Transform.Rotation = Quaternion.Slerp(start, destOrientation, progress);
@@ -131,13 +177,17 @@ internal abstract partial class CharacterBase
     public static Vector3 GetEasedPosition(Vector3 startPos, Vector3 targetPos, float lerpValue, MovementEasing easing)
     {
         var t = Math.Clamp(lerpValue, 0, 1);
-        return Vector3.Lerp(startPos, targetPos, easing switch
-        {
-            MovementEasing.EaseIn => 1 - MathF.Cos(t * MathF.PI / 2),
-            MovementEasing.EaseOut => MathF.Sin(t * MathF.PI / 2),
-            MovementEasing.Linear => t,
-            _ => t * t * (3 - 2 * t),
-        });
+        return Vector3.Lerp(
+            startPos,
+            targetPos,
+            easing switch
+            {
+                MovementEasing.EaseIn => 1 - MathF.Cos(t * MathF.PI / 2),
+                MovementEasing.EaseOut => MathF.Sin(t * MathF.PI / 2),
+                MovementEasing.Linear => t,
+                _ => t * t * (3 - 2 * t),
+            }
+        );
     }
 
     public void ClearSpeedBuffer()

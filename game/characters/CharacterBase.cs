@@ -23,7 +23,14 @@ internal abstract partial class CharacterBase : StateMachine, IContentCheck
 
     int[] _colliderIDs = [];
 
-    public enum BodyPart { HandLeft = 0, HandRight = 1, Head = 2, Face = 3, Butt = 4 }
+    public enum BodyPart
+    {
+        HandLeft = 0,
+        HandRight = 1,
+        Head = 2,
+        Face = 3,
+        Butt = 4,
+    }
 
     public CharacterData Data => _Data;
 
@@ -77,7 +84,8 @@ internal abstract partial class CharacterBase : StateMachine, IContentCheck
             renderer.Object.ActiveSelf = visible;
     }
 
-    public ItemAttachPoint? GetBodyAttachPoint(BodyPart bodyPart) => _BodyAttachPoints.FirstOrDefault(point => point.bodyPart == bodyPart)?.AttachPoint;
+    public ItemAttachPoint? GetBodyAttachPoint(BodyPart bodyPart) =>
+        _BodyAttachPoints.FirstOrDefault(point => point.bodyPart == bodyPart)?.AttachPoint;
 
     public ItemAttachPoint? GetBodyAttachPoint(int bodyPart) => GetBodyAttachPoint((BodyPart)bodyPart);
 

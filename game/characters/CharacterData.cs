@@ -3,9 +3,14 @@ internal sealed class CharacterData : DataAsset
 {
     public const string FULL_NAME_FORMAT = "{0} {1}";
 
-    [Term] internal string _firstNameToken = "";
-    [Term] internal string _lastNameToken = "";
-    [Term] internal string _titleToken = "";
+    [Term]
+    internal string _firstNameToken = "";
+
+    [Term]
+    internal string _lastNameToken = "";
+
+    [Term]
+    internal string _titleToken = "";
 
     public string FirstNameToken => _firstNameToken;
 

@@ -18,7 +18,8 @@ internal static class CharacterManager
 
     public static CharacterBase? GetCharacter(CharacterData? data) => data is null ? null : _characters.GetValueOrDefault(data);
 
-    public static T? GetCharacter<T>(CharacterData? data) where T : CharacterBase => GetCharacter(data) as T;
+    public static T? GetCharacter<T>(CharacterData? data)
+        where T : CharacterBase => GetCharacter(data) as T;
 
     sealed class State
     {

@@ -32,7 +32,9 @@ internal sealed class CharacterWaypoint : Component
 
     public CharacterBase.Movement MovementSettingsOverride => _movementSettingsOverride;
 
-    /// <summary>Places a path that is walked without a halt, and ends facing <paramref name="finalYaw"/>. All is in the parent's space.</summary>
+    /// <summary>
+    /// Places a path that is walked without a halt, and ends facing <paramref name="finalYaw"/>. All is in the parent's space.
+    /// </summary>
     public static CharacterWaypoint[] PlacePath(Transform parent, float finalYaw, params ReadOnlySpan<Vector3> points)
     {
         var path = new CharacterWaypoint[points.Length];
@@ -40,15 +42,23 @@ internal sealed class CharacterWaypoint : Component
         {
             var isLast = i == path.Length - 1;
             var stop = new SceneObject($"Waypoint {i}", parent);
-            stop.Transform.SetLocalPose(points[i], isLast ? Rotations.Euler(0, finalYaw, 0) : Rotations.Look((points[i + 1] - points[i]) with { Y = 0 }));
-            path[i] = stop.Add(new CharacterWaypoint
-            {
-                _faceDestination = i == 0,
-                _easing = isLast ? CharacterBase.MovementEasing.EaseOut : i == 0 ? CharacterBase.MovementEasing.EaseIn : CharacterBase.MovementEasing.Linear,
-                _orientToDestinationBeforeArriving = !isLast,
-                _normalizedOrientationStartTime = 0.6f,
-                _isFinalWaypoint = isLast,
-            });
+            stop.Transform.SetLocalPose(
+                points[i],
+                isLast ? Rotations.Euler(0, finalYaw, 0) : Rotations.Look((points[i + 1] - points[i]) with { Y = 0 })
+            );
+            path[i] = stop.Add(
+                new CharacterWaypoint
+                {
+                    _faceDestination = i == 0,
+                    _easing =
+                        isLast ? CharacterBase.MovementEasing.EaseOut
+                        : i == 0 ? CharacterBase.MovementEasing.EaseIn
+                        : CharacterBase.MovementEasing.Linear,
+                    _orientToDestinationBeforeArriving = !isLast,
+                    _normalizedOrientationStartTime = 0.6f,
+                    _isFinalWaypoint = isLast,
+                }
+            );
         }
 
         return path;

@@ -7,7 +7,7 @@ using static NamedAssets;
 /// </summary>
 internal static class ChuteBuilder
 {
-    const float DOOR_SWING = 70;        // degrees
+    const float DOOR_SWING = 70; // degrees
 
     /// <summary>The type of the attach point inside. Its name selects the creatures' reaction.</summary>
     public static AttachPointData Seat => AttachPointKind(nameof(ZedAveveChute));
@@ -16,26 +16,46 @@ internal static class ChuteBuilder
     {
         var model = Model.Load("creatures/chute").Place("chute", locator);
         var seat = PlaceSeat(model);
-        var door = Controls.Configure(model.Part("chute_door"), new AnchoredLever
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.NegX, DOOR_SWING),
-            _SettleOptions = new() { _useSettle = true, _speed = 190, _easeType = Ease.InQuad, _locations = [0] },
-        }).Scraping(VXPhysicsSFXManager.Substance.Metal);
+        var door = Controls
+            .Configure(
+                model.Part("chute_door"),
+                new AnchoredLever
+                {
+                    _Movement = MovementData.Along(MovementData.MovementAxis.NegX, DOOR_SWING),
+                    _SettleOptions = new()
+                    {
+                        _useSettle = true,
+                        _speed = 190,
+                        _easeType = Ease.InQuad,
+                        _locations = [0],
+                    },
+                }
+            )
+            .Scraping(VXPhysicsSFXManager.Substance.Metal);
         // A creature that is let go just after the door has shut is sent off all the same.
         ChannelRelay.On(seat.OnItemReactionComplete).Call(door.SettleIntoNearestLockLocation);
 
         var steam = model.Part("steam");
-        steam.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, 360, 0), _loopTimeOrSpeed = 0.9f });
+        steam.Add(
+            new LoopingSpinner
+            {
+                _space = LoopingMoverBase.Space.Local,
+                _movement = new(0, 360, 0),
+                _loopTimeOrSpeed = 0.9f,
+            }
+        );
         LocalisedText.Place(model.Part("title").Transform, "Chute_Title", Palette.Ink, size: 0.048f, maxWidth: 0.23f);
 
-        var chute = model.Add(new ZedAveveChute
-        {
-            _Door = door,
-            _AttachPoint = seat,
-            _IndicatorLight = AddLamp(model.Part("lamp")),
-            _SteamRenderer = steam.Get<Renderer>()!,
-            _DoorRenderer = model.Part("lining").Get<Renderer>()!,
-        });
+        var chute = model.Add(
+            new ZedAveveChute
+            {
+                _Door = door,
+                _AttachPoint = seat,
+                _IndicatorLight = AddLamp(model.Part("lamp")),
+                _SteamRenderer = steam.Get<Renderer>()!,
+                _DoorRenderer = model.Part("lining").Get<Renderer>()!,
+            }
+        );
         model.Part("mouth").Add(new ChutePrompts { _Chute = chute });
         return chute;
     }
@@ -50,12 +70,14 @@ internal static class ChuteBuilder
 
     static InstancedColorTriggeredObject AddLamp(SceneObject lamp)
     {
-        var light = lamp.Add(new InstancedColorTriggeredObject
-        {
-            _Renderers = [lamp.Get<Renderer>()!],
-            _ForwardTween = { _Color = Color.Hex("#FF4F3D"), _changeTime = 0.15f },
-            _ReverseTween = { _Color = Color.Hex("#4FC060"), _changeTime = 0.15f },
-        });
+        var light = lamp.Add(
+            new InstancedColorTriggeredObject
+            {
+                _Renderers = [lamp.Get<Renderer>()!],
+                _ForwardTween = { _Color = Color.Hex("#FF4F3D"), _changeTime = 0.15f },
+                _ReverseTween = { _Color = Color.Hex("#4FC060"), _changeTime = 0.15f },
+            }
+        );
         light.LoadIntoReverseState();
         return light;
     }

@@ -3,12 +3,15 @@ using Vorlix;
 /// <summary>Names the next step at a chute on the line of keys: posting a creature takes both hands.</summary>
 internal sealed class ChutePrompts : Component
 {
-    const float RANGE = 1.5f;           // metres
-    const float VIEW_ANGLE = 25;        // degrees
+    const float RANGE = 1.5f; // metres
+    const float VIEW_ANGLE = 25; // degrees
 
     internal required ZedAveveChute _Chute;
 
-    KeyPrompt _openWithLeft = null!, _openWithRight = null!, _freeAHand = null!, _letGo = null!;
+    KeyPrompt _openWithLeft = null!,
+        _openWithRight = null!,
+        _freeAHand = null!,
+        _letGo = null!;
     KeyPrompt? _shown;
 
     protected override void OnCreate()
@@ -40,13 +43,17 @@ internal sealed class ChutePrompts : Component
     KeyPrompt? Choose()
     {
         if (_Chute._Door.HasInteractor())
-            return _Chute._AttachPoint is { HasMaxObjectsAttached: true, AttachedItem.AttachReaction: not { IsPlaying: true } } ? _letGo : null;
+            return _Chute._AttachPoint is { HasMaxObjectsAttached: true, AttachedItem.AttachReaction: not { IsPlaying: true } }
+                ? _letGo
+                : null;
 
         var (left, right) = (AvatarHands.On(isRight: false)?.Held, AvatarHands.On(isRight: true)?.Held);
         if (!_Chute._Door.CanBeSelected() || (left?.Get<ZedAveveBase>() ?? right?.Get<ZedAveveBase>()) is null || !IsLookedAt())
             return null;
 
-        return left is null ? _openWithLeft : right is null ? _openWithRight : _freeAHand;
+        return left is null ? _openWithLeft
+            : right is null ? _openWithRight
+            : _freeAHand;
     }
 
     KeyPrompt AddPrompt(KeyHint hint) => Object.Add(new KeyPrompt(hint) { Enabled = false });

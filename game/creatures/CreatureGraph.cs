@@ -1,7 +1,8 @@
 /// <summary>The animator graph of all creatures. A kind adds to it in its wrapper's <see cref="ZedAveveAnim.Extend"/>.</summary>
 internal sealed class CreatureGraph
 {
-    const float FADE = 0.2f, QUICK_FADE = 0.06f;        // seconds
+    const float FADE = 0.2f,
+        QUICK_FADE = 0.06f; // seconds
 
     public CreatureGraph(ZedAveveAnim anim)
     {
@@ -29,23 +30,42 @@ internal sealed class CreatureGraph
     public static Clip Clip(string name) => Model.Load("creatures/clips").Clips[name];
 
     /// <summary>A clip in which the creature says something, at a time in seconds.</summary>
-    public static Clip Voiced(string name, float time, string sound) => Clip(name).WithEvent(time, nameof(CharacterAnimEventsAudio.PlayVO), text: sound);
+    public static Clip Voiced(string name, float time, string sound) =>
+        Clip(name).WithEvent(time, nameof(CharacterAnimEventsAudio.PlayVO), text: sound);
 
     void AddResting()
     {
         const float FIDGET_CHANCE = 0.7f;
-        Clip[] fidgets = [Voiced("fidget_hop", 0.25f, "zedAveve_giggle"), Clip("fidget_bead"), Clip("fidget_wave"), Voiced("fidget_sneeze", 0.3f, "zedAveve_sneeze")];
+        Clip[] fidgets =
+        [
+            Voiced("fidget_hop", 0.25f, "zedAveve_giggle"),
+            Clip("fidget_bead"),
+            Clip("fidget_wave"),
+            Voiced("fidget_sneeze", 0.3f, "zedAveve_sneeze"),
+        ];
 
         var resting = Base.Group("Resting");
-        resting.State("Idle", Clip("idle").Looped())
-            .With(() => new RandomizedSMB { animationParameter = "idleIndex", randomAnimCount = fidgets.Length, chanceOfRandomAnim = FIDGET_CHANCE });
+        resting
+            .State("Idle", Clip("idle").Looped())
+            .With(() =>
+                new RandomizedSMB
+                {
+                    animationParameter = "idleIndex",
+                    randomAnimCount = fidgets.Length,
+                    chanceOfRandomAnim = FIDGET_CHANCE,
+                }
+            );
         var group = resting.Group("Fidgets");
-        group.State("Choose", Clip("idle")).With(() => new StateChooserSMB
-        {
-            _intParamName = "idleIndex",
-            _statePrefix = $"{resting.Path}.",
-            _stateNames = ["Idle", .. fidgets.Select(static clip => $"Fidgets.{clip.Name}")],
-        });
+        group
+            .State("Choose", Clip("idle"))
+            .With(() =>
+                new StateChooserSMB
+                {
+                    _intParamName = "idleIndex",
+                    _statePrefix = $"{resting.Path}.",
+                    _stateNames = ["Idle", .. fidgets.Select(static clip => $"Fidgets.{clip.Name}")],
+                }
+            );
         foreach (var clip in fidgets)
             group.State(clip.Name, clip);
 
@@ -60,11 +80,18 @@ internal sealed class CreatureGraph
     {
         var held = Base.Group("Held");
         held.State("Start", Clip("picked_up"));
-        held.State("Loop", BlendTree.Blend2D(
-            "grabFrontBackBlend", "grabTopBottomBlend",
-            (Vector2.Zero, Clip("held").Looped()),
-            (Vector2.UnitY, Clip("held_top").Looped()), (-Vector2.UnitY, Clip("held_bottom").Looped()),
-            (Vector2.UnitX, Clip("held_front").Looped()), (-Vector2.UnitX, Clip("held_back").Looped())));
+        held.State(
+            "Loop",
+            BlendTree.Blend2D(
+                "grabFrontBackBlend",
+                "grabTopBottomBlend",
+                (Vector2.Zero, Clip("held").Looped()),
+                (Vector2.UnitY, Clip("held_top").Looped()),
+                (-Vector2.UnitY, Clip("held_bottom").Looped()),
+                (Vector2.UnitX, Clip("held_front").Looped()),
+                (-Vector2.UnitX, Clip("held_back").Looped())
+            )
+        );
 
         Base.FromAny().To("Held", QUICK_FADE).If("pickedUp");
         held.From("Start").To("Loop", FADE).AtEnd();

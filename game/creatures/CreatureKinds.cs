@@ -35,7 +35,7 @@ internal sealed class SleepingZedAveveAnim : ZedAveveAnim
 /// <summary>A creature that is dropped by whatever holds it, and flies in an arc to where the scene placed it.</summary>
 internal sealed class PterodactylZedAveve : ZedAveveBase<BathroomToiletZedAveveAnim>
 {
-    const float LAUNCH_ANGLE = 46.55f;      // degrees
+    const float LAUNCH_ANGLE = 46.55f; // degrees
 
     Vector3 _fallDestination;
     ProjectileMotion.MotionParams _motionParams;

@@ -4,7 +4,9 @@
 /// </summary>
 internal static class CreatureModel
 {
-    /// <summary>See-through, in the mint of attach points. Unlike their ghosts it keeps the face, and can be found in a hiding place.</summary>
+    /// <summary>
+    /// See-through, in the mint of attach points. Unlike their ghosts it keeps the face, and can be found in a hiding place.
+    /// </summary>
     public static Material Ghost => Run.Get<Materials>().Ghost;
 
     /// <param name="clip">Loops: "idle", "hidden", "sleep", "flying", "petted" or "fidget_wave". Null leaves the creature still.</param>
@@ -32,7 +34,11 @@ internal static class CreatureModel
         var merger = new SkinnedMeshMerger(pieces[0].Bones.Count);
         int[] sameBones = [.. Enumerable.Range(0, pieces[0].Bones.Count)];
         foreach (var piece in pieces.Where(piece => Shows(data, piece.Object.Name)))
-            merger.Add(piece.Object.Name is "piece_skin" or "trait_flecks" or "trait_stripes" ? Dyed(piece.Mesh!, data) : piece.Mesh, sameBones, materialCount: 1);
+            merger.Add(
+                piece.Object.Name is "piece_skin" or "trait_flecks" or "trait_stripes" ? Dyed(piece.Mesh!, data) : piece.Mesh,
+                sameBones,
+                materialCount: 1
+            );
 
         foreach (var piece in pieces.Skip(1))
         {
@@ -46,13 +52,16 @@ internal static class CreatureModel
     }
 
     /// <summary>Adds the solver that turns a model's body and head towards a target.</summary>
-    public static LookAtSolver AddLookSolver(SceneObject model) => model.Add(new LookAtSolver
-    {
-        Bones = [(model.Part("body").Transform, 0.25f), (model.Part("head").Transform, 0.85f)],
-        IsAdditive = true,
-        MaxYaw = 65,
-        MaxPitch = 24,
-    });
+    public static LookAtSolver AddLookSolver(SceneObject model) =>
+        model.Add(
+            new LookAtSolver
+            {
+                Bones = [(model.Part("body").Transform, 0.25f), (model.Part("head").Transform, 0.85f)],
+                IsAdditive = true,
+                MaxYaw = 65,
+                MaxPitch = 24,
+            }
+        );
 
     static bool Shows(ZedAveveData data, string piece) =>
         piece.StartsWith("piece_", StringComparison.Ordinal) || piece.Equals($"trait_{data.Trait}", StringComparison.OrdinalIgnoreCase);

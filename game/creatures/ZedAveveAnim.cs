@@ -6,8 +6,9 @@ using static AnimHashIDs;
 internal class ZedAveveAnim : AnimBase
 {
     // Impulses per kilogram.
-    const float SOFT_HIT = 3.5f, HARD_HIT = 4.5f;
-    const float GRAB_BLEND_TIME = 0.5f;     // seconds
+    const float SOFT_HIT = 3.5f,
+        HARD_HIT = 4.5f;
+    const float GRAB_BLEND_TIME = 0.5f; // seconds
 
     /// <summary>Blends "stateFloat" to each new state, instead of setting it.</summary>
     internal bool _blendStateFloat;
@@ -17,13 +18,23 @@ internal class ZedAveveAnim : AnimBase
     CharacterAnimEventsAudio? _characterAudio;
     VXPhysicsSFX? _physicsSFX;
     Voice? _purr;
-    bool _hasStateIndex, _hasStateFloat;
+    bool _hasStateIndex,
+        _hasStateFloat;
 
     /// <summary>The clip that loops while the creature is hidden.</summary>
     internal virtual string HiddenClip => "hidden";
 
     protected override IEnumerable<int> RequiredParameters =>
-        [IS_HELD_BOOL, PICKED_UP_TRIGGER, GRAB_TOP_BOTTOM_BLEND_FLOAT, GRAB_FRONT_BACK_BLEND_FLOAT, SETTLE_TRIGGER, IS_BEING_PET_BOOL, PET_START_TRIGGER, HIT_REACT_TRIGGER];
+        [
+            IS_HELD_BOOL,
+            PICKED_UP_TRIGGER,
+            GRAB_TOP_BOTTOM_BLEND_FLOAT,
+            GRAB_FRONT_BACK_BLEND_FLOAT,
+            SETTLE_TRIGGER,
+            IS_BEING_PET_BOOL,
+            PET_START_TRIGGER,
+            HIT_REACT_TRIGGER,
+        ];
 
     public virtual void SetState(int stateIndex)
     {

@@ -8,10 +8,10 @@ using Vorlix.Locomotion;
 /// </summary>
 internal abstract class ZedAveveBase : StateMachine
 {
-    const float MIN_DIST_FOR_LOOK = 100;        // square metres
-    const float PLAYER_LOOK_FOV = 85;           // degrees to either side
-    const float SQR_PET_RADIUS = 0.0064f;       // square metres, from the palm to the body's centre
-    const float MAX_SETTLED_TILT = 30;          // degrees
+    const float MIN_DIST_FOR_LOOK = 100; // square metres
+    const float PLAYER_LOOK_FOV = 85; // degrees to either side
+    const float SQR_PET_RADIUS = 0.0064f; // square metres, from the palm to the body's centre
+    const float MAX_SETTLED_TILT = 30; // degrees
 
     internal ZedAveveData _Data = null!;
     internal Item _Item = null!;
@@ -38,12 +38,23 @@ internal abstract class ZedAveveBase : StateMachine
 
     ParticleSystemController? _HeartParticles;
     CharacterAnimEventsAudio? _characterAudio;
-    Routine? _lookRoutine, _pettingRoutine;
+    Routine? _lookRoutine,
+        _pettingRoutine;
     Vector4 _startingRimValues;
-    bool _isBeingPet, _canBePet = true, _isPlayerNearby;
+    bool _isBeingPet,
+        _canBePet = true,
+        _isPlayerNearby;
 
-    /// <summary>A creature counts as collected from <see cref="Deposited"/> on. Only the slot's record ever reaches <see cref="InDaycare"/>.</summary>
-    public enum State { Hidden = 0, Revealed = 1, Deposited = 2, InDaycare = 3 }
+    /// <summary>
+    /// A creature counts as collected from <see cref="Deposited"/> on. Only the slot's record ever reaches <see cref="InDaycare"/>.
+    /// </summary>
+    public enum State
+    {
+        Hidden = 0,
+        Revealed = 1,
+        Deposited = 2,
+        InDaycare = 3,
+    }
 
     public ZedAveveData Data => _Data;
 
@@ -115,7 +126,8 @@ internal abstract class ZedAveveBase : StateMachine
 
     public void MakeGhostDuvuv() => _Renderer.Material = _Data.GhostDuvuvMaterial;
 
-    public void CheckForPlayerNearby(Vector3 playerPos) => SetPlayerNearby(Vector3.DistanceSquared(Transform.Position, playerPos) < MIN_DIST_FOR_LOOK);
+    public void CheckForPlayerNearby(Vector3 playerPos) =>
+        SetPlayerNearby(Vector3.DistanceSquared(Transform.Position, playerPos) < MIN_DIST_FOR_LOOK);
 
     /// <summary>The animator wrapper that this kind needs, for the builder to add.</summary>
     internal abstract ZedAveveAnim CreateAnim();
@@ -191,8 +203,11 @@ internal abstract class ZedAveveBase : StateMachine
         if (_Data.LevelData != LevelManager.instance?.ActiveLevel || !_Data.IsCollected)
             return false;
 
-        var levelRecord = SessionManager.instance?.GetSessionData().GetSaveDataByLevel(_Data.LevelData)?
-            .GetAllStateMachineSaveDataOfType(Type.ZedAveve).Find(record => record.id == _Data.VXID.ID);
+        var levelRecord = SessionManager
+            .instance?.GetSessionData()
+            .GetSaveDataByLevel(_Data.LevelData)
+            ?.GetAllStateMachineSaveDataOfType(Type.ZedAveve)
+            .Find(record => record.id == _Data.VXID.ID);
         return levelRecord is null || levelRecord.stateIndex < (int)_Data.SavedState;
     }
 
@@ -219,7 +234,8 @@ internal abstract class ZedAveveBase : StateMachine
     {
         while (_isPlayerNearby)
         {
-            var isInView = Vectors.Angle(VXCameraRig.instance.GetCenter().Position - _BodyCenter.Position, Transform.Forward) < PLAYER_LOOK_FOV;
+            var isInView =
+                Vectors.Angle(VXCameraRig.instance.GetCenter().Position - _BodyCenter.Position, Transform.Forward) < PLAYER_LOOK_FOV;
             if (isInView != _LookAt.IsLookingAtPlayer)
                 _LookAt.SetLookingAtPlayer(isInView);
 
@@ -288,7 +304,7 @@ internal abstract class ZedAveveBase : StateMachine
 
     void FeelNearestPalm()
     {
-        const float PURR_RATE = 4;      // hertz
+        const float PURR_RATE = 4; // hertz
         var (nearest, minSqrDistance) = ((VXInteractorHand?)null, SQR_PET_RADIUS);
         for (var i = 0; i < InteractiveObject.HoveringInteractors.Count; i++)
         {
@@ -340,12 +356,19 @@ internal abstract class ZedAveveBase : StateMachine
     void SetBrightness(float brightness)
     {
         _Renderer.Color = Color.Lerp(ZedAveveChute.DARK_COLOR, _Renderer.Material.Color, brightness);
-        _Renderer.SetInstancedProperty(ShaderProps.RIM_SPREAD_SOFTNESS_OPACITY, _startingRimValues with { Z = _startingRimValues.Z * brightness });
+        _Renderer.SetInstancedProperty(
+            ShaderProps.RIM_SPREAD_SOFTNESS_OPACITY,
+            _startingRimValues with
+            {
+                Z = _startingRimValues.Z * brightness,
+            }
+        );
     }
 }
 
 /// <summary>The base of a kind of creature, which names its animator wrapper and supplies its reveal routine.</summary>
-internal abstract class ZedAveveBase<TAnim> : ZedAveveBase where TAnim : ZedAveveAnim, new()
+internal abstract class ZedAveveBase<TAnim> : ZedAveveBase
+    where TAnim : ZedAveveAnim, new()
 {
     public TAnim Anim { get; private set; } = null!;
 

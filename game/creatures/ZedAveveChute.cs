@@ -8,7 +8,7 @@ internal sealed class ZedAveveChute : Component
 {
     public static readonly Color DARK_COLOR = new(0.15f, 0.15f, 0.15f, 1);
 
-    const float STEAM_FADE_TIME = 0.25f;        // seconds
+    const float STEAM_FADE_TIME = 0.25f; // seconds
 
     internal required AnchoredInteractiveObject _Door;
 
@@ -26,7 +26,7 @@ internal sealed class ZedAveveChute : Component
     /// <summary>Where stars burst out once a creature has gone. By default the mouth.</summary>
     internal Transform? _StarsPlace;
 
-    internal float _processingTime = 1.5f;      // seconds
+    internal float _processingTime = 1.5f; // seconds
     internal bool _startLocked;
     internal readonly Listeners _Listeners = new();
     internal readonly Delegates _Delegates = new();
@@ -131,15 +131,25 @@ internal sealed class ZedAveveChute : Component
     {
         Tween.Kill(_SteamRenderer);
         _SteamRenderer.Enabled = true;
-        Tween.Value(_steamVisibility, isOn ? 1 : 0, STEAM_FADE_TIME, SetSteamVisibility).Ease(Ease.Linear).Target(_SteamRenderer)
+        Tween
+            .Value(_steamVisibility, isOn ? 1 : 0, STEAM_FADE_TIME, SetSteamVisibility)
+            .Ease(Ease.Linear)
+            .Target(_SteamRenderer)
             .OnComplete(() => _SteamRenderer.Enabled = isOn);
     }
 
     void SetSteamVisibility(float visibility) => _SteamRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, _steamVisibility = visibility);
 
-    internal sealed class Listeners { public BasicEventData? OnLocked, OnUnlocked; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnLocked,
+            OnUnlocked;
+    }
 
-    internal sealed class Delegates { public BasicEventData? OnDuvuvDeposited; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnDuvuvDeposited;
+    }
 
     sealed class State
     {

@@ -1,4 +1,6 @@
-/// <summary>Shows how many creatures of some levels the save slot has collected, and how many there are. It counts when it is enabled.</summary>
+/// <summary>
+/// Shows how many creatures of some levels the save slot has collected, and how many there are. It counts when it is enabled.
+/// </summary>
 internal abstract class ZedAveveCounterBase : Component
 {
     /// <summary>Hidden if those levels have no creatures. Must not hold the counter itself.</summary>
@@ -34,22 +36,47 @@ internal abstract class ZedAveveCounterBase : Component
 /// <summary>A creature counter that writes into two world-space texts.</summary>
 internal sealed class ZedAveveCounter : ZedAveveCounterBase
 {
-    internal required Text _collectedText, _totalText;
+    internal required Text _collectedText,
+        _totalText;
 
     /// <summary>Writes a counter, like 3/5, at a locator.</summary>
     /// <param name="size">Of the digits, in metres.</param>
     /// <param name="spread">Metres from the stroke in the middle to either number.</param>
     /// <param name="levels">Empty for the active level.</param>
-    public static ZedAveveCounter Place(Transform locator, ZedAveveRoster roster, Color color, float size, float spread, params IReadOnlyList<LevelData> levels)
+    public static ZedAveveCounter Place(
+        Transform locator,
+        ZedAveveRoster roster,
+        Color color,
+        float size,
+        float spread,
+        params IReadOnlyList<LevelData> levels
+    )
     {
         var digits = new SceneObject("Digits", locator);
         Write("/", 0);
-        return locator.Object.Add(new ZedAveveCounter { _roster = roster, levelsToCount = levels, _container = digits, _collectedText = Write("", -spread), _totalText = Write("", spread) });
+        return locator.Object.Add(
+            new ZedAveveCounter
+            {
+                _roster = roster,
+                levelsToCount = levels,
+                _container = digits,
+                _collectedText = Write("", -spread),
+                _totalText = Write("", spread),
+            }
+        );
 
         Text Write(string content, float x)
         {
             var text = new SceneObject("Text", digits.Transform) { Transform = { LocalPosition = new Vector3(x, 0, 0) } };
-            return text.Add(new Text { Content = content, Size = size, TextColor = color, Shading = Shading.FLAT });
+            return text.Add(
+                new Text
+                {
+                    Content = content,
+                    Size = size,
+                    TextColor = color,
+                    Shading = Shading.FLAT,
+                }
+            );
         }
     }
 
@@ -59,7 +86,8 @@ internal sealed class ZedAveveCounter : ZedAveveCounterBase
 /// <summary>A creature counter that writes into two labels of a canvas.</summary>
 internal sealed class ZedAveveCounterCanvas : ZedAveveCounterBase
 {
-    internal required Label _collectedText, _totalText;
+    internal required Label _collectedText,
+        _totalText;
 
     protected override void Show(string collected, string total) => (_collectedText.Content, _totalText.Content) = (collected, total);
 }

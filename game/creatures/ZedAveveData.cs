@@ -3,10 +3,12 @@ using Vorlix;
 /// <summary>The identity of a hidden creature, a Duvuv.</summary>
 internal sealed class ZedAveveData : DataAsset
 {
-    [Term] internal string _nameToken = "";
+    [Term]
+    internal string _nameToken = "";
 
     /// <summary>What the daycare's attendant says about the creature, line by line.</summary>
-    [Term] internal IReadOnlyList<string> _descriptionTokens = [];
+    [Term]
+    internal IReadOnlyList<string> _descriptionTokens = [];
 
     /// <summary>Keys the creature's record in its level, and its record in the slot.</summary>
     internal required VXInstanceIDData _VXID;
@@ -37,10 +39,24 @@ internal sealed class ZedAveveData : DataAsset
     public bool IsCollected => SavedState >= ZedAveveBase.State.Deposited;
 }
 
-internal enum CreatureShape { Drop, Bun, Peg }
+internal enum CreatureShape
+{
+    Drop,
+    Bun,
+    Peg,
+}
 
 /// <summary>What sets a creature's look apart, besides its shape and colour.</summary>
-internal enum CreatureTrait { None, Flecks, Stripes, Glow, Polish, Eggshell, Nightcap }
+internal enum CreatureTrait
+{
+    None,
+    Flecks,
+    Stripes,
+    Glow,
+    Polish,
+    Eggshell,
+    Nightcap,
+}
 
 /// <summary>All creatures of the game, in order.</summary>
 internal sealed class ZedAveveRoster : DataAsset

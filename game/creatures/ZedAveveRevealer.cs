@@ -52,7 +52,13 @@ internal sealed class ZedAveveRevealer : Component
             RevealZedAveve();
     }
 
-    internal sealed class Listeners { public BasicEventData? OnRevealZedAveve; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnRevealZedAveve;
+    }
 
-    internal sealed class Delegates { public BasicEventData? OnZedAveveRevealed; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnZedAveveRevealed;
+    }
 }

@@ -13,40 +13,45 @@ using Vorlix;
 internal abstract class ChannelRelay : Component
 {
     /// <summary>The channels at both ends, kept for the Content test.</summary>
-    [Hears] protected DataAsset? _heard;
-    [Raises] protected readonly List<DataAsset> _raised = [];
+    [Hears]
+    protected DataAsset? _heard;
+
+    [Raises]
+    protected readonly List<DataAsset> _raised = [];
 
     public static ChannelRelay<ValueTuple> On(BasicEventData channel) => Place<ValueTuple>(channel, hear =>
-    {
-        BasicEventData.BasicEvent listener = () => hear(default);
-        return (() => channel.Subscribe(listener), () => channel.Unsubscribe(listener));
-    });
+        {
+            BasicEventData.BasicEvent listener = () => hear(default);
+            return (() => channel.Subscribe(listener), () => channel.Unsubscribe(listener));
+        });
 
     public static ChannelRelay<T> On<T>(OneParamEventData<T> channel) =>
         Place<T>(channel, hear => (() => channel.Subscribe(hear.Invoke), () => channel.Unsubscribe(hear.Invoke)));
 
     public static ChannelRelay<(T, K)> On<T, K>(TwoParamEventData<T, K> channel) => Place<(T, K)>(channel, hear =>
-    {
-        TwoParamEventData<T, K>.TwoParamEvent listener = (first, second) => hear((first, second));
-        return (() => channel.Subscribe(listener), () => channel.Unsubscribe(listener));
-    });
+        {
+            TwoParamEventData<T, K>.TwoParamEvent listener = (first, second) => hear((first, second));
+            return (() => channel.Subscribe(listener), () => channel.Unsubscribe(listener));
+        });
 
-    public static ChannelRelay<ValueTuple> On(VXCallback callback) => On(callback.AddCallback, listener => callback.RemoveCallback(listener));
+    public static ChannelRelay<ValueTuple> On(VXCallback callback) =>
+        On(callback.AddCallback, listener => callback.RemoveCallback(listener));
 
-    public static ChannelRelay<T> On<T>(VXCallback<T> callback) => On<T>(callback.AddCallback, listener => callback.RemoveCallback(listener));
+    public static ChannelRelay<T> On<T>(VXCallback<T> callback) =>
+        On<T>(callback.AddCallback, listener => callback.RemoveCallback(listener));
 
     public static ChannelRelay<(T, K)> On<T, K>(VXCallback<T, K> callback) => Place<(T, K)>(null, hear =>
-    {
-        Action<T, K> listener = (first, second) => hear((first, second));
-        return (() => callback.AddCallback(listener), () => callback.RemoveCallback(listener));
-    });
+        {
+            Action<T, K> listener = (first, second) => hear((first, second));
+            return (() => callback.AddCallback(listener), () => callback.RemoveCallback(listener));
+        });
 
     /// <summary>Hears a C# event: <c>On(h => door.Opened += h, h => door.Opened -= h)</c>.</summary>
     public static ChannelRelay<ValueTuple> On(Action<Action> subscribe, Action<Action> unsubscribe) => Place<ValueTuple>(null, hear =>
-    {
-        Action listener = () => hear(default);
-        return (() => subscribe(listener), () => unsubscribe(listener));
-    });
+        {
+            Action listener = () => hear(default);
+            return (() => subscribe(listener), () => unsubscribe(listener));
+        });
 
     /// <summary>Hears a C# event with a payload: <c>On&lt;int&gt;(h => dial.OnSettle += h, h => dial.OnSettle -= h)</c>.</summary>
     public static ChannelRelay<T> On<T>(Action<Action<T>> subscribe, Action<Action<T>> unsubscribe) =>
@@ -64,7 +69,8 @@ internal abstract class ChannelRelay : Component
 /// <typeparam name="T">The payload: an empty tuple for none, a pair for two.</typeparam>
 internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
 {
-    readonly Action _subscribe, _unsubscribe;
+    readonly Action _subscribe,
+        _unsubscribe;
     readonly List<Step> _steps = [];
     Action<T>? _targets;
 
@@ -73,7 +79,9 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
     /// <summary>Binds the relay's listener to what it hears.</summary>
     public delegate (Action Subscribe, Action Unsubscribe) Source(Action<T> listener);
 
-    /// <summary>Passes on only the payloads that the filter accepts. It is asked at the raise, or once the delay before it is over.</summary>
+    /// <summary>
+    /// Passes on only the payloads that the filter accepts. It is asked at the raise, or once the delay before it is over.
+    /// </summary>
     public ChannelRelay<T> Where(Func<T, bool> filter) => Then(new Step(filter, Seconds: 0, Frames: 0));
 
     /// <summary>Passes on only this payload.</summary>
@@ -117,7 +125,8 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
     /// <summary>Raises a channel with the payload that was heard.</summary>
     public ChannelRelay<T> Raise(OneParamEventData<T> channel) => Raise(channel, channel.Invoke);
 
-    public ChannelRelay<T> Raise<TPayload>(OneParamEventData<TPayload> channel, TPayload payload) => Raise(channel, _ => channel.Invoke(payload));
+    public ChannelRelay<T> Raise<TPayload>(OneParamEventData<TPayload> channel, TPayload payload) =>
+        Raise(channel, _ => channel.Invoke(payload));
 
     public ChannelRelay<T> Call(Action operation) => Call(_ => operation());
 

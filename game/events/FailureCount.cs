@@ -2,7 +2,7 @@
 internal sealed class FailureCount
 {
     const int FIRST_ADVISED_FAILURE = 3;
-    const float TRY_TIME = 1;               // seconds: what is reported sooner after a failure still belongs to it
+    const float TRY_TIME = 1; // seconds: what is reported sooner after a failure still belongs to it
 
     int _count;
     float _lastReport = float.NegativeInfinity;

@@ -16,12 +16,19 @@ internal static class Flag
     /// <returns>The prop that holds the flag: 0 until it is set, then 1.</returns>
     public static ToggleTriggeredObject Place(BasicEventData raised, BasicEventData? when = null, params LevelData[] setIn)
     {
-        var flag = new SceneObject($"{raised.Name}_Flag").Add(new ToggleTriggeredObject
-        {
-            _Listeners = { PlayForward = when },
-            _initialStateOverrides = [.. setIn.Select(static level => new StateMachine.StateOverride(level, (int)TriggeredObjectBase.State.Forward))],
-        });
-        When($"{raised.Name}_Happened", InState(flag, TriggeredObjectBase.State.Forward), Heard(LevelRestorer.Restored)).Once().Raises(raised);
+        var flag = new SceneObject($"{raised.Name}_Flag").Add(
+            new ToggleTriggeredObject
+            {
+                _Listeners = { PlayForward = when },
+                _initialStateOverrides =
+                [
+                    .. setIn.Select(static level => new StateMachine.StateOverride(level, (int)TriggeredObjectBase.State.Forward)),
+                ],
+            }
+        );
+        When($"{raised.Name}_Happened", InState(flag, TriggeredObjectBase.State.Forward), Heard(LevelRestorer.Restored))
+            .Once()
+            .Raises(raised);
         // What is worth a flag is worth a save.
         ChannelRelay.On(flag.OnStateUpdated).UnlessRestoring().Call(_ => SessionManager.instance?.RequestSave()).Under(flag.Object);
         return flag.Saved();

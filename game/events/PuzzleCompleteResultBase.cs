@@ -13,7 +13,11 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
     protected bool _complete;
     Routine? _resultRoutine;
 
-    public enum State { NotComplete = 0, Complete = 1 }
+    public enum State
+    {
+        NotComplete = 0,
+        Complete = 1,
+    }
 
     public bool IsComplete => _complete;
 
@@ -97,7 +101,10 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
             Log.Error($"{this} refers to a missing teleport point: {settings._TeleportPoint}", this);
     }
 
-    public sealed record TeleportPointSettings([property: Opens] VXTeleportPointData _TeleportPoint, VXTeleportPoint.Accessibility _accessibility)
+    public sealed record TeleportPointSettings(
+        [property: Opens] VXTeleportPointData _TeleportPoint,
+        VXTeleportPoint.Accessibility _accessibility
+    )
     {
         /// <summary>The teleport point in the loaded scene, or null.</summary>
         public VXTeleportPoint? TeleportPoint => VXTeleportManager.GetPoint(_TeleportPoint);

@@ -15,7 +15,16 @@ internal abstract class StateMachine : Component, ILoadable
     bool _loadedFromSave;
 
     /// <summary>Saved with the object's id, so that one object can hold state machines of several types.</summary>
-    public enum Type { Generic = 0, Character = 1, TriggeredObject = 2, PuzzleResult = 3, Item = 4, ZedAveve = 5, MacGuffin = 6 }
+    public enum Type
+    {
+        Generic = 0,
+        Character = 1,
+        TriggeredObject = 2,
+        PuzzleResult = 3,
+        Item = 4,
+        ZedAveve = 5,
+        MacGuffin = 6,
+    }
 
     /// <summary>Raised on every <see cref="SetState"/>, even if the state is unchanged.</summary>
     public VXCallback<int> OnStateUpdated { get; } = new();

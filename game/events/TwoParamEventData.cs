@@ -10,7 +10,8 @@ internal abstract class TwoParamEventData<T, K> : DataAsset, IEventSource<TwoPar
     /// <inheritdoc cref="BasicEventData.Unsubscribe"/>
     public void Unsubscribe(TwoParamEvent callback) => OnRaise -= callback;
 
-    public void Invoke(T param1, K param2) => OnRaise.RaiseEach((param1, param2), static (listener, args) => listener(args.param1, args.param2));
+    public void Invoke(T param1, K param2) =>
+        OnRaise.RaiseEach((param1, param2), static (listener, args) => listener(args.param1, args.param2));
 }
 
 /// <summary>Carries a movement amount and its normalized value.</summary>

@@ -18,8 +18,9 @@ internal class Item : VXObjectBase, ILoadable
 
     public ItemData Data => _Data;
 
-    public VXPhysicsInteractiveObject InteractiveObject => _InteractiveObject ??= Object.Get<VXPhysicsInteractiveObject>()
-        ?? throw new InvalidOperationException($"{Object.Name} is an item but has no VXPhysicsInteractiveObject");
+    public VXPhysicsInteractiveObject InteractiveObject =>
+        _InteractiveObject ??= Object.Get<VXPhysicsInteractiveObject>()
+            ?? throw new InvalidOperationException($"{Object.Name} is an item but has no VXPhysicsInteractiveObject");
 
     /// <summary>Null for an item that can't be attached anywhere.</summary>
     public AttachableItem? AttachableItem => _AttachableItem ??= Object.Get<AttachableItem>();
@@ -87,7 +88,12 @@ internal class Item : VXObjectBase, ILoadable
     protected virtual void OnElevatorMoveStart(FloorData? from, FloorData to)
     {
         // Kinematic and attached items already follow their parent, and a held one is carried by its hand.
-        if (!InteractiveObject.HasRigidbody || InteractiveObject.Rigidbody.isKinematic || InteractiveObject.HasInteractor() || FindCabin() is not { } cabin)
+        if (
+            !InteractiveObject.HasRigidbody
+            || InteractiveObject.Rigidbody.isKinematic
+            || InteractiveObject.HasInteractor()
+            || FindCabin() is not { } cabin
+        )
             return;
 
         _needsMoveCompleteCalled = true;
@@ -112,5 +118,6 @@ internal class Item : VXObjectBase, ILoadable
     }
 
     /// <summary>The cabin's transform if the item is inside it, otherwise null.</summary>
-    Transform? FindCabin() => ElevatorManager.ActiveElevator is { } elevator && elevator.IsInsideElevator(Transform.Position) ? elevator.Transform : null;
+    Transform? FindCabin() =>
+        ElevatorManager.ActiveElevator is { } elevator && elevator.IsInsideElevator(Transform.Position) ? elevator.Transform : null;
 }

@@ -30,17 +30,19 @@ internal static class ItemManager
     public static IReadOnlyList<Item>? GetAllItemsOfType(ItemData data) => _items.GetValueOrDefault(data);
 
     /// <summary>Gets a component from the first item registered with this data.</summary>
-    public static T? GetComponentOnItem<T>(ItemData data) where T : class => GetItem(data)?.Object.Get<T>();
+    public static T? GetComponentOnItem<T>(ItemData data)
+        where T : class => GetItem(data)?.Object.Get<T>();
 
     /// <summary>One entry per item, null where the component is missing. Null if there are no such items.</summary>
-    public static List<T?>? GetComponentsOnAllItemsOfType<T>(ItemData data) where T : class =>
-        GetAllItemsOfType(data)?.Select(static item => item.Object.Get<T>()).ToList();
+    public static List<T?>? GetComponentsOnAllItemsOfType<T>(ItemData data)
+        where T : class => GetAllItemsOfType(data)?.Select(static item => item.Object.Get<T>()).ToList();
 
     public static bool IsItem(SceneObject obj) => IsItem(obj, out _);
 
     public static bool IsItem(SceneObject obj, [NotNullWhen(true)] out Item? item)
     {
-        item = obj.Get<Item>() is { } found && _items.TryGetValue(found.Data, out var registered) && registered.Contains(found) ? found : null;
+        item =
+            obj.Get<Item>() is { } found && _items.TryGetValue(found.Data, out var registered) && registered.Contains(found) ? found : null;
         return item is not null;
     }
 
@@ -84,7 +86,8 @@ internal static class ItemManager
         return count;
     }
 
-    public static bool IsItemWithinBounds(Bounds bounds, Item item) => item.Object.ActiveInHierarchy && bounds.Contains(item.Transform.Position);
+    public static bool IsItemWithinBounds(Bounds bounds, Item item) =>
+        item.Object.ActiveInHierarchy && bounds.Contains(item.Transform.Position);
 
     /// <summary>For debug tools: the first item of each type.</summary>
     public static Item[] GetAllItems_EDITOR() => [.. _items.Values.Select(static items => items[0])];

@@ -13,7 +13,15 @@ internal static class LooseItems
     /// <param name="mass">Kilograms.</param>
     /// <param name="fitsPocket">False keeps it out of the fanny pack.</param>
     /// <param name="kind">Names the item's type in place of the node, for several models of one type.</param>
-    public static Item Place(string model, string node, Transform? locator, float mass, string layer = GameLayers.INTERACTABLE, bool fitsPocket = true, string? kind = null)
+    public static Item Place(
+        string model,
+        string node,
+        Transform? locator,
+        float mass,
+        string layer = GameLayers.INTERACTABLE,
+        bool fitsPocket = true,
+        string? kind = null
+    )
     {
         var item = Model.Load(model).Place(node);
         if (locator is not null)
@@ -47,7 +55,11 @@ internal static class LooseItems
 
         var attachable = item.AttachableItem ?? item.Object.Add(new AttachableItem { _ItemAttachData = new() });
         // A copy, since several items may share their data.
-        attachable._ItemAttachData = new() { Name = item.Data.Name, _attachSettings = [.. attachable.ItemAttachData._attachSettings, .. settings] };
+        attachable._ItemAttachData = new()
+        {
+            Name = item.Data.Name,
+            _attachSettings = [.. attachable.ItemAttachData._attachSettings, .. settings],
+        };
         return attachable;
     }
 
@@ -82,10 +94,15 @@ internal static class LooseItems
     {
         // The item ignores its holder's setting while the level starts.
         item.InteractiveObject.startCanBeSelected = holder._startAttachedObjectSelectable;
-        item.Fits(new AttachSettings { _AttachPoint = holder.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(holder.Data);
+        item.Fits(new AttachSettings { _AttachPoint = holder.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(
+            holder.Data
+        );
         SaveObject.Persist(item.Object, id, new SavableAttachable());
         // The game may have been saved after the item had left its holder, and before it could be taken.
-        ChannelRelay.On(LevelRestorer.Restored).Where(_ => item.AttachableItem is { IsAttached: false }).Call(() => item.InteractiveObject.SetCanBeSelected(true));
+        ChannelRelay
+            .On(LevelRestorer.Restored)
+            .Where(_ => item.AttachableItem is { IsAttached: false })
+            .Call(() => item.InteractiveObject.SetCanBeSelected(true));
         return item;
     }
 
@@ -125,7 +142,8 @@ internal static class LooseItems
     {
         var edible = item.Object.Add(new EdibleProperty { _edibleType = type, eatSoundClip = "Eat_Munch" });
         // Ahead of the mouth, or the crumbs would fall out of sight.
-        edible.OnEaten += () => ItemEffects.Spawn(ItemEffects.Crumbs, VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0, -0.12f, 0.3f)), crumbs);
+        edible.OnEaten += () =>
+            ItemEffects.Spawn(ItemEffects.Crumbs, VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0, -0.12f, 0.3f)), crumbs);
         return edible;
     }
 
@@ -145,6 +163,14 @@ internal static class LooseItems
     {
         var seat = new SceneObject(type.Name, parent);
         seat.Add(new SphereCollider { Radius = 0.005f, IsTrigger = true });
-        return seat.Add(new ItemAttachPoint { _Data = type, _mustBeActivated = true, _OptionalInteractiveObject = owner?.InteractiveObject, _canAttachedObjectsSaveAttachState = false });
+        return seat.Add(
+            new ItemAttachPoint
+            {
+                _Data = type,
+                _mustBeActivated = true,
+                _OptionalInteractiveObject = owner?.InteractiveObject,
+                _canAttachedObjectsSaveAttachState = false,
+            }
+        );
     }
 }

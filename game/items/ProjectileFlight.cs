@@ -28,7 +28,7 @@ internal static class ProjectileFlight
     /// <param name="onStep">Receives the velocity, to turn the projectile.</param>
     public static IEnumerator Fly(this VXRigidbody body, ProjectileMotion.MotionParams arc, Action<Vector3>? onStep = null)
     {
-        for (var start = Time.SinceLoad; Time.SinceLoad < start + arc.totalTravelTime;)
+        for (var start = Time.SinceLoad; Time.SinceLoad < start + arc.totalTravelTime; )
         {
             body.velocity = ProjectileMotion.GetVelocity(arc, Time.SinceLoad - start, timeIsNormalized: false);
             onStep?.Invoke(body.velocity);
@@ -40,6 +40,9 @@ internal static class ProjectileFlight
     public static void MoveAlong(this Transform projectile, in ProjectileMotion.MotionParams arc, float progress)
     {
         var position = ProjectileMotion.GetPosition(arc, progress, timeIsNormalized: true);
-        projectile.SetPose(position, position == projectile.Position ? projectile.Rotation : Rotations.Look(position - projectile.Position));
+        projectile.SetPose(
+            position,
+            position == projectile.Position ? projectile.Rotation : Rotations.Look(position - projectile.Position)
+        );
     }
 }

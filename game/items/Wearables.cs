@@ -13,7 +13,9 @@ internal static class Wearables
         // From the inside, two small lenses would be all frame. Worn, the glasses are one wide rim around the view.
         var worn = glasses.Object.Part("glasses_worn");
         worn.ActiveSelf = false;
-        glasses.Object.Add(new GlassesAttachReaction { _RegularObjects = [glasses.Object.Part("glasses_frame")], _WearableObjects = [worn] });
+        glasses.Object.Add(
+            new GlassesAttachReaction { _RegularObjects = [glasses.Object.Part("glasses_frame")], _WearableObjects = [worn] }
+        );
         glasses.Fits(new AttachSettings { _AttachPoint = PlayerHead.GlassesPoint });
         return glasses;
     }

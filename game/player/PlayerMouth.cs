@@ -40,7 +40,8 @@ internal sealed class PlayerMouth : VXObjectBase
         StopFlame();
     }
 
-    protected override void OnEnable() => Hear(() => _EatAction.OnObjectEaten += OnObjectEaten, () => _EatAction.OnObjectEaten -= OnObjectEaten);
+    protected override void OnEnable() =>
+        Hear(() => _EatAction.OnObjectEaten += OnObjectEaten, () => _EatAction.OnObjectEaten -= OnObjectEaten);
 
     protected override void OnDisable()
     {
@@ -72,8 +73,8 @@ internal sealed class PlayerMouth : VXObjectBase
     {
         internal required BurnAction BurnAction;
         internal required ParticleSystem Particles;
-        internal required float distance;       // metres
-        internal required float duration;       // seconds
+        internal required float distance; // metres
+        internal required float duration; // seconds
         internal uint layerMask = Layers.ALL;
         internal TriggerMode queryTriggers = TriggerMode.Ignore;
 

@@ -5,14 +5,25 @@ internal sealed class Annex : ElevatorLevel
 
     // No outro by day: it would send the player home without the key.
     protected override CabinTalk[] CabinTalks =>
-    [
-        new(Levels.Annex, Intro: new TextTreeData { Name = "Annex_Intro" }.Say("Lease").Say("Key").Say("Help")),
-        new(
-            Levels.AnnexOvertime,
-            Intro: new TextTreeData { Name = "Annex_OvertimeIntro" }.Say("Unpaid").Say("Cards"),
-            Outro: new TextTreeData { Name = "Annex_OvertimeOutro" }.Say("All").Say("Back"),
-            Achievement: "HVL_DUVUV_ANNEX"),
-    ];
+        [
+            new(
+                Levels.Annex,
+                Intro: new TextTreeData { Name = "Annex_Intro" }
+                    .Say("Lease")
+                    .Say("Key")
+                    .Say("Help")
+            ),
+            new(
+                Levels.AnnexOvertime,
+                Intro: new TextTreeData { Name = "Annex_OvertimeIntro" }
+                    .Say("Unpaid")
+                    .Say("Cards"),
+                Outro: new TextTreeData { Name = "Annex_OvertimeOutro" }
+                    .Say("All")
+                    .Say("Back"),
+                Achievement: "HVL_DUVUV_ANNEX"
+            ),
+        ];
 
     protected override FloorBuilder[] CreateFloors() => [new Museum(), new Bathroom(), new DanceClub()];
 
@@ -26,18 +37,21 @@ internal sealed class Annex : ElevatorLevel
     }
 
     /// <summary>Saves after the great steps. Whatever has a <see cref="Flag"/> is saved without this.</summary>
-    static void PlaceSaving() => Place("Saving",
-        new PrototypeMainSaveRequester
-        {
-            _onElevatorCrankAttached = AnnexChannels.CrankFitted,
-            _onSecurityGuardTakingShower = AnnexChannels.GuardGone,
-            _onDinoExhibitUnlocked = AnnexChannels.DinosaursOpen,
-            _onEgyptExhibitUnlocked = AnnexChannels.EgyptOpen,
-            _onDinoLegAttachedLeft = AnnexChannels.LeftLegFitted,
-            _onDinoLegAttachedRight = AnnexChannels.RightLegFitted,
-            _onCampFireToggled = AnnexChannels.CampfireToggled,
-            _onEgyptArtifactComplete = AnnexChannels.ArtifactComplete,
-            _onSecurityEnabled = AnnexChannels.SecurityEnabled,
-            _onSecurityDisabled = AnnexChannels.SecurityDisabled,
-        });
+    static void PlaceSaving() =>
+        Place(
+            "Saving",
+            new PrototypeMainSaveRequester
+            {
+                _onElevatorCrankAttached = AnnexChannels.CrankFitted,
+                _onSecurityGuardTakingShower = AnnexChannels.GuardGone,
+                _onDinoExhibitUnlocked = AnnexChannels.DinosaursOpen,
+                _onEgyptExhibitUnlocked = AnnexChannels.EgyptOpen,
+                _onDinoLegAttachedLeft = AnnexChannels.LeftLegFitted,
+                _onDinoLegAttachedRight = AnnexChannels.RightLegFitted,
+                _onCampFireToggled = AnnexChannels.CampfireToggled,
+                _onEgyptArtifactComplete = AnnexChannels.ArtifactComplete,
+                _onSecurityEnabled = AnnexChannels.SecurityEnabled,
+                _onSecurityDisabled = AnnexChannels.SecurityDisabled,
+            }
+        );
 }

@@ -8,9 +8,12 @@ using static Script;
 /// </summary>
 internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
 {
-    const float HATCH_SWING = 150, LID_SWING = 168;                 // degrees
+    const float HATCH_SWING = 150,
+        LID_SWING = 168; // degrees
     const float FULL_TURN = 360;
-    [SoundName] const string NOTCH_SOUND = "Elevator_Crank_Click";
+
+    [SoundName]
+    const string NOTCH_SOUND = "Elevator_Crank_Click";
 
     // Degrees of the model, by crank or by gear.
     readonly TwoFloatEventData _modelTurned = Channel<TwoFloatEventData>("Annex_ModelTurned");
@@ -42,28 +45,45 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
     void PlaceModel()
     {
         var bathroom = new Bathroom().Data;
-        _model.Place("bathroom_model", Locator("model_place")).Add(new RotatorConnectedObject
-        {
-            _TrackedObjectMovementData = Controls.DialRotation,
-            _ConnectedData = new() { _axis = MovementData.MovementAxis.NegZ },
-            _Listeners = { OnTrackedObjectMove = _modelTurned },
-        });
+        _model
+            .Place("bathroom_model", Locator("model_place"))
+            .Add(
+                new RotatorConnectedObject
+                {
+                    _TrackedObjectMovementData = Controls.DialRotation,
+                    _ConnectedData = new() { _axis = MovementData.MovementAxis.NegZ },
+                    _Listeners = { OnTrackedObjectMove = _modelTurned },
+                }
+            );
 
         var button = cabin.GetAllInChildren<ElevatorButton>().Single(button => button._FloorData == bathroom);
-        button.Object.Add(new FloorRotatorButtonListener
-        {
-            _PushButton = button,
-            _FloorToRotateData = bathroom,
-            _settleEventData = AnnexChannels.OrientationChosen,
-            _RotationSettings = [.. Enum.GetValues<Bathroom.Deck>().Select(static deck => new FloorRotatorButtonListener.RotationSettings([(int)deck], (int)deck))],
-        });
-        Place("Reminder", _fittings.Transform, new RideReminder
-        {
-            _Lamps = [.. ((string[])["model_lamp", "button_lamp"]).Select(name => _model.Place("line_lamp", Locator(name)).Get<Renderer>()!)],
-            _Advise = Operator.PlaceRemark("Annex_RideToTurn"),
-            _OnOrientationChosen = AnnexChannels.OrientationChosen,
-            _OnOrientationChanged = AnnexChannels.Orientation,
-        });
+        button.Object.Add(
+            new FloorRotatorButtonListener
+            {
+                _PushButton = button,
+                _FloorToRotateData = bathroom,
+                _settleEventData = AnnexChannels.OrientationChosen,
+                _RotationSettings =
+                [
+                    .. Enum.GetValues<Bathroom.Deck>()
+                        .Select(static deck => new FloorRotatorButtonListener.RotationSettings([(int)deck], (int)deck)),
+                ],
+            }
+        );
+        Place(
+            "Reminder",
+            _fittings.Transform,
+            new RideReminder
+            {
+                _Lamps =
+                [
+                    .. ((string[])["model_lamp", "button_lamp"]).Select(name => _model.Place("line_lamp", Locator(name)).Get<Renderer>()!),
+                ],
+                _Advise = Operator.PlaceRemark("Annex_RideToTurn"),
+                _OnOrientationChosen = AnnexChannels.OrientationChosen,
+                _OnOrientationChanged = AnnexChannels.Orientation,
+            }
+        );
     }
 
     void PlaceCrank()
@@ -73,15 +93,29 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         var inserted = Channel("Annex_CrankInserted");
 
         var door = _model.Place("hatch_door", Locator("hatch_hinge"));
-        var hatch = Controls.Configure(door, new AnchoredLever
-        {
-            _Movement = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-HATCH_SWING, 0) },
-            _StartOffset = new(true, false, 0),
-            _StartOffsetOverrides = [new(Levels.AnnexOvertime, new(true, false, -HATCH_SWING))],
-            startCanBeSelected = !Shifts.IsOvertime,
-            _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [-HATCH_SWING, 0] },
-            _Delegates = { OnMove = hatchMoved, OnSettle = hatchSettled },
-        });
+        var hatch = Controls.Configure(
+            door,
+            new AnchoredLever
+            {
+                _Movement = new()
+                {
+                    _axis = MovementData.MovementAxis.Y,
+                    _hasLimits = true,
+                    _Limits = new(-HATCH_SWING, 0),
+                },
+                _StartOffset = new(true, false, 0),
+                _StartOffsetOverrides = [new(Levels.AnnexOvertime, new(true, false, -HATCH_SWING))],
+                startCanBeSelected = !Shifts.IsOvertime,
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 320,
+                    _easeType = Ease.InQuad,
+                    _locations = [-HATCH_SWING, 0],
+                },
+                _Delegates = { OnMove = hatchMoved, OnSettle = hatchSettled },
+            }
+        );
         SaveObject.Persist(door, "Annex_CrankHatch", new SavableAnchoredObject { _AnchoredObject = hatch });
 
         // The crank that turns waits in the slot, unseen until the loose one is put there.
@@ -90,55 +124,89 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         var mount = Place("Crank", socket.Transform);
         mount.Transform.SetLocalPose(handle.Transform.LocalPosition, handle.Transform.LocalRotation);
         handle.Transform.SetParent(mount.Transform);
-        var lever = Controls.Configure(handle, new AnchoredLever
-        {
-            _Movement = Controls.DialRotation,
-            _SettleOptions = new() { _useSettle = true, _speed = 400, _easeType = Ease.OutQuad, _locations = [-FULL_TURN, 0, FULL_TURN] },
-            _Delegates = { OnMove = cranked, OnSettle = crankSettled },
-        });
+        var lever = Controls.Configure(
+            handle,
+            new AnchoredLever
+            {
+                _Movement = Controls.DialRotation,
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 400,
+                    _easeType = Ease.OutQuad,
+                    _locations = [-FULL_TURN, 0, FULL_TURN],
+                },
+                _Delegates = { OnMove = cranked, OnSettle = crankSettled },
+            }
+        );
         handle.Add(new HandleView(Locator("model_place")));
         handle.Get<HapticClick>()!._clickSound = NOTCH_SOUND;
-        var crank = mount.Add(new ElevatorCrank
-        {
-            _CrankInteractiveObject = lever,
-            _WholeCrankPieces = [handle],
-            _BrokenCrankPieces = [_model.Place("crank_stump", mount.Transform), PlaceTape()],
-            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)ElevatorCrank.State.Broken)],
-            _Listeners = { OnElevatorStolen = AnnexChannels.ElevatorStolen },
-        }).Saved("Annex_Crank");
-        var rotation = mount.Add(new RotationDataInterface
-        {
-            settleLocations = [0, 90, 180, 270],
-            _Listeners = { OnSourceChange = cranked, OnSourceSettle = crankSettled },
-            _Delegates = { OnChange = _modelTurned, OnSettle = AnnexChannels.OrientationChosen },
-        });
+        var crank = mount
+            .Add(
+                new ElevatorCrank
+                {
+                    _CrankInteractiveObject = lever,
+                    _WholeCrankPieces = [handle],
+                    _BrokenCrankPieces = [_model.Place("crank_stump", mount.Transform), PlaceTape()],
+                    _initialStateOverrides = [new(Levels.AnnexOvertime, (int)ElevatorCrank.State.Broken)],
+                    _Listeners = { OnElevatorStolen = AnnexChannels.ElevatorStolen },
+                }
+            )
+            .Saved("Annex_Crank");
+        var rotation = mount.Add(
+            new RotationDataInterface
+            {
+                settleLocations = [0, 90, 180, 270],
+                _Listeners = { OnSourceChange = cranked, OnSourceSettle = crankSettled },
+                _Delegates = { OnChange = _modelTurned, OnSettle = AnnexChannels.OrientationChosen },
+            }
+        );
 
         var seat = Place("Crank's place", socket.Transform);
         seat.Transform.SetLocalPose(mount.Transform.LocalPosition, mount.Transform.LocalRotation);
         var ring = Model.Load("common/controls").Place("attach_ring", Locator("crank_ring")).OnlyByDay();
         var slot = AttachRing.Place(seat.Transform, AnnexItems.CrankSlot.Name, ring.Transform, radius: 0.13f);
         (slot._mustBeActivated, slot._Delegates.OnFinalItemAttached) = (true, inserted);
-        slot.Object.Add(new ElevatorCrankSlot { _AttachPoint = slot, _ElevatorCrank = crank, _Listeners = { OnCrankDoorSettle = hatchSettled, OnCrankDoorMove = hatchMoved } });
+        slot.Object.Add(
+            new ElevatorCrankSlot
+            {
+                _AttachPoint = slot,
+                _ElevatorCrank = crank,
+                _Listeners = { OnCrankDoorSettle = hatchSettled, OnCrankDoorMove = hatchMoved },
+            }
+        );
         door.Add(new ElevatorCrankSlotCover { _AnchoredObject = hatch, _CrankAttachPointData = AnnexItems.CrankSlot });
 
         // The slot only shows the crank, and must not ask for another. The crank's saved state must be whole, too, for the next visit.
         ChannelRelay.On(inserted).UnlessRestoring().Call(() => crank.SetBroken(false));
         ChannelRelay.On(AnnexChannels.CrankFitted).Call(() => (slot.Enabled, ring.ActiveSelf) = (false, false));
-        ChannelRelay.On(AnnexChannels.ElevatorStolen).Call(rotation.ResetRotation).Call(() => VXAudioManager.PlaySound3DAtTransform("Elevator_Crank_Crash", mount.Transform));
+        ChannelRelay
+            .On(AnnexChannels.ElevatorStolen)
+            .Call(rotation.ResetRotation)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Elevator_Crank_Crash", mount.Transform));
         AnnexGoals.Crank.CompletedBy(Flag.Place(AnnexChannels.CrankFitted, when: inserted));
         ReachAnswer.PlaceAt(slot, size: 0.13f);
     }
 
-    /// <summary>The hatch lies outside the view of the doors. So the operator names it to a player who comes back from reaching up the bathroom's walls.</summary>
+    /// <summary>
+    /// The hatch lies outside the view of the doors. So the operator names it to a player who comes back from reaching up the bathroom's
+    /// walls.
+    /// </summary>
     void PointOutPlanA()
     {
         var (isFitted, wasInVain, advise) = (Happened(AnnexChannels.CrankFitted), false, Operator.PlaceRemark("Annex_UpTheWalls"));
         ChannelRelay.On(AnnexChannels.WallTried).Call(() => wasInVain = true).OnlyByDay();
-        ChannelRelay.On(When("Annex_InCabin", PlayerAt(FloorBuilder.CabinPoint)).OnConditionsUpdated).Is(true).Unless(isFitted).Where(_ => wasInVain).After(0.8f).Call(() =>
-        {
-            wasInVain = false;
-            advise();
-        });
+        ChannelRelay
+            .On(When("Annex_InCabin", PlayerAt(FloorBuilder.CabinPoint)).OnConditionsUpdated)
+            .Is(true)
+            .Unless(isFitted)
+            .Where(_ => wasInVain)
+            .After(0.8f)
+            .Call(() =>
+            {
+                wasInVain = false;
+                advise();
+            });
     }
 
     /// <summary>Tapes the hatch off once there is nothing left in it to turn.</summary>
@@ -155,32 +223,55 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         var fitted = Channel("Annex_GearInserted");
         var lid = _model.Place("plan_b_lid", Locator("lid_hinge"));
         LocalisedText.Place(lid.Part("plan_b_text").Transform, "Annex_PlanB", Palette.Ink, size: 0.052f, maxWidth: 0.165f);
-        lid.Add(new RotatorTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.NegX, LID_SWING),
-            _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.OutBounce, _triggerSound = "Annex_PlanB_Open" },
-            _Listeners = { PlayForward = AnnexChannels.PlanB },
-        });
+        lid.Add(
+            new RotatorTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.NegX, LID_SWING),
+                _ForwardMoveSettings =
+                {
+                    _moveTime = 0.9f,
+                    _easeType = Ease.OutBounce,
+                    _triggerSound = "Annex_PlanB_Open",
+                },
+                _Listeners = { PlayForward = AnnexChannels.PlanB },
+            }
+        );
         var (isOpen, middle) = (Happened(AnnexChannels.PlanB), lid.Part("plan_b_text").Transform);
-        ReachAnswer.Place("Annex_PlanBTried", middle, size: 0.14f, "Annex_PlanBShut", _ => !isOpen.AllConditionsMet).Call(() => VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", middle));
+        ReachAnswer
+            .Place("Annex_PlanBTried", middle, size: 0.14f, "Annex_PlanBShut", _ => !isOpen.AllConditionsMet)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", middle));
 
         // It turns on and on, either way.
         var (axle, settled) = (Locator("axle"), Channel<IntEventData>("Annex_GearSettled"));
         float[] quarters = [0, 90, 180, 270, 360, -90, -180, -270, -360];
-        var gear = Controls.Configure(Model.Load("bathroom/things").Place("elevator_gear", axle), new AnchoredSpinner
-        {
-            _Data = AnnexItems.AnchoredGear,
-            _Movement = new() { _axis = MovementData.MovementAxis.Z },
-            _SettleOptions = new() { _useSettle = true, _speed = 220, _easeType = Ease.OutQuad, _locations = quarters },
-            _Delegates = { OnMove = _modelTurned, OnSettle = settled },
-        });
+        var gear = Controls.Configure(
+            Model.Load("bathroom/things").Place("elevator_gear", axle),
+            new AnchoredSpinner
+            {
+                _Data = AnnexItems.AnchoredGear,
+                _Movement = new() { _axis = MovementData.MovementAxis.Z },
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 220,
+                    _easeType = Ease.OutQuad,
+                    _locations = quarters,
+                },
+                _Delegates = { OnMove = _modelTurned, OnSettle = settled },
+            }
+        );
         ChannelRelay.On(settled).Call(index => AnnexChannels.OrientationChosen.Invoke(((int)quarters[index] + 360) / 90 % 4));
         gear.Object.Name = "fitted_gear";
         gear.Object.Add(new HandleView(Locator("model_place")));
         gear.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
         gear.Object.Get<HapticClick>()!._clickSound = NOTCH_SOUND;
 
-        var slot = AttachRing.Place(axle, AnnexItems.GearSlot.Name, Model.Load("common/controls").Place("attach_ring", Locator("axle_ring")).Transform, radius: 0.12f);
+        var slot = AttachRing.Place(
+            axle,
+            AnnexItems.GearSlot.Name,
+            Model.Load("common/controls").Place("attach_ring", Locator("axle_ring")).Transform,
+            radius: 0.12f
+        );
         (slot._mustBeActivated, slot._Delegates.OnItemAttached) = (true, fitted);
         ChannelRelay.On(AnnexChannels.PlanB).Unless(Happened(AnnexChannels.GearFitted)).Call(slot.Activate);
         // The slot only shows the gear, and must not ask for another.

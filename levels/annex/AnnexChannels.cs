@@ -1,6 +1,8 @@
 using static NamedAssets;
 
-/// <summary>The channels that pass between the Annex's floors, its wings and its cabin. Those of one room stay in that room's files.</summary>
+/// <summary>
+/// The channels that pass between the Annex's floors, its wings and its cabin. Those of one room stay in that room's files.
+/// </summary>
 internal static class AnnexChannels
 {
     // ---- things done for good, each raised by a Flag: when it happens, and again on every later visit
@@ -81,7 +83,9 @@ internal static class AnnexChannels
 
     // ---- the cabin
 
-    /// <summary>Which deck of the cabin's model of the bathroom has come to rest as its floor, by crank or by gear. The next ride to 2 obeys it.</summary>
+    /// <summary>
+    /// Which deck of the cabin's model of the bathroom has come to rest as its floor, by crank or by gear. The next ride to 2 obeys it.
+    /// </summary>
     public static IntEventData OrientationChosen => Channel<IntEventData>("Annex_OrientationChosen");
 
     // ---- the bathroom

@@ -25,26 +25,53 @@ internal static class AnnexGoals
     public static GoalData Swap => Goal("Swap");
     public static GoalData Dance => Goal("Dance");
 
-    public static GoalDataSet All => Asset(new GoalDataSet
-    {
-        Name = "Annex",
-        _orderedGoals =
-        [
-            Ticket, Crank, Fire, RightLeg, Window, Glasses, Rope, Fog, Pipe, Guard, LeftLeg, Egypt, Gear, Office, Alarm, Artifact, Swap, Dance, Goal("Strays"),
-        ],
-    });
+    public static GoalDataSet All =>
+        Asset(
+            new GoalDataSet
+            {
+                Name = "Annex",
+                _orderedGoals =
+                [
+                    Ticket,
+                    Crank,
+                    Fire,
+                    RightLeg,
+                    Window,
+                    Glasses,
+                    Rope,
+                    Fog,
+                    Pipe,
+                    Guard,
+                    LeftLeg,
+                    Egypt,
+                    Gear,
+                    Office,
+                    Alarm,
+                    Artifact,
+                    Swap,
+                    Dance,
+                    Goal("Strays"),
+                ],
+            }
+        );
 
     /// <summary>Fire, window and pipe can be done in any order. The hall and the sink's deck belong to all three.</summary>
-    public static GoalBranches Branches => new(
-        new GoalBranch([Fire, RightLeg], new Museum().AllPointData(Museum.DINOSAUR, Museum.CAVEMAN)),
-        new GoalBranch(
-            [Window, Glasses, Rope, Fog],
-            [
-                .. new Bathroom().AllPointData(nameof(Bathroom.Deck.Tub), nameof(Bathroom.Deck.Window)),
-                .. new DanceClub().AllPointData(DanceClub.DOOR, DanceClub.FLOOR, DanceClub.DECK, DanceClub.FOG),
-                .. new Museum().AllPointData(Museum.CASE),
-            ]),
-        new GoalBranch([Pipe], [.. new Bathroom().AllPointData(nameof(Bathroom.Deck.Toilet)), .. new DanceClub().AllPointData(DanceClub.BAR)]));
+    public static GoalBranches Branches =>
+        new(
+            new GoalBranch([Fire, RightLeg], new Museum().AllPointData(Museum.DINOSAUR, Museum.CAVEMAN)),
+            new GoalBranch(
+                [Window, Glasses, Rope, Fog],
+                [
+                    .. new Bathroom().AllPointData(nameof(Bathroom.Deck.Tub), nameof(Bathroom.Deck.Window)),
+                    .. new DanceClub().AllPointData(DanceClub.DOOR, DanceClub.FLOOR, DanceClub.DECK, DanceClub.FOG),
+                    .. new Museum().AllPointData(Museum.CASE),
+                ]
+            ),
+            new GoalBranch(
+                [Pipe],
+                [.. new Bathroom().AllPointData(nameof(Bathroom.Deck.Toilet)), .. new DanceClub().AllPointData(DanceClub.BAR)]
+            )
+        );
 
     static GoalData Goal(string name, params ReadOnlySpan<GoalData> completedToo) => GoalData.Define("Annex", name, completedToo);
 }

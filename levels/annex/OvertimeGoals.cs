@@ -1,23 +1,36 @@
-/// <summary>The Annex's goals at night: each of the creatures on the cabin's cards, in their order, and what has to be done first for two of them.</summary>
+/// <summary>
+/// The Annex's goals at night: each of the creatures on the cabin's cards, in their order, and what has to be done first for two of them.
+/// </summary>
 internal static class OvertimeGoals
 {
-    public static NightGoals Night => new(
-        "Annex",
-        ("Gem", static () => Creatures.Gem.IsCollected),
-        ("Egg", static () => Creatures.Kite.IsCollected || !IsEggInNest),
-        ("Kite", static () => Creatures.Kite.IsCollected),
-        ("Bury", static () => Creatures.Eon.IsCollected || TimeCapsuleBuilder.HasTravelled),
-        ("Eon", static () => Creatures.Eon.IsCollected),
-        ("Icky", static () => Creatures.Icky.IsCollected),
-        ("Jammies", static () => Creatures.Jammies.IsCollected));
+    public static NightGoals Night =>
+        new(
+            "Annex",
+            ("Gem", static () => Creatures.Gem.IsCollected),
+            ("Egg", static () => Creatures.Kite.IsCollected || !IsEggInNest),
+            ("Kite", static () => Creatures.Kite.IsCollected),
+            ("Bury", static () => Creatures.Eon.IsCollected || TimeCapsuleBuilder.HasTravelled),
+            ("Eon", static () => Creatures.Eon.IsCollected),
+            ("Icky", static () => Creatures.Icky.IsCollected),
+            ("Jammies", static () => Creatures.Jammies.IsCollected)
+        );
 
     /// <summary>The creatures can be found in any order. Hall, lobby, foyer and dance floor lead to all of them.</summary>
-    public static GoalBranches Branches => new(
-        new GoalBranch([Goal("Gem")], [new Museum().PointData(Museum.CASE)]),
-        new GoalBranch([Goal("Egg"), Goal("Kite")], [new Museum().PointData(Museum.DINOSAUR), new Museum().PointData(Museum.CAVEMAN), new Bathroom().PointData(nameof(Bathroom.Deck.Toilet))]),
-        new GoalBranch([Goal("Bury"), Goal("Eon")], [new DanceClub().PointData(DanceClub.DECK)]),
-        new GoalBranch([Goal("Icky")], [new Bathroom().PointData(nameof(Bathroom.Deck.Tub))]),
-        new GoalBranch([Goal("Jammies")], [new DanceClub().PointData(DanceClub.BAR), new DanceClub().PointData(DanceClub.FOG)]));
+    public static GoalBranches Branches =>
+        new(
+            new GoalBranch([Goal("Gem")], [new Museum().PointData(Museum.CASE)]),
+            new GoalBranch(
+                [Goal("Egg"), Goal("Kite")],
+                [
+                    new Museum().PointData(Museum.DINOSAUR),
+                    new Museum().PointData(Museum.CAVEMAN),
+                    new Bathroom().PointData(nameof(Bathroom.Deck.Toilet)),
+                ]
+            ),
+            new GoalBranch([Goal("Bury"), Goal("Eon")], [new DanceClub().PointData(DanceClub.DECK)]),
+            new GoalBranch([Goal("Icky")], [new Bathroom().PointData(nameof(Bathroom.Deck.Tub))]),
+            new GoalBranch([Goal("Jammies")], [new DanceClub().PointData(DanceClub.BAR), new DanceClub().PointData(DanceClub.FOG)])
+        );
 
     static bool IsEggInNest => AttachPointManager.GetAttachPoint(AnnexItems.Nest)?.AttachedItem is not null;
 

@@ -1,21 +1,27 @@
 using Vorlix;
 
 /// <summary>
-/// Reminds the player, by blinking lamps, that the bathroom turns only on the next ride there: from the choice of another deck on the cabin's
-/// model until the bathroom has turned to it. The operator says so at the first choice, and to a player who goes on turning the model.
+/// Reminds the player, by blinking lamps, that the bathroom turns only on the next ride there: from the choice of another deck on the
+/// cabin's model until the bathroom has turned to it. The operator says so at the first choice, and to a player who goes on turning the
+/// model.
 /// </summary>
 internal sealed class RideReminder : Component
 {
-    const float BLINK_TIME = 0.45f;     // seconds
+    const float BLINK_TIME = 0.45f; // seconds
     const int CHOICES_BEFORE_ADVICE = 3;
 
     static readonly Color _lit = Color.Hex("#FFC247");
 
     internal required Renderer[] _Lamps;
     internal required Action _Advise;
-    [Hears] internal required IntEventData _OnOrientationChosen, _OnOrientationChanged;
 
-    int _chosen, _current, _choices;
+    [Hears]
+    internal required IntEventData _OnOrientationChosen,
+        _OnOrientationChanged;
+
+    int _chosen,
+        _current,
+        _choices;
     bool _isAdvised;
     Routine? _blinking;
 

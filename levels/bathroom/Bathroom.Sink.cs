@@ -5,13 +5,14 @@ using static Script;
 internal sealed partial class Bathroom
 {
     const string THINGS = "bathroom/things";
-    const float TAP_SWING = 85;         // degrees
+    const float TAP_SWING = 85; // degrees
 
     static readonly Color _pipeDust = Color.Hex("#D9CCBC");
 
     static TwoFloatEventData HotTapMoved => Channel<TwoFloatEventData>("Bathroom_HotTap");
 
-    // Metres that a stream falls from the tap, by orientation: into the basin, down the tub's drain, to the museum's doormat, into the cistern.
+    // Metres that a stream falls from the tap, by orientation: into the basin, down the tub's drain, to the museum's doormat, into the
+    // cistern.
     static float[] TapFalls => [0.55f, 2.2f, 8, 2.2f];
 
     /// <summary>A tap that is fed from the club, with the match box and a candle beside it.</summary>
@@ -28,33 +29,50 @@ internal sealed partial class Bathroom
         // Of a thick stream that may fall through two floors.
         var splash = ItemEffects.Splash();
         (splash.Rate, splash.Size, splash.Speed, splash.Lifetime) = (90, new(0.014f, 0.04f), new(0.6f, 1.5f), new(0.25f, 0.5f));
-        spout.Object.Add(new BathroomSink
-        {
-            _WetAction = spout.Object.Add(new WetAction
+        spout.Object.Add(
+            new BathroomSink
             {
-                _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
-                _BezierStream = BezierLiquidStream.Create(spout, radius: 0.032f, splash.PlaceUnder(spout)),
-            }),
-            _LiquidParticles = drops,
-            _DustParticles = dust,
-            _BathroomFloorID = Asset<VXInstanceIDData>($"Floor_{Data.Name}"),
-            _RaycastDistancesPerOrientation = TapFalls,
-            _RaycastSettings = new() { _Origin = spout, _radius = 0.1f, _LayerMask = GameLayers.Scenery, _QueryTriggers = TriggerMode.Ignore },
-            _Listeners =
-            {
-                OnColdHandleChanged = coldTapMoved,
-                OnHotHandleChanged = HotTapMoved,
-                OnBathroomOrientationChanged = AnnexChannels.Orientation,
-                OnDanceClubPipeWetnessUpdated = AnnexChannels.FunnelWetted,
-            },
-        });
+                _WetAction = spout.Object.Add(
+                    new WetAction
+                    {
+                        _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
+                        _BezierStream = BezierLiquidStream.Create(spout, radius: 0.032f, splash.PlaceUnder(spout)),
+                    }
+                ),
+                _LiquidParticles = drops,
+                _DustParticles = dust,
+                _BathroomFloorID = Asset<VXInstanceIDData>($"Floor_{Data.Name}"),
+                _RaycastDistancesPerOrientation = TapFalls,
+                _RaycastSettings = new()
+                {
+                    _Origin = spout,
+                    _radius = 0.1f,
+                    _LayerMask = GameLayers.Scenery,
+                    _QueryTriggers = TriggerMode.Ignore,
+                },
+                _Listeners =
+                {
+                    OnColdHandleChanged = coldTapMoved,
+                    OnHotHandleChanged = HotTapMoved,
+                    OnBathroomOrientationChanged = AnnexChannels.Orientation,
+                    OnDanceClubPipeWetnessUpdated = AnnexChannels.FunnelWetted,
+                },
+            }
+        );
         var cold = PlaceTap("tap_cold", MovementData.MovementAxis.NegZ, coldTapMoved);
         var hot = PlaceTap("tap_hot", MovementData.MovementAxis.Z, HotTapMoved);
         PlaceKnocks(spout, dust, coldTapMoved, HotTapMoved);
         LocalisedText.Place(Locator("sink_warning"), "Bathroom_Running", Palette.Ink, size: 0.042f, maxWidth: 0.62f);
 
         // What the museum sees of it: slush on the doormat.
-        When("Bathroom_Pours", Heard(AnnexChannels.Piped), IsDown(Deck.Window), MovedPast(_sash, SASH_CLEAR), AnyOf(MovedPast(cold, 0.05f), MovedPast(hot, 0.05f))).Raises(AnnexChannels.SlushFalls);
+        When(
+                "Bathroom_Pours",
+                Heard(AnnexChannels.Piped),
+                IsDown(Deck.Window),
+                MovedPast(_sash, SASH_CLEAR),
+                AnyOf(MovedPast(cold, 0.05f), MovedPast(hot, 0.05f))
+            )
+            .Raises(AnnexChannels.SlushFalls);
 
         MatchBox.PlaceOnDish(Locator("match_place"), AnnexItems.SinkDish, AnnexChannels.CampfireToggled).FitsDish(AnnexItems.CaveDish);
         // A candle on which the player can practise with matches.
@@ -69,7 +87,8 @@ internal sealed partial class Bathroom
     void PlaceKnocks(Transform spout, ParticleSystem dust, params ReadOnlySpan<TwoFloatEventData> taps)
     {
         const int COUGHS = 3;
-        const float PAUSE = 2.2f, MIN_OPENING = 0.05f;
+        const float PAUSE = 2.2f,
+            MIN_OPENING = 0.05f;
         var (sink, coughed) = (spout.Object.Get<BathroomSink>()!, Channel("Bathroom_SinkCoughed"));
         foreach (var tap in taps)
         {
@@ -79,29 +98,39 @@ internal sealed partial class Bathroom
                 ChannelRelay.On(opened).UnlessRestoring().After(0.6f + PAUSE * i).Where(_ => sink.IsOpenAndDry).Raise(coughed);
         }
 
-        ChannelRelay.On(coughed).Call(() =>
-        {
-            VXAudioManager.PlaySound3DAtTransform("Sink_Air_Spit", spout);
-            dust.Play();
-        });
+        ChannelRelay
+            .On(coughed)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Sink_Air_Spit", spout);
+                dust.Play();
+            });
         foreach (var (i, joint) in ((string[])["pipe_knock_1", "pipe_knock_2", "pipe_knock_3"]).Select(Locator).Index())
         {
-            ChannelRelay.On(coughed).After(0.3f * (i + 1)).Call(() =>
-            {
-                VXAudioManager.PlaySound3DAtTransform("Bathroom_Pipe_Knock", joint);
-                ItemEffects.Spawn(Effects.Puff, joint.Position, _pipeDust, scale: 0.7f);
-            });
+            ChannelRelay
+                .On(coughed)
+                .After(0.3f * (i + 1))
+                .Call(() =>
+                {
+                    VXAudioManager.PlaySound3DAtTransform("Bathroom_Pipe_Knock", joint);
+                    ItemEffects.Spawn(Effects.Puff, joint.Position, _pipeDust, scale: 0.7f);
+                });
         }
     }
 
     AnchoredLever PlaceTap(string name, MovementData.MovementAxis axis, TwoFloatEventData moved)
     {
-        var tap = Controls.Configure(Locator(name).Object, new AnchoredLever { _Movement = MovementData.Along(axis, TAP_SWING), _Delegates = { OnMove = moved } });
+        var tap = Controls.Configure(
+            Locator(name).Object,
+            new AnchoredLever { _Movement = MovementData.Along(axis, TAP_SWING), _Delegates = { OnMove = moved } }
+        );
         SaveObject.Persist(tap.Object, $"Bathroom_{name}", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
         return tap;
     }
 
-    /// <summary>The locked cabinet with the gear, which shows through its glass from the first visit. The key hangs in the museum.</summary>
+    /// <summary>
+    /// The locked cabinet with the gear, which shows through its glass from the first visit. The key hangs in the museum.
+    /// </summary>
     void PlaceCabinet()
     {
         var unlocked = Channel("Bathroom_CabinetUnlocked");
@@ -111,9 +140,27 @@ internal sealed partial class Bathroom
         var keyhole = lockObject.AddAttachPoint(AnnexItems.CabinetLock, new SphereCollider { Radius = 0.09f });
         (keyhole._OptionalAttachLocation, keyhole._Delegates.OnFinalItemAttached) = (Locator("cabinet_keyhole"), unlocked);
         // Anything but its key only makes it rattle, and so does a hand at the glass door.
-        var rattle = lockObject.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 14), _duration = 0.6f, _vibrato = 6, _canBeInterrupted = true, _triggerSound = "Bathroom_Lock_Rattle" });
-        ReachWatcher.Place("Bathroom_CabinetTried", lockObject.Transform, size: 0.3f).Where(item => item?.Data != AnnexItems.CabinetKey && keyhole.AttachedItem is null).Call(() => rattle.PlayForward()).Under(lockObject);
-        ReachAnswer.Place("Bathroom_KeyTried", lockObject.Transform, size: 0.12f, "Attach_Misfit", item => item is not null && item.Data != AnnexItems.CabinetKey && keyhole.AttachedItem is null).Under(lockObject);
+        var rattle = lockObject.Add(
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Rotation,
+                _punchAmount = new(0, 0, 14),
+                _duration = 0.6f,
+                _vibrato = 6,
+                _canBeInterrupted = true,
+                _triggerSound = "Bathroom_Lock_Rattle",
+            }
+        );
+        ReachWatcher
+            .Place("Bathroom_CabinetTried", lockObject.Transform, size: 0.3f)
+            .Where(item => item?.Data != AnnexItems.CabinetKey && keyhole.AttachedItem is null)
+            .Call(() => rattle.PlayForward())
+            .Under(lockObject);
+        ReachAnswer
+            .Place("Bathroom_KeyTried", lockObject.Transform, size: 0.12f, "Attach_Misfit", item =>
+                item is not null && item.Data != AnnexItems.CabinetKey && keyhole.AttachedItem is null
+            )
+            .Under(lockObject);
         lockObject.Add(new SavableGameObject());
         lockObject.Add(new SaveObject { _lookForLoadablesInChildren = false });
         Flag.Place(AnnexChannels.CabinetOpened, when: unlocked, Levels.AnnexOvertime);
@@ -121,24 +168,36 @@ internal sealed partial class Bathroom
         ChannelRelay.On(AnnexChannels.CabinetOpened).Where(_ => keyhole.AttachedItem is null).Call(() => lockObject.ActiveSelf = false);
 
         Locator("cabinet_door").Object.Add(new Body { IsKinematic = true });
-        Locator("cabinet_door").Object.Add(new RotatorTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.NegY, 130),
-            _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.OutBack, _triggerSound = "Bathroom_Cabinet_Open" },
-            _Listeners = { PlayForward = AnnexChannels.CabinetOpened },
-        }).Saved("Bathroom_CabinetDoor");
+        Locator("cabinet_door")
+            .Object.Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = MovementData.Along(MovementData.MovementAxis.NegY, 130),
+                    _ForwardMoveSettings =
+                    {
+                        _moveTime = 0.9f,
+                        _easeType = Ease.OutBack,
+                        _triggerSound = "Bathroom_Cabinet_Open",
+                    },
+                    _Listeners = { PlayForward = AnnexChannels.CabinetOpened },
+                }
+            )
+            .Saved("Bathroom_CabinetDoor");
 
         // The hot tap mists the cabinet's glass.
         Locator("cabinet_mist").Object.Get<Renderer>()!.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
-        Locator("cabinet_mist").Object.Add(new InstancedValueConnectedObject
-        {
-            _PropertyName = "_Visibility",
-            _Renderers = [Locator("cabinet_mist").Object.Get<Renderer>()!],
-            _TrackedObjectMovementData = MovementData.Along(MovementData.MovementAxis.Z, TAP_SWING),
-            _lerpMovement = true,
-            _speed = 4,
-            _Listeners = { OnTrackedObjectMove = HotTapMoved },
-        });
+        Locator("cabinet_mist")
+            .Object.Add(
+                new InstancedValueConnectedObject
+                {
+                    _PropertyName = "_Visibility",
+                    _Renderers = [Locator("cabinet_mist").Object.Get<Renderer>()!],
+                    _TrackedObjectMovementData = MovementData.Along(MovementData.MovementAxis.Z, TAP_SWING),
+                    _lerpMovement = true,
+                    _speed = 4,
+                    _Listeners = { OnTrackedObjectMove = HotTapMoved },
+                }
+            );
 
         var peg = LooseItems.PlaceHolder(Locator("gear_peg"), AttachPointKind("CabinLock"), isSelectable: false);
         var gear = LooseItems.Place(THINGS, AnnexItems.Gear.Name, Locator("gear_peg"), mass: 0.5f);
@@ -149,19 +208,25 @@ internal sealed partial class Bathroom
         ChannelRelay.On(AnnexChannels.CabinetOpened).Call(() => peg.SetAttachedObjectsSelectable(true));
     }
 
-    static ParticleSystem Dust() => new()
-    {
-        Duration = 0.5f,
-        Bursts = [new(0, 9), new(0.18f, 5), new(0.4f, 7)],
-        Emitter = { Shape = EmitterShape.Cone, Radius = 0.012f, Angle = 24 },
-        Lifetime = new(0.6f, 1),
-        Speed = new(0.3f, 0.7f),
-        Drag = 2,
-        Gravity = 0.05f,
-        Size = new(0.025f, 0.06f),
-        SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
-        Palette = [Color.Hex("#CDBFAE"), Color.Hex("#E5DACB")],
-        IsLit = true,
-        Glow = 0.4f,
-    };
+    static ParticleSystem Dust() =>
+        new()
+        {
+            Duration = 0.5f,
+            Bursts = [new(0, 9), new(0.18f, 5), new(0.4f, 7)],
+            Emitter =
+            {
+                Shape = EmitterShape.Cone,
+                Radius = 0.012f,
+                Angle = 24,
+            },
+            Lifetime = new(0.6f, 1),
+            Speed = new(0.3f, 0.7f),
+            Drag = 2,
+            Gravity = 0.05f,
+            Size = new(0.025f, 0.06f),
+            SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
+            Palette = [Color.Hex("#CDBFAE"), Color.Hex("#E5DACB")],
+            IsLit = true,
+            Glow = 0.4f,
+        };
 }

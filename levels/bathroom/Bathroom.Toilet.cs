@@ -3,7 +3,10 @@ using static NamedAssets;
 
 internal sealed partial class Bathroom
 {
-    /// <summary>The toilet. Its cistern has no water until the sink's tap, hanging above, fills it. A flush brings the creature Dunk out of the bowl.</summary>
+    /// <summary>
+    /// The toilet. Its cistern has no water until the sink's tap, hanging above, fills it. A flush brings the creature Dunk out of the
+    /// bowl.
+    /// </summary>
     void PlaceToilet()
     {
         var (pushed, cisternWetted) = (Channel("Bathroom_HandlePushed"), Channel<WetnessInfoEventData>("Bathroom_CisternWetted"));
@@ -17,36 +20,60 @@ internal sealed partial class Bathroom
         var isFilled = false;
         var (level, levelColor) = (Locator("sight_liquid"), Locator("sight_liquid").Object.Get<Renderer>()!);
         level.LocalScale = new Vector3(1, 0.02f, 1);
-        ChannelRelay.On(cisternWetted).Call(wetness =>
-        {
-            isFilled = wetness.amount > 0;
-            level.LocalScale = new Vector3(1, Math.Max(0.02f, wetness.amount), 1);
-            levelColor.Color = water.Get<Renderer>()!.Color = wetness.color.WithAlpha(1);
-        });
+        ChannelRelay
+            .On(cisternWetted)
+            .Call(wetness =>
+            {
+                isFilled = wetness.amount > 0;
+                level.LocalScale = new Vector3(1, Math.Max(0.02f, wetness.amount), 1);
+                levelColor.Color = water.Get<Renderer>()!.Color = wetness.color.WithAlpha(1);
+            });
 
         ChannelRelay.On(pushed).Where(_ => isFilled).Raise(Flushed);
         ChannelRelay.On(Flushed).After(1.6f).Call(() => dunk.Reveal(revealer: null));
         // Without water the toilet coughs, and Dunk droops.
-        var droop = Locator("dunk_hides").Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Scale, _punchAmount = new(0.1f, -0.35f, 0.1f), _duration = 1.4f, _vibrato = 2, _elasticity = 0.2f, _canBeInterrupted = true });
+        var droop = Locator("dunk_hides")
+            .Object.Add(
+                new PunchTriggeredObject
+                {
+                    _motionType = PunchTriggeredObject.Motion.Scale,
+                    _punchAmount = new(0.1f, -0.35f, 0.1f),
+                    _duration = 1.4f,
+                    _vibrato = 2,
+                    _elasticity = 0.2f,
+                    _canBeInterrupted = true,
+                }
+            );
         dunk.WriggleWhenTried(size: 0.2f, hop: 0.17f * Vector3.UnitY);
         var cistern = Locator("cistern_inside");
-        ChannelRelay.On(pushed).Where(_ => !isFilled).Call(() =>
-        {
-            droop.PlayForward();
-            VXAudioManager.PlaySound3DAtTransform("Toilet_Dry", water.Transform);
-            ItemEffects.Spawn(Effects.Puff, water.Transform.Position, _pipeDust);
-            ItemEffects.Spawn(Effects.Puff, cistern.Position, _pipeDust);
-        });
+        ChannelRelay
+            .On(pushed)
+            .Where(_ => !isFilled)
+            .Call(() =>
+            {
+                droop.PlayForward();
+                VXAudioManager.PlaySound3DAtTransform("Toilet_Dry", water.Transform);
+                ItemEffects.Spawn(Effects.Puff, water.Transform.Position, _pipeDust);
+                ItemEffects.Spawn(Effects.Puff, cistern.Position, _pipeDust);
+            });
         // At last the tap over the cistern joins in.
         var tap = Locator("sink_spout");
-        ChannelRelay.On(pushed).Where(_ => !isFilled).FromThirdFailure().After(0.8f).Call(() =>
-        {
-            VXAudioManager.PlaySound3DAtTransform("Sink_Air_Spit", tap);
-            ItemEffects.Spawn(Effects.Puff, tap.Position, _pipeDust);
-        });
+        ChannelRelay
+            .On(pushed)
+            .Where(_ => !isFilled)
+            .FromThirdFailure()
+            .After(0.8f)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Sink_Air_Spit", tap);
+                ItemEffects.Spawn(Effects.Puff, tap.Position, _pipeDust);
+            });
 
         var basket = Locator("dunk_lands");
-        ReachWatcher.Place("Basket tried", basket, size: 0.18f).Where(_ => dunk.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Wood_Light", basket));
+        ReachWatcher
+            .Place("Basket tried", basket, size: 0.18f)
+            .Where(_ => dunk.CurrentStateIndex == (int)ZedAveveBase.State.Hidden)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Wood_Light", basket));
         PlacePipe();
         PlaceNest();
     }
@@ -66,31 +93,67 @@ internal sealed partial class Bathroom
     {
         // A stream wets the object of the very collider that it hits.
         var cistern = Locator("cistern_inside").Object.GetInChildren<Collider>()!.Object;
-        cistern.Add(new WettableProperty { _canDry = false, _wetnessIsBinary = true, _overrideWetnessIncreaseSpeed = true, _Delegates = { OnWetnessUpdated = wetted } });
+        cistern.Add(
+            new WettableProperty
+            {
+                _canDry = false,
+                _wetnessIsBinary = true,
+                _overrideWetnessIncreaseSpeed = true,
+                _Delegates = { OnWetnessUpdated = wetted },
+            }
+        );
         SaveObject.Persist(cistern, "Bathroom_Cistern", new SavableWettable())._lookForLoadablesInChildren = false;
 
-        var lid = Controls.Configure(Locator("cistern_lid").Object, new AnchoredLever
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.NegZ, 105),
-            _SettleOptions = new() { _useSettle = true, _speed = 260, _easeType = Ease.InQuad, _locations = [0, 105] },
-        });
+        var lid = Controls.Configure(
+            Locator("cistern_lid").Object,
+            new AnchoredLever
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.NegZ, 105),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 260,
+                    _easeType = Ease.InQuad,
+                    _locations = [0, 105],
+                },
+            }
+        );
         PlacePuddle("lid_puddle", lid.Object);
         SaveObject.Persist(lid.Object, "Bathroom_CisternLid", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
     }
 
     void PlaceFlushHandle(BasicEventData pushed)
     {
-        var handle = Controls.Configure(Locator("toilet_handle").Object, new AnchoredLever
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.NegX, 55),
-            _clickTerm = "Desk_Pull",
-            _SettleOptions = new() { _useSettle = true, _speed = 240, _easeType = Ease.OutQuad, _locations = [0] },
-        });
-        handle.Object.Add(new ToiletHandle { _AnchoredObject = handle, _flushPoint = PointData(nameof(Deck.Toilet)), _Delegates = { OnToiletFlushed = pushed } });
+        var handle = Controls.Configure(
+            Locator("toilet_handle").Object,
+            new AnchoredLever
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.NegX, 55),
+                _clickTerm = "Desk_Pull",
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 240,
+                    _easeType = Ease.OutQuad,
+                    _locations = [0],
+                },
+            }
+        );
+        handle.Object.Add(
+            new ToiletHandle
+            {
+                _AnchoredObject = handle,
+                _flushPoint = PointData(nameof(Deck.Toilet)),
+                _Delegates = { OnToiletFlushed = pushed },
+            }
+        );
     }
 
-    BathroomToiletZedAveve PlaceDunk() => CreatureBuilder.Place(Creatures.Dunk, Locator("dunk_lands"), new BathroomToiletZedAveve { _BathroomFloorData = Data })
-        .StartingOn(LooseItems.PlaceHolder(Locator("dunk_hides"), AttachPointKind("ToiletBowl"))).OnlyByDay();
+    BathroomToiletZedAveve PlaceDunk() =>
+        CreatureBuilder
+            .Place(Creatures.Dunk, Locator("dunk_lands"), new BathroomToiletZedAveve { _BathroomFloorData = Data })
+            .StartingOn(LooseItems.PlaceHolder(Locator("dunk_hides"), AttachPointKind("ToiletBowl")))
+            .OnlyByDay();
 
     /// <summary>The pipe that belongs at the club's bar. Here it looks like a grab rail.</summary>
     void PlacePipe()
@@ -100,7 +163,8 @@ internal sealed partial class Bathroom
         var pipe = LooseItems.Place(THINGS, AnnexItems.Pipe.Name, Locator("pipe_clips"), mass: 0.7f);
         pipe.OfMetal();
         pipe.Object.Add(new SinkPipe { _PipeEndOne = MakeEnd("teal_pipe_one"), _PipEndTwo = MakeEnd("teal_pipe_two") });
-        pipe.StartsOn(clips, "Annex_teal_pipe").Fits(new AttachSettings { _AttachPoint = AnnexItems.PipeBrackets, _finalAttachPoint = true });
+        pipe.StartsOn(clips, "Annex_teal_pipe")
+            .Fits(new AttachSettings { _AttachPoint = AnnexItems.PipeBrackets, _finalAttachPoint = true });
         pipe.OnlyByDay();
 
         SinkPipe.PipeEnd MakeEnd(string name)
@@ -111,9 +175,16 @@ internal sealed partial class Bathroom
             return new()
             {
                 WetAction = mouth.Add(new WetAction { _liquidRenderType = WetAction.LiquidRenderType.Particles, _LiquidParticles = drips }),
-                WettableProperty = end.GetInChildren<Collider>()!.Object.Add(new WettableProperty { _wetnessIsBinary = true, _overrideWetnessIncreaseSpeed = true }),
+                WettableProperty = end.GetInChildren<Collider>()!
+                    .Object.Add(new WettableProperty { _wetnessIsBinary = true, _overrideWetnessIncreaseSpeed = true }),
                 _Particles = drips,
-                _RaycastSettings = new() { _Origin = mouth.Transform, _distance = 0.6f, _LayerMask = GameLayers.Scenery, _QueryTriggers = TriggerMode.Ignore },
+                _RaycastSettings = new()
+                {
+                    _Origin = mouth.Transform,
+                    _distance = 0.6f,
+                    _LayerMask = GameLayers.Scenery,
+                    _QueryTriggers = TriggerMode.Ignore,
+                },
             };
         }
     }

@@ -23,14 +23,23 @@ internal sealed partial class Bathroom
     /// <summary>The guard showers at whatever angle the room lies, and remarks on what the player does here.</summary>
     RemarkSpeaker PlaceGuard()
     {
-        var guard = CharacterBuilder.Place(ShowerCharacter.Row, Locator("shower_place"), new ShowerCharacter
-        {
-            _Listeners = { OnGuardGoToBathroom = AnnexChannels.GuardGone, OnToiletFlushed = Flushed },
-        }, new ShowerCharacterAnim());
+        var guard = CharacterBuilder.Place(
+            ShowerCharacter.Row,
+            Locator("shower_place"),
+            new ShowerCharacter { _Listeners = { OnGuardGoToBathroom = AnnexChannels.GuardGone, OnToiletFlushed = Flushed } },
+            new ShowerCharacterAnim()
+        );
         guard.Saved("Bathroom_ShowerGuard");
 
-        // Beside the guard's head, which is elsewhere in each orientation. Each spot belongs to the deck that is down then, and so is upright.
-        ReadOnlySpan<(Deck Down, Vector3 Spot)> bubbles = [(Deck.Sink, new(-0.05f, 2.35f, 3.2f)), (Deck.Tub, new(0.4f, 1.95f, 3.2f)), (Deck.Window, new(0.7f, 1.5f, 3.2f)), (Deck.Toilet, new(-0.85f, 1.7f, 3.2f))];
+        // Beside the guard's head, which is elsewhere in each orientation. Each spot belongs to the deck that is down then, and so is
+        // upright.
+        ReadOnlySpan<(Deck Down, Vector3 Spot)> bubbles =
+        [
+            (Deck.Sink, new(-0.05f, 2.35f, 3.2f)),
+            (Deck.Tub, new(0.4f, 1.95f, 3.2f)),
+            (Deck.Window, new(0.7f, 1.5f, 3.2f)),
+            (Deck.Toilet, new(-0.85f, 1.7f, 3.2f)),
+        ];
         var spots = new List<TextBoxTeleportController.TextBoxLocation>();
         foreach (var (down, spot) in bubbles)
         {
@@ -69,7 +78,16 @@ internal sealed partial class Bathroom
 
         void EndAtFloor()
         {
-            var fall = Space.Raycast(at.Position - 0.1f * Vector3.UnitY, -Vector3.UnitY, 2 * AXIS_HEIGHT, out var hit, GameLayers.Scenery, TriggerMode.Ignore) ? hit.Distance + 0.1f : AXIS_HEIGHT;
+            var fall = Space.Raycast(
+                at.Position - 0.1f * Vector3.UnitY,
+                -Vector3.UnitY,
+                2 * AXIS_HEIGHT,
+                out var hit,
+                GameLayers.Scenery,
+                TriggerMode.Ignore
+            )
+                ? hit.Distance + 0.1f
+                : AXIS_HEIGHT;
             drops.Lifetime = MathF.Sqrt(2 * fall / Space.Gravity.Length());
         }
     }
@@ -81,58 +99,106 @@ internal sealed partial class Bathroom
         rain.Transform.LocalEuler = new Vector3(180, 0, 0);
         var rayOrigin = Place("Shower ray", head).Transform;
         rayOrigin.LocalEuler = new Vector3(90, 0, 0);
-        return head.Object.Add(new ShowerHead
-        {
-            _WetAction = head.Object.Add(new WetAction { _liquidRenderType = WetAction.LiquidRenderType.Particles, _LiquidParticles = rain }),
-            _Particles = rain,
-            _RaycastSettings = new() { _Origin = rayOrigin, _distance = 2, _LayerMask = GameLayers.Scenery, _QueryTriggers = TriggerMode.Ignore },
-            _showerAudioLocation = head,
-            _bathroomRegion = Asset<VXTeleportRegionData>(Data.Name),
-            _Listeners = { OnGuardGoToBathroom = AnnexChannels.GuardGone, OnFlush = Flushed },
-        });
+        return head.Object.Add(
+            new ShowerHead
+            {
+                _WetAction = head.Object.Add(
+                    new WetAction { _liquidRenderType = WetAction.LiquidRenderType.Particles, _LiquidParticles = rain }
+                ),
+                _Particles = rain,
+                _RaycastSettings = new()
+                {
+                    _Origin = rayOrigin,
+                    _distance = 2,
+                    _LayerMask = GameLayers.Scenery,
+                    _QueryTriggers = TriggerMode.Ignore,
+                },
+                _showerAudioLocation = head,
+                _bathroomRegion = Asset<VXTeleportRegionData>(Data.Name),
+                _Listeners = { OnGuardGoToBathroom = AnnexChannels.GuardGone, OnFlush = Flushed },
+            }
+        );
     }
 
     void PlaceHeater(ShowerHead shower, ParticleSystem leak)
     {
-        var (switched, water, honey) = (Channel<IntEventData>("Bathroom_HeaterSwitched"), Channel("Bathroom_WaterChosen"), Channel("Bathroom_HoneyChosen"));
+        var (switched, water, honey) = (
+            Channel<IntEventData>("Bathroom_HeaterSwitched"),
+            Channel("Bathroom_WaterChosen"),
+            Channel("Bathroom_HoneyChosen")
+        );
         var moved = Channel<TwoFloatEventData>("Bathroom_HeaterMoved");
 
-        var lever = Controls.Place("toggle", Locator("heater_lever_place"), new AnchoredLever
-        {
-            _Movement = Asset(new MovementData { Name = "Bathroom_HeaterLever", _hasLimits = true, _Limits = new(-25, 25) }),
-            _SettleOptions = Controls.SettleAtLimits(),
-            _StartOffset = new(true, true, 0),
-            _Delegates = { OnMove = moved, OnSettle = switched },
-        });
-        Locator("heater_lamp").Object.Add(new InstancedColorConnectedObject
-        {
-            _PropertyName = "_EmissionColor",
-            _Renderers = [Locator("heater_lamp").Object.Get<Renderer>()!],
-            _MinColor = Color.Hex("#3FA6D8"),
-            _MaxColor = Palette.Amber,
-            _TrackedObjectMovementData = lever.Movement,
-            _Listeners = { OnTrackedObjectMove = moved },
-        });
+        var lever = Controls.Place(
+            "toggle",
+            Locator("heater_lever_place"),
+            new AnchoredLever
+            {
+                _Movement = Asset(
+                    new MovementData
+                    {
+                        Name = "Bathroom_HeaterLever",
+                        _hasLimits = true,
+                        _Limits = new(-25, 25),
+                    }
+                ),
+                _SettleOptions = Controls.SettleAtLimits(),
+                _StartOffset = new(true, true, 0),
+                _Delegates = { OnMove = moved, OnSettle = switched },
+            }
+        );
+        Locator("heater_lamp")
+            .Object.Add(
+                new InstancedColorConnectedObject
+                {
+                    _PropertyName = "_EmissionColor",
+                    _Renderers = [Locator("heater_lamp").Object.Get<Renderer>()!],
+                    _MinColor = Color.Hex("#3FA6D8"),
+                    _MaxColor = Palette.Amber,
+                    _TrackedObjectMovementData = lever.Movement,
+                    _Listeners = { OnTrackedObjectMove = moved },
+                }
+            );
         lever.Object.Name = "heater_lever";
-        Locator("heater_front").Object.Add(new WaterHeater { _Listeners = { OnLeverToggled = switched }, _Delegates = { OnWaterSelected = water, OnHoneySelected = honey } });
+        Locator("heater_front")
+            .Object.Add(
+                new WaterHeater
+                {
+                    _Listeners = { OnLeverToggled = switched },
+                    _Delegates = { OnWaterSelected = water, OnHoneySelected = honey },
+                }
+            );
 
         const int DROPS = 8;
         // Until the guard has turned the shower on, the heater only rumbles, and colours the drops that leak out.
         var isShowering = Happened(AnnexChannels.GuardGone);
-        ChannelRelay.On(switched).Unless(isShowering).Call(index => leak.StartColor = LiquidData.Standard.GetSettingsForType(index == WaterHeater.HONEY ? LiquidData.Type.Honey : LiquidData.Type.Water).Color);
-        ChannelRelay.On(switched).Unless(isShowering).UnlessRestoring().Call(() =>
-        {
-            VXAudioManager.PlaySound3DAtTransform("Bathroom_Pipe_Knock", lever.Transform);
-            ItemEffects.Spawn(Effects.Puff, leak.Transform.Position, leak.StartColor, scale: 1.5f);
-            leak.Emit(DROPS);
-        });
+        ChannelRelay
+            .On(switched)
+            .Unless(isShowering)
+            .Call(index =>
+                leak.StartColor = LiquidData
+                    .Standard.GetSettingsForType(index == WaterHeater.HONEY ? LiquidData.Type.Honey : LiquidData.Type.Water)
+                    .Color
+            );
+        ChannelRelay
+            .On(switched)
+            .Unless(isShowering)
+            .UnlessRestoring()
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Bathroom_Pipe_Knock", lever.Transform);
+                ItemEffects.Spawn(Effects.Puff, leak.Transform.Position, leak.StartColor, scale: 1.5f);
+                leak.Emit(DROPS);
+            });
         ChannelRelay.On(honey).While(isShowering).Call(shower.OnHoneySelected).Call(_guard.Remarks("Honey"));
         ChannelRelay.On(water).While(isShowering).Call(() => shower.UpdateWetAction(LiquidData.Type.Water));
 
         PlaceJacket(lever);
         var isTubDown = When("Bathroom_IckyCanLand", IsDown(Deck.Tub), Heard(AnnexChannels.GuardGone));
-        var icky = CreatureBuilder.Place(Creatures.Icky, Locator("icky_lands"), new BathroomShowerZedAveve { _BathroomFloorData = Data })
-            .StartingOn(LooseItems.PlaceHolder(Locator("icky_hides"), AttachPointKind("ShowerHead"))).OnlyInOvertime();
+        var icky = CreatureBuilder
+            .Place(Creatures.Icky, Locator("icky_lands"), new BathroomShowerZedAveve { _BathroomFloorData = Data })
+            .StartingOn(LooseItems.PlaceHolder(Locator("icky_hides"), AttachPointKind("ShowerHead")))
+            .OnlyInOvertime();
         ChannelRelay.On(honey).While(isTubDown).After(0.9f).Call(() => icky.Reveal(revealer: null)).Under(icky.Object);
     }
 
@@ -143,28 +209,41 @@ internal sealed partial class Bathroom
 
         var (jacket, peg) = (Locator("jacket").Object, Locator("heater_front").Object);
         jacket.Add(new Body { IsKinematic = true });
-        ReachWatcher.Place("Bathroom_JacketTried", jacket.Transform, size: 0.3f).While(When("Bathroom_JacketNear", IsDown(Deck.Tub))).Call(_guard.Remarks("Jacket", count: 3)).Under(jacket);
+        ReachWatcher
+            .Place("Bathroom_JacketTried", jacket.Transform, size: 0.3f)
+            .While(When("Bathroom_JacketNear", IsDown(Deck.Tub)))
+            .Call(_guard.Remarks("Jacket", count: 3))
+            .Under(jacket);
         var clip = new Clip("deflate", 1.3f)
-            .WithScale("jacket", Curve.Smooth((0, 1), (0.12f, 1.18f), (0.3f, 0.8f), (0.45f, 0.95f), (0.7f, 0.5f), (0.85f, 0.6f), (1.3f, 0.02f)))
+            .WithScale(
+                "jacket",
+                Curve.Smooth((0, 1), (0.12f, 1.18f), (0.3f, 0.8f), (0.45f, 0.95f), (0.7f, 0.5f), (0.85f, 0.6f), (1.3f, 0.02f))
+            )
             .WithEvent(0, nameof(LegacyAnimEvents.PlaySound), text: "Bathroom_Jacket_Deflate");
         peg.Add(new LegacyAnimEvents());
-        peg.Add(new LegacyAnimTriggeredObject
-        {
-            _LegacyAnim = peg.Add(new LegacyAnimBase { _AnimComponent = peg.Add(new ClipPlayer(clip)) }),
-            _ForwardAnimation = new("deflate"),
-            _Listeners = { PlayForward = pricked },
-        });
+        peg.Add(
+            new LegacyAnimTriggeredObject
+            {
+                _LegacyAnim = peg.Add(new LegacyAnimBase { _AnimComponent = peg.Add(new ClipPlayer(clip)) }),
+                _ForwardAnimation = new("deflate"),
+                _Listeners = { PlayForward = pricked },
+            }
+        );
         ChannelRelay.On(jacket.Add(new StabbableProperty()).OnStabbed).Raise(pricked);
         Flag.Place(deflated, when: pricked);
 
         // By day there is no jacket, and the lever moves.
         var isOvertime = Place("Jacket rule").OnlyInOvertime();
         ChannelRelay.On(LevelRestorer.Restored).Call(() => lever.SetCanBeSelected(false)).Under(isOvertime);
-        ChannelRelay.On(deflated).After(clip.Length).Call(() =>
-        {
-            jacket.ActiveSelf = false;
-            lever.SetCanBeSelected(true);
-        }).Under(isOvertime);
+        ChannelRelay
+            .On(deflated)
+            .After(clip.Length)
+            .Call(() =>
+            {
+                jacket.ActiveSelf = false;
+                lever.SetCanBeSelected(true);
+            })
+            .Under(isOvertime);
         jacket.OnlyInOvertime();
     }
 
@@ -177,30 +256,43 @@ internal sealed partial class Bathroom
         var hook = hookObject.AddAttachPoint(AnnexItems.HatHook, new SphereCollider { Radius = 0.12f });
         (hook._OptionalAttachLocation, hook._startAttachedObjectSelectable) = (place.Transform, false);
         MakeSelectableWhileDown(hook, Deck.Tub);
-        new SceneObject("Bathroom_HatHook", Root).Add(new BathroomHatHook
-        {
-            _AttachPoint = hook,
-            _GuardData = SecurityGuardGraph.Row,
-            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)BathroomHatHook.State.Enabled)],
-        }).Saved();
+        new SceneObject("Bathroom_HatHook", Root)
+            .Add(
+                new BathroomHatHook
+                {
+                    _AttachPoint = hook,
+                    _GuardData = SecurityGuardGraph.Row,
+                    _initialStateOverrides = [new(Levels.AnnexOvertime, (int)BathroomHatHook.State.Enabled)],
+                }
+            )
+            .Saved();
 
         var cap = LooseItems.Place(THINGS, AnnexItems.Cap.Name, Locator("hat_hook"), mass: 0.2f);
         cap.OfMetal();
-        cap.Fits(new AttachSettings { _AttachPoint = AnnexItems.HatHook, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = PlayerHead.HatPoint })._OptionalStartingAttachPoint = new(AnnexItems.HatHook);
+        cap.Fits(
+            new AttachSettings { _AttachPoint = AnnexItems.HatHook, _noReactionRoutine = true },
+            new AttachSettings { _AttachPoint = PlayerHead.HatPoint }
+        )._OptionalStartingAttachPoint = new(AnnexItems.HatHook);
         SaveObject.PersistLocation(cap.Object, "Annex_guard_cap");
         ChannelRelay.On(hook.OnItemDetached).UnlessRestoring().Call(_guard.Remarks("Cap"));
     }
 
-    static ParticleSystem ShowerRain() => new()
-    {
-        Rate = 120,
-        Emitter = { Shape = EmitterShape.Cone, Radius = 0.08f, Angle = 8 },
-        Lifetime = new(0.35f, 0.5f),
-        Speed = new(1.2f, 1.8f),
-        Gravity = 0.6f,
-        Size = new(0.007f, 0.013f),
-        Stretch = 0.012f,
-        IsLit = true,
-        Glow = 0.7f,
-    };
+    static ParticleSystem ShowerRain() =>
+        new()
+        {
+            Rate = 120,
+            Emitter =
+            {
+                Shape = EmitterShape.Cone,
+                Radius = 0.08f,
+                Angle = 8,
+            },
+            Lifetime = new(0.35f, 0.5f),
+            Speed = new(1.2f, 1.8f),
+            Gravity = 0.6f,
+            Size = new(0.007f, 0.013f),
+            Stretch = 0.012f,
+            IsLit = true,
+            Glow = 0.7f,
+        };
 }

@@ -6,9 +6,9 @@ using static Script;
 
 internal sealed partial class Bathroom
 {
-    const float SASH_TRAVEL = 0.85f;            // metres
-    const float SASH_CLEAR = 0.75f;             // share of the travel from which the tap's stream falls through
-    const float GLASSES_FALL = 0.6f;            // share of the travel
+    const float SASH_TRAVEL = 0.85f; // metres
+    const float SASH_CLEAR = 0.75f; // share of the travel from which the tap's stream falls through
+    const float GLASSES_FALL = 0.6f; // share of the travel
 
     AnchoredSlider _sash = null!;
 
@@ -25,27 +25,61 @@ internal sealed partial class Bathroom
             LocalisedText.Place(Locator(label), "Bathroom_OutDown", Palette.Ink, size: 0.06f, maxWidth: 0.88f);
 
         // Outside is the sky, unless the room is docked.
-        Root.Object.Add(new FloorRotationObjectToggle { _OnBathroomOrientationChanged = AnnexChannels.Orientation, _ToggleObjects = [new(Locator("night").Object, true, false, false, true)] });
+        Root.Object.Add(
+            new FloorRotationObjectToggle
+            {
+                _OnBathroomOrientationChanged = AnnexChannels.Orientation,
+                _ToggleObjects = [new(Locator("night").Object, true, false, false, true)],
+            }
+        );
 
         // A hand that pulls at the locked sash makes the padlock rattle and wag, and learns where it is.
-        var wag = padlock.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 24), _duration = 0.8f, _vibrato = 6, _canBeInterrupted = true, _triggerSound = "Bathroom_Lock_Rattle" });
+        var wag = padlock.Object.Add(
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Rotation,
+                _punchAmount = new(0, 0, 24),
+                _duration = 0.8f,
+                _vibrato = 6,
+                _canBeInterrupted = true,
+                _triggerSound = "Bathroom_Lock_Rattle",
+            }
+        );
         var (handle, isFree) = (Locator("sash_handle"), Happened(AnnexChannels.WindowFree));
-        ReachAnswer.Place("Bathroom_SashPulled", handle, size: 0.12f, "Bathroom_PadlockOutside", _ => !isFree.AllConditionsMet).Call(() => wag.PlayForward());
+        ReachAnswer
+            .Place("Bathroom_SashPulled", handle, size: 0.12f, "Bathroom_PadlockOutside", _ => !isFree.AllConditionsMet)
+            .Call(() => wag.PlayForward());
         var zone = new SceneObject("Locked handle", handle).Add(new SphereCollider { Radius = 0.12f, IsTrigger = true }).Object;
         zone.Add(new LockedHandle());
         ChannelRelay.On(AnnexChannels.WindowFree).Call(() => zone.ActiveSelf = false);
 
         // From the museum below, a key can't reach it either.
         var isBelow = When("Bathroom_SeenFromBelow", PlayerAt(new Museum().PointData(Museum.LOBBY)), IsDown(Deck.Window));
-        ReachWatcher.Place("Bathroom_KeyHeldUp", padlock.Transform, size: 0.7f, range: 6).While(isBelow).Unless(isFree).Call(() => wag.PlayForward());
+        ReachWatcher
+            .Place("Bathroom_KeyHeldUp", padlock.Transform, size: 0.7f, range: 6)
+            .While(isBelow)
+            .Unless(isFree)
+            .Call(() => wag.PlayForward());
 
         // A key that is held to the inside of the glass clinks, and the padlock outside wags.
-        var glass = Place("Glass", Locator("sash")).Add(new BoxCollider { Size = new Vector3(0.9f, 0.3f, 0.9f), Centre = new Vector3(0, 0.18f, 0), IsTrigger = true });
-        ChannelRelay.On(When("Bathroom_KeyAtGlass", ItemIn(glass, AnnexItems.RestroomKey), Holding(AnnexItems.RestroomKey)).OnConditionsUpdated).Is(true).Unless(isFree).Call(() =>
-        {
-            VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", glass.Transform);
-            wag.PlayForward();
-        });
+        var glass = Place("Glass", Locator("sash"))
+            .Add(
+                new BoxCollider
+                {
+                    Size = new Vector3(0.9f, 0.3f, 0.9f),
+                    Centre = new Vector3(0, 0.18f, 0),
+                    IsTrigger = true,
+                }
+            );
+        ChannelRelay
+            .On(When("Bathroom_KeyAtGlass", ItemIn(glass, AnnexItems.RestroomKey), Holding(AnnexItems.RestroomKey)).OnConditionsUpdated)
+            .Is(true)
+            .Unless(isFree)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", glass.Transform);
+                wag.PlayForward();
+            });
     }
 
     /// <summary>Placed first, since others ask how far it is open.</summary>
@@ -53,30 +87,54 @@ internal sealed partial class Bathroom
     {
         var sash = Locator("sash").Object;
         // Not the glass: its far side would shine through, and paint the whole view outside.
-        sash.Add(new VXHighlightInteractiveObject { _MeshFilters = [.. sash.GetAllInChildren<MeshRenderer>().Where(static mesh => mesh.Material.IsOpaque)] });
-        _sash = Controls.Configure(sash, new AnchoredSlider
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.X, SASH_TRAVEL),
-            _SettleOptions = RestingAt(0),
-            _Delegates = { OnMove = SashMoved },
-            startCanBeSelected = false,
-        }).Scraping(VXPhysicsSFXManager.Substance.Wood);
-        SaveObject.Persist(sash, "Bathroom_Sash", new SavableAnchoredObject { _AnchoredObject = _sash })._lookForLoadablesInChildren = false;
-        new SceneObject("Bathroom_Window", Root).Add(new BathroomWindow
-        {
-            // Open only where there is something outside.
-            _SettleOptionsSwitcher = sash.Add(new SettleOptionsSwitcher
+        sash.Add(
+            new VXHighlightInteractiveObject
             {
-                _AnchoredObject = _sash,
-                _includeDefaultSettleOptions = false,
-                _SettleOptions = [RestingAt(0), RestingAt(0, SASH_TRAVEL), RestingAt(0, SASH_TRAVEL), RestingAt(0)],
-            }),
-            _Listeners = { OnBathroomOrientationChanged = AnnexChannels.Orientation },
-        }).Saved();
+                _MeshFilters = [.. sash.GetAllInChildren<MeshRenderer>().Where(static mesh => mesh.Material.IsOpaque)],
+            }
+        );
+        _sash = Controls
+            .Configure(
+                sash,
+                new AnchoredSlider
+                {
+                    _Movement = MovementData.Along(MovementData.MovementAxis.X, SASH_TRAVEL),
+                    _SettleOptions = RestingAt(0),
+                    _Delegates = { OnMove = SashMoved },
+                    startCanBeSelected = false,
+                }
+            )
+            .Scraping(VXPhysicsSFXManager.Substance.Wood);
+        SaveObject.Persist(sash, "Bathroom_Sash", new SavableAnchoredObject { _AnchoredObject = _sash })._lookForLoadablesInChildren =
+            false;
+        new SceneObject("Bathroom_Window", Root)
+            .Add(
+                new BathroomWindow
+                {
+                    // Open only where there is something outside.
+                    _SettleOptionsSwitcher = sash.Add(
+                        new SettleOptionsSwitcher
+                        {
+                            _AnchoredObject = _sash,
+                            _includeDefaultSettleOptions = false,
+                            _SettleOptions = [RestingAt(0), RestingAt(0, SASH_TRAVEL), RestingAt(0, SASH_TRAVEL), RestingAt(0)],
+                        }
+                    ),
+                    _Listeners = { OnBathroomOrientationChanged = AnnexChannels.Orientation },
+                }
+            )
+            .Saved();
         ChannelRelay.On(AnnexChannels.WindowFree).Call(() => _sash.SetCanBeSelected(true));
         PlacePuddle("sash_puddle", sash);
 
-        static SettleOptionsDef RestingAt(params float[] locations) => new() { _useSettle = true, _speed = 1.4f, _easeType = Ease.OutQuad, _locations = locations };
+        static SettleOptionsDef RestingAt(params float[] locations) =>
+            new()
+            {
+                _useSettle = true,
+                _speed = 1.4f,
+                _easeType = Ease.OutQuad,
+                _locations = locations,
+            };
     }
 
     BathroomLock PlacePadlock()
@@ -90,7 +148,15 @@ internal sealed partial class Bathroom
         var keyhole = Locator("padlock_keyhole").Object.AddAttachPoint(AnnexItems.Padlock, new SphereCollider { Radius = 0.12f });
         keyhole._Delegates.OnFinalItemAttached = unlocked;
         Flag.Place(AnnexChannels.WindowFree, when: unlocked, Levels.AnnexOvertime);
-        var machine = padlock.Add(new BathroomLock { _KeyAttachPoint = keyhole, _initialStateOverrides = [new(Levels.AnnexOvertime, (int)BathroomLock.State.Unlocked)] }).Saved("Bathroom_Padlock");
+        var machine = padlock
+            .Add(
+                new BathroomLock
+                {
+                    _KeyAttachPoint = keyhole,
+                    _initialStateOverrides = [new(Levels.AnnexOvertime, (int)BathroomLock.State.Unlocked)],
+                }
+            )
+            .Saved("Bathroom_Padlock");
         AnnexGoals.Window.CompletedBy(machine, BathroomLock.State.Unlocked);
         return machine;
     }
@@ -99,13 +165,15 @@ internal sealed partial class Bathroom
     {
         var slot = LooseItems.PlaceHolder(Locator("glasses_slot"), AttachPointKind("WindowSlot"), isSelectable: false);
         slot._Delegates.OnItemDetached = fell;
-        slot.Object.Add(new SunglassesAttachPoint
-        {
-            _AttachPoint = slot,
-            _requiredWindowOpenAmount = GLASSES_FALL,
-            _requiredBathroomOrientationIndex = (int)Deck.Window,
-            _Listeners = { OnBathroomWindowMove = SashMoved, OnBathroomOrientationChanged = AnnexChannels.Orientation },
-        });
+        slot.Object.Add(
+            new SunglassesAttachPoint
+            {
+                _AttachPoint = slot,
+                _requiredWindowOpenAmount = GLASSES_FALL,
+                _requiredBathroomOrientationIndex = (int)Deck.Window,
+                _Listeners = { OnBathroomWindowMove = SashMoved, OnBathroomOrientationChanged = AnnexChannels.Orientation },
+            }
+        );
         var dropped = Flag.Place(AnnexChannels.GlassesDropped, when: fell, Levels.AnnexOvertime);
         AnnexGoals.Glasses.CompletedBy(dropped);
 
@@ -116,8 +184,21 @@ internal sealed partial class Bathroom
         glasses.OnlyByDay();
 
         // A hand that reaches for them through the hatch of the bar only makes them rattle.
-        var rattle = slot.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Position, _punchAmount = new(0, 0, 0.03f), _duration = 0.6f, _vibrato = 12, _triggerSound = "Bathroom_Lock_Rattle", _canBeInterrupted = true });
-        ReachWatcher.Place("Bathroom_Fishing", slot.Transform, size: 0.2f).Where(_ => slot.AttachedItem is not null).Call(_ => rattle.PlayForward());
+        var rattle = slot.Object.Add(
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Position,
+                _punchAmount = new(0, 0, 0.03f),
+                _duration = 0.6f,
+                _vibrato = 12,
+                _triggerSound = "Bathroom_Lock_Rattle",
+                _canBeInterrupted = true,
+            }
+        );
+        ReachWatcher
+            .Place("Bathroom_Fishing", slot.Transform, size: 0.2f)
+            .Where(_ => slot.AttachedItem is not null)
+            .Call(_ => rattle.PlayForward());
     }
 
     /// <summary>A stream that falls on what is shut leaves a puddle there.</summary>
@@ -126,11 +207,13 @@ internal sealed partial class Bathroom
         var puddle = Locator(name);
         var renderer = puddle.Object.Get<Renderer>()!;
         renderer.Enabled = false;
-        ChannelRelay.On(lid.Add(new WettableProperty { _dryingSpeed = 0.002f }).OnWetnessUpdated).Call(wetness =>
-        {
-            renderer.Enabled = wetness.amount > 0.02f;
-            renderer.Color = wetness.color.WithAlpha(1);
-            puddle.LocalScale = new Vector3(wetness.amount, 1, wetness.amount);
-        });
+        ChannelRelay
+            .On(lid.Add(new WettableProperty { _dryingSpeed = 0.002f }).OnWetnessUpdated)
+            .Call(wetness =>
+            {
+                renderer.Enabled = wetness.amount > 0.02f;
+                renderer.Color = wetness.color.WithAlpha(1);
+                puddle.LocalScale = new Vector3(wetness.amount, 1, wetness.amount);
+            });
     }
 }

@@ -10,22 +10,32 @@ using static Script;
 /// </summary>
 internal sealed partial class Bathroom : FloorBuilder
 {
-    const float AXIS_HEIGHT = 2.2f, LENGTH = 4.4f;
+    const float AXIS_HEIGHT = 2.2f,
+        LENGTH = 4.4f;
     const int RETRIEVAL_POINT_COUNT = 8;
 
     FloorRotator _rotator = null!;
 
     /// <summary>The decks, by the orientation in which each is down.</summary>
-    public enum Deck { Sink = 0, Tub = 1, Window = 2, Toilet = 3 }
-
-    public override FloorData Data => Asset(new FloorData
+    public enum Deck
     {
-        Name = nameof(Bathroom),
-        _floorNumber = 2,
-        _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Bathroom" }),
-        _levelMusicOverrides = [new(Levels.AnnexOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
-        _ambianceGroups = [new() { _soundGroups = ["Music_Bathroom"] }],
-    });
+        Sink = 0,
+        Tub = 1,
+        Window = 2,
+        Toilet = 3,
+    }
+
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = nameof(Bathroom),
+                _floorNumber = 2,
+                _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Bathroom" }),
+                _levelMusicOverrides = [new(Levels.AnnexOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
+                _ambianceGroups = [new() { _soundGroups = ["Music_Bathroom"] }],
+            }
+        );
 
     /// <summary>Where the drum's axis meets the elevator's doors.</summary>
     protected override Vector3 Origin => base.Origin + AXIS_HEIGHT * Vector3.UnitY;
@@ -37,21 +47,32 @@ internal sealed partial class Bathroom : FloorBuilder
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 0, LENGTH / 2 + 0.25f), new Vector3(5, 5, LENGTH + 0.7f));
 
     // Bright from below, too: what is overhead now was the floor a moment ago.
-    protected override LightingConfig Lighting => Shifts.IsOvertime
-        ? new LightingConfig().WithAmbient("#B4C8FF", "#8CA4EC", "#6C80D0", 0.6f).WithKey("#D4E0FF", 0.4f, bounce: 0.1f).WithLinearFog("#5C70B8", 4, 30)
-        : new LightingConfig().WithAmbient("#F4F8FF", "#C8DCEC", "#A4BCDC", 0.71f).WithKey("#FFEED0", 0.44f, bounce: 0.2f).WithLinearFog("#CFE9EA", 4, 30);
+    protected override LightingConfig Lighting =>
+        Shifts.IsOvertime
+            ? new LightingConfig()
+                .WithAmbient("#B4C8FF", "#8CA4EC", "#6C80D0", 0.6f)
+                .WithKey("#D4E0FF", 0.4f, bounce: 0.1f)
+                .WithLinearFog("#5C70B8", 4, 30)
+            : new LightingConfig()
+                .WithAmbient("#F4F8FF", "#C8DCEC", "#A4BCDC", 0.71f)
+                .WithKey("#FFEED0", 0.44f, bounce: 0.2f)
+                .WithLinearFog("#CFE9EA", 4, 30);
 
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
     {
         base.PlaceElevatorStops();
         // The doors' sill lies on the axis's line, a deck's height below it.
         var sill = ElevatorAnchor.Position - Root.Position + AXIS_HEIGHT * Vector3.UnitY;
-        return [.. Enum.GetValues<Deck>().Select(deck =>
-        {
-            var stop = Place($"Elevator at {deck}", FloorOf(deck)).Transform;
-            stop.SetLocalPose(sill, ElevatorAnchor.Rotation);
-            return new Floor.ElevatorLocationData(stop, PointData($"{deck}"));
-        })];
+        return
+        [
+            .. Enum.GetValues<Deck>()
+                .Select(deck =>
+                {
+                    var stop = Place($"Elevator at {deck}", FloorOf(deck)).Transform;
+                    stop.SetLocalPose(sill, ElevatorAnchor.Rotation);
+                    return new Floor.ElevatorLocationData(stop, PointData($"{deck}"));
+                }),
+        ];
     }
 
     protected override void Populate()
@@ -60,13 +81,35 @@ internal sealed partial class Bathroom : FloorBuilder
         foreach (var deck in Enum.GetValues<Deck>())
         {
             PlaceDeckPoint(deck);
-            ReachWatcher.Place($"{deck} tried", Point($"{deck}").Transform, size: 1.4f).Where(_ => _rotator.CurrentRotationIndex != (int)deck).Raise(AnnexChannels.WallTried);
+            ReachWatcher
+                .Place($"{deck} tried", Point($"{deck}").Transform, size: 1.4f)
+                .Where(_ => _rotator.CurrentRotationIndex != (int)deck)
+                .Raise(AnnexChannels.WallTried);
             if (deck != Deck.Sink && DirectStart.StartingPointName == PointData($"{deck}").Name)
-                Place("Starting turn", new StartingTurn { Rotator = _rotator, Deck = deck, Point = PointData($"{deck}") });
+                Place(
+                    "Starting turn",
+                    new StartingTurn
+                    {
+                        Rotator = _rotator,
+                        Deck = deck,
+                        Point = PointData($"{deck}"),
+                    }
+                );
         }
 
         PlaceAmbience("Bathroom_Ambience_Loop");
-        BuildEach(PlaceHangingProps, PlaceSash, PlaceSink, PlaceCabinet, PlaceTub, PlaceWindow, PlaceToilet, PlaceReflections, HideFromAfar, PlaceLightForBar);
+        BuildEach(
+            PlaceHangingProps,
+            PlaceSash,
+            PlaceSink,
+            PlaceCabinet,
+            PlaceTub,
+            PlaceWindow,
+            PlaceToilet,
+            PlaceReflections,
+            HideFromAfar,
+            PlaceLightForBar
+        );
     }
 
     /// <summary>The origin of a deck's floor, which is upright while that deck is down.</summary>
@@ -76,57 +119,81 @@ internal sealed partial class Bathroom : FloorBuilder
     {
         var (club, museum) = (new DanceClub(), new Museum());
         var floor = Root.Object;
-        _rotator = floor.Add(new FloorRotator
-        {
-            _Floor = floor.Get<Floor>()!,
-            _OnOrientationChanged = AnnexChannels.Orientation,
-            _RotationSettings =
-            [
-                new(),
-                // The window in the wall behind the bar, then in the ceiling above the doormat.
-                Docked(Deck.Tub, OriginOf(club.Data) + new Vector3(-7.5f, AXIS_HEIGHT, 0)),
-                Docked(Deck.Window, OriginOf(museum.Data) + new Vector3(0, 4.6f + AXIS_HEIGHT, 0.1f)),
-                new() { _rotationAmount = -270, _elevatorLocationIndex = (int)Deck.Toilet },
-            ],
-        });
+        _rotator = floor.Add(
+            new FloorRotator
+            {
+                _Floor = floor.Get<Floor>()!,
+                _OnOrientationChanged = AnnexChannels.Orientation,
+                _RotationSettings =
+                [
+                    new(),
+                    // The window in the wall behind the bar, then in the ceiling above the doormat.
+                    Docked(Deck.Tub, OriginOf(club.Data) + new Vector3(-7.5f, AXIS_HEIGHT, 0)),
+                    Docked(Deck.Window, OriginOf(museum.Data) + new Vector3(0, 4.6f + AXIS_HEIGHT, 0.1f)),
+                    new() { _rotationAmount = -270, _elevatorLocationIndex = (int)Deck.Toilet },
+                ],
+            }
+        );
         floor.Add(new SavableStateMachine { _StateMachine = _rotator });
         floor.Add(new FloorSaveObject { _lookForLoadablesInChildren = false });
-        floor.Add(new BathroomRotation
-        {
-            _FloorRotator = _rotator,
-            _layerMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH),
-            _FloorBounds = Bounds.FromCentre(new Vector3(0, 0, LENGTH / 2), new Vector3(5, 5, LENGTH)),
-            _danceClubRegionData = Asset<VXTeleportRegionData>(club.Data.Name),
-            _danceClubBarData = club.PointData(DanceClub.BAR),
-        });
+        floor.Add(
+            new BathroomRotation
+            {
+                _FloorRotator = _rotator,
+                _layerMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH),
+                _FloorBounds = Bounds.FromCentre(new Vector3(0, 0, LENGTH / 2), new Vector3(5, 5, LENGTH)),
+                _danceClubRegionData = Asset<VXTeleportRegionData>(club.Data.Name),
+                _danceClubBarData = club.PointData(DanceClub.BAR),
+            }
+        );
         // The wall with the elevator's doors stays upright.
         Locator("end_wall").Object.Add(new FloorRotatorFollower { _RotatorToFollow = _rotator, _followPosition = true });
-        Place("End lamp", Locator("end_lamp"), new Light { Color = Color.Hex(Shifts.IsOvertime ? "#FFC888" : "#FFE2B0"), Intensity = Shifts.IsOvertime ? 3.2f : 1.1f, Range = 5 });
+        Place(
+            "End lamp",
+            Locator("end_lamp"),
+            new Light
+            {
+                Color = Color.Hex(Shifts.IsOvertime ? "#FFC888" : "#FFE2B0"),
+                Intensity = Shifts.IsOvertime ? 3.2f : 1.1f,
+                Range = 5,
+            }
+        );
 
-        static RotationSettings Docked(Deck deck, Vector3 position) => new()
-        {
-            _rotationAmount = -90 * (int)deck,
-            _elevatorLocationIndex = (int)deck,
-            _moveFloorPosition = true,
-            _floorPosition = position,
-            _stayInOrientationWhenLeaving = true,
-        };
+        static RotationSettings Docked(Deck deck, Vector3 position) =>
+            new()
+            {
+                _rotationAmount = -90 * (int)deck,
+                _elevatorLocationIndex = (int)deck,
+                _moveFloorPosition = true,
+                _floorPosition = position,
+                _stayInOrientationWhenLeaving = true,
+            };
     }
 
     void PlaceDeckPoint(Deck deck)
     {
         // One stands clear of the window, and looks at what is low.
-        var (distance, pitch) = deck switch { Deck.Window => (1.85f, 46), Deck.Toilet => (2.1f, 34), _ => (2.1f, 8) };
+        var (distance, pitch) = deck switch
+        {
+            Deck.Window => (1.85f, 46),
+            Deck.Toilet => (2.1f, 34),
+            _ => (2.1f, 8),
+        };
         var point = PlaceTeleportPoint($"{deck}", Vector3.Zero, new Outlook { Yaw = 0, Pitch = pitch });
         point.Transform.SetParent(FloorOf(deck));
         point.Transform.SetLocalPose(new Vector3(0, 0, distance), Quaternion.Identity);
         // Authored, since spots that are looked for at the start would be found on what is down then.
-        point._retrievalPoints = [.. Enumerable.Range(0, RETRIEVAL_POINT_COUNT).Select(i =>
-        {
-            var spot = Place("Retrieval point", point.Transform).Transform;
-            spot.LocalPosition = new Vector3(0.28f * (i % 4 - 1.5f), 0, i < 4 ? -0.5f : -0.8f);
-            return new VXTeleportPoint.ItemRetrievalPoint(spot);
-        })];
+        point._retrievalPoints =
+        [
+            .. Enumerable
+                .Range(0, RETRIEVAL_POINT_COUNT)
+                .Select(i =>
+                {
+                    var spot = Place("Retrieval point", point.Transform).Transform;
+                    spot.LocalPosition = new Vector3(0.28f * (i % 4 - 1.5f), 0, i < 4 ? -0.5f : -0.8f);
+                    return new VXTeleportPoint.ItemRetrievalPoint(spot);
+                }),
+        ];
     }
 
     void PlaceHangingProps()
@@ -143,25 +210,39 @@ internal sealed partial class Bathroom : FloorBuilder
         var (club, museum) = (new DanceClub(), new Museum());
         var inside = Place("Reflections", new ReflectionProbe { Size = new Vector3(5, 5, 5.6f), Intensity = 1.25f }).Transform;
         inside.LocalPosition = new Vector3(0, 0, LENGTH / 2);
-        Root.Object.Add(new AnchorOverrideUpdater
-        {
-            // Loose things shine like the room they are in.
-            _Renderers = [.. Root.Object.GetAllInChildren<Renderer>().Where(static renderer => renderer.Object.GetInParents<Item>() is null)],
-            _Anchors =
-            [
-                new(inside, [.. TeleportPoints, CabinPoint]),
-                new(MiddleOf(club.Data), club.PointData(DanceClub.BAR)),
-                new(MiddleOf(museum.Data), museum.PointData(Museum.LOBBY)),
-            ],
-        });
+        Root.Object.Add(
+            new AnchorOverrideUpdater
+            {
+                // Loose things shine like the room they are in.
+                _Renderers =
+                [
+                    .. Root.Object.GetAllInChildren<Renderer>().Where(static renderer => renderer.Object.GetInParents<Item>() is null),
+                ],
+                _Anchors =
+                [
+                    new(inside, [.. TeleportPoints, CabinPoint]),
+                    new(MiddleOf(club.Data), club.PointData(DanceClub.BAR)),
+                    new(MiddleOf(museum.Data), museum.PointData(Museum.LOBBY)),
+                ],
+            }
+        );
 
-        static Transform MiddleOf(FloorData floor) => new SceneObject($"Middle of {floor.Name}") { Transform = { Position = OriginOf(floor) + new Vector3(0, 1.5f, 3) } }.Transform;
+        static Transform MiddleOf(FloorData floor) =>
+            new SceneObject($"Middle of {floor.Name}") { Transform = { Position = OriginOf(floor) + new Vector3(0, 1.5f, 3) } }.Transform;
     }
 
-    /// <summary>From the bar, the club's own lamps outshine the one over the doors, and nothing could be made out behind the window.</summary>
+    /// <summary>
+    /// From the bar, the club's own lamps outshine the one over the doors, and nothing could be made out behind the window.
+    /// </summary>
     void PlaceLightForBar()
     {
-        var light = new Light { Color = Color.Hex("#FFF0DC"), Intensity = 5, Range = 4, Enabled = false };
+        var light = new Light
+        {
+            Color = Color.Hex("#FFF0DC"),
+            Intensity = 5,
+            Range = 4,
+            Enabled = false,
+        };
         var lamp = Place("Light for the bar", light).OnlyByDay();
         lamp.Transform.LocalPosition = new Vector3(0, 0, 2.7f);
         lamp.Add(new VXToggleOnTeleport { _pointsToMonitor = [new DanceClub().PointData(DanceClub.BAR)], _componentsToToggle = [light] });
@@ -184,7 +265,12 @@ internal sealed partial class Bathroom : FloorBuilder
 
     /// <summary>Met while a deck is down, from the first turn on.</summary>
     FloorOrientationCondition IsDown(Deck deck) =>
-        new() { _FloorData = Data, _targetOrientationIndex = (int)deck, _Listeners = { OnOrientationChanged = AnnexChannels.Orientation } };
+        new()
+        {
+            _FloorData = Data,
+            _targetOrientationIndex = (int)deck,
+            _Listeners = { OnOrientationChanged = AnnexChannels.Orientation },
+        };
 
     /// <summary>
     /// Lets the things on an attach point be taken only while its deck is down: a hand's long reach would fetch them from the walls. To
@@ -198,13 +284,33 @@ internal sealed partial class Bathroom : FloorBuilder
         ChannelRelay.On(LevelRestorer.Restored).Call(() => point.SetAttachedObjectsSelectable(isDown.AllConditionsMet));
 
         var drop = ItemEffects.Drips(new Vector3(0.1f, 0, 0.02f)).PlaceUnder(point.Transform);
-        (drop.Rate, drop.Bursts, drop.Duration, drop.Lifetime, drop.StartColor, drop.IsLooping) = (0, [new(0, 3), new(0.3f, 2)], 0.6f, 0.8f, LiquidData.Standard.GetSettingsForType(LiquidData.Type.Water).Color, false);
-        var swing = point.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 14), _duration = 0.9f, _vibrato = 5, _canBeInterrupted = true });
-        return ReachWatcher.Place($"{point.Object.Name}_Tried", point.Transform, size: 0.22f).Unless(isDown).Where(_ => point.AttachedItem is not null).Call(() =>
-        {
-            swing.PlayForward();
-            drop.Play();
-        });
+        (drop.Rate, drop.Bursts, drop.Duration, drop.Lifetime, drop.StartColor, drop.IsLooping) = (
+            0,
+            [new(0, 3), new(0.3f, 2)],
+            0.6f,
+            0.8f,
+            LiquidData.Standard.GetSettingsForType(LiquidData.Type.Water).Color,
+            false
+        );
+        var swing = point.Object.Add(
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Rotation,
+                _punchAmount = new(0, 0, 14),
+                _duration = 0.9f,
+                _vibrato = 5,
+                _canBeInterrupted = true,
+            }
+        );
+        return ReachWatcher
+            .Place($"{point.Object.Name}_Tried", point.Transform, size: 0.22f)
+            .Unless(isDown)
+            .Where(_ => point.AttachedItem is not null)
+            .Call(() =>
+            {
+                swing.PlayForward();
+                drop.Play();
+            });
     }
 
     /// <summary>Turns the room for a run that begins at another deck than the sink's.</summary>

@@ -1,7 +1,10 @@
 using Vorlix;
 
-/// <summary>A creature that leaps out of its hiding place to where the scene has placed it: a spot of the room, which turns with it.</summary>
-internal abstract class BathroomZedAveve<TAnim> : ZedAveveBase<TAnim> where TAnim : ZedAveveAnim, new()
+/// <summary>
+/// A creature that leaps out of its hiding place to where the scene has placed it: a spot of the room, which turns with it.
+/// </summary>
+internal abstract class BathroomZedAveve<TAnim> : ZedAveveBase<TAnim>
+    where TAnim : ZedAveveAnim, new()
 {
     internal required FloorData _BathroomFloorData;
 

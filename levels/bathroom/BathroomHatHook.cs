@@ -6,7 +6,11 @@ internal sealed class BathroomHatHook : StateMachine
 
     CharacterBase? _Guard;
 
-    public enum State { Disabled = 0, Enabled = 1 }
+    public enum State
+    {
+        Disabled = 0,
+        Enabled = 1,
+    }
 
     public override void SetState(int stateIndex)
     {

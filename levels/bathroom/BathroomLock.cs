@@ -7,11 +7,15 @@ internal sealed class BathroomLock : StateMachine
     const float INSERT_TIME = 0.2f;
     const float TURN_TIME = 0.3f;
     const float POOF_TIME = 0.5f;
-    const float KEY_TURN = -90;             // degrees about the shaft
+    const float KEY_TURN = -90; // degrees about the shaft
 
     internal required ItemAttachPoint _KeyAttachPoint;
 
-    public enum State { Locked = 0, Unlocked = 1 }
+    public enum State
+    {
+        Locked = 0,
+        Unlocked = 1,
+    }
 
     public override void LoadIntoState(int stateIndex)
     {
@@ -37,7 +41,9 @@ internal sealed class BathroomLock : StateMachine
     {
         yield return VXYielders.WaitForSeconds(INSERT_TIME);
         VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Unlock", Transform);
-        yield return Tween.LocalRotation(key.Transform, key.Transform.LocalRotation * Rotations.AxisAngle(Vector3.UnitZ, KEY_TURN), TURN_TIME).Ease(Ease.Linear);
+        yield return Tween
+            .LocalRotation(key.Transform, key.Transform.LocalRotation * Rotations.AxisAngle(Vector3.UnitZ, KEY_TURN), TURN_TIME)
+            .Ease(Ease.Linear);
 
         VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Poof", Transform);
         ItemEffects.Spawn(ItemEffects.Poof, key.Transform.Position);

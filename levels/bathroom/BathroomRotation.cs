@@ -12,8 +12,10 @@ internal sealed class BathroomRotation : VXObjectBase
     public const int MAX_COLLIDERS = 100;
 
     const int DANCE_CLUB_ORIENTATION_INDEX = (int)Bathroom.Deck.Tub;
-    const float HOLD_TIME = 0.5f;           // seconds
-    [SoundName] const string TURN_SOUND = "Bathroom_Turn";
+    const float HOLD_TIME = 0.5f; // seconds
+
+    [SoundName]
+    const string TURN_SOUND = "Bathroom_Turn";
 
     internal required FloorRotator _FloorRotator;
 
@@ -50,7 +52,14 @@ internal sealed class BathroomRotation : VXObjectBase
         if (LevelRestorer.IsRestoring)
             return;
 
-        var count = Space.FindInBox(_runtimeBounds.Centre, _runtimeBounds.Size, Quaternion.Identity, _colliderBuffer, _layerMask, TriggerMode.Ignore);
+        var count = Space.FindInBox(
+            _runtimeBounds.Centre,
+            _runtimeBounds.Size,
+            Quaternion.Identity,
+            _colliderBuffer,
+            _layerMask,
+            TriggerMode.Ignore
+        );
         foreach (var collider in _colliderBuffer.AsSpan(0, count))
         {
             if (_rigidbodyCount == MAX_COLLIDERS)
@@ -109,7 +118,10 @@ internal sealed class BathroomRotation : VXObjectBase
     {
         CancelCalls(_releaseAll);
         CallLater(_releaseAll, HOLD_TIME);
-        UpdateRuntimeBounds(Transform.Position + Vector3.Transform(_FloorBounds.Centre, to.Rotation), Vector3.Abs(Vector3.Transform(_FloorBounds.Size, to.Rotation)));
+        UpdateRuntimeBounds(
+            Transform.Position + Vector3.Transform(_FloorBounds.Centre, to.Rotation),
+            Vector3.Abs(Vector3.Transform(_FloorBounds.Size, to.Rotation))
+        );
         if (LevelRestorer.IsRestoring)
             return;
 

@@ -7,13 +7,20 @@ using Vorlix;
 internal sealed class BathroomSink : Component
 {
     const float MIN_PRESSURE = 0.01f;
-    const float END_SOUND_PAUSE = 5;        // seconds
-    [SoundName] const string SFX_AIR = "Sink_Air_Spit";
-    [SoundName] const string SFX_WATER_LOOP = "Sink_Water_Loop";
-    [SoundName] const string SFX_WATER_END = "Sink_Water_End";
+    const float END_SOUND_PAUSE = 5; // seconds
+
+    [SoundName]
+    const string SFX_AIR = "Sink_Air_Spit";
+
+    [SoundName]
+    const string SFX_WATER_LOOP = "Sink_Water_Loop";
+
+    [SoundName]
+    const string SFX_WATER_END = "Sink_Water_End";
 
     internal required WetAction _WetAction;
-    internal required ParticleSystem _LiquidParticles, _DustParticles;
+    internal required ParticleSystem _LiquidParticles,
+        _DustParticles;
     internal required VXInstanceIDData _BathroomFloorID;
     internal float _maxWetnessIncreaseSpeed = 1;
 
@@ -26,10 +33,15 @@ internal sealed class BathroomSink : Component
     FloorRotator? _BathroomFloorRotator;
     Voice? _waterLoop;
     Routine? _sinkRoutine;
-    float _maxParticleEmission, _currentRaycastDistance;
-    float _coldWaterPressure, _hotWaterPressure, _waterPressure, _appliedPressure;
+    float _maxParticleEmission,
+        _currentRaycastDistance;
+    float _coldWaterPressure,
+        _hotWaterPressure,
+        _waterPressure,
+        _appliedPressure;
     float _lastWaterDisableTime = float.NegativeInfinity;
-    bool _waterOn = true, _canPlayDustParticles = true;
+    bool _waterOn = true,
+        _canPlayDustParticles = true;
 
     public bool IsRunning => _waterOn;
 
@@ -125,7 +137,17 @@ internal sealed class BathroomSink : Component
                 _waterLoop?.Volume = _appliedPressure = _waterPressure;
 
             var fall = _RaycastSettings;
-            if (Space.SphereCast(fall.Origin!.Position, fall.Radius, -Vector3.UnitY, _currentRaycastDistance, out var hit, fall.LayerMask, fall.QueryTriggers))
+            if (
+                Space.SphereCast(
+                    fall.Origin!.Position,
+                    fall.Radius,
+                    -Vector3.UnitY,
+                    _currentRaycastDistance,
+                    out var hit,
+                    fall.LayerMask,
+                    fall.QueryTriggers
+                )
+            )
                 _WetAction.TriggerAction(new ActionPayload(_WetAction, hit), hit.Collider.GetSceneObject(), null);
 
             yield return null;
@@ -156,7 +178,8 @@ internal sealed class BathroomSink : Component
 
     internal sealed class Listeners
     {
-        public TwoFloatEventData? OnColdHandleChanged, OnHotHandleChanged;
+        public TwoFloatEventData? OnColdHandleChanged,
+            OnHotHandleChanged;
         public IntEventData? OnBathroomOrientationChanged;
         public WetnessInfoEventData? OnDanceClubPipeWetnessUpdated;
     }

@@ -1,7 +1,7 @@
 /// <summary>Lets the sash rest in other places in each orientation of the room, which is also its state.</summary>
 internal sealed class BathroomWindow : StateMachine
 {
-    const float SETTLE_DELAY = 1.25f;       // seconds
+    const float SETTLE_DELAY = 1.25f; // seconds
 
     /// <summary>Holds one set of options for each orientation.</summary>
     internal required SettleOptionsSwitcher _SettleOptionsSwitcher;
@@ -24,11 +24,15 @@ internal sealed class BathroomWindow : StateMachine
         _SettleOptionsSwitcher.ApplySettleOptionsToAnchoredObject(orientationIndex, evaluateSettleLocation: true, SETTLE_DELAY);
     }
 
-    internal sealed class Listeners { public IntEventData? OnBathroomOrientationChanged; }
+    internal sealed class Listeners
+    {
+        public IntEventData? OnBathroomOrientationChanged;
+    }
 }
 
 /// <summary>The handle of the locked window, at which a hand can pull in vain.</summary>
 internal sealed class LockedHandle : Component, ITouchZone
 {
-    [Term] public string? HoldTerm => "Bathroom_Pull";
+    [Term]
+    public string? HoldTerm => "Bathroom_Pull";
 }

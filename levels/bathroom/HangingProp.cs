@@ -1,9 +1,11 @@
-/// <summary>A thing that hangs from its origin. After each turn of the room it falls to where down is now, and swings until it rests.</summary>
+/// <summary>
+/// A thing that hangs from its origin. After each turn of the room it falls to where down is now, and swings until it rests.
+/// </summary>
 internal sealed class HangingProp : Component
 {
-    const float DAMPING = 0.7f;             // share of the speed lost a second
-    const float TOLERANCE = 0.2f;           // degrees, and degrees a second
-    const float MAX_SWING = 70;             // degrees: more would strike through what it hangs on
+    const float DAMPING = 0.7f; // share of the speed lost a second
+    const float TOLERANCE = 0.2f; // degrees, and degrees a second
+    const float MAX_SWING = 70; // degrees: more would strike through what it hangs on
 
     internal required FloorRotator _Rotator;
 
@@ -11,7 +13,8 @@ internal sealed class HangingProp : Component
     internal float _length = 0.5f;
 
     // In degrees about the room's axis, away from straight down.
-    float _angle, _speed;
+    float _angle,
+        _speed;
     Quaternion _hanging;
 
     // As modelled, it hangs while its deck is down.

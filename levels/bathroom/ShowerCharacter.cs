@@ -5,21 +5,26 @@ internal sealed class ShowerCharacter : CharacterBase
 
     State _currentState;
 
-    public enum State { Hidden = 0, Visible = 1 }
-
-    public static CharacterRow Row => new("ShowerGuard", "bathroom/shower_guard")
+    public enum State
     {
-        Fidgets = [],
-        Extend = static cast =>
+        Hidden = 0,
+        Visible = 1,
+    }
+
+    public static CharacterRow Row =>
+        new("ShowerGuard", "bathroom/shower_guard")
         {
-            cast.Graph.Trigger("toiletFlush");
-            cast.Base.State("Scrub", cast.Clip("scrub").Looped());
-            cast.Base.State("Flush", cast.Clip("flush"));
-            cast.Base.From("Standing").To("Scrub", 0.2f).If("isAwake");
-            cast.Base.FromAny().To("Flush", 0.1f).If("toiletFlush");
-            cast.Base.From("Flush").To("Scrub", 0.3f).AtEnd();
-        },
-    };
+            Fidgets = [],
+            Extend = static cast =>
+            {
+                cast.Graph.Trigger("toiletFlush");
+                cast.Base.State("Scrub", cast.Clip("scrub").Looped());
+                cast.Base.State("Flush", cast.Clip("flush"));
+                cast.Base.From("Standing").To("Scrub", 0.2f).If("isAwake");
+                cast.Base.FromAny().To("Flush", 0.1f).If("toiletFlush");
+                cast.Base.From("Flush").To("Scrub", 0.3f).AtEnd();
+            },
+        };
 
     public ShowerCharacterAnim? Anim { get; private set; }
 
@@ -49,7 +54,11 @@ internal sealed class ShowerCharacter : CharacterBase
 
     void OnToiletFlushed() => Anim?.ToiletFlushed();
 
-    internal sealed class Listeners { public BasicEventData? OnGuardGoToBathroom, OnToiletFlushed; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnGuardGoToBathroom,
+            OnToiletFlushed;
+    }
 }
 
 internal sealed class ShowerCharacterAnim : CharacterAnim

@@ -11,7 +11,8 @@ internal sealed class ShowerHead : Component
     const float HOT_TIME = 2.5f;
     const float COOL_TIME = 0.5f;
 
-    [SoundName] const string SHOWER_LOOP = "Shower_Loop";
+    [SoundName]
+    const string SHOWER_LOOP = "Shower_Loop";
 
     internal required WetAction _WetAction;
     internal required ParticleSystem _Particles;
@@ -87,13 +88,18 @@ internal sealed class ShowerHead : Component
         _showerAudioLoop = null;
     }
 
-    internal sealed class Listeners { public BasicEventData? OnGuardGoToBathroom, OnFlush; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnGuardGoToBathroom,
+            OnFlush;
+    }
 }
 
 /// <summary>The heater, whose lever chooses between water and honey for the shower.</summary>
 internal sealed class WaterHeater : Component
 {
-    public const int WATER = 0, HONEY = 1;
+    public const int WATER = 0,
+        HONEY = 1;
 
     internal readonly Listeners _Listeners = new();
     internal readonly Delegates _Delegates = new();
@@ -108,7 +114,14 @@ internal sealed class WaterHeater : Component
             _Delegates.OnWaterSelected?.Invoke();
     }
 
-    internal sealed class Listeners { public IntEventData? OnLeverToggled; }
+    internal sealed class Listeners
+    {
+        public IntEventData? OnLeverToggled;
+    }
 
-    internal sealed class Delegates { public BasicEventData? OnWaterSelected, OnHoneySelected; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnWaterSelected,
+            OnHoneySelected;
+    }
 }

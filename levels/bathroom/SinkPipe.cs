@@ -3,7 +3,8 @@ using Vorlix;
 /// <summary>A pipe that carries what runs into either end to the other, from where it falls.</summary>
 internal sealed class SinkPipe : Component
 {
-    internal required PipeEnd _PipeEndOne, _PipEndTwo;
+    internal required PipeEnd _PipeEndOne,
+        _PipEndTwo;
 
     protected override void OnCreate()
     {

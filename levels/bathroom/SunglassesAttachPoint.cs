@@ -2,7 +2,7 @@
 internal sealed class SunglassesAttachPoint : Component
 {
     internal required ItemAttachPoint _AttachPoint;
-    internal float _requiredWindowOpenAmount;                   // 0 to 1
+    internal float _requiredWindowOpenAmount; // 0 to 1
     internal int _requiredBathroomOrientationIndex;
     internal readonly Listeners _Listeners = new();
 
@@ -29,7 +29,11 @@ internal sealed class SunglassesAttachPoint : Component
 
     void CheckForGlassesDetach()
     {
-        if (_AttachPoint.AttachedItem is not { } glasses || _windowMoveAmt < _requiredWindowOpenAmount || _bathroomOrientationIndex != _requiredBathroomOrientationIndex)
+        if (
+            _AttachPoint.AttachedItem is not { } glasses
+            || _windowMoveAmt < _requiredWindowOpenAmount
+            || _bathroomOrientationIndex != _requiredBathroomOrientationIndex
+        )
             return;
 
         glasses.ForceDetach();

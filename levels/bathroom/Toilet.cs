@@ -5,7 +5,7 @@ using Vorlix.Locomotion;
 internal sealed class ToiletHandle : Component
 {
     const float FLUSH_THRESHOLD = 0.95f;
-    const float FLUSH_COOLDOWN = 2;         // seconds
+    const float FLUSH_COOLDOWN = 2; // seconds
 
     internal required AnchoredInteractiveObject _AnchoredObject;
 
@@ -18,7 +18,8 @@ internal sealed class ToiletHandle : Component
 
     public void SetCanFlushTrue() => _canFlush = true;
 
-    protected override void OnEnable() => Hear(() => _AnchoredObject.OnMove += OnHandleMoved, () => _AnchoredObject.OnMove -= OnHandleMoved);
+    protected override void OnEnable() =>
+        Hear(() => _AnchoredObject.OnMove += OnHandleMoved, () => _AnchoredObject.OnMove -= OnHandleMoved);
 
     void OnHandleMoved(float currentMoveAmount, float normalizedMoveAmount)
     {
@@ -33,7 +34,10 @@ internal sealed class ToiletHandle : Component
         CallLater(SetCanFlushTrue, FLUSH_COOLDOWN);
     }
 
-    internal sealed class Delegates { public BasicEventData? OnToiletFlushed; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnToiletFlushed;
+    }
 }
 
 /// <summary>The water that swirls down the bowl. It is seen only during a flush.</summary>
@@ -42,7 +46,8 @@ internal sealed class ToiletWater : Component
     static readonly int START_FLUSH_FLOAT = ShaderProperty.Id("_StartFlushAmount");
     static readonly int END_FLUSH_FLOAT = ShaderProperty.Id("_EndFlushAmount");
 
-    static readonly Wait _waitBeforeWater = Wait.Seconds(0.75f), _waitBeforeEnd = Wait.Seconds(1);
+    static readonly Wait _waitBeforeWater = Wait.Seconds(0.75f),
+        _waitBeforeEnd = Wait.Seconds(1);
 
     internal required Renderer _Renderer;
     internal readonly Listeners _Listeners = new();
@@ -79,5 +84,8 @@ internal sealed class ToiletWater : Component
         UpdateEndFlushValue(0);
     }
 
-    internal sealed class Listeners { public BasicEventData? OnToiletFlush; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnToiletFlush;
+    }
 }

@@ -2,7 +2,8 @@ using Vorlix;
 
 /// <summary>A bee that goes soft in the keeper's smoke: lids sink over its eyes until the air is clear again.</summary>
 /// <typeparam name="T">The bee's own animator wrapper.</typeparam>
-internal abstract class BeeCharacter<T> : CharacterBase where T : BeeAnim
+internal abstract class BeeCharacter<T> : CharacterBase
+    where T : BeeAnim
 {
     /// <summary>The lids. <see cref="BeeCast"/> finds them on the model.</summary>
     internal Renderer[] _EyeCovers = [];
@@ -43,7 +44,7 @@ internal abstract class BeeCharacter<T> : CharacterBase where T : BeeAnim
 /// <summary>The lids over a bee's eyes, which start open. They sink in the keeper's smoke.</summary>
 internal sealed class BeeEyelids
 {
-    const float FADE_TIME = 3;      // seconds
+    const float FADE_TIME = 3; // seconds
 
     readonly Component _bee;
     readonly Renderer[] _covers;
@@ -82,14 +83,18 @@ internal sealed class BeeEyelids
     }
 }
 
-/// <summary>The animator wrapper of every bee. A controller needn't have the triggers for the moment in which smoke comes or goes.</summary>
+/// <summary>
+/// The animator wrapper of every bee. A controller needn't have the triggers for the moment in which smoke comes or goes.
+/// </summary>
 internal class BeeAnim : CharacterAnim
 {
-    const float IDLE_BLEND_SPEED = 1;       // a second
+    const float IDLE_BLEND_SPEED = 1; // a second
 
-    bool _hasSmokeStartTrigger, _hasSmokeEndTrigger;
+    bool _hasSmokeStartTrigger,
+        _hasSmokeEndTrigger;
 
-    protected override IEnumerable<int> RequiredParameters => [.. base.RequiredParameters, AnimHashIDs.IS_HIGH_BOOL, AnimHashIDs.IDLE_BLEND_FLOAT];
+    protected override IEnumerable<int> RequiredParameters =>
+        [.. base.RequiredParameters, AnimHashIDs.IS_HIGH_BOOL, AnimHashIDs.IDLE_BLEND_FLOAT];
 
     public virtual void SetIsHigh(bool isHigh)
     {
@@ -99,7 +104,8 @@ internal class BeeAnim : CharacterAnim
             SetTrigger(isHigh ? AnimHashIDs.SMOKE_START_TRIGGER : AnimHashIDs.SMOKE_END_TRIGGER);
     }
 
-    public virtual void SetVomiting(bool isVomiting) => SetBoolAndTrigger(AnimHashIDs.IS_VOMITING_BOOL, AnimHashIDs.VOMIT_TRIGGER, isVomiting);
+    public virtual void SetVomiting(bool isVomiting) =>
+        SetBoolAndTrigger(AnimHashIDs.IS_VOMITING_BOOL, AnimHashIDs.VOMIT_TRIGGER, isVomiting);
 
     protected override void CheckForParameters(IReadOnlyList<AnimatorParameter> parameters)
     {

@@ -4,7 +4,8 @@ using Vorlix.Audio;
 internal sealed class BeeMusicController : Component
 {
     internal required FloorData _beeFloorData;
-    internal required VXMusicTrackData _normalTrack, _dizzyTrack;
+    internal required VXMusicTrackData _normalTrack,
+        _dizzyTrack;
     internal readonly Listeners _listeners = new();
 
     FloorAudio? Audio => FloorManager.GetFloor(_beeFloorData)?.Object.Get<FloorAudio>();
@@ -21,7 +22,8 @@ internal sealed class BeeMusicController : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? SmokeStartEvent, SmokeStopEvent;
+        public BasicEventData? SmokeStartEvent,
+            SmokeStopEvent;
     }
 }
 

@@ -6,38 +6,54 @@ internal sealed partial class Hive
 {
     void PlaceConsole(SceneObject console)
     {
-        _slot = AttachRing.Place(console.Part("battery_place").Transform, DozewellItems.LiftSlot.Name,
-            Model.Load("common/controls").Place("attach_ring", console.Part("battery_ring").Transform).Transform, radius: 0.14f);
+        _slot = AttachRing.Place(
+            console.Part("battery_place").Transform,
+            DozewellItems.LiftSlot.Name,
+            Model.Load("common/controls").Place("attach_ring", console.Part("battery_ring").Transform).Transform,
+            radius: 0.14f
+        );
         _slot._mustBeActivated = true;
         AttachRing.ShowWhileEmpty(console.Part("battery_ghost"), _slot);
         _levers = [PlaceLever("Lateral"), PlaceLever("Vertical")];
 
         var honey = Controls.ConfigurePowered(console.Part("honey_button"), Channel("Hive_HoneyPushed"), isPowered: true);
         honey._Listeners.DeactivateButton = WorksChannels.HoneyServed;
-        var panel = console.Add(new MechanicalScaffoldingControlPanel
-        {
-            _BatteryAttachPoint = _slot,
-            _SpaceStationBatteryData = DozewellItems.BigBattery,
-            _BeeBatteryData = DozewellItems.SmallBattery,
-            _HoneyButton = honey,
-            _Controls = _levers,
-            _ControlPanelTPData = PointData(PANEL),
-            _Renderer = console.Part("indicator").Get<Renderer>()!,
-            _Delegates = { OnHoneyButtonPressed = WorksChannels.HoneyOrdered },
-            _Listeners = { OnScaffoldingCanMoveUpdated = WorksChannels.LiftCanMove },
-        });
+        var panel = console.Add(
+            new MechanicalScaffoldingControlPanel
+            {
+                _BatteryAttachPoint = _slot,
+                _SpaceStationBatteryData = DozewellItems.BigBattery,
+                _BeeBatteryData = DozewellItems.SmallBattery,
+                _HoneyButton = honey,
+                _Controls = _levers,
+                _ControlPanelTPData = PointData(PANEL),
+                _Renderer = console.Part("indicator").Get<Renderer>()!,
+                _Delegates = { OnHoneyButtonPressed = WorksChannels.HoneyOrdered },
+                _Listeners = { OnScaffoldingCanMoveUpdated = WorksChannels.LiftCanMove },
+            }
+        );
         // An empty battery is refused at once, not only when a lever is tried.
         ChannelRelay.On(_slot.OnItemAttached).UnlessRestoring().AfterFrames(1).Call(_ => panel.FlashLowPowerLight());
         PlaceHatch(console);
 
         AnchoredLever PlaceLever(string name)
         {
-            var lever = Controls.Place("lever", console.Part($"{name.ToLowerInvariant()}_lever_place").Transform, new AnchoredLever
-            {
-                _Data = Asset<AnchoredObjectData>($"Hive_{name}Lever"),
-                _Movement = Controls.LeverSwing,
-                _SettleOptions = new() { _useSettle = true, _speed = 400, _easeType = Ease.OutQuad, _locations = [0] },
-            });
+            var lever = Controls.Place(
+                "lever",
+                console.Part($"{name.ToLowerInvariant()}_lever_place").Transform,
+                new AnchoredLever
+                {
+                    _Data = Asset<AnchoredObjectData>($"Hive_{name}Lever"),
+                    _Movement = Controls.LeverSwing,
+                    _SettleOptions = new()
+                    {
+                        _useSettle = true,
+                        _speed = 400,
+                        _easeType = Ease.OutQuad,
+                        _locations = [0],
+                    },
+                }
+            );
             lever.Object.Name = $"Hive_{name}Lever";
             return lever;
         }
@@ -47,27 +63,55 @@ internal sealed partial class Hive
     {
         var part = console.Part("hatch");
         part.Name = "Hive_Hatch";
-        var hatch = Controls.Configure(part, new AnchoredLever
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.X, 112),
-            _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [0, 112] },
-            _Delegates = { OnSettle = WorksChannels.HatchSettled },
-        });
-        part.Add(new MechanicScaffoldingControlPanelBatteryHatch
-        {
-            _InteractiveObject = hatch,
-            _BatteryAttachPoint = _slot,
-            _BatteryChargerID = BatteryCharger.InstanceID,
-            _RecipeSprites = [.. Enumerable.Range(1, 8).Select(number => part.Part($"recipe_{number}").Add(new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.058f), Shading = Shading.FLAT }))],
-        });
+        var hatch = Controls.Configure(
+            part,
+            new AnchoredLever
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.X, 112),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 320,
+                    _easeType = Ease.InQuad,
+                    _locations = [0, 112],
+                },
+                _Delegates = { OnSettle = WorksChannels.HatchSettled },
+            }
+        );
+        part.Add(
+            new MechanicScaffoldingControlPanelBatteryHatch
+            {
+                _InteractiveObject = hatch,
+                _BatteryAttachPoint = _slot,
+                _BatteryChargerID = BatteryCharger.InstanceID,
+                _RecipeSprites =
+                [
+                    .. Enumerable
+                        .Range(1, 8)
+                        .Select(number =>
+                            part.Part($"recipe_{number}")
+                                .Add(
+                                    new SpriteRenderer
+                                    {
+                                        Sprite = Sprite.DISC,
+                                        Size = new Vector2(0.058f),
+                                        Shading = Shading.FLAT,
+                                    }
+                                )
+                        ),
+                ],
+            }
+        );
         // Also while a hand holds the hatch open, as soon as a battery would pass.
-        ChannelRelay.On(When("Hive_HatchUp", MovedPast(hatch, 0.3f)).OnConditionsUpdated).Call(isUp =>
-        {
-            if (isUp)
-                _slot.Activate();
-            else
-                _slot.Deactivate();
-        });
+        ChannelRelay
+            .On(When("Hive_HatchUp", MovedPast(hatch, 0.3f)).OnConditionsUpdated)
+            .Call(isUp =>
+            {
+                if (isUp)
+                    _slot.Activate();
+                else
+                    _slot.Deactivate();
+            });
         LocalisedText.Place(part.Part("work_text").Transform, "Hive_Work", Palette.Ink, size: 0.045f, maxWidth: 0.17f);
         LocalisedText.Place(part.Part("dont_text").Transform, "Hive_DoNot", Palette.Ink, size: 0.045f, maxWidth: 0.17f);
     }
@@ -77,12 +121,21 @@ internal sealed partial class Hive
         _lunchbox = box;
         var part = box.Part("lunchbox_lid");
         part.Name = "Hive_LunchboxLid";
-        var lid = Controls.Configure(part, new AnchoredLever
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.X, 100),
-            _SettleOptions = new() { _useSettle = true, _speed = 300, _easeType = Ease.InQuad, _locations = [0, 100] },
-            startCanBeSelected = false,
-        });
+        var lid = Controls.Configure(
+            part,
+            new AnchoredLever
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.X, 100),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 300,
+                    _easeType = Ease.InQuad,
+                    _locations = [0, 100],
+                },
+                startCanBeSelected = false,
+            }
+        );
         var inside = LooseItems.PlaceHolder(box.Part("bulb_place").Transform, DozewellItems.Lunchbox, isSelectable: false);
         inside._Delegates.OnItemDetached = WorksChannels.BulbRemoved;
         StationItems.PlaceBulb(box.Part("bulb_place").Transform).StartsOn(inside, "Hive_Bulb").OnlyByDay();
@@ -91,10 +144,19 @@ internal sealed partial class Hive
         LocalisedText.Place(box.Part("note_text").Transform, "Hive_GoneToAFrog", Palette.Ink, size: 0.026f, maxWidth: 0.14f);
         box.Part("lunch_note").OnlyInOvertime();
 
-        var lunchbox = box.Add(new BeeLunchbox { _Lid = lid, _AttachPoint = inside, _ConstructionBeeData = DozewellCast.ConstructionBee });
+        var lunchbox = box.Add(
+            new BeeLunchbox
+            {
+                _Lid = lid,
+                _AttachPoint = inside,
+                _ConstructionBeeData = DozewellCast.ConstructionBee,
+            }
+        );
         ChannelRelay.On(HiveChannels.SmokeStart).Call(lunchbox.OnBeeKeeperHarvestStart);
         ChannelRelay.On(HiveChannels.SmokeStop).Call(lunchbox.OnBeeKeeperHarvestComplete);
-        When("Hive_BeeStuck", InState(_bee, ConstructionBeeCharacter.State.StuckInSmoker), Heard(LevelRestorer.Restored)).Once().Raises(WorksChannels.BeeStuck);
+        When("Hive_BeeStuck", InState(_bee, ConstructionBeeCharacter.State.StuckInSmoker), Heard(LevelRestorer.Restored))
+            .Once()
+            .Raises(WorksChannels.BeeStuck);
         // A frame later, since right after a load the lid can't change yet.
         ChannelRelay.On(WorksChannels.BeeStuck).AfterFrames(1).Call(lunchbox.OnBeeStuckInSmoker);
         LocalisedText.Place(box.Part("lunch_text").Transform, "Hive_LightLunch", Palette.Ink, size: 0.034f, maxWidth: 0.19f);

@@ -8,7 +8,7 @@ using static Script;
 internal sealed partial class Hive
 {
     public const string GOODS = "bee-hive/goods";
-    const float SHOE_TRAVEL = 0.42f;       // metres
+    const float SHOE_TRAVEL = 0.42f; // metres
 
     /// <summary>The hive's music and its smoked version, which play in step.</summary>
     static (VXMusicTrackData Normal, VXMusicTrackData Dizzy) WorkSong
@@ -34,13 +34,16 @@ internal sealed partial class Hive
     void PlaceMusic()
     {
         Root.Object.Add(new BeeHive());
-        Place("Music", new BeeMusicController
-        {
-            _beeFloorData = Data,
-            _normalTrack = WorkSong.Normal,
-            _dizzyTrack = WorkSong.Dizzy,
-            _listeners = { SmokeStartEvent = HiveChannels.SmokeStart, SmokeStopEvent = HiveChannels.SmokeStop },
-        });
+        Place(
+            "Music",
+            new BeeMusicController
+            {
+                _beeFloorData = Data,
+                _normalTrack = WorkSong.Normal,
+                _dizzyTrack = WorkSong.Dizzy,
+                _listeners = { SmokeStartEvent = HiveChannels.SmokeStart, SmokeStopEvent = HiveChannels.SmokeStop },
+            }
+        );
     }
 
     void PlaceQueen(SceneObject set)
@@ -48,7 +51,8 @@ internal sealed partial class Hive
         var place = set.Part("queen_place").Transform;
         var foot = Model.Load("bee-hive/queen_foot").Place("queen_foot", set.Part("foot_place").Transform);
         var queen = CharacterBuilder.Place(
-            CourtCast.Queen, place,
+            CourtCast.Queen,
+            place,
             new QueenBeeCharacter
             {
                 _ShoeItemData = DozewellItems.Shoe,
@@ -58,16 +62,21 @@ internal sealed partial class Hive
                 _ShoeSlider = PlaceShoeSlider(foot.Transform),
                 _initialStateOverrides = [new(Levels.DozewellOvertime, (int)QueenBeeCharacter.State.ShoeStolen)],
             },
-            new QueenBeeAnim { _Renderer = foot.GetInChildren<SkinnedRenderer>() }, new QueenBeeAnimEvents());
+            new QueenBeeAnim { _Renderer = foot.GetInChildren<SkinnedRenderer>() },
+            new QueenBeeAnimEvents()
+        );
         queen._EyeCovers = BeeCast.FindLids(queen);
         BeeCast.AddHover(queen);
-        queen.AddAttachPoint(CharacterBase.BodyPart.HandLeft, new ItemAttachPoint
-        {
-            _Data = DozewellItems.QueenHand,
-            _mustBeActivated = true,
-            _startAttachedObjectSelectable = false,
-            _canAttachedObjectsSaveAttachState = false,
-        });
+        queen.AddAttachPoint(
+            CharacterBase.BodyPart.HandLeft,
+            new ItemAttachPoint
+            {
+                _Data = DozewellItems.QueenHand,
+                _mustBeActivated = true,
+                _startAttachedObjectSelectable = false,
+                _canAttachedObjectsSaveAttachState = false,
+            }
+        );
         queen.Saved();
 
         var chest = Place("Chest", queen.Object.Part("chest").Transform).Transform;
@@ -76,7 +85,8 @@ internal sealed partial class Hive
 
         var presented = Channel("Hive_MedalPresented");
         ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Where(_ => queen.IsPresentingMedal).Raise(presented);
-        Sequence("Medal", DisableSaving(), WaitFor(When("Hive_MedalTaken", Holding(DozewellItems.Medal))), EnableSaving(), RequestSave()).StartedBy(presented);
+        Sequence("Medal", DisableSaving(), WaitFor(When("Hive_MedalTaken", Holding(DozewellItems.Medal))), EnableSaving(), RequestSave())
+            .StartedBy(presented);
         PlaceQueenRemarks(queen);
     }
 
@@ -84,8 +94,23 @@ internal sealed partial class Hive
     static ItemAttachPoint PlaceFootPoint(Transform foot)
     {
         var point = new SceneObject(DozewellItems.QueenFoot.Name, foot) { Transform = { LocalPosition = new Vector3(0, 0, SHOE_TRAVEL) } };
-        point.Add(new SphereCollider { Radius = 0.2f, Centre = new Vector3(0, 0.08f, -0.05f), IsTrigger = true });
-        return point.Add(new ItemAttachPoint { _Data = DozewellItems.QueenFoot, _mustBeActivated = true, _startActivated = true, _canAttachedObjectsSaveAttachState = false });
+        point.Add(
+            new SphereCollider
+            {
+                Radius = 0.2f,
+                Centre = new Vector3(0, 0.08f, -0.05f),
+                IsTrigger = true,
+            }
+        );
+        return point.Add(
+            new ItemAttachPoint
+            {
+                _Data = DozewellItems.QueenFoot,
+                _mustBeActivated = true,
+                _startActivated = true,
+                _canAttachedObjectsSaveAttachState = false,
+            }
+        );
     }
 
     QueenBeeShoeSlider PlaceShoeSlider(Transform foot)
@@ -96,26 +121,56 @@ internal sealed partial class Hive
         var shoe = Place("Shoe on her foot", rail);
         var worn = Model.Load(GOODS).Place("worn_shoe", shoe.Transform);
         worn.Transform.LocalRotation = Rotations.Euler(0, 180, 0);
-        worn.Add(new BoxCollider { Size = new Vector3(0.15f, 0.13f, 0.36f), Centre = new Vector3(0, 0.075f, 0.01f), Surface = "Plastic" });
-        var slider = Controls.Configure(shoe, new AnchoredSlider
-        {
-            _Movement = Asset(new MovementData { Name = "QueenShoe", _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(0, SHOE_TRAVEL) }),
-            _SettleOptions = new() { _useSettle = true, _speed = 0.9f, _easeType = Ease.InQuad, _locationsArePercentageOfLimits = true, _locations = [0, 1] },
-        });
+        worn.Add(
+            new BoxCollider
+            {
+                Size = new Vector3(0.15f, 0.13f, 0.36f),
+                Centre = new Vector3(0, 0.075f, 0.01f),
+                Surface = "Plastic",
+            }
+        );
+        var slider = Controls.Configure(
+            shoe,
+            new AnchoredSlider
+            {
+                _Movement = Asset(
+                    new MovementData
+                    {
+                        Name = "QueenShoe",
+                        _axis = MovementData.MovementAxis.Z,
+                        _hasLimits = true,
+                        _Limits = new(0, SHOE_TRAVEL),
+                    }
+                ),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 0.9f,
+                    _easeType = Ease.InQuad,
+                    _locationsArePercentageOfLimits = true,
+                    _locations = [0, 1],
+                },
+            }
+        );
         SaveObject.Persist(shoe, "Hive_ShoeSlider", new SavableAnchoredObject());
-        return shoe.Add(new QueenBeeShoeSlider
-        {
-            _InteractiveObject = slider,
-            _Renderer = worn.GetInChildren<MeshRenderer>()!,
-            _shoeBulgeCurve = Curve.Smooth((0, 1), (0.3f, 6), (0.6f, 11), (0.85f, 8), (1, 3)),
-        });
+        return shoe.Add(
+            new QueenBeeShoeSlider
+            {
+                _InteractiveObject = slider,
+                _Renderer = worn.GetInChildren<MeshRenderer>()!,
+                _shoeBulgeCurve = Curve.Smooth((0, 1), (0.3f, 6), (0.6f, 11), (0.85f, 8), (1, 3)),
+            }
+        );
     }
 
     static void PlaceMedal(Transform chest)
     {
         var medal = LooseItems.Place(GOODS, "queen_medal", chest, mass: 0.15f, kind: DozewellItems.Medal.Name).OfMetal();
         medal.Object.Add(new BeeMedal());
-        medal.Fits(new AttachSettings { _AttachPoint = DozewellItems.QueenHand }, new AttachSettings { _AttachPoint = DozewellItems.AirlockLock, _finalAttachPoint = true });
+        medal.Fits(
+            new AttachSettings { _AttachPoint = DozewellItems.QueenHand },
+            new AttachSettings { _AttachPoint = DozewellItems.AirlockLock, _finalAttachPoint = true }
+        );
         medal.StartsOn(LooseItems.PlaceHolder(chest, DozewellItems.QueenChest, isSelectable: false), "Hive_Medal").OnlyByDay();
     }
 
@@ -128,9 +183,17 @@ internal sealed partial class Hive
             new AttachSettings { _AttachPoint = DozewellItems.GatorNose, _noReactionRoutine = true },
             new AttachSettings { _AttachPoint = DozewellItems.GatorHand },
             new AttachSettings { _AttachPoint = DozewellItems.CoffeeTable },
-            new AttachSettings { _AttachPoint = DozewellItems.QueenFoot });
+            new AttachSettings { _AttachPoint = DozewellItems.QueenFoot }
+        );
         attachable._OptionalStartingAttachPoint = new(DozewellItems.GatorNose);
-        shoe.Object.Add(new BeeShoe { _AttachableItem = attachable, _GatorData = DozewellCast.Gator, _GatorTableAttachPoint = new(DozewellItems.CoffeeTable) });
+        shoe.Object.Add(
+            new BeeShoe
+            {
+                _AttachableItem = attachable,
+                _GatorData = DozewellCast.Gator,
+                _GatorTableAttachPoint = new(DozewellItems.CoffeeTable),
+            }
+        );
         SaveObject.Persist(shoe.Object, "Hive_Shoe", new SavableAttachable());
         shoe.OnlyByDay();
     }
@@ -145,19 +208,33 @@ internal sealed partial class Hive
         for (var i = 0; i < knights.Length; i++)
         {
             var (number, side) = (i + 1, i == 0 ? 1 : -1);
-            var trail = Place("Trail", set.Part($"knight_{number}_place").Transform, new Trail { Width = 0.3f, Lifetime = 0.22f, ColorGradient = new(Color.Hex("#FFF0CC").WithAlpha(0.6f), Color.Hex("#FFC93F").WithAlpha(0)) });
-            var knight = knights[i] = BeeCast.Place(CourtCast.Knight(number), set.Part($"knight_{number}_place").Transform, new KnightBeeCharacter
-            {
-                _QueenTPData = PointData(THRONE),
-                _BeeKeeperData = DozewellCast.BeeKeeper,
-                _FlyPathData = Asset<VXInstanceIDData>("Hive_KnightsFlight"),
-                _TrailRenderer = trail.Get<Trail>()!,
-                _orbitRadius = 2.3f,
-                _orbitPlaneRotation = new Vector3(14 * side, 0, 10 * side),
-                _sendAttackEvent = i == 0,
-                _attackEventData = i == 0 ? HiveChannels.KnightsAttack : null,
-                _MovementSettings = new(maxSpeed: 5.5f, maxTurnSpeed: 190 * side),
-            }, new KnightBeeAnim());
+            var trail = Place(
+                "Trail",
+                set.Part($"knight_{number}_place").Transform,
+                new Trail
+                {
+                    Width = 0.3f,
+                    Lifetime = 0.22f,
+                    ColorGradient = new(Color.Hex("#FFF0CC").WithAlpha(0.6f), Color.Hex("#FFC93F").WithAlpha(0)),
+                }
+            );
+            var knight = knights[i] = BeeCast.Place(
+                CourtCast.Knight(number),
+                set.Part($"knight_{number}_place").Transform,
+                new KnightBeeCharacter
+                {
+                    _QueenTPData = PointData(THRONE),
+                    _BeeKeeperData = DozewellCast.BeeKeeper,
+                    _FlyPathData = Asset<VXInstanceIDData>("Hive_KnightsFlight"),
+                    _TrailRenderer = trail.Get<Trail>()!,
+                    _orbitRadius = 2.3f,
+                    _orbitPlaneRotation = new Vector3(14 * side, 0, 10 * side),
+                    _sendAttackEvent = i == 0,
+                    _attackEventData = i == 0 ? HiveChannels.KnightsAttack : null,
+                    _MovementSettings = new(maxSpeed: 5.5f, maxTurnSpeed: 190 * side),
+                },
+                new KnightBeeAnim()
+            );
             trail.Transform.SetParent(knight.Transform);
             trail.Transform.LocalPosition = new Vector3(0, 0.5f, -0.2f);
             knight._ShadowCaster = knight.Object.GetInChildren<BlobShadow>();
@@ -179,26 +256,47 @@ internal sealed partial class Hive
         var speaker = RemarkSpeaker.Place(knights[1], CourtCast.Knight(2), new Speaker(bubble) { Scale = 0.8f });
         var (noVisits, soft, attack) = (speaker.Answers("NoVisits"), speaker.Remarks("Soft"), speaker.Remarks("Attack", at: aside));
         var keeperAway = speaker.Remarks("KeeperAway");
-        var barred = () => (knights[1].IsHigh ? soft : HasOttoAnotherJob() ? keeperAway : noVisits)();
+        var barred = () =>
+            (
+                knights[1].IsHigh ? soft
+                : HasOttoAnotherJob() ? keeperAway
+                : noVisits
+            )();
         ChannelRelay.On(Point(HALL).OnPointEntered).After(0.8f).Where(_ => knights[1].IsGuarding).Call(barred).Under(knights[1].Object);
-        ChannelRelay.On(Point(THRONE).OnPointFocusChanged).Is(true).Where(_ => knights[1].IsGuarding).Call(_ => barred()).Under(knights[1].Object);
+        ChannelRelay
+            .On(Point(THRONE).OnPointFocusChanged)
+            .Is(true)
+            .Where(_ => knights[1].IsGuarding)
+            .Call(_ => barred())
+            .Under(knights[1].Object);
         var smoked = speaker.Remarks("Smoked");
         foreach (var knight in knights)
         {
             AnswerSmoke(knight.Transform, smoked, () => knight.IsHigh);
             // The queen speaks up herself for a shoe.
-            ReachWatcher.Place($"Hive_{knight.Object.Name}Tried", knight.PlaceInHead("Knight's head"), size: 0.3f)
-                .Where(item => knight.IsGuarding && item?.Data != DozewellItems.Shoe).Call(_ => barred()).Under(knight.Object);
+            ReachWatcher
+                .Place($"Hive_{knight.Object.Name}Tried", knight.PlaceInHead("Knight's head"), size: 0.3f)
+                .Where(item => knight.IsGuarding && item?.Data != DozewellItems.Shoe)
+                .Call(_ => barred())
+                .Under(knight.Object);
         }
 
         ChannelRelay.On(HiveChannels.SmokerClogged).After(0.5f).Call(attack).Under(knights[1].Object);
         var chili = speaker.Remarks("Chili");
-        ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => knights[1].IsGuarding && VXTeleportManager.GetCurrentPoint() == Point(HALL)).After(0.8f)
-            .Call(() => (knights[1].IsHigh ? soft : chili)()).Under(knights[1].Object);
-        ChannelRelay.On(HiveChannels.KnightsAttack).Call(() => VXAudioManager.PlaySound3DFollowTransform("BeeKnight_Charge", knights[0].Transform));
+        ChannelRelay
+            .On(DozewellChannels.PepperEaten)
+            .Where(_ => knights[1].IsGuarding && VXTeleportManager.GetCurrentPoint() == Point(HALL))
+            .After(0.8f)
+            .Call(() => (knights[1].IsHigh ? soft : chili)())
+            .Under(knights[1].Object);
+        ChannelRelay
+            .On(HiveChannels.KnightsAttack)
+            .Call(() => VXAudioManager.PlaySound3DFollowTransform("BeeKnight_Charge", knights[0].Transform));
 
         static bool HasOttoAnotherJob() =>
-            Array.Exists([DozewellCast.Fisherman, DozewellCast.Astronaut], static person => CharacterManager.GetCharacter(person) is { IsVisible: true });
+            Array.Exists([DozewellCast.Fisherman, DozewellCast.Astronaut], static person =>
+                CharacterManager.GetCharacter(person) is { IsVisible: true }
+            );
     }
 
     void PlaceQueenRemarks(QueenBeeCharacter queen)
@@ -209,34 +307,82 @@ internal sealed partial class Hive
         var wish = speaker.Remarks("Wish");
         // From the hall, past the knights, the queen sees the shoe too.
         var isShown = When("Hive_ShoeShown", Holding(DozewellItems.Shoe), PlayerAt(PointData(HALL)));
-        ChannelRelay.On(Point(HALL).OnPointEntered).After(5.5f).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe && !isShown.AllConditionsMet).Call(wish).Under(queen.Object);
-        ChannelRelay.On(Point(THRONE).OnPointEntered).After(1).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe && !queen.IsPlayerNearbyWithShoe).Call(wish).Under(queen.Object);
+        ChannelRelay
+            .On(Point(HALL).OnPointEntered)
+            .After(5.5f)
+            .Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe && !isShown.AllConditionsMet)
+            .Call(wish)
+            .Under(queen.Object);
+        ChannelRelay
+            .On(Point(THRONE).OnPointEntered)
+            .After(1)
+            .Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe && !queen.IsPlayerNearbyWithShoe)
+            .Call(wish)
+            .Under(queen.Object);
 
         var (shoe, medal, robbed) = (speaker.Remarks("Shoe"), speaker.Remarks("Medal"), speaker.Remarks("Robbed"));
-        ChannelRelay.On(queen.OnPlayerNearbyWithShoeUpdated).Is(true).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe).Call(_ => shoe()).Under(queen.Object);
-        ChannelRelay.On(isShown.OnConditionsUpdated).Is(true).After(0.8f).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe).Call(_ => shoe()).Under(queen.Object);
-        ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Where(_ => queen.IsPresentingMedal).After(1.2f).Call(_ => medal()).Under(queen.Object);
+        ChannelRelay
+            .On(queen.OnPlayerNearbyWithShoeUpdated)
+            .Is(true)
+            .Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe)
+            .Call(_ => shoe())
+            .Under(queen.Object);
+        ChannelRelay
+            .On(isShown.OnConditionsUpdated)
+            .Is(true)
+            .After(0.8f)
+            .Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe)
+            .Call(_ => shoe())
+            .Under(queen.Object);
+        ChannelRelay
+            .On(queen.OnStateUpdated)
+            .UnlessRestoring()
+            .Where(_ => queen.IsPresentingMedal)
+            .After(1.2f)
+            .Call(_ => medal())
+            .Under(queen.Object);
         var notShoe = speaker.Remarks("NotAShoe");
-        ReachWatcher.Place("Hive_FootTried", queen._ShoeAttachPoint.Transform, size: 0.25f)
-            .Where(item => item?.Data != DozewellItems.Shoe && queen.CurrentState == QueenBeeCharacter.State.NoShoe && VXTeleportManager.GetCurrentPoint() == Point(THRONE))
-            .Call(item => (item is null ? wish : notShoe)()).Under(queen.Object);
-        ReachWatcher.Place("Hive_QueenTried", queen.PlaceInHead("Queen's face"), size: 0.35f).Where(item => item?.Data != DozewellItems.Shoe).Call(_ =>
-        {
-            if (queen.CurrentState == QueenBeeCharacter.State.NoShoe)
-                wish();
-            else if (queen.CurrentState == QueenBeeCharacter.State.ShoeStolen)
-                robbed();
-        }).Under(queen.Object);
+        ReachWatcher
+            .Place("Hive_FootTried", queen._ShoeAttachPoint.Transform, size: 0.25f)
+            .Where(item =>
+                item?.Data != DozewellItems.Shoe
+                && queen.CurrentState == QueenBeeCharacter.State.NoShoe
+                && VXTeleportManager.GetCurrentPoint() == Point(THRONE)
+            )
+            .Call(item => (item is null ? wish : notShoe)())
+            .Under(queen.Object);
+        ReachWatcher
+            .Place("Hive_QueenTried", queen.PlaceInHead("Queen's face"), size: 0.35f)
+            .Where(item => item?.Data != DozewellItems.Shoe)
+            .Call(_ =>
+            {
+                if (queen.CurrentState == QueenBeeCharacter.State.NoShoe)
+                    wish();
+                else if (queen.CurrentState == QueenBeeCharacter.State.ShoeStolen)
+                    robbed();
+            })
+            .Under(queen.Object);
         PlaceHalfWornRemark(queen, speaker);
-        ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Is((int)QueenBeeCharacter.State.ShoeStolen).Call(_ => robbed()).Under(queen.Object);
+        ChannelRelay
+            .On(queen.OnStateUpdated)
+            .UnlessRestoring()
+            .Is((int)QueenBeeCharacter.State.ShoeStolen)
+            .Call(_ => robbed())
+            .Under(queen.Object);
     }
 
     /// <summary>While the shoe only hangs on her toes, the queen keeps telling the player before her that it has to go further.</summary>
     void PlaceHalfWornRemark(QueenBeeCharacter queen, RemarkSpeaker speaker)
     {
-        const float PAUSE = 12;         // seconds
+        const float PAUSE = 12; // seconds
         var further = speaker.Remarks("Further", reason: IsHalfWorn);
-        ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Is((int)QueenBeeCharacter.State.PartialShoe).After(1.5f).Call(_ => further()).Under(queen.Object);
+        ChannelRelay
+            .On(queen.OnStateUpdated)
+            .UnlessRestoring()
+            .Is((int)QueenBeeCharacter.State.PartialShoe)
+            .After(1.5f)
+            .Call(_ => further())
+            .Under(queen.Object);
         ChannelRelay.On(Point(THRONE).OnPointEntered).After(1).Call(Remind).Under(queen.Object);
         speaker.CallEvery(Remind, PAUSE, initialDelay: PAUSE);
 

@@ -23,14 +23,16 @@ internal sealed partial class Hive
         // On the comb itself. Any farther before it, and a ball from the side counts for a cell that nobody has aimed at.
         comb.Object.Add(new BoxCollider { Size = new Vector3(0.24f, 1.8f, 2.2f), IsTrigger = true });
         comb.Object.SetLayer(GameLayers.NO_GRAB);
-        var game = comb.Object.Add(new HoneycombMiniGame
-        {
-            _MiniGameBallsData = HoneyBalls,
-            _Hexes = [.. Enumerable.Range(0, GAME_CELLS).Select(i => PlaceGameCell(set.Part($"cell_{i}").Transform))],
-            _Listeners = { StartGame = start, CancelGame = cancel },
-            _Delegates = { OnGameWon = won },
-            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGame.State.Complete)],
-        });
+        var game = comb.Object.Add(
+            new HoneycombMiniGame
+            {
+                _MiniGameBallsData = HoneyBalls,
+                _Hexes = [.. Enumerable.Range(0, GAME_CELLS).Select(i => PlaceGameCell(set.Part($"cell_{i}").Transform))],
+                _Listeners = { StartGame = start, CancelGame = cancel },
+                _Delegates = { OnGameWon = won },
+                _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGame.State.Complete)],
+            }
+        );
         game.Saved("Hive_Game");
         ChannelRelay.On(atStall).Is(false).Raise(cancel);
 
@@ -38,26 +40,59 @@ internal sealed partial class Hive
         var button = Controls.ConfigurePowered(cap, start, isPowered: false, staysDown: true);
         // By day only the candle keeps it from being pushed, so it isn't grey like a button without power.
         if (!Shifts.IsOvertime)
-            cap.Get<PushButtonEmissiveRenderer>()!._behaviorOverride = Asset(new ButtonBehaviorData { Name = "HoneycombGameButton", _colors = { colorProperty = "_Color", unpressed = Palette.Touch, pressed = Palette.Amber, disabled = Color.Hex("#C25A34") } });
+            cap.Get<PushButtonEmissiveRenderer>()!._behaviorOverride = Asset(
+                new ButtonBehaviorData
+                {
+                    Name = "HoneycombGameButton",
+                    _colors =
+                    {
+                        colorProperty = "_Color",
+                        unpressed = Palette.Touch,
+                        pressed = Palette.Amber,
+                        disabled = Color.Hex("#C25A34"),
+                    },
+                }
+            );
 
         // Not on the button itself, which would then be free to push after each load.
-        var state = new SceneObject("Game button's state", cap.Transform.Parent).Add(new HoneycombMiniGameButton { _Button = button, _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGameButton.State.Unavailable)] });
+        var state = new SceneObject("Game button's state", cap.Transform.Parent).Add(
+            new HoneycombMiniGameButton
+            {
+                _Button = button,
+                _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGameButton.State.Unavailable)],
+            }
+        );
         state.Saved("Hive_GameButton");
         // Until the merchant has sold something, and at night, the freed button only gets an answer.
-        var touch = Place("Closed game", cap.Transform.Parent, new SphereCollider { Radius = 0.13f }, new PlayerTouchTrigger { _startActive = false }).Get<PlayerTouchTrigger>()!;
+        var touch = Place(
+                "Closed game",
+                cap.Transform.Parent,
+                new SphereCollider { Radius = 0.13f },
+                new PlayerTouchTrigger { _startActive = false }
+            )
+            .Get<PlayerTouchTrigger>()!;
         touch.Transform.Position = cap.Transform.Position;
         ChannelRelay.On(touch.OnTouchedByPlayer).Raise(GameRefused);
-        PlaceCandle(set, freeButton: () => touch.SetActive(true), openGame: () =>
-        {
-            touch.SetActive(Shifts.IsOvertime);
-            if (!game.IsComplete)
-                button.SetPowered(true);
-        });
+        PlaceCandle(
+            set,
+            freeButton: () => touch.SetActive(true),
+            openGame: () =>
+            {
+                touch.SetActive(Shifts.IsOvertime);
+                if (!game.IsComplete)
+                    button.SetPowered(true);
+            }
+        );
 
         var confetti = new SceneObject("Confetti", comb) { Transform = { LocalPosition = Vector3.UnitY } }.Add(StallEffects.Confetti());
         ChannelRelay.On(won).Call(() => confetti.Play());
-        Place("Fanfare", comb, new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Small_02, _listeners = { startEvent = won } });
-        Sequence("Prize", DisableSaving(), WaitFor(When("Hive_PrizeTaken", Holding(prize.Item.Data))), EnableSaving(), RequestSave()).StartedBy(won);
+        Place(
+            "Fanfare",
+            comb,
+            new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Small_02, _listeners = { startEvent = won } }
+        );
+        Sequence("Prize", DisableSaving(), WaitFor(When("Hive_PrizeTaken", Holding(prize.Item.Data))), EnableSaving(), RequestSave())
+            .StartedBy(won);
     }
 
     static void PlaceBalls()
@@ -78,36 +113,52 @@ internal sealed partial class Hive
         var target = Model.Load(STALL_MODEL).Place("game_target", cell.Transform);
         target.Transform.LocalPosition = new Vector3(0, 0, -0.05f);
         target.GetInChildren<MeshRenderer>()!.Enabled = false;
-        return cell.Add(new HoneycombHex
-        {
-            _Renderer = honey.GetInChildren<MeshRenderer>()!,
-            _TargetRenderer = target.GetInChildren<MeshRenderer>()!,
-            _TargetColorPalette = StallEffects.TargetColors,
-            _ExplodeVFX = StallEffects.HoneySplat,
-        });
+        return cell.Add(
+            new HoneycombHex
+            {
+                _Renderer = honey.GetInChildren<MeshRenderer>()!,
+                _TargetRenderer = target.GetInChildren<MeshRenderer>()!,
+                _TargetColorPalette = StallEffects.TargetColors,
+                _ExplodeVFX = StallEffects.HoneySplat,
+            }
+        );
     }
 
     /// <summary>Places the candle that keeps the button from being pushed until fire has melted it.</summary>
     void PlaceCandle(SceneObject set, Action freeButton, Action openGame)
     {
-        const float MELT_TIME = 4;      // seconds
+        const float MELT_TIME = 4; // seconds
 
         var melted = Channel("Hive_CandleMelted");
         _candle = set.Part("candle");
         _candle.Add(new Body { IsKinematic = true });
-        ReachWatcher.Place("Hive_CandleTried", set.Part("game_button").Transform, size: 0.15f).Where(item => item is null && _candle.ActiveInHierarchy).Raise(CandleTouched);
+        ReachWatcher
+            .Place("Hive_CandleTried", set.Part("game_button").Transform, size: 0.15f)
+            .Where(item => item is null && _candle.ActiveInHierarchy)
+            .Raise(CandleTouched);
         var fire = Fire.AddTo(_candle, _candle.Part("candle_flame").Transform, height: 0.09f, reach: 0.01f);
         fire._flameCanBurnOtherThings = false;
-        var melting = _candle.Add(new ScalerTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
-            _forwardScale = new Vector3(1.25f, 0.02f, 1.25f),
-            _ForwardMoveSettings = { _moveTime = MELT_TIME, _easeType = Ease.InSine, _triggerSound = "Candle_Melt" },
-            _Delegates = { OnForwardComplete = melted },
-        });
+        var melting = _candle.Add(
+            new ScalerTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
+                _forwardScale = new Vector3(1.25f, 0.02f, 1.25f),
+                _ForwardMoveSettings =
+                {
+                    _moveTime = MELT_TIME,
+                    _easeType = Ease.InSine,
+                    _triggerSound = "Candle_Melt",
+                },
+                _Delegates = { OnForwardComplete = melted },
+            }
+        );
         ChannelRelay.On(fire.OnFireToggled).Is(true).Call(_ => melting.PlayForward());
 
-        var (candleGone, stingerTaken, grabbed) = (Channel("Hive_CandleGone"), Channel("Hive_StingerTaken"), Channel("Hive_StingerGrabbed"));
+        var (candleGone, stingerTaken, grabbed) = (
+            Channel("Hive_CandleGone"),
+            Channel("Hive_StingerTaken"),
+            Channel("Hive_StingerGrabbed")
+        );
         Flag.Place(candleGone, when: melted, Levels.DozewellOvertime);
         ChannelRelay.On(candleGone).Call(() => _candle.ActiveSelf = false).Call(freeButton);
         ChannelRelay.On(When("Hive_HoldingStinger", Holding(DozewellItems.Stinger)).OnConditionsUpdated).Is(true).Raise(grabbed);

@@ -8,7 +8,7 @@ internal sealed partial class Hive
 {
     // Seconds. Enough to think of the big battery in the smoke, to swap it in, and to miss the smoker twice.
     const float HARVEST_TIME = 90;
-    const float HAND_PITCH = 160;         // degrees from the keeper's mitten at rest
+    const float HAND_PITCH = 160; // degrees from the keeper's mitten at rest
 
     static VXInstanceIDData SmokerID => Asset<VXInstanceIDData>("Hive_Smoker");
     static VXInstanceIDData CeilingID => Asset<VXInstanceIDData>("Hive_Ceiling");
@@ -31,23 +31,42 @@ internal sealed partial class Hive
         smoker.Add(new Body { IsKinematic = true });
         smoker.Add(new VXInstanceID { _Data = SmokerID });
 
-        var mouth = smoker.Part("mouth").Add(new BoxCollider { Size = new Vector3(0.7f, 1, 1.2f), IsTrigger = true, Enabled = false });
-        smoker.Add(new BeeSmoker
-        {
-            _ChubbyBeeData = DozewellCast.ConstructionBee,
-            _SmokeRenderer = smoker.Part("smoke").Get<Renderer>()!,
-            _BeeAttachPoint = smoker.Part("bee_attach").Transform,
-            _BeeHiveFloorData = Data,
-            _CeilingOpenLightingConfig = OpenLight,
-            _SmokedLightingConfig = SmokedLight,
-            _Delegates = { OnClogged = HiveChannels.SmokerClogged, OnSmokeStart = HiveChannels.SmokeStart, OnSmokeStop = HiveChannels.SmokeStop },
-        });
+        var mouth = smoker
+            .Part("mouth")
+            .Add(
+                new BoxCollider
+                {
+                    Size = new Vector3(0.7f, 1, 1.2f),
+                    IsTrigger = true,
+                    Enabled = false,
+                }
+            );
+        smoker.Add(
+            new BeeSmoker
+            {
+                _ChubbyBeeData = DozewellCast.ConstructionBee,
+                _SmokeRenderer = smoker.Part("smoke").Get<Renderer>()!,
+                _BeeAttachPoint = smoker.Part("bee_attach").Transform,
+                _BeeHiveFloorData = Data,
+                _CeilingOpenLightingConfig = OpenLight,
+                _SmokedLightingConfig = SmokedLight,
+                _Delegates =
+                {
+                    OnClogged = HiveChannels.SmokerClogged,
+                    OnSmokeStart = HiveChannels.SmokeStart,
+                    OnSmokeStop = HiveChannels.SmokeStop,
+                },
+            }
+        );
         // By night a guard covers the mouth, and nothing can clog the smoker.
         smoker.Part("smoker_guard").OnlyInOvertime();
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => mouth.Enabled = !Shifts.IsOvertime);
         ChannelRelay.On(HiveChannels.SmokeStop).Call(() => mouth.Enabled = false);
         // Puts the smoker on its hook, wherever the keeper's hand has let go of it.
-        ChannelRelay.On(BeeKeeperCharacter.OnSmokerPlaced).AfterFrames(1).Call(() => smoker.Transform.SetPose(hook.Position, hook.Rotation));
+        ChannelRelay
+            .On(BeeKeeperCharacter.OnSmokerPlaced)
+            .AfterFrames(1)
+            .Call(() => smoker.Transform.SetPose(hook.Position, hook.Rotation));
         var smoke = HiveEffects.Smoke().PlaceUnder(smoker.Part("mouth").Transform, pitch: 180);
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => smoke.Play());
         ChannelRelay.On(HiveChannels.SmokeStop).Call(() => smoke.Stop());
@@ -58,14 +77,17 @@ internal sealed partial class Hive
     {
         var lid = Locator("lid").Object;
         lid.Add(new VXInstanceID { _Data = CeilingID });
-        lid.Add(new BeeHiveCeiling
-        {
-            _BeeHiveFloorData = Data,
-            _BeeKeeperData = DozewellCast.BeeKeeper,
-            _CeilingClosedConfigData = LightingKey,
-            _CeilingOpenConfigData = OpenLight,
-            _Daylight = Locator("daylight").Object.Get<Renderer>()!,
-        }).Saved();
+        lid.Add(
+                new BeeHiveCeiling
+                {
+                    _BeeHiveFloorData = Data,
+                    _BeeKeeperData = DozewellCast.BeeKeeper,
+                    _CeilingClosedConfigData = LightingKey,
+                    _CeilingOpenConfigData = OpenLight,
+                    _Daylight = Locator("daylight").Object.Get<Renderer>()!,
+                }
+            )
+            .Saved();
 
         var dust = Place("Dust", HiveEffects.Dust(width: 9));
         dust.Transform.LocalPosition = new Vector3(0, 5.9f, 10.9f);
@@ -93,22 +115,37 @@ internal sealed partial class Hive
             _HoneycombWallHandTargetIn = Target("Comb in the hive", new Vector3(-4.6f, 4.5f, COMB_Z), yaw: 180),
             _HoneycombWallHandTargetOut = Target("Comb before his face", new Vector3(-5.6f, 11.2f, 12.6f), yaw: 105),
             _honeycombHarvestTime = HARVEST_TIME,
-            _AdultKidDelegates = { OnAdultKidToggled = DozewellChannels.KeeperToggled, OnFloorArrivedWhenActive = WorksChannels.KeeperVisited },
+            _AdultKidDelegates =
+            {
+                OnAdultKidToggled = DozewellChannels.KeeperToggled,
+                OnFloorArrivedWhenActive = WorksChannels.KeeperVisited,
+            },
             _BeeKeeperDelegates = { OnHarvestStart = WorksChannels.HarvestStarted, OnHarvestComplete = WorksChannels.HarvestOver },
         };
-        CharacterBuilder.Place(BeeKeeperGraph.Row, place, keeper, new BeeKeeperAnim(), new BeeKeeperAnimEvents { _delegates = { OnOpenCeilingStartEvent = WorksChannels.LidOpening } });
+        CharacterBuilder.Place(
+            BeeKeeperGraph.Row,
+            place,
+            keeper,
+            new BeeKeeperAnim(),
+            new BeeKeeperAnimEvents { _delegates = { OnOpenCeilingStartEvent = WorksChannels.LidOpening } }
+        );
         keeper._ArmIK = keeper.AddArm(CharacterBase.BodyPart.HandRight, reach: 16);
 
         // The smoker hangs on the keeper's fingers, at its own size, and upright when they point down.
         var grab = Place("Grab", keeper._BodyRefs._HandRight);
-        grab.Transform.SetPose(grab.Transform.Parent!.PointToWorld(new Vector3(0, 0.14f, 0.04f)), place.Rotation * Rotations.Euler(-HAND_PITCH, 0, 0) * Rotations.Euler(0, -90, 0));
+        grab.Transform.SetPose(
+            grab.Transform.Parent!.PointToWorld(new Vector3(0, 0.14f, 0.04f)),
+            place.Rotation * Rotations.Euler(-HAND_PITCH, 0, 0) * Rotations.Euler(0, -90, 0)
+        );
         grab.Transform.LocalScale = Vector3.One / grab.Transform.Scale;
         keeper._SmokerGrabLocation = grab.Transform;
         keeper.Saved("Hive_Keeper");
         PlaceRemarks(keeper);
 
         // The keeper jumps up, or the far wall would hide the chase from a player at the lift.
-        ChannelRelay.On(HiveChannels.KnightsAttack).Call(() => Tween.LocalPosition(place, place.LocalPosition + new Vector3(0, 2.6f, -1.8f), 0.8f).Ease(Ease.OutBack));
+        ChannelRelay
+            .On(HiveChannels.KnightsAttack)
+            .Call(() => Tween.LocalPosition(place, place.LocalPosition + new Vector3(0, 2.6f, -1.8f), 0.8f).Ease(Ease.OutBack));
 
         Transform Target(string name, Vector3 position, float yaw)
         {
@@ -123,13 +160,25 @@ internal sealed partial class Hive
     {
         var glass = Model.Load(WORKS).Place("sand_glass", Root);
         glass.Transform.SetLocalPose(new Vector3(-4.5f, 4.55f, COMB_Z - 1.2f), Rotations.Euler(0, -90, 0));
-        glass.Add(new RotatorTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 180),
-            _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "Hive_SandGlass" },
-            _ReverseMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "Hive_SandGlass" },
-            _Listeners = { PlayForward = WorksChannels.HarvestStarted, PlayReverse = WorksChannels.HarvestOver },
-        });
+        glass.Add(
+            new RotatorTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Z, 180),
+                _ForwardMoveSettings =
+                {
+                    _moveTime = 0.9f,
+                    _easeType = Ease.InOutBack,
+                    _triggerSound = "Hive_SandGlass",
+                },
+                _ReverseMoveSettings =
+                {
+                    _moveTime = 0.9f,
+                    _easeType = Ease.InOutBack,
+                    _triggerSound = "Hive_SandGlass",
+                },
+                _Listeners = { PlayForward = WorksChannels.HarvestStarted, PlayReverse = WorksChannels.HarvestOver },
+            }
+        );
         ChannelRelay.On(BeeKeeperCharacter.OnHarvestCanceled).Raise(WorksChannels.HarvestOver);
     }
 
@@ -138,13 +187,19 @@ internal sealed partial class Hive
     {
         var (gone, seenOff) = (When("Hive_KeeperGone", Not(IsVisible(DozewellCast.BeeKeeper))), Channel("Hive_KeeperSeenOff"));
         Flag.Place(DozewellChannels.ThroneOpen, when: seenOff);
-        Place("Way to the throne", new TeleportPointTriggeredObject { _TeleportPoint = Point(THRONE), _Listeners = { PlayForward = DozewellChannels.ThroneOpen } });
+        Place(
+            "Way to the throne",
+            new TeleportPointTriggeredObject { _TeleportPoint = Point(THRONE), _Listeners = { PlayForward = DozewellChannels.ThroneOpen } }
+        );
 
-        Sequence("Hive_Chase",
-            Together(DisableSaving(), LockTeleport()),
-            WaitFor(gone),
-            Together(Deactivate(Locator("frame").Object), Raise(seenOff)),
-            Together(EnableSaving(), RequestSave(), UnlockTeleport())).StartedBy(HiveChannels.SmokerClogged);
+        Sequence(
+                "Hive_Chase",
+                Together(DisableSaving(), LockTeleport()),
+                WaitFor(gone),
+                Together(Deactivate(Locator("frame").Object), Raise(seenOff)),
+                Together(EnableSaving(), RequestSave(), UnlockTeleport())
+            )
+            .StartedBy(HiveChannels.SmokerClogged);
     }
 
     /// <summary>What the keeper says. The bubbles hang in the hall, since the lid may still hide the keeper.</summary>

@@ -14,11 +14,13 @@ internal sealed partial class Hive
         foreach (var end in (float[])[-2.28f, 2.28f])
         {
             var buffer = Mark("Buffer", new Vector3(end, 0.15f, 0), parent: rail);
-            ReachWatcher.Place("Hive_BufferTried", buffer, size: 0.25f).Call(_ =>
-            {
-                Tween.PunchPosition(rail, 0.03f * Vector3.UnitY, 0.7f);
-                VXAudioManager.PlaySound3DAtTransform("Bee_Lift_Hammer_Close", buffer);
-            });
+            ReachWatcher
+                .Place("Hive_BufferTried", buffer, size: 0.25f)
+                .Call(_ =>
+                {
+                    Tween.PunchPosition(rail, 0.03f * Vector3.UnitY, 0.7f);
+                    VXAudioManager.PlaySound3DAtTransform("Bee_Lift_Hammer_Close", buffer);
+                });
         }
 
         var mast = works.Place("mast", Root);
@@ -27,53 +29,89 @@ internal sealed partial class Hive
         var carriage = Model.Load("bee-hive/carriage").Place(mast.Transform);
         carriage.Transform.LocalPosition = new Vector3(0, LOWEST_SEAT, 0);
         _seat = Place("Seat", carriage.Transform).Transform;
-        var lamp = Place("Lamp", carriage.Transform, new Light { Color = Color.Hex("#FFD880"), Intensity = 0.35f, Range = 3 });
+        var lamp = Place(
+            "Lamp",
+            carriage.Transform,
+            new Light
+            {
+                Color = Color.Hex("#FFD880"),
+                Intensity = 0.35f,
+                Range = 3,
+            }
+        );
         lamp.Transform.LocalPosition = new Vector3(-0.3f, 1.5f, -0.4f);
 
-        var lateral = mast.Add(new MechanicalScaffoldingMovingPiece
-        {
-            _ControllerObjectData = Asset<AnchoredObjectData>("Hive_LateralLever"),
-            _Movement = new() { _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-2 * COLUMN_SPACING, 2 * COLUMN_SPACING) },
-            _SettleOptions = new() { _useSettle = true, _speed = 0.8f, _easeType = Ease.OutQuad, _locations = [.. Enumerable.Range(-2, 5).Select(static column => column * COLUMN_SPACING)] },
-            // In overdrive, one notch of the wheel or a short pull holds the lever long enough for one column, and too briefly for two.
-            _speedMultiplier = 0.62f,
-            _PhysicsSFXData = LiftSounds,
-            _Delegates = { OnMove = WorksChannels.LiftTravelled },
-        });
-        var vertical = carriage.Add(new MechanicalScaffoldingMovingPiece
-        {
-            _ControllerObjectData = Asset<AnchoredObjectData>("Hive_VerticalLever"),
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, LIFT_HEIGHT),
-            _PhysicsSFXData = LiftSounds,
-            _Delegates = { OnMove = WorksChannels.LiftRose },
-        });
+        var lateral = mast.Add(
+            new MechanicalScaffoldingMovingPiece
+            {
+                _ControllerObjectData = Asset<AnchoredObjectData>("Hive_LateralLever"),
+                _Movement = new()
+                {
+                    _axis = MovementData.MovementAxis.Z,
+                    _hasLimits = true,
+                    _Limits = new(-2 * COLUMN_SPACING, 2 * COLUMN_SPACING),
+                },
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 0.8f,
+                    _easeType = Ease.OutQuad,
+                    _locations = [.. Enumerable.Range(-2, 5).Select(static column => column * COLUMN_SPACING)],
+                },
+                // In overdrive, one notch of the wheel or a short pull holds the lever long enough for one column, and too briefly for two.
+                _speedMultiplier = 0.62f,
+                _PhysicsSFXData = LiftSounds,
+                _Delegates = { OnMove = WorksChannels.LiftTravelled },
+            }
+        );
+        var vertical = carriage.Add(
+            new MechanicalScaffoldingMovingPiece
+            {
+                _ControllerObjectData = Asset<AnchoredObjectData>("Hive_VerticalLever"),
+                _Movement = MovementData.Along(MovementData.MovementAxis.Y, LIFT_HEIGHT),
+                _PhysicsSFXData = LiftSounds,
+                _Delegates = { OnMove = WorksChannels.LiftRose },
+            }
+        );
         mast.Add(new VXInstanceID { _Data = LiftID });
-        _lift = mast.Add(new MechanicalScaffolding
-        {
-            _LateralMover = lateral,
-            _VerticalMover = vertical,
-            _ConstructionBeeData = DozewellCast.ConstructionBee,
-            _CarriageAttachPoint = _seat,
-            _Light = lamp,
-            _SpaceStationBatteryData = DozewellItems.BigBattery,
-            _beeAttachSettings = new() { _position = new Vector3(0, 0.03f, 0), _rotation = new Vector3(0, 180, 0) },
-            _normalMaxSpeed = 0.86f,
-            _overdriveMaxSpeed = 0.9f,
-            _Delegates = { OnCanMoveUpdated = WorksChannels.LiftCanMove },
-        });
+        _lift = mast.Add(
+            new MechanicalScaffolding
+            {
+                _LateralMover = lateral,
+                _VerticalMover = vertical,
+                _ConstructionBeeData = DozewellCast.ConstructionBee,
+                _CarriageAttachPoint = _seat,
+                _Light = lamp,
+                _SpaceStationBatteryData = DozewellItems.BigBattery,
+                _beeAttachSettings = new() { _position = new Vector3(0, 0.03f, 0), _rotation = new Vector3(0, 180, 0) },
+                _normalMaxSpeed = 0.86f,
+                _overdriveMaxSpeed = 0.9f,
+                _Delegates = { OnCanMoveUpdated = WorksChannels.LiftCanMove },
+            }
+        );
         Turn("pulley", MovementData.MovementAxis.X, vertical, degreesPerMetre: 380, WorksChannels.LiftRose);
         Turn("wheels_1", MovementData.MovementAxis.Z, lateral, degreesPerMetre: 640, WorksChannels.LiftTravelled);
         Turn("wheels_2", MovementData.MovementAxis.Z, lateral, degreesPerMetre: 640, WorksChannels.LiftTravelled);
         PlaceMallet(carriage);
         PlaceCable(carriage.Transform);
 
-        void Turn(string part, MovementData.MovementAxis axis, MechanicalScaffoldingMovingPiece piece, float degreesPerMetre, TwoFloatEventData moved) => mast.Part(part).Add(new RotatorConnectedObject
-        {
-            _TrackedObjectMovementData = piece._Movement,
-            _ConnectedData = new() { _axis = axis },
-            _speedModifier = degreesPerMetre,
-            _Listeners = { OnTrackedObjectMove = moved },
-        });
+        void Turn(
+            string part,
+            MovementData.MovementAxis axis,
+            MechanicalScaffoldingMovingPiece piece,
+            float degreesPerMetre,
+            TwoFloatEventData moved
+        ) =>
+            mast.Part(part)
+                .Add(
+                    new RotatorConnectedObject
+                    {
+                        _TrackedObjectMovementData = piece._Movement,
+                        _ConnectedData = new() { _axis = axis },
+                        _speedModifier = degreesPerMetre,
+                        _Listeners = { OnTrackedObjectMove = moved },
+                    }
+                );
     }
 
     /// <summary>A cable from the console's foot to the carriage, with an end that follows the carriage.</summary>
@@ -84,18 +122,39 @@ internal sealed partial class Hive
         var plug = spline.ControlPoints[^1].Point;
         plug.SetParent(carriage);
         plug.SetLocalPose(new Vector3(-0.54f, 0, -0.1f), Quaternion.Identity);
-        cable.Add(new RuntimeSplineTubeRenderer { _Spline = spline, _radius = 0.018f, _sides = 6, _segments = 18, _updateType = RuntimeSplineTubeRenderer.UpdateType.LateUpdate });
+        cable.Add(
+            new RuntimeSplineTubeRenderer
+            {
+                _Spline = spline,
+                _radius = 0.018f,
+                _sides = 6,
+                _segments = 18,
+                _updateType = RuntimeSplineTubeRenderer.UpdateType.LateUpdate,
+            }
+        );
     }
 
-    static PhysicsSFXData LiftSounds => Asset(new PhysicsSFXData
-    {
-        Name = "BeeLift",
-        _substanceSoundGroup = new() { movementLoop = "BeeLift_Move_Loop", minMovementVolume = 0.35f, minPitch = 0.9f, maxPitch = 1.25f, minMovementHertz = 3000 },
-    });
+    static PhysicsSFXData LiftSounds =>
+        Asset(
+            new PhysicsSFXData
+            {
+                Name = "BeeLift",
+                _substanceSoundGroup = new()
+                {
+                    movementLoop = "BeeLift_Move_Loop",
+                    minMovementVolume = 0.35f,
+                    minPitch = 0.9f,
+                    maxPitch = 1.25f,
+                    minMovementHertz = 3000,
+                },
+            }
+        );
 
     static void PlaceMallet(SceneObject carriage)
     {
-        var clip = Model.Load("bee-hive/carriage").Clips["bonk"]
+        var clip = Model
+            .Load("bee-hive/carriage")
+            .Clips["bonk"]
             .WithEvent(0.02f, nameof(MechanicalScaffoldingCarriageAnimEvents.OpenDoor_AE))
             .WithEvent(0.15f, nameof(MechanicalScaffoldingCarriageAnimEvents.ExtendHammer_AE))
             .WithEvent(0.47f, nameof(MechanicalScaffoldingCarriageAnimEvents.Bonk_AE))
@@ -110,13 +169,22 @@ internal sealed partial class Hive
 
         var contact = new SceneObject("Contact", carriage.Transform).Transform;
         contact.LocalPosition = new Vector3(0, 1.02f, 0);
-        var mallet = carriage.Add(new MechanicalScaffoldingCarriage
-        {
-            _Animator = carriage.Add(new Animator(graph)),
-            _MalletContactLocation = contact,
-            _BonkVFX = HiveEffects.Bonk,
-            _Listeners = { ActivateHammer = WorksChannels.HoneyOrdered },
-        });
-        carriage.Add(new MechanicalScaffoldingCarriageAnimEvents { _Carriage = mallet, _hammerTransform = carriage.Part("mallet").Transform, _doorTransform = carriage.Part("door").Transform });
+        var mallet = carriage.Add(
+            new MechanicalScaffoldingCarriage
+            {
+                _Animator = carriage.Add(new Animator(graph)),
+                _MalletContactLocation = contact,
+                _BonkVFX = HiveEffects.Bonk,
+                _Listeners = { ActivateHammer = WorksChannels.HoneyOrdered },
+            }
+        );
+        carriage.Add(
+            new MechanicalScaffoldingCarriageAnimEvents
+            {
+                _Carriage = mallet,
+                _hammerTransform = carriage.Part("mallet").Transform,
+                _doorTransform = carriage.Part("door").Transform,
+            }
+        );
     }
 }

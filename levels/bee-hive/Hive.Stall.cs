@@ -5,7 +5,7 @@ using static Script;
 internal sealed partial class Hive
 {
     const string STALL_MODEL = "bee-hive/stall";
-    const float HONEY_DELAY = 3.6f;     // seconds from the flower to the honey
+    const float HONEY_DELAY = 3.6f; // seconds from the flower to the honey
 
     void PlaceStall()
     {
@@ -25,12 +25,22 @@ internal sealed partial class Hive
         PlaceHoneyBees(set);
     }
 
-    /// <summary>The merchant's two creatures. One waits on the stall's shelf, the other is invisible until the merchant holds it out.</summary>
+    /// <summary>
+    /// The merchant's two creatures. One waits on the stall's shelf, the other is invisible until the merchant holds it out.
+    /// </summary>
     static (ZedAveveRevealer ForChip, HoneycombGameZedAveve ForGame) PlaceStallCreatures(SceneObject set)
     {
-        var munchie = CreatureBuilder.Place(Creatures.Munchie, set.Part("munchie_place").Transform, new BeeMerchantZedAveve { _BeeMerchantData = DozewellCast.Merchant });
+        var munchie = CreatureBuilder.Place(
+            Creatures.Munchie,
+            set.Part("munchie_place").Transform,
+            new BeeMerchantZedAveve { _BeeMerchantData = DozewellCast.Merchant }
+        );
         munchie.Object.Get<Body>()!.IsKinematic = true;
-        var ringer = CreatureBuilder.Place(Creatures.Ringer, locator: null, new HoneycombGameZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        var ringer = CreatureBuilder.Place(
+            Creatures.Ringer,
+            locator: null,
+            new HoneycombGameZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true }
+        );
         foreach (var creature in (ZedAveveBase[])[munchie, ringer])
             creature.Item.Fits(new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
 
@@ -41,36 +51,45 @@ internal sealed partial class Hive
 
     MerchantBeeCharacter PlaceMerchant(SceneObject set, BoolEventData atStall, ZedAveveRevealer chipPrize)
     {
-        const float STREAM_LENGTH = 0.31f, HAND_RADIUS = 0.15f;     // metres, down to the bowl
+        const float STREAM_LENGTH = 0.31f,
+            HAND_RADIUS = 0.15f; // metres, down to the bowl
 
         var place = set.Part("merchant_place").Transform;
         var spout = Place("Honey", place).Transform;
-        var merchant = BeeCast.Place(CourtCast.Merchant, place, new MerchantBeeCharacter
-        {
-            _FrogData = DozewellCast.Frog,
-            _BreadChipDuvuvRevealer = chipPrize,
-            _MiniGameZedAveve = Creatures.Ringer,
-            _SunflowerSeedData = DozewellItems.Seed,
-            _SunflowerData = DozewellItems.Sunflower,
-            _BreadChipData = DozewellItems.Chip,
-            _StingerData = DozewellItems.Stinger,
-            _WetAction = spout.Object.Add(new WetAction
+        var merchant = BeeCast.Place(
+            CourtCast.Merchant,
+            place,
+            new MerchantBeeCharacter
             {
-                _StartingLiquidType = LiquidData.Type.Honey,
-                _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
-                _BezierStream = BezierLiquidStream.Create(spout, 0.024f, ItemEffects.Splash().PlaceUnder(spout)),
-            }),
-            _RaycastSettings = new()
-            {
-                _Origin = Place("Honey cast", spout).Transform,
-                _distance = STREAM_LENGTH,
-                _radius = HAND_RADIUS,
-                _LayerMask = Layers.Mask(GameLayers.PLAYER_HAND),
-                _QueryTriggers = TriggerMode.Ignore,
+                _FrogData = DozewellCast.Frog,
+                _BreadChipDuvuvRevealer = chipPrize,
+                _MiniGameZedAveve = Creatures.Ringer,
+                _SunflowerSeedData = DozewellItems.Seed,
+                _SunflowerData = DozewellItems.Sunflower,
+                _BreadChipData = DozewellItems.Chip,
+                _StingerData = DozewellItems.Stinger,
+                _WetAction = spout.Object.Add(
+                    new WetAction
+                    {
+                        _StartingLiquidType = LiquidData.Type.Honey,
+                        _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
+                        _BezierStream = BezierLiquidStream.Create(spout, 0.024f, ItemEffects.Splash().PlaceUnder(spout)),
+                    }
+                ),
+                _RaycastSettings = new()
+                {
+                    _Origin = Place("Honey cast", spout).Transform,
+                    _distance = STREAM_LENGTH,
+                    _radius = HAND_RADIUS,
+                    _LayerMask = Layers.Mask(GameLayers.PLAYER_HAND),
+                    _QueryTriggers = TriggerMode.Ignore,
+                },
+                _Listeners = { OnPlayerStandingAtMerchantTableUpdated = atStall },
+                _initialStateOverrides = [new(Levels.DozewellOvertime, (int)MerchantBeeCharacter.State.StingerMissing)],
             },
-            _Listeners = { OnPlayerStandingAtMerchantTableUpdated = atStall },
-            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)MerchantBeeCharacter.State.StingerMissing)],
-        }, new MerchantBeeAnim(), new MerchantBeeAnimEvents());
+            new MerchantBeeAnim(),
+            new MerchantBeeAnimEvents()
+        );
 
         // Where the merchant's mouth is while honey comes out of it.
         spout.SetParent(merchant.Transform);
@@ -79,13 +98,16 @@ internal sealed partial class Hive
         // Down, and a little ahead into the middle of the bowl.
         merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(71, 0, 0);
 
-        merchant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint
-        {
-            _Data = DozewellItems.MerchantHand,
-            _mustBeActivated = true,
-            _startAttachedObjectSelectable = false,
-            _canAttachedObjectsSaveAttachState = false,
-        });
+        merchant.AddAttachPoint(
+            CharacterBase.BodyPart.HandRight,
+            new ItemAttachPoint
+            {
+                _Data = DozewellItems.MerchantHand,
+                _mustBeActivated = true,
+                _startAttachedObjectSelectable = false,
+                _canAttachedObjectsSaveAttachState = false,
+            }
+        );
         merchant.Object.Get<CharacterInventory>()!._startingInventory = HoneyBalls;
         merchant.Saved();
 
@@ -104,35 +126,61 @@ internal sealed partial class Hive
         stinger.Fits(
             new AttachSettings { _AttachPoint = DozewellItems.MerchantHand },
             // Stuck in the soil by its tip.
-            new AttachSettings { _AttachPoint = DozewellItems.Planter, _TransformData = new() { _position = new Vector3(0, 0.06f, 0), _rotation = new Vector3(90, 0, 0) } },
-            new AttachSettings { _AttachPoint = DozewellItems.StingerHook, _noReactionRoutine = true });
+            new AttachSettings
+            {
+                _AttachPoint = DozewellItems.Planter,
+                _TransformData = new() { _position = new Vector3(0, 0.06f, 0), _rotation = new Vector3(90, 0, 0) },
+            },
+            new AttachSettings { _AttachPoint = DozewellItems.StingerHook, _noReactionRoutine = true }
+        );
         stinger.StartsOn(LooseItems.PlaceHolder(butt, DozewellItems.MerchantStinger, isSelectable: false), "Hive_Stinger");
         stinger.AttachableItem!._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.StingerHook))];
     }
 
     void PlaceMenu(SceneObject set)
     {
-        foreach (var (place, text) in ((string, string)[])[("give", "YouGive"), ("get", "YouGet"), ("seed", "Seed"), ("stinger", "Stinger"), ("flower", "Flower"), ("honey", "Honey")])
+        foreach (
+            var (place, text) in ((string, string)[])
+                [("give", "YouGive"), ("get", "YouGet"), ("seed", "Seed"), ("stinger", "Stinger"), ("flower", "Flower"), ("honey", "Honey")]
+        )
             LocalisedText.Place(set.Part($"menu_{place}").Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth: 0.4f);
 
         // By day a strip of paper covers this row.
         foreach (var (place, text) in ((string, string)[])[("chip", "Chip"), ("shelf", "OffTheShelf")])
-            LocalisedText.Place(set.Part($"menu_{place}").OnlyInOvertime().Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth: 0.4f);
+            LocalisedText.Place(
+                set.Part($"menu_{place}").OnlyInOvertime().Transform,
+                $"Hive_Menu_{text}",
+                Palette.Ink,
+                size: 0.055f,
+                maxWidth: 0.4f
+            );
 
         LocalisedText.Place(set.Part("nights_text").Transform, "Hive_MoreAtNight", Palette.Cream, size: 0.09f, maxWidth: 0.68f);
         set.Part("nights_only").OnlyByDay();
-        set.Part("stall").Add(new BeeMerchantMenu { _CrossOutSprite = set.Part("cross_out").GetInChildren<MeshRenderer>()!, _BeeMerchantData = DozewellCast.Merchant, _BeeHiveFloorData = Data });
+        set.Part("stall")
+            .Add(
+                new BeeMerchantMenu
+                {
+                    _CrossOutSprite = set.Part("cross_out").GetInChildren<MeshRenderer>()!,
+                    _BeeMerchantData = DozewellCast.Merchant,
+                    _BeeHiveFloorData = Data,
+                }
+            );
     }
 
     /// <summary>The seed comes back as change, so that nobody has to ride for a second one.</summary>
     static void PlaceChange(SceneObject set, MerchantBeeCharacter merchant)
     {
         var saucer = LooseItems.PlaceHolder(set.Part("saucer_place").Transform, DozewellItems.Saucer);
-        ChannelRelay.On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached).Where(item => !Shifts.IsOvertime && item.Item.Data == DozewellItems.Stinger)
+        ChannelRelay
+            .On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached)
+            .Where(item => !Shifts.IsOvertime && item.Item.Data == DozewellItems.Stinger)
             .Call(_ => ItemManager.GetItem(DozewellItems.Seed)?.AttachableItem?.ForceAttach(saucer, forceDetachFirst: true));
     }
 
-    /// <summary>Once the merchant has eaten a flower, there is honey in the bowl, and more drips into it for good, in case the player washes it off.</summary>
+    /// <summary>
+    /// Once the merchant has eaten a flower, there is honey in the bowl, and more drips into it for good, in case the player washes it off.
+    /// </summary>
     static void PlaceDrip(SceneObject set, MerchantBeeCharacter merchant)
     {
         var drip = Spout.Place(set.Part("drip_place").Transform, radius: 0.016f, fillSpeed: 0.1f);
@@ -156,8 +204,17 @@ internal sealed partial class Hive
         var bubble = Place("Bubble", set.Part("merchant_place").Transform.Parent).Transform;
         // Beside the feelers, also while the merchant leans over the counter, but near enough for the tail to reach the mouth.
         bubble.Position = Root.PointToWorld(new Vector3(3.6f, 1.93f, 7.67f));
-        var speaker = RemarkSpeaker.Place(merchant, CourtCast.Merchant, new Speaker(bubble) { Scale = 0.7f, Tail = TextBoxLine.AnchorPosition.BottomCenter });
-        var (greeting, wrong, stinger, honey) = (speaker.Remarks("Greeting"), speaker.Remarks("NotOnMenu"), speaker.Remarks("Stinger"), speaker.Remarks("Honey"));
+        var speaker = RemarkSpeaker.Place(
+            merchant,
+            CourtCast.Merchant,
+            new Speaker(bubble) { Scale = 0.7f, Tail = TextBoxLine.AnchorPosition.BottomCenter }
+        );
+        var (greeting, wrong, stinger, honey) = (
+            speaker.Remarks("Greeting"),
+            speaker.Remarks("NotOnMenu"),
+            speaker.Remarks("Stinger"),
+            speaker.Remarks("Honey")
+        );
         // Whoever has bought the stinger knows about seeds.
         var noMoney = speaker.Answers("NotOnMenu");
         var (sober, soft, chili) = (speaker.Answers("Sober"), speaker.Remarks("Soft"), speaker.Answers("Chili"));
@@ -166,11 +223,28 @@ internal sealed partial class Hive
         ChannelRelay.On(CandleTouched).Call(speaker.Remarks("Candle"));
         AnswerSmoke(merchant.Transform, speaker.Remarks("Smoked"), () => merchant.IsHigh);
         ChannelRelay.On(merchant.OnPaidBesideHand).Call(speaker.Remarks("ByHand"));
-        ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.StingerMissing).After(0.9f).Call(_ => stinger());
-        ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.HasSunflower).After(HONEY_DELAY).Call(_ => honey());
-        var honeyed = speaker.Answers("Honeyed", reason: static () => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog) is { CurrentState: FrogCharacter.State.Asleep or FrogCharacter.State.Awake });
+        ChannelRelay
+            .On(merchant.OnStateUpdated)
+            .UnlessRestoring()
+            .Is((int)MerchantBeeCharacter.State.StingerMissing)
+            .After(0.9f)
+            .Call(_ => stinger());
+        ChannelRelay
+            .On(merchant.OnStateUpdated)
+            .UnlessRestoring()
+            .Is((int)MerchantBeeCharacter.State.HasSunflower)
+            .After(HONEY_DELAY)
+            .Call(_ => honey());
+        var honeyed = speaker.Answers("Honeyed", reason: static () =>
+            CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog)
+                is { CurrentState: FrogCharacter.State.Asleep or FrogCharacter.State.Awake }
+        );
         ChannelRelay.On(merchant.OnHandInHoney).Where(static _ => !Shifts.IsOvertime).After(1.5f).Call(honeyed);
-        ChannelRelay.On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached).Where(item => item.Item.Data == DozewellItems.Chip).After(1).Call(_ => soft());
+        ChannelRelay
+            .On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached)
+            .Where(item => item.Item.Data == DozewellItems.Chip)
+            .After(1)
+            .Call(_ => soft());
 
         // Notices items that are held out or put down over the counter.
         var counter = Place("Over the counter").Transform;
@@ -178,9 +252,15 @@ internal sealed partial class Hive
         counter.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.5f, 0.9f), IsTrigger = true });
         counter.Object.SetLayer(GameLayers.NO_GRAB);
         ChannelRelay.On(counter.Object.Add(new RefusedOffers { _Merchant = merchant }).OnRefused).Call(Refuse);
-        ReachWatcher.Place("Merchant_Offered", merchant.PlaceInHead("Merchant's face"), size: 0.3f).Where(item => item is not null && merchant.IsPlayerStandingAtMerchantTable && !merchant.Wants(item) && !merchant.Sells(item))
+        ReachWatcher
+            .Place("Merchant_Offered", merchant.PlaceInHead("Merchant's face"), size: 0.3f)
+            .Where(item => item is not null && merchant.IsPlayerStandingAtMerchantTable && !merchant.Wants(item) && !merchant.Sells(item))
             .Call(item => Refuse(item!));
-        ReachWatcher.Place("Merchant_ShelfTried", set.Part("munchie_place").Transform, size: 0.2f).Where(_ => !chipPrize.IsComplete).Call(speaker.Remarks("Shelf")).OnlyInOvertime();
+        ReachWatcher
+            .Place("Merchant_ShelfTried", set.Part("munchie_place").Transform, size: 0.2f)
+            .Where(_ => !chipPrize.IsComplete)
+            .Call(speaker.Remarks("Shelf"))
+            .OnlyInOvertime();
         // Fire is meant for the candle beside the merchant, so only what reaches the merchant counts.
         merchant.WhenBurned(RefuseChili);
 
@@ -189,7 +269,11 @@ internal sealed partial class Hive
             if (item.Data == DozewellItems.Pepper)
                 RefuseChili();
             else
-                (item.Data == DozewellItems.Chip ? sober : merchant.HasStinger ? noMoney : wrong)();
+                (
+                    item.Data == DozewellItems.Chip ? sober
+                    : merchant.HasStinger ? noMoney
+                    : wrong
+                )();
         }
 
         // While there is a candle, a chili is good for something.

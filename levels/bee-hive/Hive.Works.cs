@@ -10,7 +10,11 @@ internal sealed partial class Hive
     const int EMPTY_CELLS = 3;
 
     // Metres. The lift runs along the comb, and the first row of cells is level with the bee's mouth when it is all the way down.
-    const float RAIL_X = -3.8f, COMB_Z = 6.5f, COLUMN_SPACING = 0.75f, LOWEST_SEAT = 0.56f, LIFT_HEIGHT = 1.78f;
+    const float RAIL_X = -3.8f,
+        COMB_Z = 6.5f,
+        COLUMN_SPACING = 0.75f,
+        LOWEST_SEAT = 0.56f,
+        LIFT_HEIGHT = 1.78f;
 
     [ProcessWide("an outline never changes")]
     static readonly Sprite _cellOutline = Sprite.FromStroke("Cell", "M4 50L27 10H73L96 50L73 90H27Z", width: 5);
@@ -46,7 +50,16 @@ internal sealed partial class Hive
     {
         var jar = Model.Load(WORKS).Place("honey_lamp", Root);
         jar.Transform.SetLocalPose(new Vector3(-4.05f, 4.45f, COMB_Z + 2.55f), Rotations.Euler(0, -90, 0));
-        Place("Light", jar.Transform, new Light { Color = Color.Hex("#FFB850"), Intensity = 2.2f, Range = 5 }).Transform.LocalPosition = new Vector3(0, -0.5f, -0.5f);
+        Place(
+            "Light",
+            jar.Transform,
+            new Light
+            {
+                Color = Color.Hex("#FFB850"),
+                Intensity = 2.2f,
+                Range = 5,
+            }
+        ).Transform.LocalPosition = new Vector3(0, -0.5f, -0.5f);
     }
 
     void PlaceComb()
@@ -55,15 +68,25 @@ internal sealed partial class Hive
         var honey = Locator("honey").Object;
         // The console's open hatch stands before the hidden cell.
         const string HIDDEN_CELL = "cell_11";
-        var cells = frame.Transform.Children.Where(static child => child.Object.Name.StartsWith("cell_", StringComparison.Ordinal)).OrderBy(static child => child.Object.Name == HIDDEN_CELL).ToList();
+        var cells = frame
+            .Transform.Children.Where(static child => child.Object.Name.StartsWith("cell_", StringComparison.Ordinal))
+            .OrderBy(static child => child.Object.Name == HIDDEN_CELL)
+            .ToList();
         frame.Add(new VXInstanceID { _Data = CombID });
-        frame.Add(new HoneycombWall
-        {
-            _PotentialEmptyHexes = [.. cells.Select(cell => cell.Object.Add(new HoneycombHex { _Renderer = Model.Load(RoomModel).Place("honey", cell).Get<MeshRenderer>()! }))],
-            _maxEmptyHexesCount = EMPTY_CELLS,
-            _hiddenHexesCount = 1,
-            _Delegates = { OnWallFilled = WorksChannels.CombFilled },
-        });
+        frame.Add(
+            new HoneycombWall
+            {
+                _PotentialEmptyHexes =
+                [
+                    .. cells.Select(cell =>
+                        cell.Object.Add(new HoneycombHex { _Renderer = Model.Load(RoomModel).Place("honey", cell).Get<MeshRenderer>()! })
+                    ),
+                ],
+                _maxEmptyHexesCount = EMPTY_CELLS,
+                _hiddenHexesCount = 1,
+                _Delegates = { OnWallFilled = WorksChannels.CombFilled },
+            }
+        );
         // Only the copies in the cells are needed.
         honey.Destroy();
         ChannelRelay.On(WorksChannels.CombFilled).Call(() => VXAudioManager.PlaySound3DAtTransform("Hive_Comb_Full", frame.Transform));
@@ -72,11 +95,16 @@ internal sealed partial class Hive
     /// <summary>Marks the cell behind the bee for the player at the console. The mark is green on a cell that honey would fill.</summary>
     void PlaceCellMark()
     {
-        const float MARK_DISTANCE = 0.14f;      // metres before the wax, and clear of the frame's bars
+        const float MARK_DISTANCE = 0.14f; // metres before the wax, and clear of the frame's bars
         var (green, cream) = (Color.Hex("#7CF28A"), Palette.Cream);
         var comb = Locator("frame").Object.Get<HoneycombWall>()!;
         // Wider than the bee, which hovers before its cell, also as seen from the console.
-        var outline = new SpriteRenderer { Sprite = _cellOutline, Size = new(1.32f), Shading = Shading.FLAT };
+        var outline = new SpriteRenderer
+        {
+            Sprite = _cellOutline,
+            Size = new(1.32f),
+            Shading = Shading.FLAT,
+        };
         var mark = Place("Cell mark", comb.Transform, outline);
         mark.Transform.Rotation = Rotations.Look(-Vector3.UnitX);
         mark.ActiveSelf = false;
@@ -118,53 +146,104 @@ internal sealed partial class Hive
         bee._honeyVomitParticles = HiveEffects.HoneyStream().PlaceUnder(bee.Object.Part("mouth").Transform, pitch: 90);
 
         // The body that the trigger in the smoker's mouth meets.
-        Place("Ball", bee.Transform, new Body { IsKinematic = true }, new SphereCollider { Radius = 0.4f, Centre = new Vector3(0, 0.42f, 0) });
+        Place(
+            "Ball",
+            bee.Transform,
+            new Body { IsKinematic = true },
+            new SphereCollider { Radius = 0.4f, Centre = new Vector3(0, 0.42f, 0) }
+        );
         bee.Saved("Hive_ConstructionBee");
     }
 
     void PlaceRemarks()
     {
         var speaker = PlaceSpeaker();
-        ChannelRelay.On(Point(PANEL).OnPointEntered).Where(_ => _slot.AttachedItem is null && !_bee.IsStuckInSmoker).After(0.8f).Call(speaker.Remarks("Break"));
+        ChannelRelay
+            .On(Point(PANEL).OnPointEntered)
+            .Where(_ => _slot.AttachedItem is null && !_bee.IsStuckInSmoker)
+            .After(0.8f)
+            .Call(speaker.Remarks("Break"));
         var (noPower, flat) = (speaker.Answers("NoPower"), speaker.Remarks("Flat"));
         foreach (var lever in _levers)
-            ChannelRelay.On(lever.OnSelectByInteractor).Where(_ => !MechanicalScaffoldingControlPanel.IsPowered).Call(() => (_slot.AttachedItem is null ? noPower : flat)());
+            ChannelRelay
+                .On(lever.OnSelectByInteractor)
+                .Where(_ => !MechanicalScaffoldingControlPanel.IsPowered)
+                .Call(() => (_slot.AttachedItem is null ? noPower : flat)());
 
-        ChannelRelay.On(_slot.OnItemAttached).UnlessRestoring().After(0.5f).Call(_ =>
-        {
-            if (!MechanicalScaffoldingControlPanel.IsPowered)
-                flat();
-        });
-        ChannelRelay.On(Channel("Hive_HoneyPushed")).Where(_ => !MechanicalScaffoldingControlPanel.IsPowered).Call(() => (_slot.AttachedItem is null ? noPower : flat)());
+        ChannelRelay
+            .On(_slot.OnItemAttached)
+            .UnlessRestoring()
+            .After(0.5f)
+            .Call(_ =>
+            {
+                if (!MechanicalScaffoldingControlPanel.IsPowered)
+                    flat();
+            });
+        ChannelRelay
+            .On(Channel("Hive_HoneyPushed"))
+            .Where(_ => !MechanicalScaffoldingControlPanel.IsPowered)
+            .Call(() => (_slot.AttachedItem is null ? noPower : flat)());
         PlaceShortPullRemark(speaker);
         PlaceTooLowRemark(speaker);
         PlaceDream(speaker);
-        ChannelRelay.On(WorksChannels.HatchSettled).Where(location => location == 1 && _slot.AttachedItem is null).Call(speaker.Answers("Hatch"));
-        ChannelRelay.On(WorksChannels.CombFilled).Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper)?.IsVisible != true).After(1).Call(speaker.Remarks("Full"));
+        ChannelRelay
+            .On(WorksChannels.HatchSettled)
+            .Where(location => location == 1 && _slot.AttachedItem is null)
+            .Call(speaker.Answers("Hatch"));
+        ChannelRelay
+            .On(WorksChannels.CombFilled)
+            .Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper)?.IsVisible != true)
+            .After(1)
+            .Call(speaker.Remarks("Full"));
         ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
-        ChannelRelay.On(_bee.OnLaunched).Where(_ => _bee.IsHigh).FromThirdFailure().After(1.5f).Call(speaker.Remarks("Tossed", reason: () => !_bee.IsStuckInSmoker));
+        ChannelRelay
+            .On(_bee.OnLaunched)
+            .Where(_ => _bee.IsHigh)
+            .FromThirdFailure()
+            .After(1.5f)
+            .Call(speaker.Remarks("Tossed", reason: () => !_bee.IsStuckInSmoker));
         ChannelRelay.On(_bee.OnStuckInSmoker).After(1.2f).Call(speaker.Remarks("Stuck"));
 
         AnswerSmoke(_bee.Transform, speaker.Remarks("Smoked"), () => _bee.IsHigh);
 
         // No larger than the box, or a hand that leaves the lever beside it would be suspected.
-        var guarded = Place("Guarded lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.32f, 0.2f, 0.3f), Centre = new Vector3(-0.04f, 0.08f, 0), IsTrigger = true });
-        ChannelRelay.On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!)).OnConditionsUpdated).Is(true).Call(speaker.Answers("Lunch"));
+        var guarded = Place(
+            "Guarded lunch",
+            _lunchbox.Transform,
+            new BoxCollider
+            {
+                Size = new Vector3(0.32f, 0.2f, 0.3f),
+                Centre = new Vector3(-0.04f, 0.08f, 0),
+                IsTrigger = true,
+            }
+        );
+        ChannelRelay
+            .On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!)).OnConditionsUpdated)
+            .Is(true)
+            .Call(speaker.Answers("Lunch"));
         // While the lunch is unguarded, this trigger would be in the way of it.
         ChannelRelay.On(BeeSmoker.OnSmokingUpdated).Call(isSmoking => guarded.ActiveSelf = !isSmoking && !_bee.IsStuckInSmoker);
         ChannelRelay.On(WorksChannels.BeeStuck).Call(() => guarded.ActiveSelf = false);
         PlaceChiliRemark(speaker);
 
         var notForBee = speaker.Remarks("Offered");
-        ReachWatcher.Place("Hive_BeeOffered", _bee.PlaceInHead("Construction bee's face"), size: 0.25f)
-            .Where(item => item is not null && item.Data != DozewellItems.Pepper && item.Object.Get<Battery>() is null && !_bee.IsStuckInSmoker).Call(_ => notForBee());
+        ReachWatcher
+            .Place("Hive_BeeOffered", _bee.PlaceInHead("Construction bee's face"), size: 0.25f)
+            .Where(item =>
+                item is not null && item.Data != DozewellItems.Pepper && item.Object.Get<Battery>() is null && !_bee.IsStuckInSmoker
+            )
+            .Call(_ => notForBee());
     }
 
     /// <summary>The bubble stays beside the bee and in view from the console, wherever the lift is.</summary>
     RemarkSpeaker PlaceSpeaker()
     {
         var bubble = Place("Bubble", _seat).Transform;
-        var speaker = RemarkSpeaker.Place(_bee, ConstructionBeeGraph.Row, new Speaker(bubble) { Tail = TextBoxLine.AnchorPosition.BottomCenter });
+        var speaker = RemarkSpeaker.Place(
+            _bee,
+            ConstructionBeeGraph.Row,
+            new Speaker(bubble) { Tail = TextBoxLine.AnchorPosition.BottomCenter }
+        );
         MoveBubble();
         // While the player reads, the bubble only rides along.
         ChannelRelay.On(WorksChannels.LiftTravelled).Where(_ => !speaker.IsTalking).Call(MoveBubble);
@@ -176,7 +255,11 @@ internal sealed partial class Hive
             // From the middle on, the console's open lid would hide a bubble on the right.
             var isOnRight = _lift.LateralMover.CurrentMovementAmount > -COLUMN_SPACING / 2;
             // A bee that has risen leaves less room above it.
-            bubble.LocalPosition = new Vector3(isOnRight ? -0.95f : 0.8f, Math.Max(0.8f, 1.17f - 0.45f * _lift.VerticalMover.CurrentMovementAmount), -0.4f);
+            bubble.LocalPosition = new Vector3(
+                isOnRight ? -0.95f : 0.8f,
+                Math.Max(0.8f, 1.17f - 0.45f * _lift.VerticalMover.CurrentMovementAmount),
+                -0.4f
+            );
         }
     }
 
@@ -185,10 +268,26 @@ internal sealed partial class Hive
     {
         // While there is a candle, a chili is good for something.
         var (chili, noChili) = (speaker.Answers("Chili"), speaker.Remarks("Chili"));
-        var lunch = Place("Lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.4f, 0.3f, 0.36f), Centre = new Vector3(-0.04f, 0.12f, 0), IsTrigger = true });
+        var lunch = Place(
+            "Lunch",
+            _lunchbox.Transform,
+            new BoxCollider
+            {
+                Size = new Vector3(0.4f, 0.3f, 0.36f),
+                Centre = new Vector3(-0.04f, 0.12f, 0),
+                IsTrigger = true,
+            }
+        );
         lunch.SetLayer(GameLayers.NO_GRAB);
-        ChannelRelay.On(When("Hive_ChiliForLunch", ItemIn(lunch.Get<Collider>()!, DozewellItems.Pepper)).OnConditionsUpdated).Is(true).Call(_ => Refuse());
-        ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => VXTeleportManager.GetCurrentPoint() == Point(PANEL)).After(0.8f).Call(Refuse);
+        ChannelRelay
+            .On(When("Hive_ChiliForLunch", ItemIn(lunch.Get<Collider>()!, DozewellItems.Pepper)).OnConditionsUpdated)
+            .Is(true)
+            .Call(_ => Refuse());
+        ChannelRelay
+            .On(DozewellChannels.PepperEaten)
+            .Where(_ => VXTeleportManager.GetCurrentPoint() == Point(PANEL))
+            .After(0.8f)
+            .Call(Refuse);
 
         void Refuse()
         {
@@ -198,40 +297,50 @@ internal sealed partial class Hive
     }
 
     /// <summary>
-    /// On the small battery the lift ends short of the smoker. The bee says so on the first ride to the top, and on each in the smoke, when there is a
-    /// reason to try. After a few of these it says what would take it there.
+    /// On the small battery the lift ends short of the smoker. The bee says so on the first ride to the top, and on each in the smoke, when
+    /// there is a reason to try. After a few of these it says what would take it there.
     /// </summary>
     void PlaceTooLowRemark(RemarkSpeaker speaker)
     {
-        const float TOP = 0.97f, LOW = 0.6f;    // of the lift's way
+        const float TOP = 0.97f,
+            LOW = 0.6f; // of the lift's way
         var (isDue, say) = (!Shifts.IsOvertime, speaker.Answers("TooLow"));
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => isDue = !Shifts.IsOvertime);
         ChannelRelay.On(WorksChannels.LiftRose).Where(way => _bee.IsHigh && way.Item2 < LOW).Call(_ => isDue = !Shifts.IsOvertime);
-        ChannelRelay.On(WorksChannels.LiftRose).UnlessRestoring().Where(way => isDue && way.Item2 > TOP && !_lift.IsInOverdrive && !_bee.IsStuckInSmoker).Call(_ =>
-        {
-            isDue = false;
-            say();
-        });
+        ChannelRelay
+            .On(WorksChannels.LiftRose)
+            .UnlessRestoring()
+            .Where(way => isDue && way.Item2 > TOP && !_lift.IsInOverdrive && !_bee.IsStuckInSmoker)
+            .Call(_ =>
+            {
+                isDue = false;
+                say();
+            });
     }
 
     /// <summary>By day, the bee dreams in the smoke of the place where it would be of use.</summary>
     void PlaceDream(RemarkSpeaker speaker)
     {
         var dream = speaker.Answers("HighUp");
-        ChannelRelay.On(HiveChannels.SmokeStart).Where(static _ => !Shifts.IsOvertime).After(6).Call(() =>
-        {
-            if (_bee is { IsHigh: true, IsStuckInSmoker: false } && !_lift.IsInOverdrive)
-                dream();
-        });
+        ChannelRelay
+            .On(HiveChannels.SmokeStart)
+            .Where(static _ => !Shifts.IsOvertime)
+            .After(6)
+            .Call(() =>
+            {
+                if (_bee is { IsHigh: true, IsStuckInSmoker: false } && !_lift.IsInOverdrive)
+                    dream();
+            });
     }
 
     /// <summary>A lever that is let go too soon has the lift slide back to its column.</summary>
     void PlaceShortPullRemark(RemarkSpeaker speaker)
     {
-        const float MIN_TRAVEL = 0.01f;         // metres
+        const float MIN_TRAVEL = 0.01f; // metres
         var (rail, start) = (_lift.LateralMover, 0f);
         ChannelRelay.On(rail.OnMoveStart).Call(() => start = rail.CurrentMovementAmount);
-        ChannelRelay.On(_levers[0].OnDeselectByInteractor)
+        ChannelRelay
+            .On(_levers[0].OnDeselectByInteractor)
             .Where(_ => MathF.Abs(rail.CurrentMovementAmount - start) is > MIN_TRAVEL and < COLUMN_SPACING / 2)
             .Call(speaker.Remarks("ShortPull"));
     }

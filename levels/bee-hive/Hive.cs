@@ -6,12 +6,26 @@ using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 /// <summary>Dozewell's third floor: a hall of comb, with a bee on a lift, a merchant's stall, and a queen whom two knights guard.</summary>
 internal sealed partial class Hive : FloorBuilder
 {
-    public const string GATE = "Gate", PANEL = "Panel", STALL = "Stall", HALL = "Hall", THRONE = "Throne";
+    public const string GATE = "Gate",
+        PANEL = "Panel",
+        STALL = "Stall",
+        HALL = "Hall",
+        THRONE = "Throne";
 
-    /// <summary>Pale over the hills, and blue above. Also behind the shut lid, or the gap would show another colour until it is open.</summary>
+    /// <summary>
+    /// Pale over the hills, and blue above. Also behind the shut lid, or the gap would show another colour until it is open.
+    /// </summary>
     static Sky DaySky => Sky.Gradient(horizon: Color.Hex("#FBEBCB"), zenith: Color.Hex("#84BDE2"));
 
-    public override FloorData Data => Asset(new FloorData { Name = nameof(Hive), _floorNumber = 3, _primaryMusicTrack = WorkSong.Normal });
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = nameof(Hive),
+                _floorNumber = 3,
+                _primaryMusicTrack = WorkSong.Normal,
+            }
+        );
 
     protected override string EntryPointName => GATE;
 
@@ -20,10 +34,13 @@ internal sealed partial class Hive : FloorBuilder
     protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
 
     /// <summary>
-    /// Under the shut lid honey and candles shine, and the corners are dark. An open lid lets in daylight. The keeper's smoke makes the distance
-    /// pale, while things at hand keep their colours.
+    /// Under the shut lid honey and candles shine, and the corners are dark. An open lid lets in daylight. The keeper's smoke makes the
+    /// distance pale, while things at hand keep their colours.
     /// </summary>
-    protected override LightingConfig Lighting => LitFromAbove("#FFE8C0", 0.45f).WithAmbient("#FFEED4", "#CCA08C", "#4E3450", 0.54f).WithFog("#6A3A4C", 0.05f, FogKind.ExponentialSquared);
+    protected override LightingConfig Lighting =>
+        LitFromAbove("#FFE8C0", 0.45f)
+            .WithAmbient("#FFEED4", "#CCA08C", "#4E3450", 0.54f)
+            .WithFog("#6A3A4C", 0.05f, FogKind.ExponentialSquared);
 
     static LightingConfigData OpenLight => Asset<LightingConfigData>("Hive_Open");
 
@@ -51,14 +68,36 @@ internal sealed partial class Hive : FloorBuilder
 
     void PlaceLight()
     {
-        var open = LitFromAbove("#FFF4DC", 0.75f, OpenLight).WithAmbient("#FFF6E4", "#D0A890", "#5E3C48", 0.55f).WithFog("#E8D4AC", 0.035f, FogKind.ExponentialSquared);
-        var smoked = LitFromAbove("#FFEAD0", 0.7f, SmokedLight).WithAmbient("#FFF0E6", "#D4A898", "#84645C", 0.58f).WithFog("#F0DCE4", 0.05f, FogKind.ExponentialSquared);
+        var open = LitFromAbove("#FFF4DC", 0.75f, OpenLight)
+            .WithAmbient("#FFF6E4", "#D0A890", "#5E3C48", 0.55f)
+            .WithFog("#E8D4AC", 0.035f, FogKind.ExponentialSquared);
+        var smoked = LitFromAbove("#FFEAD0", 0.7f, SmokedLight)
+            .WithAmbient("#FFF0E6", "#D4A898", "#84645C", 0.58f)
+            .WithFog("#F0DCE4", 0.05f, FogKind.ExponentialSquared);
         // These draw the player to the stall and to the throne.
-        Place("Stall light", new Light { Color = Color.Hex("#FFE6BC"), Intensity = 2, Range = 4.2f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
-        Place("Throne light", new Light { Color = Color.Hex("#FFD9A4"), Intensity = 2.2f, Range = 4.4f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
+        Place(
+            "Stall light",
+            new Light
+            {
+                Color = Color.Hex("#FFE6BC"),
+                Intensity = 2,
+                Range = 4.2f,
+            }
+        ).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
+        Place(
+            "Throne light",
+            new Light
+            {
+                Color = Color.Hex("#FFD9A4"),
+                Intensity = 2.2f,
+                Range = 4.4f,
+            }
+        ).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
         Place("Open", new LightingProfile { _LightingConfig = open });
         Place("Smoked", new LightingProfile { _LightingConfig = smoked });
-        LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, OpenLight, SmokedLight] });
+        LightingApplicator = Root.Object.Add(
+            new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, OpenLight, SmokedLight] }
+        );
     }
 
     /// <summary>The key light comes from above, and from beyond the far wall.</summary>
@@ -69,7 +108,16 @@ internal sealed partial class Hive : FloorBuilder
     static void AnswerSmoke(Transform bee, Action answer, Func<bool> isSoft)
     {
         // Smoke looks for colliders that nothing else touches.
-        var air = Place("Air", bee, new SphereCollider { Radius = 0.7f, Centre = 0.5f * Vector3.UnitY, IsTrigger = true });
+        var air = Place(
+            "Air",
+            bee,
+            new SphereCollider
+            {
+                Radius = 0.7f,
+                Centre = 0.5f * Vector3.UnitY,
+                IsTrigger = true,
+            }
+        );
         air.SetLayer(GameLayers.NO_COLLISION);
         air.Add(new SmokableProperty()).OnSmoked += _ =>
         {

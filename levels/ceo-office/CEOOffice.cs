@@ -2,16 +2,34 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
-/// <summary>The CEO's office on the top floor. Each part that is built here lies in the folder of its station, with the classes that it needs.</summary>
+/// <summary>
+/// The CEO's office on the top floor. Each part that is built here lies in the folder of its station, with the classes that it needs.
+/// </summary>
 internal sealed class CEOOffice : FloorBuilder
 {
-    public const string CARPET = "Carpet", DESK = "Desk", CONSOLE = "Console", TABLE = "Table", ICE = "Ice", POPCORN = "Popcorn", SIDEBOARD = "Sideboard";
+    public const string CARPET = "Carpet",
+        DESK = "Desk",
+        CONSOLE = "Console",
+        TABLE = "Table",
+        ICE = "Ice",
+        POPCORN = "Popcorn",
+        SIDEBOARD = "Sideboard";
 
-    const double EVENING_TIME = 5.7;        // hours on the clock
+    const double EVENING_TIME = 5.7; // hours on the clock
 
     readonly OfficeLights _lights = new();
 
-    public override FloorData Data => Asset(new FloorData { Name = nameof(CEOOffice), _floorNumber = 0, _overrideFloorLabel = true, _floorLabelOverride = "★", _primaryMusicTrack = OfficeMusic.Regular });
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = nameof(CEOOffice),
+                _floorNumber = 0,
+                _overrideFloorLabel = true,
+                _floorLabelOverride = "★",
+                _primaryMusicTrack = OfficeMusic.Regular,
+            }
+        );
 
     protected override string EntryPointName => CARPET;
 
@@ -30,15 +48,26 @@ internal sealed class CEOOffice : FloorBuilder
         var desk = Model.Load("ceo-office/furniture").Place("desk", Locator("desk_place"));
         desk.Add(new TeleportLandmark(PointData(DESK)));
         var sky = PlaceSky();
-        var clock = Place("Clock").Add(new WallClock { _HourHand = Locator("hour_hand"), _MinuteHand = Locator("minute_hand"), _hours = EVENING_TIME });
+        var clock = Place("Clock")
+            .Add(
+                new WallClock
+                {
+                    _HourHand = Locator("hour_hand"),
+                    _MinuteHand = Locator("minute_hand"),
+                    _hours = EVENING_TIME,
+                }
+            );
         var roomTone = PlaceAmbience("CEO_Ambience_Loop");
         PlaceMusic();
 
-        // Both visits have these. What some of them have only in the ending is built with them, since saved games are restored in this order.
+        // Both visits have these. What some of them have only in the ending is built with them, since saved games are restored in this
+        // order.
         var lamps = Build(new OfficeLamps(this, _lights, desk));
         LightingApplicator = lamps.Applicator;
         var ceo = Build(new CEOOnThrone(this));
-        var trophies = Build(new BroughtTrophies(this, ceo.Character, awayFromDesk: [CabinPoint, .. TeleportPoints.Where(point => point != PointData(DESK))]));
+        var trophies = Build(
+            new BroughtTrophies(this, ceo.Character, awayFromDesk: [CabinPoint, .. TeleportPoints.Where(point => point != PointData(DESK))])
+        );
         var book = Build(new BookOnDesk(this, desk));
         var projector = Build(new ProjectorInDesk(this, desk));
         var screen = Build(new ProjectorScreen(this, projector));
@@ -68,7 +97,19 @@ internal sealed class CEOOffice : FloorBuilder
         Build(new BudsAdvice(this, bud, karen.Character, lunch.Balloon));
         Build(new HatThrow(this, tammy.Character, hat.Hat, tammy.EverydayHat));
         Build(new Easel(this, tammy.Character, dish.Chalkboard));
-        Build(new TammysAdvice(this, tammy, karen.Character, bud.Character, summoning.Table, popcorn.Machine, projector.Projector, screen.Screen, lunch.Balloon));
+        Build(
+            new TammysAdvice(
+                this,
+                tammy,
+                karen.Character,
+                bud.Character,
+                summoning.Table,
+                popcorn.Machine,
+                projector.Projector,
+                screen.Screen,
+                lunch.Balloon
+            )
+        );
         Build(new CubeErrand(this, ceo.Character, popcorn.Machine, tammy.Character));
         Build(new VideoGameCorner(this));
         var storm = Build(new Storm(this, sky, clock, ceo.Throne, roomTone, PlaceAmbience("CEO_Storm_Ambience_Loop")));
@@ -96,15 +137,23 @@ internal sealed class CEOOffice : FloorBuilder
         // Whoever wants HELP should find the way in from each side of the door.
         LinkWithCabin(PointData(CARPET), PointData(CONSOLE), PointData(ICE));
 
-        // On the first visit the volunteers are early by one errand, and there is nothing to do at their places yet, nor at the empty sideboard.
+        // On the first visit the volunteers are early by one errand, and there is nothing to do at their places yet, nor at the empty
+        // sideboard.
         foreach (var (name, point) in ((string, VXTeleportPoint)[])[(ICE, ice), (CONSOLE, console), (SIDEBOARD, sideboard)])
         {
-            Place($"Way to {name}", new TeleportPointTriggeredObject
-            {
-                _TeleportPoint = point,
-                _reverseAccessibility = VXTeleportPoint.Accessibility.Hidden,
-                _initialStateOverrides = [new(Levels.Office, (int)TriggeredObjectBase.State.Reverse), new(Levels.OfficeEnding, (int)TriggeredObjectBase.State.Forward)],
-            });
+            Place(
+                $"Way to {name}",
+                new TeleportPointTriggeredObject
+                {
+                    _TeleportPoint = point,
+                    _reverseAccessibility = VXTeleportPoint.Accessibility.Hidden,
+                    _initialStateOverrides =
+                    [
+                        new(Levels.Office, (int)TriggeredObjectBase.State.Reverse),
+                        new(Levels.OfficeEnding, (int)TriggeredObjectBase.State.Forward),
+                    ],
+                }
+            );
         }
 
         return desk;
@@ -118,12 +167,16 @@ internal sealed class CEOOffice : FloorBuilder
         return sky;
     }
 
-    void PlaceMusic() => Place("Music", new CEOOfficeMusicController
-    {
-        _regularOfficeMusic = OfficeMusic.Regular,
-        _fastOfficeMusic = OfficeMusic.Fast,
-        _bossOfficeMusic = OfficeMusic.Boss,
-        _ceoRegionData = Asset<VXTeleportRegionData>(Data.Name),
-        _CEOIDData = OfficeIds.CEO,
-    });
+    void PlaceMusic() =>
+        Place(
+            "Music",
+            new CEOOfficeMusicController
+            {
+                _regularOfficeMusic = OfficeMusic.Regular,
+                _fastOfficeMusic = OfficeMusic.Fast,
+                _bossOfficeMusic = OfficeMusic.Boss,
+                _ceoRegionData = Asset<VXTeleportRegionData>(Data.Name),
+                _CEOIDData = OfficeIds.CEO,
+            }
+        );
 }

@@ -11,10 +11,20 @@ internal sealed class Office : ElevatorLevel
     protected override bool HasLobbyButton => !OfficeVisits.IsEnding;
 
     protected override CabinTalk[] CabinTalks =>
-    [
-        new(Levels.Office, Intro: new TextTreeData { Name = "Office_Intro" }.Say("Top").Say("Key")),
-        new(Levels.OfficeEnding, Intro: new TextTreeData { Name = "Office_EndingIntro" }.Say("OneWay").Say("Volunteers")),
-    ];
+        [
+            new(
+                Levels.Office,
+                Intro: new TextTreeData { Name = "Office_Intro" }
+                    .Say("Top")
+                    .Say("Key")
+            ),
+            new(
+                Levels.OfficeEnding,
+                Intro: new TextTreeData { Name = "Office_EndingIntro" }
+                    .Say("OneWay")
+                    .Say("Volunteers")
+            ),
+        ];
 
     protected override FloorBuilder[] CreateFloors() => [new CEOOffice()];
 

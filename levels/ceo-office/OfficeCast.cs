@@ -1,6 +1,9 @@
 using static NamedAssets;
 
-/// <summary>The identities of those in the CEO's office whom other classes look up in the <see cref="CharacterManager"/>. Their rows use the same names.</summary>
+/// <summary>
+/// The identities of those in the CEO's office whom other classes look up in the <see cref="CharacterManager"/>. Their rows use the same
+/// names.
+/// </summary>
 internal static class OfficeCast
 {
     public static CharacterData CEO => Asset<CharacterData>("OfficeCEO");

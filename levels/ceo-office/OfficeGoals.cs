@@ -3,8 +3,8 @@ using static NamedAssets;
 using static Script;
 
 /// <summary>
-/// The operator's goals on both visits, in order. Each is completed by the state of something that is saved, so all come back with the level,
-/// and it completes what it needed: a player may undo that afterwards.
+/// The operator's goals on both visits, in order. Each is completed by the state of something that is saved, so all come back with the
+/// level, and it completes what it needed: a player may undo that afterwards.
 /// </summary>
 internal static class OfficeGoals
 {
@@ -28,20 +28,25 @@ internal static class OfficeGoals
 
     public static GoalDataSet FirstVisit => Asset(new GoalDataSet { Name = "Office", _orderedGoals = [Key] });
 
-    public static GoalDataSet Ending => Asset(new GoalDataSet
-    {
-        Name = "OfficeEnding",
-        _orderedGoals = [Volunteers, Cube, Safe, Battery, Game, Hat, Ice, Scratch, Corn, Drum, Cheese, Power, BurntScreen, Show],
-    });
+    public static GoalDataSet Ending =>
+        Asset(
+            new GoalDataSet
+            {
+                Name = "OfficeEnding",
+                _orderedGoals = [Volunteers, Cube, Safe, Battery, Game, Hat, Ice, Scratch, Corn, Drum, Cheese, Power, BurntScreen, Show],
+            }
+        );
 
     /// <summary>Popcorn, power and screen can be seen to in any order.</summary>
-    public static GoalBranches Branches => new(
-        new GoalBranch([Safe, Battery, Corn], new CEOOffice().AllPointData(CEOOffice.TABLE)),
-        new GoalBranch([Game], new CEOOffice().AllPointData(CEOOffice.CONSOLE)),
-        new GoalBranch([Hat, Ice, Scratch], new CEOOffice().AllPointData(CEOOffice.ICE, CEOOffice.SIDEBOARD)),
-        new GoalBranch([Drum], new CEOOffice().AllPointData(CEOOffice.POPCORN)),
-        new GoalBranch([Cheese], new CEOOffice().AllPointData(CEOOffice.CARPET)),
-        new GoalBranch([Power, BurntScreen, Show], new CEOOffice().AllPointData(CEOOffice.DESK)));
+    public static GoalBranches Branches =>
+        new(
+            new GoalBranch([Safe, Battery, Corn], new CEOOffice().AllPointData(CEOOffice.TABLE)),
+            new GoalBranch([Game], new CEOOffice().AllPointData(CEOOffice.CONSOLE)),
+            new GoalBranch([Hat, Ice, Scratch], new CEOOffice().AllPointData(CEOOffice.ICE, CEOOffice.SIDEBOARD)),
+            new GoalBranch([Drum], new CEOOffice().AllPointData(CEOOffice.POPCORN)),
+            new GoalBranch([Cheese], new CEOOffice().AllPointData(CEOOffice.CARPET)),
+            new GoalBranch([Power, BurntScreen, Show], new CEOOffice().AllPointData(CEOOffice.DESK))
+        );
 
     /// <summary>Connects the goals of this visit to what completes them. The floor must have been placed.</summary>
     public static void Place()
@@ -53,7 +58,10 @@ internal static class OfficeGoals
         }
 
         var (karen, bud) = (Find<KarenTestSubjectCharacter>(), Find<BudTestSubjectCharacter>());
-        Volunteers.CompletedWhen(InState(karen, TestSubjectCharacter.State.TalkedToPlayer), InState(bud, TestSubjectCharacter.State.TalkedToPlayer));
+        Volunteers.CompletedWhen(
+            InState(karen, TestSubjectCharacter.State.TalkedToPlayer),
+            InState(bud, TestSubjectCharacter.State.TalkedToPlayer)
+        );
         Cube.CompletedBy(Find<CEOCharacter>(), CEOCharacter.State.Giant);
         Safe.CompletedBy(Find<RotatorTriggeredObject>("Safe hinge"), TriggeredObjectBase.State.Forward);
         Battery.CompletedBy(Find<CEOOfficeButter>(), CEOOfficeButter.State.UsedForSummoning);

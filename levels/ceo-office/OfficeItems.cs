@@ -1,8 +1,8 @@
 using static NamedAssets;
 
 /// <summary>
-/// The kinds of item in the CEO's office, and the attach points that wait for them. Whoever places an item lists the points that it fits, with
-/// its pose there at the point's own origin; whoever places a point turns it to suit.
+/// The kinds of item in the CEO's office, and the attach points that wait for them. Whoever places an item lists the points that it fits,
+/// with its pose there at the point's own origin; whoever places a point turns it to suit.
 /// </summary>
 internal static class OfficeItems
 {
@@ -73,5 +73,6 @@ internal static class OfficeItems
 
     /// <summary>Saves an item that has states. The state comes before the place: a socket asks the item what it is.</summary>
     public static void PersistWithState(this Item item, string id) =>
-        SaveObject.Persist(item.Object, id, new SavableStateMachine(), new SavableAttachable()).OnlyInEnding()._restoreStage = RestoreStage.StateMachines;
+        SaveObject.Persist(item.Object, id, new SavableStateMachine(), new SavableAttachable()).OnlyInEnding()._restoreStage =
+            RestoreStage.StateMachines;
 }

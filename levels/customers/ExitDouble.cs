@@ -1,7 +1,9 @@
 /// <summary>Builds the double that a <see cref="StorefrontCharacterExit"/> shows in place of its customer.</summary>
 internal static class ExitDouble
 {
-    /// <summary>Places the row's model on the rail at the door, facing out, to play one of its clips. It is the child of an object for the exit.</summary>
+    /// <summary>
+    /// Places the row's model on the rail at the door, facing out, to play one of its clips. It is the child of an object for the exit.
+    /// </summary>
     public static Animator Place(Storefront store, CharacterRow row, Clip clip)
     {
         var exit = new SceneObject($"{row.Name}_Exit");

@@ -1,21 +1,38 @@
 using Vorlix;
 using static NamedAssets;
 
-// The bar. A hatch in its wall meets the bathroom's window when the bathroom is docked outside, and its fountain can feed the bathroom's sink.
+// The bar. A hatch in its wall meets the bathroom's window when the bathroom is docked outside, and its fountain can feed the bathroom's
+// sink.
 internal sealed partial class DanceClub
 {
-    static readonly Color[] _drinks = [Color.Hex("#3BC9F0"), Color.Hex("#FF7FB8"), Color.Hex("#FFC04A"), Color.Hex("#8FD86A"), Color.Hex("#B48CFF"), Color.Hex("#FF8A5C")];
+    static readonly Color[] _drinks =
+    [
+        Color.Hex("#3BC9F0"),
+        Color.Hex("#FF7FB8"),
+        Color.Hex("#FFC04A"),
+        Color.Hex("#8FD86A"),
+        Color.Hex("#B48CFF"),
+        Color.Hex("#FF8A5C"),
+    ];
 
     void PlaceBar()
     {
         LocalisedText.Place(Locator("bar_text"), "Club_Bar", Color.Hex("#FFC04A"), size: 0.2f, maxWidth: 1.3f);
-        LocalisedText.Place(Locator("menu_text"), Shifts.IsOvertime ? "Club_NightMenu" : "Club_Menu", Palette.Cream, size: 0.055f, maxWidth: 0.48f);
+        LocalisedText.Place(
+            Locator("menu_text"),
+            Shifts.IsOvertime ? "Club_NightMenu" : "Club_Menu",
+            Palette.Cream,
+            size: 0.055f,
+            maxWidth: 0.48f
+        );
         PlaceHatch();
         PlacePlumbing();
         PlaceAnswers();
         PlaceRestroomKey();
         PlaceBottles();
-        PlaceDispensers("pepper", "pepper_bowl", ["peppers_place"], static pepper => pepper.MakeEdible(Color.Hex("#E0352F"), EdibleProperty.Type.Spicy));
+        PlaceDispensers("pepper", "pepper_bowl", ["peppers_place"], static pepper =>
+            pepper.MakeEdible(Color.Hex("#E0352F"), EdibleProperty.Type.Spicy)
+        );
         PlaceDispensers("coaster", "coaster_stack", ["coasters_place", "deck_coasters_place"]);
     }
 
@@ -35,10 +52,17 @@ internal sealed partial class DanceClub
         LocalisedText.Place(Locator("funnel_text"), "Club_Funnel", Palette.Ink, size: 0.12f, maxWidth: 0.12f);
         var spout = Spout.Place(Locator("fountain_spout"), radius: 0.02f, fillSpeed: 0.5f);
         spout._loopSound = "Club_Fountain_Loop";
-        (spout._WetAction._StartingLiquidType, spout._WetAction._LiquidData) = Shifts.IsOvertime ? (LiquidData.Type.Butter, NightLiquids) : (LiquidData.Type.Slushie, LiquidData.Standard);
+        (spout._WetAction._StartingLiquidType, spout._WetAction._LiquidData) = Shifts.IsOvertime
+            ? (LiquidData.Type.Butter, NightLiquids)
+            : (LiquidData.Type.Slushie, LiquidData.Standard);
         ChannelRelay.On(LevelRestorer.Restored).Call(() => spout.SetFlow(1));
 
-        var brackets = AttachRing.Place(Locator("pipe_seat"), AnnexItems.PipeBrackets.Name, Part("pipe_ring").OnlyByDay().Transform, radius: 0.22f);
+        var brackets = AttachRing.Place(
+            Locator("pipe_seat"),
+            AnnexItems.PipeBrackets.Name,
+            Part("pipe_ring").OnlyByDay().Transform,
+            radius: 0.22f
+        );
         brackets._Delegates.OnFinalItemAttached = laid;
         AnnexGoals.Pipe.CompletedBy(Flag.Place(AnnexChannels.Piped, when: laid));
         ReachAnswer.PlaceAt(brackets, size: 0.2f);
@@ -46,20 +70,31 @@ internal sealed partial class DanceClub
 
         var funnel = Part("funnel");
         funnel.Add(new Body { IsKinematic = true });
-        var wettable = funnel.Add(new WettableProperty { _canDry = false, _wetnessIsBinary = true, _overrideWetnessIncreaseSpeed = true, _Delegates = { OnWetnessUpdated = AnnexChannels.FunnelWetted } });
+        var wettable = funnel.Add(
+            new WettableProperty
+            {
+                _canDry = false,
+                _wetnessIsBinary = true,
+                _overrideWetnessIncreaseSpeed = true,
+                _Delegates = { OnWetnessUpdated = AnnexChannels.FunnelWetted },
+            }
+        );
         SaveObject.Persist(funnel, "Club_Funnel", new SavableWettable());
     }
 
     void PlacePipeCap(ItemAttachPoint brackets)
     {
         var cap = Part("pipe_cap");
-        var hinge = Controls.Configure(cap, new AnchoredLever
-        {
-            // Farther back, it would reach into the wall.
-            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 94),
-            _SettleOptions = Controls.SettleAtLimits(),
-            _StartOffset = new(true, true, 0),
-        });
+        var hinge = Controls.Configure(
+            cap,
+            new AnchoredLever
+            {
+                // Farther back, it would reach into the wall.
+                _Movement = MovementData.Along(MovementData.MovementAxis.Z, 94),
+                _SettleOptions = Controls.SettleAtLimits(),
+                _StartOffset = new(true, true, 0),
+            }
+        );
         cap.Add(new PipeCap { _InteractiveObject = hinge, _PipeAttachPoint = brackets });
         SaveObject.Persist(cap, "Club_PipeCap", new SavableAnchoredObject());
     }
@@ -67,15 +102,27 @@ internal sealed partial class DanceClub
     /// <summary>The fountain's knob spills a little, and the bottles on the shelves clink.</summary>
     void PlaceAnswers()
     {
-        var knob = new SceneObject("Fountain's knob", Locator("fountain_spout")) { Transform = { LocalPosition = new Vector3(-0.2f, 0.2f, 0) } }.Transform;
-        ReachWatcher.Place("Fountain tried", knob, size: 0.1f).Call(() =>
+        var knob = new SceneObject("Fountain's knob", Locator("fountain_spout"))
         {
-            VXAudioManager.PlaySound3DAtTransform("Collide_Goop", knob);
-            ItemEffects.Spawn(ItemEffects.Poof, Locator("fountain_spout").Position, LiquidData.Standard.GetSettingsForType(LiquidData.Type.Slushie).Color, scale: 0.8f);
-        });
+            Transform = { LocalPosition = new Vector3(-0.2f, 0.2f, 0) },
+        }.Transform;
+        ReachWatcher
+            .Place("Fountain tried", knob, size: 0.1f)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Collide_Goop", knob);
+                ItemEffects.Spawn(
+                    ItemEffects.Poof,
+                    Locator("fountain_spout").Position,
+                    LiquidData.Standard.GetSettingsForType(LiquidData.Type.Slushie).Color,
+                    scale: 0.8f
+                );
+            });
         var shelves = Place("Shelves").Transform;
         shelves.LocalPosition = new Vector3(-4.9f, 1.8f, 1.16f);
-        ReachWatcher.Place("Shelves tried", shelves, size: 0.5f).Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", shelves));
+        ReachWatcher
+            .Place("Shelves tried", shelves, size: 0.5f)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", shelves));
     }
 
     void PlaceRestroomKey()
@@ -87,7 +134,16 @@ internal sealed partial class DanceClub
         duck.Part("col_restroom_duck").Transform.SetParent(key.Transform);
         duck.Add(new Upright());
         key.Fits(new AttachSettings { _AttachPoint = AnnexItems.Padlock, _finalAttachPoint = true })._ObjectFollowers =
-            [duck.Add(new ObjectFollower { _ObjectToFollow = key.Transform, _FollowType = ObjectFollower.FollowType.Position, deparentOnCreate = false })];
+        [
+            duck.Add(
+                new ObjectFollower
+                {
+                    _ObjectToFollow = key.Transform,
+                    _FollowType = ObjectFollower.FollowType.Position,
+                    deparentOnCreate = false,
+                }
+            ),
+        ];
         key.StartsOn(Locator("key_place"), "Club_RestroomKey").OnlyByDay();
     }
 
@@ -110,39 +166,57 @@ internal sealed partial class DanceClub
 
     void PlaceCorky(DanceClubBottle bottle, Transform mesh)
     {
-        var corky = CreatureBuilder.Place(Creatures.Corky, Locator("corky_place"), new DanceClubBottleZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        var corky = CreatureBuilder.Place(
+            Creatures.Corky,
+            Locator("corky_place"),
+            new DanceClubBottleZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true }
+        );
         corky.Item.InteractiveObject.startCanBeSelected = true;
         var revealer = corky.RevealedBy(channel: null);
         revealer.Transform.Position = bottle.Transform.Position + new Vector3(0.08f, 0.1f, 0);
-        bottle.Object.Add(new DanceClubZedAveveBottle { _Bottle = bottle, _Revealer = revealer, _MeshParent = mesh });
+        bottle.Object.Add(
+            new DanceClubZedAveveBottle
+            {
+                _Bottle = bottle,
+                _Revealer = revealer,
+                _MeshParent = mesh,
+            }
+        );
         mesh.Object.Get<Renderer>()!.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Hex("#B8A030"));
     }
 
     static ParticleSystemController PlaceShards(Transform place, Color color)
     {
         var shards = new SceneObject("Shards", place);
-        return shards.Add(new ParticleSystemController { _startEnabled = false, _ParticleSystem = Shards(color).PlaceUnder(shards.Transform, new Vector3(0, 0.12f, 0)) });
+        return shards.Add(
+            new ParticleSystemController
+            {
+                _startEnabled = false,
+                _ParticleSystem = Shards(color).PlaceUnder(shards.Transform, new Vector3(0, 0.12f, 0)),
+            }
+        );
     }
 
-    static ParticleSystem Shards(Color color) => new()
-    {
-        Rate = 160,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.04f },
-        Lifetime = new(0.4f, 0.8f),
-        Speed = new(0.5f, 1.4f),
-        Gravity = 0.7f,
-        Size = new(0.012f, 0.035f),
-        Sprites = [Sprite.ARROW],
-        StartRotation = new(0, 360),
-        AngularVelocity = new(-500, 500),
-        Tumbles = true,
-        Palette = [color, Color.WHITE],
-    };
+    static ParticleSystem Shards(Color color) =>
+        new()
+        {
+            Rate = 160,
+            Emitter = { Shape = EmitterShape.Sphere, Radius = 0.04f },
+            Lifetime = new(0.4f, 0.8f),
+            Speed = new(0.5f, 1.4f),
+            Gravity = 0.7f,
+            Size = new(0.012f, 0.035f),
+            Sprites = [Sprite.ARROW],
+            StartRotation = new(0, 360),
+            AngularVelocity = new(-500, 500),
+            Tumbles = true,
+            Palette = [color, Color.WHITE],
+        };
 
     /// <summary>Holders that always have another of a pooled thing.</summary>
     void PlaceDispensers(string thing, string holder, string[] places, Action<Item>? prepare = null)
     {
-        const float DESPAWN_DELAY = 10;     // seconds after the release
+        const float DESPAWN_DELAY = 10; // seconds after the release
 
         var kind = AttachPointKind($"Club_{thing}_Holder");
         var template = new Template(thing, () =>
@@ -155,12 +229,21 @@ internal sealed partial class DanceClub
         foreach (var place in places)
         {
             var stand = Model.Load(THINGS).Place(holder, Locator(place));
-            stand.Add(new ItemSpawner
-            {
-                _AttachPoint = LooseItems.PlaceSeat(stand.Part($"{thing}_seat").Transform, kind),
-                _DispenserTriggeredObject = stand.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.008f, 0), _duration = 0.3f, _triggerSound = "Pop" }),
-                _itemTemplate = template,
-            });
+            stand.Add(
+                new ItemSpawner
+                {
+                    _AttachPoint = LooseItems.PlaceSeat(stand.Part($"{thing}_seat").Transform, kind),
+                    _DispenserTriggeredObject = stand.Add(
+                        new PunchTriggeredObject
+                        {
+                            _punchAmount = new Vector3(0, 0.008f, 0),
+                            _duration = 0.3f,
+                            _triggerSound = "Pop",
+                        }
+                    ),
+                    _itemTemplate = template,
+                }
+            );
         }
     }
 }

@@ -4,7 +4,8 @@ using static NamedAssets;
 // Light, fog and whatever moves with the beat.
 internal sealed partial class DanceClub
 {
-    const float CLEAR_AIR = 0.03f, FOGGY_AIR = 0.09f;       // density per metre
+    const float CLEAR_AIR = 0.03f,
+        FOGGY_AIR = 0.09f; // density per metre
 
     static readonly Color[] _neon = [Color.Hex("#FF4FA0"), Color.Hex("#8A5CFF"), Color.Hex("#FFB23E"), Color.Hex("#3BC9F0")];
     static readonly Color[] _tiles = [Color.Hex("#FF4FA0"), Color.Hex("#4A34A8"), Color.Hex("#3BC9F0"), Color.Hex("#6A3FD0")];
@@ -34,29 +35,51 @@ internal sealed partial class DanceClub
         ReachAnswer.PlaceAt(socket, size: 0.12f);
         PlaceCanister(valveSettled);
 
-        Place("Fog machine", Locator("fog_nozzle"), new FogMachine
-        {
-            _CanisterAttachPoint = socket,
-            _CaniserItemData = AnnexItems.Canister,
-            _FogParticles = PlacePuffs(),
-            _HoseRenderer = RendererOf("fog_hose"),
-            _startSound = "Fog_Machine_Start",
-            _loopSound = "Fog_Machine_Loop",
-            _endSound = "Fog_Machine_Stop",
-            _point = PointData(FOG),
-        }).OnlyByDay();
-        Place("Air", new DynamicFogAdjuster
-        {
-            _activeRegions = [Asset<Vorlix.Locomotion.VXTeleportRegionData>(Data.Name)],
-            _canisterAttachPointData = FogSocket,
-            _tweenPoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)],
-            _densityPoints = [.. TeleportPoints.Select(static point => new DynamicFogAdjuster.TeleportPointFogDensity(point, CLEAR_AIR, FOGGY_AIR))],
-            _colorSolids = [Color.Hex("#2A1A58"), Color.Hex("#361A5C"), Color.Hex("#1F2260")],
-            _colorCycleEventListener = FirstBeat,
-        }).OnlyByDay();
+        Place(
+                "Fog machine",
+                Locator("fog_nozzle"),
+                new FogMachine
+                {
+                    _CanisterAttachPoint = socket,
+                    _CaniserItemData = AnnexItems.Canister,
+                    _FogParticles = PlacePuffs(),
+                    _HoseRenderer = RendererOf("fog_hose"),
+                    _startSound = "Fog_Machine_Start",
+                    _loopSound = "Fog_Machine_Loop",
+                    _endSound = "Fog_Machine_Stop",
+                    _point = PointData(FOG),
+                }
+            )
+            .OnlyByDay();
+        Place(
+                "Air",
+                new DynamicFogAdjuster
+                {
+                    _activeRegions = [Asset<Vorlix.Locomotion.VXTeleportRegionData>(Data.Name)],
+                    _canisterAttachPointData = FogSocket,
+                    _tweenPoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)],
+                    _densityPoints =
+                    [
+                        .. TeleportPoints.Select(static point => new DynamicFogAdjuster.TeleportPointFogDensity(
+                            point,
+                            CLEAR_AIR,
+                            FOGGY_AIR
+                        )),
+                    ],
+                    _colorSolids = [Color.Hex("#2A1A58"), Color.Hex("#361A5C"), Color.Hex("#1F2260")],
+                    _colorCycleEventListener = FirstBeat,
+                }
+            )
+            .OnlyByDay();
 
         var fog = Part("ground_fog");
-        fog.Add(new DanceClubGroundFog { _Renderer = fog.Get<Renderer>()!, _Listeners = { OnFogCanisterAttached = CanisterIn, OnFogCanisterDetached = CanisterOut } });
+        fog.Add(
+            new DanceClubGroundFog
+            {
+                _Renderer = fog.Get<Renderer>()!,
+                _Listeners = { OnFogCanisterAttached = CanisterIn, OnFogCanisterDetached = CanisterOut },
+            }
+        );
         SaveObject.Persist(fog, "Club_GroundFog", new SavableStateMachine());
         fog.OnlyByDay();
         AnnexGoals.Fog.CompletedBy(Flag.Place(AnnexChannels.CanisterTaken, when: CanisterOut));
@@ -72,39 +95,50 @@ internal sealed partial class DanceClub
         item.OnlyByDay();
     }
 
-    ParticleSystem PlacePuffs() => Place("Puffs", Locator("fog_nozzle"), new ParticleSystem
-    {
-        Look = ParticleLook.Cloud,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.05f },
-        PlaysOnEnable = false,
-        IsLooping = true,
-        Rate = 6,
-        Lifetime = 2.6f,
-        Speed = 0.16f,
-        Gravity = -0.01f,
-        Size = new(0.14f, 0.26f),
-        SizeOverLife = Curve.Smooth((0, 0.3f), (0.6f, 1), (1, 0)),
-        Palette = [Color.Hex("#C8B4FF"), Color.Hex("#E4B8F0")],
-    }).Get<ParticleSystem>()!;
+    ParticleSystem PlacePuffs() =>
+        Place(
+                "Puffs",
+                Locator("fog_nozzle"),
+                new ParticleSystem
+                {
+                    Look = ParticleLook.Cloud,
+                    Emitter = { Shape = EmitterShape.Sphere, Radius = 0.05f },
+                    PlaysOnEnable = false,
+                    IsLooping = true,
+                    Rate = 6,
+                    Lifetime = 2.6f,
+                    Speed = 0.16f,
+                    Gravity = -0.01f,
+                    Size = new(0.14f, 0.26f),
+                    SizeOverLife = Curve.Smooth((0, 0.3f), (0.6f, 1), (1, 0)),
+                    Palette = [Color.Hex("#C8B4FF"), Color.Hex("#E4B8F0")],
+                }
+            )
+            .Get<ParticleSystem>()!;
 
     void PlaceBeatLights()
     {
         AddLights("neon", _neon, rest: 0.5f);
         AddLights("tiles", _tiles, rest: 0.42f);
 
-        void AddLights(string part, Color[] colors, float rest) => Place($"Lights of {part}", new BeatLights
-        {
-            Renderers = [.. Enumerable.Range(0, colors.Length).Select(i => RendererOf($"{part}_{i}"))],
-            Colors = Shifts.IsOvertime ? _sleepyLight : colors,
-            SleepyColors = _sleepyLight,
-            Rest = rest,
-            _Listeners = { OnBeat = Beat, OnMusicChanged = MusicChanged },
-        });
+        void AddLights(string part, Color[] colors, float rest) =>
+            Place(
+                $"Lights of {part}",
+                new BeatLights
+                {
+                    Renderers = [.. Enumerable.Range(0, colors.Length).Select(i => RendererOf($"{part}_{i}"))],
+                    Colors = Shifts.IsOvertime ? _sleepyLight : colors,
+                    SleepyColors = _sleepyLight,
+                    Rest = rest,
+                    _Listeners = { OnBeat = Beat, OnMusicChanged = MusicChanged },
+                }
+            );
     }
 
     void PlaceSpeakers()
     {
-        const int CONE_COUNT = 6, BAR_COUNT = 11;
+        const int CONE_COUNT = 6,
+            BAR_COUNT = 11;
         // Before the copies are placed, which have the same name.
         Part("cone").ActiveSelf = false;
         var cones = new Renderer[CONE_COUNT];
@@ -115,7 +149,10 @@ internal sealed partial class DanceClub
             cones[i] = cone.Get<Renderer>()!;
         }
 
-        Place("Speakers", new DanceClubSpeakerThumper { _Renderers = cones, _Listeners = { OnMusicBeat = Beat, OnMusicStopped = MusicStopped } });
+        Place(
+            "Speakers",
+            new DanceClubSpeakerThumper { _Renderers = cones, _Listeners = { OnMusicBeat = Beat, OnMusicStopped = MusicStopped } }
+        );
 
         var bars = Enumerable.Range(0, BAR_COUNT).Select(i => Model.Load(RoomModel).Place("eq_bar", Locator($"eq_{i}"))).ToArray();
         Part("eq_bar").ActiveSelf = false;
@@ -127,55 +164,79 @@ internal sealed partial class DanceClub
             bar.Get<Renderer>()!.Color = Color.Lerp(_neon[0], outerColor, 2f * Math.Abs(fromMiddle) / BAR_COUNT);
         }
 
-        Place("Equalizer", new Equalizer { Bars = [.. bars.Select(static bar => bar.Transform)], Height = 0.58f, _Listeners = { OnBeat = Beat } });
+        Place(
+            "Equalizer",
+            new Equalizer
+            {
+                Bars = [.. bars.Select(static bar => bar.Transform)],
+                Height = 0.58f,
+                _Listeners = { OnBeat = Beat },
+            }
+        );
     }
 
     void PlaceLasers()
     {
         const int BEAM_COUNT = 6;
-        var beams = Enumerable.Range(0, BEAM_COUNT).Select(i => Model.Load(RoomModel).Place("laser", Locator($"laser_{i}")).Get<Renderer>()!).ToArray();
+        var beams = Enumerable
+            .Range(0, BEAM_COUNT)
+            .Select(i => Model.Load(RoomModel).Place("laser", Locator($"laser_{i}")).Get<Renderer>()!)
+            .ToArray();
         Part("laser").ActiveSelf = false;
         foreach (var (i, beam) in beams.Index())
             beam.Color = Color.Hex(i % 2 == 0 ? "#FF4F6D" : "#5FE0FF");
 
         var everyBeat = Channel("Club_LaserBeat");
         ChannelRelay.On(Beat).Raise(everyBeat);
-        Place("Lasers", new ClubLaserArray
-        {
-            _laserLineRenderers = beams,
-            _onFogMachineAttach = CanisterIn,
-            _onFogMachineDetach = CanisterOut,
-            _onBeatEvent = everyBeat,
-            _onMusicPlaying = MusicPlaying,
-            _smokeMachineAttachPoint = FogSocket,
-        }).OnlyByDay();
+        Place(
+                "Lasers",
+                new ClubLaserArray
+                {
+                    _laserLineRenderers = beams,
+                    _onFogMachineAttach = CanisterIn,
+                    _onFogMachineDetach = CanisterOut,
+                    _onBeatEvent = everyBeat,
+                    _onMusicPlaying = MusicPlaying,
+                    _smokeMachineAttachPoint = FogSocket,
+                }
+            )
+            .OnlyByDay();
     }
 
     /// <summary>The lamps over floor and stage turn blue for the sleepy record, and pale while there is none.</summary>
     void PlaceLampColors()
     {
-        const float FADE_TIME = 1.5f;       // seconds
+        const float FADE_TIME = 1.5f; // seconds
         Fade(_stageLamp, "#FF6CB0");
         Fade(_floorLamp, "#62BEFF");
 
-        void Fade(Light lamp, string danceColor) => ChannelRelay.On(MusicChanged).Call(music =>
-        {
-            var target = (DanceClubRecordPlayer.MusicType)music switch
-            {
-                DanceClubRecordPlayer.MusicType.Dance => Color.Hex(danceColor),
-                DanceClubRecordPlayer.MusicType.Sleepy => Color.Hex("#8C98EC"),
-                _ => Color.Hex("#B8A8D8"),
-            };
-            Tween.Value(lamp.Color, target, FADE_TIME, color => lamp.Color = color).Target(this);
-        });
+        void Fade(Light lamp, string danceColor) =>
+            ChannelRelay
+                .On(MusicChanged)
+                .Call(music =>
+                {
+                    var target = (DanceClubRecordPlayer.MusicType)music switch
+                    {
+                        DanceClubRecordPlayer.MusicType.Dance => Color.Hex(danceColor),
+                        DanceClubRecordPlayer.MusicType.Sleepy => Color.Hex("#8C98EC"),
+                        _ => Color.Hex("#B8A8D8"),
+                    };
+                    Tween.Value(lamp.Color, target, FADE_TIME, color => lamp.Color = color).Target(this);
+                });
     }
 
     void PlaceMirrorBall()
     {
-        const float TURN_TIME = 24;     // seconds
+        const float TURN_TIME = 24; // seconds
 
         // The ball has a lamp of its own, which is out while there is no music.
-        var lamp = PlaceLamp("Ball lamp", Part("mirror_ball").Transform.LocalPosition + new Vector3(0.5f, 0.5f, -0.9f), "#FFF0DC", range: 1.7f, intensity: 0.8f);
+        var lamp = PlaceLamp(
+            "Ball lamp",
+            Part("mirror_ball").Transform.LocalPosition + new Vector3(0.5f, 0.5f, -0.9f),
+            "#FFF0DC",
+            range: 1.7f,
+            intensity: 0.8f
+        );
         var cones = Part("spotlights").OnlyByDay();
         var lampSwitch = lamp.Object.Add(new VXLightController());
         ChannelRelay.On(MusicPlaying).Call(lampSwitch.SetEnabled).Call(isPlaying => cones.ActiveSelf = isPlaying);

@@ -21,29 +21,48 @@ internal sealed partial class DanceClub
     {
         LocalisedText.Place(Locator("cloakroom_text"), "Club_Cloakroom", Palette.Cream, size: 0.14f, maxWidth: 0.8f);
         // Nobody has collected these for years.
-        var coats = new SceneObject("Coats", Locator("cloakroom_text")) { Transform = { LocalPosition = -0.95f * Vector3.UnitY } }.Transform;
-        ReachWatcher.Place("Club_CoatsTried", coats, size: 0.5f).Is(null).Call(() =>
+        var coats = new SceneObject("Coats", Locator("cloakroom_text"))
         {
-            VXAudioManager.PlaySound3DAtTransform("Collide_Clothing", coats);
-            ItemEffects.Spawn(Effects.Puff, coats.Position, Palette.Cream, scale: 1.5f);
-        });
+            Transform = { LocalPosition = -0.95f * Vector3.UnitY },
+        }.Transform;
+        ReachWatcher
+            .Place("Club_CoatsTried", coats, size: 0.5f)
+            .Is(null)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Collide_Clothing", coats);
+                ItemEffects.Spawn(Effects.Puff, coats.Position, Palette.Cream, scale: 1.5f);
+            });
         LocalisedText.Place(Locator("shelf_text"), "Club_Shelf", Palette.Cream, size: 0.066f, maxWidth: 1);
 
         var stub = LooseItems.Place(THINGS, "cloakroom_stub", Locator("stub_place"), mass: 0.03f, kind: AnnexItems.Stub.Name);
         stub.Object.Add(new MuseumTicketAttachReaction());
         // The museum's booth gives the stub back. It sticks out of the slot, or it would block the slot for good.
-        stub.Fits(new AttachSettings { _AttachPoint = AnnexItems.TicketSlot, _TransformData = new() { Position = new Vector3(0, 0, 0.06f) } });
+        stub.Fits(
+            new AttachSettings
+            {
+                _AttachPoint = AnnexItems.TicketSlot,
+                _TransformData = new() { Position = new Vector3(0, 0, 0.06f) },
+            }
+        );
         stub.StartsOn(Locator("stub_place"), "Club_Stub").OnlyByDay();
 
         // Things that are buried in the museum turn up on this shelf, older.
-        var shelf = AttachRing.Place(Locator("shelf_place"), AnnexItems.CloakroomShelf.Name, Part("shelf_ring").OnlyInOvertime().Transform, radius: 0.2f);
-        shelf.Object.Add(new TimeTravelAttachPoint
-        {
-            _AttachPoint = shelf,
-            _ConnectedAttachPointData = AnnexItems.TimePit,
-            _ContainingFloorData = Data,
-            _timePeriod = TimeTravelAttachPoint.Period.Future,
-        });
+        var shelf = AttachRing.Place(
+            Locator("shelf_place"),
+            AnnexItems.CloakroomShelf.Name,
+            Part("shelf_ring").OnlyInOvertime().Transform,
+            radius: 0.2f
+        );
+        shelf.Object.Add(
+            new TimeTravelAttachPoint
+            {
+                _AttachPoint = shelf,
+                _ConnectedAttachPointData = AnnexItems.TimePit,
+                _ContainingFloorData = Data,
+                _timePeriod = TimeTravelAttachPoint.Period.Future,
+            }
+        );
         // The hourglass chimes when the doors are open, and is heard from where the player steps out.
         Hourglass.Place(shelf, Root, Locator("stub_place").Position - Root.Position, chime: "Button_Press_Ding", delay: 2.2f, yaw: 90);
     }
@@ -52,17 +71,55 @@ internal sealed partial class DanceClub
     void PlaceRope()
     {
         var rope = Place("Rope");
-        var tube = rope.Add(new ComputeBezierTube { _Filter = rope.Add(new MeshRenderer { Color = Color.Hex("#D8356F") }), _radius = 0.024f, _segments = 20 });
+        var tube = rope.Add(
+            new ComputeBezierTube
+            {
+                _Filter = rope.Add(new MeshRenderer { Color = Color.Hex("#D8356F") }),
+                _radius = 0.024f,
+                _segments = 20,
+            }
+        );
         var hook = Locator("rope_east");
-        rope.Add(new Rope { _Tube = tube, _Start = Locator("rope_west"), _End = hook, _length = 2.62f });
-        ChannelRelay.On(AnnexChannels.Admitted).Call(() => Tween.Position(hook, Locator("rope_dropped").Position, 0.5f).Ease(Ease.InQuad).OnComplete(() => VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", hook)));
+        rope.Add(
+            new Rope
+            {
+                _Tube = tube,
+                _Start = Locator("rope_west"),
+                _End = hook,
+                _length = 2.62f,
+            }
+        );
+        ChannelRelay
+            .On(AnnexChannels.Admitted)
+            .Call(() =>
+                Tween
+                    .Position(hook, Locator("rope_dropped").Position, 0.5f)
+                    .Ease(Ease.InQuad)
+                    .OnComplete(() => VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", hook))
+            );
     }
 
     void PlaceNeonSign()
     {
         var sign = Part("neon_sign");
         sign.Add(new Body { IsKinematic = true });
-        sign.Add(new NeonSign { _Renderer = RendererOf("neon_sign"), _Light = Place("Neon light", sign.Transform, new Light { Color = Color.Hex("#FF6AB0"), Range = 2.6f, Intensity = 1.6f }).Get<Light>()! });
+        sign.Add(
+            new NeonSign
+            {
+                _Renderer = RendererOf("neon_sign"),
+                _Light = Place(
+                        "Neon light",
+                        sign.Transform,
+                        new Light
+                        {
+                            Color = Color.Hex("#FF6AB0"),
+                            Range = 2.6f,
+                            Intensity = 1.6f,
+                        }
+                    )
+                    .Get<Light>()!,
+            }
+        );
     }
 
     /// <summary>Whoever stands before the bouncer with sunglasses on is admitted, for good.</summary>
@@ -70,65 +127,120 @@ internal sealed partial class DanceClub
     {
         var shown = Channel("Club_GlassesShown");
 
-        Place("Glasses watcher", new CheckForItemAttach
-        {
-            _AttachPointData = PlayerHead.GlassesPoint,
-            _ItemToAttachData = AnnexItems.Sunglasses,
-            _Delegates = { OnItemAttached = GlassesOn, OnItemDetached = GlassesOff },
-        });
+        Place(
+            "Glasses watcher",
+            new CheckForItemAttach
+            {
+                _AttachPointData = PlayerHead.GlassesPoint,
+                _ItemToAttachData = AnnexItems.Sunglasses,
+                _Delegates = { OnItemAttached = GlassesOn, OnItemDetached = GlassesOff },
+            }
+        );
         ChannelRelay.On(GlassesOn).UnlessRestoring().Call(() => VXAudioManager.PlaySound3DAtTransform("Attach_Seat"));
-        Place("Sunglasses effect", new SunglassesEffect
-        {
-            _ToggleObjects = [Model.Load(THINGS).Place("shades_rim")],
-            _Listeners = { OnEnableEffect = GlassesOn, OnDisableEffect = GlassesOff },
-            _onGlassesNoticed = shown,
-        });
+        Place(
+            "Sunglasses effect",
+            new SunglassesEffect
+            {
+                _ToggleObjects = [Model.Load(THINGS).Place("shades_rim")],
+                _Listeners = { OnEnableEffect = GlassesOn, OnDisableEffect = GlassesOff },
+                _onGlassesNoticed = shown,
+            }
+        );
         When("Club_Admission", Heard(GlassesOn, until: GlassesOff), PlayerAt(PointData(DOOR))).Raises(shown);
         AnnexGoals.Rope.CompletedBy(Flag.Place(AnnexChannels.Admitted, when: shown, Levels.AnnexOvertime));
 
         foreach (var name in (string[])[FLOOR, DECK, FOG])
-            Place($"Way to {name}", new TeleportPointTriggeredObject { _TeleportPoint = Point(name), _Listeners = { PlayForward = AnnexChannels.Admitted } });
+            Place(
+                $"Way to {name}",
+                new TeleportPointTriggeredObject { _TeleportPoint = Point(name), _Listeners = { PlayForward = AnnexChannels.Admitted } }
+            );
     }
 
     void PlaceBouncer()
     {
-        var (entering, leaving, reaching) = (Channel<BoolEventData>("Club_Entering"), Channel<BoolEventData>("Club_Leaving"), Channel<BoolEventData>("Club_Reaching"));
+        var (entering, leaving, reaching) = (
+            Channel<BoolEventData>("Club_Entering"),
+            Channel<BoolEventData>("Club_Leaving"),
+            Channel<BoolEventData>("Club_Reaching")
+        );
 
-        var bouncer = CharacterBuilder.Place(ClubCast.Bouncer, Locator("bouncer_place"), new BouncerCharacter
-        {
-            _Listeners =
+        var bouncer = CharacterBuilder.Place(
+            ClubCast.Bouncer,
+            Locator("bouncer_place"),
+            new BouncerCharacter
             {
-                OnPlayerEquipGlasses = GlassesOn,
-                OnPlayerUnequipGlasses = GlassesOff,
-                OnPlayerAttemptToEnterDanceFloor = entering,
-                OnPlayerAttemptExit = leaving,
-                OnPlayerReachingForGlassesUpdated = reaching,
-                OnMusicPlaying = MusicPlaying,
-                OnEjectButtonPushed = Ejected,
-                OnDiscInsterted = DiscInserted,
+                _Listeners =
+                {
+                    OnPlayerEquipGlasses = GlassesOn,
+                    OnPlayerUnequipGlasses = GlassesOff,
+                    OnPlayerAttemptToEnterDanceFloor = entering,
+                    OnPlayerAttemptExit = leaving,
+                    OnPlayerReachingForGlassesUpdated = reaching,
+                    OnMusicPlaying = MusicPlaying,
+                    OnEjectButtonPushed = Ejected,
+                    OnDiscInsterted = DiscInserted,
+                },
             },
-        }, new BouncerAnim(), new BouncerAnimEvents());
+            new BouncerAnim(),
+            new BouncerAnimEvents()
+        );
         var head = bouncer.Object.Part("eyes").Transform;
-        var speaker = RemarkSpeaker.Place(bouncer, ClubCast.Bouncer, new Speaker(Locator("bouncer_bubble"))
-        {
-            Elsewhere = [new(PointData(FLOOR), Locator("bouncer_bubble_inside"))],
-        });
+        var speaker = RemarkSpeaker.Place(
+            bouncer,
+            ClubCast.Bouncer,
+            new Speaker(Locator("bouncer_bubble")) { Elsewhere = [new(PointData(FLOOR), Locator("bouncer_bubble_inside"))] }
+        );
 
-        When("Club_AimsIn", PlayerAt(PointData(DOOR)), new TeleportPointFocusCondition { _TeleportPointData = PointData(FLOOR) }).Raises(entering);
-        When("Club_AimsOut", PlayerAt(PointData(FLOOR)), new TeleportPointFocusCondition { _TeleportPointData = PointData(DOOR) }).Raises(leaving);
+        When("Club_AimsIn", PlayerAt(PointData(DOOR)), new TeleportPointFocusCondition { _TeleportPointData = PointData(FLOOR) })
+            .Raises(entering);
+        When("Club_AimsOut", PlayerAt(PointData(FLOOR)), new TeleportPointFocusCondition { _TeleportPointData = PointData(DOOR) })
+            .Raises(leaving);
         // The radius lies between a hand that is stretched out towards the bouncer, and one that hangs down.
-        When("Club_ReachesForGlasses", new PlayerProximityCondition { _OptionalProximityCenter = head, _radius = 0.88f, _trackHead = false, _activatesItself = true }).Raises(reaching);
+        When(
+                "Club_ReachesForGlasses",
+                new PlayerProximityCondition
+                {
+                    _OptionalProximityCenter = head,
+                    _radius = 0.88f,
+                    _trackHead = false,
+                    _activatesItself = true,
+                }
+            )
+            .Raises(reaching);
 
         bouncer.OnlyByDay();
 
         var (isAdmitted, isQuiet) = (Happened(AnnexChannels.Admitted), When("Club_Quiet", Not(IsTrue(MusicPlaying))));
-        var (hasInHand, hasPacked) = (When("Club_GlassesInHand", Holding(AnnexItems.Sunglasses)), When("Club_GlassesPacked", InInventory(AnnexItems.Sunglasses)));
+        var (hasInHand, hasPacked) = (
+            When("Club_GlassesInHand", Holding(AnnexItems.Sunglasses)),
+            When("Club_GlassesPacked", InInventory(AnnexItems.Sunglasses))
+        );
         var (own, inHand, offered) = (speaker.Remarks("Glasses"), speaker.Remarks("InHand"), speaker.Remarks("Offered"));
         // The last tells where to look for a pair, which is no news to a player who has one.
         var (barred, barredWithPair) = (speaker.Remarks("Barred", count: 3), speaker.Remarks("Barred", count: 2));
-        ChannelRelay.On(entering).Is(true).Unless(isAdmitted).Call(() => (hasInHand.AllConditionsMet ? inHand : hasPacked.AllConditionsMet ? barredWithPair : barred)()).Under(bouncer.Object);
+        ChannelRelay
+            .On(entering)
+            .Is(true)
+            .Unless(isAdmitted)
+            .Call(() =>
+                (
+                    hasInHand.AllConditionsMet ? inHand
+                    : hasPacked.AllConditionsMet ? barredWithPair
+                    : barred
+                )()
+            )
+            .Under(bouncer.Object);
         ChannelRelay.On(leaving).Is(true).While(isQuiet).Call(speaker.Remarks("ShutIn", count: 3)).Under(bouncer.Object);
-        ReachWatcher.Place("Club_BouncerTried", head, size: 0.6f).Call(item => (item is null ? own : item.Data == AnnexItems.Sunglasses ? inHand : offered)()).Under(bouncer.Object);
+        ReachWatcher
+            .Place("Club_BouncerTried", head, size: 0.6f)
+            .Call(item =>
+                (
+                    item is null ? own
+                    : item.Data == AnnexItems.Sunglasses ? inHand
+                    : offered
+                )()
+            )
+            .Under(bouncer.Object);
         bouncer.WhenBurned(speaker.Remarks("Fire"));
         var thumb = speaker.Remarks("Thumb");
         var isSeen = When("Club_BouncerSeen", PlayerAt(PointData(DOOR)), LookingAt(head));
@@ -137,7 +249,10 @@ internal sealed partial class DanceClub
 
         ChannelRelay.On(AnnexChannels.RecordsSwapped).UnlessRestoring().After(3).Call(speaker.Remarks("Swapped")).Under(bouncer.Object);
         // The sleepy record sends the bouncer to sleep, too.
-        ChannelRelay.On(MusicChanged).Call(music => bouncer.Anim.SetBool(AnimHashIDs.IS_AWAKE_BOOL, music != (int)DanceClubRecordPlayer.MusicType.Sleepy)).Under(bouncer.Object);
+        ChannelRelay
+            .On(MusicChanged)
+            .Call(music => bouncer.Anim.SetBool(AnimHashIDs.IS_AWAKE_BOOL, music != (int)DanceClubRecordPlayer.MusicType.Sleepy))
+            .Under(bouncer.Object);
         ChannelRelay.On(AnnexChannels.Admitted).Call(() => bouncer.SetState((int)BouncerCharacter.State.Admitted));
         ChannelRelay.On(AnnexChannels.Admitted).UnlessRestoring().Call(speaker.Remarks("Admitted")).Under(bouncer.Object);
     }
@@ -148,13 +263,18 @@ internal sealed partial class DanceClub
         var shutIn = Channel<BoolEventData>("Club_ShutIn");
 
         LocalisedText.Place(Locator("exit_text"), "Club_Exit", Color.Hex("#FF8FC4"), size: 0.16f, maxWidth: 1.6f);
-        When("Club_Exit", Not(IsTrue(MusicPlaying)), AnyOf(PlayerAt(PointData(FLOOR)), PlayerAt(PointData(DECK)), PlayerAt(PointData(FOG)))).Raises(shutIn);
-        Place("Exit", new TeleportPointTriggeredObject
-        {
-            _TeleportPoint = Point(DOOR),
-            _forwardAccessibility = Blocked,
-            _reverseAccessibility = Available,
-            _Listeners = { PlayForwardOrReverse = shutIn },
-        }).OnlyByDay();
+        When("Club_Exit", Not(IsTrue(MusicPlaying)), AnyOf(PlayerAt(PointData(FLOOR)), PlayerAt(PointData(DECK)), PlayerAt(PointData(FOG))))
+            .Raises(shutIn);
+        Place(
+                "Exit",
+                new TeleportPointTriggeredObject
+                {
+                    _TeleportPoint = Point(DOOR),
+                    _forwardAccessibility = Blocked,
+                    _reverseAccessibility = Available,
+                    _Listeners = { PlayForwardOrReverse = shutIn },
+                }
+            )
+            .OnlyByDay();
     }
 }

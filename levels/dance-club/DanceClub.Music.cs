@@ -6,25 +6,44 @@ using static NamedAssets;
 // The record player and what it commands.
 internal sealed partial class DanceClub
 {
-    static VXMusicTrackData Track(string name) => Asset(new VXMusicTrackData { Name = name, _volume = 0.84f, _fadeMode = Vorlix.VXMusicManager.VXMusicFadeMode.FromStart });
+    static VXMusicTrackData Track(string name) =>
+        Asset(
+            new VXMusicTrackData
+            {
+                Name = name,
+                _volume = 0.84f,
+                _fadeMode = Vorlix.VXMusicManager.VXMusicFadeMode.FromStart,
+            }
+        );
 
     /// <summary>Makes a record fit the club's turntable. While the club is quiet, it can only be lost on the dance floor's side.</summary>
     public static void FitTurntable(Item record)
     {
         record.Object.Add(new RecordAttachReaction());
         record.Fits(new AttachSettings { _AttachPoint = AnnexItems.Turntable, _canBeSelectedOnReactionComplete = false });
-        record.Object.Add(new BannedRetrievalPointOverride
-        {
-            _newBannedPoints = [.. ((string[])[DOOR, BAR]).Select(static name => Asset<VXTeleportPointData>($"{nameof(DanceClub)}_{name}")), CabinPoint],
-            _listeners = { SetOverrides = Ejected, ClearOverrides = DiscInserted },
-        });
+        record.Object.Add(
+            new BannedRetrievalPointOverride
+            {
+                _newBannedPoints =
+                [
+                    .. ((string[])[DOOR, BAR]).Select(static name => Asset<VXTeleportPointData>($"{nameof(DanceClub)}_{name}")),
+                    CabinPoint,
+                ],
+                _listeners = { SetOverrides = Ejected, ClearOverrides = DiscInserted },
+            }
+        );
     }
 
     void PlaceMusic()
     {
         var region = Asset<VXTeleportRegionData>(Data.Name);
         var lift = Part("record_lift");
-        var turntable = AttachRing.Place(Locator("record_seat"), AnnexItems.Turntable.Name, Part("record_ring").OnlyByDay().Transform, radius: 0.14f);
+        var turntable = AttachRing.Place(
+            Locator("record_seat"),
+            AnnexItems.Turntable.Name,
+            Part("record_ring").OnlyByDay().Transform,
+            radius: 0.14f
+        );
         ReachAnswer.PlaceAt(turntable, size: 0.14f);
         var platter = Part("platter");
         platter.Add(new Turntable());
@@ -34,25 +53,38 @@ internal sealed partial class DanceClub
         Controls.PlaceButton("button_small", Locator("eject_place"), Ejected);
         LocalisedText.Place(Locator("eject_text"), "Club_Eject", Palette.Cream, size: 0.045f, maxWidth: 0.2f);
 
-        Place("Record player", new DanceClubRecordPlayer
-        {
-            _RecordAttachPoint = turntable,
-            _DanceMusicRecord = AnnexItems.DanceRecord,
-            _SleepyMusicRecord = AnnexItems.SleepyRecord,
-            _RecordMover = lift.Add(new SliderTriggeredObject
-            {
-                _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.09f),
-                _canBeInterrupted = true,
-                _ForwardMoveSettings = { _moveTime = 0.4f, _easeType = Ease.OutBack },
-                _ReverseMoveSettings = { _moveTime = 0.4f },
-            }),
-            _regionData = region,
-            _Delegates = { OnMusicChanged = MusicChanged, OnMusicPlaying = MusicPlaying, OnDiscInserted = DiscInserted, OnEgyptMusicInserted = SleepyDiscInserted },
-            _Listeners = { OnEjectButtonPushed = Ejected },
-        }).OnlyByDay();
+        Place(
+                "Record player",
+                new DanceClubRecordPlayer
+                {
+                    _RecordAttachPoint = turntable,
+                    _DanceMusicRecord = AnnexItems.DanceRecord,
+                    _SleepyMusicRecord = AnnexItems.SleepyRecord,
+                    _RecordMover = lift.Add(
+                        new SliderTriggeredObject
+                        {
+                            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.09f),
+                            _canBeInterrupted = true,
+                            _ForwardMoveSettings = { _moveTime = 0.4f, _easeType = Ease.OutBack },
+                            _ReverseMoveSettings = { _moveTime = 0.4f },
+                        }
+                    ),
+                    _regionData = region,
+                    _Delegates =
+                    {
+                        OnMusicChanged = MusicChanged,
+                        OnMusicPlaying = MusicPlaying,
+                        OnDiscInserted = DiscInserted,
+                        OnEgyptMusicInserted = SleepyDiscInserted,
+                    },
+                    _Listeners = { OnEjectButtonPushed = Ejected },
+                }
+            )
+            .OnlyByDay();
 
         // A quit in the quiet club would leave the turntable empty and the player shut in.
-        Place("Saving", new BoolEventSavingToggler { _Events = [MusicPlaying] }, new BasicEventSaveRequester { _Events = [DiscInserted] }).OnlyByDay();
+        Place("Saving", new BoolEventSavingToggler { _Events = [MusicPlaying] }, new BasicEventSaveRequester { _Events = [DiscInserted] })
+            .OnlyByDay();
         AnnexGoals.Swap.CompletedBy(Flag.Place(AnnexChannels.RecordsSwapped, when: SleepyDiscInserted));
 
         var record = LooseItems.Place(THINGS, "pink_record", turntable.Transform, mass: 0.15f, kind: AnnexItems.DanceRecord.Name);
@@ -62,17 +94,27 @@ internal sealed partial class DanceClub
         SaveObject.Persist(record.Object, "Club_PinkRecord", new SavableAttachable());
         record.OnlyByDay();
 
-        var beats = Place("Music", new BPMTracker { _onBeatEvent = Beat, _firstBeatEvent = FirstBeat, Enabled = false });
-        beats.Add(new DanceClubMusicController
-        {
-            _danceMusicTrack = Track("Music_Club_Dance"),
-            _sleepyMusicTrack = Track("Music_Record_Sleepy"),
-            _nurseryMusicTrack = Track("Music_Club_Nursery"),
-            _onStopClubbingEvent = MusicStopped,
-            _recordPlayerMusicData = MusicChanged,
-            _danceClubRegion = region,
-            _beatTrackerLevels = [Levels.Annex],
-            _bpmTracker = beats.Get<BPMTracker>()!,
-        });
+        var beats = Place(
+            "Music",
+            new BPMTracker
+            {
+                _onBeatEvent = Beat,
+                _firstBeatEvent = FirstBeat,
+                Enabled = false,
+            }
+        );
+        beats.Add(
+            new DanceClubMusicController
+            {
+                _danceMusicTrack = Track("Music_Club_Dance"),
+                _sleepyMusicTrack = Track("Music_Record_Sleepy"),
+                _nurseryMusicTrack = Track("Music_Club_Nursery"),
+                _onStopClubbingEvent = MusicStopped,
+                _recordPlayerMusicData = MusicChanged,
+                _danceClubRegion = region,
+                _beatTrackerLevels = [Levels.Annex],
+                _bpmTracker = beats.Get<BPMTracker>()!,
+            }
+        );
     }
 }

@@ -7,14 +7,26 @@ internal sealed partial class DanceClub
 {
     const string NURSERY = "dance-club/nursery";
 
-    static readonly (Vector3 Position, float Yaw)[] _cots = [(new(-1.9f, 0, 6.3f), 70), (new(1.5f, 0, 7.7f), -25), (new(-2.2f, 0, 4.95f), 105)];
+    static readonly (Vector3 Position, float Yaw)[] _cots =
+    [
+        (new(-1.9f, 0, 6.3f), 70),
+        (new(1.5f, 0, 7.7f), -25),
+        (new(-2.2f, 0, 4.95f), 105),
+    ];
 
     /// <summary>What the fountain runs with at night.</summary>
-    static LiquidData NightLiquids => Asset(new LiquidData
-    {
-        Name = "Night liquids",
-        _Settings = [new(LiquidData.Type.None, Color.CLEAR, _driesOverTime: true), new(LiquidData.Type.Butter, Color.Hex("#FFF3DC"), _driesOverTime: true)],
-    });
+    static LiquidData NightLiquids =>
+        Asset(
+            new LiquidData
+            {
+                Name = "Night liquids",
+                _Settings =
+                [
+                    new(LiquidData.Type.None, Color.CLEAR, _driesOverTime: true),
+                    new(LiquidData.Type.Butter, Color.Hex("#FFF3DC"), _driesOverTime: true),
+                ],
+            }
+        );
 
     void PlaceNursery()
     {
@@ -31,7 +43,17 @@ internal sealed partial class DanceClub
 
         var mobile = Place("Mobile");
         mobile.Transform.LocalPosition = Part("mirror_ball").Transform.LocalPosition - 0.42f * Vector3.UnitY;
-        Model.Load(NURSERY).Place("mobile", mobile.Transform).Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, -360, 0), _loopTimeOrSpeed = 30 });
+        Model
+            .Load(NURSERY)
+            .Place("mobile", mobile.Transform)
+            .Add(
+                new LoopingSpinner
+                {
+                    _space = LoopingMoverBase.Space.Local,
+                    _movement = new(0, -360, 0),
+                    _loopTimeOrSpeed = 30,
+                }
+            );
         mobile.OnlyInOvertime();
 
         var lights = Model.Load(NURSERY).Place("night_lights", Root).OnlyInOvertime();
@@ -71,26 +93,54 @@ internal sealed partial class DanceClub
         var bottle = PlaceBottle(holder, isReady);
         Model.Load(NURSERY).Place("bottle_stand", Locator("stand_place")).OnlyInOvertime();
 
-        var hood = cot.Part("cot_hood").Add(new RotatorTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.X, -26),
-            _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "Cot_Hood_Open" },
-        });
+        var hood = cot.Part("cot_hood")
+            .Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = MovementData.Along(MovementData.MovementAxis.X, -26),
+                    _ForwardMoveSettings =
+                    {
+                        _moveTime = 0.9f,
+                        _easeType = Ease.InOutBack,
+                        _triggerSound = "Cot_Hood_Open",
+                    },
+                }
+            );
         var jammies = CreatureBuilder.Place(Creatures.Jammies, cot.Part("cot_bed").Transform, new NightcapZedAveve());
         jammies.Item.InteractiveObject.startCanBeSelected = false;
         jammies.StartingOn(LooseItems.PlaceSeat(cot.Part("cot_bed").Transform, AttachPointKind("Club_Cot")));
 
         var milk = bottle.Object.Get<Item>()!.Data;
-        var mouth = Place("Reach of the mouth", cot.Part("cot_bed").Transform).Add(new SphereCollider { Radius = 0.28f, Centre = 0.1f * Vector3.UnitY, IsTrigger = true });
+        var mouth = Place("Reach of the mouth", cot.Part("cot_bed").Transform)
+            .Add(
+                new SphereCollider
+                {
+                    Radius = 0.28f,
+                    Centre = 0.1f * Vector3.UnitY,
+                    IsTrigger = true,
+                }
+            );
         When("Club_WarmMilk", AnyOf(Attached(holder, milk), ItemIn(mouth, milk)), IsTrue(isReady)).Raises(served);
         var (awake, wish) = (Channel("Club_JammiesAwake"), cot.Part("hood_card").Transform);
         Flag.Place(awake, when: served).OnlyInOvertime();
-        ChannelRelay.On(awake).Call(() => hood.PlayForward()).Call(() => Tween.Scale(wish, Vector3.Zero, 0.5f).Ease(Ease.InQuad)).Call(() => jammies.Item.InteractiveObject.SetCanBeSelected(true)).Under(cot);
+        ChannelRelay
+            .On(awake)
+            .Call(() => hood.PlayForward())
+            .Call(() => Tween.Scale(wish, Vector3.Zero, 0.5f).Ease(Ease.InQuad))
+            .Call(() => jammies.Item.InteractiveObject.SetCanBeSelected(true))
+            .Under(cot);
         PlaceComplaints(cot, holder, When("Club_MilkAtMouth", ItemIn(mouth, milk)), bottle);
 
         // The floor would start it by day, too.
         if (Shifts.IsOvertime)
-            cot.Part("cot_snore").Add(new AmbianceSource { _audioClipName = "Cot_Snore_Loop", _activePoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)] });
+            cot.Part("cot_snore")
+                .Add(
+                    new AmbianceSource
+                    {
+                        _audioClipName = "Cot_Snore_Loop",
+                        _activePoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)],
+                    }
+                );
         cot.OnlyInOvertime();
     }
 
@@ -98,40 +148,58 @@ internal sealed partial class DanceClub
     {
         var item = LooseItems.Place(NURSERY, "night_bottle", holder.Transform, mass: 0.2f);
         item.Fits(new AttachSettings { _AttachPoint = holder.Data })._OptionalStartingAttachPoint = new(holder.Data);
-        var bottle = item.Object.Add(new NightBottle
-        {
-            _Fillable = item.Object.Add(new FillableProperty()),
-            _Cookable = item.Object.Add(new CookableProperty { _cookSpeed = 0.5f }),
-            _Liquid = item.Object.Part("night_bottle_liquid").Get<Renderer>()!,
-            _Steam = Steam().PlaceUnder(item.Object.Part("night_bottle_steam").Transform),
-            _Delegates = { OnReady = isReady },
-        });
+        var bottle = item.Object.Add(
+            new NightBottle
+            {
+                _Fillable = item.Object.Add(new FillableProperty()),
+                _Cookable = item.Object.Add(new CookableProperty { _cookSpeed = 0.5f }),
+                _Liquid = item.Object.Part("night_bottle_liquid").Get<Renderer>()!,
+                _Steam = Steam().PlaceUnder(item.Object.Part("night_bottle_steam").Transform),
+                _Delegates = { OnReady = isReady },
+            }
+        );
         SaveObject.Persist(item.Object, "Club_NightBottle", new SavableAttachable());
         item.OnlyInOvertime();
         return bottle;
     }
 
-    static ParticleSystem Steam() => new()
-    {
-        Look = ParticleLook.Cloud,
-        Rate = 5,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.012f },
-        Lifetime = 1.1f,
-        Speed = 0.07f,
-        Gravity = -0.02f,
-        Size = new(0.02f, 0.035f),
-        SizeOverLife = Curve.Smooth((0, 0.3f), (0.5f, 1), (1, 0)),
-        Palette = [Color.Hex("#FFFFFF"), Color.Hex("#E8E4FF")],
-    };
+    static ParticleSystem Steam() =>
+        new()
+        {
+            Look = ParticleLook.Cloud,
+            Rate = 5,
+            Emitter = { Shape = EmitterShape.Sphere, Radius = 0.012f },
+            Lifetime = 1.1f,
+            Speed = 0.07f,
+            Gravity = -0.02f,
+            Size = new(0.02f, 0.035f),
+            SizeOverLife = Curve.Smooth((0, 0.3f), (0.5f, 1), (1, 0)),
+            Palette = [Color.Hex("#FFFFFF"), Color.Hex("#E8E4FF")],
+        };
 
-    /// <summary>Cold or missing milk gets a raspberry. The sleeper mumbles what is wrong with it, and the picture on the hood shows the same.</summary>
+    /// <summary>
+    /// Cold or missing milk gets a raspberry. The sleeper mumbles what is wrong with it, and the picture on the hood shows the same.
+    /// </summary>
     static void PlaceComplaints(SceneObject cot, ItemAttachPoint holder, ConditionChecker milkAtMouth, NightBottle bottle)
     {
         var (full, steam, mouth) = (AddBlink("hood_full"), AddBlink("hood_steam"), cot.Part("cot_snore").Transform);
         var bubble = new SceneObject("Bubble", mouth) { Transform = { LocalPosition = new Vector3(0, 0.75f, 0) } }.Transform;
-        var sleeper = RemarkSpeaker.Place(bubble.Object, "SleepingDuvuv", new Speaker(bubble) { Mouth = mouth, Scale = 0.7f, Tail = TextBoxLine.AnchorPosition.BottomCenter });
+        var sleeper = RemarkSpeaker.Place(
+            bubble.Object,
+            "SleepingDuvuv",
+            new Speaker(bubble)
+            {
+                Mouth = mouth,
+                Scale = 0.7f,
+                Tail = TextBoxLine.AnchorPosition.BottomCenter,
+            }
+        );
         var (sayEmpty, sayCold) = (sleeper.Remarks("Empty"), sleeper.Remarks("Cold"));
-        ReachWatcher.Place("Club_SleeperTried", mouth, size: 0.3f).Where(item => item is null && !(bottle.IsFull && bottle.IsWarm)).Call(sleeper.Remarks("Touched")).Under(cot);
+        ReachWatcher
+            .Place("Club_SleeperTried", mouth, size: 0.3f)
+            .Where(item => item is null && !(bottle.IsFull && bottle.IsWarm))
+            .Call(sleeper.Remarks("Touched"))
+            .Under(cot);
         ChannelRelay.On(holder.OnItemReactionComplete).UnlessRestoring().Call(_ => Complain()).Under(cot);
         ChannelRelay.On(milkAtMouth.OnConditionsUpdated).Is(true).Call(Complain).Under(cot);
 
@@ -145,13 +213,17 @@ internal sealed partial class DanceClub
             (bottle.IsFull ? sayCold : sayEmpty)();
         }
 
-        PunchTriggeredObject AddBlink(string picture) => cot.Part(picture).Add(new PunchTriggeredObject
-        {
-            _motionType = PunchTriggeredObject.Motion.Scale,
-            _punchAmount = new Vector3(0.45f),
-            _duration = 1.6f,
-            _vibrato = 8,
-            _canBeInterrupted = true,
-        });
+        PunchTriggeredObject AddBlink(string picture) =>
+            cot.Part(picture)
+                .Add(
+                    new PunchTriggeredObject
+                    {
+                        _motionType = PunchTriggeredObject.Motion.Scale,
+                        _punchAmount = new Vector3(0.45f),
+                        _duration = 1.6f,
+                        _vibrato = 8,
+                        _canBeInterrupted = true,
+                    }
+                );
     }
 }

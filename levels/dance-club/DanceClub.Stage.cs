@@ -7,7 +7,10 @@ internal sealed partial class DanceClub
 {
     static readonly (Vector3 Position, float Yaw, string Tint)[] _dancers =
     [
-        (new(-1.75f, 0, 6.25f), 35, "#FF8A70"), (new(1.15f, 0, 7.35f), -20, "#8FD86A"), (new(-2.2f, 0, 4.9f), 70, "#FFC04A"), (new(1.95f, 0, 5.1f), -60, "#5FC8F0"),
+        (new(-1.75f, 0, 6.25f), 35, "#FF8A70"),
+        (new(1.15f, 0, 7.35f), -20, "#8FD86A"),
+        (new(-2.2f, 0, 4.9f), 70, "#FFC04A"),
+        (new(1.95f, 0, 5.1f), -60, "#5FC8F0"),
     ];
 
     void PlaceStage()
@@ -17,12 +20,27 @@ internal sealed partial class DanceClub
         {
             var place = Place($"Dancer {i + 1}").Transform;
             (place.LocalPosition, place.LocalRotation) = (position, Rotations.Euler(0, yaw, 0));
-            var dancer = CharacterBuilder.Place(ClubCast.Dancer(i), place, new DancerCharacter { _Listeners = { OnMusicChanged = MusicChanged } }, new DancerAnim { _PointToLookAt = PointData(DECK) });
-            dancer.Object.Add(new GPUInstancedColor { _Renderers = [.. dancer._Renderers], _instancedProperties = ["_Color"], _values = [Color.Hex(tint)] });
+            var dancer = CharacterBuilder.Place(
+                ClubCast.Dancer(i),
+                place,
+                new DancerCharacter { _Listeners = { OnMusicChanged = MusicChanged } },
+                new DancerAnim { _PointToLookAt = PointData(DECK) }
+            );
+            dancer.Object.Add(
+                new GPUInstancedColor
+                {
+                    _Renderers = [.. dancer._Renderers],
+                    _instancedProperties = ["_Color"],
+                    _values = [Color.Hex(tint)],
+                }
+            );
             RestWhileAway(dancer);
             dancer.OnlyByDay();
             var head = dancer.BodyRefs._Head!;
-            ReachWatcher.Place($"Club_Dancer{i + 1}Tried", head, size: 0.4f).Call(() => VXAudioManager.PlaySound3DAtTransform("Dancer_Grumble", head)).Under(dancer.Object);
+            ReachWatcher
+                .Place($"Club_Dancer{i + 1}Tried", head, size: 0.4f)
+                .Call(() => VXAudioManager.PlaySound3DAtTransform("Dancer_Grumble", head))
+                .Under(dancer.Object);
         }
     }
 
@@ -31,14 +49,23 @@ internal sealed partial class DanceClub
         var landing = Asset<VXInstanceIDData>("Club_TurntableLanding");
         Part("turntable_land").Add(new VXInstanceID { _Data = landing });
 
-        var dj = CharacterBuilder.Place(ClubCast.DJ, Locator("dj_place"), new DJCharacter
-        {
-            _Listeners = { OnMusicChanged = MusicChanged, OnDuvuvLandOnTurnTable = FaderLanded },
-            _Delegates = { OnLaunchZedAveve = FaderFlicked },
-        }, new DJAnim(), new DJAnimEvents());
+        var dj = CharacterBuilder.Place(
+            ClubCast.DJ,
+            Locator("dj_place"),
+            new DJCharacter
+            {
+                _Listeners = { OnMusicChanged = MusicChanged, OnDuvuvLandOnTurnTable = FaderLanded },
+                _Delegates = { OnLaunchZedAveve = FaderFlicked },
+            },
+            new DJAnim(),
+            new DJAnimEvents()
+        );
         RestWhileAway(dj);
         dj.OnlyByDay();
-        var bubble = new SceneObject("DJ's bubble", Locator("dj_place")) { Transform = { LocalPosition = new Vector3(0.5f, 1.75f, 0) } }.Transform;
+        var bubble = new SceneObject("DJ's bubble", Locator("dj_place"))
+        {
+            Transform = { LocalPosition = new Vector3(0.5f, 1.75f, 0) },
+        }.Transform;
         var remark = RemarkSpeaker.Place(dj, ClubCast.DJ, new Speaker(bubble) { Scale = 0.7f }).Remarks("Offered");
         ReachWatcher.Place("Club_DJTried", dj.BodyRefs._Head!, size: 0.5f).Call(remark).Under(dj.Object);
 
@@ -49,28 +76,46 @@ internal sealed partial class DanceClub
         foreach (var bodyPart in dj.Object.GetAllInChildren<Collider>())
             laptop.GetInChildren<Collider>()!.Ignore(bodyPart);
 
-        var fader = CreatureBuilder.Place(Creatures.Fader, Locator("fader_place"), new DanceClubDJZedAveve
-        {
-            _DanceFloorTPData = PointData(FLOOR),
-            _TurnTableLandLocationID = landing,
-            _Delegates = { OnLandOnTurnTable = FaderLanded },
-            _Listeners = { OnLaunchTowardPlayer = FaderFlicked },
-        });
+        var fader = CreatureBuilder.Place(
+            Creatures.Fader,
+            Locator("fader_place"),
+            new DanceClubDJZedAveve
+            {
+                _DanceFloorTPData = PointData(FLOOR),
+                _TurnTableLandLocationID = landing,
+                _Delegates = { OnLandOnTurnTable = FaderLanded },
+                _Listeners = { OnLaunchTowardPlayer = FaderFlicked },
+            }
+        );
         var seat = LooseItems.PlaceSeat(Locator("fader_place"), AttachPointKind("Club_BehindLaptop"));
         fader.StartingOn(seat).OnlyByDay();
         fader.RevealedBy(LaptopHit);
         fader.WriggleWhenTried(size: 0.2f, hop: 0.07f * Vector3.UnitY);
         // Only a bead shows above the lid, and bobs to the music.
-        var bob = seat.Object.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.035f, 0), _duration = 0.4f, _vibrato = 1, _elasticity = 0, _canBeInterrupted = true });
+        var bob = seat.Object.Add(
+            new PunchTriggeredObject
+            {
+                _punchAmount = new Vector3(0, 0.035f, 0),
+                _duration = 0.4f,
+                _vibrato = 1,
+                _elasticity = 0,
+                _canBeInterrupted = true,
+            }
+        );
         ChannelRelay.On(Beat).Call(_ => bob.PlayForward());
     }
 
-    /// <summary>Stops a person's animator while the player is on another floor. Here it always runs, since clips raise events of the puzzle.</summary>
-    void RestWhileAway(CharacterBase person) => person.Object.Add(new AnimatorCullingModeController
-    {
-        _Animator = person.CharacterAnim.GetAnimator()!,
-        _FloorData = Data,
-        _cullingModeOnPlayerArrive = AnimatorCullingMode.AlwaysAnimate,
-        _cullingModeOnPlayerDepart = AnimatorCullingMode.CullCompletely,
-    });
+    /// <summary>
+    /// Stops a person's animator while the player is on another floor. Here it always runs, since clips raise events of the puzzle.
+    /// </summary>
+    void RestWhileAway(CharacterBase person) =>
+        person.Object.Add(
+            new AnimatorCullingModeController
+            {
+                _Animator = person.CharacterAnim.GetAnimator()!,
+                _FloorData = Data,
+                _cullingModeOnPlayerArrive = AnimatorCullingMode.AlwaysAnimate,
+                _cullingModeOnPlayerDepart = AnimatorCullingMode.CullCompletely,
+            }
+        );
 }

@@ -8,19 +8,33 @@ using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 /// </summary>
 internal sealed partial class DanceClub : FloorBuilder
 {
-    public const string DOOR = "Door", BAR = "Bar", FLOOR = "Floor", DECK = "Deck", FOG = "Fog";
+    public const string DOOR = "Door",
+        BAR = "Bar",
+        FLOOR = "Floor",
+        DECK = "Deck",
+        FOG = "Fog";
 
     const string THINGS = "dance-club/things";
-    [SoundName] const string AMBIENCE = "Club_Ambience_Loop", NIGHT_AMBIENCE = "Nursery_Ambience_Loop";
 
-    Light _stageLamp = null!, _floorLamp = null!, _barLamp = null!, _foyerLamp = null!, _ballLamp = null!;
+    [SoundName]
+    const string AMBIENCE = "Club_Ambience_Loop",
+        NIGHT_AMBIENCE = "Nursery_Ambience_Loop";
 
-    public override FloorData Data => Asset(new FloorData
-    {
-        Name = nameof(DanceClub),
-        _floorNumber = 3,
-        _ambianceGroups = [new() { _soundGroups = ["Music_Club_Dance", "Music_Record_Sleepy", "Music_Club_Nursery", AMBIENCE] }],
-    });
+    Light _stageLamp = null!,
+        _floorLamp = null!,
+        _barLamp = null!,
+        _foyerLamp = null!,
+        _ballLamp = null!;
+
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = nameof(DanceClub),
+                _floorNumber = 3,
+                _ambianceGroups = [new() { _soundGroups = ["Music_Club_Dance", "Music_Record_Sleepy", "Music_Club_Nursery", AMBIENCE] }],
+            }
+        );
 
     protected override string EntryPointName => DOOR;
 
@@ -30,7 +44,12 @@ internal sealed partial class DanceClub : FloorBuilder
     {
         get
         {
-            var lighting = new LightingConfig { _MainLights = [new(_stageLamp), new(_floorLamp), new(_barLamp), new(_foyerLamp), new(_ballLamp)] }.WithKey("#FFE0F0", 0.2f, bounce: 0.2f).WithFog("#2A1A58", CLEAR_AIR);
+            var lighting = new LightingConfig
+            {
+                _MainLights = [new(_stageLamp), new(_floorLamp), new(_barLamp), new(_foyerLamp), new(_ballLamp)],
+            }
+                .WithKey("#FFE0F0", 0.2f, bounce: 0.2f)
+                .WithFog("#2A1A58", CLEAR_AIR);
             return Shifts.IsOvertime
                 ? lighting.WithAmbient("#8FA4F0", "#7C8CE0", "#5C5CB0", 0.46f)
                 : lighting.WithAmbient("#9C8CF0", "#7060C8", "#9850B0", 0.38f);
@@ -56,7 +75,8 @@ internal sealed partial class DanceClub : FloorBuilder
         Place("On the stage", Locator("stage_place"), new VXInvalidSettleVolume { _size = new Vector3(6, 3, 1.9f) });
         HideUnseen();
         // In its dim light, gloss is faint.
-        Place("Reflections", new ReflectionProbe { Size = LocalBounds.Size, Intensity = 0.75f }).Transform.LocalPosition = LocalBounds.Centre;
+        Place("Reflections", new ReflectionProbe { Size = LocalBounds.Size, Intensity = 0.75f }).Transform.LocalPosition =
+            LocalBounds.Centre;
         PlaceAmbience(Shifts.IsOvertime ? NIGHT_AMBIENCE : AMBIENCE);
     }
 
@@ -80,7 +100,9 @@ internal sealed partial class DanceClub : FloorBuilder
     {
         var hall = Bounds.FromCentre(new Vector3(0, 2, 9), new Vector3(5.4f, 6, 4.8f));
         var bar = Bounds.FromCentre(new Vector3(-3.9f, 1.6f, 2.9f), new Vector3(3, 3.2f, 2.6f));
-        var people = Root.Object.GetAllInChildren<CharacterBase>().FindAll(person => hall.Contains(person.Transform.Position - Root.Position));
+        var people = Root
+            .Object.GetAllInChildren<CharacterBase>()
+            .FindAll(person => hall.Contains(person.Transform.Position - Root.Position));
         // The bathroom's window looks into the bar.
         HideAt([PointData(BAR), new Bathroom().PointData($"{Bathroom.Deck.Tub}")], ThingsIn(hall), people);
         HideAt([PointData(FLOOR), PointData(DECK), PointData(FOG)], ThingsIn(bar), []);
@@ -89,31 +111,44 @@ internal sealed partial class DanceClub : FloorBuilder
 
         // Fog and lasers switch their renderers themselves.
         Renderer[] ThingsIn(Bounds area) =>
-        [
-            .. Room.GetAllInChildren<MeshRenderer>().Where(thing => area.Contains(thing.Bounds.Centre - Root.Position) && thing.Object.GetInParents<CharacterBase>() is null
-                && thing.Object.Name is not ("laser" or "ground_fog") && !thing.Object.Name.StartsWith("room_", StringComparison.Ordinal)),
-        ];
+            [
+                .. Room.GetAllInChildren<MeshRenderer>()
+                    .Where(thing =>
+                        area.Contains(thing.Bounds.Centre - Root.Position)
+                        && thing.Object.GetInParents<CharacterBase>() is null
+                        && thing.Object.Name is not ("laser" or "ground_fog")
+                        && !thing.Object.Name.StartsWith("room_", StringComparison.Ordinal)
+                    ),
+            ];
 
         void HideAt(VXTeleportPointData[] points, Renderer[] things, List<CharacterBase> people)
         {
-            Place($"Unseen from {points[0].Name}", new VXToggleOnTeleport
-            {
-                _pointsToMonitor = points,
-                _delegates = isHidden =>
+            Place(
+                $"Unseen from {points[0].Name}",
+                new VXToggleOnTeleport
                 {
-                    foreach (var thing in things)
-                        thing.Enabled = !isHidden;
+                    _pointsToMonitor = points,
+                    _delegates = isHidden =>
+                    {
+                        foreach (var thing in things)
+                            thing.Enabled = !isHidden;
 
-                    foreach (var person in people)
-                        person.ToggleRenderers(!isHidden);
-                },
-            });
+                        foreach (var person in people)
+                            person.ToggleRenderers(!isHidden);
+                    },
+                }
+            );
         }
     }
 
     Light PlaceLamp(string name, Vector3 position, string color, float range, float intensity = 0.9f)
     {
-        var lamp = new Light { Color = Color.Hex(color), Intensity = intensity, Range = range };
+        var lamp = new Light
+        {
+            Color = Color.Hex(color),
+            Intensity = intensity,
+            Range = range,
+        };
         Place(name, lamp).Transform.LocalPosition = position;
         return lamp;
     }

@@ -6,60 +6,110 @@ internal sealed partial class Daycare
 {
     static AttachPointData AttendantsHand => AttachPointKind("Daycare_AttendantsHand");
 
-    static CharacterRow Attendant => new("Attendant", "cast/attendant")
-    {
-        NameTerm = "Daycare_Attendant_Name",
-        GestureSize = 0.7f,
-        Events =
-        [
-            ("phone_out", new(0.6f, nameof(DaycareAttendantAnimEvents.ToggleCellPhone_AE), 1)),
-            ("phone_away", new(1.35f, nameof(DaycareAttendantAnimEvents.ToggleCellPhone_AE), 0)),
-            ("give", new(0.8f, nameof(DaycareAttendantAnimEvents.TakeItemOutOfPocket_AE), (int)CharacterBase.BodyPart.HandRight)),
-        ],
-        Extend = static cast =>
+    static CharacterRow Attendant =>
+        new("Attendant", "cast/attendant")
         {
-            cast.Graph.Layer("Mobile", weight: 1, "mobile").State("Turn", cast.Clip("mobile").Looped());
+            NameTerm = "Daycare_Attendant_Name",
+            GestureSize = 0.7f,
+            Events =
+            [
+                ("phone_out", new(0.6f, nameof(DaycareAttendantAnimEvents.ToggleCellPhone_AE), 1)),
+                ("phone_away", new(1.35f, nameof(DaycareAttendantAnimEvents.ToggleCellPhone_AE), 0)),
+                ("give", new(0.8f, nameof(DaycareAttendantAnimEvents.TakeItemOutOfPocket_AE), (int)CharacterBase.BodyPart.HandRight)),
+            ],
+            Extend = static cast =>
+            {
+                cast.Graph.Layer("Mobile", weight: 1, "mobile").State("Turn", cast.Clip("mobile").Looped());
 
-            // The attendant is on the phone whenever she isn't talking.
-            var arm = cast.Graph.Layer("Left Arm", weight: 1, "hand.L");
-            arm.State("Phone", cast.Clip("phone").Looped());
-            arm.State("Hang Up", cast.Clip("phone_away"));
-            arm.State("Free");
-            arm.State("Dial", cast.Clip("phone_out"));
-            arm.From("Phone").To("Hang Up", 0.2f).If("isTalking");
-            arm.From("Hang Up").To("Free", 0.2f).AtEnd();
-            arm.From("Free").To("Dial", 0.3f).IfNot("isTalking");
-            arm.From("Dial").To("Phone", 0.1f).AtEnd();
-        },
-    };
+                // The attendant is on the phone whenever she isn't talking.
+                var arm = cast.Graph.Layer("Left Arm", weight: 1, "hand.L");
+                arm.State("Phone", cast.Clip("phone").Looped());
+                arm.State("Hang Up", cast.Clip("phone_away"));
+                arm.State("Free");
+                arm.State("Dial", cast.Clip("phone_out"));
+                arm.From("Phone").To("Hang Up", 0.2f).If("isTalking");
+                arm.From("Hang Up").To("Free", 0.2f).AtEnd();
+                arm.From("Free").To("Dial", 0.3f).IfNot("isTalking");
+                arm.From("Dial").To("Phone", 0.1f).AtEnd();
+            },
+        };
 
     void PlaceAttendant()
     {
-        var (rung, offered, wantsMore) = (Channel("Daycare_BellRung"), Channel("Daycare_CartridgeOffered"), Channel<BoolEventData>("Daycare_WantsMore"));
+        var (rung, offered, wantsMore) = (
+            Channel("Daycare_BellRung"),
+            Channel("Daycare_CartridgeOffered"),
+            Channel<BoolEventData>("Daycare_WantsMore")
+        );
 
-        var firstVisit = new TextTreeData { Name = "Daycare_FirstVisit" }.Say("HangUp").Say("Welcome").Gesturing("explain").Say("Count").Gesturing("shrug");
-        var sendIn = new TextTreeData { Name = "Daycare_SendIn" }.Say("Pipe").Hold("StandClear", until: null, raises: SendIn).Gesturing("wave")
-            .Hold("Greet1", until: null).Hold("Greet2", until: null).Hold("Greet3", until: null);
-        var descriptions = new TextTreeData { Name = "Daycare_Descriptions" }.Say("Greeting1").Say("Greeting2")
-            .Ask("Offer", no: END_TOKEN, answered: wantsMore).Say("Yes").Gesturing("shrug")
-            .Say("Bridge1").Say("Bridge2").Say("Bridge3").Say("Ending").Gesturing("nod").Say("NoMore")
+        var firstVisit = new TextTreeData { Name = "Daycare_FirstVisit" }
+            .Say("HangUp")
+            .Say("Welcome")
+            .Gesturing("explain")
+            .Say("Count")
+            .Gesturing("shrug");
+        var sendIn = new TextTreeData { Name = "Daycare_SendIn" }
+            .Say("Pipe")
+            .Hold("StandClear", until: null, raises: SendIn)
+            .Gesturing("wave")
+            .Hold("Greet1", until: null)
+            .Hold("Greet2", until: null)
+            .Hold("Greet3", until: null);
+        var descriptions = new TextTreeData { Name = "Daycare_Descriptions" }
+            .Say("Greeting1")
+            .Say("Greeting2")
+            .Ask("Offer", no: END_TOKEN, answered: wantsMore)
+            .Say("Yes")
+            .Gesturing("shrug")
+            .Say("Bridge1")
+            .Say("Bridge2")
+            .Say("Bridge3")
+            .Say("Ending")
+            .Gesturing("nod")
+            .Say("NoMore")
             .SayTerms(Creatures.Roster.AllZedAveves.SelectMany(static duvuv => duvuv._descriptionTokens));
-        var firstPresent = new TextTreeData { Name = "Daycare_FirstPresent" }.Say("Earned").Hold("Take", until: CartridgeTaken, raises: offered)
-            .Say("HowTo", raises: PresentsOpened).Gesturing("explain");
-        var present = new TextTreeData { Name = "Daycare_Present" }.Say("Teaser").Say("Intro1").Say("Intro2").Hold("Take", until: CartridgeTaken, raises: offered)
-            .Say("TillNext1").Say("TillNext2").Say("TillNext3").Say("TillNext4").Gesturing("shrug")
+        var firstPresent = new TextTreeData { Name = "Daycare_FirstPresent" }
+            .Say("Earned")
+            .Hold("Take", until: CartridgeTaken, raises: offered)
+            .Say("HowTo", raises: PresentsOpened)
+            .Gesturing("explain");
+        var present = new TextTreeData { Name = "Daycare_Present" }
+            .Say("Teaser")
+            .Say("Intro1")
+            .Say("Intro2")
+            .Hold("Take", until: CartridgeTaken, raises: offered)
+            .Say("TillNext1")
+            .Say("TillNext2")
+            .Say("TillNext3")
+            .Say("TillNext4")
+            .Gesturing("shrug")
             .SayTerms(HandSkins.All.Roster._AllHandSkinSettings.SelectMany(static entry => entry.SkinData.DescriptionTokens));
-        var foundAll = new TextTreeData { Name = "Daycare_FoundAll" }.Say("Line").Gesturing("shrug");
+        var foundAll = new TextTreeData { Name = "Daycare_FoundAll" }
+            .Say("Line")
+            .Gesturing("shrug");
 
         var events = new DaycareAttendantAnimEvents();
-        var attendant = CharacterBuilder.Place(Attendant, Locator("attendant_place"), anim: new DaycareAttendantAnim(), events: events, character: new DaycareAttendantCharacter
-        {
-            _HandSkinRoster = HandSkins.All.Roster,
-            _offerToken = descriptions.TermOf("Offer"),
-            _howToToken = firstPresent.TermOf("HowTo"),
-            _HandPresentsExplained = Flag.Place(Channel("Daycare_PresentsExplained"), when: PresentsOpened),
-            _Listeners = { OnServiceBellRang = rung, OnPlayerWantsMoreInfo = wantsMore, OnHandPresentsTeleportPointUnlocked = PresentsOpened },
-        }).Saved();
+        var attendant = CharacterBuilder
+            .Place(
+                Attendant,
+                Locator("attendant_place"),
+                anim: new DaycareAttendantAnim(),
+                events: events,
+                character: new DaycareAttendantCharacter
+                {
+                    _HandSkinRoster = HandSkins.All.Roster,
+                    _offerToken = descriptions.TermOf("Offer"),
+                    _howToToken = firstPresent.TermOf("HowTo"),
+                    _HandPresentsExplained = Flag.Place(Channel("Daycare_PresentsExplained"), when: PresentsOpened),
+                    _Listeners =
+                    {
+                        OnServiceBellRang = rung,
+                        OnPlayerWantsMoreInfo = wantsMore,
+                        OnHandPresentsTeleportPointUnlocked = PresentsOpened,
+                    },
+                }
+            )
+            .Saved();
         attendant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = AttendantsHand, _mustBeActivated = true });
         events._CellPhone = Model.Load(THINGS).Place("phone", attendant.Object.Part("grip.L").Transform);
 
@@ -69,8 +119,17 @@ internal sealed partial class Daycare
         attendant._FoundAllDuvuvsTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = foundAll });
 
         var intro = attendant._ZedAveveIntroTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = sendIn });
-        attendant._IntroParamInjector = intro.Object.Add(new TextTreeControllerParamInjector { _TextTreeController = intro, _overrideColor = true, _color = Color.Hex("#B9475C") });
-        attendant._IntroLineJump = intro.Object.Add(new TextTreeControllerLineJump { _TextTreeController = intro, _lineTokens = Terms(sendIn, "Greet") });
+        attendant._IntroParamInjector = intro.Object.Add(
+            new TextTreeControllerParamInjector
+            {
+                _TextTreeController = intro,
+                _overrideColor = true,
+                _color = Color.Hex("#B9475C"),
+            }
+        );
+        attendant._IntroLineJump = intro.Object.Add(
+            new TextTreeControllerLineJump { _TextTreeController = intro, _lineTokens = Terms(sendIn, "Greet") }
+        );
 
         attendant._descriptionsBuilder = new()
         {
@@ -100,7 +159,11 @@ internal sealed partial class Daycare
         ReachWatcher.Place("Daycare_GiftAtFace", face, size: 0.14f).Where(static gift => gift is not null).Call(aside.Remarks("Gift"));
 
         static string[] Terms(TextTreeData tree, string keyStart) =>
-            [.. tree.TextLines.Select(static line => line.MessageToken).Where(term => term.StartsWith(tree.TermOf(keyStart), StringComparison.Ordinal))];
+            [
+                .. tree
+                    .TextLines.Select(static line => line.MessageToken)
+                    .Where(term => term.StartsWith(tree.TermOf(keyStart), StringComparison.Ordinal)),
+            ];
     }
 
     void PlaceBell(BasicEventData rung)
@@ -111,6 +174,7 @@ internal sealed partial class Daycare
             if (VXTeleportManager.GetCurrentPoint()?.Data == PointData("Bell") && !VXTeleportManager.instance.IsTeleporting)
                 rung.Invoke();
         };
-        LocalisedText.Place(Locator("bell_text"), "Daycare_Sign_Bell", Palette.Cream, size: 0.056f, maxWidth: 0.28f).Align = TextAlign.Center;
+        LocalisedText.Place(Locator("bell_text"), "Daycare_Sign_Bell", Palette.Cream, size: 0.056f, maxWidth: 0.28f).Align =
+            TextAlign.Center;
     }
 }

@@ -8,18 +8,24 @@ internal sealed partial class Daycare : FloorBuilder
 {
     const string THINGS = "daycare/things";
 
-    public override FloorData Data => Asset(new FloorData
-    {
-        Name = "Daycare",
-        _floorNumber = 3,
-        _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Daycare"),
-        _ambianceGroups = [new() { _soundGroups = ["Music_Daycare", "Daycare_Ambience_Loop"] }],
-    });
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = "Daycare",
+                _floorNumber = 3,
+                _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Daycare"),
+                _ambianceGroups = [new() { _soundGroups = ["Music_Daycare", "Daycare_Ambience_Loop"] }],
+            }
+        );
 
     protected override string RoomModel => "daycare/daycare";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#EAF0F6", "#D2DAE4", "#B4A8A8", 0.62f).WithKey("#FFF0D6", 0.76f, bounce: 0.25f).WithLinearFog("#DCE8E2", 6, 45);
+        new LightingConfig()
+            .WithAmbient("#EAF0F6", "#D2DAE4", "#B4A8A8", 0.62f)
+            .WithKey("#FFF0D6", 0.76f, bounce: 0.25f)
+            .WithLinearFog("#DCE8E2", 6, 45);
 
     protected override float LampIntensity => 0.7f;
 
@@ -33,7 +39,10 @@ internal sealed partial class Daycare : FloorBuilder
     protected override void Populate()
     {
         PlacePoint("Elevator", yaw: 203, pitch: 2);
-        PlacePoint("Bell", yaw: 180, pitch: 7)._retrievalPoints = [.. Locators("counter_spot_").Select(static spot => new VXTeleportPoint.ItemRetrievalPoint(spot))];
+        PlacePoint("Bell", yaw: 180, pitch: 7)._retrievalPoints =
+        [
+            .. Locators("counter_spot_").Select(static spot => new VXTeleportPoint.ItemRetrievalPoint(spot)),
+        ];
         PlacePoint("Pen", yaw: 184, pitch: 15);
         PointData("Presents")._accessibility = VXTeleportPoint.Accessibility.Blocked;
         var presents = PlacePoint("Presents", yaw: -90, pitch: 12);
@@ -54,46 +63,71 @@ internal sealed partial class Daycare : FloorBuilder
             PlaceTeleportPoint(name, Locator($"point_{name}").LocalPosition, new Outlook { Yaw = yaw, Pitch = pitch });
     }
 
-    static Text NewText(float size, Color color, string content = "") => new() { Content = content, Size = size, TextColor = color, Shading = Shading.FLAT };
+    static Text NewText(float size, Color color, string content = "") =>
+        new()
+        {
+            Content = content,
+            Size = size,
+            TextColor = color,
+            Shading = Shading.FLAT,
+        };
 
     DaycareTube PlaceTube()
     {
-        const float RIDE_TIME = 5;      // seconds
+        const float RIDE_TIME = 5; // seconds
         var glass = Locator("glass_tube").Object;
         // The spline gives each of its curves the same time, so the model spaces these points evenly.
-        var path = Spline.Through(Place("Tube path"), [.. Locators("tube_point_").OrderBy(static point => point.Object.Name).Select(static point => point.LocalPosition)]);
+        var path = Spline.Through(
+            Place("Tube path"),
+            [.. Locators("tube_point_").OrderBy(static point => point.Object.Name).Select(static point => point.LocalPosition)]
+        );
         var traveller = new Template("Tube traveller", () =>
         {
             var rider = CreatureFigure.Create("Tube traveller");
-            var follower = rider.Object.Add(new SplineFollowerTriggeredObject
-            {
-                _Spline = path,
-                _forwardSettings = { _moveTime = RIDE_TIME, _easeType = Ease.Linear },
-                _Delegates = { OnForwardComplete = Launch },
-            });
+            var follower = rider.Object.Add(
+                new SplineFollowerTriggeredObject
+                {
+                    _Spline = path,
+                    _forwardSettings = { _moveTime = RIDE_TIME, _easeType = Ease.Linear },
+                    _Delegates = { OnForwardComplete = Launch },
+                }
+            );
             var passenger = rider.Object.Add(new ZedAveveTubeTraveller { _SplineFollower = follower });
             follower.OnForwardStart.AddCallback(() => rider.Show(passenger.Duvuv ?? Creatures.Bobbin));
             return rider.Object;
         });
-        return Place("Tube", Locator("tube_lamp"), new DaycareTube { _TubeTravellerPrefab = traveller, _TubeMeshes = glass.GetAllInChildren<Renderer>() }).Get<DaycareTube>()!;
+        return Place(
+                "Tube",
+                Locator("tube_lamp"),
+                new DaycareTube { _TubeTravellerPrefab = traveller, _TubeMeshes = glass.GetAllInChildren<Renderer>() }
+            )
+            .Get<DaycareTube>()!;
     }
 
     void PlaceController(DaycareTube tube)
     {
         var (entered, arrived) = (Channel("Daycare_DuvuvEntered"), Channel("Daycare_AllArrived"));
-        Place("Daycare controller", new DaycareController
-        {
-            _ZedAveveRoster = Creatures.Roster,
-            _HandSkinRoster = HandSkins.All.Roster,
-            _DaycareTube = tube,
-            _Listeners = { OnMoveDuvuvsToDaycare = SendIn },
-            _Delegates = { OnDuvuvEnterDaycare = entered, OnAllDuvuvsMovedToDaycare = arrived },
-        });
-        Place("Fanfare", new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Whimsical_01, _listeners = { startEvent = arrived } });
+        Place(
+            "Daycare controller",
+            new DaycareController
+            {
+                _ZedAveveRoster = Creatures.Roster,
+                _HandSkinRoster = HandSkins.All.Roster,
+                _DaycareTube = tube,
+                _Listeners = { OnMoveDuvuvsToDaycare = SendIn },
+                _Delegates = { OnDuvuvEnterDaycare = entered, OnAllDuvuvsMovedToDaycare = arrived },
+            }
+        );
+        Place(
+            "Fanfare",
+            new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Whimsical_01, _listeners = { startEvent = arrived } }
+        );
 
         var (lamp, dim) = (Locator("tube_lamp").Object.Get<Renderer>()!, Color.Hex("#B9707A"));
         lamp.Color = dim;
-        ChannelRelay.On(entered).Call(() => Tween.Value(dim, Color.Hex("#FFF07A"), 0.25f, color => lamp.Color = color).Loops(6, LoopKind.Yoyo).Target(lamp));
+        ChannelRelay
+            .On(entered)
+            .Call(() => Tween.Value(dim, Color.Hex("#FFF07A"), 0.25f, color => lamp.Color = color).Loops(6, LoopKind.Yoyo).Target(lamp));
     }
 
     void PlaceBoard()
@@ -106,7 +140,14 @@ internal sealed partial class Daycare : FloorBuilder
                 PlaceNametag(duvuv, Locator($"peg_{row}_{column}"));
         }
 
-        ZedAveveCounter.Place(Locator("count_text"), Creatures.Roster, Palette.Amber, size: 0.15f, spread: 0.16f, [.. levels.Select(static level => level.Key)]);
+        ZedAveveCounter.Place(
+            Locator("count_text"),
+            Creatures.Roster,
+            Palette.Amber,
+            size: 0.15f,
+            spread: 0.16f,
+            [.. levels.Select(static level => level.Key)]
+        );
         LocalisedText.Place(Locator("board_text"), "Daycare_Sign_Board", Palette.Ink, size: 0.125f, maxWidth: 0.78f);
 
         void PlaceNametag(ZedAveveData duvuv, Transform peg)
@@ -114,7 +155,14 @@ internal sealed partial class Daycare : FloorBuilder
             peg.SetParent(board.Transform);
             var tag = Model.Load(THINGS).Place("nametag", peg);
             tag.Get<Renderer>()!.Color = duvuv.Color;
-            peg.Object.Add(new DaycareNametag { _DuvuvData = duvuv, _ArtContainer = tag, _TextMesh = tag.Part("nametag_text").Add(NewText(0.085f, Palette.Ink)) });
+            peg.Object.Add(
+                new DaycareNametag
+                {
+                    _DuvuvData = duvuv,
+                    _ArtContainer = tag,
+                    _TextMesh = tag.Part("nametag_text").Add(NewText(0.085f, Palette.Ink)),
+                }
+            );
         }
     }
 }

@@ -15,7 +15,12 @@ internal sealed partial class DaycareAttendantCharacter
     internal sealed class DuvuvDescriptionsBuilder
     {
         internal required DynamicTextTreeController _TextTree;
-        [Term] internal required IReadOnlyList<string> _greetingsTokens, _bridgeTokens, _endingTokens, _noMoreDuvuvsTokens;
+
+        [Term]
+        internal required IReadOnlyList<string> _greetingsTokens,
+            _bridgeTokens,
+            _endingTokens,
+            _noMoreDuvuvsTokens;
 
         ZedAveveData[] _duvuvs = [];
         int _lastBridge = -1;
@@ -58,18 +63,24 @@ internal sealed partial class DaycareAttendantCharacter
         internal required DynamicTextTreeController _TextTree;
 
         /// <summary>Said until the first present is earned.</summary>
-        [Term] internal required string _teaserToken;
+        [Term]
+        internal required string _teaserToken;
 
-        [Term] internal required IReadOnlyList<string> _awardIntroTokens, _awardBridgeTokens;
+        [Term]
+        internal required IReadOnlyList<string> _awardIntroTokens,
+            _awardBridgeTokens;
 
         /// <summary>The first says that one more creature is needed, the second two, and so on.</summary>
-        [Term] internal required IReadOnlyList<string> _duvuvsTillNextTokens;
+        [Term]
+        internal required IReadOnlyList<string> _duvuvsTillNextTokens;
 
         /// <summary>From the first present on, the attendant counts the creatures that are missing for the next one.</summary>
         public IEnumerable<string> FindContentProblems()
         {
             var costs = HandSkins.All.Roster._AllHandSkinSettings.Select(static entry => entry.DuvuvCountToUnlock).Skip(1).ToArray();
-            return costs.Zip(costs.Skip(1)).Where(pair => pair.Second - pair.First > _duvuvsTillNextTokens.Count)
+            return costs
+                .Zip(costs.Skip(1))
+                .Where(pair => pair.Second - pair.First > _duvuvsTillNextTokens.Count)
                 .Select(pair => $"No line says that {pair.Second - pair.First} more creatures are needed for the present at {pair.Second}");
         }
 
@@ -79,7 +90,8 @@ internal sealed partial class DaycareAttendantCharacter
             if (present is null && Daycare.HasUnlockedAllPresents())
                 return null;
 
-            string[] terms = present is not null ? [AnyOf(_awardIntroTokens), AnyOf(_awardBridgeTokens), .. present.DescriptionTokens]
+            string[] terms =
+                present is not null ? [AnyOf(_awardIntroTokens), AnyOf(_awardBridgeTokens), .. present.DescriptionTokens]
                 : Daycare.GetNumUnlockedPresents() == 1 ? [_teaserToken]
                 : [_duvuvsTillNextTokens[Daycare.DuvuvsNeededForNextPresent() - 1]];
             Override(_TextTree, terms);

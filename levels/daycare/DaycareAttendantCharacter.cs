@@ -15,7 +15,8 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
     internal DuvuvDescriptionsBuilder _descriptionsBuilder = null!;
 
     /// <summary>The line of the descriptions that asks whether to describe the new arrivals.</summary>
-    [Term] internal required string _offerToken;
+    [Term]
+    internal required string _offerToken;
 
     internal required HandSkinRoster _HandSkinRoster;
 
@@ -23,20 +24,27 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
     internal TextTreeController _HandPresentsIntroTextTree = null!;
 
     /// <summary>The line of that talk that tells what a cartridge is for.</summary>
-    [Term] internal required string _howToToken;
+    [Term]
+    internal required string _howToToken;
 
     /// <summary>Set once the player has heard that line.</summary>
     internal required ToggleTriggeredObject _HandPresentsExplained;
 
     internal HandPresentsTextBuilder _handPresentsTextBuilder = null!;
-    internal TextTreeController _FirstVisitTextTree = null!, _FoundAllDuvuvsTextTree = null!;
+    internal TextTreeController _FirstVisitTextTree = null!,
+        _FoundAllDuvuvsTextTree = null!;
     internal readonly Listeners _Listeners = new();
 
     IReadOnlyList<DuvuvDataMap> _duvuvsAddedToDaycare = [];
     int _incomingDuvuvsIndex;
     bool _holdsTeleportLock;
 
-    public enum State { PlayerNotVisited = 0, PlayerVisited = 1, AllDuvuvsReturned = 2 }
+    public enum State
+    {
+        PlayerNotVisited = 0,
+        PlayerVisited = 1,
+        AllDuvuvsReturned = 2,
+    }
 
     public DaycareAttendantAnim Anim { get; private set; } = null!;
 
@@ -183,7 +191,8 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
         if (present is not null && Daycare.HasUnlockedAllPresents())
             AddQueuedTextTree(_FoundAllDuvuvsTextTree);
 
-        // A player who quit before the first present's talk has found its cartridge on the rack. Last, since the player is free to go from here on.
+        // A player who quit before the first present's talk has found its cartridge on the rack. Last, since the player is free to go from
+        // here on.
         if (Daycare.GetNumUnlockedPresents() > 1 && _HandPresentsExplained.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse)
             AddQueuedTextTree(_HandPresentsIntroTextTree, _HandPresentsIntroTextTree.TextTree.GetIndexOfToken(_howToToken));
     }
@@ -192,7 +201,8 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnServiceBellRang, OnHandPresentsTeleportPointUnlocked;
+        public BasicEventData? OnServiceBellRang,
+            OnHandPresentsTeleportPointUnlocked;
         public BoolEventData? OnPlayerWantsMoreInfo;
     }
 }

@@ -29,7 +29,10 @@ internal sealed class DaycareBeds : Component
 
     protected override void OnStart()
     {
-        var residents = DaycareController.instance!.InDaycareDuvuvs.Select(static duvuv => duvuv.zedAveveData).OfType<ZedAveveData>().ToList();
+        var residents = DaycareController
+            .instance!.InDaycareDuvuvs.Select(static duvuv => duvuv.zedAveveData)
+            .OfType<ZedAveveData>()
+            .ToList();
         for (var i = 0; i < residents.Count; i++)
             TuckIn(residents[i], i % _Crates.Count);
 
@@ -63,7 +66,10 @@ internal sealed class DaycareBeds : Component
     /// <summary>If that crate is full, any bed will do.</summary>
     void TuckIn(ZedAveveData duvuv, int crate)
     {
-        if (_Crates[crate].Concat(_Crates.SelectMany(static beds => beds)).FirstOrDefault(static bed => bed.Children.Count == 0) is not { } free)
+        if (
+            _Crates[crate].Concat(_Crates.SelectMany(static beds => beds)).FirstOrDefault(static bed => bed.Children.Count == 0)
+            is not { } free
+        )
             return;
 
         var sleeper = CreatureModel.Place(duvuv, free, "sleep").Get<ClipPlayer>()!;
@@ -76,7 +82,12 @@ internal sealed class DaycareBeds : Component
     /// <summary>Sleepers are seen from across the room, so they are as large as their crate has room for.</summary>
     static void FitSleepers(IReadOnlyList<Transform> beds)
     {
-        var scale = beds.Count(static bed => bed.Children.Count > 0) switch { <= 2 => 2.4f, <= 4 => 1.9f, _ => 1.4f };
+        var scale = beds.Count(static bed => bed.Children.Count > 0) switch
+        {
+            <= 2 => 2.4f,
+            <= 4 => 1.9f,
+            _ => 1.4f,
+        };
         foreach (var bed in beds)
             bed.LocalScale = new Vector3(scale);
     }

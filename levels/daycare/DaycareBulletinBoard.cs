@@ -24,13 +24,15 @@ internal sealed class DaycareBulletinBoard : Component
 
     void OnDuvuvAdded(DaycareController.DuvuvDataMap duvuv) => FindTag(duvuv)?.HangUp();
 
-    DaycareNametag? FindTag(DaycareController.DuvuvDataMap duvuv) => duvuv.zedAveveData is { } data ? _nametags.GetValueOrDefault(data) : null;
+    DaycareNametag? FindTag(DaycareController.DuvuvDataMap duvuv) =>
+        duvuv.zedAveveData is { } data ? _nametags.GetValueOrDefault(data) : null;
 }
 
 /// <summary>One creature's tag on the <see cref="DaycareBulletinBoard"/>.</summary>
 internal sealed class DaycareNametag : Component
 {
-    [SoundName] const string HANG_SOUND = "Daycare_Nametag";
+    [SoundName]
+    const string HANG_SOUND = "Daycare_Nametag";
 
     internal required ZedAveveData _DuvuvData;
     internal required Text _TextMesh;

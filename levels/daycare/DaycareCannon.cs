@@ -3,8 +3,13 @@ using Vorlix;
 /// <summary>The cannon that puts creatures to bed: it aims at each of its crates in turn, and lobs a creature into it.</summary>
 internal sealed class DaycareCannon : Component
 {
-    [SoundName] public const string SFX_CANNON_FIRE = "DaycareCannon_Fire", SFX_CANNON_MOVE = "DaycareCannon_Aim";
-    [SoundName] public const string SFX_DUVUV_IMPACT = "zedAveve_impact", SFX_CRATE_SHAKE = "Daycare_Crate_Shake";
+    [SoundName]
+    public const string SFX_CANNON_FIRE = "DaycareCannon_Fire",
+        SFX_CANNON_MOVE = "DaycareCannon_Aim";
+
+    [SoundName]
+    public const string SFX_DUVUV_IMPACT = "zedAveve_impact",
+        SFX_CRATE_SHAKE = "Daycare_Crate_Shake";
 
     const float LANDING_VOLUME = 0.7f;
 
@@ -14,10 +19,12 @@ internal sealed class DaycareCannon : Component
     /// <summary>A child of the base. It fires along its Z axis.</summary>
     internal required Transform _Barrel;
 
-    internal required Template _LaunchableDuvuvPrefab, _PoofPrefab;
+    internal required Template _LaunchableDuvuvPrefab,
+        _PoofPrefab;
     internal required Transform _PoofSpawnLocation;
     internal required IReadOnlyList<Target> _targets;
-    internal float _baseRotSpeed = 300, _barrelRotSpeed = 100;      // degrees a second
+    internal float _baseRotSpeed = 300,
+        _barrelRotSpeed = 100; // degrees a second
     internal readonly Listeners _Listeners = new();
 
     int _targetIndex;
@@ -46,7 +53,11 @@ internal sealed class DaycareCannon : Component
         var (crate, angle) = _targets[index];
         Tween.Kill(this);
         var motor = VXAudioManager.PlaySound3DAtTransform(SFX_CANNON_MOVE, Transform);
-        yield return Tween.Rotation(_Base, Rotations.Look((crate.Transform.Position - _Base.Position) with { Y = 0 }), _baseRotSpeed).SpeedBased().Ease(Ease.Linear).Id(this);
+        yield return Tween
+            .Rotation(_Base, Rotations.Look((crate.Transform.Position - _Base.Position) with { Y = 0 }), _baseRotSpeed)
+            .SpeedBased()
+            .Ease(Ease.Linear)
+            .Id(this);
         yield return Tween.LocalRotation(_Barrel, Rotations.Euler(angle, 0, 0), _barrelRotSpeed).SpeedBased().Ease(Ease.Linear).Id(this);
         motor?.FadeOut(0.05f);
 
@@ -74,7 +85,10 @@ internal sealed class DaycareCannon : Component
         var miss = ProjectileMotion.GetPosition(motion, 1, timeIsNormalized: true) - target;
         for (var t = 0f; t < 1; t += Time.Delta / motion.totalTravelTime)
         {
-            duvuv.SetPose(ProjectileMotion.GetPosition(motion, t, timeIsNormalized: true) - t * miss, Rotations.Look(ProjectileMotion.GetVelocity(motion, t, timeIsNormalized: true)));
+            duvuv.SetPose(
+                ProjectileMotion.GetPosition(motion, t, timeIsNormalized: true) - t * miss,
+                Rotations.Look(ProjectileMotion.GetVelocity(motion, t, timeIsNormalized: true))
+            );
             yield return null;
         }
     }

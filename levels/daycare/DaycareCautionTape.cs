@@ -1,11 +1,16 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>The tape across the way to the hand presents. It tears when the player goes through, and stays torn once a present is earned.</summary>
+/// <summary>
+/// The tape across the way to the hand presents. It tears when the player goes through, and stays torn once a present is earned.
+/// </summary>
 internal sealed class DaycareCautionTape : Component
 {
-    internal required SceneObject _closedTape, _openTape;
-    [SoundName] internal required string _breakSound;
+    internal required SceneObject _closedTape,
+        _openTape;
+
+    [SoundName]
+    internal required string _breakSound;
     internal required VXTeleportPointData _handPresentsRoomPoint;
 
     VXCallback? OnRoomEntered => VXTeleportManager.GetPoint(_handPresentsRoomPoint)?.OnPointEntered;

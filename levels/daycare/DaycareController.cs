@@ -8,7 +8,9 @@ using Vorlix.Locomotion;
 internal sealed class DaycareController : Component
 {
     // Seconds. The tube has three riders, and a ride takes five seconds.
-    const float WAIT_FOR_DUVUV = 3, WAIT_IN_LARGE_BATCH = 2, WAIT_FOR_LAST_DUVUV = 2;
+    const float WAIT_FOR_DUVUV = 3,
+        WAIT_IN_LARGE_BATCH = 2,
+        WAIT_FOR_LAST_DUVUV = 2;
     const int LARGE_BATCH = 6;
 
     internal required ZedAveveRoster _ZedAveveRoster;
@@ -17,7 +19,8 @@ internal sealed class DaycareController : Component
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 
-    readonly List<DuvuvDataMap> _depositedDuvuvs = [], _inDaycareDuvuvs = [];
+    readonly List<DuvuvDataMap> _depositedDuvuvs = [],
+        _inDaycareDuvuvs = [];
     readonly List<ItemData?> _unlockedHandPresents = [];
 
     /// <summary>Null outside the hub.</summary>
@@ -125,7 +128,10 @@ internal sealed class DaycareController : Component
 
     void CheckHandPresentsAchievements()
     {
-        foreach (var (presents, achievement) in (ReadOnlySpan<(int, string)>)[(2, "HVL_HANDPRESENT_1"), (4, "HVL_HANDPRESENT_2"), (6, "HVL_HANDPRESENT_3")])
+        foreach (
+            var (presents, achievement) in (ReadOnlySpan<(int, string)>)
+                [(2, "HVL_HANDPRESENT_1"), (4, "HVL_HANDPRESENT_2"), (6, "HVL_HANDPRESENT_3")]
+        )
         {
             if (GetNumUnlockedPresents() >= presents)
                 VXServiceManager.UnlockAchievement(achievement);
@@ -142,7 +148,8 @@ internal sealed class DaycareController : Component
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnDuvuvEnterDaycare, OnAllDuvuvsMovedToDaycare;
+        public BasicEventData? OnDuvuvEnterDaycare,
+            OnAllDuvuvsMovedToDaycare;
     }
 
     internal sealed class Listeners

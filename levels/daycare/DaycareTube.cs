@@ -7,11 +7,15 @@ internal sealed class DaycareTube : Component
     public const int DUVUV_POOL_SIZE = 3;
 
     const float VACUUM_VOLUME = 0.25f;
-    const float BULGE_STEEPNESS = 10;       // how soon a bulge has its full size at the tube's ends
+    const float BULGE_STEEPNESS = 10; // how soon a bulge has its full size at the tube's ends
 
-    [SoundName] const string VACUUM_START = "Daycare_Tube_Vacuum_Start", VACUUM_LOOP = "Daycare_Tube_Vacuum_Loop", VACUUM_END = "Daycare_Tube_Vacuum_End";
+    [SoundName]
+    const string VACUUM_START = "Daycare_Tube_Vacuum_Start",
+        VACUUM_LOOP = "Daycare_Tube_Vacuum_Loop",
+        VACUUM_END = "Daycare_Tube_Vacuum_End";
 
-    static readonly int _locationsId = ShaderProperty.Id("_DuvuvLocations"), _bulgesId = ShaderProperty.Id("_BulgeVisibilities");
+    static readonly int _locationsId = ShaderProperty.Id("_DuvuvLocations"),
+        _bulgesId = ShaderProperty.Id("_BulgeVisibilities");
 
     /// <summary>Builds an object with a <see cref="ZedAveveTubeTraveller"/>.</summary>
     internal required Template _TubeTravellerPrefab;
@@ -23,7 +27,8 @@ internal sealed class DaycareTube : Component
     Voice? _vacuumSoundLoop;
 
     // One component for each traveller of the pool.
-    Vector4 _locations = Vector4.Zero, _bulges = Vector4.Zero;
+    Vector4 _locations = Vector4.Zero,
+        _bulges = Vector4.Zero;
 
     /// <summary>Runs with a creature that has reached the tube's end.</summary>
     public VXCallback<ZedAveveData?> OnCreatureArrived { get; } = new();
@@ -47,7 +52,12 @@ internal sealed class DaycareTube : Component
         {
             var start = VXAudioManager.PlaySound3DAtTransform(VACUUM_START, Transform, VACUUM_VOLUME);
             _vacuumSoundLoop?.Stop();
-            _vacuumSoundLoop = VXAudioManager.PlaySound3DAtTransform(VACUUM_LOOP, Transform, VACUUM_VOLUME, delay: start?.Clip.Seconds ?? 0);
+            _vacuumSoundLoop = VXAudioManager.PlaySound3DAtTransform(
+                VACUUM_LOOP,
+                Transform,
+                VACUUM_VOLUME,
+                delay: start?.Clip.Seconds ?? 0
+            );
         }
         else
         {

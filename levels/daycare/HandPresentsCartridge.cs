@@ -1,6 +1,8 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>The item that holds a hand skin for the <see cref="HandPresentsMachine"/>. It is hidden until the daycare has unlocked it.</summary>
+/// <summary>
+/// The item that holds a hand skin for the <see cref="HandPresentsMachine"/>. It is hidden until the daycare has unlocked it.
+/// </summary>
 internal sealed class HandPresentsCartridge : Component
 {
     internal required Item _Item;

@@ -9,18 +9,25 @@ using static Vorlix.VXInput;
 /// </summary>
 internal sealed class HandPresentsMachine : Component
 {
-    const float PULL_DEPTH = 0.35f;         // metres along each handle's local Z
-    const float PULL_TIME = 0.2f, LIGHT_OFF_TIME = 0.15f, PULSE_TIME = 1;       // seconds
-    const float SUSPENSE = 0.4f, SHOW_TIME = 2.4f;      // seconds, for which the player sees the old hands close up, and then the new ones
-    const float FANFARE_DISTANCE = 0.64f;   // metres before the player's eyes
+    const float PULL_DEPTH = 0.35f; // metres along each handle's local Z
+    const float PULL_TIME = 0.2f,
+        LIGHT_OFF_TIME = 0.15f,
+        PULSE_TIME = 1; // seconds
+    const float SUSPENSE = 0.4f,
+        SHOW_TIME = 2.4f; // seconds, for which the player sees the old hands close up, and then the new ones
+    const float FANFARE_DISTANCE = 0.64f; // metres before the player's eyes
     const int RUMBLE_HALF_LOOPS = 8;
 
     // Of the right hand, in the head's space. The left one mirrors it.
     static readonly Vector3 _shownHand = new(0.13f, -0.1f, 0.42f);
 
-    [SoundName] const string INSERT = "HandPresesnts_Cartridge_Insert", EJECT = "HandPresesnts_Cartridge_Eject";
+    [SoundName]
+    const string INSERT = "HandPresesnts_Cartridge_Insert",
+        EJECT = "HandPresesnts_Cartridge_Eject";
 
-    internal required Renderer _slotRenderer, _handHoleRenderer, _sideVentRenderer;
+    internal required Renderer _slotRenderer,
+        _handHoleRenderer,
+        _sideVentRenderer;
     internal required HandSkinRoster _HandSkinRoster;
     internal required ItemAttachPoint _cartridgeAttachPoint;
 
@@ -28,7 +35,10 @@ internal sealed class HandPresentsMachine : Component
     internal required IReadOnlyList<AnchoredSlider> _handles;
 
     internal string _colorProperty = "_Color";
-    internal Color _glowColor = Color.WHITE, _lowGlowColor = Color.WHITE, _activeColor = Color.WHITE, _errorColor = Color.Hex("#FF0000");
+    internal Color _glowColor = Color.WHITE,
+        _lowGlowColor = Color.WHITE,
+        _activeColor = Color.WHITE,
+        _errorColor = Color.Hex("#FF0000");
     internal required Light _pointLight;
 
     /// <summary>Flies out of the machine while it works.</summary>
@@ -41,12 +51,15 @@ internal sealed class HandPresentsMachine : Component
     internal required SceneObject _fanfare;
 
     internal required Transform _audioCenterTransform;
-    internal float transformationTime = 3.4f;   // seconds
+    internal float transformationTime = 3.4f; // seconds
 
-    Lamp _slot = null!, _handHoles = null!, _sideVents = null!;
+    Lamp _slot = null!,
+        _handHoles = null!,
+        _sideVents = null!;
     HandSkinData? _targetSkin;
     Routine? _change;
-    Voice? _humLoop, _transformSound;
+    Voice? _humLoop,
+        _transformSound;
     readonly List<PinnedHand> _pinnedHands = [];
 
     public bool IsChanging => _pinnedHands.Count > 0;
@@ -56,7 +69,11 @@ internal sealed class HandPresentsMachine : Component
     protected override void OnCreate()
     {
         var property = ShaderProperty.Id(_colorProperty);
-        (_slot, _handHoles, _sideVents) = (new(_slotRenderer, property), new(_handHoleRenderer, property), new(_sideVentRenderer, property));
+        (_slot, _handHoles, _sideVents) = (
+            new(_slotRenderer, property),
+            new(_handHoleRenderer, property),
+            new(_sideVentRenderer, property)
+        );
         _pointLight.Enabled = _fanfare.ActiveSelf = false;
     }
 

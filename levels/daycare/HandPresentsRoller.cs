@@ -2,7 +2,7 @@
 internal sealed class HandPresentsRoller : Component
 {
     internal required HandPresentsMachine _Machine;
-    internal float _speed;      // degrees a second
+    internal float _speed; // degrees a second
 
     protected override void OnTick()
     {

@@ -1,11 +1,11 @@
 /// <summary>Puts one of the robot's blocks back on its table when it has lain beside it for a while. No hand can reach it there.</summary>
 internal sealed class StrayBlockReturn : Component
 {
-    const float PATIENCE = 2.5f;        // seconds
+    const float PATIENCE = 2.5f; // seconds
 
     // Metres.
-    const float FALLEN = 0.1f;          // below its start
-    const float DROP_HEIGHT = 0.45f;    // enough to land on top of the other three
+    const float FALLEN = 0.1f; // below its start
+    const float DROP_HEIGHT = 0.45f; // enough to land on top of the other three
 
     internal required Item _Block;
     internal required Template _Poof;

@@ -4,13 +4,17 @@ using Vorlix;
 internal sealed class ZedAveveTubeTraveller : VXObjectBase
 {
     /// <summary>The stretch of the spline that passes the attendant.</summary>
-    public const float ENTER_THRESHOLD = 0.49f, EXIT_THRESHOLD = 0.715f;
+    public const float ENTER_THRESHOLD = 0.49f,
+        EXIT_THRESHOLD = 0.715f;
 
-    [SoundName] const string TRAVEL_LOOP = "Daycare_Tube_Travel_Loop", PURR = "zedAveve_purr";
+    [SoundName]
+    const string TRAVEL_LOOP = "Daycare_Tube_Travel_Loop",
+        PURR = "zedAveve_purr";
 
     internal required SplineFollowerTriggeredObject _SplineFollower;
 
-    Voice? _suctionSound, _purr;
+    Voice? _suctionSound,
+        _purr;
 
     public static VXCallback<ZedAveveTubeTraveller> OnDuvuvEnterAttendantRange => Run.Get<State>().Entered;
     public static VXCallback<ZedAveveTubeTraveller> OnDuvuvExitAttendantRange => Run.Get<State>().Exited;

@@ -6,7 +6,8 @@ using static NamedAssets;
 /// <summary>The developers' scene with the debug tools: the log's console, the debug menu, probes, and a button into each level.</summary>
 internal sealed class DebugTools : GameScene
 {
-    const float BUTTON_SPACING = 0.21f, BENCH_HEIGHT = 0.9f;        // metres
+    const float BUTTON_SPACING = 0.21f,
+        BENCH_HEIGHT = 0.9f; // metres
     const int LEVELS_IN_ROW = 7;
 
     Transform _bench = null!;
@@ -16,7 +17,12 @@ internal sealed class DebugTools : GameScene
         var room = Model.Load("workshop/room").Place();
         _bench = room.Part("station_6").Transform;
         Model.Load("workshop/bench").Place(_bench);
-        var point = Place("Debug_Bench", new VXTeleportPoint { _Data = Asset<VXTeleportPointData>("Debug_Bench") }, new DefaultSpawnPoint(), new Outlook { Yaw = _bench.LocalEuler.Y, Pitch = 36 });
+        var point = Place(
+            "Debug_Bench",
+            new VXTeleportPoint { _Data = Asset<VXTeleportPointData>("Debug_Bench") },
+            new DefaultSpawnPoint(),
+            new Outlook { Yaw = _bench.LocalEuler.Y, Pitch = 36 }
+        );
         point.Transform.Position = _bench.PointToWorld(new Vector3(0, -BENCH_HEIGHT, -0.8f));
         Place("Goals", new DebugLevelInitializer { _data = Levels.Workshop });
 
@@ -32,13 +38,22 @@ internal sealed class DebugTools : GameScene
         foreach (var (column, level) in levels.Index())
         {
             var (button, label) = PlaceButton(level.Name, OnBench(column, row));
-            button.Object.Add(new DebugLevelSelectButton { _Button = button, _LevelData = level, _TextMesh = label });
+            button.Object.Add(
+                new DebugLevelSelectButton
+                {
+                    _Button = button,
+                    _LevelData = level,
+                    _TextMesh = label,
+                }
+            );
         }
     }
 
     void PlaceConsole(float row)
     {
-        var filters = ((string[])["MESSAGES", "WARNINGS", "ERRORS"]).Select((name, column) => PlaceFilter(name, OnBench(column + 1, row))).ToArray();
+        var filters = ((string[])["MESSAGES", "WARNINGS", "ERRORS"])
+            .Select((name, column) => PlaceFilter(name, OnBench(column + 1, row)))
+            .ToArray();
         var listeners = new VRConsole.Listeners
         {
             OnMessagesEnabled = filters[0].On,
@@ -57,7 +72,15 @@ internal sealed class DebugTools : GameScene
         ChannelRelay.On(PlaceTrigger("MENU", OnBench(6, row))).Call(menu.ToggleVisible);
 
         // Off until it is asked for, since its keys also throw and step.
-        var keys = Place("Level keys").Add(new LevelLoadTest { _prototypeLevel = Levels.Training, _puzzLevel = Levels.Hub, Enabled = false });
+        var keys = Place("Level keys")
+            .Add(
+                new LevelLoadTest
+                {
+                    _prototypeLevel = Levels.Training,
+                    _puzzLevel = Levels.Hub,
+                    Enabled = false,
+                }
+            );
         ChannelRelay.On(PlaceTrigger("Q, W: LEVELS", OnBench(7, row))).Call(() => keys.Enabled = true);
     }
 
@@ -71,28 +94,57 @@ internal sealed class DebugTools : GameScene
         start.LocalPosition = cube.Transform.LocalPosition;
         var end = Place("End", OnBench(0, 0.3f)).Transform;
         end.LocalPosition = cube.Transform.LocalPosition;
-        cube.Add(new SimpleCameraMover { startPos = start, endPos = end, movementTime = 3, ease = Ease.InOutSine });
+        cube.Add(
+            new SimpleCameraMover
+            {
+                startPos = start,
+                endPos = end,
+                movementTime = 3,
+                ease = Ease.InOutSine,
+            }
+        );
         PlaceLabel("Z MOVES IT", cube.Transform.Parent!);
         PlaceLabel("L: SHADERS", OnBench(8, row));
-        Place("Shader warmer", new ShaderWarmer
-        {
-            _sourceMaterials = [Material.Opaque, Material.Transparent],
-            _shaders = [Shader.Find(Shader.UNLIT), Shader.Find("Highlight"), Shader.Find("Ghost")],
-            _elevatorShaders = [Shader.Find(Shader.LIT)],
-            _elevatorKeywords = [new(), new(ShaderProps.Keywords.ELEVATOR_IN_SCENE), new(ShaderProps.Keywords.ELEVATOR_IN_SCENE, ShaderProps.Keywords.PLAYER_IN_ELEVATOR)],
-            _fogKeywords = [new(), new(FogManager.GRADIENT_FOG_KEYWORD)],
-            _loadFogVariants = true,
-        });
+        Place(
+            "Shader warmer",
+            new ShaderWarmer
+            {
+                _sourceMaterials = [Material.Opaque, Material.Transparent],
+                _shaders = [Shader.Find(Shader.UNLIT), Shader.Find("Highlight"), Shader.Find("Ghost")],
+                _elevatorShaders = [Shader.Find(Shader.LIT)],
+                _elevatorKeywords =
+                [
+                    new(),
+                    new(ShaderProps.Keywords.ELEVATOR_IN_SCENE),
+                    new(ShaderProps.Keywords.ELEVATOR_IN_SCENE, ShaderProps.Keywords.PLAYER_IN_ELEVATOR),
+                ],
+                _fogKeywords = [new(), new(FogManager.GRADIENT_FOG_KEYWORD)],
+                _loadFogVariants = true,
+            }
+        );
 
-        var auditor = cube.Add(new CollisionAuditor { _raysDensity = 12, _raycastSettings = new() { _distance = 20, _LayerMask = uint.MaxValue, _QueryTriggers = TriggerMode.Ignore } });
+        var auditor = cube.Add(
+            new CollisionAuditor
+            {
+                _raysDensity = 12,
+                _raycastSettings = new()
+                {
+                    _distance = 20,
+                    _LayerMask = uint.MaxValue,
+                    _QueryTriggers = TriggerMode.Ignore,
+                },
+            }
+        );
         ChannelRelay.On(PlaceTrigger("RAYS", OnBench(1, row))).Call(auditor.CheckCollision);
         ChannelRelay.On(PlaceTrigger("FRUSTUM", OnBench(2, row))).Call(cube.Add(new DebugCameraFrustum { farClip = 0.25f }).Draw);
         ChannelRelay.On(PlaceTrigger("COLOURS", OnBench(3, row))).Call(cube.Add(new DebugVertColors()).PrintVertColors);
-        ChannelRelay.On(PlaceTrigger("AXES", OnBench(4, row))).Call(() =>
-        {
-            VXGizmos.DrawPlane(cube.Transform.Position, cube.Transform.Up, size: 0.4f, Palette.Amber, fill: true);
-            VXGizmos.DrawArrow(cube.Transform.Position, 0.4f * cube.Transform.Forward, cube.Transform.Up, Palette.Ink, headAngle: 50);
-        });
+        ChannelRelay
+            .On(PlaceTrigger("AXES", OnBench(4, row)))
+            .Call(() =>
+            {
+                VXGizmos.DrawPlane(cube.Transform.Position, cube.Transform.Up, size: 0.4f, Palette.Amber, fill: true);
+                VXGizmos.DrawArrow(cube.Transform.Position, 0.4f * cube.Transform.Forward, cube.Transform.Up, Palette.Ink, headAngle: 50);
+            });
     }
 
     DebugMenu PlaceMenu()
@@ -105,7 +157,14 @@ internal sealed class DebugTools : GameScene
         apple.Transform.Position += 0.04f * Vector3.UnitY;
         apple.Object.Get<VXPhysicsInteractiveObject>()!._useItemRetrieval = false;
         var (grant, label) = PlaceButton("Grant", OnBoard(-1), Color.WHITE);
-        grant.Object.Add(new DebugGrantItemButton { _Button = grant, _ItemData = apple.Data, _TextMesh = label });
+        grant.Object.Add(
+            new DebugGrantItemButton
+            {
+                _Button = grant,
+                _ItemData = apple.Data,
+                _TextMesh = label,
+            }
+        );
         var skin = PlaceButton("SKIN", OnBoard(0), Color.WHITE).Button;
         skin.Object.Add(new DebugHandPresentButton { _Button = skin, _HandSkinData = HandSkins.All.Roster.GetSkinAtIndex(1).SkinData });
         var unlock = PlaceButton("ALL POINTS", OnBoard(1), Color.WHITE).Button;
@@ -123,25 +182,44 @@ internal sealed class DebugTools : GameScene
     SceneObject BuildConsole(VRConsole.Listeners listeners)
     {
         var size = new Vector2(0.5f, 0.34f);
-        var console = Place("Console", new Body { IsKinematic = true }, new BoxCollider { Size = new Vector3(size, 0.02f), Centre = new Vector3(0, 0.25f, 0.2f) });
+        var console = Place(
+            "Console",
+            new Body { IsKinematic = true },
+            new BoxCollider { Size = new Vector3(size, 0.02f), Centre = new Vector3(0, 0.25f, 0.2f) }
+        );
         console.Transform.Rotation = _bench.Rotation;
         console.SetLayer(GameLayers.INTERACTABLE);
         var board = PlaceBoard(console.Transform, size);
         board.Transform.LocalPosition = new Vector3(0, 0.25f, 0.2f);
-        var text = new Text { Size = 0.016f, Width = size.X - 0.04f, Align = TextAlign.Left, Shading = Shading.FLAT };
-        Place("Log", board.Transform, text).Transform.LocalPosition = new Vector3(0, 0, -0.012f);
-        console.Add(new VRConsole
+        var text = new Text
         {
-            _InteractiveObject = console.Add(new VXPhysicsInteractiveObject { _useItemRetrieval = false, physicsOptions = new() { enableKinematicOnRelease = true } }),
-            _ConsoleContainer = board,
-            _TextMesh = text,
-            _Listeners = listeners,
-            _maxShown = 12,
-        });
+            Size = 0.016f,
+            Width = size.X - 0.04f,
+            Align = TextAlign.Left,
+            Shading = Shading.FLAT,
+        };
+        Place("Log", board.Transform, text).Transform.LocalPosition = new Vector3(0, 0, -0.012f);
+        console.Add(
+            new VRConsole
+            {
+                _InteractiveObject = console.Add(
+                    new VXPhysicsInteractiveObject
+                    {
+                        _useItemRetrieval = false,
+                        physicsOptions = new() { enableKinematicOnRelease = true },
+                    }
+                ),
+                _ConsoleContainer = board,
+                _TextMesh = text,
+                _Listeners = listeners,
+                _maxShown = 12,
+            }
+        );
         return console;
     }
 
-    static SceneObject PlaceBoard(Transform parent, Vector2 size) => Place("Board", parent, new MeshRenderer { Mesh = Mesh.Box(new Vector3(size, 0.02f)), Color = Palette.Ink });
+    static SceneObject PlaceBoard(Transform parent, Vector2 size) =>
+        Place("Board", parent, new MeshRenderer { Mesh = Mesh.Box(new Vector3(size, 0.02f)), Color = Palette.Ink });
 
     /// <summary>A button that stays down until it is pushed again.</summary>
     static (BasicEventData On, BasicEventData Off) PlaceFilter(string name, Transform mount)
@@ -152,7 +230,8 @@ internal sealed class DebugTools : GameScene
         return (on, off);
     }
 
-    static BasicEventData PlaceTrigger(string name, Transform mount) => PlaceButton(name, mount).Button._EventDelegates.OnActivate = Channel($"Debug_{name}");
+    static BasicEventData PlaceTrigger(string name, Transform mount) =>
+        PlaceButton(name, mount).Button._EventDelegates.OnActivate = Channel($"Debug_{name}");
 
     static (PushButton Button, Text Label) PlaceButton(string name, Transform mount, Color? labelColor = null)
     {
@@ -163,7 +242,13 @@ internal sealed class DebugTools : GameScene
 
     static Text PlaceLabel(string words, Transform mount, Color? color = null)
     {
-        var label = new Text { Content = words, Size = 0.03f, TextColor = color ?? Palette.Ink, Shading = Shading.FLAT };
+        var label = new Text
+        {
+            Content = words,
+            Size = 0.03f,
+            TextColor = color ?? Palette.Ink,
+            Shading = Shading.FLAT,
+        };
         Place("Label", mount, label).Transform.SetLocalPose(new Vector3(0, 0.003f, -0.075f), Rotations.Euler(90, 0, 0));
         return label;
     }

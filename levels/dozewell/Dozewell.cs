@@ -10,14 +10,25 @@ internal sealed class Dozewell : ElevatorLevel
 
     // No outro by day: only the cube ends it.
     protected override CabinTalk[] CabinTalks =>
-    [
-        new(Levels.Dozewell, Intro: new TextTreeData { Name = "Dozewell_Intro" }.Say("Otto").Say("Cube").Say("Watch")),
-        new(
-            Levels.DozewellOvertime,
-            Intro: new TextTreeData { Name = "Dozewell_OvertimeIntro" }.Say("Late").Say("Drawn"),
-            Outro: new TextTreeData { Name = "Dozewell_OvertimeOutro" }.Say("Five").Say("Moon"),
-            Achievement: "HVL_DUVUV_DOZEWELL"),
-    ];
+        [
+            new(
+                Levels.Dozewell,
+                Intro: new TextTreeData { Name = "Dozewell_Intro" }
+                    .Say("Otto")
+                    .Say("Cube")
+                    .Say("Watch")
+            ),
+            new(
+                Levels.DozewellOvertime,
+                Intro: new TextTreeData { Name = "Dozewell_OvertimeIntro" }
+                    .Say("Late")
+                    .Say("Drawn"),
+                Outro: new TextTreeData { Name = "Dozewell_OvertimeOutro" }
+                    .Say("Five")
+                    .Say("Moon"),
+                Achievement: "HVL_DUVUV_DOZEWELL"
+            ),
+        ];
 
     protected override FloorBuilder[] CreateFloors() => [new LivingRoom(), new Swamp(), new Hive(), new SpaceStation()];
 
@@ -31,21 +42,24 @@ internal sealed class Dozewell : ElevatorLevel
     }
 
     /// <summary>Saves after the great steps. Whatever has a <see cref="Flag"/> is saved without this.</summary>
-    static void PlaceSaving() => Place("Saving",
-        new DozewellMainSaveRequester
-        {
-            _TVID = LivingRoom.TelevisionID,
-            _AlienPlantID = AlienPlant.InstanceID,
-            _ReactorRoomAccessPanelID = ReactorRoomAccessPanel.InstanceID,
-            _TractorBeamID = TractorBeam.InstanceID,
-            _MoonID = SpaceStationMoon.InstanceID,
-            _AstronautData = DozewellCast.Astronaut,
-            _FrogData = DozewellCast.Frog,
-            _GatorData = DozewellCast.Gator,
-            _BeeKeeperData = DozewellCast.BeeKeeper,
-            _QueenData = DozewellCast.Queen,
-            _MerchantBeeData = DozewellCast.Merchant,
-            _BatteryData = DozewellItems.BigBattery,
-            _onSpaceStationPowerLevelChanged = PowerChannels.LevelChanged,
-        });
+    static void PlaceSaving() =>
+        Place(
+            "Saving",
+            new DozewellMainSaveRequester
+            {
+                _TVID = LivingRoom.TelevisionID,
+                _AlienPlantID = AlienPlant.InstanceID,
+                _ReactorRoomAccessPanelID = ReactorRoomAccessPanel.InstanceID,
+                _TractorBeamID = TractorBeam.InstanceID,
+                _MoonID = SpaceStationMoon.InstanceID,
+                _AstronautData = DozewellCast.Astronaut,
+                _FrogData = DozewellCast.Frog,
+                _GatorData = DozewellCast.Gator,
+                _BeeKeeperData = DozewellCast.BeeKeeper,
+                _QueenData = DozewellCast.Queen,
+                _MerchantBeeData = DozewellCast.Merchant,
+                _BatteryData = DozewellItems.BigBattery,
+                _onSpaceStationPowerLevelChanged = PowerChannels.LevelChanged,
+            }
+        );
 }

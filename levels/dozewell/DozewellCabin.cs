@@ -7,7 +7,8 @@ using static Script;
 /// </summary>
 internal sealed class DozewellCabin(SceneObject cabin, IEnumerable<LevelData> levels) : SceneBuilder
 {
-    static readonly Color _absent = Color.Hex("#3A3650"), _present = Color.WHITE;
+    static readonly Color _absent = Color.Hex("#3A3650"),
+        _present = Color.WHITE;
 
     readonly Model _model = Model.Load("dozewell/cabin");
 
@@ -27,21 +28,25 @@ internal sealed class DozewellCabin(SceneObject cabin, IEnumerable<LevelData> le
     void PlacePortrait(string picture, Transform frame, CharacterData person)
     {
         var portrait = _model.Place(picture, frame);
-        var light = portrait.Add(new InstancedColorTriggeredObject
-        {
-            _Renderers = [portrait.Get<Renderer>()!],
-            _ColorProperty = "_Color",
-            _ForwardTween = new() { _Color = _present },
-            _ReverseTween = new() { _Color = _absent },
-        });
+        var light = portrait.Add(
+            new InstancedColorTriggeredObject
+            {
+                _Renderers = [portrait.Get<Renderer>()!],
+                _ColorProperty = "_Color",
+                _ForwardTween = new() { _Color = _present },
+                _ReverseTween = new() { _Color = _absent },
+            }
+        );
         // The condition reports changes only, and a person may be absent from the start.
         light.LoadIntoReverseState();
-        ChannelRelay.On(When($"{picture}_Lit", IsVisible(person)).OnConditionsUpdated).Call(isThere =>
-        {
-            if (isThere)
-                light.PlayForward();
-            else
-                light.PlayReverse();
-        });
+        ChannelRelay
+            .On(When($"{picture}_Lit", IsVisible(person)).OnConditionsUpdated)
+            .Call(isThere =>
+            {
+                if (isThere)
+                    light.PlayForward();
+                else
+                    light.PlayReverse();
+            });
     }
 }

@@ -1,6 +1,8 @@
 using static NamedAssets;
 
-/// <summary>The identities of Dozewell's characters whom other classes look up in the <see cref="CharacterManager"/>. Their rows use the same names.</summary>
+/// <summary>
+/// The identities of Dozewell's characters whom other classes look up in the <see cref="CharacterManager"/>. Their rows use the same names.
+/// </summary>
 internal static class DozewellCast
 {
     public static CharacterData Gator => Asset<CharacterData>(nameof(Gator));

@@ -36,7 +36,10 @@ internal static class DozewellChannels
 
     // ---- the swamp
 
-    /// <summary>The index of the fishing location at which the boat has arrived. <see cref="Swamp.AT_CHIMNEY"/> is the gator's. Also raised once the level is restored.</summary>
+    /// <summary>
+    /// The index of the fishing location at which the boat has arrived. <see cref="Swamp.AT_CHIMNEY"/> is the gator's. Also raised once the
+    /// level is restored.
+    /// </summary>
     public static IntEventData BoatArrived => Channel<IntEventData>("Dozewell_BoatArrived");
 
     /// <summary>Fire reaches the fresh carrot. Raised each tick.</summary>
@@ -44,7 +47,9 @@ internal static class DozewellChannels
 
     // ---- the station
 
-    /// <summary>The tractor beam has pulled the moon close to the Earth, so the swamp is flooded. Also raised once the level is restored.</summary>
+    /// <summary>
+    /// The tractor beam has pulled the moon close to the Earth, so the swamp is flooded. Also raised once the level is restored.
+    /// </summary>
     public static BasicEventData MoonNear => Channel("Dozewell_MoonNear");
 
     /// <summary>The moon has been pushed away, so the swamp runs dry. Also raised once the level is restored.</summary>

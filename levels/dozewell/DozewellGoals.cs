@@ -39,19 +39,21 @@ internal static class DozewellGoals
     public static GoalDataSet All => Asset(new GoalDataSet { Name = "Dozewell", _orderedGoals = [.. BeforeAirlock, Airlock, Cube] });
 
     /// <summary>By day the floors can be worked on in many orders.</summary>
-    public static GoalBranches Branches => new(
-        new GoalBranch([Antenna, Television], new LivingRoom().AllPointData(LivingRoom.RUG, LivingRoom.SET, LivingRoom.SIDEBOARD)),
-        new GoalBranch([Cabin, Park], new Swamp().AllPointData(Swamp.PIER, Swamp.DOOR)),
-        new GoalBranch([Hen], new Swamp().AllPointData(Swamp.COOP)),
-        new GoalBranch([Stinger, Honey], new Hive().AllPointData(Hive.STALL)),
-        new GoalBranch([Plant, Sunlight, Flower], new SpaceStation().AllPointData(SpaceStation.MIRRORS, SpaceStation.LAB)),
-        new GoalBranch([Cage, Charge, Formula], new SpaceStation().AllPointData(SpaceStation.ENTRY, SpaceStation.CONTROL)),
-        new GoalBranch([Smoke, Bulb, Clog], new Hive().AllPointData(Hive.PANEL)),
-        new GoalBranch([Frog], new Swamp().AllPointData(Swamp.PORCH)),
-        new GoalBranch([Code, Reactor, Tune], new SpaceStation().AllPointData(SpaceStation.KEYPAD, SpaceStation.REACTOR)),
-        new GoalBranch([Tide, Airlock, Cube], new SpaceStation().AllPointData(SpaceStation.TRACTOR)),
-        new GoalBranch([Shoe], new Swamp().AllPointData(Swamp.BED)),
-        new GoalBranch([Clog, Medal], new Hive().AllPointData(Hive.HALL, Hive.THRONE)));
+    public static GoalBranches Branches =>
+        new(
+            new GoalBranch([Antenna, Television], new LivingRoom().AllPointData(LivingRoom.RUG, LivingRoom.SET, LivingRoom.SIDEBOARD)),
+            new GoalBranch([Cabin, Park], new Swamp().AllPointData(Swamp.PIER, Swamp.DOOR)),
+            new GoalBranch([Hen], new Swamp().AllPointData(Swamp.COOP)),
+            new GoalBranch([Stinger, Honey], new Hive().AllPointData(Hive.STALL)),
+            new GoalBranch([Plant, Sunlight, Flower], new SpaceStation().AllPointData(SpaceStation.MIRRORS, SpaceStation.LAB)),
+            new GoalBranch([Cage, Charge, Formula], new SpaceStation().AllPointData(SpaceStation.ENTRY, SpaceStation.CONTROL)),
+            new GoalBranch([Smoke, Bulb, Clog], new Hive().AllPointData(Hive.PANEL)),
+            new GoalBranch([Frog], new Swamp().AllPointData(Swamp.PORCH)),
+            new GoalBranch([Code, Reactor, Tune], new SpaceStation().AllPointData(SpaceStation.KEYPAD, SpaceStation.REACTOR)),
+            new GoalBranch([Tide, Airlock, Cube], new SpaceStation().AllPointData(SpaceStation.TRACTOR)),
+            new GoalBranch([Shoe], new Swamp().AllPointData(Swamp.BED)),
+            new GoalBranch([Clog, Medal], new Hive().AllPointData(Hive.HALL, Hive.THRONE))
+        );
 
     /// <summary>Connects each goal to what completes it. All floors must have been placed.</summary>
     public static void Place()
@@ -62,7 +64,11 @@ internal static class DozewellGoals
         Cabin.CompletedBy(DozewellChannels.CabinOpen);
         Park.CompletedBy(Find<FishingBoat>(), Swamp.AT_CHIMNEY);
         Hen.CompletedByTaking(DozewellItems.SmallBattery);
-        Stinger.CompletedBy(Find<MerchantBeeCharacter>(), MerchantBeeCharacter.State.StingerMissing, MerchantBeeCharacter.State.HasSunflower);
+        Stinger.CompletedBy(
+            Find<MerchantBeeCharacter>(),
+            MerchantBeeCharacter.State.StingerMissing,
+            MerchantBeeCharacter.State.HasSunflower
+        );
         Plant.CompletedWhile(Find<AlienPlant>(), static state => state == (int)AlienPlant.State.NotGrown);
         Sunlight.CompletedWhile(Find<SpaceStationPowerController>(), static level => level > 0);
         Flower.CompletedBy(BotanyChannels.Flowered);
@@ -134,9 +140,31 @@ internal static class DozewellGoals
     }
 
     static GoalData[] BeforeAirlock =>
-    [
-        Antenna, Television, Cabin, Hen, Stinger, Plant, Sunlight, Flower, Cage, Charge, Smoke, Bulb, Honey, Frog, Formula, Code, Reactor, Park, Tide, Shoe, Clog, Medal, Tune,
-    ];
+        [
+            Antenna,
+            Television,
+            Cabin,
+            Hen,
+            Stinger,
+            Plant,
+            Sunlight,
+            Flower,
+            Cage,
+            Charge,
+            Smoke,
+            Bulb,
+            Honey,
+            Frog,
+            Formula,
+            Code,
+            Reactor,
+            Park,
+            Tide,
+            Shoe,
+            Clog,
+            Medal,
+            Tune,
+        ];
 
     static Battery FindBattery(ItemData kind) => Scenes.FindAll<Battery>(includeInactive: true).First(battery => battery.Item.Data == kind);
 

@@ -3,10 +3,21 @@ using Vorlix;
 /// <summary>Requests a save after Dozewell's great steps. All that it listens to must be in the scene when it is created.</summary>
 internal sealed class DozewellMainSaveRequester : SaveRequesterBase
 {
-    internal required VXInstanceIDData _TVID, _AlienPlantID, _ReactorRoomAccessPanelID, _TractorBeamID, _MoonID;
-    internal required CharacterData _AstronautData, _FrogData, _GatorData, _BeeKeeperData, _QueenData, _MerchantBeeData;
+    internal required VXInstanceIDData _TVID,
+        _AlienPlantID,
+        _ReactorRoomAccessPanelID,
+        _TractorBeamID,
+        _MoonID;
+    internal required CharacterData _AstronautData,
+        _FrogData,
+        _GatorData,
+        _BeeKeeperData,
+        _QueenData,
+        _MerchantBeeData;
     internal required ItemData _BatteryData;
-    [Hears] internal BasicEventData? _onSpaceStationPowerLevelChanged;
+
+    [Hears]
+    internal BasicEventData? _onSpaceStationPowerLevelChanged;
 
     LivingRoomTV _TV = null!;
     FrogCharacter _Frog = null!;
@@ -21,12 +32,20 @@ internal sealed class DozewellMainSaveRequester : SaveRequesterBase
     protected override void OnCreate()
     {
         _TV = Find<LivingRoomTV>(_TVID);
-        (_Frog, _Gator, _BeeKeeper) = (Find<FrogCharacter>(_FrogData), Find<GatorCharacter>(_GatorData), Find<BeeKeeperCharacter>(_BeeKeeperData));
+        (_Frog, _Gator, _BeeKeeper) = (
+            Find<FrogCharacter>(_FrogData),
+            Find<GatorCharacter>(_GatorData),
+            Find<BeeKeeperCharacter>(_BeeKeeperData)
+        );
         (_Queen, _MerchantBee) = (Find<QueenBeeCharacter>(_QueenData), Find<MerchantBeeCharacter>(_MerchantBeeData));
         _machines =
         [
-            Find<AlienPlant>(_AlienPlantID), Find<ReactorRoomAccessPanel>(_ReactorRoomAccessPanelID), Find<TractorBeam>(_TractorBeamID), Find<TractorBeamTarget>(_MoonID),
-            Find<AstronautCharacter>(_AstronautData), ItemManager.GetComponentOnItem<Battery>(_BatteryData) ?? throw Missing(_BatteryData),
+            Find<AlienPlant>(_AlienPlantID),
+            Find<ReactorRoomAccessPanel>(_ReactorRoomAccessPanelID),
+            Find<TractorBeam>(_TractorBeamID),
+            Find<TractorBeamTarget>(_MoonID),
+            Find<AstronautCharacter>(_AstronautData),
+            ItemManager.GetComponentOnItem<Battery>(_BatteryData) ?? throw Missing(_BatteryData),
         ];
     }
 
@@ -57,9 +76,12 @@ internal sealed class DozewellMainSaveRequester : SaveRequesterBase
             RequestSave();
     }
 
-    static T Find<T>(VXInstanceIDData id) where T : class => VXInstanceIDManager.GetComponentOnObject<T>(id) ?? throw Missing(id);
+    static T Find<T>(VXInstanceIDData id)
+        where T : class => VXInstanceIDManager.GetComponentOnObject<T>(id) ?? throw Missing(id);
 
-    static T Find<T>(CharacterData character) where T : CharacterBase => CharacterManager.GetCharacter<T>(character) ?? throw Missing(character);
+    static T Find<T>(CharacterData character)
+        where T : CharacterBase => CharacterManager.GetCharacter<T>(character) ?? throw Missing(character);
 
-    static InvalidOperationException Missing(DataAsset asset) => new($"{nameof(DozewellMainSaveRequester)} needs {asset.Name}, which isn't in the scene");
+    static InvalidOperationException Missing(DataAsset asset) =>
+        new($"{nameof(DozewellMainSaveRequester)} needs {asset.Name}, which isn't in the scene");
 }

@@ -5,29 +5,42 @@ using static NamedAssets;
 /// <summary>Dozewell's goals at night: its five creatures, each after what has to be done first.</summary>
 internal static class DozewellNightGoals
 {
-    public static NightGoals Night => new(
-        "Dozewell",
-        ("Egg", static () => Creatures.Yolk.IsCollected || Exists(DozewellItems.Egg) || Exists(ItemKind(Creatures.Yolk.Name))),
-        ("Yolk", static () => Creatures.Yolk.IsCollected),
-        ("Swallow", static () => Frog?.CurrentState is not FrogCharacter.State.HoldingDuvuv),
-        ("Carrot", static () => IsFrogSick || Exists(DozewellItems.Carrot) || Exists(DozewellItems.OldCarrot)),
-        ("OldCarrot", static () => IsFrogSick || Exists(DozewellItems.OldCarrot)),
-        ("Leftover", static () => Creatures.Leftover.IsCollected),
-        ("Code", static () => VXInstanceIDManager.GetComponentOnObject<ReactorRoomAccessPanel>(ReactorRoomAccessPanel.InstanceID)?.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Unlocked),
-        ("Watt", static () => Creatures.Watt.IsCollected),
-        ("Can", static () => IsCanTaken || IsBagFree),
-        ("Bees", static () => IsBagFree),
-        ("Soggy", static () => Creatures.Soggy.IsCollected),
-        ("Munchie", static () => Creatures.Munchie.IsCollected));
+    public static NightGoals Night =>
+        new(
+            "Dozewell",
+            ("Egg", static () => Creatures.Yolk.IsCollected || Exists(DozewellItems.Egg) || Exists(ItemKind(Creatures.Yolk.Name))),
+            ("Yolk", static () => Creatures.Yolk.IsCollected),
+            ("Swallow", static () => Frog?.CurrentState is not FrogCharacter.State.HoldingDuvuv),
+            ("Carrot", static () => IsFrogSick || Exists(DozewellItems.Carrot) || Exists(DozewellItems.OldCarrot)),
+            ("OldCarrot", static () => IsFrogSick || Exists(DozewellItems.OldCarrot)),
+            ("Leftover", static () => Creatures.Leftover.IsCollected),
+            ("Code", static () =>
+                VXInstanceIDManager.GetComponentOnObject<ReactorRoomAccessPanel>(ReactorRoomAccessPanel.InstanceID)?.CurrentStateIndex
+                == (int)ReactorRoomAccessPanel.State.Unlocked
+            ),
+            ("Watt", static () => Creatures.Watt.IsCollected),
+            ("Can", static () => IsCanTaken || IsBagFree),
+            ("Bees", static () => IsBagFree),
+            ("Soggy", static () => Creatures.Soggy.IsCollected),
+            ("Munchie", static () => Creatures.Munchie.IsCollected)
+        );
 
     /// <summary>The creatures can be found in any order. The television and the station's lab belong to several of them.</summary>
-    public static GoalBranches Branches => new(
-        new GoalBranch([Goal("Egg"), Goal("Yolk")], [new Swamp().PointData(Swamp.COOP)]),
-        new GoalBranch([Goal("Swallow"), Goal("Carrot"), Goal("OldCarrot"), Goal("Leftover")], [new Swamp().PointData(Swamp.PORCH)]),
-        new GoalBranch([Goal("Code"), Goal("Watt")], [new SpaceStation().PointData(SpaceStation.KEYPAD), new SpaceStation().PointData(SpaceStation.REACTOR)]),
-        // The gator and the merchant both want a chip, so the way to the chips belongs to both branches.
-        new GoalBranch([Goal("Can"), Goal("Bees"), Goal("Soggy")], [new LivingRoom().PointData(LivingRoom.DUST), new Swamp().PointData(Swamp.PIER)]),
-        new GoalBranch([Goal("Can"), Goal("Bees"), Goal("Munchie")], new Hive().AllPointData(Hive.HALL, Hive.PANEL, Hive.STALL)));
+    public static GoalBranches Branches =>
+        new(
+            new GoalBranch([Goal("Egg"), Goal("Yolk")], [new Swamp().PointData(Swamp.COOP)]),
+            new GoalBranch([Goal("Swallow"), Goal("Carrot"), Goal("OldCarrot"), Goal("Leftover")], [new Swamp().PointData(Swamp.PORCH)]),
+            new GoalBranch(
+                [Goal("Code"), Goal("Watt")],
+                [new SpaceStation().PointData(SpaceStation.KEYPAD), new SpaceStation().PointData(SpaceStation.REACTOR)]
+            ),
+            // The gator and the merchant both want a chip, so the way to the chips belongs to both branches.
+            new GoalBranch(
+                [Goal("Can"), Goal("Bees"), Goal("Soggy")],
+                [new LivingRoom().PointData(LivingRoom.DUST), new Swamp().PointData(Swamp.PIER)]
+            ),
+            new GoalBranch([Goal("Can"), Goal("Bees"), Goal("Munchie")], new Hive().AllPointData(Hive.HALL, Hive.PANEL, Hive.STALL))
+        );
 
     static FrogCharacter? Frog => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog);
 
@@ -40,10 +53,11 @@ internal static class DozewellNightGoals
     {
         get
         {
-            const float REACH = 1.5f;       // metres
+            const float REACH = 1.5f; // metres
 
             var dust = VXTeleportManager.GetPoint(new LivingRoom().PointData(LivingRoom.DUST))!.Transform.Position;
-            return ItemManager.GetItem(DozewellItems.SmokeCan) is { } can && (can.IsInInventory || Vector3.Distance(can.Transform.Position, dust) > REACH);
+            return ItemManager.GetItem(DozewellItems.SmokeCan) is { } can
+                && (can.IsInInventory || Vector3.Distance(can.Transform.Position, dust) > REACH);
         }
     }
 

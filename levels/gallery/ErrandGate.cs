@@ -29,9 +29,18 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
     BasicEventData AtGate => Channel($"{Name}_AtGate");
 
     /// <summary>Whether the player comes from overtime, with none of its creatures left to find.</summary>
-    bool IsBackFromOvertime => LevelManager.instance?.PreviousLevel == Overtime && Creatures.Roster.AllZedAveves.All(creature => creature.LevelData != Overtime || creature.IsCollected);
+    bool IsBackFromOvertime =>
+        LevelManager.instance?.PreviousLevel == Overtime
+        && Creatures.Roster.AllZedAveves.All(creature => creature.LevelData != Overtime || creature.IsCollected);
 
-    Speaker Loudspeaker => new(Locator("bubble_place")) { Mouth = Locator("horn_mouth"), Voice = "Babble_GateLoudspeaker", Scale = 1.2f, Tail = TextBoxLine.AnchorPosition.TopLeft };
+    Speaker Loudspeaker =>
+        new(Locator("bubble_place"))
+        {
+            Mouth = Locator("horn_mouth"),
+            Voice = "Babble_GateLoudspeaker",
+            Scale = 1.2f,
+            Tail = TextBoxLine.AnchorPosition.TopLeft,
+        };
 
     /// <summary>Places what stands under the dome until the trophy has been handed in.</summary>
     protected abstract SceneObject PlaceStandIn();
@@ -46,7 +55,14 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
 
         var copy = PlaceExhibit(PlasterCopy, "Gate_Fetched");
         copy.ActiveSelf = false;
-        Place("Exhibits", new ToggleTriggeredObject { _ObjectsToToggle = [new(copy), new(PlaceStandIn(), _forwardIsOn: false)], _Listeners = { PlayForward = HandedIn } });
+        Place(
+            "Exhibits",
+            new ToggleTriggeredObject
+            {
+                _ObjectsToToggle = [new(copy), new(PlaceStandIn(), _forwardIsOn: false)],
+                _Listeners = { PlayForward = HandedIn },
+            }
+        );
     }
 
     void PlaceScanners()
@@ -65,9 +81,11 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
 
         var sheet = Model.Load(EXHIBITS).Place("dust_sheet", Locator("overtime_scanner_place"));
         sheet.Name = $"{Name}_DustSheet";
-        LocalisedText.Place(sheet.Part("tag_text").Transform, "Gate_DustSheet", Palette.Ink, size: 0.052f, maxWidth: 0.26f).Align = TextAlign.Center;
+        LocalisedText.Place(sheet.Part("tag_text").Transform, "Gate_DustSheet", Palette.Ink, size: 0.052f, maxWidth: 0.26f).Align =
+            TextAlign.Center;
 
-        Place("Scanners",
+        Place(
+            "Scanners",
             new EventRepeater { _listeners = [isNext, HandedIn, .. Unlockers], _delegates = [unlockDay] },
             // The day scanner is in neither list: creatures that were missed can still be fetched after the trophy.
             new LevelEntryHandScannerContainer
@@ -78,43 +96,75 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
                 _bonusScanners = [overtime.Object],
                 _activateRegularScanners = isNext,
                 _activateBonusScanners = HandedIn,
-            });
+            }
+        );
     }
 
     void PlaceCelebration()
     {
-        var (arrived, overtimeDone, celebrate) = (Channel($"{Name}_WinnerArrived"), Channel($"{Name}_OvertimeDone"), Channel($"{Name}_Celebrate"));
+        var (arrived, overtimeDone, celebrate) = (
+            Channel($"{Name}_WinnerArrived"),
+            Channel($"{Name}_OvertimeDone"),
+            Channel($"{Name}_Celebrate")
+        );
         When($"{Name}_Winner", Heard(Won), PlayerAt(Gate)).Once().Raises(arrived);
         ChannelRelay.On(AtGate).Where(_ => IsBackFromOvertime).Raise(overtimeDone).Raise(arrived);
         GateScreens.PraiseOvertime(overtimeDone, ProgressScreen);
-        Place("Celebration",
-            new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = arrived }, _timerCompleteDelegate = celebrate },
+        Place(
+            "Celebration",
+            new ToggleTimer
+            {
+                _waitTime = 1,
+                _listeners = { timerStartEvent = arrived },
+                _timerCompleteDelegate = celebrate,
+            },
             // The winner starts the visit here, sooner than stingers usually play.
-            new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Big_01, _muteAfterLoad = 0, _listeners = { startEvent = celebrate } });
+            new StingerEventTrigger
+            {
+                _stinger = StingerEventTrigger.Stinger.Big_01,
+                _muteAfterLoad = 0,
+                _listeners = { startEvent = celebrate },
+            }
+        );
 
         var lintel = Locator("confetti_place");
         ChannelRelay.On(celebrate).Call(() => VXAudioManager.PlaySound3DAtTransform("Gate_Confetti", lintel));
         for (var burst = 0; burst < 6; burst++)
         {
             var side = burst % 3 - 1;
-            ChannelRelay.On(celebrate).After(0.25f * burst).Call(() => Effects.Spawn(Effects.Confetti, lintel.Position + 0.6f * side * lintel.Right, lintel.Rotation));
+            ChannelRelay
+                .On(celebrate)
+                .After(0.25f * burst)
+                .Call(() => Effects.Spawn(Effects.Confetti, lintel.Position + 0.6f * side * lintel.Right, lintel.Rotation));
         }
 
-        var praise = Loudspeaker.Place(new TextTreeData { Name = $"{Name}_Loudspeaker" }.Remark("Won").Remark("Reception"));
+        var praise = Loudspeaker.Place(
+            new TextTreeData { Name = $"{Name}_Loudspeaker" }
+                .Remark("Won")
+                .Remark("Reception")
+        );
         var thanks = Loudspeaker.Place(new TextTreeData { Name = $"{Name}_Overtime" }.Remark("Done"));
         ChannelRelay.On(celebrate).After(1).Call(() => (IsBackFromOvertime ? thanks : praise).StartTextBox());
     }
 
-    /// <summary>Has the loudspeaker say that things in the pack stay with the level in which they were put there, in both directions.</summary>
+    /// <summary>
+    /// Has the loudspeaker say that things in the pack stay with the level in which they were put there, in both directions.
+    /// </summary>
     void PlaceNotices()
     {
         var loudspeaker = RemarkSpeaker.Place(Place("Loudspeaker"), Name, Loudspeaker);
         // A player who comes out of the level starts at the gate's point, which then isn't entered.
         When($"{Name}_AtGate", PlayerAt(Gate)).Once().Raises(AtGate);
-        ChannelRelay.On(AtGate)
-            .Where(_ => SessionManager.instance?.GetSessionData().GetSaveDataByLevel(Level) is { levelStarted: true, levelCompleted: false })
-            .After(1).Call(loudspeaker.Remarks("Inside"));
+        ChannelRelay
+            .On(AtGate)
+            .Where(_ =>
+                SessionManager.instance?.GetSessionData().GetSaveDataByLevel(Level) is { levelStarted: true, levelCompleted: false }
+            )
+            .After(1)
+            .Call(loudspeaker.Remarks("Inside"));
         ChannelRelay.On(LevelChosen).Where(static _ => !Inventory.IsEmpty).Call(loudspeaker.Remarks("Pack"));
-        ReachWatcher.Place($"{Name}_DomeTapped", Place("In the dome", Locator("exhibit_place")).Transform, size: 0.3f).Call(loudspeaker.Remarks("Tapped"));
+        ReachWatcher
+            .Place($"{Name}_DomeTapped", Place("In the dome", Locator("exhibit_place")).Transform, size: 0.3f)
+            .Call(loudspeaker.Remarks("Tapped"));
     }
 }

@@ -5,8 +5,8 @@ using static NamedAssets;
 // The way into the level: the gate, the hall behind it, and the scanners that open it.
 internal abstract partial class GateFloor
 {
-    const float DOOR_TRAVEL = 0.82f;        // metres, in one second
-    const float ENTRY_DEPTH = 0.9f;         // metres behind the gate
+    const float DOOR_TRAVEL = 0.82f; // metres, in one second
+    const float ENTRY_DEPTH = 0.9f; // metres behind the gate
 
     LevelEntryTeleportPoint _entry = null!;
 
@@ -32,19 +32,27 @@ internal abstract partial class GateFloor
         stand.Name = $"{Name}_{shift}Scanner";
         var mount = stand.Part("scanner_place").Transform;
         var glass = ScannerGlass.Place($"{Name}_{shift}Glass", mount);
-        LocalisedText.Place(Model.Load(ScannerGlass.MODEL).Place("name_plate", mount).Part("plate_text").Transform, term, Palette.Ink, size: 0.052f, maxWidth: 0.25f);
-        var scanner = stand.Add(new LevelEntryHandScanner
-        {
-            _LevelData = scannedLevel,
-            _HandChecker = glass.Checker,
-            _ScannerSurface = glass.Surface,
-            _Delegates =
+        LocalisedText.Place(
+            Model.Load(ScannerGlass.MODEL).Place("name_plate", mount).Part("plate_text").Transform,
+            term,
+            Palette.Ink,
+            size: 0.052f,
+            maxWidth: 0.25f
+        );
+        var scanner = stand.Add(
+            new LevelEntryHandScanner
             {
-                OnLevelChosen = LevelChosen,
-                OnAccessDenied = OwnChannel("Denied"),
-                OnLevelClosed = OwnChannel("Closed"),
-            },
-        });
+                _LevelData = scannedLevel,
+                _HandChecker = glass.Checker,
+                _ScannerSurface = glass.Surface,
+                _Delegates =
+                {
+                    OnLevelChosen = LevelChosen,
+                    OnAccessDenied = OwnChannel("Denied"),
+                    OnLevelClosed = OwnChannel("Closed"),
+                },
+            }
+        );
 
         // The glass stays green only for as long as the gate leads to its level.
         ChannelRelay.On(_entry.OnLevelChosenUpdated).Where(_ => _entry.ChosenLevel != scannedLevel).Call(scanner.ShowIdle);
@@ -61,25 +69,47 @@ internal abstract partial class GateFloor
         var (started, canceled, completed) = (OwnChannel("ResetStarted"), OwnChannel("ResetCanceled"), OwnChannel("ResetComplete"));
 
         var shelf = Model.Load(ScannerGlass.MODEL).Place("reset_shelf", scanner.Transform);
-        LocalisedText.Place(shelf.Part("reset_text").Transform, "Gate_Forget", Palette.Ink, size: 0.034f, maxWidth: 0.18f).Align = TextAlign.Center;
-        var slider = Controls.Configure(shelf.Part("reset_knob"), new AnchoredSlider
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.X, 0.116f),
-            _SettleOptions = new() { _useSettle = true, _speed = 0.4f, _locationsArePercentageOfLimits = true, _locations = [0, 1] },
-            _Delegates = { OnSettle = settled },
-        });
+        LocalisedText.Place(shelf.Part("reset_text").Transform, "Gate_Forget", Palette.Ink, size: 0.034f, maxWidth: 0.18f).Align =
+            TextAlign.Center;
+        var slider = Controls.Configure(
+            shelf.Part("reset_knob"),
+            new AnchoredSlider
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.X, 0.116f),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 0.4f,
+                    _locationsArePercentageOfLimits = true,
+                    _locations = [0, 1],
+                },
+                _Delegates = { OnSettle = settled },
+            }
+        );
         slider.Object.Name = $"{name}_Forget";
 
         var lid = shelf.Part("reset_lid");
         lid.Add(new Body { IsKinematic = true });
-        lid.Add(new RotatorTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.NegY, 125),
-            _ForwardMoveSettings = { _moveTime = 0.4f, _easeType = Ease.OutBack, _triggerSound = "Gate_Lid" },
-            _ReverseMoveSettings = { _moveTime = 0.36f, _easeType = Ease.InQuad, _triggerSound = "Gate_Lid" },
-            _Listeners = { PlayForward = show, PlayReverse = hide },
-            _Delegates = { OnForwardComplete = lidOpen },
-        });
+        lid.Add(
+            new RotatorTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.NegY, 125),
+                _ForwardMoveSettings =
+                {
+                    _moveTime = 0.4f,
+                    _easeType = Ease.OutBack,
+                    _triggerSound = "Gate_Lid",
+                },
+                _ReverseMoveSettings =
+                {
+                    _moveTime = 0.36f,
+                    _easeType = Ease.InQuad,
+                    _triggerSound = "Gate_Lid",
+                },
+                _Listeners = { PlayForward = show, PlayReverse = hide },
+                _Delegates = { OnForwardComplete = lidOpen },
+            }
+        );
 
         var mount = shelf.Part("reset_scanner_place").Transform;
         mount.LocalScale = new Vector3(0.5f);
@@ -114,7 +144,14 @@ internal abstract partial class GateFloor
         Place(entryPoint.Name, gate, _entry).Transform.LocalPosition = ENTRY_DEPTH * Vector3.UnitZ;
 
         var doors = PlaceDoors(gate);
-        doors.Object.Add(new LevelEntryElevator { _levelEntryTeleportPointData = entryPoint, _hallwayTeleportPointData = PointData("Elevator"), _Doors = doors });
+        doors.Object.Add(
+            new LevelEntryElevator
+            {
+                _levelEntryTeleportPointData = entryPoint,
+                _hallwayTeleportPointData = PointData("Elevator"),
+                _Doors = doors,
+            }
+        );
         PlaceHall(gate, doors);
 
         EntryScreen = GateScreens.PlaceEntryScreen(Name, Locator("entry_screen_place"), Gate);
@@ -125,20 +162,31 @@ internal abstract partial class GateFloor
 
     ElevatorDoors PlaceDoors(Transform gate)
     {
-        var doors = Place($"{Name}_Doors", gate).Add(new ElevatorDoors
-        {
-            _LeftDoor = PutOnRail("entry_left", yaw: 180),
-            _RightDoor = PutOnRail("entry_right", yaw: 0),
-            _Center = gate,
-            _moveDistance = DOOR_TRAVEL,
-            _openTime = DOOR_TRAVEL,
-            _closeTime = DOOR_TRAVEL,
-            _openEaseType = Ease.InOutSine,
-            _closeEaseType = Ease.InOutSine,
-            _startState = ElevatorDoors.StartState.Closed,
-        });
-        ChannelRelay.On(_entry.OnLevelChosenUpdated).Is(true).Where(_ => doors.CurrentOpenAmount < 1).Call(() => VXAudioManager.PlaySound3DAtTransform("Gate_Doors_Open", gate));
-        ChannelRelay.On(_entry.OnLevelChosenUpdated).Is(false).Where(_ => doors.CurrentOpenAmount > 0).Call(() => VXAudioManager.PlaySound3DAtTransform("Gate_Doors_Close", gate));
+        var doors = Place($"{Name}_Doors", gate)
+            .Add(
+                new ElevatorDoors
+                {
+                    _LeftDoor = PutOnRail("entry_left", yaw: 180),
+                    _RightDoor = PutOnRail("entry_right", yaw: 0),
+                    _Center = gate,
+                    _moveDistance = DOOR_TRAVEL,
+                    _openTime = DOOR_TRAVEL,
+                    _closeTime = DOOR_TRAVEL,
+                    _openEaseType = Ease.InOutSine,
+                    _closeEaseType = Ease.InOutSine,
+                    _startState = ElevatorDoors.StartState.Closed,
+                }
+            );
+        ChannelRelay
+            .On(_entry.OnLevelChosenUpdated)
+            .Is(true)
+            .Where(_ => doors.CurrentOpenAmount < 1)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Gate_Doors_Open", gate));
+        ChannelRelay
+            .On(_entry.OnLevelChosenUpdated)
+            .Is(false)
+            .Where(_ => doors.CurrentOpenAmount > 0)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Gate_Doors_Close", gate));
         return doors;
 
         // Each door slides along its parent's right axis.
@@ -156,7 +204,9 @@ internal abstract partial class GateFloor
     {
         var model = Model.Load("gallery/entry_hall");
         var hall = model.Place("hall", gate);
-        doors.Object.Add(new ElevatorStencilMaterialApplicator { _Renderers = hall.GetAllInChildren<Renderer>(), _PointToEnableStencilData = Gate });
+        doors.Object.Add(
+            new ElevatorStencilMaterialApplicator { _Renderers = hall.GetAllInChildren<Renderer>(), _PointToEnableStencilData = Gate }
+        );
         model.Place("doorway", hall.Transform);
 
         // Behind shut doors it needn't be drawn.

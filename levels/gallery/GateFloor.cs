@@ -3,7 +3,9 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
-/// <summary>A floor of the hub that leads into a level: the gallery in that level's colours, with a gate, a scanner and two screens.</summary>
+/// <summary>
+/// A floor of the hub that leads into a level: the gallery in that level's colours, with a gate, a scanner and two screens.
+/// </summary>
 internal abstract partial class GateFloor(int number, LevelData level) : FloorBuilder
 {
     protected const string EXHIBITS = "gallery/exhibits";
@@ -11,15 +13,26 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
     static readonly string[] _sitters = ["sitters_annex", "sitters_dozewell", "sitters_training"];
 
     /// <summary>The nodes of the room that take each colour of <see cref="ColorScheme"/>.</summary>
-    static readonly string[][] _tintedParts = [["walls"], ["dado"], ["floor"], ["velvet"], ["settee"], ["entry_left", "entry_right"]];
+    static readonly string[][] _tintedParts =
+    [
+        ["walls"],
+        ["dado"],
+        ["floor"],
+        ["velvet"],
+        ["settee"],
+        ["entry_left", "entry_right"],
+    ];
 
-    public sealed override FloorData Data => Asset(new FloorData
-    {
-        Name = Name,
-        _floorNumber = number,
-        _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Gallery"),
-        _ambianceGroups = [new() { _soundGroups = ["Music_Gallery", Ambience] }],
-    });
+    public sealed override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = Name,
+                _floorNumber = number,
+                _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Gallery"),
+                _ambianceGroups = [new() { _soundGroups = ["Music_Gallery", Ambience] }],
+            }
+        );
 
     protected sealed override string RoomModel => "gallery/gallery";
 
@@ -41,9 +54,11 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
 
     string Ambience => $"{Name}_Ambience_Loop";
 
-    protected static ColorPaletteData Colors(params string[] colors) => new() { _colors = Array.ConvertAll(colors, static hex => Color.Hex(hex)) };
+    protected static ColorPaletteData Colors(params string[] colors) =>
+        new() { _colors = Array.ConvertAll(colors, static hex => Color.Hex(hex)) };
 
-    protected sealed override FootstepSubstance GroundAt(string pointName) => pointName is "Settee" or "Dome" ? FootstepSubstance.Stone : FootstepSubstance.Carpet;
+    protected sealed override FootstepSubstance GroundAt(string pointName) =>
+        pointName is "Settee" or "Dome" ? FootstepSubstance.Stone : FootstepSubstance.Carpet;
 
     protected override void Populate()
     {
@@ -60,7 +75,8 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
 
         LocalisedText.Place(Locator("frame_text"), "Gate_Frame", Palette.Ink, size: 0.1f, maxWidth: 0.32f);
         PlaceLamps("lamp_1", "lamp_2", "lamp_3");
-        Place("Light on the scanners", new Light { Intensity = 1.4f, Range = 3 }).Transform.LocalPosition = Locator("point_1").LocalPosition + new Vector3(0, 2.6f, -1.4f);
+        Place("Light on the scanners", new Light { Intensity = 1.4f, Range = 3 }).Transform.LocalPosition =
+            Locator("point_1").LocalPosition + new Vector3(0, 2.6f, -1.4f);
         PlaceGate();
     }
 
@@ -69,7 +85,9 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
     {
         var exhibit = Place(term, Locator("exhibit_place"));
         Model.Load(EXHIBITS).Place(node, exhibit.Transform);
-        LocalisedText.Place(Locator("exhibit_text"), term, Palette.Ink, size: 0.062f, maxWidth: 0.47f).Transform.SetParent(exhibit.Transform);
+        LocalisedText
+            .Place(Locator("exhibit_text"), term, Palette.Ink, size: 0.062f, maxWidth: 0.47f)
+            .Transform.SetParent(exhibit.Transform);
         return exhibit;
     }
 

@@ -1,17 +1,22 @@
 using Vorlix;
 using static NamedAssets;
 
-/// <summary>Floor 4, in the training's colours: the way back into class and shift, a piece of the player's car, and the staff camera.</summary>
+/// <summary>
+/// Floor 4, in the training's colours: the way back into class and shift, a piece of the player's car, and the staff camera.
+/// </summary>
 internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
 {
-    const float POSE_SECONDS = 12;          // long enough to read how to pose
+    const float POSE_SECONDS = 12; // long enough to read how to pose
     const float FLASH_SECONDS = 0.15f;
 
     protected override string Sitters => "sitters_training";
     protected override ColorPaletteData ColorScheme => Colors("#F3E3C8", "#7FA396", "#CFA77E", "#D98E7E", "#2F6B6B", "#7FA396");
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#F0E8E0", "#D8D2CC", "#8C7A86", 0.62f).WithKey("#FFE6C0", 0.36f, bounce: 0.3f).WithLinearFog("#F3DEC6", 7, 45);
+        new LightingConfig()
+            .WithAmbient("#F0E8E0", "#D8D2CC", "#8C7A86", 0.62f)
+            .WithKey("#FFE6C0", 0.36f, bounce: 0.3f)
+            .WithLinearFog("#F3DEC6", 7, 45);
 
     protected override Outlook DomeOutlook => new() { Yaw = 100, Pitch = 8 };
 
@@ -37,21 +42,25 @@ internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
 
         // The camera's forward axis is the way that its sitter looks.
         var pose = SignPoses.Of(Gesture.RaiseHand, camera.Transform);
-        camera.Add(new BodyPoseDetector
-        {
-            _Poses = [pose],
-            _angleMarginOfError = SignPoses.MARGIN,
-            _timeToMatchPose = POSE_SECONDS,
-            _completable = false,
-            _Listeners = { OnSequenceStart = pushed, OnSequenceCancel = left },
-            _Delegates = { OnSequenceSuccess = posed, OnSequenceFail = missed },
-        });
+        camera.Add(
+            new BodyPoseDetector
+            {
+                _Poses = [pose],
+                _angleMarginOfError = SignPoses.MARGIN,
+                _timeToMatchPose = POSE_SECONDS,
+                _completable = false,
+                _Listeners = { OnSequenceStart = pushed, OnSequenceCancel = left },
+                _Delegates = { OnSequenceSuccess = posed, OnSequenceFail = missed },
+            }
+        );
 
         var hand = camera.Part("cardboard_hand");
         var lowered = hand.Transform.LocalRotation;
         hand.Add(new BodyPoseDebugObject { _trackedBodyPart = VXInput.Controller.RHandController });
         var prompt = camera.Add(new KeyPrompt(KeyHint.Tap(DesktopAction.RaiseHand, "StaffCamera_Key")) { Enabled = false });
-        ChannelRelay.On(BodyPoseDetector.OnPoseActive).Is(pose)
+        ChannelRelay
+            .On(BodyPoseDetector.OnPoseActive)
+            .Is(pose)
             .Call(() => prompt.Enabled = true)
             .Call(() => VXAudioManager.PlaySound3DAtTransform("StaffCamera_Timer", hand.Transform));
         foreach (var ended in (BasicEventData[])[posed, missed, left])

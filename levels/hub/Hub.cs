@@ -5,7 +5,8 @@ internal sealed class Hub : ElevatorLevel
 
     protected override bool HasLobbyButton => false;
 
-    protected override FloorBuilder[] CreateFloors() => [new Lobby(), new AnnexGate(), new DozewellGate(), new Daycare(), new TrainingGate()];
+    protected override FloorBuilder[] CreateFloors() =>
+        [new Lobby(), new AnnexGate(), new DozewellGate(), new Daycare(), new TrainingGate()];
 
     protected override void PopulateLevel(FloorBuilder[] floors)
     {
@@ -14,10 +15,12 @@ internal sealed class Hub : ElevatorLevel
         var lobbyButton = Scenes.FindAll<ElevatorButton>(includeInactive: true).Single(static button => button._FloorData.FloorNumber == 0);
         TrophyArrival.GlowWhileDue(lobbyButton._ButtonMoveParams.MovableParent!.Object.Get<Renderer>()!, Color.Hex("#E0B030"));
 
-        Place("Goals",
+        Place(
+            "Goals",
             new GoalCompleter { _goalData = HubGoals.WinKey, _completionEvent = HubChannels.KeyWon },
             new GoalCompleter { _goalData = HubGoals.HandInKey, _completionEvent = HubChannels.KeyHandedIn },
             new GoalCompleter { _goalData = HubGoals.WinCube, _completionEvent = HubChannels.CubeWon },
-            new GoalCompleter { _goalData = HubGoals.HandInCube, _completionEvent = HubChannels.CubeHandedIn });
+            new GoalCompleter { _goalData = HubGoals.HandInCube, _completionEvent = HubChannels.CubeHandedIn }
+        );
     }
 }

@@ -1,6 +1,8 @@
 using static NamedAssets;
 
-/// <summary>The hub's goals, in order. Each completes those before it. The last is never completed, so the operator always answers.</summary>
+/// <summary>
+/// The hub's goals, in order. Each completes those before it. The last is never completed, so the operator always answers.
+/// </summary>
 internal static class HubGoals
 {
     public static GoalData WinKey => Goal("WinKey");
@@ -11,7 +13,8 @@ internal static class HubGoals
 
     public static GoalData HandInCube => Goal("HandInCube", WinCube);
 
-    public static GoalDataSet All => Asset(new GoalDataSet { Name = "Hub", _orderedGoals = [WinKey, HandInKey, WinCube, HandInCube, Goal("Daycare")] });
+    public static GoalDataSet All =>
+        Asset(new GoalDataSet { Name = "Hub", _orderedGoals = [WinKey, HandInKey, WinCube, HandInCube, Goal("Daycare")] });
 
     static GoalData Goal(string name, params ReadOnlySpan<GoalData> completedToo) => GoalData.Define("Hub", name, completedToo);
 }

@@ -9,7 +9,9 @@ internal sealed class TrophyArrival : SceneBuilder
     /// <summary>Lights a renderer up once a trophy has arrived.</summary>
     public static void GlowWhileDue(Renderer renderer, Color color)
     {
-        var glow = renderer.Object.Add(new InstancedColorTriggeredObject { _Renderers = [renderer], _ForwardTween = { _Color = color, _changeTime = 0.6f } });
+        var glow = renderer.Object.Add(
+            new InstancedColorTriggeredObject { _Renderers = [renderer], _ForwardTween = { _Color = color, _changeTime = 0.6f } }
+        );
         ChannelRelay.On(HubChannels.KeyWon).Call(() => glow.PlayForward());
         ChannelRelay.On(HubChannels.CubeWon).Call(() => glow.PlayForward());
     }

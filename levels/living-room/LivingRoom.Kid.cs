@@ -6,7 +6,7 @@ using static Script;
 // The boy on his couch, what he says, and the hand that keeps things until he is grown up.
 internal sealed partial class LivingRoom
 {
-    const float STEP_AT_NIGHT = 1.2f;           // metres
+    const float STEP_AT_NIGHT = 1.2f; // metres
 
     KidCharacter _otto = null!;
 
@@ -19,15 +19,21 @@ internal sealed partial class LivingRoom
 
         var place = Place("Otto's place").Transform;
         place.SetPose(couch.Part("kid_place").Transform.Position, couch.Transform.Rotation);
-        _otto = CharacterBuilder.Place(KidCast.Otto, place, new KidCharacter
-        {
-            _LivingRoomFloorData = Data,
-            _TVData = TelevisionID,
-            _CouchData = couchID,
-            _DozewellOvertimeData = Levels.DozewellOvertime,
-            _overtimeForwardMoveDist = STEP_AT_NIGHT,
-            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)KidCharacter.State.WaitingForItem)],
-        }, new KidAnim { _TVTeleportPointData = PointData(SET) }, new KidAnimEvents());
+        _otto = CharacterBuilder.Place(
+            KidCast.Otto,
+            place,
+            new KidCharacter
+            {
+                _LivingRoomFloorData = Data,
+                _TVData = TelevisionID,
+                _CouchData = couchID,
+                _DozewellOvertimeData = Levels.DozewellOvertime,
+                _overtimeForwardMoveDist = STEP_AT_NIGHT,
+                _initialStateOverrides = [new(Levels.DozewellOvertime, (int)KidCharacter.State.WaitingForItem)],
+            },
+            new KidAnim { _TVTeleportPointData = PointData(SET) },
+            new KidAnimEvents()
+        );
         _otto.Object.Part("pyjamas").ActiveSelf = Shifts.IsOvertime;
         PlaceHand();
         _otto.Saved();
@@ -37,15 +43,25 @@ internal sealed partial class LivingRoom
     /// <summary>The boy's right hand. What he is given, the astronaut that he becomes still holds.</summary>
     void PlaceHand()
     {
-        var hand = _otto.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = DozewellItems.OttoHand, _mustBeActivated = true, _canAttachedObjectsSaveAttachState = true });
+        var hand = _otto.AddAttachPoint(
+            CharacterBase.BodyPart.HandRight,
+            new ItemAttachPoint
+            {
+                _Data = DozewellItems.OttoHand,
+                _mustBeActivated = true,
+                _canAttachedObjectsSaveAttachState = true,
+            }
+        );
         hand.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(DozewellItems.OttoHand.Name) });
-        hand.Object.Add(new TimeTravelAttachPoint
-        {
-            _AttachPoint = hand,
-            _ConnectedAttachPointData = DozewellItems.AstronautHand,
-            _ContainingFloorData = Data,
-            _timePeriod = TimeTravelAttachPoint.Period.Past,
-        });
+        hand.Object.Add(
+            new TimeTravelAttachPoint
+            {
+                _AttachPoint = hand,
+                _ConnectedAttachPointData = DozewellItems.AstronautHand,
+                _ContainingFloorData = Data,
+                _timePeriod = TimeTravelAttachPoint.Period.Past,
+            }
+        );
         if (!Shifts.IsOvertime)
             return;
 
@@ -55,32 +71,48 @@ internal sealed partial class LivingRoom
         ChannelRelay.On(_television.OnTVDialSettled).AfterFrames(1).Call(WaitAgain);
         ChannelRelay.On(_television.OnStateUpdated).AfterFrames(1).Call(WaitAgain);
 
-        void WaitAgain() => _otto.SetState((int)(hand.AttachedItem is null ? KidCharacter.State.WaitingForItem : KidCharacter.State.HoldingItem));
+        void WaitAgain() =>
+            _otto.SetState((int)(hand.AttachedItem is null ? KidCharacter.State.WaitingForItem : KidCharacter.State.HoldingItem));
     }
 
     void PlaceLines()
     {
-        var speaker = RemarkSpeaker.Place(_otto, KidCast.Otto, new Speaker(BubbleAt("Otto's bubble", -1.0f, 1.95f, 5.7f))
-        {
-            Scale = 0.9f,
-            // The boy is behind a player who looks at the television or the sideboard.
-            Elsewhere = [new(PointData(SET), BubbleAt("Otto's bubble at the set", 3.2f, 1.3f, 5.03f)), new(PointData(SIDEBOARD), BubbleAt("Otto's bubble at the sideboard", -3.0f, 1.6f, 3.9f))],
-        });
+        var speaker = RemarkSpeaker.Place(
+            _otto,
+            KidCast.Otto,
+            new Speaker(BubbleAt("Otto's bubble", -1.0f, 1.95f, 5.7f))
+            {
+                Scale = 0.9f,
+                // The boy is behind a player who looks at the television or the sideboard.
+                Elsewhere =
+                [
+                    new(PointData(SET), BubbleAt("Otto's bubble at the set", 3.2f, 1.3f, 5.03f)),
+                    new(PointData(SIDEBOARD), BubbleAt("Otto's bubble at the sideboard", -3.0f, 1.6f, 3.9f)),
+                ],
+            }
+        );
 
         // Whoever brings the antenna hears where it had gone, not that the set is broken.
         var (met, snow, ears) = (speaker.Remarks("Met"), speaker.Remarks("Snow"), speaker.Remarks("Ears"));
-        ChannelRelay.On(Point(RUG).OnPointEntered).Where(_ => !_television.HasAntennae).Call(() =>
-        {
-            if (IsAntennaInSpace())
+        ChannelRelay
+            .On(Point(RUG).OnPointEntered)
+            .Where(_ => !_television.HasAntennae)
+            .Call(() =>
             {
-                met();
-                return;
-            }
+                if (IsAntennaInSpace())
+                {
+                    met();
+                    return;
+                }
 
-            _otto.Anim.PlayGreeting();
-            SayWhatIsMissing();
-        });
-        ChannelRelay.On(_television.OnTVDialSettled).UnlessRestoring().Where(_ => IsPlayerHere() && _television.IsSnowing).Call(_ => SayWhatIsMissing());
+                _otto.Anim.PlayGreeting();
+                SayWhatIsMissing();
+            });
+        ChannelRelay
+            .On(_television.OnTVDialSettled)
+            .UnlessRestoring()
+            .Where(_ => IsPlayerHere() && _television.IsSnowing)
+            .Call(_ => SayWhatIsMissing());
         SaysWhile("Bees", () => Shows(LivingRoomTV.State.Bee));
         SaysWhile("Fish", () => Shows(LivingRoomTV.State.Fishing));
         SaysWhile("Space", () => Shows(LivingRoomTV.State.Astronaut));
@@ -94,40 +126,62 @@ internal sealed partial class LivingRoom
             PlaceNightLines(speaker, _otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
 
         void SayWhatIsMissing() =>
-            (ItemManager.GetItem(DozewellItems.Antenna) is { } antenna && (antenna.IsInInventory || antenna.InteractiveObject.HasInteractor()) ? ears : snow)();
+            (
+                ItemManager.GetItem(DozewellItems.Antenna) is { } antenna
+                && (antenna.IsInInventory || antenna.InteractiveObject.HasInteractor())
+                    ? ears
+                    : snow
+            )();
 
         static bool IsAntennaInSpace() => AttachPointManager.GetAttachPoint(DozewellItems.SatelliteAntenna)?.AttachedItem is not null;
 
-        bool Shows(LivingRoomTV.State show) => _television is { HasAntennae: true, IsPowerOn: true } && _television.CurrentStateIndex == (int)show;
+        bool Shows(LivingRoomTV.State show) =>
+            _television is { HasAntennae: true, IsPowerOn: true } && _television.CurrentStateIndex == (int)show;
 
         void SaysWhile(string remark, Func<bool> reason)
         {
             var say = speaker.Remarks(remark, reason: reason);
             ChannelRelay.On(_television.OnTVDialSettled).UnlessRestoring().Where(_ => IsPlayerHere() && reason()).Call(_ => say());
             // The dial may have been turned before there was an antenna.
-            ChannelRelay.On(_television.OnAntennaeAttachedToTV).UnlessRestoring().Where(_ => IsPlayerHere() && _television.IsPowerOn && reason()).Call(say);
+            ChannelRelay
+                .On(_television.OnAntennaeAttachedToTV)
+                .UnlessRestoring()
+                .Where(_ => IsPlayerHere() && _television.IsPowerOn && reason())
+                .Call(say);
         }
     }
 
     /// <summary>The boy answers whoever reaches for him or for the knob below the dial.</summary>
     void PlaceAnswers(RemarkSpeaker speaker)
     {
-        const float SIZE = 0.6f, RANGE = 4.5f;      // metres: all of the boy, also from the television
+        const float SIZE = 0.6f,
+            RANGE = 4.5f; // metres: all of the boy, also from the television
         // At night he wants some of what is held out to him.
         var busy = speaker.Remarks("Busy");
-        ReachWatcher.Place("Otto_Disturbed", _otto.PlaceInHead("Otto's face"), SIZE, RANGE).Where(item => !Shifts.IsOvertime || item?.Object.Get<TimeTravellingItem>() is null).Call(_ => busy());
+        ReachWatcher
+            .Place("Otto_Disturbed", _otto.PlaceInHead("Otto's face"), SIZE, RANGE)
+            .Where(item => !Shifts.IsOvertime || item?.Object.Get<TimeTravellingItem>() is null)
+            .Call(_ => busy());
 
         var dud = speaker.Remarks("Dud");
-        var knob = new SceneObject("Small knob", _television.Transform) { Transform = { LocalPosition = new Vector3(-0.44f, 0.8f, -0.33f) } };
-        ReachWatcher.Place("Otto_KnobTried", knob.Transform, size: 0.03f).Call(_ =>
+        var knob = new SceneObject("Small knob", _television.Transform)
         {
-            VXAudioManager.PlaySound3DAtTransform("TV_Dial_Change", knob.Transform);
-            dud();
-        });
+            Transform = { LocalPosition = new Vector3(-0.44f, 0.8f, -0.33f) },
+        };
+        ReachWatcher
+            .Place("Otto_KnobTried", knob.Transform, size: 0.03f)
+            .Call(_ =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("TV_Dial_Change", knob.Transform);
+                dud();
+            });
 
         var childish = speaker.Remarks("Blocks");
         var blocks = Mark("Toy blocks", new Vector3(2.7f, 0.1f, 3.3f));
-        ReachWatcher.Place("Otto_BlocksTried", blocks, size: 0.4f, RANGE).Call(_ => VXAudioManager.PlaySound3DAtTransform("Collide_Wood_Light", blocks)).Call(_ => childish());
+        ReachWatcher
+            .Place("Otto_BlocksTried", blocks, size: 0.4f, RANGE)
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("Collide_Wood_Light", blocks))
+            .Call(_ => childish());
     }
 
     /// <summary>What the boy says of things that he is to keep.</summary>
@@ -135,22 +189,39 @@ internal sealed partial class LivingRoom
     {
         // By night the boy sits nearer, and a player who gives him something looks at him.
         var bubble = BubbleAt("Otto's bubble at night", -0.1f, 1.38f, 4.85f);
-        ChannelRelay.On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
-            .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem).Call(speaker.Remarks("Offered", at: bubble));
+        ChannelRelay
+            .On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
+            .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem)
+            .Call(speaker.Remarks("Offered", at: bubble));
 
         var handFull = speaker.Remarks("HandFull", at: bubble);
         // Asked a little later, since it may be what Otto holds that the player takes.
-        ChannelRelay.On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h)).After(0.3f).Call(() =>
-        {
-            if (IsPlayerHere() && hand.AttachedItem is not null)
-                handFull();
-        });
-        var offered = ItemIn(new SceneObject("Otto's reach", hand.Transform).Add(new SphereCollider { Radius = 0.7f, IsTrigger = true }), DozewellItems.Egg, DozewellItems.Carrot);
+        ChannelRelay
+            .On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
+            .After(0.3f)
+            .Call(() =>
+            {
+                if (IsPlayerHere() && hand.AttachedItem is not null)
+                    handFull();
+            });
+        var offered = ItemIn(
+            new SceneObject("Otto's reach", hand.Transform).Add(new SphereCollider { Radius = 0.7f, IsTrigger = true }),
+            DozewellItems.Egg,
+            DozewellItems.Carrot
+        );
         When("Otto_SecondGift", offered);
-        ChannelRelay.On(offered.OnItemIntersect).UnlessRestoring().Where(gift => hand.AttachedItem is { } kept && kept.Item != gift).Call(AsAction<Item>(handFull));
+        ChannelRelay
+            .On(offered.OnItemIntersect)
+            .UnlessRestoring()
+            .Where(gift => hand.AttachedItem is { } kept && kept.Item != gift)
+            .Call(AsAction<Item>(handFull));
 
         foreach (var (kind, remark) in ((ItemData, string)[])[(DozewellItems.Egg, "Egg"), (DozewellItems.Carrot, "Carrot")])
-            ChannelRelay.On(hand.OnItemAttached).UnlessRestoring().Where(item => item.Item.Data == kind).Call(AsAction<AttachableItem>(speaker.Remarks(remark, at: bubble)));
+            ChannelRelay
+                .On(hand.OnItemAttached)
+                .UnlessRestoring()
+                .Where(item => item.Item.Data == kind)
+                .Call(AsAction<AttachableItem>(speaker.Remarks(remark, at: bubble)));
 
         static Action<T> AsAction<T>(Action say) => _ => say();
     }

@@ -8,7 +8,8 @@ internal sealed partial class LivingRoom
 {
     public const string THINGS = "living-room/things";
     const int PEPPERS = 5;
-    const float CALM_SNOW = 30, THICK_SNOW = 120;        // flakes a second
+    const float CALM_SNOW = 30,
+        THICK_SNOW = 120; // flakes a second
 
     void PlaceSideboard()
     {
@@ -24,7 +25,16 @@ internal sealed partial class LivingRoom
     void PlaceGlobe()
     {
         var globe = LooseItems.Place(THINGS, "snow_globe", Locator("globe_place"), mass: 0.4f, fitsPocket: false);
-        var dish = Place("Globe's dish", Locator("globe_place"), new SphereCollider { Centre = new Vector3(0, 0.05f, 0), Radius = 0.1f, IsTrigger = true })
+        var dish = Place(
+                "Globe's dish",
+                Locator("globe_place"),
+                new SphereCollider
+                {
+                    Centre = new Vector3(0, 0.05f, 0),
+                    Radius = 0.1f,
+                    IsTrigger = true,
+                }
+            )
             .Add(new ItemAttachPoint { _Data = AttachPointKind("SnowGlobeDish"), _canAttachedObjectsSaveAttachState = false });
         globe.Fits(new AttachSettings { _AttachPoint = dish.Data })._OptionalStartingAttachPoint = new(dish.Data);
         globe.Object.Add(new Usable(UseVerb.Shake));
@@ -58,43 +68,66 @@ internal sealed partial class LivingRoom
             pepper.Transform.SetParent(tree.Transform);
 
             // Whoever tries to pick it is told what it takes.
-            var reach = Place("Frozen pepper", tree.Part($"pepper_{i}").Transform, new SphereCollider { Radius = 0.055f, Centre = new Vector3(0, -0.04f, 0) }, new PlayerTouchTrigger());
-            ChannelRelay.On(reach.Get<PlayerTouchTrigger>()!.OnTouchedByPlayer).Where(_ => !pepper.InteractiveObject.CanBeSelected()).Raise(FrozenPepperTouched);
+            var reach = Place(
+                "Frozen pepper",
+                tree.Part($"pepper_{i}").Transform,
+                new SphereCollider { Radius = 0.055f, Centre = new Vector3(0, -0.04f, 0) },
+                new PlayerTouchTrigger()
+            );
+            ChannelRelay
+                .On(reach.Get<PlayerTouchTrigger>()!.OnTouchedByPlayer)
+                .Where(_ => !pepper.InteractiveObject.CanBeSelected())
+                .Raise(FrozenPepperTouched);
         }
 
-        var shaken = tree.Add(new PepperTree { _Listeners = { OnSnowGlobeShake = GlobeShaken, OnSnowGlobeReleased = GlobeReleased }, _ShakeAxes = new Vector3(1, 0.2f, 1), _maxShakeDist = 0.12f });
+        var shaken = tree.Add(
+            new PepperTree
+            {
+                _Listeners = { OnSnowGlobeShake = GlobeShaken, OnSnowGlobeReleased = GlobeReleased },
+                _ShakeAxes = new Vector3(1, 0.2f, 1),
+                _maxShakeDist = 0.12f,
+            }
+        );
         tree.Add(new PepperRegrowth { _Tree = shaken });
-        ChannelRelay.On(shaken.OnPepperDropped).Call(static pepper => VXAudioManager.PlaySound3DAtTransform("Pepper_Drop", pepper.Transform));
+        ChannelRelay
+            .On(shaken.OnPepperDropped)
+            .Call(static pepper => VXAudioManager.PlaySound3DAtTransform("Pepper_Drop", pepper.Transform));
     }
 
     /// <summary>Fire turns some of the snow around the pot to steam. There is always more.</summary>
     void LetSnowHiss()
     {
-        const float GAZE = 22;                              // degrees
-        const float FLAME_DELAY = 0.4f, STEAM_TIME = 0.9f;  // seconds
+        const float GAZE = 22; // degrees
+        const float FLAME_DELAY = 0.4f,
+            STEAM_TIME = 0.9f; // seconds
         var heap = Place("Snow heap", Locator("tree_place"));
         var steam = Effects.Steam.Instantiate(heap.Transform).Get<ParticleSystem>()!;
         steam.PlaysOnEnable = false;
         var isBreathedOn = When("LivingRoom_SnowInView", PlayerAt(PointData(SIDEBOARD)), LookingAt(heap.Transform, GAZE));
-        ChannelRelay.On(DozewellChannels.PepperEaten).After(FLAME_DELAY).While(isBreathedOn).Call(() =>
-        {
-            VXAudioManager.PlaySound3DAtTransform("Fire_Douse", heap.Transform);
-            steam.Play();
-            steam.CallLater(() => steam.Stop(), STEAM_TIME);
-        });
+        ChannelRelay
+            .On(DozewellChannels.PepperEaten)
+            .After(FLAME_DELAY)
+            .While(isBreathedOn)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Fire_Douse", heap.Transform);
+                steam.Play();
+                steam.CallLater(() => steam.Stop(), STEAM_TIME);
+            });
     }
 
     /// <summary>It snows indoors, on one potted tree.</summary>
-    ParticleSystem PlaceSnow() => new ParticleSystem
-    {
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.32f },
-        IsLooping = true,
-        Rate = CALM_SNOW,
-        Lifetime = new(4.5f, 5.5f),
-        Speed = 0.05f,
-        Gravity = 0.012f,
-        Size = new(0.014f, 0.026f),
-        SizeOverLife = Curve.Smooth((0, 0), (0.08f, 1), (0.9f, 1), (1, 0)),
-        Palette = [Color.Hex("#FFFFFF"), Color.Hex("#E4ECFF")],
-    }.PlaceUnder(Locator("cloud_place"), Vector3.Zero);
+    ParticleSystem PlaceSnow() =>
+        new ParticleSystem
+        {
+            Emitter = { Shape = EmitterShape.Sphere, Radius = 0.32f },
+            IsLooping = true,
+            Rate = CALM_SNOW,
+            Lifetime = new(4.5f, 5.5f),
+            Speed = 0.05f,
+            Gravity = 0.012f,
+            Size = new(0.014f, 0.026f),
+            SizeOverLife = Curve.Smooth((0, 0), (0.08f, 1), (0.9f, 1), (1, 0)),
+            Palette = [Color.Hex("#FFFFFF"), Color.Hex("#E4ECFF")],
+        }.PlaceUnder(Locator("cloud_place"), Vector3.Zero);
 }

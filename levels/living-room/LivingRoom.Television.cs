@@ -9,10 +9,12 @@ internal sealed partial class LivingRoom
     /// <summary>The knob's name, and the key of its saved position.</summary>
     public const string DIAL = "LivingRoom_Dial";
 
-    const float CHANNEL_ANGLE = 45;             // degrees
-    const float SHADOW_TIME = 1.6f;             // seconds
+    const float CHANNEL_ANGLE = 45; // degrees
+    const float SHADOW_TIME = 1.6f; // seconds
 
-    [SoundName] const string SQUEAK_SOUND = "TV_Squeak", PORTRAIT_SOUND = "Pop";
+    [SoundName]
+    const string SQUEAK_SOUND = "TV_Squeak",
+        PORTRAIT_SOUND = "Pop";
 
     static readonly Color _screenGlow = Color.Hex("#BFD6FF");
 
@@ -29,30 +31,57 @@ internal sealed partial class LivingRoom
         var dial = PlaceDial(set.Part("dial"));
         dial.Object.Add(new HandleView(set.Part("screen").Transform));
         var ring = Model.Load("common/controls").Place("attach_ring", set.Part("antenna_ring").Transform);
-        var socket = AttachRing.Place(set.Part("antenna_place").Transform, DozewellItems.TelevisionSocket.Name, ring.Transform, radius: 0.16f);
+        var socket = AttachRing.Place(
+            set.Part("antenna_place").Transform,
+            DozewellItems.TelevisionSocket.Name,
+            ring.Transform,
+            radius: 0.16f
+        );
 
         var screen = set.Part("screen").Get<MeshRenderer>()!;
         screen.Material = new Material(Shader.UNLIT) { Name = "Television" };
-        _television = set.Add(new LivingRoomTV
-        {
-            _LivingRoomFloorData = Data,
-            _TuningDial = dial,
-            _AntennaeAttachPoint = socket,
-            _ScreenRenderer = screen,
-            _Light = new(set.Part("light_place").Add(new Light { Color = _screenGlow, Intensity = 0.8f, Range = 3.2f })),
-            _channelVideos = [new(), PlaceChannel(set, TelevisionShows.Bees, "TV_Show_Bees"), PlaceChannel(set, TelevisionShows.Fishing, "TV_Show_Fishing"), PlaceChannel(set, TelevisionShows.Space, "TV_Show_Space")],
-            _teleportPoint = PointData(SET),
-            _LookTarget = set.Part("look_target").Transform,
-            _startingPowerStates = [new(Levels.Dozewell, false), new(Levels.DozewellOvertime, true)],
-            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)LivingRoomTV.State.Astronaut)],
-        });
+        _television = set.Add(
+            new LivingRoomTV
+            {
+                _LivingRoomFloorData = Data,
+                _TuningDial = dial,
+                _AntennaeAttachPoint = socket,
+                _ScreenRenderer = screen,
+                _Light = new(
+                    set.Part("light_place")
+                        .Add(
+                            new Light
+                            {
+                                Color = _screenGlow,
+                                Intensity = 0.8f,
+                                Range = 3.2f,
+                            }
+                        )
+                ),
+                _channelVideos =
+                [
+                    new(),
+                    PlaceChannel(set, TelevisionShows.Bees, "TV_Show_Bees"),
+                    PlaceChannel(set, TelevisionShows.Fishing, "TV_Show_Fishing"),
+                    PlaceChannel(set, TelevisionShows.Space, "TV_Show_Space"),
+                ],
+                _teleportPoint = PointData(SET),
+                _LookTarget = set.Part("look_target").Transform,
+                _startingPowerStates = [new(Levels.Dozewell, false), new(Levels.DozewellOvertime, true)],
+                _initialStateOverrides = [new(Levels.DozewellOvertime, (int)LivingRoomTV.State.Astronaut)],
+            }
+        );
         // At night the globes are worth a touch again, so the first film comes back.
         var secrets = TelevisionShows.Secrets;
-        ChannelRelay.On(DozewellChannels.CageOpen).Call(() => _television.ReplaceVideo((int)LivingRoomTV.State.Astronaut, secrets, VideoColorData.Load(secrets.Name))).DestroyedInOvertime();
+        ChannelRelay
+            .On(DozewellChannels.CageOpen)
+            .Call(() => _television.ReplaceVideo((int)LivingRoomTV.State.Astronaut, secrets, VideoColorData.Load(secrets.Name)))
+            .DestroyedInOvertime();
         MarkSocketOnceTried(ring, set.Part("antenna_ghost"));
         screen.Object.Add(new TVSnow { _Television = _television, _Screen = screen });
         // Last of all: it takes its channel from the dial, and its antenna from the socket.
-        SaveObject.Persist(set, TelevisionID.Name, new SavableStateMachine { _StateMachine = _television })._restoreStage = RestoreStage.Late;
+        SaveObject.Persist(set, TelevisionID.Name, new SavableStateMachine { _StateMachine = _television })._restoreStage =
+            RestoreStage.Late;
 
         PlaceCreature(set);
         PlaceDrawings();
@@ -75,24 +104,50 @@ internal sealed partial class LivingRoom
     }
 
     static LivingRoomTV.TVChannel PlaceChannel(SceneObject set, VideoClip clip, [SoundName] string tune) =>
-        new(clip, new SceneObject(clip.Name, set.Transform).Add(new VideoPlayer { IsLooping = true }), tune, VideoColorData.Load(clip.Name));
+        new(
+            clip,
+            new SceneObject(clip.Name, set.Transform).Add(new VideoPlayer { IsLooping = true }),
+            tune,
+            VideoColorData.Load(clip.Name)
+        );
 
     TVTuningDial PlaceDial(SceneObject part)
     {
         part.Name = DIAL;
-        _dial = Controls.Configure(part, new AnchoredSpinner
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 3 * CHANNEL_ANGLE),
-            _SettleOptions = new() { _useSettle = true, _speed = 220, _easeType = Ease.OutQuad, _locations = [0, CHANNEL_ANGLE, 2 * CHANNEL_ANGLE, 3 * CHANNEL_ANGLE] },
-            _StartOffsetOverrides = [new(Levels.DozewellOvertime, new(offsetStartingMovementAmount: true, offsetIsPercentOfLimits: false, 3 * CHANNEL_ANGLE))],
-        });
+        _dial = Controls.Configure(
+            part,
+            new AnchoredSpinner
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Z, 3 * CHANNEL_ANGLE),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 220,
+                    _easeType = Ease.OutQuad,
+                    _locations = [0, CHANNEL_ANGLE, 2 * CHANNEL_ANGLE, 3 * CHANNEL_ANGLE],
+                },
+                _StartOffsetOverrides =
+                [
+                    new(
+                        Levels.DozewellOvertime,
+                        new(offsetStartingMovementAmount: true, offsetIsPercentOfLimits: false, 3 * CHANNEL_ANGLE)
+                    ),
+                ],
+            }
+        );
         SaveObject.Persist(part, DIAL, new SavableAnchoredObject { _AnchoredObject = _dial });
         // Once the bees have seen off the keeper, the boy changes the channel. Later visits hear of it too, and keep the player's choice.
-        ChannelRelay.On(DozewellChannels.ThroneOpen).Where(static _ => Time.SinceLoad > 1).Call(() => _dial.SettleIntoLockLocation(3, instantly: false, speedMultiplier: 1));
+        ChannelRelay
+            .On(DozewellChannels.ThroneOpen)
+            .Where(static _ => Time.SinceLoad > 1)
+            .Call(() => _dial.SettleIntoLockLocation(3, instantly: false, speedMultiplier: 1));
         return part.Add(new TVTuningDial { _InteractiveObject = _dial });
     }
 
-    /// <summary>The creature in the set holds on to the warm tube. Once the set is off, a slap shakes it loose, and the screen falls open like an oven's door.</summary>
+    /// <summary>
+    /// The creature in the set holds on to the warm tube. Once the set is off, a slap shakes it loose, and the screen falls open like an
+    /// oven's door.
+    /// </summary>
     void PlaceCreature(SceneObject set)
     {
         PlaceSlap(set);
@@ -103,11 +158,19 @@ internal sealed partial class LivingRoom
         (revealer._OptionalConditionChecker, revealer._Delegates.OnZedAveveRevealed) = (When("SetOff", SettledAt(_dial, 0)), RerunRevealed);
         Flag.Place(ScreenOpen, when: RerunRevealed);
 
-        var door = set.Part("screen_door").Add(new RotatorTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.X, 105),
-            _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.OutBounce, _triggerSound = "TV_Door" },
-        });
+        var door = set.Part("screen_door")
+            .Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = MovementData.Along(MovementData.MovementAxis.X, 105),
+                    _ForwardMoveSettings =
+                    {
+                        _moveTime = 0.9f,
+                        _easeType = Ease.OutBounce,
+                        _triggerSound = "TV_Door",
+                    },
+                }
+            );
         var isInside = When("RerunInside", Attached(seat));
         ChannelRelay.On(ScreenOpen).While(isInside).Call(() => door.PlayForward());
         ChannelRelay.On(ScreenOpen).After(0.6f).Call(() => _rerun.Item.InteractiveObject.SetCanBeSelected(true));
@@ -117,11 +180,14 @@ internal sealed partial class LivingRoom
         shadow.ActiveSelf = false;
         ChannelRelay.On(_television.OnChannelUpdated).Call(ShowBead);
         ChannelRelay.On(_rerun.OnStateUpdated).Call(ShowBead);
-        ChannelRelay.On(SetSlapped).Where(_ => _television.IsPowerOn && IsRerunInside).Call(() =>
-        {
-            shadow.ActiveSelf = true;
-            VXAudioManager.PlaySound3DAtTransform(SQUEAK_SOUND, set.Transform);
-        });
+        ChannelRelay
+            .On(SetSlapped)
+            .Where(_ => _television.IsPowerOn && IsRerunInside)
+            .Call(() =>
+            {
+                shadow.ActiveSelf = true;
+                VXAudioManager.PlaySound3DAtTransform(SQUEAK_SOUND, set.Transform);
+            });
         ChannelRelay.On(SetSlapped).After(SHADOW_TIME).Call(() => shadow.ActiveSelf = false);
 
         void ShowBead(int _) => bead.ActiveSelf = !_television.IsPowerOn && IsRerunInside;
@@ -142,15 +208,17 @@ internal sealed partial class LivingRoom
         ChannelRelay.On(_television._AntennaeAttachPoint.OnItemAttached).Call(_ => attachedAt = Time.Now);
         ChannelRelay.On(touched).After(0.06f).Where(_ => Time.Now > attachedAt + 1.5f).Raise(SetSlapped);
 
-        var punch = new SceneObject("Slapped", set.Transform).Add(new PunchTriggeredObject
-        {
-            _transformOverride = set.Transform,
-            _motionType = PunchTriggeredObject.Motion.Rotation,
-            _punchAmount = new Vector3(0, 0, 2.5f),
-            _duration = 0.5f,
-            _triggerSound = "TV_Slap",
-            _canBeInterrupted = true,
-        });
+        var punch = new SceneObject("Slapped", set.Transform).Add(
+            new PunchTriggeredObject
+            {
+                _transformOverride = set.Transform,
+                _motionType = PunchTriggeredObject.Motion.Rotation,
+                _punchAmount = new Vector3(0, 0, 2.5f),
+                _duration = 0.5f,
+                _triggerSound = "TV_Slap",
+                _canBeInterrupted = true,
+            }
+        );
         punch._Listeners.PlayForward = SetSlapped;
 
         void PlaceZone(string part, BoxCollider zone)
@@ -165,12 +233,20 @@ internal sealed partial class LivingRoom
     {
         var drawings = Model.Load("living-room/drawings").Place(Locator("drawings_place"));
         drawings.Part("night_drawings").OnlyInOvertime();
-        foreach (var (i, toggled) in ((BoolEventData[])[DozewellChannels.KeeperToggled, DozewellChannels.FishermanToggled, DozewellChannels.AstronautToggled]).Index())
+        foreach (
+            var (i, toggled) in (
+                (BoolEventData[])[DozewellChannels.KeeperToggled, DozewellChannels.FishermanToggled, DozewellChannels.AstronautToggled]
+            ).Index()
+        )
         {
             var glow = drawings.Part($"portrait_{i + 1}_glow");
             glow.ActiveSelf = false;
             ChannelRelay.On(toggled).Call(isThere => glow.ActiveSelf = isThere);
-            ChannelRelay.On(toggled).Is(true).UnlessRestoring().Call(_ => VXAudioManager.PlaySound3DAtTransform(PORTRAIT_SOUND, glow.Transform));
+            ChannelRelay
+                .On(toggled)
+                .Is(true)
+                .UnlessRestoring()
+                .Call(_ => VXAudioManager.PlaySound3DAtTransform(PORTRAIT_SOUND, glow.Transform));
         }
     }
 }

@@ -2,19 +2,33 @@ using Vorlix;
 using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
-/// <summary>Dozewell's first floor. A boy watches television, and what he watches decides what becomes of him on the other floors.</summary>
+/// <summary>
+/// Dozewell's first floor. A boy watches television, and what he watches decides what becomes of him on the other floors.
+/// </summary>
 internal sealed partial class LivingRoom : FloorBuilder
 {
-    public const string RUG = "Rug", SET = "Set", SIDEBOARD = "Sideboard", DUST = "Dust";
+    public const string RUG = "Rug",
+        SET = "Set",
+        SIDEBOARD = "Sideboard",
+        DUST = "Dust";
 
-    [SoundName] const string AMBIENCE = "LivingRoom_Ambience_Loop";
+    [SoundName]
+    const string AMBIENCE = "LivingRoom_Ambience_Loop";
 
     Light _lamp = null!;
 
     /// <summary>The television's id, by which the grown kids find it.</summary>
     public static VXInstanceIDData TelevisionID => Asset<VXInstanceIDData>("Television");
 
-    public override FloorData Data => Asset(new FloorData { Name = nameof(LivingRoom), _floorNumber = 1, _ambianceGroups = [new() { _soundGroups = [AMBIENCE] }] });
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = nameof(LivingRoom),
+                _floorNumber = 1,
+                _ambianceGroups = [new() { _soundGroups = [AMBIENCE] }],
+            }
+        );
 
     protected override string EntryPointName => RUG;
 
@@ -25,7 +39,12 @@ internal sealed partial class LivingRoom : FloorBuilder
     {
         get
         {
-            var lighting = new LightingConfig { _MainLights = [new(_lamp)] }.WithKey("#FFD9A8", 0.35f, bounce: 0.2f, from: new Vector3(0.8f, 0.6f, 0.2f));
+            var lighting = new LightingConfig { _MainLights = [new(_lamp)] }.WithKey(
+                "#FFD9A8",
+                0.35f,
+                bounce: 0.2f,
+                from: new Vector3(0.8f, 0.6f, 0.2f)
+            );
             return Shifts.IsOvertime
                 ? lighting.WithAmbient("#B8B4EC", "#9088C4", "#5A5080", 0.5f).WithLinearFog("#6A5A90", 5, 30)
                 : lighting.WithAmbient("#F0D0D0", "#C8A4B4", "#8A6478", 0.52f).WithLinearFog("#C98C84", 5, 30);
@@ -44,22 +63,56 @@ internal sealed partial class LivingRoom : FloorBuilder
         PlaceTeleportPoint(SIDEBOARD, new Vector3(-2, 0, 3.3f), new Outlook { Yaw = -116, Pitch = 24 });
         LinkWithCabin(Shifts.IsOvertime ? AllPointData(RUG, SET, SIDEBOARD, DUST) : AllPointData(RUG, SET, SIDEBOARD));
 
-        _lamp = Locator("lamp_light").Object.Add(new Light { Color = Color.Hex("#FFC98A"), Intensity = 2.6f, Range = 4.6f });
+        _lamp = Locator("lamp_light")
+            .Object.Add(
+                new Light
+                {
+                    Color = Color.Hex("#FFC98A"),
+                    Intensity = 2.6f,
+                    Range = 4.6f,
+                }
+            );
         var mushroom = Locator("mushroom_light").Object;
-        mushroom.Add(new Light { Color = Color.Hex("#FFC07A"), Intensity = 1.7f, Range = 3.4f });
-        mushroom.Add(new VXLightTeleportCulling { _visiblePoints = Shifts.IsOvertime ? AllPointData(SIDEBOARD, DUST) : AllPointData(SIDEBOARD) });
+        mushroom.Add(
+            new Light
+            {
+                Color = Color.Hex("#FFC07A"),
+                Intensity = 1.7f,
+                Range = 3.4f,
+            }
+        );
+        mushroom.Add(
+            new VXLightTeleportCulling { _visiblePoints = Shifts.IsOvertime ? AllPointData(SIDEBOARD, DUST) : AllPointData(SIDEBOARD) }
+        );
         // The cloud over the pepper tree glows in the corner that the lamp doesn't reach.
         var cloud = new SceneObject("Cloud's light", Locator("cloud_place"));
-        cloud.Add(new Light { Color = Color.Hex("#C8D8FF"), Intensity = 1.3f, Range = 2.6f });
+        cloud.Add(
+            new Light
+            {
+                Color = Color.Hex("#C8D8FF"),
+                Intensity = 1.3f,
+                Range = 2.6f,
+            }
+        );
         cloud.Add(new VXLightTeleportCulling { _visiblePoints = [PointData(SIDEBOARD)] });
-        (RendererOf("sky").Color, RendererOf("moon").Color) = Shifts.IsOvertime ? (Color.Hex("#2F3A7A"), Color.Hex("#FFF3C8")) : (Color.Hex("#6B63A8"), Color.Hex("#FFE9A8"));
+        (RendererOf("sky").Color, RendererOf("moon").Color) = Shifts.IsOvertime
+            ? (Color.Hex("#2F3A7A"), Color.Hex("#FFF3C8"))
+            : (Color.Hex("#6B63A8"), Color.Hex("#FFE9A8"));
         BuildEach(PlaceTelevision, PlaceKid, PlaceSideboard);
         Room.Part("dust").ActiveSelf = Shifts.IsOvertime;
         if (Shifts.IsOvertime)
             PlaceDust();
 
         BakeShade();
-        Room.Part("mobile").Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, 360, 0), _loopTimeOrSpeed = 50 });
+        Room.Part("mobile")
+            .Add(
+                new LoopingSpinner
+                {
+                    _space = LoopingMoverBase.Space.Local,
+                    _movement = new(0, 360, 0),
+                    _loopTimeOrSpeed = 50,
+                }
+            );
 
         PlaceAmbience(AMBIENCE);
     }
@@ -69,7 +122,13 @@ internal sealed partial class LivingRoom : FloorBuilder
     {
         PlaceTeleportPoint(DUST, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 65, Pitch = 42 });
 
-        var can = LooseItems.Place("dance-club/things", "smoke_canister", Locator("can_place"), mass: 0.5f, kind: DozewellItems.SmokeCan.Name);
+        var can = LooseItems.Place(
+            "dance-club/things",
+            "smoke_canister",
+            Locator("can_place"),
+            mass: 0.5f,
+            kind: DozewellItems.SmokeCan.Name
+        );
         can.MakeSprayCan(Channel<IntEventData>("LivingRoom_CanSwitched"));
         SaveObject.PersistLocation(can.Object, "LivingRoom_SmokeCan");
     }

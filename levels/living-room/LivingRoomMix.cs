@@ -1,9 +1,19 @@
 internal sealed class LivingRoomMix() : MixTable("living-room")
 {
     protected override SoundPreset[] Presets =>
-    [
-        // As long as the films, which go round.
-        Loop("TV_Show_*") with { Decibels = -10, MaxDistance = 16 },
-        Loop("TV_Static") with { Decibels = -4, MinDistance = 0.8f, MaxDistance = 9, FadeOutSeconds = 0.06f },
-    ];
+        [
+            // As long as the films, which go round.
+            Loop("TV_Show_*") with
+            {
+                Decibels = -10,
+                MaxDistance = 16,
+            },
+            Loop("TV_Static") with
+            {
+                Decibels = -4,
+                MinDistance = 0.8f,
+                MaxDistance = 9,
+                FadeOutSeconds = 0.06f,
+            },
+        ];
 }

@@ -3,8 +3,9 @@ using Vorlix;
 /// <summary>The stapler. It opens wide for a hand that comes near, and snaps at one that touches it.</summary>
 public sealed class BitingStapler : Component
 {
-    const float OPEN_DISTANCE = 0.24f;               // metres
-    const float SHUT_ANGLE = 9, OPEN_ANGLE = -20;    // degrees from the jaw's rest pose
+    const float OPEN_DISTANCE = 0.24f; // metres
+    const float SHUT_ANGLE = 9,
+        OPEN_ANGLE = -20; // degrees from the jaw's rest pose
 
     Transform _jaw = null!;
     Quaternion _restRotation;

@@ -7,21 +7,29 @@ using static NamedAssets;
 internal sealed class CEOMessage(Transform floor, Renderer screen, Transform bubble) : SceneBuilder
 {
     // The backgrounds slide by thousands of their parent's units.
-    const float BACKGROUND_UNIT = 0.001f;       // metres
+    const float BACKGROUND_UNIT = 0.001f; // metres
 
     public static CharacterRow Row => Cast.CEO with { Name = "CEO on video" };
 
     /// <summary>The message. Its start and its end raise a channel each.</summary>
-    public TextTreeData Tree { get; } = new() { Name = "CEO_Message", _Delegates = { OnTreeStarted = Channel("Lobby_MessageStarted"), OnTreeComplete = Channel("Lobby_MessageEnded") } };
+    public TextTreeData Tree { get; } =
+        new()
+        {
+            Name = "CEO_Message",
+            _Delegates = { OnTreeStarted = Channel("Lobby_MessageStarted"), OnTreeComplete = Channel("Lobby_MessageEnded") },
+        };
 
     public override void Build()
     {
         var (lensFound, keyShown, keyHidden) = (Channel("Lobby_LensFound"), Channel("Lobby_KeyShown"), Channel("Lobby_KeyHidden"));
-        Tree.Remark("On").Gesturing("peer", Row)
-            .Remark("Hello", raises: lensFound).Gesturing("wave")
+        Tree.Remark("On")
+            .Gesturing("peer", Row)
+            .Remark("Hello", raises: lensFound)
+            .Gesturing("wave")
             .Say("Errand", raises: keyShown)
             .Say("Where")
-            .Say("Bring", raises: keyHidden).Gesturing("present", Row);
+            .Say("Bring", raises: keyHidden)
+            .Gesturing("present", Row);
 
         var stage = Place("CEO's stage", floor).Transform;
         stage.LocalPosition = new Vector3(-12, 0, 0);
@@ -37,16 +45,29 @@ internal sealed class CEOMessage(Transform floor, Renderer screen, Transform bub
 
         var mark = Place("CEO's mark", stage).Transform;
         mark.LocalRotation = Rotations.Euler(0, 180, 0);
-        CharacterBuilder.Place(Row, mark, new VideoMessageCEOCharacter
-        {
-            _RecordingCamera = camera,
-            _OffScreenLocation = set.Part("off_screen").Transform,
-            _magicKeyTransform = key,
-            _bg1 = set.Part("wall").Transform,
-            _bg2 = set.Part("furniture").Transform,
-            _MessageContainer = set,
-            _Listeners = { OnLookAtCamera = lensFound, OnShowMagicKey = keyShown, OnHideMagicKey = keyHidden },
-        }, new VideoMessageCEOAnim(), new VideoMessageCEOAnimEvents()).Speaks(new Speaker(bubble) { Mouth = screen.Transform, Scale = 0.65f }, Tree);
+        CharacterBuilder
+            .Place(
+                Row,
+                mark,
+                new VideoMessageCEOCharacter
+                {
+                    _RecordingCamera = camera,
+                    _OffScreenLocation = set.Part("off_screen").Transform,
+                    _magicKeyTransform = key,
+                    _bg1 = set.Part("wall").Transform,
+                    _bg2 = set.Part("furniture").Transform,
+                    _MessageContainer = set,
+                    _Listeners =
+                    {
+                        OnLookAtCamera = lensFound,
+                        OnShowMagicKey = keyShown,
+                        OnHideMagicKey = keyHidden,
+                    },
+                },
+                new VideoMessageCEOAnim(),
+                new VideoMessageCEOAnimEvents()
+            )
+            .Speaks(new Speaker(bubble) { Mouth = screen.Transform, Scale = 0.65f }, Tree);
     }
 
     /// <summary>For a player who walks off.</summary>
@@ -60,27 +81,66 @@ internal sealed class CEOMessage(Transform floor, Renderer screen, Transform bub
 
         var face = Place("His face", set.Transform).Transform;
         face.LocalPosition = new Vector3(0, 0.96f, 0);
-        var path = Spline.Through(Place("Camera track", set.Transform), new(0.2f, 1.05f, -1.9f), new(-0.08f, 1, -1.45f), new(-0.04f, 0.96f, -1.02f));
-        var camera = new Camera { Enabled = false, Target = picture, FieldOfView = 42, Far = 4, Depth = -1 };
-        var dolly = Place("Recording camera", set.Transform, camera).Add(new SplineCamera
+        var path = Spline.Through(
+            Place("Camera track", set.Transform),
+            new(0.2f, 1.05f, -1.9f),
+            new(-0.08f, 1, -1.45f),
+            new(-0.04f, 0.96f, -1.02f)
+        );
+        var camera = new Camera
         {
-            _Camera = camera,
-            _Spline = path,
-            _duration = 4.5f,
-            _movementEase = Ease.InOutSine,
-            _Waypoints = [new() { lookType = SplineCamera.LookType.FollowTarget, lookTarget = face, lookLerpSpeed = 8 }],
-        });
-        var lamp = set.Part("lamp").Add(new RotatorTriggeredObject
-        {
-            _Movement = Along(MovementAxis.Z, 24),
-            _ForwardMoveSettings = { _moveTime = 0.6f, _easeType = Ease.OutBounce },
-        });
-        dolly.Object.Add(new SplineCameraTriggeredObjectController
-        {
-            _SplineCamera = dolly,
-            _splineAlphaToTrigger = 0.8f,
-            _TriggeredObjects = [lamp, set.Add(new AudioTriggeredObject { _AudioName = "Collide_Lamp", _AudioLocation = screen.Transform, _volume = 0.5f })],
-        });
+            Enabled = false,
+            Target = picture,
+            FieldOfView = 42,
+            Far = 4,
+            Depth = -1,
+        };
+        var dolly = Place("Recording camera", set.Transform, camera)
+            .Add(
+                new SplineCamera
+                {
+                    _Camera = camera,
+                    _Spline = path,
+                    _duration = 4.5f,
+                    _movementEase = Ease.InOutSine,
+                    _Waypoints =
+                    [
+                        new()
+                        {
+                            lookType = SplineCamera.LookType.FollowTarget,
+                            lookTarget = face,
+                            lookLerpSpeed = 8,
+                        },
+                    ],
+                }
+            );
+        var lamp = set.Part("lamp")
+            .Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = Along(MovementAxis.Z, 24),
+                    _ForwardMoveSettings = { _moveTime = 0.6f, _easeType = Ease.OutBounce },
+                }
+            );
+        dolly.Object.Add(
+            new SplineCameraTriggeredObjectController
+            {
+                _SplineCamera = dolly,
+                _splineAlphaToTrigger = 0.8f,
+                _TriggeredObjects =
+                [
+                    lamp,
+                    set.Add(
+                        new AudioTriggeredObject
+                        {
+                            _AudioName = "Collide_Lamp",
+                            _AudioLocation = screen.Transform,
+                            _volume = 0.5f,
+                        }
+                    ),
+                ],
+            }
+        );
         ChannelRelay.On(Tree._Delegates.OnTreeStarted!).Call(() => dolly.PlayMovement(forward: true));
         return camera;
     }

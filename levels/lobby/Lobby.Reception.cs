@@ -5,26 +5,34 @@ using static Script;
 // The receptionist, her computer, and the welcome that the two give a new employee.
 internal sealed partial class Lobby
 {
-    const float MONITOR_TURN = 112;     // degrees between facing the receptionist and facing the player
+    const float MONITOR_TURN = 112; // degrees between facing the receptionist and facing the player
 
-    static Template ConfettiShred => new(nameof(ConfettiShred), static () => new SceneObject(nameof(ConfettiShred)).Add(new ParticleSystem
-    {
-        Bursts = [new Burst(0, 1)],
-        Emitter = { Radius = 0 },
-        Lifetime = 4.2f,
-        Speed = 0,
-        Gravity = 0.1f,
-        Drag = 3,
-        Size = 0.05f,
-        Sprites = [Sprite.SLIP],
-        Palette = [Color.Hex("#E8558A")],
-        AngularVelocity = 200,
-        Tumbles = true,
-    }).Object);
+    static Template ConfettiShred => new(nameof(ConfettiShred), static () => new SceneObject(nameof(ConfettiShred))
+                .Add(
+                    new ParticleSystem
+                    {
+                        Bursts = [new Burst(0, 1)],
+                        Emitter = { Radius = 0 },
+                        Lifetime = 4.2f,
+                        Speed = 0,
+                        Gravity = 0.1f,
+                        Drag = 3,
+                        Size = 0.05f,
+                        Sprites = [Sprite.SLIP],
+                        Palette = [Color.Hex("#E8558A")],
+                        AngularVelocity = 200,
+                        Tumbles = true,
+                    }
+                )
+                .Object);
 
     void PlaceReception()
     {
-        var (monitorTurned, rankingShown, backFromTraining) = (Channel("Lobby_MonitorTurned"), Channel("Lobby_RankingShown"), Channel("Lobby_BackFromTraining"));
+        var (monitorTurned, rankingShown, backFromTraining) = (
+            Channel("Lobby_MonitorTurned"),
+            Channel("Lobby_RankingShown"),
+            Channel("Lobby_BackFromTraining")
+        );
         var (arrived, isPlaying) = (Channel("Lobby_FirstArrival"), Channel<BoolEventData>("Lobby_PlayingGame"));
 
         var welcome = Tree("Welcome").Say("Hired").Gesturing("nod");
@@ -43,27 +51,44 @@ internal sealed partial class Lobby
         // Whoever walks off has heard enough: the rest is skipped, and the errand stands all the same.
         var left = Channel("Lobby_WelcomeLeft");
         var hasLeft = Happened(left);
-        var sequence = Sequence("Welcome",
-            WaitSeconds(1),
-            Together(SaveNow(), WaitSeconds(1.6f)),
-            Step(Talk(receptionist, welcome)),
-            Step(Animate(receptionist, ReceptionistGraph.TURN), WaitFor(monitorTurned)),
-            Step(WaitSeconds(0.7f)),
-            Step(Talk(receptionist, ranking)),
-            Step(LookAt(receptionist, computer.Part("message_screen").Transform), PlaySound("Reception_Message", computer.Transform).Lasting(0.8f)),
-            Step(Talk(CEOMessage.Row, message.Tree)),
-            LookAtPlayer(receptionist),
-            Step(Talk(receptionist, directions)),
-            Raise(HubChannels.AnnexOpen)).StartedBy(arrived).Saved("Lobby_Welcome");
+        var sequence = Sequence(
+                "Welcome",
+                WaitSeconds(1),
+                Together(SaveNow(), WaitSeconds(1.6f)),
+                Step(Talk(receptionist, welcome)),
+                Step(Animate(receptionist, ReceptionistGraph.TURN), WaitFor(monitorTurned)),
+                Step(WaitSeconds(0.7f)),
+                Step(Talk(receptionist, ranking)),
+                Step(
+                    LookAt(receptionist, computer.Part("message_screen").Transform),
+                    PlaySound("Reception_Message", computer.Transform).Lasting(0.8f)
+                ),
+                Step(Talk(CEOMessage.Row, message.Tree)),
+                LookAtPlayer(receptionist),
+                Step(Talk(receptionist, directions)),
+                Raise(HubChannels.AnnexOpen)
+            )
+            .StartedBy(arrived)
+            .Saved("Lobby_Welcome");
         ChannelRelay.On(LobbyChannels.AtCounter).Is(false).Where(_ => sequence.IsPlaying).Raise(left);
         ChannelRelay.On(left).Call(message.BreakOff);
         // The monitor may still be turning.
         ChannelRelay.On(left).After(2).Raise(message.Tree._Delegates.OnTreeComplete!);
 
-        Place("Saving",
+        Place(
+            "Saving",
             new BasicEventSaveRequester { _Events = [HubChannels.AnnexOpen] },
-            new BoolEventSaveRequester { _Events = [LobbyChannels.AtCounter], _boolValueToRequestSave = BoolEventSaveRequester.BoolType.False },
-            new BasicEventSavingToggler { _SavingDisabledEvents = [message.Tree._Delegates.OnTreeStarted!], _SavingEnabledEvents = [message.Tree._Delegates.OnTreeComplete!] });
+            new BoolEventSaveRequester
+            {
+                _Events = [LobbyChannels.AtCounter],
+                _boolValueToRequestSave = BoolEventSaveRequester.BoolType.False,
+            },
+            new BasicEventSavingToggler
+            {
+                _SavingDisabledEvents = [message.Tree._Delegates.OnTreeStarted!],
+                _SavingEnabledEvents = [message.Tree._Delegates.OnTreeComplete!],
+            }
+        );
 
         var confetti = new PoolSpawnTriggeredObject { _template = ConfettiShred };
         Place("Confetti", confetti).Transform.LocalPosition = Locator("player_start").LocalPosition + new Vector3(0.12f, 2.15f, 0.8f);
@@ -89,18 +114,24 @@ internal sealed partial class Lobby
         var values = new ValueTracker();
         SaveObject.Persist(Place("Receptionist's notes", values), "Lobby_ReceptionistValues", new SavableValueTracker());
         var events = new ReceptionistAnimEvents { _Delegates = { OnPlayingGameUpdated = isPlaying } };
-        var receptionist = CharacterBuilder.Place(ReceptionistGraph.Row, Locator("receptionist_place"), new ReceptionistCharacter
-        {
-            _TrainingLevelData = Levels.Training,
-            _CEOOfficeEndingLevel = Levels.OfficeEnding,
-            _ValueTracker = values,
-            _MacGuffinRoster = Trophies.Roster,
-            _MacGuffinTextTrees = [new(key, MacGuffinData.MacGuffinType.Key), new(cube, MacGuffinData.MacGuffinType.PuzzleCube)],
-            _DozewellMainLevelUnlockTextTreeData = dozewell,
-            _AfterBossFightTextTree = memo,
-            _AllZedAvevesFoundTextTree = allFound,
-            _Listeners = { OnPlayerInReceptionUpdated = LobbyChannels.AtCounter },
-        }, new ReceptionistAnim { _boredIdleCount = ReceptionistGraph.BORED_IDLES.Length }, events);
+        var receptionist = CharacterBuilder.Place(
+            ReceptionistGraph.Row,
+            Locator("receptionist_place"),
+            new ReceptionistCharacter
+            {
+                _TrainingLevelData = Levels.Training,
+                _CEOOfficeEndingLevel = Levels.OfficeEnding,
+                _ValueTracker = values,
+                _MacGuffinRoster = Trophies.Roster,
+                _MacGuffinTextTrees = [new(key, MacGuffinData.MacGuffinType.Key), new(cube, MacGuffinData.MacGuffinType.PuzzleCube)],
+                _DozewellMainLevelUnlockTextTreeData = dozewell,
+                _AfterBossFightTextTree = memo,
+                _AllZedAvevesFoundTextTree = allFound,
+                _Listeners = { OnPlayerInReceptionUpdated = LobbyChannels.AtCounter },
+            },
+            new ReceptionistAnim { _boredIdleCount = ReceptionistGraph.BORED_IDLES.Length },
+            events
+        );
 
         var pad = events._GameController = Model.Load(THINGS_MODEL).Place("game_pad", receptionist.Object.Part("body").Transform);
         pad.Transform.SetLocalPose(new Vector3(0, 0.84f, 0.43f), Rotations.Euler(-30, 0, 0));
@@ -110,30 +141,56 @@ internal sealed partial class Lobby
 
     Speaker ReceptionistSpeaker => new(Locator("bubble_place")) { Scale = 0.9f };
 
-    static void PlaceComputer(SceneObject computer, TextTreeData message, BoolEventData isPlaying, BasicEventData rankingShown, BasicEventData monitorTurned)
+    static void PlaceComputer(
+        SceneObject computer,
+        TextTreeData message,
+        BoolEventData isPlaying,
+        BasicEventData rankingShown,
+        BasicEventData monitorTurned
+    )
     {
         var monitor = computer.Part("monitor");
         monitor.Transform.LocalRotation = Rotations.Euler(0, -MONITOR_TURN, 0);
         monitor.Add(new Body { IsKinematic = true });
-        monitor.Add(new RotatorTriggeredObject
-        {
-            _Movement = Along(MovementAxis.Y, MONITOR_TURN),
-            _ForwardMoveSettings = { _moveTime = 0.8f, _easeType = Ease.OutBack, _triggerSound = "Reception_Monitor_Turn" },
-            _ReverseMoveSettings = { _moveTime = 0.9f, _delay = 0.6f, _triggerSound = "Reception_Monitor_Turn" },
-            _Listeners = { PlayForward = monitorTurned, PlayReverse = message._Delegates.OnTreeComplete },
-        });
-        computer.Add(new ReceptionComputer
-        {
-            _GameScreenRenderer = Screen("game_screen"),
-            _MessageScreenRenderer = Screen("message_screen"),
-            _LeaderboardScreenRenderer = Screen("leaderboard_screen"),
-            _BGScreenRenderer = Screen("background_screen"),
-            _CEOMessageTextTree = message,
-            _Listeners = { OnReceptionistPlayingGameUpdated = isPlaying, OnShowReceptionLeaderboard = rankingShown },
-        });
+        monitor.Add(
+            new RotatorTriggeredObject
+            {
+                _Movement = Along(MovementAxis.Y, MONITOR_TURN),
+                _ForwardMoveSettings =
+                {
+                    _moveTime = 0.8f,
+                    _easeType = Ease.OutBack,
+                    _triggerSound = "Reception_Monitor_Turn",
+                },
+                _ReverseMoveSettings =
+                {
+                    _moveTime = 0.9f,
+                    _delay = 0.6f,
+                    _triggerSound = "Reception_Monitor_Turn",
+                },
+                _Listeners = { PlayForward = monitorTurned, PlayReverse = message._Delegates.OnTreeComplete },
+            }
+        );
+        computer.Add(
+            new ReceptionComputer
+            {
+                _GameScreenRenderer = Screen("game_screen"),
+                _MessageScreenRenderer = Screen("message_screen"),
+                _LeaderboardScreenRenderer = Screen("leaderboard_screen"),
+                _BGScreenRenderer = Screen("background_screen"),
+                _CEOMessageTextTree = message,
+                _Listeners = { OnReceptionistPlayingGameUpdated = isPlaying, OnShowReceptionLeaderboard = rankingShown },
+            }
+        );
         StaffRanking.Place(Screen("leaderboard_screen").Transform, scale: 0.5f).Transform.LocalPosition = new Vector3(0, 0, -0.002f);
 
-        var glow = new Light { Color = Color.Hex("#8FD8FF"), Intensity = 0.7f, Range = 0.7f, Enabled = false };
+        var glow = new Light
+        {
+            Color = Color.Hex("#8FD8FF"),
+            Intensity = 0.7f,
+            Range = 0.7f,
+            Enabled = false,
+        };
         Place("Glow of the game", Screen("game_screen").Transform, glow).Transform.LocalPosition = new Vector3(0, 0.15f, -0.3f);
         ChannelRelay.On(isPlaying).Call(on => glow.Enabled = on);
 
@@ -141,14 +198,22 @@ internal sealed partial class Lobby
     }
 
     /// <summary>
-    /// What goes on in the room is remarked on only once the player has stood at the counter for a second, since a talk that is due then would have to wait.
-    /// Whoever turns to the receptionist herself is answered from anywhere.
+    /// What goes on in the room is remarked on only once the player has stood at the counter for a second, since a talk that is due then
+    /// would have to wait. Whoever turns to the receptionist herself is answered from anywhere.
     /// </summary>
     void PlaceRemarks(ReceptionistCharacter receptionist, ScriptedSequence welcome)
     {
         var (came, left, settled) = (Channel("Lobby_CameToCounter"), Channel("Lobby_LeftCounter"), Channel("Lobby_StoodAtCounter"));
         When("Lobby_CameToCounter", PlayerAt(Counter)).Raises(came, left);
-        Place("Time at the counter", new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = came, timerCancelEvent = left }, _timerCompleteDelegate = settled });
+        Place(
+            "Time at the counter",
+            new ToggleTimer
+            {
+                _waitTime = 1,
+                _listeners = { timerStartEvent = came, timerCancelEvent = left },
+                _timerCompleteDelegate = settled,
+            }
+        );
         var isListening = When("Lobby_MayRemark", Heard(settled, until: left));
 
         // Whoever comes back to a saved game may ring to hear the errand again.
@@ -159,24 +224,40 @@ internal sealed partial class Lobby
             [Reply("WinCube", "point")] = HubGoals.WinCube,
             [Reply("HandInCube", "point")] = HubGoals.HandInCube,
         };
-        Add(ChannelRelay.On(LobbyChannels.BellRung).While(isListening), "Answer", [.. errands.Keys, .. Replies("Answer", count: 5, "startled")])
-            ._IsApt = tree => !errands.TryGetValue(tree, out var errand) || GoalManager.GetNextGoal() == errand;
+        Add(
+            ChannelRelay.On(LobbyChannels.BellRung).While(isListening),
+            "Answer",
+            [.. errands.Keys, .. Replies("Answer", count: 5, "startled")]
+        )._IsApt = tree => !errands.TryGetValue(tree, out var errand) || GoalManager.GetNextGoal() == errand;
         Add(ChannelRelay.On(LobbyChannels.Incident).While(isListening), "Sigh", Replies("Sigh", count: 3, "shake"));
         Add(ChannelRelay.On(receptionist.Object.Get<BodyCollision>()!.OnHit), "Complaint", Replies("Complaint", count: 3, "point"));
         Add(ChannelRelay.On(PlayerHandSelfActions.OnClap).While(isListening), "Thanks", Replies("Thanks", count: 2, "wave"));
         var face = receptionist.PlaceInHead("Face");
         Add(ReachWatcher.Place("Lobby_HandAtFace", face, size: 0.14f).Is(null), "Pat", Replies("Pat", count: 2, "shake"));
-        Add(ReachWatcher.Place("Lobby_GiftAtFace", face, size: 0.14f).Where(static gift => gift is not null), "Gift", Replies("Gift", count: 2, "nod"));
+        Add(
+            ReachWatcher.Place("Lobby_GiftAtFace", face, size: 0.14f).Where(static gift => gift is not null),
+            "Gift",
+            Replies("Gift", count: 2, "nod")
+        );
 
         static TextTreeData Reply(string name, string gesture) => Tree(name).Remark("Line").Gesturing(gesture, Cast.Receptionist);
 
-        static TextTreeData[] Replies(string name, int count, string gesture) => [.. Enumerable.Range(1, count).Select(number => Reply($"{name}{number}", gesture))];
+        static TextTreeData[] Replies(string name, int count, string gesture) =>
+            [.. Enumerable.Range(1, count).Select(number => Reply($"{name}{number}", gesture))];
 
         Remark Add<T>(ChannelRelay<T> cause, string name, TextTreeData[] trees)
         {
             var due = Channel($"Lobby_{name}Due");
             cause.Where(_ => welcome.IsComplete).Raise(due);
-            return Place(name).Add(new Remark { _Character = receptionist.Speaks(ReceptionistSpeaker, trees), _Trees = trees, _Listeners = { OnRemark = due } });
+            return Place(name)
+                .Add(
+                    new Remark
+                    {
+                        _Character = receptionist.Speaks(ReceptionistSpeaker, trees),
+                        _Trees = trees,
+                        _Listeners = { OnRemark = due },
+                    }
+                );
         }
     }
 }

@@ -45,7 +45,12 @@ internal sealed partial class Lobby
         foreach (var item in (Item[])[Wearables.PlaceBoater(), Wearables.PlacePartyHat(), Wearables.PlaceGlasses()])
         {
             var (seat, hook) = (Locator($"seat_{item.Object.Name}"), AttachPointKind($"Lobby_Hook_{item.Object.Name}"));
-            Place(hook.Name, seat, new SphereCollider { Radius = 0.1f, IsTrigger = true }, new ItemAttachPoint { _Data = hook, _canAttachedObjectsSaveAttachState = false });
+            Place(
+                hook.Name,
+                seat,
+                new SphereCollider { Radius = 0.1f, IsTrigger = true },
+                new ItemAttachPoint { _Data = hook, _canAttachedObjectsSaveAttachState = false }
+            );
             item.Transform.SetPose(seat.Position, seat.Rotation);
             item.Fits(new AttachSettings { _AttachPoint = hook })._OptionalStartingAttachPoint = new AttachPointReference(hook);
         }
@@ -55,29 +60,55 @@ internal sealed partial class Lobby
     {
         var seat = AttachPointKind("Lobby_MintJar");
         var jar = Model.Load(THINGS_MODEL).Place("mint_jar", Locator("mints_place"));
-        jar.Add(new ItemSpawner
-        {
-            _AttachPoint = LooseItems.PlaceSeat(jar.Part("mint_seat").Transform, seat),
-            _DispenserTriggeredObject = jar.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.008f, 0), _duration = 0.3f, _triggerSound = "Pop" }),
-            _itemTemplate = new Template("mint", () =>
+        jar.Add(
+            new ItemSpawner
             {
-                var mint = LooseItems.Place(THINGS_MODEL, "mint", locator: null, mass: 0.02f);
-                mint.Fits(new AttachSettings { _AttachPoint = seat, _noReactionRoutine = true });
-                mint.MakeEdible(Color.Hex("#FFF8EC"));
-                return mint.Object.Add(new DespawnOnRelease { _InteractiveObject = mint.InteractiveObject, _delay = 6 }).Object;
-            }),
-        });
+                _AttachPoint = LooseItems.PlaceSeat(jar.Part("mint_seat").Transform, seat),
+                _DispenserTriggeredObject = jar.Add(
+                    new PunchTriggeredObject
+                    {
+                        _punchAmount = new Vector3(0, 0.008f, 0),
+                        _duration = 0.3f,
+                        _triggerSound = "Pop",
+                    }
+                ),
+                _itemTemplate = new Template("mint", () =>
+                {
+                    var mint = LooseItems.Place(THINGS_MODEL, "mint", locator: null, mass: 0.02f);
+                    mint.Fits(new AttachSettings { _AttachPoint = seat, _noReactionRoutine = true });
+                    mint.MakeEdible(Color.Hex("#FFF8EC"));
+                    return mint.Object.Add(new DespawnOnRelease { _InteractiveObject = mint.InteractiveObject, _delay = 6 }).Object;
+                }),
+            }
+        );
     }
 
-    /// <summary>The zone is a layer across the whole room, below the counter and above the seats: whatever falls passes through it.</summary>
+    /// <summary>
+    /// The zone is a layer across the whole room, below the counter and above the seats: whatever falls passes through it.
+    /// </summary>
     void PlaceCalmDays(ItemData[] kinds)
     {
-        var zone = new BoxCollider { Size = new Vector3(8, 0.2f, 7.4f), Centre = new Vector3(0, 0.78f, -1.5f), IsTrigger = true };
+        var zone = new BoxCollider
+        {
+            Size = new Vector3(8, 0.2f, 7.4f),
+            Centre = new Vector3(0, 0.78f, -1.5f),
+            IsTrigger = true,
+        };
         Place("Over the carpet", zone).SetLayer(GameLayers.NO_GRAB);
         When("Lobby_Incident", ItemIn(zone, kinds)).Raises(LobbyChannels.Incident);
 
-        var days = new Text { Size = 0.2f, TextColor = Palette.Amber, Shading = Shading.FLAT };
-        Place("Calm days", Locator("calm_days_text"), days, new DaysWithoutIncidentSign { CounterText = days, _Listeners = { OnIncident = LobbyChannels.Incident } });
+        var days = new Text
+        {
+            Size = 0.2f,
+            TextColor = Palette.Amber,
+            Shading = Shading.FLAT,
+        };
+        Place(
+            "Calm days",
+            Locator("calm_days_text"),
+            days,
+            new DaysWithoutIncidentSign { CounterText = days, _Listeners = { OnIncident = LobbyChannels.Incident } }
+        );
         LocalisedText.Place(Locator("calm_days_title"), "Lobby_CalmDays", Palette.Ink, size: 0.125f, maxWidth: 0.66f);
     }
 
@@ -87,7 +118,14 @@ internal sealed partial class Lobby
         var (gloves, top) = (Scenes.FindAll<HavrelHand>(includeInactive: true), Room.Part("counter_top").Get<Renderer>()!);
         top.Properties.Set(ShaderProps.BLOB_RADIUS, 0.1f);
         top.Properties.Set(ShaderProps.BLOB_HEIGHT, 0.5f);
-        top.Object.Add(new DoubleBlobShadowCaster { _CasterOne = gloves[0].Transform, _CasterTwo = gloves[1].Transform, _Delegates = { OnMove = moved } });
+        top.Object.Add(
+            new DoubleBlobShadowCaster
+            {
+                _CasterOne = gloves[0].Transform,
+                _CasterTwo = gloves[1].Transform,
+                _Delegates = { OnMove = moved },
+            }
+        );
         top.Object.Add(new BlobShadowReceiver { _Renderers = [top], _onBothShadowCastersMove = moved });
     }
 }

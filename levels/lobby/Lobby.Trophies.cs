@@ -16,15 +16,23 @@ internal sealed partial class Lobby
         VXTeleportPointData.LinkAll([inFront, inside]);
         var entry = new LevelEntryTeleportPoint { _Data = inside, _Listeners = { OnLevelChosen = [chosen] } };
         Place(inside.Name, Locator("gold_lift_inside"), entry);
-        foreach (var (level, talkEnded) in new[] { (Levels.Office, LobbyChannels.KeyTalkEnded), (Levels.OfficeEnding, LobbyChannels.CubeTalkEnded) })
-        {
-            lift.Object.Add(new LevelEntryEventTrigger
+        foreach (
+            var (level, talkEnded) in new[]
             {
-                _AdjacentPoint = inFront,
-                _LevelData = level,
-                _Listeners = { OnUnlockElevator = talkEnded },
-                _Delegates = { OnLevelChosen = chosen },
-            });
+                (Levels.Office, LobbyChannels.KeyTalkEnded),
+                (Levels.OfficeEnding, LobbyChannels.CubeTalkEnded),
+            }
+        )
+        {
+            lift.Object.Add(
+                new LevelEntryEventTrigger
+                {
+                    _AdjacentPoint = inFront,
+                    _LevelData = level,
+                    _Listeners = { OnUnlockElevator = talkEnded },
+                    _Delegates = { OnLevelChosen = chosen },
+                }
+            );
             ChannelRelay.On(talkEnded).Call(() => lift.Object.Get<AudioTriggeredObject>()!.PlayForward());
         }
 
@@ -81,6 +89,9 @@ internal sealed partial class Lobby
         ChannelRelay.On(HubChannels.KeyHandedIn).Call(() => ranking.Promote(1));
         ChannelRelay.On(HubChannels.CubeHandedIn).Call(() => ranking.Promote(2));
         ChannelRelay.On(LobbyChannels.FernPassed).Call(() => ranking.Promote(3));
-        ChannelRelay.On(LevelRestorer.Restored).Where(static _ => LevelManager.instance!.IsLevelCompleted(Levels.Hub)).Call(() => ranking.Promote(3));
+        ChannelRelay
+            .On(LevelRestorer.Restored)
+            .Where(static _ => LevelManager.instance!.IsLevelCompleted(Levels.Hub))
+            .Call(() => ranking.Promote(3));
     }
 }

@@ -14,20 +14,26 @@ internal sealed partial class Lobby : FloorBuilder
     /// <summary>The point in front of the receptionist, where the hub starts.</summary>
     public static VXTeleportPointData Counter => Asset<VXTeleportPointData>("Lobby_Counter");
 
-    public override FloorData Data => Asset(new FloorData
-    {
-        Name = "Lobby",
-        _floorNumber = 0,
-        _overrideFloorLabel = true,
-        _floorLabelOverride = "L",
-        _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Lobby" }),
-        _ambianceGroups = [new() { _soundGroups = ["Music_Lobby", "Office_Ambience_Loop"] }],
-    });
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = "Lobby",
+                _floorNumber = 0,
+                _overrideFloorLabel = true,
+                _floorLabelOverride = "L",
+                _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Lobby" }),
+                _ambianceGroups = [new() { _soundGroups = ["Music_Lobby", "Office_Ambience_Loop"] }],
+            }
+        );
 
     protected override string RoomModel => "lobby/lobby";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#F4E6E2", "#E2CFD0", "#9C7686", 0.64f).WithKey("#FFDFAE", 0.62f, bounce: 0.25f).WithLinearFog("#F3DEC6", 7, 45);
+        new LightingConfig()
+            .WithAmbient("#F4E6E2", "#E2CFD0", "#9C7686", 0.64f)
+            .WithKey("#FFDFAE", 0.62f, bounce: 0.25f)
+            .WithLinearFog("#F3DEC6", 7, 45);
 
     protected override float LampIntensity => 1.3f;
 
@@ -40,7 +46,8 @@ internal sealed partial class Lobby : FloorBuilder
         LocalisedText.Place(Locator("directory_plugs"), "Cabin_NoFloorYet", Palette.Cream, size: 0.09f, maxWidth: 0.7f);
     }
 
-    protected override FootstepSubstance GroundAt(string pointName) => pointName == "Lounge" ? FootstepSubstance.Carpet : FootstepSubstance.Tile;
+    protected override FootstepSubstance GroundAt(string pointName) =>
+        pointName == "Lounge" ? FootstepSubstance.Carpet : FootstepSubstance.Tile;
 
     protected override void Populate()
     {
@@ -57,7 +64,7 @@ internal sealed partial class Lobby : FloorBuilder
     /// <summary>A hand on the record or the crank stops the lobby's music, which then comes up to speed again.</summary>
     void PlaceGramophone()
     {
-        const float SPIN_UP_TIME = 1.6f;        // seconds
+        const float SPIN_UP_TIME = 1.6f; // seconds
 
         var (record, touch) = (Locator("record"), new PlayerTouchTrigger());
         record.Object.Add(new Turntable());

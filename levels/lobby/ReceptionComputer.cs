@@ -3,15 +3,23 @@ using Vorlix;
 /// <summary>The receptionist's monitor. It shows her game, the staff ranking, the CEO's message, or its background.</summary>
 internal sealed class ReceptionComputer : Component
 {
-    const float FADE_TIME = 0.5f, LOOP_DELAY = 0.25f, LOOP_FADE_TIME = 0.05f;       // seconds
+    const float FADE_TIME = 0.5f,
+        LOOP_DELAY = 0.25f,
+        LOOP_FADE_TIME = 0.05f; // seconds
 
     // Seconds. A game that is running when the level loads stays silent.
     const float MUTE_AFTER_LOAD = 1;
 
-    [SoundName] const string GAME_START = "Reception_Game_Start", GAME_LOOP = "Reception_Game_Loop", GAME_END = "Reception_Game_End";
+    [SoundName]
+    const string GAME_START = "Reception_Game_Start",
+        GAME_LOOP = "Reception_Game_Loop",
+        GAME_END = "Reception_Game_End";
 
     /// <summary>A screen is switched by its object, so that the lettering on it goes along.</summary>
-    internal required Renderer _GameScreenRenderer, _MessageScreenRenderer, _LeaderboardScreenRenderer, _BGScreenRenderer;
+    internal required Renderer _GameScreenRenderer,
+        _MessageScreenRenderer,
+        _LeaderboardScreenRenderer,
+        _BGScreenRenderer;
 
     internal required TextTreeData _CEOMessageTextTree;
     internal readonly Listeners _Listeners = new();
@@ -29,7 +37,11 @@ internal sealed class ReceptionComputer : Component
         Hear(_CEOMessageTextTree.OnTreeComplete, ShowBackground);
     }
 
-    protected override void OnStart() => _MessageScreenRenderer.Object.ActiveSelf = _LeaderboardScreenRenderer.Object.ActiveSelf = _BGScreenRenderer.Object.ActiveSelf = false;
+    protected override void OnStart() =>
+        _MessageScreenRenderer.Object.ActiveSelf =
+            _LeaderboardScreenRenderer.Object.ActiveSelf =
+            _BGScreenRenderer.Object.ActiveSelf =
+                false;
 
     static void Switch(Renderer from, Renderer to) => (from.Object.ActiveSelf, to.Object.ActiveSelf) = (false, true);
 

@@ -4,10 +4,13 @@ internal sealed class ReceptionistAnim : TalkingCharacterAnim
     internal int _boredIdleCount;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.IS_PLAYER_AT_RECEPTION_BOOL, AnimHashIDs.PLAYER_LEFT_RECEPTION_TRIGGER, AnimHashIDs.BORED_IDLE_INDEX_INT, AnimHashIDs.HAS_PLAYER_BEEN_GONE_LONG_BOOL,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.IS_PLAYER_AT_RECEPTION_BOOL,
+            AnimHashIDs.PLAYER_LEFT_RECEPTION_TRIGGER,
+            AnimHashIDs.BORED_IDLE_INDEX_INT,
+            AnimHashIDs.HAS_PLAYER_BEEN_GONE_LONG_BOOL,
+        ];
 
     public void SetPlayerAtReception(bool isThere) => SetBool(AnimHashIDs.IS_PLAYER_AT_RECEPTION_BOOL, isThere);
 
@@ -48,7 +51,9 @@ internal sealed class ReceptionistAnimEvents : CharacterAnimEventsBase<Reception
     }
 }
 
-/// <summary>Ends the receptionist's game when its state is left. An event in the next clip wouldn't do, since a talk or a hit may follow as well.</summary>
+/// <summary>
+/// Ends the receptionist's game when its state is left. An event in the next clip wouldn't do, since a talk or a hit may follow as well.
+/// </summary>
 internal sealed class StopPlayingGameSMB : AdvancedSMB
 {
     protected override void OnAdvancedStateExit(StateInfo state) => Animator.Object.Get<ReceptionistAnimEvents>()?.SetPlayingGame_AE(0);

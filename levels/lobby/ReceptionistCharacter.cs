@@ -6,10 +6,13 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
 {
     public const string HAS_UNLOCKED_DOZEWELL_KEY = "hasUnlockedDozewell";
 
-    const float TIME_UNTIL_PLAYER_GONE_TOO_LONG = 10;       // seconds
+    const float TIME_UNTIL_PLAYER_GONE_TOO_LONG = 10; // seconds
 
-    internal required LevelData _TrainingLevelData, _CEOOfficeEndingLevel;
-    internal required TextTreeData _DozewellMainLevelUnlockTextTreeData, _AfterBossFightTextTree, _AllZedAvevesFoundTextTree;
+    internal required LevelData _TrainingLevelData,
+        _CEOOfficeEndingLevel;
+    internal required TextTreeData _DozewellMainLevelUnlockTextTreeData,
+        _AfterBossFightTextTree,
+        _AllZedAvevesFoundTextTree;
     internal required ValueTracker _ValueTracker;
     internal required MacGuffinRoster _MacGuffinRoster;
 
@@ -21,10 +24,15 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
 
     MacGuffinData? _collectedMacGuffin;
     Routine? _entering;
-    bool _hasDirectedPlayerToCEO, _hasTriedToUnlockLevels;
+    bool _hasDirectedPlayerToCEO,
+        _hasTriedToUnlockLevels;
     int _hasUnlockedDozewellID;
 
-    public enum State { Default = 0, Intro = 1 }
+    public enum State
+    {
+        Default = 0,
+        Intro = 1,
+    }
 
     public ReceptionistAnim Anim { get; private set; } = null!;
 
@@ -35,7 +43,9 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
 
     /// <summary>Finds the first trophy that has been won but not handed in.</summary>
     public void CheckForCollectedMacGuffins() =>
-        _collectedMacGuffin = _MacGuffinRoster.MacGuffinData.FirstOrDefault(static trophy => FindRecordToTurnIn(trophy._associatedLevel) is not null);
+        _collectedMacGuffin = _MacGuffinRoster.MacGuffinData.FirstOrDefault(static trophy =>
+            FindRecordToTurnIn(trophy._associatedLevel) is not null
+        );
 
     protected override void InitAnimReferences() => Anim = (ReceptionistAnim)_Anim;
 
@@ -64,9 +74,11 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
         _hasUnlockedDozewellID = _ValueTracker.AddValue(HAS_UNLOCKED_DOZEWELL_KEY, false);
     }
 
-    static LevelSaveData? FindRecord(LevelData? level) => level is null ? null : SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level);
+    static LevelSaveData? FindRecord(LevelData? level) =>
+        level is null ? null : SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level);
 
-    static LevelSaveData? FindRecordToTurnIn(LevelData? level) => FindRecord(level) is { levelCompleted: true, macGuffinTurnedIn: false } record ? record : null;
+    static LevelSaveData? FindRecordToTurnIn(LevelData? level) =>
+        FindRecord(level) is { levelCompleted: true, macGuffinTurnedIn: false } record ? record : null;
 
     void OnPlayerInReceptionUpdated(bool isInReception)
     {
@@ -130,11 +142,16 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
     /// <summary>The hub's own completion flag records that this talk has been heard.</summary>
     void TryToCongratulate()
     {
-        if (DaycareController.instance?.HasPlayerFoundAllDuvuvs() == true && FindRecord(LevelManager.instance?.ActiveLevel) is { levelCompleted: false } hub)
+        if (
+            DaycareController.instance?.HasPlayerFoundAllDuvuvs() == true
+            && FindRecord(LevelManager.instance?.ActiveLevel) is { levelCompleted: false } hub
+        )
             TryTalk(_AllZedAvevesFoundTextTree, () => hub.SetLevelComplete(true));
     }
 
-    /// <param name="noteHeard">Notes that the talk has been given. Whoever quits in its middle hears it again, but not whoever walks off.</param>
+    /// <param name="noteHeard">
+    /// Notes that the talk has been given. Whoever quits in its middle hears it again, but not whoever walks off.
+    /// </param>
     /// <returns>Whether the talk has started.</returns>
     bool TryTalk(TextTreeData tree, Action? noteHeard = null)
     {
@@ -162,7 +179,8 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnPlayerReturnFromTraining, OnTurnMonitor;
+        public BasicEventData? OnPlayerReturnFromTraining,
+            OnTurnMonitor;
     }
 
     internal sealed class Listeners

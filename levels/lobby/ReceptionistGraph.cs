@@ -8,19 +8,23 @@ internal static class ReceptionistGraph
 
     public static readonly ImmutableArray<string> BORED_IDLES = ["look", "nails", "drum"];
 
-    const string AT_RECEPTION = "isPlayerAtReception", LEFT = "playerLeftReception", BORED_INDEX = "boredIdleIndex", GONE_LONG = "hasPlayerBeenGoneLong";
+    const string AT_RECEPTION = "isPlayerAtReception",
+        LEFT = "playerLeftReception",
+        BORED_INDEX = "boredIdleIndex",
+        GONE_LONG = "hasPlayerBeenGoneLong";
     const string STARTING = "isStarting";
-    const float FADE = 0.3f;        // seconds
+    const float FADE = 0.3f; // seconds
 
-    public static CharacterRow Row => Cast.Receptionist with
-    {
-        Events =
-        [
-            ("play", new ClipEvent(0.05f, nameof(ReceptionistAnimEvents.SetPlayingGame_AE), 1)),
-            ("turn", new ClipEvent(0.7f, nameof(ReceptionistAnimEvents.TurnMonitor_AE))),
-        ],
-        Extend = Extend,
-    };
+    public static CharacterRow Row =>
+        Cast.Receptionist with
+        {
+            Events =
+            [
+                ("play", new ClipEvent(0.05f, nameof(ReceptionistAnimEvents.SetPlayingGame_AE), 1)),
+                ("turn", new ClipEvent(0.7f, nameof(ReceptionistAnimEvents.TurnMonitor_AE))),
+            ],
+            Extend = Extend,
+        };
 
     static void Extend(CastGraph cast)
     {
@@ -35,8 +39,13 @@ internal static class ReceptionistGraph
             standing.From("Fidgets").To($"Bored.{BORED_IDLES[i]}", FADE).If(LEFT).IfIs(BORED_INDEX, i);
         }
 
-        standing.State("Play", cast.Clip("play").Looped()).With(LookAtPlayerLinkedSMB.LookAway).With(static () => new StopPlayingGameSMB())
-            .With(static () => new BoolParamValueChanger { _paramName = STARTING, _enterTiming = BoolParamValueChanger.EnterTiming.StateEnter });
+        standing
+            .State("Play", cast.Clip("play").Looped())
+            .With(LookAtPlayerLinkedSMB.LookAway)
+            .With(static () => new StopPlayingGameSMB())
+            .With(static () =>
+                new BoolParamValueChanger { _paramName = STARTING, _enterTiming = BoolParamValueChanger.EnterTiming.StateEnter }
+            );
         standing.State("Nap", cast.Clip("doze").Looped()).With(LookAtPlayerLinkedSMB.LookAway);
         standing.State("Wake", cast.Clip("startled"));
         standing.From("Bored").To("Idle", FADE).If(AT_RECEPTION);

@@ -1,7 +1,8 @@
 /// <summary>The board on which the player's card climbs past the doormat, the stapler and the fern.</summary>
 internal sealed class StaffRanking : Component
 {
-    const float ROW_HEIGHT = 0.17f, MOVE_TIME = 0.6f;       // metres, seconds
+    const float ROW_HEIGHT = 0.17f,
+        MOVE_TIME = 0.6f; // metres, seconds
 
     /// <summary>From the top down, as they hang at first. The last is the player's.</summary>
     internal required Transform[] _Cards;
@@ -45,7 +46,10 @@ internal sealed class StaffRanking : Component
     float HeightOf(int card)
     {
         var playerRow = _Cards.Length - 1 - PlacesClimbed;
-        var row = card == _Cards.Length - 1 ? playerRow : card < playerRow ? card : card + 1;
+        var row =
+            card == _Cards.Length - 1 ? playerRow
+            : card < playerRow ? card
+            : card + 1;
         return _topHeight - row * ROW_HEIGHT;
     }
 }

@@ -1,7 +1,7 @@
 /// <summary>Spins the gramophone's record while music is playing.</summary>
 public sealed class Turntable : Component
 {
-    const float DEGREES_PER_SECOND = 200;       // 33 1/3 rpm
+    const float DEGREES_PER_SECOND = 200; // 33 1/3 rpm
 
     protected override void OnTick()
     {

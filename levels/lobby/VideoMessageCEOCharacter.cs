@@ -1,8 +1,12 @@
-/// <summary>The CEO on the receptionist's monitor. He and his set exist only while one of his trees plays, and a camera films them.</summary>
+/// <summary>
+/// The CEO on the receptionist's monitor. He and his set exist only while one of his trees plays, and a camera films them.
+/// </summary>
 internal sealed class VideoMessageCEOCharacter : TalkingCharacter
 {
-    const float SLIDE_DISTANCE = 3000;                                          // in the space of the backgrounds' parent
-    const float SLIDE_TIME = 0.6f, SLIDE_STAGGER = 0.1f, HALF_SPIN_TIME = 2;    // seconds
+    const float SLIDE_DISTANCE = 3000; // in the space of the backgrounds' parent
+    const float SLIDE_TIME = 0.6f,
+        SLIDE_STAGGER = 0.1f,
+        HALF_SPIN_TIME = 2; // seconds
 
     internal required Camera _RecordingCamera;
 
@@ -10,7 +14,9 @@ internal sealed class VideoMessageCEOCharacter : TalkingCharacter
     internal required Transform _OffScreenLocation;
 
     /// <summary>The key, and the two layers of the background that make way for it.</summary>
-    internal required Transform _magicKeyTransform, _bg1, _bg2;
+    internal required Transform _magicKeyTransform,
+        _bg1,
+        _bg2;
 
     /// <summary>The set. It must not hold the character.</summary>
     internal required SceneObject _MessageContainer;
@@ -102,7 +108,10 @@ internal sealed class VideoMessageCEOCharacter : TalkingCharacter
     void ShowMagicKey()
     {
         _magicKeyTransform.Object.ActiveSelf = true;
-        Tween.RotateBy(_magicKeyTransform, Vector3.UnitY, 180, HALF_SPIN_TIME).Ease(Ease.Linear).Loops(Tween.INFINITE, LoopKind.Incremental);
+        Tween
+            .RotateBy(_magicKeyTransform, Vector3.UnitY, 180, HALF_SPIN_TIME)
+            .Ease(Ease.Linear)
+            .Loops(Tween.INFINITE, LoopKind.Incremental);
         ToggleRenderers(false);
         Slide(_bg1, SLIDE_DISTANCE, SLIDE_STAGGER);
         Slide(_bg2, SLIDE_DISTANCE, 0);
@@ -119,7 +128,9 @@ internal sealed class VideoMessageCEOCharacter : TalkingCharacter
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnLookAtCamera, OnShowMagicKey, OnHideMagicKey;
+        public BasicEventData? OnLookAtCamera,
+            OnShowMagicKey,
+            OnHideMagicKey;
     }
 }
 

@@ -4,7 +4,7 @@ using Vorlix;
 internal static class LoadingScreen
 {
     const string LAYER = "LoadingScreen";
-    const float DISTANCE = 2.5f;        // metres
+    const float DISTANCE = 2.5f; // metres
 
     /// <summary>The screen starts inactive; activating it starts the warm-up.</summary>
     public static LoadingScreenHelper Place()
@@ -19,17 +19,49 @@ internal static class LoadingScreen
         panel.Add(new Canvas { Size = new Vector2(200, 100) });
         panel.Add(new CanvasGroup { Alpha = 0 });
 
-        Add("Track", 0, new Image { Size = new Vector2(120, 6), Radius = Image.PILL, Color = Color.Hex("#3A2F4A") });
-        return screen.Add(new LoadingScreenHelper
-        {
-            _warmer = warmer,
-            _loadingSprites = [Sprite.SPARKLE, Sprite.STAR],
-            _loadingImage = Add("Icon", 28, new Image { Size = new Vector2(24), Color = Palette.Amber }),
-            _progressImage = Add("Progress", 0, new Image { Size = new Vector2(120, 6), Radius = Image.PILL, Color = Palette.Amber, Fill = FillMode.FromLeft, FillAmount = 0 }),
-            _text = Add("Message", -22, new Label { Size = new Vector2(200, 24), FontSize = 10, Color = Palette.Cream }),
-        });
+        Add(
+            "Track",
+            0,
+            new Image
+            {
+                Size = new Vector2(120, 6),
+                Radius = Image.PILL,
+                Color = Color.Hex("#3A2F4A"),
+            }
+        );
+        return screen.Add(
+            new LoadingScreenHelper
+            {
+                _warmer = warmer,
+                _loadingSprites = [Sprite.SPARKLE, Sprite.STAR],
+                _loadingImage = Add("Icon", 28, new Image { Size = new Vector2(24), Color = Palette.Amber }),
+                _progressImage = Add(
+                    "Progress",
+                    0,
+                    new Image
+                    {
+                        Size = new Vector2(120, 6),
+                        Radius = Image.PILL,
+                        Color = Palette.Amber,
+                        Fill = FillMode.FromLeft,
+                        FillAmount = 0,
+                    }
+                ),
+                _text = Add(
+                    "Message",
+                    -22,
+                    new Label
+                    {
+                        Size = new Vector2(200, 24),
+                        FontSize = 10,
+                        Color = Palette.Cream,
+                    }
+                ),
+            }
+        );
 
-        T Add<T>(string name, float height, T graphic) where T : Graphic
+        T Add<T>(string name, float height, T graphic)
+            where T : Graphic
         {
             new SceneObject(name, panel.Transform).Add(graphic).Position = new Vector2(0, height);
             return graphic;

@@ -5,7 +5,8 @@ using static NamedAssets;
 /// <summary>The main menu. The scanner, the three save slots and the options drum come out of the trap door in turn.</summary>
 internal sealed class Menu : GameScene
 {
-    const float RISE = 1.85f, RISE_TIME = 0.65f;        // metres and seconds, of what comes through the trap door
+    const float RISE = 1.85f,
+        RISE_TIME = 0.65f; // metres and seconds, of what comes through the trap door
 
     public override string Path => "levels/menu/Menu";
 
@@ -16,7 +17,11 @@ internal sealed class Menu : GameScene
     protected override void Populate()
     {
         var (handScanned, start) = (Channel("Menu_HandScanned"), Channel("Menu_Start"));
-        var (slotsShown, slotSelected, slotsRetracted) = (Channel("Menu_SlotsShown"), Channel("Menu_SlotSelected"), Channel("Menu_SlotsRetracted"));
+        var (slotsShown, slotSelected, slotsRetracted) = (
+            Channel("Menu_SlotsShown"),
+            Channel("Menu_SlotSelected"),
+            Channel("Menu_SlotsRetracted")
+        );
         var (go, back, panelStands) = (Channel("Menu_Continue"), Channel("Menu_Back"), Channel("Menu_PanelStands"));
         BasicEventData[] slots = [Channel("Menu_Slot0"), Channel("Menu_Slot1"), Channel("Menu_Slot2")];
 
@@ -33,33 +38,36 @@ internal sealed class Menu : GameScene
         PlaceScanner(room, handScanned);
         PointingCreature.Place(room, retractOn: handScanned);
         var panel = PlacePanel(room, out var drumMount);
-        Place("Menu", new MainMenu
-        {
-            _newGameLevel = Levels.Ride,
-            _trainingLevel = Levels.Training,
-            _hubLevel = Levels.Hub,
-            _ceoEnding = Levels.OfficeEnding,
-            _menuMusicClip = Asset<VXMusicTrackData>("Music_Lobby"),
-            _loadingScreenObject = LoadingScreen.Place().Object,
-            _trapDoor = PlaceTrapDoor(room),
-            _startButton = PlaceStartButton(room, handScanned, start),
-            _saveSlotButtons = PlaceSlots(room, slots, slotsShown, slotSelected, slotsRetracted),
-            _optionsMenu = panel,
-            _optionsHeader = OptionsDrum.PlaceInMenu(drumMount, go, back, slotSelected, panelStands),
-            _listeners =
+        Place(
+            "Menu",
+            new MainMenu
             {
-                OnHandScannedEvent = handScanned,
-                OnStartEvent = start,
-                OnSlot0Event = slots[0],
-                OnSlot1Event = slots[1],
-                OnSlot2Event = slots[2],
-                OnSaveSlotsShow = slotsShown,
-                OnSaveSlotSelected = slotSelected,
-                OnSaveSlotsRetracted = slotsRetracted,
-                OnOptionsMenuContinue = go,
-                OnOptionsMenuBack = back,
-            },
-        });
+                _newGameLevel = Levels.Ride,
+                _trainingLevel = Levels.Training,
+                _hubLevel = Levels.Hub,
+                _ceoEnding = Levels.OfficeEnding,
+                _menuMusicClip = Asset<VXMusicTrackData>("Music_Lobby"),
+                _loadingScreenObject = LoadingScreen.Place().Object,
+                _trapDoor = PlaceTrapDoor(room),
+                _startButton = PlaceStartButton(room, handScanned, start),
+                _saveSlotButtons = PlaceSlots(room, slots, slotsShown, slotSelected, slotsRetracted),
+                _optionsMenu = panel,
+                _optionsHeader = OptionsDrum.PlaceInMenu(drumMount, go, back, slotSelected, panelStands),
+                _listeners =
+                {
+                    OnHandScannedEvent = handScanned,
+                    OnStartEvent = start,
+                    OnSlot0Event = slots[0],
+                    OnSlot1Event = slots[1],
+                    OnSlot2Event = slots[2],
+                    OnSaveSlotsShow = slotsShown,
+                    OnSaveSlotSelected = slotSelected,
+                    OnSaveSlotsRetracted = slotsRetracted,
+                    OnOptionsMenuContinue = go,
+                    OnOptionsMenuBack = back,
+                },
+            }
+        );
         ChannelRelay.On(slotsRetracted).After(MainMenu.PANEL_DELAY + MainMenu.PANEL_TIME).Raise(panelStands);
     }
 
@@ -67,27 +75,43 @@ internal sealed class Menu : GameScene
     static void PlaceLight(SceneObject room)
     {
         new LightingConfig().WithAmbient("#E8DCE6", "#D2BCC8", "#86688A", 0.68f).WithKey("#FFDCAC", 0.58f, bounce: 0.25f).ApplyAmbient();
-        Place("Light on the name", new Light { Color = Color.Hex("#FFF0D8"), Intensity = 1.1f, Range = 3.2f }).Transform.Position = new Vector3(0, 2.7f, 1.3f);
+        Place(
+            "Light on the name",
+            new Light
+            {
+                Color = Color.Hex("#FFF0D8"),
+                Intensity = 1.1f,
+                Range = 3.2f,
+            }
+        ).Transform.Position = new Vector3(0, 2.7f, 1.3f);
         foreach (var lamp in (string[])["lamp_1", "lamp_2"])
             SwingingLamp.AddTo(room.Part(lamp).Transform, intensity: 1.4f);
     }
 
     MainMenuTrapDoor PlaceTrapDoor(SceneObject room)
     {
-        const float TRAVEL = 0.76f, TIME = 0.25f;        // metres, seconds
+        const float TRAVEL = 0.76f,
+            TIME = 0.25f; // metres, seconds
         var door = room.Part("trap_door");
         door.Add(new MenuAudioAnimEvents());
-        var clips = door.Add(new LegacyAnimBase
-        {
-            _AnimComponent = door.Add(new ClipPlayer()),
-            _AnimationDefs = [Slide("open", 0, 1), Slide("close", 1, 0), Slide("snap_open", 1, 1), Slide("snap_closed", 0, 0)],
-        });
+        var clips = door.Add(
+            new LegacyAnimBase
+            {
+                _AnimComponent = door.Add(new ClipPlayer()),
+                _AnimationDefs = [Slide("open", 0, 1), Slide("close", 1, 0), Slide("snap_open", 1, 1), Slide("snap_closed", 0, 0)],
+            }
+        );
         return door.Add(new MainMenuTrapDoor { _legacyAnim = clips });
 
         static LegacyAnimBase.AnimationDef Slide(string name, float from, float to)
         {
             var way = Curve.Smooth((0, from), (TIME, to));
-            return new(name, new Clip(name, TIME).WithPosition("trap_left", -TRAVEL * Vector3.UnitX, way).WithPosition("trap_right", TRAVEL * Vector3.UnitX, way));
+            return new(
+                name,
+                new Clip(name, TIME)
+                    .WithPosition("trap_left", -TRAVEL * Vector3.UnitX, way)
+                    .WithPosition("trap_right", TRAVEL * Vector3.UnitX, way)
+            );
         }
     }
 
@@ -95,15 +119,30 @@ internal sealed class Menu : GameScene
     {
         var stand = Model.Load(ScannerGlass.MODEL).Place("stand", room.Part("scanner_place").Transform);
         var glass = ScannerGlass.Place("Scanner", stand.Part("scanner_place").Transform);
-        stand.Add(new MainMenuHandScanner { _HandChecker = glass.Checker, _ScannerSurface = glass.Surface, _Delegates = { OnHandScanned = scanned } });
+        stand.Add(
+            new MainMenuHandScanner
+            {
+                _HandChecker = glass.Checker,
+                _ScannerSurface = glass.Surface,
+                _Delegates = { OnHandScanned = scanned },
+            }
+        );
         var sunk = Channel("Menu_ScannerSunk");
-        room.Part("scanner_place").Add(new SliderTriggeredObject
-        {
-            _Movement = Along(MovementAxis.NegY, RISE),
-            _ForwardMoveSettings = { _delay = 0.1f, _moveTime = RISE_TIME, _easeType = Ease.InBack },
-            _Listeners = { PlayForward = scanned },
-            _Delegates = { OnForwardComplete = sunk },
-        });
+        room.Part("scanner_place")
+            .Add(
+                new SliderTriggeredObject
+                {
+                    _Movement = Along(MovementAxis.NegY, RISE),
+                    _ForwardMoveSettings =
+                    {
+                        _delay = 0.1f,
+                        _moveTime = RISE_TIME,
+                        _easeType = Ease.InBack,
+                    },
+                    _Listeners = { PlayForward = scanned },
+                    _Delegates = { OnForwardComplete = sunk },
+                }
+            );
         ChannelRelay.On(sunk).Call(() => stand.ActiveSelf = false);
     }
 
@@ -121,14 +160,22 @@ internal sealed class Menu : GameScene
         for (var slot = 0; slot < chosen.Length; slot++)
         {
             var cap = Controls.ConfigurePowered(room.Part($"slot_button_{slot + 1}"), chosen[slot], isPowered: true, radius: 0.09f).Object;
-            cap.Add(new SaveSlotButton
-            {
-                _slotNumber = slot,
-                _slotTextLabel = Label($"slot_word_{slot + 1}", Palette.Cream, 0.036f),
-                _slotLabel = Label($"slot_number_{slot + 1}", Palette.Cream, 0.1f),
-                _progressLabel = Label($"slot_text_{slot + 1}", Palette.Amber, 0.055f),
-                _unreadableLabel = LocalisedText.Place(PlaceAbove(room.Part($"slot_text_{slot + 1}")), "MainMenu_Unreadable", Palette.Cream, size: 0.03f, maxWidth: 0.165f),
-            });
+            cap.Add(
+                new SaveSlotButton
+                {
+                    _slotNumber = slot,
+                    _slotTextLabel = Label($"slot_word_{slot + 1}", Palette.Cream, 0.036f),
+                    _slotLabel = Label($"slot_number_{slot + 1}", Palette.Cream, 0.1f),
+                    _progressLabel = Label($"slot_text_{slot + 1}", Palette.Amber, 0.055f),
+                    _unreadableLabel = LocalisedText.Place(
+                        PlaceAbove(room.Part($"slot_text_{slot + 1}")),
+                        "MainMenu_Unreadable",
+                        Palette.Cream,
+                        size: 0.03f,
+                        maxWidth: 0.165f
+                    ),
+                }
+            );
         }
 
         // The hoist stays active while the menu hides the desk: a prop that starts late would forget the state that it was sent to.
@@ -136,26 +183,49 @@ internal sealed class Menu : GameScene
         desk.Transform.SetParent(hoist.Transform);
         desk.ActiveSelf = false;
         hoist.Transform.Position = -RISE * Vector3.UnitY;
-        hoist.Add(new SliderTriggeredObject
-        {
-            _Movement = Along(MovementAxis.Y, RISE),
-            _ForwardMoveSettings = { _delay = 0.1f, _moveTime = RISE_TIME, _easeType = Ease.OutBack },
-            // It is down only when the trap door has shut, so that the door stays open for the drum.
-            _ReverseMoveSettings = { _delay = 0.15f, _moveTime = RISE_TIME + 0.1f, _easeType = Ease.InBack },
-            _Listeners = { PlayForward = shown, PlayReverse = selected },
-            _Delegates = { OnReverseComplete = retracted },
-        });
+        hoist.Add(
+            new SliderTriggeredObject
+            {
+                _Movement = Along(MovementAxis.Y, RISE),
+                _ForwardMoveSettings =
+                {
+                    _delay = 0.1f,
+                    _moveTime = RISE_TIME,
+                    _easeType = Ease.OutBack,
+                },
+                // It is down only when the trap door has shut, so that the door stays open for the drum.
+                _ReverseMoveSettings =
+                {
+                    _delay = 0.15f,
+                    _moveTime = RISE_TIME + 0.1f,
+                    _easeType = Ease.InBack,
+                },
+                _Listeners = { PlayForward = shown, PlayReverse = selected },
+                _Delegates = { OnReverseComplete = retracted },
+            }
+        );
         return desk.Transform;
 
-        static Transform PlaceAbove(SceneObject label) => new SceneObject("Above", label.Transform) { Transform = { LocalPosition = 0.048f * Vector3.UnitY } }.Transform;
+        static Transform PlaceAbove(SceneObject label) =>
+            new SceneObject("Above", label.Transform) { Transform = { LocalPosition = 0.048f * Vector3.UnitY } }.Transform;
 
-        Text Label(string part, Color color, float size) => room.Part(part).Add(new Text { Size = size, TextColor = color, Shading = Shading.FLAT });
+        Text Label(string part, Color color, float size) =>
+            room.Part(part)
+                .Add(
+                    new Text
+                    {
+                        Size = size,
+                        TextColor = color,
+                        Shading = Shading.FLAT,
+                    }
+                );
     }
 
     /// <summary>The drum is taller than the panel's way is long, so the panel travels in a parent that magnifies it.</summary>
     Transform PlacePanel(SceneObject room, out Transform drumMount)
     {
-        const float MAGNIFICATION = 1.45f, AXIS_HEIGHT = 1.15f;
+        const float MAGNIFICATION = 1.45f,
+            AXIS_HEIGHT = 1.15f;
 
         var shaft = room.Part("panel_place").Transform;
         shaft.LocalPosition += (AXIS_HEIGHT - MAGNIFICATION * MainMenu.PANEL_UP) * Vector3.UnitY;

@@ -12,35 +12,57 @@ internal sealed class Museum : FloorBuilder
     /// <summary>In front of the elevator, where the guard's detector sees who wants to go on.</summary>
     public const string LOBBY = "Lobby";
 
-    public const string HALL = "Hall", BOOTH = "Booth", STAFF = "Staff", OFFICE = "Office", DINOSAUR = "Dinosaur", CAVEMAN = "Caveman", CASE = "Case", DANCE = "Dance";
+    public const string HALL = "Hall",
+        BOOTH = "Booth",
+        STAFF = "Staff",
+        OFFICE = "Office",
+        DINOSAUR = "Dinosaur",
+        CAVEMAN = "Caveman",
+        CASE = "Case",
+        DANCE = "Dance";
 
     const string AMBIENCE = "Museum_Ambience_Loop";
 
     // Walls that hide what lies behind them, between their lower and upper corners. The gates are glass, so they are left out.
     static readonly (Vector3 From, Vector3 To)[] _opaqueWalls =
     [
-        (new(-3.1f, 0, 0), new(-3.1f, 5, 5)), (new(-3.1f, 0, 7.2f), new(-3.1f, 5, 11)), (new(-3.1f, 3, 0), new(-3.1f, 5, 11)),
-        (new(-4, 0, 10.1f), new(-1.3f, 5, 10.1f)), (new(1.3f, 0, 10.1f), new(4, 5, 10.1f)), (new(-4, 3.1f, 10.1f), new(4, 5, 10.1f)),
-        (new(3.1f, 0, 0), new(3.1f, 5, 8)), (new(3.1f, 0, 9.2f), new(3.1f, 5, 10.1f)),
+        (new(-3.1f, 0, 0), new(-3.1f, 5, 5)),
+        (new(-3.1f, 0, 7.2f), new(-3.1f, 5, 11)),
+        (new(-3.1f, 3, 0), new(-3.1f, 5, 11)),
+        (new(-4, 0, 10.1f), new(-1.3f, 5, 10.1f)),
+        (new(1.3f, 0, 10.1f), new(4, 5, 10.1f)),
+        (new(-4, 3.1f, 10.1f), new(4, 5, 10.1f)),
+        (new(3.1f, 0, 0), new(3.1f, 5, 8)),
+        (new(3.1f, 0, 9.2f), new(3.1f, 5, 10.1f)),
     ];
 
     // Spots on the floor to either side of who stands there.
     static readonly Vector3[] _besideCase =
     [
-        new(0.2f, 0, 0.45f), new(0.2f, 0, -0.45f), new(0.2f, 0, 0.72f), new(0.2f, 0, -0.72f),
-        new(-0.1f, 0, 0.5f), new(-0.1f, 0, -0.5f), new(-0.1f, 0, 0.77f), new(-0.1f, 0, -0.77f),
+        new(0.2f, 0, 0.45f),
+        new(0.2f, 0, -0.45f),
+        new(0.2f, 0, 0.72f),
+        new(0.2f, 0, -0.72f),
+        new(-0.1f, 0, 0.5f),
+        new(-0.1f, 0, -0.5f),
+        new(-0.1f, 0, 0.77f),
+        new(-0.1f, 0, -0.77f),
     ];
 
-    static readonly string[] _hall = [HALL, BOOTH, STAFF], _dinosaurs = [DINOSAUR, CAVEMAN, CASE];
+    static readonly string[] _hall = [HALL, BOOTH, STAFF],
+        _dinosaurs = [DINOSAUR, CAVEMAN, CASE];
 
-    public override FloorData Data => Asset(new FloorData
-    {
-        Name = nameof(Museum),
-        _floorNumber = 1,
-        _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Museum" }),
-        _levelMusicOverrides = [new(Levels.AnnexOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
-        _ambianceGroups = [new() { _soundGroups = ["Music_Museum", AMBIENCE] }],
-    });
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = nameof(Museum),
+                _floorNumber = 1,
+                _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Museum" }),
+                _levelMusicOverrides = [new(Levels.AnnexOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
+                _ambianceGroups = [new() { _soundGroups = ["Music_Museum", AMBIENCE] }],
+            }
+        );
 
     protected override string EntryPointName => LOBBY;
 
@@ -57,9 +79,17 @@ internal sealed class Museum : FloorBuilder
         }
     }
 
-    static LightingConfig Day => new LightingConfig().WithAmbient("#F0D0CC", "#A080A4", "#5C405A", 0.5f).WithKey("#FFDCA8", 0.42f, bounce: 0.2f).WithLinearFog("#9A6B80", 8, 40);
+    static LightingConfig Day =>
+        new LightingConfig()
+            .WithAmbient("#F0D0CC", "#A080A4", "#5C405A", 0.5f)
+            .WithKey("#FFDCA8", 0.42f, bounce: 0.2f)
+            .WithLinearFog("#9A6B80", 8, 40);
 
-    static LightingConfig Night => new LightingConfig().WithAmbient("#9AB2FF", "#7480CC", "#44448A", 0.48f).WithKey("#B9CCFF", 0.34f, bounce: 0.2f).WithLinearFog("#3D3A6E", 8, 40);
+    static LightingConfig Night =>
+        new LightingConfig()
+            .WithAmbient("#9AB2FF", "#7480CC", "#44448A", 0.48f)
+            .WithKey("#B9CCFF", 0.34f, bounce: 0.2f)
+            .WithLinearFog("#3D3A6E", 8, 40);
 
     // Up to the ceiling of the hall: above it the bathroom may be docked, and keeps its own items.
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-2.5f, 1.6f, 9), new Vector3(18, 5.2f, 21));
@@ -72,7 +102,12 @@ internal sealed class Museum : FloorBuilder
         var config = ambient ?? new LightingConfig();
         config._Data = Asset<LightingConfigData>($"{Data.Name}_{points[0]}");
         config._MainLights = [.. lamps.Select(static lamp => new LightDef(lamp))];
-        var profile = new LightingProfileOverride { _BaseConfigData = LightingKey, _LightingConfig = config, _overrideAmbient = ambient is not null };
+        var profile = new LightingProfileOverride
+        {
+            _BaseConfigData = LightingKey,
+            _LightingConfig = config,
+            _overrideAmbient = ambient is not null,
+        };
         Place($"Light at {points[0]}", profile);
         foreach (var name in points)
         {
@@ -117,7 +152,8 @@ internal sealed class Museum : FloorBuilder
         Build(new SecurityOffice(this)).ShowFrom(inside: [OFFICE], inView: [.. _hall, .. _dinosaurs]);
     }
 
-    protected override FootstepSubstance GroundAt(string pointName) => pointName == CAVEMAN ? FootstepSubstance.Dirt : FootstepSubstance.Stone;
+    protected override FootstepSubstance GroundAt(string pointName) =>
+        pointName == CAVEMAN ? FootstepSubstance.Dirt : FootstepSubstance.Stone;
 
     void PlaceTeleportPoints()
     {
@@ -133,12 +169,15 @@ internal sealed class Museum : FloorBuilder
         PlaceTeleportPoint(CAVEMAN, new Vector3(-6.5f, 0, 9), new Outlook { Yaw = 0, Pitch = 20 });
         var beforeCase = PlaceTeleportPoint(CASE, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 10 });
         // Authored, since those that are looked for would lie in the guarded case.
-        beforeCase._retrievalPoints = [.. _besideCase.Select(position =>
-        {
-            var spot = Place("Retrieval point", beforeCase.Transform).Transform;
-            spot.LocalPosition = position;
-            return new VXTeleportPoint.ItemRetrievalPoint(spot);
-        })];
+        beforeCase._retrievalPoints =
+        [
+            .. _besideCase.Select(position =>
+            {
+                var spot = Place("Retrieval point", beforeCase.Transform).Transform;
+                spot.LocalPosition = position;
+                return new VXTeleportPoint.ItemRetrievalPoint(spot);
+            }),
+        ];
 
         // A curtain hides Egypt at night.
         Point(DANCE).OnlyByDay();
@@ -159,7 +198,16 @@ internal sealed class Museum : FloorBuilder
     Light PlaceSpot(Vector3 position)
     {
         var lamp = new SceneObject("Spot", Root) { Transform = { LocalPosition = position, LocalRotation = Rotations.Euler(90, 0, 0) } };
-        return lamp.Add(new Light { Color = Color.Hex("#FFE6B8"), Intensity = 7, Range = 5.2f, Angle = 36, InnerAngle = 20 });
+        return lamp.Add(
+            new Light
+            {
+                Color = Color.Hex("#FFE6B8"),
+                Intensity = 7,
+                Range = 5.2f,
+                Angle = 36,
+                InnerAngle = 20,
+            }
+        );
     }
 
     Light Pendant(int number) => Locator($"pendant_{number}").Object.GetInChildren<Light>()!;

@@ -2,12 +2,14 @@ using static VXLODObject;
 
 /// <summary>
 /// One part of the museum, with a model of its own that stands at the museum's origin. Parent what it holds under <see cref="Root"/>: from
-/// the wing's own teleport points all of that is drawn, from those that look into it only what is large from there, and from elsewhere nothing.
+/// the wing's own teleport points all of that is drawn, from those that look into it only what is large from there, and from elsewhere
+/// nothing.
 /// </summary>
 internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
 {
     // A model may have both: the coarse shell then replaces the set as seen from outside the wing.
-    const string SET = "set", SHELL = "shell";
+    const string SET = "set",
+        SHELL = "shell";
 
     // Least size over distance. The smallest thing that must show from the lobby is the key on the mummy's hat.
     const float SMALLEST_SEEN = 0.012f;
@@ -23,7 +25,9 @@ internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
 
     protected abstract string SetModel { get; }
 
-    /// <summary>The elevator opens into this wing. The shell is made for the other wings, and would be full of holes as seen from the cabin.</summary>
+    /// <summary>
+    /// The elevator opens into this wing. The shell is made for the other wings, and would be full of holes as seen from the cabin.
+    /// </summary>
     protected virtual bool IsAtElevator => false;
 
     public sealed override void Build()
@@ -46,11 +50,14 @@ internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
             return;
 
         Set.Part(SET).Add(VXLODObject.Of(Set.Part(SET), mid: Set.Part(SHELL)));
-        Set.Part(SET).Add(new VXLODTeleportController
-        {
-            _defaultLevel = LODLevel.Medium,
-            _pointOverrides = IsAtElevator ? [new(LODLevel.High, [FloorBuilder.CabinPoint]), .. levels] : levels,
-        });
+        Set.Part(SET)
+            .Add(
+                new VXLODTeleportController
+                {
+                    _defaultLevel = LODLevel.Medium,
+                    _pointOverrides = IsAtElevator ? [new(LODLevel.High, [FloorBuilder.CabinPoint]), .. levels] : levels,
+                }
+            );
     }
 
     protected abstract void Populate();
@@ -58,7 +65,8 @@ internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
     protected override Transform Locator(string name) => Set.Part(name).Transform;
 
     /// <summary>Adds a component to a new object of the wing.</summary>
-    protected T Place<T>(string name, T component) where T : Component => new SceneObject(name, Root).Add(component);
+    protected T Place<T>(string name, T component)
+        where T : Component => new SceneObject(name, Root).Add(component);
 
     /// <summary>Writes a term on a sign of the wing's model, as wide as its locator says.</summary>
     protected Text PlaceText(string locator, string term, Color color, float size) =>

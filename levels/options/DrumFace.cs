@@ -34,10 +34,27 @@ internal sealed class DrumFace
     public Transform Group(string name, Transform? parent = null) => new SceneObject(name, parent ?? Canvas).Transform;
 
     /// <param name="term">Empty for a label that its page fills.</param>
-    public Label Words(string term, Vector2 at, float size, Color? color = null, float width = 800, TextAlign align = TextAlign.Center, Transform? parent = null)
+    public Label Words(
+        string term,
+        Vector2 at,
+        float size,
+        Color? color = null,
+        float width = 800,
+        TextAlign align = TextAlign.Center,
+        Transform? parent = null
+    )
     {
         var words = new SceneObject(term.Length > 0 ? term : "Value", parent ?? Canvas);
-        var label = words.Add(new Label { Position = at, Size = new Vector2(width, size), FontSize = size, Color = color ?? Palette.Ink, Align = align });
+        var label = words.Add(
+            new Label
+            {
+                Position = at,
+                Size = new Vector2(width, size),
+                FontSize = size,
+                Color = color ?? Palette.Ink,
+                Align = align,
+            }
+        );
         if (term.Length > 0)
             words.Add(new LocalisedText { _term = term });
 
@@ -47,7 +64,15 @@ internal sealed class DrumFace
     public Label Title(string term) => Words(term, new(0, 158), 44, Teal);
 
     public Image Card(Vector2 at, Vector2 size, Color color, float radius = 26) =>
-        new SceneObject("Card", Canvas).Add(new Image { Position = at, Size = size, Color = color, Radius = radius });
+        new SceneObject("Card", Canvas).Add(
+            new Image
+            {
+                Position = at,
+                Size = size,
+                Color = color,
+                Radius = radius,
+            }
+        );
 
     // ---- controls
 
@@ -62,11 +87,27 @@ internal sealed class DrumFace
         var cap = control.Part($"{model}_cap");
         cap.Name = term;
         cap.SetLayer(GameLayers.INTERACTABLE);
-        LocalisedText.Place(cap.Part($"{model}_text").Transform, term, Palette.Ink, size: isShort ? 0.028f : 0.035f, maxWidth: isShort ? 0.128f : 0.2f).Object.Name = "Word";
+        LocalisedText
+            .Place(
+                cap.Part($"{model}_text").Transform,
+                term,
+                Palette.Ink,
+                size: isShort ? 0.028f : 0.035f,
+                maxWidth: isShort ? 0.128f : 0.2f
+            )
+            .Object.Name = "Word";
         cap.Add(new Body { IsKinematic = true });
         cap.Add(new PushButtonEmissiveRenderer());
         // A button that counts as restored can be powered from the start. Any other waits for game time to pass.
-        return cap.Add(new PushButtonAdvanced { _buttonBehavior = Behaviour(latches), _distanceToActivate = 0.055f, _IgnoreTimescale = true, LoadedFromSave = true });
+        return cap.Add(
+            new PushButtonAdvanced
+            {
+                _buttonBehavior = Behaviour(latches),
+                _distanceToActivate = 0.055f,
+                _IgnoreTimescale = true,
+                LoadedFromSave = true,
+            }
+        );
     }
 
     public MenuButtonController MenuButton(string term, Vector2 at) => Button(term, at).Object.Add(new MenuButtonController());
@@ -78,12 +119,15 @@ internal sealed class DrumFace
         knob.Name = name;
         knob.Add(new HapticClick { _clickSound = "Dial_Detent" });
         knob.Add(new AnchoredClickTracker { _clickDelta = 0.1f, _clickDeltaIsNormalized = true });
-        return Controls.Configure(knob, new AnchoredSlider
-        {
-            _Movement = new() { _hasLimits = true, _Limits = new(-SLIDER_TRAVEL * METRES, SLIDER_TRAVEL * METRES) },
-            _SettleOptions = Stops(speed: 0.8f, stops),
-            _IgnoreTimescale = true,
-        });
+        return Controls.Configure(
+            knob,
+            new AnchoredSlider
+            {
+                _Movement = new() { _hasLimits = true, _Limits = new(-SLIDER_TRAVEL * METRES, SLIDER_TRAVEL * METRES) },
+                _SettleOptions = Stops(speed: 0.8f, stops),
+                _IgnoreTimescale = true,
+            }
+        );
     }
 
     /// <summary>A dial with three stops: left, up and right.</summary>
@@ -91,12 +135,20 @@ internal sealed class DrumFace
     {
         var knob = PlaceControl("page_dial", at).Part("page_dial_knob");
         knob.Name = name;
-        return Controls.Configure(knob, new AnchoredSpinner
-        {
-            _Movement = new() { _axis = MovementData.MovementAxis.NegZ, _hasLimits = true, _Limits = new(-70, 70) },
-            _SettleOptions = Stops(speed: 300, 0, 0.5f, 1),
-            _IgnoreTimescale = true,
-        });
+        return Controls.Configure(
+            knob,
+            new AnchoredSpinner
+            {
+                _Movement = new()
+                {
+                    _axis = MovementData.MovementAxis.NegZ,
+                    _hasLimits = true,
+                    _Limits = new(-70, 70),
+                },
+                _SettleOptions = Stops(speed: 300, 0, 0.5f, 1),
+                _IgnoreTimescale = true,
+            }
+        );
     }
 
     /// <summary>Lets a tap on the printed name of a dial's stop turn the dial there.</summary>
@@ -114,34 +166,67 @@ internal sealed class DrumFace
         stop.Add(new BoxCollider { Size = new Vector3(size * METRES, 0.01f), Surface = "Plastic" });
         stop.Add(new Body { IsKinematic = true });
         stop.SetLayer(GameLayers.INTERACTABLE);
-        stop.Add(new PushButton
-        {
-            _ButtonMoveParams = new() { MovableParent = cap, localMoveAmount = new Vector3(0, 0, 0.002f), moveTime = 0.07f },
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
-            _deactivateAutomatically = true,
-            _distanceToActivate = 0.05f,
-            _IgnoreTimescale = true,
-        }).OnActivate += () => control.SettleIntoLockLocation(index, instantly: false, speedMultiplier: 2);
+        stop.Add(
+            new PushButton
+            {
+                _ButtonMoveParams = new()
+                {
+                    MovableParent = cap,
+                    localMoveAmount = new Vector3(0, 0, 0.002f),
+                    moveTime = 0.07f,
+                },
+                _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
+                _deactivateAutomatically = true,
+                _distanceToActivate = 0.05f,
+                _IgnoreTimescale = true,
+            }
+        ).OnActivate += () => control.SettleIntoLockLocation(index, instantly: false, speedMultiplier: 2);
     }
 
     /// <summary>Shows a slider's position in per cent.</summary>
     public void Percentage(AnchoredSlider slider, Vector2 at, float size, Transform? parent = null) =>
-        Words("", at, size, Teal, parent: parent).Object.Add(new LabelStyleEvent { _twoFloatData = slider.Events.OnMove, _updateValue = true, _convertToPercentage = true });
+        Words("", at, size, Teal, parent: parent)
+            .Object.Add(
+                new LabelStyleEvent
+                {
+                    _twoFloatData = slider.Events.OnMove,
+                    _updateValue = true,
+                    _convertToPercentage = true,
+                }
+            );
 
     public static SettleOptionsDef Stops(float speed, params float[] shares) =>
-        new() { _useSettle = shares.Length > 0, _speed = speed, _easeType = Ease.OutQuad, _locationsArePercentageOfLimits = true, _locations = shares };
-
-    static ButtonBehaviorData Behaviour(bool latches) => Asset(new ButtonBehaviorData
-    {
-        Name = latches ? "Options_LatchingButton" : "Options_Button",
-        _movement =
+        new()
         {
-            localMoveAmount = new Vector3(0, 0, 0.012f), moveTime = 0.08f, easeType = Ease.OutQuad,
-            pressType = latches ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring,
-        },
-        _colors = { colorProperty = "_Color", unpressed = Color.Hex("#FF7A3C"), pressed = Color.Hex("#FFDD66"), disabled = Color.Hex("#93A2B2") },
-        _sounds = { activate = latches ? "Button_Press_Small" : "Button_Press_Large" },
-    });
+            _useSettle = shares.Length > 0,
+            _speed = speed,
+            _easeType = Ease.OutQuad,
+            _locationsArePercentageOfLimits = true,
+            _locations = shares,
+        };
+
+    static ButtonBehaviorData Behaviour(bool latches) =>
+        Asset(
+            new ButtonBehaviorData
+            {
+                Name = latches ? "Options_LatchingButton" : "Options_Button",
+                _movement =
+                {
+                    localMoveAmount = new Vector3(0, 0, 0.012f),
+                    moveTime = 0.08f,
+                    easeType = Ease.OutQuad,
+                    pressType = latches ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring,
+                },
+                _colors =
+                {
+                    colorProperty = "_Color",
+                    unpressed = Color.Hex("#FF7A3C"),
+                    pressed = Color.Hex("#FFDD66"),
+                    disabled = Color.Hex("#93A2B2"),
+                },
+                _sounds = { activate = latches ? "Button_Press_Small" : "Button_Press_Large" },
+            }
+        );
 
     SceneObject PlaceControl(string model, Vector2 at)
     {

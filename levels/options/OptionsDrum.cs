@@ -6,7 +6,7 @@ using static NamedAssets;
 /// </summary>
 internal sealed class OptionsDrum
 {
-    const float LEVER_SWING = 28;       // degrees to either side
+    const float LEVER_SWING = 28; // degrees to either side
 
     readonly SceneObject _stand;
     readonly DrumFace[] _faces;
@@ -34,9 +34,17 @@ internal sealed class OptionsDrum
         return drum.Finish("Options_Page_Break", Resume);
     }
 
-    /// <summary>The drum reads the chosen slot each time it is activated. Its DELETE page calls the scene's <see cref="MainMenu"/>.</summary>
+    /// <summary>
+    /// The drum reads the chosen slot each time it is activated. Its DELETE page calls the scene's <see cref="MainMenu"/>.
+    /// </summary>
     /// <returns>The label that names the slot, for the menu to fill.</returns>
-    public static Label PlaceInMenu(Transform parent, BasicEventData onContinue, BasicEventData onBack, BasicEventData panelRises, BasicEventData panelStands)
+    public static Label PlaceInMenu(
+        Transform parent,
+        BasicEventData onContinue,
+        BasicEventData onBack,
+        BasicEventData panelRises,
+        BasicEventData panelStands
+    )
     {
         var drum = new OptionsDrum(parent);
         var header = MenuPages.PlaceStart(drum._faces[0], onContinue, onBack, panelRises, panelStands);
@@ -49,17 +57,28 @@ internal sealed class OptionsDrum
     {
         var pageChosen = Channel<IntEventData>("Options_PageChosen");
         var lever = PlaceLever(pageChosen);
-        foreach (var (index, term) in ((string[])[firstPage, "Options_Page_Audio", "Options_Page_Comfort", "Options_Page_Language", "Options_Page_Credits"]).Index())
+        foreach (
+            var (index, term) in (
+                (string[])[firstPage, "Options_Page_Audio", "Options_Page_Comfort", "Options_Page_Language", "Options_Page_Credits"]
+            ).Index()
+        )
             PlaceStop(lever, index, term);
 
-        return _stand.Add(new OptionsMenuController
-        {
-            _drumTransform = _stand.Part("drum").Transform,
-            _sections = [.. _faces.Select(static face => face.Section)],
-            _sectionSlider = lever,
-            _steamPuffs = [PlaceSteam("steam_left"), PlaceSteam("steam_right")],
-            _listeners = { navSettleData = pageChosen, ShowDataDelete = AskAgain, ResumeGame = resume },
-        });
+        return _stand.Add(
+            new OptionsMenuController
+            {
+                _drumTransform = _stand.Part("drum").Transform,
+                _sections = [.. _faces.Select(static face => face.Section)],
+                _sectionSlider = lever,
+                _steamPuffs = [PlaceSteam("steam_left"), PlaceSteam("steam_right")],
+                _listeners =
+                {
+                    navSettleData = pageChosen,
+                    ShowDataDelete = AskAgain,
+                    ResumeGame = resume,
+                },
+            }
+        );
     }
 
     AnchoredLever PlaceLever(IntEventData pageChosen)
@@ -67,13 +86,16 @@ internal sealed class OptionsDrum
         var arm = _stand.Part("page_lever");
         arm.Add(new HapticClick { _clickSound = "Lever_Detent" });
         arm.Add(new AnchoredClickTracker { _clickDelta = 0.25f, _clickDeltaIsNormalized = true });
-        return Controls.Configure(arm, new AnchoredLever
-        {
-            _Movement = new() { _hasLimits = true, _Limits = new(-LEVER_SWING, LEVER_SWING) },
-            _SettleOptions = DrumFace.Stops(speed: 90, 1, 0.75f, 0.5f, 0.25f, 0),
-            _IgnoreTimescale = true,
-            _Delegates = { OnSettle = pageChosen },
-        });
+        return Controls.Configure(
+            arm,
+            new AnchoredLever
+            {
+                _Movement = new() { _hasLimits = true, _Limits = new(-LEVER_SWING, LEVER_SWING) },
+                _SettleOptions = DrumFace.Stops(speed: 90, 1, 0.75f, 0.5f, 0.25f, 0),
+                _IgnoreTimescale = true,
+                _Delegates = { OnSettle = pageChosen },
+            }
+        );
     }
 
     /// <summary>A page's name beside the lever. It lights up while the lever is there, and a tap on it calls the lever.</summary>
@@ -81,23 +103,42 @@ internal sealed class OptionsDrum
     {
         var stop = _stand.Part($"stop_{index}");
         var name = LocalisedText.Place(stop.Transform, term, Palette.Cream, size: 0.036f, maxWidth: 0.18f).Object;
-        name.Add(new LabelStyleEvent { _intData = lever.Events.OnSettle, _activeInt = index, _changeColor = true, _activeColor = Palette.Amber, _inactiveColor = Palette.Cream });
+        name.Add(
+            new LabelStyleEvent
+            {
+                _intData = lever.Events.OnSettle,
+                _activeInt = index,
+                _changeColor = true,
+                _activeColor = Palette.Amber,
+                _inactiveColor = Palette.Cream,
+            }
+        );
         DrumFace.CallOnTap(stop, new Vector2(180, 80), name.Transform, lever, index);
     }
 
-    ParticleSystem PlaceSteam(string pipe) => _stand.Part(pipe).Add(new ParticleSystem
-    {
-        Look = ParticleLook.Cloud,
-        PlaysOnEnable = false,
-        IsUnscaled = true,
-        Bursts = [new Burst(0, 4), new Burst(0.14f, 5)],
-        Emitter = { Shape = EmitterShape.Cone, Radius = 0.01f, Angle = 14 },
-        Duration = 0.3f,
-        Lifetime = new(0.5f, 0.9f),
-        Speed = new(0.5f, 1.1f),
-        Drag = 2.5f,
-        Size = new(0.07f, 0.15f),
-        SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
-        Palette = [Color.WHITE, Palette.Cream],
-    });
+    ParticleSystem PlaceSteam(string pipe) =>
+        _stand
+            .Part(pipe)
+            .Add(
+                new ParticleSystem
+                {
+                    Look = ParticleLook.Cloud,
+                    PlaysOnEnable = false,
+                    IsUnscaled = true,
+                    Bursts = [new Burst(0, 4), new Burst(0.14f, 5)],
+                    Emitter =
+                    {
+                        Shape = EmitterShape.Cone,
+                        Radius = 0.01f,
+                        Angle = 14,
+                    },
+                    Duration = 0.3f,
+                    Lifetime = new(0.5f, 0.9f),
+                    Speed = new(0.5f, 1.1f),
+                    Drag = 2.5f,
+                    Size = new(0.07f, 0.15f),
+                    SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
+                    Palette = [Color.WHITE, Palette.Cream],
+                }
+            );
 }

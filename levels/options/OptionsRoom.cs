@@ -2,20 +2,26 @@ using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-/// <summary>The scene that is added to every level that has options. It holds only the loader, which builds the room when it is wanted.</summary>
+/// <summary>
+/// The scene that is added to every level that has options. It holds only the loader, which builds the room when it is wanted.
+/// </summary>
 internal sealed class OptionsScene : SceneBuilder
 {
-    public override void Build() => Place("Options", new OptionsLoader
-    {
-        _roomTemplate = new Template("Options room", static () =>
-        {
-            var room = new OptionsRoom();
-            room.Build();
-            return room.Root.Object;
-        }),
-        _OptionsTeleportPoint = OptionsRoom.DrumPoint,
-        _optionsMusic = Asset<VXMusicTrackData>("Music_Options"),
-    });
+    public override void Build() =>
+        Place(
+            "Options",
+            new OptionsLoader
+            {
+                _roomTemplate = new Template("Options room", static () =>
+                {
+                    var room = new OptionsRoom();
+                    room.Build();
+                    return room.Root.Object;
+                }),
+                _OptionsTeleportPoint = OptionsRoom.DrumPoint,
+                _optionsMusic = Asset<VXMusicTrackData>("Music_Options"),
+            }
+        );
 }
 
 /// <summary>The options room: the inside of the player's own waist pack, far south of every level.</summary>
@@ -30,13 +36,24 @@ internal sealed class OptionsRoom : RoomBuilder
     protected override Vector3 Origin => new(0, 0, -200);
 
     protected override LightingConfig Lighting =>
-        new LightingConfig { _Sky = new Sky(Color.Hex("#BFE3F2")) }.WithAmbient("#F4EEF0", "#DCCFD6", "#A08A98", 0.66f).WithKey("#FFF0D0", 0.66f, bounce: 0.2f, from: new Vector3(-0.3f, 1, 0.15f));
+        new LightingConfig { _Sky = new Sky(Color.Hex("#BFE3F2")) }
+            .WithAmbient("#F4EEF0", "#DCCFD6", "#A08A98", 0.66f)
+            .WithKey("#FFF0D0", 0.66f, bounce: 0.2f, from: new Vector3(-0.3f, 1, 0.15f));
 
     protected override void Populate()
     {
         // As wide as the play area, so that the point isn't shifted for a player who has stepped aside.
         DrumPoint._boundaries = new Vector3(2, 0, 2);
-        PlaceTeleportPoint("Drum", Vector3.Zero, new Outlook { Pitch = 21, IsOnlyTeleportPoint = true, IsDetour = true }).TakesLostItems = false;
+        PlaceTeleportPoint(
+            "Drum",
+            Vector3.Zero,
+            new Outlook
+            {
+                Pitch = 21,
+                IsOnlyTeleportPoint = true,
+                IsDetour = true,
+            }
+        ).TakesLostItems = false;
         OptionsDrum.PlaceInRoom(Locator("drum_place"));
 
         Place("Daylight", new Light { Intensity = 0.35f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.5f, 1.4f);

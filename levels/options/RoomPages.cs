@@ -19,29 +19,33 @@ internal static class RoomPages
         PlaceCounter(face, global, y: 15, LevelsWithCreatures);
         LevelIcons.PlaceOnCanvas(Levels.Annex, global, new(CARD_X - 55, -65), size: 80);
         LevelIcons.PlaceOnCanvas(Levels.Dozewell, global, new(CARD_X + 55, -65), size: 80);
-        face.Object.Add(new ProgressOptionsMenu
-        {
-            _localUILevels = LevelsWithCreatures,
-            _bonusLevels = Overtimes,
-            _trainingLevel = Levels.Training,
-            _localUI = local.Object,
-            _globalUI = global.Object,
-            _levelName = face.Words("", new(CARD_X, 78), 48, Palette.Amber),
-            _levelMode = face.Words("", new(CARD_X, 25), 30, Palette.Cream, parent: local),
-            _saveDataNotice = face.Words("", new(0, -154), 25),
-        });
+        face.Object.Add(
+            new ProgressOptionsMenu
+            {
+                _localUILevels = LevelsWithCreatures,
+                _bonusLevels = Overtimes,
+                _trainingLevel = Levels.Training,
+                _localUI = local.Object,
+                _globalUI = global.Object,
+                _levelName = face.Words("", new(CARD_X, 78), 48, Palette.Amber),
+                _levelMode = face.Words("", new(CARD_X, 25), 30, Palette.Cream, parent: local),
+                _saveDataNotice = face.Words("", new(0, -154), 25),
+            }
+        );
     }
 
     public static void PlaceQuit(DrumFace face)
     {
         face.Words("Options_Quit_Question", new(0, 95), 72, DrumFace.Teal);
         face.Words("Options_Quit_Line", new(0, 5), 30);
-        face.Object.Add(new QuitOptionsMenu
-        {
-            _mainMenuLevel = Levels.Menu,
-            _quitButton = face.MenuButton("Options_Quit_Yes", new(-150, -125)),
-            _backButton = face.MenuButton("Options_Quit_No", new(150, -125)),
-        });
+        face.Object.Add(
+            new QuitOptionsMenu
+            {
+                _mainMenuLevel = Levels.Menu,
+                _quitButton = face.MenuButton("Options_Quit_Yes", new(-150, -125)),
+                _backButton = face.MenuButton("Options_Quit_No", new(150, -125)),
+            }
+        );
     }
 
     /// <param name="levels">Empty for the active level.</param>
@@ -50,13 +54,15 @@ internal static class RoomPages
         var row = face.Group("Duvuvs", parent);
         face.Words("Options_Duvuvs", new(CARD_X - 85, y), 32, Palette.Cream, width: 290, parent: row);
         face.Words("", new(CARD_X + 135, y), 42, Palette.Cream, parent: row).Content = "/";
-        parent.Object.Add(new ZedAveveCounterCanvas
-        {
-            _container = row.Object,
-            _roster = Creatures.Roster,
-            levelsToCount = levels,
-            _collectedText = face.Words("", new(CARD_X + 80, y), 42, Palette.Amber, width: 80, TextAlign.Right, row),
-            _totalText = face.Words("", new(CARD_X + 190, y), 42, Palette.Cream, width: 80, TextAlign.Left, row),
-        });
+        parent.Object.Add(
+            new ZedAveveCounterCanvas
+            {
+                _container = row.Object,
+                _roster = Creatures.Roster,
+                levelsToCount = levels,
+                _collectedText = face.Words("", new(CARD_X + 80, y), 42, Palette.Amber, width: 80, TextAlign.Right, row),
+                _totalText = face.Words("", new(CARD_X + 190, y), 42, Palette.Cream, width: 80, TextAlign.Left, row),
+            }
+        );
     }
 }

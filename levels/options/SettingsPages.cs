@@ -4,22 +4,30 @@ using static NamedAssets;
 internal static class SettingsPages
 {
     static IEnumerable<SystemLanguage> Languages =>
-    [
-        SystemLanguage.English, SystemLanguage.French, SystemLanguage.German,
-        SystemLanguage.Spanish, SystemLanguage.Japanese, SystemLanguage.ChineseSimplified,
-        SystemLanguage.Korean, SystemLanguage.Russian, SystemLanguage.Portuguese,
-    ];
+        [
+            SystemLanguage.English,
+            SystemLanguage.French,
+            SystemLanguage.German,
+            SystemLanguage.Spanish,
+            SystemLanguage.Japanese,
+            SystemLanguage.ChineseSimplified,
+            SystemLanguage.Korean,
+            SystemLanguage.Russian,
+            SystemLanguage.Portuguese,
+        ];
 
     public static void PlaceAudio(DrumFace face)
     {
         face.Title("Options_Page_Audio");
         var (music, effects) = (PlaceVolume("Options_Music", y: 45), PlaceVolume("Options_Effects", y: -90));
-        face.Object.Add(new AudioOptionsMenu
-        {
-            _musicSlider = music,
-            _sfxSlider = effects,
-            _soundListeners = { OnMusicVolumeChanged = music.Events.OnMove, OnSFXVolumeChanged = effects.Events.OnMove },
-        });
+        face.Object.Add(
+            new AudioOptionsMenu
+            {
+                _musicSlider = music,
+                _sfxSlider = effects,
+                _soundListeners = { OnMusicVolumeChanged = music.Events.OnMove, OnSFXVolumeChanged = effects.Events.OnMove },
+            }
+        );
 
         AnchoredSlider PlaceVolume(string term, float y)
         {
@@ -49,34 +57,38 @@ internal static class SettingsPages
         var (glide, glidePrint) = PlaceTurningMode("Smooth", stop: 2, new(LEFT + 130, 62), smooth);
         face.Percentage(smooth, new(LEFT, -161), 26, glidePrint);
         foreach (var (index, mode) in Enum.GetValues<OptionsManager.VXSnapMode>().Index())
-            face.Words("", new(LEFT + (index - 1) * DrumFace.SLIDER_TRAVEL, -161), 26, DrumFace.Teal, parent: stepsPrint).Content = $"{(int)mode}°";
+            face.Words("", new(LEFT + (index - 1) * DrumFace.SLIDER_TRAVEL, -161), 26, DrumFace.Teal, parent: stepsPrint).Content =
+                $"{(int)mode}°";
 
         var longArms = PlaceSwitch("Options_LongArms", y: -120);
         var stretchyPush = Pair("LongArms");
         (longArms._EventDelegates.OnActivate, longArms._EventDelegates.OnDeactivate) = (stretchyPush.OnActivate, stretchyPush.OnDeactivate);
-        face.Object.Add(new AccessibilityOptions
-        {
-            _dialTurnMode = dial,
-            _snapSensitivity = snap,
-            _smoothSensitivity = smooth,
-            _buttonGiantMode = PlaceSwitch("Options_Tall", y: 120),
-            _buttonSeatedMode = PlaceSwitch("Options_Seated", y: 0),
-            _buttonStretchyPush = longArms,
-            _activeTurnColor = Palette.Amber,
-            _inactiveTurnColor = Palette.Cream,
-            _listeners = new()
+        face.Object.Add(
+            new AccessibilityOptions
             {
-                MovementNone = none,
-                MovementSnap = steps,
-                MovementSmooth = glide,
-                StretchyPush = stretchyPush,
-                OnTurnAssistChanged = dial.Events.OnSettle,
-                OnSnapSensitivityChanged = snap.Events.OnSettle,
-                OnSmoothSensitivityChanged = smooth.Events.OnMove,
-            },
-        });
+                _dialTurnMode = dial,
+                _snapSensitivity = snap,
+                _smoothSensitivity = smooth,
+                _buttonGiantMode = PlaceSwitch("Options_Tall", y: 120),
+                _buttonSeatedMode = PlaceSwitch("Options_Seated", y: 0),
+                _buttonStretchyPush = longArms,
+                _activeTurnColor = Palette.Amber,
+                _inactiveTurnColor = Palette.Cream,
+                _listeners = new()
+                {
+                    MovementNone = none,
+                    MovementSnap = steps,
+                    MovementSmooth = glide,
+                    StretchyPush = stretchyPush,
+                    OnTurnAssistChanged = dial.Events.OnSettle,
+                    OnSnapSensitivityChanged = snap.Events.OnSettle,
+                    OnSmoothSensitivityChanged = smooth.Events.OnMove,
+                },
+            }
+        );
 
-        static AccessibilityOptions.ButtonPair Pair(string name) => new() { OnActivate = Channel($"Options_{name}_On"), OnDeactivate = Channel($"Options_{name}_Off") };
+        static AccessibilityOptions.ButtonPair Pair(string name) =>
+            new() { OnActivate = Channel($"Options_{name}_On"), OnDeactivate = Channel($"Options_{name}_Off") };
 
         // A mode's line and its slider show only while it is chosen.
         (AccessibilityOptions.ButtonPair, Transform Print) PlaceTurningMode(string name, int stop, Vector2 at, AnchoredSlider? slider)
@@ -113,10 +125,24 @@ internal static class SettingsPages
     {
         face.Title("Options_Page_Language");
         face.Words("Options_Language_Line", new(0, -168), 24);
-        face.Object.Add(new LanguageOptionsMenu
-        {
-            _languageListeners = [.. Languages.Select((language, index) => new LanguageOptionsMenu.LanguageListenerPair(
-                face.Button($"Options_Language_{language}", new(275 * (index % 3 - 1), 88 - 96 * (index / 3)), latches: true), language))],
-        });
+        face.Object.Add(
+            new LanguageOptionsMenu
+            {
+                _languageListeners =
+                [
+                    .. Languages.Select(
+                        (language, index) =>
+                            new LanguageOptionsMenu.LanguageListenerPair(
+                                face.Button(
+                                    $"Options_Language_{language}",
+                                    new(275 * (index % 3 - 1), 88 - 96 * (index / 3)),
+                                    latches: true
+                                ),
+                                language
+                            )
+                    ),
+                ],
+            }
+        );
     }
 }

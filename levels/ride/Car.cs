@@ -3,25 +3,43 @@ using Vorlix.Audio;
 using static NamedAssets;
 using static Script;
 
-/// <summary>The car without a driver. It stands still, and the street slides towards it until the house's wall is in the windscreen.</summary>
+/// <summary>
+/// The car without a driver. It stands still, and the street slides towards it until the house's wall is in the windscreen.
+/// </summary>
 internal sealed class Car : RoomBuilder
 {
     public const string DAWN = "#F9D2AE";
 
-    const float DRIVE_TIME = 13, PATIENCE = 20;         // seconds
-    const float DISTANCE = 78, WALL = 1.35f;            // metres from the player to the wall: at first, and after the crash
+    const float DRIVE_TIME = 13,
+        PATIENCE = 20; // seconds
+    const float DISTANCE = 78,
+        WALL = 1.35f; // metres from the player to the wall: at first, and after the crash
 
     // Metres that those on the pavements walk during the drive, and that the trike comes along the street.
-    const float WALK = 13, TRIKE_START = -16, TRIKE_WAY = 46;
+    const float WALK = 13,
+        TRIKE_START = -16,
+        TRIKE_WAY = 46;
 
     SceneObject _street = null!;
 
-    public override FloorData Data => Asset(new FloorData { Name = "Ride", _floorNumber = 0, _onlyFloorInScene = true, _playMusicOnArrive = false });
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = "Ride",
+                _floorNumber = 0,
+                _onlyFloorInScene = true,
+                _playMusicOnArrive = false,
+            }
+        );
 
     protected override string RoomModel => "ride/car";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#E8DCEC", "#CDB8CE", "#957C98", 0.74f).WithKey("#FFC98A", 1, bounce: 0.15f, from: new Vector3(-0.8f, 0.5f, -0.3f)).WithLinearFog(DAWN, 8, 75);
+        new LightingConfig()
+            .WithAmbient("#E8DCEC", "#CDB8CE", "#957C98", 0.74f)
+            .WithKey("#FFC98A", 1, bounce: 0.15f, from: new Vector3(-0.8f, 0.5f, -0.3f))
+            .WithLinearFog(DAWN, 8, 75);
 
     protected override void Populate()
     {
@@ -36,35 +54,66 @@ internal sealed class Car : RoomBuilder
         // The air freshener is saved only so that the ride has a record, in which the class is noted later.
         SaveObject.Persist(Room.Part("freshener"), "Ride_Freshener", new SavableGameObject());
 
-        var voice = new Speaker(Locator("bubble")) { Mouth = Locator("voice"), Voice = "Babble_Car", Scale = 0.55f, Tail = TextBoxLine.AnchorPosition.BottomCenter };
-        var greeting = Line(new TextTreeData { Name = "Ride_Greeting" }.Remark("Morning").Remark("Soon"));
+        var voice = new Speaker(Locator("bubble"))
+        {
+            Mouth = Locator("voice"),
+            Voice = "Babble_Car",
+            Scale = 0.55f,
+            Tail = TextBoxLine.AnchorPosition.BottomCenter,
+        };
+        var greeting = Line(
+            new TextTreeData { Name = "Ride_Greeting" }
+                .Remark("Morning")
+                .Remark("Soon")
+        );
         var arrive = Line(new TextTreeData { Name = "Ride_Arrive" }.Remark("Now"));
-        var reached = Line(new TextTreeData { Name = "Ride_Reached" }.Remark("Destination").Remark("Parts"));
+        var reached = Line(
+            new TextTreeData { Name = "Ride_Reached" }
+                .Remark("Destination")
+                .Remark("Parts")
+        );
 
-        Place("Intro", new IntroController
-        {
-            _vararUDIntroLevelData = Levels.Training,
-            _Listeners = { StartCarCrash = crashed, ExitCar = exited },
-            _Delegates = { CarCrashComplete = crashOver },
-        });
-        Place("Radio", new MusicChanger
-        {
-            _musicTrack = Asset(new VXMusicTrackData { Name = "Music_CarRadio" }),
-            _listeners = { musicStartEvent = started, musicStopEvent = crashed },
-        });
+        Place(
+            "Intro",
+            new IntroController
+            {
+                _vararUDIntroLevelData = Levels.Training,
+                _Listeners = { StartCarCrash = crashed, ExitCar = exited },
+                _Delegates = { CarCrashComplete = crashOver },
+            }
+        );
+        Place(
+            "Radio",
+            new MusicChanger
+            {
+                _musicTrack = Asset(new VXMusicTrackData { Name = "Music_CarRadio" }),
+                _listeners = { musicStartEvent = started, musicStopEvent = crashed },
+            }
+        );
         PlaceAirbag(crashOver);
         PlaceExitButton(exitLit, exitWanted);
         PlaceHorn();
-        Place("Patience", new ToggleTimer { _waitTime = PATIENCE, _listeners = { timerStartEvent = exitLit }, _timerCompleteDelegate = exitWanted });
+        Place(
+            "Patience",
+            new ToggleTimer
+            {
+                _waitTime = PATIENCE,
+                _listeners = { timerStartEvent = exitLit },
+                _timerCompleteDelegate = exitWanted,
+            }
+        );
 
-        Sequence("Ride",
-            Raise(started),
-            Together(Play(PlaceDrive()), Talk(greeting).Delayed(1.5f), Talk(arrive).Delayed(DRIVE_TIME - 2.9f)),
-            Together(Raise(crashed), new FadeScriptedAction { _fadeTime = 0.1f, _fadeColor = Palette.Cream }),
-            Together(Deactivate(house), Activate(wreck), WaitFor(crashOver), FadeIn(1.2f).Delayed(0.4f)),
-            Talk(reached).Delayed(1),
-            Together(Raise(exitLit), WaitFor(exitWanted)),
-            Together(Raise(exited), FadeOut(0.8f))).StartedWithScene();
+        Sequence(
+                "Ride",
+                Raise(started),
+                Together(Play(PlaceDrive()), Talk(greeting).Delayed(1.5f), Talk(arrive).Delayed(DRIVE_TIME - 2.9f)),
+                Together(Raise(crashed), new FadeScriptedAction { _fadeTime = 0.1f, _fadeColor = Palette.Cream }),
+                Together(Deactivate(house), Activate(wreck), WaitFor(crashOver), FadeIn(1.2f).Delayed(0.4f)),
+                Talk(reached).Delayed(1),
+                Together(Raise(exitLit), WaitFor(exitWanted)),
+                Together(Raise(exited), FadeOut(0.8f))
+            )
+            .StartedWithScene();
 
         TextTreeData Line(TextTreeData tree)
         {
@@ -77,7 +126,11 @@ internal sealed class Car : RoomBuilder
     TimelineTriggeredObject PlaceDrive()
     {
         var (street, wheel, freshener) = (_street.Transform, Locator("wheel"), Locator("freshener"));
-        var (left, right, trike) = (_street.Part("walkers_left").Transform, _street.Part("walkers_right").Transform, _street.Part("trike").Transform);
+        var (left, right, trike) = (
+            _street.Part("walkers_left").Transform,
+            _street.Part("walkers_right").Transform,
+            _street.Part("trike").Transform
+        );
         var director = new TimelineDirector().Track(0, DRIVE_TIME, Drive);
         Drive(0);
         return Place("Drive", director).Add(new TimelineTriggeredObject { _Director = director });
@@ -96,44 +149,49 @@ internal sealed class Car : RoomBuilder
     }
 
     /// <summary>Plaster that still trickles from the hole's edge.</summary>
-    static ParticleSystem Crumbs() => new()
-    {
-        Rate = 9,
-        Duration = 14,
-        Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(1.5f, 0.05f, 0.3f) },
-        Lifetime = new(0.7f, 1),
-        Speed = 0,
-        Gravity = 0.5f,
-        Size = new(0.008f, 0.026f),
-        Palette = [Palette.Cream, Color.Hex("#C9796A")],
-        IsLit = true,
-        Glow = 0.2f,
-    };
+    static ParticleSystem Crumbs() =>
+        new()
+        {
+            Rate = 9,
+            Duration = 14,
+            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(1.5f, 0.05f, 0.3f) },
+            Lifetime = new(0.7f, 1),
+            Speed = 0,
+            Gravity = 0.5f,
+            Size = new(0.008f, 0.026f),
+            Palette = [Palette.Cream, Color.Hex("#C9796A")],
+            IsLit = true,
+            Glow = 0.2f,
+        };
 
     SceneObject PlaceWreck()
     {
         var wreck = _street.Part("wreck");
         wreck.ActiveSelf = false;
         LocalisedText.Place(wreck.Part("banner_text").Transform, "Ride_Banner", Palette.Cream, size: 0.36f, maxWidth: 3);
-        foreach (var locator in wreck.Transform.Children.Where(static child => child.Object.Name.StartsWith("dust", StringComparison.Ordinal)))
+        foreach (
+            var locator in wreck.Transform.Children.Where(static child => child.Object.Name.StartsWith("dust", StringComparison.Ordinal))
+        )
         {
-            locator.Object.Add(new ParticleSystem
-            {
-                Look = ParticleLook.Cloud,
-                Bursts = [new Burst(0, 16)],
-                Rate = 3,
-                Emitter = { Shape = EmitterShape.Sphere, Radius = 0.3f },
-                Duration = 16,
-                Lifetime = new(2.5f, 4.5f),
-                Speed = new(0.1f, 0.4f),
-                Drag = 1,
-                Gravity = -0.01f,
-                Size = new(0.3f, 0.75f),
-                SizeOverLife = Curve.Smooth((0, 0.6f), (0.3f, 1), (1, 0)),
-                Palette = [Palette.Cream, Color.Hex("#EBCDB4")],
-                IsLit = true,
-                Glow = 0.5f,
-            });
+            locator.Object.Add(
+                new ParticleSystem
+                {
+                    Look = ParticleLook.Cloud,
+                    Bursts = [new Burst(0, 16)],
+                    Rate = 3,
+                    Emitter = { Shape = EmitterShape.Sphere, Radius = 0.3f },
+                    Duration = 16,
+                    Lifetime = new(2.5f, 4.5f),
+                    Speed = new(0.1f, 0.4f),
+                    Drag = 1,
+                    Gravity = -0.01f,
+                    Size = new(0.3f, 0.75f),
+                    SizeOverLife = Curve.Smooth((0, 0.6f), (0.3f, 1), (1, 0)),
+                    Palette = [Palette.Cream, Color.Hex("#EBCDB4")],
+                    IsLit = true,
+                    Glow = 0.5f,
+                }
+            );
         }
 
         Crumbs().PlaceUnder(wreck.Transform, new Vector3(0, 2.35f, 0.1f), playsOnEnable: true).IsLooping = false;
@@ -144,13 +202,24 @@ internal sealed class Car : RoomBuilder
     {
         var airbag = Room.Part("airbag");
         airbag.Transform.LocalScale = new Vector3(0.01f);
-        airbag.Add(new ScalerTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
-            _ForwardMoveSettings = { _delay = 0.18f, _moveTime = 0.7f, _easeType = Ease.OutElastic },
-            _Listeners = { PlayForward = late },
-        });
-        Place("Airbag's sound", airbag.Transform, new AudioTriggeredObject { _AudioName = "Airbag_Pop", _Listeners = { PlayForward = late } });
+        airbag.Add(
+            new ScalerTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
+                _ForwardMoveSettings =
+                {
+                    _delay = 0.18f,
+                    _moveTime = 0.7f,
+                    _easeType = Ease.OutElastic,
+                },
+                _Listeners = { PlayForward = late },
+            }
+        );
+        Place(
+            "Airbag's sound",
+            airbag.Transform,
+            new AudioTriggeredObject { _AudioName = "Airbag_Pop", _Listeners = { PlayForward = late } }
+        );
     }
 
     /// <summary>A hand on the steering wheel's hub sounds the horn, as the player will have expected.</summary>
@@ -166,6 +235,10 @@ internal sealed class Car : RoomBuilder
         var button = Controls.ConfigurePowered(Room.Part("exit_button"), pushed, isPowered: false);
         LocalisedText.Place(Locator("exit_text"), "Ride_Exit", Palette.Cream, size: 0.05f, maxWidth: 0.12f);
         ChannelRelay.On(lit).Call(() => button.SetPowered(true));
-        Place("Chime", button.Transform, new AudioTriggeredObject { _AudioName = "Button_Press_DigitalChime", _Listeners = { PlayForward = lit } });
+        Place(
+            "Chime",
+            button.Transform,
+            new AudioTriggeredObject { _AudioName = "Button_Press_DigitalChime", _Listeners = { PlayForward = lit } }
+        );
     }
 }

@@ -1,8 +1,13 @@
 /// <summary>Plays the ride's sounds, keeps the options room shut meanwhile, and loads the first level at its end.</summary>
 internal sealed class IntroController : Component
 {
-    [SoundName] const string DRIVING = "Ambiance_Intro_DrivingLoop", CRASH = "Ambiance_Intro_CarCrash";
-    [SoundName] const string IDLE = "Ambiance_Intro_CityLoop_Muffled", EXIT = "Ambiance_Intro_EnterBuilding";
+    [SoundName]
+    const string DRIVING = "Ambiance_Intro_DrivingLoop",
+        CRASH = "Ambiance_Intro_CarCrash";
+
+    [SoundName]
+    const string IDLE = "Ambiance_Intro_CityLoop_Muffled",
+        EXIT = "Ambiance_Intro_EnterBuilding";
 
     /// <summary>The level that follows the ride.</summary>
     internal required LevelData _vararUDIntroLevelData;
@@ -10,7 +15,8 @@ internal sealed class IntroController : Component
     internal readonly Listeners _Listeners = new();
     internal readonly Delegates _Delegates = new();
 
-    Voice? _drivingLoop, _carIdleLoop;
+    Voice? _drivingLoop,
+        _carIdleLoop;
 
     protected override void OnEnable()
     {
@@ -48,7 +54,8 @@ internal sealed class IntroController : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? StartCarCrash, ExitCar;
+        public BasicEventData? StartCarCrash,
+            ExitCar;
     }
 
     internal sealed class Delegates

@@ -4,9 +4,12 @@ internal static class CardboardPress
     /// <summary>The share of its depth that a model keeps. With less, eyes and buttons would z-fight.</summary>
     const float DEPTH = 0.06f;
 
-    const float BORDER = 0.03f, THICKNESS = 0.02f, ROW_HEIGHT = 0.01f;      // metres
+    const float BORDER = 0.03f,
+        THICKNESS = 0.02f,
+        ROW_HEIGHT = 0.01f; // metres
 
-    static readonly Color _paper = Color.Hex("#FFF8EA"), _card = Color.Hex("#C99A6B");
+    static readonly Color _paper = Color.Hex("#FFF8EA"),
+        _card = Color.Hex("#C99A6B");
 
     /// <summary>The opaque triangles of a model as it is posed now, in world space.</summary>
     public static List<Facet> Bake(SceneObject model)
@@ -18,7 +21,11 @@ internal static class CardboardPress
         foreach (var still in model.GetAllInChildren<MeshRenderer>())
         {
             var skin = still.Object.Get<SkinnedRenderer>();
-            foreach (var (mesh, part, _, toWorld) in MeshCombiner.PiecesOf(still, Matrix4x4.Identity).Where(static piece => piece.Material.BlendMode == BlendMode.None))
+            foreach (
+                var (mesh, part, _, toWorld) in MeshCombiner
+                    .PiecesOf(still, Matrix4x4.Identity)
+                    .Where(static piece => piece.Material.BlendMode == BlendMode.None)
+            )
             {
                 for (var i = part.First; i < part.First + part.Count; i += 3)
                     facets.Add(new(Corner(i), Corner(i + 1), Corner(i + 2), skin?.Bones[skin.Mesh!.Weights[mesh.Triangles[i]].Bone0]));
@@ -26,7 +33,11 @@ internal static class CardboardPress
                 Vertex Corner(int index)
                 {
                     var vertex = mesh.Vertices[mesh.Triangles[index]];
-                    return vertex with { Position = Vector3.Transform(vertex.Position, toWorld), Normal = Vector3.TransformNormal(vertex.Normal, toWorld).Normalized() };
+                    return vertex with
+                    {
+                        Position = Vector3.Transform(vertex.Position, toWorld),
+                        Normal = Vector3.TransformNormal(vertex.Normal, toWorld).Normalized(),
+                    };
                 }
             }
         }
@@ -37,17 +48,21 @@ internal static class CardboardPress
     /// <summary>The print faces +Z. It keeps the model's normals, which shade it like a photograph.</summary>
     public static Mesh Press(IEnumerable<Facet> facets)
     {
-        var front = facets.Where(static facet => Vector3.Cross(facet.B.Position - facet.A.Position, facet.C.Position - facet.A.Position).Z > 0).ToList();
+        var front = facets
+            .Where(static facet => Vector3.Cross(facet.B.Position - facet.A.Position, facet.C.Position - facet.A.Position).Z > 0)
+            .ToList();
         List<Vertex> corners = [.. front.SelectMany(static facet => (Vertex[])[facet.A, facet.B, facet.C])];
         if (corners.Count == 0)
             return new Mesh("Blank card");
 
         var back = corners.Min(static corner => corner.Position.Z);
-        corners = corners.ConvertAll(corner => corner with
-        {
-            Position = corner.Position with { Z = 0.002f + DEPTH * (corner.Position.Z - back) },
-            Shading = new Shading(Emit: corner.Shading.Emit, IsFlat: corner.Shading.IsFlat),
-        });
+        corners = corners.ConvertAll(corner =>
+            corner with
+            {
+                Position = corner.Position with { Z = 0.002f + DEPTH * (corner.Position.Z - back) },
+                Shading = new Shading(Emit: corner.Shading.Emit, IsFlat: corner.Shading.IsFlat),
+            }
+        );
         AddCard(corners, Silhouette(front));
         return Weld(corners);
     }
@@ -106,7 +121,10 @@ internal static class CardboardPress
         var back = -THICKNESS * Vector3.UnitZ;
         foreach (var (low, high) in rows.Zip(rows.Skip(1)))
         {
-            Vector3 a = new(low.Left, low.Height, 0), b = new(low.Right, low.Height, 0), c = new(high.Right, high.Height, 0), d = new(high.Left, high.Height, 0);
+            Vector3 a = new(low.Left, low.Height, 0),
+                b = new(low.Right, low.Height, 0),
+                c = new(high.Right, high.Height, 0),
+                d = new(high.Left, high.Height, 0);
             AddQuad(a, b, c, d, Vector3.UnitZ, _paper);
             AddQuad(d + back, c + back, b + back, a + back, -Vector3.UnitZ, _card);
             AddQuad(b, b + back, c + back, c, Vector3.UnitX, _card);

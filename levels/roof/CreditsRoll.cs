@@ -3,60 +3,86 @@ internal static class CreditsRoll
 {
     /// <summary>The heading and the lines that name the typeface and the libraries. The options drum shows them too.</summary>
     public static string[] Thanks =>
-    [
-        "Credits_Thanks", "Credits_Thanks_Typeface", "Credits_Thanks_Window", "Credits_Thanks_Text", "Credits_Thanks_TextEngines",
-        "Credits_Thanks_Sound", "Credits_Thanks_Physics",
-    ];
+        [
+            "Credits_Thanks",
+            "Credits_Thanks_Typeface",
+            "Credits_Thanks_Window",
+            "Credits_Thanks_Text",
+            "Credits_Thanks_TextEngines",
+            "Credits_Thanks_Sound",
+            "Credits_Thanks_Physics",
+        ];
 
     public static Stop[] Stops =>
-    [
-        new(["Credits_Title", "Credits_Motto"], HeadingSize: 1.3f,
         [
-            CutOut.Of("cast/receptionist"),
-            CutOut.Of("cast/trainer"),
-            CutOut.Of("snackbar/cashier"),
-        ]),
-        new(["Credits_MadeBy", "Credits_Makers"], HeadingSize: 0.8f,
-        [
-            CutOut.Of("customers/cop") with { Held = CuffedLighter },
-            CutOut.Of("customers/arsonist"),
-            CutOut.Of("snackbar/pet_customer"),
-            CutOut.Of("snackbar/memory_customer"),
-            CutOut.Of("cast/butter_customer"),
-            CutOut.Of("customers/jigsaw_customer"),
-        ]),
-        new(Thanks, HeadingSize: 0.5f,
-        [
-            CutOut.Of("museum/guard"),
-            CutOut.Of("museum/clerk"),
-            CutOut.Of("museum/caveman"),
-            CutOut.Of("museum/mummy"),
-            CutOut.Of("dance-club/bouncer"),
-            CutOut.Of("dance-club/dj"),
-        ]),
-        new(["Credits_Duvuvs", "Credits_Duvuvs_Line"], HeadingSize: 0.6f,
-        [
-            CutOut.Of(Creatures.Ringer),
-            CutOut.Of(Creatures.Loafer),
-            CutOut.Of(Creatures.Jammies),
-            CutOut.Of("swamp/porch_frog"),
-            CutOut.Of("living-room/otto"),
-            CutOut.Of("cast/attendant"),
-            CutOut.Of("swamp/fisherman"),
-            CutOut.Of("swamp/gator"),
-            CutOut.Of("space-station/astronaut"),
-            // Ten times as tall as the others.
-            CutOut.Of("bee-hive/keeper") with { Scale = 0.1f },
-        ]),
-        new(["Credits_You", "Credits_You_Line"], HeadingSize: 1,
-        [
-            // The CEO is a little taller than the others.
-            CutOut.Of("cast/ceo") with { Scale = 1.2f, Held = () => Roof.Things.Place("popcorn") },
-            CutOut.Of("ceo-office/tammy"),
-            CutOut.Of("ceo-office/karen"),
-            CutOut.Of("ceo-office/bud"),
-        ]),
-    ];
+            new(
+                ["Credits_Title", "Credits_Motto"],
+                HeadingSize: 1.3f,
+                [CutOut.Of("cast/receptionist"), CutOut.Of("cast/trainer"), CutOut.Of("snackbar/cashier")]
+            ),
+            new(
+                ["Credits_MadeBy", "Credits_Makers"],
+                HeadingSize: 0.8f,
+                [
+                    CutOut.Of("customers/cop") with
+                    {
+                        Held = CuffedLighter,
+                    },
+                    CutOut.Of("customers/arsonist"),
+                    CutOut.Of("snackbar/pet_customer"),
+                    CutOut.Of("snackbar/memory_customer"),
+                    CutOut.Of("cast/butter_customer"),
+                    CutOut.Of("customers/jigsaw_customer"),
+                ]
+            ),
+            new(
+                Thanks,
+                HeadingSize: 0.5f,
+                [
+                    CutOut.Of("museum/guard"),
+                    CutOut.Of("museum/clerk"),
+                    CutOut.Of("museum/caveman"),
+                    CutOut.Of("museum/mummy"),
+                    CutOut.Of("dance-club/bouncer"),
+                    CutOut.Of("dance-club/dj"),
+                ]
+            ),
+            new(
+                ["Credits_Duvuvs", "Credits_Duvuvs_Line"],
+                HeadingSize: 0.6f,
+                [
+                    CutOut.Of(Creatures.Ringer),
+                    CutOut.Of(Creatures.Loafer),
+                    CutOut.Of(Creatures.Jammies),
+                    CutOut.Of("swamp/porch_frog"),
+                    CutOut.Of("living-room/otto"),
+                    CutOut.Of("cast/attendant"),
+                    CutOut.Of("swamp/fisherman"),
+                    CutOut.Of("swamp/gator"),
+                    CutOut.Of("space-station/astronaut"),
+                    // Ten times as tall as the others.
+                    CutOut.Of("bee-hive/keeper") with
+                    {
+                        Scale = 0.1f,
+                    },
+                ]
+            ),
+            new(
+                ["Credits_You", "Credits_You_Line"],
+                HeadingSize: 1,
+                [
+                    // The CEO is a little taller than the others.
+                    CutOut.Of("cast/ceo") with
+                    {
+                        Scale = 1.2f,
+                        Held = () => Roof.Things.Place("popcorn"),
+                    },
+                    CutOut.Of("ceo-office/tammy"),
+                    CutOut.Of("ceo-office/karen"),
+                    CutOut.Of("ceo-office/bud"),
+                ]
+            ),
+        ];
 
     static SceneObject CuffedLighter()
     {

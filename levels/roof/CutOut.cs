@@ -3,13 +3,14 @@
 /// <param name="Pose">The clip that poses it.</param>
 internal sealed record CutOut(string Name, Func<SceneObject> PlaceModel, Clip Pose, float Scale)
 {
-    const float POSE_TIME = 0.85f;      // seconds into the clip
+    const float POSE_TIME = 0.85f; // seconds into the clip
 
     /// <summary>Places what the left mitten holds, with the grip at the world's origin.</summary>
     public Func<SceneObject>? Held { get; init; }
 
     /// <param name="model">A model on the cast's skeleton.</param>
-    public static CutOut Of(string model) => new(Path.GetFileName(model), () => Model.Load(model).Place(), Model.Load("cast/clips").Clips["wave"], Scale: 0.85f);
+    public static CutOut Of(string model) =>
+        new(Path.GetFileName(model), () => Model.Load(model).Place(), Model.Load("cast/clips").Clips["wave"], Scale: 0.85f);
 
     public static CutOut Of(ZedAveveData creature) =>
         new(creature.Name, () => CreatureModel.Place(creature, parent: null, clip: null), CreatureGraph.Clip("fidget_wave"), Scale: 4.4f);
@@ -29,8 +30,12 @@ internal sealed record CutOut(string Name, Func<SceneObject> PlaceModel, Clip Po
         var model = PlaceModel();
         model.Add(new ClipPlayer(Pose)).ShowFrame(0, POSE_TIME);
         model.Transform.LocalScale *= Scale;
-        var hands = model.GetAllInChildren<SkinnedRenderer>().SelectMany(static piece => piece.Bones).Distinct()
-            .Where(static bone => bone.Object.Name is "hand.L" or "hand.R").ToList();
+        var hands = model
+            .GetAllInChildren<SkinnedRenderer>()
+            .SelectMany(static piece => piece.Bones)
+            .Distinct()
+            .Where(static bone => bone.Object.Name is "hand.L" or "hand.R")
+            .ToList();
         var pieces = CardboardPress.Bake(model);
         figure.Add(new MeshRenderer { Mesh = CardboardPress.Press(pieces.Where(facet => !hands.Exists(facet.Follows))) });
         foreach (var hand in hands)
@@ -52,7 +57,13 @@ internal sealed record CutOut(string Name, Func<SceneObject> PlaceModel, Clip Po
         var waves = hand.Object.Name == "hand.R";
         var held = waves ? null : Held?.Invoke();
         // The wave is drawn in and up, to keep it off the neighbour's face, and what is held must clear the floor.
-        var wrist = hand.Position * (waves ? new Vector3(0.66f, 1.12f, 0) : held is null ? new Vector3(0.9f, 0.9f, 0) : new Vector3(1.22f, 1.15f, 0));
+        var wrist =
+            hand.Position
+            * (
+                waves ? new Vector3(0.66f, 1.12f, 0)
+                : held is null ? new Vector3(0.9f, 0.9f, 0)
+                : new Vector3(1.22f, 1.15f, 0)
+            );
         var pin = new Vector3(0.3f * wrist.X, (waves ? 0.62f : 0.9f) * wrist.Y, 0);
         var arm = new SceneObject("Arm", figure);
         arm.Transform.LocalPosition = pin;
@@ -66,6 +77,7 @@ internal sealed record CutOut(string Name, Func<SceneObject> PlaceModel, Clip Po
         AddLayer(CardboardPress.Press(CardboardPress.Bake(held)), wrist - pin + new Vector3(0, 0, 0.07f));
         Discard(held);
 
-        void AddLayer(Mesh mesh, Vector3 position) => new SceneObject("Layer", arm.Transform).Add(new MeshRenderer { Mesh = mesh }).Transform.LocalPosition = position;
+        void AddLayer(Mesh mesh, Vector3 position) =>
+            new SceneObject("Layer", arm.Transform).Add(new MeshRenderer { Mesh = mesh }).Transform.LocalPosition = position;
     }
 }

@@ -4,7 +4,7 @@ internal sealed class Rocker : Component
     /// <summary>How far it swings to either side, about each axis.</summary>
     internal Vector3 _degrees;
 
-    internal float _period = 1;         // seconds
+    internal float _period = 1; // seconds
 
     Quaternion _rest;
     float _time;

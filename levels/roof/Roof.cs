@@ -6,22 +6,34 @@ using static Vorlix.Audio.VXPhysicsSFXManager;
 /// <summary>The roof: a row of stops towards the rising sun, each with a title and its cut-outs, and the stairs down to the hub.</summary>
 internal sealed class Roof : RoomBuilder
 {
-    const float STOP_DISTANCE = 6;              // metres
+    const float STOP_DISTANCE = 6; // metres
     const float TITLE_DISTANCE = 4.5f;
-    const float TITLE_BOTTOM = 2.45f;           // just above the sun
+    const float TITLE_BOTTOM = 2.45f; // just above the sun
 
-    static readonly Color _wine = Color.Hex("#7A2F4E"), _amber = Color.Hex("#FFC857");
+    static readonly Color _wine = Color.Hex("#7A2F4E"),
+        _amber = Color.Hex("#FFC857");
 
     public static Model Things => Model.Load("roof/things");
 
-    public override FloorData Data => Asset(new FloorData { Name = "Roof", _floorNumber = 0, _onlyFloorInScene = true });
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = "Roof",
+                _floorNumber = 0,
+                _onlyFloorInScene = true,
+            }
+        );
 
     protected override string RoomModel => "roof/roof";
 
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 0, 14), new Vector3(12, 15, 38));
 
-    protected override LightingConfig Lighting => new LightingConfig { _EnvironmentSettings = { farClip = 300 } }
-        .WithAmbient("#FFE9E6", "#F2CFCB", "#A87F92", 0.84f).WithKey("#FFDDB0", 0.55f, bounce: 0.7f, from: new Vector3(0, 0.5f, 0.85f)).WithLinearFog("#F0AE9C", 30, 230);
+    protected override LightingConfig Lighting =>
+        new LightingConfig { _EnvironmentSettings = { farClip = 300 } }
+            .WithAmbient("#FFE9E6", "#F2CFCB", "#A87F92", 0.84f)
+            .WithKey("#FFDDB0", 0.55f, bounce: 0.7f, from: new Vector3(0, 0.5f, 0.85f))
+            .WithLinearFog("#F0AE9C", 30, 230);
 
     protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Stone;
 
@@ -36,9 +48,15 @@ internal sealed class Roof : RoomBuilder
             VXTeleportPointData.LinkAll(point, next);
 
         BuildEach(PlaceView, PlaceKeptThings, PlaceCreatureCounter);
-        Place("Room tone",
-            new TeleportAreaAudio { _points = TeleportPoints, _areaMusic = Asset(new VXMusicTrackData { Name = "Music_Roof", _fadeInTime = 2 }) },
-            new AmbianceSource { _audioClipName = "Roof_Ambience_Loop", _activePoints = TeleportPoints });
+        Place(
+            "Room tone",
+            new TeleportAreaAudio
+            {
+                _points = TeleportPoints,
+                _areaMusic = Asset(new VXMusicTrackData { Name = "Music_Roof", _fadeInTime = 2 }),
+            },
+            new AmbianceSource { _audioClipName = "Roof_Ambience_Loop", _activePoints = TeleportPoints }
+        );
     }
 
     void PlaceStop(CreditsRoll.Stop stop, int index)
@@ -46,13 +64,22 @@ internal sealed class Roof : RoomBuilder
         var point = PlaceTeleportPoint($"{index + 1}", new Vector3(0, 0, STOP_DISTANCE * index), new Outlook { Pitch = 1 });
         var stage = Place($"Stop {index + 1}");
         stage.Transform.Position = point.Transform.Position;
-        stage.Add(new CreditsTitleFade { _TPData = point.Data, _TextMeshes = PlaceTitle(stop, stage.Transform), _playOnStartup = index == 0 });
-        stage.Add(new CreditsTeleportPointObjectToggle
-        {
-            _TPData = point.Data,
-            _ObjectsToToggle = [.. stop.Cast.Select((cutOut, seat) => cutOut.Place(stage.Transform, Seat(seat), turn: seat))],
-            _startEnabled = index == 0,
-        });
+        stage.Add(
+            new CreditsTitleFade
+            {
+                _TPData = point.Data,
+                _TextMeshes = PlaceTitle(stop, stage.Transform),
+                _playOnStartup = index == 0,
+            }
+        );
+        stage.Add(
+            new CreditsTeleportPointObjectToggle
+            {
+                _TPData = point.Data,
+                _ObjectsToToggle = [.. stop.Cast.Select((cutOut, seat) => cutOut.Place(stage.Transform, Seat(seat), turn: seat))],
+                _startEnabled = index == 0,
+            }
+        );
     }
 
     /// <summary>Right and left of the carpet in turn, outwards, six to a row.</summary>
@@ -100,9 +127,19 @@ internal sealed class Roof : RoomBuilder
     {
         Locator("cloud").Object.Add(new Rocker { _degrees = new Vector3(2, 0, 5), _period = 6 });
         foreach (var (index, perch) in Locators("pigeon").Index())
-            Things.Place("pigeon", perch).Part("pigeon_head").Add(new Rocker { _degrees = new Vector3(18, index % 2 * 35, 0), _period = 0.9f + 0.17f * (index % 7) });
+            Things
+                .Place("pigeon", perch)
+                .Part("pigeon_head")
+                .Add(new Rocker { _degrees = new Vector3(18, index % 2 * 35, 0), _period = 0.9f + 0.17f * (index % 7) });
     }
 
     void PlaceCreatureCounter() =>
-        ZedAveveCounter.Place(Locator("counter"), Creatures.Roster, _amber, size: 0.32f, spread: 0.3f, [.. Creatures.Roster.AllZedAveves.Select(static creature => creature.LevelData).Distinct()]);
+        ZedAveveCounter.Place(
+            Locator("counter"),
+            Creatures.Roster,
+            _amber,
+            size: 0.32f,
+            spread: 0.3f,
+            [.. Creatures.Roster.AllZedAveves.Select(static creature => creature.LevelData).Distinct()]
+        );
 }

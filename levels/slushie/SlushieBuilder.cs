@@ -23,16 +23,29 @@ internal static class SlushieBuilder
         model.Add(new BlobShadow { IsFixed = true });
         LocalisedText.Place(model.Part("title").Transform, "Slushie_Title", Palette.Cream, size: 0.11f, maxWidth: 0.48f);
         LocalisedText.Place(model.Part("hatch_title").Transform, "Slushie_Hatch", Palette.Ink, size: 0.045f, maxWidth: 0.2f);
-        new SceneObject("Cold light", model.Part("full").Transform) { Transform = { LocalPosition = new Vector3(0, 0, 0.35f) } }.Add(new Light { Color = Color.Hex("#9FE4FF"), Intensity = 1.5f, Range = 1.8f });
+        new SceneObject("Cold light", model.Part("full").Transform) { Transform = { LocalPosition = new Vector3(0, 0, 0.35f) } }.Add(
+            new Light
+            {
+                Color = Color.Hex("#9FE4FF"),
+                Intensity = 1.5f,
+                Range = 1.8f,
+            }
+        );
         PlaceCrank(model.Part("crank"), crankBroke);
         var chicken = CharacterBuilder.Place(
-            SlushieFillerChicken.Row, model.Part("chicken_place").Transform, new SlushieFillerChicken { _Listeners = { OnWalkAway = crankBroke } }, new SlushieFillerChickenAnim());
+            SlushieFillerChicken.Row,
+            model.Part("chicken_place").Transform,
+            new SlushieFillerChicken { _Listeners = { OnWalkAway = crankBroke } },
+            new SlushieFillerChickenAnim()
+        );
 
-        ReachWatcher.Place("Slushie_ChickenPatted", chicken.PlaceInHead("Face"), size: 0.15f).Call(() =>
-        {
-            ReachAnswer.Squash(chicken.Transform);
-            VXAudioManager.PlaySound3DAtTransform("Chicken_Cluck", chicken.Transform, pitch: 1.3f);
-        });
+        ReachWatcher
+            .Place("Slushie_ChickenPatted", chicken.PlaceInHead("Face"), size: 0.15f)
+            .Call(() =>
+            {
+                ReachAnswer.Squash(chicken.Transform);
+                VXAudioManager.PlaySound3DAtTransform("Chicken_Cluck", chicken.Transform, pitch: 1.3f);
+            });
 
         foreach (var half in (string[])["strips_left", "strips_right"])
             PartFor(crankBroke, model.Part(half).Transform);
@@ -52,25 +65,33 @@ internal static class SlushieBuilder
         var thanks = announce(new TextTreeData { Name = "Slushie_Posted" }.Remark("Thanks"));
 
         Sequence(
-            "Slushie leak",
-            Together(Call(() => machine.ToggleSimpleInteriorLiquid(false)), Call(() => machine.ToggleInteriorLiquid(true))),
-            Glug(), Glug(), Glug(), Glug(),
-            Call(() => machine.LoadIntoState((int)SlushieMachine.State.LowLiquid)),
-            WaitFor(Happened(nozzleHeld)),
-            Talk(warning),
-            WaitFor(When("Slushie burst", InState(machine, SlushieMachine.State.GlassBroken))),
-            Talk(burst).Delayed(1.5f),
-            WaitFor(When("Slushie_SleetPosted", InState(sleet, ZedAveveBase.State.Deposited)).Once()),
-            Talk(thanks).Delayed(2)).StartedBy(crankBroke);
+                "Slushie leak",
+                Together(Call(() => machine.ToggleSimpleInteriorLiquid(false)), Call(() => machine.ToggleInteriorLiquid(true))),
+                Glug(),
+                Glug(),
+                Glug(),
+                Glug(),
+                Call(() => machine.LoadIntoState((int)SlushieMachine.State.LowLiquid)),
+                WaitFor(Happened(nozzleHeld)),
+                Talk(warning),
+                WaitFor(When("Slushie burst", InState(machine, SlushieMachine.State.GlassBroken))),
+                Talk(burst).Delayed(1.5f),
+                WaitFor(When("Slushie_SleetPosted", InState(sleet, ZedAveveBase.State.Deposited)).Once()),
+                Talk(thanks).Delayed(2)
+            )
+            .StartedBy(crankBroke);
         return machine;
 
-        ScriptStep Glug() => Together(Call(() => machine.IncrementFillAmount(-0.1f)), PlaySound("Slushie_Glug", machine._EmptyHeightRef), WaitSeconds(0.5f));
+        ScriptStep Glug() =>
+            Together(Call(() => machine.IncrementFillAmount(-0.1f)), PlaySound("Slushie_Glug", machine._EmptyHeightRef), WaitSeconds(0.5f));
     }
 
     /// <summary>Gathers half of the strip curtain while the chicken walks through the door.</summary>
     static void PartFor(BasicEventData leaving, Transform strips)
     {
-        const float HER_ARRIVAL = 2.8f, HER_EXIT = 4.7f, PARTING = 0.35f;       // seconds
+        const float HER_ARRIVAL = 2.8f,
+            HER_EXIT = 4.7f,
+            PARTING = 0.35f; // seconds
         ChannelRelay.On(leaving).After(HER_ARRIVAL).Call(() => Tween.Scale(strips, new Vector3(0.15f, 1, 1), PARTING).Ease(Ease.OutBack));
         ChannelRelay.On(leaving).After(HER_EXIT).Call(() => Tween.Scale(strips, Vector3.One, 2 * PARTING).Ease(Ease.OutBack));
     }
@@ -82,14 +103,23 @@ internal static class SlushieBuilder
         var loose = LooseItems.Place(MODEL, "broken_crank", crank.Transform, mass: 0.4f);
         loose.Object.Add(new StartDisabled());
         crank.Name = "slushie_crank";
-        crank.Add(new SlushieMachineCrank
-        {
-            _CrankItemData = loose.Data,
-            _AnchoredCrank = Controls.Configure(crank, new AnchoredLever { _Movement = new() { _axis = MovementData.MovementAxis.Z }, _Delegates = { OnMove = moved } }),
-            _amountToCrankBeforeBreak = 540,
-            _Listeners = { OnCrankMove = moved },
-            _Delegates = { OnCrankBreak = broke },
-        });
+        crank.Add(
+            new SlushieMachineCrank
+            {
+                _CrankItemData = loose.Data,
+                _AnchoredCrank = Controls.Configure(
+                    crank,
+                    new AnchoredLever
+                    {
+                        _Movement = new() { _axis = MovementData.MovementAxis.Z },
+                        _Delegates = { OnMove = moved },
+                    }
+                ),
+                _amountToCrankBeforeBreak = 540,
+                _Listeners = { OnCrankMove = moved },
+                _Delegates = { OnCrankBreak = broke },
+            }
+        );
     }
 
     static SlushieMachineZedAveve PlaceSleet(SceneObject model, FloatEventData fill)
@@ -112,50 +142,75 @@ internal static class SlushieBuilder
         var (liquid, waterfall) = (model.Part("slush").Get<Renderer>()!, model.Part("waterfall").Get<Renderer>()!);
         (liquid.Object.ActiveSelf, waterfall.Enabled) = (false, false);
         var stillLiquid = model.Part("still_slush");
-        stillLiquid.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, 360, 0), _loopTimeOrSpeed = 9 });
+        stillLiquid.Add(
+            new LoopingSpinner
+            {
+                _space = LoopingMoverBase.Space.Local,
+                _movement = new(0, 360, 0),
+                _loopTimeOrSpeed = 9,
+            }
+        );
 
         var nozzle = model.Part("nozzle");
         nozzle.Name = "slushie_nozzle";
         nozzle.Add(new HandleView(full));
-        return model.Add(new SlushieMachine
-        {
-            _WetAction = AddPour(spout),
-            _RaycastSettings = new() { _Origin = spout, _distance = 2, _LayerMask = GameLayers.Scenery | Layers.Mask(GameLayers.PLAYER_HAND), _QueryTriggers = TriggerMode.Ignore },
-            _DuvuvRevealer = revealer,
-            _SmallSpoutParticles = PlaceDrips(spout),
-            _SimpleInteriorLiquid = stillLiquid,
-            _InteriorLiquidRenderer = liquid,
-            _FullHeightRef = full,
-            _EmptyHeightRef = model.Part("empty").Transform,
-            _Glass = model.Part("glass"),
-            _CrackedGlass = model.Part("cracked_glass"),
-            _GlassParticles = PlaceBurst(full),
-            _WaterfallRenderer = waterfall,
-            _Puddle = model.Part("puddle"),
-            _WaterfallSplashParticles = PlaceEffect(Froth(radius: 0.27f), model.Part("foot").Transform),
-            _WaterfallSourceSplashParticles = PlaceEffect(Froth(radius: 0.2f), full),
-            _sourceSplashRadiusMultiplier = Curve.Linear((0, 1.15f), (1, 1)),
-            _NormalNozzle = model.Part("plain_nozzle"),
-            // The nozzle can be turned a little, so that a hand keeps hold of it as of any handle.
-            _InteractiveNozzle = Controls.Configure(nozzle, new AnchoredLever
+        return model.Add(
+            new SlushieMachine
             {
-                _Movement = new() { _hasLimits = true, _Limits = new(-10, 10) },
-                _SettleOptions = new() { _useSettle = true, _speed = 60, _locations = [0] },
-            }),
-        });
+                _WetAction = AddPour(spout),
+                _RaycastSettings = new()
+                {
+                    _Origin = spout,
+                    _distance = 2,
+                    _LayerMask = GameLayers.Scenery | Layers.Mask(GameLayers.PLAYER_HAND),
+                    _QueryTriggers = TriggerMode.Ignore,
+                },
+                _DuvuvRevealer = revealer,
+                _SmallSpoutParticles = PlaceDrips(spout),
+                _SimpleInteriorLiquid = stillLiquid,
+                _InteriorLiquidRenderer = liquid,
+                _FullHeightRef = full,
+                _EmptyHeightRef = model.Part("empty").Transform,
+                _Glass = model.Part("glass"),
+                _CrackedGlass = model.Part("cracked_glass"),
+                _GlassParticles = PlaceBurst(full),
+                _WaterfallRenderer = waterfall,
+                _Puddle = model.Part("puddle"),
+                _WaterfallSplashParticles = PlaceEffect(Froth(radius: 0.27f), model.Part("foot").Transform),
+                _WaterfallSourceSplashParticles = PlaceEffect(Froth(radius: 0.2f), full),
+                _sourceSplashRadiusMultiplier = Curve.Linear((0, 1.15f), (1, 1)),
+                _NormalNozzle = model.Part("plain_nozzle"),
+                // The nozzle can be turned a little, so that a hand keeps hold of it as of any handle.
+                _InteractiveNozzle = Controls.Configure(
+                    nozzle,
+                    new AnchoredLever
+                    {
+                        _Movement = new() { _hasLimits = true, _Limits = new(-10, 10) },
+                        _SettleOptions = new()
+                        {
+                            _useSettle = true,
+                            _speed = 60,
+                            _locations = [0],
+                        },
+                    }
+                ),
+            }
+        );
     }
 
     static WetAction AddPour(Transform spout)
     {
         var splash = ItemEffects.Splash().PlaceUnder(spout);
         splash.StartColor = Slush;
-        return spout.Object.Add(new WetAction
-        {
-            _StartingLiquidType = LiquidData.Type.Slushie,
-            _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
-            _BezierStream = BezierLiquidStream.Create(spout, radius: 0.011f, splash),
-            _wetnessIncreaseSpeed = 3,
-        });
+        return spout.Object.Add(
+            new WetAction
+            {
+                _StartingLiquidType = LiquidData.Type.Slushie,
+                _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
+                _BezierStream = BezierLiquidStream.Create(spout, radius: 0.011f, splash),
+                _wetnessIncreaseSpeed = 3,
+            }
+        );
     }
 
     static SceneObject PlaceDrips(Transform spout)
@@ -168,7 +223,13 @@ internal static class SlushieBuilder
     static ParticleSystemController PlaceEffect(ParticleSystem system, Transform parent, float height = 0)
     {
         var effect = new SceneObject("Effect", parent);
-        return effect.Add(new ParticleSystemController { _ParticleSystem = system.PlaceUnder(effect.Transform, height * Vector3.UnitY), _startEnabled = false });
+        return effect.Add(
+            new ParticleSystemController
+            {
+                _ParticleSystem = system.PlaceUnder(effect.Transform, height * Vector3.UnitY),
+                _startEnabled = false,
+            }
+        );
     }
 
     /// <summary>Glass, slush and a pink mist fly out of the tank at once.</summary>
@@ -180,63 +241,88 @@ internal static class SlushieBuilder
         return burst;
     }
 
-    static ParticleSystem Gobs() => new()
-    {
-        Rate = 420,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.17f, IsHollow = true },
-        Lifetime = new(0.5f, 1),
-        Speed = new(0.8f, 2.6f),
-        Drag = 0.8f,
-        Gravity = 0.7f,
-        Size = new(0.012f, 0.045f),
-        SizeOverLife = Curve.Linear((0, 1), (0.7f, 0.8f), (1, 0)),
-        Stretch = 0.008f,
-        Palette = [Color.Hex("#FF7DB8"), Color.Hex("#FF9CCB"), Color.Hex("#FFC2DE")],
-        IsLit = true,
-        Glow = 0.4f,
-    };
+    static ParticleSystem Gobs() =>
+        new()
+        {
+            Rate = 420,
+            Emitter =
+            {
+                Shape = EmitterShape.Sphere,
+                Radius = 0.17f,
+                IsHollow = true,
+            },
+            Lifetime = new(0.5f, 1),
+            Speed = new(0.8f, 2.6f),
+            Drag = 0.8f,
+            Gravity = 0.7f,
+            Size = new(0.012f, 0.045f),
+            SizeOverLife = Curve.Linear((0, 1), (0.7f, 0.8f), (1, 0)),
+            Stretch = 0.008f,
+            Palette = [Color.Hex("#FF7DB8"), Color.Hex("#FF9CCB"), Color.Hex("#FFC2DE")],
+            IsLit = true,
+            Glow = 0.4f,
+        };
 
-    static ParticleSystem Mist() => new()
-    {
-        Look = ParticleLook.Cloud,
-        Rate = 50,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.15f, IsHollow = true },
-        Lifetime = new(0.5f, 0.9f),
-        Speed = new(0.6f, 1.2f),
-        Drag = 3,
-        Size = new(0.16f, 0.3f),
-        SizeOverLife = Curve.Smooth((0, 0.4f), (1, 1)),
-        StartColor = Color.Hex("#FFC2DE").WithAlpha(0.7f),
-        IsLit = true,
-        Glow = 0.6f,
-    };
+    static ParticleSystem Mist() =>
+        new()
+        {
+            Look = ParticleLook.Cloud,
+            Rate = 50,
+            Emitter =
+            {
+                Shape = EmitterShape.Sphere,
+                Radius = 0.15f,
+                IsHollow = true,
+            },
+            Lifetime = new(0.5f, 0.9f),
+            Speed = new(0.6f, 1.2f),
+            Drag = 3,
+            Size = new(0.16f, 0.3f),
+            SizeOverLife = Curve.Smooth((0, 0.4f), (1, 1)),
+            StartColor = Color.Hex("#FFC2DE").WithAlpha(0.7f),
+            IsLit = true,
+            Glow = 0.6f,
+        };
 
-    static ParticleSystem Shards() => new()
-    {
-        Rate = 200,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.2f, IsHollow = true },
-        Lifetime = new(0.5f, 0.8f),
-        Speed = new(0.4f, 1.1f),
-        Gravity = 0.6f,
-        Size = new(0.02f, 0.05f),
-        Sprites = [Sprite.ARROW],
-        StartRotation = new(0, 360),
-        AngularVelocity = new(-400, 400),
-        Tumbles = true,
-        Palette = [Color.WHITE, Color.Hex("#DDF3F5")],
-    };
+    static ParticleSystem Shards() =>
+        new()
+        {
+            Rate = 200,
+            Emitter =
+            {
+                Shape = EmitterShape.Sphere,
+                Radius = 0.2f,
+                IsHollow = true,
+            },
+            Lifetime = new(0.5f, 0.8f),
+            Speed = new(0.4f, 1.1f),
+            Gravity = 0.6f,
+            Size = new(0.02f, 0.05f),
+            Sprites = [Sprite.ARROW],
+            StartRotation = new(0, 360),
+            AngularVelocity = new(-400, 400),
+            Tumbles = true,
+            Palette = [Color.WHITE, Color.Hex("#DDF3F5")],
+        };
 
-    static ParticleSystem Froth(float radius) => new()
-    {
-        Rate = 110,
-        Emitter = { Shape = EmitterShape.Cone, Radius = radius, Angle = 35, IsHollow = true },
-        Lifetime = new(0.25f, 0.45f),
-        Speed = new(0.3f, 0.8f),
-        Gravity = 0.45f,
-        Size = new(0.02f, 0.05f),
-        SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
-        Palette = [Slush, Color.Hex("#FFC2DE")],
-        IsLit = true,
-        Glow = 0.5f,
-    };
+    static ParticleSystem Froth(float radius) =>
+        new()
+        {
+            Rate = 110,
+            Emitter =
+            {
+                Shape = EmitterShape.Cone,
+                Radius = radius,
+                Angle = 35,
+                IsHollow = true,
+            },
+            Lifetime = new(0.25f, 0.45f),
+            Speed = new(0.3f, 0.8f),
+            Gravity = 0.45f,
+            Size = new(0.02f, 0.05f),
+            SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
+            Palette = [Slush, Color.Hex("#FFC2DE")],
+            IsLit = true,
+            Glow = 0.5f,
+        };
 }

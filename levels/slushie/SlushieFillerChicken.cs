@@ -11,18 +11,30 @@ internal sealed class SlushieFillerChicken : CharacterBase
 
     SlushieFillerChickenAnim _chickenAnim = null!;
 
-    public enum State { FillingSlushie = 0, Gone = 1 }
-
-    public static CharacterRow Row => new("Chicken", "slushie/chicken")
+    public enum State
     {
-        Events = [("idle", Says(4.6f, "Chicken_Cluck")), ("habit", Says(1.9f, "Chicken_Cluck")), ("walk_away", Says(0.05f, "Chicken_Squawk")), ("walk_away", Says(2.6f, "Chicken_Cluck"))],
-        Extend = static cast =>
+        FillingSlushie = 0,
+        Gone = 1,
+    }
+
+    public static CharacterRow Row =>
+        new("Chicken", "slushie/chicken")
         {
-            cast.Graph.Trigger("walkAway");
-            cast.Base.State("Walk Away", cast.Clip("walk_away")).With(static () => new LookAtPlayerLinkedSMB { _setStateOnEnter = true });
-            cast.Base.FromAny().To("Walk Away", 0.1f).If("walkAway");
-        },
-    };
+            Events =
+            [
+                ("idle", Says(4.6f, "Chicken_Cluck")),
+                ("habit", Says(1.9f, "Chicken_Cluck")),
+                ("walk_away", Says(0.05f, "Chicken_Squawk")),
+                ("walk_away", Says(2.6f, "Chicken_Cluck")),
+            ],
+            Extend = static cast =>
+            {
+                cast.Graph.Trigger("walkAway");
+                cast.Base.State("Walk Away", cast.Clip("walk_away"))
+                    .With(static () => new LookAtPlayerLinkedSMB { _setStateOnEnter = true });
+                cast.Base.FromAny().To("Walk Away", 0.1f).If("walkAway");
+            },
+        };
 
     public override void LoadIntoState(int stateIndex)
     {
@@ -44,7 +56,10 @@ internal sealed class SlushieFillerChicken : CharacterBase
         SetState((int)State.Gone);
     }
 
-    internal sealed class Listeners { public BasicEventData? OnWalkAway; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnWalkAway;
+    }
 }
 
 internal sealed class SlushieFillerChickenAnim : CharacterAnim

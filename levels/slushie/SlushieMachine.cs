@@ -10,9 +10,9 @@ internal sealed class SlushieMachine : StateMachine
 {
     public const float FILL_AMT_LOW = 0.215f;
     const float FILL_AMT_NORMAL = 0.621f;
-    const float LIQUID_FILL_SPEED = 0.38f;          // per second
+    const float LIQUID_FILL_SPEED = 0.38f; // per second
     const float WATERFALL_LOW_SCALE = 0.6573632f;
-    const float LOOP_FADE_TIME = 0.1f;              // seconds
+    const float LOOP_FADE_TIME = 0.1f; // seconds
 
     internal required WetAction _WetAction;
     internal required ZedAveveRevealer _DuvuvRevealer;
@@ -24,8 +24,10 @@ internal sealed class SlushieMachine : StateMachine
     /// <inheritdoc cref="_SimpleInteriorLiquid"/>
     internal required Renderer _InteriorLiquidRenderer;
 
-    internal required Transform _FullHeightRef, _EmptyHeightRef;
-    internal required SceneObject _Glass, _CrackedGlass;
+    internal required Transform _FullHeightRef,
+        _EmptyHeightRef;
+    internal required SceneObject _Glass,
+        _CrackedGlass;
     internal required ParticleSystemController _GlassParticles;
 
     /// <summary>Hangs from its origin, which starts at the full height.</summary>
@@ -34,7 +36,8 @@ internal sealed class SlushieMachine : StateMachine
     /// <summary>What the burst leaves on the counter.</summary>
     internal required SceneObject _Puddle;
 
-    internal required ParticleSystemController _WaterfallSplashParticles, _WaterfallSourceSplashParticles;
+    internal required ParticleSystemController _WaterfallSplashParticles,
+        _WaterfallSourceSplashParticles;
 
     /// <summary>Over the fill amount.</summary>
     internal required Curve _sourceSplashRadiusMultiplier;
@@ -45,7 +48,8 @@ internal sealed class SlushieMachine : StateMachine
     /// <summary>The pour, which falls straight down.</summary>
     internal required RaycastSettings _RaycastSettings;
 
-    [SoundName] internal string _dripLoopSound = "Slushie_Drip_Loop";
+    [SoundName]
+    internal string _dripLoopSound = "Slushie_Drip_Loop";
 
     /// <summary>Entering this region restarts the drip's sound, if there is such a region.</summary>
     internal VXTeleportRegionData? _danceClubRegion;
@@ -53,12 +57,20 @@ internal sealed class SlushieMachine : StateMachine
     internal readonly Listeners _Listeners = new();
     internal readonly Delegates _Delegates = new();
 
-    Routine? _dispenseRoutine, _fillRoutine;
-    Voice? _loopSound, _slushieFillAudioLoop;
+    Routine? _dispenseRoutine,
+        _fillRoutine;
+    Voice? _loopSound,
+        _slushieFillAudioLoop;
     Tween _fillPitch;
     float _currentFillAmount;
 
-    public enum State { Normal = 0, CrankBroken = 1, LowLiquid = 2, GlassBroken = 3 }
+    public enum State
+    {
+        Normal = 0,
+        CrankBroken = 1,
+        LowLiquid = 2,
+        GlassBroken = 3,
+    }
 
     State CurrentState => (State)CurrentStateIndex;
 
@@ -156,7 +168,11 @@ internal sealed class SlushieMachine : StateMachine
     void CheckDripSound()
     {
         if (CurrentState != State.Normal && _loopSound is not { IsPlaying: true })
-            _loopSound = VXAudioManager.PlaySound3DAtTransform(_dripLoopSound, _WetAction.Transform, CurrentState == State.GlassBroken ? 0.25f : 1);
+            _loopSound = VXAudioManager.PlaySound3DAtTransform(
+                _dripLoopSound,
+                _WetAction.Transform,
+                CurrentState == State.GlassBroken ? 0.25f : 1
+            );
     }
 
     void StopDripSound()
@@ -254,7 +270,7 @@ internal sealed class SlushieMachine : StateMachine
 
     IEnumerator CrackGlass()
     {
-        const float CRACK_TIME = 0.66f;     // seconds
+        const float CRACK_TIME = 0.66f; // seconds
         (_Glass.ActiveSelf, _CrackedGlass.ActiveSelf) = (false, true);
         VXAudioManager.PlaySound3DAtTransform("Slushie_Glass_Crack", _FullHeightRef);
         SetWaveScale(0);
@@ -262,7 +278,7 @@ internal sealed class SlushieMachine : StateMachine
         if (_InteractiveNozzle.GetInteractor() is { } holder)
             VXInput.StartRumblePulse(holder.controller, VXInput.RumblePulseStrength.Medium, VXInput.RumblePusleLength.Short);
 
-        for (var start = Time.SinceLoad; Time.SinceLoad < start + CRACK_TIME;)
+        for (var start = Time.SinceLoad; Time.SinceLoad < start + CRACK_TIME; )
         {
             if (_InteractiveNozzle.GetInteractor() is { } hand)
                 VXInput.SetRumble(hand.controller, float.Lerp(0.1f, 0.5f, (Time.SinceLoad - start) / CRACK_TIME));
@@ -273,7 +289,7 @@ internal sealed class SlushieMachine : StateMachine
 
     void StartWaterfall()
     {
-        const float DRAIN_TIME = 2;         // seconds
+        const float DRAIN_TIME = 2; // seconds
         _Puddle.ActiveSelf = true;
         _Puddle.Transform.LocalScale = new Vector3(0.5f, 1, 0.5f);
         Tween.Scale(_Puddle.Transform, 1, DRAIN_TIME).Ease(Ease.OutQuad);
@@ -294,7 +310,12 @@ internal sealed class SlushieMachine : StateMachine
     {
         var splash = _WaterfallSourceSplashParticles;
         SetFillAmount(amount);
-        splash.SetPosition(splash.SystemTransform.Position with { Y = float.Lerp(_EmptyHeightRef.Position.Y, _FullHeightRef.Position.Y, amount) });
+        splash.SetPosition(
+            splash.SystemTransform.Position with
+            {
+                Y = float.Lerp(_EmptyHeightRef.Position.Y, _FullHeightRef.Position.Y, amount),
+            }
+        );
         splash.Shape.SetRadiusMultiplier(_sourceSplashRadiusMultiplier.Evaluate(amount));
     }
 
@@ -302,7 +323,10 @@ internal sealed class SlushieMachine : StateMachine
 
     void SetWaterfallVisibility(float visibility) => _WaterfallRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
 
-    internal sealed class Listeners { public BasicEventData? OnCrankBreak; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnCrankBreak;
+    }
 
     internal sealed class Delegates
     {

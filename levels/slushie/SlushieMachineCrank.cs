@@ -7,15 +7,22 @@ internal sealed class SlushieMachineCrank : StateMachine
     internal required ItemData _CrankItemData;
 
     internal required AnchoredInteractiveObject _AnchoredCrank;
-    internal required float _amountToCrankBeforeBreak;      // degrees
-    [SoundName] internal string _crankBreakSound = "Slushie_Crank_Break";
+    internal required float _amountToCrankBeforeBreak; // degrees
+
+    [SoundName]
+    internal string _crankBreakSound = "Slushie_Crank_Break";
     internal readonly Listeners _Listeners = new();
     internal readonly Delegates _Delegates = new();
 
     Item? _CrankItem;
-    float _lastMoveAmount, _totalMoveAmount;
+    float _lastMoveAmount,
+        _totalMoveAmount;
 
-    public enum State { NotBroken = 0, Broken = 1 }
+    public enum State
+    {
+        NotBroken = 0,
+        Broken = 1,
+    }
 
     bool IsBroken => CurrentStateIndex == (int)State.Broken;
 
@@ -61,7 +68,13 @@ internal sealed class SlushieMachineCrank : StateMachine
         Object.ActiveSelf = false;
     }
 
-    internal sealed class Listeners { public TwoFloatEventData? OnCrankMove; }
+    internal sealed class Listeners
+    {
+        public TwoFloatEventData? OnCrankMove;
+    }
 
-    internal sealed class Delegates { public BasicEventData? OnCrankBreak; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnCrankBreak;
+    }
 }

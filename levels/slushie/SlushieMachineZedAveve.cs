@@ -1,19 +1,22 @@
 using Vorlix;
 
-/// <summary>The creature Sleet, which floats on the slush and is washed out when the tank bursts. Place it where it floats at the low level.</summary>
+/// <summary>
+/// The creature Sleet, which floats on the slush and is washed out when the tank bursts. Place it where it floats at the low level.
+/// </summary>
 internal sealed class SlushieMachineZedAveve : ZedAveveBase<ZedAveveAnim>
 {
     /// <summary>The fill amount from which Sleet rises no further.</summary>
     public const float TOP_FILL_AMOUNT = 0.9f;
 
-    internal float _maxFloatHeight = 1;         // metres
-    internal float _waveSpeed = 1;              // radians per second
-    internal float _waveDensity = 1;            // the bob's phase, in radians
-    internal float _waveAmplitude = 0.01f;      // metres
-    internal float _maxRotationAmount = 10;     // degrees
+    internal float _maxFloatHeight = 1; // metres
+    internal float _waveSpeed = 1; // radians per second
+    internal float _waveDensity = 1; // the bob's phase, in radians
+    internal float _waveAmplitude = 0.01f; // metres
+    internal float _maxRotationAmount = 10; // degrees
     internal readonly Listeners _Listeners = new();
 
-    Vector3 _lowFloatPos, _highFloatPos;
+    Vector3 _lowFloatPos,
+        _highFloatPos;
 
     // 0 at the low position, 1 at the high one.
     float _currentFillAmount;
@@ -70,12 +73,18 @@ internal sealed class SlushieMachineZedAveve : ZedAveveBase<ZedAveveAnim>
         {
             var (sin, cos) = MathF.SinCos(_waveSpeed * Time.Now + _waveDensity);
             var strength = 1 - _currentFillAmount;
-            _ArtContainer.Transform.SetLocalPose(strength * sin * _waveAmplitude * Vector3.UnitY, Rotations.Euler(0, 0, strength * cos * _maxRotationAmount));
+            _ArtContainer.Transform.SetLocalPose(
+                strength * sin * _waveAmplitude * Vector3.UnitY,
+                Rotations.Euler(0, 0, strength * cos * _maxRotationAmount)
+            );
             yield return null;
         }
 
         _ArtContainer.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
     }
 
-    internal sealed class Listeners { public FloatEventData? OnSlushieMachineFillAmountUpdated; }
+    internal sealed class Listeners
+    {
+        public FloatEventData? OnSlushieMachineFillAmountUpdated;
+    }
 }

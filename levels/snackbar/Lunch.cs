@@ -4,7 +4,7 @@ using static Script;
 /// <summary>The oath and the staff lunch, which teach the use key and the second hand. They end with the OPEN lever.</summary>
 internal sealed class Lunch(Storefront store)
 {
-    const float FLAME_TIME = 2.2f;      // seconds
+    const float FLAME_TIME = 2.2f; // seconds
 
     /// <summary>The player has pulled OPEN.</summary>
     public BasicEventData Opened { get; } = Channel("Lunch_Opened");
@@ -31,12 +31,35 @@ internal sealed class Lunch(Storefront store)
 
         ReachAnswer.PlaceWobble(crate, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 6)).Raise(ApplesWanted);
         ReachWatcher.Place("Lunch_ShutLever", store.Locator("open_lever_place"), size: 0.12f).Raise(InHurry);
-        var oath = BeforeOpening(new TextTreeData { Name = "Lunch_Oath" }.Say("Late").Task("Swear", raises: oathAsked).Gesturing("wave"));
-        var eat = BeforeOpening(new TextTreeData { Name = "Lunch_Eat" }.Say("Use").Gesturing("explain").Task("Take", raises: sandwichOffered));
-        var mild = store.TrainerSays(new TextTreeData { Name = "Lunch_Mild" }.Say("One").Gesturing("nod"));
+        var oath = BeforeOpening(
+            new TextTreeData { Name = "Lunch_Oath" }
+                .Say("Late")
+                .Task("Swear", raises: oathAsked)
+                .Gesturing("wave")
+        );
+        var eat = BeforeOpening(
+            new TextTreeData { Name = "Lunch_Eat" }
+                .Say("Use")
+                .Gesturing("explain")
+                .Task("Take", raises: sandwichOffered)
+        );
+        var mild = store.TrainerSays(
+            new TextTreeData { Name = "Lunch_Mild" }
+                .Say("One")
+                .Gesturing("nod")
+        );
         var open = BeforeOpening(new TextTreeData { Name = "Lunch_Jar" }.Task("Open", raises: jarOffered));
-        var putDown = BeforeOpening(new TextTreeData { Name = "Lunch_Hands" }.Task("Empty").Gesturing("explain"));
-        var pack = store.TrainerSays(new TextTreeData { Name = "Lunch_Pack" }.Say("Yours", raises: packGiven).Gesturing("nod").Task("Pull", raises: over));
+        var putDown = BeforeOpening(
+            new TextTreeData { Name = "Lunch_Hands" }
+                .Task("Empty")
+                .Gesturing("explain")
+        );
+        var pack = store.TrainerSays(
+            new TextTreeData { Name = "Lunch_Pack" }
+                .Say("Yours", raises: packGiven)
+                .Gesturing("nod")
+                .Task("Pull", raises: over)
+        );
 
         var trainer = store.Trainer;
         var (isEaten, isJarOpen, areHandsEmpty) = (Happened(eaten), Happened(jarOpened), When("Lunch_HandsEmpty", Not(Holding())));
@@ -44,23 +67,33 @@ internal sealed class Lunch(Storefront store)
         // Not before the oath: a player who comes back for the slushie also passes the till, to pull HELP.
         ChannelRelay.On(sworn).Call(static () => TrainingGoals.ReopenFrom(TrainingGoals.Lunch));
         ChannelRelay.On(over).Call(() => lever.SetCanBeSelected(true));
-        Sequence("Lunch",
-            Instruct(trainer, oath, Happened(sworn)).Delayed(0.6f),
-            Instruct(trainer, eat, isEaten).Unless(isEaten),
-            Talk(trainer, mild).Delayed(FLAME_TIME),
-            Instruct(trainer, open, isJarOpen).Unless(isJarOpen),
-            Instruct(trainer, putDown, areHandsEmpty).Unless(areHandsEmpty),
-            Instruct(trainer, pack, Happened(Opened))).StartedBy(begun);
+        Sequence(
+                "Lunch",
+                Instruct(trainer, oath, Happened(sworn)).Delayed(0.6f),
+                Instruct(trainer, eat, isEaten).Unless(isEaten),
+                Talk(trainer, mild).Delayed(FLAME_TIME),
+                Instruct(trainer, open, isJarOpen).Unless(isJarOpen),
+                Instruct(trainer, putDown, areHandsEmpty).Unless(areHandsEmpty),
+                Instruct(trainer, pack, Happened(Opened))
+            )
+            .StartedBy(begun);
     }
 
-    /// <summary>Gives the trainer a tree with a task. Apples that are reached for and a lever that is still locked are answered meanwhile.</summary>
-    TextTreeData BeforeOpening(TextTreeData tree) => store.TrainerSays(tree.TwinTerm("Lunch_Apples", ApplesWanted).TwinTerm("Lunch_NotYet", InHurry));
+    /// <summary>
+    /// Gives the trainer a tree with a task. Apples that are reached for and a lever that is still locked are answered meanwhile.
+    /// </summary>
+    TextTreeData BeforeOpening(TextTreeData tree) =>
+        store.TrainerSays(tree.TwinTerm("Lunch_Apples", ApplesWanted).TwinTerm("Lunch_NotYet", InHurry));
 
     /// <summary>For a player who comes through the arch.</summary>
     void PlaceInvitation(ConditionChecker atTill)
     {
         var (atArch, invited) = (Channel("Lunch_AtArch"), Channel("Lunch_Invited"));
-        var invitation = store.TrainerSays(new TextTreeData { Name = "Lunch_Invitation" }.Task("Counter").Gesturing("wave"));
+        var invitation = store.TrainerSays(
+            new TextTreeData { Name = "Lunch_Invitation" }
+                .Task("Counter")
+                .Gesturing("wave")
+        );
         When("Lunch_AtArch", PlayerAt(store.Snacks)).Once().Raises(atArch);
         ChannelRelay.On(atArch).Unless(atTill).Raise(invited);
         Sequence("Lunch_Invitation", Instruct(store.Trainer, invitation, atTill).Delayed(0.3f)).StartedBy(invited);
@@ -68,14 +101,22 @@ internal sealed class Lunch(Storefront store)
 
     void PlaceSandwich(BasicEventData offered, BasicEventData eaten)
     {
-        var sandwich = LooseItems.Place(Storefront.THINGS, "sandwich", store.Locator("sandwich_place"), mass: 0.2f, GameLayers.NO_HAND_PUSH);
+        var sandwich = LooseItems.Place(
+            Storefront.THINGS,
+            "sandwich",
+            store.Locator("sandwich_place"),
+            mass: 0.2f,
+            GameLayers.NO_HAND_PUSH
+        );
         store.KeepAtTill(sandwich);
-        sandwich.Object.Add(new FirstShiftSandwich
-        {
-            _EdibleProperty = sandwich.MakeEdible(Color.Hex("#D9A066"), EdibleProperty.Type.Spicy),
-            _Listeners = { OnChallengeStart = offered },
-            _Delegates = { OnChallengeComplete = eaten },
-        });
+        sandwich.Object.Add(
+            new FirstShiftSandwich
+            {
+                _EdibleProperty = sandwich.MakeEdible(Color.Hex("#D9A066"), EdibleProperty.Type.Spicy),
+                _Listeners = { OnChallengeStart = offered },
+                _Delegates = { OnChallengeComplete = eaten },
+            }
+        );
     }
 
     void PlaceJar(BasicEventData offered, BasicEventData opened)
@@ -91,15 +132,26 @@ internal sealed class Lunch(Storefront store)
         store.KeepAtTill(jar, lid);
         jar.Object.Add(new Usable(UseVerb.Open) { Part = lid.Transform });
         // The challenge stands apart from the jar, which is inactive while it is in the pack.
-        new SceneObject("Lunch_Jar").Add(new JellyJar { _JellyListeners = { OnLidDetached = lidDetached }, _Listeners = { OnChallengeStart = offered }, _Delegates = { OnChallengeComplete = opened } });
-        var jelly = jar.Object.Part("jelly").Add(new JellyMesh
-        {
-            _Filter = jar.Object.Part("jelly").Get<MeshRenderer>()!,
-            _testPressurePoint = jar.Object.Part("jelly_top").Transform,
-            _testRadius = 0.09f,
-            _testPressureAmt = 45,
-            _stiffness = 0.5f,
-        });
+        new SceneObject("Lunch_Jar").Add(
+            new JellyJar
+            {
+                _JellyListeners = { OnLidDetached = lidDetached },
+                _Listeners = { OnChallengeStart = offered },
+                _Delegates = { OnChallengeComplete = opened },
+            }
+        );
+        var jelly = jar
+            .Object.Part("jelly")
+            .Add(
+                new JellyMesh
+                {
+                    _Filter = jar.Object.Part("jelly").Get<MeshRenderer>()!,
+                    _testPressurePoint = jar.Object.Part("jelly_top").Transform,
+                    _testRadius = 0.09f,
+                    _testPressureAmt = 45,
+                    _stiffness = 0.5f,
+                }
+            );
 
         // Until the jar has been taken, a click on it can't take the lid instead.
         ChannelRelay.On(jar.InteractiveObject.OnSelectByInteractor).Call(() => neck.SetAttachedObjectsSelectable(true));
@@ -110,14 +162,18 @@ internal sealed class Lunch(Storefront store)
     AnchoredLever PlaceOpenLever()
     {
         var settled = Channel<IntEventData>("Lunch_OpenLeverSettled");
-        var lever = Controls.Place("lever", store.Locator("open_lever_place"), new AnchoredLever
-        {
-            startCanBeSelected = false,
-            _Movement = Controls.LeverSwing,
-            _SettleOptions = Controls.SettleAtLimits(),
-            _StartOffset = new(true, true, 0),
-            _Delegates = { OnSettle = settled },
-        });
+        var lever = Controls.Place(
+            "lever",
+            store.Locator("open_lever_place"),
+            new AnchoredLever
+            {
+                startCanBeSelected = false,
+                _Movement = Controls.LeverSwing,
+                _SettleOptions = Controls.SettleAtLimits(),
+                _StartOffset = new(true, true, 0),
+                _Delegates = { OnSettle = settled },
+            }
+        );
         lever.Object.Name = "SnackBar_OpenLever";
         lever.Object.Add(new InteractionDemoSwitch { _Listeners = { OnSwitchSettle = settled }, _Delegates = { OnSwitchOn = Opened } });
         ChannelRelay.On(Opened).Call(() => lever.SetCanBeSelected(false));

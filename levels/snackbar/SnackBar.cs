@@ -2,7 +2,9 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 using static Script;
 
-/// <summary>The snack bar behind the classroom's arch, where the player has lunch and works a first shift. Only having passed is saved.</summary>
+/// <summary>
+/// The snack bar behind the classroom's arch, where the player has lunch and works a first shift. Only having passed is saved.
+/// </summary>
 /// <param name="classroom">Already built. The snack bar shares its floor and its teleport region.</param>
 internal sealed class SnackBar(Classroom classroom) : SceneBuilder
 {
@@ -18,7 +20,15 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
 
         var lunch = new Lunch(_store);
         lunch.Build();
-        CustomerVisit[] visits = [new MemoryVisit(), new LostPetVisit(), new ButterVisit(), new ArsonistVisit(), new JigsawVisit(), new CopVisit()];
+        CustomerVisit[] visits =
+        [
+            new MemoryVisit(),
+            new LostPetVisit(),
+            new ButterVisit(),
+            new ArsonistVisit(),
+            new JigsawVisit(),
+            new CopVisit(),
+        ];
         new Shift(_store, passed, visits).Build(lunch.Opened);
     }
 
@@ -40,54 +50,98 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         till._retrievalPoints = [HomeAt(3.3f, 4.6f), HomeAt(2.75f, 4.92f), HomeAt(3.36f, 4.92f)];
 
         // While a customer's thing stands on the desk, lost items come home in front of it.
-        var (usual, inFront) = (till._retrievalPoints, (VXTeleportPoint.ItemRetrievalPoint[])[HomeAt(2.69f, 4.93f), HomeAt(3.42f, 4.98f), HomeAt(3.24f, 4.98f)]);
-        ChannelRelay.On(_store.DeskPoint.OnItemAttached).Call(() => till._retrievalPoints = inFront).Call(() => _store.MakeRoomOnDesk(inFront));
+        var (usual, inFront) = (
+            till._retrievalPoints,
+            (VXTeleportPoint.ItemRetrievalPoint[])[HomeAt(2.69f, 4.93f), HomeAt(3.42f, 4.98f), HomeAt(3.24f, 4.98f)]
+        );
+        ChannelRelay
+            .On(_store.DeskPoint.OnItemAttached)
+            .Call(() => till._retrievalPoints = inFront)
+            .Call(() => _store.MakeRoomOnDesk(inFront));
         ChannelRelay.On(_store.DeskPoint.OnItemDetached).Call(() => till._retrievalPoints = usual);
 
         // The same trainer is still in the classroom, until the player is here.
         var entered = TrainingChannels.SnackBarEntered;
         When("SnackBar_Entered", AnyOf(PlayerAt(snacks.Data), PlayerAt(till.Data), PlayerAt(slushie.Data))).Raises(entered);
-        Sequence("SnackBar_TrainerAppears", Hide(_store.Trainer).Delayed(0.05f), WaitFor(Happened(entered)), Show(_store.Trainer)).StartedWithScene();
-        Place("Fridge", classroom.Root, new AmbianceSource { _audioClipName = "SnackBar_Ambience_Loop", _activePoints = [snacks.Data, till.Data, slushie.Data] });
+        Sequence("SnackBar_TrainerAppears", Hide(_store.Trainer).Delayed(0.05f), WaitFor(Happened(entered)), Show(_store.Trainer))
+            .StartedWithScene();
+        Place(
+            "Fridge",
+            classroom.Root,
+            new AmbianceSource { _audioClipName = "SnackBar_Ambience_Loop", _activePoints = [snacks.Data, till.Data, slushie.Data] }
+        );
 
-        return [Opener(snacks, TrainingChannels.ClassOver), Opener(till, TrainingChannels.ClassOver), Opener(slushie, TrainingChannels.ClassOver), Opener(wayOut, null)];
+        return
+        [
+            Opener(snacks, TrainingChannels.ClassOver),
+            Opener(till, TrainingChannels.ClassOver),
+            Opener(slushie, TrainingChannels.ClassOver),
+            Opener(wayOut, null),
+        ];
 
         // Beside the desk point, which a customer's thing may fill.
-        VXTeleportPoint.ItemRetrievalPoint HomeAt(float x, float z) => new(_store.PlaceLocator("Lost and found", _store.DeskPoint.Transform.Position with { X = x, Z = z }));
+        VXTeleportPoint.ItemRetrievalPoint HomeAt(float x, float z) =>
+            new(_store.PlaceLocator("Lost and found", _store.DeskPoint.Transform.Position with { X = x, Z = z }));
 
         static TeleportPointTriggeredObject Opener(VXTeleportPoint point, BasicEventData? opened)
         {
             point.Data._accessibility = VXTeleportPoint.Accessibility.Blocked;
-            return new SceneObject($"{point.Data.Name}_Opener").Add(new TeleportPointTriggeredObject { _TeleportPoint = point, _Listeners = { PlayForward = opened } });
+            return new SceneObject($"{point.Data.Name}_Opener").Add(
+                new TeleportPointTriggeredObject { _TeleportPoint = point, _Listeners = { PlayForward = opened } }
+            );
         }
     }
 
     /// <summary>A player who has passed finds all points open, the pack in place and saving on.</summary>
     TriggeredObjectController PlacePassed(List<TriggeredObjectBase> openers)
     {
-        var shutter = _store.Locator("way_out_shutter").Object.Add(new SliderTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),
-            _ForwardMoveSettings = { _moveTime = 1.4f, _easeType = Ease.InOutSine, _triggerSound = "Storefront_Shutter" },
-        });
-        var sign = new SceneObject("WayOut_Sign").Add(new ToggleTriggeredObject
-        {
-            _ObjectsToToggle =
-            [
-                new(LocalisedText.Place(_store.Locator("way_out_text"), "SnackBar_WayOut", Color.Hex("#6F6A80"), 0.17f, maxWidth: 0.9f).Object, _forwardIsOn: false),
-                new(LocalisedText.Place(_store.Locator("way_out_text"), "SnackBar_WayOut", Palette.Amber, 0.17f, maxWidth: 0.9f).Object),
-            ],
-        });
+        var shutter = _store
+            .Locator("way_out_shutter")
+            .Object.Add(
+                new SliderTriggeredObject
+                {
+                    _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),
+                    _ForwardMoveSettings =
+                    {
+                        _moveTime = 1.4f,
+                        _easeType = Ease.InOutSine,
+                        _triggerSound = "Storefront_Shutter",
+                    },
+                }
+            );
+        var sign = new SceneObject("WayOut_Sign").Add(
+            new ToggleTriggeredObject
+            {
+                _ObjectsToToggle =
+                [
+                    new(
+                        LocalisedText
+                            .Place(_store.Locator("way_out_text"), "SnackBar_WayOut", Color.Hex("#6F6A80"), 0.17f, maxWidth: 0.9f)
+                            .Object,
+                        _forwardIsOn: false
+                    ),
+                    new(
+                        LocalisedText.Place(_store.Locator("way_out_text"), "SnackBar_WayOut", Palette.Amber, 0.17f, maxWidth: 0.9f).Object
+                    ),
+                ],
+            }
+        );
         sign.ToggleAllObjects(forward: false);
 
-        var passed = new SceneObject("Training_Passed").Add(new TriggeredObjectController { _TriggeredObjects = [.. openers, shutter, sign] }).Saved();
-        passed.Object.Add(new StateMachineGoalCompleter { _goalStateSet = new(TrainingGoals.Passed, [(int)TriggeredObjectBase.State.Forward]) });
+        var passed = new SceneObject("Training_Passed")
+            .Add(new TriggeredObjectController { _TriggeredObjects = [.. openers, shutter, sign] })
+            .Saved();
+        passed.Object.Add(
+            new StateMachineGoalCompleter { _goalStateSet = new(TrainingGoals.Passed, [(int)TriggeredObjectBase.State.Forward]) }
+        );
 
         var hasPassed = When("Training_HasPassed", InState(passed, TriggeredObjectBase.State.Forward));
         ChannelRelay.On(LevelRestorer.Restored).Unless(hasPassed).Call(static () => Player.instance!.ToggleFannyPack(false));
 
         // The toggler is deaf for the scene's first half second.
-        new SceneObject("Training_Saving").Add(new BoolEventSavingToggler { _Events = [TrainingChannels.Busy], _invertIncomingBool = true });
+        new SceneObject("Training_Saving").Add(
+            new BoolEventSavingToggler { _Events = [TrainingChannels.Busy], _invertIncomingBool = true }
+        );
         ChannelRelay.On(LevelRestorer.Restored).Unless(hasPassed).After(1).Raise(TrainingChannels.Busy, true);
         return passed;
     }
@@ -100,7 +154,11 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
 
         // Items that land on the fridge, or under the counter's far edge, would be hard to get back.
         Place("On the fridge", _store.Locator("no_things_fridge"), new VXInvalidSettleVolume { _size = new Vector3(1.2f, 1, 1) });
-        Place("On the rail", _store.PlaceLocator("no_things_rail", new Vector3(3.4f, 0, 4.15f)), new VXInvalidSettleVolume { _size = new Vector3(6.6f, 0.8f, 1) });
+        Place(
+            "On the rail",
+            _store.PlaceLocator("no_things_rail", new Vector3(3.4f, 0, 4.15f)),
+            new VXInvalidSettleVolume { _size = new Vector3(6.6f, 0.8f, 1) }
+        );
     }
 
     void PlaceSlushieMachine()
@@ -113,12 +171,23 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
     void PlaceHelpLever()
     {
         var called = Channel("SnackBar_HelpCalled");
-        var lever = Controls.Place("lever", _store.Locator("help_lever_place"), new AnchoredLever
-        {
-            _Movement = Controls.LeverSwing,
-            _StartOffset = new(true, true, 0),
-            _SettleOptions = new() { _useSettle = true, _speed = 200, _easeType = Ease.OutQuad, _locationsArePercentageOfLimits = true, _locations = [0] },
-        });
+        var lever = Controls.Place(
+            "lever",
+            _store.Locator("help_lever_place"),
+            new AnchoredLever
+            {
+                _Movement = Controls.LeverSwing,
+                _StartOffset = new(true, true, 0),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 200,
+                    _easeType = Ease.OutQuad,
+                    _locationsArePercentageOfLimits = true,
+                    _locations = [0],
+                },
+            }
+        );
         lever.Object.Name = "SnackBar_HelpLever";
         When("SnackBar_HelpPulled", MovedPast(lever, 0.8f)).Raises(called);
         HintOperator.Place("SnackBar", _store.Locator("grille_place"), _store.Locator("operator_bubble"), called);

@@ -2,14 +2,17 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-/// <summary>What lunch, the shift and its customers share: the room, the desk, the trainer, the megaphone, and the things that change hands.</summary>
+/// <summary>
+/// What lunch, the shift and its customers share: the room, the desk, the trainer, the megaphone, and the things that change hands.
+/// </summary>
 internal sealed class Storefront
 {
     public const string THINGS = "snackbar/things";
 
     readonly Classroom _classroom;
     readonly SceneObject _room;
-    readonly Speaker _trainerSpeaker, _megaphoneSpeaker;
+    readonly Speaker _trainerSpeaker,
+        _megaphoneSpeaker;
     readonly StorefrontMegaphone _megaphone;
     readonly TrainerComebacks _comebacks;
 
@@ -25,15 +28,32 @@ internal sealed class Storefront
         Chute = ChuteBuilder.Place(Locator("chute_place"));
         PlaceDaycareSign(Locator("daycare_text"));
 
-        Trainer = CharacterBuilder.Place(Cast.Trainer with { Name = "StorefrontTrainer" }, Locator("trainer_place"), new StorefrontTrainerCharacter(), new TrainerAnim(), new StorefrontTrainerAnimEvents());
+        Trainer = CharacterBuilder.Place(
+            Cast.Trainer with
+            {
+                Name = "StorefrontTrainer",
+            },
+            Locator("trainer_place"),
+            new StorefrontTrainerCharacter(),
+            new TrainerAnim(),
+            new StorefrontTrainerAnimEvents()
+        );
         _comebacks = new TrainerComebacks(Trainer);
         _trainerSpeaker = SpeakerAt("Trainer", new(3.76f, 1.68f, 3.55f), fromSnacks: new(3.8f, 1.79f, 3.79f)) with { Scale = 0.9f };
         CustomerSpeaker = SpeakerAt("Customer", new(2.42f, 1.77f, 4.2f), fromSnacks: new(2.6f, 1.85f, 4.4f)) with { Scale = 0.62f };
 
         var horn = Model.Load("snackbar/megaphone").Place(Locator("megaphone_place"));
         _megaphone = horn.Add(new StorefrontMegaphone { _TriggeredObject = PlaceBellow(horn) });
-        _megaphoneSpeaker = SpeakerAt("Megaphone", new(2.8f, 1.95f, 3.8f), fromSnacks: new(3.1f, 1.85f, 4.3f)) with { Mouth = horn.Part("mouth").Transform, Voice = "Babble_Megaphone", Scale = 0.9f };
-        var overTheTank = new TextBoxTeleportController.TextBoxLocation(classroom.PointData("Slushie"), PlaceLocator("Megaphone_BubbleAtSlushie", new(0.47f, 1.62f, 5)));
+        _megaphoneSpeaker = SpeakerAt("Megaphone", new(2.8f, 1.95f, 3.8f), fromSnacks: new(3.1f, 1.85f, 4.3f)) with
+        {
+            Mouth = horn.Part("mouth").Transform,
+            Voice = "Babble_Megaphone",
+            Scale = 0.9f,
+        };
+        var overTheTank = new TextBoxTeleportController.TextBoxLocation(
+            classroom.PointData("Slushie"),
+            PlaceLocator("Megaphone_BubbleAtSlushie", new(0.47f, 1.62f, 5))
+        );
         _megaphoneSpeaker = _megaphoneSpeaker with { Elsewhere = [.. _megaphoneSpeaker.Elsewhere, overTheTank] };
     }
 
@@ -76,7 +96,10 @@ internal sealed class Storefront
     public void KeepAtTill(params ReadOnlySpan<Item> items)
     {
         foreach (var item in items)
-            item.Object.Get<VXPhysicsInteractiveObject>()!._bannedRetrievalPoints = [.. _classroom.TeleportPoints.Where(point => point != Till)];
+            item.Object.Get<VXPhysicsInteractiveObject>()!._bannedRetrievalPoints =
+            [
+                .. _classroom.TeleportPoints.Where(point => point != Till),
+            ];
     }
 
     /// <summary>Gives the trainer a tree, and returns it.</summary>
@@ -97,37 +120,52 @@ internal sealed class Storefront
         return tree;
     }
 
-    /// <summary>Moves the loose items that would hide a customer's thing, or be hidden by it: the widest to the first of the places.</summary>
+    /// <summary>
+    /// Moves the loose items that would hide a customer's thing, or be hidden by it: the widest to the first of the places.
+    /// </summary>
     public void MakeRoomOnDesk(IReadOnlyList<VXTeleportPoint.ItemRetrievalPoint> places)
     {
-        const float LIFT = 0.06f;       // metres
+        const float LIFT = 0.06f; // metres
 
         var items = new Item[16];
         var count = ItemManager.GetItemsWithinBounds(Bounds.FromCentre(DeskPoint.Transform.Position, new Vector3(0.9f, 0.5f, 0.6f)), items);
-        var loose = items.Take(count).Where(static item => item.AttachableItem is not { IsAttached: true } && !item.InteractiveObject.HasInteractor());
-        foreach (var (i, item) in loose.OrderByDescending(static item => item.Object.GetAllInChildren<Collider>().Max(static part => part.Bounds.Size.X)).Index())
+        var loose = items
+            .Take(count)
+            .Where(static item => item.AttachableItem is not { IsAttached: true } && !item.InteractiveObject.HasInteractor());
+        foreach (
+            var (i, item) in loose
+                .OrderByDescending(static item => item.Object.GetAllInChildren<Collider>().Max(static part => part.Bounds.Size.X))
+                .Index()
+        )
         {
-            item.InteractiveObject.PutBack(new Pose(places[i % places.Count].transform.Position + (1 + 2 * (i / places.Count)) * LIFT * Vector3.UnitY, Quaternion.Identity));
+            item.InteractiveObject.PutBack(
+                new Pose(
+                    places[i % places.Count].transform.Position + (1 + 2 * (i / places.Count)) * LIFT * Vector3.UnitY,
+                    Quaternion.Identity
+                )
+            );
         }
     }
 
     /// <summary>After each creature, the sign over the chute shows for some seconds how many have gone down it.</summary>
     void PlaceDaycareSign(Transform sign)
     {
-        const float COUNT_TIME = 7;     // seconds
+        const float COUNT_TIME = 7; // seconds
 
         var posted = Chute._Delegates.OnDuvuvDeposited = Channel("Storefront_CreaturePosted");
         var word = LocalisedText.Place(sign, "Chute_Title", Palette.Ink, 0.058f, maxWidth: 0.26f).Object;
         var count = new SceneObject("Count", sign) { ActiveSelf = false };
         var counter = ZedAveveCounter.Place(count.Transform, Creatures.Roster, Palette.Ink, size: 0.08f, spread: 0.055f);
-        ChannelRelay.On(posted).Call(() =>
-        {
-            ShowCount(true);
-            // The sign may still show the count of the last creature.
-            counter.Refresh();
-            counter.CancelCalls();
-            counter.CallLater(() => ShowCount(false), COUNT_TIME);
-        });
+        ChannelRelay
+            .On(posted)
+            .Call(() =>
+            {
+                ShowCount(true);
+                // The sign may still show the count of the last creature.
+                counter.Refresh();
+                counter.CancelCalls();
+                counter.CallLater(() => ShowCount(false), COUNT_TIME);
+            });
 
         void ShowCount(bool isShown) => (word.ActiveSelf, count.ActiveSelf) = (!isShown, isShown);
     }
@@ -135,15 +173,17 @@ internal sealed class Storefront
     static LegacyAnimStaticTriggeredObject PlaceBellow(SceneObject horn)
     {
         var clips = Model.Load("snackbar/megaphone").Clips;
-        var bellow = horn.Add(new LegacyAnimStaticTriggeredObject
-        {
-            _LegacyAnim = horn.Add(new LegacyAnimBase { _AnimComponent = horn.Add(new ClipPlayer(clips["bellow"], clips["sag"])) }),
-            _ForwardAnimation = new("bellow"),
-            _ReverseAnimation = new("sag"),
-            _animatedObjectsContainer = horn.Part("moving"),
-            _staticForwardObject = horn.Part("loud"),
-            _staticReverseObject = horn.Part("quiet"),
-        });
+        var bellow = horn.Add(
+            new LegacyAnimStaticTriggeredObject
+            {
+                _LegacyAnim = horn.Add(new LegacyAnimBase { _AnimComponent = horn.Add(new ClipPlayer(clips["bellow"], clips["sag"])) }),
+                _ForwardAnimation = new("bellow"),
+                _ReverseAnimation = new("sag"),
+                _animatedObjectsContainer = horn.Part("moving"),
+                _staticForwardObject = horn.Part("loud"),
+                _staticReverseObject = horn.Part("quiet"),
+            }
+        );
         bellow.LoadIntoReverseState();
         return bellow;
     }

@@ -7,26 +7,42 @@ using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 /// <summary>Dozewell's fourth floor: a station without power, whose astronaut has locked himself out with the cube.</summary>
 internal sealed class SpaceStation : FloorBuilder
 {
-    public const string ENTRY = "Entry", MIRRORS = "Mirrors", LAB = "Lab", KEYPAD = "Keypad", REACTOR = "Reactor", CONTROL = "Control", TRACTOR = "Tractor";
+    public const string ENTRY = "Entry",
+        MIRRORS = "Mirrors",
+        LAB = "Lab",
+        KEYPAD = "Keypad",
+        REACTOR = "Reactor",
+        CONTROL = "Control",
+        TRACTOR = "Tractor";
 
     /// <summary>Models that several parts share.</summary>
-    public const string MACHINES = "space-station/machines", BEAMS = "space-station/beams", BOTANY = "space-station/botany", TRACTOR_BEAM = "space-station/tractor_beam";
+    public const string MACHINES = "space-station/machines",
+        BEAMS = "space-station/beams",
+        BOTANY = "space-station/botany",
+        TRACTOR_BEAM = "space-station/tractor_beam";
 
-    const float FAR = 150;                          // metres, beyond the stars
+    const float FAR = 150; // metres, beyond the stars
     static readonly Color _space = Color.Hex("#12163A");
 
     // By power level.
-    [SoundName] static readonly string[] _hums = ["Station_Hum_Emergency_Loop", "Station_Hum_Half_Loop", "Station_Hum_Full_Loop"];
+    [SoundName]
+    static readonly string[] _hums = ["Station_Hum_Emergency_Loop", "Station_Hum_Half_Loop", "Station_Hum_Full_Loop"];
 
-    readonly Light _entryLamp = new(), _labLamp = new(), _wingLamp = new(), _reactorGlow = new();
+    readonly Light _entryLamp = new(),
+        _labLamp = new(),
+        _wingLamp = new(),
+        _reactorGlow = new();
 
-    public override FloorData Data => Asset(new FloorData
-    {
-        Name = nameof(SpaceStation),
-        _floorNumber = 4,
-        _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Station" }),
-        _ambianceGroups = [new() { _soundGroups = ["Music_Station", .. _hums] }],
-    });
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = nameof(SpaceStation),
+                _floorNumber = 4,
+                _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Station" }),
+                _ambianceGroups = [new() { _soundGroups = ["Music_Station", .. _hums] }],
+            }
+        );
 
     protected override string EntryPointName => ENTRY;
 
@@ -39,8 +55,10 @@ internal sealed class SpaceStation : FloorBuilder
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-3.6f, 1.6f, 6), new Vector3(21.6f, 6, 13));
 
     /// <summary>Without power: red lamps in a cool gloom.</summary>
-    protected override LightingConfig Lighting => Lit(("#FF5040", 1.5f, 4.6f), ("#FF8A5A", 0.5f, 2.5f), reflections: 0.5f)
-        .WithAmbient("#8E9CE0", "#6A6EAE", "#3A3464", 0.62f).WithKey("#A8B8FF", 0.3f, bounce: 0.3f);
+    protected override LightingConfig Lighting =>
+        Lit(("#FF5040", 1.5f, 4.6f), ("#FF8A5A", 0.5f, 2.5f), reflections: 0.5f)
+            .WithAmbient("#8E9CE0", "#6A6EAE", "#3A3464", 0.62f)
+            .WithKey("#A8B8FF", 0.3f, bounce: 0.3f);
 
     static ReflectionProbeID Reflections => Asset<ReflectionProbeID>("SpaceStation_Reflections");
 
@@ -132,15 +150,25 @@ internal sealed class SpaceStation : FloorBuilder
     /// <summary>All cupboards, lockers and hatches are shut for good, and rattle.</summary>
     void PlaceCupboards()
     {
-        const float SIZE = 0.3f;        // metres
+        const float SIZE = 0.3f; // metres
         Vector3[] handles =
         [
-            new(-7.9f, 1.8f, 1.85f), new(-6.9f, 1.8f, 1.85f), new(-5.9f, 1.8f, 1.85f),
-            new(3.65f, 1.05f, 2.98f), new(4.57f, 1.05f, 2.98f), new(5.49f, 1.05f, 2.98f), new(6.41f, 1.05f, 2.98f),
-            new(-9.38f, 2.2f, 5.9f), new(-11.4f, 2.2f, 1.55f), new(6.95f, 2.2f, 4.7f), new(3.26f, 2.2f, 11.9f),
+            new(-7.9f, 1.8f, 1.85f),
+            new(-6.9f, 1.8f, 1.85f),
+            new(-5.9f, 1.8f, 1.85f),
+            new(3.65f, 1.05f, 2.98f),
+            new(4.57f, 1.05f, 2.98f),
+            new(5.49f, 1.05f, 2.98f),
+            new(6.41f, 1.05f, 2.98f),
+            new(-9.38f, 2.2f, 5.9f),
+            new(-11.4f, 2.2f, 1.55f),
+            new(6.95f, 2.2f, 4.7f),
+            new(3.26f, 2.2f, 11.9f),
         ];
         foreach (var handle in handles.Select(position => Mark("Cupboard's handle", position)))
-            ReachWatcher.Place("Cupboard tried", handle, SIZE).Call(_ => VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", handle));
+            ReachWatcher
+                .Place("Cupboard tried", handle, SIZE)
+                .Call(_ => VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", handle));
     }
 
     /// <summary>Leaves out the reactor's room where walls hide it. From the lab and the entry, it shows through its open door.</summary>
@@ -149,18 +177,23 @@ internal sealed class SpaceStation : FloorBuilder
         string[] inRoom = ["room_reactor", "reactor_core", "reactor_ember", "reactor_halo", "reactor_lights"];
         SceneObject[] parts = [.. inRoom.Select(Room.Part), machines.Part("reactor_console"), machines.Part("reactor_door")];
         var hidden = Array.ConvertAll(parts, static part => part.Get<Renderer>()!);
-        Place("Reactor unseen", new VXToggleOnTeleport
-        {
-            _pointsToMonitor = [PointData(CONTROL), PointData(TRACTOR)],
-            _delegates = isHidden =>
+        Place(
+            "Reactor unseen",
+            new VXToggleOnTeleport
             {
-                foreach (var renderer in hidden)
-                    renderer.Enabled = !isHidden;
-            },
-        });
+                _pointsToMonitor = [PointData(CONTROL), PointData(TRACTOR)],
+                _delegates = isHidden =>
+                {
+                    foreach (var renderer in hidden)
+                        renderer.Enabled = !isHidden;
+                },
+            }
+        );
     }
 
-    /// <summary>Through doors and windows, each room is in full view from the others. From there, what would be a speck is left out.</summary>
+    /// <summary>
+    /// Through doors and windows, each room is in full view from the others. From there, what would be a speck is left out.
+    /// </summary>
     void HideWhatIsFar(SceneObject machines)
     {
         foreach (var model in (SceneObject[])[Room, machines])
@@ -174,7 +207,9 @@ internal sealed class SpaceStation : FloorBuilder
         wall.Transform.SetLocalPose(new Vector3(-2.6f, 1.6f, 0.15f), Rotations.Euler(0, 90, 0));
     }
 
-    /// <summary>Panes that stop things but neither the gaze nor a teleport. They are thin, for the plasma balls stick halfway through.</summary>
+    /// <summary>
+    /// Panes that stop things but neither the gaze nor a teleport. They are thin, for the plasma balls stick halfway through.
+    /// </summary>
     void PlaceGlass()
     {
         var glass = Place("Glass");
@@ -186,7 +221,15 @@ internal sealed class SpaceStation : FloorBuilder
         AddPane(new Vector3(-10.1f, 1.45f, 4.5f), new Vector3(0.1f, 0.4f, 0.4f));
         AddPane(new Vector3(-14.05f, 1.85f, 3.4f), new Vector3(0.1f, 2.4f, 2.4f));
 
-        void AddPane(Vector3 centre, Vector3 size) => glass.Add(new BoxCollider { Centre = centre, Size = size, Surface = "Glass_Light" });
+        void AddPane(Vector3 centre, Vector3 size) =>
+            glass.Add(
+                new BoxCollider
+                {
+                    Centre = centre,
+                    Size = size,
+                    Surface = "Glass_Light",
+                }
+            );
     }
 
     /// <summary>The lamps burn amber at half power. At full power the rooms are white, and the reactor warms them.</summary>
@@ -197,14 +240,29 @@ internal sealed class SpaceStation : FloorBuilder
         Place("Wing lamp", _wingLamp).Transform.LocalPosition = new Vector3(4.5f, 2.8f, 8.7f);
         Place("Reactor glow", Room.Part("reactor_core").Transform, _reactorGlow);
         var probe = new ReflectionProbe { Size = LocalBounds.Size };
-        Place("Reflections", probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe }).Transform.LocalPosition = LocalBounds.Centre;
+        Place("Reflections", probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe }).Transform.LocalPosition =
+            LocalBounds.Centre;
         // Earth, moon and satellite have a night side.
-        Place("Sun", new SuperSimpleLight { lightColor = Color.Hex("#FFF2DC") }).Transform.Rotation = Rotations.Look(new Vector3(0.45f, -0.55f, 0.7f));
+        Place("Sun", new SuperSimpleLight { lightColor = Color.Hex("#FFF2DC") }).Transform.Rotation = Rotations.Look(
+            new Vector3(0.45f, -0.55f, 0.7f)
+        );
 
-        AddProfile(HalfLit, Shifts.IsOvertime ? LitByNight(reactor: 1.6f) : Lit(("#FFB868", 2.3f, 4.6f), ("#FF9A4A", 1.6f, 3.4f), reflections: 0.8f)
-            .WithAmbient("#C4D0F8", "#94A4DC", "#4C5490", 0.55f).WithKey("#FFE0B8", 0.4f, bounce: 0.3f));
-        AddProfile(FullyLit, Shifts.IsOvertime ? LitByNight(reactor: 2.4f) : Lit(("#FFDCA8", 2.3f, 4.8f), ("#FFC060", 2.4f, 4.6f), reflections: 1.15f)
-            .WithAmbient("#DCE8FF", "#9CB6E8", "#5E70AC", 0.54f).WithKey("#FFEBD0", 0.6f, bounce: 0.2f));
+        AddProfile(
+            HalfLit,
+            Shifts.IsOvertime
+                ? LitByNight(reactor: 1.6f)
+                : Lit(("#FFB868", 2.3f, 4.6f), ("#FF9A4A", 1.6f, 3.4f), reflections: 0.8f)
+                    .WithAmbient("#C4D0F8", "#94A4DC", "#4C5490", 0.55f)
+                    .WithKey("#FFE0B8", 0.4f, bounce: 0.3f)
+        );
+        AddProfile(
+            FullyLit,
+            Shifts.IsOvertime
+                ? LitByNight(reactor: 2.4f)
+                : Lit(("#FFDCA8", 2.3f, 4.8f), ("#FFC060", 2.4f, 4.6f), reflections: 1.15f)
+                    .WithAmbient("#DCE8FF", "#9CB6E8", "#5E70AC", 0.54f)
+                    .WithKey("#FFEBD0", 0.6f, bounce: 0.2f)
+        );
         var applicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, HalfLit, FullyLit] });
         LightingApplicator = applicator;
         Root.Object.Add(new PowerLighting { _SpaceStationFloorData = Data, _Applicator = applicator });
@@ -217,8 +275,10 @@ internal sealed class SpaceStation : FloorBuilder
     }
 
     /// <summary>Warm pools below the lamps, and a blue dark between them.</summary>
-    LightingConfig LitByNight(float reactor) => Lit(("#FFDCA8", 2.4f, 4.8f), ("#FFC878", reactor, 4.6f), reflections: 0.6f)
-        .WithAmbient("#94A2EA", "#7480C6", "#443C7C", 0.49f).WithKey("#A4B2FF", 0.24f, bounce: 0.2f);
+    LightingConfig LitByNight(float reactor) =>
+        Lit(("#FFDCA8", 2.4f, 4.8f), ("#FFC878", reactor, 4.6f), reflections: 0.6f)
+            .WithAmbient("#94A2EA", "#7480C6", "#443C7C", 0.49f)
+            .WithKey("#A4B2FF", 0.24f, bounce: 0.2f);
 
     /// <summary>A configuration that has its own settings for the same lamps: colour, intensity and range in metres.</summary>
     LightingConfig Lit((string Color, float Intensity, float Range) lamps, (string, float, float) reactor, float reflections)
@@ -232,7 +292,11 @@ internal sealed class SpaceStation : FloorBuilder
         };
 
         static LightDef Set(Light lamp, (string Color, float Intensity, float Range) settings) =>
-            new(lamp) { _overrideDefaultSettings = true, _settings = new(true, Color.Hex(settings.Color), settings.Intensity, settings.Range) };
+            new(lamp)
+            {
+                _overrideDefaultSettings = true,
+                _settings = new(true, Color.Hex(settings.Color), settings.Intensity, settings.Range),
+            };
     }
 
     /// <summary>The room tone tells how much power there is.</summary>
@@ -242,6 +306,13 @@ internal sealed class SpaceStation : FloorBuilder
         for (var level = 1; level < hums.Length; level++)
             hums[level].ActiveSelf = false;
 
-        Place("Hums", new ToggledSwitchObjects { _SwitchPosition = PowerChannels.LevelUpdated, _ToggleObjects = [.. hums.Select(static (hum, level) => new ToggledSwitchObjects.ToggleObject([hum], level))] });
+        Place(
+            "Hums",
+            new ToggledSwitchObjects
+            {
+                _SwitchPosition = PowerChannels.LevelUpdated,
+                _ToggleObjects = [.. hums.Select(static (hum, level) => new ToggledSwitchObjects.ToggleObject([hum], level))],
+            }
+        );
     }
 }

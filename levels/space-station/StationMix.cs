@@ -1,8 +1,8 @@
 internal sealed class StationMix() : MixTable("space-station")
 {
     protected override SoundPreset[] Presets =>
-    [
-        // The room tone tells how much power there is.
-        Ambience("Station_Hum_*_Loop"),
-    ];
+        [
+            // The room tone tells how much power there is.
+            Ambience("Station_Hum_*_Loop"),
+        ];
 }

@@ -3,11 +3,12 @@ using Vorlix;
 /// <summary>Lights the even and the odd bulbs of a sign in turn.</summary>
 internal sealed class ChasingBulbs : Component
 {
-    const float STEP_TIME = 0.35f;      // seconds
+    const float STEP_TIME = 0.35f; // seconds
 
     static readonly Color _dim = Color.Hex("#C08A4A");
 
-    internal required SceneObject Even, Odd;
+    internal required SceneObject Even,
+        Odd;
 
     protected override void OnStart() => StartRoutine(Chase(Even.Get<Renderer>(), Odd.Get<Renderer>()));
 

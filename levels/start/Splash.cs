@@ -20,25 +20,32 @@ internal sealed class Splash : GameScene
     /// <summary>Above the sun, and there before it. It also starts the jingle.</summary>
     static void PlaceStudioLogo()
     {
-        const float POP_TIME = 0.4f;        // seconds
+        const float POP_TIME = 0.4f; // seconds
 
         var logo = Model.Load("start/studio").Place(Place("Logo container", new LogoFollowContainer()).Transform);
         LocalisedText.Place(logo.Part("second_word").Transform, "Splash_Presents", Palette.Cream, size: 0.3f, maxWidth: 2.4f);
-        logo.Add(new VorlixLogo
-        {
-            source = Place("Jingle", logo.Transform).Add(new AudioTriggeredObject { _AudioName = "Jingle_Sunrise" }),
-            firstWord = Popping("first_word"),
-            secondWord = Popping("second_word"),
-            rays = Popping("logo_rays"),
-        });
-        var cues = new Clip("logo", 1).WithEvent(0.25f, nameof(VorlixLogo.PlayLogo)).WithEvent(0.4f, nameof(VorlixLogo.PlaySound)).WithEvent(0.6f, nameof(VorlixLogo.FinishLogo));
+        logo.Add(
+            new VorlixLogo
+            {
+                source = Place("Jingle", logo.Transform).Add(new AudioTriggeredObject { _AudioName = "Jingle_Sunrise" }),
+                firstWord = Popping("first_word"),
+                secondWord = Popping("second_word"),
+                rays = Popping("logo_rays"),
+            }
+        );
+        var cues = new Clip("logo", 1)
+            .WithEvent(0.25f, nameof(VorlixLogo.PlayLogo))
+            .WithEvent(0.4f, nameof(VorlixLogo.PlaySound))
+            .WithEvent(0.6f, nameof(VorlixLogo.FinishLogo));
         logo.Add(new ClipPlayer(cues) { AutoPlay = true });
 
         Transform Popping(string name)
         {
             var part = logo.Part(name);
             part.Transform.LocalScale = Vector3.Zero;
-            part.Add(new ClipPlayer(new Clip("pop", POP_TIME).WithScale(name, Curve.Smooth((0, 0), (0.6f * POP_TIME, 1.18f), (POP_TIME, 1)))));
+            part.Add(
+                new ClipPlayer(new Clip("pop", POP_TIME).WithScale(name, Curve.Smooth((0, 0), (0.6f * POP_TIME, 1.18f), (POP_TIME, 1))))
+            );
             return part.Transform;
         }
     }
@@ -48,12 +55,13 @@ internal sealed class Splash : GameScene
 internal sealed class SplashAnimation : Component
 {
     const int LETTER_COUNT = 6;
-    const float SUN_RISE = 2.4f;                  // metres
+    const float SUN_RISE = 2.4f; // metres
     const float CRITTER_RISE = 0.6f;
 
     internal required SunriseBackdrop _backdrop;
 
-    Transform _sun = null!, _critter = null!;
+    Transform _sun = null!,
+        _critter = null!;
 
     protected override void OnCreate()
     {

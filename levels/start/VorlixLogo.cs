@@ -1,10 +1,14 @@
 using Vorlix;
 
-/// <summary>The studio's logo: two words and a burst of rays, each with a clip of its own. A clip's events on this object play them.</summary>
+/// <summary>
+/// The studio's logo: two words and a burst of rays, each with a clip of its own. A clip's events on this object play them.
+/// </summary>
 internal sealed class VorlixLogo : Component
 {
     internal required AudioTriggeredObject source;
-    internal required Transform firstWord, secondWord, rays;
+    internal required Transform firstWord,
+        secondWord,
+        rays;
 
     public void PlayLogo() => Play(firstWord);
 
@@ -24,7 +28,7 @@ internal sealed class VorlixLogo : Component
 /// <summary>Puts the logo before the player's eyes, once the headset has reported where they are.</summary>
 internal sealed class LogoFollowContainer : Component
 {
-    const float DISTANCE = 7;       // metres
+    const float DISTANCE = 7; // metres
 
     protected override void OnStart() => StartRoutine(Place());
 

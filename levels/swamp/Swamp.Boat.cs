@@ -10,8 +10,9 @@ internal sealed partial class Swamp
     public const int AT_CHIMNEY = 2;
 
     const string BOAT = "swamp/boat";
-    const float EYE_HEIGHT = 1.6f, BUBBLE_DISTANCE = 1.9f;      // metres
-    const float CASTING_TIME = 2.4f;                            // seconds before the fisherman has a mind for anything else
+    const float EYE_HEIGHT = 1.6f,
+        BUBBLE_DISTANCE = 1.9f; // metres
+    const float CASTING_TIME = 2.4f; // seconds before the fisherman has a mind for anything else
     const int AT_PIER = 1;
 
     static readonly Vector3[] _route = [new(4.4f, 0, 11.8f), new(3, 0, 8), new(0, 0, 8), new(-3, 0, 8.5f), new(-4.6f, 0, 11)];
@@ -33,17 +34,20 @@ internal sealed partial class Swamp
 
         var locations = PlaceFishingLocations();
         var fisherman = PlaceFisherman(art);
-        var boat = root.Add(new FishingBoat
-        {
-            _FishingLocationsID = LocationsID,
-            _SwampWaterID = WaterID,
-            _FishermanCharacterData = FishermanGraph.Row,
-            _GatorData = DozewellCast.Gator,
-            _ArtContainer = art.Transform,
-            _MotorHandle = art.Part("motor_handle").Transform,
-            _fishermanTransformSettings = new() { _position = art.Part("fisherman_place").Transform.LocalPosition },
-            _initialStateOverrides = [new(Levels.Dozewell, 0), new(Levels.DozewellOvertime, 0)],
-        }).Saved(BoatID.Name);
+        var boat = root.Add(
+                new FishingBoat
+                {
+                    _FishingLocationsID = LocationsID,
+                    _SwampWaterID = WaterID,
+                    _FishermanCharacterData = FishermanGraph.Row,
+                    _GatorData = DozewellCast.Gator,
+                    _ArtContainer = art.Transform,
+                    _MotorHandle = art.Part("motor_handle").Transform,
+                    _fishermanTransformSettings = new() { _position = art.Part("fisherman_place").Transform.LocalPosition },
+                    _initialStateOverrides = [new(Levels.Dozewell, 0), new(Levels.DozewellOvertime, 0)],
+                }
+            )
+            .Saved(BoatID.Name);
         var arrived = DozewellChannels.BoatArrived;
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Call(TellPlace);
         ChannelRelay.On(LevelRestorer.Restored).Call(TellPlace);
@@ -53,7 +57,11 @@ internal sealed partial class Swamp
         var keyHook = PlaceKey(art);
         // Whoever comes into the open hears what hangs there clink in the wind.
         foreach (var point in (string[])[LANDING, PIER])
-            ChannelRelay.On(Point(point).OnPointEntered).After(1.5f).Where(_ => keyHook.AttachedItem is not null).Call(() => ClinkInWind(keyHook.AttachedItem!.Transform));
+            ChannelRelay
+                .On(Point(point).OnPointEntered)
+                .After(1.5f)
+                .Where(_ => keyHook.AttachedItem is not null)
+                .Call(() => ClinkInWind(keyHook.AttachedItem!.Transform));
 
         PlaceWake(art);
         PlaceRemarks(fisherman, boat, locations, keyHook);
@@ -66,24 +74,34 @@ internal sealed partial class Swamp
     FishingLocations PlaceFishingLocations()
     {
         var route = Place("Fishing locations", new VXInstanceID { _Data = LocationsID });
-        var locations = route.Add(new FishingLocations
-        {
-            _Spline = Spline.Through(Place("Route"), _route),
-            _AcceptibleItems = Bait,
-            _Locations =
-            [
-                Location("Reeds", _route[0], yaw: -140, lowHeight: 0.2f, lowAngles: new Vector3(3, -140, -7)),
-                Location("Pier", _route[2], yaw: -90, lowHeight: 0.17f, lowAngles: new Vector3(-2, -90, 9)),
-                Location("Chimney", _route[4], yaw: -30, lowHeight: 0.75f, lowAngles: new Vector3(0, 45, 12), isGators: true),
-            ],
-            _Listeners = { OnItemHitWater = SwampChannels.ItemHitWater },
-        });
+        var locations = route.Add(
+            new FishingLocations
+            {
+                _Spline = Spline.Through(Place("Route"), _route),
+                _AcceptibleItems = Bait,
+                _Locations =
+                [
+                    Location("Reeds", _route[0], yaw: -140, lowHeight: 0.2f, lowAngles: new Vector3(3, -140, -7)),
+                    Location("Pier", _route[2], yaw: -90, lowHeight: 0.17f, lowAngles: new Vector3(-2, -90, 9)),
+                    Location("Chimney", _route[4], yaw: -30, lowHeight: 0.75f, lowAngles: new Vector3(0, 45, 12), isGators: true),
+                ],
+                _Listeners = { OnItemHitWater = SwampChannels.ItemHitWater },
+            }
+        );
         // Without a fisherman the boat stays where it is, so a splash must not change the last location. They start disabled, as nothing
         // is raised for a fisherman who was away when the game was saved.
         locations.Enabled = false;
         var (shown, hidden) = (Channel("Swamp_FishermanCame"), Channel("Swamp_FishermanGone"));
         When("Swamp_FishermanThere", IsVisible(FishermanGraph.Row)).Raises(shown, hidden);
-        Place("Fishing with a fisherman", new ToggleComponentOnEvent { _enableEvent = shown, _disableEvent = hidden, _components = [locations] });
+        Place(
+            "Fishing with a fisherman",
+            new ToggleComponentOnEvent
+            {
+                _enableEvent = shown,
+                _disableEvent = hidden,
+                _components = [locations],
+            }
+        );
         return locations;
 
         // The low place is given by its height above the bottom.
@@ -92,15 +110,25 @@ internal sealed partial class Swamp
             var (high, bottom) = (Place(name, route.Transform).Transform, Place($"{name} at low water", route.Transform).Transform);
             high.SetLocalPose(at, Rotations.Euler(0, yaw, 0));
             bottom.SetLocalPose(at with { Y = BOTTOM + lowHeight }, Rotations.Euler(lowAngles));
-            return new() { _HighLocation = high, _LowLocation = bottom, _useLowLocationRotation = true, _isGatorLocation = isGators };
+            return new()
+            {
+                _HighLocation = high,
+                _LowLocation = bottom,
+                _useLowLocationRotation = true,
+                _isGatorLocation = isGators,
+            };
         }
     }
 
     FishermanCharacter PlaceFisherman(SceneObject boat)
     {
-        var gaze = When("Swamp_PlayerSeesFisherman", LookingAt(boat.Part("fisherman_place").Transform, 20)).ActiveWhile(SwampChannels.PlayerAtBottom);
+        var gaze = When("Swamp_PlayerSeesFisherman", LookingAt(boat.Part("fisherman_place").Transform, 20))
+            .ActiveWhile(SwampChannels.PlayerAtBottom);
         var creel = LooseItems.PlaceHolder(boat.Part("creel").Transform, AttachPointKind("FishermanCreel"), isSelectable: false);
-        var minnow = CreatureBuilder.Place(Creatures.Minnow, creel.Transform, new FishermanZedAveve { _Perches = PierPosts }).StartingOn(creel).OnlyByDay();
+        var minnow = CreatureBuilder
+            .Place(Creatures.Minnow, creel.Transform, new FishermanZedAveve { _Perches = PierPosts })
+            .StartingOn(creel)
+            .OnlyByDay();
         var fisherman = new FishermanCharacter
         {
             _TVInstanceIDData = LivingRoom.TelevisionID,
@@ -111,13 +139,31 @@ internal sealed partial class Swamp
             _SwampWaterID = WaterID,
             _PlayerGazeCondition = gaze,
             _DuvuvRevealer = minnow.RevealedBy(null),
-            _AdultKidDelegates = { OnAdultKidToggled = DozewellChannels.FishermanToggled, OnFloorArrivedWhenActive = Channel("Swamp_FishermanMet") },
+            _AdultKidDelegates =
+            {
+                OnAdultKidToggled = DozewellChannels.FishermanToggled,
+                OnFloorArrivedWhenActive = Channel("Swamp_FishermanMet"),
+            },
             _Listeners = { OnPlayerAtSwampBottom = SwampChannels.PlayerAtBottom },
         };
-        CharacterBuilder.Place(FishermanGraph.Row, boat.Part("fisherman_place").Transform, fisherman, new FishermanAnim(), new FishermanAnimEvents());
+        CharacterBuilder.Place(
+            FishermanGraph.Row,
+            boat.Part("fisherman_place").Transform,
+            fisherman,
+            new FishermanAnim(),
+            new FishermanAnimEvents()
+        );
         fisherman._ArmIK = fisherman.AddArm(CharacterBase.BodyPart.HandLeft);
         fisherman._BodyCollision = fisherman.Object.Get<BodyCollision>()!;
-        var hand = fisherman.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = AttachPointKind("FishermanHandRight"), _mustBeActivated = true, _canAttachedObjectsSaveAttachState = false });
+        var hand = fisherman.AddAttachPoint(
+            CharacterBase.BodyPart.HandRight,
+            new ItemAttachPoint
+            {
+                _Data = AttachPointKind("FishermanHandRight"),
+                _mustBeActivated = true,
+                _canAttachedObjectsSaveAttachState = false,
+            }
+        );
         minnow.Item.Fits(new AttachSettings { _AttachPoint = hand.Data, _noReactionRoutine = true });
         return fisherman;
     }
@@ -126,26 +172,38 @@ internal sealed partial class Swamp
     {
         var pole = Model.Load(BOAT).Place("pole", Root);
         pole.Add(new VXInstanceID { _Data = PoleID });
-        pole.Add(new FishingPole
-        {
-            _FishingBoatID = BoatID,
-            _FishermanData = FishermanGraph.Row,
-            _BoatAttachSettings = new() { _position = boat.Part("pole_in_boat").Transform.LocalPosition },
-            _FishermanHandAttachSettings = new() { _position = new Vector3(0, 0.08f, 0.05f), _rotation = new Vector3(-60, 0, 0) },
-        });
+        pole.Add(
+            new FishingPole
+            {
+                _FishingBoatID = BoatID,
+                _FishermanData = FishermanGraph.Row,
+                _BoatAttachSettings = new() { _position = boat.Part("pole_in_boat").Transform.LocalPosition },
+                _FishermanHandAttachSettings = new() { _position = new Vector3(0, 0.08f, 0.05f), _rotation = new Vector3(-60, 0, 0) },
+            }
+        );
     }
 
     static void PlaceSearchlight(SceneObject boat)
     {
         var lamp = new SceneObject("Lamp", boat.Part("light_place").Transform);
-        boat.Part("light_base").Add(new FishingBoatLight
-        {
-            _Base = boat.Part("light_base").Transform,
-            _TiltPiece = boat.Part("light_tilt").Transform,
-            _LensRenderer = boat.Part("light_lens").Get<Renderer>()!,
-            _Light = lamp.Add(new Light { Color = Color.Hex("#FFD880"), Intensity = 0.7f, Range = 3.4f }),
-            _Listeners = { OnFishermanVisibilityUpdated = DozewellChannels.FishermanToggled },
-        });
+        boat.Part("light_base")
+            .Add(
+                new FishingBoatLight
+                {
+                    _Base = boat.Part("light_base").Transform,
+                    _TiltPiece = boat.Part("light_tilt").Transform,
+                    _LensRenderer = boat.Part("light_lens").Get<Renderer>()!,
+                    _Light = lamp.Add(
+                        new Light
+                        {
+                            Color = Color.Hex("#FFD880"),
+                            Intensity = 0.7f,
+                            Range = 3.4f,
+                        }
+                    ),
+                    _Listeners = { OnFishermanVisibilityUpdated = DozewellChannels.FishermanToggled },
+                }
+            );
         lamp.Add(new PixelLightFlicker { _intensityRange = new Vector2(0.55f, 0.8f), _smoothDuration = 2.6f });
     }
 
@@ -164,7 +222,7 @@ internal sealed partial class Swamp
     static void ClinkInWind(Transform key)
     {
         const int CLINKS = 3;
-        const float PAUSE = 0.35f;              // seconds
+        const float PAUSE = 0.35f; // seconds
         for (var i = 0; i < CLINKS; i++)
             VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", key, delay: i * PAUSE);
 
@@ -206,27 +264,68 @@ internal sealed partial class Swamp
         var speaker = RemarkSpeaker.Place(fisherman, FishermanGraph.Row, new Speaker(spots[1].positioningTransform) { Elsewhere = spots });
         fisherman._Speaker = speaker;
         var isThere = When("Swamp_FishermanTalks", IsVisible(FishermanGraph.Row));
-        ChannelRelay.On(Channel("Swamp_FishermanMet")).After(2.5f).Call(Shifts.IsOvertime ? speaker.Remarks("Night") : speaker.Remarks("Arrival", count: 2));
-        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && keyHook.AttachedItem is not null).After(CASTING_TIME).Call(speaker.Remarks("Key"));
+        ChannelRelay
+            .On(Channel("Swamp_FishermanMet"))
+            .After(2.5f)
+            .Call(Shifts.IsOvertime ? speaker.Remarks("Night") : speaker.Remarks("Arrival", count: 2));
+        ChannelRelay
+            .On(FishingBoat.OnArrivedAtDestination)
+            .Where(_ => boat.CurrentStateIndex == AT_PIER && keyHook.AttachedItem is not null)
+            .After(CASTING_TIME)
+            .Call(speaker.Remarks("Key"));
         ChannelRelay.On(keyHook.OnItemDetached).UnlessRestoring().While(isThere).After(0.8f).Call(speaker.Remarks("KeyTaken"));
         // Whoever has the key still wants something of the boat.
-        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY && keyHook.AttachedItem is null).FromThirdFailure().After(CASTING_TIME).Call(speaker.Remarks("Chimney")).DestroyedInOvertime();
-        ChannelRelay.On(locations.OnBaitAtBoat).Where(_ => !fisherman.IsDrivingBoat).After(0.8f).Call(speaker.Remarks("SamePlace", reason: () => !fisherman.IsDrivingBoat));
-        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(CASTING_TIME).Call(speaker.Remarks("Parked"));
-        ChannelRelay.On(SwampChannels.PlayerAtBottom).Is(true).While(isThere).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(1.5f).Call(speaker.Remarks("Tide"));
+        ChannelRelay
+            .On(FishingBoat.OnArrivedAtDestination)
+            .Where(_ => boat.CurrentStateIndex != AT_CHIMNEY && keyHook.AttachedItem is null)
+            .FromThirdFailure()
+            .After(CASTING_TIME)
+            .Call(speaker.Remarks("Chimney"))
+            .DestroyedInOvertime();
+        ChannelRelay
+            .On(locations.OnBaitAtBoat)
+            .Where(_ => !fisherman.IsDrivingBoat)
+            .After(0.8f)
+            .Call(speaker.Remarks("SamePlace", reason: () => !fisherman.IsDrivingBoat));
+        ChannelRelay
+            .On(FishingBoat.OnArrivedAtDestination)
+            .Where(_ => boat.CurrentStateIndex == AT_CHIMNEY)
+            .After(CASTING_TIME)
+            .Call(speaker.Remarks("Parked"));
+        ChannelRelay
+            .On(SwampChannels.PlayerAtBottom)
+            .Is(true)
+            .While(isThere)
+            .Where(_ => boat.CurrentStateIndex == AT_CHIMNEY)
+            .After(1.5f)
+            .Call(speaker.Remarks("Tide"));
 
         // At low water, what is thrown to the fisherman falls on or beside the boat.
         var notBait = speaker.Answers("NoBait");
-        var around = Place("Around the boat", boat.Transform, new SphereCollider { Radius = 1.7f, Centre = new Vector3(0, 0.6f, 0), IsTrigger = true });
+        var around = Place(
+            "Around the boat",
+            boat.Transform,
+            new SphereCollider
+            {
+                Radius = 1.7f,
+                Centre = new Vector3(0, 0.6f, 0),
+                IsTrigger = true,
+            }
+        );
         around.SetLayer(GameLayers.NO_GRAB);
         ChannelRelay.On(around.Add(new LandingZone()).OnItemLanded).While(isThere).Where(IsNoBait).After(0.5f).Call(notBait);
         ChannelRelay.On(SwampChannels.ItemHitWater).While(isThere).Where(IsNoBait).After(0.5f).Call(notBait);
 
         var notBiting = speaker.Remarks("NotBiting");
-        ReachWatcher.Place("Fisherman_Offered", fisherman.PlaceInHead("Fisherman's face"), size: 0.3f).While(isThere).Where(static item => item is not null).Call(item => (IsNoBait(item) ? notBait : notBiting)());
+        ReachWatcher
+            .Place("Fisherman_Offered", fisherman.PlaceInHead("Fisherman's face"), size: 0.3f)
+            .While(isThere)
+            .Where(static item => item is not null)
+            .Call(item => (IsNoBait(item) ? notBait : notBiting)());
 
         // The shoe is the gator's.
-        static bool IsNoBait(Item? item) => item is not null && !Bait.Contains(item.Data) && item.Data != DozewellItems.Shoe && item.Object.Get<ZedAveveBase>() is null;
+        static bool IsNoBait(Item? item) =>
+            item is not null && !Bait.Contains(item.Data) && item.Data != DozewellItems.Shoe && item.Object.Get<ZedAveveBase>() is null;
 
         void MoveBubbles()
         {

@@ -2,15 +2,20 @@ using Vorlix;
 using static NamedAssets;
 using static Script;
 
-// Three hens left of the landing. By day one lays a battery. At night another lays an egg, which takes thirty years to hatch. The third only sighs.
+// Three hens left of the landing. By day one lays a battery. At night another lays an egg, which takes thirty years to hatch. The third
+// only sighs.
 internal sealed partial class Swamp
 {
     const string COOP_MODEL = "swamp/coop";
 
     [ProcessWide("an outline never changes")]
-    static readonly Sprite _feather = Sprite.FromPath("Feather", "M50 98C47 80 46 70 44 62C24 52 26 18 50 2C74 18 76 52 56 62C54 70 53 80 50 98Z");
+    static readonly Sprite _feather = Sprite.FromPath(
+        "Feather",
+        "M50 98C47 80 46 70 44 62C24 52 26 18 50 2C74 18 76 52 56 62C54 70 53 80 50 98Z"
+    );
 
-    static readonly Vector3 _henCentre = new(0, 0.22f, 0), _henSize = new(0.44f, 0.5f, 0.44f);
+    static readonly Vector3 _henCentre = new(0, 0.22f, 0),
+        _henSize = new(0.44f, 0.5f, 0.44f);
 
     static AttachPointData FreeHenNest => AttachPointKind(nameof(FreeHenNest));
 
@@ -19,7 +24,14 @@ internal sealed partial class Swamp
         var coop = Model.Load(COOP_MODEL).Place(Root);
         SignLettering.Write(coop, COOP_MODEL, nameof(Swamp));
         var lamp = coop.Part("lamp_light");
-        lamp.Add(new Light { Color = Color.Hex("#FFCF8A"), Intensity = 1.75f, Range = 3.8f });
+        lamp.Add(
+            new Light
+            {
+                Color = Color.Hex("#FFCF8A"),
+                Intensity = 1.75f,
+                Range = 3.8f,
+            }
+        );
         lamp.Add(new VXLightTeleportCulling { _visiblePoints = [PointData(LANDING), PointData(COOP)] });
         coop.Part("hatch_note").OnlyInOvertime();
         var sign = coop.Part("battery_sign");
@@ -31,32 +43,53 @@ internal sealed partial class Swamp
         PlaceEgg(second, PlaceHen(HenGraph.FreeHen, second, "#D9A27E", DozewellItems.Egg, FreeHenNest, canLayEgg: Shifts.IsOvertime));
 
         PlaceSadHen(third, "#B9B4C4");
-        coop.Part("mains_sign").Add(new PunchTriggeredObject
-        {
-            _motionType = PunchTriggeredObject.Motion.Rotation,
-            _punchAmount = new Vector3(9, 0, 0),
-            _forwardDelay = HenGraph.BREATHING_IN,
-            _duration = 2.4f,
-            _vibrato = 2,
-            _elasticity = 0,
-            _canBeInterrupted = true,
-            _Listeners = { PlayForward = CoopChannels.SighBegun },
-        });
+        coop.Part("mains_sign")
+            .Add(
+                new PunchTriggeredObject
+                {
+                    _motionType = PunchTriggeredObject.Motion.Rotation,
+                    _punchAmount = new Vector3(9, 0, 0),
+                    _forwardDelay = HenGraph.BREATHING_IN,
+                    _duration = 2.4f,
+                    _vibrato = 2,
+                    _elasticity = 0,
+                    _canBeInterrupted = true,
+                    _Listeners = { PlayForward = CoopChannels.SighBegun },
+                }
+            );
     }
 
     static SleepyChicken PlaceHen(CharacterRow row, Transform place, string feathers, ItemData egg, AttachPointData nest, bool canLayEgg)
     {
         var body = new SceneObject($"{row.Name}'s feathers", place) { Layer = Layers.Find(GameLayers.NO_GRAB) };
-        var onHer = When($"Coop_HandOn{row.Name}", FreeHandIn(body.Add(new BoxCollider { Centre = _henCentre, Size = _henSize, IsTrigger = true })));
+        var onHer = When(
+            $"Coop_HandOn{row.Name}",
+            FreeHandIn(
+                body.Add(
+                    new BoxCollider
+                    {
+                        Centre = _henCentre,
+                        Size = _henSize,
+                        IsTrigger = true,
+                    }
+                )
+            )
+        );
         onHer.Transform.Position = place.PointToWorld(_henCentre);
-        var hen = CharacterBuilder.Place(row, place, new SleepyChicken
-        {
-            _EggData = egg,
-            _EggAttachPoint = LooseItems.PlaceSeat(place, nest),
-            _PlayerHandCondition = onHer,
-            _FeathersVFX = Feathers(feathers),
-            _canLayEgg = canLayEgg,
-        }, new SleepyChickenAnim { _animatorPauseAtStartMax = 2 }, new SleepyChickenAnimEvents());
+        var hen = CharacterBuilder.Place(
+            row,
+            place,
+            new SleepyChicken
+            {
+                _EggData = egg,
+                _EggAttachPoint = LooseItems.PlaceSeat(place, nest),
+                _PlayerHandCondition = onHer,
+                _FeathersVFX = Feathers(feathers),
+                _canLayEgg = canLayEgg,
+            },
+            new SleepyChickenAnim { _animatorPauseAtStartMax = 2 },
+            new SleepyChickenAnimEvents()
+        );
         hen.Object.Get<BodyCollision>()!._feelsEveryTouch = true;
         hen._EggAttachPoint.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
         Dye(hen, feathers);
@@ -66,11 +99,19 @@ internal sealed partial class Swamp
 
     /// <summary>Has a hen say why she lays nothing: she has, or she isn't on duty.</summary>
     static void PlaceExcuse(SleepyChicken hen, CharacterRow row, bool isOnDuty) =>
-        ChannelRelay.On(hen._PlayerHandCondition.OnConditionsUpdated).Is(true).Where(_ => !hen.CanLayNow).After(0.8f).Call(PlaceSpeaker(hen, row).Remarks(isOnDuty ? "Again" : "OffDuty"));
+        ChannelRelay
+            .On(hen._PlayerHandCondition.OnConditionsUpdated)
+            .Is(true)
+            .Where(_ => !hen.CanLayNow)
+            .After(0.8f)
+            .Call(PlaceSpeaker(hen, row).Remarks(isOnDuty ? "Again" : "OffDuty"));
 
     static RemarkSpeaker PlaceSpeaker(CharacterBase hen, CharacterRow row)
     {
-        var bubble = new SceneObject("Hen's bubble", hen.Transform.Parent) { Transform = { LocalPosition = new Vector3(0.28f, 0.62f, 0.3f) } };
+        var bubble = new SceneObject("Hen's bubble", hen.Transform.Parent)
+        {
+            Transform = { LocalPosition = new Vector3(0.28f, 0.62f, 0.3f) },
+        };
         return RemarkSpeaker.Place(hen, row, new Speaker(bubble.Transform) { Mouth = hen.BodyRefs._Head, Scale = 0.6f });
     }
 
@@ -80,23 +121,40 @@ internal sealed partial class Swamp
         var sad = CharacterBuilder.Place(HenGraph.MainsHen, place, new SadChickenCharacter(), new SadChickenAnim());
         Dye(sad, feathers);
         var socket = Mark("Hen's socket", new Vector3(-4.32f, 1.14f, 4.2f));
-        ReachWatcher.Place("Coop_SocketTried", socket, size: 0.15f).Where(static item => item?.Object.Get<Battery>() is not null).Call(PlaceSpeaker(sad, HenGraph.MainsHen).Remarks("Socket"));
+        ReachWatcher
+            .Place("Coop_SocketTried", socket, size: 0.15f)
+            .Where(static item => item?.Object.Get<Battery>() is not null)
+            .Call(PlaceSpeaker(sad, HenGraph.MainsHen).Remarks("Socket"));
         var body = new SceneObject("Sad hen's feathers", place) { Layer = Layers.Find(GameLayers.NO_GRAB) };
         body.Add(new BoxCollider { Centre = _henCentre, Size = _henSize });
         var (touch, plume) = (body.Add(new PlayerTouchTrigger()), Feathers(feathers));
-        ChannelRelay.On(touch.OnTouchedByPlayer).Call(() => sad.Anim.SetTrigger(AnimHashIDs.HIT_BY_PLAYER_TRIGGER))
-            .Call(() => PoolManager.Instance?.Spawn(plume, place.PointToWorld(_henCentre + 0.5f * _henSize.Y * Vector3.UnitY), Quaternion.Identity));
+        ChannelRelay
+            .On(touch.OnTouchedByPlayer)
+            .Call(() => sad.Anim.SetTrigger(AnimHashIDs.HIT_BY_PLAYER_TRIGGER))
+            .Call(() =>
+                PoolManager.Instance?.Spawn(plume, place.PointToWorld(_henCentre + 0.5f * _henSize.Y * Vector3.UnitY), Quaternion.Identity)
+            );
     }
 
     static void Dye(CharacterBase hen, string feathers) =>
-        hen.Object.Add(new GPUInstancedColor { _Renderers = [.. hen._Renderers], _instancedProperties = ["_Color"], _values = [Color.Hex(feathers)] });
+        hen.Object.Add(
+            new GPUInstancedColor
+            {
+                _Renderers = [.. hen._Renderers],
+                _instancedProperties = ["_Color"],
+                _values = [Color.Hex(feathers)],
+            }
+        );
 
     /// <summary>Places the battery, which nobody sees before it is laid. By night it drives the bees' lift.</summary>
     static void PlaceBattery(Transform nest)
     {
         var battery = StationItems.PlaceSmallBattery(nest);
         battery.Object.Get<Battery>()!._initialStateOverrides = [new(Levels.DozewellOvertime, (int)Battery.State.Full)];
-        MakeEgg(battery, DozewellItems.HenNest, "Swamp_SmallBattery")._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.LiftSlot))];
+        MakeEgg(battery, DozewellItems.HenNest, "Swamp_SmallBattery")._StartingAttachPointLevelOverride =
+        [
+            new(Levels.DozewellOvertime, new(DozewellItems.LiftSlot)),
+        ];
         if (!Shifts.IsOvertime)
             battery.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
     }
@@ -107,12 +165,29 @@ internal sealed partial class Swamp
         var egg = LooseItems.Place("swamp/hen_egg", "hen_egg", nest, mass: 0.1f, kind: DozewellItems.Egg.Name);
         var attachable = MakeEgg(egg, FreeHenNest, "Swamp_HenEgg");
         egg.Fits(new AttachSettings { _AttachPoint = DozewellItems.OttoHand });
-        var (shell, browning) = (egg.Object.Get<MeshRenderer>()!, new Gradient((0, Color.WHITE), (0.5f, Color.Hex("#DDB278")), (1, Color.Hex("#946A52"))));
+        var (shell, browning) = (
+            egg.Object.Get<MeshRenderer>()!,
+            new Gradient((0, Color.WHITE), (0.5f, Color.Hex("#DDB278")), (1, Color.Hex("#946A52")))
+        );
         egg.Object.Add(new CookableProperty { _cookSpeed = 0.4f }).OnCooked.AddCallback(amount => shell.Color = browning.Evaluate(amount));
         var yolk = CreatureBuilder.Place(Creatures.Yolk, nest, new NightcapZedAveve()).Item;
         var hatched = yolk.Fits(new AttachSettings { _AttachPoint = DozewellItems.AstronautHand });
-        var young = egg.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = TimeTravellingItem.ItemAge.Young, _ConnectedItemData = yolk.Data });
-        yolk.Object.Add(new TimeTravellingItem { _AttachableItem = hatched, _thisItemAge = TimeTravellingItem.ItemAge.Old, _ConnectedItemData = egg.Data });
+        var young = egg.Object.Add(
+            new TimeTravellingItem
+            {
+                _AttachableItem = attachable,
+                _thisItemAge = TimeTravellingItem.ItemAge.Young,
+                _ConnectedItemData = yolk.Data,
+            }
+        );
+        yolk.Object.Add(
+            new TimeTravellingItem
+            {
+                _AttachableItem = hatched,
+                _thisItemAge = TimeTravellingItem.ItemAge.Old,
+                _ConnectedItemData = egg.Data,
+            }
+        );
         foreach (var item in (Item[])[egg, yolk])
             item.OnlyInOvertime().Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
 
@@ -134,22 +209,22 @@ internal sealed partial class Swamp
     }
 
     static Template Feathers(string color) => new($"hen-feathers{color}", () => new ParticleSystem
-    {
-        Bursts = [new Burst(0, 18)],
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.07f },
-        Duration = 0.1f,
-        Lifetime = new(1.1f, 1.9f),
-        Speed = new(0.7f, 1.7f),
-        Drag = 2.6f,
-        Gravity = 0.05f,
-        Size = new(0.05f, 0.09f),
-        SizeOverLife = Curve.Linear((0, 1), (0.8f, 1), (1, 0)),
-        Sprites = [_feather],
-        StartRotation = new(0, 360),
-        AngularVelocity = new(-160, 160),
-        Tumbles = true,
-        Palette = [Color.Hex(color), Color.WHITE],
-        IsLit = true,
-        Glow = 0.4f,
-    });
+            {
+                Bursts = [new Burst(0, 18)],
+                Emitter = { Shape = EmitterShape.Sphere, Radius = 0.07f },
+                Duration = 0.1f,
+                Lifetime = new(1.1f, 1.9f),
+                Speed = new(0.7f, 1.7f),
+                Drag = 2.6f,
+                Gravity = 0.05f,
+                Size = new(0.05f, 0.09f),
+                SizeOverLife = Curve.Linear((0, 1), (0.8f, 1), (1, 0)),
+                Sprites = [_feather],
+                StartRotation = new(0, 360),
+                AngularVelocity = new(-160, 160),
+                Tumbles = true,
+                Palette = [Color.Hex(color), Color.WHITE],
+                IsLit = true,
+                Glow = 0.4f,
+            });
 }

@@ -7,7 +7,9 @@ internal sealed partial class Swamp
 {
     const string DEN = "swamp/den";
 
-    static readonly Vector3 _gatorHome = new(-4.6f, BOTTOM, 11), _stumpTop = new(-2.2f, 0.06f, 6.4f), _gatorRock = new(-3, HIGH_WATER, 7.15f);
+    static readonly Vector3 _gatorHome = new(-4.6f, BOTTOM, 11),
+        _stumpTop = new(-2.2f, 0.06f, 6.4f),
+        _gatorRock = new(-3, HIGH_WATER, 7.15f);
 
     Light[] _denLights = [];
 
@@ -15,54 +17,92 @@ internal sealed partial class Swamp
     {
         var den = Model.Load(DEN).Place(Root);
         SignLettering.Write(den, DEN, nameof(Swamp));
-        _denLights = [den.Part("lamp_light").Add(new Light { Color = Color.Hex("#FFD098"), Intensity = 2.3f, Range = 4.8f }), den.Part("fire_light").Add(new Light { Color = Color.Hex("#FFB870"), Intensity = 1.6f, Range = 3.8f })];
+        _denLights =
+        [
+            den.Part("lamp_light")
+                .Add(
+                    new Light
+                    {
+                        Color = Color.Hex("#FFD098"),
+                        Intensity = 2.3f,
+                        Range = 4.8f,
+                    }
+                ),
+            den.Part("fire_light")
+                .Add(
+                    new Light
+                    {
+                        Color = Color.Hex("#FFB870"),
+                        Intensity = 1.6f,
+                        Range = 3.8f,
+                    }
+                ),
+        ];
         var table = LooseItems.PlaceHolder(den.Part("table_seat").Transform, DozewellItems.CoffeeTable, isSelectable: false);
 
         var conditions = new SceneObject("While the gator swims");
         var soggy = PlaceSoggy();
         var loafer = PlaceLoafer();
-        var gator = CharacterBuilder.Place(GatorGraph.Row, Mark("Gator's home", _gatorHome), new GatorCharacter
-        {
-            _SwampFloorData = Data,
-            _CoffeeTableAttachPointData = DozewellItems.CoffeeTable,
-            _ShoeItemData = DozewellItems.Shoe,
-            _PlayerShoeInteractionConditions = conditions,
-            _swampBottomPointData = PointData(BED),
-            _QueenBeeData = DozewellCast.Queen,
-            _SwampWaterID = WaterID,
-            _BreadChipDuvuvRevealer = soggy.RevealedBy(channel: null),
-            _ShoeDuvuvRevealer = loafer.RevealedBy(channel: null),
-            _BreadChipDuvuvAcceptedItems = [DozewellItems.Chip],
-            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)GatorCharacter.State.Sulking)],
-            _Listeners = { OnPlayerReachingForShoe = GatorChannels.PlayerReachingForShoe, OnItemHitWater = SwampChannels.ItemHitWater },
-            _Delegates = { OnPinnedByBoatUpdated = GatorChannels.PinnedByBoat, OnStealShoe = GatorChannels.ShoeStolen },
-        }, new GatorAnim(), new GatorAnimEvents
-        {
-            _Delegates =
+        var gator = CharacterBuilder.Place(
+            GatorGraph.Row,
+            Mark("Gator's home", _gatorHome),
+            new GatorCharacter
             {
-                OnLaunchDuvuv = GatorChannels.CreatureFlicked,
-                OnUpperWaterEnter = GatorChannels.SplashIn,
-                OnUpperWaterExit = GatorChannels.SplashOut,
-                OnLowerWaterEnter = GatorChannels.MudIn,
-                OnLowerWaterExit = GatorChannels.MudOut,
+                _SwampFloorData = Data,
+                _CoffeeTableAttachPointData = DozewellItems.CoffeeTable,
+                _ShoeItemData = DozewellItems.Shoe,
+                _PlayerShoeInteractionConditions = conditions,
+                _swampBottomPointData = PointData(BED),
+                _QueenBeeData = DozewellCast.Queen,
+                _SwampWaterID = WaterID,
+                _BreadChipDuvuvRevealer = soggy.RevealedBy(channel: null),
+                _ShoeDuvuvRevealer = loafer.RevealedBy(channel: null),
+                _BreadChipDuvuvAcceptedItems = [DozewellItems.Chip],
+                _initialStateOverrides = [new(Levels.DozewellOvertime, (int)GatorCharacter.State.Sulking)],
+                _Listeners = { OnPlayerReachingForShoe = GatorChannels.PlayerReachingForShoe, OnItemHitWater = SwampChannels.ItemHitWater },
+                _Delegates = { OnPinnedByBoatUpdated = GatorChannels.PinnedByBoat, OnStealShoe = GatorChannels.ShoeStolen },
             },
-        });
+            new GatorAnim(),
+            new GatorAnimEvents
+            {
+                _Delegates =
+                {
+                    OnLaunchDuvuv = GatorChannels.CreatureFlicked,
+                    OnUpperWaterEnter = GatorChannels.SplashIn,
+                    OnUpperWaterExit = GatorChannels.SplashOut,
+                    OnLowerWaterEnter = GatorChannels.MudIn,
+                    OnLowerWaterExit = GatorChannels.MudOut,
+                },
+            }
+        );
         var nose = AddGatorPoints(gator, loafer);
         gator.Saved("Swamp_Gator");
 
-        When("Gator_PlayerSeesShoe", PlayerAt(PointData(PIER)), LookingAt(nose.Transform, 10)).Once().Raises(GatorChannels.PlayerReachingForShoe).Transform.SetParent(conditions.Transform);
+        When("Gator_PlayerSeesShoe", PlayerAt(PointData(PIER)), LookingAt(nose.Transform, 10))
+            .Once()
+            .Raises(GatorChannels.PlayerReachingForShoe)
+            .Transform.SetParent(conditions.Transform);
         // Bait that calls the boat also makes the gator dive with his shoe.
-        ChannelRelay.On(FishingLocations.OnFishingLocationDetermined).Where(_ => gator.CurrentState == GatorCharacter.State.Swimming).Raise(GatorChannels.PlayerReachingForShoe, true);
+        ChannelRelay
+            .On(FishingLocations.OnFishingLocationDetermined)
+            .Where(_ => gator.CurrentState == GatorCharacter.State.Swimming)
+            .Raise(GatorChannels.PlayerReachingForShoe, true);
 
-        ChannelRelay.On(GatorChannels.PinnedByBoat).Is(true).Where(_ => gator.CurrentState == GatorCharacter.State.Lounging).Call(gator.MoveShoeToCoffeeTable);
-        ChannelRelay.On(LevelRestorer.Restored).Call(() =>
-        {
-            // While a level is restored, items are deaf to what their points say of this.
-            nose.SetAttachedObjectsSelectable(false);
-            table.SetAttachedObjectsSelectable(gator.IsPinnedByBoat);
-            gator.Anim.SetHasShoeBack(gator.HasShoeBack);
-            gator.OnElevatorArrivedInSwamp();
-        });
+        ChannelRelay
+            .On(GatorChannels.PinnedByBoat)
+            .Is(true)
+            .Where(_ => gator.CurrentState == GatorCharacter.State.Lounging)
+            .Call(gator.MoveShoeToCoffeeTable);
+        ChannelRelay
+            .On(LevelRestorer.Restored)
+            .Call(() =>
+            {
+                // While a level is restored, items are deaf to what their points say of this.
+                nose.SetAttachedObjectsSelectable(false);
+                table.SetAttachedObjectsSelectable(gator.IsPinnedByBoat);
+                gator.Anim.SetHasShoeBack(gator.HasShoeBack);
+                gator.OnElevatorArrivedInSwamp();
+            });
 
         LetStumpAnswer();
         PlaceGatorSigns(den, gator);
@@ -73,9 +113,25 @@ internal sealed partial class Swamp
     /// <summary>Adds the attach points of the gator's nose and hands. Returns the nose's.</summary>
     static ItemAttachPoint AddGatorPoints(GatorCharacter gator, GatorShoeZedAveve loafer)
     {
-        var right = gator.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = DozewellItems.GatorHand, _mustBeActivated = true, _canAttachedObjectsSaveAttachState = false });
+        var right = gator.AddAttachPoint(
+            CharacterBase.BodyPart.HandRight,
+            new ItemAttachPoint
+            {
+                _Data = DozewellItems.GatorHand,
+                _mustBeActivated = true,
+                _canAttachedObjectsSaveAttachState = false,
+            }
+        );
         gator._handShoeAttachPoint = right.Transform;
-        var left = gator.AddAttachPoint(CharacterBase.BodyPart.HandLeft, new ItemAttachPoint { _Data = AttachPointKind("GatorHandLeft"), _mustBeActivated = true, _canAttachedObjectsSaveAttachState = false });
+        var left = gator.AddAttachPoint(
+            CharacterBase.BodyPart.HandLeft,
+            new ItemAttachPoint
+            {
+                _Data = AttachPointKind("GatorHandLeft"),
+                _mustBeActivated = true,
+                _canAttachedObjectsSaveAttachState = false,
+            }
+        );
         loafer.Item.Fits(new AttachSettings { _AttachPoint = left.Data, _noReactionRoutine = true });
 
         var nose = LooseItems.PlaceHolder(gator.Object.Part("nose_place").Transform, DozewellItems.GatorNose, isSelectable: false);
@@ -86,27 +142,43 @@ internal sealed partial class Swamp
     /// <summary>Whoever reaches for the stump in the pond startles something there, which plops into the water.</summary>
     void LetStumpAnswer()
     {
-        const float SIZE = 0.4f, RANGE = 7;     // metres: it is out of everybody's reach
+        const float SIZE = 0.4f,
+            RANGE = 7; // metres: it is out of everybody's reach
         var stump = Mark("Stump", _stumpTop);
-        ReachWatcher.Place("Stump tried", stump, SIZE, RANGE).Call(_ =>
-        {
-            VXAudioManager.PlaySound3DAtTransform("Frog_Splash", stump);
-            if (VXInstanceIDManager.GetComponentOnObject<SwampWater>(WaterID) is { IsHigh: true } water)
-                water._HighWater.Impact(stump.Position + 0.6f * Vector3.UnitZ);
-        });
+        ReachWatcher
+            .Place("Stump tried", stump, SIZE, RANGE)
+            .Call(_ =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Frog_Splash", stump);
+                if (VXInstanceIDManager.GetComponentOnObject<SwampWater>(WaterID) is { IsHigh: true } water)
+                    water._HighWater.Impact(stump.Position + 0.6f * Vector3.UnitZ);
+            });
     }
 
     /// <summary>Places the creature that sits on a stump at night, out of reach of everybody but the gator's tail.</summary>
     GatorBreadChipZedAveve PlaceSoggy()
     {
         var seat = Mark("Soggy's place", _stumpTop, yaw: 87);
-        var soggy = CreatureBuilder.Place(Creatures.Soggy, seat, new GatorBreadChipZedAveve { _Perches = PierPosts, _Listeners = { OnFlicked = GatorChannels.CreatureFlicked } });
+        var soggy = CreatureBuilder.Place(
+            Creatures.Soggy,
+            seat,
+            new GatorBreadChipZedAveve { _Perches = PierPosts, _Listeners = { OnFlicked = GatorChannels.CreatureFlicked } }
+        );
         soggy.Object.Get<Body>()!.IsKinematic = true;
         if (Shifts.IsOvertime)
         {
             // Fireflies light up the creature until the player has lured it away.
-            var fireflies = Fireflies(rate: 2, new Vector3(0.4f, 0.2f, 0.4f)).PlaceUnder(seat, new Vector3(0, 0.3f, 0), playsOnEnable: true).Object;
-            fireflies.Add(new Light { Color = Color.Hex("#FFF0A8"), Intensity = 1.2f, Range = 1.6f });
+            var fireflies = Fireflies(rate: 2, new Vector3(0.4f, 0.2f, 0.4f))
+                .PlaceUnder(seat, new Vector3(0, 0.3f, 0), playsOnEnable: true)
+                .Object;
+            fireflies.Add(
+                new Light
+                {
+                    Color = Color.Hex("#FFF0A8"),
+                    Intensity = 1.2f,
+                    Range = 1.6f,
+                }
+            );
             ChannelRelay.On(soggy.OnStateUpdated).Call(state => fireflies.ActiveSelf = state == (int)ZedAveveBase.State.Hidden);
         }
 
@@ -116,7 +188,17 @@ internal sealed partial class Swamp
     /// <summary>Places the creature that the gator has under his rock.</summary>
     GatorShoeZedAveve PlaceLoafer()
     {
-        var loafer = CreatureBuilder.Place(Creatures.Loafer, Mark("Loafer's place", _gatorRock - 0.8f * Vector3.UnitY), new GatorShoeZedAveve { _Perches = PierPosts, _GatorData = DozewellCast.Gator, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        var loafer = CreatureBuilder.Place(
+            Creatures.Loafer,
+            Mark("Loafer's place", _gatorRock - 0.8f * Vector3.UnitY),
+            new GatorShoeZedAveve
+            {
+                _Perches = PierPosts,
+                _GatorData = DozewellCast.Gator,
+                _visibleInHiddenState = false,
+                _visibilityTogglesColliders = true,
+            }
+        );
         loafer.Object.Get<Body>()!.IsKinematic = true;
         return loafer.OnlyByDay();
     }
@@ -136,29 +218,38 @@ internal sealed partial class Swamp
         var head = gator.BodyRefs._Head!;
         foreach (var splash in (BasicEventData[])[GatorChannels.SplashIn, GatorChannels.SplashOut])
         {
-            ChannelRelay.On(splash).Call(() =>
-            {
-                if (VXInstanceIDManager.GetComponentOnObject<SwampWater>(WaterID) is { IsHigh: true } water)
-                    water._HighWater.Impact(head.Position with { Y = water._HighWater.Transform.Position.Y });
-            });
+            ChannelRelay
+                .On(splash)
+                .Call(() =>
+                {
+                    if (VXInstanceIDManager.GetComponentOnObject<SwampWater>(WaterID) is { IsHigh: true } water)
+                        water._HighWater.Impact(head.Position with { Y = water._HighWater.Transform.Position.Y });
+                });
         }
 
         foreach (var step in (BasicEventData[])[GatorChannels.MudIn, GatorChannels.MudOut])
         {
-            ChannelRelay.On(step).Call(() =>
-            {
-                var feet = gator.Object.Part("root").Transform.Position;
-                ItemEffects.Spawn(ItemEffects.Crumbs, feet, Color.Hex("#6B5566"), scale: 6);
-                VXAudioManager.PlaySound3DAtVector3("Gator_Mud", feet);
-            });
+            ChannelRelay
+                .On(step)
+                .Call(() =>
+                {
+                    var feet = gator.Object.Part("root").Transform.Position;
+                    ItemEffects.Spawn(ItemEffects.Crumbs, feet, Color.Hex("#6B5566"), scale: 6);
+                    VXAudioManager.PlaySound3DAtVector3("Gator_Mud", feet);
+                });
         }
 
-        var stars = Place("Stars for the gator").Add(new ParticleSystemTriggeredObject
-        {
-            _ParticleSystem = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0)),
-            _Listeners = { PlayForwardOrReverse = GatorChannels.PinnedByBoat },
-        });
-        ChannelRelay.On(LevelRestorer.Restored).Call(() => stars.GoToState(gator.IsPinnedByBoat ? TriggeredObjectBase.State.Forward : TriggeredObjectBase.State.Reverse));
+        var stars = Place("Stars for the gator")
+            .Add(
+                new ParticleSystemTriggeredObject
+                {
+                    _ParticleSystem = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0)),
+                    _Listeners = { PlayForwardOrReverse = GatorChannels.PinnedByBoat },
+                }
+            );
+        ChannelRelay
+            .On(LevelRestorer.Restored)
+            .Call(() => stars.GoToState(gator.IsPinnedByBoat ? TriggeredObjectBase.State.Forward : TriggeredObjectBase.State.Reverse));
         GatorEffects.Smoke.PlaceUnder(den.Part("chimney_top").Transform, playsOnEnable: true);
     }
 
@@ -167,18 +258,60 @@ internal sealed partial class Swamp
         // Bubbles hang beside him, or their tails would cross his fez and face.
         var mouth = Place("Gator's mouth", gator.Object.Part("nose_place").Transform).Transform;
         mouth.LocalPosition = new Vector3(0, -0.1f, 0);
-        var speaker = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(Mark("Gator's bubble", new Vector3(-2.25f, 1, 8.5f)))
-        {
-            Mouth = mouth,
-            Elsewhere = [new(PointData(BED), Mark("Gator's bubble at the bottom", new Vector3(-4.25f, -1.45f, 9.65f)), TextBoxLine.AnchorPosition.TopRight)],
-        });
-        var onRock = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(Mark("Gator's bubble at his rock", new Vector3(-2.6f, 1.2f, 6.25f))) { Mouth = mouth, Scale = 1.5f, Tail = TextBoxLine.AnchorPosition.TopRight });
+        var speaker = RemarkSpeaker.Place(
+            gator,
+            GatorGraph.Row,
+            new Speaker(Mark("Gator's bubble", new Vector3(-2.25f, 1, 8.5f)))
+            {
+                Mouth = mouth,
+                Elsewhere =
+                [
+                    new(
+                        PointData(BED),
+                        Mark("Gator's bubble at the bottom", new Vector3(-4.25f, -1.45f, 9.65f)),
+                        TextBoxLine.AnchorPosition.TopRight
+                    ),
+                ],
+            }
+        );
+        var onRock = RemarkSpeaker.Place(
+            gator,
+            GatorGraph.Row,
+            new Speaker(Mark("Gator's bubble at his rock", new Vector3(-2.6f, 1.2f, 6.25f)))
+            {
+                Mouth = mouth,
+                Scale = 1.5f,
+                Tail = TextBoxLine.AnchorPosition.TopRight,
+            }
+        );
         var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Answers("Stolen"));
-        ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Missed"));
-        ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: true, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Pinned"));
-        ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => gator is { IsSulking: true, HasShoeBack: false }).After(1).Call(onRock.Answers("Sulking")).DestroyedInOvertime();
-        ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => soggy.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).After(1).Call(onRock.Answers("Night")).OnlyInOvertime();
+        ChannelRelay
+            .On(atBed.OnConditionsUpdated)
+            .Is(true)
+            .Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging })
+            .After(1)
+            .Call(speaker.Remarks("Missed"));
+        ChannelRelay
+            .On(atBed.OnConditionsUpdated)
+            .Is(true)
+            .Where(_ => gator is { IsPinnedByBoat: true, CurrentState: GatorCharacter.State.Lounging })
+            .After(1)
+            .Call(speaker.Remarks("Pinned"));
+        ChannelRelay
+            .On(atPier.OnConditionsUpdated)
+            .Is(true)
+            .Where(_ => gator is { IsSulking: true, HasShoeBack: false })
+            .After(1)
+            .Call(onRock.Answers("Sulking"))
+            .DestroyedInOvertime();
+        ChannelRelay
+            .On(atPier.OnConditionsUpdated)
+            .Is(true)
+            .Where(_ => soggy.CurrentStateIndex == (int)ZedAveveBase.State.Hidden)
+            .After(1)
+            .Call(onRock.Answers("Night"))
+            .OnlyInOvertime();
         ChannelRelay.On(gator.OnLaunchZedAveve).Call(onRock.Remarks("ShoeBack"));
         ChannelRelay.On(GatorChannels.CreatureFlicked).Call(onRock.Remarks("Chip"));
     }

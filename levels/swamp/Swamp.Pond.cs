@@ -6,12 +6,18 @@ using static Script;
 // The pond, whose water follows the moon, and what grows and floats around it.
 internal sealed partial class Swamp
 {
-    const float BOTTOM = -2.4f, HIGH_WATER = -0.35f;        // metres
+    const float BOTTOM = -2.4f,
+        HIGH_WATER = -0.35f; // metres
     const string THINGS = "swamp/things";
-    [SoundName] const string AMBIENCE = "Swamp_Ambience_Loop";
+
+    [SoundName]
+    const string AMBIENCE = "Swamp_Ambience_Loop";
 
     [ProcessWide("an outline never changes")]
-    static readonly Sprite _fish = Sprite.FromPath("Fish", "M50 2C74 18 74 50 56 70L76 98Q50 86 24 98L44 70C26 50 26 18 50 2ZM59 20A5 5 0 1 0 59 30A5 5 0 1 0 59 20Z");
+    static readonly Sprite _fish = Sprite.FromPath(
+        "Fish",
+        "M50 2C74 18 74 50 56 70L76 98Q50 86 24 98L44 70C26 50 26 18 50 2ZM59 20A5 5 0 1 0 59 30A5 5 0 1 0 59 20Z"
+    );
 
     static VXInstanceIDData WaterID => Asset<VXInstanceIDData>("Swamp_Water");
 
@@ -36,13 +42,22 @@ internal sealed partial class Swamp
     {
         Locator("stars").Object.OnlyInOvertime();
         var moon = Locator("moon");
-        Place("Moon", new SwampMoon
-        {
-            _ScaleContainer = moon,
-            _farScale = 0.2f,
-            _initialStateOverrides = [new(Levels.Dozewell, (int)SwampMoon.State.Close), new(Levels.DozewellOvertime, (int)SwampMoon.State.Close)],
-            _Listeners = { OnMoonClose = DozewellChannels.MoonNear, OnMoonFar = DozewellChannels.MoonFar },
-        }).Get<SwampMoon>()!.Saved("Swamp_Moon");
+        Place(
+                "Moon",
+                new SwampMoon
+                {
+                    _ScaleContainer = moon,
+                    _farScale = 0.2f,
+                    _initialStateOverrides =
+                    [
+                        new(Levels.Dozewell, (int)SwampMoon.State.Close),
+                        new(Levels.DozewellOvertime, (int)SwampMoon.State.Close),
+                    ],
+                    _Listeners = { OnMoonClose = DozewellChannels.MoonNear, OnMoonFar = DozewellChannels.MoonFar },
+                }
+            )
+            .Get<SwampMoon>()!
+            .Saved("Swamp_Moon");
     }
 
     void PlaceWater()
@@ -51,24 +66,37 @@ internal sealed partial class Swamp
         Locator("overgrown").SetParent(surface.Transform);
         // The clear part of the pond would cover it.
         Locator("moonlight").Object.Get<Renderer>()!.SortingOrder = 1;
-        surface.Add(new BoxCollider { Size = new Vector3(19, 0.3f, 12), Centre = new Vector3(0.8f, -0.15f, 10.2f), IsTrigger = true });
+        surface.Add(
+            new BoxCollider
+            {
+                Size = new Vector3(19, 0.3f, 12),
+                Centre = new Vector3(0.8f, -0.15f, 10.2f),
+                IsTrigger = true,
+            }
+        );
         surface.Add(new OverrideRetrievalPointTrigger { _retrievalOverridePoint = PointData(PIER) });
 
         var root = Place("Water");
         root.Transform.LocalPosition = new Vector3(0, HIGH_WATER, 0);
-        var water = root.Add(new SwampWater
-        {
-            _HighWater = surface.Add(new InteractiveLiquidSurface
-            {
-                _Renderer = surface.Get<Renderer>()!,
-                _SplashVFXTemplate = InteractiveLiquidSurface.Droplets,
-                _Delegates = { OnItemHitSurface = SwampChannels.ItemHitWater },
-            }),
-            _LowWater = Locator("low_water").Object,
-            _FishPool = Place("Fish", root.Transform).Add(new FishPool { _PooledTemplate = new Template("fish-swarm", BuildSwarm), _poolSize = 3 }),
-            _FishAttractionItemsData = Bait,
-            _Listeners = { OnRaiseWater = DozewellChannels.MoonNear, OnLowerWater = DozewellChannels.MoonFar },
-        }).Saved(WaterID.Name);
+        var water = root.Add(
+                new SwampWater
+                {
+                    _HighWater = surface.Add(
+                        new InteractiveLiquidSurface
+                        {
+                            _Renderer = surface.Get<Renderer>()!,
+                            _SplashVFXTemplate = InteractiveLiquidSurface.Droplets,
+                            _Delegates = { OnItemHitSurface = SwampChannels.ItemHitWater },
+                        }
+                    ),
+                    _LowWater = Locator("low_water").Object,
+                    _FishPool = Place("Fish", root.Transform)
+                        .Add(new FishPool { _PooledTemplate = new Template("fish-swarm", BuildSwarm), _poolSize = 3 }),
+                    _FishAttractionItemsData = Bait,
+                    _Listeners = { OnRaiseWater = DozewellChannels.MoonNear, OnLowerWater = DozewellChannels.MoonFar },
+                }
+            )
+            .Saved(WaterID.Name);
         ChannelRelay.On(water.OnStateUpdated).Raise(SwampChannels.Tide);
     }
 
@@ -76,47 +104,79 @@ internal sealed partial class Swamp
     void PlaceBottom()
     {
         var boards = Locator("duckboards").Object;
-        boards.Add(new CabinFloorCollider
-        {
-            _OnBathroomOrientationChanged = SwampChannels.Tide,
-            _Colliders = [.. boards.GetAllInChildren<Collider>()],
-            _collidersEnabledForOrientationIndex = [false, true],
-        });
-        Place("Way down", new TeleportPointTriggeredObject
-        {
-            _TeleportPoint = Point(BED),
-            _reverseAccessibility = VXTeleportPoint.Accessibility.Hidden,
-            _Listeners = { PlayForward = DozewellChannels.MoonFar, PlayReverse = DozewellChannels.MoonNear },
-        }).Get<TeleportPointTriggeredObject>()!.Saved("Swamp_WayDown");
+        boards.Add(
+            new CabinFloorCollider
+            {
+                _OnBathroomOrientationChanged = SwampChannels.Tide,
+                _Colliders = [.. boards.GetAllInChildren<Collider>()],
+                _collidersEnabledForOrientationIndex = [false, true],
+            }
+        );
+        Place(
+                "Way down",
+                new TeleportPointTriggeredObject
+                {
+                    _TeleportPoint = Point(BED),
+                    _reverseAccessibility = VXTeleportPoint.Accessibility.Hidden,
+                    _Listeners = { PlayForward = DozewellChannels.MoonFar, PlayReverse = DozewellChannels.MoonNear },
+                }
+            )
+            .Get<TeleportPointTriggeredObject>()!
+            .Saved("Swamp_WayDown");
         // The dry pond is looked at where the gator lives.
         var (overMoonlight, overDen) = (Point(PIER).Object.Get<Outlook>()!, Point(PIER).Object.Add(new Outlook { Yaw = -30, Pitch = 17 }));
         overDen.Enabled = false;
-        ChannelRelay.On(SwampChannels.Tide).Call(level => (overMoonlight.Enabled, overDen.Enabled) = (level == SwampWater.HIGH, level == SwampWater.LOW));
+        ChannelRelay
+            .On(SwampChannels.Tide)
+            .Call(level => (overMoonlight.Enabled, overDen.Enabled) = (level == SwampWater.HIGH, level == SwampWater.LOW));
         When("Swamp_PlayerOnBed", PlayerAt(PointData(BED))).Raises(SwampChannels.PlayerAtBottom);
 
         // Whatever comes to rest here goes back to the pier, except within a metre of the way down.
-        ReadOnlySpan<(float X0, float Z0, float X1, float Z1)> deep = [(-9, 4.5f, 10, 9), (-9, 11, 10, 16), (-9, 9, -3.5f, 11), (-1.5f, 9, 10, 11)];
+        ReadOnlySpan<(float X0, float Z0, float X1, float Z1)> deep =
+        [
+            (-9, 4.5f, 10, 9),
+            (-9, 11, 10, 16),
+            (-9, 9, -3.5f, 11),
+            (-1.5f, 9, 10, 11),
+        ];
         foreach (var (x0, z0, x1, z1) in deep)
-            Place("Mud", new VXInvalidSettleVolume { _size = new Vector3(x1 - x0, 2.2f, z1 - z0) }).Transform.LocalPosition = new Vector3((x0 + x1) / 2, BOTTOM - 0.1f, (z0 + z1) / 2);
+            Place("Mud", new VXInvalidSettleVolume { _size = new Vector3(x1 - x0, 2.2f, z1 - z0) }).Transform.LocalPosition = new Vector3(
+                (x0 + x1) / 2,
+                BOTTOM - 0.1f,
+                (z0 + z1) / 2
+            );
 
-        Place("Tar", new VXInvalidSettleVolume { _size = new Vector3(2.8f, 1, 2.8f) }).Transform.LocalPosition = new Vector3(-6.5f, -0.3f, 6.7f);
+        Place("Tar", new VXInvalidSettleVolume { _size = new Vector3(2.8f, 1, 2.8f) }).Transform.LocalPosition = new Vector3(
+            -6.5f,
+            -0.3f,
+            6.7f
+        );
     }
 
     void PlaceWorms()
     {
         var seat = AttachPointKind("Swamp_WormTin");
         var tin = Model.Load(THINGS).Place("worm_tin", Locator("worm_tin"));
-        tin.Add(new ItemSpawner
-        {
-            _AttachPoint = LooseItems.PlaceSeat(tin.Part("worm_seat").Transform, seat),
-            _DispenserTriggeredObject = tin.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.01f, 0), _duration = 0.3f, _triggerSound = "Pop" }),
-            _itemTemplate = new Template("worm", () =>
+        tin.Add(
+            new ItemSpawner
             {
-                var worm = LooseItems.Place(THINGS, "worm", locator: null, mass: 0.05f, fitsPocket: false);
-                worm.Fits(new AttachSettings { _AttachPoint = seat, _noReactionRoutine = true });
-                return worm.Object.Add(new DespawnOnRelease { _InteractiveObject = worm.InteractiveObject, _delay = 5 }).Object;
-            }),
-        });
+                _AttachPoint = LooseItems.PlaceSeat(tin.Part("worm_seat").Transform, seat),
+                _DispenserTriggeredObject = tin.Add(
+                    new PunchTriggeredObject
+                    {
+                        _punchAmount = new Vector3(0, 0.01f, 0),
+                        _duration = 0.3f,
+                        _triggerSound = "Pop",
+                    }
+                ),
+                _itemTemplate = new Template("worm", () =>
+                {
+                    var worm = LooseItems.Place(THINGS, "worm", locator: null, mass: 0.05f, fitsPocket: false);
+                    worm.Fits(new AttachSettings { _AttachPoint = seat, _noReactionRoutine = true });
+                    return worm.Object.Add(new DespawnOnRelease { _InteractiveObject = worm.InteractiveObject, _delay = 5 }).Object;
+                }),
+            }
+        );
     }
 
     /// <summary>Whoever breathes fire on the tide table scorches its corner.</summary>
@@ -145,7 +205,12 @@ internal sealed partial class Swamp
         var fish = new ParticleSystem
         {
             Rate = 6,
-            Emitter = { Shape = EmitterShape.Cone, Radius = 0.4f, Angle = 6 },
+            Emitter =
+            {
+                Shape = EmitterShape.Cone,
+                Radius = 0.4f,
+                Angle = 6,
+            },
             Lifetime = 0.7f,
             Speed = new(0.9f, 1.1f),
             Gravity = 0.3f,
@@ -155,7 +220,13 @@ internal sealed partial class Swamp
             AngularVelocity = new(230, 270),
             Palette = [Color.Hex("#BFD8D2"), Color.Hex("#F2C9A0")],
         }.PlaceUnder(root.Transform);
-        root.Add(new FishSwarm { _ParticleController = root.Add(new ParticleSystemController { _ParticleSystem = fish, _startEnabled = false }), _SplashRenderer = ring.Get<Renderer>()! });
+        root.Add(
+            new FishSwarm
+            {
+                _ParticleController = root.Add(new ParticleSystemController { _ParticleSystem = fish, _startEnabled = false }),
+                _SplashRenderer = ring.Get<Renderer>()!,
+            }
+        );
         return root;
     }
 }

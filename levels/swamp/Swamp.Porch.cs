@@ -6,9 +6,11 @@ using static Script;
 // The cabin and its porch, where a frog sleeps under a lamp without a bulb.
 internal sealed partial class Swamp
 {
-    const string PORCH_SET = "swamp/porch", PORCH_THINGS = "swamp/porch_things";
+    const string PORCH_SET = "swamp/porch",
+        PORCH_THINGS = "swamp/porch_things";
 
-    static readonly Vector3 _chairPlace = new(6.7f, 0, 7.4f), _lampPlace = new(5.5f, 1.6f, 8.1f);
+    static readonly Vector3 _chairPlace = new(6.7f, 0, 7.4f),
+        _lampPlace = new(5.5f, 1.6f, 8.1f);
     static readonly Vector3 _radioFallPlace = new(6, 0.28f, 6.8f);
 
     static VXInstanceIDData ChairID => Asset<VXInstanceIDData>("Swamp_RockingChair");
@@ -19,7 +21,15 @@ internal sealed partial class Swamp
         AddShell(cabin, Model.Load(PORCH_SET).Place("shell", Root), LANDING, COOP, PIER, BED);
         PlaceCabinDoor(cabin.Part("door_hinge").Transform);
         // Falls out through the back door, on whoever sits there.
-        var light = Place("Cabin's light", new Light { Color = Color.Hex("#FFC988"), Intensity = 1.3f, Range = 3.6f });
+        var light = Place(
+            "Cabin's light",
+            new Light
+            {
+                Color = Color.Hex("#FFC988"),
+                Intensity = 1.3f,
+                Range = 3.6f,
+            }
+        );
         light.Transform.LocalPosition = new Vector3(5.65f, 1.75f, 5.5f);
         light.Add(new VXLightTeleportCulling { _visiblePoints = [PointData(DOOR), PointData(PORCH)] });
         var socket = PlaceLamp();
@@ -35,65 +45,102 @@ internal sealed partial class Swamp
 
     void PlaceCabinDoor(Transform hinge)
     {
-        const float SWING = 118;            // degrees
+        const float SWING = 118; // degrees
 
         var door = Model.Load(PORCH_SET).Place("porch_door", hinge);
         door.Add(new Body { IsKinematic = true });
-        door.Add(new RotatorTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, SWING),
-            _ForwardMoveSettings = { _moveTime = 1.6f, _easeType = Ease.OutBack, _triggerSound = "Porch_Door_Open" },
-            _Listeners = { PlayForward = DozewellChannels.CabinOpen },
-        });
+        door.Add(
+            new RotatorTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Y, SWING),
+                _ForwardMoveSettings =
+                {
+                    _moveTime = 1.6f,
+                    _easeType = Ease.OutBack,
+                    _triggerSound = "Porch_Door_Open",
+                },
+                _Listeners = { PlayForward = DozewellChannels.CabinOpen },
+            }
+        );
 
         var ring = door.Part("lock_ring").OnlyByDay();
         var keyhole = AttachRing.Place(door.Part("lock_seat").Transform, DozewellItems.CabinLock.Name, ring.Transform, radius: 0.14f);
         keyhole._Delegates.OnFinalItemAttached = PorchChannels.CabinUnlocked;
         Flag.Place(DozewellChannels.CabinOpen, when: PorchChannels.CabinUnlocked, Levels.DozewellOvertime);
 
-        var rattle = new SceneObject("Locked door", door.Transform).Add(new PunchTriggeredObject
-        {
-            _transformOverride = door.Transform,
-            _motionType = PunchTriggeredObject.Motion.Rotation,
-            _punchAmount = new Vector3(0, 4, 0),
-            _duration = 0.9f,
-            _triggerSound = "Bathroom_Lock_Rattle",
-            _canBeInterrupted = true,
-        });
+        var rattle = new SceneObject("Locked door", door.Transform).Add(
+            new PunchTriggeredObject
+            {
+                _transformOverride = door.Transform,
+                _motionType = PunchTriggeredObject.Motion.Rotation,
+                _punchAmount = new Vector3(0, 4, 0),
+                _duration = 0.9f,
+                _triggerSound = "Bathroom_Lock_Rattle",
+                _canBeInterrupted = true,
+            }
+        );
         var isOpen = Happened(DozewellChannels.CabinOpen);
         // Lock and handle, one above the other.
         var grip = new SceneObject("Lock and handle", door.Transform).Transform;
         grip.Position = Vector3.Lerp(door.Part("lock_seat").Transform.Position, Renderer.BoundsOf(door.Part("door_handle")).Centre, 0.5f);
-        ReachWatcher.Place("Porch_DoorTried", grip, size: 0.27f).Where(item => !isOpen.AllConditionsMet && item?.Data != DozewellItems.CabinKey).Call(_ => rattle.PlayForward());
+        ReachWatcher
+            .Place("Porch_DoorTried", grip, size: 0.27f)
+            .Where(item => !isOpen.AllConditionsMet && item?.Data != DozewellItems.CabinKey)
+            .Call(_ => rattle.PlayForward());
 
         // The way to the porch leads through the cabin, so the player aims at its doorway.
         var porch = Point(PORCH);
-        porch._TriggerBounds = Bounds.FromCentre(hinge.Position + new Vector3(0, 1.1f, -0.5f) - porch.Transform.Position, new Vector3(0.5f, 2.2f, 1));
-        Place("Way to the porch", new TeleportPointTriggeredObject { _TeleportPoint = porch, _Listeners = { PlayForward = DozewellChannels.CabinOpen } });
+        porch._TriggerBounds = Bounds.FromCentre(
+            hinge.Position + new Vector3(0, 1.1f, -0.5f) - porch.Transform.Position,
+            new Vector3(0.5f, 2.2f, 1)
+        );
+        Place(
+            "Way to the porch",
+            new TeleportPointTriggeredObject { _TeleportPoint = porch, _Listeners = { PlayForward = DozewellChannels.CabinOpen } }
+        );
     }
 
     /// <summary>Places the lamp, which takes a bulb and gives it back only while its little door is open.</summary>
     ItemAttachPoint PlaceLamp()
     {
-        const float SWING = 112;            // degrees
+        const float SWING = 112; // degrees
 
         var (lamp, settled) = (PlaceAt(_lampPlace, "lamp_post"), Channel<IntEventData>("Porch_LampDoorSettled"));
-        var door = Controls.Configure(lamp.Part("lamp_door"), new AnchoredLever
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, SWING),
-            _SettleOptions = Controls.SettleAtLimits(),
-            _StartOffset = new(true, true, 0),
-            _Delegates = { OnSettle = settled },
-        });
-        var socket = AttachRing.Place(lamp.Part("lamp_seat").Transform, DozewellItems.Lamp.Name, lamp.Part("lamp_ring").Transform, radius: 0.15f);
+        var door = Controls.Configure(
+            lamp.Part("lamp_door"),
+            new AnchoredLever
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Y, SWING),
+                _SettleOptions = Controls.SettleAtLimits(),
+                _StartOffset = new(true, true, 0),
+                _Delegates = { OnSettle = settled },
+            }
+        );
+        var socket = AttachRing.Place(
+            lamp.Part("lamp_seat").Transform,
+            DozewellItems.Lamp.Name,
+            lamp.Part("lamp_ring").Transform,
+            radius: 0.15f
+        );
         socket._mustBeActivated = true;
         lamp.Add(new LampPost { _Door = door, _LightbulbAttachPoint = socket });
         ChannelRelay.On(settled).Is(LampPost.OPEN).Where(_ => socket.AttachedItem is null).Raise(PorchChannels.EmptyLampOpened);
 
         var glow = lamp.Part("lamp_glow");
-        glow.Add(new Light { Color = Color.Hex("#FFBE6A"), Intensity = 1.7f, Range = 4.2f });
-        var buzz = new SceneObject("Flies' buzz", lamp.Transform).Add(new NearbyLoop { _sound = "Flies_Loop", _points = [PointData(PORCH), PointData(DOOR)] });
-        ChannelRelay.On(LevelRestorer.Restored).Call(() => SetLit(socket.AttachedItem is not null))
+        glow.Add(
+            new Light
+            {
+                Color = Color.Hex("#FFBE6A"),
+                Intensity = 1.7f,
+                Range = 4.2f,
+            }
+        );
+        var buzz = new SceneObject("Flies' buzz", lamp.Transform).Add(
+            new NearbyLoop { _sound = "Flies_Loop", _points = [PointData(PORCH), PointData(DOOR)] }
+        );
+        ChannelRelay
+            .On(LevelRestorer.Restored)
+            .Call(() => SetLit(socket.AttachedItem is not null))
             // The bulb was saved behind an open door, and the door starts shut.
             .Call(() => socket.SetAttachedObjectsSelectable(socket.AreAttachedObjectsSelectable));
         ChannelRelay.On(socket.OnItemAttached).Call(() => SetLit(true));
@@ -114,19 +161,25 @@ internal sealed partial class Swamp
         // The radio's holder has said that nobody can take it.
         ChannelRelay.On(LevelRestorer.Restored).Where(_ => battery.AttachPoint != holder).Call(() => battery.SetCanBeSelected(true));
 
-        var radio = model.Add(new Radio
-        {
-            _AttachPoint = holder,
-            _BreakVFX = PorchEffects.RadioBreak,
-            _Rigidbody = new VXRigidbody(model.Add(new Body { IsKinematic = true, Mass = 1.2f })),
-            _FallLocation = Mark("Radio's end", _radioFallPlace),
-            _FrogData = DozewellCast.Frog,
-            _RockingChairID = ChairID,
-            _frogAttachSettings = new(),
-            _localLaunchTorque = new Vector3(0.05f, 0.02f, 0.05f),
-            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)Radio.State.Broken)],
-            _Listeners = { OnFrogFinishLickingPlayerHands = PorchChannels.HandsLicked, OnFallOffChairAndBreak = PorchChannels.FrogLeapt },
-        });
+        var radio = model.Add(
+            new Radio
+            {
+                _AttachPoint = holder,
+                _BreakVFX = PorchEffects.RadioBreak,
+                _Rigidbody = new VXRigidbody(model.Add(new Body { IsKinematic = true, Mass = 1.2f })),
+                _FallLocation = Mark("Radio's end", _radioFallPlace),
+                _FrogData = DozewellCast.Frog,
+                _RockingChairID = ChairID,
+                _frogAttachSettings = new(),
+                _localLaunchTorque = new Vector3(0.05f, 0.02f, 0.05f),
+                _initialStateOverrides = [new(Levels.DozewellOvertime, (int)Radio.State.Broken)],
+                _Listeners =
+                {
+                    OnFrogFinishLickingPlayerHands = PorchChannels.HandsLicked,
+                    OnFallOffChairAndBreak = PorchChannels.FrogLeapt,
+                },
+            }
+        );
         // It plays until it breaks.
         model.Add(new NearbyLoop { _sound = "Radio_Night_Loop", _points = [PointData(PORCH), PointData(DOOR)] });
         return radio.Saved("Swamp_Radio");
@@ -144,52 +197,93 @@ internal sealed partial class Swamp
         var chair = PlaceAt(_chairPlace, "rocking_chair", yaw: -90);
         chair.Add(new Body { IsKinematic = true });
         chair.Add(new VXInstanceID { _Data = ChairID });
-        chair.Add(new SwampRockingChair
-        {
-            _FrogData = DozewellCast.Frog,
-            _maxRotAngle = -9,
-            _rockSpeed = 0.45f,
-            _frogAttachSettings = new() { _position = new Vector3(0, FROG_SEAT_HEIGHT, 0.02f) },
-            _Listeners = { OnFrogLaunch = PorchChannels.FrogLeapt },
-        });
+        chair.Add(
+            new SwampRockingChair
+            {
+                _FrogData = DozewellCast.Frog,
+                _maxRotAngle = -9,
+                _rockSpeed = 0.45f,
+                _frogAttachSettings = new() { _position = new Vector3(0, FROG_SEAT_HEIGHT, 0.02f) },
+                _Listeners = { OnFrogLaunch = PorchChannels.FrogLeapt },
+            }
+        );
     }
 
     void PlaceFlies(ItemAttachPoint socket)
     {
-        var swarm = Place("Flies", new FlySwarm
-        {
-            _FlyTemplate = new Template("fly", static () =>
+        var swarm = Place(
+            "Flies",
+            new FlySwarm
             {
-                var fly = Model.Load(PORCH_THINGS).Place("fly");
-                return fly.Add(new Fly { _Renderer = fly.GetInChildren<MeshRenderer>()! }).Object;
-            }),
-            _LightbulbAttachPoint = new(socket.Data),
-            _innerRadius = 0.25f,
-            _outterRadius = 0.55f,
-        });
+                _FlyTemplate = new Template("fly", static () =>
+                {
+                    var fly = Model.Load(PORCH_THINGS).Place("fly");
+                    return fly.Add(new Fly { _Renderer = fly.GetInChildren<MeshRenderer>()! }).Object;
+                }),
+                _LightbulbAttachPoint = new(socket.Data),
+                _innerRadius = 0.25f,
+                _outterRadius = 0.55f,
+            }
+        );
         swarm.Transform.LocalPosition = _lampPlace;
     }
 
     void PlaceSeeds(SceneObject frog)
     {
         var bag = Model.Load(PORCH_THINGS).Place("seed_bag", frog.Part("lap").Transform);
-        var point = new SceneObject(DozewellItems.SeedBag.Name, bag.Part("seed_seat").Transform).AddAttachPoint(DozewellItems.SeedBag, new SphereCollider { Radius = 0.1f });
-        ReachWatcher.Place("Porch_BagTried", point.Transform, size: 0.12f).Where(item => item is null && point.AttachedItem is null).Raise(PorchChannels.SecondSeedTried);
-        bag.Add(new SunflowerSeedBag { _SeedAttachPoint = point, _SeedPileRenderer = bag.Part("seed_pile").Get<MeshRenderer>()!, _FrogData = DozewellCast.Frog });
+        var point = new SceneObject(DozewellItems.SeedBag.Name, bag.Part("seed_seat").Transform).AddAttachPoint(
+            DozewellItems.SeedBag,
+            new SphereCollider { Radius = 0.1f }
+        );
+        ReachWatcher
+            .Place("Porch_BagTried", point.Transform, size: 0.12f)
+            .Where(item => item is null && point.AttachedItem is null)
+            .Raise(PorchChannels.SecondSeedTried);
+        bag.Add(
+            new SunflowerSeedBag
+            {
+                _SeedAttachPoint = point,
+                _SeedPileRenderer = bag.Part("seed_pile").Get<MeshRenderer>()!,
+                _FrogData = DozewellCast.Frog,
+            }
+        );
 
-        var seed = LooseItems.Place(PORCH_THINGS, "sunflower_seed", bag.Part("seed_seat").Transform, mass: 0.05f, kind: DozewellItems.Seed.Name);
-        AttachPointData[] points = [DozewellItems.SeedBag, DozewellItems.Planter, DozewellItems.MerchantHand, DozewellItems.Saucer, DozewellItems.GrowerPad];
-        seed.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point })])._OptionalStartingAttachPoint = new(DozewellItems.SeedBag);
+        var seed = LooseItems.Place(
+            PORCH_THINGS,
+            "sunflower_seed",
+            bag.Part("seed_seat").Transform,
+            mass: 0.05f,
+            kind: DozewellItems.Seed.Name
+        );
+        AttachPointData[] points =
+        [
+            DozewellItems.SeedBag,
+            DozewellItems.Planter,
+            DozewellItems.MerchantHand,
+            DozewellItems.Saucer,
+            DozewellItems.GrowerPad,
+        ];
+        seed.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point })])._OptionalStartingAttachPoint = new(
+            DozewellItems.SeedBag
+        );
         seed.Object.Add(new SunflowerSeed());
         // In its bag the seed touches bag and frog, who breathes: each tick would measure anew how deep.
-        var around = frog.GetAllInChildren<Collider>().Where(collider => !collider.IsTrigger && !collider.Transform.IsSelfOrDescendantOf(seed.Object.Transform)).ToArray();
+        var around = frog.GetAllInChildren<Collider>()
+            .Where(collider => !collider.IsTrigger && !collider.Transform.IsSelfOrDescendantOf(seed.Object.Transform))
+            .ToArray();
         ChannelRelay.On(point.OnItemAttached).Call(_ => seed.InteractiveObject.IgnoreColliders(around, ignore: true));
         ChannelRelay.On(point.OnItemDetached).Call(_ => seed.InteractiveObject.IgnoreColliders(around, ignore: false));
         // A seed that was left lying is back in its bag on the next visit.
-        SaveObject.Persist(seed.Object, "Swamp_Seed", new SavableAttachable { _loadBehaviorWhenNotAttached = SavableAttachable.LoadBehavior.StartingAttachPoint });
+        SaveObject.Persist(
+            seed.Object,
+            "Swamp_Seed",
+            new SavableAttachable { _loadBehaviorWhenNotAttached = SavableAttachable.LoadBehavior.StartingAttachPoint }
+        );
     }
 
-    /// <summary>What the frog asks for in overtime, fresh and thirty years old. The planter and the astronaut bring them to light.</summary>
+    /// <summary>
+    /// What the frog asks for in overtime, fresh and thirty years old. The planter and the astronaut bring them to light.
+    /// </summary>
     void PlaceCarrots()
     {
         PlaceCarrot(DozewellItems.Carrot, TimeTravellingItem.ItemAge.Young, EdibleProperty.Type.None);
@@ -203,15 +297,33 @@ internal sealed partial class Swamp
         item.MakeEdible(Color.Hex(isYoung ? "#FF8A3D" : "#A08A94"), type);
         AttachPointData[] points = [DozewellItems.Planter, DozewellItems.OttoHand, DozewellItems.AstronautHand];
         // On the astronaut's thick glove instead of in it.
-        var attachable = item.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point, _TransformData = new() { _position = point == DozewellItems.AstronautHand ? new Vector3(0, 0, 0.075f) : default } })]);
-        item.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = age, _ConnectedItemData = isYoung ? DozewellItems.OldCarrot : DozewellItems.Carrot });
+        var attachable = item.Fits([
+            .. points.Select(static point => new AttachSettings
+            {
+                _AttachPoint = point,
+                _TransformData = new() { _position = point == DozewellItems.AstronautHand ? new Vector3(0, 0, 0.075f) : default },
+            }),
+        ]);
+        item.Object.Add(
+            new TimeTravellingItem
+            {
+                _AttachableItem = attachable,
+                _thisItemAge = age,
+                _ConnectedItemData = isYoung ? DozewellItems.OldCarrot : DozewellItems.Carrot,
+            }
+        );
         if (isYoung)
             item.Object.Add(new BurnableProperty()).OnBurned += DozewellChannels.CarrotBurnt.Invoke;
 
         var carrot = item.Object.Add(new Carrot { _canGrow = true, _Renderers = [.. item.Object.GetAllInChildren<MeshRenderer>()] });
         item.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
         // The player's mouth knows by this id that the old one is the frog's alone.
-        SaveObject.Persist(item.Object, isYoung ? "Swamp_Carrot" : PlayerMouth.NotForPlayers.Name, new SavableAttachable(), new SavableStateMachine { _StateMachine = carrot });
+        SaveObject.Persist(
+            item.Object,
+            isYoung ? "Swamp_Carrot" : PlayerMouth.NotForPlayers.Name,
+            new SavableAttachable(),
+            new SavableStateMachine { _StateMachine = carrot }
+        );
         item.OnlyInOvertime();
     }
 

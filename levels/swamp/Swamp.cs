@@ -6,16 +6,24 @@ using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 /// <summary>Dozewell's second floor: a pond that follows the moon, a gator on its bottom, and a frog on the porch of a cabin.</summary>
 internal sealed partial class Swamp : FloorBuilder
 {
-    public const string LANDING = "Landing", COOP = "Coop", PIER = "Pier", DOOR = "Door", PORCH = "Porch", BED = "Bed";
+    public const string LANDING = "Landing",
+        COOP = "Coop",
+        PIER = "Pier",
+        DOOR = "Door",
+        PORCH = "Porch",
+        BED = "Bed";
 
-    public override FloorData Data => Asset(new FloorData
-    {
-        Name = nameof(Swamp),
-        _floorNumber = 2,
-        _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Swamp" }),
-        _levelMusicOverrides = [new(Levels.DozewellOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
-        _ambianceGroups = [new() { _soundGroups = ["Music_Swamp", AMBIENCE] }],
-    });
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = nameof(Swamp),
+                _floorNumber = 2,
+                _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Swamp" }),
+                _levelMusicOverrides = [new(Levels.DozewellOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
+                _ambianceGroups = [new() { _soundGroups = ["Music_Swamp", AMBIENCE] }],
+            }
+        );
 
     protected override string EntryPointName => LANDING;
 
@@ -27,19 +35,23 @@ internal sealed partial class Swamp : FloorBuilder
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 4, 8), new Vector3(24, 16, 18));
 
     /// <summary>The big moon shines across the pond: what is near is dark and rich, and what is far is pale.</summary>
-    protected override LightingConfig Lighting => Shifts.IsOvertime
-        ? LitByMoon("#DCE8FF", 0.95f, "#16204E", "#4F7A78", "#426A86", "#365684", "#2E4A78").WithAmbient("#9CB4E8", "#6A84BC", "#303E6C", 0.46f)
-        : LitByMoon("#FFF0B8", 0.65f, "#4E9A94", "#9CC884", "#A6CE98", "#B6DAA8", "#CBE4B4").WithAmbient("#D8ECC4", "#7FA890", "#3E5C60", 0.62f);
+    protected override LightingConfig Lighting =>
+        Shifts.IsOvertime
+            ? LitByMoon("#DCE8FF", 0.95f, "#16204E", "#4F7A78", "#426A86", "#365684", "#2E4A78")
+                .WithAmbient("#9CB4E8", "#6A84BC", "#303E6C", 0.46f)
+            : LitByMoon("#FFF0B8", 0.65f, "#4E9A94", "#9CC884", "#A6CE98", "#B6DAA8", "#CBE4B4")
+                .WithAmbient("#D8ECC4", "#7FA890", "#3E5C60", 0.62f);
 
     /// <summary>The light at low tide, when the moon is small and the gator's lamp and fire are the warmest things in sight.</summary>
     static LightingConfigData LowTideLight => Asset<LightingConfigData>("Swamp_LowTide");
 
-    protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(string pointName) => pointName switch
-    {
-        COOP => VXPhysicsSFXManager.FootstepSubstance.Grass,
-        BED => VXPhysicsSFXManager.FootstepSubstance.Mud,
-        _ => VXPhysicsSFXManager.FootstepSubstance.Wood,
-    };
+    protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(string pointName) =>
+        pointName switch
+        {
+            COOP => VXPhysicsSFXManager.FootstepSubstance.Grass,
+            BED => VXPhysicsSFXManager.FootstepSubstance.Mud,
+            _ => VXPhysicsSFXManager.FootstepSubstance.Wood,
+        };
 
     /// <summary>What is given to the player at the pier ends up on one of these.</summary>
     Transform[] PierPosts => [Locator("left_post_top"), Locator("right_post_top")];
@@ -58,17 +70,26 @@ internal sealed partial class Swamp : FloorBuilder
     /// <param name="air">The fog's colours, from near to far.</param>
     static LightingConfig LitByMoon(string color, float intensity, string zenith, params string[] air)
     {
-        var lighting = new LightingConfig { _Sky = Sky.Gradient(Color.Hex(air[^1]), Color.Hex(zenith)) }.WithKey(color, intensity, bounce: 0.3f, from: new Vector3(-0.55f, 0.65f, 0.5f)).WithLinearFog(air[^1], 5, 27);
+        var lighting = new LightingConfig { _Sky = Sky.Gradient(Color.Hex(air[^1]), Color.Hex(zenith)) }
+            .WithKey(color, intensity, bounce: 0.3f, from: new Vector3(-0.55f, 0.65f, 0.5f))
+            .WithLinearFog(air[^1], 5, 27);
         lighting._EnvironmentSettings.fogGradient = new([.. air.Select((color, i) => (i / (air.Length - 1f), Color.Hex(color)))]);
         return lighting;
     }
 
     void PlaceLight()
     {
-        var lowTide = LitByMoon("#F0F0D8", 0.6f, "#4F94A4", "#6FA894", "#7CB4A8", "#8CC0BC", "#A4D0CC").WithAmbient("#C4DCD0", "#7E9C9C", "#504C68", 0.62f);
+        var lowTide = LitByMoon("#F0F0D8", 0.6f, "#4F94A4", "#6FA894", "#7CB4A8", "#8CC0BC", "#A4D0CC")
+            .WithAmbient("#C4DCD0", "#7E9C9C", "#504C68", 0.62f);
         (lowTide._Data, lowTide._MainLights) = (LowTideLight, [.. _denLights.Select(static light => new LightDef(light))]);
         Place("Low tide", new LightingProfile { _LightingConfig = lowTide });
-        LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, LowTideLight], _Listeners = { OnConfigUpdated = SwampChannels.Tide } });
+        LightingApplicator = Root.Object.Add(
+            new MultiConfigLightingApplicator
+            {
+                _LightingConfigDatas = [LightingKey, LowTideLight],
+                _Listeners = { OnConfigUpdated = SwampChannels.Tide },
+            }
+        );
     }
 
     void PlaceTeleportPoints()
@@ -93,5 +114,10 @@ internal sealed partial class Swamp : FloorBuilder
         Place($"Shell of {set.Name}", both, new LODMeshCombineGroup { _combineMid = true }, CoarseAt(points));
     }
 
-    VXLODTeleportController CoarseAt(params string[] points) => new() { _defaultLevel = VXLODObject.LODLevel.High, _pointOverrides = [new(VXLODObject.LODLevel.Medium, [.. points.Select(PointData)])] };
+    VXLODTeleportController CoarseAt(params string[] points) =>
+        new()
+        {
+            _defaultLevel = VXLODObject.LODLevel.High,
+            _pointOverrides = [new(VXLODObject.LODLevel.Medium, [.. points.Select(PointData)])],
+        };
 }

@@ -29,12 +29,23 @@ internal sealed class Classroom : RoomBuilder
 
     public static VXMusicTrackData Tune => Asset(new VXMusicTrackData { Name = "Music_Practice", _fadeInTime = 3 });
 
-    public override FloorData Data => Asset(new FloorData { Name = "Training", _floorNumber = 0, _onlyFloorInScene = true });
+    public override FloorData Data =>
+        Asset(
+            new FloorData
+            {
+                Name = "Training",
+                _floorNumber = 0,
+                _onlyFloorInScene = true,
+            }
+        );
 
     protected override string RoomModel => "training/training";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig { _MainLights = [.. _lights] }.WithAmbient("#EFE4EC", "#DCCBD0", "#8F6C80", 0.58f).WithKey("#FFE0B0", 0.66f, bounce: 0.2f).WithLinearFog("#F3DEC6", 7, 45);
+        new LightingConfig { _MainLights = [.. _lights] }
+            .WithAmbient("#EFE4EC", "#DCCBD0", "#8F6C80", 0.58f)
+            .WithKey("#FFE0B0", 0.66f, bounce: 0.2f)
+            .WithLinearFog("#F3DEC6", 7, 45);
 
     protected override void Populate()
     {
@@ -56,33 +67,42 @@ internal sealed class Classroom : RoomBuilder
         desk.Build();
         var help = PlaceHelp();
         foreach (var lever in (AnchoredLever[])[desk.Lever, help])
-            ReachAnswer.Place("Lever tried with a full hand", lever.Transform, size: 0.2f, "Desk_NeedEmptyHand", static item => item is not null);
+            ReachAnswer.Place("Lever tried with a full hand", lever.Transform, size: 0.2f, "Desk_NeedEmptyHand", static item =>
+                item is not null
+            );
         new Lesson(this, Room, desk, Playthings.Place(Room), help).Build();
     }
 
     protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(string pointName) =>
-        pointName is "Entrance" or "Bench" or "Phone" or "Desk" or "Shelves" ? VXPhysicsSFXManager.FootstepSubstance.Wood : base.GroundAt(pointName);
+        pointName is "Entrance" or "Bench" or "Phone" or "Desk" or "Shelves"
+            ? VXPhysicsSFXManager.FootstepSubstance.Wood
+            : base.GroundAt(pointName);
 
-    static ParticleSystem CreateSteam() => new()
-    {
-        Look = ParticleLook.Cloud,
-        IsLooping = true,
-        Rate = 2.5f,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.06f },
-        Lifetime = 2.6f,
-        Speed = 0.03f,
-        Gravity = -0.025f,
-        Size = new(0.14f, 0.24f),
-        SizeOverLife = Curve.Smooth((0, 0.2f), (0.5f, 1), (1, 0)),
-        IsLit = true,
-        Palette = [Color.Hex("#FFF9EC"), Color.Hex("#F0E4DC")],
-    };
+    static ParticleSystem CreateSteam() =>
+        new()
+        {
+            Look = ParticleLook.Cloud,
+            IsLooping = true,
+            Rate = 2.5f,
+            Emitter = { Shape = EmitterShape.Sphere, Radius = 0.06f },
+            Lifetime = 2.6f,
+            Speed = 0.03f,
+            Gravity = -0.025f,
+            Size = new(0.14f, 0.24f),
+            SizeOverLife = Curve.Smooth((0, 0.2f), (0.5f, 1), (1, 0)),
+            IsLit = true,
+            Palette = [Color.Hex("#FFF9EC"), Color.Hex("#F0E4DC")],
+        };
 
     void PlaceTeleportPoints()
     {
         PlaceTeleportPoint("Entrance", new Vector3(-0.95f, 0, -2.6f), new Outlook { Yaw = 16, Pitch = 8 });
         // Lost things come home to either side of the tray's label.
-        PlaceTeleportPoint("Bench", new Vector3(0.25f, 0, -1.45f), new Outlook { Yaw = 0, Pitch = 19 })._retrievalPoints = [HomeAt(0.25f), HomeAt(-0.2f)];
+        PlaceTeleportPoint("Bench", new Vector3(0.25f, 0, -1.45f), new Outlook { Yaw = 0, Pitch = 19 })._retrievalPoints =
+        [
+            HomeAt(0.25f),
+            HomeAt(-0.2f),
+        ];
         PlaceTeleportPoint("Phone", new Vector3(-0.85f, 0, -1.45f), new Outlook { Yaw = 5, Pitch = 14 });
         PlaceTeleportPoint("Desk", new Vector3(-2.15f, 0, -1.45f), new Outlook { Yaw = 4, Pitch = 15 });
         PlaceTeleportPoint("Shelves", new Vector3(-1.2f, 0, 1.33f), new Outlook { Yaw = 46, Pitch = 8 });
@@ -100,8 +120,9 @@ internal sealed class Classroom : RoomBuilder
     /// <summary>Nothing opens, but everything rattles. Somebody lives behind the small door in one of the lockers.</summary>
     void PlaceFurnitureAnswers()
     {
-        const int DOORS = 3, LOCKERS = 5;
-        const float PEEP_TIME = 1.8f;       // seconds
+        const int DOORS = 3,
+            LOCKERS = 5;
+        const float PEEP_TIME = 1.8f; // seconds
         for (var i = 0; i < DOORS; i++)
             ReachAnswer.PlaceWobble(Locator($"sideboard_door_{i}").Object, size: 0.26f, "Collide_Wood_Light", new Vector3(0, 0, 5));
         for (var i = 0; i < LOCKERS; i++)
@@ -120,17 +141,25 @@ internal sealed class Classroom : RoomBuilder
     {
         // Both rooms share one lighting, so the darkness lifts for a player who walks out of a repeated class.
         var isDark = Channel<BoolEventData>("Class_IsDark");
-        When("Class_IsDark", Heard(TrainerClapped, until: PlayerClapped), Heard(TrainingChannels.ClassroomEntered, until: TrainingChannels.SnackBarEntered)).Raises(isDark);
+        When(
+                "Class_IsDark",
+                Heard(TrainerClapped, until: PlayerClapped),
+                Heard(TrainingChannels.ClassroomEntered, until: TrainingChannels.SnackBarEntered)
+            )
+            .Raises(isDark);
         foreach (var (name, intensity) in _lamps)
             _lights.Add(new(SwingingLamp.AddTo(Locator(name), intensity).Light));
 
         // What light is left comes through the porthole.
         var dark = new LightingConfig { _Data = Asset<LightingConfigData>("Class_Dark") }
-            .WithAmbient("#A8B0F0", "#8C88C0", "#4A4070", 0.44f).WithKey("#FFD9A0", 0.42f, bounce: 0.05f, from: new(-0.9f, 0.45f, 0.2f)).WithLinearFog("#2A2F4F", 7, 45);
+            .WithAmbient("#A8B0F0", "#8C88C0", "#4A4070", 0.44f)
+            .WithKey("#FFD9A0", 0.42f, bounce: 0.05f, from: new(-0.9f, 0.45f, 0.2f))
+            .WithLinearFog("#2A2F4F", 7, 45);
         var probe = Place("Shine").Add(new ReflectionProbe { Size = new Vector3(8, 7, 7.4f) });
         var glow = Locator("room_glow").Object;
         Place("Dark", new LightingProfile { _LightingConfig = dark });
-        Place("Clap switch",
+        Place(
+            "Clap switch",
             new ClapTracker
             {
                 _requiredClapCount = 2,
@@ -142,17 +171,21 @@ internal sealed class Classroom : RoomBuilder
             {
                 _TriggeredObjects =
                 [
-                    Place("Darkness").Add(new LightingTriggeredObject { _ForwardConfigData = dark.Data!, _ReverseConfigData = LightingKey }),
+                    Place("Darkness")
+                        .Add(new LightingTriggeredObject { _ForwardConfigData = dark.Data!, _ReverseConfigData = LightingKey }),
                     Place("Glow").Add(new ToggleTriggeredObject { _ObjectsToToggle = [new(glow, _forwardIsOn: false)] }),
-                    probe.Object.Add(new ReflectionProbeIntensityTriggeredObject
-                    {
-                        _Probe = probe,
-                        _forwardTween = { _intensity = 0.2f, _duration = 0.2f },
-                        _reverseTween = { _intensity = 1, _duration = 0.2f },
-                    }),
+                    probe.Object.Add(
+                        new ReflectionProbeIntensityTriggeredObject
+                        {
+                            _Probe = probe,
+                            _forwardTween = { _intensity = 0.2f, _duration = 0.2f },
+                            _reverseTween = { _intensity = 1, _duration = 0.2f },
+                        }
+                    ),
                 ],
                 _Listeners = { PlayForwardOrReverse = isDark },
-            });
+            }
+        );
 
         Renderer[] bulbs = [.. _lamps.Select(lamp => Room.Part(lamp.Name).Get<MeshRenderer>()!)];
         ChannelRelay.On(TrainerClapped).Call(() => bulbs.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Hex("#30304A")));
@@ -162,12 +195,22 @@ internal sealed class Classroom : RoomBuilder
     /// <summary>The HELP lever, which springs back, and the operator whom it calls.</summary>
     AnchoredLever PlaceHelp()
     {
-        var lever = Controls.Place("lever", Locator("help_place"), new AnchoredLever
-        {
-            _Movement = new() { _hasLimits = true, _Limits = new(-40, 25) },
-            _StartOffset = new(true, true, 1),
-            _SettleOptions = new() { _useSettle = true, _speed = 160, _easeType = Ease.OutQuad, _locations = [25] },
-        });
+        var lever = Controls.Place(
+            "lever",
+            Locator("help_place"),
+            new AnchoredLever
+            {
+                _Movement = new() { _hasLimits = true, _Limits = new(-40, 25) },
+                _StartOffset = new(true, true, 1),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 160,
+                    _easeType = Ease.OutQuad,
+                    _locations = [25],
+                },
+            }
+        );
         var pulledDown = MovedPast(lever, 0.25f);
         pulledDown._comparisonType = AnchoredObjectMoveCondition.Comparison.Less;
         When("Class_HelpPulled", pulledDown).Raises(OperatorCalled);

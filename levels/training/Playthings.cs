@@ -33,7 +33,14 @@ internal static class Playthings
             item.Transform.SetPose(room.Part($"thing_{name}").Transform.Position, room.Part($"thing_{name}").Transform.Rotation);
 
         var ring = room.Part("thing_ball");
-        ring.Add(new SphereCollider { Radius = 0.05f, Centre = new Vector3(0, 0.03f, 0), IsTrigger = true });
+        ring.Add(
+            new SphereCollider
+            {
+                Radius = 0.05f,
+                Centre = new Vector3(0, 0.03f, 0),
+                IsTrigger = true,
+            }
+        );
         placed["ball"].Object.Add(new RingBall { _Ring = ring.Add(new AttachAction()) });
         return placed;
     }

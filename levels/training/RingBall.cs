@@ -1,11 +1,14 @@
 using Vorlix;
 
-/// <summary>The ball that clicks home in its ring on the bench. A plain attachable would stick to every attach point that it touches.</summary>
+/// <summary>
+/// The ball that clicks home in its ring on the bench. A plain attachable would stick to every attach point that it touches.
+/// </summary>
 internal sealed class RingBall : AttachableProperty
 {
-    const float SETTLE_TIME = 0.15f;        // seconds
+    const float SETTLE_TIME = 0.15f; // seconds
 
-    [SoundName] const string CLICK = "Attach_Seat";
+    [SoundName]
+    const string CLICK = "Attach_Seat";
 
     internal required AttachAction _Ring;
 

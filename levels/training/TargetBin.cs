@@ -7,7 +7,7 @@ internal sealed class TargetBin : Component
     // The fraction of its velocity that an item keeps on entering the bin.
     const float VELOCITY_RETAINED = 0.2f;
 
-    const float MIN_THROW_SPEED = 1;            // metres per second
+    const float MIN_THROW_SPEED = 1; // metres per second
 
     internal readonly Delegates _Delegates = new();
 
@@ -17,8 +17,17 @@ internal sealed class TargetBin : Component
     protected override void OnCreate()
     {
         // Within the walls, or a throw that lands beside the bin would score.
-        Object.Add(new BoxCollider { Size = new Vector3(0.36f, 0.12f, 0.36f), Centre = new Vector3(0, 0.3f, 0), IsTrigger = true });
-        _stars = Effects.StarBurst.Instantiate(Transform.Position + new Vector3(0, 0.5f, 0), Quaternion.Identity, Transform).Get<ParticleSystem>()!;
+        Object.Add(
+            new BoxCollider
+            {
+                Size = new Vector3(0.36f, 0.12f, 0.36f),
+                Centre = new Vector3(0, 0.3f, 0),
+                IsTrigger = true,
+            }
+        );
+        _stars = Effects
+            .StarBurst.Instantiate(Transform.Position + new Vector3(0, 0.5f, 0), Quaternion.Identity, Transform)
+            .Get<ParticleSystem>()!;
         _stars.PlaysOnEnable = false;
         _stars.Stop();
     }

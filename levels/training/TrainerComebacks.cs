@@ -1,26 +1,37 @@
 using Vorlix;
 using static NamedAssets;
 
-/// <summary>The trainer's short answers to whoever hits him, holds something out to him or is after his mugs, in the middle of any task.</summary>
+/// <summary>
+/// The trainer's short answers to whoever hits him, holds something out to him or is after his mugs, in the middle of any task.
+/// </summary>
 internal sealed class TrainerComebacks
 {
-    [Raises] readonly BasicEventData _offered, _mugsWanted;
+    [Raises]
+    readonly BasicEventData _offered,
+        _mugsWanted;
 
     public TrainerComebacks(CharacterBase trainer)
     {
         var name = trainer.Object.Name;
         (Hit, _offered, _mugsWanted) = (Channel($"{name}_Hit"), Channel($"{name}_Offered"), Channel($"{name}_MugsWanted"));
         ChannelRelay.On(trainer.Object.Get<BodyCollision>()!.OnHit).Raise(Hit);
-        ReachWatcher.Place($"{name}'s face", trainer.PlaceInHead("Face"), size: 0.12f).Where(static item => item is not null).Raise(_offered);
+        ReachWatcher
+            .Place($"{name}'s face", trainer.PlaceInHead("Face"), size: 0.12f)
+            .Where(static item => item is not null)
+            .Raise(_offered);
         var mug = trainer.Object.Part("mug").Transform;
-        ReachWatcher.Place($"{name}'s mugs", mug, size: 0.22f).Raise(_mugsWanted).Call(() =>
-        {
-            ReachAnswer.Squash(trainer.Transform);
-            VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", mug);
-        });
+        ReachWatcher
+            .Place($"{name}'s mugs", mug, size: 0.22f)
+            .Raise(_mugsWanted)
+            .Call(() =>
+            {
+                ReachAnswer.Squash(trainer.Transform);
+                VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", mug);
+            });
     }
 
-    [Raises] public BasicEventData Hit { get; }
+    [Raises]
+    public BasicEventData Hit { get; }
 
     /// <summary>Gives the answers to a tree that ends in a task. One that answers a hit itself keeps its own words.</summary>
     public void AddTo(TextTreeData tree)

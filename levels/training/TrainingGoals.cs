@@ -1,6 +1,8 @@
 using static NamedAssets;
 
-/// <summary>The training level's goals, in order. Each completes those before it. The last is never completed, so the operator always answers.</summary>
+/// <summary>
+/// The training level's goals, in order. Each completes those before it. The last is never completed, so the operator always answers.
+/// </summary>
 internal static class TrainingGoals
 {
     public static GoalData Handling => Goal("Handling");
@@ -14,11 +16,14 @@ internal static class TrainingGoals
     public static GoalData Passed => Goal("Passed", Disguise);
     public static GoalData Sleet => Goal("Sleet", Passed);
 
-    public static GoalDataSet All => Asset(new GoalDataSet
-    {
-        Name = "Training",
-        _orderedGoals = [Handling, Projector, Slides, Question, Lunch, Memory, Bobbin, Disguise, Passed, Sleet],
-    });
+    public static GoalDataSet All =>
+        Asset(
+            new GoalDataSet
+            {
+                Name = "Training",
+                _orderedGoals = [Handling, Projector, Slides, Question, Lunch, Memory, Bobbin, Disguise, Passed, Sleet],
+            }
+        );
 
     /// <summary>Opens a goal and all later ones again, so that the operator helps with what a player repeats.</summary>
     public static void ReopenFrom(GoalData goal)

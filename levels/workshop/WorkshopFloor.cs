@@ -11,7 +11,10 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
     protected override string RoomModel => "workshop/room";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.82f).WithKey("#FFE6C0", 0.42f).WithFog("#F3DEC6", 0.03f, FogKind.ExponentialSquared);
+        new LightingConfig()
+            .WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.82f)
+            .WithKey("#FFE6C0", 0.42f)
+            .WithFog("#F3DEC6", 0.03f, FogKind.ExponentialSquared);
 
     protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
 
@@ -38,11 +41,17 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
         var neighbours = stations.Where((_, other) => Math.Abs(other - index) == 1).Select(station => PointData(station.Title));
         var bench = Locator($"station_{index + 1}").Object;
         bench.Add(new ApparentSizeLOD());
-        bench.Add(new VXLODTeleportController
-        {
-            _pointOverrides = [new(LODLevel.High, [PointData(stations[index].Title)]), new(LODLevel.Medium, [.. neighbours, PointData("Centre")])],
-            _defaultLevel = LODLevel.Low,
-        });
+        bench.Add(
+            new VXLODTeleportController
+            {
+                _pointOverrides =
+                [
+                    new(LODLevel.High, [PointData(stations[index].Title)]),
+                    new(LODLevel.Medium, [.. neighbours, PointData("Centre")]),
+                ],
+                _defaultLevel = LODLevel.Low,
+            }
+        );
     }
 
     void PlaceStation(WorkshopStation station, int alcove)
@@ -51,7 +60,16 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
         if (station.HasBench)
             Model.Load("workshop/bench").Place(bench);
 
-        Locator($"title_{alcove}").Object.Add(new Text { Content = station.Title.ToUpperInvariant(), Size = 0.2f, TextColor = Palette.Amber, Shading = Shading.FLAT });
+        Locator($"title_{alcove}")
+            .Object.Add(
+                new Text
+                {
+                    Content = station.Title.ToUpperInvariant(),
+                    Size = 0.2f,
+                    TextColor = Palette.Amber,
+                    Shading = Shading.FLAT,
+                }
+            );
 
         var position = (bench.LocalPosition - station.StandingDistance * bench.Forward) with { Y = 0 };
         var point = PlaceTeleportPoint(station.Title, position, new Outlook { Yaw = bench.LocalEuler.Y, Pitch = station.ViewPitch });

@@ -5,7 +5,24 @@ using Vorlix.Locomotion;
 public sealed class DamagedGameTests : IDisposable
 {
     static readonly string[] _absurdities =
-        ["null", "-1", "2", "99", "0.5", "2147483647", "1e39", "1e400", "true", "false", "\"\"", "\"nobody\"", "[]", "[[1]]", "{}", "{\"x\":1}"];
+    [
+        "null",
+        "-1",
+        "2",
+        "99",
+        "0.5",
+        "2147483647",
+        "1e39",
+        "1e400",
+        "true",
+        "false",
+        "\"\"",
+        "\"nobody\"",
+        "[]",
+        "[[1]]",
+        "{}",
+        "{\"x\":1}",
+    ];
 
     readonly SaveFolder _saves = new();
 
@@ -37,18 +54,23 @@ public sealed class DamagedGameTests : IDisposable
         var level = slot["levelSaveData"]!.AsArray().First(level => (string?)level!["levelName"] == levelName)!;
         for (var i = 0; i < count; i++)
         {
-            var values = level.AsObject().Where(static field => field.Key != "levelName").SelectMany(static field => FindAll(field.Value)).ToList();
+            var values = level
+                .AsObject()
+                .Where(static field => field.Key != "levelName")
+                .SelectMany(static field => FindAll(field.Value))
+                .ToList();
             values[random.Next(values.Count)].ReplaceWith(JsonNode.Parse(_absurdities[random.Next(_absurdities.Length)]));
         }
 
         return slot.ToJsonString();
     }
 
-    static IEnumerable<JsonNode> FindAll(JsonNode? node) => node switch
-    {
-        null => [],
-        JsonArray array => array.SelectMany(FindAll).Prepend(array),
-        JsonObject record => record.SelectMany(static field => FindAll(field.Value)).Prepend(record),
-        _ => [node],
-    };
+    static IEnumerable<JsonNode> FindAll(JsonNode? node) =>
+        node switch
+        {
+            null => [],
+            JsonArray array => array.SelectMany(FindAll).Prepend(array),
+            JsonObject record => record.SelectMany(static field => FindAll(field.Value)).Prepend(record),
+            _ => [node],
+        };
 }

@@ -103,7 +103,10 @@ public sealed class DeskHandTests : DeskVisit
         Player.LookAt(Visit.Find<Elevator>().Transform.PointToWorld(new Vector3(0, 1.3f, -1.5f)));
         Assert.True(Player.Desk.Hints.Contains("Desk_Drop") && !Player.Desk.Hints.Contains("Desk_Put"));
 
-        var button = Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!._NumberLabel.Transform.Position;
+        var button = Scenes
+            .FindAll<ElevatorButton>()
+            .Find(static button => button._FloorData.FloorNumber == 1)!
+            ._NumberLabel.Transform.Position;
         Player.LookAt(button);
         Assert.Contains(KeyHint.Tap(DesktopAction.RightHand, "Desk_Push"), Player.Desk.Hints.All.ToArray());
 
@@ -270,7 +273,10 @@ public sealed class DeskHandTests : DeskVisit
         }
 
         turns.RemoveRange(0, turns.Count / 3);
-        Assert.True(turns.Min() > 0.65f * turns.Max(), $"In tenths of a second it turned by {string.Join(", ", turns.Select(static turn => $"{turn:0}"))} degrees");
+        Assert.True(
+            turns.Min() > 0.65f * turns.Max(),
+            $"In tenths of a second it turned by {string.Join(", ", turns.Select(static turn => $"{turn:0}"))} degrees"
+        );
     }
 
     [Fact]

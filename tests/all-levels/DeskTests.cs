@@ -94,7 +94,10 @@ public sealed class DeskTests : DeskVisit
     {
         Enter<Hub>("Lobby_Counter");
         var thing = Visit.FindObject(name).Transform;
-        var others = Scenes.FindAll<Item>().Where(other => other.Transform != thing).ToDictionary(other => other.Transform, other => other.Transform.Position);
+        var others = Scenes
+            .FindAll<Item>()
+            .Where(other => other.Transform != thing)
+            .ToDictionary(other => other.Transform, other => other.Transform.Position);
         var up = thing.Up;
         Player.Grab(name, hand);
         Visit.Wait(0.7f);
@@ -129,6 +132,9 @@ public sealed class DeskTests : DeskVisit
         Assert.Equal(head, Headset.Head.Rotation);
 
         static float DegreesTo(string thing) =>
-            Vectors.Angle(Headset.HeadCamera!.Transform.Forward, Scenes.FindObject(thing)!.Transform.Position - Headset.HeadCamera.Transform.Position);
+            Vectors.Angle(
+                Headset.HeadCamera!.Transform.Forward,
+                Scenes.FindObject(thing)!.Transform.Position - Headset.HeadCamera.Transform.Position
+            );
     }
 }

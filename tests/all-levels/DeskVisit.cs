@@ -11,7 +11,8 @@ public abstract class DeskVisit : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
-    private protected void Enter<T>(string place) where T : SceneBuilder
+    private protected void Enter<T>(string place)
+        where T : SceneBuilder
     {
         Visit = typeof(T) == typeof(Hub) ? HubVisit.At(place) : Visit.To<T>(place);
         Player = new DeskPlayer(Visit);

@@ -1,6 +1,8 @@
 using Vorlix.Locomotion;
 
-/// <summary>What is still referred to after its level was left takes memory until the game ends, and usually the whole level with it.</summary>
+/// <summary>
+/// What is still referred to after its level was left takes memory until the game ends, and usually the whole level with it.
+/// </summary>
 public sealed class LeftLevelTests
 {
     public static TheoryData<string> LevelNames()
@@ -42,8 +44,11 @@ public sealed class LeftLevelTests
     /// <summary>Loads the next level, and expects that nothing refers to the present one any more.</summary>
     static void AssertReleased(Visit visit, LevelData next)
     {
-        var left = Scenes.FindAll<Component>(includeInactive: true).Where(static component => component.Object.Scene != Scenes.Persistent)
-            .SelectMany(static component => new object[] { component, component.Object, component.Transform }).ToHashSet();
+        var left = Scenes
+            .FindAll<Component>(includeInactive: true)
+            .Where(static component => component.Object.Scene != Scenes.Persistent)
+            .SelectMany(static component => new object[] { component, component.Object, component.Transform })
+            .ToHashSet();
         LevelManager.instance!.LoadLevel(next);
         visit.Until(static () => !LevelManager.instance!.IsLoadingLevel(), seconds: 10);
         visit.Wait(3);

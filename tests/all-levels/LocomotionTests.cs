@@ -29,7 +29,10 @@ public sealed class LocomotionTests
     {
         using var visit = Visit.To<Training>();
         var player = new DeskPlayer(visit);
-        var places = VXTeleportManager.Points.Where(static point => point is not LevelEntryTeleportPoint && !point.IsBlocked()).Select(static point => point.Data).ToList();
+        var places = VXTeleportManager
+            .Points.Where(static point => point is not LevelEntryTeleportPoint && !point.IsBlocked())
+            .Select(static point => point.Data)
+            .ToList();
         foreach (var to in places)
         {
             foreach (var from in to.GetDefaultLinkedPoints().Intersect(places))
@@ -81,10 +84,12 @@ public sealed class LocomotionTests
     public void A_scene_calls_back_a_player_who_is_just_leaving()
     {
         using var visit = Visit.To<Office>("CEOOffice_Desk");
-        var call = new SceneObject("Call").Add(new MoveToTeleportPointScriptedAction { _TPData = NamedAssets.Asset<VXTeleportPointData>("CEOOffice_Desk") });
+        var call = new SceneObject("Call").Add(
+            new MoveToTeleportPointScriptedAction { _TPData = NamedAssets.Asset<VXTeleportPointData>("CEOOffice_Desk") }
+        );
         VXTeleportManager.TeleportToPoint(NamedAssets.Asset<VXTeleportPointData>("CEOOffice_Carpet"), instantly: false);
         visit.Wait(0.1f);
-        for (var steps = call.ActionRoutine(); steps.MoveNext();)
+        for (var steps = call.ActionRoutine(); steps.MoveNext(); )
             visit.Wait(0.01f);
 
         Assert.Equal("CEOOffice_Desk", VXTeleportManager.GetCurrentPoint()?.Data.Name);

@@ -18,7 +18,9 @@ public sealed class MissingModelTests
         {
             var (errors, remaining) = Load(scene, level, model);
             var named = errors.FindIndex(error => error.Text.Contains(model));
-            faults.AddRange(errors.Where((_, i) => i != named).Select(error => $"Without {model}: {error.Text} [{error.Context}]\n{error.Stack}"));
+            faults.AddRange(
+                errors.Where((_, i) => i != named).Select(error => $"Without {model}: {error.Text} [{error.Context}]\n{error.Stack}")
+            );
             if (remaining != ways)
                 faults.Add($"Without {model} there are {remaining}, and not {ways}");
         }
@@ -73,7 +75,9 @@ public sealed class MissingModelTests
         var errors = new List<LogEntry>();
         Log.Written += entry => errors.AddRange(entry.Level == LogLevel.Error ? [entry] : []);
         Start(scene, level, missing);
-        var places = VXTeleportManager.Points.Select(static point => point.Data.Name).Concat(Scenes.FindAll<ElevatorButton>().Select(static button => $"a button to {button._FloorData.Name}"));
+        var places = VXTeleportManager
+            .Points.Select(static point => point.Data.Name)
+            .Concat(Scenes.FindAll<ElevatorButton>().Select(static button => $"a button to {button._FloorData.Name}"));
         return (errors, string.Join(", ", places.Order()));
     }
 

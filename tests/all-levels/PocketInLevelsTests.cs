@@ -1,4 +1,7 @@
-/// <summary>The player's pack in other rooms, with items that are hard to stow: crates of many colliders, things with a valve, a counter as high as the pack.</summary>
+/// <summary>
+/// The player's pack in other rooms, with items that are hard to stow: crates of many colliders, things with a valve, a counter as high as
+/// the pack.
+/// </summary>
 public sealed class PocketInLevelsTests
 {
     [Theory]
@@ -7,7 +10,12 @@ public sealed class PocketInLevelsTests
     [InlineData(nameof(Workshop), "Gym_Pocket", "spray_can", "matchbox")]
     public void An_awkward_thing_comes_out_of_the_far_well_and_goes_back(string scene, string? place, params string[] things)
     {
-        using var visit = scene switch { nameof(Hub) => Visit.To<Hub>(place), nameof(Training) => Visit.To<Training>(place), _ => Visit.To<Workshop>(place) };
+        using var visit = scene switch
+        {
+            nameof(Hub) => Visit.To<Hub>(place),
+            nameof(Training) => Visit.To<Training>(place),
+            _ => Visit.To<Workshop>(place),
+        };
         var player = new DeskPlayer(visit);
         // The training starts without the pack.
         Player.instance!.ToggleFannyPack(true);

@@ -49,7 +49,14 @@ public sealed class SaveRestoreTests : IDisposable
         visit.Reload(place);
         Assert.Empty(unusable.Except(FindUnusable()));
 
-        static string[] FindUnusable() => [.. Scenes.FindAll<VXInteractiveObjectBase>(includeInactive: true).Where(static thing => !thing.IsSelectable).Select(static thing => thing.Object.Name).Distinct()];
+        static string[] FindUnusable() =>
+            [
+                .. Scenes
+                    .FindAll<VXInteractiveObjectBase>(includeInactive: true)
+                    .Where(static thing => !thing.IsSelectable)
+                    .Select(static thing => thing.Object.Name)
+                    .Distinct(),
+            ];
     }
 
     [Fact]
@@ -106,7 +113,9 @@ public sealed class SaveRestoreTests : IDisposable
     }
 
     /// <summary>A place on the floor for each slot, in reach of the player at the elevator.</summary>
-    static Vector3 MugOf(int slot) => Scenes.FindAll<VXTeleportPoint>().Find(static point => point.Data.Name == "Lobby_Elevator")!.Transform.Position + new Vector3(0.2f * slot - 0.2f, 0.03f, 0.5f);
+    static Vector3 MugOf(int slot) =>
+        Scenes.FindAll<VXTeleportPoint>().Find(static point => point.Data.Name == "Lobby_Elevator")!.Transform.Position
+        + new Vector3(0.2f * slot - 0.2f, 0.03f, 0.5f);
 
     static void AssertHubIsAsLeft(Visit visit, bool hasBeenHere, int slot)
     {

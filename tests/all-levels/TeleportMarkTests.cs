@@ -2,8 +2,8 @@ using Vorlix.Locomotion;
 
 public sealed class TeleportMarkTests
 {
-    const float RADIUS = 0.2f;              // metres, within the ring on the floor
-    const float MAX_HEIGHT = 0.1f;          // metres above it, where something else than the floor begins
+    const float RADIUS = 0.2f; // metres, within the ring on the floor
+    const float MAX_HEIGHT = 0.1f; // metres above it, where something else than the floor begins
 
     // Thin air.
     static readonly string[] _transparent = ["ground_fog", "lamplight", "halos", "Light"];
@@ -20,10 +20,17 @@ public sealed class TeleportMarkTests
         var course = Walkthrough.Courses[level];
         using var walk = new Walkthrough();
         walk.Begin(course.Level, course.Save);
-        var drawn = Scenes.FindAll<MeshRenderer>().FindAll(static renderer => renderer is { Enabled: true, Mesh: not null } && !_transparent.Contains(renderer.Object.Name));
-        var hidden = Scenes.FindAll<VXTeleportPoint>()
-            .Select(static point => (point.Data.Name, Mark: TeleportMarkers.OnGround(point) + TeleportMarkers.SURFACE_OFFSET * Vector3.UnitY))
-            .SelectMany(point => drawn.Where(renderer => Covers(renderer, point.Mark)).Select(renderer => $"{point.Name} under {renderer.Object.Name}"));
+        var drawn = Scenes
+            .FindAll<MeshRenderer>()
+            .FindAll(static renderer => renderer is { Enabled: true, Mesh: not null } && !_transparent.Contains(renderer.Object.Name));
+        var hidden = Scenes
+            .FindAll<VXTeleportPoint>()
+            .Select(static point =>
+                (point.Data.Name, Mark: TeleportMarkers.OnGround(point) + TeleportMarkers.SURFACE_OFFSET * Vector3.UnitY)
+            )
+            .SelectMany(point =>
+                drawn.Where(renderer => Covers(renderer, point.Mark)).Select(renderer => $"{point.Name} under {renderer.Object.Name}")
+            );
         Assert.Equal([], hidden);
     }
 
@@ -37,7 +44,10 @@ public sealed class TeleportMarkTests
         for (var i = 0; i < triangles.Length; i += 3)
         {
             var (a, b, c) = (ToWorld(vertices[triangles[i]]), ToWorld(vertices[triangles[i + 1]]), ToWorld(vertices[triangles[i + 2]]));
-            foreach (var offset in (ReadOnlySpan<Vector3>)[new(RADIUS, 0, 0.01f), new(-RADIUS, 0, 0.01f), new(0.01f, 0, RADIUS), new(0.01f, 0, -RADIUS)])
+            foreach (
+                var offset in (ReadOnlySpan<Vector3>)
+                    [new(RADIUS, 0, 0.01f), new(-RADIUS, 0, 0.01f), new(0.01f, 0, RADIUS), new(0.01f, 0, -RADIUS)]
+            )
             {
                 if (HeightAt(mark + offset, a, b, c) - mark.Y is > 0 and < MAX_HEIGHT)
                     return true;

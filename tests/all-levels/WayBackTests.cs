@@ -11,7 +11,13 @@ public sealed class WayBackTests
         FloorRide.Through(level, (walk, floor) =>
         {
             var lift = ElevatorManager.ActiveElevator!.TeleportPoint;
-            foreach (var point in floor.Object.GetAllInChildren<VXTeleportPoint>().Where(static point => point is not LevelEntryTeleportPoint && point.GetAccessibility() != VXTeleportPoint.Accessibility.Hidden))
+            foreach (
+                var point in floor
+                    .Object.GetAllInChildren<VXTeleportPoint>()
+                    .Where(static point =>
+                        point is not LevelEntryTeleportPoint && point.GetAccessibility() != VXTeleportPoint.Accessibility.Hidden
+                    )
+            )
             {
                 walk.Visit.StandAt(point.Data.Name);
                 walk.Visit.Wait(0.5f);

@@ -10,11 +10,20 @@ public sealed class AnnexItemsTests
         visit.Wait(1);
         ItemData[] guarded =
         [
-            AnnexItems.Sunglasses, AnnexItems.EgyptTicket, AnnexItems.Gear, AnnexItems.Pipe, AnnexItems.Cap, AnnexItems.SleepyRecord, AnnexItems.DanceRecord,
-            NamedAssets.ItemKind("drumstick"), NamedAssets.ItemKind("trophy_key"),
+            AnnexItems.Sunglasses,
+            AnnexItems.EgyptTicket,
+            AnnexItems.Gear,
+            AnnexItems.Pipe,
+            AnnexItems.Cap,
+            AnnexItems.SleepyRecord,
+            AnnexItems.DanceRecord,
+            NamedAssets.ItemKind("drumstick"),
+            NamedAssets.ItemKind("trophy_key"),
         ];
 
-        Assert.All(guarded, static kind => Assert.False(ItemManager.GetItem(kind)!.InteractiveObject.CanBeSelected(), $"{kind.Name} can be taken"));
+        Assert.All(guarded, static kind =>
+            Assert.False(ItemManager.GetItem(kind)!.InteractiveObject.CanBeSelected(), $"{kind.Name} can be taken")
+        );
     }
 
     [Fact]
@@ -23,11 +32,20 @@ public sealed class AnnexItemsTests
         using var visit = Visit.To<Annex>("Museum_Hall");
         ItemData[] metal =
         [
-            AnnexItems.Spoon, AnnexItems.Crank, AnnexItems.RestroomKey, AnnexItems.Pipe, AnnexItems.Canister, AnnexItems.CabinetKey, AnnexItems.Gear, AnnexItems.Cap,
+            AnnexItems.Spoon,
+            AnnexItems.Crank,
+            AnnexItems.RestroomKey,
+            AnnexItems.Pipe,
+            AnnexItems.Canister,
+            AnnexItems.CabinetKey,
+            AnnexItems.Gear,
+            AnnexItems.Cap,
             AnnexItems.Microphone,
         ];
 
-        Assert.All(metal, static kind => Assert.Equal(SurfaceTag.Type.Metallic, ItemManager.GetItem(kind)!.Object.Get<SurfaceTag>()?._type));
+        Assert.All(metal, static kind =>
+            Assert.Equal(SurfaceTag.Type.Metallic, ItemManager.GetItem(kind)!.Object.Get<SurfaceTag>()?._type)
+        );
     }
 
     [Fact]

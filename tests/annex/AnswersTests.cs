@@ -107,7 +107,11 @@ public sealed class AnswersTests
             walk.Player.Put();
 
         walk.Player.Release();
-        walk.Visit.Until(() => walk.Visit.Find<ItemAttachPoint>(AnnexItems.PipeBrackets.Name).AttachedItem is not null, seconds: 2, "the pipe is in its brackets");
+        walk.Visit.Until(
+            () => walk.Visit.Find<ItemAttachPoint>(AnnexItems.PipeBrackets.Name).AttachedItem is not null,
+            seconds: 2,
+            "the pipe is in its brackets"
+        );
     }
 
     [Theory]
@@ -136,7 +140,10 @@ public sealed class AnswersTests
     public void What_would_help_is_told_from_the_third_try_on()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Dinosaur");
-        foreach (var answer in (string[])["Dinosaurs_TicketHeld", "Dinosaurs_TicketHeld", "Dinosaurs_TicketHeldUntil", "Dinosaurs_TicketHeldUntil"])
+        foreach (
+            var answer in (string[])
+                ["Dinosaurs_TicketHeld", "Dinosaurs_TicketHeld", "Dinosaurs_TicketHeldUntil", "Dinosaurs_TicketHeldUntil"]
+        )
         {
             walk.Player.BringTo("gold_ticket");
             Assert.True(walk.Player.Desk.Hints.Contains(answer));

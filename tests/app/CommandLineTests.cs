@@ -76,13 +76,22 @@ public sealed class CommandLineTests : IDisposable
     }
 
     Process Launch(string arguments, string videoDriver) =>
-        Process.Start(new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "Havrel.dll")}\" {arguments}")
-        {
-            WorkingDirectory = _home,
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-            Environment = { ["SDL_VIDEO_DRIVER"] = videoDriver, ["SDL_AUDIO_DRIVER"] = "dummy", ["XDG_DATA_HOME"] = _home, ["DISPLAY"] = null, ["WAYLAND_DISPLAY"] = null },
-        })!;
+        Process.Start(
+            new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "Havrel.dll")}\" {arguments}")
+            {
+                WorkingDirectory = _home,
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+                Environment =
+                {
+                    ["SDL_VIDEO_DRIVER"] = videoDriver,
+                    ["SDL_AUDIO_DRIVER"] = "dummy",
+                    ["XDG_DATA_HOME"] = _home,
+                    ["DISPLAY"] = null,
+                    ["WAYLAND_DISPLAY"] = null,
+                },
+            }
+        )!;
 
     (int Code, string Said) Start(string arguments, string videoDriver = "offscreen")
     {

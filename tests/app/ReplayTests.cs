@@ -54,5 +54,8 @@ public sealed class ReplayTests : IDisposable
     }
 
     static string[] Describe() =>
-        [.. Scenes.FindAll<Component>(includeInactive: true).Select(static part => $"{part} {part.IsActive} {part.Transform.ToWorld}"), $"{RandomSource.Gameplay.State}"];
+        [
+            .. Scenes.FindAll<Component>(includeInactive: true).Select(static part => $"{part} {part.IsActive} {part.Transform.ToWorld}"),
+            $"{RandomSource.Gameplay.State}",
+        ];
 }

@@ -11,7 +11,17 @@ public sealed class BathroomTests : BathroomVisit
         using var walk = Walkthrough.StartIn<Annex>("Bathroom_Window");
         walk.Player.Step(DesktopAction.Forward, seconds: 0.8f);
         walk.EnterCabin();
-        Assert.Near(Headset.HeadCamera!.Transform.Position with { Y = 0 }, VXTeleportManager.GetCurrentPoint()!.Transform.Position with { Y = 0 }, 0.01f);
+        Assert.Near(
+            Headset.HeadCamera!.Transform.Position with
+            {
+                Y = 0,
+            },
+            VXTeleportManager.GetCurrentPoint()!.Transform.Position with
+            {
+                Y = 0,
+            },
+            0.01f
+        );
     }
 
     [Fact]
@@ -140,7 +150,11 @@ public sealed class BathroomTests : BathroomVisit
         {
             Visit.PlayedSounds.Clear();
             Player.Drag(tap, way, 0);
-            Visit.Until(() => Visit.PlayedSounds.Count(static sound => sound == "Bathroom_Pipe_Knock") >= 3, seconds: 3, $"the pipe knocks for {tap}");
+            Visit.Until(
+                () => Visit.PlayedSounds.Count(static sound => sound == "Bathroom_Pipe_Knock") >= 3,
+                seconds: 3,
+                $"the pipe knocks for {tap}"
+            );
             Visit.Wait(6);
         }
     }

@@ -103,8 +103,14 @@ public sealed class HiveTests : IDisposable
         Give(walk, DozewellItems.SmallBattery);
         walk.PutBatteryInLift();
         var highest = 0f;
-        walk.Visit.Find<MechanicalScaffolding>().LateralMover._Delegates.OnMove!.Subscribe((_, _) =>
-            highest = Math.Max(highest, Sound.Voices.FirstOrDefault(static voice => voice.Group.Name == "BeeLift_Move_Loop")?.Pitch ?? 0));
+        walk.Visit.Find<MechanicalScaffolding>()
+            .LateralMover._Delegates.OnMove!.Subscribe(
+                (_, _) =>
+                    highest = Math.Max(
+                        highest,
+                        Sound.Voices.FirstOrDefault(static voice => voice.Group.Name == "BeeLift_Move_Loop")?.Pitch ?? 0
+                    )
+            );
         walk.PullLift(1, seconds: 0.5f);
         Assert.InRange(highest, 0.5f, 1.5f);
     }
@@ -147,7 +153,11 @@ public sealed class HiveTests : IDisposable
         walk.ReadHatch();
         walk.Player.PutOn(DozewellItems.LiftSlot.Name);
         var lamp = Visit.FindObject("indicator").Get<Renderer>()!;
-        walk.Visit.Until(() => lamp.Properties.GetColor(ShaderProps.EMISSION_COLOR) is { R: > 0.5f, G: < 0.1f }, seconds: 1, "the lamp is red");
+        walk.Visit.Until(
+            () => lamp.Properties.GetColor(ShaderProps.EMISSION_COLOR) is { R: > 0.5f, G: < 0.1f },
+            seconds: 1,
+            "the lamp is red"
+        );
         walk.EndStep();
     }
 
@@ -221,12 +231,17 @@ public sealed class HiveTests : IDisposable
         {
             Assert.Equal(3, walk.Visit.Find<HoneycombWall>()._PotentialEmptyHexes.Count(static cell => !cell.IsFull));
             walk.GoTo("Hive_Panel");
-            Assert.True(MechanicalScaffoldingControlPanel.IsPowered && walk.Visit.Find<MechanicalScaffolding>().IsInOverdrive, "the lift runs on the full battery");
+            Assert.True(
+                MechanicalScaffoldingControlPanel.IsPowered && walk.Visit.Find<MechanicalScaffolding>().IsInOverdrive,
+                "the lift runs on the full battery"
+            );
             walk.FillComb();
         }
     }
 
-    /// <summary>The game saves as the smoke begins. A load in it starts with clear air and an empty comb, and the lunch can still be had.</summary>
+    /// <summary>
+    /// The game saves as the smoke begins. A load in it starts with clear air and an empty comb, and the lunch can still be had.
+    /// </summary>
     [Fact]
     public void A_visit_that_was_saved_in_the_smoke_begins_in_clear_air()
     {
@@ -248,7 +263,11 @@ public sealed class HiveTests : IDisposable
         using var walk = Start();
         MeetKeeperWith(walk, DozewellItems.SmallBattery);
         walk.FillComb();
-        var (bee, comb, ceiling) = (walk.Visit.Find<ConstructionBeeCharacter>(), walk.Visit.Find<HoneycombWall>(), walk.Visit.Find<BeeHiveCeiling>());
+        var (bee, comb, ceiling) = (
+            walk.Visit.Find<ConstructionBeeCharacter>(),
+            walk.Visit.Find<HoneycombWall>(),
+            walk.Visit.Find<BeeHiveCeiling>()
+        );
         var place = comb.Transform.Position;
         walk.Visit.Until(() => bee.IsHigh && comb.Transform.Position != place, seconds: 9, "the keeper has taken the comb");
         walk.RideTo(1);
@@ -285,7 +304,8 @@ public sealed class HiveTests : IDisposable
         walk.SeeSmoke();
     }
 
-    static void Give(Walkthrough walk, ItemData battery, Battery.State charge = Battery.State.Full) => walk.Player.Receive(battery.Name).Object.Get<Battery>()!.SetState(charge);
+    static void Give(Walkthrough walk, ItemData battery, Battery.State charge = Battery.State.Full) =>
+        walk.Player.Receive(battery.Name).Object.Get<Battery>()!.SetState(charge);
 
     Walkthrough Load(string place)
     {

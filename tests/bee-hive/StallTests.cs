@@ -24,7 +24,7 @@ public sealed class StallTests
     [Fact]
     public void A_seed_that_is_held_out_beside_the_waiting_hand_is_taken()
     {
-        const float MISS = 0.22f;           // metres towards the merchant's middle
+        const float MISS = 0.22f; // metres towards the merchant's middle
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
         walk.Player.Receive("sunflower_seed");
         walk.Visit.Wait(3);

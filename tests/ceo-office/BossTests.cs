@@ -29,7 +29,12 @@ public sealed class BossTests : IDisposable
             Assert.Equal(1, openings);
         }
 
-        using (var walk = EnterWithCube(new("Annex", levelCompleted: true, macGuffinTurnedIn: true), new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false)))
+        using (
+            var walk = EnterWithCube(
+                new("Annex", levelCompleted: true, macGuffinTurnedIn: true),
+                new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false)
+            )
+        )
         {
             walk.ArriveInOffice("Office_EndingIntro_Volunteers");
             walk.MeetVolunteers();
@@ -56,7 +61,8 @@ public sealed class BossTests : IDisposable
         Assert.False(ItemManager.GetItem(OfficeItems.Honey)!.InteractiveObject.CanBeSelected());
         walk.EndStep();
 
-        static TriggeredObjectBase.State SafeDoor(Walkthrough walk) => (TriggeredObjectBase.State)walk.Visit.Find<RotatorTriggeredObject>("Safe hinge").CurrentStateIndex;
+        static TriggeredObjectBase.State SafeDoor(Walkthrough walk) =>
+            (TriggeredObjectBase.State)walk.Visit.Find<RotatorTriggeredObject>("Safe hinge").CurrentStateIndex;
     }
 
     [Fact]
@@ -68,11 +74,19 @@ public sealed class BossTests : IDisposable
         walk.EndStep();
     }
 
-    /// <summary>Nothing is saved between the handing over of the cube and the moment when the view is white. From then on the cube counts as handed in.</summary>
+    /// <summary>
+    /// Nothing is saved between the handing over of the cube and the moment when the view is white. From then on the cube counts as handed
+    /// in.
+    /// </summary>
     [Fact]
     public void The_possession_keeps_its_time_and_can_be_quit_at_any_moment()
     {
-        using (var walk = EnterWithCube(new("Annex", levelCompleted: true, macGuffinTurnedIn: true), new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false)))
+        using (
+            var walk = EnterWithCube(
+                new("Annex", levelCompleted: true, macGuffinTurnedIn: true),
+                new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false)
+            )
+        )
         {
             walk.ArriveInOffice("Office_EndingIntro_Volunteers");
             walk.Player.TeleportTo("CEOOffice_Desk");
@@ -95,10 +109,19 @@ public sealed class BossTests : IDisposable
             var clock = new SceneObject("Clock").Add(new SpellClock { _Boss = walk.Boss });
             walk.WatchPossession();
             walk.Visit.Wait(1);
-            Assert.Equal(["Possessed 3.75", "fade 11.75", "OnEndingScenarioStart 13.25", "EndingScenarioStart 13.25", "Giant 13.25"], clock.Moments);
+            Assert.Equal(
+                ["Possessed 3.75", "fade 11.75", "OnEndingScenarioStart 13.25", "EndingScenarioStart 13.25", "Giant 13.25"],
+                clock.Moments
+            );
             var saved = _saves.Read();
             Assert.True(saved.GetSaveDataByLevel(Levels.Dozewell)!.macGuffinTurnedIn);
-            Assert.Equal((int)CEOCharacter.State.Giant, saved.GetSaveDataByLevel(Levels.OfficeEnding)!.stateMachines.Find(static machine => machine.id == OfficeIds.CEO.Name)!.stateIndex);
+            Assert.Equal(
+                (int)CEOCharacter.State.Giant,
+                saved
+                    .GetSaveDataByLevel(Levels.OfficeEnding)!
+                    .stateMachines.Find(static machine => machine.id == OfficeIds.CEO.Name)!
+                    .stateIndex
+            );
             walk.HearBriefing();
         }
 

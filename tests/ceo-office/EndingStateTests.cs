@@ -43,11 +43,20 @@ public sealed class EndingStateTests
     {
         using var walk = OfficeEndingVisit.StartAt("Desk");
         VXInstanceIDManager.GetObject(OfficeIds.Cheese)!.Object.ActiveSelf = !isCheeseUsed;
-        CharacterManager.GetCharacter(OfficeCast.Bud)!.CurrentStateIndex = (int)(isBudBack ? TestSubjectCharacter.State.Released : TestSubjectCharacter.State.Trapped);
+        CharacterManager.GetCharacter(OfficeCast.Bud)!.CurrentStateIndex = (int)(
+            isBudBack ? TestSubjectCharacter.State.Released : TestSubjectCharacter.State.Trapped
+        );
         var battery = VXInstanceIDManager.GetObject(OfficeIds.SecondBattery)!.Object;
         Assert.False(battery.ActiveSelf);
 
-        new SceneObject("Repair").Add(new CEOOfficeSecondBatteryFix { _SecondBatteryID = OfficeIds.SecondBattery, _CheeseID = OfficeIds.Cheese, _BudCharacterData = OfficeCast.Bud });
+        new SceneObject("Repair").Add(
+            new CEOOfficeSecondBatteryFix
+            {
+                _SecondBatteryID = OfficeIds.SecondBattery,
+                _CheeseID = OfficeIds.Cheese,
+                _BudCharacterData = OfficeCast.Bud,
+            }
+        );
         walk.Visit.Wait(0.4f);
         Assert.Equal(comesBack, battery.ActiveSelf);
     }

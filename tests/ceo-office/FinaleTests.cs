@@ -27,7 +27,10 @@ public sealed class FinaleTests
         walk.EndStep();
 
         walk.Visit.Reload("CEOOffice_Carpet");
-        Assert.Equal((true, 0f), (walk.Visit.Find<GiantCEOCharacter>().IsVisible, walk.Visit.Find<GiantCEOCharacter>()._ArtContainer!.Transform.LocalPosition.Y));
+        Assert.Equal(
+            (true, 0f),
+            (walk.Visit.Find<GiantCEOCharacter>().IsVisible, walk.Visit.Find<GiantCEOCharacter>()._ArtContainer!.Transform.LocalPosition.Y)
+        );
         walk.EndStep();
 
         float Height() => giant._ArtContainer!.Transform.LocalPosition.Y;
@@ -71,7 +74,9 @@ public sealed class FinaleTests
     {
         using var walk = StartInStorm();
         foreach (var level in (LevelData[])[Levels.Annex, Levels.Dozewell])
-            SessionManager.instance!.GetSessionData().levelSaveData.Add(new LevelSaveData(level.Name, levelCompleted: true, macGuffinTurnedIn: true));
+            SessionManager
+                .instance!.GetSessionData()
+                .levelSaveData.Add(new LevelSaveData(level.Name, levelCompleted: true, macGuffinTurnedIn: true));
 
         var hat = walk.Visit.Find<StrawHat>();
         hat._FlamableProp.ToggleFire(true);
@@ -134,7 +139,13 @@ public sealed class FinaleTests
         walk.Player.TeleportTo("Lobby_Lift");
         walk.Visit.Wait(2);
         walk.Picture("lift");
-        Assert.Equal((null, 0f), (walk.Visit.Find<LevelEntryTeleportPoint>("Lobby_Office").ChosenLevel, walk.Visit.Find<ElevatorDoors>("gold_lift").CurrentOpenAmount));
+        Assert.Equal(
+            (null, 0f),
+            (
+                walk.Visit.Find<LevelEntryTeleportPoint>("Lobby_Office").ChosenLevel,
+                walk.Visit.Find<ElevatorDoors>("gold_lift").CurrentOpenAmount
+            )
+        );
         walk.EndStep();
     }
 
@@ -186,7 +197,9 @@ public sealed class FinaleTests
                 break;
 
             case "power":
-                foreach (var (battery, socket) in Scenes.FindAll<CEOOfficeBattery>(includeInactive: true).Zip(projector._BatteryAttachPoints))
+                foreach (
+                    var (battery, socket) in Scenes.FindAll<CEOOfficeBattery>(includeInactive: true).Zip(projector._BatteryAttachPoints)
+                )
                 {
                     battery.Object.ActiveSelf = true;
                     walk.Visit.Wait(0.1f);
@@ -197,7 +210,9 @@ public sealed class FinaleTests
 
             default:
                 var screen = walk.Visit.Find<CEOOfficeProjectorScreen>();
-                new SceneObject("Flame").Add(new BurnAction()).BurnInSphere(screen._BurnableColliders[0].Bounds.Centre, radius: 0.5f, new Collider[8]);
+                new SceneObject("Flame")
+                    .Add(new BurnAction())
+                    .BurnInSphere(screen._BurnableColliders[0].Bounds.Centre, radius: 0.5f, new Collider[8]);
                 break;
         }
     }

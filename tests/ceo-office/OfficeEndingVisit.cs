@@ -2,9 +2,12 @@
 internal static class OfficeEndingVisit
 {
     /// <param name="place">A teleport point, without the name of the office.</param>
-    public static Walkthrough StartAt(string place) => Walkthrough.StartIn<Office>($"CEOOffice_{place}", level: static () => Levels.OfficeEnding);
+    public static Walkthrough StartAt(string place) =>
+        Walkthrough.StartIn<Office>($"CEOOffice_{place}", level: static () => Levels.OfficeEnding);
 
-    /// <summary>Leaves the room as it is when everybody is rescued: the CEO is a giant outside, the storm rages, and the volunteers are free.</summary>
+    /// <summary>
+    /// Leaves the room as it is when everybody is rescued: the CEO is a giant outside, the storm rages, and the volunteers are free.
+    /// </summary>
     public static void BeginStorm(this Walkthrough walk)
     {
         CEOCharacter.OnEndingScenarioStart.Run();

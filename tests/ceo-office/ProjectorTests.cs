@@ -91,7 +91,10 @@ public sealed class ProjectorTests
         walk.Player.AimError = new(0, 2);
         walk.Player.Click("projector_button_cap", DesktopAction.LeftHand);
         walk.Visit.Wait(2.5f);
-        Assert.True(Visit.FindObject("Left arm").Part("Arm end").Transform.Position.Y > Visit.FindObject("projector_button_cap").Transform.Position.Y);
+        Assert.True(
+            Visit.FindObject("Left arm").Part("Arm end").Transform.Position.Y
+                > Visit.FindObject("projector_button_cap").Transform.Position.Y
+        );
         walk.EndStep();
     }
 
@@ -168,14 +171,24 @@ public sealed class ProjectorTests
     [Theory]
     [InlineData(DesktopAction.RightHand, DesktopAction.LeftHand, 2, -1.5f)]
     [InlineData(DesktopAction.LeftHand, DesktopAction.RightHand, -2, 1)]
-    public void Drum_and_batteries_are_taken_from_the_projector_and_put_back_in_any_order(DesktopAction hand, DesktopAction other, float right, float down)
+    public void Drum_and_batteries_are_taken_from_the_projector_and_put_back_in_any_order(
+        DesktopAction hand,
+        DesktopAction other,
+        float right,
+        float down
+    )
     {
         using var walk = Start("Desk");
         walk.Player.Push("projector_button_cap");
         PutBattery(walk, 0);
         PutBattery(walk, 1);
         walk.Player.AimError = new(right, down);
-        var sockets = new Dictionary<string, string> { ["drum"] = "ProjectorDrum", ["battery 1"] = "ProjectorBattery_1", ["battery 2"] = "ProjectorBattery_2" };
+        var sockets = new Dictionary<string, string>
+        {
+            ["drum"] = "ProjectorDrum",
+            ["battery 1"] = "ProjectorBattery_1",
+            ["battery 2"] = "ProjectorBattery_2",
+        };
         foreach (var first in sockets.Keys)
         {
             foreach (var second in sockets.Keys.Where(thing => thing != first))
@@ -258,7 +271,10 @@ public sealed class ProjectorTests
         using var walk = Start("Desk");
         var hatch = Visit.FindObject("hatch_left").Transform.Position with { X = 0.35f };
         (string Name, Vector3 Place, DesktopAction Hand)[] batteries =
-            [("battery 1", hatch + new Vector3(-0.1f, 0, 0.05f), DesktopAction.LeftHand), ("battery 2", hatch + new Vector3(0.06f, 0, -0.08f), DesktopAction.RightHand)];
+        [
+            ("battery 1", hatch + new Vector3(-0.1f, 0, 0.05f), DesktopAction.LeftHand),
+            ("battery 2", hatch + new Vector3(0.06f, 0, -0.08f), DesktopAction.RightHand),
+        ];
         foreach (var (index, (name, place, _)) in batteries.Index())
         {
             ItemManager.GetAllItemsOfType(OfficeItems.Battery)![index].Object.Name = name;

@@ -1,6 +1,9 @@
 using Vorlix.Locomotion;
 
-/// <summary>The storm adds the giant, the papers and the running television to a room that is full already, and to a player who goes to and fro in it.</summary>
+/// <summary>
+/// The storm adds the giant, the papers and the running television to a room that is full already, and to a player who goes to and fro in
+/// it.
+/// </summary>
 [Collection("Pictures")]
 public sealed class StormViewTests
 {
@@ -35,7 +38,13 @@ public sealed class StormViewTests
 
             walk.Picture($"{from}-{to}");
             var outlook = walk.Visit.Find<VXTeleportPoint>($"CEOOffice_{to}").Object.Get<Outlook>()!;
-            var aside = Vectors.Angle(Headset.HeadCamera!.Transform.Forward with { Y = 0 }, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0)));
+            var aside = Vectors.Angle(
+                Headset.HeadCamera!.Transform.Forward with
+                {
+                    Y = 0,
+                },
+                Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0))
+            );
             Assert.True(aside < 2, $"Who comes from {from} to {to} looks {aside:0} degrees aside");
         }
     }
@@ -66,8 +75,8 @@ public sealed class StormViewTests
     [InlineData(1.2f)]
     public void Perk_slides_down_outside_the_wall(float x)
     {
-        const float TIME_TO_FRAME = 5;      // seconds, until Perk's feet are behind the window's frame
-        const int PATCH = 6;                // pixels to either side
+        const float TIME_TO_FRAME = 5; // seconds, until Perk's feet are behind the window's frame
+        const int PATCH = 6; // pixels to either side
         using var walk = OfficeEndingVisit.StartAt("Desk");
         FillStorm(walk);
         var perk = walk.Visit.Find<GiantCEOZedAveveCharacter>();

@@ -4,7 +4,9 @@ using static SummoningTable;
 /// <summary>The summoning table and the safe beside it, played with mouse and keys.</summary>
 public sealed class SummoningTests
 {
-    const string TABLE = "CEOOffice_Table", SOCKET_1 = "SummoningIngredient_1", SOCKET_2 = "SummoningIngredient_2";
+    const string TABLE = "CEOOffice_Table",
+        SOCKET_1 = "SummoningIngredient_1",
+        SOCKET_2 = "SummoningIngredient_2";
 
     [Fact]
     public void Honey_and_butter_make_a_battery_under_a_hand_on_the_ball()
@@ -186,7 +188,10 @@ public sealed class SummoningTests
         AssertIsDone();
         walk.EndStep();
 
-        static void AssertIsDone() => Assert.All((string[])["SafeDial", "SafeLever"], static handle => Assert.False(Visit.FindObject(handle).Get<VXInteractiveObjectBase>()!.CanBeSelected()));
+        static void AssertIsDone() =>
+            Assert.All((string[])["SafeDial", "SafeLever"], static handle =>
+                Assert.False(Visit.FindObject(handle).Get<VXInteractiveObjectBase>()!.CanBeSelected())
+            );
     }
 
     static bool IsThere(ItemData kind) => ItemManager.GetItem(kind)!.Object.ActiveInHierarchy;

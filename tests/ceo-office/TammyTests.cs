@@ -20,7 +20,6 @@ public sealed class TammyTests
             walk.Visit.UntilSaid(answer);
         }
 
-
         ReceiveStinger(walk);
         var tammy = walk.Visit.Find<CEOOfficeTrainerCharacter>();
         for (var i = 0; i < 3; i++)

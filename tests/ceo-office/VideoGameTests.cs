@@ -1,7 +1,9 @@
 /// <summary>The video game in the CEO's office, played with the mouse.</summary>
 public sealed class VideoGameTests : IDisposable
 {
-    const string CONSOLE = "CEOOffice_Console", BUTTON = "Game button", BATTERY = "Battery";
+    const string CONSOLE = "CEOOffice_Console",
+        BUTTON = "Game button",
+        BATTERY = "Battery";
 
     readonly Visit _visit = Visit.To<Office>(CONSOLE, level: static () => Levels.OfficeEnding);
     readonly DeskPlayer _player;
@@ -93,14 +95,20 @@ public sealed class VideoGameTests : IDisposable
         Assert.Equal(VideoGame.State.StartMenu, _game.CurrentState);
     }
 
-    /// <summary>For each obstacle, the runner's first and last place in metres at which a click gets him across. The ground is the height there, and the goal lies beyond.</summary>
+    /// <summary>
+    /// For each obstacle, the runner's first and last place in metres at which a click gets him across. The ground is the height there, and
+    /// the goal lies beyond.
+    /// </summary>
     [Fact]
     public void Every_jump_forgives_half_a_second()
     {
         (string What, float First, float Last, float Ground, float Goal)[] jumps =
         [
-            ("coffee", 8.8f, 11.8f, 0, 15), ("the step to JUNIOR", 17.6f, 21.4f, 0, 23.5f), ("coffee", 28.3f, 30.8f, 1, 35),
-            ("the step to SENIOR", 47.6f, 51.4f, 1, 53.5f), ("coffee", 57.3f, 59.8f, 2, 64),
+            ("coffee", 8.8f, 11.8f, 0, 15),
+            ("the step to JUNIOR", 17.6f, 21.4f, 0, 23.5f),
+            ("coffee", 28.3f, 30.8f, 1, 35),
+            ("the step to SENIOR", 47.6f, 51.4f, 1, 53.5f),
+            ("coffee", 57.3f, 59.8f, 2, 64),
         ];
         InsertBattery();
         _player.LookAt(BUTTON);
@@ -114,7 +122,9 @@ public sealed class VideoGameTests : IDisposable
         Assert.False(GetsAcross(39, ground: 1, goal: 47), "a jump under the deadline");
     }
 
-    /// <summary>Where the right hand's fingertips appear on the screen, which faces along the x axis: 0 at its lower edge, 1 at the upper one.</summary>
+    /// <summary>
+    /// Where the right hand's fingertips appear on the screen, which faces along the x axis: 0 at its lower edge, 1 at the upper one.
+    /// </summary>
     static IEnumerable<float> FingertipsOnScreen(Bounds screen)
     {
         var eyes = Headset.HeadCamera!.Transform.Position;

@@ -10,7 +10,11 @@ public sealed class VolunteersTests
         foreach (var volunteer in Scenes.FindAll<TestSubjectCharacter>())
         {
             walk.Player.LookAt(volunteer.BodyRefs._Head!.Position);
-            walk.Visit.Until(() => volunteer.BodyRefs._HandRight!.Position.Y > volunteer.Transform.Position.Y + 1.1f, seconds: 7, $"{volunteer.Object.Name} waves");
+            walk.Visit.Until(
+                () => volunteer.BodyRefs._HandRight!.Position.Y > volunteer.Transform.Position.Y + 1.1f,
+                seconds: 7,
+                $"{volunteer.Object.Name} waves"
+            );
             walk.Picture("waving");
         }
 
@@ -88,7 +92,10 @@ public sealed class VolunteersTests
         walk.Player.LookAt("chalkboard");
         walk.Picture("board");
         walk.Visit.Until(() => karen.CurrentState == TestSubjectCharacter.State.Released, seconds: 5);
-        Assert.Equal((IceBlock.State.Melted, Puddle.State.Full, Chalkboard.State.Free), (ice.CurrentState, puddle.CurrentState, walk.Visit.Find<Chalkboard>().CurrentState));
+        Assert.Equal(
+            (IceBlock.State.Melted, Puddle.State.Full, Chalkboard.State.Free),
+            (ice.CurrentState, puddle.CurrentState, walk.Visit.Find<Chalkboard>().CurrentState)
+        );
         walk.Player.Release();
         walk.Player.PutOn(new Vector3(2.6f, 0, 3));
         walk.Visit.UntilSaid("Karen_TakeBoard_Line");
@@ -148,7 +155,8 @@ public sealed class VolunteersTests
         // Whoever is switched off or attached in mid-stroke can't go on screeching.
         walk.Player.Hold();
         Assert.True(isScraping);
-        ItemManager.GetAllItemsOfType(OfficeItems.Stinger)!.First(static item => item.InteractiveObject.HasInteractor()).Object.ActiveSelf = false;
+        ItemManager.GetAllItemsOfType(OfficeItems.Stinger)!.First(static item => item.InteractiveObject.HasInteractor()).Object.ActiveSelf =
+            false;
         walk.Visit.Wait(0.1f);
         Assert.False(isScraping);
         walk.EndStep();
@@ -198,7 +206,8 @@ public sealed class VolunteersTests
         walk.Picture("taken");
         walk.EndStep();
 
-        static void AssertStands() => Assert.Equal("Easel", ItemManager.GetItem(OfficeItems.Chalkboard)!.AttachableItem!.AttachPoint?.Object.Name);
+        static void AssertStands() =>
+            Assert.Equal("Easel", ItemManager.GetItem(OfficeItems.Chalkboard)!.AttachableItem!.AttachPoint?.Object.Name);
     }
 
     [Fact]
@@ -223,7 +232,10 @@ public sealed class VolunteersTests
         // A half-melted block is whole again, with the board in it.
         walk.Visit.Find<IceBlock>()._CookableProp.SetCookedAmount(0.7f);
         walk.Visit.Reload("CEOOffice_Ice");
-        Assert.Equal((1, IceBlock.State.Frozen), (walk.Visit.Find<IceBlock>().Transform.LocalScale.Y, walk.Visit.Find<IceBlock>().CurrentState));
+        Assert.Equal(
+            (1, IceBlock.State.Frozen),
+            (walk.Visit.Find<IceBlock>().Transform.LocalScale.Y, walk.Visit.Find<IceBlock>().CurrentState)
+        );
         walk.Visit.Find<IceBlock>()._CookableProp.SetCookedAmount(0.76f);
         AssertKept(TestSubjectCharacter.State.Released, TestSubjectCharacter.State.Trapped, Chalkboard.State.Free);
         Assert.Equal(Puddle.State.Full, walk.Visit.Find<Puddle>().CurrentState);
@@ -245,7 +257,8 @@ public sealed class VolunteersTests
             walk.Visit.Reload("CEOOffice_Carpet");
             AssertStates();
 
-            void AssertStates() => Assert.Equal((karenState, budState, boardState), (karen().CurrentState, bud().CurrentState, board().CurrentState));
+            void AssertStates() =>
+                Assert.Equal((karenState, budState, boardState), (karen().CurrentState, bud().CurrentState, board().CurrentState));
         }
     }
 
@@ -279,8 +292,12 @@ public sealed class VolunteersTests
     public void On_the_first_visit_the_volunteers_only_wait()
     {
         using var walk = Walkthrough.StartIn<Office>("CEOOffice_Carpet");
-        Assert.All(Scenes.FindAll<TestSubjectCharacter>(), static volunteer => Assert.Equal(TestSubjectCharacter.State.TalkedToPlayer, volunteer.CurrentState));
-        Assert.All((string[])["Ice", "Console"], point => Assert.Equal(VXTeleportPoint.Accessibility.Hidden, walk.Visit.Find<VXTeleportPoint>($"CEOOffice_{point}").GetAccessibility()));
+        Assert.All(Scenes.FindAll<TestSubjectCharacter>(), static volunteer =>
+            Assert.Equal(TestSubjectCharacter.State.TalkedToPlayer, volunteer.CurrentState)
+        );
+        Assert.All((string[])["Ice", "Console"], point =>
+            Assert.Equal(VXTeleportPoint.Accessibility.Hidden, walk.Visit.Find<VXTeleportPoint>($"CEOOffice_{point}").GetAccessibility())
+        );
         walk.EndStep();
     }
 

@@ -7,17 +7,21 @@ using System.Runtime.CompilerServices;
 internal sealed record AuthoredValue(Component Owner, FieldInfo? Field, object Value)
 {
     /// <summary>Whether the field, or the property or record parameter that it backs, carries the attribute.</summary>
-    public bool IsMarked<T>() where T : Attribute
+    public bool IsMarked<T>()
+        where T : Attribute
     {
-        const BindingFlags ANY = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
+        const BindingFlags ANY =
+            BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
         if (Field is null)
             return false;
 
-        return Field.IsDefined(typeof(T)) || (Field.Name.StartsWith('<') && Field.DeclaringType!.GetProperty(FieldName, ANY)?.IsDefined(typeof(T)) is true);
+        return Field.IsDefined(typeof(T))
+            || (Field.Name.StartsWith('<') && Field.DeclaringType!.GetProperty(FieldName, ANY)?.IsDefined(typeof(T)) is true);
     }
 
     /// <summary>Whether the field belongs to a nested group such as <c>Listeners</c> or <c>EventDelegates</c>.</summary>
-    public bool IsInGroup(string word) => Field?.DeclaringType is { IsNested: true } group && group.Name.Contains(word, StringComparison.Ordinal);
+    public bool IsInGroup(string word) =>
+        Field?.DeclaringType is { IsNested: true } group && group.Name.Contains(word, StringComparison.Ordinal);
 
     /// <summary>Whether a delegate is bound to the value, or a lambda has captured it.</summary>
     public bool IsCaptured => Field is null || Field.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute));
@@ -30,9 +34,11 @@ internal sealed record AuthoredValue(Component Owner, FieldInfo? Field, object V
 /// <summary>Lists, by reflection, what components refer to: through their groups, records, collections, data assets and lambdas.</summary>
 internal static class AuthoredValues
 {
-    const BindingFlags DECLARED = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
+    const BindingFlags DECLARED =
+        BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
-    public static bool IsChannel(object value) => value is DataAsset && value.GetType().Name.EndsWith("EventData", StringComparison.Ordinal);
+    public static bool IsChannel(object value) =>
+        value is DataAsset && value.GetType().Name.EndsWith("EventData", StringComparison.Ordinal);
 
     public static List<AuthoredValue> Of(Component owner)
     {
@@ -61,7 +67,11 @@ internal static class AuthoredValues
 
             values.Add(new AuthoredValue(owner, field, value));
             // Other components are owners in their own right, and a channel's subscribers are not authored.
-            if (value is string or Component or SceneBuilder or IEnumerator || IsChannel(value) || (value is not ValueType && !visited.Add(value)))
+            if (
+                value is string or Component or SceneBuilder or IEnumerator
+                || IsChannel(value)
+                || (value is not ValueType && !visited.Add(value))
+            )
                 return;
 
             if (value is Delegate callback)
@@ -79,7 +89,11 @@ internal static class AuthoredValues
                 for (var i = 0; i < tuple.Length; i++)
                     Visit(field, tuple[i]);
             }
-            else if (IsGameType(value.GetType()) || value.GetType().DeclaringType == owner.GetType() || value.GetType().Name.StartsWith("KeyValuePair", StringComparison.Ordinal))
+            else if (
+                IsGameType(value.GetType())
+                || value.GetType().DeclaringType == owner.GetType()
+                || value.GetType().Name.StartsWith("KeyValuePair", StringComparison.Ordinal)
+            )
             {
                 VisitFields(value);
             }
@@ -89,5 +103,6 @@ internal static class AuthoredValues
     static bool IsGameType(Type type) => type.Assembly == typeof(Havrel).Assembly || type.Assembly == typeof(AuthoredValues).Assembly;
 
     // Skips vertex and sample buffers.
-    static bool MayHoldAuthoredValues(Type collection) => collection.GetElementType() is not { IsValueType: true } element || IsGameType(element) || element.IsGenericType;
+    static bool MayHoldAuthoredValues(Type collection) =>
+        collection.GetElementType() is not { IsValueType: true } element || IsGameType(element) || element.IsGenericType;
 }

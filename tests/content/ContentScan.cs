@@ -30,7 +30,9 @@ internal sealed class ContentScan
         // Missing models, nodes, parts and clips, and ids that are used twice, are logged while the scene is built.
         Log.Written += entry =>
         {
-            var isAboutFirstStart = entry.Text.Contains(SaveManager.baseFilename, StringComparison.Ordinal) || entry.Text.Contains("PlayerSettings.json", StringComparison.Ordinal);
+            var isAboutFirstStart =
+                entry.Text.Contains(SaveManager.baseFilename, StringComparison.Ordinal)
+                || entry.Text.Contains("PlayerSettings.json", StringComparison.Ordinal);
             if (entry.Level != LogLevel.Info && !isAboutFirstStart)
                 logged.Add(entry.Text);
         };
@@ -39,7 +41,17 @@ internal sealed class ContentScan
         run.Play(2);
 
         var scan = new ContentScan();
-        List<string> found = [.. scan.CheckChannels(), .. scan.CheckNames(), .. scan.CheckTranslations(), .. scan.CheckTeleportPoints(), .. CheckRetrievalPoints(), .. scan.CheckAttachPoints(), .. scan.CheckClips(), .. scan.AskOwners()];
+        List<string> found =
+        [
+            .. scan.CheckChannels(),
+            .. scan.CheckNames(),
+            .. scan.CheckTranslations(),
+            .. scan.CheckTeleportPoints(),
+            .. CheckRetrievalPoints(),
+            .. scan.CheckAttachPoints(),
+            .. scan.CheckClips(),
+            .. scan.AskOwners(),
+        ];
         return [.. logged.Concat(found).Distinct()];
     }
 
@@ -52,7 +64,9 @@ internal sealed class ContentScan
         var uses = _values.FindAll(static value => AuthoredValues.IsChannel(value.Value));
         // A channel in a lambda may be raised there, unless its owner is known to hear it.
         var heard = uses.Where(Hears).Select(static use => (use.Owner, use.Value)).ToHashSet();
-        var raised = uses.Where(use => Raises(use) || (use.IsCaptured && !heard.Contains((use.Owner, use.Value)))).Select(static use => use.Value).ToHashSet();
+        var raised = uses.Where(use => Raises(use) || (use.IsCaptured && !heard.Contains((use.Owner, use.Value))))
+            .Select(static use => use.Value)
+            .ToHashSet();
         foreach (var use in uses)
         {
             if (Hears(use) && !raised.Contains(use.Value))
@@ -61,9 +75,11 @@ internal sealed class ContentScan
                 yield return $"{use.Field!.DeclaringType!.Name}.{use.FieldName} holds a channel: mark it [Hears] or [Raises]";
         }
 
-        static bool Hears(AuthoredValue use) => use.IsMarked<HearsAttribute>() || (use.IsInGroup("Listeners") && !use.IsMarked<RaisesAttribute>());
+        static bool Hears(AuthoredValue use) =>
+            use.IsMarked<HearsAttribute>() || (use.IsInGroup("Listeners") && !use.IsMarked<RaisesAttribute>());
 
-        static bool Raises(AuthoredValue use) => use.IsMarked<RaisesAttribute>() || (use.IsInGroup("Delegates") && !use.IsMarked<HearsAttribute>());
+        static bool Raises(AuthoredValue use) =>
+            use.IsMarked<RaisesAttribute>() || (use.IsInGroup("Delegates") && !use.IsMarked<HearsAttribute>());
     }
 
     IEnumerable<string> CheckNames()
@@ -101,8 +117,15 @@ internal sealed class ContentScan
     {
         var points = VXTeleportManager.Points;
         var cabin = ElevatorManager.ActiveElevator?.TeleportPoint;
-        var destinations = _values.Where(static value => value.IsMarked<LeadsToAttribute>()).Select(static value => value.Value).ToHashSet();
-        var landings = _components.OfType<Floor>().SelectMany(static floor => floor._ElevatorLocations).Select(static stop => stop.EntryTeleportPoint).ToHashSet();
+        var destinations = _values
+            .Where(static value => value.IsMarked<LeadsToAttribute>())
+            .Select(static value => value.Value)
+            .ToHashSet();
+        var landings = _components
+            .OfType<Floor>()
+            .SelectMany(static floor => floor._ElevatorLocations)
+            .Select(static stop => stop.EntryTeleportPoint)
+            .ToHashSet();
 
         // The cabin links itself to a landing when it arrives there.
         bool IsLinked(VXTeleportPoint from, VXTeleportPoint to) =>
@@ -111,24 +134,36 @@ internal sealed class ContentScan
         bool IsDestination(VXTeleportPoint point) => destinations.Contains(point) || destinations.Contains(point.Data);
 
         bool CanBeOpened(VXTeleportPoint point) =>
-            point.GetAccessibility() == VXTeleportPoint.Accessibility.Available || point is LevelEntryTeleportPoint || landings.Contains(point) || IsDestination(point)
+            point.GetAccessibility() == VXTeleportPoint.Accessibility.Available
+            || point is LevelEntryTeleportPoint
+            || landings.Contains(point)
+            || IsDestination(point)
             || _values.Exists(value => value.IsMarked<OpensAttribute>() && (value.Value == point || value.Value == point.Data));
 
         var reached = points.Where(point => point == VXTeleportManager.GetCurrentPoint() || IsDestination(point)).ToList();
         for (var i = 0; i < reached.Count; i++)
             reached.AddRange(points.Except(reached).Where(point => IsLinked(reached[i], point) && CanBeOpened(point)).ToList());
 
-        return points.Except(reached).Select(point => CanBeOpened(point)
-            ? $"No road leads to the teleport point {point.Data.Name}"
-            : $"The teleport point {point.Data.Name} is {point.GetAccessibility()}, and nothing opens it");
+        return points
+            .Except(reached)
+            .Select(point =>
+                CanBeOpened(point)
+                    ? $"No road leads to the teleport point {point.Data.Name}"
+                    : $"The teleport point {point.Data.Name} is {point.GetAccessibility()}, and nothing opens it"
+            );
     }
 
     static IEnumerable<string> CheckRetrievalPoints()
     {
         // Metres.
-        const float MAX_REACH = 1.3f;       // horizontally
-        const float LIFT = 0.2f, MAX_DROP = 0.1f;
-        foreach (var point in VXTeleportManager.Points.Where(static point => point is { Region: not null, HasBeenActive: true } and not LevelEntryTeleportPoint))
+        const float MAX_REACH = 1.3f; // horizontally
+        const float LIFT = 0.2f,
+            MAX_DROP = 0.1f;
+        foreach (
+            var point in VXTeleportManager.Points.Where(static point =>
+                point is { Region: not null, HasBeenActive: true } and not LevelEntryTeleportPoint
+            )
+        )
         {
             // In a room that turns, the points of the other orientations lie on their side.
             if (point.Transform.Up.Y < 0.9f)
@@ -141,9 +176,16 @@ internal sealed class ContentScan
             {
                 var offset = position - point.Transform.Position;
                 var item = Bounds.FromCentre(position + 0.05f * Vector3.UnitY, new Vector3(0.08f));
-                if ((offset with { Y = 0 }).Length() > MAX_REACH || !VXPhysicsInteractiveObject.IsWithinReach(point, position) || !point.CanSee(item))
+                if (
+                    (offset with { Y = 0 }).Length() > MAX_REACH
+                    || !VXPhysicsInteractiveObject.IsWithinReach(point, position)
+                    || !point.CanSee(item)
+                )
                     yield return $"The retrieval point at {offset:F2} from {point.Data.Name} can't be seen or reached from there";
-                else if (point.IsRetrievalTarget && !Space.Raycast(position + LIFT * Vector3.UnitY, -Vector3.UnitY, LIFT + MAX_DROP, out _, triggers: TriggerMode.Ignore))
+                else if (
+                    point.IsRetrievalTarget
+                    && !Space.Raycast(position + LIFT * Vector3.UnitY, -Vector3.UnitY, LIFT + MAX_DROP, out _, triggers: TriggerMode.Ignore)
+                )
                     yield return $"The retrieval point at {offset:F2} from {point.Data.Name} hangs in the air";
             }
         }
@@ -154,36 +196,51 @@ internal sealed class ContentScan
         var items = _components.OfType<AttachableItem>().ToList();
         foreach (var item in items)
         {
-            var starts = item._StartingAttachPointLevelOverride.Where(static start => start.Level == LevelManager.instance?.ActiveLevel)
-                .Select(static start => start.AttachPoint).DefaultIfEmpty(item._OptionalStartingAttachPoint);
+            var starts = item
+                ._StartingAttachPointLevelOverride.Where(static start => start.Level == LevelManager.instance?.ActiveLevel)
+                .Select(static start => start.AttachPoint)
+                .DefaultIfEmpty(item._OptionalStartingAttachPoint);
             if (starts.First() is { } start && !Fits(item, start._Data))
                 yield return $"{item.Object.Name} starts on the attach point {start._Data.Name}, and has no seat for it";
         }
 
         // The player's head, hands and pack are in every scene, with or without anything for them.
-        var points = _components.OfType<ItemAttachPoint>().Where(static point => point.Object.Get<PlayerHandAttachPoint>() is null && point.Data != InventorySlot.Kind).Except(Player.instance?.Head.AttachPoints ?? []);
+        var points = _components
+            .OfType<ItemAttachPoint>()
+            .Where(static point => point.Object.Get<PlayerHandAttachPoint>() is null && point.Data != InventorySlot.Kind)
+            .Except(Player.instance?.Head.AttachPoints ?? []);
         foreach (var point in points.Where(point => !items.Exists(item => Fits(item, point.Data))))
             yield return $"No item has a seat for the attach point {point.Data.Name} of {point.Object.Name}";
 
         foreach (var item in items)
         {
-            if (item is { IsAttached: true, CurrentAttachSettings: { } settings } && item.InteractiveObject.IsSelectable != item.IsRemovable(settings))
+            if (
+                item is { IsAttached: true, CurrentAttachSettings: { } settings }
+                && item.InteractiveObject.IsSelectable != item.IsRemovable(settings)
+            )
                 yield return $"{item.Object.Name} {(item.InteractiveObject.IsSelectable ? "can" : "can't")} be taken from {((ItemAttachPoint)item.AttachPoint!).Data.Name}, which says otherwise";
         }
 
         static bool Fits(AttachableItem item, AttachPointData point) => !item.ItemAttachData.GetAttachSettingsForPoint(point).IsNull;
     }
 
-    IEnumerable<string> CheckClips() => _components.SelectMany(static component => component switch
-    {
-        ClipPlayer player => ClipChecks.FindProblems(player.Clips.Select(static playback => playback.Clip), player.Object),
-        Animator animator when animator.Object.GetInParents<AnimBase>() is null => ClipChecks.FindProblems(animator.Graph.Clips, animator.Object),
-        _ => [],
-    });
+    IEnumerable<string> CheckClips() =>
+        _components.SelectMany(static component =>
+            component switch
+            {
+                ClipPlayer player => ClipChecks.FindProblems(player.Clips.Select(static playback => playback.Clip), player.Object),
+                Animator animator when animator.Object.GetInParents<AnimBase>() is null => ClipChecks.FindProblems(
+                    animator.Graph.Clips,
+                    animator.Object
+                ),
+                _ => [],
+            }
+        );
 
     IEnumerable<string> AskOwners()
     {
-        var checks = _components.Select(static component => (Owner: component, Value: (object)component))
+        var checks = _components
+            .Select(static component => (Owner: component, Value: (object)component))
             .Concat(_values.Where(static value => value.Value is not Component).Select(static value => (value.Owner, value.Value)))
             .DistinctBy(static check => check.Value, ReferenceEqualityComparer.Instance);
         foreach (var (owner, value) in checks)

@@ -15,18 +15,28 @@ public sealed class ContentTests
         ["channel Nobody_Raises"] = () => Add(new ToggleTriggeredObject { _Listeners = { PlayForward = Channel("Nobody_Raises") } }),
         ["channel Relayed"] = () => ChannelRelay.On(Channel("Relayed")).Raise(Channel("Onward")),
         ["Unmarked.Rung holds a channel"] = () => Add(new Unmarked { Rung = Channel("Rung") }),
-        ["sound \"Kazoo\""] = () => Add(new SliderTriggeredObject { _Movement = new(), _ReverseMoveSettings = { _triggerSound = "Kazoo" } }),
+        ["sound \"Kazoo\""] = () =>
+            Add(new SliderTriggeredObject { _Movement = new(), _ReverseMoveSettings = { _triggerSound = "Kazoo" } }),
         ["term \"Hint_Nothing\""] = () => Add(new GoalCompleter { _goalData = new() { _hintData = new("Hint_Nothing", "") } }),
         ["term Sign_Lift is too long in German"] = () =>
         {
-            Localisation.AddSource(new LanguageSource("Signs").Set("Sign_Lift", "LIFT").Set("Sign_Lift", "FAHRSTUHL", SystemLanguage.German));
+            Localisation.AddSource(
+                new LanguageSource("Signs").Set("Sign_Lift", "LIFT").Set("Sign_Lift", "FAHRSTUHL", SystemLanguage.German)
+            );
             Localisation.RefreshSources();
             LocalisedText.Place(new SceneObject("Sign").Transform, "Sign_Lift", Color.BLACK, size: 0.1f, maxWidth: 0.2f);
         },
         ["node \"sofa\""] = () => Model.Load("workshop/bench").Place("sofa"),
         ["part \"drawer\""] = () => Model.Load("workshop/bench").Place().Part("drawer"),
         ["clip \"dance\""] = () => Add(new ClipPlayer(Model.Load("workshop/bench").Clips["dance"])),
-        ["clip \"open\""] = () => Add(new LegacyAnimTriggeredObject { _LegacyAnim = Add(new LegacyAnimBase { _AnimComponent = Add(new ClipPlayer()) }), _ForwardAnimation = new("open") }),
+        ["clip \"open\""] = () =>
+            Add(
+                new LegacyAnimTriggeredObject
+                {
+                    _LegacyAnim = Add(new LegacyAnimBase { _AnimComponent = Add(new ClipPlayer()) }),
+                    _ForwardAnimation = new("open"),
+                }
+            ),
         ["calls Sneeze_AE"] = () => Add(new ClipPlayer(new Clip("idle", 1).WithEvent(0.5f, "Sneeze_AE"))),
         ["fidgetNumber"] = () =>
         {
@@ -34,7 +44,11 @@ public sealed class ContentTests
             graph.Layer("Body").State("Idle", new Clip("idle", 1)).With(() => new RandomizedSMB { animationParameter = "fidgetNumber" });
             Add(new Animator(graph)).Object.Add(new CharacterAnim());
         },
-        ["ID Twin"] = () => _ = (Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Twin") }), Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Twin") })),
+        ["ID Twin"] = () =>
+            _ = (
+                Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Twin") }),
+                Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Twin") })
+            ),
         ["No road leads to the teleport point Island"] = () => Add(new VXTeleportPoint { _Data = Point("Island") }),
         ["Vault is Blocked"] = () =>
         {
@@ -42,19 +56,31 @@ public sealed class ContentTests
             VXTeleportPointData.LinkAll(Point("Start"), Add(new VXTeleportPoint { _Data = Point("Vault") }).Data);
         },
         ["Bare needs two retrieval points"] = () => AddPointInRegion("Bare"),
-        ["from Cliff can't be seen or reached"] = () => AddPointInRegion("Cliff")._retrievalPoints = [new(new SceneObject("Far") { Transform = { Position = new Vector3(3, 0, 0) } }.Transform)],
-        ["from Ledge hangs in the air"] = () => AddPointInRegion("Ledge")._retrievalPoints = [new(new SceneObject("Gone") { Transform = { Position = new Vector3(0.5f, 0.9f, 0) } }.Transform)],
+        ["from Cliff can't be seen or reached"] = () =>
+            AddPointInRegion("Cliff")._retrievalPoints = [
+                new(new SceneObject("Far") { Transform = { Position = new Vector3(3, 0, 0) } }.Transform),
+            ],
+        ["from Ledge hangs in the air"] = () =>
+            AddPointInRegion("Ledge")._retrievalPoints = [
+                new(new SceneObject("Gone") { Transform = { Position = new Vector3(0.5f, 0.9f, 0) } }.Transform),
+            ],
         ["attach point Keyhole"] = () => AddAttachPoint("Keyhole"),
         ["starts on the attach point Hook"] = () =>
         {
             AddAttachPoint("Hook");
-            AddItem(new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = AttachPointKind("Hook") }] } });
+            AddItem(
+                new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = AttachPointKind("Hook") }] } }
+            );
             AddItem(new AttachableItem { _ItemAttachData = new(), _OptionalStartingAttachPoint = new(AttachPointKind("Hook")) });
         },
         ["can't be taken from Peg, which says otherwise"] = () =>
         {
             AddAttachPoint("Peg");
-            var item = new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = AttachPointKind("Peg") }] }, _OptionalStartingAttachPoint = new(AttachPointKind("Peg")) };
+            var item = new AttachableItem
+            {
+                _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = AttachPointKind("Peg") }] },
+                _OptionalStartingAttachPoint = new(AttachPointKind("Peg")),
+            };
             AddItem(item);
             item.CallLater(() => item.InteractiveObject.SetCanBeSelected(false), 1);
         },
@@ -65,17 +91,51 @@ public sealed class ContentTests
     {
         ["They stand in the developers' rooms."] =
         [
-            typeof(TextTester), typeof(DebugLevelSelectButton), typeof(DebugLevelInitializer), typeof(LevelLoadTest), typeof(DebugGrantItemButton), typeof(DebugHandPresentButton), typeof(ShaderWarmer),
-            typeof(DebugMenu), typeof(VRConsole), typeof(CollisionAuditor), typeof(DebugCameraFrustum), typeof(DebugVertColors), typeof(DebugChangeColor), typeof(SimpleCameraMover),
-            typeof(DebugUnlockAllTeleportPoints), typeof(MoveToActiveTeleportPoint), typeof(VXPlayArea), typeof(VXUIElement), typeof(VXActivatedInteractiveObject), typeof(VXEquippableInteractiveObject),
+            typeof(TextTester),
+            typeof(DebugLevelSelectButton),
+            typeof(DebugLevelInitializer),
+            typeof(LevelLoadTest),
+            typeof(DebugGrantItemButton),
+            typeof(DebugHandPresentButton),
+            typeof(ShaderWarmer),
+            typeof(DebugMenu),
+            typeof(VRConsole),
+            typeof(CollisionAuditor),
+            typeof(DebugCameraFrustum),
+            typeof(DebugVertColors),
+            typeof(DebugChangeColor),
+            typeof(SimpleCameraMover),
+            typeof(DebugUnlockAllTeleportPoints),
+            typeof(MoveToActiveTeleportPoint),
+            typeof(VXPlayArea),
+            typeof(VXUIElement),
+            typeof(VXActivatedInteractiveObject),
+            typeof(VXEquippableInteractiveObject),
             typeof(VXControllerSpawner),
         ],
         ["Authors add them by hand, to lay out a scene, or to make an asset or a picture."] =
-            [typeof(SplineClosestPointTester), typeof(ReflectionDebug), typeof(VideoColorProcessor), typeof(ColliderIgnores), typeof(DebugContainer), typeof(VXCaptureCamera)],
+        [
+            typeof(SplineClosestPointTester),
+            typeof(ReflectionDebug),
+            typeof(VideoColorProcessor),
+            typeof(ColliderIgnores),
+            typeof(DebugContainer),
+            typeof(VXCaptureCamera),
+        ],
         ["They tell headsets apart, or wait for one. The game has the one that it emulates, from the start."] =
-            [typeof(VXWaitForPlatform), typeof(ToggleObjectByPlatform), typeof(VXTeleportPointPerformance), typeof(VXTrackingNode3DOF)],
+        [
+            typeof(VXWaitForPlatform),
+            typeof(ToggleObjectByPlatform),
+            typeof(VXTeleportPointPerformance),
+            typeof(VXTrackingNode3DOF),
+        ],
         ["The engine emulates the headset below the framework, and without these."] =
-            [typeof(VXEmulatorOverlay), typeof(VXEmulatorWASDMovement), typeof(VXEmulatorMouseLook), typeof(VXEmulatorMouseLookWithHands)],
+        [
+            typeof(VXEmulatorOverlay),
+            typeof(VXEmulatorWASDMovement),
+            typeof(VXEmulatorMouseLook),
+            typeof(VXEmulatorMouseLookWithHands),
+        ],
         ["It restarts the game for the next visitor of an exhibition."] = [typeof(VXResetDemo)],
         ["It keeps the place of a store that the game isn't sold in."] = [typeof(SteamManager)],
         ["It spatializes the sounds of another headset."] = [typeof(Vorlix.Audio.VXGoogleAudio)],
@@ -104,7 +164,9 @@ public sealed class ContentTests
     [MemberData(nameof(ScenesAndLevels))]
     public void A_scene_is_free_of_content_faults(string scene, string? level)
     {
-        var problems = ContentScan.FindProblems(() => DirectStart.Load(scene, DirectStart.AllLevels.FirstOrDefault(known => known.Name == level)));
+        var problems = ContentScan.FindProblems(() =>
+            DirectStart.Load(scene, DirectStart.AllLevels.FirstOrDefault(known => known.Name == level))
+        );
 
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
@@ -115,15 +177,18 @@ public sealed class ContentTests
         Assert.Contains(ScanWith(_plantedFaults[words]), problem => problem.Contains(words, StringComparison.Ordinal));
 
     [Fact]
-    public void Correct_wiring_is_not_a_fault() => Assert.Empty(ScanWith(() =>
-    {
-        Point("Vault")._accessibility = VXTeleportPoint.Accessibility.Blocked;
-        var vault = Add(new VXTeleportPoint { _Data = Point("Vault") });
-        VXTeleportPointData.LinkAll(Point("Start"), vault.Data);
-        Add(new TeleportPointTriggeredObject { _TeleportPoint = vault, _Listeners = { PlayForward = Channel("Cracked") } });
-        Add(new TimelineDirector().Cue(1, Channel("Cracked").Invoke));
-        Script.Sequence("Ferry", Script.MovePlayerTo(Add(new VXTeleportPoint { _Data = Point("Island") }).Data));
-    }));
+    public void Correct_wiring_is_not_a_fault() =>
+        Assert.Empty(
+            ScanWith(() =>
+            {
+                Point("Vault")._accessibility = VXTeleportPoint.Accessibility.Blocked;
+                var vault = Add(new VXTeleportPoint { _Data = Point("Vault") });
+                VXTeleportPointData.LinkAll(Point("Start"), vault.Data);
+                Add(new TeleportPointTriggeredObject { _TeleportPoint = vault, _Listeners = { PlayForward = Channel("Cracked") } });
+                Add(new TimelineDirector().Cue(1, Channel("Cracked").Invoke));
+                Script.Sequence("Ferry", Script.MovePlayerTo(Add(new VXTeleportPoint { _Data = Point("Island") }).Data));
+            })
+        );
 
     [Theory]
     [InlineData(SystemLanguage.French)]
@@ -156,7 +221,13 @@ public sealed class ContentTests
 
         Localisation.AddSource(source);
         Localisation.RefreshSources();
-        Assert.Contains(words, Assert.Single(Translations.FindProblems(SystemLanguage.French), static problem => problem.StartsWith("Fixture_Line", StringComparison.Ordinal)), StringComparison.Ordinal);
+        Assert.Contains(
+            words,
+            Assert.Single(Translations.FindProblems(SystemLanguage.French), static problem =>
+                problem.StartsWith("Fixture_Line", StringComparison.Ordinal)
+            ),
+            StringComparison.Ordinal
+        );
     }
 
     /// <summary>A name that is written into a call belongs to no field, so it is found in the source.</summary>
@@ -169,54 +240,88 @@ public sealed class ContentTests
         // The names of the keys come with the first scene.
         DirectStart.Load(nameof(Menu));
         run.Tick();
-        var code = string.Concat(((string[])["framework", "game", "levels"])
-            .SelectMany(folder => Directory.EnumerateFiles(SourceTree.PathOf(folder), "*.cs", SearchOption.AllDirectories))
-            .SelectMany(File.ReadLines).Where(static line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal)));
+        var code = string.Concat(
+            ((string[])["framework", "game", "levels"])
+                .SelectMany(folder => Directory.EnumerateFiles(SourceTree.PathOf(folder), "*.cs", SearchOption.AllDirectories))
+                .SelectMany(File.ReadLines)
+                .Where(static line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal))
+        );
         var (sounds, terms) = (NamesIn(@"(?:PlaySound\w*|Sound\.Play\w*)"), NamesIn("Translate"));
 
         Assert.NotEmpty(sounds);
         Assert.DoesNotContain(sounds, static name => !ContentScan.HasSound(name));
         Assert.DoesNotContain(terms, static name => !Localisation.HasTerm(name));
 
-        List<string> NamesIn(string call) => [.. Regex.Matches(code, call + @"\(""([^""]+)""[,)]").Select(static match => match.Groups[1].Value)];
+        List<string> NamesIn(string call) =>
+            [.. Regex.Matches(code, call + @"\(""([^""]+)""[,)]").Select(static match => match.Groups[1].Value)];
     }
 
-    /// <summary>Follows the compiled code from the game's start, so that components count which are added in the middle of a puzzle. The developers' rooms don't count.</summary>
+    /// <summary>
+    /// Follows the compiled code from the game's start, so that components count which are added in the middle of a puzzle. The developers'
+    /// rooms don't count.
+    /// </summary>
     [Fact]
     public void Every_component_class_is_used_in_the_game()
     {
-        var created = ReachableCode.FindCreatedClasses(typeof(Havrel).GetMethod(nameof(Havrel.Initialize))!, typeof(Workshop), typeof(DebugTools), typeof(InputTest));
-        var code = string.Concat(((string[])["framework", "game", "levels"])
-            .SelectMany(static folder => Directory.EnumerateFiles(SourceTree.PathOf(folder), "*.cs", SearchOption.AllDirectories))
-            .Where(static file => !Regex.IsMatch(file, @"(levels[/\\](workshop|debug)|framework[/\\]input[/\\]sample)[/\\]"))
-            .Select(File.ReadAllText));
+        var created = ReachableCode.FindCreatedClasses(
+            typeof(Havrel).GetMethod(nameof(Havrel.Initialize))!,
+            typeof(Workshop),
+            typeof(DebugTools),
+            typeof(InputTest)
+        );
+        var code = string.Concat(
+            ((string[])["framework", "game", "levels"])
+                .SelectMany(static folder => Directory.EnumerateFiles(SourceTree.PathOf(folder), "*.cs", SearchOption.AllDirectories))
+                .Where(static file => !Regex.IsMatch(file, @"(levels[/\\](workshop|debug)|framework[/\\]input[/\\]sample)[/\\]"))
+                .Select(File.ReadAllText)
+        );
         var names = Regex.Matches(code, @"\bclass (\w+)").Select(static match => match.Groups[1].Value).ToHashSet();
-        var unexpected = typeof(Havrel).Assembly.GetTypes().Where(type => typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && !type.IsNestedPrivate && names.Contains(type.Name.Split('`')[0]) && !created.Contains(type)).ToHashSet();
+        var unexpected = typeof(Havrel)
+            .Assembly.GetTypes()
+            .Where(type =>
+                typeof(Component).IsAssignableFrom(type)
+                && !type.IsAbstract
+                && !type.IsNestedPrivate
+                && names.Contains(type.Name.Split('`')[0])
+                && !created.Contains(type)
+            )
+            .ToHashSet();
         // A class that is used after all must go from the list.
         unexpected.SymmetricExceptWith(_unusedClasses.Values.SelectMany(static types => types));
 
         Assert.True(unexpected.Count == 0, string.Join('\n', unexpected));
     }
 
-    static List<string> ScanWith(Action populate) => ContentScan.FindProblems(() =>
-    {
-        Scenes.Add(new Fixture(populate));
-        DirectStart.Load(nameof(Fixture));
-    });
+    static List<string> ScanWith(Action populate) =>
+        ContentScan.FindProblems(() =>
+        {
+            Scenes.Add(new Fixture(populate));
+            DirectStart.Load(nameof(Fixture));
+        });
 
-    static T Add<T>(T component) where T : Component => new SceneObject(typeof(T).Name).Add(component);
+    static T Add<T>(T component)
+        where T : Component => new SceneObject(typeof(T).Name).Add(component);
 
     static VXTeleportPointData Point(string name) => Asset<VXTeleportPointData>(name);
 
     static VXTeleportPoint AddPointInRegion(string name) =>
         Add(new VXTeleportPoint { _Data = Point(name), _Region = Add(new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(name) }) });
 
-    static void AddAttachPoint(string kind) => Add(new SphereCollider { IsTrigger = true }).Object.Add(new ItemAttachPoint { _Data = AttachPointKind(kind) });
+    static void AddAttachPoint(string kind) =>
+        Add(new SphereCollider { IsTrigger = true }).Object.Add(new ItemAttachPoint { _Data = AttachPointKind(kind) });
 
     static void AddItem(AttachableItem attachable)
     {
         var item = Add(new Body { UsesGravity = false }).Object;
-        foreach (var component in (Component[])[new SphereCollider(), new VXPhysicsInteractiveObject { _useItemRetrieval = false }, new Item { _Data = ItemKind("Coat") }, attachable])
+        foreach (
+            var component in (Component[])
+                [
+                    new SphereCollider(),
+                    new VXPhysicsInteractiveObject { _useItemRetrieval = false },
+                    new Item { _Data = ItemKind("Coat") },
+                    attachable,
+                ]
+        )
             item.Add(component);
     }
 

@@ -4,12 +4,16 @@ using System.Reflection.Emit;
 /// <summary>The game's classes that can be created at all, found by following the compiled calls from one method onwards.</summary>
 internal sealed class ReachableCode
 {
-    const BindingFlags DECLARED = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
-    static readonly IReadOnlyDictionary<short, OpCode> _opCodes =
-        typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
+    const BindingFlags DECLARED =
+        BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
+    static readonly IReadOnlyDictionary<short, OpCode> _opCodes = typeof(OpCodes)
+        .GetFields()
+        .Select(static field => (OpCode)field.GetValue(null)!)
+        .ToDictionary(static code => code.Value);
 
     readonly HashSet<MethodBase> _methods = [];
-    readonly HashSet<Type> _created = [], _leftOut;
+    readonly HashSet<Type> _created = [],
+        _leftOut;
     readonly Queue<MethodBase> _open = new();
 
     ReachableCode(IEnumerable<Type> leftOut) => _leftOut = [.. leftOut];
@@ -49,8 +53,11 @@ internal sealed class ReachableCode
         if (method.GetMethodBody()?.GetILAsByteArray() is not { } code)
             return;
 
-        var (typeArguments, methodArguments) = (method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null);
-        for (var i = 0; i < code.Length;)
+        var (typeArguments, methodArguments) = (
+            method.DeclaringType!.GetGenericArguments(),
+            method.IsGenericMethod ? method.GetGenericArguments() : null
+        );
+        for (var i = 0; i < code.Length; )
         {
             var opCode = _opCodes[code[i] == 0xFE ? (short)(0xFE00 | code[i + 1]) : code[i]];
             i += opCode.Size;
@@ -61,7 +68,11 @@ internal sealed class ReachableCode
                 if (opCode == OpCodes.Newobj)
                     Create(called.DeclaringType!);
             }
-            else if (opCode.OperandType is OperandType.InlineField && method.Module.ResolveField(BitConverter.ToInt32(code, i), typeArguments, methodArguments)!.DeclaringType!.TypeInitializer is { } initializer)
+            else if (
+                opCode.OperandType is OperandType.InlineField
+                && method.Module.ResolveField(BitConverter.ToInt32(code, i), typeArguments, methodArguments)!.DeclaringType!.TypeInitializer
+                    is { } initializer
+            )
             {
                 Reach(initializer);
             }
@@ -101,7 +112,10 @@ internal sealed class ReachableCode
     {
         foreach (var (parameter, argument) in parameters.Zip(arguments))
         {
-            if (parameter.GenericParameterAttributes.HasFlag(GenericParameterAttributes.DefaultConstructorConstraint) && argument.GetConstructor(Type.EmptyTypes) is { } constructor)
+            if (
+                parameter.GenericParameterAttributes.HasFlag(GenericParameterAttributes.DefaultConstructorConstraint)
+                && argument.GetConstructor(Type.EmptyTypes) is { } constructor
+            )
             {
                 Reach(constructor);
                 Create(argument);

@@ -6,7 +6,10 @@ public sealed class ReadmeTests
     [Fact]
     public void Every_link_of_a_page_leads_somewhere()
     {
-        var pages = Directory.EnumerateFiles(SourceTree.Root, "*.md", SearchOption.AllDirectories).Where(static page => !Regex.IsMatch(page, @"[\\/](bin|obj|publish)[\\/]")).ToList();
+        var pages = Directory
+            .EnumerateFiles(SourceTree.Root, "*.md", SearchOption.AllDirectories)
+            .Where(static page => !Regex.IsMatch(page, @"[\\/](bin|obj|publish)[\\/]"))
+            .ToList();
         var dead =
             from page in pages
             from link in Regex.Matches(File.ReadAllText(page), @"\]\((?!https?:|#)([^)#]+)").Select(static match => match.Groups[1].Value)
@@ -22,7 +25,10 @@ public sealed class ReadmeTests
     public void Every_library_is_named_in_the_notice()
     {
         var notice = File.ReadAllText(SourceTree.PathOf("NOTICE.md"));
-        var libraries = Regex.Matches(File.ReadAllText(SourceTree.PathOf("Directory.Packages.props")), @"PackageVersion Include=""([^.""]+)").Select(static match => match.Groups[1].Value).ToList();
+        var libraries = Regex
+            .Matches(File.ReadAllText(SourceTree.PathOf("Directory.Packages.props")), @"PackageVersion Include=""([^.""]+)")
+            .Select(static match => match.Groups[1].Value)
+            .ToList();
 
         Assert.NotEmpty(libraries);
         Assert.DoesNotContain(libraries, library => !notice.Contains(library, StringComparison.OrdinalIgnoreCase));

@@ -7,7 +7,9 @@ internal static partial class Translations
     const int MAX_BUBBLE_LINES = 6;
 
     // The line of keys shows four hints side by side, in letters of this size.
-    const float HINT_FONT_SIZE = 19, MAX_HINT_WIDTH = 272, MAX_HINT_GROWTH = 1.7f;
+    const float HINT_FONT_SIZE = 19,
+        MAX_HINT_WIDTH = 272,
+        MAX_HINT_GROWTH = 1.7f;
 
     public static IEnumerable<string> FindProblems(SystemLanguage language)
     {
@@ -60,12 +62,18 @@ internal static partial class Translations
     }
 
     /// <summary>The different matches in alphabetical order, since a translation may move or repeat them.</summary>
-    static IEnumerable<string> Marks(Regex kind, string text) => kind.Matches(text).Select(static match => match.Value).Distinct().Order(StringComparer.Ordinal);
+    static IEnumerable<string> Marks(Regex kind, string text) =>
+        kind.Matches(text).Select(static match => match.Value).Distinct().Order(StringComparer.Ordinal);
 
     /// <summary>The line with the names of its keys. Other placeholders hold a name of some length.</summary>
-    static string Fill(string text, SystemLanguage language) => LineFormatter.Format(text, key => Localisation.Translate(key, language), ["Marigold"], warns: false);
+    static string Fill(string text, SystemLanguage language) =>
+        LineFormatter.Format(text, key => Localisation.Translate(key, language), ["Marigold"], warns: false);
 
-    static float HintWidth(string text) => new Label { FontSize = HINT_FONT_SIZE, Content = text }.Block.Extent.X;
+    static float HintWidth(string text) =>
+        new Label { FontSize = HINT_FONT_SIZE, Content = text }
+            .Block
+            .Extent
+            .X;
 
     [GeneratedRegex(@"\{[^}]*\}?")]
     private static partial Regex Placeholder();

@@ -59,7 +59,10 @@ public sealed class CreatureTests : IDisposable
         Visit.Wait(0.3f);
         Assert.True(Chute._Door.CanBeSelected());
         Assert.Equal("1", Visit.Find<ZedAveveCounter>()._collectedText.Content);
-        Assert.Equal(["DuvuvChute_Lock", "DuvuvChute_Process", "DuvuvChute_Suction", "DuvuvChute_Ding"], Visit.PlayedSounds.Where(static name => name.StartsWith("DuvuvChute")).Distinct());
+        Assert.Equal(
+            ["DuvuvChute_Lock", "DuvuvChute_Process", "DuvuvChute_Suction", "DuvuvChute_Ding"],
+            Visit.PlayedSounds.Where(static name => name.StartsWith("DuvuvChute")).Distinct()
+        );
     }
 
     [Theory]
@@ -141,13 +144,15 @@ public sealed class CreatureTests : IDisposable
     public void A_revealer_obeys_its_conditions(bool revealsByItself, bool areMet, bool isRaised, bool isRevealed)
     {
         var (met, request) = (new BasicEventData(), new BasicEventData());
-        new SceneObject("Revealer").Add(new ZedAveveRevealer
-        {
-            _ZedAveveData = Mote.Data,
-            _OptionalConditionChecker = Script.When("Ready", Script.Heard(met)),
-            _revealWhenConditionsAreTrue = revealsByItself,
-            _Listeners = { OnRevealZedAveve = request },
-        });
+        new SceneObject("Revealer").Add(
+            new ZedAveveRevealer
+            {
+                _ZedAveveData = Mote.Data,
+                _OptionalConditionChecker = Script.When("Ready", Script.Heard(met)),
+                _revealWhenConditionsAreTrue = revealsByItself,
+                _Listeners = { OnRevealZedAveve = request },
+            }
+        );
         Visit.Wait(0.1f);
         (areMet ? met : null)?.Invoke();
         (isRaised ? request : null)?.Invoke();
@@ -224,7 +229,9 @@ public sealed class CreatureTests : IDisposable
     [Fact]
     public void All_creatures_are_found_with_the_last_of_the_level_and_those_of_other_levels_do_not_count()
     {
-        var stranger = new Template("Stranger", static () => CreatureBuilder.Place(Creatures.Alto, locator: null, new PlaceholderZedAveve()).Object).Instantiate();
+        var stranger = new Template("Stranger", static () =>
+            CreatureBuilder.Place(Creatures.Alto, locator: null, new PlaceholderZedAveve()).Object
+        ).Instantiate();
         Assert.False(stranger.ActiveSelf);
         Assert.Null(SessionManager.instance!.GetZedAveveSaveData(Creatures.Alto.VXID));
 

@@ -1,6 +1,8 @@
 using Vorlix.Locomotion;
 
-/// <summary>The shift can't be saved. So whatever a player does with the things of the fourth customer, the customer can still be served.</summary>
+/// <summary>
+/// The shift can't be saved. So whatever a player does with the things of the fourth customer, the customer can still be served.
+/// </summary>
 public sealed class CarelessPlayerTests : IDisposable
 {
     readonly Walkthrough _walk = LateShift.StartAt("Arsonist", "butter", "bowler", "spectacles");

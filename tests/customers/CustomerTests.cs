@@ -65,7 +65,9 @@ public sealed class CustomerTests
         walk.ListenUntil("Cop_Evidence_Hand");
         visit.Wait(30);
 
-        Assert.All((string[])["Arsonist_Trap_Stuck", "Jigsaw_Puzzle_Butter", "Cop_Evidence_Hand"], static task => Assert.True(Visit.IsSaid(task), task));
+        Assert.All((string[])["Arsonist_Trap_Stuck", "Jigsaw_Puzzle_Butter", "Cop_Evidence_Hand"], static task =>
+            Assert.True(Visit.IsSaid(task), task)
+        );
         Assert.Equal(0, visit.Find<FingerTrap>()._Wettable.WetnessInfo.amount);
         Assert.Equal(0, visit.Find<MeltableButter>()._Cookable.CookedAmount);
     }
@@ -95,7 +97,10 @@ public sealed class CustomerTests
         player.Release();
 
         var lamp = walk.Visit.Find<BombToasterIndicatorLight>()._TriggeredObject;
-        foreach (var (down, state) in ((float, TriggeredObjectBase.State)[])[(-200, TriggeredObjectBase.State.Forward), (200, TriggeredObjectBase.State.Reverse)])
+        foreach (
+            var (down, state) in ((float, TriggeredObjectBase.State)[])
+                [(-200, TriggeredObjectBase.State.Forward), (200, TriggeredObjectBase.State.Reverse)]
+        )
         {
             player.Hold(Walkthrough.ToasterKnob("toggle_arm"));
             player.MoveMouse(0, down);
@@ -257,7 +262,8 @@ public sealed class CustomerTests
         Assert.Empty(walk.Visit.Errors);
     }
 
-    static string? PictureOn(string part) => Scenes.FindObject(part)!.Get<Renderer>()!.Material.Properties.GetTexture(ShaderProps.MAIN_TEX)?.Name;
+    static string? PictureOn(string part) =>
+        Scenes.FindObject(part)!.Get<Renderer>()!.Material.Properties.GetTexture(ShaderProps.MAIN_TEX)?.Name;
 
     /// <summary>Into the street, behind the customer.</summary>
     static void ThrowAwayAndTakeBack(Walkthrough walk, string name)

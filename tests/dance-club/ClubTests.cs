@@ -297,7 +297,8 @@ public sealed class ClubTests
         Assert.True(walk.Visit.Find<NightcapZedAveve>().Item.InteractiveObject.CanBeSelected());
     }
 
-    static Walkthrough Start(string place, bool atNight = false) => Walkthrough.StartIn<Annex>(place, level: atNight ? static () => Levels.AnnexOvertime : null);
+    static Walkthrough Start(string place, bool atNight = false) =>
+        Walkthrough.StartIn<Annex>(place, level: atNight ? static () => Levels.AnnexOvertime : null);
 
     static void Admit(Walkthrough walk)
     {

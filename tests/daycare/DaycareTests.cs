@@ -18,7 +18,8 @@ public sealed class DaycareTests : IDisposable
 
     int Sleepers => Visit.Find<DaycareBeds>()._Crates.Sum(static beds => beds.Count(static bed => bed.Children.Count > 0));
 
-    static List<string> CartridgesAround => [.. Scenes.FindAll<HandPresentsCartridge>().Select(static cartridge => cartridge.Object.Name).Order()];
+    static List<string> CartridgesAround =>
+        [.. Scenes.FindAll<HandPresentsCartridge>().Select(static cartridge => cartridge.Object.Name).Order()];
 
     public void Dispose() => _walk.Dispose();
 
@@ -66,7 +67,10 @@ public sealed class DaycareTests : IDisposable
         _walk.ListenUntil("Daycare_SendIn_StandClear");
         Visit.Until(() => events.Count == 7 || VXTeleportManager.CanTeleport(), seconds: 9);
 
-        Assert.Equal(["tube", "Bobbin! Wipe your feet.", "1 tags", "tube", "There goes Sleet.", "2 tags", "end"], events.Select(static entry => entry.What));
+        Assert.Equal(
+            ["tube", "Bobbin! Wipe your feet.", "1 tags", "tube", "There goes Sleet.", "2 tags", "end"],
+            events.Select(static entry => entry.What)
+        );
         Assert.Equal([0, 2.45f, 3, 3, 5.45f, 6, 8], events.Select(static entry => entry.When), static (a, b) => MathF.Abs(a - b) < 0.08f);
         Visit.Until(() => Sleepers == 2, seconds: 3);
         Assert.False(VXTeleportManager.CanTeleport());
@@ -185,7 +189,10 @@ public sealed class DaycareTests : IDisposable
         Assert.True(machine._fanfare.ActiveSelf);
         Visit.Until(() => !machine.IsChanging, seconds: 3);
         Assert.False(machine._fanfare.ActiveSelf);
-        Assert.Equal((HandSkins.All.Flesh, null, null), (PlayerHandSkinManager.GetActiveSkin(), DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
+        Assert.Equal(
+            (HandSkins.All.Flesh, null, null),
+            (PlayerHandSkinManager.GetActiveSkin(), DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand))
+        );
         Player.Take("Cartridge_Flesh");
         Assert.Empty(Visit.Errors);
     }
@@ -220,11 +227,15 @@ public sealed class DaycareTests : IDisposable
     {
         Enter("Pen", residents: 1);
         List<int> hits = [];
-        Visit.Find<DaycareCannon>().OnLanded.AddCallback((toy, crate) =>
-        {
-            Assert.Near(Visit.FindObject($"crate_{crate}").Transform.Position, toy.Transform.Position, 0.15f);
-            hits.Add(crate);
-        });
+        Visit
+            .Find<DaycareCannon>()
+            .OnLanded.AddCallback(
+                (toy, crate) =>
+                {
+                    Assert.Near(Visit.FindObject($"crate_{crate}").Transform.Position, toy.Transform.Position, 0.15f);
+                    hits.Add(crate);
+                }
+            );
 
         for (var shot = 1; shot <= 4; shot++)
         {

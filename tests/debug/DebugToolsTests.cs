@@ -69,8 +69,14 @@ public sealed class DebugToolsTests : IDisposable
     {
         var before = Scenes.FindAll<Line>().Count;
         var ball = Playroom.Box("Target", new Vector3(0, 52, 0), Vector3.One);
-        var auditor = new SceneObject("Auditor") { Transform = { Position = ball.Transform.Position - 2 * Vector3.UnitY } }
-            .Add(new CollisionAuditor { _raysDensity = 4, _onlyDrawFailedCollision = true, _raycastSettings = new() { _distance = 5, _LayerMask = uint.MaxValue } });
+        var auditor = new SceneObject("Auditor") { Transform = { Position = ball.Transform.Position - 2 * Vector3.UnitY } }.Add(
+            new CollisionAuditor
+            {
+                _raysDensity = 4,
+                _onlyDrawFailedCollision = true,
+                _raycastSettings = new() { _distance = 5, _LayerMask = uint.MaxValue },
+            }
+        );
         _visit.Wait(0.1f);
 
         // Four of the sixteen go straight up.

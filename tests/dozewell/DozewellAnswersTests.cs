@@ -95,7 +95,14 @@ public sealed class DozewellAnswersTests
     [InlineData("Swamp_Porch", "lamp_door", -500, 0, "reactor_bulb", "SwampLamp")]
     [InlineData("Hive_Panel", "Hive_Hatch", 0, -500, "small_battery", "BeeLiftBattery")]
     [InlineData("Hive_Panel", "Hive_Hatch", 0, -220, "small_battery", "BeeLiftBattery")]
-    public void While_one_hand_holds_a_lid_open_the_other_can_put_something_in(string place, string lid, float right, float down, string item, string seat)
+    public void While_one_hand_holds_a_lid_open_the_other_can_put_something_in(
+        string place,
+        string lid,
+        float right,
+        float down,
+        string item,
+        string seat
+    )
     {
         using var walk = Walkthrough.StartIn<Dozewell>(place);
         walk.Player.Receive(item);

@@ -47,10 +47,18 @@ public sealed class DozewellCabinTests
         walk.Visit.Until(static () => Walkthrough.Here == FloorBuilder.CabinPoint.Name, seconds: 2);
         walk.Visit.Wait(1);
         walk.Picture($"cabin-{carried}");
-        Assert.Equal(facesChute, Vector3.Dot(Vorlix.VXCameraRig.instance.GetCenter().Forward, walk.Visit.Find<Elevator>().Transform.Forward) < 0);
+        Assert.Equal(
+            facesChute,
+            Vector3.Dot(Vorlix.VXCameraRig.instance.GetCenter().Forward, walk.Visit.Find<Elevator>().Transform.Forward) < 0
+        );
     }
 
     /// <summary>By the colour that is drawn: a portrait that was never told its colour is as bright as a lit one.</summary>
-    static string FindGlowing() => string.Join(", ", ((string[])["fisherman", "keeper", "astronaut"])
-        .Where(static name => Visit.FindObject($"portrait_{name}").Get<Renderer>()!.GetValue(ShaderProps.COLOR, Vector4.One).X > 0.5f));
+    static string FindGlowing() =>
+        string.Join(
+            ", ",
+            ((string[])["fisherman", "keeper", "astronaut"]).Where(static name =>
+                Visit.FindObject($"portrait_{name}").Get<Renderer>()!.GetValue(ShaderProps.COLOR, Vector4.One).X > 0.5f
+            )
+        );
 }

@@ -14,44 +14,74 @@ public sealed class DozewellNightTests
             ("television", LivingRoomTV.State.Astronaut, (LivingRoomTV.State)visit.Find<LivingRoomTV>().CurrentStateIndex),
             ("dial", 3, visit.Find<AnchoredInteractiveObject>(LivingRoom.DIAL).GetNearestSettleLocation()),
             ("Otto", KidCharacter.State.WaitingForItem, (KidCharacter.State)visit.Find<KidCharacter>().CurrentStateIndex),
-
             ("moon over the swamp", SwampMoon.State.Close, (SwampMoon.State)visit.Find<SwampMoon>().CurrentStateIndex),
             ("boat", 0, visit.Find<FishingBoat>().CurrentStateIndex),
             ("porch", VXTeleportPoint.Accessibility.Available, visit.Find<VXTeleportPoint>("Swamp_Porch").GetAccessibility()),
             ("gator", GatorCharacter.State.Sulking, visit.Find<GatorCharacter>().CurrentState),
             ("frog", FrogCharacter.State.HoldingDuvuv, visit.Find<FrogCharacter>().CurrentState),
             ("radio", Radio.State.Broken, (Radio.State)visit.Find<Radio>().CurrentStateIndex),
-
             ("keeper", BeeKeeperCharacter.State.Normal, (BeeKeeperCharacter.State)visit.Find<BeeKeeperCharacter>().CurrentStateIndex),
-            ("knights", true, Scenes.FindAll<KnightBeeCharacter>().TrueForAll(static knight => knight.CurrentStateIndex == (int)KnightBeeCharacter.State.Guarding)),
+            (
+                "knights",
+                true,
+                Scenes
+                    .FindAll<KnightBeeCharacter>()
+                    .TrueForAll(static knight => knight.CurrentStateIndex == (int)KnightBeeCharacter.State.Guarding)
+            ),
             ("queen", QueenBeeCharacter.State.ShoeStolen, (QueenBeeCharacter.State)visit.Find<QueenBeeCharacter>().CurrentStateIndex),
-            ("merchant", MerchantBeeCharacter.State.StingerMissing, (MerchantBeeCharacter.State)visit.Find<MerchantBeeCharacter>().CurrentStateIndex),
+            (
+                "merchant",
+                MerchantBeeCharacter.State.StingerMissing,
+                (MerchantBeeCharacter.State)visit.Find<MerchantBeeCharacter>().CurrentStateIndex
+            ),
             ("game", true, visit.Find<HoneycombMiniGame>().IsComplete),
             ("game's button", false, Visit.FindObject("game_button").Get<PushButtonAdvanced>()!.CanBeSelected()),
             ("candle", false, Visit.FindObject("candle").ActiveInHierarchy),
             ("small battery", (DozewellItems.LiftSlot, Battery.State.Full), Describe(DozewellItems.SmallBattery)),
-
             ("big battery", (DozewellItems.Compartment, Battery.State.Full), Describe(DozewellItems.BigBattery)),
             ("power", 1, visit.Find<SpaceStationPowerController>().CurrentStateIndex),
             ("plant", AlienPlant.State.NotGrown, visit.Find<AlienPlant>().CurrentState),
             ("jar", AlienPlantContainer.State.Closed, (AlienPlantContainer.State)visit.Find<AlienPlantContainer>().CurrentStateIndex),
             ("window", GooWindow.State.Clean, visit.Find<GooWindow>().CurrentState),
-            ("planter", SpaceStationPlanterBox.State.Carrot, (SpaceStationPlanterBox.State)visit.Find<SpaceStationPlanterBox>().CurrentStateIndex),
+            (
+                "planter",
+                SpaceStationPlanterBox.State.Carrot,
+                (SpaceStationPlanterBox.State)visit.Find<SpaceStationPlanterBox>().CurrentStateIndex
+            ),
             ("stinger", DozewellItems.StingerHook, PointOf(DozewellItems.Stinger)),
             ("satellite", TractorBeamTarget.State.Far, visit.Find<TractorBeamTarget>("satellite").CurrentState),
             ("moon", TractorBeamTarget.State.Close, visit.Find<TractorBeamTarget>("moon").CurrentState),
-            ("keypad", ReactorRoomAccessPanel.State.Locked, (ReactorRoomAccessPanel.State)visit.Find<ReactorRoomAccessPanel>().CurrentStateIndex),
-            ("airlock", (AirlockInterface.State.AirlockUnlocked, false), ((AirlockInterface.State)visit.Find<AirlockInterface>().CurrentStateIndex, AirlockDoor.IsOpen)),
+            (
+                "keypad",
+                ReactorRoomAccessPanel.State.Locked,
+                (ReactorRoomAccessPanel.State)visit.Find<ReactorRoomAccessPanel>().CurrentStateIndex
+            ),
+            (
+                "airlock",
+                (AirlockInterface.State.AirlockUnlocked, false),
+                ((AirlockInterface.State)visit.Find<AirlockInterface>().CurrentStateIndex, AirlockDoor.IsOpen)
+            ),
             ("astronaut", AstronautCharacter.State.InStationTimeTravel, visit.Find<AstronautCharacter>().CurrentState),
-
-            .. new[] { DozewellItems.CabinKey, DozewellItems.Shoe, DozewellItems.Medal, DozewellItems.Bulb, NamedAssets.ItemKind("trophy_cube") }
-                .Select(static kind => (kind.Name, (object)false, (object?)(ItemManager.GetItem(kind)?.Object.ActiveInHierarchy == true))),
+            .. new[]
+            {
+                DozewellItems.CabinKey,
+                DozewellItems.Shoe,
+                DozewellItems.Medal,
+                DozewellItems.Bulb,
+                NamedAssets.ItemKind("trophy_cube"),
+            }.Select(static kind => (kind.Name, (object)false, (object?)(ItemManager.GetItem(kind)?.Object.ActiveInHierarchy == true))),
         ];
-        Assert.Equal([], starts.Where(static start => !start.Expected.Equals(start.Actual)).Select(static start => $"{start.What}: {start.Actual}, not {start.Expected}"));
+        Assert.Equal(
+            [],
+            starts
+                .Where(static start => !start.Expected.Equals(start.Actual))
+                .Select(static start => $"{start.What}: {start.Actual}, not {start.Expected}")
+        );
         Assert.Empty(visit.Errors);
 
         static AttachPointData? PointOf(ItemData kind) => ItemManager.GetItem(kind)!.AttachableItem!.PointData();
 
-        static object Describe(ItemData kind) => (PointOf(kind), (Battery.State)ItemManager.GetItem(kind)!.Object.Get<Battery>()!.CurrentStateIndex);
+        static object Describe(ItemData kind) =>
+            (PointOf(kind), (Battery.State)ItemManager.GetItem(kind)!.Object.Get<Battery>()!.CurrentStateIndex);
     }
 }

@@ -1,7 +1,9 @@
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-/// <summary>The gates on floors 1, 2 and 4, visited with prepared save slots. An empty scene stands in for the levels behind them.</summary>
+/// <summary>
+/// The gates on floors 1, 2 and 4, visited with prepared save slots. An empty scene stands in for the levels behind them.
+/// </summary>
 public sealed class GateTests : IDisposable
 {
     readonly Walkthrough _walk = Walkthrough.StartIn<Menu>();
@@ -16,7 +18,13 @@ public sealed class GateTests : IDisposable
         Record(Levels.Training, Progress.HandedIn);
     }
 
-    public enum Progress { None, Started, Won, HandedIn }
+    public enum Progress
+    {
+        None,
+        Started,
+        Won,
+        HandedIn,
+    }
 
     static SaveSlotData Slot => SessionManager.instance!.GetSessionData();
 
@@ -59,7 +67,13 @@ public sealed class GateTests : IDisposable
     [InlineData("AnnexGate", "Overtime", Progress.HandedIn, Progress.None, "AnnexOvertime")]
     [InlineData("DozewellGate", "Day", Progress.HandedIn, Progress.None, "Dozewell")]
     [InlineData("DozewellGate", "Overtime", Progress.HandedIn, Progress.HandedIn, "DozewellOvertime")]
-    public void An_unlocked_scanner_lets_the_player_in_and_the_way_back_ends_at_its_gate(string gate, string shift, Progress annex, Progress dozewell, string level)
+    public void An_unlocked_scanner_lets_the_player_in_and_the_way_back_ends_at_its_gate(
+        string gate,
+        string shift,
+        Progress annex,
+        Progress dozewell,
+        string level
+    )
     {
         Record(Levels.Annex, annex);
         Record(Levels.Dozewell, dozewell);
@@ -67,7 +81,12 @@ public sealed class GateTests : IDisposable
         var isHandedIn = (gate == "AnnexGate" ? annex : dozewell) == Progress.HandedIn;
         Assert.Equal(isHandedIn, Visit.Find<LevelEntryHandScanner>($"{gate}_OvertimeScanner").IsActive);
         Assert.Equal(!isHandedIn, IsShown($"{gate}_DustSheet"));
-        Assert.Equal(isHandedIn, Scenes.FindAll<LocalisedText>().Exists(text => text._term == "Gate_Fetched" && text.Object.GetInParents<Floor>()!.Data.Name == gate));
+        Assert.Equal(
+            isHandedIn,
+            Scenes
+                .FindAll<LocalisedText>()
+                .Exists(text => text._term == "Gate_Fetched" && text.Object.GetInParents<Floor>()!.Data.Name == gate)
+        );
         _walk.Picture($"{level}-{annex}-gate");
 
         _walk.ScanAndEnter(gate, shift, Asset<LevelData>(level));
@@ -204,7 +223,10 @@ public sealed class GateTests : IDisposable
         _walk.Picture("plaster-key");
 
         SaveManager.instance!.RefreshAllSavesFromData();
-        Assert.True(SaveManager.instance.GetSaveDataFromSlot(0).GetSaveDataByLevel(Levels.Annex) is { levelStarted: false, levelCompleted: true, macGuffinTurnedIn: true, stateMachines: [] });
+        Assert.True(
+            SaveManager.instance.GetSaveDataFromSlot(0).GetSaveDataByLevel(Levels.Annex)
+                is { levelStarted: false, levelCompleted: true, macGuffinTurnedIn: true, stateMachines: [] }
+        );
     }
 
     [Theory]
@@ -215,7 +237,9 @@ public sealed class GateTests : IDisposable
     public void The_screen_shows_progress_to_a_player_at_the_gate_and_its_poster_again_afterwards(Progress annex, string picture)
     {
         Record(Levels.Annex, annex);
-        Slot.zedAveveSaveData.Add(new StateMachineSaveData(Creatures.Corky.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.Deposited });
+        Slot.zedAveveSaveData.Add(
+            new StateMachineSaveData(Creatures.Corky.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.Deposited }
+        );
         ArriveAt("AnnexGate_Elevator");
         var screen = Visit.Find<LevelProgressScreen>("AnnexGate_ProgressScreen");
         Assert.Equal(["Poster"], Shown());
@@ -230,15 +254,25 @@ public sealed class GateTests : IDisposable
         Visit.Wait(1.5f);
         _walk.Picture($"progress-{picture}");
         Assert.Equal([picture], Shown());
-        Assert.Equal(annex switch { Progress.None => [], Progress.HandedIn => ["1/5", "0/5"], _ => ["1/5"] },
-            screen.Object.GetAllInChildren<ZedAveveCounterCanvas>().Select(static counter => $"{counter._collectedText.Content}/{counter._totalText.Content}"));
+        Assert.Equal(
+            annex switch
+            {
+                Progress.None => [],
+                Progress.HandedIn => ["1/5", "0/5"],
+                _ => ["1/5"],
+            },
+            screen
+                .Object.GetAllInChildren<ZedAveveCounterCanvas>()
+                .Select(static counter => $"{counter._collectedText.Content}/{counter._totalText.Content}")
+        );
 
         Player.TeleportTo("AnnexGate_Dome");
         Visit.Wait(1);
         Assert.Equal(["Poster"], Shown());
 
         // The first child is the background.
-        IEnumerable<string> Shown() => screen.Transform.Children.Skip(1).Where(static child => child.Object.ActiveSelf).Select(static child => child.Object.Name);
+        IEnumerable<string> Shown() =>
+            screen.Transform.Children.Skip(1).Where(static child => child.Object.ActiveSelf).Select(static child => child.Object.Name);
     }
 
     [Theory]
@@ -260,7 +294,9 @@ public sealed class GateTests : IDisposable
         Assert.Contains(screen._welcomeScreen.Object.GetAllInChildren<LocalisedText>(), static text => text.Term == "Gate_WelcomeFinds");
         _walk.Picture($"{name}-won");
         Assert.Contains("Stinger_Big_01", Visit.PlayedSounds);
-        Assert.Contains(Scenes.FindAll<ParticleSystem>(), static particles => particles.Object.Name.StartsWith("Confetti", StringComparison.Ordinal));
+        Assert.Contains(Scenes.FindAll<ParticleSystem>(), static particles =>
+            particles.Object.Name.StartsWith("Confetti", StringComparison.Ordinal)
+        );
         var icon = Assert.Single(screen.Object.GetInParents<Floor>()!.Object.GetAllInChildren<LevelCompletionIcon>());
         Assert.Equal(icon._sets.Single(set => set.levelData == level).unlockedIcon, icon._icon.Sprite);
 
@@ -278,7 +314,9 @@ public sealed class GateTests : IDisposable
         Record(Levels.Annex, Progress.HandedIn);
         Record(Levels.Dozewell, Progress.HandedIn);
         foreach (var creature in Creatures.Roster.AllZedAveves.Where(creature => creature.LevelData == overtime).Skip(allFound ? 0 : 1))
-            Slot.zedAveveSaveData.Add(new StateMachineSaveData(creature.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.Deposited });
+            Slot.zedAveveSaveData.Add(
+                new StateMachineSaveData(creature.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.Deposited }
+            );
 
         LevelManager.instance!.LoadLevel(overtime);
         _walk.UntilIn(overtime);
@@ -287,7 +325,10 @@ public sealed class GateTests : IDisposable
         Visit.Wait(2);
         _walk.Picture($"{name}-night-{allFound}");
         var screen = Visit.Find<LevelProgressScreen>($"{name}Gate_ProgressScreen");
-        Assert.Equal(allFound, screen._welcomeScreen.Object.GetAllInChildren<LocalisedText>().Exists(static text => text.Term == "Gate_AllFound"));
+        Assert.Equal(
+            allFound,
+            screen._welcomeScreen.Object.GetAllInChildren<LocalisedText>().Exists(static text => text.Term == "Gate_AllFound")
+        );
         Assert.Equal(allFound, Visit.PlayedSounds.Contains("Stinger_Big_01"));
         if (allFound)
             Visit.UntilSaid($"{name}Gate_Overtime_Done");
@@ -331,7 +372,9 @@ public sealed class GateTests : IDisposable
     {
         Slot.levelSaveData.RemoveAll(record => record.levelName == level.Name);
         if (progress != Progress.None)
-            Slot.levelSaveData.Add(new LevelSaveData(level.Name, progress >= Progress.Won, progress == Progress.HandedIn) { levelStarted = true });
+            Slot.levelSaveData.Add(
+                new LevelSaveData(level.Name, progress >= Progress.Won, progress == Progress.HandedIn) { levelStarted = true }
+            );
     }
 
     static float ScanProgress(string glass) => Visit.FindObject(glass).Get<Renderer>()!.GetValue(ShaderProps.SCAN_PROGRESS).X;
@@ -346,6 +389,7 @@ public sealed class GateTests : IDisposable
 
     sealed class EmptyLevel : GameScene
     {
-        protected override void Populate() => Place("Start", new VXTeleportPoint { _Data = Asset<VXTeleportPointData>("Start") }, new DefaultSpawnPoint());
+        protected override void Populate() =>
+            Place("Start", new VXTeleportPoint { _Data = Asset<VXTeleportPointData>("Start") }, new DefaultSpawnPoint());
     }
 }

@@ -115,7 +115,12 @@ public sealed class StartTests : IDisposable
         _run.Play(1);
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_BATHROOM"));
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_SLAP"));
-        Assert.Equal(isBusy ? """{"unlocked":["HVL_SLAP","HVL_OF_A_LATER_VERSION","HVL_BATHROOM"]}""" : """{"unlocked":["HVL_SLAP","HVL_BATHROOM"]}""", File.ReadAllText(AchievementsFile));
+        Assert.Equal(
+            isBusy
+                ? """{"unlocked":["HVL_SLAP","HVL_OF_A_LATER_VERSION","HVL_BATHROOM"]}"""
+                : """{"unlocked":["HVL_SLAP","HVL_BATHROOM"]}""",
+            File.ReadAllText(AchievementsFile)
+        );
         Assert.Equal(isBusy ? [] : [content], Directory.GetFiles(Application.DataFolder, "*.damaged").Select(File.ReadAllText));
     }
 

@@ -2,16 +2,17 @@
 public sealed class DoorwayTests
 {
     /// <summary>Positions are local to the cabin: its doors slide at z = 1.4, those of the landing at 1.55.</summary>
-    public static TheoryData<string, string, float, float, float> Obstacles() => new()
-    {
-        { "on the sill", "mug", 0, 0.03f, 1.2f },
-        { "in the doors' track", "coin", 0.3f, 0.03f, 1.42f },
-        { "between cabin and landing", "pencil", -0.5f, 0.03f, 1.5f },
-        { "against the door frame", "ball", 0.74f, 0.03f, 1.15f },
-        { "reaching in from the cabin", "book_1", 0, 0.03f, 0.95f },
-        { "reaching in from the landing", "book_1", 0, 0.03f, 1.66f },
-        { "inside an open door", "pencil", 0.9f, 1, 1.42f },
-    };
+    public static TheoryData<string, string, float, float, float> Obstacles() =>
+        new()
+        {
+            { "on the sill", "mug", 0, 0.03f, 1.2f },
+            { "in the doors' track", "coin", 0.3f, 0.03f, 1.42f },
+            { "between cabin and landing", "pencil", -0.5f, 0.03f, 1.5f },
+            { "against the door frame", "ball", 0.74f, 0.03f, 1.15f },
+            { "reaching in from the cabin", "book_1", 0, 0.03f, 0.95f },
+            { "reaching in from the landing", "book_1", 0, 0.03f, 1.66f },
+            { "inside an open door", "pencil", 0.9f, 1, 1.42f },
+        };
 
     [Theory]
     [MemberData(nameof(Obstacles))]

@@ -19,6 +19,9 @@ public sealed class LostItemTests
         visit.Wait(9);
 
         var point = VXTeleportManager.GetNearestActiveTeleportPointToPosition(coin.Position)!;
-        Assert.True(point._retrievalPoints.Any(spot => Vector3.Distance(spot.transform.Position, coin.Position) < 0.15f), $"From {where} it came to {coin.Position}");
+        Assert.True(
+            point._retrievalPoints.Any(spot => Vector3.Distance(spot.transform.Position, coin.Position) < 0.15f),
+            $"From {where} it came to {coin.Position}"
+        );
     }
 }

@@ -41,10 +41,22 @@ public sealed class KidTests
         // Stands in for what grows on other floors.
         void TakeGift(string name, ItemData kind)
         {
-            var gift = LooseItems.Place("living-room/things", "snow_globe", Visit.FindObject("LivingRoom_Set").Transform, mass: 0.1f, kind: kind.Name);
+            var gift = LooseItems.Place(
+                "living-room/things",
+                "snow_globe",
+                Visit.FindObject("LivingRoom_Set").Transform,
+                mass: 0.1f,
+                kind: kind.Name
+            );
             gift.Object.Name = name;
             gift.Transform.Position += new Vector3(0.1f, 0.3f, -0.7f);
-            gift.Object.Add(new TimeTravellingItem { _AttachableItem = gift.Fits(new AttachSettings { _AttachPoint = DozewellItems.OttoHand }), _thisItemAge = TimeTravellingItem.ItemAge.Young });
+            gift.Object.Add(
+                new TimeTravellingItem
+                {
+                    _AttachableItem = gift.Fits(new AttachSettings { _AttachPoint = DozewellItems.OttoHand }),
+                    _thisItemAge = TimeTravellingItem.ItemAge.Young,
+                }
+            );
             walk.Visit.Wait(1);
             walk.Player.Take(name);
         }

@@ -8,7 +8,11 @@ public sealed class TelevisionTests : IDisposable
 
     /// <summary>What the television is set to, and which grown-up Otto exists for it, if any.</summary>
     (LivingRoomTV.State Show, bool IsOn, string? Grown) Shown =>
-        ((LivingRoomTV.State)TV.CurrentStateIndex, TV.IsPowerOn, Scenes.FindAll<AdultKidCharacter>(includeInactive: true).SingleOrDefault(static kid => kid.IsVisible)?.GetType().Name);
+        (
+            (LivingRoomTV.State)TV.CurrentStateIndex,
+            TV.IsPowerOn,
+            Scenes.FindAll<AdultKidCharacter>(includeInactive: true).SingleOrDefault(static kid => kid.IsVisible)?.GetType().Name
+        );
 
     public void Dispose()
     {
@@ -49,7 +53,9 @@ public sealed class TelevisionTests : IDisposable
         _visit.Find<Elevator>().MoveToNextFloor(1);
         _visit.Until(() => !player.IsPlaying, seconds: 5);
         _visit.Wait(1);
-        Assert.DoesNotContain(Sound.Voices, static voice => voice.IsPlaying && voice.Group.Name.StartsWith("TV_", StringComparison.Ordinal));
+        Assert.DoesNotContain(Sound.Voices, static voice =>
+            voice.IsPlaying && voice.Group.Name.StartsWith("TV_", StringComparison.Ordinal)
+        );
     }
 
     [Fact]
@@ -82,7 +88,10 @@ public sealed class TelevisionTests : IDisposable
         Assert.Equal(channel != 0, left.IsOn);
 
         _visit.Reload("LivingRoom_Set");
-        Assert.Equal((left, hasAntenna, channel), (Shown, TV.HasAntennae, _visit.Find<AnchoredInteractiveObject>(LivingRoom.DIAL).GetNearestSettleLocation()));
+        Assert.Equal(
+            (left, hasAntenna, channel),
+            (Shown, TV.HasAntennae, _visit.Find<AnchoredInteractiveObject>(LivingRoom.DIAL).GetNearestSettleLocation())
+        );
     }
 
     void Turn(int channel)

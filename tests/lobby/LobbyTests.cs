@@ -8,10 +8,14 @@ public sealed class LobbyTests
     public void Everything_on_the_counter_lies_still_and_quiet()
     {
         using var visit = HubVisit.AtCounter();
-        var things = Scenes.FindAll<Item>().FindAll(static item => item.Object.Get<SaveObject>() is not null && item.Transform.Position.Length() < 3);
+        var things = Scenes
+            .FindAll<Item>()
+            .FindAll(static item => item.Object.Get<SaveObject>() is not null && item.Transform.Position.Length() < 3);
         Assert.True(things.Count > 10);
         Assert.All(things, thing => Assert.True(thing.Object.Get<Body>()!.IsAsleep, $"{thing} moves"));
-        Assert.DoesNotContain(visit.PlayedSounds, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));
+        Assert.DoesNotContain(visit.PlayedSounds, sound =>
+            sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal)
+        );
     }
 
     [Fact]
@@ -72,7 +76,9 @@ public sealed class LobbyTests
         visit.UntilSaid("Receptionist_Sigh1_Line");
         visit.Until(() => sign.CounterText.Content == "0", seconds: 4, $"a throw {where} has been counted");
         visit.Wait(10);
-        Assert.Contains(VXTeleportManager.Points, static point => VXPhysicsInteractiveObject.IsWithinReach(point, Visit.FindObject("duck").Transform.Position));
+        Assert.Contains(VXTeleportManager.Points, static point =>
+            VXPhysicsInteractiveObject.IsWithinReach(point, Visit.FindObject("duck").Transform.Position)
+        );
     }
 
     [Fact]
@@ -109,7 +115,10 @@ public sealed class LobbyTests
         var player = new DeskPlayer(visit);
         player.Grab(name);
         player.Use();
-        Assert.Contains(Visit.FindObject(name).Get<AttachableItem>()!.PointData(), (AttachPointData?[])[PlayerHead.HatPoint, PlayerHead.GlassesPoint]);
+        Assert.Contains(
+            Visit.FindObject(name).Get<AttachableItem>()!.PointData(),
+            (AttachPointData?[])[PlayerHead.HatPoint, PlayerHead.GlassesPoint]
+        );
     }
 
     [Theory]

@@ -68,7 +68,13 @@ public sealed class ReceptionTests
     [Theory]
     [InlineData(false, "trophy_key", "Receptionist_Key_Lift", "Office", "Hub_HandInKey")]
     [InlineData(true, "trophy_cube", "Receptionist_Cube_Desk", "OfficeEnding", "Hub_HandInCube")]
-    public void A_trophy_arrives_in_the_pack_and_the_receptionists_talk_opens_the_gold_lift_on_every_visit(bool isCube, string trophy, string lastLine, string office, string nextGoal)
+    public void A_trophy_arrives_in_the_pack_and_the_receptionists_talk_opens_the_gold_lift_on_every_visit(
+        bool isCube,
+        string trophy,
+        string lastLine,
+        string office,
+        string nextGoal
+    )
     {
         using var walk = PastWelcome();
         Complete(Levels.Annex, isTurnedIn: isCube);
@@ -82,7 +88,10 @@ public sealed class ReceptionTests
             Assert.Equal([trophy], Inventory.GetAllItems_EDITOR().Select(static item => item.Object.Name));
             Assert.Equal(nextGoal, GoalManager.GetNextGoal()!.Name);
             walk.ListenUntil(lastLine);
-            Assert.True(Visit.FindObject("gold_lift_lamps").Get<Renderer>()!.GetValue(ShaderProps.EMISSION_COLOR).X > 0.5f, "The lift's lamps are dark");
+            Assert.True(
+                Visit.FindObject("gold_lift_lamps").Get<Renderer>()!.GetValue(ShaderProps.EMISSION_COLOR).X > 0.5f,
+                "The lift's lamps are dark"
+            );
             walk.Picture("talk");
             Assert.Null(entry.ChosenLevel);
             walk.HearOut();
@@ -164,7 +173,14 @@ public sealed class ReceptionTests
 
         walk.ListenUntil("Receptionist_Memo_Friday");
         walk.HearOut();
-        Assert.Equal((true, false, 2), (Slot.GetSaveDataByLevel(Levels.OfficeEnding)!.macGuffinTurnedIn, LevelManager.instance!.IsLevelCompleted(Levels.Hub), Ranking(walk).PlacesClimbed));
+        Assert.Equal(
+            (true, false, 2),
+            (
+                Slot.GetSaveDataByLevel(Levels.OfficeEnding)!.macGuffinTurnedIn,
+                LevelManager.instance!.IsLevelCompleted(Levels.Hub),
+                Ranking(walk).PlacesClimbed
+            )
+        );
 
         walk.Player.TeleportTo("Lobby_Lounge");
         walk.Player.TeleportTo("Lobby_Counter");
@@ -181,7 +197,11 @@ public sealed class ReceptionTests
     public void A_receptionist_who_is_left_alone_plays_and_then_sleeps_until_the_player_is_back()
     {
         using var walk = PastWelcome();
-        var (visit, animator, pad) = (walk.Visit, walk.Visit.Find<ReceptionistAnim>().GetAnimator()!, walk.Visit.Find<ReceptionistAnimEvents>()._GameController!);
+        var (visit, animator, pad) = (
+            walk.Visit,
+            walk.Visit.Find<ReceptionistAnim>().GetAnimator()!,
+            walk.Visit.Find<ReceptionistAnimEvents>()._GameController!
+        );
         walk.Player.TeleportTo("Lobby_Counter");
         visit.Until(() => !pad.ActiveSelf, seconds: 4);
 
@@ -209,10 +229,19 @@ public sealed class ReceptionTests
         return walk;
     }
 
-    static void Complete(LevelData level, bool isTurnedIn) => Slot.levelSaveData.Add(new LevelSaveData(level.Name, levelCompleted: true, isTurnedIn));
+    static void Complete(LevelData level, bool isTurnedIn) =>
+        Slot.levelSaveData.Add(new LevelSaveData(level.Name, levelCompleted: true, isTurnedIn));
 
-    static void BringAllCreaturesHome() => Slot.zedAveveSaveData = [.. Creatures.Roster.AllZedAveves.Select(static creature =>
-        new StateMachineSaveData(creature.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.InDaycare })];
+    static void BringAllCreaturesHome() =>
+        Slot.zedAveveSaveData = [
+            .. Creatures.Roster.AllZedAveves.Select(static creature => new StateMachineSaveData(
+                creature.VXID.ID,
+                StateMachine.Type.ZedAveve
+            )
+            {
+                stateIndex = (int)ZedAveveBase.State.InDaycare,
+            }),
+        ];
 
     /// <summary>Loads the hub anew from the slot as it is, and arrives at the counter.</summary>
     static void Reenter(Visit visit)

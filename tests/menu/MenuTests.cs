@@ -57,7 +57,10 @@ public sealed class MenuTests : IDisposable
         walk.ChooseSlot(0);
         walk.PushOnDrum("Options_Back");
         walk.Visit.Wait(3.2f);
-        Assert.Equal(["New", "New", "Go on"], Scenes.FindAll<SaveSlotButton>().OrderBy(static slot => slot._slotNumber).Select(static slot => slot._progressLabel.Content));
+        Assert.Equal(
+            ["New", "New", "Go on"],
+            Scenes.FindAll<SaveSlotButton>().OrderBy(static slot => slot._slotNumber).Select(static slot => slot._progressLabel.Content)
+        );
 
         walk.PushSlot(2);
         Assert.Equal("Slot 3", walk.Visit.Find<MainMenu>()._optionsHeader.Content);
@@ -81,7 +84,11 @@ public sealed class MenuTests : IDisposable
         Scenes.FindAll<SaveSlotButton>().ForEach(static slot => slot.Refresh());
         Assert.Equal([false, false, false], AreUnreadable());
 
-        static IEnumerable<bool> AreUnreadable() => Scenes.FindAll<SaveSlotButton>().OrderBy(static slot => slot._slotNumber).Select(static slot => slot._unreadableLabel.Object.ActiveSelf);
+        static IEnumerable<bool> AreUnreadable() =>
+            Scenes
+                .FindAll<SaveSlotButton>()
+                .OrderBy(static slot => slot._slotNumber)
+                .Select(static slot => slot._unreadableLabel.Object.ActiveSelf);
     }
 
     [Fact]
@@ -91,7 +98,11 @@ public sealed class MenuTests : IDisposable
         walk.ShowSlots();
         walk.Player.Click("slot_button_1");
         var button = walk.Visit.Find<PushButtonAdvanced>("Options_Go").Object;
-        walk.Visit.Until(() => button.ActiveInHierarchy && button.Get<Renderer>()!.Bounds.Size.X > 0.1f, seconds: 5, "the button can be seen");
+        walk.Visit.Until(
+            () => button.ActiveInHierarchy && button.Get<Renderer>()!.Bounds.Size.X > 0.1f,
+            seconds: 5,
+            "the button can be seen"
+        );
         var place = button.Transform.Position;
         walk.Visit.Wait(2);
         Assert.Near(place, button.Transform.Position, 0.02f);
@@ -118,12 +129,22 @@ public sealed class MenuTests : IDisposable
     [InlineData(true, "Hub")]
     public void The_go_button_leads_to_the_level_where_the_game_goes_on(bool isTrained, string level)
     {
-        SaveSlot(1, slot => slot.levelSaveData.Add(new LevelSaveData("Training", isTrained, macGuffinTurnedIn: false) { gameObjects = [new() { id = "Left over" }] }));
+        SaveSlot(1, slot =>
+            slot.levelSaveData.Add(
+                new LevelSaveData("Training", isTrained, macGuffinTurnedIn: false) { gameObjects = [new() { id = "Left over" }] }
+            )
+        );
         using var walk = Walkthrough.StartGame(_saves.Path);
         walk.ChooseSlot(1);
         walk.PushGo(DirectStart.AllLevels.Single(known => known.Name == level));
 
-        Assert.Equal(isTrained, SessionManager.instance!.GetSessionData().GetSaveDataByLevel(Levels.Training)!.gameObjects.Exists(static record => record.id == "Left over"));
+        Assert.Equal(
+            isTrained,
+            SessionManager
+                .instance!.GetSessionData()
+                .GetSaveDataByLevel(Levels.Training)!
+                .gameObjects.Exists(static record => record.id == "Left over")
+        );
     }
 
     [Fact]

@@ -118,9 +118,15 @@ public sealed class OptionsPagesTests : IDisposable
         OpenPage(OptionsPage.Comfort);
         (string Button, (bool Tall, bool Seated, bool LongArms) Then)[] pushes =
         [
-            ("Tall", (true, false, false)), ("Seated", (false, true, true)), ("LongArms", (false, true, true)), ("Tall", (true, false, false)),
-            ("Tall", (false, false, false)), ("LongArms", (false, false, true)), ("LongArms", (false, false, false)),
-            ("Seated", (false, true, true)), ("Seated", (false, false, false)),
+            ("Tall", (true, false, false)),
+            ("Seated", (false, true, true)),
+            ("LongArms", (false, true, true)),
+            ("Tall", (true, false, false)),
+            ("Tall", (false, false, false)),
+            ("LongArms", (false, false, true)),
+            ("LongArms", (false, false, false)),
+            ("Seated", (false, true, true)),
+            ("Seated", (false, false, false)),
         ];
         foreach (var (button, expected) in pushes)
         {
@@ -160,8 +166,11 @@ public sealed class OptionsPagesTests : IDisposable
         Assert.DoesNotContain("Options_Language_ChineseSimplified", LanguageButtons(static button => button.CanBeSelected()));
         _walk.ResumeFromOptions();
 
-        Localisation.AddSource(new LanguageSource("Fixture")
-            .Set("Options_Resume", "SAIKAI", SystemLanguage.Japanese).Set("Options_Page_Language", "GENGO", SystemLanguage.Japanese));
+        Localisation.AddSource(
+            new LanguageSource("Fixture")
+                .Set("Options_Resume", "SAIKAI", SystemLanguage.Japanese)
+                .Set("Options_Page_Language", "GENGO", SystemLanguage.Japanese)
+        );
         Localisation.RefreshSources();
         _walk.GoToOptions();
         _walk.TurnToPage(OptionsPage.Language);
@@ -185,7 +194,11 @@ public sealed class OptionsPagesTests : IDisposable
         Assert.Equal(SystemLanguage.English, Data.Language);
 
         IEnumerable<string> LanguageButtons(Func<PushButtonAdvanced, bool> which) =>
-            _walk.Visit.Find<LanguageOptionsMenu>().Object.GetAllInChildren<PushButtonAdvanced>().Where(which).Select(static button => button.Object.Name);
+            _walk
+                .Visit.Find<LanguageOptionsMenu>()
+                .Object.GetAllInChildren<PushButtonAdvanced>()
+                .Where(which)
+                .Select(static button => button.Object.Name);
     }
 
     [Fact]
@@ -261,10 +274,18 @@ public sealed class OptionsPagesTests : IDisposable
         _walk.Visit.Wait(3);
         Assert.Equal(["New", "New", "New"], Scenes.FindAll<SaveSlotButton>().Select(static slot => slot._progressLabel.Content));
         SaveManager.instance!.InitializeFromData(session.GetSlotNumber());
-        Assert.Equal((false, false, 1), (SaveManager.instance.GetSaveDataFromSlot(session.GetSlotNumber()).slotInUse, session.GetSessionData().slotInUse, Music.MasterVolume));
+        Assert.Equal(
+            (false, false, 1),
+            (
+                SaveManager.instance.GetSaveDataFromSlot(session.GetSlotNumber()).slotInUse,
+                session.GetSessionData().slotInUse,
+                Music.MasterVolume
+            )
+        );
     }
 
-    static HashSet<string> PrintedWords() => [.. Scenes.FindFirst<OptionsMenuController>()!.Object.GetAllInChildren<Label>().Select(static label => label.Content)];
+    static HashSet<string> PrintedWords() =>
+        [.. Scenes.FindFirst<OptionsMenuController>()!.Object.GetAllInChildren<Label>().Select(static label => label.Content)];
 
     void StartSavedGame()
     {

@@ -42,7 +42,10 @@ public sealed class OptionsRoomTests
         Assert.Equal(level != Levels.Menu && level != Levels.Ride, OptionsLoader.instance is { IsPlayerInRoom: true });
 
         player.Click(DesktopAction.Menu);
-        Assert.Equal((start, lighting, false), (Walkthrough.Here, LightingManager.GetCurrentConfig(), OptionsLoader.instance is { IsPlayerInRoom: true }));
+        Assert.Equal(
+            (start, lighting, false),
+            (Walkthrough.Here, LightingManager.GetCurrentConfig(), OptionsLoader.instance is { IsPlayerInRoom: true })
+        );
         Assert.Empty(visit.Errors);
     }
 
@@ -105,7 +108,10 @@ public sealed class OptionsRoomTests
 
         loader.ResumeGame();
         visit.Wait(1);
-        Assert.Equal(("Workshop_Light", lighting, false), (Walkthrough.Here, LightingManager.GetCurrentConfig(), OptionsLoader.InsideOptionsRoutine));
+        Assert.Equal(
+            ("Workshop_Light", lighting, false),
+            (Walkthrough.Here, LightingManager.GetCurrentConfig(), OptionsLoader.InsideOptionsRoutine)
+        );
         Assert.False(VXFade.screenFade!.Enabled);
         Assert.NotEqual("Music_Options", VXMusicManager.ActiveMusicData?.Name);
         Assert.Empty(visit.Errors);

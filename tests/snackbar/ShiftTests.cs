@@ -39,7 +39,11 @@ public sealed class ShiftTests : IDisposable
         walk.ListenUntil("Lunch_Oath_Swear");
         walk.Picture("Till");
         walk.Player.Drag("SnackBar_HelpLever", right: 0, down: 400);
-        walk.Visit.Until(() => Enumerable.Range(1, 3).Any(static i => Visit.IsSaid($"Operator_Hint_Intro_0{i}")), seconds: 8, "the operator answers");
+        walk.Visit.Until(
+            () => Enumerable.Range(1, 3).Any(static i => Visit.IsSaid($"Operator_Hint_Intro_0{i}")),
+            seconds: 8,
+            "the operator answers"
+        );
         walk.Picture("Operator");
         walk.Player.Answer(yes: true);
         walk.ListenUntil("Training_Hint_Lunch_Vague");
@@ -54,14 +58,22 @@ public sealed class ShiftTests : IDisposable
         walk.ListenUntil("Lunch_Oath_Swear");
         Channel("Shift_Memory_Called").Invoke();
         walk.ListenUntil("Memory_Toy_Copy");
-        FirstShiftChallengeBase[] challenges = [walk.Visit.Find<AppleCrate>(), walk.Visit.Find<FirstShiftSandwich>(), walk.Visit.Find<JellyJar>(), walk.Visit.Find<SimonSays>()];
+        FirstShiftChallengeBase[] challenges =
+        [
+            walk.Visit.Find<AppleCrate>(),
+            walk.Visit.Find<FirstShiftSandwich>(),
+            walk.Visit.Find<JellyJar>(),
+            walk.Visit.Find<SimonSays>(),
+        ];
         Array.ForEach(challenges, static challenge => challenge.StartChallenge());
 
         walk.Visit.UntilSaid("Memory_Toy_Missed", seconds: 15);
         walk.Player.LookAt(Visit.FindObject("kitchen_lamp").Transform.Position);
         walk.Visit.Wait(30);
 
-        Assert.All(challenges, static challenge => Assert.True(challenge is { IsChallengeActive: true, IsChallengeComplete: false }, $"{challenge}"));
+        Assert.All(challenges, static challenge =>
+            Assert.True(challenge is { IsChallengeActive: true, IsChallengeComplete: false }, $"{challenge}")
+        );
     }
 
     [Fact]
@@ -85,7 +97,8 @@ public sealed class ShiftTests : IDisposable
         walk.PutOnCounter(x: 3.05f, DeskPlayer.HeldBy() is null ? DesktopAction.LeftHand : DesktopAction.RightHand);
         player.Click(DesktopAction.RaiseHand);
         var hasAskedForJar = false;
-        walk.Visit.Find<StorefrontTrainerCharacter>()._TextTrees.First(static tree => tree.Name == "Lunch_Jar").OnLineStart += _ => hasAskedForJar = true;
+        walk.Visit.Find<StorefrontTrainerCharacter>()._TextTrees.First(static tree => tree.Name == "Lunch_Jar").OnLineStart += _ =>
+            hasAskedForJar = true;
         walk.ListenUntil("Lunch_Pack_Pull");
         Assert.False(hasAskedForJar, "the jar is open already");
         Assert.DoesNotContain("Storefront_Cashier_Rise", walk.Visit.PlayedSounds);
@@ -313,7 +326,11 @@ public sealed class ShiftTests : IDisposable
     public void A_customers_chair_ignores_requests_while_it_moves_and_the_door_lets_it_out()
     {
         using var visit = Visit.To<Training>(TILL);
-        var (door, chair, move) = (visit.Find<StorefrontDoor>().Transform, Visit.FindObject("Shift_Memory_Chair").Transform, Channel("Shift_Memory_MoveChair"));
+        var (door, chair, move) = (
+            visit.Find<StorefrontDoor>().Transform,
+            Visit.FindObject("Shift_Memory_Chair").Transform,
+            Channel("Shift_Memory_MoveChair")
+        );
         var shut = door.Forward;
         Channel("Shift_Memory_Called").Invoke();
         visit.Wait(1.5f);
@@ -356,7 +373,9 @@ public sealed class ShiftTests : IDisposable
     {
         using (var walk = StartSavedGame(TILL))
         {
-            SessionManager.instance!.GetSessionData().levelSaveData.Add(new LevelSaveData(Levels.Ride.Name, levelCompleted: true, macGuffinTurnedIn: true));
+            SessionManager
+                .instance!.GetSessionData()
+                .levelSaveData.Add(new LevelSaveData(Levels.Ride.Name, levelCompleted: true, macGuffinTurnedIn: true));
             Channel("Shift_Served").Invoke();
             walk.Visit.Wait(0.2f);
         }

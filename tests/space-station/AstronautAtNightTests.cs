@@ -8,7 +8,10 @@ public sealed class AstronautAtNightTests
         var astronaut = walk.Visit.Find<AstronautCharacter>();
         walk.Player.LookAt(astronaut.AlignmentReferencePoint.Position);
         walk.Picture("night");
-        Assert.Equal((AstronautCharacter.State.InStationTimeTravel, AstronautCharacter.BehaviorState.InsideStation, true), (astronaut.CurrentState, astronaut.CurrentBehavior!._state, astronaut.IsVisible));
+        Assert.Equal(
+            (AstronautCharacter.State.InStationTimeTravel, AstronautCharacter.BehaviorState.InsideStation, true),
+            (astronaut.CurrentState, astronaut.CurrentBehavior!._state, astronaut.IsVisible)
+        );
         Assert.InRange(Vector3.Distance(astronaut.Transform.Position, Player.instance!.Head.Transform.Position), 1, 2.6f);
         Assert.Empty(walk.Visit.Errors);
     }

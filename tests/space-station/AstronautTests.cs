@@ -94,7 +94,11 @@ public sealed class AstronautTests : IDisposable
             Assert.Equal(Sign(), answer);
         }
 
-        (float Right, bool IsNear) Sign() => (MathF.Round(Astronaut.Anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT)), Astronaut.Anim.GetBool(AnimHashIDs.IS_PLAYER_NEAR_CORRECT_PLUNGER_BOOL));
+        (float Right, bool IsNear) Sign() =>
+            (
+                MathF.Round(Astronaut.Anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT)),
+                Astronaut.Anim.GetBool(AnimHashIDs.IS_PLAYER_NEAR_CORRECT_PLUNGER_BOOL)
+            );
     }
 
     /// <summary>Without power towards the lab on the player's left, then at the ball on the right.</summary>
@@ -171,7 +175,14 @@ public sealed class AstronautTests : IDisposable
     {
         Visit.Find<SpaceStationPowerController>().SetState(power);
         Visit.StandAt(from);
-        Assert.Equal(expected, Assert.Single(Visit.FindObject(Walkthrough.ENTRY_BALL).GetAllInChildren<MeshRenderer>(), static mesh => mesh.Enabled && mesh.Object.Name.StartsWith("dome", StringComparison.Ordinal)).Object.Name);
+        Assert.Equal(
+            expected,
+            Assert
+                .Single(Visit.FindObject(Walkthrough.ENTRY_BALL).GetAllInChildren<MeshRenderer>(), static mesh =>
+                    mesh.Enabled && mesh.Object.Name.StartsWith("dome", StringComparison.Ordinal)
+                )
+                .Object.Name
+        );
     }
 
     [Fact]
@@ -222,7 +233,9 @@ public sealed class AstronautTests : IDisposable
         Visit.TuneTelevision(3);
         Visit.Wait(1);
         Assert.Equal(FollowPlayer, Current);
-        Assert.False(Astronaut.Anim.GetBool(AnimHashIDs.IS_DRAWING_BOOL) || Astronaut.Anim.GetBool(AnimHashIDs.IS_TOUCHING_PLASMA_BALL_BOOL));
+        Assert.False(
+            Astronaut.Anim.GetBool(AnimHashIDs.IS_DRAWING_BOOL) || Astronaut.Anim.GetBool(AnimHashIDs.IS_TOUCHING_PLASMA_BALL_BOOL)
+        );
     }
 
     [Theory]

@@ -11,7 +11,11 @@ public sealed class BeamTests : IDisposable
     {
         var source = _visit.Find<BeamSource>("Sunlight_Lab");
         var panel = Visit.FindObject("solar_panel").Transform;
-        for (var mirror = source.Reflector._NextReflector!; mirror._NextReflector!._NextReflector is not null; mirror = mirror._NextReflector)
+        for (
+            var mirror = source.Reflector._NextReflector!;
+            mirror._NextReflector!._NextReflector is not null;
+            mirror = mirror._NextReflector
+        )
         {
             var limits = ((RotatorConnectedObject)mirror._ConnectedObjects[0])._ConnectedData._Limits;
             var start = mirror.Transform.LocalRotation;
@@ -19,7 +23,10 @@ public sealed class BeamTests : IDisposable
             {
                 mirror.Transform.LocalRotation = start * Rotations.Euler(0, angle, 0);
                 source.UpdateBeams();
-                Assert.False(mirror._RaycastSettings.HitData.Collider?.Transform.IsSelfOrDescendantOf(panel), $"Mirror {mirror._reflectorIndex}, turned by {angle}");
+                Assert.False(
+                    mirror._RaycastSettings.HitData.Collider?.Transform.IsSelfOrDescendantOf(panel),
+                    $"Mirror {mirror._reflectorIndex}, turned by {angle}"
+                );
             }
 
             // As it should be, so that the next one has light.

@@ -41,7 +41,8 @@ public sealed class GardenSaveTests : IDisposable
         Assert.Empty(_walk.Visit.Errors);
     }
 
-    static RotatorConnectedObject Mirror(int index) => Scenes.FindAll<BeamReflector>().Single(link => link._reflectorIndex == index).Object.Get<RotatorConnectedObject>()!;
+    static RotatorConnectedObject Mirror(int index) =>
+        Scenes.FindAll<BeamReflector>().Single(link => link._reflectorIndex == index).Object.Get<RotatorConnectedObject>()!;
 
     static TractorBeamTarget Target(string name) => Scenes.FindAll<TractorBeamTarget>().Single(target => target.Object.Name == name);
 

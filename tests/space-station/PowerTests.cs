@@ -1,4 +1,6 @@
-/// <summary>The station's power, played from the charger to the tuned reactor. What comes from other floors is placed by the tests.</summary>
+/// <summary>
+/// The station's power, played from the charger to the tuned reactor. What comes from other floors is placed by the tests.
+/// </summary>
 public sealed class PowerTests : IDisposable
 {
     readonly SaveFolder _saves = new();
@@ -20,7 +22,10 @@ public sealed class PowerTests : IDisposable
         _saves.Dispose();
     }
 
-    /// <summary>Recipe, formula and code differ from one saved game to another. The player has them from the hatch's lamps, the astronaut and the window.</summary>
+    /// <summary>
+    /// Recipe, formula and code differ from one saved game to another. The player has them from the hatch's lamps, the astronaut and the
+    /// window.
+    /// </summary>
     [Theory]
     [InlineData("10:15:00")]
     [InlineData("18:40:21")]
@@ -69,7 +74,10 @@ public sealed class PowerTests : IDisposable
         Player.Receive(DozewellItems.Bulb.Name);
         Player.PutOn("socket_ring");
         var (handle, mark) = (Visit.FindObject("reactor_handle").Transform, Visit.FindObject("rail_mark").Transform);
-        foreach (var answer in (string[])["Station_ReactorOutOfTune_Line", "Station_ReactorOutOfTune_Line", "Station_ReactorOutOfTuneAdvice_Line"])
+        foreach (
+            var answer in (string[])
+                ["Station_ReactorOutOfTune_Line", "Station_ReactorOutOfTune_Line", "Station_ReactorOutOfTuneAdvice_Line"]
+        )
         {
             Assert.False(mark.Object.ActiveSelf);
             Player.Drag("reactor_handle", 0, 900);
@@ -88,13 +96,18 @@ public sealed class PowerTests : IDisposable
         Visit.UntilSaid("Station_ReactorInTune_Line");
     }
 
-    /// <summary>At night the code is written on signs round the house, and what looks out of the porthole moves to the warm column.</summary>
+    /// <summary>
+    /// At night the code is written on signs round the house, and what looks out of the porthole moves to the warm column.
+    /// </summary>
     [Fact]
     public void At_night_the_reactors_cold_column_lets_go_of_its_creature()
     {
         StartGame("SpaceStation_Keypad", level: static () => Levels.DozewellOvertime);
         Assert.Equal(1, Grid.CurrentStateIndex);
-        var signs = Scenes.FindAll<ReactorRoomHiddenCodeSymbol>().OrderBy(static sign => sign._sequenceIndex).Select(static sign => sign._Renderer.Sprite.Name);
+        var signs = Scenes
+            .FindAll<ReactorRoomHiddenCodeSymbol>()
+            .OrderBy(static sign => sign._sequenceIndex)
+            .Select(static sign => sign._Renderer.Sprite.Name);
         var keys = Keypad._Buttons.Select(static key => key.ButtonSprite.Name).ToList();
         var porthole = Watt().Position;
         _walk!.EnterReactorRoom(signs.Select(sign => keys.IndexOf(sign)));
@@ -133,7 +146,10 @@ public sealed class PowerTests : IDisposable
         StartGame("SpaceStation_Keypad");
         var battery = ItemManager.GetItem(DozewellItems.BigBattery)!;
         battery.Object.Get<Battery>()!.SetState(Battery.State.Full);
-        battery.AttachableItem!.ForceAttach(Scenes.FindFirst<SpaceStationBatteryCompartment>()!._BatteryAttachPoint, forceDetachFirst: true);
+        battery.AttachableItem!.ForceAttach(
+            Scenes.FindFirst<SpaceStationBatteryCompartment>()!._BatteryAttachPoint,
+            forceDetachFirst: true
+        );
         PowerChannels.SunlightReceived.Invoke(true);
         Assert.Equal(2, Grid.CurrentStateIndex);
 
@@ -172,10 +188,19 @@ public sealed class PowerTests : IDisposable
         Player.TeleportTo("SpaceStation_Entry");
         Player.TeleportTo("SpaceStation_Control");
         Player.Receive(DozewellItems.SmallBattery.Name);
-        _walk!.ChargeSmallBattery(Charger.GetRecipeForChargeState(Battery.State.Partial)!.Sequence.Select(Charger.Settings.GetColorAtIndex));
+        _walk!.ChargeSmallBattery(
+            Charger.GetRecipeForChargeState(Battery.State.Partial)!.Sequence.Select(Charger.Settings.GetColorAtIndex)
+        );
         Assert.Equal(Battery.State.Full, ItemManager.GetItem(DozewellItems.SmallBattery)!.Object.Get<Battery>()!.CurrentState);
 
-        float[] MirrorAngles() => [.. Scenes.FindAll<BeamReflector>().Where(static link => link.Object.Name.StartsWith("mirror")).OrderBy(static link => link._reflectorIndex).Select(static link => link.Transform.LocalEuler.Y)];
+        float[] MirrorAngles() =>
+            [
+                .. Scenes
+                    .FindAll<BeamReflector>()
+                    .Where(static link => link.Object.Name.StartsWith("mirror"))
+                    .OrderBy(static link => link._reflectorIndex)
+                    .Select(static link => link.Transform.LocalEuler.Y),
+            ];
     }
 
     [Fact]
@@ -193,7 +218,10 @@ public sealed class PowerTests : IDisposable
 
         SaveAndLoad();
         Assert.Equal(code, Keypad.Sequence);
-        Assert.Equal(code.Select(Keypad.GetButtonSprite).Select(static sprite => sprite.Name), Keypad._SequenceReadoutRenderers.Select(static slot => slot.Sprite.Name));
+        Assert.Equal(
+            code.Select(Keypad.GetButtonSprite).Select(static sprite => sprite.Name),
+            Keypad._SequenceReadoutRenderers.Select(static slot => slot.Sprite.Name)
+        );
         Assert.All(Keypad._Buttons, static key => Assert.False(key.PushButton.CanBeSelected()));
         Player.TeleportTo("SpaceStation_Reactor");
     }
@@ -210,7 +238,12 @@ public sealed class PowerTests : IDisposable
         {
             Player.LookAt($"key_{key}");
             var hand = Renderer.BoundsOf(((Component)AvatarHands.On(isRight: true)!).Object);
-            Assert.All(Keypad._Buttons, symbol => Assert.False(hand.Raycast(eye.Position, symbol.Transform.Position - eye.Position, out _), $"the hand at key {key} hides {symbol.Object.Name}"));
+            Assert.All(Keypad._Buttons, symbol =>
+                Assert.False(
+                    hand.Raycast(eye.Position, symbol.Transform.Position - eye.Position, out _),
+                    $"the hand at key {key} hides {symbol.Object.Name}"
+                )
+            );
             Player.LookAt(window);
         }
 
@@ -290,7 +323,9 @@ public sealed class PowerTests : IDisposable
         Visit.Wait(1.1f);
         PowerChannels.SunlightReceived.Invoke(true);
         Visit.Wait(0.1f);
-        Assert.All(panels.SelectMany(static panel => panel._powerLevels).Where(static pip => pip.Enabled), static pip => Assert.Equal(1, pip.Color.A));
+        Assert.All(panels.SelectMany(static panel => panel._powerLevels).Where(static pip => pip.Enabled), static pip =>
+            Assert.Equal(1, pip.Color.A)
+        );
     }
 
     [Fact]
@@ -318,7 +353,14 @@ public sealed class PowerTests : IDisposable
         var battery = Player.Receive(DozewellItems.BigBattery.Name).Object.Get<Battery>()!;
         Assert.Equal("Station_Charger", Shown());
         Player.PutOn("charger_ring");
-        foreach (var (state, term, plungers) in ((Battery.State, string, int)[])[(Battery.State.Empty, "Station_BatteryEmpty", 4), (Battery.State.Partial, "Station_BatteryHalfFull", 4), (Battery.State.Full, "Station_BatteryFull", 0)])
+        foreach (
+            var (state, term, plungers) in ((Battery.State, string, int)[])
+                [
+                    (Battery.State.Empty, "Station_BatteryEmpty", 4),
+                    (Battery.State.Partial, "Station_BatteryHalfFull", 4),
+                    (Battery.State.Full, "Station_BatteryFull", 0),
+                ]
+        )
         {
             battery.SetState(state);
             Visit.Wait(0.1f);

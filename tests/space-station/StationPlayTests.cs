@@ -84,7 +84,10 @@ public sealed class StationPlayTests
             for (var key = 1; key < 4; key++)
                 walk.PushKey(key);
 
-            walk.Visit.UntilSaid(answer == "Station_CodeAway_Line" ? "Station_CodeRefusedAdvice_Line" : "Station_CodeRefused_Line", seconds: 12);
+            walk.Visit.UntilSaid(
+                answer == "Station_CodeAway_Line" ? "Station_CodeRefusedAdvice_Line" : "Station_CodeRefused_Line",
+                seconds: 12
+            );
             walk.Visit.Wait(6);
         }
 
@@ -120,7 +123,10 @@ public sealed class StationPlayTests
     {
         using var visit = Visit.To<Dozewell>("SpaceStation_Tractor");
         visit.Find<SpaceStationPowerController>().SetState(2);
-        var (lever, handle) = (visit.Find<TractorBeamOrientationLever>()._LeverInteractiveObject, visit.Find<TractorBeamControls>()._Handle);
+        var (lever, handle) = (
+            visit.Find<TractorBeamOrientationLever>()._LeverInteractiveObject,
+            visit.Find<TractorBeamControls>()._Handle
+        );
         var isTurning = false;
         TractorBeamChannels.TurnStarted.Subscribe(() => isTurning = true);
         TractorBeamChannels.TurnComplete.Subscribe(() => isTurning = false);
@@ -202,7 +208,11 @@ public sealed class StationPlayTests
         foreach (var mirror in (int[])[1, 0, 2, 1])
         {
             walk.Player.Scroll(mirror - selector.SettleOptions.CurrentSettleLocationIndex);
-            walk.Visit.Until(() => selector.SettleOptions.CurrentSettleLocationIndex == mirror, seconds: 2, $"the mouse wheel has chosen mirror {mirror}, one notch a mirror");
+            walk.Visit.Until(
+                () => selector.SettleOptions.CurrentSettleLocationIndex == mirror,
+                seconds: 2,
+                $"the mouse wheel has chosen mirror {mirror}, one notch a mirror"
+            );
         }
 
         // The beam isn't near the plant yet.

@@ -2,7 +2,8 @@ public sealed class BoatTests : IDisposable
 {
     readonly Walkthrough _walk = Walkthrough.StartIn<Dozewell>("Swamp_Pier");
 
-    static readonly Vector3 _byPier = new(0.3f, 0, 8.6f), _byChimney = new(-4.4f, 0, 10.4f);
+    static readonly Vector3 _byPier = new(0.3f, 0, 8.6f),
+        _byChimney = new(-4.4f, 0, 10.4f);
 
     Visit Visit => _walk.Visit;
 

@@ -1,7 +1,9 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>The gator with the queen's shoe, and the hens. Tide, boat and medal come from other floors, and are given by the test.</summary>
+/// <summary>
+/// The gator with the queen's shoe, and the hens. Tide, boat and medal come from other floors, and are given by the test.
+/// </summary>
 public sealed class GatorTests : IDisposable
 {
     Walkthrough _walk = null!;
@@ -28,7 +30,11 @@ public sealed class GatorTests : IDisposable
 
         ParkBoat();
         DozewellChannels.MoonFar.Invoke();
-        Visit.Until(() => Visit.Find<ParticleSystemTriggeredObject>("Stars for the gator")._ParticleSystem!.IsAlive(), seconds: 1, "the gator sees stars");
+        Visit.Until(
+            () => Visit.Find<ParticleSystemTriggeredObject>("Stars for the gator")._ParticleSystem!.IsAlive(),
+            seconds: 1,
+            "the gator sees stars"
+        );
         _walk.TakeShoe();
         Assert.Equal(GatorCharacter.State.Disabled, Gator.CurrentState);
 
@@ -69,7 +75,11 @@ public sealed class GatorTests : IDisposable
     {
         Start("Swamp_Coop");
         Player.Click("BatteryHen");
-        Visit.Until(() => ItemManager.GetItem(DozewellItems.SmallBattery) is { Object.ActiveSelf: true, AttachableItem.IsAttached: false }, seconds: 3, "the battery flies");
+        Visit.Until(
+            () => ItemManager.GetItem(DozewellItems.SmallBattery) is { Object.ActiveSelf: true, AttachableItem.IsAttached: false },
+            seconds: 3,
+            "the battery flies"
+        );
         Visit.Reload("Swamp_Coop");
         Player.Take("small_battery");
         Assert.Empty(Visit.Errors);
@@ -205,7 +215,10 @@ public sealed class GatorTests : IDisposable
     {
         Start("Swamp_Pier", () => Levels.DozewellOvertime);
         var chip = LooseItems.Place("swamp/things", "worm", locator: null, mass: 0.03f, kind: DozewellItems.Chip.Name);
-        (chip.Object.Name, chip.Transform.Position) = ("snack", Visit.Find<VXTeleportPoint>("Swamp_Pier").Transform.PointToWorld(new Vector3(0.1f, 0.1f, 0.5f)));
+        (chip.Object.Name, chip.Transform.Position) = (
+            "snack",
+            Visit.Find<VXTeleportPoint>("Swamp_Pier").Transform.PointToWorld(new Vector3(0.1f, 0.1f, 0.5f))
+        );
         Visit.Wait(0.5f);
         Player.Take("snack");
         _walk.FindSoggy();

@@ -27,7 +27,9 @@ public sealed class PorchTests : IDisposable
         PourHoney();
         _walk.FeedFrog();
         Assert.True(VXTeleportManager.CanTeleport());
-        Assert.Contains(Scenes.FindAll<Pooled>(includeInactive: true), static effect => effect.Name == InteractiveLiquidSurface.BigSplash.Name);
+        Assert.Contains(Scenes.FindAll<Pooled>(includeInactive: true), static effect =>
+            effect.Name == InteractiveLiquidSurface.BigSplash.Name
+        );
 
         Visit.Reload("Swamp_Door");
         Assert.Equal(FrogCharacter.State.InWater, Frog.CurrentState);
@@ -134,7 +136,10 @@ public sealed class PorchTests : IDisposable
     {
         Start("Swamp_Porch");
         var tongue = Visit.Find<FrogTongueController>();
-        var target = new SceneObject("Target") { Transform = { Position = Visit.FindObject("Swamp").Transform.PointToWorld(new Vector3(6, 1.4f, 7.9f)) } };
+        var target = new SceneObject("Target")
+        {
+            Transform = { Position = Visit.FindObject("Swamp").Transform.PointToWorld(new Vector3(6, 1.4f, 7.9f)) },
+        };
         Frog.Anim.Pause();
         tongue.SetTarget(target.Transform);
         tongue.SetIKWeight(0.5f);
@@ -151,13 +156,27 @@ public sealed class PorchTests : IDisposable
     public void The_plant_grower_turns_a_seed_into_a_flower_and_sends_it_home()
     {
         Start("Swamp_Porch");
-        var stand = new SceneObject("Grower") { Transform = { Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0, -0.5f, 0.7f)) } };
+        var stand = new SceneObject("Grower")
+        {
+            Transform = { Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0, -0.5f, 0.7f)) },
+        };
         var pad = LooseItems.PlaceSeat(stand.Transform, DozewellItems.GrowerPad);
-        var flower = LooseItems.Place("swamp/porch_things", "carrot", locator: null, mass: 0.1f, kind: "flower").Fits(new AttachSettings { _AttachPoint = pad.Data });
+        var flower = LooseItems
+            .Place("swamp/porch_things", "carrot", locator: null, mass: 0.1f, kind: "flower")
+            .Fits(new AttachSettings { _AttachPoint = pad.Data });
         var button = Controls.PlaceButton("button_small", stand.Transform, pushed: null);
         var laser = new SceneObject("Laser", stand.Transform).Add(new Line { IsLocal = true });
         laser.SetPoints(Vector3.Zero, Vector3.UnitY);
-        stand.Add(new PlantGrower { _Button = button, _SeedAttachPoint = pad, _LineRenderer = laser, _Light = laser.Object.Add(new Light()), _SpawnSunflower = () => flower });
+        stand.Add(
+            new PlantGrower
+            {
+                _Button = button,
+                _SeedAttachPoint = pad,
+                _LineRenderer = laser,
+                _Light = laser.Object.Add(new Light()),
+                _SpawnSunflower = () => flower,
+            }
+        );
         var seed = Visit.Find<SunflowerSeed>().AttachableItem;
 
         button.ForceActivate();
@@ -186,5 +205,6 @@ public sealed class PorchTests : IDisposable
         Player.Release();
     }
 
-    static void PourHoney() => RightHand.Object.Get<WettableProperty>()!.OverrideWetness(new WetnessInfo { amount = 1, lastLiquidType = LiquidData.Type.Honey });
+    static void PourHoney() =>
+        RightHand.Object.Get<WettableProperty>()!.OverrideWetness(new WetnessInfo { amount = 1, lastLiquidType = LiquidData.Type.Honey });
 }

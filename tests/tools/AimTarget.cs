@@ -15,7 +15,8 @@ internal readonly struct AimTarget(Func<Vector3> follow, SceneObject? target = n
     public static implicit operator AimTarget(SceneObject target)
     {
         var solids = target.GetAllInChildren<Collider>().FindAll(static collider => !collider.IsTrigger);
-        var solid = solids.Find(collider => collider.Object.GetInParents<IHandTarget>() == target.GetInParents<IHandTarget>()) ?? solids.FirstOrDefault();
+        var solid = solids.Find(collider => collider.Object.GetInParents<IHandTarget>() == target.GetInParents<IHandTarget>())
+            ?? solids.FirstOrDefault();
         return new AimTarget(() => solid?.Bounds.Centre ?? target.Transform.Position, target);
     }
 }

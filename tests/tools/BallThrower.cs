@@ -1,8 +1,9 @@
 /// <summary>Throws a ball at somebody's head, again and again. Whatever may not be interrupted has to go on.</summary>
 internal sealed class BallThrower : Component
 {
-    const float PAUSE = 0.13f;          // seconds
-    const float DISTANCE = 0.5f, SPEED = 6;
+    const float PAUSE = 0.13f; // seconds
+    const float DISTANCE = 0.5f,
+        SPEED = 6;
 
     internal required CharacterBase _Target;
 

@@ -20,7 +20,8 @@ internal class DeskPlayer
     public DesktopInput Desk { get; } = new();
 
     /// <summary>The name of what the hand holds, if anything.</summary>
-    public static string? HeldBy(DesktopAction hand = DesktopAction.RightHand) => AvatarHands.On(hand == DesktopAction.RightHand)?.Held?.Name;
+    public static string? HeldBy(DesktopAction hand = DesktopAction.RightHand) =>
+        AvatarHands.On(hand == DesktopAction.RightHand)?.Held?.Name;
 
     /// <summary>Degrees to the right and down by which the player aims beside everything.</summary>
     public Vector2 AimError { get; set; }
@@ -172,7 +173,10 @@ internal class DeskPlayer
         TogglePack();
     }
 
-    /// <summary>Posts the creature that a hand carries: the other hand drags the chute open and holds on, a click puts it in, and the door is let go.</summary>
+    /// <summary>
+    /// Posts the creature that a hand carries: the other hand drags the chute open and holds on, a click puts it in, and the door is let
+    /// go.
+    /// </summary>
     public virtual void Post(DesktopAction hand = DesktopAction.RightHand)
     {
         var other = hand == DesktopAction.RightHand ? DesktopAction.LeftHand : DesktopAction.RightHand;
@@ -228,7 +232,7 @@ internal class DeskPlayer
     /// <summary>Moves the mouse in circles, one a second; positive is clockwise.</summary>
     public void CircleMouse(float turns)
     {
-        const float RADIUS = 80;               // pixels
+        const float RADIUS = 80; // pixels
         var step = MathF.Tau * Time.UnscaledDelta;
         for (var angle = 0f; angle < MathF.Abs(turns) * MathF.Tau; angle += step)
         {
@@ -242,7 +246,8 @@ internal class DeskPlayer
     /// <summary>Moves the mouse from side to side, five degrees each way and twice a second.</summary>
     public void Wiggle(float seconds)
     {
-        const float AMPLITUDE = 5 * PIXELS_PER_DEGREE, RATE = 2 * MathF.Tau;
+        const float AMPLITUDE = 5 * PIXELS_PER_DEGREE,
+            RATE = 2 * MathF.Tau;
         for (var time = 0f; time < seconds; time += Time.UnscaledDelta)
         {
             Desk.MoveMouse(AMPLITUDE * RATE * Time.UnscaledDelta * MathF.Cos(RATE * time), 0);
@@ -279,7 +284,11 @@ internal class DeskPlayer
     public virtual void TeleportTo(string pointName)
     {
         AimTeleport(pointName);
-        _visit.Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"the player is at {pointName}");
+        _visit.Until(
+            () => VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName && !VXTeleportManager.instance.IsTeleporting,
+            seconds: 1,
+            $"the player is at {pointName}"
+        );
         _visit.Wait(0.5f);
     }
 }

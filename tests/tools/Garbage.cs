@@ -1,7 +1,8 @@
 /// <summary>Measures the bytes that an action allocates over several runs, after one warm-up run.</summary>
 static class Garbage
 {
-    const int ROUNDS = 8, ATTEMPTS = 3;
+    const int ROUNDS = 8,
+        ATTEMPTS = 3;
 
     /// <returns>The least of a few attempts, as the runtime itself now and then allocates when it compiles a busy method anew.</returns>
     public static long Of(Action action)

@@ -24,10 +24,14 @@ internal static class HubVisit
     public static void SitOutWelcome(Visit visit)
     {
         var welcome = visit.Find<ScriptedSequence>("Welcome");
-        visit.Until(() =>
-        {
-            Visit.Bubbles.ForEach(static bubble => bubble.OnTextContinue());
-            return !welcome.IsPlaying;
-        }, seconds: 40, "the welcome is over");
+        visit.Until(
+            () =>
+            {
+                Visit.Bubbles.ForEach(static bubble => bubble.OnTextContinue());
+                return !welcome.IsPlaying;
+            },
+            seconds: 40,
+            "the welcome is over"
+        );
     }
 }

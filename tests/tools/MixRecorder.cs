@@ -4,12 +4,12 @@ using NVorbis;
 internal sealed class MixRecorder(Run run)
 {
     const int SAMPLE_RATE = 48000;
-    const int BLOCK = 240;                          // samples
-    const double WINDOW = 0.1;                      // seconds that are compared with a file
+    const int BLOCK = 240; // samples
+    const double WINDOW = 0.1; // seconds that are compared with a file
     const double MIN_LIKENESS = 0.8;
 
     readonly TickAccumulator _ticks = new();
-    readonly List<float> _heard = [];               // both ears together
+    readonly List<float> _heard = []; // both ears together
     double _samplesDue;
 
     /// <summary>The recorded samples.</summary>
@@ -22,7 +22,7 @@ internal sealed class MixRecorder(Run run)
     {
         using var reader = new VorbisReader(AssetFiles.PathOf($"sounds/{asset}.ogg"));
         var file = new float[reader.TotalSamples * reader.Channels];
-        for (var filled = 0; reader.ReadSamples(file, filled, Math.Min(8192, file.Length - filled)) is > 0 and var count;)
+        for (var filled = 0; reader.ReadSamples(file, filled, Math.Min(8192, file.Length - filled)) is > 0 and var count; )
             filled += count;
 
         return [.. file.Chunk(reader.Channels).Select(static sample => sample[0] + sample[^1])];

@@ -27,15 +27,24 @@ internal static class ObjectGraph
 
         return paths;
 
-        string PathTo(object target) => cameFrom[target] is ({ } owner, var field) ? $"{PathTo(owner)}{owner.GetType().Name}.{field} > " : "";
+        string PathTo(object target) =>
+            cameFrom[target] is ({ } owner, var field) ? $"{PathTo(owner)}{owner.GetType().Name}.{field} > " : "";
     }
 
-    static IEnumerable<(string Field, object? Target)> ReferencesOf(object owner) => owner is Array array
-        ? HoldsReferences(array.GetType().GetElementType()!) ? array.Cast<object?>().Select(static element => ("[]", element)) : []
-        : FieldsOf(owner.GetType()).Where(static field => HoldsReferences(field.FieldType)).Select(field => (field.Name, field.GetValue(owner)));
+    static IEnumerable<(string Field, object? Target)> ReferencesOf(object owner) =>
+        owner is Array array
+            ? HoldsReferences(array.GetType().GetElementType()!)
+                ? array.Cast<object?>().Select(static element => ("[]", element))
+                : []
+            : FieldsOf(owner.GetType())
+                .Where(static field => HoldsReferences(field.FieldType))
+                .Select(field => (field.Name, field.GetValue(owner)));
 
     static IEnumerable<FieldInfo> FieldsOf(Type? type) => type is null ? [] : type.GetFields(OWN_FIELDS).Concat(FieldsOf(type.BaseType));
 
     static bool HoldsReferences(Type type) =>
-        !type.IsPrimitive && !type.IsPointer && !type.IsFunctionPointer && (!type.IsValueType || type.GetFields(OWN_FIELDS).Any(static field => HoldsReferences(field.FieldType)));
+        !type.IsPrimitive
+        && !type.IsPointer
+        && !type.IsFunctionPointer
+        && (!type.IsValueType || type.GetFields(OWN_FIELDS).Any(static field => HoldsReferences(field.FieldType)));
 }

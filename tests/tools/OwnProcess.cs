@@ -7,7 +7,11 @@ internal static class OwnProcess
     public static Process Start(string program, params string[] arguments)
     {
         var dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
-        var start = new ProcessStartInfo(dotnet, [typeof(OwnProcess).Assembly.Location, program, .. arguments]) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(dotnet, [typeof(OwnProcess).Assembly.Location, program, .. arguments])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        };
         // The short-lived child needs neither diagnostics nor concurrent GC, and starts faster without them.
         start.Environment["DOTNET_EnableDiagnostics"] = "0";
         start.Environment["DOTNET_gcConcurrent"] = "0";

@@ -1,22 +1,36 @@
 using System.Globalization;
 
 /// <summary>
-/// Lets somebody play by pictures alone: <c>dotnet run --project tests play FOLDER Annex</c>. Each line of input is a list of commands, such as
-/// <c>mouse 120 -40; tap E; hold LMB; wait 2; release LMB; wheel -3</c>, and is answered with what was said meanwhile and the path of a new picture.
-/// The game waits in between. Without a level it begins at the start.
+/// Lets somebody play by pictures alone: <c>dotnet run --project tests play FOLDER Annex</c>. Each line of input is a list of commands,
+/// such as <c>mouse 120 -40; tap E; hold LMB; wait 2; release LMB; wheel -3</c>, and is answered with what was said meanwhile and the path
+/// of a new picture. The game waits in between. Without a level it begins at the start.
 /// </summary>
 internal static class PlayProgram
 {
-    const float MOMENT = 0.1f;              // seconds from one drawn picture to the next, for what stays where it was drawn
+    const float MOMENT = 0.1f; // seconds from one drawn picture to the next, for what stays where it was drawn
 
     static readonly Dictionary<string, DesktopAction> _keys = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["LMB"] = DesktopAction.RightHand, ["RMB"] = DesktopAction.LeftHand,
-        ["E"] = DesktopAction.Use, ["R"] = DesktopAction.TurnHand, ["Q"] = DesktopAction.Throw, ["Tab"] = DesktopAction.Pack,
-        ["W"] = DesktopAction.Forward, ["S"] = DesktopAction.Back, ["A"] = DesktopAction.Left, ["D"] = DesktopAction.Right,
-        ["Space"] = DesktopAction.Teleport, ["F"] = DesktopAction.SecondaryButton, ["X"] = DesktopAction.PrimaryButton, ["M"] = DesktopAction.Menu,
-        ["1"] = DesktopAction.ThumbsUp, ["2"] = DesktopAction.ThumbsDown, ["3"] = DesktopAction.Clap,
-        ["4"] = DesktopAction.RaiseHand, ["5"] = DesktopAction.HandToFace, ["6"] = DesktopAction.HandsOut,
+        ["LMB"] = DesktopAction.RightHand,
+        ["RMB"] = DesktopAction.LeftHand,
+        ["E"] = DesktopAction.Use,
+        ["R"] = DesktopAction.TurnHand,
+        ["Q"] = DesktopAction.Throw,
+        ["Tab"] = DesktopAction.Pack,
+        ["W"] = DesktopAction.Forward,
+        ["S"] = DesktopAction.Back,
+        ["A"] = DesktopAction.Left,
+        ["D"] = DesktopAction.Right,
+        ["Space"] = DesktopAction.Teleport,
+        ["F"] = DesktopAction.SecondaryButton,
+        ["X"] = DesktopAction.PrimaryButton,
+        ["M"] = DesktopAction.Menu,
+        ["1"] = DesktopAction.ThumbsUp,
+        ["2"] = DesktopAction.ThumbsDown,
+        ["3"] = DesktopAction.Clap,
+        ["4"] = DesktopAction.RaiseHand,
+        ["5"] = DesktopAction.HandToFace,
+        ["6"] = DesktopAction.HandsOut,
     };
 
     public static void Play(string folder, string? level)
@@ -56,7 +70,8 @@ internal static class PlayProgram
                 {
                     Do(command.Split(' '), visit, player);
                 }
-                catch (Exception exception) when (exception is ArgumentException or FormatException or IndexOutOfRangeException or KeyNotFoundException)
+                catch (Exception exception)
+                    when (exception is ArgumentException or FormatException or IndexOutOfRangeException or KeyNotFoundException)
                 {
                     Console.WriteLine($"\"{command}\" is no command");
                 }

@@ -46,7 +46,8 @@ internal sealed class Playroom : IDisposable
     }
 
     /// <summary>Adds an interactive box without gravity, ten centimetres wide by default.</summary>
-    public static T AddItem<T>(T item, Vector3 position, float size = 0.1f) where T : VXInteractiveObjectBase
+    public static T AddItem<T>(T item, Vector3 position, float size = 0.1f)
+        where T : VXInteractiveObjectBase
     {
         var box = Box("Thing", position, new Vector3(size));
         box.Add(new Body { UsesGravity = false });
@@ -61,9 +62,11 @@ internal sealed class Playroom : IDisposable
     }
 
     /// <summary>Puts the right hand there from the next tick on. It takes up to three ticks to hover what is there.</summary>
-    public void MoveRight(Vector3 position, Quaternion? rotation = null) => _headset.State.Right.Pose = new Pose(position, rotation ?? Quaternion.Identity);
+    public void MoveRight(Vector3 position, Quaternion? rotation = null) =>
+        _headset.State.Right.Pose = new Pose(position, rotation ?? Quaternion.Identity);
 
-    public void MoveLeft(Vector3 position, Quaternion? rotation = null) => _headset.State.Left.Pose = new Pose(position, rotation ?? Quaternion.Identity);
+    public void MoveLeft(Vector3 position, Quaternion? rotation = null) =>
+        _headset.State.Left.Pose = new Pose(position, rotation ?? Quaternion.Identity);
 
     public void SqueezeRight(bool on = true)
     {
@@ -83,11 +86,14 @@ internal sealed class Playroom : IDisposable
 
     public void Dispose() => _run.Dispose();
 
-    static HavrelHand MakeHand(VXInput.Controller controller, VXNode node) => new SceneObject($"{node}").Add(new HavrelHand
-    {
-        controller = controller,
-        attachParams = { nodeToAttachWith = node },
-        dropDistance = 0.25f,
-        _useDistanceGrab = false,
-    });
+    static HavrelHand MakeHand(VXInput.Controller controller, VXNode node) =>
+        new SceneObject($"{node}").Add(
+            new HavrelHand
+            {
+                controller = controller,
+                attachParams = { nodeToAttachWith = node },
+                dropDistance = 0.25f,
+                _useDistanceGrab = false,
+            }
+        );
 }

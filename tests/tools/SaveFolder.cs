@@ -8,10 +8,19 @@ internal sealed class SaveFolder : IDisposable
     public string File => System.IO.Path.Combine(Path, SaveManager.GetFileName(0));
 
     /// <summary>Saves a new game in the first slot. What a level draws at random for each game depends on the time.</summary>
-    public void StartGame(string time = "10:15:00") => Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = time });
+    public void StartGame(string time = "10:15:00") =>
+        Write(
+            new SaveSlotData
+            {
+                slotInUse = true,
+                startDate = "Monday",
+                startTime = time,
+            }
+        );
 
     /// <summary>Saves a game with these levels begun or completed in the first slot.</summary>
-    public void SaveProgress(params LevelSaveData[] progress) => Write(new SaveSlotData { slotInUse = true, levelSaveData = [.. progress] });
+    public void SaveProgress(params LevelSaveData[] progress) =>
+        Write(new SaveSlotData { slotInUse = true, levelSaveData = [.. progress] });
 
     public SaveSlotData Read() => RecordJson.Read<SaveSlotData>(System.IO.File.ReadAllText(File));
 

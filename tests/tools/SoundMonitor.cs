@@ -2,21 +2,23 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Listens along while the game is played, and logs as an error what nobody should hear: a room without its tune, two rooms at once, a loop without
-/// what made it, a sound that repeats without end, or one that comes from elsewhere.
+/// Listens along while the game is played, and logs as an error what nobody should hear: a room without its tune, two rooms at once, a loop
+/// without what made it, a sound that repeats without end, or one that comes from elsewhere.
 /// </summary>
 internal sealed class SoundMonitor(Visit visit)
 {
     const int TICKS_PER_CHECK = 18;
-    const float FAINTEST = 0.003f;                  // gain
-    const float FARTHEST = 2;                       // metres between a sound and what makes it
+    const float FAINTEST = 0.003f; // gain
+    const float FARTHEST = 2; // metres between a sound and what makes it
 
     // Seconds that a fault may last.
-    const float SILENCE = 5, CROSSFADE = 2.5f, ECHO = 1.5f;
+    const float SILENCE = 5,
+        CROSSFADE = 2.5f,
+        ECHO = 1.5f;
 
     // More than 4 starts a second.
     const int MANY_STARTS = 13;
-    const float MANY_STARTS_TIME = 3;               // seconds
+    const float MANY_STARTS_TIME = 3; // seconds
 
     // Loops of what somebody is doing, which a load puts an end to.
     static readonly string[] _passingLoops = ["BeeSmoker_Smoke_Loop", "Bee_Barf_Loop", "PlasmaBall_Spark_Loop"];
@@ -27,23 +29,28 @@ internal sealed class SoundMonitor(Visit visit)
 
     /// <summary>How it sounds where the player is: the room, and what goes on in it.</summary>
     public static HashSet<string> HeardLoops =>
-    [
-        .. Sound.Voices
-            .Where(static voice => voice is { Loops: true, IsFadingOut: false, Group.Preset.MusicDucking: 0 } && voice != Music.Voice && Sound.HeardGain(voice) > FAINTEST)
-            .Select(static voice => voice.Group.Name)
-            .Except(_passingLoops),
-    ];
+        [
+            .. Sound
+                .Voices.Where(static voice =>
+                    voice is { Loops: true, IsFadingOut: false, Group.Preset.MusicDucking: 0 }
+                    && voice != Music.Voice
+                    && Sound.HeardGain(voice) > FAINTEST
+                )
+                .Select(static voice => voice.Group.Name)
+                .Except(_passingLoops),
+        ];
 
     /// <summary>
-    /// Metres from a voice to what can be seen of its emitter. An emitter that shows nothing is a part of the object above it, unless it lies in the origin
-    /// of its floor: there models begin, and pieces whose pivot nobody has moved.
+    /// Metres from a voice to what can be seen of its emitter. An emitter that shows nothing is a part of the object above it, unless it
+    /// lies in the origin of its floor: there models begin, and pieces whose pivot nobody has moved.
     /// </summary>
     public static float OffsetFromSource(Voice voice)
     {
         if (!voice.IsSpatial || voice.Emitter is not { } emitter)
             return 0;
 
-        var isInOrigin = emitter.Object.GetInParents<Floor>() is { } floor && floor.Transform != emitter && emitter.Position == floor.Transform.Position;
+        var isInOrigin =
+            emitter.Object.GetInParents<Floor>() is { } floor && floor.Transform != emitter && emitter.Position == floor.Transform.Position;
         if (isInOrigin && emitter.Object.Get<Renderer>() is null)
             return float.PositiveInfinity;
 
@@ -69,7 +76,12 @@ internal sealed class SoundMonitor(Visit visit)
             return;
 
         Judge(SILENCE, "The music is missing", FindSilentRoom());
-        var rooms = Sound.Bus(AreaAudioBase.AMBIANCE_BUS).Voices.Where(static voice => voice.Loops && Sound.HeardGain(voice) > FAINTEST).Select(static voice => voice.Group.Name).Distinct().ToArray();
+        var rooms = Sound
+            .Bus(AreaAudioBase.AMBIANCE_BUS)
+            .Voices.Where(static voice => voice.Loops && Sound.HeardGain(voice) > FAINTEST)
+            .Select(static voice => voice.Group.Name)
+            .Distinct()
+            .ToArray();
         Judge(CROSSFADE, "Several rooms are heard", rooms.Length > 1 ? string.Join(" and ", rooms) : null);
         CheckLoops();
     }
@@ -112,7 +124,12 @@ internal sealed class SoundMonitor(Visit visit)
             if (loop.IsOver || loop.Group != sound)
                 _loops.Remove(loop);
             else
-                Judge(ECHO, "A loop outlives what made it", emitter.Object.ActiveInHierarchy || Sound.HeardGain(loop) < FAINTEST ? null : sound.Name, sound.Name);
+                Judge(
+                    ECHO,
+                    "A loop outlives what made it",
+                    emitter.Object.ActiveInHierarchy || Sound.HeardGain(loop) < FAINTEST ? null : sound.Name,
+                    sound.Name
+                );
         }
     }
 

@@ -9,7 +9,8 @@ internal static class SourceTree
     public static string PathOf(string relative) => Path.Combine(Root, relative);
 
     /// <summary>The folder that an environment variable names, from the root on if it isn't a full path. Null if there is none.</summary>
-    public static string? FolderIn(string variable) => Environment.GetEnvironmentVariable(variable) is { Length: > 0 } folder ? PathOf(folder) : null;
+    public static string? FolderIn(string variable) =>
+        Environment.GetEnvironmentVariable(variable) is { Length: > 0 } folder ? PathOf(folder) : null;
 
     static string FindRoot([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../.."));
 }

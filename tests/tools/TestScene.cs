@@ -13,7 +13,16 @@ internal sealed class TestScene(string name, Action? populate = null, string? pa
     public override void Build()
     {
         if (HasRig)
-            Place("Rig", new VXCameraRig(), new Camera { Near = 0.05f, Far = 77, Background = Color.Hex("#123456") });
+            Place(
+                "Rig",
+                new VXCameraRig(),
+                new Camera
+                {
+                    Near = 0.05f,
+                    Far = 77,
+                    Background = Color.Hex("#123456"),
+                }
+            );
         Place("Core", new VXCore());
         Place("Interactors", new VXInteractorManager());
         populate?.Invoke();

@@ -52,7 +52,8 @@ internal sealed class Visit : IDisposable
     /// <param name="place">The full name of the teleport point to start at.</param>
     /// <param name="dataFolder">Where games are saved, for a later visit to find.</param>
     /// <param name="level">One of the levels that share the scene, in place of its default: <c>() => Levels.AnnexOvertime</c>.</param>
-    public static Visit To<T>(string? place = null, string? dataFolder = null, Func<LevelData>? level = null) where T : SceneBuilder
+    public static Visit To<T>(string? place = null, string? dataFolder = null, Func<LevelData>? level = null)
+        where T : SceneBuilder
     {
         var visit = new Visit(dataFolder);
         if (!Scenes.Has(typeof(T).Name))
@@ -93,23 +94,32 @@ internal sealed class Visit : IDisposable
     /// <summary>Waits until the level has loaded and its first picture has faded in.</summary>
     public void UntilIn(LevelData level)
     {
-        Until(() => LevelManager.instance is { } levels && levels.ActiveLevel == level && !levels.IsLoadingLevel(), seconds: 20, $"the level is {level.Name}");
+        Until(
+            () => LevelManager.instance is { } levels && levels.ActiveLevel == level && !levels.IsLoadingLevel(),
+            seconds: 20,
+            $"the level is {level.Name}"
+        );
         Wait(1);
     }
 
     /// <summary>Finds the only component of this type, or the one on the named object. Throws unless exactly one matches.</summary>
-    public T Find<T>(string? name = null) where T : Component
+    public T Find<T>(string? name = null)
+        where T : Component
     {
         var found = Scenes.FindAll<T>(includeInactive: true).FindAll(component => name is null || component.Object.Name == name);
-        return found.Count == 1 ? found[0] : throw new InvalidOperationException($"{found.Count} {typeof(T).Name} {name} in {Scenes.Active.Name}, not one");
+        return found.Count == 1
+            ? found[0]
+            : throw new InvalidOperationException($"{found.Count} {typeof(T).Name} {name} in {Scenes.Active.Name}, not one");
     }
 
     /// <summary>Finds the <see cref="Flag"/> that raises a channel.</summary>
     public ToggleTriggeredObject FindFlag(BasicEventData raised) => Find<ToggleTriggeredObject>($"{raised.Name}_Flag");
 
     /// <summary>Finds an object by name. An item goes before a namesake, such as a character's bone "hat".</summary>
-    public static SceneObject FindObject(string name) => Scenes.FindAll<Item>().Find(item => item.Object.Name == name)?.Object
-        ?? Scenes.FindObject(name) ?? throw new InvalidOperationException($"No {name} in {Scenes.Active.Name}");
+    public static SceneObject FindObject(string name) =>
+        Scenes.FindAll<Item>().Find(item => item.Object.Name == name)?.Object
+        ?? Scenes.FindObject(name)
+        ?? throw new InvalidOperationException($"No {name} in {Scenes.Active.Name}");
 
     /// <summary>Puts the player at a teleport point instantly, without input.</summary>
     public void StandAt(string pointName)
@@ -133,7 +143,11 @@ internal sealed class Visit : IDisposable
             return;
 
         AimTeleport(pointName);
-        Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"the player is at {pointName}");
+        Until(
+            () => VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName && !VXTeleportManager.instance.IsTeleporting,
+            seconds: 1,
+            $"the player is at {pointName}"
+        );
     }
 
     /// <summary>Whether an open bubble has typed the term's text.</summary>
@@ -147,7 +161,9 @@ internal sealed class Visit : IDisposable
     {
         var heard = new HashSet<string>();
         if (!Reaches(HearTerm, seconds))
-            Miss($"After {seconds} seconds nobody has said {term}, \"{Localisation.Translate(term)}\", {(heard.Count == 0 ? "nor anything else" : $"only \"{string.Join("\", \"", heard)}\"")}");
+            Miss(
+                $"After {seconds} seconds nobody has said {term}, \"{Localisation.Translate(term)}\", {(heard.Count == 0 ? "nor anything else" : $"only \"{string.Join("\", \"", heard)}\"")}"
+            );
 
         bool HearTerm()
         {
@@ -186,7 +202,9 @@ internal sealed class Visit : IDisposable
     static void CheckPlace(string? name)
     {
         if (name is not null && !DirectStart.PointNames.Contains(name))
-            throw new ArgumentException($"{name} is not a place of {Scenes.Active.Name}, which has {string.Join(", ", DirectStart.PointNames)}");
+            throw new ArgumentException(
+                $"{name} is not a place of {Scenes.Active.Name}, which has {string.Join(", ", DirectStart.PointNames)}"
+            );
     }
 
     bool Reaches(Func<bool> condition, float seconds)

@@ -29,8 +29,9 @@ public sealed class ClassTests : IDisposable
 
         // The note is on the disk, although the level itself is not being saved.
         Assert.False(SessionManager.IsSavingEnabled);
-        Assert.Contains(Directory.EnumerateFiles(Application.DataFolder, "*", SearchOption.AllDirectories),
-            static file => File.ReadAllText(file).Replace(" ", "").Contains("\"macGuffinTurnedIn\":true"));
+        Assert.Contains(Directory.EnumerateFiles(Application.DataFolder, "*", SearchOption.AllDirectories), static file =>
+            File.ReadAllText(file).Replace(" ", "").Contains("\"macGuffinTurnedIn\":true")
+        );
     }
 
     [Fact]
@@ -65,7 +66,9 @@ public sealed class ClassTests : IDisposable
         for (var pulls = 0; !Visit.Find<TrainingRoomProjector>().AreSlidesComplete; pulls++)
         {
             Assert.InRange(pulls, 0, 15);
-            Player.Click(Visit.FindObject("lever_place").GetInChildren<AnchoredLever>()!.Object.GetInChildren<SphereCollider>()!.Bounds.Centre);
+            Player.Click(
+                Visit.FindObject("lever_place").GetInChildren<AnchoredLever>()!.Object.GetInChildren<SphereCollider>()!.Bounds.Centre
+            );
             ClapTwice();
         }
 
@@ -209,11 +212,22 @@ public sealed class ClassTests : IDisposable
     [Fact]
     public void A_look_at_the_arrow_over_a_point_marks_that_point_and_none_in_line_with_it()
     {
-        (string From, string To)[] hops = [("Entrance", "Bench"), ("Phone", "Bench"), ("Bench", "Desk"), ("Desk", "Shelves"), ("Shelves", "Desk"), ("Desk", "Phone")];
+        (string From, string To)[] hops =
+        [
+            ("Entrance", "Bench"),
+            ("Phone", "Bench"),
+            ("Bench", "Desk"),
+            ("Desk", "Shelves"),
+            ("Shelves", "Desk"),
+            ("Desk", "Phone"),
+        ];
         Assert.All(hops, hop =>
         {
             Visit.StandAt($"Training_{hop.From}");
-            var marker = TeleportHighlightTemplate.Template.Instantiate(Visit.FindObject($"Training_{hop.To}").Transform.Position, Quaternion.Identity);
+            var marker = TeleportHighlightTemplate.Template.Instantiate(
+                Visit.FindObject($"Training_{hop.To}").Transform.Position,
+                Quaternion.Identity
+            );
             Visit.Wait(1);
             Player.LookAt(marker.Part("Fill").Transform.Position);
             Assert.Equal($"Training_{hop.To}", Visit.Find<TeleportAim>().Marked?.Data.Name);
@@ -241,7 +255,9 @@ public sealed class ClassTests : IDisposable
     }
 
     static void AddRideRecord(bool hasSatClass) =>
-        SessionManager.instance!.GetSessionData().levelSaveData.Add(new LevelSaveData(Levels.Ride.Name, levelCompleted: false, macGuffinTurnedIn: hasSatClass));
+        SessionManager
+            .instance!.GetSessionData()
+            .levelSaveData.Add(new LevelSaveData(Levels.Ride.Name, levelCompleted: false, macGuffinTurnedIn: hasSatClass));
 
     void AnswerBoth()
     {

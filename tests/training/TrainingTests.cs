@@ -11,7 +11,9 @@ public sealed class TrainingTests
         var things = Scenes.FindAll<LooseObjectSFX>().FindAll(static thing => !thing.Object.Get<Body>()!.IsKinematic);
         Assert.True(things.Count > 10);
         Assert.All(things, thing => Assert.True(thing.Object.Get<Body>()!.IsAsleep, $"{thing} moves"));
-        Assert.DoesNotContain(visit.PlayedSounds, sound => sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal));
+        Assert.DoesNotContain(visit.PlayedSounds, sound =>
+            sound.StartsWith("Collide", StringComparison.Ordinal) || sound.StartsWith("Drag", StringComparison.Ordinal)
+        );
         Assert.DoesNotContain("Item_Retrieval_Start", visit.PlayedSounds);
         Assert.Empty(visit.Errors);
     }
@@ -20,8 +22,12 @@ public sealed class TrainingTests
     public void No_sign_and_no_hint_is_without_its_text()
     {
         using var visit = Visit.To<Training>();
-        var signs = Scenes.FindAll<Text>().Select(static sign => sign.Content).Concat(Scenes.FindAll<Label>().Select(static label => label.Content));
-        var hints = GoalManager.Goals.SelectMany(static goal => (string[])[goal.HintData._vagueToken, goal.HintData._specificToken])
+        var signs = Scenes
+            .FindAll<Text>()
+            .Select(static sign => sign.Content)
+            .Concat(Scenes.FindAll<Label>().Select(static label => label.Content));
+        var hints = GoalManager
+            .Goals.SelectMany(static goal => (string[])[goal.HintData._vagueToken, goal.HintData._specificToken])
             .Select(static term => LineFormatter.Format(Localisation.Translate(term), Localisation.Translate, injected: null));
         Assert.All(signs.Concat(hints), static words => Assert.DoesNotContain('_', words));
     }

@@ -15,7 +15,11 @@ public sealed class TriedInVainTests
         walk.Visit.Wait(1);
         var (rotation, height) = (moving.LocalRotation, moving.LocalScale.Y);
         walk.Player.Click();
-        walk.Visit.Until(() => Rotations.Angle(rotation, moving.LocalRotation) > 1 || moving.LocalScale.Y < 0.95f * height, seconds: 2, $"{name} gives");
+        walk.Visit.Until(
+            () => Rotations.Angle(rotation, moving.LocalRotation) > 1 || moving.LocalScale.Y < 0.95f * height,
+            seconds: 2,
+            $"{name} gives"
+        );
         walk.Picture(name);
     }
 

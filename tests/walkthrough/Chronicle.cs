@@ -3,7 +3,7 @@ using System.Globalization;
 /// <summary>Describes the game in a line every ten seconds, so that the first difference between two runs can be dated.</summary>
 internal sealed class Chronicle(IHeadsetSource source) : IHeadsetSource
 {
-    const int INTERVAL = 720;       // ticks
+    const int INTERVAL = 720; // ticks
 
     public List<string> Lines { get; } = [];
 
@@ -12,7 +12,9 @@ internal sealed class Chronicle(IHeadsetSource source) : IHeadsetSource
     {
         AddLine();
         Assert.True(SessionManager.instance!.SaveSessionData());
-        var saved = File.ReadAllText(Path.Combine(Application.DataFolder, SaveManager.GetFileName(SessionManager.instance.GetSlotNumber())));
+        var saved = File.ReadAllText(
+            Path.Combine(Application.DataFolder, SaveManager.GetFileName(SessionManager.instance.GetSlotNumber()))
+        );
         Lines.AddRange(saved.Replace(",{", ",\n{").Split('\n'));
     }
 
@@ -29,6 +31,11 @@ internal sealed class Chronicle(IHeadsetSource source) : IHeadsetSource
     void AddLine()
     {
         var places = Scenes.FindAll<Body>().Aggregate(Vector3.Zero, static (sum, body) => sum + body.Transform.Position);
-        Lines.Add(string.Create(CultureInfo.InvariantCulture, $"tick {Time.Tick}, {Scenes.Active.Name}: random numbers at {RandomSource.Gameplay.State:X}, bodies at {places}"));
+        Lines.Add(
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"tick {Time.Tick}, {Scenes.Active.Name}: random numbers at {RandomSource.Gameplay.State:X}, bodies at {places}"
+            )
+        );
     }
 }

@@ -33,8 +33,14 @@ public sealed partial class Walkthrough
     internal void GoNear(string item)
     {
         var thing = Visit.FindObject(item).Transform.Position;
-        GoTo(VXTeleportManager.Points.Where(static point => point.GetAccessibility() == VXTeleportPoint.Accessibility.Available || point.Data.Name == Here)
-            .MinBy(point => Vector3.Distance(point.Transform.Position, thing))!.Data.Name);
+        GoTo(
+            VXTeleportManager
+                .Points.Where(static point =>
+                    point.GetAccessibility() == VXTeleportPoint.Accessibility.Available || point.Data.Name == Here
+                )
+                .MinBy(point => Vector3.Distance(point.Transform.Position, thing))!
+                .Data.Name
+        );
     }
 
     /// <summary>Rides to a floor from anywhere in the room at the elevator, and steps out there.</summary>
@@ -42,7 +48,11 @@ public sealed partial class Walkthrough
     {
         EnterCabin();
         PushFloorButton(floorNumber);
-        Visit.Until(() => Cabin.CurrentFloor!.Data.FloorNumber == floorNumber && Cabin.Doors.CurrentOpenAmount == 1, seconds: 10, $"the doors are open on floor {floorNumber}");
+        Visit.Until(
+            () => Cabin.CurrentFloor!.Data.FloorNumber == floorNumber && Cabin.Doors.CurrentOpenAmount == 1,
+            seconds: 10,
+            $"the doors are open on floor {floorNumber}"
+        );
         Player.TeleportTo(Cabin.CurrentFloor!.ActiveLocation!.EntryTeleportPoint!.Data.Name);
     }
 
@@ -51,7 +61,11 @@ public sealed partial class Walkthrough
     {
         EnterCabin();
         Player.Click(Visit.FindObject("lobby_button_place").Transform.Position);
-        Visit.Until(() => Visit.Bubbles.Exists(static bubble => bubble is { Type: TextBox.MessageType.YesOrNo } && !bubble.IsTyping()), seconds: 15, "the operator asks whether to leave");
+        Visit.Until(
+            () => Visit.Bubbles.Exists(static bubble => bubble is { Type: TextBox.MessageType.YesOrNo } && !bubble.IsTyping()),
+            seconds: 15,
+            "the operator asks whether to leave"
+        );
         Player.Answer(yes: true);
         UntilIn(Levels.Hub);
         EndStep();
@@ -69,7 +83,10 @@ public sealed partial class Walkthrough
         Player.TeleportTo(FloorBuilder.CabinPoint.Name);
     }
 
-    /// <summary>Goes over the open points of this floor. Of two points that are linked, one may be out of the other's sight; then there is another way.</summary>
+    /// <summary>
+    /// Goes over the open points of this floor. Of two points that are linked, one may be out of the other's sight; then there is another
+    /// way.
+    /// </summary>
     void WalkTo(string pointName)
     {
         var unseen = new HashSet<(VXTeleportPoint From, VXTeleportPoint To)>();
@@ -102,7 +119,10 @@ public sealed partial class Walkthrough
 
             foreach (var next in VXTeleportManager.Points)
             {
-                var isOpen = next.GetAccessibility() == VXTeleportPoint.Accessibility.Available && next.IsLinkedToPoint(point.Data) && !unseen.Contains((point, next));
+                var isOpen =
+                    next.GetAccessibility() == VXTeleportPoint.Accessibility.Available
+                    && next.IsLinkedToPoint(point.Data)
+                    && !unseen.Contains((point, next));
                 if (isOpen && next.Data != FloorBuilder.CabinPoint && firstHops.TryAdd(next, firstHops[point] ?? next))
                     queue.Enqueue(next);
             }

@@ -70,12 +70,27 @@ public sealed partial class Walkthrough
         PlayInTurn(RingForDaycare, GetFirstPresent);
     }
 
-    internal void AttendClass() => PlayInTurn(LearnThumbs, LearnToTeleport, LearnToGrab, SetUpProjector, WatchSlides, LearnToClap, TakeBreak, CallOperator);
+    internal void AttendClass() =>
+        PlayInTurn(LearnThumbs, LearnToTeleport, LearnToGrab, SetUpProjector, WatchSlides, LearnToClap, TakeBreak, CallOperator);
 
     internal void WorkFirstShift() =>
-        PlayInTurn(TakeOath, EatLunch, PlayMemoryGame, PocketSpectacles, PostBobbin, RepairToaster, BreakFingerTrap, DisguiseArsonist, SolveJigsaw, HandOverEvidence);
+        PlayInTurn(
+            TakeOath,
+            EatLunch,
+            PlayMemoryGame,
+            PocketSpectacles,
+            PostBobbin,
+            RepairToaster,
+            BreakFingerTrap,
+            DisguiseArsonist,
+            SolveJigsaw,
+            HandOverEvidence
+        );
 
-    /// <summary>Plays the parts of a scene that goes on by itself. Whoever starts it over leaves out the parts that went well, and tries all others: some may be over.</summary>
+    /// <summary>
+    /// Plays the parts of a scene that goes on by itself. Whoever starts it over leaves out the parts that went well, and tries all others:
+    /// some may be over.
+    /// </summary>
     void PlayInTurn(params ReadOnlySpan<Action> parts)
     {
         foreach (var part in parts)

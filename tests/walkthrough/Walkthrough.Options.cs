@@ -1,12 +1,20 @@
 using Vorlix;
 
 /// <summary>The drum's pages, in the order of its lever's stops.</summary>
-internal enum OptionsPage { First, Volume, Comfort, Language, Credits }
+internal enum OptionsPage
+{
+    First,
+    Volume,
+    Comfort,
+    Language,
+    Credits,
+}
 
 // The options room, and the drum in it or in the main menu. These are moves for steps to use, not steps themselves.
 public sealed partial class Walkthrough
 {
-    OptionsMenuController Drum => Scenes.FindFirst<OptionsMenuController>() ?? throw new InvalidOperationException($"No drum is in sight at {Here}");
+    OptionsMenuController Drum =>
+        Scenes.FindFirst<OptionsMenuController>() ?? throw new InvalidOperationException($"No drum is in sight at {Here}");
 
     /// <summary>Esc, then Options.</summary>
     internal void GoToOptions()
@@ -17,7 +25,11 @@ public sealed partial class Walkthrough
         menu.Click("Headset_Options");
         Visit.Wait(0.2f);
         menu.Update();
-        Visit.Until(static () => OptionsLoader.instance is { IsPlayerInRoom: true } && !VXFade.IsFading(), seconds: 2, "the player is in the options room");
+        Visit.Until(
+            static () => OptionsLoader.instance is { IsPlayerInRoom: true } && !VXFade.IsFading(),
+            seconds: 2,
+            "the player is in the options room"
+        );
         Visit.Wait(0.6f);
     }
 
@@ -62,7 +74,7 @@ public sealed partial class Walkthrough
     /// <summary>Grips a handle, and moves the mouse while watching it.</summary>
     void DragTo(string handle, float share, Vector2 towardsEnd)
     {
-        const float PIXELS_PER_TICK = 25;       // at a whole travel's distance
+        const float PIXELS_PER_TICK = 25; // at a whole travel's distance
         var mechanism = Visit.Find<AnchoredInteractiveObject>(handle);
         Player.Hold(handle);
         for (var tick = 0; tick < 110; tick++)

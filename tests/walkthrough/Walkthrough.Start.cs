@@ -93,7 +93,11 @@ public sealed partial class Walkthrough
         Visit.Wait(3.5f);
         var (place, heard) = (Here!, SoundMonitor.HeardLoops);
         Visit.Reload(place);
-        Visit.Until(() => SoundMonitor.HeardLoops.SetEquals(heard), seconds: 8, $"at {place} it sounds as before the load: {string.Join(", ", heard)}");
+        Visit.Until(
+            () => SoundMonitor.HeardLoops.SetEquals(heard),
+            seconds: 8,
+            $"at {place} it sounds as before the load: {string.Join(", ", heard)}"
+        );
     }
 
     /// <summary>Quits, and goes on from the menu.</summary>

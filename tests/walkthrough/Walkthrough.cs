@@ -3,8 +3,8 @@ using Vorlix.Locomotion;
 
 /// <summary>
 /// Plays the game as a player does, with mouse and keys alone: one method for each step. No step sets a state, raises a channel or moves
-/// anything by code. With <c>HAVREL_PICTURES=folder</c> it saves a picture of each step, and with <c>HAVREL_SAVES=folder</c> the game as it stands
-/// after each, in a folder for each level. <c>HAVREL_LANGUAGE=French</c> plays in that language.
+/// anything by code. With <c>HAVREL_PICTURES=folder</c> it saves a picture of each step, and with <c>HAVREL_SAVES=folder</c> the game as it
+/// stands after each, in a folder for each level. <c>HAVREL_LANGUAGE=French</c> plays in that language.
 /// </summary>
 public sealed partial class Walkthrough : IDisposable
 {
@@ -37,8 +37,8 @@ public sealed partial class Walkthrough : IDisposable
 
     /// <summary>Begins in the middle of the game, for a test that plays some of the steps.</summary>
     /// <param name="dataFolder">Holds the saved games to go on from.</param>
-    internal static Walkthrough StartIn<T>(string? place = null, string? dataFolder = null, Func<LevelData>? level = null) where T : SceneBuilder =>
-        new Walkthrough().Begin(Visit.To<T>(place, dataFolder, level));
+    internal static Walkthrough StartIn<T>(string? place = null, string? dataFolder = null, Func<LevelData>? level = null)
+        where T : SceneBuilder => new Walkthrough().Begin(Visit.To<T>(place, dataFolder, level));
 
     /// <summary>Begins at the splash screen.</summary>
     internal static Walkthrough StartGame(string? dataFolder = null) => new Walkthrough().Begin(Visit.FromTheStart(dataFolder));
@@ -80,7 +80,9 @@ public sealed partial class Walkthrough : IDisposable
         {
             if (Time.UnscaledNow > deadline)
             {
-                Visit.Miss($"Nobody has said {term}. The bubbles say: {string.Join(" | ", Visit.Bubbles.Select(static bubble => bubble.Text))}");
+                Visit.Miss(
+                    $"Nobody has said {term}. The bubbles say: {string.Join(" | ", Visit.Bubbles.Select(static bubble => bubble.Text))}"
+                );
                 return;
             }
 
@@ -101,7 +103,8 @@ public sealed partial class Walkthrough : IDisposable
 
     static bool IsReached(GoalData goal) => GoalManager.GetState(goal);
 
-    internal static bool IsInPack(string name) => Scenes.FindAll<InventorySlot>(includeInactive: true).Exists(slot => slot.Item?.Object.Name == name);
+    internal static bool IsInPack(string name) =>
+        Scenes.FindAll<InventorySlot>(includeInactive: true).Exists(slot => slot.Item?.Object.Name == name);
 
     /// <summary>The last line of every step.</summary>
     internal void EndStep([CallerMemberName] string step = "")
@@ -118,7 +121,11 @@ public sealed partial class Walkthrough : IDisposable
             return;
 
         var folder = Directory.CreateDirectory(Path.Combine(_savesFolder, LevelManager.instance!.ActiveLevel!.Name));
-        File.Copy(Path.Combine(Application.DataFolder, SaveManager.GetFileName(0)), Path.Combine(folder.FullName, $"{step}.json"), overwrite: true);
+        File.Copy(
+            Path.Combine(Application.DataFolder, SaveManager.GetFileName(0)),
+            Path.Combine(folder.FullName, $"{step}.json"),
+            overwrite: true
+        );
     }
 
     Window GetWindow() => _window ??= new Window("Walkthrough", 1280, 720, isHidden: true) { Input = Player.Desk };

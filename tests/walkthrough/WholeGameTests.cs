@@ -1,7 +1,9 @@
 /// <summary>A class of its own, so that it runs beside the other long tests.</summary>
 public sealed class WholeGameTests
 {
-    /// <summary>The replay keeps pace in a process of its own, because what differs between processes, such as hash codes, must not matter.</summary>
+    /// <summary>
+    /// The replay keeps pace in a process of its own, because what differs between processes, such as hash codes, must not matter.
+    /// </summary>
     [Fact]
     public async Task The_whole_game_can_be_played_and_its_recording_replays_the_same()
     {
@@ -13,7 +15,9 @@ public sealed class WholeGameTests
         {
             try
             {
-                walk.PlayWholeGame(desk => recorder = new Recorder(process.StandardInput.BaseStream, Scenes.Builders[0].Name, played = new Chronicle(desk)));
+                walk.PlayWholeGame(desk =>
+                    recorder = new Recorder(process.StandardInput.BaseStream, Scenes.Builders[0].Name, played = new Chronicle(desk))
+                );
             }
             finally
             {

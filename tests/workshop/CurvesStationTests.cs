@@ -19,7 +19,8 @@ public sealed class CurvesStationTests : IDisposable
         Assert.InRange(Deformation(), 0, 0.0001f);
         Assert.Empty(_visit.Errors);
 
-        float Deformation() => rest.Zip(jelly._Filter.Mesh.Vertices.ToArray(), static (a, b) => Vector3.Distance(a.Position, b.Position)).Max();
+        float Deformation() =>
+            rest.Zip(jelly._Filter.Mesh.Vertices.ToArray(), static (a, b) => Vector3.Distance(a.Position, b.Position)).Max();
     }
 
     [Fact]
@@ -40,14 +41,22 @@ public sealed class CurvesStationTests : IDisposable
     [Fact]
     public void The_camera_flies_its_line_with_its_cable_and_keeps_the_jelly_in_view()
     {
-        var (player, flight, cable) = (new DeskPlayer(_visit), _visit.Find<SplineCamera>(), _visit.Find<RuntimeSplineTubeRenderer>("Cable"));
+        var (player, flight, cable) = (
+            new DeskPlayer(_visit),
+            _visit.Find<SplineCamera>(),
+            _visit.Find<RuntimeSplineTubeRenderer>("Cable")
+        );
 
         player.Click(flight.Transform.Parent!.Object.Part("button_place"));
         _visit.Until(() => flight._Camera.Enabled, seconds: 2);
         _visit.Until(() => !flight._Camera.Enabled, seconds: 6);
 
         Assert.Near(flight.Spline.GetPoint(1), flight.Transform.Position);
-        Assert.InRange(Vectors.Angle(flight.Transform.Forward, flight._Waypoints[0].lookTarget!.Position - flight.Transform.Position), 0, 3);
+        Assert.InRange(
+            Vectors.Angle(flight.Transform.Forward, flight._Waypoints[0].lookTarget!.Position - flight.Transform.Position),
+            0,
+            3
+        );
         var cableEnd = cable.Transform.PointToWorld(cable.Object.Get<MeshRenderer>()!.Mesh!.Vertices[^1].Position);
         Assert.InRange(Vector3.Distance(cableEnd, flight.Transform.Position), 0.07f, 0.09f);
     }

@@ -5,7 +5,9 @@ public sealed class DanceStationTests : IDisposable
     readonly Visit _visit = Visit.To<Workshop>("Gym_Dance");
     readonly DeskPlayer _player;
     readonly BodyPoseDetector _detector;
-    int _signsDone, _successes, _failures;
+    int _signsDone,
+        _successes,
+        _failures;
 
     public DanceStationTests()
     {
@@ -32,7 +34,11 @@ public sealed class DanceStationTests : IDisposable
             _visit.Wait(2);
             Assert.Equal(i, _signsDone);
             Assert.True(NamesTheSigns);
-            Assert.Equal(0, Rotations.Angle(_detector.Transform.Rotation * HandSigns.RotationOf(sign, isRight: true), glove.Rotation), 0.1f);
+            Assert.Equal(
+                0,
+                Rotations.Angle(_detector.Transform.Rotation * HandSigns.RotationOf(sign, isRight: true), glove.Rotation),
+                0.1f
+            );
 
             var key = Enum.Parse<DesktopAction>($"{sign}");
             _player.Hold(key);

@@ -6,7 +6,8 @@ public sealed class DeskAidsTests : IDisposable
 
     public DeskAidsTests() => _player = new DeskPlayer(_visit);
 
-    string[] Prompts => [.. _player.Desk.Hints.All.ToArray().Select(static hint => hint.Term).Where(static term => term.StartsWith("Prompt_"))];
+    string[] Prompts =>
+        [.. _player.Desk.Hints.All.ToArray().Select(static hint => hint.Term).Where(static term => term.StartsWith("Prompt_"))];
 
     public void Dispose() => _visit.Dispose();
 
@@ -47,11 +48,14 @@ public sealed class DeskAidsTests : IDisposable
         _visit.Until(() => Time.Scale == 0, seconds: 0.1f);
 
         menu.Click("Headset_Options");
-        _visit.Until(() =>
-        {
-            menu.Update();
-            return presses() == 1;
-        }, seconds: 0.3f);
+        _visit.Until(
+            () =>
+            {
+                menu.Update();
+                return presses() == 1;
+            },
+            seconds: 0.3f
+        );
         Assert.Equal(1, Time.Scale);
     }
 
@@ -69,7 +73,9 @@ public sealed class DeskAidsTests : IDisposable
     {
         var (pressed, count) = (NamedAssets.Channel("Test_Pressed"), 0);
         pressed.Subscribe(() => count++);
-        _visit.Find<TextTreeController>("Dialogue_Survey").Object.Add(new TutorialGraphicController { action = action, _delegates = { OnButtonPressed = pressed } });
+        _visit
+            .Find<TextTreeController>("Dialogue_Survey")
+            .Object.Add(new TutorialGraphicController { action = action, _delegates = { OnButtonPressed = pressed } });
         return () => count;
     }
 }

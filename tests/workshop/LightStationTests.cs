@@ -13,8 +13,14 @@ public sealed class LightStationTests : IDisposable
 
     static string? Current => LightingManager.GetCurrentConfig()?.Data?.Name;
 
-    (float Fog, float Ambient, float Key, float Shine, bool Lamp) Look => (SceneLighting.FogDensity, SceneLighting.AmbientIntensity, SceneLighting.KeyIntensity,
-        _visit.Find<ReflectionProbe>("brass_ball").Intensity, _visit.Find<Light>("dusk_light").Enabled);
+    (float Fog, float Ambient, float Key, float Shine, bool Lamp) Look =>
+        (
+            SceneLighting.FogDensity,
+            SceneLighting.AmbientIntensity,
+            SceneLighting.KeyIntensity,
+            _visit.Find<ReflectionProbe>("brass_ball").Intensity,
+            _visit.Find<Light>("dusk_light").Enabled
+        );
 
     [Fact]
     public void The_button_blends_the_room_to_dusk_and_back()

@@ -39,11 +39,14 @@ public sealed class LimbsStationTests : IDisposable
         Assert.InRange(LargestGapToTheCherry(seconds: 1), 0, 0.01f);
     }
 
-    float LargestGapToTheCherry(int seconds) => Enumerable.Range(0, 4 * seconds).Max(_ =>
-    {
-        _visit.Wait(0.25f);
-        return Gap("pointer_tip", "cherry");
-    });
+    float LargestGapToTheCherry(int seconds) =>
+        Enumerable
+            .Range(0, 4 * seconds)
+            .Max(_ =>
+            {
+                _visit.Wait(0.25f);
+                return Gap("pointer_tip", "cherry");
+            });
 
     static float Gap(string a, string b) => Vector3.Distance(Part(a).Position, Part(b).Position);
 

@@ -3,7 +3,8 @@ using Vorlix.InteractionSystem;
 /// <summary>The pack at a desk: its key, and clicks on its wells.</summary>
 public sealed class PocketStationTests : IDisposable
 {
-    const DesktopAction LEFT = DesktopAction.LeftHand, RIGHT = DesktopAction.RightHand;
+    const DesktopAction LEFT = DesktopAction.LeftHand,
+        RIGHT = DesktopAction.RightHand;
 
     static readonly string[] _things = ["thimble", "door_key", "teapot", "globe", "lighthouse"];
 
@@ -12,7 +13,14 @@ public sealed class PocketStationTests : IDisposable
 
     public PocketStationTests() => _player = new DeskPlayer(_visit);
 
-    public enum Stance { AtThePoint, AfterAStep, AfterATurn, AgainstTheBench, InTheCabin }
+    public enum Stance
+    {
+        AtThePoint,
+        AfterAStep,
+        AfterATurn,
+        AgainstTheBench,
+        InTheCabin,
+    }
 
     public static TheoryData<string, DesktopAction, int, Stance> Cases
     {
@@ -60,7 +68,10 @@ public sealed class PocketStationTests : IDisposable
         _visit.Until(() => Pack.PantsWaist.GrabPoint.NormalizedDistFromHomePoint > 0.9f, seconds: stance == Stance.AfterATurn ? 1 : 0.5f);
         _visit.Wait(0.2f);
         _player.LookAt(Pack.Slots[well].AttachPoint.Transform.Position);
-        Assert.Equal(Pack.Slots[well].AttachPoint.AttachLocation, Assert.Single(Pack.Object.GetAllInChildren<VXObjectGhost>(includeInactive: true)).Transform.Parent);
+        Assert.Equal(
+            Pack.Slots[well].AttachPoint.AttachLocation,
+            Assert.Single(Pack.Object.GetAllInChildren<VXObjectGhost>(includeInactive: true)).Transform.Parent
+        );
         _player.Put(well < 2 ? LEFT : RIGHT);
         Assert.Equal(thing, Pack.Slots[well].Item?.Object);
 

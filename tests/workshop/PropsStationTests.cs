@@ -5,7 +5,11 @@ public sealed class PropsStationTests
     {
         using var visit = Visit.To<Workshop>("Workshop_Props");
         var player = new DeskPlayer(visit);
-        var (morning, sun, train) = (visit.Find<TriggeredObjectController>("Morning"), visit.Find<SliderTriggeredObject>("sun").Transform, visit.Find<SplineFollowerTriggeredObject>("train"));
+        var (morning, sun, train) = (
+            visit.Find<TriggeredObjectController>("Morning"),
+            visit.Find<SliderTriggeredObject>("sun").Transform,
+            visit.Find<SplineFollowerTriggeredObject>("train")
+        );
         var (night, platform) = (sun.Position, train.Transform.Position);
 
         PushButton();
@@ -13,7 +17,13 @@ public sealed class PropsStationTests
         Assert.Equal(0.4f, Vector3.Distance(platform, train.Transform.Position), 0.03f);
         visit.Until(() => !morning.IsPlaying, seconds: 6);
         Assert.Equal(0.26f, sun.Position.Y - night.Y, 0.001f);
-        Assert.Equal((3, 2), (visit.PlayedSounds.Count(static sound => sound == "Bell_Desk"), visit.PlayedSounds.Count(static sound => sound == "Duck_Squeak")));
+        Assert.Equal(
+            (3, 2),
+            (
+                visit.PlayedSounds.Count(static sound => sound == "Bell_Desk"),
+                visit.PlayedSounds.Count(static sound => sound == "Duck_Squeak")
+            )
+        );
 
         PushButton();
         visit.Until(() => !morning.IsPlaying, seconds: 8);

@@ -5,9 +5,11 @@ public sealed class RobotStationTests : IDisposable
 
     readonly Visit _visit = Visit.To<Workshop>("Gym_Robot");
     readonly RoboHandInteractor _claw;
-    readonly Transform _glove, _arm;
+    readonly Transform _glove,
+        _arm;
 
-    public RobotStationTests() => (_claw, _glove, _arm) = (_visit.Find<RoboHandInteractor>(), _visit.Find<PowerGlove>().Transform, _visit.Find<RoboHand>().Transform);
+    public RobotStationTests() =>
+        (_claw, _glove, _arm) = (_visit.Find<RoboHandInteractor>(), _visit.Find<PowerGlove>().Transform, _visit.Find<RoboHand>().Transform);
 
     public void Dispose() => _visit.Dispose();
 
@@ -90,7 +92,9 @@ public sealed class RobotStationTests : IDisposable
     public void Another_item_on_the_hand_leaves_the_robot_asleep()
     {
         var hand = AttachPointManager.GetAttachPoint(PlayerHands.AttachPoint(isRight: false))!;
-        var ring = LooseItems.Place("workshop/limbs", "yarn", hand.Transform, mass: 0.1f).Fits(new AttachSettings { _AttachPoint = hand.Data });
+        var ring = LooseItems
+            .Place("workshop/limbs", "yarn", hand.Transform, mass: 0.1f)
+            .Fits(new AttachSettings { _AttachPoint = hand.Data });
 
         _visit.Until(() => hand.AttachedItem == ring, seconds: 1);
 

@@ -52,7 +52,8 @@ public sealed class SoundStationTests : IDisposable
 
         _visit.Wait(3);
         var (lever, loudest) = (set.Part("lever_place").GetInChildren<AnchoredLever>()!, 0f);
-        lever.OnMove += (_, _) => loudest = Math.Max(loudest, AudioRoom.VoicesOf("Drag_Metal_Squeak_Loop").Sum(static voice => voice.Volume));
+        lever.OnMove += (_, _) =>
+            loudest = Math.Max(loudest, AudioRoom.VoicesOf("Drag_Metal_Squeak_Loop").Sum(static voice => voice.Volume));
         player.Hold(lever.Transform.PointToWorld(new Vector3(0, 0.17f, 0)));
         player.MoveMouse(0, 200);
         Assert.InRange(loudest, 0.2f, 2);
@@ -66,7 +67,10 @@ public sealed class SoundStationTests : IDisposable
         // The stinger ducks the music.
         Assert.Equal(0.25f, Music.Loudness / musicVolume, 0.001f);
         Assert.Empty(AudioRoom.VoicesOf("Drag_Metal_Squeak_Loop"));
-        Assert.Superset(new HashSet<string> { "Grab_Plastic", "Collide_Wood_Light", "Stinger_Mystical_01" }, _visit.PlayedSounds.ToHashSet());
+        Assert.Superset(
+            new HashSet<string> { "Grab_Plastic", "Collide_Wood_Light", "Stinger_Mystical_01" },
+            _visit.PlayedSounds.ToHashSet()
+        );
         Assert.Empty(_visit.Errors);
     }
 }

@@ -5,7 +5,11 @@ public sealed class SurfacesStationTests
     {
         using var visit = Visit.To<Workshop>("Workshop_Surfaces");
         var player = new DeskPlayer(visit);
-        var (slush, water, mat) = (visit.Find<MeshRenderer>("slush"), visit.Find<InteractiveLiquidSurface>("water"), visit.Find<MeshRenderer>("mat"));
+        var (slush, water, mat) = (
+            visit.Find<MeshRenderer>("slush"),
+            visit.Find<InteractiveLiquidSurface>("water"),
+            visit.Find<MeshRenderer>("mat")
+        );
         var pebble = visit.Find<Item>("pebble");
 
         var lever = slush.Transform.Parent!.Object.Part("lever_place").GetInChildren<AnchoredLever>()!;

@@ -3,9 +3,15 @@ public sealed class TalkStationTests : IDisposable
 {
     readonly Visit _visit = Visit.To<Workshop>("Workshop_Talk");
     readonly DeskPlayer _player;
-    readonly CharacterBase _teen, _diner;
+    readonly CharacterBase _teen,
+        _diner;
 
-    public TalkStationTests() => (_player, _teen, _diner) = (new DeskPlayer(_visit), _visit.Find<CharacterBase>("Talk_Teen"), _visit.Find<CharacterBase>("Talk_Diner"));
+    public TalkStationTests() =>
+        (_player, _teen, _diner) = (
+            new DeskPlayer(_visit),
+            _visit.Find<CharacterBase>("Talk_Teen"),
+            _visit.Find<CharacterBase>("Talk_Diner")
+        );
 
     public void Dispose() => _visit.Dispose();
 

@@ -8,22 +8,22 @@ public sealed class AnnexSounds() : SoundTable("annex")
     static readonly Body BRASS = new(Material.Metal, 1.6);
 
     public override Sound[] Sounds =>
-    [
-        new("Elevator_Crank_Click", CONTROL, 3, Notch),
-        new("Elevator_Crank_Crash", BREAK, 1, Crash),
-        new("Annex_PlanB_Open", CONTROL, 1, LidFallsOpen),
-        new("Music_Overtime", MUSIC, 1, NightTune),
-    ];
+        [
+            new("Elevator_Crank_Click", CONTROL, 3, Notch),
+            new("Elevator_Crank_Crash", BREAK, 1, Crash),
+            new("Annex_PlanB_Open", CONTROL, 1, LidFallsOpen),
+            new("Music_Overtime", MUSIC, 1, NightTune),
+        ];
 
     /// <summary>A pawl drops between two brass teeth, and the whole wheel answers.</summary>
-    static Clip Notch(Random random) => Silence(0.4)
-        .Add(Machines.Detent(random, 1.05).Left.Normalize())
-        .Add(BRASS.Strike(random, 2, 0.16).Normalize(0.5), 0.008);
+    static Clip Notch(Random random) =>
+        Silence(0.4).Add(Machines.Detent(random, 1.05).Left.Normalize()).Add(BRASS.Strike(random, 2, 0.16).Normalize(0.5), 0.008);
 
     /// <summary>The cabin lands too fast, the crank shears off, and its knob rolls into a corner.</summary>
     static Clip Crash(Random random)
     {
-        var sound = Silence(2.8).Add(new Body(Material.Wood, 3.6).Strike(random, 2.6, 1.3).Normalize())
+        var sound = Silence(2.8)
+            .Add(new Body(Material.Wood, 3.6).Strike(random, 2.6, 1.3).Normalize())
             .Add(BRASS.Strike(random, 1, 0.7).Normalize(0.8), 0.03)
             .Add(new Body(Material.Metal, 3).Strike(random, 1.4, 0.3).Normalize(0.6), 0.05);
         for (var (time, gap, size) = (0.16, 0.1, 1.2); time < 1.2; time += gap, gap *= random.Between(0.8, 1.2), size *= 0.88)
@@ -39,9 +39,13 @@ public sealed class AnnexSounds() : SoundTable("annex")
     static Clip LidFallsOpen(Random random)
     {
         const double FALL = 0.9;
-        var sound = Silence(1.5).Add(Foley.Hit(random, Material.Metal, 0.7, 0.6, 0.1)).Add(Foley.Hit(random, Material.Metal, 0.5, 0.4, 0.3), 0.02);
+        var sound = Silence(1.5)
+            .Add(Foley.Hit(random, Material.Metal, 0.7, 0.6, 0.1))
+            .Add(Foley.Hit(random, Material.Metal, 0.5, 0.4, 0.3), 0.02);
         foreach (var (way, level) in ((double, double)[])[(1 / 2.75, 1), (2 / 2.75, 0.5), (2.5 / 2.75, 0.25), (1, 0.12)])
-            sound.Add(Foley.Hit(random, Material.Wood, 1.5, level), FALL * way).Add(BRASS.Strike(random, 2, 0.4).Normalize(0.6 * level), FALL * way);
+            sound
+                .Add(Foley.Hit(random, Material.Wood, 1.5, level), FALL * way)
+                .Add(BRASS.Strike(random, 2, 0.4).Normalize(0.6 * level), FALL * way);
 
         return sound.Add(Elements.Rustle(random, 0.4, 2400, 20).Normalize(0.14), FALL - 0.1);
     }
@@ -50,8 +54,22 @@ public sealed class AnnexSounds() : SoundTable("annex")
     static Clip NightTune(Random random)
     {
         var band = new Band(random, $"{CommonSounds.HUM} | {CommonSounds.HUM}", 4, 66, 0.5) { RoomSeconds = 2.4 };
-        band.Melody(0, $"{CommonSounds.STROLL} G5/1.5 E5/.5 -/1 C5/1 | F#5/2 A5/1.5 -/.5 | A#5/1 A5/1 G5/1 D5/1 | E5/3 -/1", Bell, -0.2, 0.17, 0.35);
-        band.Melody(8, $"{CommonSounds.STROLL} C6/1 B5/.5 C6/.5 -/1 E5/1 | F#5/1.5 D5/.5 -/2 | F5/1 D5/1 A#4/1 D5/1 | E5/3 -/1", Bell, -0.2, 0.17, 0.35);
+        band.Melody(
+            0,
+            $"{CommonSounds.STROLL} G5/1.5 E5/.5 -/1 C5/1 | F#5/2 A5/1.5 -/.5 | A#5/1 A5/1 G5/1 D5/1 | E5/3 -/1",
+            Bell,
+            -0.2,
+            0.17,
+            0.35
+        );
+        band.Melody(
+            8,
+            $"{CommonSounds.STROLL} C6/1 B5/.5 C6/.5 -/1 E5/1 | F#5/1.5 D5/.5 -/2 | F5/1 D5/1 A#4/1 D5/1 | E5/3 -/1",
+            Bell,
+            -0.2,
+            0.17,
+            0.35
+        );
         band.Melody(8, "-/2 E6/2 | -/4 | -/2 D6/2 | -/4 | -/2 G6/2 | -/4 | -/2 A#5/2 | C6/2 -/2", Bell, 0.4, 0.07, 0.5);
         band.Bass(0, 16, walks: false, 0.4);
         band.Organ(0, 16, "0/3.6", 0.012);

@@ -8,7 +8,8 @@ namespace SoundKit;
 /// </summary>
 public sealed class RecordSounds() : SoundTable("annex")
 {
-    const double DANCE_TEMPO = 128, SLEEPY_TEMPO = 64;
+    const double DANCE_TEMPO = 128,
+        SLEEPY_TEMPO = 64;
 
     const string VERSE = "Gm7 | Gm7 | C7 | C7 | Gm7 | Gm7 | Bb6 F6 | Gm7";
     const string BRIDGE = "Dm7 | Dm7 | Gm7 | Gm7 | Am7 | Am7 | C7 | C7";
@@ -16,7 +17,8 @@ public sealed class RecordSounds() : SoundTable("annex")
 
     const string HOOK =
         "G4/.5 G4/.5 A#4/.5 C5/.5 D5/1 C5/.5 A#4/.5 | A#4/.5 C5/.5 A#4/.5 F4/.5 G4/1 -/1 | E4/.5 G4/.5 A#4/.5 G4/.5 E4/1 D4/.5 E4/.5 | G4/1 G4/1 G4/1 -/1 |";
-    const string ANSWER = "G4/.5 G4/.5 A#4/.5 C5/.5 D5/1 C5/.5 A#4/.5 | F5/.5 D5/.5 C5/.5 D5/.5 A#4/1 -/1 | D5/.5 C5/.5 A#4/.5 C5/.5 A4/1 F4/1 |";
+    const string ANSWER =
+        "G4/.5 G4/.5 A#4/.5 C5/.5 D5/1 C5/.5 A#4/.5 | F5/.5 D5/.5 C5/.5 D5/.5 A#4/1 -/1 | D5/.5 C5/.5 A#4/.5 C5/.5 A4/1 F4/1 |";
     const string END = "G4/1 G4/1 G4/1 -/1";
     const string CHANT =
         "D5/2 F5/1 E5/1 | D5/3 -/1 | A#4/2 D5/1 C5/1 | A#4/3 -/1 | C5/2 E5/1 D5/1 | C5/1.5 A4/.5 C5/2 | G4/.5 A#4/.5 C5/.5 E5/.5 G5/2 | E5/.5 C5/.5 A#4/.5 G4/.5 E4/1 -/1";
@@ -28,14 +30,14 @@ public sealed class RecordSounds() : SoundTable("annex")
         "D5/2 F5/1 D5/1 | C5/3 -/1 | D5/2 G5/1 F5/1 | E5/3 -/1 | F5/2 D5/1 F5/1 | E5/2 C5/2 | D5/1 F5/1 G5/1 A#5/1 | G5/2 -/2";
 
     public override Sound[] Sounds =>
-    [
-        new("Music_Egypt_Dance", MUSIC, 1, DanceInEgypt) { Tempo = DANCE_TEMPO },
-        new("Music_Club_Dance", MUSIC, 1, DanceInClub) { Tempo = DANCE_TEMPO },
-        new("Music_Record_Sleepy", MUSIC, 1, Sleepy) { Tempo = SLEEPY_TEMPO },
-        new("Music_Club_Nursery", MUSIC, 1, MusicBox),
-        new("Stinger_DanceIntro_01", JINGLE, 1, CountIn),
-        new("Stinger_DanceOutro_01", JINGLE, 1, Finish),
-    ];
+        [
+            new("Music_Egypt_Dance", MUSIC, 1, DanceInEgypt) { Tempo = DANCE_TEMPO },
+            new("Music_Club_Dance", MUSIC, 1, DanceInClub) { Tempo = DANCE_TEMPO },
+            new("Music_Record_Sleepy", MUSIC, 1, Sleepy) { Tempo = SLEEPY_TEMPO },
+            new("Music_Club_Nursery", MUSIC, 1, MusicBox),
+            new("Stinger_DanceIntro_01", JINGLE, 1, CountIn),
+            new("Stinger_DanceOutro_01", JINGLE, 1, Finish),
+        ];
 
     static Band DanceBand(Random random, string chart) => new(random, chart, 4, DANCE_TEMPO, 0.5) { Lateness = 0.002 };
 
@@ -60,7 +62,9 @@ public sealed class RecordSounds() : SoundTable("annex")
         return band.Render();
     }
 
-    /// <summary>The same song after dark: kick, octaves, an organ in sunglasses. Before the last bar somebody turns the record back by hand.</summary>
+    /// <summary>
+    /// The same song after dark: kick, octaves, an organ in sunglasses. Before the last bar somebody turns the record back by hand.
+    /// </summary>
     static Clip DanceInClub(Random random)
     {
         var band = DanceBand(random, DANCE);
@@ -77,7 +81,13 @@ public sealed class RecordSounds() : SoundTable("annex")
         band.Drum(8, 32, "0.5 1.5 2.5 3.5", () => Instruments.Shaker(random), 0.4, 0.3);
         band.Drum(24, 32, "0.25 0.75 1.25 1.75 2.25 2.75 3.25 3.75", () => Instruments.Shaker(random, 0.04), -0.4, 0.18);
         foreach (var (beat, up) in ((double, bool)[])[(126.5, false), (127, true), (127.25, false), (127.5, true)])
-            band.Play(Elements.Wind(random, 0.11, Curve((0, up ? 700 : 2400), (0.11, up ? 2600 : 600)), Curve((0, 0), (0.02, 1), (0.11, 0)), 5), beat, 0.3, 0.16, 0.1);
+            band.Play(
+                Elements.Wind(random, 0.11, Curve((0, up ? 700 : 2400), (0.11, up ? 2600 : 600)), Curve((0, 0), (0.02, 1), (0.11, 0)), 5),
+                beat,
+                0.3,
+                0.16,
+                0.1
+            );
 
         return band.Render();
 
@@ -90,7 +100,14 @@ public sealed class RecordSounds() : SoundTable("annex")
         var band = new Band(random, LULLABY, 4, SLEEPY_TEMPO, 0.5) { Lateness = 0.004, RoomSeconds = 2.2 };
         band.Melody(0, CRADLE, (pitch, _) => Instruments.Chime(pitch, 2.6, random), -0.2, 0.4, 0.3);
         band.Melody(8, DREAM, (pitch, seconds) => Instruments.Hum(random, pitch - 12, seconds), 0.1, 0.14, 0.3);
-        band.Melody(8, "-/3 A#5/1 | A5/1 F5/1 C5/2 | -/3 A#5/1 | A5/1 G5/1 E5/2 | -/3 D6/1 | C6/1 A5/1 E5/2 | -/4 | -/2 C6/1 E5/1", (pitch, _) => Instruments.Chime(pitch + 12, 2.2, random), -0.3, 0.18, 0.4);
+        band.Melody(
+            8,
+            "-/3 A#5/1 | A5/1 F5/1 C5/2 | -/3 A#5/1 | A5/1 G5/1 E5/2 | -/3 D6/1 | C6/1 A5/1 E5/2 | -/4 | -/2 C6/1 E5/1",
+            (pitch, _) => Instruments.Chime(pitch + 12, 2.2, random),
+            -0.3,
+            0.18,
+            0.4
+        );
         band.Bass(0, 16, walks: false, 0.42);
         band.Chimes(0, 16, "1/.5 3/.5", 0.09);
         band.Drum(0, 16, "0 1 2 3", () => Instruments.HandDrum(random, isLow: true).Filter(Pass.Low, 500).Normalize(), 0, 0.24, 0.1);
@@ -102,8 +119,11 @@ public sealed class RecordSounds() : SoundTable("annex")
     }
 
     static double[] Snore(Random random) =>
-        random.Noise(0.8).Filter(Pass.Band, 380, 2)
-            .Envelope(time => Math.Sin(Math.PI * time / 0.8) * Math.Pow(0.5 + 0.5 * Math.Sin(Math.Tau * 26 * time), 2)).Normalize();
+        random
+            .Noise(0.8)
+            .Filter(Pass.Band, 380, 2)
+            .Envelope(time => Math.Sin(Math.PI * time / 0.8) * Math.Pow(0.5 + 0.5 * Math.Sin(Math.Tau * 26 * time), 2))
+            .Normalize();
 
     /// <summary>The lullaby on a comb of steel. It slows to a halt before the end, and a small key winds it up again.</summary>
     static Clip MusicBox(Random random)
@@ -118,22 +138,41 @@ public sealed class RecordSounds() : SoundTable("annex")
         }
 
         for (var tooth = 0; tooth < 18; tooth++)
-            band.Play(new Body(Material.Metal, 0.5).Strike(random, 1, 0.05).Normalize(), 61.2 + 0.11 * tooth + (tooth >= 9 ? 0.35 : 0), 0.3, 0.05, 0.1);
+            band.Play(
+                new Body(Material.Metal, 0.5).Strike(random, 1, 0.05).Normalize(),
+                61.2 + 0.11 * tooth + (tooth >= 9 ? 0.35 : 0),
+                0.3,
+                0.05,
+                0.1
+            );
 
         return band.Render();
 
         double[] Tooth(int pitch)
         {
-            var comb = new Material { Modes = [1, 6.27], Pitch = Band.Frequency(pitch), Ring = 1.3, Damping = 0.5, Contact = 0.0004, Grit = 0.12 };
+            var comb = new Material
+            {
+                Modes = [1, 6.27],
+                Pitch = Band.Frequency(pitch),
+                Ring = 1.3,
+                Damping = 0.5,
+                Contact = 0.0004,
+                Grit = 0.12,
+            };
             return new Body(comb).Strike(random).Normalize();
         }
     }
 
-    /// <summary>The needle drops. A quarter of a second later the drums and the cowbell begin to count two bars, which end where the tune begins.</summary>
+    /// <summary>
+    /// The needle drops. A quarter of a second later the drums and the cowbell begin to count two bars, which end where the tune begins.
+    /// </summary>
     static Clip CountIn(Random random)
     {
-        const double NEEDLE = 0.238, BEAT = 60 / DANCE_TEMPO, END = NEEDLE + 8 * BEAT - 0.06;
-        var sound = Silence(END).Add(new Body(Material.Plastic, 1.2).Strike(random, 1, 0.4).Normalize(0.35))
+        const double NEEDLE = 0.238,
+            BEAT = 60 / DANCE_TEMPO,
+            END = NEEDLE + 8 * BEAT - 0.06;
+        var sound = Silence(END)
+            .Add(new Body(Material.Plastic, 1.2).Strike(random, 1, 0.4).Normalize(0.35))
             .Add(random.Impulses(END, 30).Filter(Pass.Band, 2500, 0.8).Normalize(0.08));
         for (var beat = 0; beat < 8; beat++)
         {

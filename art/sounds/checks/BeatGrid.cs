@@ -5,11 +5,11 @@ namespace SoundKit;
 /// <summary>Whether a piece has a stroke on each of the beats that the game counts, beginning with the first sample.</summary>
 public sealed class BeatGrid
 {
-    const int MAX_OFFSET = 15;      // milliseconds
+    const int MAX_OFFSET = 15; // milliseconds
     const int STEP = RATE / 1000;
 
     readonly double _bars;
-    readonly int[] _offsets;        // of the beats that have a stroke
+    readonly int[] _offsets; // of the beats that have a stroke
     readonly int _beats;
 
     public BeatGrid(Clip clip, double tempo)
@@ -21,10 +21,13 @@ public sealed class BeatGrid
         // Between its beats, too, a piece gets louder here and there: a stroke stands out from nineteen twentieths of that.
         var rises = FindRises(clip);
         var usual = rises.Order().ElementAt(rises.Length * 19 / 20);
-        _offsets = [.. from i in Enumerable.Range(0, _beats)
-                       let offset = Enumerable.Range(-MAX_OFFSET, 2 * MAX_OFFSET + 1).MaxBy(offset => RiseAt(i, offset))
-                       where RiseAt(i, offset) > usual
-                       select offset];
+        _offsets =
+        [
+            .. from i in Enumerable.Range(0, _beats)
+            let offset = Enumerable.Range(-MAX_OFFSET, 2 * MAX_OFFSET + 1).MaxBy(offset => RiseAt(i, offset))
+            where RiseAt(i, offset) > usual
+            select offset,
+        ];
 
         double RiseAt(int i, int offset) => rises[((int)Math.Round(i * beat) + offset + rises.Length) % rises.Length];
     }
@@ -34,7 +37,9 @@ public sealed class BeatGrid
     public override string ToString() =>
         $"{_bars:0.######} bars, a stroke within {MAX_OFFSET} ms on {_offsets.Length} of {_beats} beats, {_offsets.DefaultIfEmpty().Min()} to {_offsets.DefaultIfEmpty().Max()} ms late";
 
-    /// <summary>For each millisecond, how much louder the next five are than the last five. Treble counts most: there a stroke is short.</summary>
+    /// <summary>
+    /// For each millisecond, how much louder the next five are than the last five. Treble counts most: there a stroke is short.
+    /// </summary>
     static double[] FindRises(Clip clip)
     {
         var levels = new double[clip.Left.Length / STEP];

@@ -5,9 +5,10 @@ namespace SoundKit;
 /// <summary>One decoded file of a sound, and what the checks measure on it.</summary>
 public sealed class Recording(string name, Sound sound, Func<Random, Clip> recipe, Clip clip)
 {
-    const int BANDS = 24, MOMENTS = 16;
-    const double SHAPE_RANGE = 45;          // decibels below the strongest cell
-    const double LENGTH_WEIGHT = 4;         // decibels of distance for twice the length
+    const int BANDS = 24,
+        MOMENTS = 16;
+    const double SHAPE_RANGE = 45; // decibels below the strongest cell
+    const double LENGTH_WEIGHT = 4; // decibels of distance for twice the length
 
     readonly double[][] _frames = Spectrogram.Frames(clip.Left);
 
@@ -19,12 +20,15 @@ public sealed class Recording(string name, Sound sound, Func<Random, Clip> recip
     double[] Shape => field ??= MeasureShape();
 
     /// <summary>The share of the energy that lies between two frequencies.</summary>
-    public double ShareOf(double low, double high) => _frames.Sum(frame => Spectrogram.Band(frame, low, high)) / _frames.Sum(frame => frame.Sum());
+    public double ShareOf(double low, double high) =>
+        _frames.Sum(frame => Spectrogram.Band(frame, low, high)) / _frames.Sum(frame => frame.Sum());
 
     /// <summary>The share of the energy that lies in each moment's strongest partial.</summary>
     public double Tonality => _frames.Sum(StrongestPartial) / _frames.Sum(frame => frame.Sum());
 
-    /// <summary>The change of level in decibels across a loop's seam, between quarter seconds. 0 if the loop has greater changes inside.</summary>
+    /// <summary>
+    /// The change of level in decibels across a loop's seam, between quarter seconds. 0 if the loop has greater changes inside.
+    /// </summary>
     public double SeamLevelStep
     {
         get
@@ -57,7 +61,9 @@ public sealed class Recording(string name, Sound sound, Func<Random, Clip> recip
             var first = moment * _frames.Length / MOMENTS;
             var frames = _frames[first..Math.Max(first + 1, (moment + 1) * _frames.Length / MOMENTS)];
             for (var band = 0; band < BANDS; band++)
-                cells[moment * BANDS + band] = frames.Average(frame => Spectrogram.Band(frame, Spectrogram.BandEdge(band, BANDS), Spectrogram.BandEdge(band + 1, BANDS)));
+                cells[moment * BANDS + band] = frames.Average(frame =>
+                    Spectrogram.Band(frame, Spectrogram.BandEdge(band, BANDS), Spectrogram.BandEdge(band + 1, BANDS))
+                );
         }
 
         var strongest = cells.Max();

@@ -23,7 +23,8 @@ public static class Spectrogram
     }
 
     /// <summary>Half-overlapping frames over the whole signal.</summary>
-    public static double[][] Frames(double[] sound) => [.. Enumerable.Range(0, sound.Length * 2 / WINDOW + 1).Select(i => Frame(sound, i * WINDOW / 2))];
+    public static double[][] Frames(double[] sound) =>
+        [.. Enumerable.Range(0, sound.Length * 2 / WINDOW + 1).Select(i => Frame(sound, i * WINDOW / 2))];
 
     /// <summary>The power between two frequencies. A band narrower than a bin gets that bin.</summary>
     public static double Band(double[] frame, double low, double high)

@@ -3,16 +3,23 @@ using System.IO.Compression;
 
 namespace SoundKit;
 
-/// <summary>Draws labelled spectrograms, 24 to a page, as greyscale PNG files. Of variations that share a recipe only the first is drawn.</summary>
+/// <summary>
+/// Draws labelled spectrograms, 24 to a page, as greyscale PNG files. Of variations that share a recipe only the first is drawn.
+/// </summary>
 public static class SpectrogramSheet
 {
-    const int COLUMNS = 4, ROWS = 6;
-    const int CELL_WIDTH = 400, CELL_HEIGHT = 170, LABEL_HEIGHT = 20, GAP = 8;      // pixels
-    const double RANGE = 60;                // decibels from black to white
+    const int COLUMNS = 4,
+        ROWS = 6;
+    const int CELL_WIDTH = 400,
+        CELL_HEIGHT = 170,
+        LABEL_HEIGHT = 20,
+        GAP = 8; // pixels
+    const double RANGE = 60; // decibels from black to white
 
     // A font of 3 by 5 pixels: each glyph is five octal digits, a row each.
     const string LETTERS = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_.";
-    const string GLYPHS = "25755 65656 34443 65556 74647 74644 34553 55755 72227 11152 55655 44447 57755 65555 25552 65644 25563 65655 34216 "
+    const string GLYPHS =
+        "25755 65656 34443 65556 74647 74644 34553 55755 72227 11152 55655 44447 57755 65555 25552 65644 25563 65655 34216 "
         + "72222 55557 55552 55775 55255 55222 71247 75557 26227 61247 61216 55711 74616 34757 71222 75757 75716 00007 00002";
 
     /// <returns>The paths of the pages.</returns>
@@ -32,12 +39,16 @@ public static class SpectrogramSheet
 
     static void DrawCell(byte[,] pixels, int left, int top, Recording recording)
     {
-        const int WIDTH = CELL_WIDTH - GAP, HEIGHT = CELL_HEIGHT - LABEL_HEIGHT;
+        const int WIDTH = CELL_WIDTH - GAP,
+            HEIGHT = CELL_HEIGHT - LABEL_HEIGHT;
         var (once, isLoop) = (recording.Clip.Left, recording.Sound.Family.IsLoop);
         var sound = isLoop ? [.. once, .. once] : once;
         // A short window for a short sound, or its attack would smear over the whole picture.
         var window = Math.Clamp(sound.Length / 24, 512, Spectrogram.WINDOW);
-        var frames = Enumerable.Range(0, WIDTH).Select(x => Spectrogram.Frame(sound, (int)((long)x * sound.Length / WIDTH), window)).ToArray();
+        var frames = Enumerable
+            .Range(0, WIDTH)
+            .Select(x => Spectrogram.Frame(sound, (int)((long)x * sound.Length / WIDTH), window))
+            .ToArray();
         var strongest = frames.Max(frame => frame.Max());
         for (var y = 0; y < HEIGHT; y++)
         {
@@ -56,14 +67,17 @@ public static class SpectrogramSheet
 
     static void DrawText(byte[,] pixels, int left, int top, string text)
     {
-        const int SCALE = 2, ADVANCE = 4 * SCALE;
+        const int SCALE = 2,
+            ADVANCE = 4 * SCALE;
         foreach (var (index, letter) in text.ToUpperInvariant().Take(CELL_WIDTH / ADVANCE - 1).Index())
         {
             var glyph = LETTERS.IndexOf(letter);
             for (var y = 0; glyph >= 0 && y < 5 * SCALE; y++)
             {
                 for (var x = 0; x < 3 * SCALE; x++)
-                    pixels[top + y, left + index * ADVANCE + x] = (byte)(((GLYPHS[glyph * 6 + y / SCALE] - '0') >> (2 - x / SCALE) & 1) * byte.MaxValue);
+                    pixels[top + y, left + index * ADVANCE + x] = (byte)(
+                        ((GLYPHS[glyph * 6 + y / SCALE] - '0') >> (2 - x / SCALE) & 1) * byte.MaxValue
+                    );
             }
         }
     }
@@ -79,13 +93,16 @@ public static class SpectrogramSheet
                 stream.Write([0, .. row]);
         }
 
-        File.WriteAllBytes(path,
-        [
-            0x89, .. "PNG\r\n\x1a\n"u8,
-            .. Chunk([.. "IHDR"u8, .. BigEndian((uint)width), .. BigEndian((uint)height), 8, 0, 0, 0, 0]),
-            .. Chunk([.. "IDAT"u8, .. compressed.ToArray()]),
-            .. Chunk([.. "IEND"u8]),
-        ]);
+        File.WriteAllBytes(
+            path,
+            [
+                0x89,
+                .. "PNG\r\n\x1a\n"u8,
+                .. Chunk([.. "IHDR"u8, .. BigEndian((uint)width), .. BigEndian((uint)height), 8, 0, 0, 0, 0]),
+                .. Chunk([.. "IDAT"u8, .. compressed.ToArray()]),
+                .. Chunk([.. "IEND"u8]),
+            ]
+        );
     }
 
     static byte[] Chunk(byte[] typeAndData)

@@ -6,18 +6,19 @@ namespace SoundKit;
 public sealed class PackSounds() : SoundTable("common")
 {
     public override Sound[] Sounds =>
-    [
-        new("FannyPack_Hover", GRAB, 2, random => Stretch(random, 150, 260)),
-        new("FannyPack_Hover_Exit", GRAB, 2, random => Stretch(random, 230, 130)),
-        new("FannyPack_Open", GRAB, 3, Unzip),
-        new("FannyPack_Close", COLLIDE, 3, SnapBack),
-        new("FannyPack_DropIn", CONTROL, 3, DropIn),
-    ];
+        [
+            new("FannyPack_Hover", GRAB, 2, random => Stretch(random, 150, 260)),
+            new("FannyPack_Hover_Exit", GRAB, 2, random => Stretch(random, 230, 130)),
+            new("FannyPack_Open", GRAB, 3, Unzip),
+            new("FannyPack_Close", COLLIDE, 3, SnapBack),
+            new("FannyPack_DropIn", CONTROL, 3, DropIn),
+        ];
 
     /// <summary>Cloth slides over elastic, whose note follows its tension.</summary>
-    static Clip Stretch(Random random, double from, double to) => Silence(0.35)
-        .Add(Elements.Rustle(random, 0.22, 1500, 30).Normalize())
-        .Add(Tone(0.22, Curve((0, from), (0.22, to)), Curve((0, 0), (0.06, 1), (0.22, 0))), 0.01, 0.3);
+    static Clip Stretch(Random random, double from, double to) =>
+        Silence(0.35)
+            .Add(Elements.Rustle(random, 0.22, 1500, 30).Normalize())
+            .Add(Tone(0.22, Curve((0, from), (0.22, to)), Curve((0, 0), (0.06, 1), (0.22, 0))), 0.01, 0.3);
 
     /// <summary>A zip's teeth, faster and faster, over the stretching band.</summary>
     static Clip Unzip(Random random)
@@ -26,7 +27,11 @@ public sealed class PackSounds() : SoundTable("common")
         var sound = Silence(0.5).Add(Elements.Rustle(random, SECONDS, 1300, 26).Normalize(0.35));
         for (var time = 0.02; time < SECONDS; time += random.Between(0.9, 1.1) / (55 + 520 * time))
         {
-            var tooth = random.Noise(0.008).Filter(Pass.Band, 1900 + 3600 * time, 3).Envelope(Curve((0, 0), (0.001, 1), (0.008, 0))).Normalize();
+            var tooth = random
+                .Noise(0.008)
+                .Filter(Pass.Band, 1900 + 3600 * time, 3)
+                .Envelope(Curve((0, 0), (0.001, 1), (0.008, 0)))
+                .Normalize();
             sound.Add(tooth, time, 0.35 + 0.65 * Math.Sin(Math.PI * time / SECONDS));
         }
 
@@ -40,12 +45,21 @@ public sealed class PackSounds() : SoundTable("common")
         return Silence(0.65)
             .Add(Elements.Rustle(random, 0.1, 2000, 40).Normalize(0.3))
             .Add(new Body(Material.Cloth, 0.7).Strike(random).Normalize(), 0.08)
-            .Add(Tone(0.4, time => pitch * (1 + Math.Exp(-time / 0.05) + 0.12 * Math.Sin(time * 110)), Curve((0, 0), (0.006, 1), (0.12, 0.35), (0.4, 0))), 0.08, 0.6);
+            .Add(
+                Tone(
+                    0.4,
+                    time => pitch * (1 + Math.Exp(-time / 0.05) + 0.12 * Math.Sin(time * 110)),
+                    Curve((0, 0), (0.006, 1), (0.12, 0.35), (0.4, 0))
+                ),
+                0.08,
+                0.6
+            );
     }
 
     /// <summary>A plop as the item shrinks, and a soft landing.</summary>
-    static Clip DropIn(Random random) => Silence(0.6)
-        .Add(Elements.Bubble(random.Between(300, 380), 0.09, 1.5).Normalize())
-        .Add(new Body(Material.Cloth, 0.8).Strike(random).Normalize(0.7), 0.11)
-        .Add(Elements.Rustle(random, 0.16, 1100, 26).Normalize(0.25), 0.11);
+    static Clip DropIn(Random random) =>
+        Silence(0.6)
+            .Add(Elements.Bubble(random.Between(300, 380), 0.09, 1.5).Normalize())
+            .Add(new Body(Material.Cloth, 0.8).Strike(random).Normalize(0.7), 0.11)
+            .Add(Elements.Rustle(random, 0.16, 1100, 26).Normalize(0.25), 0.11);
 }

@@ -4,14 +4,14 @@ namespace SoundKit;
 public sealed class Stingers() : SoundTable("common")
 {
     public override Sound[] Sounds =>
-    [
-        new("Stinger_Big_01", JINGLE, 1, Big),
-        new("Stinger_Mystical_01", JINGLE, 1, Mystical),
-        new("Stinger_Whimsical_01", JINGLE, 1, Whimsical),
-        new("Stinger_Small_01", JINGLE, 1, Done),
-        new("Stinger_Small_02", JINGLE, 1, Aha),
-        new("Stinger_Small_03", JINGLE, 1, WellDone),
-    ];
+        [
+            new("Stinger_Big_01", JINGLE, 1, Big),
+            new("Stinger_Mystical_01", JINGLE, 1, Mystical),
+            new("Stinger_Whimsical_01", JINGLE, 1, Whimsical),
+            new("Stinger_Small_01", JINGLE, 1, Done),
+            new("Stinger_Small_02", JINGLE, 1, Aha),
+            new("Stinger_Small_03", JINGLE, 1, WellDone),
+        ];
 
     /// <summary>The whole band climbs a cadence and lands on a rolled chord.</summary>
     static Clip Big(Random random)

@@ -5,29 +5,42 @@ namespace SoundKit;
 /// <summary>The hand-present machine: a tin box that hums on C, and works like a washing machine with a toy band inside.</summary>
 public sealed class HandPresentsSounds() : SoundTable("daycare")
 {
-    const double HUM = 131;     // Hz
+    const double HUM = 131; // Hz
 
     public override Sound[] Sounds =>
-    [
-        new("HandPresesnts_Cartridge_Insert", CONTROL, 1, random => Cartridge(random, goesIn: true)),
-        new("HandPresesnts_Cartridge_Eject", CONTROL, 1, random => Cartridge(random, goesIn: false)),
-        new("HandPresentsMachine_Start", SIGNAL, 1, Start),
-        new("HandPresentsMachine_LowHum_Loop", MOTOR, 1, Hum),
-        new("HandPresentsMachine_PullHands", MOTOR_END, 1, random => Pistons(random, pulls: true)),
-        new("HandPresentsMachine_Lock", CONTROL, 1, Bolts),
-        new("HandPresentsMachine_Transform", WONDER, 1, Transform),
-        new("HandPresentsMachine_PushHands", MOTOR_END, 1, random => Pistons(random, pulls: false)),
-        new("HandPresentsMachine_Complete", JINGLE, 1, Complete),
-    ];
+        [
+            new("HandPresesnts_Cartridge_Insert", CONTROL, 1, random => Cartridge(random, goesIn: true)),
+            new("HandPresesnts_Cartridge_Eject", CONTROL, 1, random => Cartridge(random, goesIn: false)),
+            new("HandPresentsMachine_Start", SIGNAL, 1, Start),
+            new("HandPresentsMachine_LowHum_Loop", MOTOR, 1, Hum),
+            new("HandPresentsMachine_PullHands", MOTOR_END, 1, random => Pistons(random, pulls: true)),
+            new("HandPresentsMachine_Lock", CONTROL, 1, Bolts),
+            new("HandPresentsMachine_Transform", WONDER, 1, Transform),
+            new("HandPresentsMachine_PushHands", MOTOR_END, 1, random => Pistons(random, pulls: false)),
+            new("HandPresentsMachine_Complete", JINGLE, 1, Complete),
+        ];
 
-    static double[] Tin(Random random, double size, double held = 0.3) => new Body(Material.Metal, size).Strike(random, 1.6, held).Normalize();
+    static double[] Tin(Random random, double size, double held = 0.3) =>
+        new Body(Material.Metal, size).Strike(random, 1.6, held).Normalize();
 
     /// <summary>Plastic slides and a catch takes it; or a spring lets go first.</summary>
     static Clip Cartridge(Random random, bool goesIn)
     {
-        var slide = Elements.Wind(random, 0.16, goesIn ? Curve((0, 2400), (0.16, 900)) : Curve((0, 900), (0.16, 2600)), Curve((0, 0), (0.06, 1), (0.16, 0)), 3).Normalize(0.35);
-        var sound = Silence(0.5).Add(slide, goesIn ? 0 : 0.06).Add(new Body(Material.Plastic, goesIn ? 1.3 : 0.7).Strike(random).Normalize(), goesIn ? 0.14 : 0);
-        return goesIn ? sound.Add(Tin(random, 1.8), 0.2, 0.5) : sound.Add(Tone(0.35, time => 330 + 60 * Math.Sin(Math.Tau * 24 * time), time => 0.3 * Math.Exp(-time / 0.07)), 0.02);
+        var slide = Elements
+            .Wind(
+                random,
+                0.16,
+                goesIn ? Curve((0, 2400), (0.16, 900)) : Curve((0, 900), (0.16, 2600)),
+                Curve((0, 0), (0.06, 1), (0.16, 0)),
+                3
+            )
+            .Normalize(0.35);
+        var sound = Silence(0.5)
+            .Add(slide, goesIn ? 0 : 0.06)
+            .Add(new Body(Material.Plastic, goesIn ? 1.3 : 0.7).Strike(random).Normalize(), goesIn ? 0.14 : 0);
+        return goesIn
+            ? sound.Add(Tin(random, 1.8), 0.2, 0.5)
+            : sound.Add(Tone(0.35, time => 330 + 60 * Math.Sin(Math.Tau * 24 * time), time => 0.3 * Math.Exp(-time / 0.07)), 0.02);
     }
 
     /// <summary>The hum comes up, and three lamps ping on.</summary>
@@ -48,7 +61,8 @@ public sealed class HandPresentsSounds() : SoundTable("daycare")
         for (var tick = 0; tick < 12; tick++)
             screw.Add(Tin(random, 0.7, 0.1), 0.02 + LOOP * tick / 12, tick % 4 == 0 ? 0.25 : 0.1);
 
-        return Motor(LOOP, _ => 1, time => 0.5 + 0.12 * Math.Sin(Math.Tau * time)).Add(screw.WrapLoop(LOOP))
+        return Motor(LOOP, _ => 1, time => 0.5 + 0.12 * Math.Sin(Math.Tau * time))
+            .Add(screw.WrapLoop(LOOP))
             .Add(random.Noise(LOOP + 1).Filter(Pass.Band, 1600, 0.8).CrossfadeLoop(LOOP).Normalize(0.12));
     }
 
@@ -56,11 +70,21 @@ public sealed class HandPresentsSounds() : SoundTable("daycare")
     static Clip Pistons(Random random, bool pulls)
     {
         var seconds = pulls ? 0.26 : 0.6;
-        var air = Elements.Wind(random, seconds, pulls ? Curve((0, 350), (seconds, 2400)) : Curve((0, 3200), (seconds, 700)), Curve((0, 0), (pulls ? 0.22 : 0.03, 1), (seconds, 0)), 2.5);
+        var air = Elements.Wind(
+            random,
+            seconds,
+            pulls ? Curve((0, 350), (seconds, 2400)) : Curve((0, 3200), (seconds, 700)),
+            Curve((0, 0), (pulls ? 0.22 : 0.03, 1), (seconds, 0)),
+            2.5
+        );
         return Silence(0.7).Add(air.Normalize(0.8)).Add(pulls ? Tin(random, 3) : Elements.Bubble(260, 0.1).Normalize(), 0.2, 0.8);
     }
 
-    static Clip Bolts(Random random) => Silence(0.45).Add(Tin(random, 1.2, 0.15)).Add(Tin(random, 1.5, 0.15), 0.07).Add(new Body(Material.Wood, 2).Strike(random, 2).Normalize(0.7), 0.07);
+    static Clip Bolts(Random random) =>
+        Silence(0.45)
+            .Add(Tin(random, 1.2, 0.15))
+            .Add(Tin(random, 1.5, 0.15), 0.07)
+            .Add(new Body(Material.Wood, 2).Strike(random, 2).Normalize(0.7), 0.07);
 
     /// <summary>Four swells, one a second, each a step higher: scrubbing, hammering, sewing and polishing.</summary>
     static Clip Transform(Random random)
@@ -68,7 +92,8 @@ public sealed class HandPresentsSounds() : SoundTable("daycare")
         const double LENGTH = 4;
         static double Swell(double time) => 0.3 + 0.7 * Math.Pow(Math.Sin(Math.PI * time), 2);
         var fade = Curve((0, 0), (0.05, 1), (LENGTH - 0.1, 1), (LENGTH, 0));
-        var sound = Silence(LENGTH + 0.3).Add(Motor(LENGTH, time => 1 + time / LENGTH + 0.15 * Swell(time), time => 0.3 * Swell(time) * fade(time)));
+        var sound = Silence(LENGTH + 0.3)
+            .Add(Motor(LENGTH, time => 1 + time / LENGTH + 0.15 * Swell(time), time => 0.3 * Swell(time) * fade(time)));
         sound.Add(Elements.Bubbles(random, 1, 45, 300, 1300, Swell).Normalize(0.6));
         for (var blow = 0; blow < 6; blow++)
             sound.Add(Tin(random, random.Between(0.9, 2.2), 0.5), 1.05 + blow * 0.15, 0.7);

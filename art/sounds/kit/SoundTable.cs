@@ -4,7 +4,8 @@ namespace SoundKit;
 /// <param name="Recipes">One gives a single file called after the sound; more give its variations, files with _01, _02 and so on.</param>
 public sealed record Sound(string Name, Family Family, Func<Random, Clip>[] Recipes)
 {
-    public Sound(string name, Family family, int variations, Func<Random, Clip> recipe) : this(name, family, [.. Enumerable.Repeat(recipe, variations)]) { }
+    public Sound(string name, Family family, int variations, Func<Random, Clip> recipe)
+        : this(name, family, [.. Enumerable.Repeat(recipe, variations)]) { }
 
     /// <summary>Beats per minute, for music whose beats the game counts. Its strokes are checked against them.</summary>
     public double Tempo { get; init; }
@@ -47,10 +48,16 @@ public abstract class SoundTable(string folder)
         orderby type.Name
         select (SoundTable)Activator.CreateInstance(type)!;
 
-    /// <summary>The events of an ambience: single sounds that the game plays around the player while the loop of this name is heard.</summary>
+    /// <summary>
+    /// The events of an ambience: single sounds that the game plays around the player while the loop of this name is heard.
+    /// </summary>
     /// <param name="echo">Seconds that the room rings.</param>
     protected static Sound Events(string ambience, double echo, params Func<Random, double[]>[] recipes) =>
-        new($"{ambience}_Event", EVENT, [.. recipes.Select(recipe => (Func<Random, Clip>)(random => recipe(random).WithReverb(echo, 0.3)))]);
+        new(
+            $"{ambience}_Event",
+            EVENT,
+            [.. recipes.Select(recipe => (Func<Random, Clip>)(random => recipe(random).WithReverb(echo, 0.3)))]
+        );
 
     /// <param name="variations">More than one for those who have some 40 lines or more.</param>
     protected static Sound Babble(string who, Voice voice, Func<double[], double[]>? effect = null, int variations = 1) =>

@@ -5,17 +5,17 @@ namespace SoundKit;
 public sealed class LobbySounds() : SoundTable("lobby")
 {
     public override Sound[] Sounds =>
-    [
-        new("Bell_Desk", CONTROL, 3, Machines.DeskBell),
-        new("Duck_Squeak", WONDER, 3, Effects.RubberDuck),
-        new("Music_Lobby", MUSIC, 1, LobbyTune),
-        new("Reception_Game_Start", SIGNAL, 1, random => GameNotes(random, 0.075, 77, 81, 84, 89, 0, 89, 0)),
-        new("Reception_Game_End", SIGNAL, 1, random => GameNotes(random, 0.15, 84, 83, 82, 0, 69, 65)),
-        new("Reception_Game_Loop", PLACE, 1, GameInPlay),
-        new("Reception_Message", SIGNAL, 1, Message),
-        new("Reception_Monitor_Turn", CONTROL, 1, MonitorTurn),
-        new("Reception_GoldLift_Open", WONDER, 1, GoldLift),
-    ];
+        [
+            new("Bell_Desk", CONTROL, 3, Machines.DeskBell),
+            new("Duck_Squeak", WONDER, 3, Effects.RubberDuck),
+            new("Music_Lobby", MUSIC, 1, LobbyTune),
+            new("Reception_Game_Start", SIGNAL, 1, random => GameNotes(random, 0.075, 77, 81, 84, 89, 0, 89, 0)),
+            new("Reception_Game_End", SIGNAL, 1, random => GameNotes(random, 0.15, 84, 83, 82, 0, 69, 65)),
+            new("Reception_Game_Loop", PLACE, 1, GameInPlay),
+            new("Reception_Message", SIGNAL, 1, Message),
+            new("Reception_Monitor_Turn", CONTROL, 1, MonitorTurn),
+            new("Reception_GoldLift_Open", WONDER, 1, GoldLift),
+        ];
 
     /// <summary>A reedy chip through a tiny plastic loudspeaker. 0 is a rest.</summary>
     static double[] GameNotes(Random random, double step, params int[] notes)
@@ -65,7 +65,10 @@ public sealed class LobbySounds() : SoundTable("lobby")
     {
         var sound = Silence(0.9);
         for (var tick = 0; tick < 11; tick++)
-            sound.Add(new Body(Material.Plastic with { Pitch = 520 - 14 * tick }).Strike(random, 0.07).Normalize(0.4), 0.02 * tick + 0.0035 * tick * tick);
+            sound.Add(
+                new Body(Material.Plastic with { Pitch = 520 - 14 * tick }).Strike(random, 0.07).Normalize(0.4),
+                0.02 * tick + 0.0035 * tick * tick
+            );
 
         return sound.Add(new Body(Material.Wood with { Pitch = 175 }).Strike(random, 0.25).Normalize(), 0.62);
     }
@@ -88,8 +91,10 @@ public sealed class LobbySounds() : SoundTable("lobby")
         const string BRIDGE = "Bb6 | Bdim | F6 | D7 | G7 | G7 | C7 | C7 |";
         const string OPENING = "C5/1 C5/.5 D5/.5 F5/1 A5/1 | A5/1.5 F#5/.5 D5/2 | D5/1 D5/.5 E5/.5 G5/1 A#5/1 | A#5/1.5 G5/.5 E5/2 |";
         const string ANSWER = "C6/1.5 A5/.5 G5/1 E5/1 | F#5/1 A5/1 C6/1.5 A5/.5 | A#5/1 G5/1 E5/.5 F5/.5 G5/.5 E5/.5 |";
-        const string TURN = "C6/.5 B5/.5 C6/.5 A5/.5 G5/1 E5/1 | F#5/.5 G5/.5 A5/.5 B5/.5 C6/1.5 A5/.5 | A#5/.5 A5/.5 G5/1 E5/.5 F5/.5 G5/.5 E5/.5 |";
-        const string SONG = "D5/3 C5/.5 D5/.5 | F5/3 G#5/1 | A5/3 G5/.5 A5/.5 | C6/2 A5/1 F#5/1 | B5/3 A5/.5 B5/.5 | D6/2 B5/1 G5/1 | A#5/1 A5/1 G5/1 F5/1 | E5/2.5 -/1.5";
+        const string TURN =
+            "C6/.5 B5/.5 C6/.5 A5/.5 G5/1 E5/1 | F#5/.5 G5/.5 A5/.5 B5/.5 C6/1.5 A5/.5 | A#5/.5 A5/.5 G5/1 E5/.5 F5/.5 G5/.5 E5/.5 |";
+        const string SONG =
+            "D5/3 C5/.5 D5/.5 | F5/3 G#5/1 | A5/3 G5/.5 A5/.5 | C6/2 A5/1 F#5/1 | B5/3 A5/.5 B5/.5 | D6/2 B5/1 G5/1 | A#5/1 A5/1 G5/1 F5/1 | E5/2.5 -/1.5";
 
         var band = new Band(random, $"{THEME} F6 C7 | {THEME} F6 F7 | {BRIDGE} {THEME} F6 | Gm7 | C7 | F6 D7 | Gm7 C7", 4, 116, 0.63);
         band.Mallets(0, $"{OPENING} {ANSWER} F5/2 -/2");

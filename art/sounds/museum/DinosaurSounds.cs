@@ -6,50 +6,67 @@ namespace SoundKit;
 /// <summary>The dinosaur wing: bones that are nearly a marimba, a catapult of wood and rope, and a clockwork caveman at his fire.</summary>
 public sealed class DinosaurSounds() : SoundTable("museum")
 {
-    static readonly Material BONE = new() { Modes = [1, 2.76, 5.4, 8.9], Pitch = 698, Ring = 0.13, Damping = 0.35, Contact = 0.0003, Grit = 0.15 };
+    static readonly Material BONE = new()
+    {
+        Modes = [1, 2.76, 5.4, 8.9],
+        Pitch = 698,
+        Ring = 0.13,
+        Damping = 0.35,
+        Contact = 0.0003,
+        Grit = 0.15,
+    };
     static readonly Material GLASS_CASE = Material.Glass with { Pitch = 1760, Ring = 0.8 };
-    static readonly Voice CAVEMAN = new() { Pitch = 104, Size = 1.14, Breath = 0.12, Buzz = 0.3 };
-    static readonly Voice DINOSAUR = new() { Pitch = 82, Size = 1.5, Breath = 0.35, Buzz = 0.55 };
+    static readonly Voice CAVEMAN = new()
+    {
+        Pitch = 104,
+        Size = 1.14,
+        Breath = 0.12,
+        Buzz = 0.3,
+    };
+    static readonly Voice DINOSAUR = new()
+    {
+        Pitch = 82,
+        Size = 1.5,
+        Breath = 0.35,
+        Buzz = 0.55,
+    };
 
     public override Sound[] Sounds =>
-    [
-        new("Dino_Shake", COLLIDE, 1, Shake),
-        new("Dino_Crash", BREAK, 1, Crash),
-        new("Dino_Rebuild", CONTROL, 1, Rebuild),
-        new("Dino_Crash_Marimba", SIGNAL, 1, CrashMarimba),
-        new("Dino_Marimba_Single", SIGNAL, 1, random => Marimba(random, 1.2, (69, 0))),
-        new("Dino_Marimba_Chord", SIGNAL, 1, random => Marimba(random, 1.4, (65, 0), (69, 0.006), (72, 0.012))),
-        new("Dino_Marimba_Success", SIGNAL, 1, random => Marimba(random, 2, (60, 0), (65, 0.09), (69, 0.18), (72, 0.27), (77, 0.4), (84, 0.46))),
-        new("Dino_Bone_Attached", CONTROL, 1, BoneAttached),
-        new("Dino_Move", CONTROL, 1, Move),
-        new("Dino_Roar", CREATURE, 1, Roar),
-
-        new("BoneCase_Open", CONTROL, 1, random => Lid(random, opens: true)),
-        new("BoneCase_Close", CONTROL, 1, random => Lid(random, opens: false)),
-        new("BoneCase_Ascend", MOTOR_END, 1, random => Cushion(random, rises: true)),
-        new("BoneCase_Descend", MOTOR_END, 1, random => Cushion(random, rises: false)),
-
-        new("BoneCase_Beams_On", CONTROL, 1, random => Beams(random, areOn: true)),
-        new("BoneCase_Beams_Off", CONTROL, 1, random => Beams(random, areOn: false)),
-        new("BoneCase_Beams_Trip", SIGNAL, 1, Trip),
-
-        new("Dino_Catapult_Fire", WONDER, 1, CatapultFire),
-        new("Dino_Catapult_Wobble", CONTROL, 1, CatapultWobble),
-        new("Dino_Catapult_Settle", CONTROL, 1, CatapultSettle),
-        new("Dino_Scaffolding_Movement_Loop", MOTOR, 1, Track),
-
-        new("Woosh_Throw", WONDER, 1, BoneFlight),
-        new("Splat_Soft", COLLIDE, 3, Poke),
-        new("Fire_Cook", PLACE, 1, Sizzle),
-        new("Campfire_Ignite", WONDER, 1, Ignite),
-        new("Campfire_Loop", PLACE, 1, Campfire),
-
-        new("Caveman_Grunt", CREATURE, 3, Grunt),
-        new("Caveman_Burp", CREATURE, 3, Burp),
-        new("Caveman_Shiver", CREATURE, 1, Shiver),
-        new("Caveman_Sticks", COLLIDE, 1, Sticks),
-        new("Caveman_Kick", COLLIDE, 1, Kick),
-    ];
+        [
+            new("Dino_Shake", COLLIDE, 1, Shake),
+            new("Dino_Crash", BREAK, 1, Crash),
+            new("Dino_Rebuild", CONTROL, 1, Rebuild),
+            new("Dino_Crash_Marimba", SIGNAL, 1, CrashMarimba),
+            new("Dino_Marimba_Single", SIGNAL, 1, random => Marimba(random, 1.2, (69, 0))),
+            new("Dino_Marimba_Chord", SIGNAL, 1, random => Marimba(random, 1.4, (65, 0), (69, 0.006), (72, 0.012))),
+            new("Dino_Marimba_Success", SIGNAL, 1, random =>
+                Marimba(random, 2, (60, 0), (65, 0.09), (69, 0.18), (72, 0.27), (77, 0.4), (84, 0.46))
+            ),
+            new("Dino_Bone_Attached", CONTROL, 1, BoneAttached),
+            new("Dino_Move", CONTROL, 1, Move),
+            new("Dino_Roar", CREATURE, 1, Roar),
+            new("BoneCase_Open", CONTROL, 1, random => Lid(random, opens: true)),
+            new("BoneCase_Close", CONTROL, 1, random => Lid(random, opens: false)),
+            new("BoneCase_Ascend", MOTOR_END, 1, random => Cushion(random, rises: true)),
+            new("BoneCase_Descend", MOTOR_END, 1, random => Cushion(random, rises: false)),
+            new("BoneCase_Beams_On", CONTROL, 1, random => Beams(random, areOn: true)),
+            new("BoneCase_Beams_Off", CONTROL, 1, random => Beams(random, areOn: false)),
+            new("BoneCase_Beams_Trip", SIGNAL, 1, Trip),
+            new("Dino_Catapult_Fire", WONDER, 1, CatapultFire),
+            new("Dino_Catapult_Wobble", CONTROL, 1, CatapultWobble),
+            new("Dino_Catapult_Settle", CONTROL, 1, CatapultSettle),
+            new("Dino_Scaffolding_Movement_Loop", MOTOR, 1, Track),
+            new("Woosh_Throw", WONDER, 1, BoneFlight),
+            new("Splat_Soft", COLLIDE, 3, Poke),
+            new("Fire_Cook", PLACE, 1, Sizzle),
+            new("Campfire_Ignite", WONDER, 1, Ignite),
+            new("Campfire_Loop", PLACE, 1, Campfire),
+            new("Caveman_Grunt", CREATURE, 3, Grunt),
+            new("Caveman_Burp", CREATURE, 3, Burp),
+            new("Caveman_Shiver", CREATURE, 1, Shiver),
+            new("Caveman_Sticks", COLLIDE, 1, Sticks),
+            new("Caveman_Kick", COLLIDE, 1, Kick),
+        ];
 
     static double[] Bone(Random random, double size, double level, double held = 1) => Hit(random, BONE, size, level, held);
 
@@ -59,7 +76,15 @@ public sealed class DinosaurSounds() : SoundTable("museum")
         var sound = Silence(seconds);
         foreach (var (pitch, at) in notes)
         {
-            var rib = new Material { Modes = [1, 3.98, 9.6], Pitch = Band.Frequency(pitch), Ring = 0.85, Damping = 0.5, Contact = 0.0007, Grit = 0.1 };
+            var rib = new Material
+            {
+                Modes = [1, 3.98, 9.6],
+                Pitch = Band.Frequency(pitch),
+                Ring = 0.85,
+                Damping = 0.5,
+                Contact = 0.0007,
+                Grit = 0.1,
+            };
             sound.Add(new Body(rib).Strike(random).Normalize(), at).Add(Bone(random, 0.8, 0.2, 0.5), at);
         }
 
@@ -115,9 +140,12 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     }
 
     /// <summary>The joint pops in, a pin turns, and the whole leg says F.</summary>
-    static Clip BoneAttached(Random random) => Silence(1.3)
-        .Add(Bone(random, 1.6, 0.8)).Add(Elements.Bubble(349, 0.07, 1.3), 0.035, 0.8)
-        .Add(Machines.Detent(random, 0.7).Left.Normalize(0.5), 0.1).Add(Marimba(random, 1.1, (65, 0)), 0.1, 0.8);
+    static Clip BoneAttached(Random random) =>
+        Silence(1.3)
+            .Add(Bone(random, 1.6, 0.8))
+            .Add(Elements.Bubble(349, 0.07, 1.3), 0.035, 0.8)
+            .Add(Machines.Detent(random, 0.7).Left.Normalize(0.5), 0.1)
+            .Add(Marimba(random, 1.1, (65, 0)), 0.1, 0.8);
 
     /// <summary>The wires take the weight with a creak, and every joint from neck to tail clacks once.</summary>
     static Clip Move(Random random)
@@ -138,7 +166,12 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     static Clip Roar(Random random)
     {
         const double SECONDS = 2.3;
-        var voice = DINOSAUR.Say(random, [('g', 0), ('r', 0.04), ('a', 0.2), ('o', 1.3), ('r', 1.9), ('.', 2.1)], Curve((0, -3), (0.5, 9), (1.2, 7), (2.1, -4)), SECONDS);
+        var voice = DINOSAUR.Say(
+            random,
+            [('g', 0), ('r', 0.04), ('a', 0.2), ('o', 1.3), ('r', 1.9), ('.', 2.1)],
+            Curve((0, -3), (0.5, 9), (1.2, 7), (2.1, -4)),
+            SECONDS
+        );
         var flutter = random.SmoothNoise(SECONDS, 26);
         var sound = Silence(3).Add(voice.Envelope(time => 0.55 + 0.45 * flutter(time)).Normalize());
         for (var time = 0.25; time < 2; time += random.Between(0.03, 0.07))
@@ -152,11 +185,15 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     {
         var sound = Silence(1.2);
         if (opens)
-            return sound.Add(Hit(random, Material.Metal, 0.6, 0.8, 0.1)).Add(Hit(random, GLASS_CASE, 1, 0.7), 0.06)
+            return sound
+                .Add(Hit(random, Material.Metal, 0.6, 0.8, 0.1))
+                .Add(Hit(random, GLASS_CASE, 1, 0.7), 0.06)
                 .Add(Elements.Wind(random, 0.3, Curve((0, 600), (0.3, 1900)), Curve((0, 0), (0.15, 1), (0.3, 0))).Normalize(0.25), 0.05);
 
-        return sound.Add(Elements.Wind(random, 0.14, Curve((0, 1900), (0.14, 700)), Curve((0, 0), (0.1, 1), (0.14, 0))).Normalize(0.25))
-            .Add(Hit(random, Material.Cloth, 1, 0.6), 0.12).Add(Hit(random, GLASS_CASE, 1.35, 1, 0.15), 0.13)
+        return sound
+            .Add(Elements.Wind(random, 0.14, Curve((0, 1900), (0.14, 700)), Curve((0, 0), (0.1, 1), (0.14, 0))).Normalize(0.25))
+            .Add(Hit(random, Material.Cloth, 1, 0.6), 0.12)
+            .Add(Hit(random, GLASS_CASE, 1.35, 1, 0.15), 0.13)
             .Add(Hit(random, Material.Metal, 0.7, 0.7, 0.08), 0.22);
     }
 
@@ -180,7 +217,9 @@ public sealed class DinosaurSounds() : SoundTable("museum")
             : sound.Add(Hit(random, Material.Cloth, 1.2, 1), travel).Add(Hit(random, Material.Wood, 1.6, 0.6), travel);
     }
 
-    /// <summary>Four glass rods, one after the other: lit, they ring upwards over a hum. Put out, each gets a felt finger, and the hum runs down.</summary>
+    /// <summary>
+    /// Four glass rods, one after the other: lit, they ring upwards over a hum. Put out, each gets a felt finger, and the hum runs down.
+    /// </summary>
     static Clip Beams(Random random, bool areOn)
     {
         var sound = Silence(1);
@@ -197,7 +236,13 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     {
         var sound = Silence(1.2).Add(Hit(random, GLASS_CASE, 0.8, 0.8, 0.8, 0.6));
         foreach (var (partial, gain) in ((double, double)[])[(1, 0.7), (1.06, 0.5), (2.1, 0.3)])
-            sound.Add(Tone(0.5, time => partial * (233 + 900 * Math.Exp(-time / 0.03)), time => gain * Math.Min(1, time * 700) * Math.Exp(-time / 0.14)));
+            sound.Add(
+                Tone(
+                    0.5,
+                    time => partial * (233 + 900 * Math.Exp(-time / 0.03)),
+                    time => gain * Math.Min(1, time * 700) * Math.Exp(-time / 0.14)
+                )
+            );
 
         sound.Add(Effects.Crackle(random, 0.45, 70).Envelope(time => Math.Exp(-time / 0.16)).Normalize(0.5), 0.03);
         for (var pane = 0; pane < 5; pane++)
@@ -207,11 +252,13 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     }
 
     /// <summary>The catch lets go, and the arm hits its bar before anybody has seen it move.</summary>
-    static Clip CatapultFire(Random random) => Silence(1)
-        .Add(Hit(random, Material.Wood, 0.6, 0.5, 0.4))
-        .Add(Effects.Whoosh(random, 0.14, 1300).Left.Normalize(0.7), 0.01)
-        .Add(Hit(random, Material.Wood, 2.7, 1, 1.4, 1.4), 0.1).Add(Hit(random, Material.Cloth, 0.8, 0.5), 0.1)
-        .Add(Elements.Bubble(175, 0.12, 0.9).Normalize(0.5), 0.1);
+    static Clip CatapultFire(Random random) =>
+        Silence(1)
+            .Add(Hit(random, Material.Wood, 0.6, 0.5, 0.4))
+            .Add(Effects.Whoosh(random, 0.14, 1300).Left.Normalize(0.7), 0.01)
+            .Add(Hit(random, Material.Wood, 2.7, 1, 1.4, 1.4), 0.1)
+            .Add(Hit(random, Material.Cloth, 0.8, 0.5), 0.1)
+            .Add(Elements.Bubble(175, 0.12, 0.9).Normalize(0.5), 0.1);
 
     /// <summary>A long ruler over the edge of a desk.</summary>
     static Clip CatapultWobble(Random random)
@@ -226,10 +273,13 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     /// <summary>The arm falls back and bounces as the game moves it, each time lower; then the rope sighs.</summary>
     static Clip CatapultSettle(Random random)
     {
-        const double FALL = 0.7, LATE = 0.1;      // the sound starts a tenth of a second after the fall
-        var sound = Silence(1.1).Add(Elements.Wind(random, 0.2, Curve((0, 400), (0.2, 900)), Curve((0, 0.3), (0.14, 1), (0.2, 0))).Normalize(0.12));
+        const double FALL = 0.7,
+            LATE = 0.1; // the sound starts a tenth of a second after the fall
+        var sound = Silence(1.1)
+            .Add(Elements.Wind(random, 0.2, Curve((0, 400), (0.2, 900)), Curve((0, 0.3), (0.14, 1), (0.2, 0))).Normalize(0.12));
         foreach (var (way, level) in ((double, double)[])[(1 / 2.75, 1), (2 / 2.75, 0.5), (2.5 / 2.75, 0.25), (1, 0.12)])
-            sound.Add(Hit(random, Material.Wood, 2.2, level), FALL * way - LATE)
+            sound
+                .Add(Hit(random, Material.Wood, 2.2, level), FALL * way - LATE)
                 .Add(Hit(random, Material.Wood, 0.9, 0.4 * level, 0.5), FALL * way - LATE + 0.012);
 
         return sound.Add(Elements.Rustle(random, 0.3, 800).Normalize(0.16), 0.6);
@@ -246,9 +296,16 @@ public sealed class DinosaurSounds() : SoundTable("museum")
         for (var tooth = 0; tooth < 16; tooth++)
             events.Add(Hit(random, Material.Wood, 0.7, 0.35, 0.5), LOOP * tooth / 16 + 0.03);
         foreach (var (at, pitch) in ((double, double)[])[(0.6, 880), (1.6, 932)])
-            events.Add(Tone(0.19, time => pitch * (1 + 0.9 * time) + 30 * Math.Sin(time * 260), Curve((0, 0), (0.07, 0.14), (0.19, 0))), at);
+            events.Add(
+                Tone(0.19, time => pitch * (1 + 0.9 * time) + 30 * Math.Sin(time * 260), Curve((0, 0), (0.07, 0.14), (0.19, 0))),
+                at
+            );
 
-        return new Body(Material.Wood, 2.6).Excite(force, 0.3, 0.5).Filter(Pass.High, 60).CrossfadeLoop(LOOP).Normalize(0.4)
+        return new Body(Material.Wood, 2.6)
+            .Excite(force, 0.3, 0.5)
+            .Filter(Pass.High, 60)
+            .CrossfadeLoop(LOOP)
+            .Normalize(0.4)
             .Add(events.WrapLoop(LOOP));
     }
 
@@ -268,9 +325,11 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     }
 
     /// <summary>A finger in a roast: it gives, and comes back.</summary>
-    static Clip Poke(Random random) => Silence(0.4)
-        .Add(Hit(random, Material.Cloth, 0.55, 0.8, 0.7, 0.6)).Add(Elements.Squelch(random, 0.12, random.Between(300, 360)).Normalize(0.7), 0.005)
-        .Add(Elements.Bubble(random.Between(220, 260), 0.09, -0.35), 0.13, 0.5);
+    static Clip Poke(Random random) =>
+        Silence(0.4)
+            .Add(Hit(random, Material.Cloth, 0.55, 0.8, 0.7, 0.6))
+            .Add(Elements.Squelch(random, 0.12, random.Between(300, 360)).Normalize(0.7), 0.005)
+            .Add(Elements.Bubble(random.Between(220, 260), 0.09, -0.35), 0.13, 0.5);
 
     /// <summary>Fat drips, and each drip hisses.</summary>
     static Clip Sizzle(Random random)
@@ -280,13 +339,20 @@ public sealed class DinosaurSounds() : SoundTable("museum")
         for (var drip = 0; drip < 9; drip++)
         {
             var at = LOOP * (drip + random.Between(0.1, 0.8)) / 9;
-            drips
-                .Add(Elements.Wind(random, 0.5, Curve((0, 4200), (0.5, 2400)), time => Math.Min(1, time * 200) * Math.Exp(-time / 0.11), 0.9).Normalize(random.Between(0.3, 0.9)), at);
+            drips.Add(
+                Elements
+                    .Wind(random, 0.5, Curve((0, 4200), (0.5, 2400)), time => Math.Min(1, time * 200) * Math.Exp(-time / 0.11), 0.9)
+                    .Normalize(random.Between(0.3, 0.9)),
+                at
+            );
             drips.Add(Elements.Bubble(random.Between(500, 800), 0.03, 1), at, 0.5);
         }
 
         var spit = random.Impulses(LOOP + 1, 220).Filter(Pass.Band, 2700, 1.2).CrossfadeLoop(LOOP).Normalize(0.5);
-        return drips.WrapLoop(LOOP).Add(spit).Add(random.Noise(LOOP + 1).Filter(Pass.Band, 2300, 0.8).CrossfadeLoop(LOOP).Normalize(0.12))
+        return drips
+            .WrapLoop(LOOP)
+            .Add(spit)
+            .Add(random.Noise(LOOP + 1).Filter(Pass.Band, 2300, 0.8).CrossfadeLoop(LOOP).Normalize(0.12))
             .Filter(Pass.Low, 7000);
     }
 
@@ -295,9 +361,15 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     {
         var sound = Silence(1.8);
         foreach (var (at, level) in ((double, double)[])[(0, 0.25), (0.14, 0.4), (0.25, 0.5)])
-            sound.Add(Elements.Wind(random, 0.3, Curve((0, 700), (0.08, 1300), (0.3, 500)), Curve((0, 0), (0.04, 1), (0.3, 0))).Normalize(level), at);
+            sound.Add(
+                Elements.Wind(random, 0.3, Curve((0, 700), (0.08, 1300), (0.3, 500)), Curve((0, 0), (0.04, 1), (0.3, 0))).Normalize(level),
+                at
+            );
 
-        sound.Add(Elements.Wind(random, 1.2, Curve((0, 90), (0.14, 330), (1.2, 120)), Curve((0, 0), (0.1, 1), (0.4, 0.5), (1.2, 0)), 0.8), 0.36);
+        sound.Add(
+            Elements.Wind(random, 1.2, Curve((0, 90), (0.14, 330), (1.2, 120)), Curve((0, 0), (0.1, 1), (0.4, 0.5), (1.2, 0)), 0.8),
+            0.36
+        );
         return sound.Add(Effects.Crackle(random, 1.2, 45).Normalize(0.45), 0.2);
     }
 
@@ -306,12 +378,23 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     {
         const double LOOP = 7;
         var draught = random.SmoothNoise(LOOP, 2.5);
-        var roar = random.Noise(LOOP + 1).Filter(Pass.Low, time => 130 + 190 * draught(time % LOOP)).Filter(Pass.High, 50)
-            .Envelope(time => 0.5 + 0.5 * draught(time % LOOP)).CrossfadeLoop(LOOP).Normalize(0.3);
+        var roar = random
+            .Noise(LOOP + 1)
+            .Filter(Pass.Low, time => 130 + 190 * draught(time % LOOP))
+            .Filter(Pass.High, 50)
+            .Envelope(time => 0.5 + 0.5 * draught(time % LOOP))
+            .CrossfadeLoop(LOOP)
+            .Normalize(0.3);
         var events = Effects.Crackle(random, LOOP, 11).Normalize(0.5);
         foreach (var at in (double[])[1.3, 4.6])
-            events.Add(Hit(random, Material.Wood, 1.3, 0.4, 0.6), at)
-                .Add(Elements.Wind(random, 0.9, Curve((0, 1300), (0.5, 1750), (0.9, 1500)), Curve((0, 0), (0.3, 1), (0.9, 0)), 14).Normalize(0.1), at + 0.1);
+            events
+                .Add(Hit(random, Material.Wood, 1.3, 0.4, 0.6), at)
+                .Add(
+                    Elements
+                        .Wind(random, 0.9, Curve((0, 1300), (0.5, 1750), (0.9, 1500)), Curve((0, 0), (0.3, 1), (0.9, 0)), 14)
+                        .Normalize(0.1),
+                    at + 0.1
+                );
 
         return roar.Add(events.WrapLoop(LOOP));
     }
@@ -320,17 +403,30 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     static Clip Grunt(Random random)
     {
         var (vowel, lift) = ("uoa"[random.Next(3)], random.Between(-5, 6));
-        return Silence(0.7).Add(CAVEMAN.Say(random, [('h', 0), (vowel, 0.02), ('g', 0.2), ('.', 0.24)], Curve((0, 0), (0.08, 3), (0.24, lift)), 0.34))
-            .Add(Hit(random, Material.Metal, 0.5, 0.14, 0.1), 0.36).Add(Hit(random, Material.Metal, 0.55, 0.1, 0.1), 0.42);
+        return Silence(0.7)
+            .Add(CAVEMAN.Say(random, [('h', 0), (vowel, 0.02), ('g', 0.2), ('.', 0.24)], Curve((0, 0), (0.08, 3), (0.24, lift)), 0.34))
+            .Add(Hit(random, Material.Metal, 0.5, 0.14, 0.1), 0.36)
+            .Add(Hit(random, Material.Metal, 0.55, 0.1, 0.1), 0.42);
     }
 
     /// <summary>It starts at the feet, takes its time, and surprises the caveman at the end.</summary>
     static Clip Burp(Random random)
     {
         var length = random.Between(0.5, 0.75);
-        var belly = new Voice { Pitch = 78, Size = 1.3, Breath = 0.2, Buzz = 0.8 };
+        var belly = new Voice
+        {
+            Pitch = 78,
+            Size = 1.3,
+            Breath = 0.2,
+            Buzz = 0.8,
+        };
         var rate = random.Between(21, 26);
-        var burp = belly.Say(random, [('b', 0), ('u', 0.03), ('o', 0.15), ('a', length * 0.7), ('p', length), ('.', length + 0.03)], Curve((0, 0), (length * 0.4, 5), (length, 9)), length + 0.15);
+        var burp = belly.Say(
+            random,
+            [('b', 0), ('u', 0.03), ('o', 0.15), ('a', length * 0.7), ('p', length), ('.', length + 0.03)],
+            Curve((0, 0), (length * 0.4, 5), (length, 9)),
+            length + 0.15
+        );
         burp.Envelope(time => 0.35 + 0.65 * Math.Pow(Math.Sin(Math.PI * (time * (rate + 10 * time))), 2));
         return Silence(length + 0.4).Add(burp.Normalize()).Add(Elements.Bubble(random.Between(180, 230), 0.09, 1.1), length + 0.07, 0.5);
     }
@@ -339,7 +435,16 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     static Clip Shiver(Random random)
     {
         var sound = Silence(1.5)
-            .Add(CAVEMAN.Say(random, [('b', 0), ('r', 0.04), ('u', 0.3), ('r', 0.7), ('.', 1.1)], time => 7 + 1.5 * Math.Sin(Math.Tau * 11 * time), 1.2).Normalize(0.8));
+            .Add(
+                CAVEMAN
+                    .Say(
+                        random,
+                        [('b', 0), ('r', 0.04), ('u', 0.3), ('r', 0.7), ('.', 1.1)],
+                        time => 7 + 1.5 * Math.Sin(Math.Tau * 11 * time),
+                        1.2
+                    )
+                    .Normalize(0.8)
+            );
         for (var time = 0.1; time < 1.15; time += 0.045)
             sound.Add(Bone(random, time % 0.09 < 0.045 ? 0.5 : 0.6, 0.5, 0.4), time);
 
@@ -352,7 +457,10 @@ public sealed class DinosaurSounds() : SoundTable("museum")
         var sound = Silence(1.8);
         for (var (stroke, at, length) = (0, 0.0, 0.24); stroke < 8; stroke++, at += length, length *= 0.9)
         {
-            var rub = random.Noise(length).Envelope(_ => 0.2).Add(random.Impulses(length, 1600), 0, 2)
+            var rub = random
+                .Noise(length)
+                .Envelope(_ => 0.2)
+                .Add(random.Impulses(length, 1600), 0, 2)
                 .Envelope(Curve((0, 0), (length * 0.4, 1), (length, 0)));
             sound.Add(new Body(Material.Wood, stroke % 2 == 0 ? 0.75 : 0.6).Excite(rub, 0.3, 0.35).Normalize(0.6 + 0.05 * stroke), at);
         }
@@ -361,8 +469,10 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     }
 
     /// <summary>A bare foot meets a beam, and both are sorry.</summary>
-    static Clip Kick(Random random) => Silence(1)
-        .Add(CAVEMAN.Say(random, [('u', 0), ('o', 0.1), ('.', 0.28)], Curve((0, 2), (0.08, 12), (0.28, 4)), 0.4).Normalize(0.6), 0.22)
-        .Add(Hit(random, Material.Cloth, 0.7, 0.9, 1, 0.7)).Add(Hit(random, Material.Wood, 2, 1, 1.2, 1.5), 0.004)
-        .Add(Tone(0.35, time => 175 + 30 * Math.Sin(Math.Tau * 19 * time), time => 0.3 * Math.Exp(-time / 0.1)), 0.02);
+    static Clip Kick(Random random) =>
+        Silence(1)
+            .Add(CAVEMAN.Say(random, [('u', 0), ('o', 0.1), ('.', 0.28)], Curve((0, 2), (0.08, 12), (0.28, 4)), 0.4).Normalize(0.6), 0.22)
+            .Add(Hit(random, Material.Cloth, 0.7, 0.9, 1, 0.7))
+            .Add(Hit(random, Material.Wood, 2, 1, 1.2, 1.5), 0.004)
+            .Add(Tone(0.35, time => 175 + 30 * Math.Sin(Math.Tau * 19 * time), time => 0.3 * Math.Exp(-time / 0.1)), 0.02);
 }

@@ -8,35 +8,55 @@ public sealed class MuseumSounds() : SoundTable("museum")
 {
     static readonly Material TIN = Material.Metal with { Pitch = 698, Ring = 0.5 };
     static readonly Material MOUTH = Material.Metal with { Pitch = 1046, Ring = 0.4 };
-    static readonly Voice GUARD = new() { Pitch = 168, Size = 0.97, Pace = 4.7, Melody = 5, Breath = 0.02, Consonants = "dnbdl", Vowels = "eiae", Mood = Mood.Pompous };
-    static readonly Voice CLERK = new() { Pitch = 222, Size = 0.9, Pace = 4.2, Melody = 5, Breath = 0.1, Consonants = "mnwm", Vowels = "uouo", Mood = Mood.Curious };
+    static readonly Voice GUARD = new()
+    {
+        Pitch = 168,
+        Size = 0.97,
+        Pace = 4.7,
+        Melody = 5,
+        Breath = 0.02,
+        Consonants = "dnbdl",
+        Vowels = "eiae",
+        Mood = Mood.Pompous,
+    };
+    static readonly Voice CLERK = new()
+    {
+        Pitch = 222,
+        Size = 0.9,
+        Pace = 4.2,
+        Melody = 5,
+        Breath = 0.1,
+        Consonants = "mnwm",
+        Vowels = "uouo",
+        Mood = Mood.Curious,
+    };
 
     public override Sound[] Sounds =>
-    [
-        new("MetalDetector_Pass", SIGNAL, 1, Nod),
-        new("MetalDetector_Fail", SIGNAL, 1, Refuse),
-        new("MetalDetector_Laser", WONDER, 1, Laser),
-
-        new("TicketMachine_Feed_Loop", MOTOR, 1, Feed),
-        new("Booth_Shutter_Loop", MOTOR, 1, Shutter),
-        new("Booth_Shutter_Complete", MOTOR_END, 1, ShutterDown),
-        new("Booth_Lever", CONTROL, 1, Lever),
-        new("Clerk_EatTicket", CONTROL, 1, EatTicket),
-        new("Museum_Gate_Open", MOTOR_END, 1, Gate),
-
-        new("Guard_Yelp", CREATURE, 3, Yelp),
-        Babble("Guard", GUARD, ThroughTheNose),
-        Babble("Clerk", CLERK, WithFullMouth),
-
-        new("Museum_Ambience_Loop", AMBIENCE, 1, Hall),
-        Events("Museum_Ambience", 2.6, VisitorPasses, VisitorPasses, Cough, RopeIsHooked, CrateIsSetDown),
-        new("Music_Museum", MUSIC, 1, Tiptoe),
-    ];
+        [
+            new("MetalDetector_Pass", SIGNAL, 1, Nod),
+            new("MetalDetector_Fail", SIGNAL, 1, Refuse),
+            new("MetalDetector_Laser", WONDER, 1, Laser),
+            new("TicketMachine_Feed_Loop", MOTOR, 1, Feed),
+            new("Booth_Shutter_Loop", MOTOR, 1, Shutter),
+            new("Booth_Shutter_Complete", MOTOR_END, 1, ShutterDown),
+            new("Booth_Lever", CONTROL, 1, Lever),
+            new("Clerk_EatTicket", CONTROL, 1, EatTicket),
+            new("Museum_Gate_Open", MOTOR_END, 1, Gate),
+            new("Guard_Yelp", CREATURE, 3, Yelp),
+            Babble("Guard", GUARD, ThroughTheNose),
+            Babble("Clerk", CLERK, WithFullMouth),
+            new("Museum_Ambience_Loop", AMBIENCE, 1, Hall),
+            Events("Museum_Ambience", 2.6, VisitorPasses, VisitorPasses, Cough, RopeIsHooked, CrateIsSetDown),
+            new("Music_Museum", MUSIC, 1, Tiptoe),
+        ];
 
     /// <summary>The arch nods: C, then F, on the same sheet of tin.</summary>
-    static Clip Nod(Random random) => Silence(1)
-        .Add(Hit(random, TIN, 1.335, 0.7, 0.5, 2)).Add(Hit(random, Material.Plastic, 0.8, 0.3))
-        .Add(Hit(random, TIN, 1, 1, 1.2, 2), 0.13).Add(Instruments.Chime(89, 0.6, random), 0.13, 0.25);
+    static Clip Nod(Random random) =>
+        Silence(1)
+            .Add(Hit(random, TIN, 1.335, 0.7, 0.5, 2))
+            .Add(Hit(random, Material.Plastic, 0.8, 0.3))
+            .Add(Hit(random, TIN, 1, 1, 1.2, 2), 0.13)
+            .Add(Instruments.Chime(89, 0.6, random), 0.13, 0.25);
 
     /// <summary>A flap falls twice, each time lower, and makes the whole arch rattle.</summary>
     static Clip Refuse(Random random)
@@ -57,10 +77,16 @@ public sealed class MuseumSounds() : SoundTable("museum")
     {
         var sound = Silence(0.7).Add(Hit(random, TIN, 0.5, 0.5, 0.2));
         foreach (var (partial, gain) in ((double, double)[])[(1, 0.7), (1.51, 0.45), (2.74, 0.25)])
-            sound
-                .Add(Tone(0.24, time => partial * (320 + 1700 * Math.Exp(-time / 0.045)), time => gain * Math.Min(1, time * 900) * Math.Exp(-time / 0.06)));
+            sound.Add(
+                Tone(
+                    0.24,
+                    time => partial * (320 + 1700 * Math.Exp(-time / 0.045)),
+                    time => gain * Math.Min(1, time * 900) * Math.Exp(-time / 0.06)
+                )
+            );
 
-        return sound.Add(Effects.Crackle(random, 0.3, 90).Envelope(time => Math.Exp(-time / 0.09)).Normalize(0.5), 0.1)
+        return sound
+            .Add(Effects.Crackle(random, 0.3, 90).Envelope(time => Math.Exp(-time / 0.09)).Normalize(0.5), 0.1)
             .Add(Elements.Wind(random, 0.35, Curve((0, 2800), (0.35, 900)), Curve((0, 0), (0.02, 1), (0.35, 0))).Normalize(0.25), 0.1);
     }
 
@@ -114,7 +140,10 @@ public sealed class MuseumSounds() : SoundTable("museum")
         var sound = Silence(1.7);
         for (var bite = 0; bite < 4; bite++)
         {
-            var crunch = random.Impulses(0.09, 2600).Filter(Pass.Band, 3000 - 450 * bite, 0.9).Envelope(Curve((0, 0), (0.006, 1), (0.09, 0)))
+            var crunch = random
+                .Impulses(0.09, 2600)
+                .Filter(Pass.Band, 3000 - 450 * bite, 0.9)
+                .Envelope(Curve((0, 0), (0.006, 1), (0.09, 0)))
                 .Normalize(1 - 0.15 * bite);
             sound.Add(crunch, 0.17 * bite).Add(Hit(random, Material.Cardboard, 0.4, 0.4, 0.4), 0.17 * bite);
         }
@@ -123,27 +152,36 @@ public sealed class MuseumSounds() : SoundTable("museum")
         return sound.Add(CLERK.Say(random, [('m', 0), ('m', 0.2), ('.', 0.5)], Curve((0, 0), (0.2, 5), (0.5, 1)), 0.6).Normalize(0.32), 1);
     }
 
-    /// <summary>Two panes roll into the wall: their rims sing, each wheel has a flat spot, and felt receives them one after the other.</summary>
+    /// <summary>
+    /// Two panes roll into the wall: their rims sing, each wheel has a flat spot, and felt receives them one after the other.
+    /// </summary>
     static Clip Gate(Random random)
     {
         const double TRAVEL = 1.8;
         var speed = Curve((0, 0), (0.9, 1), (TRAVEL, 0));
-        var song = new Body(Material.Glass, 3).Excite(random.Noise(TRAVEL + 0.3).Filter(Pass.Low, 2500).Envelope(speed), 0.2, 0.35).Normalize(0.5);
+        var song = new Body(Material.Glass, 3)
+            .Excite(random.Noise(TRAVEL + 0.3).Filter(Pass.Low, 2500).Envelope(speed), 0.2, 0.35)
+            .Normalize(0.5);
         var sound = Silence(2.5).Add(Hit(random, Material.Metal, 1, 0.5, 0.1)).Add(song, 0.03);
         foreach (var at in (double[])[0.4, 0.48, 0.7, 0.77, 0.95, 1.02, 1.24, 1.32])
             sound.Add(Hit(random, Material.Wood, 1.9, 0.28, 0.8, 2), at);
 
         foreach (var (at, size) in ((double, double)[])[(TRAVEL, 2.8), (TRAVEL + 0.09, 2.5)])
-            sound.Add(Hit(random, Material.Wood, size, 1, 1, 2.5), at).Add(Hit(random, Material.Glass, 0.8 * size, 0.35, 0.6, 2), at + 0.01);
+            sound
+                .Add(Hit(random, Material.Wood, size, 1, 1, 2.5), at)
+                .Add(Hit(random, Material.Glass, 0.8 * size, 0.35, 0.6, 2), at + 0.01);
 
         return sound.WithReverb(0.9, 0.12);
     }
 
     /// <summary>The brass lever falls through its slot, and a bell inside the box says that this is official.</summary>
-    static Clip Lever(Random random) => Silence(0.8)
-        .Add(Hit(random, MOUTH, 1.3, 0.5, 0.1)).Add(Hit(random, MOUTH, 1.1, 0.5, 0.1), 0.06).Add(Hit(random, Material.Wood, 1.7), 0.12)
-        .Add(Hit(random, MOUTH, 1.7, 0.6, 0.2), 0.12)
-        .Add(Instruments.Chime(84, 0.5, random), 0.14, 0.4);
+    static Clip Lever(Random random) =>
+        Silence(0.8)
+            .Add(Hit(random, MOUTH, 1.3, 0.5, 0.1))
+            .Add(Hit(random, MOUTH, 1.1, 0.5, 0.1), 0.06)
+            .Add(Hit(random, Material.Wood, 1.7), 0.12)
+            .Add(Hit(random, MOUTH, 1.7, 0.6, 0.2), 0.12)
+            .Add(Instruments.Chime(84, 0.5, random), 0.14, 0.4);
 
     /// <summary>Dignity, interrupted.</summary>
     static Clip Yelp(Random random)
@@ -152,7 +190,8 @@ public sealed class MuseumSounds() : SoundTable("museum")
         return GUARD.Say(random, [('w', 0), ('a', 0.03), ('u', 0.2), ('.', 0.3)], Curve((0, 2), (0.09, top), (0.3, top - 9)), 0.4);
     }
 
-    static double[] ThroughTheNose(double[] voice) => voice.Add(((double[])voice.Clone()).Filter(Pass.Band, 980, 5), 0, 1.6).Filter(Pass.High, 260);
+    static double[] ThroughTheNose(double[] voice) =>
+        voice.Add(((double[])voice.Clone()).Filter(Pass.Band, 980, 5), 0, 1.6).Filter(Pass.High, 260);
 
     /// <summary>The clerk never quite finishes a ticket before she speaks.</summary>
     static double[] WithFullMouth(double[] voice)
@@ -171,8 +210,14 @@ public sealed class MuseumSounds() : SoundTable("museum")
         const double LOOP = 12;
         return new Clip(Air(), Air());
 
-        double[] Air() => random.Noise(LOOP + 3).Filter(Pass.Low, 180).Filter(Pass.High, 60).CrossfadeLoop(LOOP).Normalize(0.05)
-            .Add(random.Noise(LOOP + 3).Filter(Pass.Band, 520, 3).CrossfadeLoop(LOOP).Normalize(0.02));
+        double[] Air() =>
+            random
+                .Noise(LOOP + 3)
+                .Filter(Pass.Low, 180)
+                .Filter(Pass.High, 60)
+                .CrossfadeLoop(LOOP)
+                .Normalize(0.05)
+                .Add(random.Noise(LOOP + 3).Filter(Pass.Band, 520, 3).CrossfadeLoop(LOOP).Normalize(0.02));
     }
 
     static double[] VisitorPasses(Random random)
@@ -185,22 +230,34 @@ public sealed class MuseumSounds() : SoundTable("museum")
         return sound.Filter(Pass.Low, 2000);
     }
 
-    static double[] Cough(Random random) => new Voice { Pitch = 120, Size = 1.05, Breath = 0.6 }
-        .Say(random, [('h', 0), ('a', 0.03), ('.', 0.12), ('h', 0.3), ('o', 0.33), ('.', 0.45)], Curve((0, 2), (0.5, -4)), 0.6).Filter(Pass.Low, 2000);
+    static double[] Cough(Random random) =>
+        new Voice
+        {
+            Pitch = 120,
+            Size = 1.05,
+            Breath = 0.6,
+        }
+            .Say(random, [('h', 0), ('a', 0.03), ('.', 0.12), ('h', 0.3), ('o', 0.33), ('.', 0.45)], Curve((0, 2), (0.5, -4)), 0.6)
+            .Filter(Pass.Low, 2000);
 
     /// <summary>The rope of a barrier, back on its post.</summary>
     static double[] RopeIsHooked(Random random) =>
-        Silence(0.5).Add(Hit(random, Material.Metal, 0.8, 1, 0.2)).Add(Hit(random, Material.Metal, 0.9, 0.7, 0.2), 0.12).Filter(Pass.Low, 2500);
+        Silence(0.5)
+            .Add(Hit(random, Material.Metal, 0.8, 1, 0.2))
+            .Add(Hit(random, Material.Metal, 0.9, 0.7, 0.2), 0.12)
+            .Filter(Pass.Low, 2500);
 
     static double[] CrateIsSetDown(Random random) => Machines.Thud(random, 2.6, 0).Left.Filter(Pass.Low, 500);
 
     /// <summary>Somebody walks on tiptoe past things that must not be touched. 24 bars; touches one near the end, and is hushed.</summary>
     static Clip Tiptoe(Random random)
     {
-        const string ROOM = "Dm6 | Dm6 | A7 | Dm6 | Gm6 | Dm6 | A7 | A7", GALLERY = "F6 | F6 | C7 | F6 | Gm6 | Dm6 | Em7 | A7";
+        const string ROOM = "Dm6 | Dm6 | A7 | Dm6 | Gm6 | Dm6 | A7 | A7",
+            GALLERY = "F6 | F6 | C7 | F6 | Gm6 | Dm6 | Em7 | A7";
         const string STEPS = "D4/.5 -/.5 F4/.5 -/.5 A4/.5 -/1.5 | B4/.5 A4/.5 -/3 | C#4/.5 -/.5 E4/.5 -/.5 G4/.5 -/1.5 | F4/.5 D4/.5 -/3 |";
         const string TURN = "G4/.5 -/.5 A#4/.5 -/.5 D5/.5 -/1.5 | F5/.5 D5/.5 -/1 A4/.5 -/1.5 | E5/.5 C#5/.5 A4/.5 G4/.5 E4/.5 -/1.5 |";
-        const string LOOKS = "A4/.5 -/.5 C5/.5 -/.5 F5/.5 -/1.5 | E5/.5 F5/.5 -/3 | G4/.5 -/.5 A#4/.5 -/.5 E5/.5 -/1.5 | D5/.5 C5/.5 -/3 | A#4/.5 -/.5 D5/.5 -/.5 G5/.5 -/1.5 | F5/.5 D5/.5 -/3";
+        const string LOOKS =
+            "A4/.5 -/.5 C5/.5 -/.5 F5/.5 -/1.5 | E5/.5 F5/.5 -/3 | G4/.5 -/.5 A#4/.5 -/.5 E5/.5 -/1.5 | D5/.5 C5/.5 -/3 | A#4/.5 -/.5 D5/.5 -/.5 G5/.5 -/1.5 | F5/.5 D5/.5 -/3";
 
         var band = new Band(random, $"{ROOM} | {GALLERY} | {ROOM}", 4, 92, 0.6) { RoomSeconds = 2, RoomLevel = 1.3 };
         band.Melody(0, $"{STEPS} {TURN} -/2 A4/.5 -/1.5", Pluck, -0.2, 0.42, 0.22);
@@ -212,7 +269,13 @@ public sealed class MuseumSounds() : SoundTable("museum")
         band.Drum(0, 22, "1 3", () => Hit(random, Material.Wood, 0.4, 1, 0.4, 2), 0.35, 0.2, 0.2);
 
         band.Play(Hit(random, Material.Metal, 2.2, 1, 0.9), 92, 0.4, 0.2, 0.5);
-        band.Play(Elements.Wind(random, 0.55, Curve((0, 2600), (0.55, 3100)), Curve((0, 0), (0.06, 1), (0.4, 0.8), (0.55, 0)), 1.5), 93.5, -0.5, 0.1, 0.2);
+        band.Play(
+            Elements.Wind(random, 0.55, Curve((0, 2600), (0.55, 3100)), Curve((0, 0), (0.06, 1), (0.4, 0.8), (0.55, 0)), 1.5),
+            93.5,
+            -0.5,
+            0.1,
+            0.2
+        );
         return band.Render();
 
         double[] Pluck(int pitch, double seconds) => Instruments.Pluck(random, pitch);

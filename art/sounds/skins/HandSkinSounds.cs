@@ -12,45 +12,49 @@ public sealed class HandSkinSounds() : SoundTable("skins")
     /// different times, so only notes of the pentatonic scale are held, and much of the loop is rest.
     /// </summary>
     static readonly (double At, double Seconds, int From, int To)[] SONG =
-        [(0.03, 3.4, 4, 7), (4.6, 2.6, 4, 0), (9.6, 3.8, 2, 4), (14.6, 2.2, 9, 7), (19.2, 2.8, -3, 0), (23.2, 3.6, 2, 0)];
+    [
+        (0.03, 3.4, 4, 7),
+        (4.6, 2.6, 4, 0),
+        (9.6, 3.8, 2, 4),
+        (14.6, 2.2, 9, 7),
+        (19.2, 2.8, -3, 0),
+        (23.2, 3.6, 2, 0),
+    ];
 
     static readonly int[] PENTATONIC = [0, 2, 4, 7, 9];
 
     public override Sound[] Sounds =>
-    [
-        new("HandSkin_Waffle_Grab", GRAB, 4, random => Crunch(random, 0.17, 2)),
-        new("HandSkin_Waffle_Release", GRAB, 3, random => Crunch(random, 0.13, 1.5)),
-        new("HandSkin_Waffle_Clap", COLLIDE, 3, random => Clapped(random, Crunch(random, 0.3, 2.6), 0.7)),
-
-        new("HandSkin_Frog_Grab", GRAB, 4, random => Foley.Goop(random, 0.13, 380, 0.4)),
-        new("HandSkin_Frog_Release", GRAB, 3, Unstick),
-        new("HandSkin_Frog_Clap", COLLIDE, 3, random => Clapped(random, Croak(random), 0.6)),
-
-        new("HandSkin_Wood_Grab", GRAB, 4, random => Castanets(random, 0.62, 0, 0.028, 0.05)),
-        new("HandSkin_Wood_Release", GRAB, 3, random => Castanets(random, 0.42, 0, 0.04)),
-        new("HandSkin_Wood_Clap", COLLIDE, 3, random => Castanets(random, 0.33, 0, 0.085, 0.13, 0.175, 0.22, 0.34).WithReverb(0.3, 0.08)),
-
-        new("HandSkin_Butt_Grab", GRAB, 6, Toot),
-        new("HandSkin_Butt_Release", GRAB, 3, Refill),
-        new("HandSkin_Butt_Clap", COLLIDE, 3, random => Clapped(random, Elements.Bubble(random.Between(150, 190), 0.2, 0.9), 1.2)),
-
-        new("HandSkin_Mech_Grab", GRAB, 3, random => Servo(random, 349, 523, 0.14)),
-        new("HandSkin_Mech_Release", GRAB, 3, random => Servo(random, 440, 262, 0.12)),
-        new("HandSkin_Mech_Clap", COLLIDE, 3, Clank),
-
-        new("HandSkin_Flesh_Grab", GRAB, 4, Knuckles),
-        new("HandSkin_Flesh_Release", GRAB, 3, Cufflink),
-        new("HandSkin_Flesh_Clap", COLLIDE, 3, random => Clapped(random, Change(random), 1.6)),
-
-        new("HandSkin_Scream_Open_Loop", SPEECH, 1, random => Sing(random, 'a')),
-        new("HandSkin_Scream_Muffled_Loop", SPEECH, 1, random => Sing(random, 'o').Filter(Pass.Low, 1000)),
-        new("HandSkin_Scream_Clap", COLLIDE, 3, random => Clapped(random, Ouch(random), 1.2)),
-    ];
+        [
+            new("HandSkin_Waffle_Grab", GRAB, 4, random => Crunch(random, 0.17, 2)),
+            new("HandSkin_Waffle_Release", GRAB, 3, random => Crunch(random, 0.13, 1.5)),
+            new("HandSkin_Waffle_Clap", COLLIDE, 3, random => Clapped(random, Crunch(random, 0.3, 2.6), 0.7)),
+            new("HandSkin_Frog_Grab", GRAB, 4, random => Foley.Goop(random, 0.13, 380, 0.4)),
+            new("HandSkin_Frog_Release", GRAB, 3, Unstick),
+            new("HandSkin_Frog_Clap", COLLIDE, 3, random => Clapped(random, Croak(random), 0.6)),
+            new("HandSkin_Wood_Grab", GRAB, 4, random => Castanets(random, 0.62, 0, 0.028, 0.05)),
+            new("HandSkin_Wood_Release", GRAB, 3, random => Castanets(random, 0.42, 0, 0.04)),
+            new("HandSkin_Wood_Clap", COLLIDE, 3, random =>
+                Castanets(random, 0.33, 0, 0.085, 0.13, 0.175, 0.22, 0.34).WithReverb(0.3, 0.08)
+            ),
+            new("HandSkin_Butt_Grab", GRAB, 6, Toot),
+            new("HandSkin_Butt_Release", GRAB, 3, Refill),
+            new("HandSkin_Butt_Clap", COLLIDE, 3, random => Clapped(random, Elements.Bubble(random.Between(150, 190), 0.2, 0.9), 1.2)),
+            new("HandSkin_Mech_Grab", GRAB, 3, random => Servo(random, 349, 523, 0.14)),
+            new("HandSkin_Mech_Release", GRAB, 3, random => Servo(random, 440, 262, 0.12)),
+            new("HandSkin_Mech_Clap", COLLIDE, 3, Clank),
+            new("HandSkin_Flesh_Grab", GRAB, 4, Knuckles),
+            new("HandSkin_Flesh_Release", GRAB, 3, Cufflink),
+            new("HandSkin_Flesh_Clap", COLLIDE, 3, random => Clapped(random, Change(random), 1.6)),
+            new("HandSkin_Scream_Open_Loop", SPEECH, 1, random => Sing(random, 'a')),
+            new("HandSkin_Scream_Muffled_Loop", SPEECH, 1, random => Sing(random, 'o').Filter(Pass.Low, 1000)),
+            new("HandSkin_Scream_Clap", COLLIDE, 3, random => Clapped(random, Ouch(random), 1.2)),
+        ];
 
     static double AnyNote(Random random, int lowest) => Band.Frequency(lowest + PENTATONIC[random.Next(PENTATONIC.Length)]);
 
     /// <summary>A clap at the given level, with a skin's own sound just behind it.</summary>
-    static double[] Clapped(Random random, double[] sound, double clap) => Silence(1).Add(Foley.Clap(random).Left.Normalize(clap)).Add(sound.Normalize(), 0.02);
+    static double[] Clapped(Random random, double[] sound, double clap) =>
+        Silence(1).Add(Foley.Clap(random).Left.Normalize(clap)).Add(sound.Normalize(), 0.02);
 
     /// <summary>A crust gives way in two bites.</summary>
     static double[] Crunch(Random random, double seconds, double size)
@@ -66,7 +70,11 @@ public sealed class HandSkinSounds() : SoundTable("skins")
     {
         var sound = Silence(0.25).Add(Elements.Squelch(random, 0.06, 700).Normalize(0.3));
         for (var pad = 0; pad < 3; pad++)
-            sound.Add(Elements.Bubble(random.Between(480, 560) * (1 + 0.25 * pad), 0.04, 0.7), pad * random.Between(0.028, 0.04), 1 - 0.2 * pad);
+            sound.Add(
+                Elements.Bubble(random.Between(480, 560) * (1 + 0.25 * pad), 0.04, 0.7),
+                pad * random.Between(0.028, 0.04),
+                1 - 0.2 * pad
+            );
 
         return sound;
     }
@@ -95,7 +103,10 @@ public sealed class HandSkinSounds() : SoundTable("skins")
         for (var i = 0; i < times.Length; i++)
         {
             var shell = new Body(Material.Wood, size * (i % 2 == 0 ? 1 : 0.84) * random.Between(0.97, 1.03));
-            sound.Add(shell.Strike(random, 0.6, 0.5).Normalize(i == 0 || i == times.Length - 1 ? 1 : 0.6), times[i] * random.Between(0.95, 1.05));
+            sound.Add(
+                shell.Strike(random, 0.6, 0.5).Normalize(i == 0 || i == times.Length - 1 ? 1 : 0.6),
+                times[i] * random.Between(0.95, 1.05)
+            );
         }
 
         return sound;
@@ -105,7 +116,12 @@ public sealed class HandSkinSounds() : SoundTable("skins")
     static Clip Toot(Random random)
     {
         var (seconds, pitch) = (random.Between(0.14, 0.28), AnyNote(random, 41));
-        var line = Curve((0, pitch * 0.8), (seconds * 0.2, pitch), (seconds * 0.6, pitch), (seconds, pitch * (random.Next(2) == 0 ? 1.7 : 0.65)));
+        var line = Curve(
+            (0, pitch * 0.8),
+            (seconds * 0.2, pitch),
+            (seconds * 0.6, pitch),
+            (seconds, pitch * (random.Next(2) == 0 ? 1.7 : 0.65))
+        );
         var press = Curve((0, 0.3), (0.02, 1), (seconds * 0.7, 0.8), (seconds, 0));
         var flaps = Silence(seconds + 0.06);
         for (var time = 0.002; time < seconds; time += random.Between(0.95, 1.05) / line(time))
@@ -126,9 +142,17 @@ public sealed class HandSkinSounds() : SoundTable("skins")
         var (line, power) = (Curve((0, from), (seconds * 0.7, to)), Curve((0, 0), (0.015, 1), (seconds * 0.8, 0.8), (seconds, 0)));
         var motor = Elements.Wind(random, seconds, time => line(time) * 4, power, 2).Normalize(0.5);
         for (var harmonic = 1; harmonic <= 6; harmonic++)
-            motor.Add(Tone(seconds, time => line(time) * harmonic, time => power(time) * (1 + 0.4 * Math.Sin(Math.Tau * 70 * time)) / (1 + Math.Abs(harmonic - 2))));
+            motor.Add(
+                Tone(
+                    seconds,
+                    time => line(time) * harmonic,
+                    time => power(time) * (1 + 0.4 * Math.Sin(Math.Tau * 70 * time)) / (1 + Math.Abs(harmonic - 2))
+                )
+            );
 
-        return Silence(0.4).Add(motor.Normalize(0.7)).Add(new Body(Material.Metal, 0.8).Strike(random, 1.6, 0.06).Normalize(), seconds * 0.9);
+        return Silence(0.4)
+            .Add(motor.Normalize(0.7))
+            .Add(new Body(Material.Metal, 0.8).Strike(random, 1.6, 0.06).Normalize(), seconds * 0.9);
     }
 
     /// <summary>Two tins meet, and a spring inside shivers.</summary>
@@ -147,13 +171,17 @@ public sealed class HandSkinSounds() : SoundTable("skins")
     {
         var sound = Silence(0.3).Add(Elements.Rustle(random, 0.14, 2000).Normalize(0.3));
         foreach (var at in (double[])[0.01, random.Between(0.045, 0.075)])
-            sound.Add(new Body(Material.Plastic, random.Between(0.6, 0.9)).Strike(random, 1.6, 0.3).Normalize(), at).Add(Elements.Bubble(random.Between(380, 460), 0.025), at, 0.5);
+            sound
+                .Add(new Body(Material.Plastic, random.Between(0.6, 0.9)).Strike(random, 1.6, 0.3).Normalize(), at)
+                .Add(Elements.Bubble(random.Between(380, 460), 0.025), at, 0.5);
 
         return sound;
     }
 
     static Clip Cufflink(Random random) =>
-        Silence(0.35).Add(Elements.Rustle(random, 0.12, 2200)).Add(new Body(Material.Bell, 1).Strike(random, 1.2, 0.08).Normalize(0.45), random.Between(0.03, 0.06));
+        Silence(0.35)
+            .Add(Elements.Rustle(random, 0.12, 2200))
+            .Add(new Body(Material.Bell, 1).Strike(random, 1.2, 0.08).Normalize(0.45), random.Between(0.03, 0.06));
 
     /// <summary>Small change falls out of the sleeve.</summary>
     static double[] Change(Random random)
@@ -168,7 +196,13 @@ public sealed class HandSkinSounds() : SoundTable("skins")
         return sound.Filter(Pass.Low, 7000);
     }
 
-    static Voice Chorister => new() { Pitch = Band.Frequency(65), Size = 0.86, Breath = 0.12 };
+    static Voice Chorister =>
+        new()
+        {
+            Pitch = Band.Frequency(65),
+            Size = 0.86,
+            Breath = 0.12,
+        };
 
     /// <summary>The song, on one mouth position throughout. Each sigh swells and fades, and is rounded off at the top.</summary>
     static double[] Sing(Random random, char letter)

@@ -8,27 +8,65 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     static readonly Body RAIL = new(Material.Metal, 932 / 174.6);
 
     public override Sound[] Sounds =>
-    [
-        new("Storefront_Rail_Move_Loop", MOTOR, 1, RailRun),
-        new("Storefront_Rail_Stop", MOTOR_END, 1, RailStop),
-        new("Storefront_Rail_Zoom", MOTOR_END, 1, RailZoom),
-        new("Storefront_ShopBell", SIGNAL, 1, ShopBell),
-        new("Storefront_Shutter", MOTOR_END, 1, Shutter),
-        new("Storefront_Cashier_Rise", MOTOR_END, 1, CashierRise),
-        new("Storefront_Cashier_Scan", SIGNAL, 1, Scan),
-        new("Storefront_ShiftOver", JINGLE, 1, ShiftOver),
-        new("SimonSays_Beep", SIGNAL, 1, random => ToyNote(random, 349.2, 0.42)),
-        new("SimonSays_Solved", SIGNAL, 1, ToyCheer),
-        new("JellyJar_Open", CONTROL, 1, JarOpen),
-        new("SnackBar_Ambience_Loop", AMBIENCE, 1, Fridge),
-        Events("SnackBar_Ambience", 0.8, FridgeGurgles, FridgeGurgles, UrnTicks, UrnTicks, ChairIsShunted),
-        new("Music_Shift", MUSIC, 1, ShiftTune),
-
-        Babble("MemoryCustomer", new() { Pitch = 286, Size = 0.8, Pace = 7.2, Melody = 9, Breath = 0.14, Consonants = "dlwb", Vowels = "ieoi", Mood = Mood.Nervous }),
-        Babble("PetCustomer", new() { Pitch = 126, Size = 1.05, Pace = 3.2, Melody = 7, Breath = 0.24, Consonants = "mwnb", Vowels = "ouoa", Mood = Mood.Sleepy }),
-        Babble("Megaphone", new() { Pitch = 184, Size = 0.9, Pace = 4.6, Melody = 2, Buzz = 0.45, Consonants = "bdgr", Vowels = "aaeo", Mood = Mood.Pompous },
-            voice => voice.Filter(Pass.Band, 1150, 1.3).Add(((double[])voice.Clone()).Filter(Pass.Band, 2100, 4), 0, 0.5)),
-    ];
+        [
+            new("Storefront_Rail_Move_Loop", MOTOR, 1, RailRun),
+            new("Storefront_Rail_Stop", MOTOR_END, 1, RailStop),
+            new("Storefront_Rail_Zoom", MOTOR_END, 1, RailZoom),
+            new("Storefront_ShopBell", SIGNAL, 1, ShopBell),
+            new("Storefront_Shutter", MOTOR_END, 1, Shutter),
+            new("Storefront_Cashier_Rise", MOTOR_END, 1, CashierRise),
+            new("Storefront_Cashier_Scan", SIGNAL, 1, Scan),
+            new("Storefront_ShiftOver", JINGLE, 1, ShiftOver),
+            new("SimonSays_Beep", SIGNAL, 1, random => ToyNote(random, 349.2, 0.42)),
+            new("SimonSays_Solved", SIGNAL, 1, ToyCheer),
+            new("JellyJar_Open", CONTROL, 1, JarOpen),
+            new("SnackBar_Ambience_Loop", AMBIENCE, 1, Fridge),
+            Events("SnackBar_Ambience", 0.8, FridgeGurgles, FridgeGurgles, UrnTicks, UrnTicks, ChairIsShunted),
+            new("Music_Shift", MUSIC, 1, ShiftTune),
+            Babble(
+                "MemoryCustomer",
+                new()
+                {
+                    Pitch = 286,
+                    Size = 0.8,
+                    Pace = 7.2,
+                    Melody = 9,
+                    Breath = 0.14,
+                    Consonants = "dlwb",
+                    Vowels = "ieoi",
+                    Mood = Mood.Nervous,
+                }
+            ),
+            Babble(
+                "PetCustomer",
+                new()
+                {
+                    Pitch = 126,
+                    Size = 1.05,
+                    Pace = 3.2,
+                    Melody = 7,
+                    Breath = 0.24,
+                    Consonants = "mwnb",
+                    Vowels = "ouoa",
+                    Mood = Mood.Sleepy,
+                }
+            ),
+            Babble(
+                "Megaphone",
+                new()
+                {
+                    Pitch = 184,
+                    Size = 0.9,
+                    Pace = 4.6,
+                    Melody = 2,
+                    Buzz = 0.45,
+                    Consonants = "bdgr",
+                    Vowels = "aaeo",
+                    Mood = Mood.Pompous,
+                },
+                voice => voice.Filter(Pass.Band, 1150, 1.3).Add(((double[])voice.Clone()).Filter(Pass.Band, 2100, 4), 0, 0.5)
+            ),
+        ];
 
     /// <summary>Rollers, the joints of the rail in pairs, and one wheel that wants oil.</summary>
     static Clip RailRun(Random random)
@@ -41,20 +79,38 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
 
         joints.Add(Tone(0.16, time => 1500 + 2200 * time, Curve((0, 0), (0.06, 0.05), (0.16, 0))), 1.2);
         var hum = Tone(LOOP, _ => 87.5, _ => 0.12).Add(Tone(LOOP, _ => 262, _ => 0.04));
-        return RAIL.Excite(force, 0.3, 0.08).Normalize(0.3).Add(random.Noise(LOOP + 1).Filter(Pass.Band, 1300, 0.8).Normalize(0.12)).Filter(Pass.High, 55).CrossfadeLoop(LOOP).Add(joints.WrapLoop(LOOP)).Add(hum);
+        return RAIL.Excite(force, 0.3, 0.08)
+            .Normalize(0.3)
+            .Add(random.Noise(LOOP + 1).Filter(Pass.Band, 1300, 0.8).Normalize(0.12))
+            .Filter(Pass.High, 55)
+            .CrossfadeLoop(LOOP)
+            .Add(joints.WrapLoop(LOOP))
+            .Add(hum);
     }
 
     /// <summary>A buffer, and the chair's spring.</summary>
     static Clip RailStop(Random random)
     {
-        var sound = Silence(0.9).Add(new Body(Material.Wood, 2.4).Strike(random, 2.5).Normalize()).Add(RAIL.Strike(random, 2, 0.3).Normalize(0.5), 0.005);
-        return sound.Add(Tone(0.7, time => 196 * (1 + 0.16 * Math.Sin(time * 52) * Math.Exp(-3 * time)), time => 0.35 * Math.Min(1, time * 60) * Math.Exp(-7 * time)), 0.04);
+        var sound = Silence(0.9)
+            .Add(new Body(Material.Wood, 2.4).Strike(random, 2.5).Normalize())
+            .Add(RAIL.Strike(random, 2, 0.3).Normalize(0.5), 0.005);
+        return sound.Add(
+            Tone(
+                0.7,
+                time => 196 * (1 + 0.16 * Math.Sin(time * 52) * Math.Exp(-3 * time)),
+                time => 0.35 * Math.Min(1, time * 60) * Math.Exp(-7 * time)
+            ),
+            0.04
+        );
     }
 
     /// <summary>The joints run together, and the chair is gone.</summary>
     static Clip RailZoom(Random random)
     {
-        var sound = Silence(1.5).Add(Elements.Wind(random, 1.2, Curve((0, 300), (0.7, 2400), (1.2, 900)), Curve((0, 0), (0.65, 1), (1.2, 0)), 2.5).Normalize(0.8));
+        var sound = Silence(1.5)
+            .Add(
+                Elements.Wind(random, 1.2, Curve((0, 300), (0.7, 2400), (1.2, 900)), Curve((0, 0), (0.65, 1), (1.2, 0)), 2.5).Normalize(0.8)
+            );
         for (var (time, gap) = (0.0, 0.16); time < 0.9; time += gap, gap = Math.Max(0.025, gap * 0.8))
             sound.Add(new Body(Material.Wood, 1.5 - time).Strike(random, 2, 0.4).Normalize(0.5 * (1 - time)), time);
 
@@ -66,7 +122,10 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     {
         var sound = Silence(2);
         for (var swing = 0; swing < 7; swing++)
-            sound.Add(new Body(Material.Bell, swing % 2 == 0 ? 1.498 : 1.189).Strike(random, 1, 0.4).Normalize(Math.Pow(0.7, swing)), swing * 0.115 + random.Between(0, 0.02));
+            sound.Add(
+                new Body(Material.Bell, swing % 2 == 0 ? 1.498 : 1.189).Strike(random, 1, 0.4).Normalize(Math.Pow(0.7, swing)),
+                swing * 0.115 + random.Between(0, 0.02)
+            );
 
         return sound;
     }
@@ -76,7 +135,10 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     {
         var sound = Silence(2);
         for (var slat = 1; slat < 20; slat++)
-            sound.Add(new Body(Material.Metal, 2.6 - slat * 0.05).Strike(random, 2, 0.08).Normalize(random.Between(0.3, 0.5)), 1.4 * Math.Acos(1 - slat / 10.0) / Math.PI);
+            sound.Add(
+                new Body(Material.Metal, 2.6 - slat * 0.05).Strike(random, 2, 0.08).Normalize(random.Between(0.3, 0.5)),
+                1.4 * Math.Acos(1 - slat / 10.0) / Math.PI
+            );
 
         return sound.Add(new Body(Material.Wood, 2.8).Strike(random, 2).Normalize(), 1.4);
     }
@@ -84,11 +146,21 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     /// <summary>A ratchet winds her up to a slide whistle, and the till's drawer rings.</summary>
     static Clip CashierRise(Random random)
     {
-        var sound = Silence(2).Add(Tone(0.85, time => 420 * Math.Pow(2.5, time) + 9 * Math.Sin(time * 40), Curve((0, 0), (0.15, 0.1), (0.75, 0.13), (0.85, 0))), 0.2);
+        var sound = Silence(2)
+            .Add(
+                Tone(
+                    0.85,
+                    time => 420 * Math.Pow(2.5, time) + 9 * Math.Sin(time * 40),
+                    Curve((0, 0), (0.15, 0.1), (0.75, 0.13), (0.85, 0))
+                ),
+                0.2
+            );
         for (var tooth = 0; tooth < 14; tooth++)
             sound.Add(new Body(Material.Plastic, 0.8).Strike(random).Normalize(0.7), 0.05 + tooth * 0.07);
 
-        return sound.Add(new Body(Material.Bell, 1).Strike(random, 1, 0.3).Normalize(0.7), 1.08).Add(new Body(Material.Wood, 1.5).Strike(random).Normalize(0.6), 1.05);
+        return sound
+            .Add(new Body(Material.Bell, 1).Strike(random, 1, 0.3).Normalize(0.7), 1.08)
+            .Add(new Body(Material.Wood, 1.5).Strike(random).Normalize(0.6), 1.05);
     }
 
     /// <summary>The hammer, a ricochet, and the till's approval.</summary>
@@ -96,7 +168,14 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     {
         var sound = Silence(1).Add(new Body(Material.Plastic, 0.7).Strike(random).Normalize(0.7));
         foreach (var partial in (double[])[1, 1.5, 2.02])
-            sound.Add(Tone(0.42, time => partial * (700 + 1500 * Math.Exp(-9 * time)), time => 0.4 / partial * Math.Min(1, time * 200) * Math.Exp(-9 * time)), 0.02);
+            sound.Add(
+                Tone(
+                    0.42,
+                    time => partial * (700 + 1500 * Math.Exp(-9 * time)),
+                    time => 0.4 / partial * Math.Min(1, time * 200) * Math.Exp(-9 * time)
+                ),
+                0.02
+            );
 
         return sound.Add(ToyNote(random, 1397, 0.12), 0.36, 0.5);
     }
@@ -106,7 +185,13 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     {
         var note = Silence(seconds + 0.1).Add(new Body(Material.Plastic, 0.9).Strike(random).Normalize(0.2));
         foreach (var (partial, gain) in ((int, double)[])[(1, 0.4), (2, 0.22), (3, 0.3), (5, 0.13), (7, 0.05)])
-            note.Add(Tone(seconds, time => partial * pitch * (1 - 0.06 * Math.Exp(-45 * time) + 0.004 * Math.Sin(time * 42)), Curve((0, 0), (0.012, gain), (seconds * 0.6, gain * 0.6), (seconds, 0))));
+            note.Add(
+                Tone(
+                    seconds,
+                    time => partial * pitch * (1 - 0.06 * Math.Exp(-45 * time) + 0.004 * Math.Sin(time * 42)),
+                    Curve((0, 0), (0.012, gain), (seconds * 0.6, gain * 0.6), (seconds, 0))
+                )
+            );
 
         return note;
     }
@@ -114,7 +199,10 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     static Clip ToyCheer(Random random)
     {
         var sound = Silence(1.1);
-        foreach (var (pitch, at, seconds) in ((double, double, double)[])[(349.2, 0, 0.1), (440, 0.09, 0.1), (523.3, 0.18, 0.1), (587.3, 0.27, 0.1), (523.3, 0.36, 0.1), (698.5, 0.48, 0.45)])
+        foreach (
+            var (pitch, at, seconds) in ((double, double, double)[])
+                [(349.2, 0, 0.1), (440, 0.09, 0.1), (523.3, 0.18, 0.1), (587.3, 0.27, 0.1), (523.3, 0.36, 0.1), (698.5, 0.48, 0.45)]
+        )
             sound.Add(ToyNote(random, pitch, seconds), at);
 
         return sound;
@@ -123,9 +211,16 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     /// <summary>The thread, the vacuum, and the jelly's wobble.</summary>
     static Clip JarOpen(Random random)
     {
-        var sound = Silence(1.1).Add(new Body(Material.Glass, 1.6).Excite(random.Impulses(0.1, 160), held: 0.1).Normalize(0.3)).Add(Elements.Bubble(330, 0.09, 1.4).Normalize(), 0.1);
-        sound.Add(new Body(Material.Metal, 0.8).Strike(random, 2, 0.1).Normalize(0.35), 0.1).Add(Elements.Squelch(random, 0.25, 420).Normalize(0.3), 0.16);
-        return sound.Add(Tone(0.8, time => 175 + 45 * Math.Sin(time * 22), time => 0.4 * Math.Min(1, time * 20) * Math.Exp(-6 * time)), 0.2);
+        var sound = Silence(1.1)
+            .Add(new Body(Material.Glass, 1.6).Excite(random.Impulses(0.1, 160), held: 0.1).Normalize(0.3))
+            .Add(Elements.Bubble(330, 0.09, 1.4).Normalize(), 0.1);
+        sound
+            .Add(new Body(Material.Metal, 0.8).Strike(random, 2, 0.1).Normalize(0.35), 0.1)
+            .Add(Elements.Squelch(random, 0.25, 420).Normalize(0.3), 0.16);
+        return sound.Add(
+            Tone(0.8, time => 175 + 45 * Math.Sin(time * 22), time => 0.4 * Math.Min(1, time * 20) * Math.Exp(-6 * time)),
+            0.2
+        );
     }
 
     /// <summary>A fridge that hums on F.</summary>
@@ -138,7 +233,8 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
         {
             // The hum has whole cycles.
             var hum = Tone(LOOP, _ => 1048 / LOOP, time => 0.03 + 0.008 * Math.Sin(Math.Tau * time / 4))
-                .Add(Tone(LOOP, _ => 2096 / LOOP, _ => 0.016)).Add(Tone(LOOP, _ => 4192 / LOOP, _ => 0.004));
+                .Add(Tone(LOOP, _ => 2096 / LOOP, _ => 0.016))
+                .Add(Tone(LOOP, _ => 4192 / LOOP, _ => 0.004));
             return hum.Add(random.Noise(LOOP + 3).Filter(Pass.Band, 420, 0.6).CrossfadeLoop(LOOP).Normalize(0.06));
         }
     }
@@ -160,7 +256,10 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     static Clip ShiftOver(Random random)
     {
         var sound = Silence(2.6);
-        foreach (var (pitch, at) in ((int, double)[])[(72, 0), (74, 0.14), (76, 0.28), (77, 0.42), (81, 0.7), (84, 0.84), (65, 1.12), (77, 1.12), (81, 1.13), (89, 1.14)])
+        foreach (
+            var (pitch, at) in ((int, double)[])
+                [(72, 0), (74, 0.14), (76, 0.28), (77, 0.42), (81, 0.7), (84, 0.84), (65, 1.12), (77, 1.12), (81, 1.13), (89, 1.14)]
+        )
             sound.Add(Instruments.Pluck(random, pitch), at, 0.5);
 
         return sound.Add(new Body(Material.Bell, 0.75).Strike(random, 1, 0.55).Normalize(0.4), 1.12).WithReverb(0.5, 0.1);
@@ -175,8 +274,14 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
         // MIDI notes in eighths, a bar to a line; 0 is a rest.
         int[][] hurry =
         [
-            [72, 0, 69, 72, 77, 0, 74, 72], [74, 0, 78, 0, 81, 78, 74, 0], [70, 0, 67, 70, 77, 0, 74, 70], [76, 0, 72, 0, 0, 67, 69, 70],
-            [72, 0, 69, 72, 77, 0, 81, 77], [78, 0, 74, 78, 81, 0, 0, 0], [79, 77, 74, 0, 71, 0, 74, 0], [72, 0, 0, 0, 0, 0, 0, 0],
+            [72, 0, 69, 72, 77, 0, 74, 72],
+            [74, 0, 78, 0, 81, 78, 74, 0],
+            [70, 0, 67, 70, 77, 0, 74, 70],
+            [76, 0, 72, 0, 0, 67, 69, 70],
+            [72, 0, 69, 72, 77, 0, 81, 77],
+            [78, 0, 74, 78, 81, 0, 0, 0],
+            [79, 77, 74, 0, 71, 0, 74, 0],
+            [72, 0, 0, 0, 0, 0, 0, 0],
         ];
         var band = new Band(random, $"{COUNTER} | {COUNTER} | {QUEUE} | {COUNTER}", 4, 144, 0.5);
         foreach (var chorus in (int[])[0, 8, 24])
@@ -186,7 +291,11 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
         }
 
         band.Whistle(8, "A5/3 -/1 | F#5/3 -/1 | G5/2 A#5/2 | G5/3 -/1 | A5/2 C6/2 | D6/3 -/1 | B5/2 G5/2 | C6/2 -/2", 0.09);
-        band.Mallets(16, "C#5/1 E5/1 A5/1.5 G5/.5 | E5/2 -/2 | D5/1 F#5/1 A5/1.5 C6/.5 | A5/2 -/2 | B4/1 D5/1 G5/1.5 F5/.5 | D5/2 -/1 B4/1 | C5/1 E5/1 G5/1 A#5/1 | G5/1 -/3", 0.42);
+        band.Mallets(
+            16,
+            "C#5/1 E5/1 A5/1.5 G5/.5 | E5/2 -/2 | D5/1 F#5/1 A5/1.5 C6/.5 | A5/2 -/2 | B4/1 D5/1 G5/1.5 F5/.5 | D5/2 -/1 B4/1 | C5/1 E5/1 G5/1 A#5/1 | G5/1 -/3",
+            0.42
+        );
         band.Bass(0, 32, walks: true, 0.58);
         band.Organ(0, 16, "1/.3 3/.3", 0.035);
         band.Chimes(16, 24, "1/.5 3/.5", 0.1);

@@ -3,53 +3,80 @@ using static SoundKit.Signal;
 
 namespace SoundKit;
 
-/// <summary>The station's garden and what keeps it going: a plant of rubber and syrup, sprinklers, a wiper, and a beam that hums at moons.</summary>
+/// <summary>
+/// The station's garden and what keeps it going: a plant of rubber and syrup, sprinklers, a wiper, and a beam that hums at moons.
+/// </summary>
 public sealed class GardenSounds() : SoundTable("space-station")
 {
     public override Sound[] Sounds =>
-    [
-        new("AlienPlant_Grow_Start", CREATURE, 1, GrowStart),
-        new("AlienPlant_Grow_Loop", MOTOR, 1, GrowLoop),
-        new("AlienPlant_Metal", BREAK, 1, RubOnPipes),
-        new("AlienPlant_Shrink_Finish", COLLIDE, 1, BackInJar),
-        new("AlienPlant_Splatter", BREAK, 1, Splatter),
-        new("AlienPlant_Pop", WONDER, 3, PopBoil),
-        new("AlienPlant_Sigh", CREATURE, 1, Sigh),
-        new("AlienPlant_Squeak", COLLIDE, 3, Squeak),
-
-        new("DirtBox_Stab", COLLIDE, 1, random => Silence(0.4).Add(Hit(random, Material.Cloth, 1.1, 1, 0.6)).Add(Elements.Rustle(random, 0.22, 900).Normalize(0.5), 0.02)),
-        new("DirtBox_Emerge", CREATURE, 1, Emerge),
-        new("DirtBox_Shake", COLLIDE, 1, ShakeSoil),
-
-        new("Jar_Open", CONTROL, 1, random => Silence(0.9).Add(Hit(random, Material.Metal, 0.8, 0.7, 0.15)).Add(Hit(random, Material.Glass, 1.5, 0.8, 0.7), 0.07).Add(Elements.Bubble(330, 0.09, 1.4), 0.05, 0.6)),
-        new("Jar_Shut", CONTROL, 1, random => Silence(0.8).Add(Hit(random, Material.Glass, 1.7, 0.9, 0.25)).Add(Hit(random, Material.Metal, 1.2, 0.8, 0.2), 0.015).Add(Hit(random, Material.Metal, 0.6, 0.5, 0.1), 0.16)),
-
-        new("Sprinklers_Start", CONTROL, 1, SprinklersStart),
-        new("Sprinklers_Loop", PLACE, 1, Sprinklers),
-        new("Sprinklers_Stop", CONTROL, 1, SprinklersStop),
-        new("WindshieldWiper", CONTROL, 1, Wipe),
-
-        new("TractorBeam_Move_Start", MOTOR_END, 1, Fire),
-        new("TractorBeam_Move_Loop", MOTOR, 1, BeamHum),
-        new("TractorBeam_Rotate_Start", MOTOR_END, 1, random => Turn(random, starts: true)),
-        new("TractorBeam_Rotate_Loop", MOTOR, 1, TurnLoop),
-        new("TractorBeam_Rotate_Stop", MOTOR_END, 1, random => Turn(random, starts: false)),
-    ];
+        [
+            new("AlienPlant_Grow_Start", CREATURE, 1, GrowStart),
+            new("AlienPlant_Grow_Loop", MOTOR, 1, GrowLoop),
+            new("AlienPlant_Metal", BREAK, 1, RubOnPipes),
+            new("AlienPlant_Shrink_Finish", COLLIDE, 1, BackInJar),
+            new("AlienPlant_Splatter", BREAK, 1, Splatter),
+            new("AlienPlant_Pop", WONDER, 3, PopBoil),
+            new("AlienPlant_Sigh", CREATURE, 1, Sigh),
+            new("AlienPlant_Squeak", COLLIDE, 3, Squeak),
+            new("DirtBox_Stab", COLLIDE, 1, random =>
+                Silence(0.4).Add(Hit(random, Material.Cloth, 1.1, 1, 0.6)).Add(Elements.Rustle(random, 0.22, 900).Normalize(0.5), 0.02)
+            ),
+            new("DirtBox_Emerge", CREATURE, 1, Emerge),
+            new("DirtBox_Shake", COLLIDE, 1, ShakeSoil),
+            new("Jar_Open", CONTROL, 1, random =>
+                Silence(0.9)
+                    .Add(Hit(random, Material.Metal, 0.8, 0.7, 0.15))
+                    .Add(Hit(random, Material.Glass, 1.5, 0.8, 0.7), 0.07)
+                    .Add(Elements.Bubble(330, 0.09, 1.4), 0.05, 0.6)
+            ),
+            new("Jar_Shut", CONTROL, 1, random =>
+                Silence(0.8)
+                    .Add(Hit(random, Material.Glass, 1.7, 0.9, 0.25))
+                    .Add(Hit(random, Material.Metal, 1.2, 0.8, 0.2), 0.015)
+                    .Add(Hit(random, Material.Metal, 0.6, 0.5, 0.1), 0.16)
+            ),
+            new("Sprinklers_Start", CONTROL, 1, SprinklersStart),
+            new("Sprinklers_Loop", PLACE, 1, Sprinklers),
+            new("Sprinklers_Stop", CONTROL, 1, SprinklersStop),
+            new("WindshieldWiper", CONTROL, 1, Wipe),
+            new("TractorBeam_Move_Start", MOTOR_END, 1, Fire),
+            new("TractorBeam_Move_Loop", MOTOR, 1, BeamHum),
+            new("TractorBeam_Rotate_Start", MOTOR_END, 1, random => Turn(random, starts: true)),
+            new("TractorBeam_Rotate_Loop", MOTOR, 1, TurnLoop),
+            new("TractorBeam_Rotate_Stop", MOTOR_END, 1, random => Turn(random, starts: false)),
+        ];
 
     /// <summary>A point skids over taut rubber.</summary>
     static Clip Squeak(Random random)
     {
-        var rubber = new Voice { Pitch = random.Between(380, 470), Size = 0.5, Breath = 0.25, Buzz = 0.5 };
-        return Silence(0.45).Add(Elements.Squelch(random, 0.12, 700).Normalize(0.45))
+        var rubber = new Voice
+        {
+            Pitch = random.Between(380, 470),
+            Size = 0.5,
+            Breath = 0.25,
+            Buzz = 0.5,
+        };
+        return Silence(0.45)
+            .Add(Elements.Squelch(random, 0.12, 700).Normalize(0.45))
             .Add(rubber.Say(random, [('i', 0), ('u', 0.1), ('.', 0.2)], Curve((0, -5), (0.08, 8), (0.2, -3)), 0.28).Normalize(), 0.02);
     }
 
     /// <summary>A yawn out of a hose.</summary>
     static Clip GrowStart(Random random)
     {
-        var plant = new Voice { Pitch = 74, Size = 1.6, Breath = 0.4, Buzz = 0.25 };
-        return Silence(1.5).Add(Elements.Squelch(random, 0.3, 210).Normalize(0.6))
-            .Add(plant.Say(random, [('m', 0), ('u', 0.12), ('a', 0.5), ('u', 1), ('.', 1.25)], Curve((0, -4), (0.6, 7), (1.25, -2)), 1.35), 0.1);
+        var plant = new Voice
+        {
+            Pitch = 74,
+            Size = 1.6,
+            Breath = 0.4,
+            Buzz = 0.25,
+        };
+        return Silence(1.5)
+            .Add(Elements.Squelch(random, 0.3, 210).Normalize(0.6))
+            .Add(
+                plant.Say(random, [('m', 0), ('u', 0.12), ('a', 0.5), ('u', 1), ('.', 1.25)], Curve((0, -4), (0.6, 7), (1.25, -2)), 1.35),
+                0.1
+            );
     }
 
     /// <summary>Rubber under tension, one sticky cell after the other.</summary>
@@ -58,9 +85,16 @@ public sealed class GardenSounds() : SoundTable("space-station")
         const double LOOP = 2.4;
         var cells = Silence(LOOP + 0.6);
         for (var time = 0.0; time < LOOP - 0.02; time += random.Between(0.07, 0.16))
-            cells.Add(Elements.Squelch(random, random.Between(0.08, 0.16), random.Between(180, 420)).Normalize(random.Between(0.3, 1)), time);
+            cells.Add(
+                Elements.Squelch(random, random.Between(0.08, 0.16), random.Between(180, 420)).Normalize(random.Between(0.3, 1)),
+                time
+            );
 
-        var strain = new Body(Material.Wood, 1.9).Excite(random.Impulses(LOOP + 0.8, 60), 0.3, 0.5).Filter(Pass.Low, 1600).CrossfadeLoop(LOOP).Normalize(0.35);
+        var strain = new Body(Material.Wood, 1.9)
+            .Excite(random.Impulses(LOOP + 0.8, 60), 0.3, 0.5)
+            .Filter(Pass.Low, 1600)
+            .CrossfadeLoop(LOOP)
+            .Normalize(0.35);
         return cells.WrapLoop(LOOP).Add(strain);
     }
 
@@ -74,30 +108,50 @@ public sealed class GardenSounds() : SoundTable("space-station")
         return sound.Add(Tone(0.8, time => 290 + 160 * time + 14 * Math.Sin(time * 190), Curve((0, 0), (0.3, 0.2), (0.8, 0))), 0.15);
     }
 
-    static Clip BackInJar(Random random) => Silence(0.8).Add(Elements.Squelch(random, 0.2, 260).Normalize(0.8)).Add(Elements.Bubble(196, 0.16, -0.4), 0.12, 0.9).Add(Hit(random, Material.Glass, 1.9, 0.4, 0.3), 0.2);
+    static Clip BackInJar(Random random) =>
+        Silence(0.8)
+            .Add(Elements.Squelch(random, 0.2, 260).Normalize(0.8))
+            .Add(Elements.Bubble(196, 0.16, -0.4), 0.12, 0.9)
+            .Add(Hit(random, Material.Glass, 1.9, 0.4, 0.3), 0.2);
 
     /// <summary>Three ladles of syrup, and what runs off them.</summary>
     static Clip Splatter(Random random)
     {
         var sound = Silence(1.9);
         foreach (var (at, level) in ((double, double)[])[(0, 1), (0.16, 0.8), (0.36, 0.7), (0.6, 0.5)])
-            sound.Add(Hit(random, Material.Cloth, 1.8, level, 0.8, 0.7), at).Add(Elements.Squelch(random, 0.22, random.Between(190, 330)).Normalize(level), at + 0.01);
+            sound
+                .Add(Hit(random, Material.Cloth, 1.8, level, 0.8, 0.7), at)
+                .Add(Elements.Squelch(random, 0.22, random.Between(190, 330)).Normalize(level), at + 0.01);
 
         return sound.Add(Elements.Bubbles(random, 1, 16, 240, 620, Curve((0, 0.6), (1, 0))).Normalize(0.35), 0.75);
     }
 
     /// <summary>A taut balloon full of jam.</summary>
-    static Clip PopBoil(Random random) => Silence(0.8).Add(Hit(random, Material.Plastic, 0.7, 0.9, 0.15, 0.4)).Add(Elements.Bubble(random.Between(500, 640), 0.05, 1.6), 0.004)
-        .Add(Elements.Squelch(random, 0.24, random.Between(300, 400)).Normalize(0.75), 0.02).Add(Elements.Bubbles(random, 0.4, 22, 400, 1100, Curve((0, 0.5), (0.4, 0))).Normalize(0.3), 0.18);
+    static Clip PopBoil(Random random) =>
+        Silence(0.8)
+            .Add(Hit(random, Material.Plastic, 0.7, 0.9, 0.15, 0.4))
+            .Add(Elements.Bubble(random.Between(500, 640), 0.05, 1.6), 0.004)
+            .Add(Elements.Squelch(random, 0.24, random.Between(300, 400)).Normalize(0.75), 0.02)
+            .Add(Elements.Bubbles(random, 0.4, 22, 400, 1100, Curve((0, 0.5), (0.4, 0))).Normalize(0.3), 0.18);
 
     /// <summary>Somebody has turned over in the sun.</summary>
     static Clip Sigh(Random random)
     {
-        var plant = new Voice { Pitch = 98, Size = 1.5, Breath = 0.6, Buzz = 0.12 };
+        var plant = new Voice
+        {
+            Pitch = 98,
+            Size = 1.5,
+            Breath = 0.6,
+            Buzz = 0.12,
+        };
         return plant.Say(random, [('h', 0), ('a', 0.1), ('a', 0.6), ('m', 1), ('.', 1.3)], Curve((0, 4), (0.4, 6), (1.3, -6)), 1.4);
     }
 
-    static Clip Emerge(Random random) => Silence(1.3).Add(Elements.Rustle(random, 0.9, 700).Normalize(0.5)).Add(Elements.Bubble(240, 0.14, 1.3), 0.85, 0.8).Add(Hit(random, Material.Cloth, 0.7, 0.5, 0.5), 0.95);
+    static Clip Emerge(Random random) =>
+        Silence(1.3)
+            .Add(Elements.Rustle(random, 0.9, 700).Normalize(0.5))
+            .Add(Elements.Bubble(240, 0.14, 1.3), 0.85, 0.8)
+            .Add(Hit(random, Material.Cloth, 0.7, 0.5, 0.5), 0.95);
 
     static Clip ShakeSoil(Random random)
     {
@@ -109,9 +163,14 @@ public sealed class GardenSounds() : SoundTable("space-station")
     }
 
     /// <summary>A valve, air in the pipe, and then it means it.</summary>
-    static Clip SprinklersStart(Random random) => Silence(0.9).Add(Hit(random, Material.Metal, 1.3, 0.8, 0.3))
-        .Add(Elements.Bubbles(random, 0.3, 30, 300, 900, Curve((0, 0.3), (0.3, 1))).Normalize(0.6), 0.05)
-        .Add(Elements.Wind(random, 0.6, Curve((0, 900), (0.2, 2600), (0.6, 2200)), Curve((0, 0), (0.1, 1), (0.6, 0))).Normalize(0.7), 0.22);
+    static Clip SprinklersStart(Random random) =>
+        Silence(0.9)
+            .Add(Hit(random, Material.Metal, 1.3, 0.8, 0.3))
+            .Add(Elements.Bubbles(random, 0.3, 30, 300, 900, Curve((0, 0.3), (0.3, 1))).Normalize(0.6), 0.05)
+            .Add(
+                Elements.Wind(random, 0.6, Curve((0, 900), (0.2, 2600), (0.6, 2200)), Curve((0, 0), (0.1, 1), (0.6, 0))).Normalize(0.7),
+                0.22
+            );
 
     /// <summary>Fine rain on metal leaves, with the head going round.</summary>
     static Clip Sprinklers(Random random)
@@ -125,12 +184,17 @@ public sealed class GardenSounds() : SoundTable("space-station")
             spray[i] *= 0.6 + 0.4 * Math.Pow(Math.Cos(Math.PI * turn), 2);
         }
 
-        return spray.Normalize(0.5).Add(Elements.Bubbles(random, LOOP, 55, 700, 1900, _ => 1).WrapLoop(LOOP).Normalize(0.5)).Filter(Pass.Low, 7000);
+        return spray
+            .Normalize(0.5)
+            .Add(Elements.Bubbles(random, LOOP, 55, 700, 1900, _ => 1).WrapLoop(LOOP).Normalize(0.5))
+            .Filter(Pass.Low, 7000);
     }
 
     static Clip SprinklersStop(Random random)
     {
-        var sound = Silence(1.3).Add(Elements.Wind(random, 0.4, Curve((0, 2300), (0.4, 700)), Curve((0, 1), (0.4, 0))).Normalize(0.5)).Add(Hit(random, Material.Metal, 1.2, 0.6, 0.3), 0.3);
+        var sound = Silence(1.3)
+            .Add(Elements.Wind(random, 0.4, Curve((0, 2300), (0.4, 700)), Curve((0, 1), (0.4, 0))).Normalize(0.5))
+            .Add(Hit(random, Material.Metal, 1.2, 0.6, 0.3), 0.3);
         foreach (var (at, pitch) in ((double, double)[])[(0.55, 880), (0.8, 698), (1.1, 1047)])
             sound.Add(Elements.Bubble(pitch, 0.04, 0.9), at, 0.4);
 
@@ -166,16 +230,25 @@ public sealed class GardenSounds() : SoundTable("space-station")
         const double LOOP = 2;
         var sound = Silence(LOOP);
         // Whole cycles, so that the seam doesn't show.
-        foreach (var (pitch, gain, wobble) in ((double, double, double)[])[(87, 0.7, 3), (131, 0.35, 4), (174, 0.3, 6), (262, 0.16, 8), (523, 0.05, 10)])
+        foreach (
+            var (pitch, gain, wobble) in ((double, double, double)[])
+                [(87, 0.7, 3), (131, 0.35, 4), (174, 0.3, 6), (262, 0.16, 8), (523, 0.05, 10)]
+        )
             sound.Add(Tone(LOOP, _ => pitch, time => gain * (0.75 + 0.25 * Math.Cos(Math.Tau * wobble / LOOP * time))));
 
         return sound.Add(random.Noise(LOOP + 0.6).Filter(Pass.Band, 900, 3).CrossfadeLoop(LOOP).Normalize(0.12));
     }
 
     /// <summary>A heavy bearing lets go of its catch, or finds it.</summary>
-    static Clip Turn(Random random, bool starts) => starts
-        ? Silence(0.7).Add(Hit(random, Material.Metal, 2.2, 0.9, 0.3)).Add(Tone(0.4, time => 90 + 160 * time, Curve((0, 0), (0.3, 0.35), (0.4, 0))), 0.05)
-        : Silence(0.8).Add(Tone(0.2, time => 170 - 300 * time, Curve((0, 0.35), (0.2, 0)))).Add(Hit(random, Material.Metal, 2.4, 1, 0.25), 0.14).Add(Hit(random, Material.Plastic, 1.6, 0.5, 0.4), 0.2);
+    static Clip Turn(Random random, bool starts) =>
+        starts
+            ? Silence(0.7)
+                .Add(Hit(random, Material.Metal, 2.2, 0.9, 0.3))
+                .Add(Tone(0.4, time => 90 + 160 * time, Curve((0, 0), (0.3, 0.35), (0.4, 0))), 0.05)
+            : Silence(0.8)
+                .Add(Tone(0.2, time => 170 - 300 * time, Curve((0, 0.35), (0.2, 0))))
+                .Add(Hit(random, Material.Metal, 2.4, 1, 0.25), 0.14)
+                .Add(Hit(random, Material.Plastic, 1.6, 0.5, 0.4), 0.2);
 
     static Clip TurnLoop(Random random)
     {
@@ -185,7 +258,10 @@ public sealed class GardenSounds() : SoundTable("space-station")
         for (var tooth = 0; tooth < TEETH; tooth++)
             teeth.Add(Hit(random, Material.Metal, 1.1, tooth % 4 == 0 ? 0.6 : 0.35, 0.12), LOOP * tooth / TEETH);
 
-        return teeth.WrapLoop(LOOP).Add(Tone(LOOP, static _ => 110, static _ => 0.25)).Add(Tone(LOOP, static _ => 220, static _ => 0.1))
+        return teeth
+            .WrapLoop(LOOP)
+            .Add(Tone(LOOP, static _ => 110, static _ => 0.25))
+            .Add(Tone(LOOP, static _ => 220, static _ => 0.1))
             .Add(random.Noise(LOOP + 0.6).Filter(Pass.Band, 600, 1).CrossfadeLoop(LOOP).Normalize(0.15));
     }
 }

@@ -2,10 +2,7 @@ namespace SoundKit;
 
 public sealed class StartSounds() : SoundTable("start")
 {
-    public override Sound[] Sounds =>
-    [
-        new("Jingle_Sunrise", JINGLE, 1, SunriseTune),
-    ];
+    public override Sound[] Sounds => [new("Jingle_Sunrise", JINGLE, 1, SunriseTune)];
 
     /// <summary>The sun comes up, brings six letters along, and somebody says hello.</summary>
     static Clip SunriseTune(Random random)

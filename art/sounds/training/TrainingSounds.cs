@@ -2,10 +2,7 @@ namespace SoundKit;
 
 public sealed class TrainingSounds() : SoundTable("training")
 {
-    public override Sound[] Sounds =>
-    [
-        new("Music_Practice", MUSIC, 1, PracticeTune),
-    ];
+    public override Sound[] Sounds => [new("Music_Practice", MUSIC, 1, PracticeTune)];
 
     /// <summary>A waltz on tiptoe that keeps looking into drawers. 48 bars: questions, a song, more questions.</summary>
     static Clip PracticeTune(Random random)
@@ -14,7 +11,8 @@ public sealed class TrainingSounds() : SoundTable("training")
         const string DREAM = "Fmaj7 | G7 | Em7 | Am7 | Dm7 | G7 | C6 | C7 | F6 | Fm6 | C6 | A7 | D7 | D7 | G7 | G7";
         const string QUESTION = "-/1 E5/1 G5/1 | B5/2 -/1 | -/1 F#5/1 A5/1 | C6/2 -/1 | -/1 A5/.5 G5/.5 F5/1 | B4/1 D5/1 F5/1 | E5/2 -/1 |";
         const string FIND = "G5/1 E5/1 G5/1 | G#5/2 B5/1 | C6/1 B5/1 A5/1 | F#5/2 -/1 | A5/1 C6/1 A5/1 | G#5/1 C6/1 D6/1 |";
-        const string SONG = "C6/2 A5/1 | B5/3 | G5/2 B5/1 | A5/3 | F5/2 A5/1 | G5/2 F5/1 | E5/2.5 -/.5 | -/1 E5/1 G5/1 | A5/2 C6/1 | G#5/2 F5/1 | G5/2 E5/1 | C#5/2 E5/1 | F#5/1 A5/1 C6/1 | C6/2 A5/1 | B5/2 G5/1 | D5/1.5 -/1.5";
+        const string SONG =
+            "C6/2 A5/1 | B5/3 | G5/2 B5/1 | A5/3 | F5/2 A5/1 | G5/2 F5/1 | E5/2.5 -/.5 | -/1 E5/1 G5/1 | A5/2 C6/1 | G#5/2 F5/1 | G5/2 E5/1 | C#5/2 E5/1 | F#5/1 A5/1 C6/1 | C6/2 A5/1 | B5/2 G5/1 | D5/1.5 -/1.5";
 
         var band = new Band(random, $"{SEARCH} | {DREAM} | {SEARCH}", 3, 134, 0.54);
         band.Mallets(0, $"{QUESTION} -/1 D5/.5 E5/.5 F5/.5 F#5/.5 | {FIND} G5/2 E5/1 | D5/1 -/2");

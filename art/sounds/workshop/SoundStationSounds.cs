@@ -6,11 +6,11 @@ namespace SoundKit;
 public sealed class SoundStationSounds() : SoundTable("workshop")
 {
     public override Sound[] Sounds =>
-    [
-        new("Music_Workshop", MUSIC, 1, WorkshopTune),
-        new("Garden_Ambience_Loop", AMBIENCE, 1, Garden),
-        Events("Garden_Ambience", 0.9, BirdCalls, BirdCalls, BirdCalls, WindChimes, WindChimes),
-    ];
+        [
+            new("Music_Workshop", MUSIC, 1, WorkshopTune),
+            new("Garden_Ambience_Loop", AMBIENCE, 1, Garden),
+            Events("Garden_Ambience", 0.9, BirdCalls, BirdCalls, BirdCalls, WindChimes, WindChimes),
+        ];
 
     /// <summary>A breeze in leaves.</summary>
     static Clip Garden(Random random)
@@ -41,12 +41,19 @@ public sealed class SoundStationSounds() : SoundTable("workshop")
     {
         var sound = Silence(3);
         foreach (var at in (double[])[0, 0.3, 0.9])
-            sound.Add(new Body(Material.Bell with { Pitch = Band.Frequency(((int[])[81, 84, 86, 89])[random.Next(4)]) }).Strike(random, 2).Normalize(random.Between(0.5, 1)), at);
+            sound.Add(
+                new Body(Material.Bell with { Pitch = Band.Frequency(((int[])[81, 84, 86, 89])[random.Next(4)]) })
+                    .Strike(random, 2)
+                    .Normalize(random.Between(0.5, 1)),
+                at
+            );
 
         return sound;
     }
 
-    /// <summary>A work song at 120 beats a minute, played straight so that a lamp can blink to it. 8 bars, with a hammer on the last.</summary>
+    /// <summary>
+    /// A work song at 120 beats a minute, played straight so that a lamp can blink to it. 8 bars, with a hammer on the last.
+    /// </summary>
     static Clip WorkshopTune(Random random)
     {
         var band = new Band(random, "F6 | Bb6 | F6 | C7 | F6 | Bb6 | Gm7 C7 | F6 C7", 4, 120, 0.5);

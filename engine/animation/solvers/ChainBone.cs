@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>One bone of a <see cref="ChainSolver"/>. Create it while the skeleton is in its rest pose: hinge angles count from there.</summary>
+/// <summary>
+/// One bone of a <see cref="ChainSolver"/>. Create it while the skeleton is in its rest pose: hinge angles count from there.
+/// </summary>
 public sealed class ChainBone(Transform transform, float weight = 1, HingeLimit? hinge = null)
 {
     readonly Quaternion _inverseRest = Quaternion.Conjugate(transform.LocalRotation);

@@ -23,7 +23,9 @@ public abstract class ChainSolver : IKSolver
         {
             _isChain = value.Length >= 2 && value.Skip(1).Zip(value).All(pair => pair.First.Transform.Parent == pair.Second.Transform);
             if (!_isChain && !Array.Exists(value, static bone => Placeholders.IsStandIn(bone.Transform.Object)))
-                Log.Error($"A chain needs two bones or more, each a child of the one before: {string.Join(", ", value.Select(bone => bone.Transform.Object.Name))}");
+                Log.Error(
+                    $"A chain needs two bones or more, each a child of the one before: {string.Join(", ", value.Select(bone => bone.Transform.Object.Name))}"
+                );
 
             _bones = value;
             _links = new Link[value.Length];
@@ -99,7 +101,8 @@ public abstract class ChainSolver : IKSolver
 
     void UpdateLinks(int first)
     {
-        var (position, rotation) = first == 0 ? (Vector3.Zero, Quaternion.Identity) : (_links[first - 1].Position, _links[first - 1].Rotation);
+        var (position, rotation) =
+            first == 0 ? (Vector3.Zero, Quaternion.Identity) : (_links[first - 1].Position, _links[first - 1].Rotation);
         foreach (ref var link in _links.AsSpan(first))
         {
             link.Position = position += Vector3.Transform(link.Offset, rotation);
@@ -118,7 +121,9 @@ public abstract class ChainSolver : IKSolver
 
     struct Link
     {
-        public Vector3 Offset, Position;
-        public Quaternion LocalRotation, Rotation;
+        public Vector3 Offset,
+            Position;
+        public Quaternion LocalRotation,
+            Rotation;
     }
 }

@@ -27,7 +27,9 @@ public abstract class IKSolver : Component
 
     protected internal override void OnDisable() => RestoreBones();
 
-    /// <summary>Adjusts the animated pose. Bones must be rotated through <see cref="SetBoneRotation"/> or <see cref="SetBoneLocalRotation"/>.</summary>
+    /// <summary>
+    /// Adjusts the animated pose. Bones must be rotated through <see cref="SetBoneRotation"/> or <see cref="SetBoneLocalRotation"/>.
+    /// </summary>
     protected abstract void OnSolve();
 
     protected void SetBoneRotation(Transform bone, Quaternion rotation)

@@ -6,7 +6,9 @@ namespace Engine;
 /// </summary>
 public sealed class LimbSolver : ChainSolver
 {
-    const int SHOULDER = 0, ELBOW = 1, HAND = 2;
+    const int SHOULDER = 0,
+        ELBOW = 1,
+        HAND = 2;
 
     // The sine of the angle below which a limb counts as straight, and has no plane of its own.
     const float MIN_BEND = 0.001f;

@@ -9,7 +9,8 @@ public sealed class LookAtSolver : IKSolver
     // Degrees past the yaw limit within which a target is still tracked, clamped to the limit.
     const float YAW_MARGIN = 40;
 
-    Vector3 _headForward, _lookDirection = Vector3.UnitZ;
+    Vector3 _headForward,
+        _lookDirection = Vector3.UnitZ;
     float _lookWeight;
 
     /// <summary>The chain from spine to head, each bone with its share of the remaining rotation; the head's is usually 1.</summary>

@@ -18,7 +18,9 @@ public sealed class VRBodyCalibrationSettings
     public float PelvisRotationWeight { get; init; } = 1;
 }
 
-/// <summary>The result of fitting a <see cref="VRBodySolver"/> to a player. Each pose is a target's local one, or null if there is no such target.</summary>
+/// <summary>
+/// The result of fitting a <see cref="VRBodySolver"/> to a player. Each pose is a target's local one, or null if there is no such target.
+/// </summary>
 public readonly record struct VRBodyCalibration
 {
     public float Scale { get; init; }

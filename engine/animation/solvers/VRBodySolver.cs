@@ -35,7 +35,9 @@ public sealed class VRBodySolver : IKSolver
     protected internal override void OnCreate()
     {
         if (Head == Pelvis || !Head.IsSelfOrDescendantOf(Pelvis))
-            throw new InvalidOperationException($"{this}: the head {Head.Object.Name} must be a descendant of the pelvis {Pelvis.Object.Name}");
+            throw new InvalidOperationException(
+                $"{this}: the head {Head.Object.Name} must be a descendant of the pelvis {Pelvis.Object.Name}"
+            );
 
         for (var bone = Head; bone != Pelvis.Parent; bone = bone.Parent!)
             _defaultPoses = [.. _defaultPoses, (bone, new Pose(bone.LocalPosition, bone.LocalRotation))];
@@ -90,7 +92,9 @@ public sealed class VRBodySolver : IKSolver
         Pelvis.SetPose(Vector3.Lerp(restPosition, position, Weight), Quaternion.Slerp(restRotation, rotation * restRotation, Weight));
     }
 
-    /// <summary>Bends the lowest spine bone towards the head's target, which a pinned pelvis no longer points at, and turns the head.</summary>
+    /// <summary>
+    /// Bends the lowest spine bone towards the head's target, which a pinned pelvis no longer points at, and turns the head.
+    /// </summary>
     void AimSpine(Vector3 head, Quaternion headRotation)
     {
         var spine = _defaultPoses[^2].Bone;
@@ -151,12 +155,20 @@ public sealed class VRBodySolver : IKSolver
     }
 }
 
-/// <summary>Beside a <see cref="VRBodySolver"/> whose pelvis is tracked: keeps the root below the pelvis target, in place of locomotion.</summary>
+/// <summary>
+/// Beside a <see cref="VRBodySolver"/> whose pelvis is tracked: keeps the root below the pelvis target, in place of locomotion.
+/// </summary>
 public sealed class VRBodyRootController : Component
 {
     /// <summary>The pelvis target's local axis that points to the body's right.</summary>
     public Vector3 PelvisTargetRight { get; init; } = Vector3.UnitX;
 
-    internal void Follow(Transform pelvisTarget) => Transform.SetPose(
-        pelvisTarget.Position with { Y = Transform.Position.Y }, Rotations.Look(Vector3.Cross(pelvisTarget.DirectionToWorld(PelvisTargetRight), Vector3.UnitY)));
+    internal void Follow(Transform pelvisTarget) =>
+        Transform.SetPose(
+            pelvisTarget.Position with
+            {
+                Y = Transform.Position.Y,
+            },
+            Rotations.Look(Vector3.Cross(pelvisTarget.DirectionToWorld(PelvisTargetRight), Vector3.UnitY))
+        );
 }

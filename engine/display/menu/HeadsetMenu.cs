@@ -13,7 +13,9 @@ public enum MenuState
     Open,
 }
 
-/// <summary>The headset's system menu: its state, its controls and what they do. The window feeds it events; <see cref="MenuView"/> draws it.</summary>
+/// <summary>
+/// The headset's system menu: its state, its controls and what they do. The window feeds it events; <see cref="MenuView"/> draws it.
+/// </summary>
 public sealed class HeadsetMenu
 {
     // The game takes a few ticks to wake from its pause, and ignores buttons that were down before.
@@ -33,12 +35,43 @@ public sealed class HeadsetMenu
         [
             new MenuButton("Headset_Resume", Row(26, 58), Resume) { Face = OverlayColors.Orange, Print = OverlayColors.Cream },
             new MenuButton("Headset_Options", Row(90, 46), OpenOptions) { IsAvailable = static () => Application.HasOptions() },
-            new MenuSlider("Headset_Volume", Row(146, 56), HeadsetSettings.Volumes, () => settings.volume, volume => settings.volume = volume) { Format = "0%" },
-            new MenuSlider("Headset_MouseSpeed", Row(206, 56), HeadsetSettings.MouseSpeeds, () => settings.mouseSpeed, speed => settings.mouseSpeed = speed) { Format = "×0.0" },
+            new MenuSlider(
+                "Headset_Volume",
+                Row(146, 56),
+                HeadsetSettings.Volumes,
+                () => settings.volume,
+                volume => settings.volume = volume
+            )
+            {
+                Format = "0%",
+            },
+            new MenuSlider(
+                "Headset_MouseSpeed",
+                Row(206, 56),
+                HeadsetSettings.MouseSpeeds,
+                () => settings.mouseSpeed,
+                speed => settings.mouseSpeed = speed
+            )
+            {
+                Format = "×0.0",
+            },
             new MenuSwitch("Headset_InvertMouse", Row(268, 38), () => settings.isMouseInverted, () => settings.isMouseInverted ^= true),
-            new MenuSlider("Headset_FieldOfView", Row(310, 56), HeadsetSettings.FieldsOfView, () => settings.fieldOfView, degrees => settings.fieldOfView = degrees) { Format = "0°" },
+            new MenuSlider(
+                "Headset_FieldOfView",
+                Row(310, 56),
+                HeadsetSettings.FieldsOfView,
+                () => settings.fieldOfView,
+                degrees => settings.fieldOfView = degrees
+            )
+            {
+                Format = "0°",
+            },
             new MenuSwitch("Headset_FullScreen", Row(372, 38), () => settings.isFullScreen, () => settings.isFullScreen ^= true),
-            new MenuButton("Headset_Quit", Row(424, 50), Quit) { Face = OverlayColors.Rose, Question = () => _isQuitUnconfirmed ? "Headset_QuitUnsaved" : null },
+            new MenuButton("Headset_Quit", Row(424, 50), Quit)
+            {
+                Face = OverlayColors.Rose,
+                Question = () => _isQuitUnconfirmed ? "Headset_QuitUnsaved" : null,
+            },
         ];
 
         static SKRect Row(float top, float height) => SKRect.Create(32, top, 300, height);

@@ -2,19 +2,22 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>What the player has chosen in the headset's menu. None of it reaches the game, so recordings replay with any settings.</summary>
+/// <summary>
+/// What the player has chosen in the headset's menu. None of it reaches the game, so recordings replay with any settings.
+/// </summary>
 public sealed class HeadsetSettings : IPartialRecord
 {
     public const string FILE_NAME = "Headset.json";
 
-    const int MAX_FILE_SIZE = 4096;     // bytes
+    const int MAX_FILE_SIZE = 4096; // bytes
 
     public float volume = 1;
     public float mouseSpeed = 1;
     public bool isMouseInverted;
-    public float fieldOfView = 70;      // degrees, vertical
+    public float fieldOfView = 70; // degrees, vertical
     public bool isFullScreen;
-    public int windowWidth, windowHeight;       // while it doesn't fill the screen; 0 if it was never shown
+    public int windowWidth,
+        windowHeight; // while it doesn't fill the screen; 0 if it was never shown
     public bool showsKeyHints = true;
 
     bool _isFileDamaged;
@@ -25,7 +28,9 @@ public sealed class HeadsetSettings : IPartialRecord
 
     public static float[] FieldsOfView => [55, 60, 65, 70, 75, 80, 85, 90, 95];
 
-    /// <summary>What is missing or impossible in the file gets its default, and numbers are brought into the range of their sliders.</summary>
+    /// <summary>
+    /// What is missing or impossible in the file gets its default, and numbers are brought into the range of their sliders.
+    /// </summary>
     public static HeadsetSettings Load(string folder)
     {
         var file = new FileInfo(Path.Combine(folder, FILE_NAME));
@@ -35,9 +40,10 @@ public sealed class HeadsetSettings : IPartialRecord
         try
         {
             List<string> dropped = [];
-            var settings = file.Length <= MAX_FILE_SIZE
-                ? RecordJson.Read<HeadsetSettings>(File.ReadAllText(file.FullName), dropped)
-                : throw new JsonException($"Expected at most {MAX_FILE_SIZE} bytes, found {file.Length}");
+            var settings =
+                file.Length <= MAX_FILE_SIZE
+                    ? RecordJson.Read<HeadsetSettings>(File.ReadAllText(file.FullName), dropped)
+                    : throw new JsonException($"Expected at most {MAX_FILE_SIZE} bytes, found {file.Length}");
             settings.volume = Math.Clamp(settings.volume, Volumes[0], Volumes[^1]);
             settings.mouseSpeed = Math.Clamp(settings.mouseSpeed, MouseSpeeds[0], MouseSpeeds[^1]);
             settings.fieldOfView = Math.Clamp(settings.fieldOfView, FieldsOfView[0], FieldsOfView[^1]);

@@ -11,22 +11,22 @@ internal static class KeyList
     const float GAP = 14;
 
     static (Keycap[] Keys, string Term)[] Rows =>
-    [
-        (Keycap.Row(RightHand, LeftHand), "Keys_Click"),
-        (Keycap.Row(HintIcon.Hold, RightHand), "Keys_LongPress"),
-        (Keycap.Row(Use), "Keys_Use"),
-        (Keycap.Row(Throw), "Keys_Throw"),
-        (Keycap.Row(HintIcon.Hold, TurnHand), "Keys_Turn"),
-        (Keycap.Row(HintIcon.Wheel), "Keys_Wheel"),
-        (Keycap.Row(Teleport), "Keys_Go"),
-        (Keycap.Row(HintIcon.Steps), "Keys_Step"),
-        (Keycap.Row(Pack), "Keys_Pack"),
-        ([Keycap.Of(SecondaryButton), new(KeyNames.Of(KeyMap.NEXT_LINE))], "Keys_Next"),
-        (Keycap.Row(ThumbsUp, ThumbsDown), "Keys_Answer"),
-        (Keycap.Row(Clap, RaiseHand, HandToFace, HandsOut), "Keys_Signs"),
-        (Keycap.Row(Menu), "Keys_Options"),
-        ([new(KeyNames.Of(KeyMap.HELP))], "Keys_Hints"),
-    ];
+        [
+            (Keycap.Row(RightHand, LeftHand), "Keys_Click"),
+            (Keycap.Row(HintIcon.Hold, RightHand), "Keys_LongPress"),
+            (Keycap.Row(Use), "Keys_Use"),
+            (Keycap.Row(Throw), "Keys_Throw"),
+            (Keycap.Row(HintIcon.Hold, TurnHand), "Keys_Turn"),
+            (Keycap.Row(HintIcon.Wheel), "Keys_Wheel"),
+            (Keycap.Row(Teleport), "Keys_Go"),
+            (Keycap.Row(HintIcon.Steps), "Keys_Step"),
+            (Keycap.Row(Pack), "Keys_Pack"),
+            ([Keycap.Of(SecondaryButton), new(KeyNames.Of(KeyMap.NEXT_LINE))], "Keys_Next"),
+            (Keycap.Row(ThumbsUp, ThumbsDown), "Keys_Answer"),
+            (Keycap.Row(Clap, RaiseHand, HandToFace, HandsOut), "Keys_Signs"),
+            (Keycap.Row(Menu), "Keys_Options"),
+            ([new(KeyNames.Of(KeyMap.HELP))], "Keys_Hints"),
+        ];
 
     public static void Paint(Painter painter, SKRect card)
     {
@@ -43,7 +43,12 @@ internal static class KeyList
                 painter.Box(row, 10, OverlayColors.Brass.WithAlpha(36));
 
             Keycap.Paint(painter, keys, wordsX - GAP - Keycap.Measure(keys), row.MidY, OverlayColors.Ink, OverlayColors.Cream);
-            painter.Text(Painter.Line(Localisation.Translate(term), 20, card.Right - PADDING - wordsX), wordsX, row.MidY - 1, OverlayColors.Ink);
+            painter.Text(
+                Painter.Line(Localisation.Translate(term), 20, card.Right - PADDING - wordsX),
+                wordsX,
+                row.MidY - 1,
+                OverlayColors.Ink
+            );
         }
     }
 }

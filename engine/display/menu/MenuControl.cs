@@ -66,7 +66,8 @@ internal sealed class MenuButton(string term, SKRect area, Action click) : MenuC
 
 internal sealed class MenuSwitch(string term, SKRect area, Func<bool> isOn, Action toggle) : MenuControl(term, area)
 {
-    const float WIDTH = 62, HEIGHT = 30;
+    const float WIDTH = 62,
+        HEIGHT = 30;
 
     public override float Value => isOn() ? 1 : 0;
 
@@ -74,7 +75,12 @@ internal sealed class MenuSwitch(string term, SKRect area, Func<bool> isOn, Acti
 
     internal override void Paint(Painter painter, bool isHovered, bool isPressed)
     {
-        painter.Text(Painter.Line(Localisation.Translate(Term), 22, Area.Width - WIDTH - 16), Area.Left + 6, Area.MidY, OverlayColors.Cream);
+        painter.Text(
+            Painter.Line(Localisation.Translate(Term), 22, Area.Width - WIDTH - 16),
+            Area.Left + 6,
+            Area.MidY,
+            OverlayColors.Cream
+        );
         var slot = SKRect.Create(Area.Right - WIDTH, Area.MidY - HEIGHT / 2, WIDTH, HEIGHT);
         painter.Pill(slot, OverlayColors.Ink);
         if (isOn())
@@ -87,7 +93,8 @@ internal sealed class MenuSwitch(string term, SKRect area, Func<bool> isOn, Acti
 /// <summary>A slider with evenly spaced stops.</summary>
 internal sealed class MenuSlider(string term, SKRect area, float[] stops, Func<float> get, Action<float> set) : MenuControl(term, area)
 {
-    const float KNOB_RADIUS = 12.5f, TRACK_HEIGHT = 16;
+    const float KNOB_RADIUS = 12.5f,
+        TRACK_HEIGHT = 16;
 
     /// <summary>How the value is written, as for <see cref="float.ToString(string)"/>.</summary>
     public required string Format { get; init; }
@@ -98,7 +105,8 @@ internal sealed class MenuSlider(string term, SKRect area, float[] stops, Func<f
 
     float StopSpacing => (Area.Width - 30) / (stops.Length - 1);
 
-    public override void Drag(Vector2 pointer) => set(stops[(int)Math.Clamp(MathF.Round((pointer.X - FirstStopX) / StopSpacing), 0, stops.Length - 1)]);
+    public override void Drag(Vector2 pointer) =>
+        set(stops[(int)Math.Clamp(MathF.Round((pointer.X - FirstStopX) / StopSpacing), 0, stops.Length - 1)]);
 
     internal override void Paint(Painter painter, bool isHovered, bool isPressed)
     {

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Draws the headset's menu: a padded panel under a half sun, with the controls on the left and the list of keys on the right.</summary>
+/// <summary>
+/// Draws the headset's menu: a padded panel under a half sun, with the controls on the left and the list of keys on the right.
+/// </summary>
 internal sealed class MenuView
 {
     // Sizes in layout units.
@@ -12,7 +14,8 @@ internal sealed class MenuView
     const float CORNER_RADIUS = 44;
 
     readonly HeadsetMenu _menu;
-    readonly OverlayImage _dimmer, _panel;
+    readonly OverlayImage _dimmer,
+        _panel;
 
     // Each control has a picture of its own: at a high resolution the whole panel takes too long to paint for every pointer move.
     readonly (OverlayImage Image, Look Painted)[] _controls;
@@ -29,7 +32,9 @@ internal sealed class MenuView
 
     static Vector2 PanelOffset => new(SHADOW_MARGIN, CREST_HEIGHT);
 
-    /// <summary>The panel's upper left corner in pixels, and its pixels per layout unit. In a small window it fills all, and the crest is cut off.</summary>
+    /// <summary>
+    /// The panel's upper left corner in pixels, and its pixels per layout unit. In a small window it fills all, and the crest is cut off.
+    /// </summary>
     public static (Vector2 Corner, float Scale) Place(Vector2 window)
     {
         var fit = window / (HeadsetMenu.PanelSize + new Vector2(12));
@@ -57,7 +62,12 @@ internal sealed class MenuView
     void DrawControl(MenuControl control, ref (OverlayImage Image, Look Painted) view, Vector2 corner, float scale)
     {
         var area = SKRect.Inflate(control.Area, CONTROL_MARGIN, CONTROL_MARGIN);
-        var look = new Look(control.Value, control == (_menu.Pressed ?? _menu.Hovered), control == _menu.Pressed && control == _menu.Hovered, _painted);
+        var look = new Look(
+            control.Value,
+            control == (_menu.Pressed ?? _menu.Hovered),
+            control == _menu.Pressed && control == _menu.Hovered,
+            _painted
+        );
         if (look != view.Painted)
         {
             view.Painted = look;
@@ -96,7 +106,13 @@ internal sealed class MenuView
             canvas.DrawCircle(x + RADIUS * sin, y - RADIUS * cos, 6, painter.Fill(OverlayColors.Cream));
         }
 
-        painter.Text(Painter.Line($"<b>{Localisation.Translate("Headset_Title")}</b>", 40, maxWidth: 170), x, -27, OverlayColors.Cream, TextAlign.Center);
+        painter.Text(
+            Painter.Line($"<b>{Localisation.Translate("Headset_Title")}</b>", 40, maxWidth: 170),
+            x,
+            -27,
+            OverlayColors.Cream,
+            TextAlign.Center
+        );
     }
 
     /// <summary>Upright pillows, as on the walls.</summary>
@@ -105,7 +121,12 @@ internal sealed class MenuView
         const int PILLOWS = 20;
         var seam = OverlayColors.Teal.Mix(OverlayColors.Ink, 0.22f);
         using var pillows = SKShader.CreateLinearGradient(
-            new SKPoint(area.Left, 0), new SKPoint(area.Left + area.Width / PILLOWS / 2, 0), [seam, OverlayColors.Teal], [0, 0.45f], SKShaderTileMode.Mirror);
+            new SKPoint(area.Left, 0),
+            new SKPoint(area.Left + area.Width / PILLOWS / 2, 0),
+            [seam, OverlayColors.Teal],
+            [0, 0.45f],
+            SKShaderTileMode.Mirror
+        );
         using var paint = new SKPaint { IsAntialias = true, Shader = pillows };
         painter.Canvas.DrawRoundRect(area, radius, radius, paint);
         painter.Outline(area, radius, OverlayColors.Brass, 3);

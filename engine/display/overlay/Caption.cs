@@ -10,11 +10,17 @@ public sealed class Caption : Component
 
     public required Label Label { get; init; }
 
-    /// <summary>The bubble around the label. It fades while the window repeats its words, or they would be read twice where half of it is in view.</summary>
+    /// <summary>
+    /// The bubble around the label. It fades while the window repeats its words, or they would be read twice where half of it is in view.
+    /// </summary>
     public CanvasGroup? Bubble { get; init; }
 
     /// <summary>Who speaks, which the caption's tail points to. Without it, the tail points to the label.</summary>
-    public Transform? Speaker { get => field.Live(); set; }
+    public Transform? Speaker
+    {
+        get => field.Live();
+        set;
+    }
 
     public Color Background { get; set; } = Color.Hex("#F6EAD2");
 
@@ -103,7 +109,8 @@ public sealed class Caption : Component
     /// <summary>A held thing covers what is behind the boxes around its parts. Glass, light and smoke don't count.</summary>
     float UncoveredShare(Vector3 eye)
     {
-        const int COLUMNS = 6, ROWS = 2;        // tested points
+        const int COLUMNS = 6,
+            ROWS = 2; // tested points
         _heldParts.Clear();
         CollectHeldParts(AvatarHands.On(isRight: true));
         CollectHeldParts(AvatarHands.On(isRight: false));
@@ -130,7 +137,11 @@ public sealed class Caption : Component
     {
         foreach (var part in _heldParts)
         {
-            if (part is { Enabled: true, Material.IsOpaque: true } && part.Bounds.Raycast(eye, point - eye, out var distance) && distance < 1)
+            if (
+                part is { Enabled: true, Material.IsOpaque: true }
+                && part.Bounds.Raycast(eye, point - eye, out var distance)
+                && distance < 1
+            )
                 return true;
         }
 

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Shows a <see cref="Caption"/> as a small bubble at the window's edge, near a speaker in view, with a tail that points to the speaker.</summary>
+/// <summary>
+/// Shows a <see cref="Caption"/> as a small bubble at the window's edge, near a speaker in view, with a tail that points to the speaker.
+/// </summary>
 internal sealed class CaptionView(QuadRenderer quads)
 {
     // Shares of the label in view. The gap between them keeps a caption from blinking at the limit.
@@ -10,13 +12,14 @@ internal sealed class CaptionView(QuadRenderer quads)
     const float HIDE_ABOVE = 0.999f;
 
     // Letter sizes in layout units, with a gap for the same reason. Smaller letters are unreadable.
-    const float SHOW_BELOW_LETTERS = 14, HIDE_ABOVE_LETTERS = 15;
+    const float SHOW_BELOW_LETTERS = 14,
+        HIDE_ABOVE_LETTERS = 15;
 
     /// <summary>Seconds for which letters may be too small. A bubble that grows or shrinks takes less.</summary>
     const float MAX_TIME_TOO_SMALL = 0.3f;
 
-    const float SWAP_TIME = 0.2f;       // seconds in which first the bubble fades out, then the caption in
-    const int TAIL_STEPS = 90;          // directions in a full turn; each needs a new picture
+    const float SWAP_TIME = 0.2f; // seconds in which first the bubble fades out, then the caption in
+    const int TAIL_STEPS = 90; // directions in a full turn; each needs a new picture
 
     // Sizes in layout units.
     const float FONT_SIZE = 20;
@@ -25,7 +28,7 @@ internal sealed class CaptionView(QuadRenderer quads)
     const float TAIL_LENGTH = 21;
     const float TAIL_HALF_WIDTH = 15;
     const float MARGIN = TAIL_LENGTH + 5;
-    const float CLEARANCE = 34;         // around the pixel that is kept clear
+    const float CLEARANCE = 34; // around the pixel that is kept clear
 
     readonly OverlayImage _image = new(quads);
     readonly TextBlock _text = new() { Size = FONT_SIZE };
@@ -71,7 +74,9 @@ internal sealed class CaptionView(QuadRenderer quads)
         RefreshText(caption.Label.Block);
         var scale = Fit(Size, frame);
         var pixels = Size * scale;
-        var corner = caption.SpeakerPixel(camera, frame) is { } speaker ? StandAbove(speaker, pixels, frame) : frame.PushToEdge(pixels, caption.Direction(camera));
+        var corner = caption.SpeakerPixel(camera, frame) is { } speaker
+            ? StandAbove(speaker, pixels, frame)
+            : frame.PushToEdge(pixels, caption.Direction(camera));
         if (keepClear is { } spot)
             corner = Avoid(spot, corner, pixels, frame);
 
@@ -89,8 +94,8 @@ internal sealed class CaptionView(QuadRenderer quads)
     /// <summary>The place at the upper edge over a speaker in view, or beside a face that is up there itself.</summary>
     static Vector2 StandAbove(Vector2 speaker, Vector2 pixels, in OverlayFrame frame)
     {
-        const float HIGH = 0.3f;            // of the window's height
-        const float FACE = 100;             // half its width in layout units
+        const float HIGH = 0.3f; // of the window's height
+        const float FACE = 100; // half its width in layout units
         var x = speaker.X - pixels.X / 2;
         if (speaker.Y < HIGH * frame.Size.Y)
             x = speaker.X < frame.Centre.X ? speaker.X + FACE * frame.Scale : speaker.X - FACE * frame.Scale - pixels.X;
@@ -108,13 +113,21 @@ internal sealed class CaptionView(QuadRenderer quads)
 
         var isAtSide = corner.X < 1 || corner.X + pixels.X > frame.Size.X - 1;
         return isAtSide
-            ? corner with { Y = Nearest(corner.Y, low.Y, high.Y, frame.Size.Y - KeyHintBar.TOP * frame.Scale - pixels.Y) }
-            : corner with { X = Nearest(corner.X, low.X, high.X, frame.Size.X - pixels.X) };
+            ? corner with
+            {
+                Y = Nearest(corner.Y, low.Y, high.Y, frame.Size.Y - KeyHintBar.TOP * frame.Scale - pixels.Y),
+            }
+            : corner with
+            {
+                X = Nearest(corner.X, low.X, high.X, frame.Size.X - pixels.X),
+            };
 
         static float Nearest(float from, float low, float high, float max)
         {
             var isLowNearer = from - low < high - from;
-            return low >= 0 && (isLowNearer || high > max) ? low : high <= max ? high : from;
+            return low >= 0 && (isLowNearer || high > max) ? low
+                : high <= max ? high
+                : from;
         }
     }
 

@@ -39,13 +39,22 @@ internal sealed class KeyHintBar(QuadRenderer quads)
         // Words need more room from the rounded ends than a keycap does.
         var x = entries[0].Keys.Length > 0 ? PADDING : 2 * PADDING;
         var strip = new SKRect(0, 0, x + entries.Sum(static entry => entry.Width + HINT_GAP) - HINT_GAP + 2 * PADDING, HEIGHT);
-        using var painter = _image.Paint(new Vector2(strip.Width, HEIGHT), Math.Min(frame.Scale, frame.Size.X / (strip.Width + 2 * MARGIN)));
+        using var painter = _image.Paint(
+            new Vector2(strip.Width, HEIGHT),
+            Math.Min(frame.Scale, frame.Size.X / (strip.Width + 2 * MARGIN))
+        );
         painter.Box(strip, 14, OverlayColors.Ink.WithAlpha(232));
         painter.Outline(SKRect.Inflate(strip, -0.6f, -0.6f), 13.4f, OverlayColors.Cream.WithAlpha(90), 1.2f);
         foreach (var entry in entries)
         {
             Keycap.Paint(painter, entry.Keys, x, strip.MidY, OverlayColors.Cream, OverlayColors.Ink);
-            painter.Text(entry.Words, x + entry.Width, strip.MidY - 1, entry.Keys.Length > 0 ? OverlayColors.Cream : OverlayColors.Amber, TextAlign.Right);
+            painter.Text(
+                entry.Words,
+                x + entry.Width,
+                strip.MidY - 1,
+                entry.Keys.Length > 0 ? OverlayColors.Cream : OverlayColors.Amber,
+                TextAlign.Right
+            );
             x += entry.Width + HINT_GAP;
         }
     }
@@ -55,9 +64,10 @@ internal sealed class KeyHintBar(QuadRenderer quads)
         public float Width => Words.Extent.X + (Keys.Length > 0 ? Keycap.Measure(Keys) + LABEL_GAP : 0);
 
         /// <summary>One entry, or for the hand signs the hint's words and then each key with its sign.</summary>
-        public static IEnumerable<Entry> AllOf(KeyHint hint) => hint.Icon == HintIcon.Signs
-            ? [Of([], hint.Term), .. Keycap.Signs.Select(static sign => Of([Keycap.Of(sign.Key)], sign.Term))]
-            : [Of(Keycap.Row(hint.Icon, hint.Action), hint.Term)];
+        public static IEnumerable<Entry> AllOf(KeyHint hint) =>
+            hint.Icon == HintIcon.Signs
+                ? [Of([], hint.Term), .. Keycap.Signs.Select(static sign => Of([Keycap.Of(sign.Key)], sign.Term))]
+                : [Of(Keycap.Row(hint.Icon, hint.Action), hint.Term)];
 
         static Entry Of(Keycap[] keys, string term) => new(keys, Painter.Line(Localisation.Translate(term), FONT_SIZE));
     }

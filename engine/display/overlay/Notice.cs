@@ -19,7 +19,10 @@ public sealed class Notice(string term) : Component
 internal sealed class NoticeView(QuadRenderer quads)
 {
     // Layout units.
-    const float HEIGHT = 46, MARGIN = 14, PADDING = 20, FONT_SIZE = 21;
+    const float HEIGHT = 46,
+        MARGIN = 14,
+        PADDING = 20,
+        FONT_SIZE = 21;
 
     readonly OverlayImage _image = new(quads);
     (string? Term, Vector2 Window, SystemLanguage Language) _painted;
@@ -41,7 +44,10 @@ internal sealed class NoticeView(QuadRenderer quads)
     void Paint(TextBlock words, in OverlayFrame frame)
     {
         var strip = new SKRect(0, 0, words.Extent.X + 2 * PADDING, HEIGHT);
-        using var painter = _image.Paint(new Vector2(strip.Width, HEIGHT), Math.Min(frame.Scale, frame.Size.X / (strip.Width + 2 * MARGIN)));
+        using var painter = _image.Paint(
+            new Vector2(strip.Width, HEIGHT),
+            Math.Min(frame.Scale, frame.Size.X / (strip.Width + 2 * MARGIN))
+        );
         painter.Box(strip, 14, OverlayColors.Amber);
         painter.Text(words, strip.Right - PADDING, strip.MidY - 1, OverlayColors.Ink, TextAlign.Right);
     }

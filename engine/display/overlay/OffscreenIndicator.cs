@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Marks an object that the player should look at. While the object is out of view, an arrow at the window's edge says which way to turn.</summary>
+/// <summary>
+/// Marks an object that the player should look at. While the object is out of view, an arrow at the window's edge says which way to turn.
+/// </summary>
 public sealed class OffscreenIndicator : Component
 {
     /// <summary>The distance from the head, in metres, up to which the arrow is shown.</summary>

@@ -5,13 +5,13 @@ namespace Engine;
 /// <summary>Draws the arrow to the <see cref="OffscreenIndicator"/> nearest to the view, unless that one is in view.</summary>
 internal sealed class OffscreenIndicatorView(QuadRenderer quads)
 {
-    const int DIRECTIONS = 90;          // in a full turn; each needs a new picture
+    const int DIRECTIONS = 90; // in a full turn; each needs a new picture
 
     // Sizes in layout units.
     const float SIZE = 66;
     const float SWAY = 5;
 
-    const float SWAY_RATE = 5;          // radians a second
+    const float SWAY_RATE = 5; // radians a second
 
     readonly OverlayImage _image = new(quads);
     (int Direction, float Scale) _painted;

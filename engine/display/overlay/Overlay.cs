@@ -83,7 +83,9 @@ internal sealed class Overlay : IDisposable
 
 /// <summary>What the pieces of the overlay know about a frame.</summary>
 /// <param name="Size">The window's size in pixels.</param>
-/// <param name="Seconds">Unscaled game time since the overlay was last drawn. Infinite the first time, so a screenshot catches no fade.</param>
+/// <param name="Seconds">
+/// Unscaled game time since the overlay was last drawn. Infinite the first time, so a screenshot catches no fade.
+/// </param>
 internal readonly record struct OverlayFrame(Vector2 Size, float Seconds)
 {
     // Below this, text is hard to read.
@@ -110,7 +112,9 @@ internal readonly record struct OverlayFrame(Vector2 Size, float Seconds)
         return direction.LengthSquared() > 1e-8f ? Vector2.Normalize(direction) : -Vector2.UnitY;
     }
 
-    /// <summary>The upper left corner of a picture that is pushed from the centre to the window's edge, or down to the line of keys.</summary>
+    /// <summary>
+    /// The upper left corner of a picture that is pushed from the centre to the window's edge, or down to the line of keys.
+    /// </summary>
     public Vector2 PushToEdge(Vector2 pixels, Vector2 direction)
     {
         var travel = (Size - pixels) / 2;
@@ -121,5 +125,6 @@ internal readonly record struct OverlayFrame(Vector2 Size, float Seconds)
         return Centre + direction * Math.Min(distance.X, distance.Y) - pixels / 2;
     }
 
-    public float PixelsPerMetre(float distance, Camera camera) => Size.Y / 2 / (distance * MathF.Tan(float.DegreesToRadians(camera.DrawnFieldOfView / 2)));
+    public float PixelsPerMetre(float distance, Camera camera) =>
+        Size.Y / 2 / (distance * MathF.Tan(float.DegreesToRadians(camera.DrawnFieldOfView / 2)));
 }

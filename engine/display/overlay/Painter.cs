@@ -19,17 +19,29 @@ internal static class OverlayColors
     public static SKColor Mint => new(0xFF5FF0CF);
 
     public static SKColor Mix(this SKColor from, SKColor to, float amount) =>
-        new((byte)float.Lerp(from.Red, to.Red, amount), (byte)float.Lerp(from.Green, to.Green, amount), (byte)float.Lerp(from.Blue, to.Blue, amount), from.Alpha);
+        new(
+            (byte)float.Lerp(from.Red, to.Red, amount),
+            (byte)float.Lerp(from.Green, to.Green, amount),
+            (byte)float.Lerp(from.Blue, to.Blue, amount),
+            from.Alpha
+        );
 
     public static SKColor ToSkia(this Color color) => (SKColor)new SKColorF(color.R, color.G, color.B, color.A);
 }
 
-/// <summary>Paints shapes and text into an <see cref="OverlayImage"/>, in layout units with Y down. Disposing it uploads the result.</summary>
+/// <summary>
+/// Paints shapes and text into an <see cref="OverlayImage"/>, in layout units with Y down. Disposing it uploads the result.
+/// </summary>
 internal sealed class Painter : IDisposable
 {
     readonly SKBitmap _bitmap;
     readonly Action<SKBitmap> _upload;
-    readonly SKPaint _paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+    readonly SKPaint _paint = new()
+    {
+        IsAntialias = true,
+        StrokeCap = SKStrokeCap.Round,
+        StrokeJoin = SKStrokeJoin.Round,
+    };
 
     public Painter(SKSizeI pixels, float scale, Action<SKBitmap> upload)
     {
@@ -69,7 +81,8 @@ internal sealed class Painter : IDisposable
 
     public void Pill(SKRect box, SKColor color) => Box(box, box.Height / 2, color);
 
-    public void Outline(SKRect box, float radius, SKColor color, float width) => Canvas.DrawRoundRect(box, radius, radius, Stroke(color, width));
+    public void Outline(SKRect box, float radius, SKColor color, float width) =>
+        Canvas.DrawRoundRect(box, radius, radius, Stroke(color, width));
 
     public void Shadow(SKRect box, float radius, float blur)
     {
@@ -83,11 +96,19 @@ internal sealed class Painter : IDisposable
     public void GlossyPill(SKRect box, SKColor color)
     {
         SKColor[] shades = [color.Mix(OverlayColors.Cream, 0.2f), color, color.Mix(OverlayColors.Ink, 0.16f)];
-        using var gradient = SKShader.CreateLinearGradient(new SKPoint(0, box.Top), new SKPoint(0, box.Bottom), shades, SKShaderTileMode.Clamp);
+        using var gradient = SKShader.CreateLinearGradient(
+            new SKPoint(0, box.Top),
+            new SKPoint(0, box.Bottom),
+            shades,
+            SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { IsAntialias = true, Shader = gradient };
         Canvas.DrawRoundRect(box, box.Height / 2, box.Height / 2, paint);
         var inset = 0.3f * box.Height;
-        Pill(SKRect.Create(box.Left + inset, box.Top + 0.09f * box.Height, box.Width - 2 * inset, 0.12f * box.Height), OverlayColors.Cream.WithAlpha(85));
+        Pill(
+            SKRect.Create(box.Left + inset, box.Top + 0.09f * box.Height, box.Width - 2 * inset, 0.12f * box.Height),
+            OverlayColors.Cream.WithAlpha(85)
+        );
     }
 
     /// <summary>Paints the visible characters of a text, centred on <paramref name="middleY"/>.</summary>
@@ -95,7 +116,12 @@ internal sealed class Painter : IDisposable
     public void Text(TextBlock text, float x, float middleY, SKColor color, TextAlign align = TextAlign.Left)
     {
         var corner = new Vector2(x - text.Extent.X * align.Fraction(), middleY - text.Extent.Y / 2);
-        using var font = new SKFont { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        using var font = new SKFont
+        {
+            Subpixel = true,
+            Hinting = SKFontHinting.None,
+            Edging = SKFontEdging.Antialias,
+        };
         using var builder = new SKTextBlobBuilder();
         foreach (ref readonly var glyph in text.Glyphs)
         {

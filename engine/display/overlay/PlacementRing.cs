@@ -4,8 +4,8 @@ namespace Engine;
 internal sealed class PlacementRing
 {
     const int DOTS = 20;
-    const float DOT_SIZE = 6;               // layout units
-    const float MIN_RADIUS = 0.04f;         // metres
+    const float DOT_SIZE = 6; // layout units
+    const float MIN_RADIUS = 0.04f; // metres
 
     readonly OverlayImage _dot;
 
@@ -25,7 +25,9 @@ internal sealed class PlacementRing
         var spoke = Vectors.AnyPerpendicular(placement.Normal).Normalized() * Math.Max(MIN_RADIUS, placement.Radius);
         for (var i = 0; i < DOTS; i++)
         {
-            var inView = Headset.State.Head.ToLocal(placement.Centre + Vector3.Transform(spoke, Rotations.AxisAngle(placement.Normal, 360f * i / DOTS)));
+            var inView = Headset.State.Head.ToLocal(
+                placement.Centre + Vector3.Transform(spoke, Rotations.AxisAngle(placement.Normal, 360f * i / DOTS))
+            );
             if (inView.Z > camera.Near)
                 _dot.DrawStretched(frame.Project(inView, camera), new Vector2(DOT_SIZE * frame.Scale), alpha: 0.9f);
         }

@@ -26,8 +26,10 @@ internal sealed unsafe class QuadRenderer : IDisposable
         """;
 
     readonly GL _gl;
-    readonly uint _program, _vertexArray;
-    readonly int _rectLocation, _alphaLocation;
+    readonly uint _program,
+        _vertexArray;
+    readonly int _rectLocation,
+        _alphaLocation;
     Vector2 _window;
 
     public QuadRenderer(GL gl)
@@ -47,7 +49,16 @@ internal sealed unsafe class QuadRenderer : IDisposable
 
         _gl.BindTexture(TextureTarget.Texture2D, texture);
         _gl.TexImage2D(
-            TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)bitmap.Width, (uint)bitmap.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)bitmap.GetPixels());
+            TextureTarget.Texture2D,
+            0,
+            InternalFormat.Rgba8,
+            (uint)bitmap.Width,
+            (uint)bitmap.Height,
+            0,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            (void*)bitmap.GetPixels()
+        );
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);

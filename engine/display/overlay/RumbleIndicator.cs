@@ -6,7 +6,7 @@ namespace Engine;
 internal sealed class RumbleIndicator
 {
     const float SIZE = 128;
-    const float DIAMETER = 0.2f;        // metres
+    const float DIAMETER = 0.2f; // metres
 
     readonly OverlayImage _waves;
 

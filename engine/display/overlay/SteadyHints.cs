@@ -2,12 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Debounces the line of keys: new hints are shown once they have stood for a moment, so a sweeping gaze changes nothing.</summary>
+/// <summary>
+/// Debounces the line of keys: new hints are shown once they have stood for a moment, so a sweeping gaze changes nothing.
+/// </summary>
 public sealed class SteadyHints
 {
-    const float SETTLE_TIME = 0.2f;     // seconds
+    const float SETTLE_TIME = 0.2f; // seconds
 
-    readonly List<KeyHint> _shown = new(KeyHints.CAPACITY), _pending = new(KeyHints.CAPACITY);
+    readonly List<KeyHint> _shown = new(KeyHints.CAPACITY),
+        _pending = new(KeyHints.CAPACITY);
     float _pendingSeconds;
 
     public ReadOnlySpan<KeyHint> Shown => CollectionsMarshal.AsSpan(_shown);

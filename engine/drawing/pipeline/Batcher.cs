@@ -14,8 +14,12 @@ internal struct Batch
 
     /// <summary>World matrix of the first instance.</summary>
     public Matrix4x4 LocalToWorld;
-    public int InstanceCount, FirstRow, FirstBone;
-    public bool IsSkinned, IsFading, IsMirrored;
+    public int InstanceCount,
+        FirstRow,
+        FirstBone;
+    public bool IsSkinned,
+        IsFading,
+        IsMirrored;
 
     public readonly bool IsStreamed => Mesh is null;
 }
@@ -31,17 +35,29 @@ internal sealed unsafe class Batcher
     const int ALIGNMENT = 16;
 
     readonly GL _gl;
-    readonly uint _objectBuffer, _boneBuffer, _streamArray, _streamVertices, _streamObjectIndices, _streamIndices;
+    readonly uint _objectBuffer,
+        _boneBuffer,
+        _streamArray,
+        _streamVertices,
+        _streamObjectIndices,
+        _streamIndices;
     readonly List<Batch> _batches = [];
-    ScratchBuffer<Vector4> _objects, _bones;
+    ScratchBuffer<Vector4> _objects,
+        _bones;
     ScratchBuffer<Vertex> _vertices;
-    ScratchBuffer<int> _objectIndices, _indices;
+    ScratchBuffer<int> _objectIndices,
+        _indices;
 
     public Batcher(GL gl)
     {
         _gl = gl;
         (_objectBuffer, _boneBuffer) = (gl.GenBuffer(), gl.GenBuffer());
-        (_streamArray, _streamVertices, _streamObjectIndices, _streamIndices) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), gl.GenBuffer());
+        (_streamArray, _streamVertices, _streamObjectIndices, _streamIndices) = (
+            gl.GenVertexArray(),
+            gl.GenBuffer(),
+            gl.GenBuffer(),
+            gl.GenBuffer()
+        );
         gl.BindVertexArray(_streamArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamVertices);
         GpuMesh.SetVertexLayout(gl);
@@ -102,48 +118,77 @@ internal sealed unsafe class Batcher
     public void Bind(in Batch batch)
     {
         var row = (nuint)sizeof(Vector4);
-        _gl.BindBufferRange(BufferTargetARB.UniformBuffer, ShaderProgram.OBJECTS_BINDING, _objectBuffer, (nint)(batch.FirstRow * (int)row), ShaderProgram.MAX_OBJECT_ROWS * row);
+        _gl.BindBufferRange(
+            BufferTargetARB.UniformBuffer,
+            ShaderProgram.OBJECTS_BINDING,
+            _objectBuffer,
+            (nint)(batch.FirstRow * (int)row),
+            ShaderProgram.MAX_OBJECT_ROWS * row
+        );
         if (batch.IsSkinned)
-            _gl.BindBufferRange(BufferTargetARB.UniformBuffer, ShaderProgram.BONES_BINDING, _boneBuffer, (nint)(batch.FirstBone * (int)row), ShaderProgram.MAX_BONE_ROWS * row);
+            _gl.BindBufferRange(
+                BufferTargetARB.UniformBuffer,
+                ShaderProgram.BONES_BINDING,
+                _boneBuffer,
+                (nint)(batch.FirstBone * (int)row),
+                ShaderProgram.MAX_BONE_ROWS * row
+            );
         if (batch.IsStreamed)
             _gl.BindVertexArray(_streamArray);
     }
 
     /// <summary>The batch's bone matrices, three rows each. Empty unless it is skinned.</summary>
-    public ReadOnlySpan<Vector4> BonesOf(in Batch batch) => batch.IsSkinned ? _bones.Items.Slice(batch.FirstBone, batch.Mesh!.BindPoses.Length * 3) : [];
+    public ReadOnlySpan<Vector4> BonesOf(in Batch batch) =>
+        batch.IsSkinned ? _bones.Items.Slice(batch.FirstBone, batch.Mesh!.BindPoses.Length * 3) : [];
 
     static bool ContinuesStaticBatch(in RenderItem previous, in RenderItem item) =>
-        item.StaticIndex is { } index && previous.StaticIndex == index - 1 && previous.Mesh == item.Mesh && previous.Material == item.Material
+        item.StaticIndex is { } index
+        && previous.StaticIndex == index - 1
+        && previous.Mesh == item.Mesh
+        && previous.Material == item.Material
         && previous.ReflectionIntensity == item.ReflectionIntensity;
 
     static bool CanMerge(in Batch batch, in RenderItem item, bool isStreamed, int rows) =>
-        batch.StateId == item.StateId && batch.IsStreamed == isStreamed && !batch.IsSkinned && item.Skin is null && !batch.IsFading && !item.IsFading
-        && batch.IsMirrored == item.IsMirrored && (batch.InstanceCount + 1) * rows <= ShaderProgram.MAX_OBJECT_ROWS
+        batch.StateId == item.StateId
+        && batch.IsStreamed == isStreamed
+        && !batch.IsSkinned
+        && item.Skin is null
+        && !batch.IsFading
+        && !item.IsFading
+        && batch.IsMirrored == item.IsMirrored
+        && (batch.InstanceCount + 1) * rows <= ShaderProgram.MAX_OBJECT_ROWS
         && (isStreamed || (batch.Mesh == item.Mesh && batch.Part == item.Part));
 
     void BeginBatch(in RenderItem item, bool isStreamed)
     {
         _objects.Align(ALIGNMENT);
         _bones.Align(ALIGNMENT);
-        _batches.Add(new Batch
-        {
-            StateId = item.StateId,
-            Mesh = isStreamed ? null : item.Mesh,
-            Part = isStreamed ? new SubMesh(_indices.Count, 0) : item.Part,
-            LocalToWorld = item.LocalToWorld,
-            FirstRow = _objects.Count,
-            FirstBone = _bones.Count,
-            IsSkinned = item.Skin is not null,
-            IsFading = item.IsFading,
-            IsMirrored = item.IsMirrored,
-        });
+        _batches.Add(
+            new Batch
+            {
+                StateId = item.StateId,
+                Mesh = isStreamed ? null : item.Mesh,
+                Part = isStreamed ? new SubMesh(_indices.Count, 0) : item.Part,
+                LocalToWorld = item.LocalToWorld,
+                FirstRow = _objects.Count,
+                FirstBone = _bones.Count,
+                IsSkinned = item.Skin is not null,
+                IsFading = item.IsFading,
+                IsMirrored = item.IsMirrored,
+            }
+        );
     }
 
     void WriteObject(in RenderItem item, int rows)
     {
         var written = _objects.Append(rows);
         WriteMatrix(written, item.LocalToWorld);
-        written[3] = new Vector4(item.Mesh.HasEmissiveVertices ? 1 : 0, item.IsMirrored ? -1 : 1, item.ReflectionIntensity, item.Mesh.HasTexCoords ? 0 : 1);
+        written[3] = new Vector4(
+            item.Mesh.HasEmissiveVertices ? 1 : 0,
+            item.IsMirrored ? -1 : 1,
+            item.ReflectionIntensity,
+            item.Mesh.HasTexCoords ? 0 : 1
+        );
         item.Material.Write(MemoryMarshal.Cast<Vector4, float>(written), item.Overrides);
     }
 

@@ -71,7 +71,9 @@ internal sealed class ClusteredMesh
         return order;
     }
 
-    /// <summary>Grows each cluster from a seed over triangles that share a vertex. When none is left, the next in order is the new seed.</summary>
+    /// <summary>
+    /// Grows each cluster from a seed over triangles that share a vertex. When none is left, the next in order is the new seed.
+    /// </summary>
     static List<int> GrowClusters(ReadOnlySpan<int> triangles, int[] order)
     {
         var adjacent = new int[triangles.Length];
@@ -79,7 +81,7 @@ internal sealed class ClusteredMesh
         var taken = new List<int>(order.Length);
         var isTaken = new bool[order.Length];
         var next = 0;
-        for (var grown = 0; taken.Count < order.Length;)
+        for (var grown = 0; taken.Count < order.Length; )
         {
             if (grown == taken.Count || taken.Count % CLUSTER_TRIANGLES == 0)
             {
@@ -154,7 +156,8 @@ internal sealed class ClusteredMesh
     }
 
     /// <summary>Morton code of a position with coordinates from 0 to 1023.</summary>
-    static uint MortonCode(Vector3 position) => SpreadBits((uint)position.X) | (SpreadBits((uint)position.Y) << 1) | (SpreadBits((uint)position.Z) << 2);
+    static uint MortonCode(Vector3 position) =>
+        SpreadBits((uint)position.X) | (SpreadBits((uint)position.Y) << 1) | (SpreadBits((uint)position.Z) << 2);
 
     static uint SpreadBits(uint bits)
     {

@@ -5,7 +5,8 @@ internal sealed class CompiledMaterial(Material material)
 {
     const int STENCIL_WRITER_QUEUE = 1000;
 
-    static readonly int STENCIL_REF = ShaderProperty.Id("_StencilRef"), STENCIL_READ_MASK = ShaderProperty.Id("_StencilReadMask");
+    static readonly int STENCIL_REF = ShaderProperty.Id("_StencilRef"),
+        STENCIL_READ_MASK = ShaderProperty.Id("_StencilReadMask");
 
     readonly Shader.Registry _shaders = Run.Get<Shader.Registry>();
     (int Material, int Keywords, int Values, int Globals) _versions = (-1, -1, -1, -1);
@@ -94,7 +95,18 @@ internal sealed class CompiledMaterial(Material material)
     {
         var (m, queue) = (Material, Material.Queue);
         var textures = FindTextures(m.Properties, FindTextures(_shaders.Globals, default));
-        var state = new RenderState(m.Shader, Source, m.BlendMode, m.CullMode, m.WritesDepth, m.TestsDepth, m.WritesColor, m.DepthBias, m.Stencil, textures);
+        var state = new RenderState(
+            m.Shader,
+            Source,
+            m.BlendMode,
+            m.CullMode,
+            m.WritesDepth,
+            m.TestsDepth,
+            m.WritesColor,
+            m.DepthBias,
+            m.Stencil,
+            textures
+        );
         if (Needs(ShaderState.TwoSided))
             state = state with { CullMode = CullMode.None };
 
@@ -108,7 +120,15 @@ internal sealed class CompiledMaterial(Material material)
             state = state with { Stencil = new Stencil(ReadByte(STENCIL_REF), StencilTest.Equal, Mask: ReadByte(STENCIL_READ_MASK)) };
 
         if (Needs(ShaderState.WritesStencil))
-            (state, queue) = (state with { Stencil = new Stencil(ReadByte(STENCIL_REF), Writes: true), WritesColor = false, WritesDepth = false }, STENCIL_WRITER_QUEUE);
+            (state, queue) = (
+                state with
+                {
+                    Stencil = new Stencil(ReadByte(STENCIL_REF), Writes: true),
+                    WritesColor = false,
+                    WritesDepth = false,
+                },
+                STENCIL_WRITER_QUEUE
+            );
 
         return (state, queue);
     }

@@ -27,6 +27,7 @@ internal sealed unsafe class ForwardPass
     readonly Dictionary<Mesh, GpuMesh> _meshes = [];
     readonly uint _sceneBuffer;
     readonly Vector4[] _scene = new Vector4[SceneUniforms.ROW_COUNT];
+
     // One for each batch.
     readonly List<BatchRanges> _ranges = [];
     long _frameNumber;
@@ -37,7 +38,9 @@ internal sealed unsafe class ForwardPass
         (_queue, _batcher, _gpuState) = (new RenderQueue(_states), new Batcher(gl), new GpuState(gl, _states, textures));
     }
 
-    /// <summary>This and <see cref="Triangles"/> are counted before <see cref="TriangleCuller"/> runs, so they are what a GPU would get.</summary>
+    /// <summary>
+    /// This and <see cref="Triangles"/> are counted before <see cref="TriangleCuller"/> runs, so they are what a GPU would get.
+    /// </summary>
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
@@ -84,7 +87,9 @@ internal sealed unsafe class ForwardPass
         _gl.BindBuffer(BufferTargetARB.UniformBuffer, _sceneBuffer);
         _gl.BufferData<Vector4>(BufferTargetARB.UniformBuffer, _scene, BufferUsageARB.StreamDraw);
         _gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.SCENE_BINDING, _sceneBuffer);
-        return lightCount == 0 ? ShaderVariant.None : lightCount <= 2 ? ShaderVariant.TwoLights : ShaderVariant.FourLights;
+        return lightCount == 0 ? ShaderVariant.None
+            : lightCount <= 2 ? ShaderVariant.TwoLights
+            : ShaderVariant.FourLights;
     }
 
     /// <summary>Counts what is visible of the batch, and hands it to the culler if that can take it.</summary>
@@ -111,7 +116,10 @@ internal sealed unsafe class ForwardPass
         if (ranges.AreCulled)
             culler!.BindIndices();
 
-        _gpuState.Apply(batch.StateId, lighting | (batch.IsSkinned ? ShaderVariant.Skinned : 0) | (batch.IsStreamed ? ShaderVariant.Streamed : 0));
+        _gpuState.Apply(
+            batch.StateId,
+            lighting | (batch.IsSkinned ? ShaderVariant.Skinned : 0) | (batch.IsStreamed ? ShaderVariant.Streamed : 0)
+        );
         if (batch.IsFading)
         {
             // Depth pre-pass, so that a fading object doesn't show its own inside.
@@ -159,7 +167,13 @@ internal sealed unsafe class ForwardPass
         var instances = InstancesOf(batch);
         foreach (var range in ranges)
         {
-            _gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)range.Count, DrawElementsType.UnsignedInt, (void*)(range.First * sizeof(int)), (uint)instances);
+            _gl.DrawElementsInstanced(
+                PrimitiveType.Triangles,
+                (uint)range.Count,
+                DrawElementsType.UnsignedInt,
+                (void*)(range.First * sizeof(int)),
+                (uint)instances
+            );
             culler?.FlushIfDue(range.Count / 3 * instances);
         }
     }
@@ -176,7 +190,10 @@ internal sealed unsafe class ForwardPass
         return gpuMesh;
     }
 
-    /// <summary>Frees the buffers of meshes that weren't drawn in the last frames, the present one included, since meshes are never disposed. A mesh drawn again is uploaded again.</summary>
+    /// <summary>
+    /// Frees the buffers of meshes that weren't drawn in the last frames, the present one included, since meshes are never disposed. A mesh
+    /// drawn again is uploaded again.
+    /// </summary>
     public void EvictMeshes(long unusedFrames)
     {
         foreach (var (mesh, gpuMesh) in _meshes)

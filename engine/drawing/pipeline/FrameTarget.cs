@@ -8,14 +8,19 @@ namespace Engine;
 /// </summary>
 internal sealed unsafe class FrameTarget(GL gl)
 {
-    readonly bool _isSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
+    readonly bool _isSoftware =
+        gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
         || gl.GetStringS(StringName.Renderer).Contains("software", StringComparison.OrdinalIgnoreCase);
     readonly uint _emptyVertexArray = gl.GenVertexArray();
-    readonly uint _antialiasProgram = Link(gl, "antialias"), _copyProgram = Link(gl, "copy"), _linearSampler = CreateLinearSampler(gl);
+    readonly uint _antialiasProgram = Link(gl, "antialias"),
+        _copyProgram = Link(gl, "copy"),
+        _linearSampler = CreateLinearSampler(gl);
     readonly List<uint> _renderbuffers = [];
     readonly TriangleCuller _culler = new(gl);
     (int Width, int Height, int Samples) _size;
-    uint _framebuffer, _multisampleFramebuffer, _colorTexture;
+    uint _framebuffer,
+        _multisampleFramebuffer,
+        _colorTexture;
 
     /// <summary>The triangle culler, if it speeds up the current frame; otherwise null.</summary>
     public TriangleCuller? Culler => _isSoftware && _size.Samples == 1 ? _culler : null;
@@ -23,7 +28,8 @@ internal sealed unsafe class FrameTarget(GL gl)
     /// <param name="isScreenshot">Uses MSAA even on a software rasterizer.</param>
     public void Begin(int width, int height, bool isScreenshot)
     {
-        var samples = _isSoftware && !isScreenshot ? 1 : Math.Clamp(Quality.Current.Antialiasing, 1, gl.GetInteger((GetPName)GLEnum.MaxSamples));
+        var samples =
+            _isSoftware && !isScreenshot ? 1 : Math.Clamp(Quality.Current.Antialiasing, 1, gl.GetInteger((GetPName)GLEnum.MaxSamples));
         if (_size != (width, height, samples))
             CreateBuffers(width, height, samples);
 
@@ -98,7 +104,17 @@ internal sealed unsafe class FrameTarget(GL gl)
         _culler.ViewportSize = new Vector2(width, height);
         _colorTexture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, _colorTexture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Srgb8Alpha8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexImage2D(
+            TextureTarget.Texture2D,
+            0,
+            InternalFormat.Srgb8Alpha8,
+            (uint)width,
+            (uint)height,
+            0,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            null
+        );
         GpuTextures.DisableSrgbDecode(gl);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Nearest);
@@ -107,7 +123,13 @@ internal sealed unsafe class FrameTarget(GL gl)
 
         _framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, _colorTexture, 0);
+        gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer,
+            FramebufferAttachment.ColorAttachment0,
+            TextureTarget.Texture2D,
+            _colorTexture,
+            0
+        );
         if (samples > 1)
         {
             _multisampleFramebuffer = gl.GenFramebuffer();
@@ -123,7 +145,13 @@ internal sealed unsafe class FrameTarget(GL gl)
         var buffer = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
         if (_size.Samples > 1)
-            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)_size.Samples, format, (uint)_size.Width, (uint)_size.Height);
+            gl.RenderbufferStorageMultisample(
+                RenderbufferTarget.Renderbuffer,
+                (uint)_size.Samples,
+                format,
+                (uint)_size.Width,
+                (uint)_size.Height
+            );
         else
             gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, format, (uint)_size.Width, (uint)_size.Height);
 

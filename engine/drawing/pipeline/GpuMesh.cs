@@ -5,7 +5,10 @@ namespace Engine;
 /// <summary>The vertex and index buffers of a <see cref="Mesh"/>.</summary>
 internal sealed unsafe class GpuMesh(GL gl, Mesh mesh)
 {
-    readonly uint _vertexArray = gl.GenVertexArray(), _vertexBuffer = gl.GenBuffer(), _indexBuffer = gl.GenBuffer(), _weightBuffer = gl.GenBuffer();
+    readonly uint _vertexArray = gl.GenVertexArray(),
+        _vertexBuffer = gl.GenBuffer(),
+        _indexBuffer = gl.GenBuffer(),
+        _weightBuffer = gl.GenBuffer();
     ClusteredMesh? _clustered;
     int _version = -1;
 

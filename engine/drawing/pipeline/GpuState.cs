@@ -38,14 +38,21 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
     void SetState(in RenderState state)
     {
         SetEnabled(EnableCap.Blend, state.IsTransparent);
-        gl.BlendEquationSeparate(state.BlendMode == BlendMode.Subtract ? BlendEquationModeEXT.FuncReverseSubtract : BlendEquationModeEXT.FuncAdd, BlendEquationModeEXT.FuncAdd);
+        gl.BlendEquationSeparate(
+            state.BlendMode == BlendMode.Subtract ? BlendEquationModeEXT.FuncReverseSubtract : BlendEquationModeEXT.FuncAdd,
+            BlendEquationModeEXT.FuncAdd
+        );
         switch (state.BlendMode)
         {
             case BlendMode.Alpha:
                 // In the window's frame buffer, alpha marks the pixels that post-process antialiasing may smooth.
                 var skipsAntialiasing = _isForWindow && state.Source.IsAntialiased;
                 gl.BlendFuncSeparate(
-                    BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, skipsAntialiasing ? BlendingFactor.Zero : BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+                    BlendingFactor.SrcAlpha,
+                    BlendingFactor.OneMinusSrcAlpha,
+                    skipsAntialiasing ? BlendingFactor.Zero : BlendingFactor.One,
+                    BlendingFactor.OneMinusSrcAlpha
+                );
                 break;
             case BlendMode.Add or BlendMode.Subtract:
                 gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);

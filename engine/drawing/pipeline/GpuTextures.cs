@@ -7,7 +7,8 @@ namespace Engine;
 internal sealed unsafe class GpuTextures(GL gl)
 {
     /// <summary>Parameter and value of EXT_texture_sRGB_decode, for textures and samplers.</summary>
-    public const int SRGB_DECODE = 0x8A48, SKIP_SRGB_DECODE = 0x8A4A;
+    public const int SRGB_DECODE = 0x8A48,
+        SKIP_SRGB_DECODE = 0x8A4A;
 
     // Textures are never disposed, so an entry lives as long as anything refers to its texture.
     readonly ConditionalWeakTable<Texture, Entry> _entries = [];
@@ -46,20 +47,21 @@ internal sealed unsafe class GpuTextures(GL gl)
     }
 
     /// <summary>Frees the textures that the garbage collector has found to be out of use.</summary>
-    public void DeleteUnreferenced() => _uploaded.RemoveAll(upload =>
-    {
-        if (upload.Texture.TryGetTarget(out _))
-            return false;
-
-        gl.DeleteTexture(upload.Entry.Handle);
-        if (upload.Entry.Framebuffer != 0)
+    public void DeleteUnreferenced() =>
+        _uploaded.RemoveAll(upload =>
         {
-            gl.DeleteFramebuffer(upload.Entry.Framebuffer);
-            gl.DeleteRenderbuffer(upload.Entry.Depth);
-        }
+            if (upload.Texture.TryGetTarget(out _))
+                return false;
 
-        return true;
-    });
+            gl.DeleteTexture(upload.Entry.Handle);
+            if (upload.Entry.Framebuffer != 0)
+            {
+                gl.DeleteFramebuffer(upload.Entry.Framebuffer);
+                gl.DeleteRenderbuffer(upload.Entry.Depth);
+            }
+
+            return true;
+        });
 
     Entry GetOrCreate(Texture texture)
     {
@@ -76,7 +78,8 @@ internal sealed unsafe class GpuTextures(GL gl)
     {
         var entry = GetOrCreate(texture);
         gl.BindTexture(TextureTarget.Texture2D, entry.Handle);
-        var wantsMipmaps = entry.Framebuffer == 0 ? entry.HasMipmaps || (kind == ShaderInputKind.Texture && !texture.IsPointFiltered) : texture.HasMipmaps;
+        var wantsMipmaps =
+            entry.Framebuffer == 0 ? entry.HasMipmaps || (kind == ShaderInputKind.Texture && !texture.IsPointFiltered) : texture.HasMipmaps;
         if (entry.Version != texture.Version || wantsMipmaps != entry.HasMipmaps)
             Upload(texture, entry, wantsMipmaps);
 
@@ -93,7 +96,17 @@ internal sealed unsafe class GpuTextures(GL gl)
             _ => entry.Framebuffer == 0 ? InternalFormat.Rgba8 : InternalFormat.Srgb8Alpha8,
         };
         var pixels = texture.Pixels.IsEmpty ? new byte[texture.Width * texture.Height * 4] : texture.Pixels;
-        gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        gl.TexImage2D(
+            TextureTarget.Texture2D,
+            0,
+            format,
+            (uint)texture.Width,
+            (uint)texture.Height,
+            0,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            pixels
+        );
         if (wantsMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
 
@@ -111,8 +124,19 @@ internal sealed unsafe class GpuTextures(GL gl)
         entry.Depth = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, entry.Depth);
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)texture.Width, (uint)texture.Height);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, entry.Handle, 0);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, entry.Depth);
+        gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer,
+            FramebufferAttachment.ColorAttachment0,
+            TextureTarget.Texture2D,
+            entry.Handle,
+            0
+        );
+        gl.FramebufferRenderbuffer(
+            FramebufferTarget.Framebuffer,
+            FramebufferAttachment.DepthStencilAttachment,
+            RenderbufferTarget.Renderbuffer,
+            entry.Depth
+        );
         // Cleared once here, because an accumulating camera never clears.
         gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
@@ -120,7 +144,11 @@ internal sealed unsafe class GpuTextures(GL gl)
     void SetFilter(Texture texture, bool hasMipmaps)
     {
         var filter = texture.IsPointFiltered ? GLEnum.Nearest : GLEnum.Linear;
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(hasMipmaps ? GLEnum.LinearMipmapLinear : filter));
+        gl.TexParameter(
+            TextureTarget.Texture2D,
+            TextureParameterName.TextureMinFilter,
+            (int)(hasMipmaps ? GLEnum.LinearMipmapLinear : filter)
+        );
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)filter);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
@@ -146,6 +174,7 @@ internal sealed unsafe class GpuTextures(GL gl)
         public bool HasMipmaps;
 
         /// <summary>0 until the texture is used as a render target.</summary>
-        public uint Framebuffer, Depth;
+        public uint Framebuffer,
+            Depth;
     }
 }

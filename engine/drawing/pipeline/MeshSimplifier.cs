@@ -27,7 +27,9 @@ internal sealed class MeshSimplifier(Mesh mesh)
         return _versions[version] ??= Simplify(FINEST_CELL * (1 << version));
     }
 
-    /// <summary>Moves each vertex to the mean of its cluster and drops the triangles that collapse. Vertex indices stay, so bone weights still fit.</summary>
+    /// <summary>
+    /// Moves each vertex to the mean of its cluster and drops the triangles that collapse. Vertex indices stay, so bone weights still fit.
+    /// </summary>
     Mesh Simplify(float cellSize)
     {
         var result = mesh.Copy();
@@ -37,7 +39,11 @@ internal sealed class MeshSimplifier(Mesh mesh)
         var clusters = new Dictionary<(Vector3 Cell, Color Color, int Bone), int>();
         for (var i = 0; i < vertices.Length; i++)
         {
-            var key = (Vector3.Round(vertices[i].Position / cellSize), vertices[i].Color, mesh.Weights.Length > 0 ? mesh.Weights[i].Bone0 : 0);
+            var key = (
+                Vector3.Round(vertices[i].Position / cellSize),
+                vertices[i].Color,
+                mesh.Weights.Length > 0 ? mesh.Weights[i].Bone0 : 0
+            );
             if (clusters.TryAdd(key, sums.Count))
                 sums.Add(Vector4.Zero);
 

@@ -6,7 +6,8 @@ namespace Engine;
 /// </summary>
 internal sealed class PoseHistory
 {
-    Matrix4x4[] _previous = [], _current = [];
+    Matrix4x4[] _previous = [],
+        _current = [];
     long _versions = -1;
     int _teleports;
     long _movedAtTick = -1;
@@ -26,7 +27,8 @@ internal sealed class PoseHistory
             return;
 
         var isHeadRelative = player.Carries(renderer.Transform);
-        var canInterpolate = _versions >= 0 && isHeadRelative == _isHeadRelative && teleports == _teleports && _current.Length == transforms.Count;
+        var canInterpolate =
+            _versions >= 0 && isHeadRelative == _isHeadRelative && teleports == _teleports && _current.Length == transforms.Count;
         (_versions, _teleports, _isHeadRelative, _movedAtTick) = (versions, teleports, isHeadRelative, player.Tick);
         if (_current.Length != transforms.Count)
             (_previous, _current) = (new Matrix4x4[transforms.Count], new Matrix4x4[transforms.Count]);
@@ -68,5 +70,7 @@ internal readonly record struct PlayerSnapshot(long Tick, Transform? TrackingSpa
     }
 }
 
-/// <summary>The frame being rendered: the last tick (-1 for no interpolation), the interpolation factor and the head's world matrix.</summary>
+/// <summary>
+/// The frame being rendered: the last tick (-1 for no interpolation), the interpolation factor and the head's world matrix.
+/// </summary>
 internal readonly record struct FrameInfo(long Tick, float Interpolation, Matrix4x4 Head);

@@ -14,7 +14,8 @@ internal struct RenderItem
     public int StateId;
     public Matrix4x4 LocalToWorld;
     public float ReflectionIntensity;
-    public bool IsFading, IsMirrored;
+    public bool IsFading,
+        IsMirrored;
 
     /// <summary>The submesh's index in the mesh of a <see cref="StaticBatch"/>, if it is drawn from one.</summary>
     public int? StaticIndex;
@@ -29,6 +30,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
     const float ROOM_DIAGONAL = 5;
 
     readonly List<RenderItem> _items = [];
+
     // The index makes the sort stable: a canvas's submeshes are all at one distance, yet must overlap in order.
     readonly List<(ulong Key, int Index)> _order = [];
     readonly List<OcclusionVolume> _occlusionVolumes = [];
@@ -70,7 +72,18 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         }
 
         if (camera.ClearMode == ClearMode.Sky && SceneLighting.SkyMaterial is { } sky)
-            Add(new RenderItem { Overrides = _noOverrides, Mesh = _skybox, LocalToWorld = Matrix4x4.Identity }, _skybox.Part(0), sky, order: 0, distance: 0);
+            Add(
+                new RenderItem
+                {
+                    Overrides = _noOverrides,
+                    Mesh = _skybox,
+                    LocalToWorld = Matrix4x4.Identity,
+                },
+                _skybox.Part(0),
+                sky,
+                order: 0,
+                distance: 0
+            );
 
         _order.Sort();
     }
@@ -79,7 +92,8 @@ internal sealed class RenderQueue(RenderStateRegistry states)
 
     bool IsInView(in Bounds bounds) =>
         // The frustum's corners reach farther than the far clip distance, and would take in the next floor.
-        _view.IsInFrustum(bounds) && Vector3.DistanceSquared(bounds.ClosestPoint(_view.Eye), _view.Eye) <= _farSquared;
+        _view.IsInFrustum(bounds)
+        && Vector3.DistanceSquared(bounds.ClosestPoint(_view.Eye), _view.Eye) <= _farSquared;
 
     bool IsOccluded(in Bounds bounds)
     {
@@ -185,9 +199,10 @@ internal sealed class RenderQueue(RenderStateRegistry states)
             stateId = states.IdOf(states[stateId] with { BlendMode = BlendMode.Alpha });
 
         (item.Part, item.Material, item.StateId, item.IsFading) = (part, compiled, stateId, isFading);
-        var key = isFading || compiled.Queue >= Material.FIRST_SORTED_QUEUE
-            ? TransparentSortKey(order, isFading ? Material.TRANSPARENT_QUEUE : compiled.Queue, distance)
-            : OpaqueSortKey(compiled.Queue, item, distance);
+        var key =
+            isFading || compiled.Queue >= Material.FIRST_SORTED_QUEUE
+                ? TransparentSortKey(order, isFading ? Material.TRANSPARENT_QUEUE : compiled.Queue, distance)
+                : OpaqueSortKey(compiled.Queue, item, distance);
         _order.Add((key, _items.Count));
         _items.Add(item);
     }
@@ -199,14 +214,21 @@ internal sealed class RenderQueue(RenderStateRegistry states)
     static ulong OpaqueSortKey(int queue, in RenderItem item, float distance)
     {
         var isRoom = item.StaticIndex is null && item.Mesh.Bounds.Size.Length() > ROOM_DIAGONAL;
-        var order = isRoom ? BitConverter.SingleToInt32Bits(distance) : (RuntimeHelpers.GetHashCode(item.Mesh) + (item.StaticIndex ?? 0)) & int.MaxValue;
-        return ((ulong)Math.Clamp(queue, 0, MAX_QUEUE) << 50) | (isRoom ? 1ul << 49 : 0) | ((ulong)(item.StateId & 0x1FFFF) << 32)
-            | (Batcher.IsStreamed(item) ? 0 : 1ul << 31) | (uint)order;
+        var order = isRoom
+            ? BitConverter.SingleToInt32Bits(distance)
+            : (RuntimeHelpers.GetHashCode(item.Mesh) + (item.StaticIndex ?? 0)) & int.MaxValue;
+        return ((ulong)Math.Clamp(queue, 0, MAX_QUEUE) << 50)
+            | (isRoom ? 1ul << 49 : 0)
+            | ((ulong)(item.StateId & 0x1FFFF) << 32)
+            | (Batcher.IsStreamed(item) ? 0 : 1ul << 31)
+            | (uint)order;
     }
 
     static ulong TransparentSortKey(int order, int queue, float distance) =>
-        (1ul << 63) | ((ulong)(Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue) << 43)
-        | ((ulong)Math.Clamp(queue, 0, MAX_QUEUE) << 31) | (uint)(int.MaxValue - BitConverter.SingleToInt32Bits(distance));
+        (1ul << 63)
+        | ((ulong)(Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue) << 43)
+        | ((ulong)Math.Clamp(queue, 0, MAX_QUEUE) << 31)
+        | (uint)(int.MaxValue - BitConverter.SingleToInt32Bits(distance));
 
     /// <summary>A box with its faces turned inwards.</summary>
     static Mesh CreateSkybox()

@@ -15,7 +15,12 @@ internal static class SceneUniforms
     public static int Write(Span<Vector4> rows, in CameraView view, List<Light> lights, float seconds)
     {
         var m = view.EyeProjection;
-        (rows[0], rows[1], rows[2], rows[3]) = (new(m.M11, m.M12, m.M13, m.M14), new(m.M21, m.M22, m.M23, m.M24), new(m.M31, m.M32, m.M33, m.M34), new(m.M41, m.M42, m.M43, m.M44));
+        (rows[0], rows[1], rows[2], rows[3]) = (
+            new(m.M11, m.M12, m.M13, m.M14),
+            new(m.M21, m.M22, m.M23, m.M24),
+            new(m.M31, m.M32, m.M33, m.M34),
+            new(m.M41, m.M42, m.M43, m.M44)
+        );
         rows[4] = new Vector4(view.Eye, seconds);
         rows[5] = SceneLighting.SkyColor.ToLinear() * SceneLighting.AmbientIntensity;
         rows[6] = SceneLighting.EquatorColor.ToLinear() * SceneLighting.AmbientIntensity;
@@ -37,8 +42,15 @@ internal static class SceneUniforms
         var density = Math.Max(1e-4f, SceneLighting.FogDensity);
         var isLinear = kind == FogKind.Linear;
         // For exponential fog the gradient ends where the fog is all but opaque.
-        var (start, end) = isLinear ? (SceneLighting.FogStart, SceneLighting.FogEnd) : (0, (kind == FogKind.ExponentialSquared ? 2 : 4) / density);
-        rows[11] = new Vector4(start, 1 / Math.Max(0.001f, end - start), density * (kind == FogKind.ExponentialSquared ? MathF.Sqrt(LOG2_E) : LOG2_E), kind == FogKind.ExponentialSquared ? 1 : 0);
+        var (start, end) = isLinear
+            ? (SceneLighting.FogStart, SceneLighting.FogEnd)
+            : (0, (kind == FogKind.ExponentialSquared ? 2 : 4) / density);
+        rows[11] = new Vector4(
+            start,
+            1 / Math.Max(0.001f, end - start),
+            density * (kind == FogKind.ExponentialSquared ? MathF.Sqrt(LOG2_E) : LOG2_E),
+            kind == FogKind.ExponentialSquared ? 1 : 0
+        );
         rows[12] = new Vector4(isLinear ? 0 : 1, 0, 0, 0);
 
         // The keyword is applied here, not in a shader variant: switching it would otherwise compile every shader anew in mid-play.
@@ -65,7 +77,9 @@ internal static class SceneUniforms
             if (light.Intensity <= 0 || light.Range <= 0)
                 continue;
 
-            var weight = light.IsDirectional ? float.MaxValue : light.Intensity * light.Range / (1 + Vector3.Distance(light.Transform.Position, eye));
+            var weight = light.IsDirectional
+                ? float.MaxValue
+                : light.Intensity * light.Range / (1 + Vector3.Distance(light.Transform.Position, eye));
             var slot = count;
             if (count < MAX_LIGHTS)
                 count++;
@@ -93,7 +107,9 @@ internal static class SceneUniforms
 
         var outer = !light.IsSpot ? -2 : MathF.Cos(float.DegreesToRadians(light.Angle / 2));
         var inner = !light.IsSpot ? -1 : MathF.Cos(float.DegreesToRadians(Math.Min(light.InnerAngle, light.Angle * 0.98f) / 2));
-        rows[slot] = light.IsDirectional ? new Vector4(-FAR_AWAY * light.Transform.Forward, 0) : new Vector4(light.Transform.Position, 1 / (light.Range * light.Range));
+        rows[slot] = light.IsDirectional
+            ? new Vector4(-FAR_AWAY * light.Transform.Forward, 0)
+            : new Vector4(light.Transform.Position, 1 / (light.Range * light.Range));
         rows[MAX_LIGHTS + slot] = light.Color.ToLinear() * light.Intensity;
         // Negated, because the shader compares it with the direction from the surface to the light.
         rows[2 * MAX_LIGHTS + slot] = new Vector4(-light.Transform.Forward, 1 / (inner - outer));

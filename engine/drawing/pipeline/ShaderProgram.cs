@@ -20,10 +20,13 @@ internal enum ShaderVariant
 /// <summary>One compiled and linked variant of a shader.</summary>
 internal sealed class ShaderProgram
 {
-    public const uint SCENE_BINDING = 0, OBJECTS_BINDING = 1, BONES_BINDING = 2;
+    public const uint SCENE_BINDING = 0,
+        OBJECTS_BINDING = 1,
+        BONES_BINDING = 2;
 
     /// <summary>Sizes of the uniform blocks, in vec4 rows.</summary>
-    public const int MAX_OBJECT_ROWS = 1024, MAX_BONE_ROWS = 768;
+    public const int MAX_OBJECT_ROWS = 1024,
+        MAX_BONE_ROWS = 768;
 
     const string FRAGMENT_PRELUDE = """
         out vec4 fragColor;
@@ -54,10 +57,17 @@ internal sealed class ShaderProgram
             common.Append(Declare(input));
 
         // Per-object values cost a lookup per fragment, so the object index is passed on only to fragment shaders that use them.
-        var fragmentNeedsObject = source.Inputs.ToArray().Any(input => !input.IsTexture && source.Fragment.Contains(input.Name, StringComparison.Ordinal));
-        var vertex = variant.HasFlag(ShaderVariant.Streamed) ? "layout(location = 6) in int thisObject;\n" : "#define thisObject gl_InstanceID\n";
-        vertex += fragmentNeedsObject ? $"flat out int vObject;\n#define main vertexMain\n{source.Vertex}\n#undef main\nvoid main() {{ vObject = thisObject; vertexMain(); }}\n" : source.Vertex;
-        var fragment = (fragmentNeedsObject ? "flat in int vObject;\n#define thisObject vObject\n" : "") + FRAGMENT_PRELUDE + source.Fragment;
+        var fragmentNeedsObject = source
+            .Inputs.ToArray()
+            .Any(input => !input.IsTexture && source.Fragment.Contains(input.Name, StringComparison.Ordinal));
+        var vertex = variant.HasFlag(ShaderVariant.Streamed)
+            ? "layout(location = 6) in int thisObject;\n"
+            : "#define thisObject gl_InstanceID\n";
+        vertex += fragmentNeedsObject
+            ? $"flat out int vObject;\n#define main vertexMain\n{source.Vertex}\n#undef main\nvoid main() {{ vObject = thisObject; vertexMain(); }}\n"
+            : source.Vertex;
+        var fragment =
+            (fragmentNeedsObject ? "flat in int vObject;\n#define thisObject vObject\n" : "") + FRAGMENT_PRELUDE + source.Fragment;
 
         var handle = Link(gl, title, common + vertex, common + fragment);
         var program = new ShaderProgram(handle);
@@ -74,7 +84,10 @@ internal sealed class ShaderProgram
     public static uint Link(GL gl, string title, string vertex, string fragment)
     {
         var handle = gl.CreateProgram();
-        foreach (var (kind, text) in (ReadOnlySpan<(ShaderType, string)>)[(ShaderType.VertexShader, vertex), (ShaderType.FragmentShader, fragment)])
+        foreach (
+            var (kind, text) in (ReadOnlySpan<(ShaderType, string)>)
+                [(ShaderType.VertexShader, vertex), (ShaderType.FragmentShader, fragment)]
+        )
         {
             var shader = gl.CreateShader(kind);
             gl.ShaderSource(shader, text);
@@ -92,12 +105,13 @@ internal sealed class ShaderProgram
             : throw new DisplayException($"The graphics driver refuses the shader \"{title}\": {gl.GetProgramInfoLog(handle).Trim()}");
     }
 
-    static string Declare(ShaderInput input) => input.Kind switch
-    {
-        ShaderInputKind.Float or ShaderInputKind.Keyword => $"#define {input.Name} (OBJECT({input.Offset / 4})[{input.Offset % 4}])\n",
-        ShaderInputKind.Vector or ShaderInputKind.Color => $"#define {input.Name} OBJECT({input.Offset / 4})\n",
-        _ => $"uniform sampler2D {input.Name};\n",
-    };
+    static string Declare(ShaderInput input) =>
+        input.Kind switch
+        {
+            ShaderInputKind.Float or ShaderInputKind.Keyword => $"#define {input.Name} (OBJECT({input.Offset / 4})[{input.Offset % 4}])\n",
+            ShaderInputKind.Vector or ShaderInputKind.Color => $"#define {input.Name} OBJECT({input.Offset / 4})\n",
+            _ => $"uniform sampler2D {input.Name};\n",
+        };
 
     void BindBlock(GL gl, string block, uint binding)
     {

@@ -6,7 +6,15 @@ using System.Text;
 namespace Engine;
 
 /// <summary><see cref="Keyword"/> is a float that is 1 while the keyword of that name is on: a switch that needs no variant.</summary>
-internal enum ShaderInputKind { Float, Vector, Color, Texture, TextureNoMipmaps, Keyword }
+internal enum ShaderInputKind
+{
+    Float,
+    Vector,
+    Color,
+    Texture,
+    TextureNoMipmaps,
+    Keyword,
+}
 
 /// <summary>What a <c>_Visibility</c> below 1 does to an object.</summary>
 internal enum VisibilityMode
@@ -23,7 +31,15 @@ internal enum VisibilityMode
 
 /// <summary>Render state that a shader needs, whatever its material says.</summary>
 [Flags]
-internal enum ShaderState { None = 0, TwoSided = 1, Blended = 2, Additive = 4, ReadsStencil = 8, WritesStencil = 16 }
+internal enum ShaderState
+{
+    None = 0,
+    TwoSided = 1,
+    Blended = 2,
+    Additive = 4,
+    ReadsStencil = 8,
+    WritesStencil = 16,
+}
 
 /// <param name="Ids">The property's id, then those of its aliases.</param>
 /// <param name="Default">The default as written in the shader file; colours are sRGB.</param>
@@ -120,7 +136,9 @@ internal sealed class ShaderSource
     /// <summary>Looks in the engine's embedded shaders, then in assets/shaders. Null if there is no such file.</summary>
     /// <param name="keywords">One bit for each of <see cref="Keywords"/>.</param>
     public static ShaderSource? Find(string name, long keywords = 0) =>
-        _cache.GetOrAdd((name, keywords), static key => ReadFile(key.Name) is { } text ? new ShaderSource(key.Name, key.Keywords, text) : null);
+        _cache.GetOrAdd((name, keywords), static key =>
+            ReadFile(key.Name) is { } text ? new ShaderSource(key.Name, key.Keywords, text) : null
+        );
 
     /// <summary>The variant for the keywords that the material has, or that are on globally.</summary>
     public ShaderSource VariantFor(Material material, HashSet<string> globalKeywords)
@@ -272,12 +290,19 @@ internal sealed class ShaderSource
 
         var names = words[2].Split('|');
         var numbers = words[3..].Select(word => float.Parse(word, CultureInfo.InvariantCulture)).Concat([0, 0, 0, 0]).ToArray();
-        return new ShaderInput(names[0], [.. names.Select(ShaderProperty.Id)], ParseName<ShaderInputKind>(shader, words[1]), new Vector4(numbers.AsSpan(0, 4)));
+        return new ShaderInput(
+            names[0],
+            [.. names.Select(ShaderProperty.Id)],
+            ParseName<ShaderInputKind>(shader, words[1]),
+            new Vector4(numbers.AsSpan(0, 4))
+        );
     }
 
-    static T ParseName<T>(string shader, string word) where T : struct, Enum => Enum.TryParse<T>(word, ignoreCase: true, out var value)
-        ? value
-        : throw new AssetException($"The shader {shader} says \"{word}\", expected one of {string.Join(", ", Enum.GetNames<T>())}");
+    static T ParseName<T>(string shader, string word)
+        where T : struct, Enum =>
+        Enum.TryParse<T>(word, ignoreCase: true, out var value)
+            ? value
+            : throw new AssetException($"The shader {shader} says \"{word}\", expected one of {string.Join(", ", Enum.GetNames<T>())}");
 
     static string? ReadFile(string name)
     {

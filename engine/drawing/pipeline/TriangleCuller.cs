@@ -13,9 +13,11 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
     const int TRIANGLES_PER_FLUSH = 8000;
 
     readonly uint _indexBuffer = gl.GenBuffer();
+
     // Only the first are in use. Replaced as a whole when it grows, since a late worker may still look through it.
     Job[] _jobs = [];
-    int _jobCount, _unfinishedJobs;
+    int _jobCount,
+        _unfinishedJobs;
     ScratchBuffer<int> _indices;
     int _unflushedTriangles;
 
@@ -39,7 +41,9 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
         _jobs[_jobCount++].Set(batch, mesh, culling, ranges);
     }
 
-    /// <summary>Culls what was added, all cores at once, and replaces its ranges by ranges of the index buffer with the surviving triangles.</summary>
+    /// <summary>
+    /// Culls what was added, all cores at once, and replaces its ranges by ranges of the index buffer with the surviving triangles.
+    /// </summary>
     public void Cull(Batcher batcher, in CameraView view)
     {
         var (half, middle) = (ViewportSize / 2, (ViewportSize - Vector2.One) / 2);
@@ -53,7 +57,7 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
             ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
 
         ((IThreadPoolWorkItem)this).Execute();
-        for (var wait = default(SpinWait); Volatile.Read(ref _unfinishedJobs) > 0;)
+        for (var wait = default(SpinWait); Volatile.Read(ref _unfinishedJobs) > 0; )
             wait.SpinOnce(sleep1Threshold: -1);
 
         _indices.Clear();
@@ -121,7 +125,10 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
         {
             (_batch, _mesh, Ranges) = (batch, mesh, ranges);
             // 1 culls counter-clockwise triangles, -1 clockwise ones, 0 neither.
-            _cullSign = culling == CullMode.None ? 0 : culling == CullMode.Back != batch.IsMirrored ? 1 : -1;
+            _cullSign =
+                culling == CullMode.None ? 0
+                : culling == CullMode.Back != batch.IsMirrored ? 1
+                : -1;
         }
 
         /// <summary>Lets the first worker that comes do it.</summary>
@@ -137,7 +144,12 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
             if (!Interlocked.Exchange(ref _isDue, false))
                 return false;
 
-            Project(_mesh!.Vertices, _batch.IsSkinned ? _batch.Mesh!.Weights : [], _batcher!.BonesOf(_batch), _batch.LocalToWorld * _worldToPixels);
+            Project(
+                _mesh!.Vertices,
+                _batch.IsSkinned ? _batch.Mesh!.Weights : [],
+                _batcher!.BonesOf(_batch),
+                _batch.LocalToWorld * _worldToPixels
+            );
             _visibleIndices.Clear();
             foreach (var range in Ranges.Parts)
                 KeepVisible(_mesh.Triangles.Slice(range.First, range.Count));
@@ -153,7 +165,10 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
             var positions = _screenPositions.Append(vertices.Length);
             for (var i = 0; i < positions.Length; i++)
             {
-                var clip = Vector4.Transform(weights.IsEmpty ? vertices[i].Position : Skin(vertices[i].Position, weights[i], bones), toPixels);
+                var clip = Vector4.Transform(
+                    weights.IsEmpty ? vertices[i].Position : Skin(vertices[i].Position, weights[i], bones),
+                    toPixels
+                );
                 positions[i] = clip.Z > -clip.W ? clip.AsVector2() / clip.W : Vector2.NaN;
             }
         }
@@ -163,8 +178,13 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
             var (from, skinned) = (new Vector4(position, 1), Vector3.Zero);
             for (var row = 0; row < 3; row++)
             {
-                skinned[row] = Vector4.Dot(from, bones[weights.Bone0 * 3 + row] * weights.Weight0 + bones[weights.Bone1 * 3 + row] * weights.Weight1
-                    + bones[weights.Bone2 * 3 + row] * weights.Weight2 + bones[weights.Bone3 * 3 + row] * weights.Weight3);
+                skinned[row] = Vector4.Dot(
+                    from,
+                    bones[weights.Bone0 * 3 + row] * weights.Weight0
+                        + bones[weights.Bone1 * 3 + row] * weights.Weight1
+                        + bones[weights.Bone2 * 3 + row] * weights.Weight2
+                        + bones[weights.Bone3 * 3 + row] * weights.Weight3
+                );
             }
 
             return skinned / 255;

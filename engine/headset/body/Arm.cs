@@ -12,13 +12,15 @@ internal sealed class Arm(bool isRight)
     /// <summary>In metres per second squared.</summary>
     public const float SWING_ACCELERATION = 150;
 
-    const float TURN_SPEED = 12;                // radians per second
+    const float TURN_SPEED = 12; // radians per second
     const float SECONDS_TO_CLOSE = 0.07f;
     const float POSITION_TOLERANCE = 0.006f;
-    const float ANGLE_TOLERANCE = 6;            // degrees
+    const float ANGLE_TOLERANCE = 6; // degrees
 
-    MinimumJerkMotion _positionMotion, _rotationMotion;
-    Anchor _anchor = Anchor.Torso, _previousAnchor = Anchor.Torso;
+    MinimumJerkMotion _positionMotion,
+        _rotationMotion;
+    Anchor _anchor = Anchor.Torso,
+        _previousAnchor = Anchor.Torso;
     Pose _previousFrame = Pose.Identity;
     Quaternion _previousHeading = Quaternion.Identity;
     Pose _target;
@@ -26,7 +28,8 @@ internal sealed class Arm(bool isRight)
     bool _isDarting;
     Vector3? _swingVelocity;
     Vector3 _velocity;
-    float _trigger, _grip;
+    float _trigger,
+        _grip;
 
     public bool IsRight => isRight;
 
@@ -63,7 +66,10 @@ internal sealed class Arm(bool isRight)
     public void MoveTo(Anchor anchor, Pose target, float maxSpeed = REACH_SPEED)
     {
         // Callers that track a moving target call this every tick, so a small change must not clear HasArrived.
-        HasArrived &= anchor == _anchor && _swingVelocity is null && Vector3.Distance(target.Position, _target.Position) < POSITION_TOLERANCE
+        HasArrived &=
+            anchor == _anchor
+            && _swingVelocity is null
+            && Vector3.Distance(target.Position, _target.Position) < POSITION_TOLERANCE
             && Rotations.Angle(target.Rotation, _target.Rotation) < ANGLE_TOLERANCE;
         (_anchor, _target, _maxSpeed, _swingVelocity, _isDarting, AvoidsObjects) = (anchor, target, maxSpeed, null, false, false);
         MaxAcceleration = float.PositiveInfinity;
@@ -71,7 +77,11 @@ internal sealed class Arm(bool isRight)
 
     /// <summary>Moves to a pose in room space, and goes along with the view from there.</summary>
     public void MoveWithView(EmulatedBody body, Pose target, float maxSpeed = REACH_SPEED) =>
-        MoveTo(Anchor.View, new Pose(body.View.ToLocal(target.Position), Quaternion.Conjugate(body.HeadingOf(Anchor.View)) * target.Rotation), maxSpeed);
+        MoveTo(
+            Anchor.View,
+            new Pose(body.View.ToLocal(target.Position), Quaternion.Conjugate(body.HeadingOf(Anchor.View)) * target.Rotation),
+            maxSpeed
+        );
 
     /// <summary>Moves to a pose in room space in a straight line and without easing: for a jab, or to follow a path closely.</summary>
     public void DartTo(Pose target, float speed)
@@ -98,7 +108,12 @@ internal sealed class Arm(bool isRight)
     public void Advance(EmulatedBody body, float seconds)
     {
         var (frame, heading) = (body.FrameOf(_anchor), body.HeadingOf(_anchor));
-        Pose = _swingVelocity is { } swing ? Pose with { Position = Pose.Position + StepSwing(swing, seconds) } : StepTowardsTarget(frame, heading, body.Queries, seconds);
+        Pose = _swingVelocity is { } swing
+            ? Pose with
+            {
+                Position = Pose.Position + StepSwing(swing, seconds),
+            }
+            : StepTowardsTarget(frame, heading, body.Queries, seconds);
         (_previousFrame, _previousHeading, _previousAnchor) = (frame, heading, _anchor);
         StepFingers(seconds);
     }
@@ -119,7 +134,10 @@ internal sealed class Arm(bool isRight)
         // First move along with the anchor, then towards the target within the anchor's frame.
         var carried = Pose;
         if (_previousAnchor == _anchor)
-            carried = new Pose(frame.ToParent(_previousFrame.ToLocal(Pose.Position)), Quaternion.Normalize(heading * Quaternion.Conjugate(_previousHeading) * Pose.Rotation));
+            carried = new Pose(
+                frame.ToParent(_previousFrame.ToLocal(Pose.Position)),
+                Quaternion.Normalize(heading * Quaternion.Conjugate(_previousHeading) * Pose.Rotation)
+            );
 
         var offset = frame.ToParent(_target.Position) - carried.Position;
         var step = carried.Position - Pose.Position + (_isDarting ? offset : _positionMotion.Advance(offset, _maxSpeed, seconds));
@@ -137,7 +155,10 @@ internal sealed class Arm(bool isRight)
         var turn = _rotationMotion.Advance(axis * float.DegreesToRadians(degrees), TURN_SPEED, seconds);
         HasArrived = offset.LengthSquared() < POSITION_TOLERANCE * POSITION_TOLERANCE && degrees < ANGLE_TOLERANCE;
         _velocity = step / seconds;
-        return new Pose(Pose.Position + step, Quaternion.Normalize(Rotations.AxisAngle(turn, float.RadiansToDegrees(turn.Length())) * carried.Rotation));
+        return new Pose(
+            Pose.Position + step,
+            Quaternion.Normalize(Rotations.AxisAngle(turn, float.RadiansToDegrees(turn.Length())) * carried.Rotation)
+        );
     }
 
     Vector3 StepSwing(Vector3 swing, float seconds)

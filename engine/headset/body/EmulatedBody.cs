@@ -20,23 +20,29 @@ internal sealed class EmulatedBody
     const float MAX_STOOP = 0.7f;
 
     // The eyes sink only for what lies on the floor: below this height, by this much, at this speed.
-    const float FLOOR_HEIGHT = 0.4f, CROUCH_DEPTH = 0.3f, CROUCH_SPEED = 0.6f;
+    const float FLOOR_HEIGHT = 0.4f,
+        CROUCH_DEPTH = 0.3f,
+        CROUCH_SPEED = 0.6f;
 
-    const float SHOULDER_OFFSET = -0.22f;       // metres, relative to eye height
-    const float PALM_OFFSET = 0.02f;            // metres from the hand's centre to its skin
-    const float GRAB_OFFSET = 0.04f;            // metres from the hand's centre to an object being grabbed
-    const float CLEARANCE = 0.06f;              // metres
-    const float APPROACH_SLOPE = 2;             // metres down per metre sideways on the final approach
-    const float MAX_PITCH = 89;                 // degrees up or down
-    const float MAX_GLANCE = 28;                // degrees to either side
-    const float GLANCE_RETURN_RATE = 12;        // per second
-    const float STEP_SPEED = 0.9f;              // metres per second
-    const float IDLE_SWAY = 0.004f;             // metres, for a resting hand
+    const float SHOULDER_OFFSET = -0.22f; // metres, relative to eye height
+    const float PALM_OFFSET = 0.02f; // metres from the hand's centre to its skin
+    const float GRAB_OFFSET = 0.04f; // metres from the hand's centre to an object being grabbed
+    const float CLEARANCE = 0.06f; // metres
+    const float APPROACH_SLOPE = 2; // metres down per metre sideways on the final approach
+    const float MAX_PITCH = 89; // degrees up or down
+    const float MAX_GLANCE = 28; // degrees to either side
+    const float GLANCE_RETURN_RATE = 12; // per second
+    const float STEP_SPEED = 0.9f; // metres per second
+    const float IDLE_SWAY = 0.004f; // metres, for a resting hand
 
     readonly List<GesturePlayback> _gestures = [];
-    MinimumJerkMotion _stepMotion, _crouchMotion;
-    Vector3 _stepTarget, _crouch;
-    float _time, _glance, _stepSpeed = STEP_SPEED;
+    MinimumJerkMotion _stepMotion,
+        _crouchMotion;
+    Vector3 _stepTarget,
+        _crouch;
+    float _time,
+        _glance,
+        _stepSpeed = STEP_SPEED;
 
     public SpatialQueries Queries { get; } = new();
 
@@ -76,12 +82,13 @@ internal sealed class EmulatedBody
     /// <summary>The shoulder position of the upright body.</summary>
     public Vector3 ShoulderOf(Arm arm) => Torso.ToParent(new Vector3(0.2f * arm.Side, SHOULDER_OFFSET, 0));
 
-    public Pose FrameOf(Anchor anchor) => anchor switch
-    {
-        Anchor.View => View,
-        Anchor.Torso => Torso,
-        _ => Pose.Identity,
-    };
+    public Pose FrameOf(Anchor anchor) =>
+        anchor switch
+        {
+            Anchor.View => View,
+            Anchor.Torso => Torso,
+            _ => Pose.Identity,
+        };
 
     /// <summary>Whether the hand can reach the point without a step.</summary>
     public bool CanReach(Arm arm, Vector3 point) => Vector3.Distance(StoopedShoulder(arm, point), point) <= MAX_REACH;
@@ -89,7 +96,11 @@ internal sealed class EmulatedBody
     /// <summary>Whether a few steps inside the play area would bring the point within reach.</summary>
     public bool CanStepWithinReach(Arm arm, Vector3 point)
     {
-        var nearest = new Vector3(Math.Clamp(point.X, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT), 0, Math.Clamp(point.Z, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT));
+        var nearest = new Vector3(
+            Math.Clamp(point.X, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT),
+            0,
+            Math.Clamp(point.Z, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT)
+        );
         return Vector3.Distance(StoopedShoulder(arm, point) - Feet + nearest, point) <= MAX_REACH;
     }
 
@@ -102,7 +113,7 @@ internal sealed class EmulatedBody
     /// </summary>
     public Pose HoverPose(Arm arm, GazeHit target, float distance)
     {
-        const float HAND_RANGE = 0.135f;        // metres; a little beyond what the game's hand can take
+        const float HAND_RANGE = 0.135f; // metres; a little beyond what the game's hand can take
         const float MIN_SHARE = 0.2f;
         var point = target.GrabPoint;
         // The farther the target, the wider the approach, or the hand would hide it.
@@ -118,7 +129,8 @@ internal sealed class EmulatedBody
         return new Pose(position, Rotations.Look(Vectors.ProjectOnPlane(fingers, palm), -palm));
 
         bool IsTaken(Vector3 position) =>
-            (Queries.FindNearestTarget(position, HAND_RANGE) is { } nearest && nearest != target.Owner) || Queries.IsNearTouchZone(position, besides: target.Owner);
+            (Queries.FindNearestTarget(position, HAND_RANGE) is { } nearest && nearest != target.Owner)
+            || Queries.IsNearTouchZone(position, besides: target.Owner);
 
         // Over a table the hand rises to be clear; at a wall it stays nearer to the player.
         Vector3 WaitingPosition(float sideways)
@@ -128,16 +140,21 @@ internal sealed class EmulatedBody
         }
     }
 
-    /// <summary>A hand pose in front of the body, with the index finger aimed at a point. The palm faces inwards, away from any table.</summary>
+    /// <summary>
+    /// A hand pose in front of the body, with the index finger aimed at a point. The palm faces inwards, away from any table.
+    /// </summary>
     public Pose PointingPose(Arm arm, Vector3 point)
     {
-        const float MIN_GAP = 0.3f;             // metres
+        const float MIN_GAP = 0.3f; // metres
         var position = Torso.ToParent(new Vector3(0.22f * arm.Side, -0.24f, Math.Clamp(Torso.ToLocal(point).Z - MIN_GAP, 0.1f, 0.42f)));
         return new Pose(position, Rotations.Look(point - position, arm.Side * Torso.Right));
     }
 
-    /// <summary>The hand pose for grabbing at a point. The lower the point is below the shoulder, the more the hand comes from above.</summary>
-    public Pose GrabPose(Arm arm, Vector3 point) => PalmFacing(arm, point, new Vector3(0, OverhandWeight(point), 0) - 0.5f * Torso.Forward, GRAB_OFFSET);
+    /// <summary>
+    /// The hand pose for grabbing at a point. The lower the point is below the shoulder, the more the hand comes from above.
+    /// </summary>
+    public Pose GrabPose(Arm arm, Vector3 point) =>
+        PalmFacing(arm, point, new Vector3(0, OverhandWeight(point), 0) - 0.5f * Torso.Forward, GRAB_OFFSET);
 
     /// <summary>How much a grab comes from above: 0 at shoulder height or higher, 1 well below it.</summary>
     public static float OverhandWeight(Vector3 point) => Math.Clamp((Headset.STANDING_HEIGHT + SHOULDER_OFFSET - point.Y) / 0.25f, 0, 1);
@@ -153,7 +170,13 @@ internal sealed class EmulatedBody
     {
         var sideways = Vectors.ProjectOnPlane(arm.Pose.Position - target.Position, from).Length();
         var over = target.Position + from * Math.Min(APPROACH_SLOPE * sideways, CLEARANCE);
-        arm.MoveTo(Anchor.Room, target with { Position = targetCollider is null ? over : Queries.NextWaypoint(arm.Pose.Position, over, targetCollider) });
+        arm.MoveTo(
+            Anchor.Room,
+            target with
+            {
+                Position = targetCollider is null ? over : Queries.NextWaypoint(arm.Pose.Position, over, targetCollider),
+            }
+        );
     }
 
     /// <summary>The target raised by the remaining horizontal distance, so that the hand arcs over objects on the way.</summary>
@@ -189,8 +212,8 @@ internal sealed class EmulatedBody
     /// <summary>Turns the head, gently and no more than needed, to have a point well inside the view.</summary>
     public void KeepInView(Vector3 point, float seconds)
     {
-        const float RATE = 5;                   // per second
-        var margin = new Vector2(28, 18);       // degrees from the centre
+        const float RATE = 5; // per second
+        var margin = new Vector2(28, 18); // degrees from the centre
         var angles = AnglesTo(point - EyePosition);
         var turn = (angles - Vector2.Clamp(angles, -margin, margin)) * Math.Min(1, RATE * seconds);
         Turn(turn.X, turn.Y);
@@ -202,24 +225,32 @@ internal sealed class EmulatedBody
     /// <param name="speed">Metres per second.</param>
     public void StepTo(Vector3 position, float speed = STEP_SPEED)
     {
-        _stepTarget = new Vector3(Math.Clamp(position.X, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT), 0, Math.Clamp(position.Z, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT));
+        _stepTarget = new Vector3(
+            Math.Clamp(position.X, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT),
+            0,
+            Math.Clamp(position.Z, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT)
+        );
         _stepSpeed = speed;
     }
 
     /// <summary>Steps out of a thing that lies inside the body, backwards if it is right in the middle.</summary>
     public void StepAwayFrom(Vector3 point)
     {
-        const float STRIDE = 0.12f, MIDDLE = 0.03f;     // metres
+        const float STRIDE = 0.12f,
+            MIDDLE = 0.03f; // metres
         var offset = (Feet - point) with { Y = 0 };
         StepTo(Feet + STRIDE * (offset.Length() < MIDDLE ? -Torso.Forward : offset.Normalized()));
     }
 
     /// <summary>Moves the hand to its idle pose at the lower edge of the view.</summary>
     /// <param name="arm">The arm to rest.</param>
-    /// <param name="isRepeated">The caller does this every tick. An outstretched arm then draws back before it turns with the body, or it would sweep along the wall.</param>
+    /// <param name="isRepeated">
+    /// The caller does this every tick. An outstretched arm then draws back before it turns with the body, or it would sweep along the
+    /// wall.
+    /// </param>
     public void Rest(Arm arm, bool isRepeated = false)
     {
-        const float NEAR = 0.25f;               // metres
+        const float NEAR = 0.25f; // metres
         var pose = RestPose(arm);
         var next = pose with { Position = Queries.NextWaypoint(arm.Pose.Position, pose.Position) };
         if (isRepeated && Vector3.Distance(arm.Pose.Position, pose.Position) > NEAR)
@@ -232,9 +263,9 @@ internal sealed class EmulatedBody
 
     public Pose RestPose(Arm arm)
     {
-        const float MIN_HEIGHT = -0.35f;        // metres from the eyes
+        const float MIN_HEIGHT = -0.35f; // metres from the eyes
         const float MIN_FORWARD = 0.1f;
-        const float MIN_HAND_TILT = 5;          // degrees forward
+        const float MIN_HAND_TILT = 5; // degrees forward
 
         // The hand follows a downward look to stay out of the way, and lags behind an upward one.
         var tilt = Rotations.Euler(Pitch > 0 ? 1.2f * Pitch : Pitch / 2, 0, 0);
@@ -318,7 +349,8 @@ internal sealed class EmulatedBody
     (float Yaw, float Glance) YawAfterTurn(float right) =>
         IsGlancing ? (Yaw, Math.Clamp(_glance + right, -MAX_GLANCE, MAX_GLANCE)) : (Scalars.Wrap(Yaw + right, 360), _glance);
 
-    Vector3 StoopedShoulder(Arm arm, Vector3 point) => ShoulderOf(arm) - new Vector3(0, Math.Clamp(Headset.STANDING_HEIGHT - STOOP_THRESHOLD - point.Y, 0, MAX_STOOP), 0);
+    Vector3 StoopedShoulder(Arm arm, Vector3 point) =>
+        ShoulderOf(arm) - new Vector3(0, Math.Clamp(Headset.STANDING_HEIGHT - STOOP_THRESHOLD - point.Y, 0, MAX_STOOP), 0);
 
     void Crouch(float seconds)
     {

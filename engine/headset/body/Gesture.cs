@@ -1,7 +1,16 @@
 namespace Engine;
 
 /// <summary>Gestures of the emulated body. Each one moves the tracked hands and fingers at natural speed.</summary>
-public enum Gesture { ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToFace, HandsOut, Throw }
+public enum Gesture
+{
+    ThumbsUp,
+    ThumbsDown,
+    Clap,
+    RaiseHand,
+    HandToFace,
+    HandsOut,
+    Throw,
+}
 
 /// <summary>A gesture in progress.</summary>
 internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gesture)
@@ -57,13 +66,14 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
         }
     }
 
-    IEnumerator<float> CreateRoutine() => gesture switch
-    {
-        Gesture.ThumbsUp or Gesture.ThumbsDown => HoldSign(FingerPose.ThumbOut, HandSigns.PoseOf(gesture)),
-        Gesture.RaiseHand or Gesture.HandToFace or Gesture.HandsOut => HoldSign(FingerPose.Open, HandSigns.PoseOf(gesture)),
-        Gesture.Clap => Clap(),
-        _ => Throw(),
-    };
+    IEnumerator<float> CreateRoutine() =>
+        gesture switch
+        {
+            Gesture.ThumbsUp or Gesture.ThumbsDown => HoldSign(FingerPose.ThumbOut, HandSigns.PoseOf(gesture)),
+            Gesture.RaiseHand or Gesture.HandToFace or Gesture.HandsOut => HoldSign(FingerPose.Open, HandSigns.PoseOf(gesture)),
+            Gesture.Clap => Clap(),
+            _ => Throw(),
+        };
 
     IEnumerator<float> HoldSign(FingerPose fingers, AnchoredPose pose)
     {
@@ -90,8 +100,7 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
 
             PoseHands(apart, FingerPose.Open);
             yield return 0.15f;
-        }
-        while (IsHeld || _repeats-- > 0);
+        } while (IsHeld || _repeats-- > 0);
     }
 
     /// <summary>Winds up, swings the hand towards the target and releases at full speed.</summary>
@@ -124,16 +133,21 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
     }
 
     /// <summary>The offset from the hand to the held item's centre of mass, which is what must hit the target.</summary>
-    Vector3 HeldCentreOffset() => AvatarHands.On(arm.IsRight)?.Held?.Get<Body>() is { } held
-        ? Headset.ToRoom(held.Transform.PointToWorld(held.CentreOfMass)) - arm.Pose.Position
-        : Vector3.Zero;
+    Vector3 HeldCentreOffset() =>
+        AvatarHands.On(arm.IsRight)?.Held?.Get<Body>() is { } held
+            ? Headset.ToRoom(held.Transform.PointToWorld(held.CentreOfMass)) - arm.Pose.Position
+            : Vector3.Zero;
 
-    /// <summary>The launch velocity of a ballistic arc between two points: a brisk one if an arm can do that, else the one that takes least.</summary>
+    /// <summary>
+    /// The launch velocity of a ballistic arc between two points: a brisk one if an arm can do that, else the one that takes least.
+    /// </summary>
     static Vector3 LaunchVelocity(Vector3 from, Vector3 to)
     {
         var offset = to - from;
         var brisk = Arc(Math.Max(offset.Length() / 6, 0.25f));
-        return brisk.Length() <= Arm.MAX_THROW_SPEED ? brisk : Vectors.Towards(Vector3.Zero, Arc(MathF.Sqrt(2 * offset.Length() / Space.GRAVITY)), Arm.MAX_THROW_SPEED);
+        return brisk.Length() <= Arm.MAX_THROW_SPEED
+            ? brisk
+            : Vectors.Towards(Vector3.Zero, Arc(MathF.Sqrt(2 * offset.Length() / Space.GRAVITY)), Arm.MAX_THROW_SPEED);
 
         Vector3 Arc(float seconds) => offset / seconds + new Vector3(0, Space.GRAVITY * seconds / 2, 0);
     }

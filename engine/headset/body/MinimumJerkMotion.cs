@@ -12,7 +12,8 @@ internal struct MinimumJerkMotion(Vector3 velocity)
     /// <summary>The duration of an eased move divided by its duration at constant top speed.</summary>
     const float DURATION_FACTOR = 1.575f;
 
-    Vector3 _velocity = velocity, _acceleration;
+    Vector3 _velocity = velocity,
+        _acceleration;
     float _secondsLeft;
 
     /// <summary>Returns this tick's displacement, given the remaining offset to the target.</summary>

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Allocation-free physics queries that keep the hands from knocking things over. They ignore the player and what the hands carry.</summary>
+/// <summary>
+/// Allocation-free physics queries that keep the hands from knocking things over. They ignore the player and what the hands carry.
+/// </summary>
 internal sealed class SpatialQueries
 {
     readonly RaycastHit[] _hits = new RaycastHit[16];
@@ -29,8 +31,8 @@ internal sealed class SpatialQueries
     /// <summary>Whether a hand hides anything solid near the player. The points are in room space.</summary>
     public bool IsAnythingBehind(Vector3 eyes, Vector3 hand)
     {
-        const float RANGE = 1.9f;               // metres from the eyes: the floor is farther away
-        const float HAND_RADIUS = 0.11f;          // with its fingers
+        const float RANGE = 1.9f; // metres from the eyes: the floor is farther away
+        const float HAND_RADIUS = 0.11f; // with its fingers
         var direction = (hand - eyes).Normalized();
         var end = eyes + RANGE * direction;
         return SweepHand(hand + HAND_RADIUS * direction, end, HAND_RADIUS) != end;
@@ -39,7 +41,9 @@ internal sealed class SpatialQueries
     /// <summary>Whether a thing that is let go at an upright surface comes to rest close by, as beside a cup on a table.</summary>
     public bool HasSupportBelow(GazeHit surface)
     {
-        const float GAP = 0.05f, MAX_FALL = 0.25f, RADIUS = 0.03f;      // metres
+        const float GAP = 0.05f,
+            MAX_FALL = 0.25f,
+            RADIUS = 0.03f; // metres
         var start = surface.Point + GAP * surface.Normal;
         var end = start - MAX_FALL * Vector3.UnitY;
         return SweepHand(start, end, RADIUS) != end;
@@ -111,7 +115,7 @@ internal sealed class SpatialQueries
         // A little beyond what the game's hand can take, or it would light up a neighbour.
         const float HAND_RADIUS = 0.135f;
         const float STEP = 0.02f;
-        for (var top = position.Y + maxRise; position.Y < top && IsOccupied(position, HAND_RADIUS, looseOnly);)
+        for (var top = position.Y + maxRise; position.Y < top && IsOccupied(position, HAND_RADIUS, looseOnly); )
             position.Y += STEP;
 
         return position;
@@ -150,7 +154,10 @@ internal sealed class SpatialQueries
     public bool IsOccupied(Bounds box, Pose frame)
     {
         var rotation = Rotations.Look(Headset.ToWorld(frame.Position + frame.Forward) - Headset.ToWorld(frame.Position));
-        return AnyBesidesPlayer(Space.FindInBox(Headset.ToWorld(frame.ToParent(box.Centre)), box.Size, rotation, _overlaps, triggers: TriggerMode.Ignore), looseOnly: false);
+        return AnyBesidesPlayer(
+            Space.FindInBox(Headset.ToWorld(frame.ToParent(box.Centre)), box.Size, rotation, _overlaps, triggers: TriggerMode.Ignore),
+            looseOnly: false
+        );
     }
 
     bool IsOccupied(Vector3 position, float radius, bool looseOnly) =>
@@ -169,9 +176,12 @@ internal sealed class SpatialQueries
 
     /// <summary>Whether the collider is on the player, or on something that a hand carries.</summary>
     public static bool MovesWithPlayer(Collider collider) =>
-        Headset.IsOnPlayer(collider) || IsCarriedBy(AvatarHands.On(isRight: true), collider) || IsCarriedBy(AvatarHands.On(isRight: false), collider);
+        Headset.IsOnPlayer(collider)
+        || IsCarriedBy(AvatarHands.On(isRight: true), collider)
+        || IsCarriedBy(AvatarHands.On(isRight: false), collider);
 
-    static bool IsCarriedBy(IAvatarHand? hand, Collider collider) => hand is { IsCarrying: true, Held: { } held } && collider.Transform.IsSelfOrDescendantOf(held.Transform);
+    static bool IsCarriedBy(IAvatarHand? hand, Collider collider) =>
+        hand is { IsCarrying: true, Held: { } held } && collider.Transform.IsSelfOrDescendantOf(held.Transform);
 
     /// <summary>Whether a hand can do something with the collider, as opposed to a wall or a table.</summary>
     public static bool IsInteractable(Collider collider) => HandTargetOf(collider.Object)?.IsInteractable ?? IsDynamic(collider);
@@ -180,7 +190,11 @@ internal sealed class SpatialQueries
     public static IHandTarget? HandTargetOf(SceneObject part)
     {
         var target = part.GetInParents<IHandTarget>();
-        return target is Component { Transform.Parent: { } parent } and IHandTarget { IsInteractable: false } && HandTargetOf(parent.Object) is { IsInteractable: true } whole ? whole : target;
+        return
+            target is Component { Transform.Parent: { } parent } and IHandTarget { IsInteractable: false }
+            && HandTargetOf(parent.Object) is { IsInteractable: true } whole
+            ? whole
+            : target;
     }
 
     /// <summary>Whether the collider belongs to a non-kinematic body, which a hand can carry off.</summary>

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>For an object whose buttons are pushed in turn. The hand waits beside all of them, since players watch the others too.</summary>
+/// <summary>
+/// For an object whose buttons are pushed in turn. The hand waits beside all of them, since players watch the others too.
+/// </summary>
 public sealed class ButtonPanel : Component
 {
     /// <summary>Metres from the object's origin to the farthest button's rim.</summary>

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>For an object that shows what a button does, such as a screen. A player who looks at the object means the button, and a click pushes it.</summary>
+/// <summary>
+/// For an object that shows what a button does, such as a screen. A player who looks at the object means the button, and a click pushes it.
+/// </summary>
 public sealed class ButtonView(Transform button) : Component
 {
     public Transform Button => button;

@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>The shape of what a hand carries, and how it sits in the hand. Local points are in the thing's frame, in room metres.</summary>
 internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
 {
-    const float FLAT_RATIO = 0.35f;             // of height to width
-    const float LONG_RATIO = 2.2f;              // of length to the next largest side
+    const float FLAT_RATIO = 0.35f; // of height to width
+    const float LONG_RATIO = 2.2f; // of length to the next largest side
 
     readonly List<Collider> _colliders = [];
     readonly List<Usable> _usables = [];
@@ -31,7 +31,10 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
         get
         {
             var size = Bounds.Size;
-            var axis = size.Y >= Math.Max(size.X, size.Z) ? Vector3.UnitY : size.Z >= size.X ? Vector3.UnitZ : Vector3.UnitX;
+            var axis =
+                size.Y >= Math.Max(size.X, size.Z) ? Vector3.UnitY
+                : size.Z >= size.X ? Vector3.UnitZ
+                : Vector3.UnitX;
             var across = size * (Vector3.One - axis);
             if (Vector3.Dot(size, axis) < LONG_RATIO * Math.Max(across.X, Math.Max(across.Y, across.Z)))
                 return null;
@@ -70,7 +73,7 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
     /// <summary>The local point of the thing's surface that lies farthest in a local direction.</summary>
     public Vector3 Extreme(Vector3 direction)
     {
-        const float FAR = 5;                    // metres
+        const float FAR = 5; // metres
         var pose = Pose;
         var far = Headset.ToWorld(pose.ToParent(Bounds.Centre + direction * FAR));
         var (extreme, farthest) = (Vector3.Zero, float.NegativeInfinity);

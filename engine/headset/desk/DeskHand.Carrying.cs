@@ -3,21 +3,24 @@ namespace Engine;
 // The moves of a full hand: carrying, putting down, holding to something, throwing.
 internal sealed partial class DeskHand
 {
-    const float CARRY_SPEED = 3;                // metres per second
-    const float CONTACT_SPEED = 0.7f;           // of a thing that meets a surface: enough to strike a match
-    const float GENTLE_ACCELERATION = 22;       // metres per second squared
-    const float MOVE_TIMEOUT = 1;               // seconds
-    const float SETTLE_SECONDS = 0.6f;          // after taking, in which a thing may still grow or snap into the grip
-    const float FLAT_TILT = 50;                 // degrees by which a flat thing is raised to be seen
-    const float MIN_OFFSET = -0.2f, MAX_OFFSET = 0.45f;         // metres nearer and farther
+    const float CARRY_SPEED = 3; // metres per second
+    const float CONTACT_SPEED = 0.7f; // of a thing that meets a surface: enough to strike a match
+    const float GENTLE_ACCELERATION = 22; // metres per second squared
+    const float MOVE_TIMEOUT = 1; // seconds
+    const float SETTLE_SECONDS = 0.6f; // after taking, in which a thing may still grow or snap into the grip
+    const float FLAT_TILT = 50; // degrees by which a flat thing is raised to be seen
+    const float MIN_OFFSET = -0.2f,
+        MAX_OFFSET = 0.45f; // metres nearer and farther
 
-    float _takenTime, _offset;
+    float _takenTime,
+        _offset;
 
     // What the turn key has added, relative to the player's heading.
     Quaternion _turn = Quaternion.Identity;
 
     /// <summary>Where a click would put the load. Null if it would drop, and while the hand is at work.</summary>
-    public Placement? Placement => Load is not { } load || IsBusy ? null
+    public Placement? Placement =>
+        Load is not { } load || IsBusy ? null
         : AimedSeat is { } seat ? new(Headset.ToRoom(seat.Place), -body.View.Forward, Math.Min(load.Radius, seat.Trigger.Bounds.Size.Y / 2))
         : Click == ClickAction.Put ? new(gaze.Surface.Point, gaze.Surface.Normal, Math.Max(load.Bounds.Size.X, load.Bounds.Size.Z) / 2)
         : null;
@@ -99,7 +102,7 @@ internal sealed partial class DeskHand
     /// <summary>Moves the load in an arc, and lowers it onto its place from above.</summary>
     void ArcTo(CarriedThing load, Pose pose)
     {
-        const float NEAR = 0.06f;               // metres, sideways
+        const float NEAR = 0.06f; // metres, sideways
         var over = EmulatedBody.ArcTowards(arm, pose.Position);
         var isAbove = ((pose.Position - arm.Pose.Position) with { Y = 0 }).Length() < NEAR;
         arm.MoveTo(Anchor.Room, pose with { Position = isAbove ? over : WaypointTo(load, over) });
@@ -111,38 +114,53 @@ internal sealed partial class DeskHand
         // Metres below the eyes. Looking down draws the thing in rather than lowering it to where it would sweep a counter.
         const float MAX_DEPTH = 0.35f;
         const float MIN_SCALE = 0.72f;
-        const float MIN_DISTANCE = 0.28f;       // metres from the eyes to the thing
-        const float MAX_RISE = 18;              // degrees; any higher, and the game would see a raised hand
+        const float MIN_DISTANCE = 0.28f; // metres from the eyes to the thing
+        const float MAX_RISE = 18; // degrees; any higher, and the game would see a raised hand
         // Metres by which the thing makes room for the view of what the other hand works at.
-        const float ASIDE = 0.05f, DOWN = 0.12f;
+        const float ASIDE = 0.05f,
+            DOWN = 0.12f;
         var radius = load.Radius;
         var inView = new Vector3((1 - inwards) * arm.Side * (0.32f + 0.37f * radius), -0.21f, 0.42f + radius + _offset);
         if (Other.Drag is { } drag && !drag.Owner.Transform.IsSelfOrDescendantOf(load.Object.Transform))
             inView += new Vector3(ASIDE * arm.Side, -DOWN, 0);
 
-        var frame = new Pose(body.View.Position, Rotations.Euler(body.Pitch > 0 ? 0.8f * body.Pitch : Math.Max(body.Pitch, -MAX_RISE), body.Yaw, 0));
+        var frame = new Pose(
+            body.View.Position,
+            Rotations.Euler(body.Pitch > 0 ? 0.8f * body.Pitch : Math.Max(body.Pitch, -MAX_RISE), body.Yaw, 0)
+        );
         var depth = frame.Position.Y - frame.ToParent(inView).Y + radius / 2;
         inView *= _offset > 0 || inwards > 0 ? 1 : Math.Max(MIN_SCALE, MAX_DEPTH / Math.Max(MAX_DEPTH, depth));
         var wanted = frame.ToParent(inView);
-        var centre = body.Queries.SweepHand(frame.ToParent(new Vector3(0.15f * arm.Side, -0.05f, 0.1f)), wanted, Math.Clamp(radius, 0.08f, 0.15f));
+        var centre = body.Queries.SweepHand(
+            frame.ToParent(new Vector3(0.15f * arm.Side, -0.05f, 0.1f)),
+            wanted,
+            Math.Clamp(radius, 0.08f, 0.15f)
+        );
         // What stands in the way would push a large thing into the player's face. It goes down beside the player instead.
         if (centre != wanted && Vector3.Distance(centre, frame.Position) < MIN_DISTANCE + radius)
-            centre = body.Queries.SweepHand(body.ShoulderOf(arm), body.Torso.ToParent(new Vector3((0.3f + radius) * arm.Side, -0.55f, 0.1f)));
+            centre = body.Queries.SweepHand(
+                body.ShoulderOf(arm),
+                body.Torso.ToParent(new Vector3((0.3f + radius) * arm.Side, -0.55f, 0.1f))
+            );
 
         var tilt = Rotations.Euler(load.IsFlatAt(CarryGrip.HandRotation(arm.IsRight)) && !Pours(load) ? -FLAT_TILT : 0, 0, 0);
         return load.HandPoseFor(load.Bounds.Centre, centre, CarriedRotation(load, tilt));
     }
 
-    Quaternion CarriedRotation(CarriedThing load, Quaternion tilt) => load.RotationAt(body.Torso.Rotation * _turn * tilt * CarryGrip.HandRotation(arm.IsRight));
+    Quaternion CarriedRotation(CarriedThing load, Quaternion tilt) =>
+        load.RotationAt(body.Torso.Rotation * _turn * tilt * CarryGrip.HandRotation(arm.IsRight));
 
     /// <summary>How the thing is set down: upright, unless the player has turned it.</summary>
     Quaternion RestingRotation(CarriedThing load)
     {
         var carried = CarriedRotation(load, Quaternion.Identity);
-        return _turn.IsIdentity ? Quaternion.Normalize(Rotations.FromTo(Vector3.Transform(Vector3.UnitY, carried), Vector3.UnitY) * carried) : carried;
+        return _turn.IsIdentity
+            ? Quaternion.Normalize(Rotations.FromTo(Vector3.Transform(Vector3.UnitY, carried), Vector3.UnitY) * carried)
+            : carried;
     }
 
-    Pose SeatPose(CarriedThing load, ISeat seat) => load.HandPoseFor(load.Bounds.Centre, Headset.ToRoom(seat.Trigger.Bounds.Centre), RestingRotation(load));
+    Pose SeatPose(CarriedThing load, ISeat seat) =>
+        load.HandPoseFor(load.Bounds.Centre, Headset.ToRoom(seat.Trigger.Bounds.Centre), RestingRotation(load));
 
     /// <summary>The hand pose in which the thing stands on, or leans against, a surface.</summary>
     Pose RestingPose(CarriedThing load, GazeHit surface, float gap)
@@ -156,10 +174,12 @@ internal sealed partial class DeskHand
     /// <summary>A click and a long press both begin by going towards the target, so neither waits for the other to be ruled out.</summary>
     IEnumerator PutOrApply(CarriedThing load)
     {
-        const float UNDECIDED_GAP = 0.08f;      // metres
+        const float UNDECIDED_GAP = 0.08f; // metres
         var (click, seat, surface) = (Click, AimedSeat, gaze.Surface);
         // Behind a seat the gaze may meet a far wall. A move that set out for it would keep that slow pace, and time out short of the seat.
-        var isSurfaceFar = click is ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.DoesNotFit || (seat is not null && !body.CanReach(arm, surface.Point));
+        var isSurfaceFar =
+            click is ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.DoesNotFit
+            || (seat is not null && !body.CanReach(arm, surface.Point));
         load.Measure();
         while (IsButtonDown && !IsLongPress && Load == load)
         {
@@ -179,16 +199,22 @@ internal sealed partial class DeskHand
             hints.Refuse(refusal);
 
         if (Load == load && (refusal is null || IsLongPress))
-            yield return IsLongPress ? Apply(load) : seat is not null ? PutInto(seat) : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface) : DropAhead(load);
+            yield return IsLongPress ? Apply(load)
+            : seat is not null ? PutInto(seat)
+            : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface)
+            : DropAhead(load);
     }
 
     IEnumerator PutDown(CarriedThing load, GazeHit surface)
     {
         // Metres. Rather than shove a neighbour aside, the hand lets go from a little higher.
-        const float GAP = 0.004f, MAX_DROP = 0.06f;
+        const float GAP = 0.004f,
+            MAX_DROP = 0.06f;
         var hand = RestingPose(load, surface, GAP).Position;
-        var rise = SpatialQueries.IsDynamic(surface.Collider!) ? 0 : body.Queries.FindFreeSpaceAbove(hand, MAX_DROP, looseOnly: true).Y - hand.Y;
-        for (var end = _time + MOVE_TIMEOUT; _time < end && Load == load;)
+        var rise = SpatialQueries.IsDynamic(surface.Collider!)
+            ? 0
+            : body.Queries.FindFreeSpaceAbove(hand, MAX_DROP, looseOnly: true).Y - hand.Y;
+        for (var end = _time + MOVE_TIMEOUT; _time < end && Load == load; )
         {
             ArcTo(load, RestingPose(load, surface, GAP + rise));
             if (arm.HasArrived)
@@ -206,7 +232,7 @@ internal sealed partial class DeskHand
     IEnumerator DropAhead(CarriedThing load)
     {
         var dropPoint = FindDropPoint(load);
-        for (var end = _time + MOVE_TIMEOUT; dropPoint is { } point && _time < end && Load == load;)
+        for (var end = _time + MOVE_TIMEOUT; dropPoint is { } point && _time < end && Load == load; )
         {
             arm.MoveTo(Anchor.Room, load.HandPoseFor(load.Bounds.Centre, point, RestingRotation(load)), CARRY_SPEED);
             if (arm.HasArrived)
@@ -221,14 +247,21 @@ internal sealed partial class DeskHand
     /// <summary>A point at arm's length, as far ahead as there is floor below it. Null if there is none, as on a pier's edge.</summary>
     Vector3? FindDropPoint(CarriedThing load)
     {
-        const float FARTHEST = 0.85f, NEAREST = 0.5f, STEP = 0.1f, HEIGHT = -0.35f;       // metres from the eyes
+        const float FARTHEST = 0.85f,
+            NEAREST = 0.5f,
+            STEP = 0.1f,
+            HEIGHT = -0.35f; // metres from the eyes
         const float FLOOR_TOLERANCE = 0.15f;
         for (var distance = FARTHEST; distance > NEAREST; distance -= STEP)
         {
             var (start, point) = (body.ShoulderOf(arm), body.Torso.ToParent(new Vector3(0, HEIGHT, distance)));
             var below = point with { Y = body.Feet.Y };
             var isFree = body.Queries.SweepHand(start, point, Math.Clamp(load.Radius, 0.08f, 0.15f)) == point;
-            if (isFree && body.Queries.SweepHand(point, below - FLOOR_TOLERANCE * Vector3.UnitY, radius: 0.03f).Y is var floor && MathF.Abs(floor - below.Y) < FLOOR_TOLERANCE / 2)
+            if (
+                isFree
+                && body.Queries.SweepHand(point, below - FLOOR_TOLERANCE * Vector3.UnitY, radius: 0.03f).Y is var floor
+                && MathF.Abs(floor - below.Y) < FLOOR_TOLERANCE / 2
+            )
                 return point;
         }
 
@@ -243,12 +276,14 @@ internal sealed partial class DeskHand
         yield return LetGo();
     }
 
-    /// <summary>Holds the load to what the player looks at, and follows the eyes while the button is down. A seat that fits then keeps it.</summary>
+    /// <summary>
+    /// Holds the load to what the player looks at, and follows the eyes while the button is down. A seat that fits then keeps it.
+    /// </summary>
     IEnumerator Apply(CarriedThing load)
     {
-        const float APPROACH_GAP = 0.05f;       // metres
+        const float APPROACH_GAP = 0.05f; // metres
         const float DEPTH = 0.012f;
-        const float FOLLOW_RATE = 18;           // per second
+        const float FOLLOW_RATE = 18; // per second
         var isTouching = false;
         while (IsButtonDown && Load == load)
         {
@@ -256,12 +291,17 @@ internal sealed partial class DeskHand
             {
                 var near = ApplyPose(load, APPROACH_GAP);
                 ArcTo(load, near);
-                isTouching = Vector3.Distance(arm.Pose.Position, near.Position) < APPROACH_GAP / 3 && Rotations.Angle(arm.Pose.Rotation, near.Rotation) < 8;
+                isTouching =
+                    Vector3.Distance(arm.Pose.Position, near.Position) < APPROACH_GAP / 3
+                    && Rotations.Angle(arm.Pose.Rotation, near.Rotation) < 8;
             }
             else
             {
                 var pose = ApplyPose(load, -DEPTH);
-                arm.DartTo(pose, Math.Clamp(FOLLOW_RATE * Vector3.Distance(arm.Pose.Position, pose.Position), CONTACT_SPEED, Arm.REACH_SPEED));
+                arm.DartTo(
+                    pose,
+                    Math.Clamp(FOLLOW_RATE * Vector3.Distance(arm.Pose.Position, pose.Position), CONTACT_SPEED, Arm.REACH_SPEED)
+                );
             }
 
             yield return null;
@@ -270,18 +310,28 @@ internal sealed partial class DeskHand
         if (Load == load && AimedSeat is { } seat)
             yield return PutInto(seat);
         else if (isTouching && Load == load)
-            yield return Dart(arm.Pose with { Position = Vectors.Towards(arm.Pose.Position, body.View.Position, APPROACH_GAP) }, STROKE_SPEED);
+            yield return Dart(
+                arm.Pose with
+                {
+                    Position = Vectors.Towards(arm.Pose.Position, body.View.Position, APPROACH_GAP),
+                },
+                STROKE_SPEED
+            );
     }
 
-    /// <summary>A long thing touches with its tip, a compact one with its side. Both come from the hand's side, so the target stays in sight.</summary>
+    /// <summary>
+    /// A long thing touches with its tip, a compact one with its side. Both come from the hand's side, so the target stays in sight.
+    /// </summary>
     Pose ApplyPose(CarriedThing load, float gap)
     {
-        const float MAX_SHIFT = 0.035f;         // metres to the side
+        const float MAX_SHIFT = 0.035f; // metres to the side
         var view = body.View;
         if (AimedSeat is { } seat)
             return SeatPose(load, seat);
 
-        var target = IsInReach(gaze.Target) ? gaze.Target : new GazeHit(null, view.ToParent(new Vector3(0, 0, EmulatedBody.ARM_LENGTH)), -view.Forward);
+        var target = IsInReach(gaze.Target)
+            ? gaze.Target
+            : new GazeHit(null, view.ToParent(new Vector3(0, 0, EmulatedBody.ARM_LENGTH)), -view.Forward);
         var point = target.Point + target.Normal * gap + view.Forward * (target.Collider is null ? _offset : Math.Min(0, _offset));
         var rotation = CarriedRotation(load, Quaternion.Identity);
         if (load.TipDirection is { } tip && !Pours(load))

@@ -6,7 +6,7 @@ internal sealed partial class DeskHand
     // Metres from the target. A waiting hand must be too far for the game to count it as touching, and near enough for a quick push.
     const float WAIT_DISTANCE = 0.24f;
     const float BUTTON_WAIT_DISTANCE = 0.21f;
-    const float PANEL_GAP = 0.165f;             // sideways from a panel's outermost button
+    const float PANEL_GAP = 0.165f; // sideways from a panel's outermost button
     const float PLUNGER_WAIT_DISTANCE = 0.165f; // low, so as not to hide what plungers are for
 
     /// <summary>Metres from the shoulder by which the arm adds to the range of a distance grab.</summary>
@@ -15,10 +15,10 @@ internal sealed partial class DeskHand
     /// <summary>Metres from a thing at which a hand stops to take it.</summary>
     const float TAKING_GAP = 0.065f;
 
-    const float PRESS_DEPTH = 0.012f;           // metres that a palm pushes into a surface
-    const float JAB_SPEED = 1.6f;               // metres per second
+    const float PRESS_DEPTH = 0.012f; // metres that a palm pushes into a surface
+    const float JAB_SPEED = 1.6f; // metres per second
     const float STROKE_SPEED = 1.2f;
-    const float REACH_TIMEOUT = 1.2f;           // seconds
+    const float REACH_TIMEOUT = 1.2f; // seconds
 
     /// <summary>The term that the touch zone under the crosshair has for a long press, if any.</summary>
     public string? TouchTerm => AimedZone?.HoldTerm;
@@ -31,9 +31,11 @@ internal sealed partial class DeskHand
     public IEnumerator Take(GazeHit target, Vector3? from = null)
     {
         // The game takes the thing nearest to the hand, so the hand comes closer for as long as that is a neighbour.
-        const float LAST_GAP = 0.01f, CLOSING_SPEED = 0.3f;
-        const float LAST_TRY = 0.4f;            // seconds before giving up
-        const float PART_GAP = 0.17f, BACKING_SPEED = 0.8f;
+        const float LAST_GAP = 0.01f,
+            CLOSING_SPEED = 0.3f;
+        const float LAST_TRY = 0.4f; // seconds before giving up
+        const float PART_GAP = 0.17f,
+            BACKING_SPEED = 0.8f;
         if (target.Collider is not { } collider)
             yield break;
 
@@ -47,19 +49,30 @@ internal sealed partial class DeskHand
         // A lid or a chip is met head-on, from farther off: on the way there the hand must not brush what it is on.
         var gap = collider.Body?.Object == owner ? TAKING_GAP : PART_GAP;
         arm.Fingers = FingerPose.Reaching;
-        for (var end = _time + 1.5f * REACH_TIMEOUT; _time < end && !point.IsGone && Avatar is { Held: null } avatar;)
+        for (var end = _time + 1.5f * REACH_TIMEOUT; _time < end && !point.IsGone && Avatar is { Held: null } avatar; )
         {
             // What lies under something else can't be got at: in the end the hand takes what is on top.
             var isAtBand = avatar.Hovered is { } hovered && hovered == WornPack.Current?.Band;
-            var isAtThing = !avatar.IsHoveredFar && (avatar.Hovered == owner || (avatar.Hovered is not null && !isAtBand && from is null && end - _time < LAST_TRY));
+            var isAtThing =
+                !avatar.IsHoveredFar
+                && (avatar.Hovered == owner || (avatar.Hovered is not null && !isAtBand && from is null && end - _time < LAST_TRY));
             TryToClose(isAtThing, FingerPose.Reaching);
 
             var position = body.ClampToReach(arm, point.Position) + approach * gap - Vector3.Transform(EmulatedBody.GripCentre, rotation);
             // The game keeps offering the part of a body that the hand met first, a lid for its jar, until the hand has left.
-            if (avatar.Hovered is { } offered && offered != owner && !avatar.IsHoveredFar && offered.GetInParents<Body>() == collider.Body
-                && body.Queries.FindNearestTarget(arm.Pose.ToParent(EmulatedBody.GripCentre), 2 * TAKING_GAP) == owner)
+            if (
+                avatar.Hovered is { } offered
+                && offered != owner
+                && !avatar.IsHoveredFar
+                && offered.GetInParents<Body>() == collider.Body
+                && body.Queries.FindNearestTarget(arm.Pose.ToParent(EmulatedBody.GripCentre), 2 * TAKING_GAP) == owner
+            )
                 gap += BACKING_SPEED * Time.UnscaledDelta;
-            else if (gap > TAKING_GAP && (avatar.Hovered is null || avatar.IsHoveredFar || isAtThing) && Vectors.ProjectOnPlane(arm.Pose.Position - position, approach).Length() < 0.04f)
+            else if (
+                gap > TAKING_GAP
+                && (avatar.Hovered is null || avatar.IsHoveredFar || isAtThing)
+                && Vectors.ProjectOnPlane(arm.Pose.Position - position, approach).Length() < 0.04f
+            )
                 gap = TAKING_GAP;
             else if (Vector3.Distance(arm.Pose.Position, position) < 0.02f)
                 gap = Math.Max(LAST_GAP, gap - CLOSING_SPEED * Time.UnscaledDelta);
@@ -77,19 +90,29 @@ internal sealed partial class DeskHand
             yield return null;
     }
 
-    /// <summary>Where to take hold, and from which side: from above, unless a lid, a valve or a neighbour would be taken there instead.</summary>
+    /// <summary>
+    /// Where to take hold, and from which side: from above, unless a lid, a valve or a neighbour would be taken there instead.
+    /// </summary>
     (Vector3 Point, Vector3 From) ChooseApproach(GazeHit target, Collider collider)
     {
-        const float HAND_SIZE = 0.09f;          // metres
+        const float HAND_SIZE = 0.09f; // metres
         var (outside, front) = (arm.Side * body.Torso.Right, -body.Torso.Forward);
         // Fingers that point at a thing reach it before the palm does, and push it over. So a high or tall one is taken by its side.
-        var isFromAbove = EmulatedBody.OverhandWeight(target.GrabPoint) == 1 && Headset.ToRoom(collider.Bounds.Max).Y < target.GrabPoint.Y + HAND_SIZE / 2;
+        var isFromAbove =
+            EmulatedBody.OverhandWeight(target.GrabPoint) == 1
+            && Headset.ToRoom(collider.Bounds.Max).Y < target.GrabPoint.Y + HAND_SIZE / 2;
         var usual = isFromAbove ? (target.GrabPoint, Vector3.UnitY) : Flank(outside + 0.5f * front);
         var seen = (target.Point, (body.View.Position - target.Point).Normalized());
-        foreach (var (point, from) in (ReadOnlySpan<(Vector3, Vector3)>)[usual, Flank(outside + 0.5f * front), Flank(outside - 0.3f * front), Flank(front + 0.3f * outside), seen])
+        foreach (
+            var (point, from) in (ReadOnlySpan<(Vector3, Vector3)>)
+                [usual, Flank(outside + 0.5f * front), Flank(outside - 0.3f * front), Flank(front + 0.3f * outside), seen]
+        )
         {
             var inTheWay = body.Queries.FindNearestTarget(point + from * (TAKING_GAP + HAND_SIZE), HAND_SIZE);
-            if (body.Queries.FindNearestTarget(point + from * TAKING_GAP, 2 * TAKING_GAP) == target.Owner && (inTheWay is null || inTheWay == target.Owner))
+            if (
+                body.Queries.FindNearestTarget(point + from * TAKING_GAP, 2 * TAKING_GAP) == target.Owner
+                && (inTheWay is null || inTheWay == target.Owner)
+            )
                 return (point, from);
         }
 
@@ -118,11 +141,11 @@ internal sealed partial class DeskHand
     /// <summary>Points the palm at a far thing and closes the hand, for the game's distance grab to fetch it.</summary>
     IEnumerator Fetch(GazeHit target)
     {
-        const float FLIGHT_TIMEOUT = 0.8f;      // seconds
-        const float MAX_AIM_ERROR = 8;          // degrees
+        const float FLIGHT_TIMEOUT = 0.8f; // seconds
+        const float MAX_AIM_ERROR = 8; // degrees
         var (owner, point) = (target.Owner, new TrackedPoint(target.Collider!, target.Point));
         arm.Fingers = FingerPose.Open;
-        for (var end = _time + REACH_TIMEOUT; !arm.IsClosed || !arm.AreFingersSettled;)
+        for (var end = _time + REACH_TIMEOUT; !arm.IsClosed || !arm.AreFingersSettled; )
         {
             if (_time > end || point.IsGone)
             {
@@ -143,7 +166,7 @@ internal sealed partial class DeskHand
         if (target.Fixture is null)
             arm.MoveTo(Anchor.Room, arm.Pose with { Rotation = body.Torso.Rotation * CarryGrip.HandRotation(arm.IsRight) });
 
-        for (var end = _time + FLIGHT_TIMEOUT; _time < end && Avatar?.Held is null;)
+        for (var end = _time + FLIGHT_TIMEOUT; _time < end && Avatar?.Held is null; )
             yield return null;
     }
 
@@ -151,10 +174,16 @@ internal sealed partial class DeskHand
     /// <param name="isOnLineOfSight">For a thing that is hidden from the shoulder.</param>
     Pose FetchPose(Vector3 point, bool isOnLineOfSight = false)
     {
-        const float MIN_ARM_LENGTH = 0.6f, MAX_ARM_LENGTH = 1.2f, PREFERRED_GAP = 1.1f;
+        const float MIN_ARM_LENGTH = 0.6f,
+            MAX_ARM_LENGTH = 1.2f,
+            PREFERRED_GAP = 1.1f;
         var shoulder = isOnLineOfSight ? body.View.Position : body.ShoulderOf(arm) + 0.1f * arm.Side * body.Torso.Right;
         var armLength = Math.Clamp(Vector3.Distance(shoulder, point) - PREFERRED_GAP, MIN_ARM_LENGTH, MAX_ARM_LENGTH);
-        var position = Vectors.Towards(shoulder, isOnLineOfSight ? point : point with { Y = Math.Max(point.Y, shoulder.Y - 0.4f) }, armLength);
+        var position = Vectors.Towards(
+            shoulder,
+            isOnLineOfSight ? point : point with { Y = Math.Max(point.Y, shoulder.Y - 0.4f) },
+            armLength
+        );
         var palm = (point - position).Normalized();
         var rotation = Rotations.Look(Vectors.ProjectOnPlane(Vector3.UnitY + 0.3f * body.Torso.Forward, palm), -palm);
         return new Pose(position - Vector3.Transform(EmulatedBody.GripCentre, rotation), rotation);
@@ -163,10 +192,10 @@ internal sealed partial class DeskHand
     /// <summary>Jabs a button from the waiting pose, stays on it while the mouse button is down, and draws back as quickly.</summary>
     IEnumerator Push(GazeHit target)
     {
-        const float NEAR = 0.07f;               // metres from the waiting pose
+        const float NEAR = 0.07f; // metres from the waiting pose
         var (waiting, pressing) = (ButtonPose(target, isPressing: false), ButtonPose(target, isPressing: true));
         arm.Fingers = FingerPose.Open;
-        for (var end = _time + REACH_TIMEOUT; Vector3.Distance(arm.Pose.Position, waiting.Position) > NEAR && _time < end;)
+        for (var end = _time + REACH_TIMEOUT; Vector3.Distance(arm.Pose.Position, waiting.Position) > NEAR && _time < end; )
         {
             body.Approach(arm, waiting, waiting.Up, target.Collider.Live());
             yield return null;
@@ -185,12 +214,20 @@ internal sealed partial class DeskHand
         var centre = Headset.ToRoom(fixture.Pivot);
         // Along the button's axis where it has one, or a bell would be pushed across the table.
         var hasAxis = fixture.Axis != Vector3.Zero;
-        var normal = hasAxis ? Headset.DirectionToRoom(fixture.Axis) : (target.Normal + (body.View.Position - centre).Normalized()).Normalized();
-        var pose = body.TouchPose(arm, centre + normal * Math.Max(0.02f, hasAxis ? Vector3.Dot(target.Point - centre, normal) : 0), 3 * normal, depth: 0);
+        var normal = hasAxis
+            ? Headset.DirectionToRoom(fixture.Axis)
+            : (target.Normal + (body.View.Position - centre).Normalized()).Normalized();
+        var pose = body.TouchPose(
+            arm,
+            centre + normal * Math.Max(0.02f, hasAxis ? Vector3.Dot(target.Point - centre, normal) : 0),
+            3 * normal,
+            depth: 0
+        );
         if (isPressing)
             return pose with { Position = pose.Position - EmulatedBody.GripCentre.Z * pose.Forward };
 
-        // Aside and below, so that the button and whatever is above it stay in sight. A screen that shows the game must be clear of the fingers.
+        // Aside and below, so that the button and whatever is above it stay in sight. A screen that shows the game must be clear of the
+        // fingers.
         var (down, share) = ButtonView.Shows(target.Collider.Live()) ? (1.4f, 1) : (0.35f, 0.65f);
         var aside = Vectors.ProjectOnPlane(0.6f * arm.Side * body.View.Right - down * body.View.Up, normal);
         return pose with { Position = pose.Position + (normal + share * aside).Normalized() * BUTTON_WAIT_DISTANCE };
@@ -199,7 +236,7 @@ internal sealed partial class DeskHand
     /// <summary>Null for a button that stands alone.</summary>
     Pose? PoseBesidePanel(GazeHit target)
     {
-        const float HEIGHT = 0.13f;             // metres
+        const float HEIGHT = 0.13f; // metres
         if (target.Collider.Live()?.Object.GetInParents<ButtonPanel>() is not { } panel)
             return null;
 
@@ -211,7 +248,7 @@ internal sealed partial class DeskHand
     /// <summary>Lays the open palm on what the player looks at. A click pats it; a long press follows the gaze, or rests on top.</summary>
     IEnumerator Touch()
     {
-        const float HOVER_GAP = 0.07f;          // metres
+        const float HOVER_GAP = 0.07f; // metres
         var target = gaze.Target;
         var isOnTop = AimedZone is { IsTouchedFromAbove: true };
         if (isOnTop)
@@ -219,7 +256,7 @@ internal sealed partial class DeskHand
 
         arm.Fingers = FingerPose.Open;
         var above = body.TouchPose(arm, target.Point, target.Normal, -HOVER_GAP);
-        for (var end = _time + REACH_TIMEOUT; Vector3.Distance(arm.Pose.Position, above.Position) > HOVER_GAP / 2 && _time < end;)
+        for (var end = _time + REACH_TIMEOUT; Vector3.Distance(arm.Pose.Position, above.Position) > HOVER_GAP / 2 && _time < end; )
         {
             body.Approach(arm, above, above.Up, target.Collider.Live());
             yield return null;
@@ -246,12 +283,15 @@ internal sealed partial class DeskHand
         if (gaze.Target.IsForHands)
             hints.Refuse("Desk_OutOfReach");
 
-        for (var end = _time + LONG_PRESS; _time < end || IsButtonDown;)
+        for (var end = _time + LONG_PRESS; _time < end || IsButtonDown; )
         {
             // The hand must not close on what the game offers by chance.
             arm.Fingers = _time < end && Avatar?.Hovered is null ? FingerPose.Fist : FingerPose.Open;
             var view = body.View;
-            arm.MoveTo(Anchor.Room, body.TouchPose(arm, view.ToParent(new Vector3(0.1f * arm.Side, -0.08f, EmulatedBody.ARM_LENGTH)), -view.Forward, depth: 0));
+            arm.MoveTo(
+                Anchor.Room,
+                body.TouchPose(arm, view.ToParent(new Vector3(0.1f * arm.Side, -0.08f, EmulatedBody.ARM_LENGTH)), -view.Forward, depth: 0)
+            );
             yield return null;
         }
     }
@@ -260,7 +300,7 @@ internal sealed partial class DeskHand
     IEnumerator Point()
     {
         arm.Fingers = FingerPose.Pointing;
-        for (var end = _time + REACH_TIMEOUT; IsButtonDown || arm.Fingers != FingerPose.Pressing || !arm.AreFingersSettled;)
+        for (var end = _time + REACH_TIMEOUT; IsButtonDown || arm.Fingers != FingerPose.Pressing || !arm.AreFingersSettled; )
         {
             // Also beyond the panel, so that a slider can be dragged to its end.
             arm.MoveTo(Anchor.Room, body.PointingPose(arm, gaze.Surface.Point));
@@ -287,22 +327,34 @@ internal sealed partial class DeskHand
     {
         var target = gaze.Target;
         // From button to button the hand stays where it is: going along with the view, it would brush them.
-        if (Click == ClickAction.Push && PoseBesidePanel(target) is { } beside && (attention == 1 || Vector3.Distance(arm.Pose.Position, beside.Position) < PANEL_GAP))
+        if (
+            Click == ClickAction.Push
+            && PoseBesidePanel(target) is { } beside
+            && (attention == 1 || Vector3.Distance(arm.Pose.Position, beside.Position) < PANEL_GAP)
+        )
         {
             arm.MoveTo(Anchor.Room, beside);
             (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Reaching, true);
             return;
         }
 
-        Pose? waiting = attention == 0 ? null : Click switch
-        {
-            ClickAction.Work when IsUprightPlunger(target.Fixture!) => body.TouchPose(arm, target.GrabPoint, 3 * Vector3.UnitY, -PLUNGER_WAIT_DISTANCE),
-            ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target, WAIT_DISTANCE),
-            ClickAction.Push => ButtonPose(target, isPressing: false),
-            ClickAction.Fetch => FetchPose(target.InnerPoint),
-            ClickAction.Point => body.PointingPose(arm, target.Point),
-            _ => null,
-        };
+        Pose? waiting =
+            attention == 0
+                ? null
+                : Click switch
+                {
+                    ClickAction.Work when IsUprightPlunger(target.Fixture!) => body.TouchPose(
+                        arm,
+                        target.GrabPoint,
+                        3 * Vector3.UnitY,
+                        -PLUNGER_WAIT_DISTANCE
+                    ),
+                    ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target, WAIT_DISTANCE),
+                    ClickAction.Push => ButtonPose(target, isPressing: false),
+                    ClickAction.Fetch => FetchPose(target.InnerPoint),
+                    ClickAction.Point => body.PointingPose(arm, target.Point),
+                    _ => null,
+                };
         if (waiting is not { } pose)
         {
             body.Rest(arm, isRepeated: true);
@@ -313,15 +365,19 @@ internal sealed partial class DeskHand
         var rest = body.RestPose(arm);
         var position = body.Queries.NextWaypoint(arm.Pose.Position, attention < 1 ? rest.Position : pose.Position);
         arm.MoveWithView(body, new Pose(position, Quaternion.Slerp(rest.Rotation, pose.Rotation, attention)));
-        arm.Fingers = attention < 1 ? FingerPose.Relaxed : Click switch
-        {
-            ClickAction.Point => FingerPose.Pointing,
-            ClickAction.Fetch => FingerPose.Open,
-            _ => FingerPose.Reaching,
-        };
+        arm.Fingers =
+            attention < 1
+                ? FingerPose.Relaxed
+                : Click switch
+                {
+                    ClickAction.Point => FingerPose.Pointing,
+                    ClickAction.Fetch => FingerPose.Open,
+                    _ => FingerPose.Reaching,
+                };
         arm.AvoidsObjects = true;
 
         // Plungers stand close together, so the hand waits right over the one that it would take.
-        bool IsUprightPlunger(IFixture handle) => handle.IsPlunger && MathF.Abs(handle.Axis.Y) > 0.9f && EmulatedBody.OverhandWeight(target.Point) == 1;
+        bool IsUprightPlunger(IFixture handle) =>
+            handle.IsPlunger && MathF.Abs(handle.Axis.Y) > 0.9f && EmulatedBody.OverhandWeight(target.Point) == 1;
     }
 }

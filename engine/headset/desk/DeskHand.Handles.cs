@@ -30,12 +30,19 @@ internal sealed partial class DeskHand
     /// <summary>The mouse moves this hand's handle, and not the head.</summary>
     public bool HasMouse => Drag is { IsParked: false };
 
-    /// <summary>Takes the handle that the player looks at, for the wheel to move it. It lets go when the wheel rests or the player looks away.</summary>
+    /// <summary>
+    /// Takes the handle that the player looks at, for the wheel to move it. It lets go when the wheel rests or the player looks away.
+    /// </summary>
     public void WorkByWheel(float notches) => Start(WorkByWheel(gaze.Target, notches));
 
     /// <summary>The loose thing that a valve or a lid is on. A click on the part means the whole.</summary>
     static SceneObject? CarrierOf(GazeHit part) =>
-        part.Owner?.Transform.Parent?.Object.GetInParents<IHandTarget>() is Component carrier and IHandTarget { IsInteractable: true } and not IFixture ? carrier.Object : null;
+        part.Owner?.Transform.Parent?.Object.GetInParents<IHandTarget>()
+            is Component carrier
+                and IHandTarget { IsInteractable: true }
+                and not IFixture
+            ? carrier.Object
+            : null;
 
     IEnumerator WorkByMouse(GazeHit target)
     {
@@ -72,13 +79,19 @@ internal sealed partial class DeskHand
 
     IEnumerator WorkByWheel(GazeHit target, float notches)
     {
-        const float PATIENCE = 1.5f, PATIENCE_AT_REST = 0.6f;       // seconds
-        const float LOOKING_AWAY = 20;          // degrees
+        const float PATIENCE = 1.5f,
+            PATIENCE_AT_REST = 0.6f; // seconds
+        const float LOOKING_AWAY = 20; // degrees
         var drag = Drag = new FixtureDrag(target) { IsParked = true };
         var direction = body.View.Forward;
         drag.Scroll(notches);
         yield return Grip(drag);
-        while (drag.SecondsStill < (drag.HasRests ? PATIENCE_AT_REST : PATIENCE) && Vectors.Angle(direction, body.View.Forward) < LOOKING_AWAY && !_isPressPending && FollowDrag(drag))
+        while (
+            drag.SecondsStill < (drag.HasRests ? PATIENCE_AT_REST : PATIENCE)
+            && Vectors.Angle(direction, body.View.Forward) < LOOKING_AWAY
+            && !_isPressPending
+            && FollowDrag(drag)
+        )
             yield return null;
 
         yield return FinishDrag(drag);
@@ -95,13 +108,17 @@ internal sealed partial class DeskHand
 
     IEnumerator Grip(FixtureDrag drag)
     {
-        const float GRIP_DISTANCE = 0.03f;      // metres from the pose at which the fingers close
+        const float GRIP_DISTANCE = 0.03f; // metres from the pose at which the fingers close
         arm.Fingers = FingerPose.Reaching;
-        for (var end = _time + REACH_TIMEOUT; _time < end && !drag.Handle.IsGone;)
+        for (var end = _time + REACH_TIMEOUT; _time < end && !drag.Handle.IsGone; )
         {
             var pose = body.GrabPose(arm, body.ClampToReach(arm, drag.Handle.Position));
             body.Approach(arm, pose, pose.Up, drag.Collider);
-            if (Vector3.Distance(arm.Pose.Position, pose.Position) < GRIP_DISTANCE && Avatar?.Hovered == drag.Owner && arm.AreFingersSettled)
+            if (
+                Vector3.Distance(arm.Pose.Position, pose.Position) < GRIP_DISTANCE
+                && Avatar?.Hovered == drag.Owner
+                && arm.AreFingersSettled
+            )
             {
                 // Any motion from now on would already move the handle.
                 arm.Halt();
@@ -127,9 +144,9 @@ internal sealed partial class DeskHand
     /// <summary>Completes the motion that was asked for, and lets go.</summary>
     IEnumerator FinishDrag(FixtureDrag drag)
     {
-        const float TIMEOUT = 0.7f;             // seconds
+        const float TIMEOUT = 0.7f; // seconds
         Drag = null;
-        for (var end = _time + TIMEOUT; _time < end && FollowDrag(drag) && !drag.HasCaughtUp;)
+        for (var end = _time + TIMEOUT; _time < end && FollowDrag(drag) && !drag.HasCaughtUp; )
             yield return null;
 
         yield return LetGo();

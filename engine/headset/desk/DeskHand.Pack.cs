@@ -3,7 +3,7 @@ namespace Engine;
 // The moves at the pack: one hand holds the waistband out, and the other works the wells.
 internal sealed partial class DeskHand
 {
-    const float PACK_SPEED = 3.6f;              // metres per second
+    const float PACK_SPEED = 3.6f; // metres per second
 
     /// <summary>The hand that holds the band at a full pull, with its fingers hooked over it from outside.</summary>
     static readonly AnchoredPose _bandPulled = new(Anchor.Torso, new(0.37f, -0.55f, 0.36f), new(-0.75f, -0.1f, 0.65f), new(-0.1f, -1, 0));
@@ -16,11 +16,16 @@ internal sealed partial class DeskHand
     /// <summary>Takes the waistband by the hand's own side. It may fail, if the game offers the hand something else.</summary>
     public IEnumerator TakeBand(IPack pack)
     {
-        const float NEAR = 0.05f;               // metres
-        const float MAX_HIPS_LAG = 50, HIPS_TIMEOUT = 0.6f;     // degrees, and seconds
+        const float NEAR = 0.05f; // metres
+        const float MAX_HIPS_LAG = 50,
+            HIPS_TIMEOUT = 0.6f; // degrees, and seconds
 
         // After a quick turn the hips have yet to follow. Opened now, the pack would swing through the other hand's load and catch it.
-        for (var end = _time + HIPS_TIMEOUT; _time < end && Vectors.Angle(body.Torso.Forward, (Headset.ToRoom(pack.BandMiddle) - body.Feet) with { Y = 0 }) > MAX_HIPS_LAG;)
+        for (
+            var end = _time + HIPS_TIMEOUT;
+            _time < end && Vectors.Angle(body.Torso.Forward, (Headset.ToRoom(pack.BandMiddle) - body.Feet) with { Y = 0 }) > MAX_HIPS_LAG;
+
+        )
         {
             WaitBesidePack();
             yield return null;
@@ -28,10 +33,11 @@ internal sealed partial class DeskHand
 
         var rotation = body.Torso.Rotation * _bandPulled.PoseOf(arm).Rotation;
         arm.Fingers = FingerPose.Open;
-        for (var end = _time + REACH_TIMEOUT; _time < end && Avatar is { Held: null } avatar;)
+        for (var end = _time + REACH_TIMEOUT; _time < end && Avatar is { Held: null } avatar; )
         {
             // From above, since the game offers nothing that is behind the palm.
-            var grip = Headset.ToRoom(pack.GetSideGrip(arm.Side)) + 0.015f * Vector3.UnitY - Vector3.Transform(EmulatedBody.GripCentre, rotation);
+            var grip =
+                Headset.ToRoom(pack.GetSideGrip(arm.Side)) + 0.015f * Vector3.UnitY - Vector3.Transform(EmulatedBody.GripCentre, rotation);
             var isAtBand = avatar.Hovered == pack.Band && Vector3.Distance(arm.Pose.Position, grip) < NEAR;
             TryToClose(isAtBand, FingerPose.Open);
 
@@ -47,8 +53,8 @@ internal sealed partial class DeskHand
     public IEnumerator DrawBandUp(IPack pack)
     {
         const float SECONDS = 0.9f;
-        const float SHARE = 0.6f;               // of the middle's way that a hand at the side has to go
-        for (var end = _time + SECONDS; _time < end && Holds(pack.Band);)
+        const float SHARE = 0.6f; // of the middle's way that a hand at the side has to go
+        for (var end = _time + SECONDS; _time < end && Holds(pack.Band); )
         {
             var offset = body.Torso.ToParent(new Vector3(0, -0.11f, 0.13f)) - Headset.ToRoom(pack.BandMiddle);
             arm.MoveTo(Anchor.Room, arm.Pose with { Position = arm.Pose.Position + SHARE * offset });
@@ -80,11 +86,11 @@ internal sealed partial class DeskHand
     public IEnumerator PutIntoWell(IWell well)
     {
         // Less than half the distance between two wells.
-        const float NEAR = 0.055f;              // metres
+        const float NEAR = 0.055f; // metres
         if (Load is not { } load)
             yield break;
 
-        for (var end = _time + MOVE_TIMEOUT; Load == load;)
+        for (var end = _time + MOVE_TIMEOUT; Load == load; )
         {
             var seat = Headset.ToRoom(well.SeatOf(load.Object));
             if (well.IsOffered(load.Object) && (Vector3.Distance(load.Pose.Position, seat) < NEAR || _time > end))
@@ -109,19 +115,21 @@ internal sealed partial class DeskHand
     /// <summary>Takes a well's thing with the hand tipped as the thing lies, so that it is upright once it is carried.</summary>
     public IEnumerator TakeFromWell(IWell well)
     {
-        const float NEAR = 0.03f, SINKING_SPEED = 0.25f;        // metres, and per second
+        const float NEAR = 0.03f,
+            SINKING_SPEED = 0.25f; // metres, and per second
         if (well.Occupant is not { } thing || LargestCollider(thing) is not { } collider)
             yield break;
 
         var depth = 0f;
         arm.Fingers = FingerPose.Open;
-        for (var end = _time + REACH_TIMEOUT; _time < end && well.Occupant == thing && Avatar is { Held: null } avatar;)
+        for (var end = _time + REACH_TIMEOUT; _time < end && well.Occupant == thing && Avatar is { Held: null } avatar; )
         {
             // The hand comes from its own side, and sinks into the thing for as long as the game offers a neighbour.
             var (centre, up) = (collider.Bounds.Centre, thing.Transform.Up);
             var from = (0.9f * arm.Side * well.Floor.Right - 0.5f * well.Floor.Forward + 0.4f * up).Normalized();
             var grip = Headset.ToRoom(Vectors.Towards(collider.ClosestPoint(centre + 0.2f * from) + 0.02f * from, centre, depth));
-            var rotation = Rotations.FromTo(Vector3.UnitY, Headset.DirectionToRoom(up)) * body.Torso.Rotation * CarryGrip.HandRotation(arm.IsRight);
+            var rotation =
+                Rotations.FromTo(Vector3.UnitY, Headset.DirectionToRoom(up)) * body.Torso.Rotation * CarryGrip.HandRotation(arm.IsRight);
             var position = grip - Vector3.Transform(EmulatedBody.GripCentre, rotation);
 
             var isThere = Vector3.Distance(arm.Pose.Position, position) < NEAR && Rotations.Angle(arm.Pose.Rotation, rotation) < 10;
@@ -136,10 +144,16 @@ internal sealed partial class DeskHand
 
         // Straight up, clear of the wells and of the other hand.
         if (Holds(thing))
-            yield return Dart(new Pose(arm.Pose.Position + 0.12f * Vector3.UnitY, body.Torso.Rotation * CarryGrip.HandRotation(arm.IsRight)), JAB_SPEED);
+            yield return Dart(
+                new Pose(arm.Pose.Position + 0.12f * Vector3.UnitY, body.Torso.Rotation * CarryGrip.HandRotation(arm.IsRight)),
+                JAB_SPEED
+            );
     }
 
     /// <summary>The body of a thing, as opposed to its lid or valve.</summary>
     static Collider? LargestCollider(SceneObject thing) =>
-        thing.GetAllInChildren<Collider>().Where(static collider => !collider.IsTrigger).MaxBy(static collider => collider.Bounds.Size.LengthSquared());
+        thing
+            .GetAllInChildren<Collider>()
+            .Where(static collider => !collider.IsTrigger)
+            .MaxBy(static collider => collider.Bounds.Size.LengthSquared());
 }

@@ -1,7 +1,20 @@
 namespace Engine;
 
 /// <summary>What the use key would do now.</summary>
-internal enum UseAction { None, Eat, Shake, Pour, Open, Shut, Turn, TakeFrom, Stroke, PutOn, TakeOff }
+internal enum UseAction
+{
+    None,
+    Eat,
+    Shake,
+    Pour,
+    Open,
+    Shut,
+    Turn,
+    TakeFrom,
+    Stroke,
+    PutOn,
+    TakeOff,
+}
 
 /// <param name="Usable">What says so, for the verbs that a thing names itself.</param>
 /// <param name="Seat">Where it is put on or taken off.</param>
@@ -10,7 +23,7 @@ internal readonly record struct UseOffer(UseAction Action, Usable? Usable = null
 // The moves of the use key, and of a hand that wears a glove.
 internal sealed partial class DeskHand
 {
-    const float HEAD_RADIUS = 0.35f;            // metres from the eyes, within which a seat on the player is on the head
+    const float HEAD_RADIUS = 0.35f; // metres from the eyes, within which a seat on the player is on the head
 
     /// <summary>Just below the view, so that what is eaten doesn't fill the window.</summary>
     static readonly Vector3 _mouth = new(0, -0.125f, 0.085f);
@@ -38,7 +51,10 @@ internal sealed partial class DeskHand
             return FindUseOf(load);
         if (Worn is not null)
             return new(UseAction.TakeOff, Seat: Avatar!.Seat);
-        if (IsInReach(gaze.Target) && gaze.Target.Collider!.Object.GetInParents<Usable>() is { Verb: UseVerb.Stroke, IsActive: true } creature)
+        if (
+            IsInReach(gaze.Target)
+            && gaze.Target.Collider!.Object.GetInParents<Usable>() is { Verb: UseVerb.Stroke, IsActive: true } creature
+        )
             return new(UseAction.Stroke, creature);
 
         return FindSeatOnHead(thing: null) is { } seat ? new(UseAction.TakeOff, Seat: seat) : default;
@@ -48,24 +64,27 @@ internal sealed partial class DeskHand
     {
         var isOnHand = IsOnAHand(offer.Seat);
         Load?.Measure();
-        Start(offer.Action switch
-        {
-            UseAction.Eat => Eat(Load!, offer.Usable!),
-            UseAction.Shake => Shake(Load!),
-            UseAction.Pour => Pour(Load!, offer.Usable!),
-            var action when IsAtPart(action) => PresentPart(PartOf(offer.Usable!)!),
-            UseAction.Stroke => Load is null ? Stroke(gaze.Target) : PresentForStroking(offer.Usable!.Object),
-            UseAction.PutOn when offer.Seat == Avatar!.Seat => PassOverAndPutOn(offer.Seat!),
-            UseAction.PutOn => isOnHand ? PullOverOtherHand(offer.Seat!) : PutOnHead(Load!, offer.Seat!),
-            _ => isOnHand ? PresentPart(Worn!) : TakeOffHead(offer.Seat!.Occupant!),
-        });
+        Start(
+            offer.Action switch
+            {
+                UseAction.Eat => Eat(Load!, offer.Usable!),
+                UseAction.Shake => Shake(Load!),
+                UseAction.Pour => Pour(Load!, offer.Usable!),
+                var action when IsAtPart(action) => PresentPart(PartOf(offer.Usable!)!),
+                UseAction.Stroke => Load is null ? Stroke(gaze.Target) : PresentForStroking(offer.Usable!.Object),
+                UseAction.PutOn when offer.Seat == Avatar!.Seat => PassOverAndPutOn(offer.Seat!),
+                UseAction.PutOn => isOnHand ? PullOverOtherHand(offer.Seat!) : PutOnHead(Load!, offer.Seat!),
+                _ => isOnHand ? PresentPart(Worn!) : TakeOffHead(offer.Seat!.Occupant!),
+            }
+        );
         _isUseForTwo = IsForTwo(offer);
     }
 
     /// <summary>The other hand works or takes a part of the thing.</summary>
     static bool IsAtPart(UseAction action) => action is UseAction.Open or UseAction.Shut or UseAction.Turn or UseAction.TakeFrom;
 
-    bool IsForTwo(UseOffer offer) => IsAtPart(offer.Action) || (offer.Action == UseAction.Stroke && Load is not null) || IsOnAHand(offer.Seat);
+    bool IsForTwo(UseOffer offer) =>
+        IsAtPart(offer.Action) || (offer.Action == UseAction.Stroke && Load is not null) || IsOnAHand(offer.Seat);
 
     bool IsOnAHand(ISeat? seat) => seat is not null && (seat == Avatar?.Seat || seat == Other.Avatar?.Seat);
 
@@ -73,17 +92,21 @@ internal sealed partial class DeskHand
     {
         foreach (var usable in load.Usables)
         {
-            var action = !usable.IsActive ? UseAction.None : usable.Verb switch
-            {
-                UseVerb.Eat => UseAction.Eat,
-                UseVerb.Shake => UseAction.Shake,
-                UseVerb.Pour => UseAction.Pour,
-                UseVerb.Stroke => UseAction.Stroke,
-                UseVerb.Open when PartOf(usable) is { } part => usable.IsOpen?.Invoke() ?? IsOpen(part) ? UseAction.Shut : UseAction.Open,
-                UseVerb.Turn when PartOf(usable) is not null => UseAction.Turn,
-                UseVerb.TakeFrom when PartOf(usable) is not null => UseAction.TakeFrom,
-                _ => UseAction.None,
-            };
+            var action = !usable.IsActive
+                ? UseAction.None
+                : usable.Verb switch
+                {
+                    UseVerb.Eat => UseAction.Eat,
+                    UseVerb.Shake => UseAction.Shake,
+                    UseVerb.Pour => UseAction.Pour,
+                    UseVerb.Stroke => UseAction.Stroke,
+                    UseVerb.Open when PartOf(usable) is { } part => usable.IsOpen?.Invoke() ?? IsOpen(part)
+                        ? UseAction.Shut
+                        : UseAction.Open,
+                    UseVerb.Turn when PartOf(usable) is not null => UseAction.Turn,
+                    UseVerb.TakeFrom when PartOf(usable) is not null => UseAction.TakeFrom,
+                    _ => UseAction.None,
+                };
             if (action != UseAction.None)
                 return new(action, usable);
         }
@@ -115,7 +138,11 @@ internal sealed partial class DeskHand
         {
             var position = seat.Trigger.Transform.Position;
             var isOnHead = Vector3.Distance(position, eyes) < HEAD_RADIUS && Headset.IsOnPlayer(seat.Trigger) && !IsOnAHand(seat);
-            if (isOnHead && (thing is null ? seat.Occupant is not null : seat.Accepts(thing)) && (found is null || position.Y > found.Trigger.Transform.Position.Y))
+            if (
+                isOnHead
+                && (thing is null ? seat.Occupant is not null : seat.Accepts(thing))
+                && (found is null || position.Y > found.Trigger.Transform.Position.Y)
+            )
                 found = seat;
         }
 
@@ -128,10 +155,12 @@ internal sealed partial class DeskHand
         var rotation = CarriedRotation(load, Quaternion.Identity);
         // Food on the end of a fork comes from below, with the hand out of sight.
         if (load.TipDirection is { } tip)
-            rotation = Rotations.FromTo(Vector3.Transform(tip, rotation), body.View.Up - body.View.Forward - 0.5f * arm.Side * body.View.Right) * rotation;
+            rotation =
+                Rotations.FromTo(Vector3.Transform(tip, rotation), body.View.Up - body.View.Forward - 0.5f * arm.Side * body.View.Right)
+                * rotation;
 
         var turn = Quaternion.Conjugate(body.Torso.Rotation) * rotation;
-        for (var end = _time + MOVE_TIMEOUT; _time < end && Load == load && food.Live() is { IsActive: true };)
+        for (var end = _time + MOVE_TIMEOUT; _time < end && Load == load && food.Live() is { IsActive: true }; )
         {
             arm.MoveWithView(body, load.HandPoseFor(bite, body.View.ToParent(_mouth), body.Torso.Rotation * turn), STROKE_SPEED);
             yield return null;
@@ -141,17 +170,25 @@ internal sealed partial class DeskHand
     IEnumerator Shake(CarriedThing load)
     {
         // Some 50 m/s² at the turning points.
-        const float AMPLITUDE = 0.05f, RATE = 5, MIN_SECONDS = 1;
-        for (var end = _time + 0.25f; _time < end && Load == load;)
+        const float AMPLITUDE = 0.05f,
+            RATE = 5,
+            MIN_SECONDS = 1;
+        for (var end = _time + 0.25f; _time < end && Load == load; )
         {
             arm.MoveWithView(body, CarryPose(load, inwards: 0.4f));
             yield return null;
         }
 
-        for (var start = _time; (_time < start + MIN_SECONDS || IsUseDown) && Load == load;)
+        for (var start = _time; (_time < start + MIN_SECONDS || IsUseDown) && Load == load; )
         {
             var pose = CarryPose(load, inwards: 0.4f);
-            arm.DartTo(pose with { Position = pose.Position + body.View.Up * AMPLITUDE * MathF.Sin(MathF.Tau * RATE * (_time - start)) }, Arm.REACH_SPEED);
+            arm.DartTo(
+                pose with
+                {
+                    Position = pose.Position + body.View.Up * AMPLITUDE * MathF.Sin(MathF.Tau * RATE * (_time - start)),
+                },
+                Arm.REACH_SPEED
+            );
             yield return null;
         }
     }
@@ -159,8 +196,9 @@ internal sealed partial class DeskHand
     /// <summary>Tips the vessel towards the middle of the view with its spout over the crosshair, so that the stream can be seen.</summary>
     IEnumerator Pour(CarriedThing load, Usable vessel)
     {
-        const float TILT = 100, TILT_SPEED = 320;       // degrees, and per second
-        const float FALL = 0.08f;                       // metres
+        const float TILT = 100,
+            TILT_SPEED = 320; // degrees, and per second
+        const float FALL = 0.08f; // metres
         const float MIN_SECONDS = 1;
         var spout = vessel.Part is { } part ? load.ToLocal(part) : load.Extreme(Vector3.UnitY);
         var clearance = Math.Max(spout.Y - load.Bounds.Min.Y, load.Bounds.Size.X / 2 + FALL);
@@ -187,20 +225,29 @@ internal sealed partial class DeskHand
 
     IEnumerator Stroke(GazeHit creature)
     {
-        const float LENGTH = 0.025f, RATE = 1.6f, MIN_SECONDS = 1.3f;
-        const float GAP = 0.012f;               // metres, or a small creature would be pushed away
+        const float LENGTH = 0.025f,
+            RATE = 1.6f,
+            MIN_SECONDS = 1.3f;
+        const float GAP = 0.012f; // metres, or a small creature would be pushed away
         // A tall creature is stroked on its flank, since the palm has to be near its middle.
         var size = creature.Collider!.Bounds.Size;
-        var side = size.Y > Math.Min(size.X, size.Z) ? arm.Side * body.Torso.Right : (Vector3.UnitY + 0.3f * arm.Side * body.Torso.Right).Normalized();
+        var side =
+            size.Y > Math.Min(size.X, size.Z)
+                ? arm.Side * body.Torso.Right
+                : (Vector3.UnitY + 0.3f * arm.Side * body.Torso.Right).Normalized();
         var back = new TrackedPoint(creature.Collider, GazeHit.SurfaceTowards(creature.Collider, side));
         arm.Fingers = FingerPose.Open;
-        for (var end = _time + REACH_TIMEOUT; _time < end && !back.IsGone && Vector3.Distance(arm.Pose.Position, PoseAt(0).Position) > GAP;)
+        for (
+            var end = _time + REACH_TIMEOUT;
+            _time < end && !back.IsGone && Vector3.Distance(arm.Pose.Position, PoseAt(0).Position) > GAP;
+
+        )
         {
             body.Approach(arm, PoseAt(0), side, creature.Collider);
             yield return null;
         }
 
-        for (var start = _time; (_time < start + MIN_SECONDS || IsUseDown) && !back.IsGone;)
+        for (var start = _time; (_time < start + MIN_SECONDS || IsUseDown) && !back.IsGone; )
         {
             arm.DartTo(PoseAt(LENGTH * MathF.Sin(MathF.Tau * RATE * (_time - start))), STROKE_SPEED);
             yield return null;
@@ -238,9 +285,14 @@ internal sealed partial class DeskHand
 
     IEnumerator Present(Func<bool> until, float timeout = MOVE_TIMEOUT)
     {
-        var pose = Load is { } load ? CarryPose(load, inwards: 0.85f) : body.View.ToParent(new Pose(new Vector3(0.05f * arm.Side, -0.17f, 0.48f), Quaternion.Identity)) with { Rotation = body.Torso.Rotation };
+        var pose = Load is { } load
+            ? CarryPose(load, inwards: 0.85f)
+            : body.View.ToParent(new Pose(new Vector3(0.05f * arm.Side, -0.17f, 0.48f), Quaternion.Identity)) with
+            {
+                Rotation = body.Torso.Rotation,
+            };
         arm.MoveTo(Anchor.Room, pose);
-        for (var end = _time + timeout; _time < end && !until();)
+        for (var end = _time + timeout; _time < end && !until(); )
             yield return null;
     }
 
@@ -269,7 +321,7 @@ internal sealed partial class DeskHand
 
         IEnumerator PauseAndPull()
         {
-            for (var end = Other._time + 0.5f; Other._time < end && Other.Load is { } glove;)
+            for (var end = Other._time + 0.5f; Other._time < end && Other.Load is { } glove; )
             {
                 Other.Carry(glove);
                 yield return null;
@@ -297,7 +349,13 @@ internal sealed partial class DeskHand
         yield return Pause(0.3f);
         yield return Take(target, from: arm.Side * body.View.Right);
         // Off to the side first, and not down through the view.
-        yield return Dart(arm.Pose with { Position = arm.Pose.Position + 0.3f * arm.Side * body.View.Right + 0.1f * body.View.Forward }, JAB_SPEED);
+        yield return Dart(
+            arm.Pose with
+            {
+                Position = arm.Pose.Position + 0.3f * arm.Side * body.View.Right + 0.1f * body.View.Forward,
+            },
+            JAB_SPEED
+        );
     }
 
     void HoldGloveOut()

@@ -1,7 +1,27 @@
 namespace Engine;
 
 /// <summary>What a click of a hand's button would do now.</summary>
-internal enum ClickAction { None, Take, Fetch, Push, Work, GripPair, Point, Touch, Put, Seat, Drop, DropThere, TooFarToPut, DoesNotFit, PushWithOther, NoHandToPush, OpenFirst, Clench }
+internal enum ClickAction
+{
+    None,
+    Take,
+    Fetch,
+    Push,
+    Work,
+    GripPair,
+    Point,
+    Touch,
+    Put,
+    Seat,
+    Drop,
+    DropThere,
+    TooFarToPut,
+    DoesNotFit,
+    PushWithOther,
+    NoHandToPush,
+    OpenFirst,
+    Clench,
+}
 
 /// <summary>
 /// One hand at a desk. A button, the use key or the wheel starts a move, which is a routine that steers the arm for some ticks.
@@ -11,11 +31,13 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 {
     // Seconds.
     const float LONG_PRESS = 0.35f;
-    const float PRESS_BUFFER = 0.5f;            // a press during a move waits this long for its end
-    const float SECONDS_TO_OPEN = 0.07f;        // after a release, or the hand would drag the thing along
+    const float PRESS_BUFFER = 0.5f; // a press during a move waits this long for its end
+    const float SECONDS_TO_OPEN = 0.07f; // after a release, or the hand would drag the thing along
 
     readonly Stack<IEnumerator> _move = new();
-    float _time, _pressTime = float.NegativeInfinity, _releaseTime = float.NegativeInfinity;
+    float _time,
+        _pressTime = float.NegativeInfinity,
+        _releaseTime = float.NegativeInfinity;
     bool _isPressPending;
 
     // The seat under the crosshair that would take the load if it were in reach.
@@ -48,7 +70,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     public ClickAction Click { get; private set; }
 
     /// <summary>A few steps would bring what the player looks at within reach.</summary>
-    public bool CanStepCloser => body.CanStepWithinReach(arm, _farSeat is { } seat ? Headset.ToRoom(seat.Trigger.Bounds.Centre) : gaze.Target.Point);
+    public bool CanStepCloser =>
+        body.CanStepWithinReach(arm, _farSeat is { } seat ? Headset.ToRoom(seat.Trigger.Bounds.Centre) : gaze.Target.Point);
 
     /// <summary>The pair of handles that the other hand holds one of, or that the player looks at.</summary>
     public HandlePair? AimedPair => (Other.Drag?.Owner ?? gaze.Target.Owner)?.Get<HandlePair>();
@@ -56,7 +79,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>The button that the pending press is meant for, if any.</summary>
     GazeHit? PressedButton => IsEmpty && _pressedTarget.IsButton && IsInReach(_pressedTarget) ? _pressedTarget : null;
 
-    /// <summary>A button may ignore the hand for a moment after a push. A click waits until the button works again, instead of just touching it.</summary>
+    /// <summary>
+    /// A button may ignore the hand for a moment after a push. A click waits until the button works again, instead of just touching it.
+    /// </summary>
     bool AwaitsButton => PressedButton is { IsInteractable: false } && _time - _pressTime < PRESS_BUFFER;
 
     IAvatarHand? Avatar => AvatarHands.On(arm.IsRight);
@@ -103,7 +128,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>Queues a press of the hand's button.</summary>
     public void Press() => (_isPressPending, _pressTime, _pressedTarget) = (true, _time, gaze.Target);
 
-    /// <param name="attention">What an idle hand does about the gaze target: at 1 it waits beside it, below that it rests and turns towards it.</param>
+    /// <param name="attention">
+    /// What an idle hand does about the gaze target: at 1 it waits beside it, below that it rests and turns towards it.
+    /// </param>
     public void Update(float attention)
     {
         if (_isPressPending && _move.Count == 0 && !body.IsThrowing(arm) && !AwaitsButton)
@@ -138,7 +165,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
     public IEnumerator Pause(float seconds)
     {
-        for (var end = _time + seconds; _time < end;)
+        for (var end = _time + seconds; _time < end; )
             yield return null;
     }
 
@@ -146,10 +173,12 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// Finds the seat for a thing behind a door. While the other hand holds a door, the player need not look at the seat: dragging the door
     /// past its stop has often turned the head away.
     /// </summary>
-    /// <param name="isShut">Looks for a free seat that will take the thing once the door is open, in place of one that takes it now.</param>
+    /// <param name="isShut">
+    /// Looks for a free seat that will take the thing once the door is open, in place of one that takes it now.
+    /// </param>
     ISeat? FindSeatBehind(SceneObject? door, SceneObject thing, bool isShut)
     {
-        const float MAX_DISTANCE = 0.3f;        // metres from the hinge
+        const float MAX_DISTANCE = 0.3f; // metres from the hinge
         if (door is null)
             return null;
 
@@ -185,7 +214,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             return ChooseClickInReach(target);
 
         var isFetchable = target.IsInteractable && (target.Fixture is null || (target.IsButton && avatar.PushesFromAfar));
-        return isFetchable && Vector3.Distance(body.ShoulderOf(arm), target.Point) < FETCH_ARM_LENGTH + avatar.DistanceGrabRange ? ClickAction.Fetch : ClickAction.None;
+        return isFetchable && Vector3.Distance(body.ShoulderOf(arm), target.Point) < FETCH_ARM_LENGTH + avatar.DistanceGrabRange
+            ? ClickAction.Fetch
+            : ClickAction.None;
     }
 
     ClickAction ChooseClickInReach(GazeHit target)
@@ -193,12 +224,15 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (!target.IsInteractable || target.Owner == Other.Drag?.Owner)
             return ClickAction.Touch;
 
-        return target.IsButton ? ClickAction.Push : target.IsHandle ? ClickAction.Work : ClickAction.Take;
+        return target.IsButton ? ClickAction.Push
+            : target.IsHandle ? ClickAction.Work
+            : ClickAction.Take;
     }
 
     ClickAction ChooseClickWithLoad()
     {
-        const float TABLE_RANGE = 3, MIN_TABLE_HEIGHT = 0.3f;       // metres
+        const float TABLE_RANGE = 3,
+            MIN_TABLE_HEIGHT = 0.3f; // metres
         if (AimedSeat is not null)
             return ClickAction.Seat;
 
@@ -222,26 +256,36 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             return isSupported ? ClickAction.Put : ClickAction.DropThere;
 
         // A click on a table or a seat that is just out of reach must not drop the load on the floor.
-        var isTable = surface is { Collider: not null, IsLevel: true, Point.Y: > MIN_TABLE_HEIGHT } && Vector3.Distance(surface.Point, body.View.Position) < TABLE_RANGE;
+        var isTable =
+            surface is { Collider: not null, IsLevel: true, Point.Y: > MIN_TABLE_HEIGHT }
+            && Vector3.Distance(surface.Point, body.View.Position) < TABLE_RANGE;
         _farSeat = gaze.FindSeat(Load!.Object, arm: null);
         return isTable || _farSeat is not null ? ClickAction.TooFarToPut : ClickAction.Drop;
     }
 
-    IEnumerator? ClickMove() => Click switch
-    {
-        _ when PressedButton is { IsInteractable: true } button => Push(button),
-        ClickAction.Take => Take(gaze.Target),
-        ClickAction.Fetch => Fetch(gaze.Target),
-        ClickAction.Push => Push(gaze.Target),
-        ClickAction.Work => WorkByMouse(gaze.Target),
-        ClickAction.GripPair => WorkByMouse(GazeHit.On(AimedPair!.HandleFor(arm.IsRight))),
-        ClickAction.Point => Point(),
-        ClickAction.Touch => Touch(),
-        ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.DropThere or ClickAction.TooFarToPut or ClickAction.DoesNotFit or ClickAction.NoHandToPush or ClickAction.OpenFirst => PutOrApply(Load!),
-        ClickAction.PushWithOther => PassPressOn(),
-        ClickAction.Clench => Clench(),
-        _ => CloseOnAir(),
-    };
+    IEnumerator? ClickMove() =>
+        Click switch
+        {
+            _ when PressedButton is { IsInteractable: true } button => Push(button),
+            ClickAction.Take => Take(gaze.Target),
+            ClickAction.Fetch => Fetch(gaze.Target),
+            ClickAction.Push => Push(gaze.Target),
+            ClickAction.Work => WorkByMouse(gaze.Target),
+            ClickAction.GripPair => WorkByMouse(GazeHit.On(AimedPair!.HandleFor(arm.IsRight))),
+            ClickAction.Point => Point(),
+            ClickAction.Touch => Touch(),
+            ClickAction.Put
+            or ClickAction.Seat
+            or ClickAction.Drop
+            or ClickAction.DropThere
+            or ClickAction.TooFarToPut
+            or ClickAction.DoesNotFit
+            or ClickAction.NoHandToPush
+            or ClickAction.OpenFirst => PutOrApply(Load!),
+            ClickAction.PushWithOther => PassPressOn(),
+            ClickAction.Clench => Clench(),
+            _ => CloseOnAir(),
+        };
 
     IEnumerator? PassPressOn()
     {

@@ -8,26 +8,34 @@ namespace Engine;
 internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand left, DeskHand right, HandHints hints)
 {
     // Degrees down: the pitch at which the open pack is viewed, and the pitch above which it shuts.
-    const float OPEN_PITCH = 65, SHUT_PITCH = 44;
+    const float OPEN_PITCH = 65,
+        SHUT_PITCH = 44;
 
     // The head's own turn: its exponential rate per second, and the seconds after which it is over.
-    const float TURN_RATE = 11, TURN_SECONDS = 0.45f;
+    const float TURN_RATE = 11,
+        TURN_SECONDS = 0.45f;
 
     // Degrees from a well's centre line within which a click takes its thing. Half a well is about 5.
     const float TAKE_ASSIST = 9;
 
-    const float STEP_BACK_SPEED = 1.5f;         // metres per second
+    const float STEP_BACK_SPEED = 1.5f; // metres per second
 
     IPack? _pack;
     bool _isHeldByLeft;
-    float _pitchBefore, _targetPitch, _turnSecondsLeft;
+    float _pitchBefore,
+        _targetPitch,
+        _turnSecondsLeft;
     Vector3? _feetBefore;
 
     // The well that the working hand would use, and the full one at the crosshair.
-    IWell? _aimedWell, _fullWell;
+    IWell? _aimedWell,
+        _fullWell;
 
     IWell? _clickedWell;
-    bool _isClickPending, _isShutPending, _isDrawPending, _isWorking;
+    bool _isClickPending,
+        _isShutPending,
+        _isDrawPending,
+        _isWorking;
 
     /// <summary>From the key press until the pack is shut. The hands' usual keys rest meanwhile.</summary>
     public bool IsOpen => _pack is not null;
@@ -52,11 +60,17 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     /// <summary>Fills the line of keys and chooses the crosshair while the pack is open.</summary>
     public void DescribeOpen()
     {
-        input.Aim = _aimedWell is null ? AimState.Nothing : Worker.Load is null ? AimState.Target : AimState.Seat;
+        input.Aim =
+            _aimedWell is null ? AimState.Nothing
+            : Worker.Load is null ? AimState.Target
+            : AimState.Seat;
         if (_aimedWell is not null)
             input.Hints.Add(KeyHint.Tap(Worker.Button, Worker.Load is null ? "Pack_Take" : "Pack_Put"), HintPriority.Primary);
         else if (Worker.Load is { } load && IsReady && !_isWorking)
-            input.Hints.Add(new KeyHint(_pack!.Wells[0].Fits(load.Object) ? "Pack_Full" : "Pack_DoesNotFit", HintIcon.None), HintPriority.Primary);
+            input.Hints.Add(
+                new KeyHint(_pack!.Wells[0].Fits(load.Object) ? "Pack_Full" : "Pack_DoesNotFit", HintIcon.None),
+                HintPriority.Primary
+            );
 
         input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Shut"), HintPriority.Primary);
     }
@@ -73,13 +87,17 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             if (!Suits(pack.Wells[i], load))
                 continue;
 
-            input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, load is null ? "Pack_Open" : "Pack_Pocket"), load is null ? HintPriority.Background : HintPriority.Secondary);
+            input.Hints.Add(
+                KeyHint.Tap(DesktopAction.Pack, load is null ? "Pack_Open" : "Pack_Pocket"),
+                load is null ? HintPriority.Background : HintPriority.Secondary
+            );
             return;
         }
     }
 
     /// <summary>Whether the well has room for the load; for no load, whether it has something to take.</summary>
-    static bool Suits(IWell well, CarriedThing? load) => load is null ? well.Occupant is not null : well.Occupant is null && well.Fits(load.Object);
+    static bool Suits(IWell well, CarriedThing? load) =>
+        load is null ? well.Occupant is not null : well.Occupant is null && well.Fits(load.Object);
 
     void Open(IPack pack)
     {
@@ -107,13 +125,20 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
     void UpdateOpen(IPack pack)
     {
-        var isGoing = input.WasPressed(DesktopAction.Teleport) || input.WasPressed(DesktopAction.Forward) || input.WasPressed(DesktopAction.Back)
-            || input.WasPressed(DesktopAction.Left) || input.WasPressed(DesktopAction.Right);
+        var isGoing =
+            input.WasPressed(DesktopAction.Teleport)
+            || input.WasPressed(DesktopAction.Forward)
+            || input.WasPressed(DesktopAction.Back)
+            || input.WasPressed(DesktopAction.Left)
+            || input.WasPressed(DesktopAction.Right);
         var hasLookedUp = _turnSecondsLeft <= 0 && body.Pitch < SHUT_PITCH;
         _isShutPending |= input.WasPressed(DesktopAction.Pack) || hasLookedUp;
         _isDrawPending |= input.WasPressed(DesktopAction.HandToFace);
         _fullWell = IsReady ? FindWell(pack, load: null) : null;
-        _aimedWell = !IsReady || Worker is { Load: null, IsEmpty: false } ? null : Worker.Load is null ? _fullWell : FindWell(pack, Worker.Load);
+        _aimedWell =
+            !IsReady || Worker is { Load: null, IsEmpty: false } ? null
+            : Worker.Load is null ? _fullWell
+            : FindWell(pack, Worker.Load);
         if (input.WasPressed(Holder.Button) && _fullWell is { } full && !_isWorking)
             TakeWithHolder(pack, full);
         else if (input.WasPressed(left.Button) || input.WasPressed(right.Button))
@@ -214,11 +239,15 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     /// <summary>Steps back as far as the open pack needs to clear a counter, and what stands on a table.</summary>
     void MakeRoom()
     {
-        const float STEP = 0.06f, MAX_STEP_BACK = 0.66f;        // metres
+        const float STEP = 0.06f,
+            MAX_STEP_BACK = 0.66f; // metres
         var (feet, torso) = (body.StepTarget, body.Torso);
         var space = Bounds.FromCentre(new Vector3(0, -0.54f, 0.29f), new Vector3(0.86f, 0.26f, 0.54f));
         var distance = 0f;
-        while (distance < MAX_STEP_BACK && body.Queries.IsOccupied(space, torso with { Position = torso.Position - body.Feet + feet - distance * torso.Forward }))
+        while (
+            distance < MAX_STEP_BACK
+            && body.Queries.IsOccupied(space, torso with { Position = torso.Position - body.Feet + feet - distance * torso.Forward })
+        )
             distance += STEP;
 
         _feetBefore = distance > 0 ? feet : null;

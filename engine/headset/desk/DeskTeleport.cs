@@ -1,23 +1,25 @@
 namespace Engine;
 
-/// <summary>The teleport key. After a teleport it centres the player in the play area and turns the view to the nearest <see cref="Outlook"/>.</summary>
+/// <summary>
+/// The teleport key. After a teleport it centres the player in the play area and turns the view to the nearest <see cref="Outlook"/>.
+/// </summary>
 internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 {
-    const float TELEPORT_WINDOW = 1;            // seconds after the teleport key is released
-    const float TELEPORT_DISTANCE = 0.5f;       // metres in one tick: only a teleport is that fast
+    const float TELEPORT_WINDOW = 1; // seconds after the teleport key is released
+    const float TELEPORT_DISTANCE = 0.5f; // metres in one tick: only a teleport is that fast
 
     // Exponential rate per second. Most of the turn is hidden by the fade; the rest shows the player which way it went.
     const float TURN_RATE = 13;
-    const float TURN_RATE_ON_THE_SPOT = 3;      // without a fade
+    const float TURN_RATE_ON_THE_SPOT = 3; // without a fade
 
     // Seconds.
     const float TAP_TIME = 0.25f;
-    const float CALL_OFF_TIME = 0.05f;          // after the key is let go
+    const float CALL_OFF_TIME = 0.05f; // after the key is let go
 
     // Degrees between the direction of travel and an outlook, beyond which the player has to look for what was ahead of them.
     const float MAX_TURN_ON_WAY_BACK = 75;
 
-    const float MIN_OPPOSITE_ANGLE = 120;       // degrees from an elevator's doors
+    const float MIN_OPPOSITE_ANGLE = 120; // degrees from an elevator's doors
 
     // Degrees to the side and up or down from the view's centre, within which an object is well in view.
     static readonly Vector2 _comfortableView = new(38, 26);
@@ -30,12 +32,12 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 
     float _heldSeconds;
     bool _isCalledOff;
-    Vector3? _target;                           // what the player is teleporting to reach, in world space
+    Vector3? _target; // what the player is teleporting to reach, in world space
     float _secondsSinceTeleportKey = float.PositiveInfinity;
-    Vector3 _roomOrigin;                        // in world space
+    Vector3 _roomOrigin; // in world space
     Outlook? _outlook;
-    Vector3 _viewBeforeDetour;                  // a direction in world space
-    Vector2 _remainingTurn;                     // degrees right and down
+    Vector3 _viewBeforeDetour; // a direction in world space
+    Vector2 _remainingTurn; // degrees right and down
     float _turnRate = TURN_RATE;
 
     public bool IsAtOnlyTeleportPoint => _outlook.Live() is { IsOnlyTeleportPoint: true };
@@ -47,7 +49,10 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     public bool PressesStick => input.IsHeld(DesktopAction.Teleport);
 
     /// <summary>Where the stick is pushed to aim, or pulled to call the teleport off. Null while the player does neither.</summary>
-    public Vector2? Stick => _isCalledOff ? -Vector2.UnitY : PressesStick ? Vector2.UnitY : null;
+    public Vector2? Stick =>
+        _isCalledOff ? -Vector2.UnitY
+        : PressesStick ? Vector2.UnitY
+        : null;
 
     public void AddHints(KeyHints hints)
     {
@@ -57,7 +62,12 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 
         if (TakesClick && !_isCalledOff)
         {
-            hints.Add(cue.HasDestination ? KeyHint.Hold(DesktopAction.Teleport, "Teleport_LetGo") : new KeyHint("Teleport_LookAround", HintIcon.Mouse), HintPriority.Prompt);
+            hints.Add(
+                cue.HasDestination
+                    ? KeyHint.Hold(DesktopAction.Teleport, "Teleport_LetGo")
+                    : new KeyHint("Teleport_LookAround", HintIcon.Mouse),
+                HintPriority.Prompt
+            );
             hints.Add(KeyHint.Tap(DesktopAction.RightHand, "Teleport_Stay"), HintPriority.Primary);
         }
         else if (cue is { HasDestination: true, Target: not null } && input.Aim == AimState.OutOfReach)
@@ -128,7 +138,11 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         // A detour that has gone with its scene has no way back.
         var isBackFromDetour = _outlook.Live() is { IsDetour: true };
         var next = outlook is null or { IsDetour: true } || isBackFromDetour ? null : FollowWay(outlook);
-        if (next is not null && travel is { } ahead && Vectors.Angle(ahead with { Y = 0 }, outlook!.Direction with { Y = 0 }) > MAX_TURN_ON_WAY_BACK)
+        if (
+            next is not null
+            && travel is { } ahead
+            && Vectors.Angle(ahead with { Y = 0 }, outlook!.Direction with { Y = 0 }) > MAX_TURN_ON_WAY_BACK
+        )
         {
             TurnTowards(ahead with { Y = 0 });
             BringIntoView(next.Transform.Position + Headset.STANDING_HEIGHT * Vector3.UnitY, _markedView);
@@ -157,7 +171,8 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     }
 
     /// <param name="direction">In world space. Null stops the turn.</param>
-    void TurnTowards(Vector3? direction) => _remainingTurn = direction is { } world ? body.AnglesTo(Headset.DirectionToRoom(world)) : Vector2.Zero;
+    void TurnTowards(Vector3? direction) =>
+        _remainingTurn = direction is { } world ? body.AnglesTo(Headset.DirectionToRoom(world)) : Vector2.Zero;
 
     /// <summary>
     /// Whether the player has merely looked past an elevator's doors at what stands opposite. A player who brings what goes there has come
@@ -165,12 +180,13 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     /// </summary>
     static bool IsSeenInPassing(Vector3 target, Outlook doors) =>
         Vectors.Angle((target - doors.Transform.Position) with { Y = 0 }, doors.Direction) > MIN_OPPOSITE_ANGLE
-        && !Brings(AvatarHands.On(isRight: false), target) && !Brings(AvatarHands.On(isRight: true), target);
+        && !Brings(AvatarHands.On(isRight: false), target)
+        && !Brings(AvatarHands.On(isRight: true), target);
 
     /// <summary>Whether the hand carries something that a seat at the target is for.</summary>
     static bool Brings(IAvatarHand? hand, Vector3 target)
     {
-        const float SEAT_DISTANCE = 0.5f;           // metres
+        const float SEAT_DISTANCE = 0.5f; // metres
         return hand is { IsCarrying: true, Held: { } thing }
             && Seats.All.Exists(seat => Vector3.Distance(seat.Trigger.Transform.Position, target) < SEAT_DISTANCE && seat.Fits(thing));
     }

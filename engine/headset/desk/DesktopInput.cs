@@ -3,13 +3,37 @@ namespace Engine;
 /// <summary>The input actions of mouse and keyboard. <see cref="KeyMap"/> binds them to keys.</summary>
 public enum DesktopAction
 {
-    RightHand, LeftHand, Use, TurnHand, Throw, Pack,
-    Forward, Back, Left, Right, Teleport, StickUp, StickDown, StickLeft, StickRight,
-    ThumbsUp, ThumbsDown, Clap, RaiseHand, HandToFace, HandsOut,
-    PrimaryButton, SecondaryButton, Menu, Recentre,
+    RightHand,
+    LeftHand,
+    Use,
+    TurnHand,
+    Throw,
+    Pack,
+    Forward,
+    Back,
+    Left,
+    Right,
+    Teleport,
+    StickUp,
+    StickDown,
+    StickLeft,
+    StickRight,
+    ThumbsUp,
+    ThumbsDown,
+    Clap,
+    RaiseHand,
+    HandToFace,
+    HandsOut,
+    PrimaryButton,
+    SecondaryButton,
+    Menu,
+    Recentre,
 
     // For developers' tools.
-    Fast, Spare, MoveCamera, WarmShaders,
+    Fast,
+    Spare,
+    MoveCamera,
+    WarmShaders,
 }
 
 /// <summary>What a click would do at the crosshair, which selects the crosshair's look.</summary>
@@ -36,7 +60,9 @@ internal readonly record struct Placement(Vector3 Centre, Vector3 Normal, float 
 /// <summary>Buffers mouse and keyboard input between ticks, so that the next tick sees even the shortest press.</summary>
 public sealed class DesktopInput
 {
-    ulong _held, _pressed, _lastPressed;
+    ulong _held,
+        _pressed,
+        _lastPressed;
 
     /// <summary>Mouse movement since the last tick, right and down.</summary>
     public Vector2 MouseDelta { get; private set; }
@@ -87,11 +113,13 @@ public sealed class DesktopInput
 
     public void MoveMouse(float right, float down) => MouseDelta += new Vector2(right, down);
 
-    /// <summary>Moves the mouse a part of the way to a target, easing out as a person would. For scripted players: call it each tick.</summary>
+    /// <summary>
+    /// Moves the mouse a part of the way to a target, easing out as a person would. For scripted players: call it each tick.
+    /// </summary>
     /// <param name="aimError">Degrees to the right and down by which the player aims beside the target.</param>
     public void TurnTowards(Vector3 target, Vector2 aimError = default)
     {
-        const float EASING = 0.25f;             // fraction of the remaining angle per tick
+        const float EASING = 0.25f; // fraction of the remaining angle per tick
         var eyes = Headset.HeadCamera!.Transform;
         var (from, to) = (eyes.Euler, Rotations.ToEuler(Rotations.Look(target - eyes.Position)));
         var turn = new Vector2(Scalars.DeltaAngle(from.Y, to.Y + aimError.X), Scalars.DeltaAngle(from.X, to.X + aimError.Y));

@@ -7,42 +7,52 @@ namespace Engine;
 internal sealed class FixtureDrag
 {
     // Degrees per mouse count: of the view, so that the fixture tracks the mouse; of a dial; of a crank that is circled.
-    const float DRAG_SENSITIVITY = 0.1f, TWIST_SENSITIVITY = 0.4f, CRANK_SENSITIVITY = 0.7f;
+    const float DRAG_SENSITIVITY = 0.1f,
+        TWIST_SENSITIVITY = 0.4f,
+        CRANK_SENSITIVITY = 0.7f;
 
-    const float DEPTH_TO_UP_WEIGHT = 0.4f;      // how much motion away from the player counts as up on screen
-    const float MIN_CRANK_RANGE = 270;          // degrees
-    const float MIN_CRANK_RADIUS = 0.07f;       // metres; a wheel with no knob that far from its axis is twisted
-    const float MIN_CIRCLING = 45;              // degrees by which the mouse's path has lately curved
+    const float DEPTH_TO_UP_WEIGHT = 0.4f; // how much motion away from the player counts as up on screen
+    const float MIN_CRANK_RANGE = 270; // degrees
+    const float MIN_CRANK_RADIUS = 0.07f; // metres; a wheel with no knob that far from its axis is twisted
+    const float MIN_CIRCLING = 45; // degrees by which the mouse's path has lately curved
 
     // Per second. A crank has momentum, since nobody circles a mouse evenly.
-    const float FOLLOW_RATE = 22, CRANK_FOLLOW_RATE = 6;
+    const float FOLLOW_RATE = 22,
+        CRANK_FOLLOW_RATE = 6;
 
-    const float CLICK_JITTER = 25;              // mouse counts
+    const float CLICK_JITTER = 25; // mouse counts
 
     // Once the mouse has rested at a stop for this long, or has gone this many counts to the side, it turns the head.
-    const float PARKING_SECONDS = 0.3f, LOOKING_AROUND = 70;
+    const float PARKING_SECONDS = 0.3f,
+        LOOKING_AROUND = 70;
 
     /// <summary>Mouse counts back from a stop by which a parked handle is taken up again.</summary>
     const float PULLING_BACK = 25;
 
     readonly IFixture _fixture;
     readonly Transform _part;
-    readonly bool _wasMovable, _turnsFully;
+    readonly bool _wasMovable,
+        _turnsFully;
 
     // A direction perpendicular to the axis, in the part's local space, for measuring its rotation.
     readonly Vector3 _localReference;
-    Vector3 _lastReference, _lastPosition;
+    Vector3 _lastReference,
+        _lastPosition;
     Pose _grip;
 
     // Since the grab: what the input has asked for, where the hand is, and where the fixture is.
-    float _wantedTravel, _handTravel, _fixtureTravel;
+    float _wantedTravel,
+        _handTravel,
+        _fixtureTravel;
 
     Vector2 _mouseHeading;
-    float _circling, _mousePath;
+    float _circling,
+        _mousePath;
 
     // At a stop: the mouse direction that led there, the mouse's path to the side, and how long it has rested.
     Vector2 _intoStop;
-    float _aside, _secondsAtStop;
+    float _aside,
+        _secondsAtStop;
 
     /// <summary>The mouse's movement since the handle was parked.</summary>
     Vector2 _sinceParked;
@@ -76,11 +86,14 @@ internal sealed class FixtureDrag
     /// <summary>The game has locked or unlocked the handle since it was taken, which ends the drag.</summary>
     public bool HasLockChanged => _wasMovable != (Range > 0);
 
-    public bool HasCaughtUp => MathF.Abs(_wantedTravel - _handTravel) < Overtravel / 4 && MathF.Abs(_handTravel - _fixtureTravel) < 1.2f * Overtravel;
+    public bool HasCaughtUp =>
+        MathF.Abs(_wantedTravel - _handTravel) < Overtravel / 4 && MathF.Abs(_handTravel - _fixtureTravel) < 1.2f * Overtravel;
 
     public bool IsPlunger => _fixture.IsPlunger;
 
-    /// <summary>Each notch of the wheel moves the fixture to its next place of rest. A crank always turns by the wheel's small steps.</summary>
+    /// <summary>
+    /// Each notch of the wheel moves the fixture to its next place of rest. A crank always turns by the wheel's small steps.
+    /// </summary>
     public bool HasRests => !IsCrank && _fixture.RestSpacing > 0;
 
     /// <summary>A click moves the fixture to its other stop.</summary>
@@ -108,7 +121,9 @@ internal sealed class FixtureDrag
         {
             var (back, on) = _fixture.RemainingTravel;
             var wanted = _wantedTravel - _fixtureTravel;
-            return wanted > on + Overtravel / 2 ? 1 : wanted < -back - Overtravel / 2 ? -1 : 0;
+            return wanted > on + Overtravel / 2 ? 1
+                : wanted < -back - Overtravel / 2 ? -1
+                : 0;
         }
     }
 
@@ -131,7 +146,8 @@ internal sealed class FixtureDrag
 
             // A crank's knob turns in the hand.
             var turn = Rotations.AxisAngle(Axis, _handTravel);
-            var wrist = _turnsFully && _fixture.Motion == FixtureMotion.Hinge ? _grip.Rotation : Quaternion.Normalize(turn * _grip.Rotation);
+            var wrist =
+                _turnsFully && _fixture.Motion == FixtureMotion.Hinge ? _grip.Rotation : Quaternion.Normalize(turn * _grip.Rotation);
             return new Pose(Pivot + Vector3.Transform(_grip.Position - Pivot, turn), wrist);
         }
     }
@@ -145,7 +161,11 @@ internal sealed class FixtureDrag
         var (reference, position) = (Reference, PartPosition);
         _fixtureTravel += Slides ? Vector3.Dot(position - _lastPosition, Axis) : Vectors.SignedAngle(_lastReference, reference, Axis);
         (_lastReference, _lastPosition) = (reference, position);
-        _handTravel = Scalars.Towards(_handTravel, float.Lerp(_handTravel, _wantedTravel, Math.Min(1, (IsCrank ? CRANK_FOLLOW_RATE : FOLLOW_RATE) * seconds)), MaxSpeed * seconds);
+        _handTravel = Scalars.Towards(
+            _handTravel,
+            float.Lerp(_handTravel, _wantedTravel, Math.Min(1, (IsCrank ? CRANK_FOLLOW_RATE : FOLLOW_RATE) * seconds)),
+            MaxSpeed * seconds
+        );
         SecondsStill += seconds;
         _secondsAtStop = _intoStop == Vector2.Zero ? 0 : _secondsAtStop + seconds;
         // A plunger stays where it is put, so nobody holds one to look around.
@@ -162,9 +182,10 @@ internal sealed class FixtureDrag
 
         (_mousePath, _secondsAtStop) = (_mousePath + mouse.Length(), 0);
         var perCount = TravelPerCount(view);
-        var change = IsCrank && TrackCircling(mouse) is not 0 and var sense
-            ? sense * ClockwiseSign(view) * mouse.Length() * CRANK_SENSITIVITY
-            : Vector2.Dot(mouse, perCount);
+        var change =
+            IsCrank && TrackCircling(mouse) is not 0 and var sense
+                ? sense * ClockwiseSign(view) * mouse.Length() * CRANK_SENSITIVITY
+                : Vector2.Dot(mouse, perCount);
         Ask(change);
         var stop = StopReached;
         // Pushing against the stop at which the handle was taken doesn't park it.
@@ -185,7 +206,9 @@ internal sealed class FixtureDrag
             (IsParked, _intoStop) = (true, Vector2.Zero);
     }
 
-    /// <summary>Follows the head of a player whose handle is parked at a stop. Looking straight back the way the mouse came takes it up again.</summary>
+    /// <summary>
+    /// Follows the head of a player whose handle is parked at a stop. Looking straight back the way the mouse came takes it up again.
+    /// </summary>
     public void WatchLook(Vector2 mouse)
     {
         if (_intoStop == Vector2.Zero)
@@ -206,12 +229,15 @@ internal sealed class FixtureDrag
         if (notches == 0)
             return;
 
-        const float STEPS = 12;                 // notches from stop to stop, at least
+        const float STEPS = 12; // notches from stop to stop, at least
         var view = Headset.State.Head;
         var perCount = TravelPerCount(view);
         var isRound = _turnsFully || _fixture.Motion == FixtureMotion.Twist;
         var sign = isRound ? ClockwiseSign(view) : MathF.Sign(MathF.Abs(perCount.Y) > MathF.Abs(perCount.X) ? -perCount.Y : perCount.X);
-        var step = Slides ? 0.02f : IsCrank ? 30 : 10;
+        var step =
+            Slides ? 0.02f
+            : IsCrank ? 30
+            : 10;
         Ask(notches * sign * (HasRests ? _fixture.RestSpacing : Math.Min(step, Range / STEPS)));
         SecondsStill = 0;
     }
@@ -234,10 +260,13 @@ internal sealed class FixtureDrag
     int TrackCircling(Vector2 mouse)
     {
         // Counts of path over which heading and curvature are averaged.
-        const float HEADING_PATH = 12, CIRCLING_PATH = 350;
-        const float MAX_TURN = 60;              // degrees; more is a reversal
+        const float HEADING_PATH = 12,
+            CIRCLING_PATH = 350;
+        const float MAX_TURN = 60; // degrees; more is a reversal
         var heading = Vector2.Lerp(_mouseHeading, Vector2.Normalize(mouse), Math.Min(1, mouse.Length() / HEADING_PATH));
-        var turn = float.RadiansToDegrees(MathF.Atan2(_mouseHeading.X * heading.Y - _mouseHeading.Y * heading.X, Vector2.Dot(_mouseHeading, heading)));
+        var turn = float.RadiansToDegrees(
+            MathF.Atan2(_mouseHeading.X * heading.Y - _mouseHeading.Y * heading.X, Vector2.Dot(_mouseHeading, heading))
+        );
         _circling = _circling * MathF.Exp(-mouse.Length() / CIRCLING_PATH) + (MathF.Abs(turn) < MAX_TURN ? turn : 0);
         _mouseHeading = heading;
         return MathF.Abs(_circling) < MIN_CIRCLING ? 0 : MathF.Sign(_circling);
@@ -253,20 +282,29 @@ internal sealed class FixtureDrag
         var hand = IsCrank ? HandPose.Position : _grip.Position;
         var direction = Slides ? Axis : Vector3.Cross(Axis, hand - Pivot).Normalized();
         if (!Slides && !IsCrank && float.IsFinite(Range))
-            direction = Vector3.Transform(direction, Rotations.AxisAngle(Axis, (_fixture.RemainingTravel.On - _fixture.RemainingTravel.Back) / 2 + _fixtureTravel));
+            direction = Vector3.Transform(
+                direction,
+                Rotations.AxisAngle(Axis, (_fixture.RemainingTravel.On - _fixture.RemainingTravel.Back) / 2 + _fixtureTravel)
+            );
 
         var (inView, directionInView) = (view.ToLocal(hand), Vector3.Transform(direction, Quaternion.Conjugate(view.Rotation)));
         var depth = Math.Max(0.2f, inView.Z);
-        var onScreen = new Vector2(directionInView.X - inView.X / depth * directionInView.Z, -directionInView.Y + (inView.Y / depth - DEPTH_TO_UP_WEIGHT) * directionInView.Z);
-        var metresPerCount = (onScreen.Length() < 1e-3f ? -Vector2.UnitY : Vector2.Normalize(onScreen)) * float.DegreesToRadians(DRAG_SENSITIVITY) * depth;
+        var onScreen = new Vector2(
+            directionInView.X - inView.X / depth * directionInView.Z,
+            -directionInView.Y + (inView.Y / depth - DEPTH_TO_UP_WEIGHT) * directionInView.Z
+        );
+        var metresPerCount =
+            (onScreen.Length() < 1e-3f ? -Vector2.UnitY : Vector2.Normalize(onScreen)) * float.DegreesToRadians(DRAG_SENSITIVITY) * depth;
         return Slides ? metresPerCount : metresPerCount * float.RadiansToDegrees(1 / Math.Max(0.02f, Radius));
     }
 
     /// <summary>1 if a positive rotation about the axis looks clockwise to the player, otherwise -1.</summary>
     float ClockwiseSign(Pose view) => Vector3.Dot(view.Position - Pivot, Axis) < 0 ? -1 : 1;
 
-    bool HasKnobOffAxis() => Owner.GetAllInChildren<Collider>()
-        .Exists(collider => Vectors.ProjectOnPlane(Headset.ToRoom(collider.Bounds.Centre) - Pivot, Axis).Length() >= MIN_CRANK_RADIUS);
+    bool HasKnobOffAxis() =>
+        Owner
+            .GetAllInChildren<Collider>()
+            .Exists(collider => Vectors.ProjectOnPlane(Headset.ToRoom(collider.Bounds.Centre) - Pivot, Axis).Length() >= MIN_CRANK_RADIUS);
 
     /// <summary>The end of a lever that is far from its pivot, wherever the player has aimed: near the pivot it would be twitchy.</summary>
     Vector3 OuterEnd(Vector3 aimed)

@@ -1,15 +1,18 @@
 namespace Engine;
 
-/// <summary>What the crosshair is on in this tick, with aim assist. It looks through the player's own body and what the hands carry.</summary>
+/// <summary>
+/// What the crosshair is on in this tick, with aim assist. It looks through the player's own body and what the hands carry.
+/// </summary>
 internal sealed class Gaze(EmulatedBody body)
 {
-    const float RANGE = 12;                     // metres
+    const float RANGE = 12; // metres
     const float ASSIST_RANGE = 3;
     const float RAY_RADIUS = 0.004f;
 
     // Degrees by which the crosshair may miss.
     const float TARGET_ASSIST = 2.8f;
-    const float SEAT_ASSIST = 3.5f, HAND_ASSIST = 10;
+    const float SEAT_ASSIST = 3.5f,
+        HAND_ASSIST = 10;
 
     readonly RaycastHit[] _hits = new RaycastHit[24];
     readonly Collider[] _candidates = new Collider[96];
@@ -18,7 +21,10 @@ internal sealed class Gaze(EmulatedBody body)
     /// <summary>The surface under the crosshair.</summary>
     public GazeHit Surface { get; private set; }
 
-    /// <summary>What the player means: an interactable under or narrowly beside the crosshair, else a button that the surface stands for, a touch zone or a small fixed thing, else the surface.</summary>
+    /// <summary>
+    /// What the player means: an interactable under or narrowly beside the crosshair, else a button that the surface stands for, a touch
+    /// zone or a small fixed thing, else the surface.
+    /// </summary>
     public GazeHit Target { get; private set; }
 
     public void Update()
@@ -35,7 +41,10 @@ internal sealed class Gaze(EmulatedBody body)
         var view = body.View;
         Surface = Cast(view.Position, view.Forward, RANGE);
         var nearMiss = FindNearMiss(view);
-        Target = nearMiss is { IsInteractable: true } interactable ? interactable : Surface.IsInteractable ? Surface : FindShownButton(view) ?? FindTouchZone(view) ?? nearMiss ?? Surface;
+        Target =
+            nearMiss is { IsInteractable: true } interactable ? interactable
+            : Surface.IsInteractable ? Surface
+            : FindShownButton(view) ?? FindTouchZone(view) ?? nearMiss ?? Surface;
     }
 
     /// <summary>The seat under or narrowly beside the crosshair that takes the thing.</summary>
@@ -56,8 +65,12 @@ internal sealed class Gaze(EmulatedBody body)
             if (!isNear || SpatialQueries.MovesWithPlayer(seat.Trigger) || !seat.Accepts(thing))
                 continue;
 
-            var miss = Vectors.Angle(view.Forward, centre - view.Position) - float.RadiansToDegrees(MathF.Atan2(bounds.Size.Y / 2, distance));
-            if (miss < Math.Min(smallestMiss, seat.IsHandOf(Surface.Collider) ? HAND_ASSIST : SEAT_ASSIST) && distance < Vector3.Distance(view.Position, Surface.Point) + MAX_DEPTH)
+            var miss =
+                Vectors.Angle(view.Forward, centre - view.Position) - float.RadiansToDegrees(MathF.Atan2(bounds.Size.Y / 2, distance));
+            if (
+                miss < Math.Min(smallestMiss, seat.IsHandOf(Surface.Collider) ? HAND_ASSIST : SEAT_ASSIST)
+                && distance < Vector3.Distance(view.Position, Surface.Point) + MAX_DEPTH
+            )
                 (best, smallestMiss) = (seat, miss);
         }
 
@@ -102,11 +115,17 @@ internal sealed class Gaze(EmulatedBody body)
 
     GazeHit? FindNearMiss(Pose view)
     {
-        const float MARGIN = 0.15f;             // metres beyond the surface
+        const float MARGIN = 0.15f; // metres beyond the surface
         var length = Math.Min(ASSIST_RANGE, Vector3.Distance(view.Position, Surface.Point) + MARGIN);
         var (eye, end) = (Headset.ToWorld(view.Position), Headset.ToWorld(view.Position + view.Forward * length));
         var direction = (end - eye).Normalized();
-        var count = Space.FindInCapsule(eye, end, Vector3.Distance(eye, end) * float.DegreesToRadians(TARGET_ASSIST), _candidates, triggers: TriggerMode.Ignore);
+        var count = Space.FindInCapsule(
+            eye,
+            end,
+            Vector3.Distance(eye, end) * float.DegreesToRadians(TARGET_ASSIST),
+            _candidates,
+            triggers: TriggerMode.Ignore
+        );
         var (best, bestScore) = ((GazeHit?)null, float.MaxValue);
         foreach (var collider in _candidates.AsSpan(0, count))
         {
@@ -131,24 +150,30 @@ internal sealed class Gaze(EmulatedBody body)
     /// <summary>Whether a collider beside the crosshair is more likely meant than the surface under it.</summary>
     bool StandsOut(Collider collider, bool isInteractable)
     {
-        const float MAX_THING_SIZE = 0.4f, MIN_BACKGROUND_SIZE = 1;     // metres across
+        const float MAX_THING_SIZE = 0.4f,
+            MIN_BACKGROUND_SIZE = 1; // metres across
         if (Surface is { IsInteractable: true, Collider: { } under })
-            return isInteractable && IsSlender(collider) && !IsSlender(under) && new GazeHit(collider, default, default).Owner != Surface.Owner;
+            return isInteractable
+                && IsSlender(collider)
+                && !IsSlender(under)
+                && new GazeHit(collider, default, default).Owner != Surface.Owner;
 
-        return isInteractable || (collider.Bounds.Size.Length() < MAX_THING_SIZE && !(Surface.Collider?.Bounds.Size.Length() < MIN_BACKGROUND_SIZE));
+        return isInteractable
+            || (collider.Bounds.Size.Length() < MAX_THING_SIZE && !(Surface.Collider?.Bounds.Size.Length() < MIN_BACKGROUND_SIZE));
     }
 
     /// <summary>Too thin to be hit reliably, like a match.</summary>
     static bool IsSlender(Collider collider)
     {
-        const float MAX_WIDTH = 0.02f;          // metres
-        return collider is BoxCollider { Size: var size } && (size.X < MAX_WIDTH ? 1 : 0) + (size.Y < MAX_WIDTH ? 1 : 0) + (size.Z < MAX_WIDTH ? 1 : 0) >= 2;
+        const float MAX_WIDTH = 0.02f; // metres
+        return collider is BoxCollider { Size: var size }
+            && (size.X < MAX_WIDTH ? 1 : 0) + (size.Y < MAX_WIDTH ? 1 : 0) + (size.Z < MAX_WIDTH ? 1 : 0) >= 2;
     }
 
     /// <summary>The hit on the collider a little inside its outline, or null if something hides it there.</summary>
     GazeHit? Sight(Pose view, Collider collider, Vector3 outlinePoint)
     {
-        const float INSET = 0.012f;             // metres
+        const float INSET = 0.012f; // metres
         var offset = Headset.ToRoom(Vectors.Towards(outlinePoint, collider.Bounds.Centre, INSET)) - view.Position;
         var hit = Cast(view.Position, offset.Normalized(), offset.Length() + INSET);
         return hit.IsInteractable || hit.Collider == collider ? hit : null;

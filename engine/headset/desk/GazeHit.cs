@@ -5,7 +5,7 @@ namespace Engine;
 /// <param name="Normal">The surface normal at the point.</param>
 internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vector3 Normal)
 {
-    const float MAX_HAND_SIZED = 0.16f;         // metres
+    const float MAX_HAND_SIZED = 0.16f; // metres
 
     /// <summary>The hit is on a UI panel, which is pointed at.</summary>
     public bool IsOnPanel => Collider?.Object.GetInParents<Canvas>() is not null;
@@ -37,13 +37,16 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
 
     IHandTarget? HandTarget => Collider is { } collider ? SpatialQueries.HandTargetOf(collider.Object) : null;
 
-    /// <summary>The centre of the object's first solid collider, as if it were looked at. For a thing that is used without looking.</summary>
+    /// <summary>
+    /// The centre of the object's first solid collider, as if it were looked at. For a thing that is used without looking.
+    /// </summary>
     public static GazeHit On(SceneObject thing)
     {
         // A valve that is mounted on the thing is a target of its own.
         var colliders = thing.GetAllInChildren<Collider>();
         var collider = colliders.Find(collider => !collider.IsTrigger && new GazeHit(collider, default, default).Owner == thing)
-            ?? colliders.Find(static collider => !collider.IsTrigger) ?? colliders.FirstOrDefault();
+            ?? colliders.Find(static collider => !collider.IsTrigger)
+            ?? colliders.FirstOrDefault();
         return new GazeHit(collider, Headset.ToRoom(collider?.Bounds.Centre ?? thing.Transform.Position), Vector3.UnitY);
     }
 
@@ -73,12 +76,16 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
         var point = centre + direction * collider.Bounds.Size.Length();
         // From far away the closest point is a corner, so the probe moves in along the direction.
         for (var i = 0; i < 3; i++)
-            point = Headset.ToRoom(collider.ClosestPoint(Headset.ToWorld(centre + Vectors.Project(point - centre, direction) + 0.005f * direction)));
+            point = Headset.ToRoom(
+                collider.ClosestPoint(Headset.ToWorld(centre + Vectors.Project(point - centre, direction) + 0.005f * direction))
+            );
 
         return point;
     }
 
-    /// <summary>The top of the body's colliders over the part's centre: a hand that reaches for a lamp's socket lands on the bulb.</summary>
+    /// <summary>
+    /// The top of the body's colliders over the part's centre: a hand that reaches for a lamp's socket lands on the bulb.
+    /// </summary>
     static float TopAbove(Bounds part, Body? body)
     {
         var top = part.Max.Y;

@@ -37,7 +37,15 @@ internal sealed class HandHints(KeyHints line)
         if (hand?.Other.Click == ClickAction.Seat)
             AddClick(hand.Other);
 
-        line.Add(new KeyHint(drag is null ? "Desk_Turn" : drag.IsCrank ? "Desk_Circle" : "Desk_Move", HintIcon.Mouse), HintPriority.Primary);
+        line.Add(
+            new KeyHint(
+                drag is null ? "Desk_Turn"
+                    : drag.IsCrank ? "Desk_Circle"
+                    : "Desk_Move",
+                HintIcon.Mouse
+            ),
+            HintPriority.Primary
+        );
         if (drag is { HasRests: false })
             line.Add(new KeyHint("Desk_MoveFinely", HintIcon.Wheel), HintPriority.Secondary);
     }
@@ -56,9 +64,16 @@ internal sealed class HandHints(KeyHints line)
             line.Add(KeyHint.Tap(hand.Other.Button, "Desk_TakeLeft"), HintPriority.Secondary);
 
         if (UseTerm(hand.FindUse()) is { } use)
-            line.Add(KeyHint.Tap(DesktopAction.Use, use), hand.IsEmpty && use == "Desk_TakeOff" ? HintPriority.Background : HintPriority.Primary);
+            line.Add(
+                KeyHint.Tap(DesktopAction.Use, use),
+                hand.IsEmpty && use == "Desk_TakeOff" ? HintPriority.Background : HintPriority.Primary
+            );
 
-        if (!hand.IsEmpty && (hand.Other.Click != ClickAction.Touch || hand.TouchTerm is not null) && hand.Click != ClickAction.PushWithOther)
+        if (
+            !hand.IsEmpty
+            && (hand.Other.Click != ClickAction.Touch || hand.TouchTerm is not null)
+            && hand.Click != ClickAction.PushWithOther
+        )
             AddClick(hand.Other, HintPriority.Secondary);
 
         if (hand.Load is not null)
@@ -68,7 +83,10 @@ internal sealed class HandHints(KeyHints line)
             if (isNear && hand.Click != ClickAction.PushWithOther)
                 line.Add(KeyHint.Hold(hand.Button, "Desk_HoldTo"), HintPriority.Secondary);
 
-            line.Add(KeyHint.Tap(DesktopAction.Throw, NameHand(hand, "Desk_Throw", "Desk_ThrowLeft", "Desk_ThrowRight")), isNear ? HintPriority.Secondary : HintPriority.Primary);
+            line.Add(
+                KeyHint.Tap(DesktopAction.Throw, NameHand(hand, "Desk_Throw", "Desk_ThrowLeft", "Desk_ThrowRight")),
+                isNear ? HintPriority.Secondary : HintPriority.Primary
+            );
         }
 
         if (hand.Load is not null || hand.Worn is not null)
@@ -83,7 +101,12 @@ internal sealed class HandHints(KeyHints line)
     {
         if (hand.Drag is { } drag)
         {
-            line.Add(drag.Owner.Get<HandlePair>() is null ? new KeyHint("Desk_Move", HintIcon.Wheel) : KeyHint.Hold(hand.Button, "Desk_KeepHolding"), priority);
+            line.Add(
+                drag.Owner.Get<HandlePair>() is null
+                    ? new KeyHint("Desk_Move", HintIcon.Wheel)
+                    : KeyHint.Hold(hand.Button, "Desk_KeepHolding"),
+                priority
+            );
             return;
         }
 
@@ -127,31 +150,36 @@ internal sealed class HandHints(KeyHints line)
         }
     }
 
-    static string ClickTerm(DeskHand hand) => hand.Click switch
-    {
-        ClickAction.Take => "Desk_Take",
-        ClickAction.Fetch => "Desk_Fetch",
-        ClickAction.Put => NameHand(hand, "Desk_Put", "Desk_PutLeft", "Desk_PutRight"),
-        ClickAction.Seat => NameHand(hand, "Desk_PutIn", "Desk_PutInLeft", "Desk_PutInRight"),
-        ClickAction.Drop or ClickAction.DropThere => NameHand(hand, "Desk_Drop", "Desk_DropLeft", "Desk_DropRight"),
-        _ => "Desk_Push",
-    };
+    static string ClickTerm(DeskHand hand) =>
+        hand.Click switch
+        {
+            ClickAction.Take => "Desk_Take",
+            ClickAction.Fetch => "Desk_Fetch",
+            ClickAction.Put => NameHand(hand, "Desk_Put", "Desk_PutLeft", "Desk_PutRight"),
+            ClickAction.Seat => NameHand(hand, "Desk_PutIn", "Desk_PutInLeft", "Desk_PutInRight"),
+            ClickAction.Drop or ClickAction.DropThere => NameHand(hand, "Desk_Drop", "Desk_DropLeft", "Desk_DropRight"),
+            _ => "Desk_Push",
+        };
 
     /// <summary>With both hands full, the two buttons would say the same.</summary>
-    static string NameHand(DeskHand hand, string plain, string left, string right) => hand.Other.Load is null ? plain : hand.Arm.IsRight ? right : left;
+    static string NameHand(DeskHand hand, string plain, string left, string right) =>
+        hand.Other.Load is null ? plain
+        : hand.Arm.IsRight ? right
+        : left;
 
-    static string? UseTerm(UseOffer use) => use.Action switch
-    {
-        UseAction.Eat => "Desk_Eat",
-        UseAction.Shake => "Desk_Shake",
-        UseAction.Pour => "Desk_Pour",
-        UseAction.Open => use.Usable!.OpenTerm,
-        UseAction.Shut => "Desk_Shut",
-        UseAction.Turn => "Desk_Turn",
-        UseAction.TakeFrom => "Desk_TakeFrom",
-        UseAction.Stroke => "Desk_Stroke",
-        UseAction.PutOn => "Desk_PutOn",
-        UseAction.TakeOff => "Desk_TakeOff",
-        _ => null,
-    };
+    static string? UseTerm(UseOffer use) =>
+        use.Action switch
+        {
+            UseAction.Eat => "Desk_Eat",
+            UseAction.Shake => "Desk_Shake",
+            UseAction.Pour => "Desk_Pour",
+            UseAction.Open => use.Usable!.OpenTerm,
+            UseAction.Shut => "Desk_Shut",
+            UseAction.Turn => "Desk_Turn",
+            UseAction.TakeFrom => "Desk_TakeFrom",
+            UseAction.Stroke => "Desk_Stroke",
+            UseAction.PutOn => "Desk_PutOn",
+            UseAction.TakeOff => "Desk_TakeOff",
+            _ => null,
+        };
 }

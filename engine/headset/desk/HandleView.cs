@@ -1,10 +1,15 @@
 namespace Engine;
 
-/// <summary>For a handle that moves something elsewhere. While the mouse works the handle, the head turns to keep the subject in view.</summary>
+/// <summary>
+/// For a handle that moves something elsewhere. While the mouse works the handle, the head turns to keep the subject in view.
+/// </summary>
 public sealed class HandleView(Transform subject) : Component
 {
     public Transform Subject => subject;
 
-    /// <summary>For a handle that is pulled in one sweep: even if the game takes the handle away at its stop, the rest of the pull doesn't turn the head.</summary>
+    /// <summary>
+    /// For a handle that is pulled in one sweep: even if the game takes the handle away at its stop, the rest of the pull doesn't turn the
+    /// head.
+    /// </summary>
     public bool AbsorbsOvershoot { get; init; }
 }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>What a player sees of one of the game's hands. The desk reads it to steer the controller, and changes nothing through it.</summary>
+/// <summary>
+/// What a player sees of one of the game's hands. The desk reads it to steer the controller, and changes nothing through it.
+/// </summary>
 public interface IAvatarHand
 {
     /// <summary>What the hand holds: a loose thing or a handle.</summary>
@@ -31,7 +33,8 @@ public interface IAvatarHand
 /// <summary>The hands of the scene's player. A scene that is only watched has none.</summary>
 public sealed class AvatarHands
 {
-    IAvatarHand? _left, _right;
+    IAvatarHand? _left,
+        _right;
 
     public static ref IAvatarHand? On(bool isRight) => ref isRight ? ref Run.Get<AvatarHands>()._right : ref Run.Get<AvatarHands>()._left;
 }

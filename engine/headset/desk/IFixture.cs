@@ -52,6 +52,9 @@ public interface IFixture : IHandTarget
     /// <summary>A plunger stays at either end of its short stroke, so a click is enough to push it in or to pull it out.</summary>
     bool IsPlunger => false;
 
-    /// <summary>The term for what a click does that moves the fixture to its other stop. Null if a click only takes hold, and for a plunger's usual words.</summary>
+    /// <summary>
+    /// The term for what a click does that moves the fixture to its other stop. Null if a click only takes hold, and for a plunger's usual
+    /// words.
+    /// </summary>
     string? ClickTerm => null;
 }

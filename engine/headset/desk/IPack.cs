@@ -19,7 +19,9 @@ public interface IPack
 /// <summary>One seat of the pack.</summary>
 public interface IWell : ISeat
 {
-    /// <summary>The centre of the well's floor. Its forward axis points down into the well, and its up axis along the well's length.</summary>
+    /// <summary>
+    /// The centre of the well's floor. Its forward axis points down into the well, and its up axis along the well's length.
+    /// </summary>
     Transform Floor { get; }
 
     /// <summary>Where the thing's origin will be once it sits here, in world space.</summary>
@@ -31,7 +33,8 @@ public static class WellExtensions
     /// <summary>The angle between a gaze, in world space, and the nearest point of the well's centre line.</summary>
     public static float DegreesFromGaze(this IWell well, Vector3 eyes, Vector3 direction)
     {
-        const float HALF_LENGTH = 0.07f, HEIGHT = 0.02f;        // metres
+        const float HALF_LENGTH = 0.07f,
+            HEIGHT = 0.02f; // metres
         var floor = well.Floor;
         var aim = floor.PointToLocal(eyes + direction * Vector3.Distance(eyes, floor.Position));
         return Vectors.Angle(direction, floor.PointToWorld(new Vector3(0, Math.Clamp(aim.Y, -HALF_LENGTH, HALF_LENGTH), -HEIGHT)) - eyes);

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A teleport point. It is on the same object as the <see cref="Outlook"/> to which a desktop player is turned on arrival.</summary>
+/// <summary>
+/// A teleport point. It is on the same object as the <see cref="Outlook"/> to which a desktop player is turned on arrival.
+/// </summary>
 public interface ITeleportTarget
 {
     /// <summary>Whether one hop leads here from another teleport point.</summary>

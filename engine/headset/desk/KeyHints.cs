@@ -23,7 +23,13 @@ public enum HintIcon
 }
 
 /// <summary>Decides which hints are dropped when more than four apply.</summary>
-public enum HintPriority { Background, Secondary, Primary, Prompt }
+public enum HintPriority
+{
+    Background,
+    Secondary,
+    Primary,
+    Prompt,
+}
 
 /// <summary>One entry of the line of keys.</summary>
 /// <param name="Term">The term of the words.</param>

@@ -6,16 +6,16 @@ namespace Engine;
 /// </summary>
 public sealed class MouseAndKeyboard : IHeadsetSource
 {
-    internal const float LOOK_SENSITIVITY = 0.1f;   // degrees per mouse count
+    internal const float LOOK_SENSITIVITY = 0.1f; // degrees per mouse count
 
     const float TURN_SENSITIVITY = 0.4f;
     const float METRES_PER_NOTCH = 0.04f;
-    const float STRIDE = 0.25f;                 // metres from the feet to the step target while a key is held
-    const float PULL_PAUSE = 0.3f;              // seconds of a still mouse that end a pull against a stop
+    const float STRIDE = 0.25f; // metres from the feet to the step target while a key is held
+    const float PULL_PAUSE = 0.3f; // seconds of a still mouse that end a pull against a stop
 
     // A hand comes up only once the gaze has dwelt on a thing, not when the gaze sweeps past.
-    const float GAZE_DWELL_TIME = 0.12f;        // seconds
-    const float STEADY_GAZE_SPEED = 90;         // degrees per second
+    const float GAZE_DWELL_TIME = 0.12f; // seconds
+    const float STEADY_GAZE_SPEED = 90; // degrees per second
 
     /// <summary>How far the hand that wasn't used last turns towards the gaze target.</summary>
     const float SECOND_HAND_ATTENTION = 0.25f;
@@ -27,10 +27,12 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     readonly DeskSigns _signs;
     readonly HandHints _hints;
     readonly DeskPack _pack;
-    readonly DeskHand _left, _right;
+    readonly DeskHand _left,
+        _right;
 
     DeskHand _lastUsed;
-    float _steadyGazeSeconds, _stillMouseSeconds;
+    float _steadyGazeSeconds,
+        _stillMouseSeconds;
 
     // Outlasts the handle's stop, and the game taking the handle away: the rest of the pull must not turn the head.
     (DeskHand Hand, HandleView View)? _watchedPull;
@@ -52,9 +54,14 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     DeskHand KeyHand => HasThing(_lastUsed) || !HasThing(_lastUsed.Other) ? _lastUsed : _lastUsed.Other;
 
     /// <summary>The hand whose handle the mouse works, if any.</summary>
-    DeskHand? DraggingHand => _lastUsed.HasMouse ? _lastUsed : _lastUsed.Other.HasMouse ? _lastUsed.Other : null;
+    DeskHand? DraggingHand =>
+        _lastUsed.HasMouse ? _lastUsed
+        : _lastUsed.Other.HasMouse ? _lastUsed.Other
+        : null;
 
-    /// <summary>Whether a key went down in this tick, for developers' tools. False unless mouse and keyboard are the headset's source.</summary>
+    /// <summary>
+    /// Whether a key went down in this tick, for developers' tools. False unless mouse and keyboard are the headset's source.
+    /// </summary>
     public static bool WasPressed(DesktopAction key) => Headset.Source is MouseAndKeyboard desk && desk._input.WasPressedBeforePoll(key);
 
     bool IsTurningThing => _input.IsHeld(DesktopAction.TurnHand) && HasThing(KeyHand);
@@ -221,9 +228,15 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         // Teleport aiming both pushes the stick forward and presses it, so it works with either control scheme.
         var isAiming = _teleport.PressesStick;
-        var stick = new Vector2(Axis(DesktopAction.StickLeft, DesktopAction.StickRight), Axis(DesktopAction.StickDown, DesktopAction.StickUp));
+        var stick = new Vector2(
+            Axis(DesktopAction.StickLeft, DesktopAction.StickRight),
+            Axis(DesktopAction.StickDown, DesktopAction.StickUp)
+        );
         _lastUsed.Arm.Stick = _teleport.Stick ?? stick;
-        _lastUsed.Arm.Buttons = (isAiming ? HandButtons.Stick : 0) | Button(DesktopAction.PrimaryButton, HandButtons.Primary) | Button(DesktopAction.SecondaryButton, HandButtons.Secondary);
+        _lastUsed.Arm.Buttons =
+            (isAiming ? HandButtons.Stick : 0)
+            | Button(DesktopAction.PrimaryButton, HandButtons.Primary)
+            | Button(DesktopAction.SecondaryButton, HandButtons.Secondary);
         (_lastUsed.Other.Arm.Stick, _lastUsed.Other.Arm.Buttons) = (Vector2.Zero, HandButtons.None);
 
         // Only the left controller has a menu button.
@@ -239,7 +252,11 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         var attention = _steadyGazeSeconds > GAZE_DWELL_TIME && DraggingHand is null ? 1 : 0;
         // Beside a carried thing, a hand that waits at every loose item and button would only be in the way.
         var isAside = first.Other.Load is not null && first.Click is ClickAction.Take or ClickAction.Fetch or ClickAction.Push;
-        first.Update(first.Other.IsBusy ? 0 : isAside ? attention * SECOND_HAND_ATTENTION : attention);
+        first.Update(
+            first.Other.IsBusy ? 0
+            : isAside ? attention * SECOND_HAND_ATTENTION
+            : attention
+        );
         first.Other.Update(first.IsBusy ? 0 : attention * SECOND_HAND_ATTENTION);
     }
 
@@ -272,7 +289,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         }
 
         var free = keyHand.IsEmpty ? keyHand : keyHand.Other;
-        _input.Aim = keyHand.AimedSeat is not null ? AimState.Seat
+        _input.Aim =
+            keyHand.AimedSeat is not null ? AimState.Seat
             : !free.IsEmpty || !(_gaze.Target.IsInteractable || free.TouchTerm is not null) ? AimState.Nothing
             : free.Click == ClickAction.None ? AimState.OutOfReach
             : AimState.Target;

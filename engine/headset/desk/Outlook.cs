@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class Outlook : Component
 {
-    const float RADIUS = 0.75f;                 // metres
+    const float RADIUS = 0.75f; // metres
 
     /// <summary>Degrees to the right of the object's forward direction.</summary>
     public float Yaw { get; init; }
@@ -17,7 +17,9 @@ public sealed class Outlook : Component
     /// <summary>There is nowhere to teleport to from here, so the teleport hint is hidden.</summary>
     public bool IsOnlyTeleportPoint { get; init; }
 
-    /// <summary>The game brings the player here and back again, as with a pause room. On return they look where they looked before.</summary>
+    /// <summary>
+    /// The game brings the player here and back again, as with a pause room. On return they look where they looked before.
+    /// </summary>
     public bool IsDetour { get; init; }
 
     /// <summary>An elevator: ways back lead here, and whoever enters turns round to its doors.</summary>

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>What a teleport would do now. The game keeps it up to date, and the desk reads it for its hints and for the view on arrival.</summary>
+/// <summary>
+/// What a teleport would do now. The game keeps it up to date, and the desk reads it for its hints and for the view on arrival.
+/// </summary>
 public sealed class TeleportCue
 {
     public static TeleportCue Current => Run.Get<TeleportCue>();
@@ -11,6 +13,8 @@ public sealed class TeleportCue
     /// <summary>A teleport point is marked, and the player may go there.</summary>
     public bool HasDestination { get; set; }
 
-    /// <summary>The world position of the distant object under the crosshair, if the destination was marked because it reaches that.</summary>
+    /// <summary>
+    /// The world position of the distant object under the crosshair, if the destination was marked because it reaches that.
+    /// </summary>
     public Vector3? Target { get; set; }
 }

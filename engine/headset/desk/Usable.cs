@@ -11,7 +11,9 @@ public enum UseVerb
     /// <summary>Tips the thing, with its part (the spout) over the crosshair.</summary>
     Pour,
 
-    /// <summary>The other hand works the thing's part: it pulls a lid off, or moves a valve to its other stop. An open valve is shut.</summary>
+    /// <summary>
+    /// The other hand works the thing's part: it pulls a lid off, or moves a valve to its other stop. An open valve is shut.
+    /// </summary>
     Open,
 
     /// <summary>The other hand moves the part, a dial that is neither open nor shut, to its other stop.</summary>

@@ -60,12 +60,23 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         return false;
     }
 
-    /// <summary>Narrow-phase filter. Also sets the pair's friction and restitution on the bodies, where the simulation reads them.</summary>
+    /// <summary>
+    /// Narrow-phase filter. Also sets the pair's friction and restitution on the bodies, where the simulation reads them.
+    /// </summary>
     public bool Filter(
-        RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
+        RigidBodyShape shapeA,
+        RigidBodyShape shapeB,
+        ref JVector pointA,
+        ref JVector pointB,
+        ref JVector normal,
+        ref float penetration
+    )
     {
         // Only the skins overlap: a body set down gently would hover on them. Fast bodies are stopped here all the same.
-        if (penetration is >= 0 and < SimShape.SKIN && JVector.Dot(shapeA.RigidBody.Velocity - shapeB.RigidBody.Velocity, normal) < GENTLE_SPEED)
+        if (
+            penetration is >= 0 and < SimShape.SKIN
+            && JVector.Dot(shapeA.RigidBody.Velocity - shapeB.RigidBody.Velocity, normal) < GENTLE_SPEED
+        )
             return false;
 
         if (penetration > DEEP_PENETRATION)
@@ -94,7 +105,12 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         var key = arbiter.Handle.Data.Key;
         var first = ((SimBody)arbiter.Body1.Tag!).OwnerOf(key.Key1);
         var second = ((SimBody)arbiter.Body2.Tag!).OwnerOf(key.Key2);
-        if (_pairsById.ContainsKey(KeyOf(first, second)) || !(TrackedPair.HasListener(first, CollisionCallbacks.Contacts) || TrackedPair.HasListener(second, CollisionCallbacks.Contacts)))
+        if (
+            _pairsById.ContainsKey(KeyOf(first, second))
+            || !(
+                TrackedPair.HasListener(first, CollisionCallbacks.Contacts) || TrackedPair.HasListener(second, CollisionCallbacks.Contacts)
+            )
+        )
             return;
 
         var pair = Add(first, second, isTrigger: false);
@@ -190,7 +206,8 @@ internal sealed class ContactTracker : INarrowPhaseFilter
         _impulsePairs.Add(pair);
     }
 
-    static bool IsActiveOrMoved(TrackedPair pair, long step) => pair.A.SimBody!.IsActiveOrMoved(step) || pair.B.SimBody!.IsActiveOrMoved(step);
+    static bool IsActiveOrMoved(TrackedPair pair, long step) =>
+        pair.A.SimBody!.IsActiveOrMoved(step) || pair.B.SimBody!.IsActiveOrMoved(step);
 
     TrackedPair Add(Collider first, Collider second, bool isTrigger)
     {
@@ -302,13 +319,17 @@ internal sealed class ContactTracker : INarrowPhaseFilter
 
         ref var data = ref arbiter.Handle.Data;
         return data.UsageMask != 0
-            && ((pair.A.OwnsShape(data.Key.Key1) && pair.B.OwnsShape(data.Key.Key2)) || (pair.A.OwnsShape(data.Key.Key2) && pair.B.OwnsShape(data.Key.Key1)));
+            && (
+                (pair.A.OwnsShape(data.Key.Key1) && pair.B.OwnsShape(data.Key.Key2))
+                || (pair.A.OwnsShape(data.Key.Key2) && pair.B.OwnsShape(data.Key.Key1))
+            );
     }
 
     static bool PassedThrough(RigidBodyShape a, RigidBodyShape b, float seconds)
     {
         var displacement = (b.RigidBody.Velocity - a.RigidBody.Velocity) * seconds;
         ref var body = ref b.RigidBody.Data;
-        return displacement.LengthSquared() > TRIGGER_SWEEP_TRAVEL * TRIGGER_SWEEP_TRAVEL && NarrowPhaseTests.Sweep(b, body.Orientation, body.Position - displacement, displacement, a, out _, out _) is > 0 and <= 1;
+        return displacement.LengthSquared() > TRIGGER_SWEEP_TRAVEL * TRIGGER_SWEEP_TRAVEL
+            && NarrowPhaseTests.Sweep(b, body.Orientation, body.Position - displacement, displacement, a, out _, out _) is > 0 and <= 1;
     }
 }

@@ -12,10 +12,15 @@ internal readonly struct ConvexShape : ISupportMappable
     /// <summary>Metres. The narrow phase needs an interior, so a shape scaled to zero keeps this thickness.</summary>
     public const float MIN_THICKNESS = 0.0005f;
 
-    readonly Vector3 _centre, _x, _y, _z;
+    readonly Vector3 _centre,
+        _x,
+        _y,
+        _z;
 
     // The transpose of the three axes, cached because the support function runs some ten thousand times per step.
-    readonly Vector3 _alongX, _alongY, _alongZ;
+    readonly Vector3 _alongX,
+        _alongY,
+        _alongZ;
     readonly float _radius;
     readonly ConvexHull? _hull;
     readonly Kind _kind;
@@ -26,20 +31,46 @@ internal readonly struct ConvexShape : ISupportMappable
         (_alongX, _alongY, _alongZ) = (new Vector3(x.X, y.X, z.X), new Vector3(x.Y, y.Y, z.Y), new Vector3(x.Z, y.Z, z.Z));
     }
 
-    enum Kind { Point, Box, Hull, Triangle }
+    enum Kind
+    {
+        Point,
+        Box,
+        Hull,
+        Triangle,
+    }
 
     public static ConvexShape Sphere(Vector3 centre, float radius) =>
-        new(Kind.Point, centre * SimUnits.PER_METRE, Vector3.Zero, Vector3.Zero, Vector3.Zero, Math.Max(radius, MIN_THICKNESS) * SimUnits.PER_METRE);
+        new(
+            Kind.Point,
+            centre * SimUnits.PER_METRE,
+            Vector3.Zero,
+            Vector3.Zero,
+            Vector3.Zero,
+            Math.Max(radius, MIN_THICKNESS) * SimUnits.PER_METRE
+        );
 
     /// <summary>A capsule around the segment from centre - half to centre + half.</summary>
     public static ConvexShape Capsule(Vector3 centre, Vector3 half, float radius) =>
-        new(Kind.Box, centre * SimUnits.PER_METRE, half * SimUnits.PER_METRE, Vector3.Zero, Vector3.Zero, Math.Max(radius, MIN_THICKNESS) * SimUnits.PER_METRE);
+        new(
+            Kind.Box,
+            centre * SimUnits.PER_METRE,
+            half * SimUnits.PER_METRE,
+            Vector3.Zero,
+            Vector3.Zero,
+            Math.Max(radius, MIN_THICKNESS) * SimUnits.PER_METRE
+        );
 
     /// <summary>A box with these three half-extent vectors.</summary>
     public static ConvexShape Box(Vector3 centre, Vector3 x, Vector3 y, Vector3 z)
     {
         EnsureThickness(ref x, ref y, ref z, 1);
-        return new ConvexShape(Kind.Box, centre * SimUnits.PER_METRE, x * SimUnits.PER_METRE, y * SimUnits.PER_METRE, z * SimUnits.PER_METRE);
+        return new ConvexShape(
+            Kind.Box,
+            centre * SimUnits.PER_METRE,
+            x * SimUnits.PER_METRE,
+            y * SimUnits.PER_METRE,
+            z * SimUnits.PER_METRE
+        );
     }
 
     /// <summary>A box with this local centre and size, transformed by the matrix.</summary>
@@ -50,20 +81,34 @@ internal readonly struct ConvexShape : ISupportMappable
             Vector3.Transform(centre, matrix),
             Vector3.TransformNormal(new Vector3(half.X, 0, 0), matrix),
             Vector3.TransformNormal(new Vector3(0, half.Y, 0), matrix),
-            Vector3.TransformNormal(new Vector3(0, 0, half.Z), matrix));
+            Vector3.TransformNormal(new Vector3(0, 0, half.Z), matrix)
+        );
     }
 
     public static ConvexShape FromHull(ConvexHull hull, in Matrix4x4 matrix)
     {
         var (x, y, z) = (Row(matrix, 0), Row(matrix, 1), Row(matrix, 2));
         EnsureThickness(ref x, ref y, ref z, hull.Radius);
-        return new ConvexShape(Kind.Hull, matrix.Translation * SimUnits.PER_METRE, x * SimUnits.PER_METRE, y * SimUnits.PER_METRE, z * SimUnits.PER_METRE, hull: hull);
+        return new ConvexShape(
+            Kind.Hull,
+            matrix.Translation * SimUnits.PER_METRE,
+            x * SimUnits.PER_METRE,
+            y * SimUnits.PER_METRE,
+            z * SimUnits.PER_METRE,
+            hull: hull
+        );
     }
 
     public static ConvexShape Triangle(Vector3 a, Vector3 b, Vector3 c)
     {
         var centre = (a + b + c) / 3;
-        return new ConvexShape(Kind.Triangle, centre * SimUnits.PER_METRE, (a - centre) * SimUnits.PER_METRE, (b - centre) * SimUnits.PER_METRE, (c - centre) * SimUnits.PER_METRE);
+        return new ConvexShape(
+            Kind.Triangle,
+            centre * SimUnits.PER_METRE,
+            (a - centre) * SimUnits.PER_METRE,
+            (b - centre) * SimUnits.PER_METRE,
+            (c - centre) * SimUnits.PER_METRE
+        );
     }
 
     /// <summary>The shape grown by roughly this margin on every side. Triangles are unchanged.</summary>
@@ -104,7 +149,10 @@ internal readonly struct ConvexShape : ISupportMappable
                     support += _x * corner.X + _y * corner.Y + _z * corner.Z;
                     break;
                 case Kind.Triangle:
-                    support += along.X >= along.Y && along.X >= along.Z ? _x : along.Y >= along.Z ? _y : _z;
+                    support +=
+                        along.X >= along.Y && along.X >= along.Z ? _x
+                        : along.Y >= along.Z ? _y
+                        : _z;
                     break;
             }
         }
@@ -150,13 +198,21 @@ internal readonly struct ConvexShape : ISupportMappable
         {
             var basis = JMatrix.FromColumns(_x, _y, _z);
             var volumeScale = MathF.Abs(basis.Determinant());
-            return new MassProperties(hull.Volume * volumeScale, _centre + ApplyAxes(hull.Centroid), JSymmetricMatrix.Transform(hull.SecondMoments, basis) * volumeScale);
+            return new MassProperties(
+                hull.Volume * volumeScale,
+                _centre + ApplyAxes(hull.Centroid),
+                JSymmetricMatrix.Transform(hull.SecondMoments, basis) * volumeScale
+            );
         }
 
         if (_radius == 0)
         {
             var volume = 8 * MathF.Abs(Vector3.Dot(_x, Vector3.Cross(_y, _z)));
-            return new MassProperties(volume, _centre, (JSymmetricMatrix.Outer(_x) + JSymmetricMatrix.Outer(_y) + JSymmetricMatrix.Outer(_z)) * (volume / 3));
+            return new MassProperties(
+                volume,
+                _centre,
+                (JSymmetricMatrix.Outer(_x) + JSymmetricMatrix.Outer(_y) + JSymmetricMatrix.Outer(_z)) * (volume / 3)
+            );
         }
 
         // A capsule: a cylinder and two hemispheres.
@@ -235,6 +291,10 @@ internal readonly record struct MassProperties(float Mass, Vector3 Centre, JSymm
 
         var (mass, offset) = (Mass + other.Mass, other.Centre - Centre);
         var share = other.Mass / mass;
-        return new MassProperties(mass, Centre + offset * share, SecondMoments + other.SecondMoments + JSymmetricMatrix.Outer(offset) * (Mass * share));
+        return new MassProperties(
+            mass,
+            Centre + offset * share,
+            SecondMoments + other.SecondMoments + JSymmetricMatrix.Outer(offset) * (Mass * share)
+        );
     }
 }

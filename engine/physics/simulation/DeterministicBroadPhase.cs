@@ -38,7 +38,8 @@ internal sealed class DeterministicBroadPhase : IBroadPhaseFilter
     }
 
     /// <summary>Rejects the pairs already handled. The calls after those come from continuous collision detection.</summary>
-    bool IBroadPhaseFilter.Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) => _handledCount-- <= 0 && _contacts.FilterCandidate((RigidBodyShape)a, (RigidBodyShape)b);
+    bool IBroadPhaseFilter.Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
+        _handledCount-- <= 0 && _contacts.FilterCandidate((RigidBodyShape)a, (RigidBodyShape)b);
 
     void Gather(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
@@ -56,7 +57,17 @@ internal sealed class DeterministicBroadPhase : IBroadPhaseFilter
         ref var bodyA = ref a.RigidBody.Data;
         ref var bodyB = ref b.RigidBody.Data;
         var contacts = NarrowPhase.MprEpa(
-            a, b, bodyA.Orientation, bodyB.Orientation, bodyA.Position, bodyB.Position, out var pointA, out var pointB, out var normal, out var depth);
+            a,
+            b,
+            bodyA.Orientation,
+            bodyB.Orientation,
+            bodyA.Position,
+            bodyB.Position,
+            out var pointA,
+            out var pointB,
+            out var normal,
+            out var depth
+        );
         if (!contacts || !_contacts.Filter(a, b, ref pointA, ref pointB, ref normal, ref depth))
             return;
 

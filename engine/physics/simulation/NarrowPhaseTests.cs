@@ -52,8 +52,17 @@ internal static class NarrowPhaseTests
 
                 ref var bodyB = ref shapeB.RigidBody.Data;
                 var isApart = NarrowPhase.Distance(
-                    GeometryOf(shapeA), GeometryOf(shapeB), bodyA.Orientation, bodyB.Orientation, bodyA.Position, bodyB.Position,
-                    out _, out _, out _, out var gap);
+                    GeometryOf(shapeA),
+                    GeometryOf(shapeB),
+                    bodyA.Orientation,
+                    bodyB.Orientation,
+                    bodyA.Position,
+                    bodyB.Position,
+                    out _,
+                    out _,
+                    out _,
+                    out var gap
+                );
                 if (!isApart || gap < distance)
                     return true;
             }
@@ -75,8 +84,17 @@ internal static class NarrowPhaseTests
 
                 ref var bodyB = ref shapeB.RigidBody.Data;
                 var intersects = NarrowPhase.MprEpa(
-                    shapeA, shapeB, bodyA.Orientation, bodyB.Orientation, bodyA.Position, bodyB.Position,
-                    out var pointA, out var pointB, out var normal, out _);
+                    shapeA,
+                    shapeB,
+                    bodyA.Orientation,
+                    bodyB.Orientation,
+                    bodyA.Position,
+                    bodyB.Position,
+                    out var pointA,
+                    out var pointB,
+                    out var normal,
+                    out _
+                );
                 if (!intersects)
                     continue;
 
@@ -89,14 +107,35 @@ internal static class NarrowPhaseTests
         }
     }
 
-    /// <summary>Time of impact of a moving shape, as a fraction of the displacement: 0 if it starts overlapping, above 1 on a miss.</summary>
+    /// <summary>
+    /// Time of impact of a moving shape, as a fraction of the displacement: 0 if it starts overlapping, above 1 on a miss.
+    /// </summary>
     public static float Sweep<T>(
-        in T moving, in JQuaternion orientation, in JVector position, in JVector displacement, RigidBodyShape other, out JVector point, out JVector normal)
+        in T moving,
+        in JQuaternion orientation,
+        in JVector position,
+        in JVector displacement,
+        RigidBodyShape other,
+        out JVector point,
+        out JVector normal
+    )
         where T : ISupportMappable
     {
         ref var body = ref other.RigidBody.Data;
         var hits = NarrowPhase.Sweep(
-            GeometryOf(other), moving, body.Orientation, orientation, body.Position, position, JVector.Zero, displacement, out point, out _, out normal, out var fraction);
+            GeometryOf(other),
+            moving,
+            body.Orientation,
+            orientation,
+            body.Position,
+            position,
+            JVector.Zero,
+            displacement,
+            out point,
+            out _,
+            out normal,
+            out var fraction
+        );
         return hits ? fraction : float.PositiveInfinity;
     }
 

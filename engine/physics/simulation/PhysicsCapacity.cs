@@ -29,49 +29,51 @@ internal static class PhysicsCapacity
 
     /// <summary>Preallocates a body's contact, neighbour and island lists.</summary>
     public static void Reserve(RigidBody body) => Try(body, static body =>
-    {
-        ContactsOf(body).EnsureCapacity(NEIGHBOURS);
-        NeighboursOf(body).EnsureCapacity(NEIGHBOURS);
-        // Islands pass from body to body, but there are never more islands than bodies.
-        MembersOf(body.Island).EnsureCapacity(NEIGHBOURS);
-    });
+        {
+            ContactsOf(body).EnsureCapacity(NEIGHBOURS);
+            NeighboursOf(body).EnsureCapacity(NEIGHBOURS);
+            // Islands pass from body to body, but there are never more islands than bodies.
+            MembersOf(body.Island).EnsureCapacity(NEIGHBOURS);
+        });
 
     /// <summary>Preallocates the world's contact lists and continuous collision queries.</summary>
     public static void Reserve(World world) => Try(world, static world =>
-    {
-        foreach (var list in (string[])["arbiterPool", "dispatchArbiters", "retiredArbiters", "sortedContacts", "ccdContacts", "ccdPairs"])
-            Grow(ReadField(world, list), PAIRS);
-
-        foreach (var list in (string[])["ccdBodies", "ccdBodySet", "ccdShapes"])
-            Grow(ReadField(world, list), FAST_SHAPES);
-
-        var shards = (Array)ReadField(ReadField(world, "arbiters"), "dictionaries");
-        foreach (var shard in shards)
-            Grow(shard, 2 * PAIRS / shards.Length);
-
-        foreach (var bag in (string[])["deferredArbiters", "brokenArbiters"])
-            GrowBag(ReadField(world, bag), PAIRS);
-
-        var arbiterPool = (Stack<Arbiter>)ReadField(world, "arbiterPool");
-        while (arbiterPool.Count < PAIRS)
-            arbiterPool.Push((Arbiter)Create(typeof(Arbiter)));
-
-        var queries = (IList)ReadField(world, "ccdQueries");
-        while (queries.Count < FAST_SHAPES)
         {
-            var query = Create(queries.GetType().GenericTypeArguments[0], world);
-            Grow(ReadField(query, "Hits"), NEIGHBOURS);
-            queries.Add(query);
-        }
+            foreach (
+                var list in (string[])["arbiterPool", "dispatchArbiters", "retiredArbiters", "sortedContacts", "ccdContacts", "ccdPairs"]
+            )
+                Grow(ReadField(world, list), PAIRS);
 
-        // Scratch lists for splitting islands, shared by all worlds of a thread.
-        var islandHelper = typeof(Island).Assembly.GetType("Jitter2.Collision.IslandHelper")!;
-        foreach (var list in (string[])["leftSearchQueue", "rightSearchQueue", "visitedBodiesLeft", "visitedBodiesRight"])
-        {
-            var field = FindField(islandHelper, list);
-            field.SetValue(null, Create(field.FieldType, PAIRS));
-        }
-    });
+            foreach (var list in (string[])["ccdBodies", "ccdBodySet", "ccdShapes"])
+                Grow(ReadField(world, list), FAST_SHAPES);
+
+            var shards = (Array)ReadField(ReadField(world, "arbiters"), "dictionaries");
+            foreach (var shard in shards)
+                Grow(shard, 2 * PAIRS / shards.Length);
+
+            foreach (var bag in (string[])["deferredArbiters", "brokenArbiters"])
+                GrowBag(ReadField(world, bag), PAIRS);
+
+            var arbiterPool = (Stack<Arbiter>)ReadField(world, "arbiterPool");
+            while (arbiterPool.Count < PAIRS)
+                arbiterPool.Push((Arbiter)Create(typeof(Arbiter)));
+
+            var queries = (IList)ReadField(world, "ccdQueries");
+            while (queries.Count < FAST_SHAPES)
+            {
+                var query = Create(queries.GetType().GenericTypeArguments[0], world);
+                Grow(ReadField(query, "Hits"), NEIGHBOURS);
+                queries.Add(query);
+            }
+
+            // Scratch lists for splitting islands, shared by all worlds of a thread.
+            var islandHelper = typeof(Island).Assembly.GetType("Jitter2.Collision.IslandHelper")!;
+            foreach (var list in (string[])["leftSearchQueue", "rightSearchQueue", "visitedBodiesLeft", "visitedBodiesRight"])
+            {
+                var field = FindField(islandHelper, list);
+                field.SetValue(null, Create(field.FieldType, PAIRS));
+            }
+        });
 
     static void Try<T>(T owner, Action<T> reserve)
     {
@@ -82,11 +84,14 @@ internal static class PhysicsCapacity
         catch (Exception exception) when (exception is MissingMemberException or InvalidCastException or NullReferenceException)
         {
             if (Log.IsFirstReport(null, typeof(PhysicsCapacity)))
-                Log.Warning($"This version of Jitter2 has other internal lists than {nameof(PhysicsCapacity)} expects, so steps will allocate: {exception.Message}");
+                Log.Warning(
+                    $"This version of Jitter2 has other internal lists than {nameof(PhysicsCapacity)} expects, so steps will allocate: {exception.Message}"
+                );
         }
     }
 
-    static FieldInfo FindField(Type type, string field) => type.GetField(field, ANY_MEMBER) ?? throw new MissingFieldException(type.Name, field);
+    static FieldInfo FindField(Type type, string field) =>
+        type.GetField(field, ANY_MEMBER) ?? throw new MissingFieldException(type.Name, field);
 
     static object ReadField(object owner, string field) => FindField(owner.GetType(), field).GetValue(owner)!;
 

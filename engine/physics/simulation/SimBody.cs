@@ -92,7 +92,11 @@ internal sealed class SimBody
     public bool HasKinematicTarget { get; private set; }
 
     /// <summary>How far the body would move in this step if unobstructed.</summary>
-    public JVector Displacement { get => _preparedAt == _space.StepNumber ? field : JVector.Zero; private set; }
+    public JVector Displacement
+    {
+        get => _preparedAt == _space.StepNumber ? field : JVector.Zero;
+        private set;
+    }
 
     /// <summary>Number of the last step before which the game moved or changed the body.</summary>
     public long MovedAt { get; private set; }
@@ -206,7 +210,9 @@ internal sealed class SimBody
         if (Transform.Position == _position && Transform.Rotation == _rotation && Transform.TeleportCount == _teleportCount)
             return;
 
-        var isTeleport = Transform.TeleportCount != _teleportCount || Vector3.DistanceSquared(Transform.Position, _position) > TELEPORT_DISTANCE * TELEPORT_DISTANCE;
+        var isTeleport =
+            Transform.TeleportCount != _teleportCount
+            || Vector3.DistanceSquared(Transform.Position, _position) > TELEPORT_DISTANCE * TELEPORT_DISTANCE;
         (_position, _rotation, _teleportCount) = (Transform.Position, Transform.Rotation, Transform.TeleportCount);
         MovedAt = _space.StepNumber + 1;
         if (isTeleport || IsDynamic)
@@ -261,7 +267,9 @@ internal sealed class SimBody
         // A body that moves farther per step than it is thick can tunnel. The simulation's continuous detection is reliable but
         // slow, so it gets only fast throws; ordinary falls use the cheaper ClampToFirstHit.
         var travel = Displacement.ToMetres().Length();
-        Rigid.EnableCcd = travel > Math.Max(_thickness, THROW_TRAVEL) || (Body!.CollisionDetection != CollisionDetection.Discrete && travel > MIN_CCD_TRAVEL);
+        Rigid.EnableCcd =
+            travel > Math.Max(_thickness, THROW_TRAVEL)
+            || (Body!.CollisionDetection != CollisionDetection.Discrete && travel > MIN_CCD_TRAVEL);
         _needsSweep = travel > MAX_PENETRATION && !Rigid.EnableCcd;
     }
 
@@ -325,10 +333,15 @@ internal sealed class SimBody
             return;
 
         // Stops rolling bodies, and keeps stacks from swaying until they fall.
-        var isSlow = data.Velocity.LengthSquared() < SETTLE_SPEED * SETTLE_SPEED && data.AngularVelocity.LengthSquared() < SETTLE_ANGULAR_SPEED * SETTLE_ANGULAR_SPEED;
+        var isSlow =
+            data.Velocity.LengthSquared() < SETTLE_SPEED * SETTLE_SPEED
+            && data.AngularVelocity.LengthSquared() < SETTLE_ANGULAR_SPEED * SETTLE_ANGULAR_SPEED;
         // Interlocked bodies are pushed out on both sides at once and would jitter for ever.
         _stuckSteps = _deepPenetrationAt == _space.StepNumber ? _stuckSteps + 1 : 0;
-        var drag = _stuckSteps > STUCK_STEPS ? STUCK_DRAG : isSlow ? SETTLE_DRAG : ROLLING_DRAG;
+        var drag =
+            _stuckSteps > STUCK_STEPS ? STUCK_DRAG
+            : isSlow ? SETTLE_DRAG
+            : ROLLING_DRAG;
         var loss = Math.Min(1, drag * seconds);
         data.Velocity *= 1 - loss;
         data.AngularVelocity *= 1 - loss;

@@ -58,7 +58,10 @@ internal sealed class SimTriangle(Collider owner, TriangleMesh mesh, int index) 
         {
             ref readonly var triangle = ref Mesh.Indices[Index];
             return ConvexShape.Triangle(
-                Mesh.Vertices[triangle.IndexA].ToMetres(), Mesh.Vertices[triangle.IndexB].ToMetres(), Mesh.Vertices[triangle.IndexC].ToMetres());
+                Mesh.Vertices[triangle.IndexA].ToMetres(),
+                Mesh.Vertices[triangle.IndexB].ToMetres(),
+                Mesh.Vertices[triangle.IndexC].ToMetres()
+            );
         }
     }
 

@@ -10,9 +10,12 @@ internal sealed class TrackedPair
     int _count;
 
     // Normal towards A, and impulse on A.
-    Vector3 _normal, _impulse;
-    int _generationA, _generationB;
-    bool _isEnterSentA, _isEnterSentB;
+    Vector3 _normal,
+        _impulse;
+    int _generationA,
+        _generationB;
+    bool _isEnterSentA,
+        _isEnterSentB;
 
     public Collider A { get; private set; } = null!;
     public Collider B { get; private set; } = null!;
@@ -42,8 +45,14 @@ internal sealed class TrackedPair
         (A, B, IsTrigger) = (a, b, isTrigger);
         (BodyA, BodyB) = (a.SimBody!.Body, b.SimBody!.Body);
         (_generationA, _generationB) = (a.Generation, b.Generation);
-        WantsStay = !isTrigger && (ObjectHasListener(a.Object, CollisionCallbacks.ContactStay) || ObjectHasListener(b.Object, CollisionCallbacks.ContactStay)
-            || ObjectHasListener(BodyA?.Object, CollisionCallbacks.ContactStay) || ObjectHasListener(BodyB?.Object, CollisionCallbacks.ContactStay));
+        WantsStay =
+            !isTrigger
+            && (
+                ObjectHasListener(a.Object, CollisionCallbacks.ContactStay)
+                || ObjectHasListener(b.Object, CollisionCallbacks.ContactStay)
+                || ObjectHasListener(BodyA?.Object, CollisionCallbacks.ContactStay)
+                || ObjectHasListener(BodyB?.Object, CollisionCallbacks.ContactStay)
+            );
     }
 
     public void Clear()
@@ -76,7 +85,9 @@ internal sealed class TrackedPair
     public void AddPoints(Arbiter arbiter)
     {
         Span<ContactData.Contact> contacts = stackalloc ContactData.Contact[Contact.MAX_POINTS];
-        foreach (ref readonly var contact in contacts[..ReadContacts(ref arbiter.Handle.Data, arbiter.Handle.Data.UsageMask >> 4, contacts)])
+        foreach (
+            ref readonly var contact in contacts[..ReadContacts(ref arbiter.Handle.Data, arbiter.Handle.Data.UsageMask >> 4, contacts)]
+        )
             AddPoint((arbiter.Body1.Position + contact.RelativePosition1).ToMetres(), (Vector3)contact.Normal * SignTowardsA(arbiter));
     }
 
@@ -86,7 +97,8 @@ internal sealed class TrackedPair
         Span<ContactData.Contact> contacts = stackalloc ContactData.Contact[Contact.MAX_POINTS];
         foreach (ref readonly var contact in contacts[..ReadContacts(ref arbiter.Handle.Data, arbiter.Handle.Data.UsageMask, contacts)])
         {
-            var impulse = contact.Normal * contact.Impulse + contact.Tangent1 * contact.TangentImpulse1 + contact.Tangent2 * contact.TangentImpulse2;
+            var impulse =
+                contact.Normal * contact.Impulse + contact.Tangent1 * contact.TangentImpulse1 + contact.Tangent2 * contact.TangentImpulse2;
             _impulse += impulse.ToMetres() * SignTowardsA(arbiter);
         }
     }
@@ -170,7 +182,11 @@ internal sealed class TrackedPair
         for (var i = 0; i < count && i < target.Components.Count; i++)
         {
             var component = target.Components[i];
-            if ((component.TypeInfo.Callbacks & callback) == 0 || component.IsDestroyed || !component.HasFlag(Component.LifecycleFlags.Created))
+            if (
+                (component.TypeInfo.Callbacks & callback) == 0
+                || component.IsDestroyed
+                || !component.HasFlag(Component.LifecycleFlags.Created)
+            )
                 continue;
 
             try
@@ -209,7 +225,13 @@ internal sealed class TrackedPair
     Contact ContactOf(CollisionPair touch)
     {
         var side = touch.Own == A ? 1 : -1;
-        return new Contact(touch, ((ReadOnlySpan<Vector3>)_points)[.._count], _normal.Normalized() * side, RelativeVelocity * side, _impulse * side);
+        return new Contact(
+            touch,
+            ((ReadOnlySpan<Vector3>)_points)[.._count],
+            _normal.Normalized() * side,
+            RelativeVelocity * side,
+            _impulse * side
+        );
     }
 
     [InlineArray(Contact.MAX_POINTS)]

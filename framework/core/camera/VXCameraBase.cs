@@ -27,7 +27,11 @@ internal class VXCameraBase : Component
 
         // A rotation-only headset can't measure its height.
         if (isFloor && !HeadsetHasPositionTracking())
-            VXCameraRig.instance.GetTrackingVolume().LocalPosition = new Vector3(0, VXSettings.GetCameraSettings().uncalibratedFloorHeight, 0);
+            VXCameraRig.instance.GetTrackingVolume().LocalPosition = new Vector3(
+                0,
+                VXSettings.GetCameraSettings().uncalibratedFloorHeight,
+                0
+            );
     }
 
     public virtual bool HeadsetHasPositionTracking() => VXTracking.HasPositionalTrackingForNode(VXNode.Head);
@@ -44,15 +48,39 @@ internal class VXCameraBase : Component
 
     protected override void OnEnable()
     {
-        Hear(() => VXCameraRig.Events.OnClearFlagsChanged += UpdateClearFlags, () => VXCameraRig.Events.OnClearFlagsChanged -= UpdateClearFlags);
-        Hear(() => VXCameraRig.Events.OnBackgroundColorChanged += UpdateBackgroundColor, () => VXCameraRig.Events.OnBackgroundColorChanged -= UpdateBackgroundColor);
-        Hear(() => VXCameraRig.Events.OnCullingMaskChanged += UpdateCullingMask, () => VXCameraRig.Events.OnCullingMaskChanged -= UpdateCullingMask);
-        Hear(() => VXCameraRig.Events.OnOcclusionCullingChanged += UpdateOcclusionCulling, () => VXCameraRig.Events.OnOcclusionCullingChanged -= UpdateOcclusionCulling);
-        Hear(() => VXCameraRig.Events.OnFarClipPlaneChanged += UpdateFarClip, () => VXCameraRig.Events.OnFarClipPlaneChanged -= UpdateFarClip);
-        Hear(() => VXCameraRig.Events.OnNearClipPlaneChanged += UpdateNearClip, () => VXCameraRig.Events.OnNearClipPlaneChanged -= UpdateNearClip);
+        Hear(
+            () => VXCameraRig.Events.OnClearFlagsChanged += UpdateClearFlags,
+            () => VXCameraRig.Events.OnClearFlagsChanged -= UpdateClearFlags
+        );
+        Hear(
+            () => VXCameraRig.Events.OnBackgroundColorChanged += UpdateBackgroundColor,
+            () => VXCameraRig.Events.OnBackgroundColorChanged -= UpdateBackgroundColor
+        );
+        Hear(
+            () => VXCameraRig.Events.OnCullingMaskChanged += UpdateCullingMask,
+            () => VXCameraRig.Events.OnCullingMaskChanged -= UpdateCullingMask
+        );
+        Hear(
+            () => VXCameraRig.Events.OnOcclusionCullingChanged += UpdateOcclusionCulling,
+            () => VXCameraRig.Events.OnOcclusionCullingChanged -= UpdateOcclusionCulling
+        );
+        Hear(
+            () => VXCameraRig.Events.OnFarClipPlaneChanged += UpdateFarClip,
+            () => VXCameraRig.Events.OnFarClipPlaneChanged -= UpdateFarClip
+        );
+        Hear(
+            () => VXCameraRig.Events.OnNearClipPlaneChanged += UpdateNearClip,
+            () => VXCameraRig.Events.OnNearClipPlaneChanged -= UpdateNearClip
+        );
         Hear(() => VXCameraRig.Events.OnSortModeChanged += UpdateSortMode, () => VXCameraRig.Events.OnSortModeChanged -= UpdateSortMode);
-        Hear(() => VXCameraRig.Events.OnStereoConvergenceChanged += UpdateStereoConvergence, () => VXCameraRig.Events.OnStereoConvergenceChanged -= UpdateStereoConvergence);
-        Hear(() => VXCameraRig.Events.OnStereoSeparationChanged += UpdateStereoSeparation, () => VXCameraRig.Events.OnStereoSeparationChanged -= UpdateStereoSeparation);
+        Hear(
+            () => VXCameraRig.Events.OnStereoConvergenceChanged += UpdateStereoConvergence,
+            () => VXCameraRig.Events.OnStereoConvergenceChanged -= UpdateStereoConvergence
+        );
+        Hear(
+            () => VXCameraRig.Events.OnStereoSeparationChanged += UpdateStereoSeparation,
+            () => VXCameraRig.Events.OnStereoSeparationChanged -= UpdateStereoSeparation
+        );
         Hear(() => VXCameraRig.Events.OnDepthChanged += UpdateDepth, () => VXCameraRig.Events.OnDepthChanged -= UpdateDepth);
     }
 
@@ -101,13 +129,13 @@ internal sealed class VXCameraOrvane : VXCameraBase
     public override void SetTrackingOrigin(VXSettings.VXTrackingOrigin origin)
     {
         base.SetTrackingOrigin(origin);
-        _manager.trackingOriginType = origin == VXSettings.VXTrackingOrigin.Floor
-            ? HmdManager.TrackingOriginType.FloorLevel
-            : HmdManager.TrackingOriginType.EyeLevel;
+        _manager.trackingOriginType =
+            origin == VXSettings.VXTrackingOrigin.Floor ? HmdManager.TrackingOriginType.FloorLevel : HmdManager.TrackingOriginType.EyeLevel;
     }
 
     public override bool HeadsetHasPositionTracking() =>
-        VXOrvaneSettings.GetOrvaneDeviceFamily() is not (VXOrvaneSettings.OrvaneDeviceFamily.PhoneVR or VXOrvaneSettings.OrvaneDeviceFamily.Lite);
+        VXOrvaneSettings.GetOrvaneDeviceFamily()
+            is not (VXOrvaneSettings.OrvaneDeviceFamily.PhoneVR or VXOrvaneSettings.OrvaneDeviceFamily.Lite);
 
     protected override void OnCreate()
     {

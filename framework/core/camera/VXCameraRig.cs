@@ -7,16 +7,23 @@ namespace Vorlix;
 [Order(Order.RIG)]
 internal sealed class VXCameraRig : Component
 {
-    Transform _turnAssistTransform = null!, _trackingVolume = null!, _centerEyeTransform = null!;
+    Transform _turnAssistTransform = null!,
+        _trackingVolume = null!,
+        _centerEyeTransform = null!;
     Scene _homeScene = null!;
-    Camera? _primaryCamera, _2DCamera;
+    Camera? _primaryCamera,
+        _2DCamera;
     VXCameraBase? _baseCamera;
     SoundListener? _audioListener;
     float _startingScale = 1;
     bool _initialized;
 
     /// <summary>One camera for both eyes, or one per eye.</summary>
-    public enum CameraMode { Single = 0, Dual = 1 }
+    public enum CameraMode
+    {
+        Single = 0,
+        Dual = 1,
+    }
 
     static State RunState => Run.Get<State>();
 
@@ -24,35 +31,80 @@ internal sealed class VXCameraRig : Component
 #nullable disable annotations
     /// <summary>The current scene's rig: the one initialized last. Null while there is none.</summary>
     public static VXCameraRig instance => RunState.Instance.Live();
+
 #nullable restore annotations
 
     // ---- camera settings: change them here, not on the camera
 
-    public ClearMode clearFlags { get; set => SetAndNotify(ref field, value, RunState.ClearFlagsChanged); }
+    public ClearMode clearFlags
+    {
+        get;
+        set => SetAndNotify(ref field, value, RunState.ClearFlagsChanged);
+    }
 
-    public uint cullingMask { get; set => SetAndNotify(ref field, value, RunState.CullingMaskChanged); }
+    public uint cullingMask
+    {
+        get;
+        set => SetAndNotify(ref field, value, RunState.CullingMaskChanged);
+    }
 
-    public Color backgroundColor { get; set => SetAndNotify(ref field, value, RunState.BackgroundColorChanged); }
+    public Color backgroundColor
+    {
+        get;
+        set => SetAndNotify(ref field, value, RunState.BackgroundColorChanged);
+    }
 
-    public float nearClipPlane { get; set => SetAndNotify(ref field, value, RunState.NearClipPlaneChanged); } = 1;
+    public float nearClipPlane
+    {
+        get;
+        set => SetAndNotify(ref field, value, RunState.NearClipPlaneChanged);
+    } = 1;
 
-    public float farClipPlane { get; set => SetAndNotify(ref field, value, RunState.FarClipPlaneChanged); } = 250;
+    public float farClipPlane
+    {
+        get;
+        set => SetAndNotify(ref field, value, RunState.FarClipPlaneChanged);
+    } = 250;
 
-    public float depth { get; set => SetAndNotify(ref field, value, RunState.DepthChanged); } = -1;
+    public float depth
+    {
+        get;
+        set => SetAndNotify(ref field, value, RunState.DepthChanged);
+    } = -1;
 
-    public bool useOcclusionCulling { get; set => SetAndNotify(ref field, value, RunState.OcclusionCullingChanged); }
+    public bool useOcclusionCulling
+    {
+        get;
+        set => SetAndNotify(ref field, value, RunState.OcclusionCullingChanged);
+    }
 
     /// <summary>Distance in metres at which the eyes converge.</summary>
-    public float stereoConvergence { get; set => SetAndNotify(ref field, value, RunState.StereoConvergenceChanged); }
+    public float stereoConvergence
+    {
+        get;
+        set => SetAndNotify(ref field, value, RunState.StereoConvergenceChanged);
+    }
 
     /// <summary>Distance between the eyes, in metres.</summary>
-    public float stereoSeparation { get; set => SetAndNotify(ref field, value, RunState.StereoSeparationChanged); }
+    public float stereoSeparation
+    {
+        get;
+        set => SetAndNotify(ref field, value, RunState.StereoSeparationChanged);
+    }
 
     /// <summary>Opaque sort mode: 0 the renderer's default, 1 front to back, 2 no distance sort.</summary>
-    public int sortMode { get; set => SetAndNotify(ref field, value, RunState.SortModeChanged); }
+    public int sortMode
+    {
+        get;
+        set => SetAndNotify(ref field, value, RunState.SortModeChanged);
+    }
 
     /// <summary>Applies to 2D cameras only. In a headset the lenses set the field of view.</summary>
-    public float fieldOfView { get; set => SetAndNotify(ref field, value, RunState.FOVChanged); }
+    public float fieldOfView
+    {
+        get;
+        set => SetAndNotify(ref field, value, RunState.FOVChanged);
+    }
 
     public CameraMode GetCameraMode() => CameraMode.Single;
 
@@ -85,7 +137,9 @@ internal sealed class VXCameraRig : Component
     /// <summary>Does nothing: this rig has no blackout sphere, <see cref="VXFade"/> covers the view instead.</summary>
     public void ToggleBlackoutSphere(bool _) { }
 
-    /// <summary>Called by the core. A rig that started in 2D switches to the VR camera on the first call after a headset connects.</summary>
+    /// <summary>
+    /// Called by the core. A rig that started in 2D switches to the VR camera on the first call after a headset connects.
+    /// </summary>
     public void Initialize()
     {
         if (!_initialized)
@@ -181,13 +235,15 @@ internal sealed class VXCameraRig : Component
         if (fieldOfView > 0)
             _primaryCamera.FieldOfView = fieldOfView;
 
-        _baseCamera = head.Add<VXCameraBase>(VXCore.GetActivePlatform() switch
-        {
-            VRPlatform.OrvanePC or VRPlatform.OrvaneMobile => new VXCameraOrvane(),
-            VRPlatform.SteamVR => new VXSteamVRCamera(),
-            VRPlatform.Daydream => new VXCameraGoogle(),
-            _ => new VXCameraBase(),
-        });
+        _baseCamera = head.Add<VXCameraBase>(
+            VXCore.GetActivePlatform() switch
+            {
+                VRPlatform.OrvanePC or VRPlatform.OrvaneMobile => new VXCameraOrvane(),
+                VRPlatform.SteamVR => new VXSteamVRCamera(),
+                VRPlatform.Daydream => new VXCameraGoogle(),
+                _ => new VXCameraBase(),
+            }
+        );
         _baseCamera.Initialize();
     }
 
@@ -219,33 +275,86 @@ internal sealed class VXCameraRig : Component
     /// <summary>Raised whenever a camera setting is assigned, so that the active cameras can apply it.</summary>
     public static class Events
     {
-        public static event CameraSettingChangeEvent OnBackgroundColorChanged { add => RunState.BackgroundColorChanged += value; remove => RunState.BackgroundColorChanged -= value; }
+        public static event CameraSettingChangeEvent OnBackgroundColorChanged
+        {
+            add => RunState.BackgroundColorChanged += value;
+            remove => RunState.BackgroundColorChanged -= value;
+        }
 
-        public static event CameraSettingChangeEvent OnNearClipPlaneChanged { add => RunState.NearClipPlaneChanged += value; remove => RunState.NearClipPlaneChanged -= value; }
+        public static event CameraSettingChangeEvent OnNearClipPlaneChanged
+        {
+            add => RunState.NearClipPlaneChanged += value;
+            remove => RunState.NearClipPlaneChanged -= value;
+        }
 
-        public static event CameraSettingChangeEvent OnFarClipPlaneChanged { add => RunState.FarClipPlaneChanged += value; remove => RunState.FarClipPlaneChanged -= value; }
+        public static event CameraSettingChangeEvent OnFarClipPlaneChanged
+        {
+            add => RunState.FarClipPlaneChanged += value;
+            remove => RunState.FarClipPlaneChanged -= value;
+        }
 
-        public static event CameraSettingChangeEvent OnClearFlagsChanged { add => RunState.ClearFlagsChanged += value; remove => RunState.ClearFlagsChanged -= value; }
+        public static event CameraSettingChangeEvent OnClearFlagsChanged
+        {
+            add => RunState.ClearFlagsChanged += value;
+            remove => RunState.ClearFlagsChanged -= value;
+        }
 
-        public static event CameraSettingChangeEvent OnOcclusionCullingChanged { add => RunState.OcclusionCullingChanged += value; remove => RunState.OcclusionCullingChanged -= value; }
+        public static event CameraSettingChangeEvent OnOcclusionCullingChanged
+        {
+            add => RunState.OcclusionCullingChanged += value;
+            remove => RunState.OcclusionCullingChanged -= value;
+        }
 
-        public static event CameraSettingChangeEvent OnSortModeChanged { add => RunState.SortModeChanged += value; remove => RunState.SortModeChanged -= value; }
+        public static event CameraSettingChangeEvent OnSortModeChanged
+        {
+            add => RunState.SortModeChanged += value;
+            remove => RunState.SortModeChanged -= value;
+        }
 
-        public static event CameraSettingChangeEvent OnCullingMaskChanged { add => RunState.CullingMaskChanged += value; remove => RunState.CullingMaskChanged -= value; }
+        public static event CameraSettingChangeEvent OnCullingMaskChanged
+        {
+            add => RunState.CullingMaskChanged += value;
+            remove => RunState.CullingMaskChanged -= value;
+        }
 
-        public static event CameraSettingChangeEvent OnDepthChanged { add => RunState.DepthChanged += value; remove => RunState.DepthChanged -= value; }
+        public static event CameraSettingChangeEvent OnDepthChanged
+        {
+            add => RunState.DepthChanged += value;
+            remove => RunState.DepthChanged -= value;
+        }
 
-        public static event CameraSettingChangeEvent OnStereoConvergenceChanged { add => RunState.StereoConvergenceChanged += value; remove => RunState.StereoConvergenceChanged -= value; }
+        public static event CameraSettingChangeEvent OnStereoConvergenceChanged
+        {
+            add => RunState.StereoConvergenceChanged += value;
+            remove => RunState.StereoConvergenceChanged -= value;
+        }
 
-        public static event CameraSettingChangeEvent OnStereoSeparationChanged { add => RunState.StereoSeparationChanged += value; remove => RunState.StereoSeparationChanged -= value; }
+        public static event CameraSettingChangeEvent OnStereoSeparationChanged
+        {
+            add => RunState.StereoSeparationChanged += value;
+            remove => RunState.StereoSeparationChanged -= value;
+        }
 
-        public static event CameraSettingChangeEvent OnFOVChanged { add => RunState.FOVChanged += value; remove => RunState.FOVChanged -= value; }
+        public static event CameraSettingChangeEvent OnFOVChanged
+        {
+            add => RunState.FOVChanged += value;
+            remove => RunState.FOVChanged -= value;
+        }
     }
 
     sealed class State
     {
         public VXCameraRig? Instance { get; set; }
-        public CameraSettingChangeEvent? ClearFlagsChanged, CullingMaskChanged, BackgroundColorChanged, NearClipPlaneChanged, FarClipPlaneChanged, DepthChanged, FOVChanged;
-        public CameraSettingChangeEvent? OcclusionCullingChanged, SortModeChanged, StereoConvergenceChanged, StereoSeparationChanged;
+        public CameraSettingChangeEvent? ClearFlagsChanged,
+            CullingMaskChanged,
+            BackgroundColorChanged,
+            NearClipPlaneChanged,
+            FarClipPlaneChanged,
+            DepthChanged,
+            FOVChanged;
+        public CameraSettingChangeEvent? OcclusionCullingChanged,
+            SortModeChanged,
+            StereoConvergenceChanged,
+            StereoSeparationChanged;
     }
 }

@@ -10,7 +10,7 @@ namespace Vorlix.Marketing;
 internal sealed class VXCaptureCamera : Component
 {
     const float DEFAULT_FOV = 60;
-    const float PITCH = 5;                     // degrees downwards
+    const float PITCH = 5; // degrees downwards
 
     internal uint cameraMask = uint.MaxValue;
 
@@ -30,7 +30,8 @@ internal sealed class VXCaptureCamera : Component
     /// <summary>Antialiases by rendering four times the pixels and downsampling.</summary>
     internal bool forceMSAA = true;
 
-    [SoundName] internal string cameraSound = "";
+    [SoundName]
+    internal string cameraSound = "";
 
     /// <summary>Optional target whose movement the camera can follow.</summary>
     internal Transform? _followTarget;
@@ -110,7 +111,15 @@ internal sealed class VXCaptureCamera : Component
             return;
         }
 
-        var path = string.Format(CultureInfo.InvariantCulture, "{0}/{1}_{2}x{3}_{4:dd-MMM_HH-mm-ss}.png", savePath, prefix, resWidth, resHeight, Application.Now);
+        var path = string.Format(
+            CultureInfo.InvariantCulture,
+            "{0}/{1}_{2}x{3}_{4:dd-MMM_HH-mm-ss}.png",
+            savePath,
+            prefix,
+            resWidth,
+            resHeight,
+            Application.Now
+        );
         try
         {
             screenshot.Downscale(resWidth, resHeight).Save(path);

@@ -25,15 +25,36 @@ internal static class ColliderExtensions
     /// <summary>Finds the colliders that overlap this collider's shape. Uses its local scale, not its world scale.</summary>
     public static int OverlapNonAlloc(this BoxCollider boxCollider, Collider[] resultsBuffer, uint layerMask, TriggerMode queryTriggers) =>
         Space.FindInBox(
-            CentreOf(boxCollider), boxCollider.Size * boxCollider.Transform.LocalScale, boxCollider.Transform.Rotation, resultsBuffer, layerMask, queryTriggers);
+            CentreOf(boxCollider),
+            boxCollider.Size * boxCollider.Transform.LocalScale,
+            boxCollider.Transform.Rotation,
+            resultsBuffer,
+            layerMask,
+            queryTriggers
+        );
 
     /// <inheritdoc cref="OverlapNonAlloc(BoxCollider, Collider[], uint, TriggerMode)"/>
-    public static int OverlapNonAlloc(this SphereCollider sphereCollider, Collider[] resultsBuffer, uint layerMask, TriggerMode queryTriggers) =>
+    public static int OverlapNonAlloc(
+        this SphereCollider sphereCollider,
+        Collider[] resultsBuffer,
+        uint layerMask,
+        TriggerMode queryTriggers
+    ) =>
         Space.FindInSphere(
-            CentreOf(sphereCollider), sphereCollider.Radius * sphereCollider.Transform.LocalScale.MaxComponent(), resultsBuffer, layerMask, queryTriggers);
+            CentreOf(sphereCollider),
+            sphereCollider.Radius * sphereCollider.Transform.LocalScale.MaxComponent(),
+            resultsBuffer,
+            layerMask,
+            queryTriggers
+        );
 
     /// <inheritdoc cref="OverlapNonAlloc(BoxCollider, Collider[], uint, TriggerMode)"/>
-    public static int OverlapNonAlloc(this CapsuleCollider capsuleCollider, Collider[] resultsBuffer, uint layerMask, TriggerMode queryTriggers)
+    public static int OverlapNonAlloc(
+        this CapsuleCollider capsuleCollider,
+        Collider[] resultsBuffer,
+        uint layerMask,
+        TriggerMode queryTriggers
+    )
     {
         var scale = capsuleCollider.Transform.LocalScale;
         var axis = capsuleCollider.Transform.DirectionToWorld(capsuleCollider.Axis);
@@ -45,7 +66,9 @@ internal static class ColliderExtensions
         return Space.FindInCapsule(centre + offset, centre - offset, radius, resultsBuffer, layerMask, queryTriggers);
     }
 
-    /// <summary>Whether any of the first <paramref name="countToCheck"/> colliders belongs to the body. A negative count checks all.</summary>
+    /// <summary>
+    /// Whether any of the first <paramref name="countToCheck"/> colliders belongs to the body. A negative count checks all.
+    /// </summary>
     public static bool ContainsRigidbody(this Collider[] colliders, Body rigidbody, int countToCheck = -1)
     {
         foreach (var collider in colliders.AsSpan(0, countToCheck < 0 ? colliders.Length : countToCheck))

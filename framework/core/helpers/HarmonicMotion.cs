@@ -31,7 +31,12 @@ internal static class HarmonicMotion
         velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * oldVelocity;
     }
 
-    public static void Calculate(ref Vector2 state, ref Vector2 velocity, Vector2 targetState, in DampenedSpringMotionParams springMotionParams)
+    public static void Calculate(
+        ref Vector2 state,
+        ref Vector2 velocity,
+        Vector2 targetState,
+        in DampenedSpringMotionParams springMotionParams
+    )
     {
         var offset = state - targetState;
         var oldVelocity = velocity;
@@ -39,7 +44,12 @@ internal static class HarmonicMotion
         velocity = springMotionParams.VelPosCoef * offset + springMotionParams.VelVelCoef * oldVelocity;
     }
 
-    public static void Calculate(ref Vector3 state, ref Vector3 velocity, Vector3 targetState, in DampenedSpringMotionParams springMotionParams)
+    public static void Calculate(
+        ref Vector3 state,
+        ref Vector3 velocity,
+        Vector3 targetState,
+        in DampenedSpringMotionParams springMotionParams
+    )
     {
         var offset = state - targetState;
         var oldVelocity = velocity;
@@ -55,7 +65,8 @@ internal static class HarmonicMotion
         ref Vector3 upState,
         ref Vector3 upVelocity,
         Vector3 targetUp,
-        in DampenedSpringMotionParams springMotionParams)
+        in DampenedSpringMotionParams springMotionParams
+    )
     {
         Calculate(ref forwardState, ref forwardVelocity, targetForward, springMotionParams);
         Calculate(ref upState, ref upVelocity, targetUp, springMotionParams);
@@ -75,7 +86,8 @@ internal static class HarmonicMotion
             fastTerm * slow - slow * slowTerm + slowExp,
             slowTerm - fastTerm,
             (fast * fastTerm - slow * slowTerm + slowExp) * slow,
-            slow * slowTerm - fast * fastTerm);
+            slow * slowTerm - fast * fastTerm
+        );
     }
 
     static DampenedSpringMotionParams Underdamped(float damping, float frequency, float step)
@@ -87,20 +99,32 @@ internal static class HarmonicMotion
         var cosine = envelope * MathF.Cos(dampedFrequency * step);
         var dampingTerm = sine * decay / dampedFrequency;
 
-        return new DampenedSpringMotionParams(cosine + dampingTerm, sine / dampedFrequency, -sine * dampedFrequency - decay * dampingTerm, cosine - dampingTerm);
+        return new DampenedSpringMotionParams(
+            cosine + dampingTerm,
+            sine / dampedFrequency,
+            -sine * dampedFrequency - decay * dampingTerm,
+            cosine - dampingTerm
+        );
     }
 
     static DampenedSpringMotionParams CriticallyDamped(float frequency, float step)
     {
         var envelope = MathF.Exp(-frequency * step);
         var timeTerm = step * envelope;
-        return new DampenedSpringMotionParams(timeTerm * frequency + envelope, timeTerm, -frequency * timeTerm * frequency, envelope - timeTerm * frequency);
+        return new DampenedSpringMotionParams(
+            timeTerm * frequency + envelope,
+            timeTerm,
+            -frequency * timeTerm * frequency,
+            envelope - timeTerm * frequency
+        );
     }
 
     /// <summary>Coefficients that map the old offset from the target and the old velocity to the new ones.</summary>
     public record struct DampenedSpringMotionParams(float PosPosCoef, float PosVelCoef, float VelPosCoef, float VelVelCoef);
 
-    /// <summary>Authored spring parameters. The cached coefficients are for the step length at the last <see cref="Calculate()"/>.</summary>
+    /// <summary>
+    /// Authored spring parameters. The cached coefficients are for the step length at the last <see cref="Calculate()"/>.
+    /// </summary>
     public sealed class SpringSettings
     {
         internal float _dampingRatio;

@@ -26,15 +26,16 @@ internal static class ProjectileMotion
     }
 
     /// <summary>The elevation of a transform's forward axis in degrees, which is that of an item on a launcher. Never negative.</summary>
-    public static float GetLaunchAngle(Transform projectile) => float.RadiansToDegrees(MathF.Asin(Math.Clamp(MathF.Abs(projectile.Forward.Y), 0, 1)));
+    public static float GetLaunchAngle(Transform projectile) =>
+        float.RadiansToDegrees(MathF.Asin(Math.Clamp(MathF.Abs(projectile.Forward.Y), 0, 1)));
 
     /// <summary>
-    /// The nearest launch angle from which there is an arc to the destination: steeper than the line of sight, and not vertical. Other angles
-    /// give <see cref="CalculateMotion(Vector3, Vector3, float)"/> no solution, and the projectile a pose that isn't a number.
+    /// The nearest launch angle from which there is an arc to the destination: steeper than the line of sight, and not vertical. Other
+    /// angles give <see cref="CalculateMotion(Vector3, Vector3, float)"/> no solution, and the projectile a pose that isn't a number.
     /// </summary>
     public static float ClampLaunchAngle(Vector3 startPos, Vector3 destPos, float launchAngle)
     {
-        const float MARGIN = 5;         // degrees
+        const float MARGIN = 5; // degrees
         var displacement = destPos - startPos;
         var slope = displacement.Y / Math.Max(displacement.Length(), 1e-5f);
         var sight = float.RadiansToDegrees(slope > 0 ? MathF.Asin(Math.Min(slope, 1)) : MathF.Atan(-slope));

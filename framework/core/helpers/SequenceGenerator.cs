@@ -18,7 +18,13 @@ internal static class SequenceGenerator
         return drawn;
     }
 
-    public static void GenerateRandomNonalloc(int minValue, int maxValue, int[] intBuffer, bool allowRepeatValues, int maxDisallowRepeatsIterations)
+    public static void GenerateRandomNonalloc(
+        int minValue,
+        int maxValue,
+        int[] intBuffer,
+        bool allowRepeatValues,
+        int maxDisallowRepeatsIterations
+    )
     {
         Array.Fill(intBuffer, int.MaxValue);
         for (var i = 0; i < intBuffer.Length; i++)

@@ -30,7 +30,9 @@ internal static class FloatExtensions
 
 internal static partial class StringExtensions
 {
-    /// <summary>Inserts spaces between the words of an identifier. Any character but a lower-case letter starts a word, digits too.</summary>
+    /// <summary>
+    /// Inserts spaces between the words of an identifier. Any character but a lower-case letter starts a word, digits too.
+    /// </summary>
     public static string SplitCamelCase(this string str) => EndOfWord().Replace(EndOfCapitals().Replace(str, "$1 $2"), "$1 $2");
 
     [GeneratedRegex(@"(\P{Ll})(\P{Ll}\p{Ll})")]

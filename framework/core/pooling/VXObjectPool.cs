@@ -1,7 +1,8 @@
 namespace Vorlix.Pooling;
 
 /// <summary>A fixed-size pool of instances, created up front.</summary>
-internal class VXObjectPool<T> : Component where T : VXPoolableObject
+internal class VXObjectPool<T> : Component
+    where T : VXPoolableObject
 {
     internal Template? _PooledTemplate;
     internal int _poolSize = 10;

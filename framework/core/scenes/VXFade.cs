@@ -10,10 +10,18 @@ internal static class VXFade
     const string SCREEN_FADE_SHADER = "Vorlix/UI/Unlit Transparent Color";
 
     /// <summary>The fade-out colour when none is given.</summary>
-    public static Color defaultColor { get => RunState.DefaultColor; set => RunState.DefaultColor = value; }
+    public static Color defaultColor
+    {
+        get => RunState.DefaultColor;
+        set => RunState.DefaultColor = value;
+    }
 
     /// <summary>The colour that a new scene fades in from.</summary>
-    public static Color sceneChangeColor { get => RunState.SceneChangeColor; set => RunState.SceneChangeColor = value; }
+    public static Color sceneChangeColor
+    {
+        get => RunState.SceneChangeColor;
+        set => RunState.SceneChangeColor = value;
+    }
 
     static State RunState => Run.Get<State>();
 
@@ -76,23 +84,31 @@ internal static class VXFade
 
     /// <summary>Adds an opaque fade overlay to the current scene's camera. Returns null if it has none.</summary>
     public static VXScreenFade? AddScreenFade() =>
-        RunState.ScreenFade = VXCameraRig.instance?.GetCenterEyeCamera()?.Object.Add(new VXScreenFade
-        {
-            fadeMaterial = new Material(SCREEN_FADE_SHADER)
-            {
-                Color = Color.BLACK,
-                Queue = Material.TRANSPARENT_QUEUE + 1000,
-                BlendMode = BlendMode.Alpha,
-                WritesDepth = false,
-                TestsDepth = false,
-            },
-        });
+        RunState.ScreenFade = VXCameraRig
+            .instance?.GetCenterEyeCamera()
+            ?.Object.Add(
+                new VXScreenFade
+                {
+                    fadeMaterial = new Material(SCREEN_FADE_SHADER)
+                    {
+                        Color = Color.BLACK,
+                        Queue = Material.TRANSPARENT_QUEUE + 1000,
+                        BlendMode = BlendMode.Alpha,
+                        WritesDepth = false,
+                        TestsDepth = false,
+                    },
+                }
+            );
 
     static Tween TweenColor(VXScreenFade fade, Color target, float time, bool ignoreTimestep, Ease easeType, float delay = 0)
     {
         fade.Enabled = true;
-        return RunState.Tween = Tween.Of(fade, static fade => fade.Color, static (fade, color) => fade.Color = color, target, time)
-            .Ease(easeType).Unscaled(ignoreTimestep).Delay(delay).Id(TWEEN_ID);
+        return RunState.Tween = Tween
+            .Of(fade, static fade => fade.Color, static (fade, color) => fade.Color = color, target, time)
+            .Ease(easeType)
+            .Unscaled(ignoreTimestep)
+            .Delay(delay)
+            .Id(TWEEN_ID);
     }
 
     sealed class State

@@ -8,19 +8,25 @@ internal sealed class VXSceneManager : Component
     const string LOADING_SCENE = "Loading";
     const string SPLASH_NAME_MARKER = "Splash-";
     const string MENU_PATH_MARKER = "menu";
-    [Term] const string LOADING_TERM = "MainMenu_Loading";
+
+    [Term]
+    const string LOADING_TERM = "MainMenu_Loading";
 
     SceneLoad? _asyncLoad;
     bool _freezeLevelLoad;
 
     // Set by OnNewLevelStart. It isn't called for a run's first scene, which therefore counts as a game scene.
-    bool _isSplashScreen, _loading, _isMenuScene;
+    bool _isSplashScreen,
+        _loading,
+        _isMenuScene;
 
-    string _previousScene = "", _nextScene = "";
+    string _previousScene = "",
+        _nextScene = "";
 
     static State RunState => Run.Get<State>();
 
-    public static VXSceneManager instance => RunState.Instance.Live() ?? (RunState.Instance = VXCore.instance.Object.Add(new VXSceneManager()));
+    public static VXSceneManager instance =>
+        RunState.Instance.Live() ?? (RunState.Instance = VXCore.instance.Object.Add(new VXSceneManager()));
 
     /// <summary>Raised after the fade-out, just before the old scene unloads.</summary>
     public static VXCallback OnRightBeforeSceneChange => RunState.RightBeforeSceneChange;
@@ -35,11 +41,23 @@ internal sealed class VXSceneManager : Component
     /// Raised twice per change: after the load is issued, while the old scene still exists, and again when the new scene starts. The
     /// scene type is only correct the second time.
     /// </summary>
-    public static event SceneEvent OnEnterNewScene { add => RunState.EnterNewScene += value; remove => RunState.EnterNewScene -= value; }
+    public static event SceneEvent OnEnterNewScene
+    {
+        add => RunState.EnterNewScene += value;
+        remove => RunState.EnterNewScene -= value;
+    }
 
-    public static event SceneEvent OnLoadStart { add => RunState.LoadStart += value; remove => RunState.LoadStart -= value; }
+    public static event SceneEvent OnLoadStart
+    {
+        add => RunState.LoadStart += value;
+        remove => RunState.LoadStart -= value;
+    }
 
-    public static event SceneEvent OnLoadingFadedOut { add => RunState.LoadingFadedOut += value; remove => RunState.LoadingFadedOut -= value; }
+    public static event SceneEvent OnLoadingFadedOut
+    {
+        add => RunState.LoadingFadedOut += value;
+        remove => RunState.LoadingFadedOut -= value;
+    }
 
     /// <summary>True from the change request until the old scene is left.</summary>
     public bool IsChangingScene { get; private set; }
@@ -160,6 +178,8 @@ internal sealed class VXSceneManager : Component
         public VXCallback RightBeforeSceneChange { get; } = new();
         public VXCallback<float> SceneFadeOut { get; } = new();
         public VXCallback<float> NewSceneFadeIn { get; } = new();
-        public SceneEvent? EnterNewScene, LoadStart, LoadingFadedOut;
+        public SceneEvent? EnterNewScene,
+            LoadStart,
+            LoadingFadedOut;
     }
 }

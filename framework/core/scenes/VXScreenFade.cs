@@ -8,11 +8,7 @@ internal sealed class VXScreenFade : Component
     // In multiples of the quad's distance: enough for any lens, even when the head turns between ticks.
     const float WIDTH = 20;
 
-    readonly MeshRenderer _quadRenderer = new()
-    {
-        Mesh = Mesh.Quad(),
-        SortingOrder = SORTING_ORDER,
-    };
+    readonly MeshRenderer _quadRenderer = new() { Mesh = Mesh.Quad(), SortingOrder = SORTING_ORDER };
 
     public required Material fadeMaterial
     {

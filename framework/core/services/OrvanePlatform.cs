@@ -11,7 +11,7 @@ internal static class OrvanePlatform
     const string PROGRESS_FILE = "Achievements.json";
     const VXDataManager.PathType FOLDER = VXDataManager.PathType.PersistentDataPath;
     const int MOST_TRIES = 10;
-    const float RETRY_TIME = 0.5f;      // seconds
+    const float RETRY_TIME = 0.5f; // seconds
 
     static State RunState => Run.Get<State>();
 
@@ -79,9 +79,11 @@ internal static class OrvanePlatform
         return RunState.Stored = VXDataManager.IsUnopened(PROGRESS_FILE, FOLDER) ? null : stored;
     }
 
-    static void Respond<T>(Action<T?> callback, Func<T?> getResult) where T : class => VXCore.instance.StartRoutine(RespondWhenPossible(callback, getResult));
+    static void Respond<T>(Action<T?> callback, Func<T?> getResult)
+        where T : class => VXCore.instance.StartRoutine(RespondWhenPossible(callback, getResult));
 
-    static IEnumerator RespondWhenPossible<T>(Action<T?> callback, Func<T?> getResult) where T : class
+    static IEnumerator RespondWhenPossible<T>(Action<T?> callback, Func<T?> getResult)
+        where T : class
     {
         yield return null;
         var result = getResult();

@@ -24,11 +24,16 @@ internal sealed class VXOrvaneService : VXServiceBase
                 Initialize(ids.orvanePC_ID);
                 break;
             case VRPlatform.OrvaneMobile:
-                var isLegacyDevice = VXOrvaneSettings.GetOrvaneDeviceFamily() is VXOrvaneSettings.OrvaneDeviceFamily.PhoneVR or VXOrvaneSettings.OrvaneDeviceFamily.Lite;
+                var isLegacyDevice =
+                    VXOrvaneSettings.GetOrvaneDeviceFamily()
+                    is VXOrvaneSettings.OrvaneDeviceFamily.PhoneVR
+                        or VXOrvaneSettings.OrvaneDeviceFamily.Lite;
                 Initialize(isLegacyDevice ? ids.orvaneMobile_ID : ids.orvaneSolo_ID);
                 break;
             default:
-                Log.Error("Attempted to initialize Orvane Platform service while running on a non-Orvane platform. This shouldn't happen and will probably cause you to be sad.");
+                Log.Error(
+                    "Attempted to initialize Orvane Platform service while running on a non-Orvane platform. This shouldn't happen and will probably cause you to be sad."
+                );
                 break;
         }
     }
@@ -51,19 +56,20 @@ internal sealed class VXOrvaneService : VXServiceBase
         base.Initialize();
     }
 
-    public override void PopulateUserData() => OrvanePlatform.GetLoggedInUser(user =>
-    {
-        _username = user?.OrvaneID ?? _username;
-        SetReady(true);
-    });
+    public override void PopulateUserData() =>
+        OrvanePlatform.GetLoggedInUser(user =>
+        {
+            _username = user?.OrvaneID ?? _username;
+            SetReady(true);
+        });
 
     public override void UnlockAchievement(string token) => OrvanePlatform.Unlock(token, static unlocked =>
-    {
-        if (unlocked is null)
-            Log.Error("Orvane Platform services encountered an error while trying to unlock the achievement!");
-        else
-            VXServiceManager.UpdateAchievementList(unlocked, true);
-    });
+        {
+            if (unlocked is null)
+                Log.Error("Orvane Platform services encountered an error while trying to unlock the achievement!");
+            else
+                VXServiceManager.UpdateAchievementList(unlocked, true);
+        });
 
     public override Dictionary<string, bool> GetAchievementDictionary()
     {

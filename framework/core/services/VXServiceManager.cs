@@ -2,9 +2,18 @@ using Vorlix.Services;
 
 namespace Vorlix;
 
-internal enum VRService { None = 0, Steam = 1, Orvane = 2, PSN = 3, XboxLive = 4 }
+internal enum VRService
+{
+    None = 0,
+    Steam = 1,
+    Orvane = 2,
+    PSN = 3,
+    XboxLive = 4,
+}
 
-/// <summary>Access to the user name and achievements. Once added to the core, it starts the platform service before its first frame.</summary>
+/// <summary>
+/// Access to the user name and achievements. Once added to the core, it starts the platform service before its first frame.
+/// </summary>
 internal sealed class VXServiceManager : Component
 {
     static State RunState => Run.Get<State>();
@@ -22,11 +31,13 @@ internal sealed class VXServiceManager : Component
     }
 
     /// <summary>False only for a defined achievement that is still locked; unknown ones count as unlocked.</summary>
-    public static bool IsAchievementUnlocked(string token) => RunState._achievementList is null || !RunState._achievementList.TryGetValue(token, out var isUnlocked) || isUnlocked;
+    public static bool IsAchievementUnlocked(string token) =>
+        RunState._achievementList is null || !RunState._achievementList.TryGetValue(token, out var isUnlocked) || isUnlocked;
 
     public static int GetNumAchievements() => RunState._achievementList?.Count ?? 0;
 
-    public static int GetNumAchievements(bool unlocked) => RunState._achievementList?.Values.Count(isUnlocked => isUnlocked == unlocked) ?? 0;
+    public static int GetNumAchievements(bool unlocked) =>
+        RunState._achievementList?.Values.Count(isUnlocked => isUnlocked == unlocked) ?? 0;
 
     /// <summary>Does nothing if the achievement is already unlocked, or before the definitions have arrived.</summary>
     public static void UnlockAchievement(string token)
@@ -64,7 +75,11 @@ internal sealed class VXServiceManager : Component
     public static class Events
     {
         /// <summary>Raised with the achievement's name when the unlock is requested, before the platform confirms it.</summary>
-        public static event VXAchievementEvent OnAchievementUnlocked { add => RunState.AchievementUnlocked += value; remove => RunState.AchievementUnlocked -= value; }
+        public static event VXAchievementEvent OnAchievementUnlocked
+        {
+            add => RunState.AchievementUnlocked += value;
+            remove => RunState.AchievementUnlocked -= value;
+        }
     }
 
     sealed class State

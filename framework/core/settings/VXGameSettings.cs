@@ -24,7 +24,10 @@ internal static class VXGameSettings
     public static void Initialize()
     {
         if (UsesSettingsFile)
-            RunState._playerSettings = VXDataManager.DeserializeFromFile<VXPlayerSettings>(FileName, VXDataManager.PathType.PersistentDataPath);
+            RunState._playerSettings = VXDataManager.DeserializeFromFile<VXPlayerSettings>(
+                FileName,
+                VXDataManager.PathType.PersistentDataPath
+            );
 
         RunState._initialized = true;
     }
@@ -61,15 +64,16 @@ internal static class VXGameSettings
             VXDataManager.SerializeObjectToFile(RunState._playerSettings, FileName, VXDataManager.PathType.PersistentDataPath);
     }
 
-    static VXPlayerSettings CreateDefaultPlayerSettings() => new()
-    {
-        language = Application.Language,
-        musicVolume = 1,
-        voVolume = 1,
-        sfxVolume = 1,
-        renderScale = VXSettings.GetConfiguredRenderscale(),
-        antialiasing = Quality.Current.Antialiasing,
-    };
+    static VXPlayerSettings CreateDefaultPlayerSettings() =>
+        new()
+        {
+            language = Application.Language,
+            musicVolume = 1,
+            voVolume = 1,
+            sfxVolume = 1,
+            renderScale = VXSettings.GetConfiguredRenderscale(),
+            antialiasing = Quality.Current.Antialiasing,
+        };
 
     sealed class State
     {

@@ -5,12 +5,31 @@ namespace Vorlix.Settings;
 /// <summary>Display settings for Orvane headsets: model detection, refresh rate and foveated rendering.</summary>
 internal sealed class VXOrvaneSettings : VXSettingsBase
 {
-    public enum OrvaneDeviceFamily { Unknown = -1, PhoneVR = 0, Lite = 50, Solo = 100, Tether = 1000 }
+    public enum OrvaneDeviceFamily
+    {
+        Unknown = -1,
+        PhoneVR = 0,
+        Lite = 50,
+        Solo = 100,
+        Tether = 1000,
+    }
 
-    public enum FixedFoveatedRenderingLevel { None = 0, Low = 1, Medium = 2, High = 3 }
+    public enum FixedFoveatedRenderingLevel
+    {
+        None = 0,
+        Low = 1,
+        Medium = 2,
+        High = 3,
+    }
 
     /// <summary>Refresh rates of the stand-alone headsets, in hertz.</summary>
-    public enum VXOrvaneMobileRefreshRate { FPS_60 = 60, FPS_72 = 72, FPS_80 = 80, FPS_90 = 90 }
+    public enum VXOrvaneMobileRefreshRate
+    {
+        FPS_60 = 60,
+        FPS_72 = 72,
+        FPS_80 = 80,
+        FPS_90 = 90,
+    }
 
     public static string settingsFilename => "Settings_Orvane_";
 
@@ -27,7 +46,9 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
         if (GetOrvaneDeviceFamily() == OrvaneDeviceFamily.Solo)
             VXInput.SetActiveControlType(VXInput.ControlType.HandControllers);
         else if (Xr.DeviceModel.Contains("Vive"))
-            (_headset, _family) = RunState._orvaneSettings.allowViveEmulation ? (VRHeadset.HTCVive, VRFamily.HTC) : (VRHeadset.None, VRFamily.Orvane);
+            (_headset, _family) = RunState._orvaneSettings.allowViveEmulation
+                ? (VRHeadset.HTCVive, VRFamily.HTC)
+                : (VRHeadset.None, VRFamily.Orvane);
 
         SetRenderscale(GetConfiguredRenderscale());
     }
@@ -96,12 +117,14 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
         return settings.displaySettings.initialized ? settings : GetDefaultOrvaneSettings(headset);
     }
 
-    public static string GetOrvaneSettingsFilename(VRHeadset headset) => settingsFilename + headset switch
-    {
-        _ when IsTethered(headset) => "Tether",
-        VRHeadset.OrvaneSolo => "Solo",
-        _ => "Solo2",
-    };
+    public static string GetOrvaneSettingsFilename(VRHeadset headset) =>
+        settingsFilename
+        + headset switch
+        {
+            _ when IsTethered(headset) => "Tether",
+            VRHeadset.OrvaneSolo => "Solo",
+            _ => "Solo2",
+        };
 
     public static VXCoreSettingsOrvane GetDefaultOrvaneSettings(VRHeadset headset)
     {
@@ -116,7 +139,8 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
                     dynamicResolutionRange = new Vector2(0.7f, 1),
                 };
 
-            case VRHeadset.OrvaneSolo or VRHeadset.OrvaneSolo2:
+            case VRHeadset.OrvaneSolo
+            or VRHeadset.OrvaneSolo2:
                 return new VXCoreSettingsOrvane
                 {
                     displaySettings = display with
@@ -138,9 +162,13 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     /// <summary>The headset's defaults without quality settings; for those see <see cref="GetDefaultOrvaneQualitySettings"/>.</summary>
     public static VXDisplaySettings GetDefaultDisplaySettings(VRHeadset headset) =>
-        GetDefaultOrvaneSettings(headset).displaySettings with { qualitySettings = default };
+        GetDefaultOrvaneSettings(headset).displaySettings with
+        {
+            qualitySettings = default,
+        };
 
-    public static VXQualitySettings GetDefaultOrvaneQualitySettings(VRHeadset headset) => GetDefaultOrvaneSettings(headset).displaySettings.qualitySettings;
+    public static VXQualitySettings GetDefaultOrvaneQualitySettings(VRHeadset headset) =>
+        GetDefaultOrvaneSettings(headset).displaySettings.qualitySettings;
 
     /// <param name="level">How much the resolution drops towards the edge of the view.</param>
     /// <param name="isNewTarget">Makes this the level that <see cref="ResetFoveatedRenderingToTarget"/> restores.</param>
@@ -161,9 +189,11 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
 
     public static void ToggleDynamicFoveation(bool on) => HmdManager.useDynamicFixedFoveatedRendering = on;
 
-    public static void ResetFoveatedRenderingToTarget() => SetFixedFoveatedRenderingLevel(RunState._targetFoveatedRenderingLevel, isNewTarget: false);
+    public static void ResetFoveatedRenderingToTarget() =>
+        SetFixedFoveatedRenderingLevel(RunState._targetFoveatedRenderingLevel, isNewTarget: false);
 
-    public static void ResetFoveatedRenderingToDefault() => SetFixedFoveatedRenderingLevel(RunState._defaultFoveatedRenderingLevel, isNewTarget: true);
+    public static void ResetFoveatedRenderingToDefault() =>
+        SetFixedFoveatedRenderingLevel(RunState._defaultFoveatedRenderingLevel, isNewTarget: true);
 
     public static bool IsBoundaryVisible() => HmdManager.boundary.GetVisible();
 
@@ -198,6 +228,8 @@ internal sealed class VXOrvaneSettings : VXSettingsBase
     sealed class State
     {
         public VXCoreSettingsOrvane _orvaneSettings;
-        public FixedFoveatedRenderingLevel _defaultFoveatedRenderingLevel, _targetFoveatedRenderingLevel, _currentFoveatedRenderingLevel;
+        public FixedFoveatedRenderingLevel _defaultFoveatedRenderingLevel,
+            _targetFoveatedRenderingLevel,
+            _currentFoveatedRenderingLevel;
     }
 }

@@ -22,28 +22,85 @@ internal static partial class VXSettings
         public static string Orvane => "orvane display";
     }
 
-    public enum VXTrackingOrigin { Eye = 0, Floor = 1 }
+    public enum VXTrackingOrigin
+    {
+        Eye = 0,
+        Floor = 1,
+    }
 
-    public enum VXHardwareHandedness { Left = 0, Right = 1 }
+    public enum VXHardwareHandedness
+    {
+        Left = 0,
+        Right = 1,
+    }
 
     /// <summary>How the physics step is derived from the refresh rate.</summary>
-    public enum VXTimestep { Locked = 0, Half = 1, KeepEngineSetting = 2 }
+    public enum VXTimestep
+    {
+        Locked = 0,
+        Half = 1,
+        KeepEngineSetting = 2,
+    }
 
-    public enum VXQualityLevel { VeryLow = 0, Low = 1, Medium = 2, High = 3, VeryHigh = 4, Ultra = 5 }
+    public enum VXQualityLevel
+    {
+        VeryLow = 0,
+        Low = 1,
+        Medium = 2,
+        High = 3,
+        VeryHigh = 4,
+        Ultra = 5,
+    }
 
     /// <summary>Display refresh rate in hertz.</summary>
-    public enum VXRefreshRate { FPS_DEFAULT = -1, FPS_60 = 60, FPS_72 = 72, FPS_75 = 75, FPS_80 = 80, FPS_90 = 90, FPS_120 = 120 }
+    public enum VXRefreshRate
+    {
+        FPS_DEFAULT = -1,
+        FPS_60 = 60,
+        FPS_72 = 72,
+        FPS_75 = 75,
+        FPS_80 = 80,
+        FPS_90 = 90,
+        FPS_120 = 120,
+    }
 
-    public enum VXGoogleRefreshRate { FPS_60 = 60, FPS_90 = 90 }
+    public enum VXGoogleRefreshRate
+    {
+        FPS_60 = 60,
+        FPS_90 = 90,
+    }
 
-    public enum VXPSVRRefreshRate { FPS_60 = 60, FPS_90 = 90, FPS_120 = 120 }
+    public enum VXPSVRRefreshRate
+    {
+        FPS_60 = 60,
+        FPS_90 = 90,
+        FPS_120 = 120,
+    }
 
     /// <summary>Texture resolution limit. Each level halves the size.</summary>
-    public enum VXTextureSize { FullRes = 0, HalfRes = 1, QuaterRes = 2, EighthRes = 3 }
+    public enum VXTextureSize
+    {
+        FullRes = 0,
+        HalfRes = 1,
+        QuaterRes = 2,
+        EighthRes = 3,
+    }
 
-    public enum VXAntialiasingLevel { Off = 0, _2x = 2, _4x = 4, _8x = 8 }
+    public enum VXAntialiasingLevel
+    {
+        Off = 0,
+        _2x = 2,
+        _4x = 4,
+        _8x = 8,
+    }
 
-    public enum VXSkinWeights { OneBone = 1, TwoBones = 2, FourBones = 4, Unlimited = 255 }
+    public enum VXSkinWeights
+    {
+        OneBone = 1,
+        TwoBones = 2,
+        FourBones = 4,
+        Unlimited = 255,
+    }
 
     public struct VXControlSettings
     {

@@ -26,7 +26,8 @@ internal static partial class VXSettings
     }
 
     /// <summary>Reads a record from the settings folder. All fields are zero if the file is missing.</summary>
-    public static T Read<T>(string name) => VXDataManager.DeserializeFromFile<T>(settingsFolder + name, VXDataManager.PathType.ResourcesFolder);
+    public static T Read<T>(string name) =>
+        VXDataManager.DeserializeFromFile<T>(settingsFolder + name, VXDataManager.PathType.ResourcesFolder);
 
     public static VXControlSettings GetControlSettings() => RunState._controlSettings;
 
@@ -107,12 +108,18 @@ internal static partial class VXSettings
         SetTimestep();
     }
 
-    static VXSettingsBase PlatformSettings => RunState._settingsBase ?? throw new InvalidOperationException("Settings aren't loaded until a headset is detected");
+    static VXSettingsBase PlatformSettings =>
+        RunState._settingsBase ?? throw new InvalidOperationException("Settings aren't loaded until a headset is detected");
 
     static void LoadSettings(VRPlatform platform)
     {
         var controls = RunState._controlSettings = Read<VXControlSettings>(controlSettingsFileName);
-        if (!controls.supports3DOFControllers && !controls.supportsClickRemote && !controls.supportsGamepad && !controls.supportsHandControllers)
+        if (
+            !controls.supports3DOFControllers
+            && !controls.supportsClickRemote
+            && !controls.supportsGamepad
+            && !controls.supportsHandControllers
+        )
             Log.Warning("No controller types are enabled in VXInput's settings!");
 
         if (VXCore.CanUseEmulator())
@@ -120,14 +127,16 @@ internal static partial class VXSettings
 
         RunState._cameraSettings = Read<VXCameraSettings>(cameraSettingsFilename);
 
-        var settings = RunState._settingsBase = VXCore.instance.Object.Add<VXSettingsBase>(platform switch
-        {
-            VRPlatform.OrvanePC or VRPlatform.OrvaneMobile => new VXOrvaneSettings(),
-            VRPlatform.SteamVR => new VXSteamVRSettings(),
-            VRPlatform.Daydream => new VXGoogleSettings(),
-            VRPlatform.WindowsMR => new VXWindowsMRSettings(),
-            _ => new VXSettingsBase(),
-        });
+        var settings = RunState._settingsBase = VXCore.instance.Object.Add<VXSettingsBase>(
+            platform switch
+            {
+                VRPlatform.OrvanePC or VRPlatform.OrvaneMobile => new VXOrvaneSettings(),
+                VRPlatform.SteamVR => new VXSteamVRSettings(),
+                VRPlatform.Daydream => new VXGoogleSettings(),
+                VRPlatform.WindowsMR => new VXWindowsMRSettings(),
+                _ => new VXSettingsBase(),
+            }
+        );
         settings.Initialize();
 
         var quality = settings.GetDisplaySettings().qualitySettings;

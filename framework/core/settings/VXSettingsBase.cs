@@ -16,7 +16,8 @@ internal class VXSettingsBase : Component
 
     public virtual void SetRefreshRate() { }
 
-    public virtual float GetTargetRefreshRate() => SupportsMultipleRefreshRates() ? (float)_displaySettings.refreshRate : GetActiveRefreshRate();
+    public virtual float GetTargetRefreshRate() =>
+        SupportsMultipleRefreshRates() ? (float)_displaySettings.refreshRate : GetActiveRefreshRate();
 
     public virtual float GetActiveRefreshRate() => Xr.IsEnabled ? Xr.RefreshRate : 60;
 
@@ -36,34 +37,36 @@ internal class VXSettingsBase : Component
     public VXDisplaySettings GetDisplaySettings() => _displaySettings;
 
     /// <summary>Returns the record with the defaults common to all headsets filled in.</summary>
-    public static VXDisplaySettings GetDefaultDisplaySettings(VXDisplaySettings settings) => settings with
-    {
-        targetTimestep = VXTimestep.Locked,
-        maxTimestep = VXTimestep.Half,
-        renderscale = 1,
-        qualityLevel = VXQualityLevel.High,
-        mirrorDisplay = true,
-        opaqueSortMode = 1,
-        depthTextureMode = 0,
-        initialized = true,
-    };
+    public static VXDisplaySettings GetDefaultDisplaySettings(VXDisplaySettings settings) =>
+        settings with
+        {
+            targetTimestep = VXTimestep.Locked,
+            maxTimestep = VXTimestep.Half,
+            renderscale = 1,
+            qualityLevel = VXQualityLevel.High,
+            mirrorDisplay = true,
+            opaqueSortMode = 1,
+            depthTextureMode = 0,
+            initialized = true,
+        };
 
     /// <inheritdoc cref="GetDefaultDisplaySettings"/>
-    public static VXQualitySettings GetDefaultQualitySettings(VXQualitySettings settings) => settings with
-    {
-        textureQuality = VXTextureSize.FullRes,
-        antialiasingLevel = VXAntialiasingLevel._4x,
-        anisotropicFiltering = 2,
-        pixelLighCount = 10,
-        softParticles = true,
-        shadowQuality = 2,
-        shadowResolution = 3,
-        shadowProjection = 0,
-        shadowDistance = 100,
-        LODbias = 2,
-        maximumLODLevel = 0,
-        blendWeights = VXSkinWeights.FourBones,
-    };
+    public static VXQualitySettings GetDefaultQualitySettings(VXQualitySettings settings) =>
+        settings with
+        {
+            textureQuality = VXTextureSize.FullRes,
+            antialiasingLevel = VXAntialiasingLevel._4x,
+            anisotropicFiltering = 2,
+            pixelLighCount = 10,
+            softParticles = true,
+            shadowQuality = 2,
+            shadowResolution = 3,
+            shadowProjection = 0,
+            shadowDistance = 100,
+            LODbias = 2,
+            maximumLODLevel = 0,
+            blendWeights = VXSkinWeights.FourBones,
+        };
 
     /// <summary>Initialization for headsets without special display features: uses their stored settings or the defaults.</summary>
     protected void Initialize(VRHeadset headset, VRFamily family, string fileName, VXQualityLevel defaultQuality, int defaultSortMode)
@@ -78,18 +81,26 @@ internal class VXSettingsBase : Component
     protected static VXDisplaySettings LoadDisplaySettings(string filename, VXQualityLevel defaultQuality, int defaultSortMode)
     {
         var settings = Read<VXDisplaySettings>(filename);
-        return settings.initialized ? settings : GetDefaultDisplaySettings(settings) with { qualityLevel = defaultQuality, opaqueSortMode = defaultSortMode };
+        return settings.initialized
+            ? settings
+            : GetDefaultDisplaySettings(settings) with
+            {
+                qualityLevel = defaultQuality,
+                opaqueSortMode = defaultSortMode,
+            };
     }
 }
 
 internal sealed class VXGoogleSettings : VXSettingsBase
 {
-    public override void Initialize() => Initialize(VRHeadset.Daydream, VRFamily.Google, "Settings_Google", VXQualityLevel.Low, defaultSortMode: 2);
+    public override void Initialize() =>
+        Initialize(VRHeadset.Daydream, VRFamily.Google, "Settings_Google", VXQualityLevel.Low, defaultSortMode: 2);
 }
 
 internal sealed class VXSteamVRSettings : VXSettingsBase
 {
-    public override void Initialize() => Initialize(VRHeadset.HTCVive, VRFamily.HTC, "Settings_SteamVR", VXQualityLevel.High, defaultSortMode: 1);
+    public override void Initialize() =>
+        Initialize(VRHeadset.HTCVive, VRFamily.HTC, "Settings_SteamVR", VXQualityLevel.High, defaultSortMode: 1);
 }
 
 internal sealed class VXWindowsMRSettings : VXSettingsBase
@@ -97,7 +108,11 @@ internal sealed class VXWindowsMRSettings : VXSettingsBase
     const string SETTINGS_FILE = "Settings_WindowsMR_";
 
     /// <summary>Performance tier of the PC that drives the headset.</summary>
-    public enum VXWindowsMixedRealityLevel { Base = 0, Ultra = 1 }
+    public enum VXWindowsMixedRealityLevel
+    {
+        Base = 0,
+        Ultra = 1,
+    }
 
     public override void Initialize()
     {

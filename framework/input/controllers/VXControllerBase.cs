@@ -16,10 +16,16 @@ internal record struct HandTrackingOffsets
 /// file can override the mappings.
 /// </summary>
 /// <typeparam name="T">The SDK's raw button enum.</typeparam>
-internal abstract class VXControllerBase<T>(string name, VRController model, string fileName, Controller type, bool supportsRumble) where T : struct, Enum
+internal abstract class VXControllerBase<T>(string name, VRController model, string fileName, Controller type, bool supportsRumble)
+    where T : struct, Enum
 {
     protected Controller type = type;
-    protected T[]? thumbPoseButtons, indexPoseButtons, middlePoseButtons, ringPoseButtons, pinkyPoseButtons, gripPoseButtons;
+    protected T[]? thumbPoseButtons,
+        indexPoseButtons,
+        middlePoseButtons,
+        ringPoseButtons,
+        pinkyPoseButtons,
+        gripPoseButtons;
     protected List<ButtonDef<T>> loadedButtonDefs = [];
     protected ButtonLookupTable<T> lookupTable = [];
     protected HandTrackingOffsets trackingOffsets;
@@ -56,16 +62,17 @@ internal abstract class VXControllerBase<T>(string name, VRController model, str
     public ButtonLookupTable<T> GetLookupTable() => lookupTable;
 
     /// <summary>The raw buttons that drive a finger's pose, or null if there are none.</summary>
-    public T[]? GetFingerButtons(Finger finger) => finger switch
-    {
-        Finger.Thumb => thumbPoseButtons,
-        Finger.Index => indexPoseButtons,
-        Finger.Middle => middlePoseButtons,
-        Finger.Ring => ringPoseButtons,
-        Finger.Pinky => pinkyPoseButtons,
-        Finger.Grip => gripPoseButtons,
-        _ => null,
-    };
+    public T[]? GetFingerButtons(Finger finger) =>
+        finger switch
+        {
+            Finger.Thumb => thumbPoseButtons,
+            Finger.Index => indexPoseButtons,
+            Finger.Middle => middlePoseButtons,
+            Finger.Ring => ringPoseButtons,
+            Finger.Pinky => pinkyPoseButtons,
+            Finger.Grip => gripPoseButtons,
+            _ => null,
+        };
 
     public void SetRumbling(bool on) => IsRumbling = on;
 

@@ -9,14 +9,14 @@ internal abstract class LeftWand(string name, VRController model, string fileNam
     : VXControllerBase<RawButton>(name, model, fileName, Controller.LHandController, supportsRumble: true)
 {
     public override List<ButtonDef<RawButton>> GetDefaultDefs() =>
-    [
-        new(RawButton.X, "X Button", Button.Action1) { supportsTouch = true },
-        new(RawButton.Y, "Y Button", Button.Action2) { supportsTouch = true },
-        new(RawButton.LThumbstick, "Joystick", Button.Joystick) { supportsTouch = true, supportsAxis2D = true },
-        new(RawButton.LIndexTrigger, "Index Trigger", Button.PrimaryTrigger) { supportsTouch = true, supportsAxis1D = true },
-        new(RawButton.LHandTrigger, "Hand Trigger", Button.SecondaryTrigger) { supportsAxis1D = true },
-        new(RawButton.Start, "Menu", Button.Options),
-    ];
+        [
+            new(RawButton.X, "X Button", Button.Action1) { supportsTouch = true },
+            new(RawButton.Y, "Y Button", Button.Action2) { supportsTouch = true },
+            new(RawButton.LThumbstick, "Joystick", Button.Joystick) { supportsTouch = true, supportsAxis2D = true },
+            new(RawButton.LIndexTrigger, "Index Trigger", Button.PrimaryTrigger) { supportsTouch = true, supportsAxis1D = true },
+            new(RawButton.LHandTrigger, "Hand Trigger", Button.SecondaryTrigger) { supportsAxis1D = true },
+            new(RawButton.Start, "Menu", Button.Options),
+        ];
 
     protected override void SetFingerPoseButtons()
     {
@@ -31,13 +31,13 @@ internal abstract class RightWand(string name, VRController model, string fileNa
     : VXControllerBase<RawButton>(name, model, fileName, Controller.RHandController, supportsRumble: true)
 {
     public override List<ButtonDef<RawButton>> GetDefaultDefs() =>
-    [
-        new(RawButton.A, "A Button", Button.Action1) { supportsTouch = true },
-        new(RawButton.B, "B Button", Button.Action2) { supportsTouch = true },
-        new(RawButton.RThumbstick, "Joystick", Button.Joystick) { supportsTouch = true, supportsAxis2D = true },
-        new(RawButton.RIndexTrigger, "Index Trigger", Button.PrimaryTrigger) { supportsTouch = true, supportsAxis1D = true },
-        new(RawButton.RHandTrigger, "Hand Trigger", Button.SecondaryTrigger) { supportsAxis1D = true },
-    ];
+        [
+            new(RawButton.A, "A Button", Button.Action1) { supportsTouch = true },
+            new(RawButton.B, "B Button", Button.Action2) { supportsTouch = true },
+            new(RawButton.RThumbstick, "Joystick", Button.Joystick) { supportsTouch = true, supportsAxis2D = true },
+            new(RawButton.RIndexTrigger, "Index Trigger", Button.PrimaryTrigger) { supportsTouch = true, supportsAxis1D = true },
+            new(RawButton.RHandTrigger, "Hand Trigger", Button.SecondaryTrigger) { supportsAxis1D = true },
+        ];
 
     protected override void SetFingerPoseButtons()
     {
@@ -50,7 +50,8 @@ internal abstract class RightWand(string name, VRController model, string fileNa
 /// <summary>A hand controller of the stand-alone headsets.</summary>
 internal sealed class VXController_Orvane_SoloLeft : LeftWand
 {
-    public VXController_Orvane_SoloLeft() : base("Orvane Wand V2/Solo (Left)", VRController.OrvaneWandV2, "Maps_Orvane_SoloLeft") => Initialize();
+    public VXController_Orvane_SoloLeft()
+        : base("Orvane Wand V2/Solo (Left)", VRController.OrvaneWandV2, "Maps_Orvane_SoloLeft") => Initialize();
 
     public static VXController_Orvane_SoloLeft instance => Run.Get<VXController_Orvane_SoloLeft>();
 }
@@ -58,7 +59,8 @@ internal sealed class VXController_Orvane_SoloLeft : LeftWand
 /// <inheritdoc cref="VXController_Orvane_SoloLeft"/>
 internal sealed class VXController_Orvane_SoloRight : RightWand
 {
-    public VXController_Orvane_SoloRight() : base("Orvane Wand V2/Solo (Right)", VRController.OrvaneWandV2, "Maps_Orvane_SoloRight") => Initialize();
+    public VXController_Orvane_SoloRight()
+        : base("Orvane Wand V2/Solo (Right)", VRController.OrvaneWandV2, "Maps_Orvane_SoloRight") => Initialize();
 
     public static VXController_Orvane_SoloRight instance => Run.Get<VXController_Orvane_SoloRight>();
 }
@@ -66,10 +68,12 @@ internal sealed class VXController_Orvane_SoloRight : RightWand
 /// <summary>A hand controller of the PC headsets. The V1 model also has a touch-sensitive thumb rest.</summary>
 internal sealed class VXController_Orvane_WandLeft : LeftWand
 {
-    public VXController_Orvane_WandLeft() : base(
-        IsV1 ? "Orvane Wand V1 (Left)" : "Orvane Wand V2 (Left)",
-        IsV1 ? VRController.OrvaneWandV1 : VRController.OrvaneWandV2,
-        "Maps_Orvane_WandLeft") => Initialize();
+    public VXController_Orvane_WandLeft()
+        : base(
+            IsV1 ? "Orvane Wand V1 (Left)" : "Orvane Wand V2 (Left)",
+            IsV1 ? VRController.OrvaneWandV1 : VRController.OrvaneWandV2,
+            "Maps_Orvane_WandLeft"
+        ) => Initialize();
 
     public static VXController_Orvane_WandLeft instance => Run.Get<VXController_Orvane_WandLeft>();
 
@@ -86,10 +90,12 @@ internal sealed class VXController_Orvane_WandLeft : LeftWand
 /// <inheritdoc cref="VXController_Orvane_WandLeft"/>
 internal sealed class VXController_Orvane_WandRight : RightWand
 {
-    public VXController_Orvane_WandRight() : base(
-        IsV1 ? "Orvane Wand V1 (Right)" : "Orvane Wand V2 (Right)",
-        IsV1 ? VRController.OrvaneWandV1 : VRController.OrvaneWandV2,
-        "Maps_Orvane_WandRight") => Initialize();
+    public VXController_Orvane_WandRight()
+        : base(
+            IsV1 ? "Orvane Wand V1 (Right)" : "Orvane Wand V2 (Right)",
+            IsV1 ? VRController.OrvaneWandV1 : VRController.OrvaneWandV2,
+            "Maps_Orvane_WandRight"
+        ) => Initialize();
 
     public static VXController_Orvane_WandRight instance => Run.Get<VXController_Orvane_WandRight>();
 

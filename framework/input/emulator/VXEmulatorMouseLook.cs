@@ -8,7 +8,9 @@ internal class VXEmulatorMouseLook : VXEmulatorControlsBase
     /// <summary>Pitch limit in degrees, both up and down.</summary>
     internal float _mouseVerticalLookClamp = 30;
 
-    internal bool _hideMouseWhenFocused, _lockMouseWhenFocused, _dropFocusOnEscape;
+    internal bool _hideMouseWhenFocused,
+        _lockMouseWhenFocused,
+        _dropFocusOnEscape;
 
     /// <summary>Speed for code that applies <see cref="MouseRotation"/> to the head.</summary>
     internal float _lookSpeed = 2;
@@ -56,12 +58,14 @@ internal class VXEmulatorMouseLook : VXEmulatorControlsBase
     }
 
     /// <summary>This tick's movement on a mouse axis, in degrees. Positive is right or up.</summary>
-    float ReadAxis(string axis) => DEGREES_PER_PIXEL * axis switch
-    {
-        "Mouse X" => _desk.MouseDelta.X,
-        "Mouse Y" => -_desk.MouseDelta.Y,
-        _ => 0,
-    };
+    float ReadAxis(string axis) =>
+        DEGREES_PER_PIXEL
+        * axis switch
+        {
+            "Mouse X" => _desk.MouseDelta.X,
+            "Mouse Y" => -_desk.MouseDelta.Y,
+            _ => 0,
+        };
 }
 
 /// <summary>Mouse look with a modifier key that rotates the hand instead of the head.</summary>

@@ -17,14 +17,15 @@ internal sealed class VXSampleControllerSelector : Component
     // Hold progress in seconds.
     float _selectionVal;
 
-    Controller Controller => controlType switch
-    {
-        ControlType.HandControllers => Controller.AnyHandController,
-        ControlType.Gamepad => Controller.Gamepad,
-        ControlType.Mobile3DOFController => Controller.Mobile3DOFController,
-        ControlType.ClickRemote => Controller.ClickRemote,
-        _ => Controller.None,
-    };
+    Controller Controller =>
+        controlType switch
+        {
+            ControlType.HandControllers => Controller.AnyHandController,
+            ControlType.Gamepad => Controller.Gamepad,
+            ControlType.Mobile3DOFController => Controller.Mobile3DOFController,
+            ControlType.ClickRemote => Controller.ClickRemote,
+            _ => Controller.None,
+        };
 
     protected override void OnStart()
     {

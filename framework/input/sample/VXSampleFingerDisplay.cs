@@ -6,19 +6,34 @@ namespace Vorlix.Sample;
 internal sealed class VXSampleFingerDisplay : Component
 {
     internal Controller controller;
-    internal required Sprite closedFist, fingerGun, pointing, open, thumbDown, pinch, thumbsUp;
-    internal required Image _icon, _thumb, _index, _grip;
+    internal required Sprite closedFist,
+        fingerGun,
+        pointing,
+        open,
+        thumbDown,
+        pinch,
+        thumbsUp;
+    internal required Image _icon,
+        _thumb,
+        _index,
+        _grip;
 
     protected override void OnStart()
     {
         if (GetControllerModel(controller) == VRController.None)
         {
             Object.ActiveSelf = false;
-            Log.Warning("Finger chart was disabled because no controller was found for " + controller + ". Is that input type enabled in Input Settings?");
+            Log.Warning(
+                "Finger chart was disabled because no controller was found for "
+                    + controller
+                    + ". Is that input type enabled in Input Settings?"
+            );
             return;
         }
 
-        foreach (var (image, finger) in (ReadOnlySpan<(Image, Finger)>)[(_thumb, Finger.Thumb), (_index, Finger.Index), (_grip, Finger.Grip)])
+        foreach (
+            var (image, finger) in (ReadOnlySpan<(Image, Finger)>)[(_thumb, Finger.Thumb), (_index, Finger.Index), (_grip, Finger.Grip)]
+        )
         {
             image.Enabled = SupportsFinger(finger, controller);
             image.Transform.Parent!.Object.ActiveSelf = image.Enabled;

@@ -5,7 +5,9 @@ namespace Vorlix.Sample;
 /// <summary>Drives a hand model's animator from the controller's finger curls.</summary>
 internal sealed class VXSampleHandAnimation : VXObjectBase
 {
-    static readonly NameHash _indexHash = "Index", _gripHash = "Grip", _thumbHash = "Thumb";
+    static readonly NameHash _indexHash = "Index",
+        _gripHash = "Grip",
+        _thumbHash = "Thumb";
 
     internal Controller controller = Controller.Active;
 

@@ -20,21 +20,25 @@ internal sealed class VXSampleInputPanel : Component
     LayoutRect _rect = null!;
     float _rowOffset = -42;
 
-    ControlType ControlType => controller switch
-    {
-        Controller.LHandController or Controller.RHandController => ControlType.HandControllers,
-        Controller.ClickRemote => ControlType.ClickRemote,
-        Controller.Mobile3DOFController => ControlType.Mobile3DOFController,
-        Controller.Gamepad => ControlType.Gamepad,
-        _ => ControlType.None,
-    };
+    ControlType ControlType =>
+        controller switch
+        {
+            Controller.LHandController or Controller.RHandController => ControlType.HandControllers,
+            Controller.ClickRemote => ControlType.ClickRemote,
+            Controller.Mobile3DOFController => ControlType.Mobile3DOFController,
+            Controller.Gamepad => ControlType.Gamepad,
+            _ => ControlType.None,
+        };
 
     protected override void OnStart()
     {
         if (GetControllerModel(controller) == VRController.None)
         {
-            Log.Info("Input chart was disabled because no controller was found for " + controller
-                + ". This means that the associated ControlType is disabled in Vorlix's Input Settings, or no compatible controller exists for the current platform.");
+            Log.Info(
+                "Input chart was disabled because no controller was found for "
+                    + controller
+                    + ". This means that the associated ControlType is disabled in Vorlix's Input Settings, or no compatible controller exists for the current platform."
+            );
             Object.ActiveSelf = false;
             return;
         }

@@ -36,7 +36,8 @@ internal abstract class InputIndicator : Component
 
 internal abstract class InputLamp : InputIndicator
 {
-    static readonly Color _on = Color.Hex("#8BE36B"), _off = Color.WHITE;
+    static readonly Color _on = Color.Hex("#8BE36B"),
+        _off = Color.WHITE;
 
     Image _image = null!;
 

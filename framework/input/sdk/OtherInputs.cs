@@ -54,5 +54,17 @@ internal sealed class VXXInput : VXSDKInputBase<VXXInput.VXXInputButton>
 /// <summary>Mouse and keyboard backend. Its raw buttons are mapped by <see cref="VXController_Emulator_Keyboard"/>.</summary>
 internal sealed class VXInputEmulator : VXSDKInputBase<VXInputEmulator.VXEmulatorButton>
 {
-    public enum VXEmulatorButton { WASD = 0, LeftMouse = 1, MouseWheel = 2, RightMouse = 3, KeyF = 12, KeyR = 13, KeyT = 14, KeyV = 15, KeyC = 16, KeyQ = 17 }
+    public enum VXEmulatorButton
+    {
+        WASD = 0,
+        LeftMouse = 1,
+        MouseWheel = 2,
+        RightMouse = 3,
+        KeyF = 12,
+        KeyR = 13,
+        KeyT = 14,
+        KeyV = 15,
+        KeyC = 16,
+        KeyQ = 17,
+    }
 }

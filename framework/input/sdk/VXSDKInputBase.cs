@@ -8,20 +8,27 @@ namespace Vorlix.Input;
 /// single raw buttons. A missing controller reports no input.
 /// </summary>
 /// <typeparam name="T">The SDK's raw button enum.</typeparam>
-internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
+internal abstract class VXSDKInputBase<T> : IVXSDKInput
+    where T : struct, Enum
 {
     const float DEFAULT_FREQUENCY = 0.5f;
 
     // From this value up, a trigger's axis is the finger curl. It is also the curl of a mere touch.
     const float TRIGGER_THRESHOLD = 0.1f;
 
-    protected VXControllerBase<T>? controller_LHand, controller_RHand, controller_3DOF, controller_Gamepad, controller_ClickRemote;
+    protected VXControllerBase<T>? controller_LHand,
+        controller_RHand,
+        controller_3DOF,
+        controller_Gamepad,
+        controller_ClickRemote;
 
     /// <summary>The active controller, for subclasses that want to track it. Queries don't use it.</summary>
     protected Controller _activeController;
 
     readonly ButtonLookupTable<T> _emptyLookupTable = [];
-    Routine? _leftRumbleRoutine, _rightRumbleRoutine, _refreshRoutine;
+    Routine? _leftRumbleRoutine,
+        _rightRumbleRoutine,
+        _refreshRoutine;
     bool _subscribedToUpdates;
 
     public virtual void Initialize()
@@ -66,31 +73,38 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
 
     // ---- controllers
 
-    public Controller GetActiveController(Controller lastActive) => GetActiveControlType() switch
-    {
-        ControlType.Gamepad => Controller.Gamepad,
-        ControlType.HandControllers => lastActive,
-        ControlType.Mobile3DOFController => Controller.Mobile3DOFController,
-        ControlType.ClickRemote => Controller.ClickRemote,
-        _ => Controller.None,
-    };
+    public Controller GetActiveController(Controller lastActive) =>
+        GetActiveControlType() switch
+        {
+            ControlType.Gamepad => Controller.Gamepad,
+            ControlType.HandControllers => lastActive,
+            ControlType.Mobile3DOFController => Controller.Mobile3DOFController,
+            ControlType.ClickRemote => Controller.ClickRemote,
+            _ => Controller.None,
+        };
 
     public virtual string GetControllerName(Controller controller) => GetControllerForType(Resolve(controller))?.GetName() ?? "Undefined";
 
-    public VRController GetControllerModel(Controller controller) => GetControllerForType(Resolve(controller))?.GetModel() ?? VRController.None;
+    public VRController GetControllerModel(Controller controller) =>
+        GetControllerForType(Resolve(controller))?.GetModel() ?? VRController.None;
 
     public virtual bool ControllerHasRumbleSupport(Controller controller) => GetControllerForType(controller)?.HasRumbleSupport() ?? false;
 
-    public bool ControllerHasSkeletalSupport(Controller controller) => GetControllerForType(controller)?.SupportsSkeletalTracking() ?? false;
+    public bool ControllerHasSkeletalSupport(Controller controller) =>
+        GetControllerForType(controller)?.SupportsSkeletalTracking() ?? false;
 
-    public HandTrackingOffsets GetControllerTrackingOffsets(Controller controller) => GetControllerForType(Resolve(controller))?.GetTrackingOffsets() ?? default;
+    public HandTrackingOffsets GetControllerTrackingOffsets(Controller controller) =>
+        GetControllerForType(Resolve(controller))?.GetTrackingOffsets() ?? default;
 
-    public XrDevice GetEngineXRInputDevice(Controller controller) => Xr.DeviceAt(Resolve(controller) switch
-    {
-        Controller.LHandController => XrNode.LeftHand,
-        Controller.RHandController => XrNode.RightHand,
-        _ => XrNode.GameController,
-    });
+    public XrDevice GetEngineXRInputDevice(Controller controller) =>
+        Xr.DeviceAt(
+            Resolve(controller) switch
+            {
+                Controller.LHandController => XrNode.LeftHand,
+                Controller.RHandController => XrNode.RightHand,
+                _ => XrNode.GameController,
+            }
+        );
 
     public virtual Mobile3DOFHandedness Get3DOFHandedness() => Mobile3DOFHandedness.Center;
 
@@ -173,7 +187,8 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
         return value;
     }
 
-    public bool SupportsFinger(Finger finger, Controller controller) => GetControllerForType(Resolve(controller))?.GetFingerButtons(finger) is not null;
+    public bool SupportsFinger(Finger finger, Controller controller) =>
+        GetControllerForType(Resolve(controller))?.GetFingerButtons(finger) is not null;
 
     // ---- poses and motion, in tracking space
 
@@ -217,7 +232,9 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
         routine = VXCore.instance.StartRoutine(RumblePulseRoutine(controller, strength, length));
     }
 
-    /// <summary>Call every tick for each controller that can rumble: stops the rumble unless it was requested since the last call.</summary>
+    /// <summary>
+    /// Call every tick for each controller that can rumble: stops the rumble unless it was requested since the last call.
+    /// </summary>
     protected void UpdateRumbleState(Controller controller)
     {
         if (GetControllerForType(controller) is not { } map)
@@ -229,18 +246,20 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
             StopRumbleInternal(controller);
     }
 
-    protected VXControllerBase<T>? GetControllerForType(Controller controller) => controller switch
-    {
-        Controller.LHandController => controller_LHand,
-        Controller.RHandController => controller_RHand,
-        Controller.ClickRemote => controller_ClickRemote,
-        Controller.Mobile3DOFController => controller_3DOF,
-        Controller.Gamepad => controller_Gamepad,
-        _ => null,
-    };
+    protected VXControllerBase<T>? GetControllerForType(Controller controller) =>
+        controller switch
+        {
+            Controller.LHandController => controller_LHand,
+            Controller.RHandController => controller_RHand,
+            Controller.ClickRemote => controller_ClickRemote,
+            Controller.Mobile3DOFController => controller_3DOF,
+            Controller.Gamepad => controller_Gamepad,
+            _ => null,
+        };
 
     /// <summary>Resolves the active controller. The last used hand isn't known here, so hand controllers resolve to none.</summary>
-    protected Controller Resolve(Controller controller) => controller == Controller.Active ? GetActiveController(Controller.None) : controller;
+    protected Controller Resolve(Controller controller) =>
+        controller == Controller.Active ? GetActiveController(Controller.None) : controller;
 
     // ---- platform overrides
 
@@ -303,10 +322,10 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput where T : struct, Enum
             LoadGamepads();
     }
 
-    T[]? GetButtonArray(Button button, Controller controller) =>
-        GetRawButtons(button, GetButtonLookupTableForController(controller));
+    T[]? GetButtonArray(Button button, Controller controller) => GetRawButtons(button, GetButtonLookupTableForController(controller));
 
-    ButtonLookupTable<T> GetButtonLookupTableForController(Controller controller) => GetControllerForType(controller)?.GetLookupTable() ?? _emptyLookupTable;
+    ButtonLookupTable<T> GetButtonLookupTableForController(Controller controller) =>
+        GetControllerForType(controller)?.GetLookupTable() ?? _emptyLookupTable;
 
     bool AnyRawButton(Button button, Controller controller, Func<VXSDKInputBase<T>, T, Controller, bool> predicate)
     {

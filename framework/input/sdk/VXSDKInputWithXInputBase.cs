@@ -4,7 +4,8 @@ using Button = Vorlix.VXInput.Button;
 namespace Vorlix.Input;
 
 /// <summary>Base for platforms whose SDK doesn't read gamepads: routes gamepad queries to <see cref="VXXInput"/>.</summary>
-internal class VXSDKInputWithXInputBase<T> : VXSDKInputBase<T> where T : struct, Enum
+internal class VXSDKInputWithXInputBase<T> : VXSDKInputBase<T>
+    where T : struct, Enum
 {
     bool _useXInputWrapper;
 
@@ -48,22 +49,32 @@ internal class VXSDKInputWithXInputBase<T> : VXSDKInputBase<T> where T : struct,
         ShouldRouteThroughXInput(controller) ? VXXInput.instance.GetAxis2D(button, controller) : base.GetAxis2D(button, controller);
 
     public override bool ControllerHasRumbleSupport(Controller controller) =>
-        ShouldRouteThroughXInput(controller) ? VXXInput.instance.ControllerHasRumbleSupport(controller) : base.ControllerHasRumbleSupport(controller);
+        ShouldRouteThroughXInput(controller)
+            ? VXXInput.instance.ControllerHasRumbleSupport(controller)
+            : base.ControllerHasRumbleSupport(controller);
 
     public override bool SupportsInputType(Button button, Controller controller) =>
-        ShouldRouteThroughXInput(controller) ? VXXInput.instance.SupportsInputType(button, controller) : base.SupportsInputType(button, controller);
+        ShouldRouteThroughXInput(controller)
+            ? VXXInput.instance.SupportsInputType(button, controller)
+            : base.SupportsInputType(button, controller);
 
     public override bool SupportsButton(Button button, Controller controller) =>
-        ShouldRouteThroughXInput(controller) ? VXXInput.instance.SupportsButton(button, controller) : base.SupportsButton(button, controller);
+        ShouldRouteThroughXInput(controller)
+            ? VXXInput.instance.SupportsButton(button, controller)
+            : base.SupportsButton(button, controller);
 
     public override bool SupportsTouch(Button button, Controller controller) =>
         ShouldRouteThroughXInput(controller) ? VXXInput.instance.SupportsTouch(button, controller) : base.SupportsTouch(button, controller);
 
     public override bool SupportsAxis1D(Button button, Controller controller) =>
-        ShouldRouteThroughXInput(controller) ? VXXInput.instance.SupportsAxis1D(button, controller) : base.SupportsAxis1D(button, controller);
+        ShouldRouteThroughXInput(controller)
+            ? VXXInput.instance.SupportsAxis1D(button, controller)
+            : base.SupportsAxis1D(button, controller);
 
     public override bool SupportsAxis2D(Button button, Controller controller) =>
-        ShouldRouteThroughXInput(controller) ? VXXInput.instance.SupportsAxis2D(button, controller) : base.SupportsAxis2D(button, controller);
+        ShouldRouteThroughXInput(controller)
+            ? VXXInput.instance.SupportsAxis2D(button, controller)
+            : base.SupportsAxis2D(button, controller);
 
     protected override void OnDestroy()
     {

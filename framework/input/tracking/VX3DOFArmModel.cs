@@ -14,7 +14,10 @@ internal sealed class VX3DOFArmModel : Component
     /// <summary>The pointer's downward pitch from the hand, in degrees.</summary>
     internal float _pointerSourceAngle = 20;
 
-    Transform _shoulderTransform = null!, _elbowTransform = null!, _handTransform = null!, _pointerSourceTransform = null!;
+    Transform _shoulderTransform = null!,
+        _elbowTransform = null!,
+        _handTransform = null!,
+        _pointerSourceTransform = null!;
     float _shoulderPositionX;
     bool _centered;
 
@@ -53,7 +56,11 @@ internal sealed class VX3DOFArmModel : Component
         }
     }
 
-    protected override void OnEnable() => Hear(() => VXInput.Events.OnHandednessChanged += OnHandednessChanged, () => VXInput.Events.OnHandednessChanged -= OnHandednessChanged);
+    protected override void OnEnable() =>
+        Hear(
+            () => VXInput.Events.OnHandednessChanged += OnHandednessChanged,
+            () => VXInput.Events.OnHandednessChanged -= OnHandednessChanged
+        );
 
     // The head has no tracked pose before OnStart.
     protected override void OnStart() => OnHandednessChanged(VXInput.Get3DOFHandedness());

@@ -11,14 +11,16 @@ internal abstract class OrvaneHeadsetTracking : VXSDKTrackingBase
 
     protected override VXTrackingNodeBase AddNode(VXNode node, SceneObject place) => Bind(node, place.Add(new VXTrackingNodeOrvane()));
 
-    protected override bool SupportsHandControllers() => Family is OrvaneDeviceFamily.Unknown or OrvaneDeviceFamily.Solo or OrvaneDeviceFamily.Tether;
+    protected override bool SupportsHandControllers() =>
+        Family is OrvaneDeviceFamily.Unknown or OrvaneDeviceFamily.Solo or OrvaneDeviceFamily.Tether;
 
-    protected override bool Supports3DOFController() => Family switch
-    {
-        OrvaneDeviceFamily.PhoneVR or OrvaneDeviceFamily.Lite => true,
-        OrvaneDeviceFamily.Solo => false,
-        _ => VXCore.UsingEditorMode() && VXSettings.GetControlSettings().emulate3DOFArmModel,
-    };
+    protected override bool Supports3DOFController() =>
+        Family switch
+        {
+            OrvaneDeviceFamily.PhoneVR or OrvaneDeviceFamily.Lite => true,
+            OrvaneDeviceFamily.Solo => false,
+            _ => VXCore.UsingEditorMode() && VXSettings.GetControlSettings().emulate3DOFArmModel,
+        };
 }
 
 /// <summary>The tracking backend for Orvane headsets on their native runtime.</summary>

@@ -50,15 +50,16 @@ internal class VXSDKTrackingBase : IVXSDKTracking
 
     public VXTrackingNodeBase? CreateNode(VXNode node) => SupportsNode(node) ? AddNode(node, new SceneObject($"{node}")) : null;
 
-    public bool SupportsNode(VXNode node) => node switch
-    {
-        VXNode.Head or VXNode.TrackingVolume => true,
-        VXNode.LeftHand or VXNode.RightHand => SupportsHandControllers(),
-        VXNode.Controller3DOF => Supports3DOFController(),
-        VXNode.HardwareTracker => SupportsTracker(),
-        VXNode.Gamepad => SupportsGamepad(),
-        _ => false,
-    };
+    public bool SupportsNode(VXNode node) =>
+        node switch
+        {
+            VXNode.Head or VXNode.TrackingVolume => true,
+            VXNode.LeftHand or VXNode.RightHand => SupportsHandControllers(),
+            VXNode.Controller3DOF => Supports3DOFController(),
+            VXNode.HardwareTracker => SupportsTracker(),
+            VXNode.Gamepad => SupportsGamepad(),
+            _ => false,
+        };
 
     public virtual bool SupportsHMDPositionalTracking() => true;
 
@@ -92,7 +93,8 @@ internal class VXSDKTrackingBase : IVXSDKTracking
     protected virtual void UpdateNodeStates() => Xr.GetNodeStates(_nodeStates);
 
     /// <summary>Adds the platform's tracking node component to the object.</summary>
-    protected virtual VXTrackingNodeBase AddNode(VXNode node, SceneObject nodeObject) => Bind(node, nodeObject.Add(new VXTrackingNodeBase()));
+    protected virtual VXTrackingNodeBase AddNode(VXNode node, SceneObject nodeObject) =>
+        Bind(node, nodeObject.Add(new VXTrackingNodeBase()));
 
     protected virtual bool SupportsHandControllers() => false;
 

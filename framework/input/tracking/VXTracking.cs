@@ -3,7 +3,17 @@ using Vorlix.Input;
 namespace Vorlix;
 
 /// <summary>A tracked point of the player's body or play space. Values match <see cref="XrNode"/> where both have the node.</summary>
-internal enum VXNode { None = 0, Head = 3, LeftHand = 4, RightHand = 5, Controller3DOF = 6, TrackingVolume = 7, HardwareTracker = 8, Gamepad = 10 }
+internal enum VXNode
+{
+    None = 0,
+    Head = 3,
+    LeftHand = 4,
+    RightHand = 5,
+    Controller3DOF = 6,
+    TrackingVolume = 7,
+    HardwareTracker = 8,
+    Gamepad = 10,
+}
 
 /// <summary>
 /// Registry of the tracked nodes. Each scene has its own, under its camera rig. To attach to a node that doesn't exist yet, listen to
@@ -11,23 +21,42 @@ internal enum VXNode { None = 0, Head = 3, LeftHand = 4, RightHand = 5, Controll
 /// </summary>
 internal static class VXTracking
 {
-    const string NO_SDK = "Attempted to initialize VXInput without an active SDK in VXCore. This shouldn't happen if VXCore exists in your scene.";
+    const string NO_SDK =
+        "Attempted to initialize VXInput without an active SDK in VXCore. This shouldn't happen if VXCore exists in your scene.";
 
     static State RunState => Run.Get<State>();
 
     /// <summary>Raised when a node's transform has been created.</summary>
-    public static event NodeCreationEvent OnNodeCreated { add => RunState.NodeCreated += value; remove => RunState.NodeCreated -= value; }
+    public static event NodeCreationEvent OnNodeCreated
+    {
+        add => RunState.NodeCreated += value;
+        remove => RunState.NodeCreated -= value;
+    }
 
     /// <summary>Raised right after <see cref="OnNodeCreated"/>, with the engine's node type.</summary>
-    public static event Action<XrNode, Transform> OnNodeConnected { add => RunState.NodeConnected += value; remove => RunState.NodeConnected -= value; }
+    public static event Action<XrNode, Transform> OnNodeConnected
+    {
+        add => RunState.NodeConnected += value;
+        remove => RunState.NodeConnected -= value;
+    }
 
-    public static event Action<VXNode, bool> OnNodeTrackingChanged { add => RunState.NodeTrackingChanged += value; remove => RunState.NodeTrackingChanged -= value; }
+    public static event Action<VXNode, bool> OnNodeTrackingChanged
+    {
+        add => RunState.NodeTrackingChanged += value;
+        remove => RunState.NodeTrackingChanged -= value;
+    }
 
-    public static event Action<VXNode, bool> OnNodeWithinBoundsChanged { add => RunState.NodeWithinBoundsChanged += value; remove => RunState.NodeWithinBoundsChanged -= value; }
+    public static event Action<VXNode, bool> OnNodeWithinBoundsChanged
+    {
+        add => RunState.NodeWithinBoundsChanged += value;
+        remove => RunState.NodeWithinBoundsChanged -= value;
+    }
 
     public static void Initialize() => Initialize(VXCore.GetActivePlatform());
 
-    /// <summary>Called once per scene, after its rig is built. The rig owns the head and tracking volume; this creates the other nodes.</summary>
+    /// <summary>
+    /// Called once per scene, after its rig is built. The rig owns the head and tracking volume; this creates the other nodes.
+    /// </summary>
     public static void Initialize(VRPlatform platform)
     {
         // The previous scene's nodes were destroyed with its rig.
@@ -157,7 +186,8 @@ internal static class VXTracking
 
     internal static void RaiseTrackingChanged(VXNode node, bool isTracking) => RunState.NodeTrackingChanged.Raise(node, isTracking);
 
-    internal static void RaiseWithinBoundsChanged(VXNode node, bool isWithinBounds) => RunState.NodeWithinBoundsChanged.Raise(node, isWithinBounds);
+    internal static void RaiseWithinBoundsChanged(VXNode node, bool isWithinBounds) =>
+        RunState.NodeWithinBoundsChanged.Raise(node, isWithinBounds);
 
     sealed class State
     {
@@ -165,6 +195,7 @@ internal static class VXTracking
         public IVXSDKTracking? _activeSDK;
         public NodeCreationEvent? NodeCreated;
         public Action<XrNode, Transform>? NodeConnected;
-        public Action<VXNode, bool>? NodeTrackingChanged, NodeWithinBoundsChanged;
+        public Action<VXNode, bool>? NodeTrackingChanged,
+            NodeWithinBoundsChanged;
     }
 }

@@ -96,14 +96,15 @@ internal class VXTrackingNodeBase : Component
 internal sealed class VXTrackingNodeOrvane : VXTrackingNodeBase
 {
     /// <summary>The runtime's id for the device. A 3DOF controller maps to the player's preferred hand.</summary>
-    public HmdInput.Controller Controller => GetNodeType() switch
-    {
-        VXNode.LeftHand => HmdInput.Controller.LWand,
-        VXNode.RightHand => HmdInput.Controller.RWand,
-        VXNode.Controller3DOF when VXInput.Get3DOFHandedness() == VXInput.Mobile3DOFHandedness.Left => HmdInput.Controller.LWand,
-        VXNode.Controller3DOF => HmdInput.Controller.RWand,
-        _ => HmdInput.Controller.None,
-    };
+    public HmdInput.Controller Controller =>
+        GetNodeType() switch
+        {
+            VXNode.LeftHand => HmdInput.Controller.LWand,
+            VXNode.RightHand => HmdInput.Controller.RWand,
+            VXNode.Controller3DOF when VXInput.Get3DOFHandedness() == VXInput.Mobile3DOFHandedness.Left => HmdInput.Controller.LWand,
+            VXNode.Controller3DOF => HmdInput.Controller.RWand,
+            _ => HmdInput.Controller.None,
+        };
 }
 
 internal sealed class VXTrackingNodeGoogle : VXTrackingNodeBase;

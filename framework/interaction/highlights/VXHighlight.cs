@@ -25,10 +25,16 @@ internal class VXHighlight : Component
     VXObjectGhost? _ObjectGhost;
     Color _highlightColor;
     float _currentHighlightAmt;
-    bool _initialized, _highlighted, _showingGhost;
+    bool _initialized,
+        _highlighted,
+        _showingGhost;
     bool _canBeHighlighted = true;
 
-    public enum MeshType { Regular = 0, Skinned = 1 }
+    public enum MeshType
+    {
+        Regular = 0,
+        Skinned = 1,
+    }
 
     public bool HasOverrideMaterial => _OptionalOverrideMaterial is not null;
 
@@ -115,7 +121,10 @@ internal class VXHighlight : Component
         if (_meshType == MeshType.Skinned)
         {
             _ObjectGhost.Init(1);
-            _ObjectGhost.AddRenderer(CreateGhostRenderer(_SkinnedMeshRenderer!.Transform, _SkinnedMeshGhost ?? _SkinnedMeshRenderer.Mesh, ghostObject.Transform), 0);
+            _ObjectGhost.AddRenderer(
+                CreateGhostRenderer(_SkinnedMeshRenderer!.Transform, _SkinnedMeshGhost ?? _SkinnedMeshRenderer.Mesh, ghostObject.Transform),
+                0
+            );
         }
         else
         {
@@ -188,7 +197,8 @@ internal class VXHighlight : Component
         if (_SkinnedMeshRenderer is not null)
         {
             _meshType = MeshType.Skinned;
-            _highlightColor = VXHighlightManager.instance?.HighlightMaterial.Properties.GetColor(ShaderProps.HIGHLIGHT_COLOR) ?? Color.WHITE;
+            _highlightColor = VXHighlightManager.instance?.HighlightMaterial.Properties.GetColor(ShaderProps.HIGHLIGHT_COLOR)
+                ?? Color.WHITE;
         }
         else if (_MeshFilters.Length == 0)
         {
@@ -201,8 +211,17 @@ internal class VXHighlight : Component
     {
         var (target, remaining) = on ? (1, 1 - _currentHighlightAmt) : (0, _currentHighlightAmt);
         Tween.Kill(Id);
-        Tween.Of(this, static highlight => highlight._currentHighlightAmt, static (highlight, amount) => highlight.SetSkinnedInstancedHighlightColor(amount), target, VXHighlightManager.HIGHLIGHT_FADE_TIME * remaining)
-            .Ease(Ease.InSine).Unscaled().Id(Id);
+        Tween
+            .Of(
+                this,
+                static highlight => highlight._currentHighlightAmt,
+                static (highlight, amount) => highlight.SetSkinnedInstancedHighlightColor(amount),
+                target,
+                VXHighlightManager.HIGHLIGHT_FADE_TIME * remaining
+            )
+            .Ease(Ease.InSine)
+            .Unscaled()
+            .Id(Id);
     }
 
     VXObjectGhost? PrepareGhost(Material? material)

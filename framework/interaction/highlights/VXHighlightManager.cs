@@ -3,7 +3,7 @@ namespace Vorlix.InteractionSystem;
 /// <summary>Owns the pool of overlay renderers that are drawn over highlighted meshes.</summary>
 internal sealed class VXHighlightManager : VXGameManagerBase
 {
-    public const float HIGHLIGHT_FADE_TIME = 0.1f;   // seconds
+    public const float HIGHLIGHT_FADE_TIME = 0.1f; // seconds
     const int HIGHLIGHT_COUNT = 100;
     const string HIGHLIGHT_OBJECT_NAME = "Highlight";
 

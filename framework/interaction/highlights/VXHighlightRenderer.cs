@@ -41,8 +41,17 @@ internal sealed class VXHighlightRenderer : Component
     }
 
     protected override void OnEnable() =>
-        Tween.Of(this, static overlay => overlay._visibility, static (overlay, value) => overlay.UpdateVisibility(value), 1, VXHighlightManager.HIGHLIGHT_FADE_TIME)
-            .Ease(Ease.InSine).Unscaled().Id(Id);
+        Tween
+            .Of(
+                this,
+                static overlay => overlay._visibility,
+                static (overlay, value) => overlay.UpdateVisibility(value),
+                1,
+                VXHighlightManager.HIGHLIGHT_FADE_TIME
+            )
+            .Ease(Ease.InSine)
+            .Unscaled()
+            .Id(Id);
 
     protected override void OnDisable()
     {

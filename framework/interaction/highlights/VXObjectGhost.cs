@@ -3,7 +3,7 @@ namespace Vorlix.InteractionSystem;
 /// <summary>A translucent copy of an object that fades in when shown.</summary>
 internal sealed class VXObjectGhost : Component
 {
-    const float FADE_TIME = 0.1f;             // seconds
+    const float FADE_TIME = 0.1f; // seconds
 
     MeshRenderer[] _Renderers = [];
     float _visibility;
@@ -25,13 +25,19 @@ internal sealed class VXObjectGhost : Component
             _Renderers[i].Enabled = filters[i].Live()?.Object.ActiveSelf == true;
     }
 
-    /// <summary>Arranges the ghost's parts as those of the object are now. An arrow or a lid may have moved since the ghost was made.</summary>
+    /// <summary>
+    /// Arranges the ghost's parts as those of the object are now. An arrow or a lid may have moved since the ghost was made.
+    /// </summary>
     public void CopyPoses(Transform source, IReadOnlyList<MeshRenderer> parts)
     {
         for (var i = 0; i < _Renderers.Length; i++)
         {
             if (parts[i].Live() is { } part)
-                _Renderers[i].Transform.SetLocalPose(source.PointToLocal(part.Transform.Position), Quaternion.Conjugate(source.Rotation) * part.Transform.Rotation);
+                _Renderers[i]
+                    .Transform.SetLocalPose(
+                        source.PointToLocal(part.Transform.Position),
+                        Quaternion.Conjugate(source.Rotation) * part.Transform.Rotation
+                    );
         }
     }
 
@@ -41,8 +47,12 @@ internal sealed class VXObjectGhost : Component
     {
         Tween.Kill(Id);
         UpdateVisibility(fadeIn ? 0 : 1);
-        return Tween.Of(this, static ghost => ghost._visibility, static (ghost, value) => ghost.UpdateVisibility(value), fadeIn ? 1 : 0, duration)
-            .Ease(ease).Delay(delay).Unscaled().Id(Id);
+        return Tween
+            .Of(this, static ghost => ghost._visibility, static (ghost, value) => ghost.UpdateVisibility(value), fadeIn ? 1 : 0, duration)
+            .Ease(ease)
+            .Delay(delay)
+            .Unscaled()
+            .Id(Id);
     }
 
     public void UpdateVisibility(float value)

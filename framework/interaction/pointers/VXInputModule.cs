@@ -7,7 +7,7 @@ namespace Vorlix.InteractionSystem;
 internal sealed class VXInputModule : InputModule
 {
     const string CAMERA_NAME = "UI Camera (Vorlix)";
-    const float HAND_CAMERA_DISTANCE = 0.1f;         // metres in front of the canvas
+    const float HAND_CAMERA_DISTANCE = 0.1f; // metres in front of the canvas
 
     internal bool allowReticleInteractions = true;
     internal bool allowHandInteractions = true;
@@ -49,7 +49,8 @@ internal sealed class VXInputModule : InputModule
             _uiInteractors[i].interactor.SetIndexFromUIInputModule(i);
     }
 
-    public int GetInteractorIndex(VXInteractorReticleCaster interactor) => Array.FindIndex(_uiInteractors, candidate => candidate.interactor == interactor);
+    public int GetInteractorIndex(VXInteractorReticleCaster interactor) =>
+        Array.FindIndex(_uiInteractors, candidate => candidate.interactor == interactor);
 
     public bool IsPointingAtUIObject(int index) => GetHoveredObject(index) is not null;
 
@@ -156,7 +157,14 @@ internal sealed class VXInputModule : InputModule
     protected override void OnCreate()
     {
         // The camera renders nothing; it is only used for UI raycasts.
-        _interactorCamera = new SceneObject(CAMERA_NAME).Add(new Camera { Enabled = false, ClearMode = ClearMode.Nothing, CullingMask = 0 });
+        _interactorCamera = new SceneObject(CAMERA_NAME).Add(
+            new Camera
+            {
+                Enabled = false,
+                ClearMode = ClearMode.Nothing,
+                CullingMask = 0,
+            }
+        );
         AssignEventCamera();
     }
 
@@ -262,7 +270,10 @@ internal sealed class VXInputModule : InputModule
 
     void UpdateReticlePosition(ref UIInteractor entry)
     {
-        if (entry.pointEvent.Entered?.Get<LayoutRect>() is not { } rectangle || !rectangle.TryProject(entry.pointEvent.Position, _interactorCamera, out var worldPoint))
+        if (
+            entry.pointEvent.Entered?.Get<LayoutRect>() is not { } rectangle
+            || !rectangle.TryProject(entry.pointEvent.Position, _interactorCamera, out var worldPoint)
+        )
             return;
 
         (entry.reticlePosition, entry.reticleOrientation) = (worldPoint, rectangle.Transform.Rotation);
@@ -271,8 +282,11 @@ internal sealed class VXInputModule : InputModule
     void AimFrom(Transform source) => _interactorCamera.Transform.SetPose(source.Position, source.Rotation);
 
     /// <summary>Points the event camera squarely at the canvas, with the point in the centre of its view.</summary>
-    void AimAt(Transform canvas, Vector3 point) => _interactorCamera.Transform.SetPose(
-        point - canvas.Forward * (Vector3.Dot(point - canvas.Position, canvas.Forward) + HAND_CAMERA_DISTANCE), canvas.Rotation);
+    void AimAt(Transform canvas, Vector3 point) =>
+        _interactorCamera.Transform.SetPose(
+            point - canvas.Forward * (Vector3.Dot(point - canvas.Position, canvas.Forward) + HAND_CAMERA_DISTANCE),
+            canvas.Rotation
+        );
 
     struct UIInteractor(VXInteractorReticleCaster interactor)
     {

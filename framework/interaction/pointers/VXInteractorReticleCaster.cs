@@ -37,7 +37,9 @@ internal class VXInteractorReticleCaster : VXInteractorBase
 
     int _interactorIndex = -1;
     float _defaultScale = 1;
-    float _savedRaycastDistance, _savedLastDistance, _lastDistance;
+    float _savedRaycastDistance,
+        _savedLastDistance,
+        _lastDistance;
     bool _raycastingActive = true;
 
     public Transform? GetReticleTransform() => reticleTransform;
@@ -53,7 +55,9 @@ internal class VXInteractorReticleCaster : VXInteractorBase
 
     public void SetIndexFromUIInputModule(int index) => _interactorIndex = index;
 
-    /// <summary>Updates the pointer even while it is inactive. The button events are raised after the press or release is handled.</summary>
+    /// <summary>
+    /// Updates the pointer even while it is inactive. The button events are raised after the press or release is handled.
+    /// </summary>
     public override bool UpdateInteractor()
     {
         DoRaycast();
@@ -166,7 +170,10 @@ internal class VXInteractorReticleCaster : VXInteractorBase
     {
         var source = _pointerSourceTransform;
         var isOnCollider = HasHoveredCollider();
-        var distance = isOnCollider ? Vector3.Distance(source.Position, _hit.Point) : _raycastingActive ? _lastDistance : 0;
+        var distance =
+            isOnCollider ? Vector3.Distance(source.Position, _hit.Point)
+            : _raycastingActive ? _lastDistance
+            : 0;
         var canvasDistance = raycastDistance + 1;
         var module = VXInputModule.instance;
         if (!HasSelectedInteractiveObject() && module is not null)
@@ -175,7 +182,9 @@ internal class VXInteractorReticleCaster : VXInteractorBase
             canvasDistance = Vector3.Distance(source.Position, module.GetCursorPosition(_interactorIndex));
             // An unobstructed ray reaches a canvas at any distance.
             var isUnobstructed = !isOnCollider && _raycastingActive;
-            SetHoveredUIObject(isOnCanvas && (isUnobstructed || canvasDistance < distance) ? module.GetHoveredObject(_interactorIndex) : null);
+            SetHoveredUIObject(
+                isOnCanvas && (isUnobstructed || canvasDistance < distance) ? module.GetHoveredObject(_interactorIndex) : null
+            );
         }
 
         var isOverCanvas = HasHoveredUIObject();

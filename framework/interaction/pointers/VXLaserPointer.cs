@@ -3,7 +3,7 @@ namespace Vorlix.InteractionSystem;
 /// <summary>Draws a pointer's ray as a beam. Needs the pointer and a <see cref="Line"/> on the same object.</summary>
 internal sealed class VXLaserPointer : Component
 {
-    const float EASING_RATE = 10;                  // per second
+    const float EASING_RATE = 10; // per second
 
     /// <summary>The beam's length as a fraction of the distance to the reticle.</summary>
     internal float targetDistance = 1;

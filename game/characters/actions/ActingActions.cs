@@ -27,7 +27,13 @@ internal sealed class CharacterAnimScriptedAction : CharacterScriptedAction
         internal float _floatValue;
         internal int _intValue;
 
-        public enum ParamType { Trigger = 0, Bool = 1, Float = 2, Int = 3 }
+        public enum ParamType
+        {
+            Trigger = 0,
+            Bool = 1,
+            Float = 2,
+            Int = 3,
+        }
 
         public void Run(CharacterAnim anim)
         {
@@ -74,7 +80,9 @@ internal sealed class CharacterPlayRoutineScriptedAction : CharacterScriptedActi
 
     MethodInfo? FindRoutine(CharacterBase character) =>
         character.GetType().GetMethod(_routineName, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) is { } method
-        && method.ReturnType == typeof(IEnumerator) ? method : null;
+        && method.ReturnType == typeof(IEnumerator)
+            ? method
+            : null;
 }
 
 /// <summary>Points a character's gaze at the first that is set: the player, an object by its id, a transform, another character.</summary>
@@ -88,9 +96,10 @@ internal sealed class CharacterSetLookTargetScriptedAction : CharacterScriptedAc
     internal CharacterData? _lookAtCharacterData;
     internal BodyReferences.Part _targetBodyPart;
 
-    Transform? LookTarget => _lookTargetID is not null
-        ? VXInstanceIDManager.GetObject(_lookTargetID)?.Transform
-        : _targetTransform.Live() ?? CharacterManager.GetCharacter(_lookAtCharacterData)?.BodyRefs.GetBodyPart(_targetBodyPart);
+    Transform? LookTarget =>
+        _lookTargetID is not null
+            ? VXInstanceIDManager.GetObject(_lookTargetID)?.Transform
+            : _targetTransform.Live() ?? CharacterManager.GetCharacter(_lookAtCharacterData)?.BodyRefs.GetBodyPart(_targetBodyPart);
 
     protected override IEnumerator? Perform(CharacterBase character)
     {
@@ -104,13 +113,16 @@ internal sealed class CharacterSetLookTargetScriptedAction : CharacterScriptedAc
         return null;
     }
 
-    protected override IEnumerable<string> FindProblems(CharacterBase character) => _isPlayer || LookTarget is not null ? [] : [MISSING_TARGET];
+    protected override IEnumerable<string> FindProblems(CharacterBase character) =>
+        _isPlayer || LookTarget is not null ? [] : [MISSING_TARGET];
 }
 
 /// <summary>Sets the three gates of a character's look-at.</summary>
 internal sealed class CharacterToggleLookAtScriptedAction : CharacterScriptedAction
 {
-    internal bool _lookAtEnabled, _playerInPositionForLookAt, _canLookAtPlayer = true;
+    internal bool _lookAtEnabled,
+        _playerInPositionForLookAt,
+        _canLookAtPlayer = true;
 
     protected override IEnumerator? Perform(CharacterBase character)
     {

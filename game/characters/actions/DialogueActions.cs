@@ -20,7 +20,9 @@ internal sealed class CharacterTalkScriptedAction : CharacterScriptedAction
     }
 
     protected override IEnumerable<string> FindProblems(CharacterBase character) =>
-        character is TalkingCharacter talker && talker._TextTrees.Contains(_TextTreeData) ? [] : [$"{_CharacterData.Name} can't speak the tree {_TextTreeData.Name}"];
+        character is TalkingCharacter talker && talker._TextTrees.Contains(_TextTreeData)
+            ? []
+            : [$"{_CharacterData.Name} can't speak the tree {_TextTreeData.Name}"];
 }
 
 /// <summary>Tells characters that they are in a conversation, which keeps them from fidgeting between their lines.</summary>
@@ -81,7 +83,9 @@ internal sealed class PlayTextTreeScriptedAction : TextTreeScriptedAction
     }
 }
 
-/// <summary>Waits for one line of a tree. A line that came before the action was played counts, and so does a task that was left out.</summary>
+/// <summary>
+/// Waits for one line of a tree. A line that came before the action was played counts, and so does a task that was left out.
+/// </summary>
 internal sealed class WaitForLineTextTreeScriptedAction : TextTreeScriptedAction
 {
     internal LineEvent _lineEvent;
@@ -89,13 +93,18 @@ internal sealed class WaitForLineTextTreeScriptedAction : TextTreeScriptedAction
 
     bool _canContinue;
 
-    public enum LineEvent { LineStart = 0, LineFinishTyping = 1 }
+    public enum LineEvent
+    {
+        LineStart = 0,
+        LineFinishTyping = 1,
+    }
 
     public int LineIndex => _lineIndex;
 
-    public override IEnumerable<string> FindContentProblems() => _lineIndex >= 0 && _lineIndex < _TextTreeData.TextLines.Count
-        ? base.FindContentProblems()
-        : [$"The tree {_TextTreeData.Name} has no line {_lineIndex}"];
+    public override IEnumerable<string> FindContentProblems() =>
+        _lineIndex >= 0 && _lineIndex < _TextTreeData.TextLines.Count
+            ? base.FindContentProblems()
+            : [$"The tree {_TextTreeData.Name} has no line {_lineIndex}"];
 
     protected override void OnEnable()
     {

@@ -3,13 +3,18 @@ internal sealed class CharacterMoveScriptedAction : CharacterScriptedAction
     internal required Transform _destination;
     internal Orientation _finalOrientation;
 
-    public enum Orientation { DestinationForward = 0, Player = 1 }
+    public enum Orientation
+    {
+        DestinationForward = 0,
+        Player = 1,
+    }
 
     protected override IEnumerator Perform(CharacterBase character)
     {
-        var rotation = _finalOrientation == Orientation.Player
-            ? Rotations.Look(Player.instance!.Transform.Position - _destination.Position)
-            : _destination.Rotation;
+        var rotation =
+            _finalOrientation == Orientation.Player
+                ? Rotations.Look(Player.instance!.Transform.Position - _destination.Position)
+                : _destination.Rotation;
         return character.MoveToPositionRoutine(_destination.Position, rotation);
     }
 }
@@ -56,14 +61,21 @@ internal sealed class CharacterTurnToFaceScriptedAction : CharacterScriptedActio
     internal required Transform _target;
     internal Options _options;
 
-    public enum Options { FaceTargetPosition = 0, OrientToTargetForward = 1 }
+    public enum Options
+    {
+        FaceTargetPosition = 0,
+        OrientToTargetForward = 1,
+    }
 
     protected override IEnumerator Perform(CharacterBase character)
     {
         const float MIN_DISTANCE = 0.001f;
-        var direction = _options == Options.FaceTargetPosition ? (_target.Position - character.Transform.Position) with { Y = 0 } : _target.Forward;
+        var direction =
+            _options == Options.FaceTargetPosition ? (_target.Position - character.Transform.Position) with { Y = 0 } : _target.Forward;
         // Straight above or below, there is nothing to turn to.
-        return character.TurnToFaceDirectionRoutine(direction.Length() < MIN_DISTANCE ? character.Transform.Rotation : Rotations.Look(direction));
+        return character.TurnToFaceDirectionRoutine(
+            direction.Length() < MIN_DISTANCE ? character.Transform.Rotation : Rotations.Look(direction)
+        );
     }
 }
 
@@ -72,7 +84,12 @@ internal sealed class CharacterTeleportScriptedAction : CharacterScriptedAction
     internal required Transform _Location;
     internal ParentType _parent = ParentType.Current;
 
-    public enum ParentType { None = 0, Current = 1, Location = 2 }
+    public enum ParentType
+    {
+        None = 0,
+        Current = 1,
+        Location = 2,
+    }
 
     protected override IEnumerator? Perform(CharacterBase character)
     {

@@ -8,30 +8,58 @@ internal static partial class Script
 
     /// <param name="path">See <see cref="CharacterWaypoint.PlacePath"/>.</param>
     public static CharacterPathScriptedAction Walk(CharacterData who, CharacterWaypoint[] path, bool waits = true) =>
-        new() { _CharacterData = who, _Waypoints = path, _waitForCharacterToReachPathEnd = waits };
+        new()
+        {
+            _CharacterData = who,
+            _Waypoints = path,
+            _waitForCharacterToReachPathEnd = waits,
+        };
 
-    public static CharacterTurnToFaceScriptedAction TurnTo(CharacterData who, Transform target) => new() { _CharacterData = who, _target = target };
+    public static CharacterTurnToFaceScriptedAction TurnTo(CharacterData who, Transform target) =>
+        new() { _CharacterData = who, _target = target };
 
-    public static CharacterTeleportScriptedAction Teleport(CharacterData who, Transform to) => new() { _CharacterData = who, _Location = to };
+    public static CharacterTeleportScriptedAction Teleport(CharacterData who, Transform to) =>
+        new() { _CharacterData = who, _Location = to };
 
-    public static CharacterSetLookTargetScriptedAction LookAt(CharacterData who, Transform target) => new() { _CharacterData = who, _targetTransform = target };
+    public static CharacterSetLookTargetScriptedAction LookAt(CharacterData who, Transform target) =>
+        new() { _CharacterData = who, _targetTransform = target };
 
-    public static CharacterSetLookTargetScriptedAction LookAt(CharacterData who, CharacterData whom) => new() { _CharacterData = who, _lookAtCharacterData = whom };
+    public static CharacterSetLookTargetScriptedAction LookAt(CharacterData who, CharacterData whom) =>
+        new() { _CharacterData = who, _lookAtCharacterData = whom };
 
     public static CharacterSetLookTargetScriptedAction LookAtPlayer(CharacterData who) => new() { _CharacterData = who, _isPlayer = true };
 
     /// <summary>Switches the look-at on or off, whatever its target.</summary>
     public static CharacterToggleLookAtScriptedAction SetLooking(CharacterData who, bool isLooking) =>
-        new() { _CharacterData = who, _lookAtEnabled = isLooking, _playerInPositionForLookAt = true };
+        new()
+        {
+            _CharacterData = who,
+            _lookAtEnabled = isLooking,
+            _playerInPositionForLookAt = true,
+        };
 
     /// <summary>Sets a trigger of the animator, such as a gesture's name, and ends at once.</summary>
-    public static CharacterAnimScriptedAction Animate(CharacterData who, string trigger) => new() { _CharacterData = who, _animActions = [new() { _paramName = trigger }] };
+    public static CharacterAnimScriptedAction Animate(CharacterData who, string trigger) =>
+        new() { _CharacterData = who, _animActions = [new() { _paramName = trigger }] };
 
     public static CharacterAnimScriptedAction Animate(CharacterData who, string parameter, bool value) =>
-        new() { _CharacterData = who, _animActions = [new() { _paramName = parameter, _paramType = AnimAction.ParamType.Bool, _boolValue = value }] };
+        new()
+        {
+            _CharacterData = who,
+            _animActions =
+            [
+                new()
+                {
+                    _paramName = parameter,
+                    _paramType = AnimAction.ParamType.Bool,
+                    _boolValue = value,
+                },
+            ],
+        };
 
     /// <summary>Runs a routine of the character's class, to its end.</summary>
-    public static CharacterPlayRoutineScriptedAction Perform(CharacterData who, string routine) => new() { _CharacterData = who, _routineName = routine };
+    public static CharacterPlayRoutineScriptedAction Perform(CharacterData who, string routine) =>
+        new() { _CharacterData = who, _routineName = routine };
 
     public static CharacterToggleVisibilityScriptedAction Show(CharacterData who) => new() { _CharacterData = who, _isVisible = true };
 

@@ -1,6 +1,8 @@
 using Vorlix;
 
-/// <summary>The wrapper through which scene code drives an animator. Parameters are addressed by the hashes in <see cref="AnimHashIDs"/>.</summary>
+/// <summary>
+/// The wrapper through which scene code drives an animator. Parameters are addressed by the hashes in <see cref="AnimHashIDs"/>.
+/// </summary>
 internal class AnimBase : Component, IContentCheck
 {
     /// <summary>Defaults to the first among the descendants.</summary>
@@ -48,14 +50,23 @@ internal class AnimBase : Component, IContentCheck
     /// <summary>Replaces a running blend of the same id. Layer indices and parameter hashes share the ids.</summary>
     public Tween BlendLayerWeight(int layerID, float destinationValue, float blendTime, Ease ease = Ease.Linear) =>
         GetAnimator() is { } animator && layerID < animator.Graph.Layers.Count
-            ? StartBlend(layerID, animator.GetLayerWeight(layerID), destinationValue, blendTime, new Blend(layerID, animator).SetLayerWeight).Ease(ease)
+            ? StartBlend(
+                    layerID,
+                    animator.GetLayerWeight(layerID),
+                    destinationValue,
+                    blendTime,
+                    new Blend(layerID, animator).SetLayerWeight
+                )
+                .Ease(ease)
             : default;
 
     /// <inheritdoc cref="BlendLayerWeight"/>
     /// <param name="speedBased">Takes <paramref name="blendTime"/> as units a second.</param>
     public Tween BlendFloat(int id, float destinationValue, float blendTime, bool speedBased = false, Ease ease = Ease.Linear) =>
         GetAnimator() is { } animator
-            ? StartBlend(id, animator.GetFloat(id), destinationValue, blendTime, new Blend(id, animator).SetFloat).SpeedBased(speedBased).Ease(ease)
+            ? StartBlend(id, animator.GetFloat(id), destinationValue, blendTime, new Blend(id, animator).SetFloat)
+                .SpeedBased(speedBased)
+                .Ease(ease)
             : default;
 
     public void SetSpeed(float speed) => GetAnimator()?.Speed = speed;
@@ -69,7 +80,9 @@ internal class AnimBase : Component, IContentCheck
         if (GetAnimator() is not { } animator)
             return ["There is no animator"];
 
-        return RequiredParameters.Where(id => !animator.Has(id)).Select(id => $"The animator has no parameter {AnimHashIDs.NameOf(id)}")
+        return RequiredParameters
+            .Where(id => !animator.Has(id))
+            .Select(id => $"The animator has no parameter {AnimHashIDs.NameOf(id)}")
             .Concat(_behaviours.SelectMany(behaviour => behaviour.FindProblems()))
             .Concat(ClipChecks.FindProblems(animator.Graph.Clips, animator.Object));
     }
@@ -85,7 +98,8 @@ internal class AnimBase : Component, IContentCheck
     /// <summary>Lets a subclass note which of its optional parameters the animator has.</summary>
     protected virtual void CheckForParameters(IReadOnlyList<AnimatorParameter> parameters) { }
 
-    protected static bool Contains(IReadOnlyList<AnimatorParameter> parameters, int id) => parameters.Any(parameter => parameter.Hash.Value == id);
+    protected static bool Contains(IReadOnlyList<AnimatorParameter> parameters, int id) =>
+        parameters.Any(parameter => parameter.Hash.Value == id);
 
     Tween StartBlend(int id, float from, float to, float blendTime, Action<float> write)
     {

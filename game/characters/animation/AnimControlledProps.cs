@@ -37,15 +37,24 @@ internal sealed class AnimControlledProps : Component
 internal sealed class AnimControlledPropsLinkedSMB : OwnedSMB<AnimControlledProps>
 {
     internal Type _evalType;
-    internal bool _evaluateOnEnter, _evaluateOnExit;
-    internal AnimControlledProps.PropActivationData[] _enterPropsSettings = [], _exitPropsSettings = [];
+    internal bool _evaluateOnEnter,
+        _evaluateOnExit;
+    internal AnimControlledProps.PropActivationData[] _enterPropsSettings = [],
+        _exitPropsSettings = [];
 
-    public enum Type { StateMachine = 0, State = 1 }
+    public enum Type
+    {
+        StateMachine = 0,
+        State = 1,
+    }
 
-    public override IEnumerable<string> FindProblems() => base.FindProblems().Concat(
-        from entry in _enterPropsSettings.Concat(_exitPropsSettings)
-        where Owner is not null && (entry.propIndex < 0 || entry.propIndex >= Owner._Props.Count)
-        select $"A state switches prop {entry.propIndex}, which doesn't exist");
+    public override IEnumerable<string> FindProblems() =>
+        base.FindProblems()
+            .Concat(
+                from entry in _enterPropsSettings.Concat(_exitPropsSettings)
+                where Owner is not null && (entry.propIndex < 0 || entry.propIndex >= Owner._Props.Count)
+                select $"A state switches prop {entry.propIndex}, which doesn't exist"
+            );
 
     protected override void OnGroupEnter(NameHash group) => Apply(Type.StateMachine, _evaluateOnEnter, _enterPropsSettings);
 

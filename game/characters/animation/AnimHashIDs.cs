@@ -236,7 +236,8 @@ internal static class AnimHashIDs
     public static readonly int TURN_AROUND_TRIGGER = TextHash.Of("turnAround");
 
     /// <summary>The name of the field that holds a hash, for messages.</summary>
-    public static string NameOf(int hash) => Array.Find(typeof(AnimHashIDs).GetFields(), field => hash.Equals(field.GetValue(null)))?.Name ?? $"#{hash}";
+    public static string NameOf(int hash) =>
+        Array.Find(typeof(AnimHashIDs).GetFields(), field => hash.Equals(field.GetValue(null)))?.Name ?? $"#{hash}";
 
     public static class Layers
     {

@@ -1,7 +1,7 @@
 /// <summary>A character's animator wrapper: turns its state, its walks and hits on its body into parameters.</summary>
 internal class CharacterAnim : AnimBase
 {
-    const float MOVE_SPEED_DAMP_TIME = 0.1f;      // seconds
+    const float MOVE_SPEED_DAMP_TIME = 0.1f; // seconds
 
     internal readonly Listeners _Listeners = new();
 
@@ -10,17 +10,19 @@ internal class CharacterAnim : AnimBase
 
     internal BlendSettings _blendSettings = new();
 
-    bool _hasStateIndex, _hasStateFloat, _hasLoadTrigger;
+    bool _hasStateIndex,
+        _hasStateFloat,
+        _hasLoadTrigger;
 
     public BodyCollision? BodyCollision { get; private set; }
 
     public bool HasBodyCollision => BodyCollision is not null;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. HasBodyCollision ? [AnimHashIDs.HIT_BY_OBJECT_TRIGGER] : Array.Empty<int>(),
-        .. _Listeners.OnPlayerLookAtCharacter is not null ? [AnimHashIDs.PLAYER_LOOKING_BOOL] : Array.Empty<int>(),
-    ];
+        [
+            .. HasBodyCollision ? [AnimHashIDs.HIT_BY_OBJECT_TRIGGER] : Array.Empty<int>(),
+            .. _Listeners.OnPlayerLookAtCharacter is not null ? [AnimHashIDs.PLAYER_LOOKING_BOOL] : Array.Empty<int>(),
+        ];
 
     public virtual void SetState(int stateIndex)
     {
@@ -28,7 +30,13 @@ internal class CharacterAnim : AnimBase
             SetInteger(AnimHashIDs.STATE_INDEX_INT, stateIndex);
 
         if (_hasStateFloat && _blendStateFloat)
-            BlendFloat(AnimHashIDs.STATE_FLOAT_FLOAT, stateIndex, _blendSettings.blendTime, _blendSettings.blendTimeIsSpeed, _blendSettings.blendEase);
+            BlendFloat(
+                AnimHashIDs.STATE_FLOAT_FLOAT,
+                stateIndex,
+                _blendSettings.blendTime,
+                _blendSettings.blendTimeIsSpeed,
+                _blendSettings.blendEase
+            );
         else if (_hasStateFloat)
             SetFloat(AnimHashIDs.STATE_FLOAT_FLOAT, stateIndex);
     }
@@ -50,7 +58,8 @@ internal class CharacterAnim : AnimBase
     public virtual void SetNormalizedMoveSpeed(float normalizedMoveSpeed, float deltaTime) =>
         GetAnimator()?.SetFloat(AnimHashIDs.NORMALIZED_MOVE_SPEED_FLOAT, normalizedMoveSpeed, MOVE_SPEED_DAMP_TIME, deltaTime);
 
-    public virtual void SetNormalizedMoveSpeed(float normalizedMoveSpeed) => SetFloat(AnimHashIDs.NORMALIZED_MOVE_SPEED_FLOAT, normalizedMoveSpeed);
+    public virtual void SetNormalizedMoveSpeed(float normalizedMoveSpeed) =>
+        SetFloat(AnimHashIDs.NORMALIZED_MOVE_SPEED_FLOAT, normalizedMoveSpeed);
 
     public void OnPlayerLookAtCharacterUpdated(bool looking) => SetBool(AnimHashIDs.PLAYER_LOOKING_BOOL, looking);
 

@@ -1,7 +1,8 @@
 using Vorlix;
 
 /// <summary>Receives the events of a character's clips, which call these methods by name. Add it beside the animator.</summary>
-internal abstract class CharacterAnimEventsBase<T> : Component where T : CharacterBase
+internal abstract class CharacterAnimEventsBase<T> : Component
+    where T : CharacterBase
 {
     /// <summary>Defaults to the nearest among the ancestors.</summary>
     internal T _Character = null!;
@@ -12,7 +13,10 @@ internal abstract class CharacterAnimEventsBase<T> : Component where T : Charact
 
     /// <summary>The event's text names the sound, and its number a <see cref="BodyReferences.Part"/>.</summary>
     public virtual void PlaySoundAtBodyPart([SoundName] ClipEvent clipEvent) =>
-        VXAudioManager.PlaySound3DFollowTransform(clipEvent.Text, _Character.BodyRefs.GetBodyPart((BodyReferences.Part)clipEvent.Int) ?? Transform);
+        VXAudioManager.PlaySound3DFollowTransform(
+            clipEvent.Text,
+            _Character.BodyRefs.GetBodyPart((BodyReferences.Part)clipEvent.Int) ?? Transform
+        );
 
     /// <summary>As <see cref="PlaySoundAtBodyPart"/>, with the event's amount as the chance.</summary>
     public virtual void PlaySoundAtBodyPartRandomChance([SoundName] ClipEvent clipEvent)
@@ -35,7 +39,10 @@ internal abstract class CharacterAnimEventsBase<T> : Component where T : Charact
             return;
 
         // An item that can't attach stays in the pocket: taken out, it would be inactive for good.
-        if (inventory.PeekPocketItem()?.AttachableItem is not { IsAttached: false } item || item.ItemAttachData.GetAttachSettingsForPoint(point.Data).IsNull)
+        if (
+            inventory.PeekPocketItem()?.AttachableItem is not { IsAttached: false } item
+            || item.ItemAttachData.GetAttachSettingsForPoint(point.Data).IsNull
+        )
             return;
 
         inventory.TakeItemOutOfPocket();
@@ -46,12 +53,14 @@ internal abstract class CharacterAnimEventsBase<T> : Component where T : Charact
     }
 
     /// <inheritdoc cref="AddItemToInventory_AE"/>
-    public virtual void DetachItemFromBodyPart_AE(int bodyPartAttachPoint) => ItemOnFullPoint(bodyPartAttachPoint)?.ForceDetach(useAttachTimeout: true);
+    public virtual void DetachItemFromBodyPart_AE(int bodyPartAttachPoint) =>
+        ItemOnFullPoint(bodyPartAttachPoint)?.ForceDetach(useAttachTimeout: true);
 
     protected override void OnCreate() =>
         _Character ??= Object.GetInParents<T>() ?? throw new InvalidOperationException($"{Object.Name} is not part of a {typeof(T).Name}");
 
-    AttachableItem? ItemOnFullPoint(int bodyPart) => _Character.GetBodyAttachPoint(bodyPart) is { HasMaxObjectsAttached: true } point ? point.AttachedItem : null;
+    AttachableItem? ItemOnFullPoint(int bodyPart) =>
+        _Character.GetBodyAttachPoint(bodyPart) is { HasMaxObjectsAttached: true } point ? point.AttachedItem : null;
 }
 
 /// <summary>The event receiver of a character whose clips have no events of their own.</summary>

@@ -22,5 +22,6 @@ internal static class ClipChecks
         }
     }
 
-    static bool TakesSoundName(MethodInfo method) => method.GetParameters() is [var parameter] && Attribute.IsDefined(parameter, typeof(SoundNameAttribute));
+    static bool TakesSoundName(MethodInfo method) =>
+        method.GetParameters() is [var parameter] && Attribute.IsDefined(parameter, typeof(SoundNameAttribute));
 }

@@ -27,7 +27,8 @@ internal abstract class SealedSMB : AnimatorStateBase
 /// <summary>Splits a visit of a state into seven phases, which tell its crossfades from the time in between.</summary>
 internal class AdvancedSMB : SealedSMB
 {
-    bool m_FirstFrameHappened, m_LastFrameHappened;
+    bool m_FirstFrameHappened,
+        m_LastFrameHappened;
 
     /// <summary>The fade into the state begins.</summary>
     protected virtual void OnAdvancedStateEnter(StateInfo state) { }

@@ -1,5 +1,6 @@
 /// <summary>A state behaviour that drives a scene component, which links itself by <see cref="Initialise"/> when it is created.</summary>
-internal class OwnedSMB<T> : AdvancedSMB where T : Component
+internal class OwnedSMB<T> : AdvancedSMB
+    where T : Component
 {
     protected T? Owner { get; private set; }
 
@@ -22,14 +23,24 @@ internal class OwnedSMB<T> : AdvancedSMB where T : Component
     protected virtual void OnStart(Animator animator) { }
 }
 
-/// <summary>Forbids and allows hits when its state is entered or left. Each state speaks for itself, so two in a row don't undo each other.</summary>
+/// <summary>
+/// Forbids and allows hits when its state is entered or left. Each state speaks for itself, so two in a row don't undo each other.
+/// </summary>
 internal sealed class BodyCollisionOwnedSMB : OwnedSMB<BodyCollision>
 {
-    internal bool _updateOnStateEnter, _valueOnStateEnter;
-    internal bool _updateOnStateExit, _valueOnStateExit;
+    internal bool _updateOnStateEnter,
+        _valueOnStateEnter;
+    internal bool _updateOnStateExit,
+        _valueOnStateExit;
 
     /// <summary>No hit interrupts the state, which matters for a clip whose events something waits for.</summary>
-    public static BodyCollisionOwnedSMB Unhittable() => new() { _updateOnStateEnter = true, _updateOnStateExit = true, _valueOnStateExit = true };
+    public static BodyCollisionOwnedSMB Unhittable() =>
+        new()
+        {
+            _updateOnStateEnter = true,
+            _updateOnStateExit = true,
+            _valueOnStateExit = true,
+        };
 
     protected override void OnAdvancedStateEnter(StateInfo state)
     {

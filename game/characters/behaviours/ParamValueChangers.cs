@@ -1,22 +1,36 @@
 /// <summary>Writes a parameter when its state or group is entered or left, or while its state plays.</summary>
-internal abstract class ParamValueChangerBase<T>(ParameterKind kind) : AdvancedSMB where T : struct
+internal abstract class ParamValueChangerBase<T>(ParameterKind kind) : AdvancedSMB
+    where T : struct
 {
     internal required string _paramName;
     internal EnterTiming _enterTiming;
     internal ExitTiming _exitTiming;
-    internal T _valueOnEnter, _valueOnExit;
+    internal T _valueOnEnter,
+        _valueOnExit;
 
     /// <summary>Writes the parameter in every tick between the fades, by the state's normalized time.</summary>
     internal bool _useUpdate;
 
-    internal T _valueAtStart, _valueAtEnd;
-    internal float _normalizedStartTime, _normalizedEndTime = 1;
+    internal T _valueAtStart,
+        _valueAtEnd;
+    internal float _normalizedStartTime,
+        _normalizedEndTime = 1;
 
     protected NameHash _paramHash;
 
-    public enum EnterTiming { None = 0, StateEnter = 1, StateMachineEnter = 2 }
+    public enum EnterTiming
+    {
+        None = 0,
+        StateEnter = 1,
+        StateMachineEnter = 2,
+    }
 
-    public enum ExitTiming { None = 0, StateExit = 1, StateMachineExit = 2 }
+    public enum ExitTiming
+    {
+        None = 0,
+        StateExit = 1,
+        StateMachineExit = 2,
+    }
 
     public override IEnumerable<string> FindProblems() => CheckParameter(_paramName, kind);
 
@@ -78,5 +92,6 @@ internal sealed class IntParamValueChanger() : ParamValueChangerBase<int>(Parame
 {
     protected override void SetValue(int value) => Animator.SetInt(_paramHash, value);
 
-    protected override void SetUpdateValue(StateInfo state) => SetValue((int)MathF.Round(float.Lerp(_valueAtStart, _valueAtEnd, Progress(state))));
+    protected override void SetUpdateValue(StateInfo state) =>
+        SetValue((int)MathF.Round(float.Lerp(_valueAtStart, _valueAtEnd, Progress(state))));
 }

@@ -4,7 +4,7 @@
 /// </summary>
 internal abstract class IndexedCrossFadeSMB : AdvancedSMB
 {
-    public const float TRANSITION_DURATION = 0.25f;     // seconds
+    public const float TRANSITION_DURATION = 0.25f; // seconds
 
     internal required IReadOnlyList<string> _stateNames;
 
@@ -14,10 +14,13 @@ internal abstract class IndexedCrossFadeSMB : AdvancedSMB
 
     protected abstract string IndexParameter { get; }
 
-    public override IEnumerable<string> FindProblems() => CheckParameter(IndexParameter, ParameterKind.Int).Concat(
-        from path in StatePaths()
-        where !Animator.HasState(path, LayerIndex)
-        select $"A {GetType().Name} chooses the state \"{path}\", which the animator doesn't have");
+    public override IEnumerable<string> FindProblems() =>
+        CheckParameter(IndexParameter, ParameterKind.Int)
+            .Concat(
+                from path in StatePaths()
+                where !Animator.HasState(path, LayerIndex)
+                select $"A {GetType().Name} chooses the state \"{path}\", which the animator doesn't have"
+            );
 
     public bool HasEntry(int index) => index >= 0 && index < _stateNames.Count;
 

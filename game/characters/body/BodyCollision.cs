@@ -4,14 +4,16 @@ using Vorlix.InteractionSystem;
 /// <summary>Turns a loose object's contact with any of the body parts below it into a hit. Place it at the character's feet.</summary>
 internal sealed class BodyCollision : VXObjectBase
 {
-    public const float MIN_HIT_SPEED = 1;               // metres a second
+    public const float MIN_HIT_SPEED = 1; // metres a second
     public const float MAX_HIT_SPEED = 7;
-    public const float HIT_TIMEOUT_DURATION = 0.5f;     // seconds
+    public const float HIT_TIMEOUT_DURATION = 0.5f; // seconds
 
     /// <summary>Metres from the feet to the top of the head.</summary>
     internal required float _Height;
 
-    /// <summary>Any touch is a hit. Otherwise neither a nudge is, nor what a hand holds: people would flinch at what they are handed.</summary>
+    /// <summary>
+    /// Any touch is a hit. Otherwise neither a nudge is, nor what a hand holds: people would flinch at what they are handed.
+    /// </summary>
     internal bool _feelsEveryTouch;
 
     internal readonly Delegates _Delegates = new();

@@ -4,7 +4,7 @@
 /// </summary>
 internal sealed class LookAtPlayerIK : Component
 {
-    const float FADE_TIME = 0.25f;                // seconds
+    const float FADE_TIME = 0.25f; // seconds
     const float TARGET_TRANSITION_TIME = 0.5f;
 
     internal required LookAtSolver _lookSolver;
@@ -15,7 +15,9 @@ internal sealed class LookAtPlayerIK : Component
     internal readonly Listeners _Listeners = new();
 
     /// <summary>The gates. A scene may open them from the start.</summary>
-    internal bool _lookingAtPlayer, _playerInPositionForLookAt, _canLookAtPlayer = true;
+    internal bool _lookingAtPlayer,
+        _playerInPositionForLookAt,
+        _canLookAtPlayer = true;
 
     Transform? _lookTarget;
     float _lookWeight;
@@ -28,8 +30,16 @@ internal sealed class LookAtPlayerIK : Component
     {
         _lookingAtPlayer = look;
         Tween.Kill(this);
-        var fade = Tween.Of(this, static self => self._lookWeight, static (self, weight) => self.SetLookAtWeight(weight), IsLookingAtPlayer ? targetLookWeight : 0, FADE_TIME)
-            .Ease(Ease.OutSine).Target(this);
+        var fade = Tween
+            .Of(
+                this,
+                static self => self._lookWeight,
+                static (self, weight) => self.SetLookAtWeight(weight),
+                IsLookingAtPlayer ? targetLookWeight : 0,
+                FADE_TIME
+            )
+            .Ease(Ease.OutSine)
+            .Target(this);
         if (IsLookingAtPlayer)
             ToggleIK(true);
         else
@@ -146,8 +156,12 @@ internal sealed class LookAtPlayerIK : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnLookAtPlayer, OnStopLookingAtPlayer, OnPlayerInPosition, OnPlayerNotInPosition;
-        public BoolEventData? OnLookAtPlayerToggle, OnPlayerInPositionUpdated;
+        public BasicEventData? OnLookAtPlayer,
+            OnStopLookingAtPlayer,
+            OnPlayerInPosition,
+            OnPlayerNotInPosition;
+        public BoolEventData? OnLookAtPlayerToggle,
+            OnPlayerInPositionUpdated;
         public bool invertToggleValue;
     }
 }
@@ -155,13 +169,21 @@ internal sealed class LookAtPlayerIK : Component
 /// <summary>Switches the character's look when its state begins, or begins to fade out.</summary>
 internal sealed class LookAtPlayerLinkedSMB : OwnedSMB<LookAtPlayerIK>
 {
-    internal bool _setStateOnEnter, _lookAtPlayerEnterValue;
-    internal bool _setStateOnExit, _lookAtPlayerExitValue;
+    internal bool _setStateOnEnter,
+        _lookAtPlayerEnterValue;
+    internal bool _setStateOnExit,
+        _lookAtPlayerExitValue;
 
     bool _isExitPending;
 
     /// <summary>The character doesn't look at the player during the state.</summary>
-    public static LookAtPlayerLinkedSMB LookAway() => new() { _setStateOnEnter = true, _setStateOnExit = true, _lookAtPlayerExitValue = true };
+    public static LookAtPlayerLinkedSMB LookAway() =>
+        new()
+        {
+            _setStateOnEnter = true,
+            _setStateOnExit = true,
+            _lookAtPlayerExitValue = true,
+        };
 
     protected override void OnAdvancedStateEnter(StateInfo state)
     {

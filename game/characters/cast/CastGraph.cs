@@ -16,8 +16,9 @@ internal sealed class CastGraph
     public static readonly ImmutableArray<string> GESTURES = ["explain", "point", "shrug", "nod", "shake", "wave", "clap", "cheer"];
     public static readonly ImmutableArray<string> TALK_IDLES = ["talk_idle_1", "talk_idle_2"];
 
-    const string ACTIONS = "Talking.Talking Actions", IDLES = "Talking.Talking Idles";
-    const float FADE = 0.25f;       // seconds
+    const string ACTIONS = "Talking.Talking Actions",
+        IDLES = "Talking.Talking Idles";
+    const float FADE = 0.25f; // seconds
 
     readonly Model _shared = Model.Load("cast/clips");
     readonly CharacterRow _row;
@@ -67,13 +68,16 @@ internal sealed class CastGraph
         return clip.Name switch
         {
             "clap" => WithSound("Hand_Clap_Single", BodyReferences.Part.HandRight, 0.5f, 0.8f, 1.1f, 1.4f),
-            "waddle" => clip.WithEvent(0.38f, nameof(CharacterAnimEventsAudio.OnStep)).WithEvent(0.78f, nameof(CharacterAnimEventsAudio.OnStep)),
+            "waddle" => clip.WithEvent(0.38f, nameof(CharacterAnimEventsAudio.OnStep))
+                .WithEvent(0.78f, nameof(CharacterAnimEventsAudio.OnStep)),
             "give" => clip.WithEvent(0.8f, nameof(CharacterAnimEvents.TakeItemOutOfPocket_AE), (int)CharacterBase.BodyPart.HandRight),
             _ => clip,
         };
 
         Clip WithSound(string sound, BodyReferences.Part part, params float[] times) =>
-            times.Aggregate(clip, (sounded, time) => sounded.WithEvent(time, nameof(CharacterAnimEvents.PlaySoundAtBodyPart), (int)part, text: sound));
+            times.Aggregate(clip, (sounded, time) =>
+                sounded.WithEvent(time, nameof(CharacterAnimEvents.PlaySoundAtBodyPart), (int)part, text: sound)
+            );
     }
 
     // A clip that neither file has is reported as missing from the character's, unless the shared file is missing as a whole.
@@ -91,14 +95,24 @@ internal sealed class CastGraph
         Graph.Int("idleIndex").Bool("canIdleBreak", initial: true).Bool("isInConversation").Bool("isAwake", initial: true);
 
         AddState(Standing, "Idle", Clip("idle").Looped())
-            .With(() => new RandomizedSMB { animationParameter = "idleIndex", randomAnimCount = fidgets.Length, chanceOfRandomAnim = FIDGET_CHANCE });
+            .With(() =>
+                new RandomizedSMB
+                {
+                    animationParameter = "idleIndex",
+                    randomAnimCount = fidgets.Length,
+                    chanceOfRandomAnim = FIDGET_CHANCE,
+                }
+            );
         var group = Standing.Group("Fidgets");
-        AddState(group, "Choose", Clip("idle")).With(() => new StateChooserSMB
-        {
-            _intParamName = "idleIndex",
-            _statePrefix = $"{Standing.Path}.",
-            _stateNames = ["Idle", .. fidgets.Select(name => $"Fidgets.{name}")],
-        });
+        AddState(group, "Choose", Clip("idle"))
+            .With(() =>
+                new StateChooserSMB
+                {
+                    _intParamName = "idleIndex",
+                    _statePrefix = $"{Standing.Path}.",
+                    _stateNames = ["Idle", .. fidgets.Select(name => $"Fidgets.{name}")],
+                }
+            );
         foreach (var name in fidgets)
             AddState(group, name, Clip(name));
 
@@ -117,18 +131,38 @@ internal sealed class CastGraph
         Graph.Float(HitSideSMB.SIDE_X).Float(HitSideSMB.SIDE_Z).Bool("wasTalkingInterrupted");
 
         var flinch = BlendTree.Blend2D(
-            HitSideSMB.SIDE_X, HitSideSMB.SIDE_Z,
+            HitSideSMB.SIDE_X,
+            HitSideSMB.SIDE_Z,
             (Vector2.Zero, Clip("hit_front").Scaled(0)),
-            (Vector2.UnitY, Clip("hit_front")), (-Vector2.UnitY, Clip("hit_back")), (-Vector2.UnitX, Clip("hit_left")), (Vector2.UnitX, Clip("hit_right")));
+            (Vector2.UnitY, Clip("hit_front")),
+            (-Vector2.UnitY, Clip("hit_back")),
+            (-Vector2.UnitX, Clip("hit_left")),
+            (Vector2.UnitX, Clip("hit_right"))
+        );
         Base.Group("Hit")
-            .With(() => new BoolParamValueChanger { _paramName = "wasTalkingInterrupted", _exitTiming = BoolParamValueChanger.ExitTiming.StateMachineExit })
-            .With(() => new FloatParamValueChanger { _paramName = "hitSpeed", _exitTiming = FloatParamValueChanger.ExitTiming.StateMachineExit })
-            .State("Flinch", flinch).With(() => new HitSideSMB());
+            .With(() =>
+                new BoolParamValueChanger
+                {
+                    _paramName = "wasTalkingInterrupted",
+                    _exitTiming = BoolParamValueChanger.ExitTiming.StateMachineExit,
+                }
+            )
+            .With(() =>
+                new FloatParamValueChanger { _paramName = "hitSpeed", _exitTiming = FloatParamValueChanger.ExitTiming.StateMachineExit }
+            )
+            .State("Flinch", flinch)
+            .With(() => new HitSideSMB());
 
         Base.FromAny().To("Hit", 0.05f).If("hitByObject");
         // A gesture that the hit has cut short is made again, unless the next line waits to begin.
-        Base.From("Hit").To(ACTIONS, FADE).If("wasTalkingInterrupted").If("isTalking").IfIs("talkStateTracker", (int)TalkAnimSMB.Type.TalkActions)
-            .If("hasActionAnim").IfNot("moveToNextLine").AtEnd();
+        Base.From("Hit")
+            .To(ACTIONS, FADE)
+            .If("wasTalkingInterrupted")
+            .If("isTalking")
+            .IfIs("talkStateTracker", (int)TalkAnimSMB.Type.TalkActions)
+            .If("hasActionAnim")
+            .IfNot("moveToNextLine")
+            .AtEnd();
         Base.From("Hit").To("Standing", FADE).AtEnd();
     }
 
@@ -180,7 +214,14 @@ internal sealed class CastGraph
 
     void AddChoice(StateGroup group, TalkAnimSMB.Type type, IReadOnlyList<string> names, Func<string, Clip> clipOf)
     {
-        group.With(() => new IntParamValueChanger { _paramName = "talkStateTracker", _enterTiming = IntParamValueChanger.EnterTiming.StateMachineEnter, _valueOnEnter = (int)type });
+        group.With(() =>
+            new IntParamValueChanger
+            {
+                _paramName = "talkStateTracker",
+                _enterTiming = IntParamValueChanger.EnterTiming.StateMachineEnter,
+                _valueOnEnter = (int)type,
+            }
+        );
         AddState(group, "Choose", SizedClip(TALK_IDLES[0]).Looped()).With(() => new TalkAnimSMB { _type = type, _stateNames = names });
         for (var i = 0; i < names.Count; i++)
             AddState(group, TalkAnimSMB.StateName(names[i], i), clipOf(names[i]));
@@ -192,12 +233,15 @@ internal sealed class CastGraph
         RightArm.State("Free");
         AddState(RightArm, "Hand Out", Clip("hand_out"));
         AddState(RightArm, "Hold", Clip("hold").Looped());
-        AddState(RightArm, "Give", Clip("give")).With(() => new BoolParamValueChanger
-        {
-            _paramName = "isHoldingOutHand",
-            _enterTiming = BoolParamValueChanger.EnterTiming.StateEnter,
-            _valueOnEnter = true,
-        });
+        AddState(RightArm, "Give", Clip("give"))
+            .With(() =>
+                new BoolParamValueChanger
+                {
+                    _paramName = "isHoldingOutHand",
+                    _enterTiming = BoolParamValueChanger.EnterTiming.StateEnter,
+                    _valueOnEnter = true,
+                }
+            );
 
         RightArm.FromAny().To("Give", FADE).If("givePlayerGenericItem");
         RightArm.From("Free").To("Hand Out", FADE).If("isHoldingOutHand");

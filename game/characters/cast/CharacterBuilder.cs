@@ -6,12 +6,14 @@
 /// </summary>
 internal static class CharacterBuilder
 {
-    const float EYE_HEIGHT = 0.55f, MOUTH_HEIGHT = 0.3f;     // shares of the head, from the neck up
+    const float EYE_HEIGHT = 0.55f,
+        MOUTH_HEIGHT = 0.3f; // shares of the head, from the neck up
 
     /// <param name="at">The parent. The character stands on its origin and faces along its Z axis.</param>
     /// <param name="anim">The animator wrapper, if the character has a class of its own.</param>
     /// <param name="events">The character's own subclass of <see cref="CharacterAnimEventsBase{T}"/>, if it has one.</param>
-    public static T Place<T>(CharacterRow row, Transform? at, T character, CharacterAnim? anim = null, Component? events = null) where T : CharacterBase
+    public static T Place<T>(CharacterRow row, Transform? at, T character, CharacterAnim? anim = null, Component? events = null)
+        where T : CharacterBase
     {
         var root = new SceneObject(row.Name, at);
         var model = row.Model.Place(root.Transform);
@@ -25,7 +27,12 @@ internal static class CharacterBuilder
         (character as TalkingCharacter)?.Row = row;
         character._ArtContainer = model;
         character._Renderers = Merge(model, pieces);
-        character._BodyRefs = new BodyReferences { _Head = head, _HandLeft = model.Part("hand.L").Transform, _HandRight = model.Part("hand.R").Transform };
+        character._BodyRefs = new BodyReferences
+        {
+            _Head = head,
+            _HandLeft = model.Part("hand.L").Transform,
+            _HandRight = model.Part("hand.R").Transform,
+        };
 
         character._Anim._Animator = model.Add(new Animator(new CastGraph(row).Graph));
         // Small characters are drawn so by their bones' scale.
@@ -37,8 +44,25 @@ internal static class CharacterBuilder
         var eyes = new SceneObject("eyes", head).Transform;
         eyes.LocalPosition = new Vector3(0, EYE_HEIGHT * headBounds.Max.Y, 0);
         new SceneObject("mouth", head).Transform.LocalPosition = new Vector3(0, MOUTH_HEIGHT * headBounds.Max.Y, 0);
-        var solver = model.Add(new LookAtSolver { Bones = [(body, 0.15f), (head, 0.9f)], Eyes = eyes, IsAdditive = true, MaxYaw = 60, MaxPitch = 30 });
-        character._LookAt = root.Add(new LookAtPlayerIK { _lookSolver = solver, _Anim = character._Anim, _lookingAtPlayer = true, _playerInPositionForLookAt = true });
+        var solver = model.Add(
+            new LookAtSolver
+            {
+                Bones = [(body, 0.15f), (head, 0.9f)],
+                Eyes = eyes,
+                IsAdditive = true,
+                MaxYaw = 60,
+                MaxPitch = 30,
+            }
+        );
+        character._LookAt = root.Add(
+            new LookAtPlayerIK
+            {
+                _lookSolver = solver,
+                _Anim = character._Anim,
+                _lookingAtPlayer = true,
+                _playerInPositionForLookAt = true,
+            }
+        );
 
         root.Add(new BodyCollision { _Height = root.Transform.PointToLocal(head.PointToWorld(headBounds.Max)).Y });
         root.Add(new CharacterInventory());
@@ -48,7 +72,12 @@ internal static class CharacterBuilder
     }
 
     /// <summary>Lets a placed character hold or wear items.</summary>
-    public static ItemAttachPoint AddAttachPoint(this CharacterBase character, CharacterBase.BodyPart part, ItemAttachPoint point, float radius = 0.12f)
+    public static ItemAttachPoint AddAttachPoint(
+        this CharacterBase character,
+        CharacterBase.BodyPart part,
+        ItemAttachPoint point,
+        float radius = 0.12f
+    )
     {
         var node = part switch
         {
@@ -83,14 +112,17 @@ internal static class CharacterBuilder
     }
 
     /// <summary>
-    /// Gives a placed character an invisible arm, by which code can lead a mitten to a target. Clips move the mitten on top of that, so they
-    /// should leave it at rest meanwhile.
+    /// Gives a placed character an invisible arm, by which code can lead a mitten to a target. Clips move the mitten on top of that, so
+    /// they should leave it at rest meanwhile.
     /// </summary>
     /// <param name="reach">Metres from the shoulder.</param>
     public static LimbIKController AddArm(this CharacterBase character, CharacterBase.BodyPart hand, float reach = 1)
     {
         var wrist = (hand == CharacterBase.BodyPart.HandLeft ? character._BodyRefs._HandLeft : character._BodyRefs._HandRight)!.Parent!;
-        var (shoulder, elbow) = (new SceneObject($"{wrist.Object.Name}_shoulder", wrist.Parent).Transform, new SceneObject($"{wrist.Object.Name}_elbow").Transform);
+        var (shoulder, elbow) = (
+            new SceneObject($"{wrist.Object.Name}_shoulder", wrist.Parent).Transform,
+            new SceneObject($"{wrist.Object.Name}_elbow").Transform
+        );
         var toWrist = wrist.LocalPosition with { Y = 0 };
         shoulder.LocalPosition = wrist.LocalPosition - 0.7f * toWrist;
         elbow.SetParent(shoulder, keepWorldPose: false);
@@ -112,7 +144,14 @@ internal static class CharacterBuilder
         foreach (var piece in pieces)
             piece.Object.Add(new CombinableSkinnedMesh { _Renderer = piece, _baseMesh = piece == pieces[0] });
 
-        model.Add(new SkinnedMeshCombiner { _Renderer = pieces[0], _Skeleton = model.Transform, _LODObject = model.Add(new VXLODSkinnedMeshObject()) });
+        model.Add(
+            new SkinnedMeshCombiner
+            {
+                _Renderer = pieces[0],
+                _Skeleton = model.Transform,
+                _LODObject = model.Add(new VXLODSkinnedMeshObject()),
+            }
+        );
         return [pieces[0]];
     }
 
@@ -143,7 +182,17 @@ internal static class CharacterBuilder
         var volume = new SceneObject($"{bone.Name}_volume", bone.Transform);
         var radius = Math.Min(bounds.Size.X, bounds.Size.Z) / 2;
         // As a capsule, a brimmed hat would be a ball as wide as its brim, and hide what hangs beside it from the hands.
-        volume.Add<Collider>(bounds.Size.Y < radius ? BrimmedHat(bounds, radius) : new CapsuleCollider { Centre = bounds.Centre, Height = bounds.Size.Y, Radius = radius, Surface = "Clothing" });
+        volume.Add<Collider>(
+            bounds.Size.Y < radius
+                ? BrimmedHat(bounds, radius)
+                : new CapsuleCollider
+                {
+                    Centre = bounds.Centre,
+                    Height = bounds.Size.Y,
+                    Radius = radius,
+                    Surface = "Clothing",
+                }
+        );
         volume.Add(new Body { IsKinematic = true });
         volume.Add(new BodyPartCollider());
         return bounds;

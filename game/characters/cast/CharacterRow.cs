@@ -14,10 +14,18 @@ internal sealed record CharacterRow(string Name, string ModelName)
     public string NameTerm { get; init; } = "";
 
     /// <summary>The babble's sound group. Defaults to the model's.</summary>
-    public string Voice { get => field ?? Rig?.Text("voice") ?? ""; init; }
+    public string Voice
+    {
+        get => field ?? Rig?.Text("voice") ?? "";
+        init;
+    }
 
     /// <summary>Speed of the shared clips, 0.7 to 1.4. Defaults to the model's. The character's own clips keep their pace.</summary>
-    public float Pace { get => field > 0 ? field : Rig?.Number("pace", otherwise: 1) ?? 1; init; }
+    public float Pace
+    {
+        get => field > 0 ? field : Rig?.Number("pace", otherwise: 1) ?? 1;
+        init;
+    }
 
     /// <summary>Scales the shared gestures and talking idles.</summary>
     public float GestureSize { get; init; } = 1;
@@ -27,7 +35,9 @@ internal sealed record CharacterRow(string Name, string ModelName)
 
     public VXPhysicsSFXManager.FootstepSubstance Footsteps { get; init; } = VXPhysicsSFXManager.FootstepSubstance.Carpet;
 
-    /// <summary>False leaves the walk out of the graph, for a character that never walks and uses the parameter "moving" for something else.</summary>
+    /// <summary>
+    /// False leaves the walk out of the graph, for a character that never walks and uses the parameter "moving" for something else.
+    /// </summary>
     public bool Walks { get; init; } = true;
 
     /// <summary>Own clips for lines and triggers, after <see cref="CastGraph.GESTURES"/>.</summary>
@@ -47,7 +57,14 @@ internal sealed record CharacterRow(string Name, string ModelName)
     public CharacterData Data => Asset(new CharacterData { Name = Name, _firstNameToken = NameTerm });
 
     public TalkingCharacterAnimData AnimData =>
-        Asset(new TalkingCharacterAnimData { Name = Name, _actionAnims = [.. CastGraph.GESTURES, .. Gestures], _idleAnims = CastGraph.TALK_IDLES });
+        Asset(
+            new TalkingCharacterAnimData
+            {
+                Name = Name,
+                _actionAnims = [.. CastGraph.GESTURES, .. Gestures],
+                _idleAnims = CastGraph.TALK_IDLES,
+            }
+        );
 
     ModelNode? Rig => Model.Find($"{Path.GetFileName(ModelName)}_rig");
 
@@ -57,6 +74,8 @@ internal sealed record CharacterRow(string Name, string ModelName)
     public static ClipEvent Sounds(float time, string sound, BodyReferences.Part from = BodyReferences.Part.Head) =>
         new(time, nameof(CharacterAnimEvents.PlaySoundAtBodyPart), (int)from, Text: sound);
 
-    /// <summary>For <see cref="Events"/>: a sound of the character's voice, which is dropped while too many others of the character play.</summary>
+    /// <summary>
+    /// For <see cref="Events"/>: a sound of the character's voice, which is dropped while too many others of the character play.
+    /// </summary>
     public static ClipEvent Says(float time, string sound) => new(time, nameof(CharacterAnimEventsAudio.PlayVO), Text: sound);
 }

@@ -1,7 +1,8 @@
 /// <summary>Fills in a line's placeholders. "Press {0}.|Key_Continue" takes its arguments from the terms behind the bars.</summary>
 internal static class LineFormatter
 {
-    const char FORMATTING_DELIMITER = '{', PARAM_DELIMITER = '|';
+    const char FORMATTING_DELIMITER = '{',
+        PARAM_DELIMITER = '|';
 
     // The second pass is for an argument that has placeholders and terms of its own.
     const int MAX_FORMATTING_ITERATIONS = 2;
@@ -13,7 +14,8 @@ internal static class LineFormatter
         for (var pass = 0; pass < MAX_FORMATTING_ITERATIONS && text.Contains(FORMATTING_DELIMITER); pass++)
         {
             var pieces = text.Split(PARAM_DELIMITER);
-            object[] arguments = pieces.Length > 1 ? [.. pieces.Skip(1).Where(static term => term != "").Select(translate)] : injected ?? [];
+            object[] arguments =
+                pieces.Length > 1 ? [.. pieces.Skip(1).Where(static term => term != "").Select(translate)] : injected ?? [];
             try
             {
                 text = string.Format(pieces[0], arguments);
@@ -31,5 +33,6 @@ internal static class LineFormatter
     }
 
     /// <summary>The terms that a line names behind its bars.</summary>
-    public static IEnumerable<string> InlineTerms(string text) => text.Split(PARAM_DELIMITER, StringSplitOptions.RemoveEmptyEntries).Skip(1);
+    public static IEnumerable<string> InlineTerms(string text) =>
+        text.Split(PARAM_DELIMITER, StringSplitOptions.RemoveEmptyEntries).Skip(1);
 }

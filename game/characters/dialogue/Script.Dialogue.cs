@@ -2,7 +2,8 @@
 internal static partial class Script
 {
     /// <summary>Gives a placed character its trees. The bubbles have the character's voice, and their tails point at its mouth.</summary>
-    public static T Speaks<T>(this T character, Speaker speaker, params ReadOnlySpan<TextTreeData> trees) where T : TalkingCharacter
+    public static T Speaks<T>(this T character, Speaker speaker, params ReadOnlySpan<TextTreeData> trees)
+        where T : TalkingCharacter
     {
         foreach (var tree in trees)
             character.Speaks(speaker, new TextTreeController { _textTree = tree });
@@ -11,7 +12,8 @@ internal static partial class Script
     }
 
     /// <summary>Gives a placed character the tree of this controller, and returns the controller.</summary>
-    public static T Speaks<T>(this TalkingCharacter character, Speaker speaker, T controller) where T : TextTreeController
+    public static T Speaks<T>(this TalkingCharacter character, Speaker speaker, T controller)
+        where T : TextTreeController
     {
         var row = character.Row ?? throw new InvalidOperationException($"{character} was not placed by {nameof(CharacterBuilder)}");
         controller.TextTree._TalkingCharacter = row.AnimData;
@@ -20,7 +22,8 @@ internal static partial class Script
     }
 
     /// <summary>Has a character speak one of its trees, to the end.</summary>
-    public static CharacterTalkScriptedAction Talk(CharacterData character, TextTreeData tree) => new() { _CharacterData = character, _TextTreeData = tree };
+    public static CharacterTalkScriptedAction Talk(CharacterData character, TextTreeData tree) =>
+        new() { _CharacterData = character, _TextTreeData = tree };
 
     /// <summary>The talk waits until the character has finished what it is saying. Otherwise it would be dropped.</summary>
     public static CharacterTalkScriptedAction InTurn(this CharacterTalkScriptedAction talk)
@@ -33,10 +36,16 @@ internal static partial class Script
     public static PlayTextTreeScriptedAction Talk(TextTreeData tree) => new() { _TextTreeData = tree };
 
     /// <summary>Waits until a line, counted from 0, begins.</summary>
-    public static WaitForLineTextTreeScriptedAction WaitForLine(TextTreeData tree, int line) => new() { _TextTreeData = tree, _lineIndex = line };
+    public static WaitForLineTextTreeScriptedAction WaitForLine(TextTreeData tree, int line) =>
+        new() { _TextTreeData = tree, _lineIndex = line };
 
     public static WaitForLineTextTreeScriptedAction WaitForTyped(TextTreeData tree, int line) =>
-        new() { _TextTreeData = tree, _lineIndex = line, _lineEvent = WaitForLineTextTreeScriptedAction.LineEvent.LineFinishTyping };
+        new()
+        {
+            _TextTreeData = tree,
+            _lineIndex = line,
+            _lineEvent = WaitForLineTextTreeScriptedAction.LineEvent.LineFinishTyping,
+        };
 
     public static CharacterToggleConversationScriptedAction InConversation(bool isOn, params CharacterData[] characters) =>
         new() { _conversationEnabled = isOn, _ConversationCharactersData = characters };

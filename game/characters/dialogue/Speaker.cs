@@ -9,13 +9,25 @@ internal sealed record Speaker(Transform At)
     public Transform? Mouth { get; init; }
 
     /// <summary>The babble's sound group.</summary>
-    public string? Voice { get; init => (field, _skin) = (value, null); }
+    public string? Voice
+    {
+        get;
+        init => (field, _skin) = (value, null);
+    }
 
     /// <inheritdoc cref="TextBoxSkinData._maxScale"/>
-    public float Scale { get; init => (field, _skin) = (value, null); } = 1;
+    public float Scale
+    {
+        get;
+        init => (field, _skin) = (value, null);
+    } = 1;
 
     /// <inheritdoc cref="TextBoxSkinData._autoAdvanceDuration"/>
-    public float RemarkTime { get; init => (field, _skin) = (value, null); } = TextBoxSkinData.REMARK_TIME;
+    public float RemarkTime
+    {
+        get;
+        init => (field, _skin) = (value, null);
+    } = TextBoxSkinData.REMARK_TIME;
 
     public TextBoxLine.AnchorPosition Tail { get; init; }
 
@@ -24,14 +36,23 @@ internal sealed record Speaker(Transform At)
 
     /// <summary>The speaker with the mouth and the voice of a placed character, unless it has others already.</summary>
     public Speaker For(CharacterBase character, CharacterRow row) =>
-        this with { Mouth = Mouth ?? character.Object.Part("mouth").Transform, Voice = Voice ?? row.Voice };
+        this with
+        {
+            Mouth = Mouth ?? character.Object.Part("mouth").Transform,
+            Voice = Voice ?? row.Voice,
+        };
 
     public TextTreeController Place(TextTreeData tree) => Place(tree.Name, new TextTreeController { _textTree = tree });
 
-    public T Place<T>(string name, T controller) where T : TextBoxControllerBase
+    public T Place<T>(string name, T controller)
+        where T : TextBoxControllerBase
     {
         var placed = new SceneObject(name, At);
-        (controller._skin, controller._lineSource, controller._lineAnchorPosition) = (_skin ??= TextBoxSkinData.Standard(Voice ?? "", Scale, RemarkTime), Mouth, Tail);
+        (controller._skin, controller._lineSource, controller._lineAnchorPosition) = (
+            _skin ??= TextBoxSkinData.Standard(Voice ?? "", Scale, RemarkTime),
+            Mouth,
+            Tail
+        );
         placed.Add(controller);
         if (controller is TextTreeController treeController)
             placed.Add(new TextTreeControllerRegistrator { _TextTreeController = treeController });

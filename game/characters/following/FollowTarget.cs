@@ -61,7 +61,8 @@ internal sealed class FollowTarget : Component
     }
 
     /// <summary>Releases the follower in the lowest slot, and returns it.</summary>
-    public Follower? RemoveFollower() => Array.Find(_followers, static follower => follower is not null) is { } first && RemoveFollower(first) ? first : null;
+    public Follower? RemoveFollower() =>
+        Array.Find(_followers, static follower => follower is not null) is { } first && RemoveFollower(first) ? first : null;
 
     public bool RemoveFollower(Follower f)
     {

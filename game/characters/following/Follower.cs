@@ -8,5 +8,6 @@ internal class Follower : VXObjectBase
 
     public bool HasTarget => _target.Live() is not null;
 
-    public void SetTarget(FollowTarget? target, FollowTarget.FollowLocation? followLocation) => (_target, _followLocation) = (target, followLocation);
+    public void SetTarget(FollowTarget? target, FollowTarget.FollowLocation? followLocation) =>
+        (_target, _followLocation) = (target, followLocation);
 }

@@ -1,5 +1,6 @@
 /// <summary>Controls a chain of any length, whose bones can be stiffened one by one.</summary>
-internal abstract class ChainIKController<T> : IKControllerBase<T> where T : IterativeChainSolver
+internal abstract class ChainIKController<T> : IKControllerBase<T>
+    where T : IterativeChainSolver
 {
     float[] _defaultBoneWeights = [];
 
@@ -18,7 +19,9 @@ internal abstract class ChainIKController<T> : IKControllerBase<T> where T : Ite
     {
         var bone = _IK.Bones[boneIndex];
         Tween.Kill(bone);
-        Tween.Of(bone, static bone => bone.Weight, static (bone, weight) => bone.Weight = weight, targetWeight, blendTime).Ease(Ease.Linear);
+        Tween
+            .Of(bone, static bone => bone.Weight, static (bone, weight) => bone.Weight = weight, targetWeight, blendTime)
+            .Ease(Ease.Linear);
     }
 
     /// <summary>Ends all blends of bones, and restores the authored weights.</summary>

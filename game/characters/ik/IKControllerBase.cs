@@ -4,7 +4,8 @@ using Vorlix;
 /// Drives one IK solver for gameplay code: it owns the solver's target, which follows an object or stands at a pose, and it sets or
 /// blends the weight. The solver is enabled only while it has weight.
 /// </summary>
-internal abstract class IKControllerBase<T> : Component where T : ChainSolver
+internal abstract class IKControllerBase<T> : Component
+    where T : ChainSolver
 {
     const string TARGET_NAME_FORMAT = "IKTarget-{0}";
 
@@ -67,7 +68,8 @@ internal abstract class IKControllerBase<T> : Component where T : ChainSolver
     public Tween BlendPositionWeight(float targetWeight, float blendTime, bool blendTimeIsSpeed = false, Ease blendEase = Ease.Linear)
     {
         _positionBlend.Kill();
-        return _positionBlend = Tween.Of(this, static self => self._IK.Weight, static (self, weight) => self.SetPositionWeight(weight), targetWeight, blendTime)
+        return _positionBlend = Tween
+            .Of(this, static self => self._IK.Weight, static (self, weight) => self.SetPositionWeight(weight), targetWeight, blendTime)
             .SpeedBased(blendTimeIsSpeed)
             .Ease(blendEase);
     }

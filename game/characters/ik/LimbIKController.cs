@@ -38,7 +38,14 @@ internal sealed class LimbIKController : IKControllerBase<LimbSolver>
     public Tween BlendRotationWeight(float targetWeight, float blendTime, bool blendTimeIsSpeed = false, Ease blendEase = Ease.Linear)
     {
         _rotationBlend.Kill();
-        return _rotationBlend = Tween.Of(this, static self => self._IK.RotationWeight, static (self, weight) => self.SetRotationWeight(weight), targetWeight, blendTime)
+        return _rotationBlend = Tween
+            .Of(
+                this,
+                static self => self._IK.RotationWeight,
+                static (self, weight) => self.SetRotationWeight(weight),
+                targetWeight,
+                blendTime
+            )
             .SpeedBased(blendTimeIsSpeed)
             .Ease(blendEase);
     }

@@ -8,7 +8,9 @@ internal sealed class SimpleIKArm : Component
     /// <summary>From base to tip, each a child of the one before. The last one's pivot is the end of the chain.</summary>
     internal required SimpleIKJoint[] _Joints;
 
-    /// <summary>Degrees of turn for each unit of the gradient. About 150 over the square of the arm's length in metres settles within a second.</summary>
+    /// <summary>
+    /// Degrees of turn for each unit of the gradient. About 150 over the square of the arm's length in metres settles within a second.
+    /// </summary>
     internal required float _LearningRate;
 
     /// <summary>The trial turn that measures the gradient, in degrees.</summary>
@@ -69,7 +71,10 @@ internal sealed class SimpleIKArm : Component
     {
         Tween.Kill(this);
         foreach (var def in _JointDefs)
-            Tween.Of(def, static def => def.Angle, static (def, angle) => def.SetJointAngle(angle), def.StartingAngle, duration).Ease(ease).Target(this);
+            Tween
+                .Of(def, static def => def.Angle, static (def, angle) => def.SetJointAngle(angle), def.StartingAngle, duration)
+                .Ease(ease)
+                .Target(this);
     }
 
     public JointDef GetLastJoint() => _JointDefs[^1];

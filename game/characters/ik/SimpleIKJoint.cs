@@ -14,7 +14,18 @@ internal sealed class SimpleIKJoint : VXObjectBase
 
     /// <summary>Makes a part a hinge that turns between two angles, in degrees.</summary>
     public static SimpleIKJoint AddTo(SceneObject part, Vector3 axis, float min, float max) =>
-        part.Add(new SimpleIKJoint { _Axis = axis, _Constraints = { _useConstraints = true, _MinAngle = min, _MaxAngle = max } });
+        part.Add(
+            new SimpleIKJoint
+            {
+                _Axis = axis,
+                _Constraints =
+                {
+                    _useConstraints = true,
+                    _MinAngle = min,
+                    _MaxAngle = max,
+                },
+            }
+        );
 
     protected override void OnCreate()
     {
@@ -34,7 +45,8 @@ internal sealed class SimpleIKJoint : VXObjectBase
     internal sealed class Constraint
     {
         internal bool _useConstraints;
-        internal float _MinAngle, _MaxAngle;    // degrees
+        internal float _MinAngle,
+            _MaxAngle; // degrees
 
         public float GetConstrainedAngle(float degrees) => _useConstraints ? Math.Clamp(degrees, _MinAngle, _MaxAngle) : degrees;
     }

@@ -1,6 +1,6 @@
 /// <summary>
-/// The voice with which a character makes remarks. It ends one remark before it begins the next, repeats none within ten seconds, and gives way
-/// to the trees of a <see cref="TalkingCharacter"/>.
+/// The voice with which a character makes remarks. It ends one remark before it begins the next, repeats none within ten seconds, and gives
+/// way to the trees of a <see cref="TalkingCharacter"/>.
 /// <code>
 /// var speaker = RemarkSpeaker.Place(guard, Guard.Row, new Speaker(Locator("guard_bubble")));
 /// ChannelRelay.On(metalFound).Call(speaker.Remarks("Metal", count: 3));       // the terms Guard_Metal1_Line to Guard_Metal3_Line, in turn
@@ -11,9 +11,9 @@ internal sealed class RemarkSpeaker : Component
     /// <summary>Seconds that even a short hint stands once it is typed.</summary>
     public const float MIN_READING_TIME = 6;
 
-    const float REPEAT_PAUSE = 10;          // seconds
-    const float PATIENCE = 4;               // seconds that a remark waits for the one before it
-    const float MOUTH_FADE_TIME = 0.1f;     // seconds
+    const float REPEAT_PAUSE = 10; // seconds
+    const float PATIENCE = 4; // seconds that a remark waits for the one before it
+    const float MOUTH_FADE_TIME = 0.1f; // seconds
 
     /// <summary>Metres from the player beyond which a remark is cut short, so that nobody talks from another room.</summary>
     internal float _earshot = float.PositiveInfinity;
@@ -25,26 +25,32 @@ internal sealed class RemarkSpeaker : Component
     string _name = "";
     TextTreeController? _speaking;
     TextTreeController? _next;
-    float _nextExpires, _typedAt;
+    float _nextExpires,
+        _typedAt;
 
     public bool IsTalking => _speaking is { IsActive: true };
 
     bool IsCharacterTalking => _character is TalkingCharacter character && character.IsTalking();
 
     /// <param name="row">What the character was placed from. Its name begins the terms.</param>
-    public static RemarkSpeaker Place(CharacterBase character, CharacterRow row, Speaker speaker) => character.Object.Add(new RemarkSpeaker
-    {
-        _character = character,
-        _name = row.Name,
-        _speaker = speaker.For(character, row) with { RemarkTime = MIN_READING_TIME },
-    });
+    public static RemarkSpeaker Place(CharacterBase character, CharacterRow row, Speaker speaker) =>
+        character.Object.Add(
+            new RemarkSpeaker
+            {
+                _character = character,
+                _name = row.Name,
+                _speaker = speaker.For(character, row) with { RemarkTime = MIN_READING_TIME },
+            }
+        );
 
     /// <summary>Places a voice without a body, such as a loudspeaker's.</summary>
     /// <param name="name">Begins the terms.</param>
     public static RemarkSpeaker Place(SceneObject owner, string name, Speaker speaker) =>
         owner.Add(new RemarkSpeaker { _name = name, _speaker = speaker with { RemarkTime = MIN_READING_TIME } });
 
-    /// <summary>Makes an operation that says some remarks, each in turn. One alone has the term NAME_key_Line, several NAME_key1_Line and so on.</summary>
+    /// <summary>
+    /// Makes an operation that says some remarks, each in turn. One alone has the term NAME_key_Line, several NAME_key1_Line and so on.
+    /// </summary>
     /// <param name="reason">Once this no longer holds, the remark is dropped or cut short.</param>
     /// <param name="at">Where else than usual the bubble appears.</param>
     public Action Remarks(string key, int count = 1, Func<bool>? reason = null, Transform? at = null)
@@ -73,13 +79,17 @@ internal sealed class RemarkSpeaker : Component
     }
 
     /// <summary>
-    /// Makes an operation that answers each failure of the player's with NAME_key_Line, which gives nothing away. From the third failure on,
-    /// NAME_keyAdvice_Line takes its place and tells what would help.
+    /// Makes an operation that answers each failure of the player's with NAME_key_Line, which gives nothing away. From the third failure
+    /// on, NAME_keyAdvice_Line takes its place and tells what would help.
     /// </summary>
     /// <inheritdoc cref="Remarks"/>
     public Action Answers(string key, Func<bool>? reason = null, Transform? at = null)
     {
-        var (answer, advice, failures) = (Remarks(key, reason: reason, at: at), Remarks($"{key}Advice", reason: reason, at: at), new FailureCount());
+        var (answer, advice, failures) = (
+            Remarks(key, reason: reason, at: at),
+            Remarks($"{key}Advice", reason: reason, at: at),
+            new FailureCount()
+        );
         return () => (failures.Add() ? advice : answer)();
     }
 
@@ -96,7 +106,10 @@ internal sealed class RemarkSpeaker : Component
         DropOutdated();
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
         {
-            _character?.CharacterAnim.SetFloat(AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT, TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude());
+            _character?.CharacterAnim.SetFloat(
+                AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT,
+                TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude()
+            );
             // While another remark waits, this one stays only for the usual time.
             if (_next is not null && Time.Now > _typedAt + TextBoxSkinData.REMARK_TIME)
                 _speaking.TryAdvanceLine();
@@ -112,7 +125,11 @@ internal sealed class RemarkSpeaker : Component
     /// <returns>Whether the remark is said now, or as soon as the one before it is over.</returns>
     bool Say(TextTreeController remark)
     {
-        if (!IsActive || (IsTalking && remark == _speaking) || (_lastSaid.TryGetValue(remark, out var time) && Time.Now < time + REPEAT_PAUSE))
+        if (
+            !IsActive
+            || (IsTalking && remark == _speaking)
+            || (_lastSaid.TryGetValue(remark, out var time) && Time.Now < time + REPEAT_PAUSE)
+        )
             return false;
 
         (_next, _nextExpires) = (remark, Time.Now + PATIENCE);
@@ -143,16 +160,22 @@ internal sealed class RemarkSpeaker : Component
         if (_next is not null && IsOutdated(_next))
             _next = null;
 
-        if (!IsTalking || _speaking!.GetActiveTextBox() is not { IsClosing: false } bubble || !(IsOutdated(_speaking) || IsCharacterTalking || IsFar(bubble)))
+        if (
+            !IsTalking
+            || _speaking!.GetActiveTextBox() is not { IsClosing: false } bubble
+            || !(IsOutdated(_speaking) || IsCharacterTalking || IsFar(bubble))
+        )
             return;
 
         _speaking.StopTextBox();
         _lastSaid.Remove(_speaking);
     }
 
-    bool IsFar(TextBox bubble) => Vector3.Distance(bubble.Transform.Position, Headset.HeadCamera?.Transform.Position ?? bubble.Transform.Position) > _earshot;
+    bool IsFar(TextBox bubble) =>
+        Vector3.Distance(bubble.Transform.Position, Headset.HeadCamera?.Transform.Position ?? bubble.Transform.Position) > _earshot;
 
     bool IsOutdated(TextTreeController remark) => _reasons.TryGetValue(remark, out var reason) && !reason();
 
-    void SetMouthActive(bool isActive) => _character?.CharacterAnim.BlendLayerWeight(AnimHashIDs.Layers.MOUTH_FLAP, isActive ? 1 : 0, MOUTH_FADE_TIME);
+    void SetMouthActive(bool isActive) =>
+        _character?.CharacterAnim.BlendLayerWeight(AnimHashIDs.Layers.MOUTH_FLAP, isActive ? 1 : 0, MOUTH_FADE_TIME);
 }

@@ -29,7 +29,10 @@ internal abstract class TalkingCharacter : CharacterBase
     {
         if (index < 0 || index >= _controllers.Length)
         {
-            Log.Error($"Text tree index {index} was out of bounds of the Text Tree Controllers array which contains {_controllers.Length} elements.", this);
+            Log.Error(
+                $"Text tree index {index} was out of bounds of the Text Tree Controllers array which contains {_controllers.Length} elements.",
+                this
+            );
             return null;
         }
 
@@ -42,7 +45,8 @@ internal abstract class TalkingCharacter : CharacterBase
             AddQueuedTextTree(controller, startingIndex);
     }
 
-    public void AddQueuedTextTree(TextTreeController textTreeController, int startingIndex = 0) => _queuedTrees.Enqueue(new QueuedTree(textTreeController, startingIndex));
+    public void AddQueuedTextTree(TextTreeController textTreeController, int startingIndex = 0) =>
+        _queuedTrees.Enqueue(new QueuedTree(textTreeController, startingIndex));
 
     public bool HasQueuedTextTrees() => _queuedTrees.Count > 0;
 

@@ -1,11 +1,11 @@
 /// <summary>A talking character's animator wrapper: follows its trees with the talking states, and its voice with the mouth.</summary>
 internal class TalkingCharacterAnim : CharacterAnim
 {
-    public const float MOUTH_FLAP_DAMP_TIME = 0.01f;        // seconds
+    public const float MOUTH_FLAP_DAMP_TIME = 0.01f; // seconds
     public const float MOUTH_FLAP_AMOUNT_MULTIPLIER = 1.5f;
     public const int MOUTH_FLAP_VALUE_BUFFER_SIZE = 10;
 
-    const float MOUTH_FLAP_FADE_TIME = 0.15f;               // seconds
+    const float MOUTH_FLAP_FADE_TIME = 0.15f; // seconds
 
     readonly float[] _mouthFlapValueBuffer = new float[MOUTH_FLAP_VALUE_BUFFER_SIZE];
     TalkingCharacter? _TalkingCharacter;
@@ -14,14 +14,20 @@ internal class TalkingCharacterAnim : CharacterAnim
     TextTreeController? _speakingController;
     Routine? _mouthFlapRoutine;
     int _mouthFlapValueBufferIndex;
-    bool _subscribedToTreesStart, _hasMouthFlapAmountParam, _hasConversationParam;
+    bool _subscribedToTreesStart,
+        _hasMouthFlapAmountParam,
+        _hasConversationParam;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.IS_TALKING_BOOL, AnimHashIDs.START_TALKING_TRIGGER, AnimHashIDs.MOVE_TO_NEXT_LINE_TRIGGER,
-        AnimHashIDs.HAS_ACTION_ANIM_BOOL, AnimHashIDs.TALKING_ACTION_INDEX_INT, AnimHashIDs.TALKING_IDLE_INDEX_INT,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.IS_TALKING_BOOL,
+            AnimHashIDs.START_TALKING_TRIGGER,
+            AnimHashIDs.MOVE_TO_NEXT_LINE_TRIGGER,
+            AnimHashIDs.HAS_ACTION_ANIM_BOOL,
+            AnimHashIDs.TALKING_ACTION_INDEX_INT,
+            AnimHashIDs.TALKING_IDLE_INDEX_INT,
+        ];
 
     public void Init(TalkingCharacter talkingCharacter, TextTreeController[] controllers)
     {
@@ -59,7 +65,8 @@ internal class TalkingCharacterAnim : CharacterAnim
 
     public void SetMouthFlapValueBufferIndex(int index) => _mouthFlapValueBufferIndex = index < MOUTH_FLAP_VALUE_BUFFER_SIZE ? index : 0;
 
-    public void ToggleMouthFlapLayer(bool enabled) => BlendLayerWeight(AnimHashIDs.Layers.MOUTH_FLAP, enabled ? 1 : 0, MOUTH_FLAP_FADE_TIME);
+    public void ToggleMouthFlapLayer(bool enabled) =>
+        BlendLayerWeight(AnimHashIDs.Layers.MOUTH_FLAP, enabled ? 1 : 0, MOUTH_FLAP_FADE_TIME);
 
     public void SetUpTalkingAnimVars(TextTreeData.Animations anims)
     {
@@ -71,8 +78,12 @@ internal class TalkingCharacterAnim : CharacterAnim
     }
 
     /// <summary>Whether the animator's choosers have the states that a line asks for.</summary>
-    public bool CanPlay(TextTreeData.Animations anims) => (GetAnimator()?.FindBehaviours<TalkAnimSMB>() ?? []).All(chooser =>
-        chooser._type == TalkAnimSMB.Type.TalkActions ? !anims.hasActionAnim || chooser.HasEntry(anims.actionAnimIndex) : chooser.HasEntry(anims.idleAnimIndex));
+    public bool CanPlay(TextTreeData.Animations anims) =>
+        (GetAnimator()?.FindBehaviours<TalkAnimSMB>() ?? []).All(chooser =>
+            chooser._type == TalkAnimSMB.Type.TalkActions
+                ? !anims.hasActionAnim || chooser.HasEntry(anims.actionAnimIndex)
+                : chooser.HasEntry(anims.idleAnimIndex)
+        );
 
     public override void OnHitByObject(BodyCollisionPayload payload)
     {
@@ -177,7 +188,11 @@ internal class TalkingCharacterAnim : CharacterAnim
 
     IEnumerator UpdateMouthFlap()
     {
-        while (_speakingController is { } controller && (controller.IsActive || controller.IsPlayingVO()) && controller.GetActiveTextBox() is { } textBox)
+        while (
+            _speakingController is { } controller
+            && (controller.IsActive || controller.IsPlayingVO())
+            && controller.GetActiveTextBox() is { } textBox
+        )
         {
             SetMouthFlapAmount(textBox.GetVoiceAmplitude());
             yield return null;

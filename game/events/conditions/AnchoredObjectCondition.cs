@@ -29,7 +29,13 @@ internal sealed class AnchoredObjectMoveCondition : AnchoredObjectCondition
     internal Comparison _comparisonType;
     internal readonly Listeners _Listeners = new();
 
-    public enum Comparison { Greater = 0, GTE = 1, Less = 2, LTE = 3 }
+    public enum Comparison
+    {
+        Greater = 0,
+        GTE = 1,
+        Less = 2,
+        LTE = 3,
+    }
 
     protected override void OnEnable()
     {
@@ -42,7 +48,9 @@ internal sealed class AnchoredObjectMoveCondition : AnchoredObjectCondition
     }
 
     protected override bool? ReadSource() =>
-        _Anchored.Object is { _moveValuesAreDelta: false } mechanism ? Passes(mechanism.ReportedMovement.Amount, mechanism.ReportedMovement.Normalized) : null;
+        _Anchored.Object is { _moveValuesAreDelta: false } mechanism
+            ? Passes(mechanism.ReportedMovement.Amount, mechanism.ReportedMovement.Normalized)
+            : null;
 
     void OnMove(float amount, float normalized) => IsMet = Passes(amount, normalized);
 
@@ -82,7 +90,9 @@ internal sealed class AnchoredObjectSettleCondition : AnchoredObjectCondition
     }
 
     protected override bool? ReadSource() =>
-        _Anchored.Object is { SettleOptions.UseSettle: true } mechanism ? _settleIndices.Contains(mechanism.SettleOptions.CurrentSettleLocationIndex) : null;
+        _Anchored.Object is { SettleOptions.UseSettle: true } mechanism
+            ? _settleIndices.Contains(mechanism.SettleOptions.CurrentSettleLocationIndex)
+            : null;
 
     void OnSettle(int index) => IsMet = _settleIndices.Contains(index);
 

@@ -70,7 +70,8 @@ internal abstract class ConditionBase : Component
     protected virtual bool? ReadSource() => null;
 
     /// <summary>Passes the result of a lookup through, and logs a miss. A condition without its source never updates.</summary>
-    protected T? Require<T>(T? source, string kind, object? key) where T : class
+    protected T? Require<T>(T? source, string kind, object? key)
+        where T : class
     {
         if (source is null)
             Log.Error($"{this} refers to a missing {kind}: {key}", this);

@@ -66,7 +66,9 @@ internal sealed class ConditionChecker : Component
             SetActive(false);
     }
 
-    /// <summary>Has the checker wait for its activation. It isn't evaluated: inverted conditions are met before their sources say anything.</summary>
+    /// <summary>
+    /// Has the checker wait for its activation. It isn't evaluated: inverted conditions are met before their sources say anything.
+    /// </summary>
     internal void StartInactive()
     {
         _startActive = _active = false;
@@ -164,7 +166,9 @@ internal sealed class ConditionChecker : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnActivate, OnDeactivate, OnResetChecker;
+        public BasicEventData? OnActivate,
+            OnDeactivate,
+            OnResetChecker;
         public BoolEventData? OnActivationToggle;
 
         /// <summary>True on the toggle channel deactivates the checker, and false activates it.</summary>
@@ -173,7 +177,8 @@ internal sealed class ConditionChecker : Component
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnConditionsMet, OnConditionsNotMet;
+        public BasicEventData? OnConditionsMet,
+            OnConditionsNotMet;
         public BoolEventData? OnConditionsUpdated;
     }
 }

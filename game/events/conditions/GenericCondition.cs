@@ -18,7 +18,8 @@ internal sealed class GenericCondition : ConditionBase
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnConditionMet, OnConditionNotMet;
+        public BasicEventData? OnConditionMet,
+            OnConditionNotMet;
         public BoolEventData? OnConditionStatusChanged;
     }
 }

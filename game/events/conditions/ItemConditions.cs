@@ -75,7 +75,9 @@ internal sealed class AttachableItemAttachCondition : AttachableItemCondition
     void OnDetached() => IsMet = false;
 }
 
-/// <summary>Base class of conditions that watch an interactive object: the item's if a kind is set, else the mechanism, else the reference.</summary>
+/// <summary>
+/// Base class of conditions that watch an interactive object: the item's if a kind is set, else the mechanism, else the reference.
+/// </summary>
 internal abstract class InteractiveObjectCondition : ConditionBase
 {
     internal ItemData? _ItemData;
@@ -120,17 +122,19 @@ internal sealed class SelectInteractiveObjectCondition : InteractiveObjectCondit
 /// <summary>Met while either hand holds an item. It reports a moment late, so that a pass from hand to hand leaves no gap.</summary>
 internal sealed class PlayerHoldingItemCondition : ConditionBase
 {
-    const float INVOKE_TIME = 0.1f;     // seconds
+    const float INVOKE_TIME = 0.1f; // seconds
 
     internal bool _anyItem;
     internal ItemData? _SpecificItem;
 
-    readonly HandWatcher _HandLeft, _HandRight;
+    readonly HandWatcher _HandLeft,
+        _HandRight;
 
     // Kept, since every grab in the level would otherwise make a new delegate.
     readonly Action _updateCondition;
 
-    bool _holdingItemInLeft, _holdingItemInRight;
+    bool _holdingItemInLeft,
+        _holdingItemInRight;
 
     public PlayerHoldingItemCondition()
     {

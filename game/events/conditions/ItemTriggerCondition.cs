@@ -20,7 +20,13 @@ internal sealed class ItemTriggerCondition : TriggerCondition
     protected override void AddOrRemoveRigidbody(Body body, bool add)
     {
         base.AddOrRemoveRigidbody(body, add);
-        if (add && IsActive && ItemManager.IsItem(body.Object, out var item) && !item.IsInInventory && _AcceptedItemsData.Contains(item.Data))
+        if (
+            add
+            && IsActive
+            && ItemManager.IsItem(body.Object, out var item)
+            && !item.IsInInventory
+            && _AcceptedItemsData.Contains(item.Data)
+        )
         {
             _acceptedItems[body] = item;
             UpdateIsMet();

@@ -8,9 +8,14 @@ internal sealed class PlayerHandTriggerCondition : TriggerCondition
 
     readonly Hand[] _hands;
 
-    public PlayerHandTriggerCondition() => _hands = [CreateHand(VXInput.Controller.LHandController), CreateHand(VXInput.Controller.RHandController)];
+    public PlayerHandTriggerCondition() =>
+        _hands = [CreateHand(VXInput.Controller.LHandController), CreateHand(VXInput.Controller.RHandController)];
 
-    public enum VibrationType { Pulse = 0, Continuous = 1 }
+    public enum VibrationType
+    {
+        Pulse = 0,
+        Continuous = 1,
+    }
 
     public VibrationSettings HapticSettings => _hapticSettings;
 
@@ -59,11 +64,14 @@ internal sealed class PlayerHandTriggerCondition : TriggerCondition
     }
 
     protected override void UpdateIsMet() =>
-        IsMet = IntersectingRigidbodiesCount > 0 && Array.Exists(_hands, static hand => hand.IsInsideTrigger && !hand.Watcher.IsHoldingObject);
+        IsMet =
+            IntersectingRigidbodiesCount > 0 && Array.Exists(_hands, static hand => hand.IsInsideTrigger && !hand.Watcher.IsHoldingObject);
 
     /// <summary>An item that is parented to the hand is no part of it: it may be let go inside the volume.</summary>
     static bool IsPartOf(Hand hand, Body body) =>
-        hand.Watcher.Interactor is { } interactor && body.Transform.IsSelfOrDescendantOf(interactor.Transform) && body.Object.Get<VXInteractiveObjectBase>() is null;
+        hand.Watcher.Interactor is { } interactor
+        && body.Transform.IsSelfOrDescendantOf(interactor.Transform)
+        && body.Object.Get<VXInteractiveObjectBase>() is null;
 
     Hand CreateHand(VXInput.Controller controller) => new(controller, new HandWatcher(controller, _ => UpdateIsMet()));
 

@@ -32,8 +32,9 @@ internal abstract class PolledPlayerCondition : ConditionBase
 /// <summary>Met while the player's head or one of the hands is within a radius.</summary>
 internal sealed class PlayerProximityCondition : PolledPlayerCondition
 {
-    internal bool _trackHead = true, _trackHands = true;
-    internal float _radius = 1;     // metres
+    internal bool _trackHead = true,
+        _trackHands = true;
+    internal float _radius = 1; // metres
 
     /// <summary>Multiplies the radius by the object's world scale along X, once.</summary>
     internal bool _considerObjectScale;
@@ -41,7 +42,8 @@ internal sealed class PlayerProximityCondition : PolledPlayerCondition
     /// <summary>Defaults to this object.</summary>
     internal Transform? _OptionalProximityCenter;
 
-    Transform? _leftHand, _rightHand;
+    Transform? _leftHand,
+        _rightHand;
 
     protected override void OnCreate()
     {
@@ -77,7 +79,8 @@ internal sealed class PlayerGazeTargetCondition : PolledPlayerCondition
     /// <summary>One round cone, limited by the lateral threshold. Otherwise yaw and pitch are limited separately.</summary>
     internal bool _lateralAngleForBoth = true;
 
-    internal float _lateralAngleThreshold, _pitchAngleThreshold;    // degrees
+    internal float _lateralAngleThreshold,
+        _pitchAngleThreshold; // degrees
 
     public override void SetActive(bool active)
     {

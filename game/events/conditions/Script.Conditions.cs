@@ -60,14 +60,16 @@ internal static partial class Script
     // ---- combining conditions
 
     /// <summary>Inverts a condition. It starts out met, since most sources report only changes, so don't latch it.</summary>
-    public static T Not<T>(T condition) where T : ConditionBase
+    public static T Not<T>(T condition)
+        where T : ConditionBase
     {
         condition._invert = condition._startConditionMet = true;
         return condition;
     }
 
     /// <summary>Once met, the condition stays met.</summary>
-    public static T Latched<T>(this T condition) where T : ConditionBase
+    public static T Latched<T>(this T condition)
+        where T : ConditionBase
     {
         condition._completable = true;
         return condition;
@@ -86,8 +88,8 @@ internal static partial class Script
     public static GenericCondition IsTrue(BoolEventData channel) => new() { _Listeners = { OnConditionStatusChanged = channel } };
 
     /// <summary>Met while a state machine is in a state, also one that was restored.</summary>
-    public static StateUpdatedCondition InState<TState>(StateMachine machine, TState state) where TState : IConvertible =>
-        new() { _StateMachine = machine, _requiredState = state.ToInt32(null) };
+    public static StateUpdatedCondition InState<TState>(StateMachine machine, TState state)
+        where TState : IConvertible => new() { _StateMachine = machine, _requiredState = state.ToInt32(null) };
 
     public static CharacterVisibilityCondition IsVisible(CharacterData character) => new() { _CharacterData = character };
 
@@ -95,7 +97,12 @@ internal static partial class Script
 
     /// <summary>Met while one of the kinds of item is attached to the point; with no kinds, any item.</summary>
     public static AttachPointCondition Attached(ItemAttachPoint point, params ItemData[] kinds) =>
-        new() { _AttachPoint = point, _acceptibleItems = kinds, _anyItemAcceptible = kinds.Length == 0 };
+        new()
+        {
+            _AttachPoint = point,
+            _acceptibleItems = kinds,
+            _anyItemAcceptible = kinds.Length == 0,
+        };
 
     /// <summary>Met while the item is attached to any point. A pocket is one, too.</summary>
     public static AttachableItemAttachCondition Attached(AttachableItem item) => new() { _AttachableItem = item };
@@ -112,7 +119,12 @@ internal static partial class Script
 
     /// <summary>Met while a mechanism is beyond a fraction (0 to 1) of its range.</summary>
     public static AnchoredObjectMoveCondition MovedPast(AnchoredInteractiveObject mechanism, float fraction) =>
-        new() { _Anchored = { Object = mechanism }, _targetValueIsNormalized = true, _targetMoveValue = fraction };
+        new()
+        {
+            _Anchored = { Object = mechanism },
+            _targetValueIsNormalized = true,
+            _targetMoveValue = fraction,
+        };
 
     // ---- conditions on the player
 
@@ -123,15 +135,26 @@ internal static partial class Script
     public static SelectInteractiveObjectCondition Holding(VXInteractiveObjectBase obj) => new() { _InteractiveObject = obj };
 
     /// <summary>Met while an empty hand is inside a placed trigger, which then belongs to this condition.</summary>
-    public static PlayerHandTriggerCondition FreeHandIn(Collider volume) => volume.Object.Add(new PlayerHandTriggerCondition { _Collider = volume });
+    public static PlayerHandTriggerCondition FreeHandIn(Collider volume) =>
+        volume.Object.Add(new PlayerHandTriggerCondition { _Collider = volume });
 
     /// <summary>Met while the player faces the target, from anywhere and through walls: pair it with <see cref="PlayerAt"/>.</summary>
     public static PlayerGazeTargetCondition LookingAt(Transform target, float degrees = 15) =>
-        new() { _GazeTarget = target, _lateralAngleThreshold = degrees, _activatesItself = true };
+        new()
+        {
+            _GazeTarget = target,
+            _lateralAngleThreshold = degrees,
+            _activatesItself = true,
+        };
 
     /// <summary>Met while the player's head or a hand is near.</summary>
     public static PlayerProximityCondition PlayerNear(Transform centre, float metres) =>
-        new() { _OptionalProximityCenter = centre, _radius = metres, _activatesItself = true };
+        new()
+        {
+            _OptionalProximityCenter = centre,
+            _radius = metres,
+            _activatesItself = true,
+        };
 
     public static PlayerMoveToPointCondition PlayerAt(VXTeleportPointData point) => new() { _TeleportPointData = point };
 

@@ -11,7 +11,11 @@ internal abstract class StateMachineCondition : ConditionBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        _StateMachine ??= Require(VXInstanceIDManager.GetComponentOnObject<StateMachine>(_StateMachineID), "state machine", _StateMachineID);
+        _StateMachine ??= Require(
+            VXInstanceIDManager.GetComponentOnObject<StateMachine>(_StateMachineID),
+            "state machine",
+            _StateMachineID
+        );
     }
 }
 

@@ -1,4 +1,6 @@
-/// <summary>Met while a rigid body is inside a trigger volume. A body counts once, from its first collider's entry to its last one's exit.</summary>
+/// <summary>
+/// Met while a rigid body is inside a trigger volume. A body counts once, from its first collider's entry to its last one's exit.
+/// </summary>
 internal class TriggerCondition : ConditionBase, IContentCheck
 {
     /// <summary>A trigger on this object. The condition switches it on and off with itself, so it can't be shared.</summary>
@@ -17,7 +19,9 @@ internal class TriggerCondition : ConditionBase, IContentCheck
     public void IncrementIntersectingRigidbodiesCount(int amount) => SetIntersectingRigidbodiesCount(IntersectingRigidbodiesCount + amount);
 
     public IEnumerable<string> FindContentProblems() =>
-        _Collider is { IsTrigger: true, HasObject: true } && _Collider.Object == Object ? [] : ["The volume must be a trigger on the condition's own object"];
+        _Collider is { IsTrigger: true, HasObject: true } && _Collider.Object == Object
+            ? []
+            : ["The volume must be a trigger on the condition's own object"];
 
     protected override void OnCreate()
     {

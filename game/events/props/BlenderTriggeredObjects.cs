@@ -20,8 +20,12 @@ internal abstract class BlenderTriggeredObject : TriggeredObjectBase
     /// <param name="duration">Seconds, or progress a second if <paramref name="isSpeed"/> is set.</param>
     protected IEnumerator BlendTo(float progress, float duration, bool isSpeed, Ease ease, float delay = 0, bool isUnscaled = false)
     {
-        yield return Tween.Of(this, static prop => prop._currentProgress, static (prop, value) => prop.SetProgress(value), progress, duration)
-            .Ease(ease).Delay(delay).SpeedBased(isSpeed).Unscaled(isUnscaled);
+        yield return Tween
+            .Of(this, static prop => prop._currentProgress, static (prop, value) => prop.SetProgress(value), progress, duration)
+            .Ease(ease)
+            .Delay(delay)
+            .SpeedBased(isSpeed)
+            .Unscaled(isUnscaled);
     }
 }
 
@@ -56,7 +60,8 @@ internal abstract class InstancedPropertyTriggeredObject : BlenderTriggeredObjec
 internal sealed class InstancedFloatTriggeredObject : InstancedPropertyTriggeredObject
 {
     internal string _InstancedProperty = "_Visibility";
-    internal FloatTweenSettings _ForwardTween = new(), _ReverseTween = new();
+    internal FloatTweenSettings _ForwardTween = new(),
+        _ReverseTween = new();
 
     int? _propID;
 
@@ -66,8 +71,11 @@ internal sealed class InstancedFloatTriggeredObject : InstancedPropertyTriggered
 
     protected override IEnumerator PlayReverseRoutine() => BlendTo(0, _ReverseTween);
 
-    protected override void ApplyProgress(float progress) => _Renderers.SetInstancedProperty(
-        _propID ??= ShaderProperty.Id(_InstancedProperty), float.Lerp(_ReverseTween.Value, _ForwardTween.Value, Math.Clamp(progress, 0, 1)));
+    protected override void ApplyProgress(float progress) =>
+        _Renderers.SetInstancedProperty(
+            _propID ??= ShaderProperty.Id(_InstancedProperty),
+            float.Lerp(_ReverseTween.Value, _ForwardTween.Value, Math.Clamp(progress, 0, 1))
+        );
 
     internal sealed class FloatTweenSettings : TweenSettings
     {
@@ -81,7 +89,8 @@ internal sealed class InstancedFloatTriggeredObject : InstancedPropertyTriggered
 internal sealed class InstancedColorTriggeredObject : InstancedPropertyTriggeredObject
 {
     internal string _ColorProperty = "_EmissionColor";
-    internal ColorTweenSettings _ForwardTween = new(), _ReverseTween = new();
+    internal ColorTweenSettings _ForwardTween = new(),
+        _ReverseTween = new();
 
     int? _propID;
 
@@ -92,7 +101,10 @@ internal sealed class InstancedColorTriggeredObject : InstancedPropertyTriggered
     protected override IEnumerator PlayReverseRoutine() => BlendTo(0, _ReverseTween);
 
     protected override void ApplyProgress(float progress) =>
-        _Renderers.SetInstancedProperty(_propID ??= ShaderProperty.Id(_ColorProperty), Color.Lerp(_ReverseTween.Color, _ForwardTween.Color, progress));
+        _Renderers.SetInstancedProperty(
+            _propID ??= ShaderProperty.Id(_ColorProperty),
+            Color.Lerp(_ReverseTween.Color, _ForwardTween.Color, progress)
+        );
 
     internal sealed class ColorTweenSettings : TweenSettings
     {
@@ -109,7 +121,8 @@ internal sealed class InstancedColorTriggeredObject : InstancedPropertyTriggered
 internal sealed class MaterialBlenderTriggeredObject : BlenderTriggeredObject
 {
     internal required Renderer[] _Renderers;
-    internal required Settings _ForwardSettings, _ReverseSettings;
+    internal required Settings _ForwardSettings,
+        _ReverseSettings;
 
     Material? _instanceMat;
 
@@ -126,9 +139,14 @@ internal sealed class MaterialBlenderTriggeredObject : BlenderTriggeredObject
     protected override IEnumerator PlayReverseRoutine() => BlendTo(0, _ReverseSettings);
 
     protected override void ApplyProgress(float progress) =>
-        (_instanceMat ??= ShareMaterialCopy())?.Properties.Lerp(_ReverseSettings.TargetMat.Properties, _ForwardSettings.TargetMat.Properties, Math.Clamp(progress, 0, 1));
+        (_instanceMat ??= ShareMaterialCopy())?.Properties.Lerp(
+            _ReverseSettings.TargetMat.Properties,
+            _ForwardSettings.TargetMat.Properties,
+            Math.Clamp(progress, 0, 1)
+        );
 
-    IEnumerator BlendTo(float progress, Settings settings) => BlendTo(progress, settings.Duration, settings.DurationIsSpeed, settings.EaseType, settings.Delay);
+    IEnumerator BlendTo(float progress, Settings settings) =>
+        BlendTo(progress, settings.Duration, settings.DurationIsSpeed, settings.EaseType, settings.Delay);
 
     Material? ShareMaterialCopy()
     {

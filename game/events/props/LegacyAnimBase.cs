@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>Plays named clips on a <see cref="ClipPlayer"/>: one at a time, at random from a group, or a group in order.</summary>
 internal sealed class LegacyAnimBase : Component, IContentCheck
 {
-    const float CROSSFADE_TIME = 0.2f;      // seconds
+    const float CROSSFADE_TIME = 0.2f; // seconds
 
     internal required ClipPlayer _AnimComponent;
 
@@ -74,7 +74,8 @@ internal sealed class LegacyAnimBase : Component, IContentCheck
     public void PlayGroupAsSequenceQueued(string groupName) => PlayGroupAsSequence(groupName, queueGroup: true);
 
     /// <summary>The clip that is playing when the time is up plays to its end.</summary>
-    public void PlayRandomAnimationFromGroupForDuration(string groupName, float duration) => StartRoutine(PlayRandomUntil(groupName, Time.Now + duration));
+    public void PlayRandomAnimationFromGroupForDuration(string groupName, float duration) =>
+        StartRoutine(PlayRandomUntil(groupName, Time.Now + duration));
 
     /// <summary>An endless routine, for the caller to start and stop.</summary>
     public IEnumerator PlayRandomAnimationFromGroupLoop(string groupName, float delay = 0)
@@ -95,8 +96,11 @@ internal sealed class LegacyAnimBase : Component, IContentCheck
     public bool HasGroup(string name) => FindGroup(name) >= 0;
 
     public IEnumerable<string> FindContentProblems() =>
-        _AnimationGroups.SelectMany(static group => group.anims).Append(_startingAnim)
-            .Where(name => name != "" && !HasAnimation(name)).Select(static name => $"has no clip \"{name}\"");
+        _AnimationGroups
+            .SelectMany(static group => group.anims)
+            .Append(_startingAnim)
+            .Where(name => name != "" && !HasAnimation(name))
+            .Select(static name => $"has no clip \"{name}\"");
 
     protected override void OnCreate() => _ = Player;
 
@@ -164,10 +168,13 @@ internal sealed class LegacyAnimBase : Component, IContentCheck
 /// <summary>Plays the sounds that clip events ask for. It belongs on the object of the <see cref="ClipPlayer"/>.</summary>
 internal sealed class LegacyAnimEvents : Component
 {
-    /// <summary>What the sounds of the four events follow. The first defaults to this transform; without the others they are silent.</summary>
+    /// <summary>
+    /// What the sounds of the four events follow. The first defaults to this transform; without the others they are silent.
+    /// </summary>
     internal Transform[] _transforms = [];
 
-    public void PlaySound([SoundName] string sound) => VXAudioManager.PlaySound3DFollowTransform(sound, _transforms.Length > 0 ? _transforms[0] : Transform);
+    public void PlaySound([SoundName] string sound) =>
+        VXAudioManager.PlaySound3DFollowTransform(sound, _transforms.Length > 0 ? _transforms[0] : Transform);
 
     public void PlaySoundT2([SoundName] string sound) => PlayAt(1, sound);
 

@@ -4,9 +4,14 @@ internal class LegacyAnimTriggeredObject : TriggeredObjectBase, IContentCheck
     internal required LegacyAnimBase _LegacyAnim;
 
     /// <summary>A direction without a name completes at once.</summary>
-    internal Anim _ForwardAnimation = new(""), _ReverseAnimation = new("");
+    internal Anim _ForwardAnimation = new(""),
+        _ReverseAnimation = new("");
 
-    public enum AnimType { SingleAnimation = 0, Sequence = 1 }
+    public enum AnimType
+    {
+        SingleAnimation = 0,
+        Sequence = 1,
+    }
 
     protected override bool IsAnimating => _LegacyAnim.IsPlaying;
 
@@ -50,7 +55,9 @@ internal class LegacyAnimTriggeredObject : TriggeredObjectBase, IContentCheck
 /// <summary>A clip prop that shows its animated objects only while it plays, and a static copy at either end.</summary>
 internal sealed class LegacyAnimStaticTriggeredObject : LegacyAnimTriggeredObject
 {
-    internal required SceneObject _animatedObjectsContainer, _staticForwardObject, _staticReverseObject;
+    internal required SceneObject _animatedObjectsContainer,
+        _staticForwardObject,
+        _staticReverseObject;
 
     public override void PlayAnim(Anim anim)
     {

@@ -6,7 +6,8 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class LightingTriggeredObject : SwitchTriggeredObject, IContentCheck
 {
-    internal required LightingConfigData _ForwardConfigData, _ReverseConfigData;
+    internal required LightingConfigData _ForwardConfigData,
+        _ReverseConfigData;
 
     /// <summary>The only point that is lit by this, as other points have light of their own. Null if it is the whole floor.</summary>
     internal VXTeleportPointData? _onlyPoint;
@@ -22,15 +23,19 @@ internal sealed class LightingTriggeredObject : SwitchTriggeredObject, IContentC
     }
 }
 
-/// <summary>Blends between two of an applicator's configurations. Its end poses only choose one: the applicator's next apply shows it.</summary>
+/// <summary>
+/// Blends between two of an applicator's configurations. Its end poses only choose one: the applicator's next apply shows it.
+/// </summary>
 internal sealed class LightingBlenderTriggeredObject : TriggeredObjectBase, IContentCheck
 {
     internal required MultiConfigLightingApplicator _MultiConfigLightingApplicator;
-    internal Settings _forwardSettings = new(), _reverseSettings = new();
+    internal Settings _forwardSettings = new(),
+        _reverseSettings = new();
 
-    public IEnumerable<string> FindContentProblems() => new[] { _forwardSettings.TargetConfigIndex, _reverseSettings.TargetConfigIndex }
-        .Where(index => (uint)index >= _MultiConfigLightingApplicator._LightingConfigDatas.Length)
-        .Select(static index => $"blends to configuration {index}, which its applicator doesn't have");
+    public IEnumerable<string> FindContentProblems() =>
+        new[] { _forwardSettings.TargetConfigIndex, _reverseSettings.TargetConfigIndex }
+            .Where(index => (uint)index >= _MultiConfigLightingApplicator._LightingConfigDatas.Length)
+            .Select(static index => $"blends to configuration {index}, which its applicator doesn't have");
 
     protected override IEnumerator PlayForwardRoutine() => Blend(_forwardSettings);
 
@@ -43,7 +48,12 @@ internal sealed class LightingBlenderTriggeredObject : TriggeredObjectBase, ICon
     // The tween is the applicator's, so cancelling the prop doesn't stop it.
     IEnumerator Blend(Settings settings)
     {
-        yield return _MultiConfigLightingApplicator.TweenToConfig(settings.TargetConfigIndex, settings.Duration, settings.DurationIsSpeed, settings.EaseType);
+        yield return _MultiConfigLightingApplicator.TweenToConfig(
+            settings.TargetConfigIndex,
+            settings.Duration,
+            settings.DurationIsSpeed,
+            settings.EaseType
+        );
     }
 
     internal sealed class Settings : BlendTiming
@@ -58,15 +68,19 @@ internal sealed class LightingBlenderTriggeredObject : TriggeredObjectBase, ICon
 internal sealed class ReflectionProbeIntensityTriggeredObject : BlenderTriggeredObject
 {
     internal required ReflectionProbe _Probe;
-    internal IntensityTweenSettings _forwardTween = new(), _reverseTween = new();
+    internal IntensityTweenSettings _forwardTween = new(),
+        _reverseTween = new();
 
     public void UpdateIntensity(float value) => SetProgress(value);
 
-    protected override IEnumerator PlayForwardRoutine() => BlendTo(1, _forwardTween.Duration, _forwardTween.DurationIsSpeed, _forwardTween.EaseType);
+    protected override IEnumerator PlayForwardRoutine() =>
+        BlendTo(1, _forwardTween.Duration, _forwardTween.DurationIsSpeed, _forwardTween.EaseType);
 
-    protected override IEnumerator PlayReverseRoutine() => BlendTo(0, _reverseTween.Duration, _reverseTween.DurationIsSpeed, _reverseTween.EaseType);
+    protected override IEnumerator PlayReverseRoutine() =>
+        BlendTo(0, _reverseTween.Duration, _reverseTween.DurationIsSpeed, _reverseTween.EaseType);
 
-    protected override void ApplyProgress(float progress) => _Probe.Intensity = float.Lerp(_reverseTween.Intensity, _forwardTween.Intensity, Math.Clamp(progress, 0, 1));
+    protected override void ApplyProgress(float progress) =>
+        _Probe.Intensity = float.Lerp(_reverseTween.Intensity, _forwardTween.Intensity, Math.Clamp(progress, 0, 1));
 
     internal sealed class IntensityTweenSettings : BlendTiming
     {

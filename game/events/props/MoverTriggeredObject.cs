@@ -13,14 +13,21 @@ internal abstract class MoverTriggeredObject : TriggeredObjectBase
     /// <summary>Each tweened play moves one whole step further, also beyond 0 and 1. A restore still snaps to 0 or 1.</summary>
     internal bool _movementIsAdditive;
 
-    internal MoveTweenSettings _ForwardMoveSettings = new(), _ReverseMoveSettings = new();
-    internal float _springDampingRatio = 0.5f, _springFrequency = 10;
+    internal MoveTweenSettings _ForwardMoveSettings = new(),
+        _ReverseMoveSettings = new();
+    internal float _springDampingRatio = 0.5f,
+        _springFrequency = 10;
 
     HarmonicMotion.DampenedSpringMotionParams _springParams;
-    float _movementProgress, _springVelocity;
+    float _movementProgress,
+        _springVelocity;
     bool _hasStartPose;
 
-    public new enum Type { Tween = 0, Spring = 1 }
+    public new enum Type
+    {
+        Tween = 0,
+        Spring = 1,
+    }
 
     /// <summary>Reports the progress whenever it is set.</summary>
     public VXCallback<float> OnMovementUpdated { get; } = new();
@@ -59,7 +66,8 @@ internal abstract class MoverTriggeredObject : TriggeredObjectBase
 
     protected override IEnumerator PlayForwardRoutine() => Move(_ForwardMoveSettings, end: 1, nextStep: MathF.Floor(_movementProgress) + 1);
 
-    protected override IEnumerator PlayReverseRoutine() => Move(_ReverseMoveSettings, end: 0, nextStep: MathF.Ceiling(_movementProgress) - 1);
+    protected override IEnumerator PlayReverseRoutine() =>
+        Move(_ReverseMoveSettings, end: 0, nextStep: MathF.Ceiling(_movementProgress) - 1);
 
     protected override void GoToForwardState() => RestAt(1);
 
@@ -87,8 +95,14 @@ internal abstract class MoverTriggeredObject : TriggeredObjectBase
 
         if (_Type == Type.Tween)
         {
-            yield return Tween.Of(this, static mover => mover._movementProgress, static (mover, progress) => mover.UpdateMovement(progress),
-                    _movementIsAdditive ? nextStep : end, settings.MoveTime)
+            yield return Tween
+                .Of(
+                    this,
+                    static mover => mover._movementProgress,
+                    static (mover, progress) => mover.UpdateMovement(progress),
+                    _movementIsAdditive ? nextStep : end,
+                    settings.MoveTime
+                )
                 .Ease(settings.EaseType)
                 .Loops(settings.IsLooping ? settings.LoopCount : 1, settings.LoopType)
                 .Delay(settings.Delay)
@@ -102,8 +116,7 @@ internal abstract class MoverTriggeredObject : TriggeredObjectBase
             HarmonicMotion.Calculate(ref progress, ref _springVelocity, end, _springParams);
             UpdateMovement(progress);
             yield return null;
-        }
-        while (MathF.Abs(_movementProgress - end) > SPRING_TOLERANCE);
+        } while (MathF.Abs(_movementProgress - end) > SPRING_TOLERANCE);
     }
 
     /// <summary>How one direction moves. A spring uses only the sound.</summary>
@@ -117,13 +130,16 @@ internal abstract class MoverTriggeredObject : TriggeredObjectBase
         /// <summary>Seconds, or progress a second if <see cref="_moveTimeIsSpeed"/> is set.</summary>
         internal float _moveTime = 0.5f;
 
-        internal bool _moveTimeIsSpeed, _looping;
+        internal bool _moveTimeIsSpeed,
+            _looping;
 
         /// <summary>0 or less loops until the play is cancelled.</summary>
         internal int _loopCount;
 
         internal LoopKind _loopType;
-        [SoundName] internal string _triggerSound = "";
+
+        [SoundName]
+        internal string _triggerSound = "";
 
         public float Delay => _delay;
         public Ease EaseType => _easeType;
@@ -150,10 +166,14 @@ internal sealed class RotatorTriggeredObject : MoverTriggeredObject
 /// <summary>Slides along the movement's axis, as the object is turned, by the distance between its limits.</summary>
 internal sealed class SliderTriggeredObject : MoverTriggeredObject
 {
-    Vector3 _localStartPos, _localTravel;
+    Vector3 _localStartPos,
+        _localTravel;
 
     protected override void CaptureStartPose() =>
-        (_localStartPos, _localTravel) = (Transform.LocalPosition, Vector3.Transform(_Movement.GetLocalAxis(), Transform.LocalRotation) * _Movement.Limits.Distance);
+        (_localStartPos, _localTravel) = (
+            Transform.LocalPosition,
+            Vector3.Transform(_Movement.GetLocalAxis(), Transform.LocalRotation) * _Movement.Limits.Distance
+        );
 
     protected override void ApplyMovement(float lerpVal) => Transform.LocalPosition = _localStartPos + _localTravel * lerpVal;
 }
@@ -171,7 +191,8 @@ internal sealed class ScalerTriggeredObject : MoverTriggeredObject
 
     internal Vector3 _reverseScale = Vector3.One;
 
-    Vector3 _localStartScale, _localEndScale;
+    Vector3 _localStartScale,
+        _localEndScale;
 
     protected override void CaptureStartPose()
     {

@@ -35,9 +35,15 @@ internal sealed class PunchTriggeredObject : OneShotTriggeredObject
     /// <summary>How far it swings to the opposite side, 0 to 1.</summary>
     internal float _elasticity = 1;
 
-    [SoundName] internal string _triggerSound = "";
+    [SoundName]
+    internal string _triggerSound = "";
 
-    public enum Motion { Position = 0, Rotation = 1, Scale = 2 }
+    public enum Motion
+    {
+        Position = 0,
+        Rotation = 1,
+        Scale = 2,
+    }
 
     protected override IEnumerator PlayForwardRoutine()
     {
@@ -61,7 +67,8 @@ internal sealed class PunchTriggeredObject : OneShotTriggeredObject
 /// <summary>Plays a sound when played forward, and nothing in reverse.</summary>
 internal sealed class AudioTriggeredObject : OneShotTriggeredObject
 {
-    [SoundName] internal required string _AudioName;
+    [SoundName]
+    internal required string _AudioName;
 
     /// <summary>Defaults to this transform.</summary>
     internal Transform? _AudioLocation;
@@ -124,7 +131,9 @@ internal sealed class PoolSpawnTriggeredObject : OneShotTriggeredObject, IConten
     internal bool _makeChildOfSpawnLocation;
 
     public IEnumerable<string> FindContentProblems() =>
-        _template is not null || PoolManager.Instance?.CanSpawn(_templateName) is true ? [] : [$"spawns \"{_templateName}\", which the pool doesn't have"];
+        _template is not null || PoolManager.Instance?.CanSpawn(_templateName) is true
+            ? []
+            : [$"spawns \"{_templateName}\", which the pool doesn't have"];
 
     protected override IEnumerator PlayForwardRoutine()
     {

@@ -9,12 +9,18 @@ internal sealed class ParticleSystemTriggeredObject : TriggeredObjectBase, ICont
     internal ParticleSystem? _ParticleSystem;
     internal ParticleSystemController? _ParticleController;
 
-    /// <summary>Seconds of a burst, which is over after a restore. Negative for an effect that goes on. A bare system ends its burst itself.</summary>
+    /// <summary>
+    /// Seconds of a burst, which is over after a restore. Negative for an effect that goes on. A bare system ends its burst itself.
+    /// </summary>
     internal float _playDuration = -1;
 
     internal bool _waitForParticleDeathBeforeDisable = true;
 
-    public enum ParticleType { ParticleSystem = 0, ParticleController = 1 }
+    public enum ParticleType
+    {
+        ParticleSystem = 0,
+        ParticleController = 1,
+    }
 
     ParticleSystem? System => _type == ParticleType.ParticleSystem ? _ParticleSystem : null;
 

@@ -7,7 +7,8 @@ internal sealed class SplineFollowerTriggeredObject : TriggeredObjectBase, ICont
     internal VXInstanceIDData? _SplineIDData;
 
     internal Spline? _Spline;
-    internal MoveTweenSettings _forwardSettings = new(), _reverseSettings = new();
+    internal MoveTweenSettings _forwardSettings = new(),
+        _reverseSettings = new();
 
     /// <summary>Reports <see cref="CurrentAlpha"/> whenever it is set.</summary>
     public VXCallback<float> OnMovementUpdated { get; } = new();
@@ -24,9 +25,11 @@ internal sealed class SplineFollowerTriggeredObject : TriggeredObjectBase, ICont
 
     public IEnumerable<string> FindContentProblems() => Spline is null ? ["has no spline"] : [];
 
-    protected override IEnumerator PlayForwardRoutine() => Travel(1, _forwardSettings, static (prop, alpha) => prop.UpdateMovementForward(alpha));
+    protected override IEnumerator PlayForwardRoutine() =>
+        Travel(1, _forwardSettings, static (prop, alpha) => prop.UpdateMovementForward(alpha));
 
-    protected override IEnumerator PlayReverseRoutine() => Travel(0, _reverseSettings, static (prop, alpha) => prop.UpdateMovementReverse(alpha));
+    protected override IEnumerator PlayReverseRoutine() =>
+        Travel(0, _reverseSettings, static (prop, alpha) => prop.UpdateMovementReverse(alpha));
 
     protected override void GoToForwardState() => UpdateMovementForward(1);
 
@@ -34,8 +37,11 @@ internal sealed class SplineFollowerTriggeredObject : TriggeredObjectBase, ICont
 
     IEnumerator Travel(float end, MoveTweenSettings settings, Action<SplineFollowerTriggeredObject, float> move)
     {
-        yield return Tween.Of(this, static prop => prop.CurrentAlpha, move, end, settings.MoveTime)
-            .Ease(settings.EaseType).Delay(settings.Delay).SpeedBased(settings.MoveTimeIsSpeed);
+        yield return Tween
+            .Of(this, static prop => prop.CurrentAlpha, move, end, settings.MoveTime)
+            .Ease(settings.EaseType)
+            .Delay(settings.Delay)
+            .SpeedBased(settings.MoveTimeIsSpeed);
     }
 
     void MoveTo(float alpha, MoveTweenSettings settings, int direction)
@@ -52,7 +58,9 @@ internal sealed class SplineFollowerTriggeredObject : TriggeredObjectBase, ICont
         // At the end of the spline there is nothing ahead to look at.
         var lookAhead = direction * settings.LookAheadAmount;
         var ahead = spline.GetPoint(alpha + lookAhead) - Transform.Position;
-        Transform.Rotation = Rotations.Look(ahead.LengthSquared() > 1e-7f ? ahead : MathF.CopySign(1, lookAhead) * spline.GetTangent(alpha));
+        Transform.Rotation = Rotations.Look(
+            ahead.LengthSquared() > 1e-7f ? ahead : MathF.CopySign(1, lookAhead) * spline.GetTangent(alpha)
+        );
     }
 
     internal sealed class MoveTweenSettings
@@ -65,7 +73,8 @@ internal sealed class SplineFollowerTriggeredObject : TriggeredObjectBase, ICont
         /// <summary>Seconds, or the fraction of the spline a second if <see cref="_moveTimeIsSpeed"/> is set.</summary>
         internal float _moveTime = 1;
 
-        internal bool _moveTimeIsSpeed, _lookAlongPath;
+        internal bool _moveTimeIsSpeed,
+            _lookAlongPath;
 
         /// <summary>A fraction of the spline. Negative faces backwards.</summary>
         internal float _lookAheadAmount = 0.01f;

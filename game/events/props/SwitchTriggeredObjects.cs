@@ -41,7 +41,9 @@ internal sealed class ToggleTriggeredObject : SwitchTriggeredObject
 
     protected override void Switch(bool forward) => ToggleAllObjects(forward);
 
-    /// <param name="_forwardIsOn">The object is active in the forward state and inactive in the reverse one; else the other way round.</param>
+    /// <param name="_forwardIsOn">
+    /// The object is active in the forward state and inactive in the reverse one; else the other way round.
+    /// </param>
     public sealed record ObjectSettings(SceneObject _Object, bool _forwardIsOn = true)
     {
         public void Toggle(bool forward) => _Object.Live()?.ActiveSelf = forward == _forwardIsOn;
@@ -51,7 +53,8 @@ internal sealed class ToggleTriggeredObject : SwitchTriggeredObject
 /// <summary>Opens, blocks or hides a teleport point.</summary>
 internal sealed class TeleportPointTriggeredObject : SwitchTriggeredObject
 {
-    [Opens] internal required VXTeleportPoint _TeleportPoint;
+    [Opens]
+    internal required VXTeleportPoint _TeleportPoint;
     internal VXTeleportPoint.Accessibility _forwardAccessibility = VXTeleportPoint.Accessibility.Available;
     internal VXTeleportPoint.Accessibility _reverseAccessibility = VXTeleportPoint.Accessibility.Blocked;
 
@@ -64,7 +67,8 @@ internal sealed class TeleportPointTriggeredObject : SwitchTriggeredObject
         _TeleportPoint.LoadedFromSave |= stateIndex == (int)State.Forward;
     }
 
-    protected override void Switch(bool forward) => _TeleportPoint.SetPointAccessibility(forward ? _forwardAccessibility : _reverseAccessibility);
+    protected override void Switch(bool forward) =>
+        _TeleportPoint.SetPointAccessibility(forward ? _forwardAccessibility : _reverseAccessibility);
 }
 
 /// <summary>A prop that changes an interactive object, which is given directly or by its id.</summary>

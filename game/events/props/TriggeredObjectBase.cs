@@ -6,11 +6,14 @@ using Vorlix;
 /// </summary>
 internal abstract class TriggeredObjectBase : StateMachine
 {
-    /// <summary>A request for the direction that is playing, or already reached, restarts it. The opposite one is always accepted.</summary>
+    /// <summary>
+    /// A request for the direction that is playing, or already reached, restarts it. The opposite one is always accepted.
+    /// </summary>
     internal bool _canBeInterrupted;
 
     /// <summary>Seconds between a request and the start of its animation. None unless above 0.</summary>
-    internal float _forwardDelay = -1, _reverseDelay = -1;
+    internal float _forwardDelay = -1,
+        _reverseDelay = -1;
 
     internal bool _playOnStart;
     internal readonly Delegates _Delegates = new();
@@ -29,17 +32,25 @@ internal abstract class TriggeredObjectBase : StateMachine
 
     long _ignoresChannelsUntil = long.MaxValue;
 
-    public enum State { Reverse = 0, Forward = 1 }
+    public enum State
+    {
+        Reverse = 0,
+        Forward = 1,
+    }
 
     public VXCallback OnForwardStart { get; } = new();
     public VXCallback OnForwardComplete { get; } = new();
     public VXCallback OnReverseStart { get; } = new();
     public VXCallback OnReverseComplete { get; } = new();
 
-    /// <summary>True from a request, through its delay, until its complete notifications have run. False while the object is inactive.</summary>
+    /// <summary>
+    /// True from a request, through its delay, until its complete notifications have run. False while the object is inactive.
+    /// </summary>
     public bool IsPlaying => _play is { IsRunning: true };
 
-    /// <summary>Ends a frame after the start. Until then a restored prop ignores its channels, on which the scene raises its start-up.</summary>
+    /// <summary>
+    /// Ends a frame after the start. Until then a restored prop ignores its channels, on which the scene raises its start-up.
+    /// </summary>
     public override bool LoadedFromSave
     {
         get => base.LoadedFromSave && Time.Tick <= _ignoresChannelsUntil;
@@ -127,7 +138,9 @@ internal abstract class TriggeredObjectBase : StateMachine
 
     protected override void SetType() => StateMachineType = Type.TriggeredObject;
 
-    /// <summary>Animates from the current pose to the forward pose. Tweens must have this prop as their target, or a cancel misses them.</summary>
+    /// <summary>
+    /// Animates from the current pose to the forward pose. Tweens must have this prop as their target, or a cancel misses them.
+    /// </summary>
     protected abstract IEnumerator PlayForwardRoutine();
 
     /// <summary>Animates from the current pose to the reverse pose.</summary>
@@ -152,7 +165,15 @@ internal abstract class TriggeredObjectBase : StateMachine
     protected TriggeredObjectBase Play(bool forward, float delay)
     {
         CancelRoutines();
-        Restart(ref _play, PlayRoutine(forward, delay > 0 ? delay : forward ? _forwardDelay : _reverseDelay));
+        Restart(
+            ref _play,
+            PlayRoutine(
+                forward,
+                delay > 0 ? delay
+                    : forward ? _forwardDelay
+                    : _reverseDelay
+            )
+        );
         return this;
     }
 
@@ -177,15 +198,16 @@ internal abstract class TriggeredObjectBase : StateMachine
         Complete();
     }
 
-    /// <summary>Ends a play that its object's deactivation has cut off. Whatever waits for its complete notifications would wait for ever.</summary>
+    /// <summary>
+    /// Ends a play that its object's deactivation has cut off. Whatever waits for its complete notifications would wait for ever.
+    /// </summary>
     IEnumerator FinishPlay()
     {
         if (!_endsByItself)
             GoToEndPose();
 
         // At least one frame, since what listens may be enabled only after this prop.
-        do
-            yield return null;
+        do yield return null;
         while (IsAnimating);
 
         Complete();
@@ -227,7 +249,10 @@ internal abstract class TriggeredObjectBase : StateMachine
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnForwardStart, OnForwardComplete, OnReverseStart, OnReverseComplete;
+        public BasicEventData? OnForwardStart,
+            OnForwardComplete,
+            OnReverseStart,
+            OnReverseComplete;
     }
 
     internal sealed class Listeners
@@ -235,7 +260,8 @@ internal abstract class TriggeredObjectBase : StateMachine
         /// <summary>Makes <see cref="PlayForward"/> play in reverse when the prop is forward.</summary>
         public bool forwardEventIsToggle;
 
-        public BasicEventData? PlayForward, PlayReverse;
+        public BasicEventData? PlayForward,
+            PlayReverse;
 
         /// <summary>True plays forward, false in reverse.</summary>
         public BoolEventData? PlayForwardOrReverse;

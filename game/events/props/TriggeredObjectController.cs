@@ -1,4 +1,6 @@
-/// <summary>A prop that plays several props together, and completes when none of them is playing. Cancelling it lets them play on.</summary>
+/// <summary>
+/// A prop that plays several props together, and completes when none of them is playing. Cancelling it lets them play on.
+/// </summary>
 internal sealed class TriggeredObjectController : TriggeredObjectBase
 {
     internal required IReadOnlyList<TriggeredObjectBase> _TriggeredObjects;

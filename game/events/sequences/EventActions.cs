@@ -1,7 +1,8 @@
 /// <summary>Raises channels, in order.</summary>
 internal sealed class BasicEventScriptedAction : ScriptedActionBase
 {
-    [Raises] internal required BasicEventData[] _Events;
+    [Raises]
+    internal required BasicEventData[] _Events;
 
     public override IEnumerator ActionRoutine()
     {
@@ -13,9 +14,11 @@ internal sealed class BasicEventScriptedAction : ScriptedActionBase
 }
 
 /// <summary>Raises a channel with a payload.</summary>
-internal abstract class OneParamEventScriptedAction<T, K> : ScriptedActionBase where T : OneParamEventData<K>
+internal abstract class OneParamEventScriptedAction<T, K> : ScriptedActionBase
+    where T : OneParamEventData<K>
 {
-    [Raises] internal required T _event;
+    [Raises]
+    internal required T _event;
     internal required K _payload;
 
     public override IEnumerator ActionRoutine()

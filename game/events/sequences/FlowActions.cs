@@ -3,7 +3,8 @@ using Vorlix.Locomotion;
 /// <summary>Base class of actions that act on a teleport point.</summary>
 internal abstract class TeleportPointScriptedAction : ScriptedActionBase, IContentCheck
 {
-    [LeadsTo] internal required VXTeleportPointData _TPData;
+    [LeadsTo]
+    internal required VXTeleportPointData _TPData;
 
     public IEnumerable<string> FindContentProblems() =>
         VXTeleportManager.GetPoint(_TPData) is null ? [$"There is no teleport point {_TPData.Name}"] : [];
@@ -16,7 +17,8 @@ internal sealed class MoveToTeleportPointScriptedAction : TeleportPointScriptedA
 
     public override IEnumerator ActionRoutine()
     {
-        // Sequences go on while the game is paused, and a teleport's fade doesn't. A teleport that the player has just begun would end elsewhere.
+        // Sequences go on while the game is paused, and a teleport's fade doesn't. A teleport that the player has just begun would end
+        // elsewhere.
         while (OptionsLoader.InsideOptionsRoutine || VXTeleportManager.instance.IsTeleporting)
             yield return null;
 
@@ -58,7 +60,9 @@ internal sealed class SaveRequestScriptedAction : ScriptedActionBase
     }
 }
 
-/// <summary>Sets whether saves capture the state of the level's objects. The pause belongs to the action's sequence, and ends with it.</summary>
+/// <summary>
+/// Sets whether saves capture the state of the level's objects. The pause belongs to the action's sequence, and ends with it.
+/// </summary>
 internal sealed class ToggleSavingScriptedAction : ScriptedActionBase
 {
     internal bool _enableSaving;
@@ -75,7 +79,8 @@ internal sealed class ToggleSavingScriptedAction : ScriptedActionBase
         SetSavingEnabled(true);
     }
 
-    void SetSavingEnabled(bool enabled) => SessionManager.SetSavingEnabled(enabled, Object.GetInParents<ScriptedSequence>() ?? (Component)this);
+    void SetSavingEnabled(bool enabled) =>
+        SessionManager.SetSavingEnabled(enabled, Object.GetInParents<ScriptedSequence>() ?? (Component)this);
 }
 
 /// <summary>Marks a level as complete, or as not complete.</summary>

@@ -9,7 +9,13 @@ internal sealed class GenericScriptedAction : ScriptedActionBase, IContentCheck
     internal readonly EventTrigger eventTrigger = new();
     internal readonly SpawnObject spawnObject = new();
 
-    public enum ActionType { PlaySound = 0, Wait = 1, EventTrigger = 2, SpawnObject = 3 }
+    public enum ActionType
+    {
+        PlaySound = 0,
+        Wait = 1,
+        EventTrigger = 2,
+        SpawnObject = 3,
+    }
 
     public override IEnumerator ActionRoutine()
     {
@@ -27,7 +33,9 @@ internal sealed class GenericScriptedAction : ScriptedActionBase, IContentCheck
     }
 
     public IEnumerable<string> FindContentProblems() =>
-        actionType != ActionType.SpawnObject || PoolManager.Instance?.CanSpawn(spawnObject.GetObjectName()) is true ? [] : [$"The pool has no \"{spawnObject.GetObjectName()}\""];
+        actionType != ActionType.SpawnObject || PoolManager.Instance?.CanSpawn(spawnObject.GetObjectName()) is true
+            ? []
+            : [$"The pool has no \"{spawnObject.GetObjectName()}\""];
 
     IEnumerator PlaySoundRoutine()
     {
@@ -66,7 +74,11 @@ internal sealed class GenericScriptedAction : ScriptedActionBase, IContentCheck
             : Rotations.Euler(spawnObject.worldRotation);
 
         PoolManager.Instance?.Spawn(
-            spawnObject.GetObjectName(), OffsetFrom(location, spawnObject.localPositionOffset), rotation, spawnObject.makeChildOfSpawnLocation ? location : null);
+            spawnObject.GetObjectName(),
+            OffsetFrom(location, spawnObject.localPositionOffset),
+            rotation,
+            spawnObject.makeChildOfSpawnLocation ? location : null
+        );
         yield return spawnObject.duration > 0 ? VXYielders.WaitForSeconds(spawnObject.duration) : null;
     }
 
@@ -80,7 +92,8 @@ internal sealed class GenericScriptedAction : ScriptedActionBase, IContentCheck
 
     internal sealed class PlaySound
     {
-        [SoundName] public string soundName = "";
+        [SoundName]
+        public string soundName = "";
 
         /// <summary>Defaults to the action's own transform.</summary>
         public Transform? location;
@@ -107,7 +120,7 @@ internal sealed class GenericScriptedAction : ScriptedActionBase, IContentCheck
 
     internal sealed class SpawnObject
     {
-        public float duration;          // seconds
+        public float duration; // seconds
         public bool useObjectName = true;
         public string objectToSpawnName = "";
         public Template? objectToSpawn;
@@ -120,7 +133,8 @@ internal sealed class GenericScriptedAction : ScriptedActionBase, IContentCheck
         public bool matchSpawnLocationRotation = true;
 
         /// <summary>Euler angles in degrees: the first if the location's rotation is matched, else the second.</summary>
-        public Vector3 localRotationOffset, worldRotation;
+        public Vector3 localRotationOffset,
+            worldRotation;
 
         public string GetObjectName() => useObjectName ? objectToSpawnName : objectToSpawn?.Name ?? "";
     }

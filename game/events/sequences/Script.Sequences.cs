@@ -47,7 +47,8 @@ internal static partial class Script
     /// <summary>Saves the state of a placed sequence, prop or other state machine.</summary>
     /// <param name="id">Unique within the level. Defaults to the object's name.</param>
     /// <param name="stage">When to restore it, if not with the other state machines.</param>
-    public static T Saved<T>(this T machine, string? id = null, RestoreStage? stage = null) where T : StateMachine
+    public static T Saved<T>(this T machine, string? id = null, RestoreStage? stage = null)
+        where T : StateMachine
     {
         var saveObject = SaveObject.Persist(machine.Object, id ?? machine.Object.Name, new SavableStateMachine { _StateMachine = machine });
         (saveObject._lookForLoadablesInChildren, saveObject._restoreStage) = (false, stage);
@@ -57,17 +58,19 @@ internal static partial class Script
     // ---- timing of an action within its step
 
     /// <summary>Begins the action once the others are over. Those written inline join its step.</summary>
-    public static T After<T>(this T action, params ScriptedActionBase[] others) where T : ScriptedActionBase
+    public static T After<T>(this T action, params ScriptedActionBase[] others)
+        where T : ScriptedActionBase
     {
         action._blockingActions = [.. action._blockingActions, .. others];
         return action;
     }
 
     /// <summary>Begins the action when the channel is raised during its step.</summary>
-    public static T On<T>(this T action, BasicEventData channel) where T : ScriptedActionBase =>
-        Rewire(action, () => action._BaseListeners.PlayAction = channel);
+    public static T On<T>(this T action, BasicEventData channel)
+        where T : ScriptedActionBase => Rewire(action, () => action._BaseListeners.PlayAction = channel);
 
-    public static T Delayed<T>(this T action, float seconds) where T : ScriptedActionBase
+    public static T Delayed<T>(this T action, float seconds)
+        where T : ScriptedActionBase
     {
         // A generic action waits its delay twice.
         action._delay = action is GenericScriptedAction ? seconds / 2 : seconds;
@@ -75,7 +78,8 @@ internal static partial class Script
     }
 
     /// <summary>Holds the step for at least this long after the action has begun.</summary>
-    public static T Lasting<T>(this T action, float seconds) where T : ScriptedActionBase
+    public static T Lasting<T>(this T action, float seconds)
+        where T : ScriptedActionBase
     {
         action._minDuration = seconds;
         return action;
@@ -90,7 +94,8 @@ internal static partial class Script
         new() { _ConditionChecker = checker, _requiredValueToContinue = met };
 
     /// <summary>Waits for any of the channels. A raise before the step is missed; a checker remembers one.</summary>
-    public static WaitForEventScriptedAction WaitFor(params BasicEventData[] channels) => new() { _Listeners = { OnBasicContinue = channels } };
+    public static WaitForEventScriptedAction WaitFor(params BasicEventData[] channels) =>
+        new() { _Listeners = { OnBasicContinue = channels } };
 
     public static WaitForEventScriptedAction WaitFor(BoolEventData channel, bool value = true) =>
         new() { _Listeners = { OnBoolContinue = [channel], requiredBoolValueToContinue = value } };
@@ -106,9 +111,11 @@ internal static partial class Script
     /// <summary>Calls code. The Content test can't see into it, so raise channels with <see cref="Raise(BasicEventData[])"/>.</summary>
     public static GenericScriptedAction Call(Action operation) => new() { eventTrigger = { OnActionPlayed = operation } };
 
-    public static ObjectActivationScriptedAction Activate(params SceneObject[] objects) => new() { _active = true, _objectsToToggle = objects };
+    public static ObjectActivationScriptedAction Activate(params SceneObject[] objects) =>
+        new() { _active = true, _objectsToToggle = objects };
 
-    public static ObjectActivationScriptedAction Deactivate(params SceneObject[] objects) => new() { _active = false, _objectsToToggle = objects };
+    public static ObjectActivationScriptedAction Deactivate(params SceneObject[] objects) =>
+        new() { _active = false, _objectsToToggle = objects };
 
     /// <summary>Plays a prop forward, to its end.</summary>
     public static TriggeredObjectScriptedAction Play(TriggeredObjectBase prop) => new() { _TriggeredObject = prop };
@@ -116,18 +123,22 @@ internal static partial class Script
     public static TriggeredObjectScriptedAction PlayReverse(TriggeredObjectBase prop) =>
         new() { _TriggeredObject = prop, _playType = TriggeredObjectScriptedAction.PlayType.Reverse };
 
-    public static GenericScriptedAction PlaySound(string sound, Transform at, float volume = 1, bool waits = false) => new()
-    {
-        actionType = GenericScriptedAction.ActionType.PlaySound,
-        playSound = { soundName = sound, location = at, volumePercentage = volume, waitForSoundToFinish = waits },
-    };
+    public static GenericScriptedAction PlaySound(string sound, Transform at, float volume = 1, bool waits = false) =>
+        new()
+        {
+            actionType = GenericScriptedAction.ActionType.PlaySound,
+            playSound =
+            {
+                soundName = sound,
+                location = at,
+                volumePercentage = volume,
+                waitForSoundToFinish = waits,
+            },
+        };
 
     /// <summary>Spawns a pooled object, such as an effect.</summary>
-    public static GenericScriptedAction Spawn(string name, Transform at) => new()
-    {
-        actionType = GenericScriptedAction.ActionType.SpawnObject,
-        spawnObject = { objectToSpawnName = name, spawnLocation = at },
-    };
+    public static GenericScriptedAction Spawn(string name, Transform at) =>
+        new() { actionType = GenericScriptedAction.ActionType.SpawnObject, spawnObject = { objectToSpawnName = name, spawnLocation = at } };
 
     public static MusicScriptedAction PlayMusic(VXMusicTrackData? track) => new() { _musicTrackData = track };
 
@@ -139,7 +150,8 @@ internal static partial class Script
 
     // ---- actions on the game's flow
 
-    public static MoveToTeleportPointScriptedAction MovePlayerTo(VXTeleportPointData point, bool instantly = false) => new() { _TPData = point, _instantly = instantly };
+    public static MoveToTeleportPointScriptedAction MovePlayerTo(VXTeleportPointData point, bool instantly = false) =>
+        new() { _TPData = point, _instantly = instantly };
 
     public static ToggleTeleportationScriptedAction LockTeleport() => new() { _teleportationEnabled = false };
 
@@ -158,10 +170,14 @@ internal static partial class Script
     /// <param name="level">Defaults to the active level.</param>
     public static SetLevelCompleteScriptedAction CompleteLevel(LevelData? level = null) => new() { _levelData = level };
 
-    public static LoadLevelScriptedAction LoadLevel(LevelData level, VXTeleportPointData? at = null) => new() { _levelToLoad = level, _teleportPointOverride = at };
+    public static LoadLevelScriptedAction LoadLevel(LevelData level, VXTeleportPointData? at = null) =>
+        new() { _levelToLoad = level, _teleportPointOverride = at };
 
-    /// <summary>Changes what a component hears. One that is listening already stops for the moment, and then takes up the new channels.</summary>
-    static T Rewire<T>(T component, Action change) where T : Component
+    /// <summary>
+    /// Changes what a component hears. One that is listening already stops for the moment, and then takes up the new channels.
+    /// </summary>
+    static T Rewire<T>(T component, Action change)
+        where T : Component
     {
         var wasEnabled = component.Enabled;
         component.Enabled = false;

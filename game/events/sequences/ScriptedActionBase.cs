@@ -9,8 +9,8 @@ internal abstract class ScriptedActionBase : Component
     /// <summary>Designer's notes; not used at run time.</summary>
     internal string _description = "";
 
-    internal float _delay;          // seconds
-    internal float _minDuration;    // seconds
+    internal float _delay; // seconds
+    internal float _minDuration; // seconds
 
     /// <summary>The action doesn't begin while any of these is playing. Only those of its own group can be.</summary>
     internal ScriptedActionBase[] _blockingActions = [];

@@ -1,9 +1,11 @@
 using Vorlix;
 
-/// <summary>One step of a <see cref="ScriptedSequence"/>: starts all actions on its object and below together, and ends with the last of them.</summary>
+/// <summary>
+/// One step of a <see cref="ScriptedSequence"/>: starts all actions on its object and below together, and ends with the last of them.
+/// </summary>
 internal sealed class ScriptedActionGroup : Component
 {
-    internal float _delay;          // seconds
+    internal float _delay; // seconds
 
     /// <summary>A move-to-next request may stop the group.</summary>
     internal bool _interruptable;
@@ -22,7 +24,9 @@ internal sealed class ScriptedActionGroup : Component
 
     public bool IsComplete { get; private set; }
 
-    /// <summary>Waits for the group's end. Played again after a sequence was cut off, it goes on with the actions that were not over.</summary>
+    /// <summary>
+    /// Waits for the group's end. Played again after a sequence was cut off, it goes on with the actions that were not over.
+    /// </summary>
     public IEnumerator PlayGroup()
     {
         if (!_hasBegun)

@@ -6,7 +6,7 @@ using Vorlix;
 /// </summary>
 internal sealed class ScriptedSequence : StateMachine
 {
-    const float RETRY_INTERVAL = 0.25f;     // seconds
+    const float RETRY_INTERVAL = 0.25f; // seconds
 
     internal bool _playOnSceneStart;
     internal readonly Listeners _Listeners = new();
@@ -17,7 +17,11 @@ internal sealed class ScriptedSequence : StateMachine
     bool _triggered;
     Routine? _play;
 
-    public enum State { NotStarted = 0, Complete = 1 }
+    public enum State
+    {
+        NotStarted = 0,
+        Complete = 1,
+    }
 
     public bool IsComplete => CurrentStateIndex == (int)State.Complete;
 
@@ -42,7 +46,9 @@ internal sealed class ScriptedSequence : StateMachine
 
     public void OnPlaySequence() => Play();
 
-    /// <summary>Cuts the current group short. If that isn't interruptable, the request is kept for the next group that is, if any.</summary>
+    /// <summary>
+    /// Cuts the current group short. If that isn't interruptable, the request is kept for the next group that is, if any.
+    /// </summary>
     public void PlayNextActionGroup()
     {
         if (_index >= _sequence.Count)

@@ -16,7 +16,7 @@ internal sealed class WaitForConditionScriptedAction : ScriptedActionBase
 /// <summary>Lasts for a time.</summary>
 internal sealed class WaitForDurationScriptedAction : ScriptedActionBase
 {
-    internal float _duration = 1;       // seconds
+    internal float _duration = 1; // seconds
 
     public override IEnumerator ActionRoutine()
     {

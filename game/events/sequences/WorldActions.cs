@@ -22,7 +22,12 @@ internal sealed class TriggeredObjectScriptedAction : ScriptedActionBase
     internal required TriggeredObjectBase _TriggeredObject;
     internal PlayType _playType;
 
-    public enum PlayType { Forward = 0, Reverse = 1, Toggle = 2 }
+    public enum PlayType
+    {
+        Forward = 0,
+        Reverse = 1,
+        Toggle = 2,
+    }
 
     public override IEnumerator ActionRoutine()
     {
@@ -42,7 +47,7 @@ internal sealed class TriggeredObjectScriptedAction : ScriptedActionBase
 internal sealed class FadeScriptedAction : ScriptedActionBase
 {
     internal FadeType _fadeType;
-    internal float _fadeTime = 1.5f;        // seconds
+    internal float _fadeTime = 1.5f; // seconds
     internal Ease _fadeEase = Ease.Linear;
 
     /// <summary>The fade goes on while the game is paused.</summary>
@@ -50,7 +55,11 @@ internal sealed class FadeScriptedAction : ScriptedActionBase
 
     internal Color _fadeColor = Color.BLACK;
 
-    public enum FadeType { FadeOut = 0, FadeIn = 1 }
+    public enum FadeType
+    {
+        FadeOut = 0,
+        FadeIn = 1,
+    }
 
     public override IEnumerator ActionRoutine()
     {
@@ -80,7 +89,7 @@ internal sealed class MusicScriptedAction : ScriptedActionBase
 /// <summary>Fades the music out. The fade goes on after the action has ended.</summary>
 internal sealed class MusicFadeScriptedAction : ScriptedActionBase
 {
-    internal float _fadeTime;       // seconds
+    internal float _fadeTime; // seconds
 
     public override IEnumerator ActionRoutine()
     {

@@ -1,8 +1,11 @@
 /// <summary>Raises all its channels whenever any of those that it hears is raised.</summary>
 internal sealed class EventRepeater : Component, IContentCheck
 {
-    [Hears] internal required IReadOnlyList<BasicEventData> _listeners;
-    [Raises] internal required IReadOnlyList<BasicEventData> _delegates;
+    [Hears]
+    internal required IReadOnlyList<BasicEventData> _listeners;
+
+    [Raises]
+    internal required IReadOnlyList<BasicEventData> _delegates;
 
     public IEnumerable<string> FindContentProblems() =>
         _listeners.Intersect(_delegates).Select(channel => $"{channel.Name} is both heard and raised, and would repeat without end");
@@ -23,7 +26,9 @@ internal sealed class EventRepeater : Component, IContentCheck
 /// <summary>Enables components on one channel and disables them on another.</summary>
 internal sealed class ToggleComponentOnEvent : Component
 {
-    [Hears] internal BasicEventData? _enableEvent, _disableEvent;
+    [Hears]
+    internal BasicEventData? _enableEvent,
+        _disableEvent;
     internal required IReadOnlyList<Component> _components;
 
     protected override void OnEnable()
@@ -47,9 +52,12 @@ internal sealed class ToggleComponentOnEvent : Component
 internal sealed class VFXEvent : Component, IContentCheck
 {
     internal required string _vfxName;
-    [Hears] internal BasicEventData? _playEvent;
 
-    public IEnumerable<string> FindContentProblems() => PoolManager.Instance?.CanSpawn(_vfxName) is true ? [] : [$"The pool has no \"{_vfxName}\""];
+    [Hears]
+    internal BasicEventData? _playEvent;
+
+    public IEnumerable<string> FindContentProblems() =>
+        PoolManager.Instance?.CanSpawn(_vfxName) is true ? [] : [$"The pool has no \"{_vfxName}\""];
 
     protected override void OnEnable() => Hear(_playEvent, Play);
 
@@ -74,7 +82,8 @@ internal sealed class InteractionDemoSwitch : Component
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnSwitchOn, OnSwitchOff;
+        public BasicEventData? OnSwitchOn,
+            OnSwitchOff;
     }
 
     internal sealed class Listeners

@@ -6,23 +6,32 @@ using System.Globalization;
 /// </summary>
 internal class LabelStyleEvent : Component, IContentCheck
 {
-    const string BOLD_OPEN = "<b>", BOLD_CLOSE = "</b>";
+    const string BOLD_OPEN = "<b>",
+        BOLD_CLOSE = "</b>";
 
     /// <summary>The range of the normalized value in which the label is active, both ends included.</summary>
     internal Vector2 _twoFloatLimits;
 
     internal int _activeInt;
-    [Hears] internal IntEventData? _intData;
-    [Hears] internal TwoFloatEventData? _twoFloatData;
 
-    internal bool _changeStyle, _makeBold;
-    internal float _inactiveSize, _activeSize;
+    [Hears]
+    internal IntEventData? _intData;
+
+    [Hears]
+    internal TwoFloatEventData? _twoFloatData;
+
+    internal bool _changeStyle,
+        _makeBold;
+    internal float _inactiveSize,
+        _activeSize;
 
     internal bool _changeColor;
-    internal Color _activeColor, _inactiveColor;
+    internal Color _activeColor,
+        _inactiveColor;
 
     /// <summary>Shows the movement amount, or the normalized value as a percentage.</summary>
-    internal bool _updateValue, _convertToPercentage;
+    internal bool _updateValue,
+        _convertToPercentage;
 
     bool _active;
 
@@ -32,7 +41,11 @@ internal class LabelStyleEvent : Component, IContentCheck
     {
         SetActiveState(normalized >= _twoFloatLimits.X && normalized <= _twoFloatLimits.Y);
         if (_updateValue)
-            ShowText(_convertToPercentage ? normalized.ToString("P0", CultureInfo.InvariantCulture) : movement.ToString(CultureInfo.InvariantCulture));
+            ShowText(
+                _convertToPercentage
+                    ? normalized.ToString("P0", CultureInfo.InvariantCulture)
+                    : movement.ToString(CultureInfo.InvariantCulture)
+            );
     }
 
     public virtual void OnIntDataChanged(int position) => SetActiveState(position == _activeInt);

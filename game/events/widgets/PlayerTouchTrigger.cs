@@ -1,16 +1,19 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Makes an object slappable: all its colliders become triggers, and a hand that enters one plays its slap and raises a channel.</summary>
+/// <summary>
+/// Makes an object slappable: all its colliders become triggers, and a hand that enters one plays its slap and raises a channel.
+/// </summary>
 internal sealed class PlayerTouchTrigger : Component, ITouchZone
 {
-    const float RETRIGGER_TIMEOUT = 0.25f;      // seconds
+    const float RETRIGGER_TIMEOUT = 0.25f; // seconds
 
     internal bool _startActive = true;
     internal bool _canBeTriggeredWhileHoldingObject;
 
     /// <summary>What a touch does, for the line of keys. By default that says "touch".</summary>
-    [Term] internal string? _term;
+    [Term]
+    internal string? _term;
 
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
@@ -64,7 +67,11 @@ internal sealed class PlayerTouchTrigger : Component, ITouchZone
 
     protected override void OnTriggerEnter(CollisionPair touch)
     {
-        if (!_canBeTriggered || touch.Body is not { } body || !VXInteractorManager.instance.IsChildOfInteractor(body.Transform, out var hand))
+        if (
+            !_canBeTriggered
+            || touch.Body is not { } body
+            || !VXInteractorManager.instance.IsChildOfInteractor(body.Transform, out var hand)
+        )
             return;
 
         if (!_canBeTriggeredWhileHoldingObject && hand.HasSelectedInteractiveObject())
@@ -89,7 +96,8 @@ internal sealed class PlayerTouchTrigger : Component, ITouchZone
 
     internal sealed class Listeners
     {
-        public BasicEventData? Activate, Deactivate;
+        public BasicEventData? Activate,
+            Deactivate;
         public BoolEventData? ToggleActivation;
     }
 }

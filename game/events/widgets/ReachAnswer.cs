@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>Tells a player who reaches in vain for something what is in the way. The line of keys says it.</summary>
 internal static class ReachAnswer
 {
-    const float READING_TIME = 4;       // seconds
+    const float READING_TIME = 4; // seconds
 
     /// <param name="name">Of the new object that holds everything.</param>
     /// <param name="at">The thing's centre.</param>
@@ -11,13 +11,23 @@ internal static class ReachAnswer
     /// <param name="isInVain">Asked at each try.</param>
     /// <param name="advice">Takes the term's place from the third failure on.</param>
     /// <returns>Hears each answer.</returns>
-    public static ChannelRelay<Item?> Place(string name, Transform at, float size, string term, Func<Item?, bool> isInVain, string? advice = null)
+    public static ChannelRelay<Item?> Place(
+        string name,
+        Transform at,
+        float size,
+        string term,
+        Func<Item?, bool> isInVain,
+        string? advice = null
+    )
     {
         var (answer, plainer) = (AddPrompt(term), AddPrompt(advice ?? term));
         var failures = new FailureCount();
         return ReachWatcher.Place(name, at, size).Where(isInVain).Call(_ => Show(failures.Add() ? plainer : answer));
 
-        KeyPrompt AddPrompt(string words) => new SceneObject($"{name} answer", at).Add(new KeyPrompt(new KeyHint(words, HintIcon.None)) { Range = ReachWatcher.RANGE, Enabled = false });
+        KeyPrompt AddPrompt(string words) =>
+            new SceneObject($"{name} answer", at).Add(
+                new KeyPrompt(new KeyHint(words, HintIcon.None)) { Range = ReachWatcher.RANGE, Enabled = false }
+            );
     }
 
     /// <summary>Answers at an attach point that waits for an item: to an empty hand, and to one with something else.</summary>
@@ -33,25 +43,31 @@ internal static class ReachAnswer
         bool IsOpen() => point is { IsActive: true, AttachedItem: null } && (!point._mustBeActivated || point.IsActivated());
     }
 
-    /// <summary>Has a thing that is only there to be looked at give a little when a hand tries it, and sound like what it is made of.</summary>
+    /// <summary>
+    /// Has a thing that is only there to be looked at give a little when a hand tries it, and sound like what it is made of.
+    /// </summary>
     /// <param name="size">Metres from its middle within which a look means it.</param>
     /// <param name="swing">Euler angles in degrees.</param>
     public static ChannelRelay<Item?> PlaceWobble(SceneObject thing, float size, [SoundName] string sound, Vector3 swing)
     {
-        const float SECONDS = 0.9f, SWINGS = 5;     // a second
+        const float SECONDS = 0.9f,
+            SWINGS = 5; // a second
         var middle = new SceneObject("Middle", thing.Transform).Transform;
         middle.Position = Renderer.BoundsOf(thing).Centre;
-        return ReachWatcher.Place($"{thing.Name} tried", middle, size).Call(() =>
-        {
-            Tween.PunchRotation(thing.Transform, swing, SECONDS, SWINGS);
-            VXAudioManager.PlaySound3DAtTransform(sound, middle);
-        });
+        return ReachWatcher
+            .Place($"{thing.Name} tried", middle, size)
+            .Call(() =>
+            {
+                Tween.PunchRotation(thing.Transform, swing, SECONDS, SWINGS);
+                VXAudioManager.PlaySound3DAtTransform(sound, middle);
+            });
     }
 
     /// <summary>Squashes somebody who is out of reach or busy, so that the sound with which they answer a hand is also seen.</summary>
     public static void Squash(Transform body)
     {
-        const float SECONDS = 0.9f, SWINGS = 3;     // a second
+        const float SECONDS = 0.9f,
+            SWINGS = 3; // a second
         Tween.PunchScale(body, new Vector3(0.1f, -0.14f, 0.1f) * body.LocalScale, SECONDS, SWINGS);
     }
 

@@ -9,13 +9,16 @@ using Vorlix;
 /// </summary>
 internal sealed class ReachWatcher : Component
 {
-    public const float RANGE = 3.6f;                // metres from the eyes
-    const float TOUCH_GAP = 0.12f;                  // metres
-    const float OUTSTRETCHED = 0.52f;               // metres from the eyes. A carried thing is nearer, or aside.
-    const float MIN_TIME = 0.12f;                   // seconds, which leaves out a hand that passes by
+    public const float RANGE = 3.6f; // metres from the eyes
+    const float TOUCH_GAP = 0.12f; // metres
+    const float OUTSTRETCHED = 0.52f; // metres from the eyes. A carried thing is nearer, or aside.
+    const float MIN_TIME = 0.12f; // seconds, which leaves out a hand that passes by
 
-    // Degrees from the view's centre. An idle hand waits farther aside, and so does one that carries something. What is held out comes from the side.
-    const float AIM_ERROR = 3, HAND_ERROR = 13, ITEM_ERROR = 18;
+    // Degrees from the view's centre. An idle hand waits farther aside, and so does one that carries something. What is held out comes from
+    // the side.
+    const float AIM_ERROR = 3,
+        HAND_ERROR = 13,
+        ITEM_ERROR = 18;
 
     /// <summary>Metres from the centre within which a look means the thing.</summary>
     internal required float _size;
@@ -34,7 +37,8 @@ internal sealed class ReachWatcher : Component
     protected override void OnLate()
     {
         var item = default(Item);
-        var isReached = IsSeen() && (Reaches(VXInput.Controller.RHandController, ref item) || Reaches(VXInput.Controller.LHandController, ref item));
+        var isReached =
+            IsSeen() && (Reaches(VXInput.Controller.RHandController, ref item) || Reaches(VXInput.Controller.LHandController, ref item));
         var secondsBefore = _reachedSeconds;
         _reachedSeconds = isReached ? _reachedSeconds + Time.Delta : 0;
         if (_reachedSeconds >= MIN_TIME && secondsBefore < MIN_TIME)
@@ -62,7 +66,10 @@ internal sealed class ReachWatcher : Component
         var position = (held?.Transform ?? hand.interactionCenter).Position;
         var offset = position - head.Position;
         var isAtThing = Vector3.Distance(position, Transform.Position) < _size + TOUCH_GAP;
-        if (Vectors.Angle(head.Forward, offset) > (held is null ? HAND_ERROR : ITEM_ERROR) || !(isAtThing || offset.Length() > OUTSTRETCHED))
+        if (
+            Vectors.Angle(head.Forward, offset) > (held is null ? HAND_ERROR : ITEM_ERROR)
+            || !(isAtThing || offset.Length() > OUTSTRETCHED)
+        )
             return false;
 
         // A handle is worked, not held out.

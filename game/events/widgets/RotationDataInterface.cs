@@ -1,8 +1,12 @@
-/// <summary>A gearbox for channels: sums a spinner's angle over several turns, scales it down, and snaps it to locations of its own.</summary>
+/// <summary>
+/// A gearbox for channels: sums a spinner's angle over several turns, scales it down, and snaps it to locations of its own.
+/// </summary>
 internal class RotationDataInterface : Component
 {
     // Degrees. A jump of more than WRAP_THRESHOLD between two reports is the source passing 0.
-    const float FULL_TURN = 360, WRAP_THRESHOLD = 300, SNAP_DISTANCE = 10;
+    const float FULL_TURN = 360,
+        WRAP_THRESHOLD = 300,
+        SNAP_DISTANCE = 10;
 
     internal readonly Listeners _Listeners = new();
     internal readonly Delegates _Delegates = new();

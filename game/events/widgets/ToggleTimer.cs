@@ -1,17 +1,22 @@
 using Vorlix;
 
-/// <summary>Raises a channel and switches objects some time after it is started. Every start runs out; a cancel stops only the newest.</summary>
+/// <summary>
+/// Raises a channel and switches objects some time after it is started. Every start runs out; a cancel stops only the newest.
+/// </summary>
 internal sealed class ToggleTimer : Component
 {
-    internal float _waitTime = 3;       // seconds
+    internal float _waitTime = 3; // seconds
     internal readonly Listeners _listeners = new();
 
     /// <summary>The timer destroys itself once it has run out or been cancelled.</summary>
     internal bool _onlyRunOnce;
 
     internal bool _startOnEnable;
-    internal IReadOnlyList<SceneObject> _objectsToActivate = [], _objectsToDeactivate = [];
-    [Raises] internal BasicEventData? _timerCompleteDelegate;
+    internal IReadOnlyList<SceneObject> _objectsToActivate = [],
+        _objectsToDeactivate = [];
+
+    [Raises]
+    internal BasicEventData? _timerCompleteDelegate;
 
     Routine? _timerRoutine;
 
@@ -57,6 +62,7 @@ internal sealed class ToggleTimer : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? timerStartEvent, timerCancelEvent;
+        public BasicEventData? timerStartEvent,
+            timerCancelEvent;
     }
 }

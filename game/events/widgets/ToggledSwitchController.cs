@@ -1,7 +1,8 @@
 /// <summary>Base class of displays that follow the position of a switch.</summary>
 internal class ToggledSwitchController : Component
 {
-    [Hears] internal IntEventData? _SwitchPosition;
+    [Hears]
+    internal IntEventData? _SwitchPosition;
 
     public virtual void OnIntChanged(int index) { }
 
@@ -29,7 +30,7 @@ internal sealed class ToggledSwitchObjects : ToggledSwitchController
 internal sealed class ToggledSwitchSpriteColors : ToggledSwitchController
 {
     internal required IReadOnlyList<ToggleObject> _ToggleObjects;
-    internal float _TransitionTime;     // seconds
+    internal float _TransitionTime; // seconds
 
     public override void OnIntChanged(int index)
     {
@@ -39,7 +40,9 @@ internal sealed class ToggledSwitchSpriteColors : ToggledSwitchController
             foreach (var renderer in entry._Renderers)
             {
                 Tween.Kill(renderer);
-                Tween.Of(renderer, static sprite => sprite.Color, static (sprite, value) => sprite.Color = value, color, _TransitionTime).Unscaled();
+                Tween
+                    .Of(renderer, static sprite => sprite.Color, static (sprite, value) => sprite.Color = value, color, _TransitionTime)
+                    .Unscaled();
             }
         }
     }

@@ -21,8 +21,7 @@ internal sealed class CreditsSequenceController : Component
 
             foreach (var panel in creditsPanels)
                 yield return Show(panel);
-        }
-        while (_loop && creditsPanels.Count > 0);
+        } while (_loop && creditsPanels.Count > 0);
     }
 
     IEnumerator Show(CreditsPanel panel)

@@ -9,35 +9,66 @@ internal static class AirConditioning
     {
         var cranked = Channel<TwoFloatEventData>("Cabin_Cranked");
 
-        var hatch = Controls.Place("hatch", cabin.Part("crank_hatch_place").Transform, new AnchoredLever
-        {
-            _Data = Asset<AnchoredObjectData>("Cabin_Hatch"),
-            _Movement = new() { _hasLimits = true, _Limits = new(-170, 0) },
-            _StartOffset = new(true, false, 0),
-            _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [-170, 0] },
-        });
-        var crank = Controls.Place("crank", hatch.Transform.Parent!.Object.Part("hatch_inside").Transform, new AnchoredLever
-        {
-            _Movement = Controls.DialRotation,
-            _Delegates = { OnMove = cranked },
-            startCanBeSelected = false,
-        });
-        crank.Object.Add(new ElevatorCrank
-        {
-            _CrankInteractiveObject = crank,
-            _initialStateOverrides = [.. levels.Select(static level => new StateMachine.StateOverride(level, (int)ElevatorCrank.State.Whole))],
-        });
-        crank.Object.Add(new ToggleInteractionOnSettle { _ThisInteractiveObject = crank, _AnchoredObjectsToListenTo = [hatch.Data!], _interactiveStates = [true, false] });
+        var hatch = Controls.Place(
+            "hatch",
+            cabin.Part("crank_hatch_place").Transform,
+            new AnchoredLever
+            {
+                _Data = Asset<AnchoredObjectData>("Cabin_Hatch"),
+                _Movement = new() { _hasLimits = true, _Limits = new(-170, 0) },
+                _StartOffset = new(true, false, 0),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 320,
+                    _easeType = Ease.InQuad,
+                    _locations = [-170, 0],
+                },
+            }
+        );
+        var crank = Controls.Place(
+            "crank",
+            hatch.Transform.Parent!.Object.Part("hatch_inside").Transform,
+            new AnchoredLever
+            {
+                _Movement = Controls.DialRotation,
+                _Delegates = { OnMove = cranked },
+                startCanBeSelected = false,
+            }
+        );
+        crank.Object.Add(
+            new ElevatorCrank
+            {
+                _CrankInteractiveObject = crank,
+                _initialStateOverrides =
+                [
+                    .. levels.Select(static level => new StateMachine.StateOverride(level, (int)ElevatorCrank.State.Whole)),
+                ],
+            }
+        );
+        crank.Object.Add(
+            new ToggleInteractionOnSettle
+            {
+                _ThisInteractiveObject = crank,
+                _AnchoredObjectsToListenTo = [hatch.Data!],
+                _interactiveStates = [true, false],
+            }
+        );
 
         var place = cabin.Part("fan_place").Transform;
         Model.Load("common/fan").Place("fan_rod", place);
-        Model.Load("common/fan").Place("fan", place).Add(new RotatorConnectedObject
-        {
-            _TrackedObjectMovementData = Controls.DialRotation,
-            _ConnectedData = Controls.DialRotation,
-            _speedModifier = 3,
-            _Listeners = { OnTrackedObjectMove = cranked },
-        });
+        Model
+            .Load("common/fan")
+            .Place("fan", place)
+            .Add(
+                new RotatorConnectedObject
+                {
+                    _TrackedObjectMovementData = Controls.DialRotation,
+                    _ConnectedData = Controls.DialRotation,
+                    _speedModifier = 3,
+                    _Listeners = { OnTrackedObjectMove = cranked },
+                }
+            );
         LocalisedText.Place(cabin.Part("hatch_text").Transform, "Cabin_AirConditioning", Palette.Ink, size: 0.05f, maxWidth: 0.39f);
     }
 }

@@ -6,7 +6,9 @@ internal sealed partial class CabinBuilder
     /// <summary>Raised at the start of every visit, when the intro is over or was not needed.</summary>
     public static BasicEventData IntroComplete => Channel("Cabin_IntroComplete");
 
-    /// <summary>Places the operator, with the lever HELP, the button LOBBY if the level has one, and the level's intros and outros.</summary>
+    /// <summary>
+    /// Places the operator, with the lever HELP, the button LOBBY if the level has one, and the level's intros and outros.
+    /// </summary>
     void PlaceOperator()
     {
         var (called, hintsOff, hintsOn) = (Channel("Cabin_OperatorCalled"), Channel("Cabin_HintsOff"), Channel("Cabin_HintsOn"));
@@ -14,27 +16,45 @@ internal sealed partial class CabinBuilder
         var outros = talks.Where(static talk => talk.Outro is not null).ToList();
 
         PlaceHelpLever(called);
-        var hints = HintOperator.Place("Cabin", Locator("operator_place"), Locator("operator_bubble"), called, hasLobbyButton ? PlaceLobbyButton() : null);
+        var hints = HintOperator.Place(
+            "Cabin",
+            Locator("operator_place"),
+            Locator("operator_bubble"),
+            called,
+            hasLobbyButton ? PlaceLobbyButton() : null
+        );
         (hints._disableEvent, hints._enableEvent) = (hintsOff, hintsOn);
 
-        _cabin.Add(new ElevatorIntro
-        {
-            _hintController = hints,
-            _introDef = [.. talks.Select(talk => new ElevatorIntro.IntroDef(talk.Level, PlaceTalk(talk.Intro)))],
-            _delegates = { DisableHintSystemEvent = hintsOff, EnableHintSystemEvent = hintsOn, IntroComplete = IntroComplete },
-            _listeners = { OnIntroTextComplete = talks.Count > 0 ? talkEnded : null },
-        });
+        _cabin.Add(
+            new ElevatorIntro
+            {
+                _hintController = hints,
+                _introDef = [.. talks.Select(talk => new ElevatorIntro.IntroDef(talk.Level, PlaceTalk(talk.Intro)))],
+                _delegates =
+                {
+                    DisableHintSystemEvent = hintsOff,
+                    EnableHintSystemEvent = hintsOn,
+                    IntroComplete = IntroComplete,
+                },
+                _listeners = { OnIntroTextComplete = talks.Count > 0 ? talkEnded : null },
+            }
+        );
         if (outros.Count == 0)
             return;
 
-        _cabin.Add(new ElevatorDuvuvTracker
-        {
-            _hintController = hints,
-            _lobbyLevel = Levels.Hub,
-            _outroDef = [.. outros.Select(talk => new ElevatorDuvuvTracker.OutroDef(talk.Level, PlaceTalk(talk.Outro!), talk.Achievement))],
-            _delegates = { DisableHintSystemEvent = hintsOff },
-            _listeners = { OnOutroTextComplete = talkEnded },
-        });
+        _cabin.Add(
+            new ElevatorDuvuvTracker
+            {
+                _hintController = hints,
+                _lobbyLevel = Levels.Hub,
+                _outroDef =
+                [
+                    .. outros.Select(talk => new ElevatorDuvuvTracker.OutroDef(talk.Level, PlaceTalk(talk.Outro!), talk.Achievement)),
+                ],
+                _delegates = { DisableHintSystemEvent = hintsOff },
+                _listeners = { OnOutroTextComplete = talkEnded },
+            }
+        );
 
         // Intro and outro share the channel: each ignores it unless its own bubble is open.
         TextTreeController PlaceTalk(TextTreeData tree)
@@ -47,13 +67,23 @@ internal sealed partial class CabinBuilder
 
     void PlaceHelpLever(BasicEventData called)
     {
-        var lever = Controls.Place("lever_big", Locator("lever_place"), new AnchoredLever
-        {
-            _Movement = new() { _hasLimits = true, _Limits = new(-28, 28) },
-            _moveSpeedMultiplier = 0.3f,
-            _clickTerm = "Desk_Pull",
-            _SettleOptions = new() { _useSettle = true, _speed = 160, _easeType = Ease.OutQuad, _locations = [0] },
-        });
+        var lever = Controls.Place(
+            "lever_big",
+            Locator("lever_place"),
+            new AnchoredLever
+            {
+                _Movement = new() { _hasLimits = true, _Limits = new(-28, 28) },
+                _moveSpeedMultiplier = 0.3f,
+                _clickTerm = "Desk_Pull",
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 160,
+                    _easeType = Ease.OutQuad,
+                    _locations = [0],
+                },
+            }
+        );
         var pulledDown = MovedPast(lever, 0.2f);
         pulledDown._comparisonType = AnchoredObjectMoveCondition.Comparison.Less;
         When("Cabin_HelpPulled", AnyOf(MovedPast(lever, 0.8f), pulledDown)).Raises(called);

@@ -3,16 +3,18 @@ using Vorlix;
 /// <summary>Shows the floor with a marker that moves along a drawing of the building and flashes on arrival.</summary>
 internal sealed class DigitalAnimatedFloorReadout : FloorReadoutBase
 {
-    const float MIN_PROGRESS_STEP = 0.05f;        // fraction of the trip
+    const float MIN_PROGRESS_STEP = 0.05f; // fraction of the trip
     const int FLASH_COUNT = 3;
-    const float FLASH_TIME = 0.25f;           // seconds
+    const float FLASH_TIME = 0.25f; // seconds
 
     internal required Image _readoutSprite;
 
     /// <summary>The marker's Y position for each floor, lowest floor first.</summary>
     internal required float[] _positions;
 
-    float _startPos, _targetPos, _lastProgress;
+    float _startPos,
+        _targetPos,
+        _lastProgress;
     int _floorNumberOffset;
     Color _defaultColor;
 

@@ -1,13 +1,14 @@
 /// <summary>
-/// Keeps items from stopping the elevator for good. One that stays in the doorway is recalled, and so is one that cancels a trip.
-/// Unlike the usual recall, this goes by colliders and doesn't wait for rest: a wedged item jitters, and a long one reaches in from outside.
+/// Keeps items from stopping the elevator for good. One that stays in the doorway is recalled, and so is one that cancels a trip. Unlike
+/// the usual recall, this goes by colliders and doesn't wait for rest: a wedged item jitters, and a long one reaches in from outside.
 /// </summary>
 internal sealed class DoorwayClearer : Component
 {
-    const float CHECK_INTERVAL = 0.6f;      // seconds
+    const float CHECK_INTERVAL = 0.6f; // seconds
 
     // The loose items in the doorway at this check and at the one before.
-    List<Item> _found = [], _foundBefore = [];
+    List<Item> _found = [],
+        _foundBefore = [];
     ElevatorDoors _doors = null!;
 
     protected override void OnCreate()
@@ -41,7 +42,12 @@ internal sealed class DoorwayClearer : Component
         _found.Clear();
         foreach (var collider in _doors.FindInDoorway())
         {
-            if (collider.Body is { } body && ItemManager.IsItem(body.Object, out var part) && FindLooseItem(part) is { } item && !_found.Contains(item))
+            if (
+                collider.Body is { } body
+                && ItemManager.IsItem(body.Object, out var part)
+                && FindLooseItem(part) is { } item
+                && !_found.Contains(item)
+            )
                 _found.Add(item);
         }
     }

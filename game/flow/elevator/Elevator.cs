@@ -9,7 +9,7 @@ internal sealed class Elevator : VXObjectBase
 {
     public const string PLAYER_IN_ELEVATOR = "_PLAYER_IN_ELEVATOR";
 
-    const float MIN_TRAVEL_TIME = 1.5f;       // seconds
+    const float MIN_TRAVEL_TIME = 1.5f; // seconds
     const float TRAVEL_TIME_INVERSE_EXPONENT = 2;
 
     static readonly Wait _waitBeforeDoorsOpen = Wait.Seconds(0.75f);
@@ -34,27 +34,51 @@ internal sealed class Elevator : VXObjectBase
     ElevatorIntro? _elevatorIntro;
     Routine? _MoveToFloorRoutine;
     float _movementAmount;
-    bool _moving, _lockDoors, _lockTeleport, _playerInElevator;
-    bool _isBetweenFloors, _isPlayerLeaving;
+    bool _moving,
+        _lockDoors,
+        _lockTeleport,
+        _playerInElevator;
+    bool _isBetweenFloors,
+        _isPlayerLeaving;
 
     static State Shared => Run.Get<State>();
 
     // ---- trip events, in the order they are raised
 
     /// <summary>Raised when the doors have closed and the trip begins.</summary>
-    public static event ElevatorMoveEventSimple OnDeparted { add => Shared.Departed += value; remove => Shared.Departed -= value; }
+    public static event ElevatorMoveEventSimple OnDeparted
+    {
+        add => Shared.Departed += value;
+        remove => Shared.Departed -= value;
+    }
 
     /// <summary>Raised just before the cabin is teleported, with the origin floor (null if none) and the destination.</summary>
-    public static event ElevatorMoveEvent OnMoveStart { add => Shared.MoveStart += value; remove => Shared.MoveStart -= value; }
+    public static event ElevatorMoveEvent OnMoveStart
+    {
+        add => Shared.MoveStart += value;
+        remove => Shared.MoveStart -= value;
+    }
 
     /// <summary>Raised after the cabin has been teleported.</summary>
-    public static event ElevatorMoveEvent OnMoveComplete { add => Shared.MoveComplete += value; remove => Shared.MoveComplete -= value; }
+    public static event ElevatorMoveEvent OnMoveComplete
+    {
+        add => Shared.MoveComplete += value;
+        remove => Shared.MoveComplete -= value;
+    }
 
     /// <summary>Raised at the end of every trip, including a cancelled one.</summary>
-    public static event ElevatorMoveEventSimple OnArrived { add => Shared.Arrived += value; remove => Shared.Arrived -= value; }
+    public static event ElevatorMoveEventSimple OnArrived
+    {
+        add => Shared.Arrived += value;
+        remove => Shared.Arrived -= value;
+    }
 
     /// <summary>Raised when a blocked doorway cancels the trip.</summary>
-    public static event ElevatorEvent OnTravelCanceled { add => Shared.TravelCanceled += value; remove => Shared.TravelCanceled -= value; }
+    public static event ElevatorEvent OnTravelCanceled
+    {
+        add => Shared.TravelCanceled += value;
+        remove => Shared.TravelCanceled -= value;
+    }
 
     /// <summary>Reports the cabin's position as a floor number, fractional during a trip.</summary>
     public event ElevatorMovementEvent? OnMovementUpdated;
@@ -153,14 +177,14 @@ internal sealed class Elevator : VXObjectBase
 
     void OnTeleportStart(VXTeleportPoint? from, VXTeleportPoint to) => _isPlayerLeaving = from == _TeleportPoint;
 
-    void OnTeleportFadedToBlack(VXTeleportPoint? from, VXTeleportPoint to) => SetPlayerInElevator(to == _TeleportPoint, checkIfValuesHaveChanged: true);
+    void OnTeleportFadedToBlack(VXTeleportPoint? from, VXTeleportPoint to) =>
+        SetPlayerInElevator(to == _TeleportPoint, checkIfValuesHaveChanged: true);
 
     void OnTeleportComplete(VXTeleportPoint? from, VXTeleportPoint to) => _isPlayerLeaving = false;
 
     IEnumerator MoveToStartingFloor()
     {
-        do
-            yield return null;
+        do yield return null;
         while (VXSceneManager.instance.IsChangingScene);
 
         MoveToFloor(_StartingFloor, instantly: true);
@@ -210,7 +234,7 @@ internal sealed class Elevator : VXObjectBase
         {
             Depart();
             // Stepped inline: a separate routine would keep running when a new destination stops this one.
-            for (var ride = Ride(destination); ride.MoveNext();)
+            for (var ride = Ride(destination); ride.MoveNext(); )
                 yield return ride.Current;
 
             Arrive(destination);
@@ -304,8 +328,10 @@ internal sealed class Elevator : VXObjectBase
 
     sealed class State
     {
-        public ElevatorMoveEventSimple? Departed, Arrived;
-        public ElevatorMoveEvent? MoveStart, MoveComplete;
+        public ElevatorMoveEventSimple? Departed,
+            Arrived;
+        public ElevatorMoveEvent? MoveStart,
+            MoveComplete;
         public ElevatorEvent? TravelCanceled;
     }
 }

@@ -1,16 +1,17 @@
 using Vorlix;
 
 /// <summary>
-/// Plays the elevator's sounds. Through closed doors the floor's music is muffled. Its own music takes over on a long ride, or if there is no other.
+/// Plays the elevator's sounds. Through closed doors the floor's music is muffled. Its own music takes over on a long ride, or if there is
+/// no other.
 /// </summary>
 internal sealed class ElevatorAudio : Component
 {
     // Mutes the initial arrival, which is only the cabin being placed at level start.
-    const float STARTUP_MUTE_TIME = 1;              // seconds
+    const float STARTUP_MUTE_TIME = 1; // seconds
 
     // Seconds behind closed doors until the cabin's own music begins.
     const float PATIENCE = 8;
-    const float MUFFLE_TIME = 0.5f;                 // seconds
+    const float MUFFLE_TIME = 0.5f; // seconds
 
     Elevator _elevator = null!;
     ElevatorDoors _doors = null!;
@@ -33,10 +34,16 @@ internal sealed class ElevatorAudio : Component
         Hear(() => ElevatorDoors.OnDoorsOpenStart += OnDoorsOpenStart, () => ElevatorDoors.OnDoorsOpenStart -= OnDoorsOpenStart);
         Hear(() => ElevatorDoors.OnDoorsOpenComplete += StopDoorsLoop, () => ElevatorDoors.OnDoorsOpenComplete -= StopDoorsLoop);
         Hear(() => ElevatorDoors.OnDoorsCloseStart += OnDoorsCloseStart, () => ElevatorDoors.OnDoorsCloseStart -= OnDoorsCloseStart);
-        Hear(() => ElevatorDoors.OnDoorsCloseComplete += OnDoorsCloseComplete, () => ElevatorDoors.OnDoorsCloseComplete -= OnDoorsCloseComplete);
+        Hear(
+            () => ElevatorDoors.OnDoorsCloseComplete += OnDoorsCloseComplete,
+            () => ElevatorDoors.OnDoorsCloseComplete -= OnDoorsCloseComplete
+        );
         Hear(() => Elevator.OnDeparted += OnDeparted, () => Elevator.OnDeparted -= OnDeparted);
         Hear(() => Elevator.OnArrived += OnArrived, () => Elevator.OnArrived -= OnArrived);
-        Hear(() => FloorReadoutBase.OnReadoutFloorChanged += OnReadoutFloorChanged, () => FloorReadoutBase.OnReadoutFloorChanged -= OnReadoutFloorChanged);
+        Hear(
+            () => FloorReadoutBase.OnReadoutFloorChanged += OnReadoutFloorChanged,
+            () => FloorReadoutBase.OnReadoutFloorChanged -= OnReadoutFloorChanged
+        );
         Hear(_elevator.TeleportPoint.OnPointEntered, PlayAreaMusic);
     }
 
@@ -115,5 +122,6 @@ internal sealed class ElevatorAudio : Component
             loop.FadeOut();
     }
 
-    static Voice? Play(string group, Transform source) => group.Length > 0 ? VXAudioManager.PlaySound3DFollowTransform(group, source) : null;
+    static Voice? Play(string group, Transform source) =>
+        group.Length > 0 ? VXAudioManager.PlaySound3DFollowTransform(group, source) : null;
 }

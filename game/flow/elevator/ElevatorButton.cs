@@ -5,7 +5,7 @@ using Vorlix.Locomotion;
 /// <summary>Sends the cabin to a floor, and stays lit until it arrives.</summary>
 internal sealed class ElevatorButton : PushButton
 {
-    const float ACTIVATION_COOLDOWN = 0.5f;   // seconds
+    const float ACTIVATION_COOLDOWN = 0.5f; // seconds
 
     internal required FloorData _FloorData;
     internal required Text _NumberLabel;
@@ -25,7 +25,10 @@ internal sealed class ElevatorButton : PushButton
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {
         // The cabin can't be called back, so a hand that reaches in from outside must not send it away.
-        var isFromOutside = interactor is not null && VXTeleportManager.GetCurrentPoint() is { } point && point != ElevatorManager.ActiveElevator?.TeleportPoint;
+        var isFromOutside =
+            interactor is not null
+            && VXTeleportManager.GetCurrentPoint() is { } point
+            && point != ElevatorManager.ActiveElevator?.TeleportPoint;
         if (isFromOutside || !_canBeActivated || !base.Activate(interactor, sendActivationEvent))
             return false;
 
@@ -72,7 +75,8 @@ internal sealed class ElevatorButton : PushButton
     }
 
     // An opaque black would paint the ring black; a transparent one gives it its own colour back.
-    void SetLit(bool isLit) => _ButtonRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? _LitColor : Color.BLACK.WithAlpha(0));
+    void SetLit(bool isLit) =>
+        _ButtonRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? _LitColor : Color.BLACK.WithAlpha(0));
 
     sealed class State
     {

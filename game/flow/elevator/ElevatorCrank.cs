@@ -2,7 +2,8 @@
 internal sealed class ElevatorCrank : StateMachine
 {
     internal required AnchoredInteractiveObject _CrankInteractiveObject;
-    internal SceneObject[] _WholeCrankPieces = [], _BrokenCrankPieces = [];
+    internal SceneObject[] _WholeCrankPieces = [],
+        _BrokenCrankPieces = [];
     internal readonly Listeners _Listeners = new();
 
     public enum State

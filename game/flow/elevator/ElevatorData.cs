@@ -13,9 +13,20 @@ internal sealed class ElevatorData : ObjectDataBase
 /// <summary>Sound group names of an elevator; an empty name plays nothing.</summary>
 internal sealed class ElevatorAudioProfile
 {
-    [SoundName] internal string buttonGroup = "";
-    [SoundName] internal string doorLoopGroup = "", doorOpenGroup = "";
-    [SoundName] internal string movementStartGroup = "", movementEndGroup = "";
-    [SoundName] internal string readoutDepartGroup = "", readoutArriveGroup = "", readoutFloorChangeGroup = "";
+    [SoundName]
+    internal string buttonGroup = "";
+
+    [SoundName]
+    internal string doorLoopGroup = "",
+        doorOpenGroup = "";
+
+    [SoundName]
+    internal string movementStartGroup = "",
+        movementEndGroup = "";
+
+    [SoundName]
+    internal string readoutDepartGroup = "",
+        readoutArriveGroup = "",
+        readoutFloorChangeGroup = "";
     internal VXMusicTrackData? music;
 }

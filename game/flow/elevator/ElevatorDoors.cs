@@ -1,15 +1,18 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>The sliding doors of the cabin, or of a lift into a level. They raise events as they open and close, and detect obstructions.</summary>
+/// <summary>
+/// The sliding doors of the cabin, or of a lift into a level. They raise events as they open and close, and detect obstructions.
+/// </summary>
 internal sealed class ElevatorDoors : Component
 {
     const int COLLIDER_BUFFER_SIZE = 50;
 
-    const float CABIN_RADIUS = 1.5f;     // metres
+    const float CABIN_RADIUS = 1.5f; // metres
 
     /// <summary>Each door slides along its parent's X axis.</summary>
-    internal required Transform _LeftDoor, _RightDoor;
+    internal required Transform _LeftDoor,
+        _RightDoor;
 
     /// <summary>Centre of the doorway; forward points out of the cabin.</summary>
     internal required Transform _Center;
@@ -18,31 +21,58 @@ internal sealed class ElevatorDoors : Component
     internal Renderer? _LightShaftRenderer;
 
     internal StartState _startState;
-    internal float _moveDistance = 0.5f;      // per door
+    internal float _moveDistance = 0.5f; // per door
 
     /// <summary>Seconds per unit of distance.</summary>
-    internal float _closeTime = 1, _openTime = 1;
+    internal float _closeTime = 1,
+        _openTime = 1;
 
-    internal Ease _closeEaseType = Ease.Linear, _openEaseType = Ease.Linear;
+    internal Ease _closeEaseType = Ease.Linear,
+        _openEaseType = Ease.Linear;
     internal Vector3 _DoorwaySize;
     internal RaycastSettings _RaycastSettings = new() { _LayerMask = Layers.ALL };
     internal readonly Listeners _Listeners = new();
 
     readonly VXInteractorBase?[] _Hands = new VXInteractorBase?[2];
-    Vector3 _leftDoorLocalOpenPos, _leftDoorLocalClosedPos, _rightDoorLocalOpenPos, _rightDoorLocalClosedPos;
+    Vector3 _leftDoorLocalOpenPos,
+        _leftDoorLocalClosedPos,
+        _rightDoorLocalOpenPos,
+        _rightDoorLocalClosedPos;
     float _currentOpenAmount;
 
-    public enum StartState { Opened = 0, Closed = 1, OpenedThenClose = 2, ClosedThenOpen = 3 }
+    public enum StartState
+    {
+        Opened = 0,
+        Closed = 1,
+        OpenedThenClose = 2,
+        ClosedThenOpen = 3,
+    }
 
     static State Shared => Run.Get<State>();
 
-    public static event DoorEvent OnDoorsOpenStart { add => Shared.OpenStart += value; remove => Shared.OpenStart -= value; }
+    public static event DoorEvent OnDoorsOpenStart
+    {
+        add => Shared.OpenStart += value;
+        remove => Shared.OpenStart -= value;
+    }
 
-    public static event DoorEvent OnDoorsOpenComplete { add => Shared.OpenComplete += value; remove => Shared.OpenComplete -= value; }
+    public static event DoorEvent OnDoorsOpenComplete
+    {
+        add => Shared.OpenComplete += value;
+        remove => Shared.OpenComplete -= value;
+    }
 
-    public static event DoorEvent OnDoorsCloseStart { add => Shared.CloseStart += value; remove => Shared.CloseStart -= value; }
+    public static event DoorEvent OnDoorsCloseStart
+    {
+        add => Shared.CloseStart += value;
+        remove => Shared.CloseStart -= value;
+    }
 
-    public static event DoorEvent OnDoorsCloseComplete { add => Shared.CloseComplete += value; remove => Shared.CloseComplete -= value; }
+    public static event DoorEvent OnDoorsCloseComplete
+    {
+        add => Shared.CloseComplete += value;
+        remove => Shared.CloseComplete -= value;
+    }
 
     /// <summary>Reports the open amount, 0 to 1.</summary>
     public event DoorMoveEvent? OnMove;
@@ -71,7 +101,7 @@ internal sealed class ElevatorDoors : Component
         }
 
         DoorTween = AnimateOpen(callEvents: true);
-        for (var tween = DoorTween; tween.IsPlaying;)
+        for (var tween = DoorTween; tween.IsPlaying; )
             yield return null;
     }
 
@@ -87,7 +117,7 @@ internal sealed class ElevatorDoors : Component
         }
 
         DoorTween = AnimateClosed(callEvents: true);
-        for (var tween = DoorTween; tween.IsPlaying;)
+        for (var tween = DoorTween; tween.IsPlaying; )
             yield return null;
     }
 
@@ -125,7 +155,11 @@ internal sealed class ElevatorDoors : Component
 
         foreach (var hand in _Hands)
         {
-            if (hand.Live() is { } liveHand && liveHand.HasSelectedInteractiveObject() && IsOutsideElevatorPlane(liveHand.Transform.Position))
+            if (
+                hand.Live() is { } liveHand
+                && liveHand.HasSelectedInteractiveObject()
+                && IsOutsideElevatorPlane(liveHand.Transform.Position)
+            )
                 return true;
         }
 
@@ -136,7 +170,17 @@ internal sealed class ElevatorDoors : Component
     public ReadOnlySpan<Collider> FindInDoorway()
     {
         var overlaps = _RaycastSettings.ColliderBuffer!;
-        return overlaps.AsSpan(0, Space.FindInBox(_Center.Position, _DoorwaySize, _Center.Rotation, overlaps, _RaycastSettings.LayerMask, _RaycastSettings.QueryTriggers));
+        return overlaps.AsSpan(
+            0,
+            Space.FindInBox(
+                _Center.Position,
+                _DoorwaySize,
+                _Center.Rotation,
+                overlaps,
+                _RaycastSettings.LayerMask,
+                _RaycastSettings.QueryTriggers
+            )
+        );
     }
 
     public bool IsOutsideElevatorPlane(Vector3 position) => Vector3.Dot(position - _Center.Position, _Center.Forward) > 0;
@@ -194,16 +238,29 @@ internal sealed class ElevatorDoors : Component
     Tween Animate(float openAmount, float speed, Ease ease)
     {
         Tween.Kill(this);
-        return Tween.Of(this, static doors => doors.CurrentOpenAmount, static (doors, amount) => doors.UpdateDoorMovement(amount), openAmount, speed).SpeedBased().Ease(ease);
+        return Tween
+            .Of(
+                this,
+                static doors => doors.CurrentOpenAmount,
+                static (doors, amount) => doors.UpdateDoorMovement(amount),
+                openAmount,
+                speed
+            )
+            .SpeedBased()
+            .Ease(ease);
     }
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnCloseDoors, OnOpenDoors;
+        public BasicEventData? OnCloseDoors,
+            OnOpenDoors;
     }
 
     sealed class State
     {
-        public DoorEvent? OpenStart, OpenComplete, CloseStart, CloseComplete;
+        public DoorEvent? OpenStart,
+            OpenComplete,
+            CloseStart,
+            CloseComplete;
     }
 }

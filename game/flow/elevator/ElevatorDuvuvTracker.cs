@@ -71,11 +71,13 @@ internal sealed class ElevatorDuvuvTracker : Component
 
     internal sealed class Delegates
     {
-        public BasicEventData? DisableHintSystemEvent, DuvuvOutroComplete;
+        public BasicEventData? DisableHintSystemEvent,
+            DuvuvOutroComplete;
     }
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnOutroTextComplete, OnOutroTextCanceled;
+        public BasicEventData? OnOutroTextComplete,
+            OnOutroTextCanceled;
     }
 }

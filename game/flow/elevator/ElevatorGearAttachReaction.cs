@@ -1,4 +1,6 @@
-/// <summary>Attach reaction of the loose elevator gear: in its slot, the item is swapped for the anchored gear that can be cranked.</summary>
+/// <summary>
+/// Attach reaction of the loose elevator gear: in its slot, the item is swapped for the anchored gear that can be cranked.
+/// </summary>
 internal sealed class ElevatorGearAttachReaction : AttachReactionBase
 {
     internal required AnchoredObjectData _AnchoredElevatorGearData;
@@ -11,12 +13,13 @@ internal sealed class ElevatorGearAttachReaction : AttachReactionBase
         _AnchoredElevatorGear = AnchoredObjectManager.GetAnchoredObject(_AnchoredElevatorGearData);
     }
 
-    protected override IEnumerator GetReactionRoutine(AttachSettings settings) => settings.ReactionRoutine switch
-    {
-        nameof(CabinLock) => CabinLock(),
-        nameof(ElevatorGearSlot) => ElevatorGearSlot(),
-        _ => base.GetReactionRoutine(settings),
-    };
+    protected override IEnumerator GetReactionRoutine(AttachSettings settings) =>
+        settings.ReactionRoutine switch
+        {
+            nameof(CabinLock) => CabinLock(),
+            nameof(ElevatorGearSlot) => ElevatorGearSlot(),
+            _ => base.GetReactionRoutine(settings),
+        };
 
     static IEnumerator CabinLock()
     {

@@ -14,7 +14,10 @@ internal sealed class ElevatorIntro : Component
 
     TextTreeController? _activeTextTreeController;
 
-    /// <summary>The level's record while the operator introduces the level. It counts as started from the end on, so whoever quits before hears all of it again.</summary>
+    /// <summary>
+    /// The level's record while the operator introduces the level. It counts as started from the end on, so whoever quits before hears all
+    /// of it again.
+    /// </summary>
     LevelSaveData? _record;
 
     /// <summary>Floor music is held back until this is true.</summary>
@@ -53,15 +56,18 @@ internal sealed class ElevatorIntro : Component
 
     IEnumerator Play()
     {
-        do
-            yield return null;
+        do yield return null;
         while (ElevatorManager.ActiveElevator?.CurrentFloor is null);
 
         VXTeleportManager.AddLock();
         // A developer may start anywhere on a floor, and would be locked in there while the operator talks to an empty cabin.
         var isPlayerElsewhere = VXTeleportManager.GetCurrentPoint() is { } point && point != ElevatorManager.ActiveElevator.TeleportPoint;
         _activeTextTreeController = _introDef.FirstOrDefault(static def => def.levelData == LevelManager.instance?.ActiveLevel)?.textTree;
-        if (isPlayerElsewhere || _activeTextTreeController is null || SessionManager.instance?.GetSessionData().GetActiveLevelSaveData() is not { levelStarted: false } record)
+        if (
+            isPlayerElsewhere
+            || _activeTextTreeController is null
+            || SessionManager.instance?.GetSessionData().GetActiveLevelSaveData() is not { levelStarted: false } record
+        )
         {
             CompleteIntro();
             yield break;
@@ -92,11 +98,14 @@ internal sealed class ElevatorIntro : Component
 
     internal sealed class Delegates
     {
-        public BasicEventData? DisableHintSystemEvent, EnableHintSystemEvent, IntroComplete;
+        public BasicEventData? DisableHintSystemEvent,
+            EnableHintSystemEvent,
+            IntroComplete;
     }
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnIntroTextComplete, OnIntroTextCanceled;
+        public BasicEventData? OnIntroTextComplete,
+            OnIntroTextCanceled;
     }
 }

@@ -1,6 +1,8 @@
 using Vorlix;
 
-/// <summary>The cabin's own light, for surfaces with <see cref="Surface.CABIN"/>. Open doors blend it towards the floor's ambient light.</summary>
+/// <summary>
+/// The cabin's own light, for surfaces with <see cref="Surface.CABIN"/>. Open doors blend it towards the floor's ambient light.
+/// </summary>
 internal sealed class ElevatorLighting : Component
 {
     /// <summary>The share of the floor's light with the doors fully open.</summary>
@@ -9,12 +11,16 @@ internal sealed class ElevatorLighting : Component
     /// <summary>Gives the key light's direction and colour. It is switched off, so that it lights nothing outside the cabin.</summary>
     internal Light? _DirectionalLight;
 
-    internal Color _AmbientSky = Color.WHITE, _AmbientEquator = Color.WHITE, _AmbientGround = Color.WHITE;
+    internal Color _AmbientSky = Color.WHITE,
+        _AmbientEquator = Color.WHITE,
+        _AmbientGround = Color.WHITE;
 
     /// <summary>Metres on either side of the doorway over which the two lights mix.</summary>
     internal float _elevatorLightingBlendDistance = 1;
 
-    static readonly Color _festiveSky = Color.Hex("#FFE9BE"), _festiveEquator = Color.Hex("#FFC994"), _festiveGround = Color.Hex("#D98E7E");
+    static readonly Color _festiveSky = Color.Hex("#FFE9BE"),
+        _festiveEquator = Color.Hex("#FFC994"),
+        _festiveGround = Color.Hex("#D98E7E");
 
     ElevatorDoors? _doors;
     float _currentDoorOpenAmt;
@@ -48,7 +54,10 @@ internal sealed class ElevatorLighting : Component
             return;
 
         _doors.OnMove += OnDoorsMove;
-        Hear(() => VXEnvironmentSettings.OnAmbientSettingsUpdated += UpdateColors, () => VXEnvironmentSettings.OnAmbientSettingsUpdated -= UpdateColors);
+        Hear(
+            () => VXEnvironmentSettings.OnAmbientSettingsUpdated += UpdateColors,
+            () => VXEnvironmentSettings.OnAmbientSettingsUpdated -= UpdateColors
+        );
     }
 
     protected override void OnStart() => UpdateColors();

@@ -8,7 +8,8 @@ internal static class ElevatorManager
     public static bool HasActiveElevator => ActiveElevator is not null;
 
     /// <summary>Whether the active elevator stands at the floor.</summary>
-    public static bool IsAt(Floor? floor) => floor is not null && ActiveElevator is { IsMoving: false } elevator && elevator.CurrentFloor == floor;
+    public static bool IsAt(Floor? floor) =>
+        floor is not null && ActiveElevator is { IsMoving: false } elevator && elevator.CurrentFloor == floor;
 
     public static void SetActiveElevator(Elevator e) => Shared._ActiveElevator = e;
 

@@ -6,7 +6,8 @@ internal sealed class ElevatorStencilMaterialApplicator : Component
     /// <summary>The value that the doorway's mask must write.</summary>
     public const int STENCIL_REF_VALUE = 5;
 
-    public static readonly int STENCIL_REF_PROP = ShaderProperty.Id("_StencilRef"), STENCIL_MASK_PROP = ShaderProperty.Id("_StencilReadMask");
+    public static readonly int STENCIL_REF_PROP = ShaderProperty.Id("_StencilRef"),
+        STENCIL_MASK_PROP = ShaderProperty.Id("_StencilReadMask");
 
     internal required IReadOnlyList<Renderer> _Renderers;
     internal VXTeleportPointData? _PointToEnableStencilData;
@@ -18,8 +19,18 @@ internal sealed class ElevatorStencilMaterialApplicator : Component
     protected override void OnCreate()
     {
         _point = VXTeleportManager.GetPoint(_PointToEnableStencilData);
-        var copies = _Renderers.SelectMany(static renderer => renderer.Materials).Distinct().ToDictionary(static material => material, CopyWithStencil);
-        _stencilRenderers = [.. _Renderers.Select(renderer => new StencilRenderer(renderer, [.. renderer.Materials], [.. renderer.Materials.Select(material => copies[material])]))];
+        var copies = _Renderers
+            .SelectMany(static renderer => renderer.Materials)
+            .Distinct()
+            .ToDictionary(static material => material, CopyWithStencil);
+        _stencilRenderers =
+        [
+            .. _Renderers.Select(renderer => new StencilRenderer(
+                renderer,
+                [.. renderer.Materials],
+                [.. renderer.Materials.Select(material => copies[material])]
+            )),
+        ];
     }
 
     protected override void OnEnable()

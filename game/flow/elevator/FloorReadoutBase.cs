@@ -3,7 +3,8 @@ internal abstract class FloorReadoutBase : Component
 {
     const int NO_FLOOR = -100;
 
-    protected Floor? _startingFloor, _destinationFloor;
+    protected Floor? _startingFloor,
+        _destinationFloor;
 
     int _currentFloorNumber = NO_FLOOR;
 
@@ -16,7 +17,8 @@ internal abstract class FloorReadoutBase : Component
     public int CurrentFloorNumber => _currentFloorNumber;
 
     /// <summary>Called at the start of a trip.</summary>
-    public virtual void SetFloorInfo(Floor startingFloor, Floor destinationFloor) => (_startingFloor, _destinationFloor) = (startingFloor, destinationFloor);
+    public virtual void SetFloorInfo(Floor startingFloor, Floor destinationFloor) =>
+        (_startingFloor, _destinationFloor) = (startingFloor, destinationFloor);
 
     /// <returns>The number of the nearest floor.</returns>
     public virtual int UpdateProgress(float percentProgress)

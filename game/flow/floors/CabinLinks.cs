@@ -2,8 +2,8 @@ using Vorlix.Locomotion;
 using static Vorlix.Locomotion.VXTeleportPoint;
 
 /// <summary>
-/// Links a floor's teleport points to the cabin while it stands there, so that one step leads back to it from everywhere. Where the entry point is
-/// blocked nobody gets past the doors, and the other ways in are shut too.
+/// Links a floor's teleport points to the cabin while it stands there, so that one step leads back to it from everywhere. Where the entry
+/// point is blocked nobody gets past the doors, and the other ways in are shut too.
 /// </summary>
 internal sealed class CabinLinks : Component
 {

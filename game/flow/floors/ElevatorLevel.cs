@@ -28,7 +28,8 @@ internal abstract class ElevatorLevel : GameScene
 
     /// <summary>Places the controls on the panel to the right of HELP. By default, those are the air conditioning's.</summary>
     /// <param name="cabin">The cabin's model. The floor buttons are in place.</param>
-    protected virtual void FitCabin(SceneObject cabin) => AirConditioning.Place(cabin, [Level!, .. CabinTalks.Select(static talk => talk.Level)]);
+    protected virtual void FitCabin(SceneObject cabin) =>
+        AirConditioning.Place(cabin, [Level!, .. CabinTalks.Select(static talk => talk.Level)]);
 
     /// <summary>Places what belongs to no one floor. The floors and the cabin stand by now.</summary>
     protected virtual void PopulateLevel(FloorBuilder[] floors) { }

@@ -23,7 +23,8 @@ internal sealed class Floor : Component
     Elevator? _Elevator;
     VXTeleportPoint? _ElevatorTeleportPoint;
     VXInstanceID? _VXInstanceID;
-    bool _initialized, _subscribedToEvents;
+    bool _initialized,
+        _subscribedToEvents;
 
     /// <summary>Raised when the cabin has arrived at this floor.</summary>
     public event FloorEvent? OnElevatorArrived;
@@ -43,7 +44,8 @@ internal sealed class Floor : Component
     public Bounds LocalBounds => _LocalBounds;
 
     /// <summary>Where the cabin stops. Null on a floor without an elevator.</summary>
-    public ElevatorLocationData? ActiveLocation => _activeLocationIndex < _ElevatorLocations.Count ? _ElevatorLocations[_activeLocationIndex] : null;
+    public ElevatorLocationData? ActiveLocation =>
+        _activeLocationIndex < _ElevatorLocations.Count ? _ElevatorLocations[_activeLocationIndex] : null;
 
     /// <summary>Identifies the floor in saved games.</summary>
     public VXInstanceID? VXInstanceID => _VXInstanceID ??= Object.Get<VXInstanceID>();
@@ -150,7 +152,9 @@ internal sealed class Floor : Component
 
     /// <summary>The teleport points outside and inside the cabin's doors.</summary>
     (VXTeleportPoint Entry, VXTeleportPoint Cabin)? FindLinkEndpoints() =>
-        ActiveLocation?.EntryTeleportPoint is { } entry && ElevatorManager.ActiveElevator?.TeleportPoint is { } cabin ? (entry, cabin) : null;
+        ActiveLocation?.EntryTeleportPoint is { } entry && ElevatorManager.ActiveElevator?.TeleportPoint is { } cabin
+            ? (entry, cabin)
+            : null;
 
     /// <summary>One stop of the cabin on a floor.</summary>
     /// <param name="_ElevatorLocation">The cabin's pose at this stop.</param>

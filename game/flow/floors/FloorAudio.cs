@@ -11,7 +11,9 @@ internal sealed class FloorAudio : AreaAudioBase
     bool _isHeard;
 
     public override bool IsPlayerHere =>
-        ElevatorManager.ActiveElevator is not { Intro.HasPlayedIntro: false } && _floor?.Region is { } region && VXTeleportManager.GetCurrentRegion() == region;
+        ElevatorManager.ActiveElevator is not { Intro.HasPlayedIntro: false }
+        && _floor?.Region is { } region
+        && VXTeleportManager.GetCurrentRegion() == region;
 
     /// <summary>Skipped for a scene's only floor, whose music already plays from the start.</summary>
     public override void PlayAreaMusic()

@@ -34,15 +34,23 @@ internal abstract class FloorBuilder : RoomBuilder
 
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
     {
-        Landing = Root.Object.Add(new Landing { LeftDoor = Locator("door_left"), RightDoor = Locator("door_right"), Shaft = Locator("shaft").Object, WallExtent = LandingWallExtent });
+        Landing = Root.Object.Add(
+            new Landing
+            {
+                LeftDoor = Locator("door_left"),
+                RightDoor = Locator("door_right"),
+                Shaft = Locator("shaft").Object,
+                WallExtent = LandingWallExtent,
+            }
+        );
         _cabinLinks = Root.Object.Add(new CabinLinks { WaysIn = TeleportPoints });
         Locator("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
         return [new(ElevatorAnchor, PointData(EntryPointName))];
     }
 
     /// <summary>
-    /// Links the points of the room in front of the elevator to each other, and lets the player leave the cabin for them. Every point of the floor leads
-    /// into it.
+    /// Links the points of the room in front of the elevator to each other, and lets the player leave the cabin for them. Every point of
+    /// the floor leads into it.
     /// </summary>
     protected void LinkWithCabin(params VXTeleportPointData[] points)
     {
@@ -53,7 +61,10 @@ internal abstract class FloorBuilder : RoomBuilder
     /// <summary>Plays a loop while the player is on this floor or in the cabin before it. Place the teleport points first.</summary>
     /// <param name="quietPoints">The names of points with a room tone of their own.</param>
     protected SceneObject PlaceAmbience([SoundName] string sound, params string[] quietPoints) =>
-        Place(sound, new AmbianceSource { _audioClipName = sound, _activePoints = [.. TeleportPoints.Except(AllPointData(quietPoints)), CabinPoint] });
+        Place(
+            sound,
+            new AmbianceSource { _audioClipName = sound, _activePoints = [.. TeleportPoints.Except(AllPointData(quietPoints)), CabinPoint] }
+        );
 
     /// <summary>Turns the named pendants into swinging lamps that sway when the cabin arrives or departs.</summary>
     protected void PlaceLamps(params ReadOnlySpan<string> pendants)

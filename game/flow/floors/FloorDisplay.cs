@@ -1,7 +1,8 @@
 /// <summary>Follows the cabin's readout, and shows its floor and its direction of travel.</summary>
 internal sealed class FloorDisplay : Component
 {
-    static readonly Color _lit = Palette.Amber, _unlit = Color.Hex("#4A4668");
+    static readonly Color _lit = Palette.Amber,
+        _unlit = Color.Hex("#4A4668");
 
     readonly Image[] _dots = new Image[3];
     Image _arrow = null!;
@@ -29,12 +30,30 @@ internal sealed class FloorDisplay : Component
         }
 
         var (fontSize, labelX) = ShowsFloorName ? (0.4f * height, -0.2f * width) : (0.94f * height, 4);
-        _floor = AddGraphic(new Label { FontSize = fontSize, Align = TextAlign.Center, Color = _lit, Size = new Vector2(0.6f * width, height) }, labelX);
+        _floor = AddGraphic(
+            new Label
+            {
+                FontSize = fontSize,
+                Align = TextAlign.Center,
+                Color = _lit,
+                Size = new Vector2(0.6f * width, height),
+            },
+            labelX
+        );
         _floorName = ShowsFloorName ? _floor.Object.Add(new LocalisedText { _term = "" }) : null;
-        _arrow = AddGraphic(new Image { Sprite = Sprite.ARROW, Size = new Vector2(0.44f, 0.41f) * height, Color = _lit }, 0.36f * width);
+        _arrow = AddGraphic(
+            new Image
+            {
+                Sprite = Sprite.ARROW,
+                Size = new Vector2(0.44f, 0.41f) * height,
+                Color = _lit,
+            },
+            0.36f * width
+        );
         _arrow.Enabled = false;
 
-        T AddGraphic<T>(T graphic, float x) where T : Graphic
+        T AddGraphic<T>(T graphic, float x)
+            where T : Graphic
         {
             graphic.Position = new Vector2(x, 0);
             return new SceneObject(typeof(T).Name, board.Transform).Add(graphic);

@@ -1,10 +1,13 @@
-/// <summary>Turns a whole floor about its forward axis, between orientations that each have their own elevator stop. Its state is the orientation.</summary>
+/// <summary>
+/// Turns a whole floor about its forward axis, between orientations that each have their own elevator stop. Its state is the orientation.
+/// </summary>
 internal sealed class FloorRotator : StateMachine
 {
     internal required Floor _Floor;
 
     /// <summary>Raised with the new orientation's index.</summary>
-    [Raises] internal IntEventData? _OnOrientationChanged;
+    [Raises]
+    internal IntEventData? _OnOrientationChanged;
 
     internal int _startingRotationIndex;
     internal required RotationSettings[] _RotationSettings;
@@ -13,7 +16,8 @@ internal sealed class FloorRotator : StateMachine
 
     public delegate void RotationEvent(RotationSettings startRotationSettings, RotationSettings endRotationSettings);
 
-    public event RotationEvent? OnFloorRotateStart, OnFloorRotateComplete;
+    public event RotationEvent? OnFloorRotateStart,
+        OnFloorRotateComplete;
 
     public int CurrentRotationIndex { get; private set; }
 
@@ -49,7 +53,10 @@ internal sealed class FloorRotator : StateMachine
         base.OnCreate();
         _startingPosition = Transform.Position;
         for (var i = 0; i < _RotationSettings.Length; i++)
-            (_RotationSettings[i].Index, _RotationSettings[i].Rotation) = (i, Transform.Rotation * Rotations.AxisAngle(Vector3.UnitZ, _RotationSettings[i].RotationAmount));
+            (_RotationSettings[i].Index, _RotationSettings[i].Rotation) = (
+                i,
+                Transform.Rotation * Rotations.AxisAngle(Vector3.UnitZ, _RotationSettings[i].RotationAmount)
+            );
 
         if (!LoadedFromSave)
             Rotate(_startingRotationIndex);

@@ -7,7 +7,8 @@ internal sealed class FloorRotatorButtonListener : PushButtonListenerBase
     internal required FloorData _FloorToRotateData;
 
     /// <summary>The dial's settle index.</summary>
-    [Hears] internal required IntEventData _settleEventData;
+    [Hears]
+    internal required IntEventData _settleEventData;
 
     internal required IReadOnlyList<RotationSettings> _RotationSettings;
 
@@ -44,7 +45,11 @@ internal sealed class FloorRotatorButtonListener : PushButtonListenerBase
             _rotateFloor = false;
             RotateFloor(_currentSettleIndex);
         }
-        else if (toFloor != _FloorToRotateData && fromFloor == _FloorToRotateData && _FloorRotator?.ShouldStayInCurrentOrientation() == false)
+        else if (
+            toFloor != _FloorToRotateData
+            && fromFloor == _FloorToRotateData
+            && _FloorRotator?.ShouldStayInCurrentOrientation() == false
+        )
         {
             _FloorRotator.Rotate(0);
         }

@@ -2,7 +2,8 @@
 internal sealed class FloorRotatorFollower : Component
 {
     internal required FloorRotator _RotatorToFollow;
-    internal bool _followPosition, _followRotation;
+    internal bool _followPosition,
+        _followRotation;
 
     Vector3 _localStartPos;
 
@@ -12,7 +13,8 @@ internal sealed class FloorRotatorFollower : Component
         Transform.SetParent(null);
     }
 
-    protected override void OnEnable() => Hear(() => _RotatorToFollow.OnFloorRotateComplete += Follow, () => _RotatorToFollow.OnFloorRotateComplete -= Follow);
+    protected override void OnEnable() =>
+        Hear(() => _RotatorToFollow.OnFloorRotateComplete += Follow, () => _RotatorToFollow.OnFloorRotateComplete -= Follow);
 
     void Follow(FloorRotator.RotationSettings from, FloorRotator.RotationSettings to)
     {
@@ -28,7 +30,8 @@ internal sealed class FloorRotatorFollower : Component
 /// <summary>Switches objects on and off with a turning floor's orientation.</summary>
 internal sealed class FloorRotationObjectToggle : Component
 {
-    [Hears] internal required IntEventData _OnBathroomOrientationChanged;
+    [Hears]
+    internal required IntEventData _OnBathroomOrientationChanged;
     internal required IReadOnlyList<ToggleObject> _ToggleObjects;
 
     protected override void OnEnable() => Hear(_OnBathroomOrientationChanged, Toggle);

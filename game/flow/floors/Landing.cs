@@ -1,12 +1,13 @@
 /// <summary>A floor's elevator landing. Its doors follow the cabin's, and it shows a dark shaft while the cabin is away.</summary>
 internal sealed class Landing : Component
 {
-    const float DOOR_TRAVEL = 0.8f;                   // metres that each door slides
-    const float DOOR_WIDTH = 1.66f;           // both doors together
+    const float DOOR_TRAVEL = 0.8f; // metres that each door slides
+    const float DOOR_WIDTH = 1.66f; // both doors together
     const float DOOR_HEIGHT = 2.6f;
-    const float WALL_HEIGHT = 12;                    // of the occluders, beyond the real wall
+    const float WALL_HEIGHT = 12; // of the occluders, beyond the real wall
 
-    internal required Transform LeftDoor, RightDoor;
+    internal required Transform LeftDoor,
+        RightDoor;
     internal required SceneObject Shaft;
 
     /// <summary>
@@ -19,7 +20,8 @@ internal sealed class Landing : Component
     ElevatorDoors? _doors;
     Occluder _doorOccluder = null!;
     Occluder[] _wallOccluders = [];
-    Vector3 _leftClosed, _rightClosed;
+    Vector3 _leftClosed,
+        _rightClosed;
     bool _isCabinHere;
 
     /// <summary>Raised when the cabin arrives or departs, for hanging props to react.</summary>

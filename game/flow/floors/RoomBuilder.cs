@@ -20,7 +20,9 @@ internal abstract class RoomBuilder : SceneBuilder
 
     protected abstract string RoomModel { get; }
 
-    /// <summary>Read after <see cref="Populate"/>, so it can list the lamps placed there. It is registered under <see cref="LightingKey"/>.</summary>
+    /// <summary>
+    /// Read after <see cref="Populate"/>, so it can list the lamps placed there. It is registered under <see cref="LightingKey"/>.
+    /// </summary>
     protected abstract LightingConfig Lighting { get; }
 
     protected LightingConfigData LightingKey => Asset<LightingConfigData>(Data.Name);
@@ -44,13 +46,15 @@ internal abstract class RoomBuilder : SceneBuilder
         Root.Position = Origin;
         Room = Model.Load(RoomModel).Place(Root);
         BuildEach(() => SignLettering.Write(Room, RoomModel, Data.Name));
-        floor.Add(new Floor
-        {
-            _Data = Data,
-            _ElevatorLocations = PlaceElevatorStops(),
-            _Region = floor.Add(new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(Data.Name) }),
-            _LocalBounds = LocalBounds,
-        });
+        floor.Add(
+            new Floor
+            {
+                _Data = Data,
+                _ElevatorLocations = PlaceElevatorStops(),
+                _Region = floor.Add(new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(Data.Name) }),
+                _LocalBounds = LocalBounds,
+            }
+        );
         floor.Add(new FloorAudio());
         floor.Add(new StandingShadows());
         // Items left on this floor are saved under this id.
@@ -61,28 +65,51 @@ internal abstract class RoomBuilder : SceneBuilder
     public bool HasTeleportPoint(string? name) => TeleportPoints.Exists(point => point.Name == name);
 
     /// <summary>
-    /// Places a teleport point in this room. Lost items return to the tables or the floor around it, after any <c>_retrievalPoints</c> that the builder sets.
+    /// Places a teleport point in this room. Lost items return to the tables or the floor around it, after any <c>_retrievalPoints</c> that
+    /// the builder sets.
     /// </summary>
     /// <param name="outlook">The view on arrival, if the point has one obvious focus.</param>
     public VXTeleportPoint PlaceTeleportPoint(string name, Vector3 position, Outlook? outlook = null) =>
         PlaceTeleportPoint(name, new VXTeleportPoint { _Data = PointData(name) }, position, outlook);
 
     /// <summary>Places a teleport point that changes the music: to the floor's own, unless its behaviour says otherwise.</summary>
-    public FloorTeleportPoint PlaceMusicPoint(string name, FloorTeleportPoint.MusicBehavior music, Vector3 position, Outlook? outlook = null) =>
-        PlaceTeleportPoint(name, new FloorTeleportPoint { _Data = PointData(name), _FloorData = Data, _musicBehavior = music }, position, outlook);
+    public FloorTeleportPoint PlaceMusicPoint(
+        string name,
+        FloorTeleportPoint.MusicBehavior music,
+        Vector3 position,
+        Outlook? outlook = null
+    ) =>
+        PlaceTeleportPoint(
+            name,
+            new FloorTeleportPoint
+            {
+                _Data = PointData(name),
+                _FloorData = Data,
+                _musicBehavior = music,
+            },
+            position,
+            outlook
+        );
 
     public VXTeleportPointData PointData(string name) => Asset<VXTeleportPointData>($"{Data.Name}_{name}");
 
     public VXTeleportPointData[] AllPointData(params string[] names) => [.. names.Select(PointData)];
 
     /// <summary>The teleport point that was placed under this name.</summary>
-    public VXTeleportPoint Point(string name) => Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == PointData(name));
+    public VXTeleportPoint Point(string name) =>
+        Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == PointData(name));
 
     /// <summary>Doesn't draw a thing, as it now is, while the player is at a point from where it is a few pixels at most.</summary>
     public void HideFrom(string point, SceneObject thing)
     {
         var lod = thing.Add(new VXLODObject { _highDetail = VXLODObject.VXLODLevelDef.Of(thing) });
-        thing.Add(new VXLODCullingGroup { _enabledPoints = [FloorBuilder.CabinPoint, .. TeleportPoints.Where(other => other != PointData(point))], _targetLODControllers = [lod] });
+        thing.Add(
+            new VXLODCullingGroup
+            {
+                _enabledPoints = [FloorBuilder.CabinPoint, .. TeleportPoints.Where(other => other != PointData(point))],
+                _targetLODControllers = [lod],
+            }
+        );
     }
 
     protected abstract void Populate();
@@ -111,14 +138,18 @@ internal abstract class RoomBuilder : SceneBuilder
     protected List<Transform> Locators(string prefix) =>
         [.. Room.Transform.Children.Where(child => child.Object.Name.StartsWith(prefix, StringComparison.Ordinal))];
 
-    /// <summary>Builds a part of the room, and returns it for those that need it. If it fails, that is logged, and the others are still built.</summary>
-    protected static T Build<T>(T part) where T : RoomPart
+    /// <summary>
+    /// Builds a part of the room, and returns it for those that need it. If it fails, that is logged, and the others are still built.
+    /// </summary>
+    protected static T Build<T>(T part)
+        where T : RoomPart
     {
         BuildEach(part.Build);
         return part;
     }
 
-    T PlaceTeleportPoint<T>(string name, T teleportPoint, Vector3 position, Outlook? outlook) where T : VXTeleportPoint
+    T PlaceTeleportPoint<T>(string name, T teleportPoint, Vector3 position, Outlook? outlook)
+        where T : VXTeleportPoint
     {
         var point = Place(PointData(name).Name, Root, teleportPoint, new RetrievalPointFinder());
         if (outlook is not null)
@@ -135,6 +166,7 @@ internal abstract class RoomBuilder : SceneBuilder
         var config = Lighting;
         config._Data = LightingKey;
         var profile = floor.Add(new LightingProfile { _LightingConfig = config });
-        floor.Get<Floor>()!._LightingApplicator = LightingApplicator ?? floor.Add(new LightingApplicator { _OptionalStartingProfile = profile });
+        floor.Get<Floor>()!._LightingApplicator = LightingApplicator
+            ?? floor.Add(new LightingApplicator { _OptionalStartingProfile = profile });
     }
 }

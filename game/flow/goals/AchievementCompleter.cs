@@ -6,7 +6,8 @@ internal sealed class AchievementCompleter : Component
     /// <summary>The achievement's id on the platform.</summary>
     internal required string _achivementToken;
 
-    [Hears] internal BasicEventData? _completionEvent;
+    [Hears]
+    internal BasicEventData? _completionEvent;
 
     bool _complete;
 

@@ -6,7 +6,9 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class GoalBranches(params GoalBranch[] branches) : Component
 {
-    /// <summary>Seconds at a place before its branch comes first. A player who only passes, on the way back to the elevator, leaves sooner.</summary>
+    /// <summary>
+    /// Seconds at a place before its branch comes first. A player who only passes, on the way back to the elevator, leaves sooner.
+    /// </summary>
     public const float STAY = 4;
 
     protected override void OnEnable() => Hear(VXTeleportManager.OnActivePointChanged, OnPointChanged);
@@ -22,7 +24,10 @@ internal sealed class GoalBranches(params GoalBranch[] branches) : Component
     {
         // Where nothing is left to do, the player has come for the sake of another branch.
         if (!Array.TrueForAll(visited.Goals, GoalManager.GetState))
-            GoalManager.Reorder([.. visited.Goals, .. branches.Where(branch => branch != visited).SelectMany(static branch => branch.Goals)]);
+            GoalManager.Reorder([
+                .. visited.Goals,
+                .. branches.Where(branch => branch != visited).SelectMany(static branch => branch.Goals),
+            ]);
     }
 }
 

@@ -5,10 +5,13 @@ using Vorlix.InteractionSystem;
 internal sealed class GoalCompleter : Component
 {
     internal required GoalData _goalData;
-    [Hears] internal BasicEventData? _completionEvent;
+
+    [Hears]
+    internal BasicEventData? _completionEvent;
 
     /// <summary>Completes the goal only when raised with true.</summary>
-    [Hears] internal BoolEventData? _completionToggleEvent;
+    [Hears]
+    internal BoolEventData? _completionToggleEvent;
 
     protected override void OnEnable()
     {

@@ -17,7 +17,11 @@ internal sealed class GoalData : DataAsset
     /// <param name="completedToo">The goals that are completed automatically with this one.</param>
     public static GoalData Define(string level, string name, params ReadOnlySpan<GoalData> completedToo)
     {
-        var goal = new GoalData { Name = $"{level}_{name}", _hintData = new($"{level}_Hint_{name}_Vague", $"{level}_Hint_{name}_Specific") };
+        var goal = new GoalData
+        {
+            Name = $"{level}_{name}",
+            _hintData = new($"{level}_Hint_{name}_Vague", $"{level}_Hint_{name}_Specific"),
+        };
         goal._autoCompleteGoals.AddRange(completedToo);
         return NamedAssets.Asset(goal);
     }

@@ -1,6 +1,8 @@
 using Vorlix;
 
-/// <summary>Tracks the active level's goals for the hint system. Goal states aren't saved: they are derived from the world's state.</summary>
+/// <summary>
+/// Tracks the active level's goals for the hint system. Goal states aren't saved: they are derived from the world's state.
+/// </summary>
 internal static class GoalManager
 {
     static State Shared => Run.Get<State>();

@@ -11,7 +11,10 @@ internal sealed class DirectStart
 
     /// <summary>Every level that <see cref="Levels"/> names and that has a scene.</summary>
     public static IEnumerable<LevelData> AllLevels =>
-        typeof(Levels).GetProperties(BindingFlags.Public | BindingFlags.Static).Select(static property => property.GetValue(null)).OfType<LevelData>()
+        typeof(Levels)
+            .GetProperties(BindingFlags.Public | BindingFlags.Static)
+            .Select(static property => property.GetValue(null))
+            .OfType<LevelData>()
             .Where(static level => level.IsBuilt);
 
     /// <summary>The chosen level, if the scene's default was not.</summary>
@@ -21,7 +24,8 @@ internal sealed class DirectStart
     public static string? StartingPointName => Run.Get<DirectStart>()._pointName ?? LevelManager.instance?.StartingPoint?.Name;
 
     /// <summary>The full names of the teleport points at which a run can start in the loaded scene.</summary>
-    public static IEnumerable<string> PointNames => VXTeleportManager.Points.Where(static point => point is not LevelEntryTeleportPoint).Select(static point => point.Data.Name);
+    public static IEnumerable<string> PointNames =>
+        VXTeleportManager.Points.Where(static point => point is not LevelEntryTeleportPoint).Select(static point => point.Data.Name);
 
     /// <param name="level">One of the levels that share the scene. Null for the scene's default.</param>
     /// <param name="pointName">Null for the level's default.</param>

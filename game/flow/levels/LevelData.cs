@@ -4,7 +4,8 @@ using Vorlix.Locomotion;
 internal sealed class LevelData : DataAsset
 {
     /// <summary>Localization key of the level's display name.</summary>
-    [Term] internal string _locName = "";
+    [Term]
+    internal string _locName = "";
 
     /// <summary>Name of the level's scene. Several levels may share one.</summary>
     internal string _scene = "";

@@ -1,6 +1,8 @@
 using Vorlix.Locomotion;
 
-/// <summary>One per level scene. Sets the active level if the scene was loaded directly, and moves the player to the starting point.</summary>
+/// <summary>
+/// One per level scene. Sets the active level if the scene was loaded directly, and moves the player to the starting point.
+/// </summary>
 [Order(Order.RIG + 1)]
 internal sealed class LevelDefaultsLoader : Component
 {

@@ -2,7 +2,8 @@
 internal sealed class LevelLoadTest : Component
 {
     /// <summary>Loaded with Q and W respectively.</summary>
-    internal required LevelData _prototypeLevel, _puzzLevel;
+    internal required LevelData _prototypeLevel,
+        _puzzLevel;
 
     protected override void OnTick()
     {

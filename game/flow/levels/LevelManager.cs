@@ -5,7 +5,7 @@ using Vorlix.Locomotion;
 /// <summary>Loads and pauses levels, and tracks the active level and the player's progress in each.</summary>
 internal sealed class LevelManager : VXGameManagerBase
 {
-    const float FADE_TIME = 0.5f;     // seconds
+    const float FADE_TIME = 0.5f; // seconds
 
     /// <summary>The options scene, loaded additively with every level. Empty for none.</summary>
     internal string _OptionsSceneName = "";
@@ -16,9 +16,11 @@ internal sealed class LevelManager : VXGameManagerBase
     internal IReadOnlyList<LevelData> _noOptionsLevels = [];
 
     SceneLoad? _OptionsScene;
-    LevelData? _activeLevel, _previousLevel;
+    LevelData? _activeLevel,
+        _previousLevel;
     VXTeleportPointData? _startingPoint;
-    Routine? _loadLevelRoutine, _physicsUpdateRoutine;
+    Routine? _loadLevelRoutine,
+        _physicsUpdateRoutine;
 
     public static LevelManager? instance => Run.Get<State>().Instance.Live();
 

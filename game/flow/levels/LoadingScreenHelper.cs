@@ -4,7 +4,7 @@ using Vorlix;
 /// <summary>Shows the loading screen, with progress and messages, during shader warm-up.</summary>
 internal sealed class LoadingScreenHelper : Component
 {
-    const float DISTANCE = 2.5f;              // metres
+    const float DISTANCE = 2.5f; // metres
     const float SECONDS_PER_SPRITE = 0.1f;
     const int MESSAGE_VARIANTS = 2;
 
@@ -16,7 +16,8 @@ internal sealed class LoadingScreenHelper : Component
     /// <summary>Frames of the loading animation.</summary>
     internal IReadOnlyList<Sprite> _loadingSprites = [];
 
-    internal required Image _loadingImage, _progressImage;
+    internal required Image _loadingImage,
+        _progressImage;
     internal required Label _text;
 
     /// <summary>Whether the loading animation plays.</summary>
@@ -25,7 +26,16 @@ internal sealed class LoadingScreenHelper : Component
     LoadingMessageStep _step;
     int _loadingSpriteIndex;
 
-    public enum LoadingMessageStep { None = 0, Step1 = 1, Step2 = 2, Step3 = 3, Step4 = 4, Step5 = 5, Complete = 6 }
+    public enum LoadingMessageStep
+    {
+        None = 0,
+        Step1 = 1,
+        Step2 = 2,
+        Step3 = 3,
+        Step4 = 4,
+        Step5 = 5,
+        Complete = 6,
+    }
 
     protected override void OnEnable() => StartRoutine(RunLoadingScreen(Object.GetInChildren<CanvasGroup>()!));
 
@@ -77,11 +87,13 @@ internal sealed class LoadingScreenHelper : Component
 
         _step = step;
         var variant = RandomSource.Cosmetic.Range(1, MESSAGE_VARIANTS + 1);
-        _text.Content = Localisation.Translate(step switch
-        {
-            LoadingMessageStep.None => "MainMenu_Loading",
-            LoadingMessageStep.Complete => $"LoadingMessage_Complete_0{variant}",
-            _ => string.Create(CultureInfo.InvariantCulture, $"LoadingMessage_0{(int)step}_0{variant}"),
-        });
+        _text.Content = Localisation.Translate(
+            step switch
+            {
+                LoadingMessageStep.None => "MainMenu_Loading",
+                LoadingMessageStep.Complete => $"LoadingMessage_Complete_0{variant}",
+                _ => string.Create(CultureInfo.InvariantCulture, $"LoadingMessage_0{(int)step}_0{variant}"),
+            }
+        );
     }
 }

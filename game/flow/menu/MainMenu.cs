@@ -2,29 +2,40 @@ using Vorlix;
 using Vorlix.Audio;
 using Vorlix.InteractionSystem;
 
-/// <summary>Drives the main menu: the start button, the save slots, the chosen slot's panel, then the level at which that game continues.</summary>
+/// <summary>
+/// Drives the main menu: the start button, the save slots, the chosen slot's panel, then the level at which that game continues.
+/// </summary>
 internal sealed class MainMenu : Component
 {
     /// <summary>The panel's local heights.</summary>
-    public const float PANEL_UP = -0.181f, PANEL_DOWN = -1.403f;
+    public const float PANEL_UP = -0.181f,
+        PANEL_DOWN = -1.403f;
 
     /// <summary>Seconds that the panel takes to rise, and that it waits before.</summary>
-    public const float PANEL_TIME = 1.5f, PANEL_DELAY = 0.25f;
+    public const float PANEL_TIME = 1.5f,
+        PANEL_DELAY = 0.25f;
 
     // Seconds.
-    const float SLOT_DELAY = 0.3f, SLOT_SOUND_DELAY = 0.075f, SLOTS_RETURN_DELAY = 1;
-    const float LOAD_FADE_TIME = 1.5f, DELETE_FADE_TIME = 1;
+    const float SLOT_DELAY = 0.3f,
+        SLOT_SOUND_DELAY = 0.075f,
+        SLOTS_RETURN_DELAY = 1;
+    const float LOAD_FADE_TIME = 1.5f,
+        DELETE_FADE_TIME = 1;
 
     const float PANEL_VOLUME = 0.5f;
 
-    internal required LevelData _newGameLevel, _trainingLevel, _hubLevel;
+    internal required LevelData _newGameLevel,
+        _trainingLevel,
+        _hubLevel;
 
     /// <summary>The ending level. A game that has entered it resumes there until it is completed.</summary>
     internal LevelData? _ceoEnding;
 
     internal VXMusicTrackData? _menuMusicClip;
     internal required MainMenuTrapDoor _trapDoor;
-    internal required Transform _startButton, _saveSlotButtons, _optionsMenu;
+    internal required Transform _startButton,
+        _saveSlotButtons,
+        _optionsMenu;
     internal required Label _optionsHeader;
 
     /// <summary>Inactive until it warms the shaders, before the run's first level.</summary>
@@ -33,13 +44,16 @@ internal sealed class MainMenu : Component
     internal readonly Listeners _listeners = new();
 
     // Seconds that the trap door stays open.
-    internal float handScannerHideTime = 0.8f, saveSlotShowTime = 0.8f, saveSlotHideTime = 0.8f;
+    internal float handScannerHideTime = 0.8f,
+        saveSlotShowTime = 0.8f,
+        saveSlotHideTime = 0.8f;
 
     /// <summary>The slot last chosen.</summary>
     internal int activeSlot = 2;
 
     Routine? _saveSlotSelectRoutine;
-    bool _isSlotChosen, _isLoading;
+    bool _isSlotChosen,
+        _isLoading;
 
     /// <summary>Fades out and loads a level, using the chosen slot.</summary>
     /// <param name="data">Null for the level at which the slot's game continues.</param>
@@ -68,16 +82,16 @@ internal sealed class MainMenu : Component
     protected override void OnStart() => StartRoutine(Open());
 
     (BasicEventData? Channel, BasicEventData.BasicEvent Handler)[] Handlers() =>
-    [
-        (_listeners.OnHandScannedEvent, OnHandScanned),
-        (_listeners.OnStartEvent, OnStartPressed),
-        (_listeners.OnSlot0Event, OnSlot0),
-        (_listeners.OnSlot1Event, OnSlot1),
-        (_listeners.OnSlot2Event, OnSlot2),
-        (_listeners.OnSaveSlotsRetracted, OnSaveSlotsRetracted),
-        (_listeners.OnOptionsMenuBack, OnOptionsMenuBack),
-        (_listeners.OnOptionsMenuContinue, OnOptionsMenuContinue),
-    ];
+        [
+            (_listeners.OnHandScannedEvent, OnHandScanned),
+            (_listeners.OnStartEvent, OnStartPressed),
+            (_listeners.OnSlot0Event, OnSlot0),
+            (_listeners.OnSlot1Event, OnSlot1),
+            (_listeners.OnSlot2Event, OnSlot2),
+            (_listeners.OnSaveSlotsRetracted, OnSaveSlotsRetracted),
+            (_listeners.OnOptionsMenuBack, OnOptionsMenuBack),
+            (_listeners.OnOptionsMenuContinue, OnOptionsMenuContinue),
+        ];
 
     IEnumerator Open()
     {
@@ -246,10 +260,18 @@ internal sealed class MainMenu : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnStartEvent, OnHandScannedEvent, OnSlot0Event, OnSlot1Event, OnSlot2Event;
-        public BasicEventData? OnSaveSlotsRetracted, OnOptionsMenuBack, OnOptionsMenuContinue;
+        public BasicEventData? OnStartEvent,
+            OnHandScannedEvent,
+            OnSlot0Event,
+            OnSlot1Event,
+            OnSlot2Event;
+        public BasicEventData? OnSaveSlotsRetracted,
+            OnOptionsMenuBack,
+            OnOptionsMenuContinue;
 
         /// <summary>Raised by the menu itself.</summary>
-        [Raises] public BasicEventData? OnSaveSlotsShow, OnSaveSlotSelected;
+        [Raises]
+        public BasicEventData? OnSaveSlotsShow,
+            OnSaveSlotSelected;
     }
 }

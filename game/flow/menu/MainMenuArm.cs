@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>An arm that grows along a spline, with a hand at its tip.</summary>
 internal sealed class MainMenuArm : Component
 {
-    const float TURN_RATE = 50;         // per second
+    const float TURN_RATE = 50; // per second
     const int CLOSEST_POINT_ITERATIONS = 30;
 
     internal required Spline _Spline;
@@ -11,7 +11,8 @@ internal sealed class MainMenuArm : Component
     /// <summary>The hand is as light as the tube's vertex colour at the tip.</summary>
     internal required SplineTubeRenderer _SplineTubeRenderer;
 
-    internal required Renderer _ArmRenderer, _HandRenderer;
+    internal required Renderer _ArmRenderer,
+        _HandRenderer;
     internal required Transform _Hand;
 
     /// <summary>At least two, in order along the spline. Each gives the hand's up direction there.</summary>
@@ -20,7 +21,8 @@ internal sealed class MainMenuArm : Component
     /// <summary>Takes the hand over once the arm has its full length.</summary>
     internal required ParentConstraint _HandConstraint;
 
-    internal float _revealTime = 1, _revealDelay = 1;       // seconds
+    internal float _revealTime = 1,
+        _revealDelay = 1; // seconds
     internal Curve _easeCurve = Curve.Linear((0, 0), (1, 1));
 
     HandGuide[] _handGuides = [];
@@ -56,8 +58,12 @@ internal sealed class MainMenuArm : Component
         _defaultHandColor = _HandRenderer.Color;
         _handGuides = [.. _HandOrienationGuides.Select(MakeGuide)];
         Draw(0, instantly: true);
-        Tween.Value(0, 1, _revealTime, time => Draw(_easeCurve.Evaluate(time), instantly: false))
-            .Ease(Ease.Linear).Delay(_revealDelay).Id(Object.Id).OnComplete(() => _HandConstraint.Enabled = true);
+        Tween
+            .Value(0, 1, _revealTime, time => Draw(_easeCurve.Evaluate(time), instantly: false))
+            .Ease(Ease.Linear)
+            .Delay(_revealDelay)
+            .Id(Object.Id)
+            .OnComplete(() => _HandConstraint.Enabled = true);
     }
 
     protected override void OnDisable() => Tween.Kill(Object.Id);
@@ -75,7 +81,10 @@ internal sealed class MainMenuArm : Component
         var shade = _SplineTubeRenderer._vertColors?.Evaluate(visibility).R ?? 1;
         _HandRenderer.Color = Color.Lerp(Color.BLACK, _defaultHandColor, shade);
         var rotation = Rotations.Look(_Spline.GetTangent(visibility), GetHandOrientation(visibility));
-        _Hand.SetPose(_Spline.GetPoint(visibility), instantly ? rotation : Quaternion.Slerp(_Hand.Rotation, rotation, Math.Min(1, TURN_RATE * Time.Delta)));
+        _Hand.SetPose(
+            _Spline.GetPoint(visibility),
+            instantly ? rotation : Quaternion.Slerp(_Hand.Rotation, rotation, Math.Min(1, TURN_RATE * Time.Delta))
+        );
         OnArmVisibilityUpdated.Run(visibility);
     }
 

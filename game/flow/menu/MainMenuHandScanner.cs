@@ -3,13 +3,13 @@ using Vorlix;
 /// <summary>The scanner with which the menu greets the player. Any hand will do.</summary>
 internal sealed class MainMenuHandScanner : Component
 {
-    const float DOOR_OPEN_TIME = 1;     // seconds
+    const float DOOR_OPEN_TIME = 1; // seconds
 
     /// <summary>Met while a hand is on the glass.</summary>
     internal required ConditionChecker _HandChecker;
 
     internal required Renderer _ScannerSurface;
-    internal float _scanDuration = 1;   // seconds
+    internal float _scanDuration = 1; // seconds
     internal Colors _colors = new(active: Palette.Player.WithAlpha(0.12f), success: Palette.Snap.WithAlpha(0.6f));
     internal readonly Delegates _Delegates = new();
 
@@ -17,7 +17,11 @@ internal sealed class MainMenuHandScanner : Component
 
     protected override void OnCreate()
     {
-        _scan = new HandScan(this, _HandChecker, _ScannerSurface, _scanDuration) { Completed = Complete, Canceled = () => _scan.SetColor(_colors.active) };
+        _scan = new HandScan(this, _HandChecker, _ScannerSurface, _scanDuration)
+        {
+            Completed = Complete,
+            Canceled = () => _scan.SetColor(_colors.active),
+        };
         _scan.SetProgress(0);
     }
 

@@ -33,7 +33,9 @@ internal sealed class MainMenuTrapDoor : Component
 /// <summary>Plays the trap door's sounds for a clip's events.</summary>
 internal sealed class MenuAudioAnimEvents : Component
 {
-    [SoundName] public const string DOOR_OPEN = "Trapdoor_Open", DOOR_CLOSE = "Trapdoor_Close";
+    [SoundName]
+    public const string DOOR_OPEN = "Trapdoor_Open",
+        DOOR_CLOSE = "Trapdoor_Close";
 
     public void OnDoorOpen() => VXAudioManager.PlaySound3DAtTransform(DOOR_OPEN, Transform);
 

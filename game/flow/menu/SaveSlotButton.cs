@@ -2,7 +2,9 @@
 internal sealed class SaveSlotButton : Component
 {
     internal required int _slotNumber;
-    internal required Text _progressLabel, _slotTextLabel, _slotLabel;
+    internal required Text _progressLabel,
+        _slotTextLabel,
+        _slotLabel;
 
     /// <summary>Shown if the slot had a game that can't be read.</summary>
     internal required Text _unreadableLabel;

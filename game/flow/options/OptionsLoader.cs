@@ -4,17 +4,18 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Takes the player to the options room and back, and pauses the level meanwhile. For the level the player hasn't left: who wants to know of
-/// the visit listens here. The room is built at the first visit, behind the fade, so a level pays nothing for it until then.
+/// Takes the player to the options room and back, and pauses the level meanwhile. For the level the player hasn't left: who wants to know
+/// of the visit listens here. The room is built at the first visit, behind the fade, so a level pays nothing for it until then.
 /// </summary>
 internal sealed class OptionsLoader : Component
 {
-    const float FADE_TIME = 0.2f;     // seconds
+    const float FADE_TIME = 0.2f; // seconds
 
     /// <summary>Its root has the room's <see cref="Floor"/>.</summary>
     internal required Template _roomTemplate;
 
-    [LeadsTo] internal required VXTeleportPointData _OptionsTeleportPoint;
+    [LeadsTo]
+    internal required VXTeleportPointData _OptionsTeleportPoint;
     internal VXMusicTrackData? _optionsMusic;
 
     readonly List<HeldThing> _heldBefore = [];
@@ -35,7 +36,8 @@ internal sealed class OptionsLoader : Component
     public static VXCallback OnReturnToGame => Run.Get<State>().ReturnToGame;
 
     /// <summary>True from the first fade-out until the level has faded in again.</summary>
-    public static bool InsideOptionsRoutine => instance is { } loader && (loader._OptionsEnabled || loader._optionsTransitionRoutine is { IsRunning: true });
+    public static bool InsideOptionsRoutine =>
+        instance is { } loader && (loader._OptionsEnabled || loader._optionsTransitionRoutine is { IsRunning: true });
 
     /// <summary>The player stands in the room, and the level is paused.</summary>
     public bool IsPlayerInRoom => _FloorContainer is { ActiveSelf: true };
@@ -43,7 +45,10 @@ internal sealed class OptionsLoader : Component
     static bool IsLeavingLevel => VXSceneManager.instance.IsChangingScene;
 
     static bool CanEnter =>
-        !VXTeleportManager.IsFocusing() && VXTeleportManager.GetCurrentPoint() is not null && !VXTeleportManager.instance.IsTeleporting && !IsLeavingLevel;
+        !VXTeleportManager.IsFocusing()
+        && VXTeleportManager.GetCurrentPoint() is not null
+        && !VXTeleportManager.instance.IsTeleporting
+        && !IsLeavingLevel;
 
     /// <summary>Enters the room or leaves it. In the middle of a transition it turns back.</summary>
     public void ToggleOptions()
@@ -112,9 +117,15 @@ internal sealed class OptionsLoader : Component
     void EnterRoom()
     {
         _heldBefore.Clear();
-        foreach (var controller in (ReadOnlySpan<VXInput.Controller>)[VXInput.Controller.LHandController, VXInput.Controller.RHandController])
+        foreach (
+            var controller in (ReadOnlySpan<VXInput.Controller>)[VXInput.Controller.LHandController, VXInput.Controller.RHandController]
+        )
         {
-            if (VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) is { } hand && hand.GetSelectedInteractiveObject() is { } thing && ItemManager.IsItem(thing.Object, out _))
+            if (
+                VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) is { } hand
+                && hand.GetSelectedInteractiveObject() is { } thing
+                && ItemManager.IsItem(thing.Object, out _)
+            )
                 _heldBefore.Add(new HeldThing(hand, thing, PoseOf(hand).ToLocal(PoseOf(thing))));
         }
 

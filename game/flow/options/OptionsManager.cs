@@ -8,15 +8,32 @@ internal static class OptionsManager
 {
     /// <summary>The languages that the game supports.</summary>
     public static readonly ImmutableArray<SystemLanguage> Languages =
-        [SystemLanguage.English, SystemLanguage.French, SystemLanguage.German, SystemLanguage.Spanish, SystemLanguage.Japanese, SystemLanguage.Korean];
+    [
+        SystemLanguage.English,
+        SystemLanguage.French,
+        SystemLanguage.German,
+        SystemLanguage.Spanish,
+        SystemLanguage.Japanese,
+        SystemLanguage.Korean,
+    ];
 
     static State Shared => Run.Get<State>();
 
     /// <summary>How the thumbstick turns the player.</summary>
-    public enum VXTurningMode { None = 0, Snap = 1, Smooth = 2 }
+    public enum VXTurningMode
+    {
+        None = 0,
+        Snap = 1,
+        Smooth = 2,
+    }
 
     /// <summary>Snap turn angle; the values are degrees.</summary>
-    public enum VXSnapMode { Snap15 = 15, Snap45 = 45, Snap90 = 90 }
+    public enum VXSnapMode
+    {
+        Snap15 = 15,
+        Snap45 = 45,
+        Snap90 = 90,
+    }
 
     public static VXOptionsData Data
     {
@@ -27,23 +44,49 @@ internal static class OptionsManager
         }
     }
 
-    public static VXTurningMode TurningMode { get => Data.Movement.TurningMode; set => Data.Movement.TurningMode = value; }
+    public static VXTurningMode TurningMode
+    {
+        get => Data.Movement.TurningMode;
+        set => Data.Movement.TurningMode = value;
+    }
 
-    public static VXSnapMode SnapMode { get => Data.Movement.SnapMode; set => Data.Movement.SnapMode = value; }
+    public static VXSnapMode SnapMode
+    {
+        get => Data.Movement.SnapMode;
+        set => Data.Movement.SnapMode = value;
+    }
 
     /// <summary>Smooth turn speed, 0 to 1.</summary>
-    public static float SmoothSensitivity { get => Data.Movement.SmoothSensitivity; set => Data.Movement.SmoothSensitivity = Math.Clamp(value, 0, 1); }
+    public static float SmoothSensitivity
+    {
+        get => Data.Movement.SmoothSensitivity;
+        set => Data.Movement.SmoothSensitivity = Math.Clamp(value, 0, 1);
+    }
 
     /// <summary>Texts, fonts and typing speed all follow this. An unsupported language becomes English.</summary>
-    public static SystemLanguage Language { get => GetLanguage(Data.Language); set => Localisation.Language = Data.Language = GetLanguage(value); }
+    public static SystemLanguage Language
+    {
+        get => GetLanguage(Data.Language);
+        set => Localisation.Language = Data.Language = GetLanguage(value);
+    }
 
     /// <summary>0 to 1.</summary>
-    public static float MusicVolume { get => Data.Audio.MusicVolume; set => Music.MasterVolume = Data.Audio.MusicVolume = Math.Clamp(value, 0, 1); }
+    public static float MusicVolume
+    {
+        get => Data.Audio.MusicVolume;
+        set => Music.MasterVolume = Data.Audio.MusicVolume = Math.Clamp(value, 0, 1);
+    }
 
     /// <summary>0 to 1.</summary>
-    public static float SFXVolume { get => Data.Audio.SFXVolume; set => Sound.MasterVolume = Data.Audio.SFXVolume = Math.Clamp(value, 0, 1); }
+    public static float SFXVolume
+    {
+        get => Data.Audio.SFXVolume;
+        set => Sound.MasterVolume = Data.Audio.SFXVolume = Math.Clamp(value, 0, 1);
+    }
 
-    /// <summary>False in a menu, and after <see cref="SetOptionSceneAllowed"/> has said so. The level manager alone decides where the room exists.</summary>
+    /// <summary>
+    /// False in a menu, and after <see cref="SetOptionSceneAllowed"/> has said so. The level manager alone decides where the room exists.
+    /// </summary>
     public static bool AllowOptionsScene => Shared.AllowsOptionsScene && LevelManager.instance?.IsInMenuScene() != true;
 
     /// <summary>Giant mode.</summary>
@@ -84,7 +127,9 @@ internal static class OptionsManager
 
     public static void SetOptionSceneAllowed(bool on) => Shared.AllowsOptionsScene = on;
 
-    /// <summary>Loads the options from the current save slot, and applies language and volumes. The player's rig reads the rest as it starts.</summary>
+    /// <summary>
+    /// Loads the options from the current save slot, and applies language and volumes. The player's rig reads the rest as it starts.
+    /// </summary>
     /// <param name="force">Reloads even if options are already loaded.</param>
     public static void Initialize(bool force)
     {
@@ -124,9 +169,14 @@ internal static class OptionsManager
         /// <summary>Scales the player up.</summary>
         public bool CameraScaleBoost;
 
-        [EnumDataType(typeof(VXTurningMode))] public VXTurningMode TurningMode;
-        [EnumDataType(typeof(VXSnapMode))] public VXSnapMode SnapMode = VXSnapMode.Snap45;
-        [Range(0, 1.0)] public float SmoothSensitivity = 0.5f;
+        [EnumDataType(typeof(VXTurningMode))]
+        public VXTurningMode TurningMode;
+
+        [EnumDataType(typeof(VXSnapMode))]
+        public VXSnapMode SnapMode = VXSnapMode.Snap45;
+
+        [Range(0, 1.0)]
+        public float SmoothSensitivity = 0.5f;
         public bool SeatedMode;
 
         /// <summary>Lets the hands press things from a distance.</summary>
@@ -135,8 +185,11 @@ internal static class OptionsManager
 
     internal struct AudioOptions() : IPartialRecord
     {
-        [Range(0, 1.0)] public float MusicVolume = 1;
-        [Range(0, 1.0)] public float SFXVolume = 1;
+        [Range(0, 1.0)]
+        public float MusicVolume = 1;
+
+        [Range(0, 1.0)]
+        public float SFXVolume = 1;
     }
 
     sealed class State

@@ -1,13 +1,16 @@
 using Vorlix;
 
-/// <summary>The options drum: it turns one of its six faces to the player. It works in unscaled time, and starts on the first face.</summary>
+/// <summary>
+/// The options drum: it turns one of its six faces to the player. It works in unscaled time, and starts on the first face.
+/// </summary>
 internal sealed class OptionsMenuController : Component
 {
     /// <summary>The face that asks before a slot is deleted or the level is left. The lever doesn't reach it.</summary>
     public const int CONFIRMATION_SECTION = 5;
 
-    const float FACE_ANGLE = 60, CLICK_ANGLE = 20;      // degrees
-    const float TURN_TIME = 0.5f;                       // seconds
+    const float FACE_ANGLE = 60,
+        CLICK_ANGLE = 20; // degrees
+    const float TURN_TIME = 0.5f; // seconds
 
     /// <summary>Turns about its local X axis.</summary>
     internal required Transform _drumTransform;
@@ -43,7 +46,11 @@ internal sealed class OptionsMenuController : Component
         }
 
         Restart(ref _rotaryClickRoutine, PlayClicks());
-        Tween.LocalRotation(_drumTransform, rotation, TURN_TIME).Ease(Ease.OutQuad).Unscaled().OnComplete(() => EnableCurrentSection(instantly: false));
+        Tween
+            .LocalRotation(_drumTransform, rotation, TURN_TIME)
+            .Ease(Ease.OutQuad)
+            .Unscaled()
+            .OnComplete(() => EnableCurrentSection(instantly: false));
         foreach (var puff in _steamPuffs)
             puff.Play();
 
@@ -97,7 +104,7 @@ internal sealed class OptionsMenuController : Component
     {
         VXAudioManager.PlaySound3DAtTransform("Options_Spin_Start", _drumTransform);
         var lastClick = _drumTransform.Up;
-        for (var end = Time.UnscaledNow + TURN_TIME; Time.UnscaledNow < end;)
+        for (var end = Time.UnscaledNow + TURN_TIME; Time.UnscaledNow < end; )
         {
             if (Vectors.Angle(lastClick, _drumTransform.Up) > CLICK_ANGLE)
             {
@@ -114,6 +121,8 @@ internal sealed class OptionsMenuController : Component
         /// <summary>The face that the lever has chosen.</summary>
         public IntEventData? navSettleData;
 
-        public BasicEventData? ShowDataDelete, CancelDataDelete, ResumeGame;
+        public BasicEventData? ShowDataDelete,
+            CancelDataDelete,
+            ResumeGame;
     }
 }

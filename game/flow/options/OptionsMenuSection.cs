@@ -1,10 +1,12 @@
 using Vorlix;
 
-/// <summary>One face of the options drum. Its controls lie flat while the drum turns, and only the face in front is drawn and can be touched.</summary>
+/// <summary>
+/// One face of the options drum. Its controls lie flat while the drum turns, and only the face in front is drawn and can be touched.
+/// </summary>
 internal sealed class OptionsMenuSection : Component
 {
     const float FLAT_DEPTH = 0.1f;
-    const float POP_TIME = 0.1f;     // seconds
+    const float POP_TIME = 0.1f; // seconds
 
     List<Collider> _colliders = [];
     List<Renderer> _renderers = [];
@@ -37,7 +39,10 @@ internal sealed class OptionsMenuSection : Component
     }
 
     protected override void OnCreate() =>
-        (_colliders, _renderers) = (Object.GetAllInChildren<Collider>(includeInactive: true), Object.GetAllInChildren<Renderer>(includeInactive: true));
+        (_colliders, _renderers) = (
+            Object.GetAllInChildren<Collider>(includeInactive: true),
+            Object.GetAllInChildren<Renderer>(includeInactive: true)
+        );
 
     void EnableColliders(bool on)
     {

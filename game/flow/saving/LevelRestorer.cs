@@ -25,12 +25,15 @@ internal sealed class LevelRestorer : Component
     // Seconds. The margin covers objects that the restored states activate, and so lock, a few frames later.
     const float SETTLE_TIME = VXInteractiveObjectBase.SELECTABILITY_LOCK_TIME + 0.1f;
 
-    [Raises] readonly BasicEventData _restored = Restored;
+    [Raises]
+    readonly BasicEventData _restored = Restored;
 
     /// <summary>Raised once in a level, when all is restored and selectability can be changed again.</summary>
     public static BasicEventData Restored => NamedAssets.Channel("Level_Restored");
 
-    /// <summary>True from the level's creation until <see cref="Restored"/>: what is raised meanwhile tells of the start, not of the player.</summary>
+    /// <summary>
+    /// True from the level's creation until <see cref="Restored"/>: what is raised meanwhile tells of the start, not of the player.
+    /// </summary>
     public static bool IsRestoring => Shared.Restoring.Live() is not null;
 
     static State Shared => Run.Get<State>();

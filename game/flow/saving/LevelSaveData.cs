@@ -26,7 +26,8 @@ internal sealed class LevelSaveData : ICheckedRecord, IPartialRecord
         (this.levelName, this.levelCompleted, this.macGuffinTurnedIn) = (levelName, levelCompleted, macGuffinTurnedIn);
 
     /// <summary>A fresh record for replaying a level. Only the completion and trophy flags carry over.</summary>
-    public LevelSaveData(LevelSaveData previous) : this(previous.levelName, previous.levelCompleted, previous.macGuffinTurnedIn) { }
+    public LevelSaveData(LevelSaveData previous)
+        : this(previous.levelName, previous.levelCompleted, previous.macGuffinTurnedIn) { }
 
     bool ICheckedRecord.IsPossible => levelName.Length > 0;
 
@@ -38,7 +39,8 @@ internal sealed class LevelSaveData : ICheckedRecord, IPartialRecord
         stateMachines.FindAll(machine => machine.stateMachineType == type);
 
     /// <summary>Adds the component's record to this level.</summary>
-    public void Register<T>(SavableBase<T> component) where T : SaveDataBase, new()
+    public void Register<T>(SavableBase<T> component)
+        where T : SaveDataBase, new()
     {
         if (GetRecordList<T>() is { } records)
             records.Add(component.SaveData);
@@ -47,7 +49,8 @@ internal sealed class LevelSaveData : ICheckedRecord, IPartialRecord
     }
 
     /// <summary>The component's saved record, or null. An object has one record per savable type, and one per state machine type.</summary>
-    public T? GetData<T>(SavableBase<T> component) where T : SaveDataBase, new()
+    public T? GetData<T>(SavableBase<T> component)
+        where T : SaveDataBase, new()
     {
         if (GetRecordList<T>() is not { } records)
         {
@@ -64,6 +67,18 @@ internal sealed class LevelSaveData : ICheckedRecord, IPartialRecord
 
     /// <summary>This level's records of one type.</summary>
     public List<T>? GetRecordList<T>() =>
-        new object[] { transforms, items, attachables, anchoredObjects, wettables, gameObjects, stateMachines, connectedObjects, valueTrackers }
-            .OfType<List<T>>().FirstOrDefault();
+        new object[]
+        {
+            transforms,
+            items,
+            attachables,
+            anchoredObjects,
+            wettables,
+            gameObjects,
+            stateMachines,
+            connectedObjects,
+            valueTrackers,
+        }
+            .OfType<List<T>>()
+            .FirstOrDefault();
 }

@@ -9,9 +9,20 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
     /// <summary>Where an item that was left loose on a floor is restored.</summary>
     internal LoadBehavior _loadBehaviorWhenNotAttached;
 
-    public enum Location { None = 0, Elevator = 1, Floor = 2 }
+    public enum Location
+    {
+        None = 0,
+        Elevator = 1,
+        Floor = 2,
+    }
 
-    public enum LoadBehavior { LastPosition = 0, InitialPosition = 1, ReturnToElevator = 2, StartingAttachPoint = 3 }
+    public enum LoadBehavior
+    {
+        LastPosition = 0,
+        InitialPosition = 1,
+        ReturnToElevator = 2,
+        StartingAttachPoint = 3,
+    }
 
     protected override ILoadable Target => Item;
 
@@ -97,7 +108,9 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
         if (SaveData.lastLocation == Location.None || _loadBehaviorWhenNotAttached == LoadBehavior.ReturnToElevator)
             return elevator is null ? null : new Pose(elevator.Transform.Position + Vector3.UnitY, Quaternion.Identity);
 
-        return _loadBehaviorWhenNotAttached == LoadBehavior.LastPosition && VXInstanceIDManager.GetObject(SaveData.currentFloor)?.Object.Get<Floor>() is { } floor
+        return
+            _loadBehaviorWhenNotAttached == LoadBehavior.LastPosition
+            && VXInstanceIDManager.GetObject(SaveData.currentFloor)?.Object.Get<Floor>() is { } floor
             ? FindSavedPose(floor.Transform, floor.Contains)
             : null;
     }

@@ -17,7 +17,9 @@ internal interface ISavable
     /// <summary>Puts the last snapshot into the record, and takes a new one.</summary>
     void TakeSnapshot();
 
-    /// <summary>Keeps the last snapshot out of the record: something that can't be saved half done may have begun before it was taken.</summary>
+    /// <summary>
+    /// Keeps the last snapshot out of the record: something that can't be saved half done may have begun before it was taken.
+    /// </summary>
     void DropSnapshot();
 
     /// <summary>Finds or creates the record. Returns true if it holds saved state.</summary>
@@ -28,7 +30,8 @@ internal interface ISavable
 }
 
 /// <inheritdoc cref="ISavable"/>
-internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataBase, new()
+internal abstract class SavableBase<T> : Component, ISavable
+    where T : SaveDataBase, new()
 {
     /// <summary>Defaults to the instance id on this object.</summary>
     internal VXInstanceID? _VXID;
@@ -119,7 +122,8 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
     protected virtual void SetObjectAsLoadedFromSave() => Target?.LoadedFromSave = true;
 
     /// <summary>Finds the component to save when none was assigned. Throws if there is none.</summary>
-    protected TComponent RequireComponent<TComponent>(bool searchChildren = false) where TComponent : class =>
+    protected TComponent RequireComponent<TComponent>(bool searchChildren = false)
+        where TComponent : class =>
         (searchChildren ? Object.GetInChildren<TComponent>(includeInactive: true) : Object.Get<TComponent>())
         ?? throw new InvalidOperationException($"{Object.Name} is to be saved with its {typeof(TComponent).Name}, but has none");
 }

@@ -6,7 +6,11 @@ internal sealed class SavableTransform : SavableBase<TransformSaveData>
     /// <summary>Defaults to this object's transform.</summary>
     internal Transform? _transform;
 
-    public enum Space { World = 0, Local = 1 }
+    public enum Space
+    {
+        World = 0,
+        Local = 1,
+    }
 
     Transform SavedTransform => _transform ?? Transform;
 
@@ -25,9 +29,15 @@ internal sealed class SavableTransform : SavableBase<TransformSaveData>
             SavedTransform.LocalScale = SaveData.scale;
 
         if (_settings.transformSpace == Space.Local)
-            SavedTransform.SetLocalPose(_settings.position ? SaveData.position : SavedTransform.LocalPosition, _settings.rotation ? SaveData.rotation : SavedTransform.LocalRotation);
+            SavedTransform.SetLocalPose(
+                _settings.position ? SaveData.position : SavedTransform.LocalPosition,
+                _settings.rotation ? SaveData.rotation : SavedTransform.LocalRotation
+            );
         else
-            SavedTransform.SetPose(_settings.position ? SaveData.position : SavedTransform.Position, _settings.rotation ? SaveData.rotation : SavedTransform.Rotation);
+            SavedTransform.SetPose(
+                _settings.position ? SaveData.position : SavedTransform.Position,
+                _settings.rotation ? SaveData.rotation : SavedTransform.Rotation
+            );
 
         SavedTransform.MarkTeleport();
     }

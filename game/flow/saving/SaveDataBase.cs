@@ -2,7 +2,8 @@
 internal abstract class SaveDataBase : IUnfinished, ICheckedRecord
 {
     // Far beyond any position in metres, scale or angle in degrees that play can bring about.
-    const float MAX_LENGTH = 1e4f, MAX_AMOUNT = 1e7f;
+    const float MAX_LENGTH = 1e4f,
+        MAX_AMOUNT = 1e7f;
 
     /// <summary>The object's instance id, see <see cref="Vorlix.VXInstanceID"/>.</summary>
     public string id = "";
@@ -74,7 +75,8 @@ internal sealed class WettableSaveData : SaveDataBase
 {
     public WetnessInfo wetnessInfo;
 
-    public override bool IsPossible => base.IsPossible && IsInRange(wetnessInfo.amount) && IsInRange(wetnessInfo.change) && Enum.IsDefined(wetnessInfo.lastLiquidType);
+    public override bool IsPossible =>
+        base.IsPossible && IsInRange(wetnessInfo.amount) && IsInRange(wetnessInfo.change) && Enum.IsDefined(wetnessInfo.lastLiquidType);
 }
 
 internal sealed class GameObjectSaveData : SaveDataBase;
@@ -88,7 +90,10 @@ internal sealed class StateMachineSaveData : SaveDataBase
 
     public StateMachineSaveData(string id, StateMachine.Type type) => (this.id, stateMachineType) = (id, type);
 
-    public override bool IsPossible => base.IsPossible && Enum.IsDefined(stateMachineType) && (stateMachineType != StateMachine.Type.ZedAveve || Enum.IsDefined((ZedAveveBase.State)stateIndex));
+    public override bool IsPossible =>
+        base.IsPossible
+        && Enum.IsDefined(stateMachineType)
+        && (stateMachineType != StateMachine.Type.ZedAveve || Enum.IsDefined((ZedAveveBase.State)stateIndex));
 }
 
 internal sealed class ConnectedObjectSaveData : SaveDataBase

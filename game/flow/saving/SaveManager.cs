@@ -9,7 +9,8 @@ internal sealed class SaveManager : VXGameManagerBase
     const float NOTICE_TIME = 12;
     const float RETRY_INTERVAL = 30;
 
-    [Term] const string REFUSED_TERM = "Save_Refused";
+    [Term]
+    const string REFUSED_TERM = "Save_Refused";
 
     static readonly int _numSaveSlots = 3;
 
@@ -24,7 +25,11 @@ internal sealed class SaveManager : VXGameManagerBase
     public static SaveManager? instance => Run.Get<State>().Instance.Live();
 
     /// <summary>When false, no files are read or written and the slots live in memory only.</summary>
-    public static bool useSaving { get => Run.Get<State>().UsesFiles; set => Run.Get<State>().UsesFiles = value; }
+    public static bool useSaving
+    {
+        get => Run.Get<State>().UsesFiles;
+        set => Run.Get<State>().UsesFiles = value;
+    }
 
     public static string GetFileName(int slot) => $"{baseFilename}{slot}.json";
 
@@ -34,7 +39,8 @@ internal sealed class SaveManager : VXGameManagerBase
     public SaveSlotData GetSaveDataFromSlot(int slot) => _saveDataSlots[slot];
 
     /// <summary>Whether the slot's file should hold a game, but none could be read. The next write keeps that file aside.</summary>
-    public bool IsUnreadable(int slot) => !_saveDataSlots[slot].slotInUse && VXDataManager.IsDamaged(GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
+    public bool IsUnreadable(int slot) =>
+        !_saveDataSlots[slot].slotInUse && VXDataManager.IsDamaged(GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
 
     /// <summary>Reloads every slot from its file, unless that is out of date. A running session keeps the record it already has.</summary>
     public void RefreshAllSavesFromData()
@@ -114,7 +120,9 @@ internal sealed class SaveManager : VXGameManagerBase
     bool WriteSlots()
     {
         for (var slot = 0; slot < _numSaveSlots; slot++)
-            _isUnwritten[slot] = _isUnwritten[slot] && !VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
+            _isUnwritten[slot] =
+                _isUnwritten[slot]
+                && !VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
 
         return !_isUnwritten.Contains(true);
     }
@@ -125,8 +133,7 @@ internal sealed class SaveManager : VXGameManagerBase
         _notice.Enabled = true;
         yield return VXYielders.WaitForRealSeconds(NOTICE_TIME);
         _notice.Enabled = false;
-        do
-            yield return VXYielders.WaitForRealSeconds(RETRY_INTERVAL);
+        do yield return VXYielders.WaitForRealSeconds(RETRY_INTERVAL);
         while (!WriteSlots());
     }
 

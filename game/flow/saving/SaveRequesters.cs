@@ -1,4 +1,6 @@
-/// <summary>Base class of components that ask for a save when something worth keeping happens. The session writes it at its next safe moment.</summary>
+/// <summary>
+/// Base class of components that ask for a save when something worth keeping happens. The session writes it at its next safe moment.
+/// </summary>
 internal abstract class SaveRequesterBase : Component
 {
     public void RequestSave() => SessionManager.instance?.RequestSave();
@@ -11,7 +13,8 @@ internal abstract class SaveRequesterBase : Component
 /// <summary>Requests a save whenever one of its channels is raised.</summary>
 internal sealed class BasicEventSaveRequester : SaveRequesterBase
 {
-    [Hears] internal required BasicEventData[] _Events;
+    [Hears]
+    internal required BasicEventData[] _Events;
 
     protected override void OnEnable()
     {
@@ -21,9 +24,11 @@ internal sealed class BasicEventSaveRequester : SaveRequesterBase
 }
 
 /// <summary>Base class of requesters that decide by a channel's payload.</summary>
-internal abstract class OneParamEventSaveRequester<TEvent, TParam> : SaveRequesterBase where TEvent : OneParamEventData<TParam>
+internal abstract class OneParamEventSaveRequester<TEvent, TParam> : SaveRequesterBase
+    where TEvent : OneParamEventData<TParam>
 {
-    [Hears] internal required TEvent[] _Events;
+    [Hears]
+    internal required TEvent[] _Events;
 
     protected override void OnEnable()
     {
@@ -39,7 +44,12 @@ internal sealed class BoolEventSaveRequester : OneParamEventSaveRequester<BoolEv
 {
     internal BoolType _boolValueToRequestSave;
 
-    public enum BoolType { True = 0, False = 1, Either = 2 }
+    public enum BoolType
+    {
+        True = 0,
+        False = 1,
+        Either = 2,
+    }
 
     protected override void Callback(bool param)
     {

@@ -27,7 +27,10 @@ internal sealed class SaveSlotData : IPartialRecord
 
     public DateTime lastSaveTime
     {
-        get => DateTime.TryParse(lastSaveMoment, CultureInfo.InvariantCulture, DateTimeStyles.None, out var timestamp) ? timestamp : Application.Now;
+        get =>
+            DateTime.TryParse(lastSaveMoment, CultureInfo.InvariantCulture, DateTimeStyles.None, out var timestamp)
+                ? timestamp
+                : Application.Now;
         set => lastSaveMoment = FormatTimestamp(value);
     }
 
@@ -62,9 +65,11 @@ internal sealed class SaveSlotData : IPartialRecord
         levelSaveData.Add(carryOverLevelCompletionValues ? new LevelSaveData(old) : new LevelSaveData(old.levelName, false, false));
     }
 
-    public void RegisterLevelObject<T>(SavableBase<T> component) where T : SaveDataBase, new() => GetActiveLevelSaveData().Register(component);
+    public void RegisterLevelObject<T>(SavableBase<T> component)
+        where T : SaveDataBase, new() => GetActiveLevelSaveData().Register(component);
 
-    public T? GetLevelObjectData<T>(SavableBase<T> component) where T : SaveDataBase, new() => GetActiveLevelSaveData().GetData(component);
+    public T? GetLevelObjectData<T>(SavableBase<T> component)
+        where T : SaveDataBase, new() => GetActiveLevelSaveData().GetData(component);
 
     // ---- options, hand skin
 

@@ -4,7 +4,7 @@
 /// </summary>
 internal abstract class SavingTogglerBase : Component
 {
-    const float START_DELAY = 0.5f;     // seconds
+    const float START_DELAY = 0.5f; // seconds
 
     /// <summary>Designer's notes; not used at run time.</summary>
     internal string _notes = "";
@@ -51,7 +51,9 @@ internal abstract class SavingTogglerBase : Component
 /// <summary>Switches saving on by some channels and off by others.</summary>
 internal sealed class BasicEventSavingToggler : SavingTogglerBase
 {
-    [Hears] internal BasicEventData[] _SavingEnabledEvents = [], _SavingDisabledEvents = [];
+    [Hears]
+    internal BasicEventData[] _SavingEnabledEvents = [],
+        _SavingDisabledEvents = [];
 
     protected override void SubscribeToEvents(bool subscribe)
     {
@@ -72,9 +74,11 @@ internal sealed class BasicEventSavingToggler : SavingTogglerBase
 }
 
 /// <summary>Base class of togglers that decide by a channel's payload.</summary>
-internal abstract class OneParamEventSavingToggler<TEvent, TParam> : SavingTogglerBase where TEvent : OneParamEventData<TParam>
+internal abstract class OneParamEventSavingToggler<TEvent, TParam> : SavingTogglerBase
+    where TEvent : OneParamEventData<TParam>
 {
-    [Hears] internal required TEvent[] _Events;
+    [Hears]
+    internal required TEvent[] _Events;
 
     protected override void SubscribeToEvents(bool subscribe)
     {

@@ -9,16 +9,18 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class SessionManager : VXGameManagerBase
 {
-    const float SNAPSHOT_INTERVAL = 2;      // seconds
+    const float SNAPSHOT_INTERVAL = 2; // seconds
 
     /// <summary>Entering this level reloads all slots from their files.</summary>
     internal LevelData? _mainMenuLevelData;
 
     int _saveSlotID;
     SaveSlotData? _sessionSaveData;
-    bool _isBound, _saveRequested, _subscribedToSaveEvents;
+    bool _isBound,
+        _saveRequested,
+        _subscribedToSaveEvents;
 
-    float _nextSnapshotTime;        // game time in seconds
+    float _nextSnapshotTime; // game time in seconds
 
     // Unscaled time of the last requested save, in seconds; negative before the first.
     float _lastTime = -1;
@@ -31,8 +33,8 @@ internal sealed class SessionManager : VXGameManagerBase
     public static VXCallback OnSaveStart => Shared.SaveStart;
 
     /// <summary>
-    /// Raised every two seconds, for objects to put their last snapshot into their records and take a new one. So whoever quits during a pause
-    /// comes back to some seconds before it, when what is under way had not begun.
+    /// Raised every two seconds, for objects to put their last snapshot into their records and take a new one. So whoever quits during a
+    /// pause comes back to some seconds before it, when what is under way had not begun.
     /// </summary>
     public static VXCallback OnSnapshot => Shared.Snapshot;
 
@@ -42,7 +44,9 @@ internal sealed class SessionManager : VXGameManagerBase
     /// <summary>Whether saves also capture the state of the level's objects: nobody pauses that.</summary>
     public static bool IsSavingEnabled => Shared.PauseOwners.Count == 0;
 
-    /// <summary>Pauses the saving of the level's objects, or ends a pause. Routines have <see cref="SavingPauses.WithoutSaving"/> for it.</summary>
+    /// <summary>
+    /// Pauses the saving of the level's objects, or ends a pause. Routines have <see cref="SavingPauses.WithoutSaving"/> for it.
+    /// </summary>
     /// <param name="owner">Whose pause it is. Others go on until their own owners end them.</param>
     public static void SetSavingEnabled(bool enabled, object? owner = null)
     {
@@ -145,7 +149,8 @@ internal sealed class SessionManager : VXGameManagerBase
 
     // ---- records
 
-    public void RegisterLevelObject<T>(SavableBase<T> component) where T : SaveDataBase, new() => GetSessionData().RegisterLevelObject(component);
+    public void RegisterLevelObject<T>(SavableBase<T> component)
+        where T : SaveDataBase, new() => GetSessionData().RegisterLevelObject(component);
 
     public void RegisterOptionsData(OptionsManager.VXOptionsData data) => GetSessionData().RegisterOptionsData(data);
 

@@ -33,13 +33,21 @@ internal sealed class MacGuffin : StateMachine
     internal IReadOnlyList<SkinnedRenderer> _SkinnedRenderers = [];
     internal IReadOnlyList<RendererGroup> _RendererGroups = [];
     internal Template? _collectionVFXPrefab;
-    [Raises] internal BasicEventData? _OnCollectedDelegate;
+
+    [Raises]
+    internal BasicEventData? _OnCollectedDelegate;
 
     MacGuffinCollectionEffect? _collectionEffectInstance;
 
-    public enum State { Undiscovered = 0, Collected = 1, Ghost = 2 }
+    public enum State
+    {
+        Undiscovered = 0,
+        Collected = 1,
+        Ghost = 2,
+    }
 
-    public Item Item => _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} is a trophy but has no Item component");
+    public Item Item =>
+        _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} is a trophy but has no Item component");
 
     public IReadOnlyList<MeshRenderer> MeshFilters => _MeshFilters;
 
@@ -130,9 +138,10 @@ internal sealed class MacGuffin : StateMachine
         _Remark?.StartTextBox();
     }
 
-    MacGuffinCollectionEffect? SpawnEffect() => _collectionEffectInstance = _collectionVFXPrefab is { } template
-        ? PoolManager.Instance?.Spawn(template.Name, Transform.Position, Quaternion.Identity)?.Get<MacGuffinCollectionEffect>()
-        : null;
+    MacGuffinCollectionEffect? SpawnEffect() =>
+        _collectionEffectInstance = _collectionVFXPrefab is { } template
+            ? PoolManager.Instance?.Spawn(template.Name, Transform.Position, Quaternion.Identity)?.Get<MacGuffinCollectionEffect>()
+            : null;
 
     void ReturnEffect()
     {

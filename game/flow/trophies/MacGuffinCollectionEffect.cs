@@ -23,13 +23,14 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
     internal required MeshRenderer _SphereWipeRenderer;
 
     internal required Transform _RaysParticles;
-    internal float _effectDuration = 7;       // seconds
+    internal float _effectDuration = 7; // seconds
 
     MacGuffin? _macGuffin;
     int _activeRendererCount;
 
     /// <summary>The controller that holds the trophy, or null.</summary>
-    VXInput.Controller? HoldingController => _macGuffin.Live()?.Item.InteractiveObject.GetInteractor() is { } interactor ? interactor.controller : null;
+    VXInput.Controller? HoldingController =>
+        _macGuffin.Live()?.Item.InteractiveObject.GetInteractor() is { } interactor ? interactor.controller : null;
 
     /// <summary>Plays the effect. The routine ends once the wipe covers the view.</summary>
     public IEnumerator CollectionRoutine(MacGuffin macGuffin)
@@ -115,8 +116,15 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
     Tween TweenWipe(float to, float seconds)
     {
         Tween.Kill(_SphereWipeRenderer.Id);
-        return Tween.Of(_SphereWipeRenderer, static wipe => wipe.Properties.GetFloat(ShaderProps.VISIBILITY),
-            static (wipe, value) => wipe.SetInstancedProperty(ShaderProps.VISIBILITY, value), to, seconds).Id(_SphereWipeRenderer.Id);
+        return Tween
+            .Of(
+                _SphereWipeRenderer,
+                static wipe => wipe.Properties.GetFloat(ShaderProps.VISIBILITY),
+                static (wipe, value) => wipe.SetInstancedProperty(ShaderProps.VISIBILITY, value),
+                to,
+                seconds
+            )
+            .Id(_SphereWipeRenderer.Id);
     }
 
     void SetWipe(float visibility) => _SphereWipeRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);

@@ -42,6 +42,7 @@ internal sealed class MacGuffinGranter : Component
     {
         public ItemData? ItemData => _macGuffinData._ceoOfficeItemData;
 
-        public AttachableItem? AttachableItem { get; } = _macGuffinData._ceoOfficeItemData is { } itemData ? ItemManager.GetComponentOnItem<AttachableItem>(itemData) : null;
+        public AttachableItem? AttachableItem { get; } =
+            _macGuffinData._ceoOfficeItemData is { } itemData ? ItemManager.GetComponentOnItem<AttachableItem>(itemData) : null;
     }
 }

@@ -2,7 +2,8 @@
 internal sealed record MacGuffinData
 {
     /// <summary>Localization key of the trophy's name.</summary>
-    [Term] internal string _nameToken = "";
+    [Term]
+    internal string _nameToken = "";
 
     /// <summary>The item that represents the trophy in the scene where it is handed in.</summary>
     internal ItemData? _ceoOfficeItemData;
@@ -10,7 +11,11 @@ internal sealed record MacGuffinData
     internal MacGuffinType _type;
     internal LevelData? _associatedLevel;
 
-    public enum MacGuffinType { Key = 0, PuzzleCube = 1 }
+    public enum MacGuffinType
+    {
+        Key = 0,
+        PuzzleCube = 1,
+    }
 }
 
 /// <summary>All trophies of the game.</summary>

@@ -21,32 +21,41 @@ internal static class TrophyEffectTemplate
     {
         var root = new SceneObject("Light");
         var overlayMaterial = CreateOverlayMaterial();
-        var overlays = Enumerable.Range(0, OVERLAY_COUNT).Select(_ => new SceneObject("Skin", root.Transform).Add(new MeshRenderer { Material = overlayMaterial })).ToArray();
+        var overlays = Enumerable
+            .Range(0, OVERLAY_COUNT)
+            .Select(_ => new SceneObject("Skin", root.Transform).Add(new MeshRenderer { Material = overlayMaterial }))
+            .ToArray();
 
-        var wipe = new SceneObject("Wipe", root.Transform).Add(new MeshRenderer
-        {
-            Mesh = CreateWipeMesh(),
-            Material = CreateWipeMaterial(),
-        });
+        var wipe = new SceneObject("Wipe", root.Transform).Add(
+            new MeshRenderer { Mesh = CreateWipeMesh(), Material = CreateWipeMaterial() }
+        );
         wipe.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
 
         var rays = new SceneObject("Halo", root.Transform);
         var halo = rays.Add(CreateHalo());
         new SceneObject("Beams", rays.Transform).Add(CreateBeams());
         new SceneObject("Stars", rays.Transform).Add(CreateStars());
-        root.Add(new MacGuffinCollectionEffect
-        {
-            _ObjectRenderers = overlays,
-            _SphereWipeRenderer = wipe,
-            _RaysParticles = rays.Transform,
-            _ParticleController = root.Add(new ParticleSystemController { _ParticleSystem = halo, _startEnabled = false }),
-        });
+        root.Add(
+            new MacGuffinCollectionEffect
+            {
+                _ObjectRenderers = overlays,
+                _SphereWipeRenderer = wipe,
+                _RaysParticles = rays.Transform,
+                _ParticleController = root.Add(new ParticleSystemController { _ParticleSystem = halo, _startEnabled = false }),
+            }
+        );
         return root;
     }
 
     /// <summary>A golden shell, brightest at its rim, that stands 6 mm off the trophy at a scale of 1.</summary>
     static Material CreateWipeMaterial() =>
-        new("Trophy Wipe") { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Alpha, CullMode = CullMode.Front, WritesDepth = false };
+        new("Trophy Wipe")
+        {
+            Queue = Material.TRANSPARENT_QUEUE,
+            BlendMode = BlendMode.Alpha,
+            CullMode = CullMode.Front,
+            WritesDepth = false,
+        };
 
     static Material CreateOverlayMaterial()
     {
@@ -59,58 +68,71 @@ internal static class TrophyEffectTemplate
     }
 
     /// <summary>A glow large enough to show around the hand that holds the trophy.</summary>
-    static ParticleSystem CreateHalo() => new()
-    {
-        PlaysOnEnable = false,
-        IsLooping = true,
-        IsLocal = true,
-        Rate = 5,
-        Emitter = { Radius = 0 },
-        Lifetime = 1.4f,
-        Speed = 0,
-        Size = new(0.3f, 0.5f),
-        SizeOverLife = Curve.Smooth((0, 0.5f), (1, 1)),
-        Sprites = [Sprite.DOT],
-        Softness = 1,
-        Palette = [Color.Hex("#FFE9A8"), Color.Hex("#FFD97A")],
-        ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.4f, Color.WHITE.WithAlpha(0.4f)), (1, Color.WHITE.WithAlpha(0))),
-    };
+    static ParticleSystem CreateHalo() =>
+        new()
+        {
+            PlaysOnEnable = false,
+            IsLooping = true,
+            IsLocal = true,
+            Rate = 5,
+            Emitter = { Radius = 0 },
+            Lifetime = 1.4f,
+            Speed = 0,
+            Size = new(0.3f, 0.5f),
+            SizeOverLife = Curve.Smooth((0, 0.5f), (1, 1)),
+            Sprites = [Sprite.DOT],
+            Softness = 1,
+            Palette = [Color.Hex("#FFE9A8"), Color.Hex("#FFD97A")],
+            ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.4f, Color.WHITE.WithAlpha(0.4f)), (1, Color.WHITE.WithAlpha(0))),
+        };
 
     /// <summary>Long, soft rays in all directions.</summary>
-    static ParticleSystem CreateBeams() => new()
-    {
-        PlaysOnEnable = false,
-        IsLooping = true,
-        IsLocal = true,
-        Rate = 14,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.06f, IsHollow = true },
-        Lifetime = new(0.7f, 1.2f),
-        Speed = new(0.2f, 0.4f),
-        Size = new(0.012f, 0.025f),
-        SizeOverLife = Curve.Smooth((0, 0), (0.4f, 1), (1, 0)),
-        Stretch = 0.5f,
-        Sprites = [Sprite.DOT],
-        Softness = 0.8f,
-        Palette = [Color.Hex("#FFF9EC"), Color.Hex("#FFF07A")],
-        ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.3f, Color.WHITE.WithAlpha(0.7f)), (1, Color.WHITE.WithAlpha(0))),
-    };
+    static ParticleSystem CreateBeams() =>
+        new()
+        {
+            PlaysOnEnable = false,
+            IsLooping = true,
+            IsLocal = true,
+            Rate = 14,
+            Emitter =
+            {
+                Shape = EmitterShape.Sphere,
+                Radius = 0.06f,
+                IsHollow = true,
+            },
+            Lifetime = new(0.7f, 1.2f),
+            Speed = new(0.2f, 0.4f),
+            Size = new(0.012f, 0.025f),
+            SizeOverLife = Curve.Smooth((0, 0), (0.4f, 1), (1, 0)),
+            Stretch = 0.5f,
+            Sprites = [Sprite.DOT],
+            Softness = 0.8f,
+            Palette = [Color.Hex("#FFF9EC"), Color.Hex("#FFF07A")],
+            ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.3f, Color.WHITE.WithAlpha(0.7f)), (1, Color.WHITE.WithAlpha(0))),
+        };
 
-    static ParticleSystem CreateStars() => new()
-    {
-        PlaysOnEnable = false,
-        IsLooping = true,
-        Rate = 16,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.05f, IsHollow = true },
-        Lifetime = new(0.8f, 1.5f),
-        Speed = new(0.1f, 0.45f),
-        Drag = 1.2f,
-        Gravity = -0.02f,
-        Size = new(0.015f, 0.045f),
-        SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (1, 0)),
-        AngularVelocity = new(-120, 120),
-        Sprites = [Sprite.SPARKLE, Sprite.STAR],
-        Palette = [Color.Hex("#FFF07A"), Color.Hex("#FFF9EC"), Color.Hex("#FFB52E")],
-    };
+    static ParticleSystem CreateStars() =>
+        new()
+        {
+            PlaysOnEnable = false,
+            IsLooping = true,
+            Rate = 16,
+            Emitter =
+            {
+                Shape = EmitterShape.Sphere,
+                Radius = 0.05f,
+                IsHollow = true,
+            },
+            Lifetime = new(0.8f, 1.5f),
+            Speed = new(0.1f, 0.45f),
+            Drag = 1.2f,
+            Gravity = -0.02f,
+            Size = new(0.015f, 0.045f),
+            SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (1, 0)),
+            AngularVelocity = new(-120, 120),
+            Sprites = [Sprite.SPARKLE, Sprite.STAR],
+            Palette = [Color.Hex("#FFF07A"), Color.Hex("#FFF9EC"), Color.Hex("#FFB52E")],
+        };
 
     /// <summary>Nested spheres with their poles on the Z axis. The largest is one metre in diameter.</summary>
     static Mesh CreateWipeMesh()
@@ -135,7 +157,14 @@ internal static class TrophyEffectTemplate
                 var index = vertices.Count;
                 vertices.Add(new Vertex(normal * radius, normal));
                 if (ring < SPHERE_SEGMENTS && segment < SPHERE_SEGMENTS)
-                    triangles.AddRange([index, index + SPHERE_SEGMENTS + 1, index + 1, index + 1, index + SPHERE_SEGMENTS + 1, index + SPHERE_SEGMENTS + 2]);
+                    triangles.AddRange([
+                        index,
+                        index + SPHERE_SEGMENTS + 1,
+                        index + 1,
+                        index + 1,
+                        index + SPHERE_SEGMENTS + 1,
+                        index + SPHERE_SEGMENTS + 2,
+                    ]);
             }
         }
     }

@@ -11,14 +11,16 @@ internal static class TeleportHighlightTemplate
         var root = new SceneObject("Teleport highlight");
         var prints = new SceneObject("Footprints", root.Transform);
         prints.Transform.SetLocalPose(new Vector3(0, TeleportMarkers.SURFACE_OFFSET, 0), Rotations.Euler(90, 0, 0));
-        prints.Add(new SpriteRenderer
-        {
-            Sprite = Run.Get<TeleportMarkers.MarkerSprites>().Available,
-            Size = new Vector2(0.5f),
-            Color = Palette.Amber,
-            Shading = Shading.FLAT,
-            SortingOrder = TeleportMarkers.SORTING_ORDER - 1,
-        });
+        prints.Add(
+            new SpriteRenderer
+            {
+                Sprite = Run.Get<TeleportMarkers.MarkerSprites>().Available,
+                Size = new Vector2(0.5f),
+                Color = Palette.Amber,
+                Shading = Shading.FLAT,
+                SortingOrder = TeleportMarkers.SORTING_ORDER - 1,
+            }
+        );
         var column = new SceneObject("Sparkles", root.Transform);
         column.Transform.LocalPosition = new Vector3(0, 0.55f, 0);
         column.Add(CreateSparkles());
@@ -28,19 +30,20 @@ internal static class TeleportHighlightTemplate
     }
 
     /// <summary>A column, which shows where the floor is out of view.</summary>
-    static ParticleSystem CreateSparkles() => new()
-    {
-        IsLooping = true,
-        Rate = 20,
-        Bursts = [new(0, 12)],
-        Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.3f, 1, 0.3f) },
-        Lifetime = new(1.4f, 2),
-        Speed = 0,
-        Gravity = -0.02f,
-        Size = new(0.06f, 0.11f),
-        SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (1, 0)),
-        AngularVelocity = new(-120, 120),
-        Sprites = [Sprite.SPARKLE, Sprite.STAR],
-        Palette = [Palette.Amber, Color.Hex("#FFF07A"), Color.Hex("#FFB52E")],
-    };
+    static ParticleSystem CreateSparkles() =>
+        new()
+        {
+            IsLooping = true,
+            Rate = 20,
+            Bursts = [new(0, 12)],
+            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.3f, 1, 0.3f) },
+            Lifetime = new(1.4f, 2),
+            Speed = 0,
+            Gravity = -0.02f,
+            Size = new(0.06f, 0.11f),
+            SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (1, 0)),
+            AngularVelocity = new(-120, 120),
+            Sprites = [Sprite.SPARKLE, Sprite.STAR],
+            Palette = [Palette.Amber, Color.Hex("#FFF07A"), Color.Hex("#FFB52E")],
+        };
 }

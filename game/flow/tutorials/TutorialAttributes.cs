@@ -27,13 +27,13 @@ internal abstract class TutorialAttributeBase : Component
 }
 
 /// <summary>
-/// Lights an item or a control with a pulsing highlight and an arrow. Another item of the same kind will do as well: the hint goes to the nearest
-/// one if the item is out of reach, and is gone while a hand holds one.
+/// Lights an item or a control with a pulsing highlight and an arrow. Another item of the same kind will do as well: the hint goes to the
+/// nearest one if the item is out of reach, and is gone while a hand holds one.
 /// </summary>
 internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 {
-    const float PULSE_RATE = 5;             // radians a second
-    const float SEARCH_INTERVAL = 0.5f;     // seconds
+    const float PULSE_RATE = 5; // radians a second
+    const float SEARCH_INTERVAL = 0.5f; // seconds
 
     internal required VXInteractiveObjectBase _InteractiveObject;
     internal Material? _HighlightMaterial;
@@ -77,7 +77,9 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 
         var bounds = Bounds.FromCentre(highlight.Transform.Position, Vector3.Zero);
         for (var i = 0; i < highlight.MeshFilters.Count; i++)
-            bounds = highlight.MeshFilters[i].Live() is { Mesh: { } mesh } part ? bounds.Including(mesh.Bounds.Transformed(part.Transform.ToWorld)) : bounds;
+            bounds = highlight.MeshFilters[i].Live() is { Mesh: { } mesh } part
+                ? bounds.Including(mesh.Bounds.Transformed(part.Transform.ToWorld))
+                : bounds;
 
         // A skinned mesh has no bounds that follow its pose, so the arrow also clears the colliders.
         var top = bounds.Max.Y;
@@ -91,11 +93,13 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
             highlight.ActiveHighlightRenderers[i].Live()?.UpdateVisibility(0.65f + 0.35f * MathF.Sin(PULSE_RATE * Time.UnscaledNow));
     }
 
-    static VXHighlight HighlightOf(VXInteractiveObjectBase thing) => thing.Object.Get<VXHighlight>() ?? thing.Object.Add(new VXHighlightInteractiveObject());
+    static VXHighlight HighlightOf(VXInteractiveObjectBase thing) =>
+        thing.Object.Get<VXHighlight>() ?? thing.Object.Add(new VXHighlightInteractiveObject());
 
     /// <summary>0 for a thing at hand, 1 for one that the player can see from here, 2 for one that is lost behind something.</summary>
     static int Remoteness(VXInteractiveObjectBase thing) =>
-        thing is not VXPhysicsInteractiveObject item || VXTeleportManager.GetCurrentPoint() is not { } here || item.IsWithinReachFrom(here) ? 0
+        thing is not VXPhysicsInteractiveObject item || VXTeleportManager.GetCurrentPoint() is not { } here || item.IsWithinReachFrom(here)
+            ? 0
         : here.CanSee(item.GetColliderBounds(recalculateFirst: true)) ? 1
         : 2;
 
@@ -143,7 +147,14 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 
         _Highlight.Live()?.ForceHighlight(false);
         (_lit, _Highlight) = (thing, thing is null ? null : HighlightOf(thing));
-        _colliders = thing is null ? [] : [.. thing.Object.GetAllInChildren<Collider>().Where(part => !part.IsTrigger && part.Object.GetInParents<VXInteractiveObjectBase>() == thing)];
+        _colliders = thing is null
+            ? []
+            :
+            [
+                .. thing
+                    .Object.GetAllInChildren<Collider>()
+                    .Where(part => !part.IsTrigger && part.Object.GetInParents<VXInteractiveObjectBase>() == thing),
+            ];
     }
 }
 
@@ -160,7 +171,11 @@ internal sealed class HighlightTeleportPointTutorialAttribute : TutorialAttribut
     public override void Activate()
     {
         if (_TeleportPoint is not null)
-            _Highlight = PoolManager.Instance?.Spawn(TELEPORT_HIGHLIGHT_PREFAB, TeleportMarkers.OnGround(_TeleportPoint), Quaternion.Identity);
+            _Highlight = PoolManager.Instance?.Spawn(
+                TELEPORT_HIGHLIGHT_PREFAB,
+                TeleportMarkers.OnGround(_TeleportPoint),
+                Quaternion.Identity
+            );
 
         HideUnderPlayer();
     }

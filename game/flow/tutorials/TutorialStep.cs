@@ -1,6 +1,8 @@
 using Vorlix;
 
-/// <summary>One step of a <see cref="Tutorial"/>. While it is active it shows the hints on its object, each after its delay in real time.</summary>
+/// <summary>
+/// One step of a <see cref="Tutorial"/>. While it is active it shows the hints on its object, each after its delay in real time.
+/// </summary>
 internal sealed class TutorialStep : Component
 {
     /// <summary>While it is met the hints are gone. Those that had not shown yet can still come when it stops being met.</summary>

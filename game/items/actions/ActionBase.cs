@@ -85,10 +85,13 @@ internal abstract class ActionBase : VXObjectBase
     protected abstract void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact);
 
     /// <summary>The run's storage for an action type's static event.</summary>
-    protected static ref ActionEvent? ListenersOf<TAction>() where TAction : ActionBase => ref Run.Get<StaticEvent<TAction>>().Listeners;
+    protected static ref ActionEvent? ListenersOf<TAction>()
+        where TAction : ActionBase => ref Run.Get<StaticEvent<TAction>>().Listeners;
 
-    protected static void Raise<TAction>(ActionPayload payload, SceneObject? target, Contact? contact) where TAction : ActionBase =>
-        ListenersOf<TAction>().RaiseEach((payload, target, contact), static (listener, args) => listener(args.payload, args.target, args.contact));
+    protected static void Raise<TAction>(ActionPayload payload, SceneObject? target, Contact? contact)
+        where TAction : ActionBase =>
+        ListenersOf<TAction>()
+            .RaiseEach((payload, target, contact), static (listener, args) => listener(args.payload, args.target, args.contact));
 
     protected virtual void ActionActivated() { }
 

@@ -13,15 +13,20 @@ internal record struct ActionPayload
 
     public ActionPayload(ActionBase action) => this.action = action;
 
-    public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty) : this(action) => this.targetProperty = targetProperty;
+    public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty)
+        : this(action) => this.targetProperty = targetProperty;
 
-    public ActionPayload(ActionBase action, Vector3 position) : this(action) => actionPosition = position;
+    public ActionPayload(ActionBase action, Vector3 position)
+        : this(action) => actionPosition = position;
 
-    public ActionPayload(ActionBase action, RaycastHit hit) : this(action) => RaycastHitData = hit;
+    public ActionPayload(ActionBase action, RaycastHit hit)
+        : this(action) => RaycastHitData = hit;
 
-    public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty, RaycastHit hit) : this(action, targetProperty) => RaycastHitData = hit;
+    public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty, RaycastHit hit)
+        : this(action, targetProperty) => RaycastHitData = hit;
 
-    public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty, Vector3 position) : this(action, targetProperty) => actionPosition = position;
+    public ActionPayload(ActionBase action, ActionablePropertyBase targetProperty, Vector3 position)
+        : this(action, targetProperty) => actionPosition = position;
 
     public RaycastHit RaycastHitData
     {

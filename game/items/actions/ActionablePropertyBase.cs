@@ -78,7 +78,8 @@ internal abstract class ActionablePropertyBase : VXObjectBase
 
     protected override void OnDisable() => Subscribe(false);
 
-    static void Raise(ActionEvent? listeners, ActionPayload payload) => listeners.RaiseEach(payload, static (listener, payload) => listener(payload));
+    static void Raise(ActionEvent? listeners, ActionPayload payload) =>
+        listeners.RaiseEach(payload, static (listener, payload) => listener(payload));
 
     sealed class State
     {

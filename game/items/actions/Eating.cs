@@ -10,7 +10,11 @@ internal sealed class EatAction : ActionBase
 
     public delegate void EatEvent(EdibleProperty edible);
 
-    public static event ActionEvent OnEat { add => ListenersOf<EatAction>() += value; remove => ListenersOf<EatAction>() -= value; }
+    public static event ActionEvent OnEat
+    {
+        add => ListenersOf<EatAction>() += value;
+        remove => ListenersOf<EatAction>() -= value;
+    }
 
     /// <summary>Raised for each edible that this mouth eats, before it is removed.</summary>
     public event EatEvent? OnObjectEaten;
@@ -44,7 +48,13 @@ internal sealed class EdibleProperty : ActionablePropertyBase
     [SoundName]
     internal string eatSoundClip = "";
 
-    public enum Type { None = 0, Spicy = 1, Poison = 2, Rotten = 3 }
+    public enum Type
+    {
+        None = 0,
+        Spicy = 1,
+        Poison = 2,
+        Rotten = 3,
+    }
 
     public delegate void EdibleEvent();
 

@@ -1,14 +1,19 @@
 /// <summary>Fills the <see cref="FillableProperty"/> that it is fired at. Fire it once a tick while the source runs.</summary>
 internal sealed class FillAction : ActionBase
 {
-    internal float _fillSpeed = 1;          // amount per second
+    internal float _fillSpeed = 1; // amount per second
 
-    public static event ActionEvent OnFill { add => ListenersOf<FillAction>() += value; remove => ListenersOf<FillAction>() -= value; }
+    public static event ActionEvent OnFill
+    {
+        add => ListenersOf<FillAction>() += value;
+        remove => ListenersOf<FillAction>() -= value;
+    }
 
     /// <summary>The amount for this tick.</summary>
     public float FillSpeed => _fillSpeed * Time.Delta;
 
-    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<FillAction>(payload, target, contact);
+    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
+        Raise<FillAction>(payload, target, contact);
 }
 
 /// <summary>A container that counts its contents, from 0 up to its size.</summary>
@@ -35,7 +40,9 @@ internal sealed class FillableProperty : ActionablePropertyBase, ILoadable
     public void SetCurrentFillAmount(float amount)
     {
         CurrentFillAmount = Math.Clamp(amount, 0, _totalFillSize);
-        OnFillUpdated.RaiseEach((CurrentFillAmount, NormalizedCurrentFillAmount), static (listener, fill) => listener(fill.Item1, fill.Item2));
+        OnFillUpdated.RaiseEach((CurrentFillAmount, NormalizedCurrentFillAmount), static (listener, fill) =>
+            listener(fill.Item1, fill.Item2)
+        );
     }
 
     public void IncrementCurrentFillAmount(float amount) => SetCurrentFillAmount(CurrentFillAmount + amount);

@@ -5,9 +5,18 @@ internal sealed class StabAction : ActionBase
 {
     internal EventType _eventType;
 
-    public enum EventType { Collision = 0, Trigger = 1, Both = 2 }
+    public enum EventType
+    {
+        Collision = 0,
+        Trigger = 1,
+        Both = 2,
+    }
 
-    public static event ActionEvent OnStab { add => ListenersOf<StabAction>() += value; remove => ListenersOf<StabAction>() -= value; }
+    public static event ActionEvent OnStab
+    {
+        add => ListenersOf<StabAction>() += value;
+        remove => ListenersOf<StabAction>() -= value;
+    }
 
     public VXCallback<StabbableProperty> OnObjectSuccessfullyStabbed { get; } = new();
 
@@ -25,7 +34,8 @@ internal sealed class StabAction : ActionBase
             TriggerAction(body.Object, null);
     }
 
-    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<StabAction>(payload, target, contact);
+    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
+        Raise<StabAction>(payload, target, contact);
 }
 
 /// <summary>Reports stabs to its listeners, then to the <see cref="StabAction"/>. Its object needs a rigid body.</summary>

@@ -29,10 +29,19 @@ internal class AttachAction : ActionBase
     int _attachedObjectCount;
     bool _isBusy;
 
-    public enum ColliderType { Sphere = 0, Box = 1, Capsule = 2 }
+    public enum ColliderType
+    {
+        Sphere = 0,
+        Box = 1,
+        Capsule = 2,
+    }
 
     /// <summary>Raised to attach the target to the action in the payload.</summary>
-    public static event ActionEvent OnAttach { add => ListenersOf<AttachAction>() += value; remove => ListenersOf<AttachAction>() -= value; }
+    public static event ActionEvent OnAttach
+    {
+        add => ListenersOf<AttachAction>() += value;
+        remove => ListenersOf<AttachAction>() -= value;
+    }
 
     public VXInstanceID? VXID => _VXID ??= Object.Get<VXInstanceID>();
 
@@ -40,10 +49,17 @@ internal class AttachAction : ActionBase
 
     public Transform AttachLocation => _OptionalAttachLocation ?? Transform;
 
-    public Collider GetAttachTrigger => _AttachTrigger ??= Object.Get<Collider>()
-        ?? throw new InvalidOperationException($"{Object.Name} is an attach point but has no trigger collider");
+    public Collider GetAttachTrigger =>
+        _AttachTrigger ??= Object.Get<Collider>()
+            ?? throw new InvalidOperationException($"{Object.Name} is an attach point but has no trigger collider");
 
-    public ColliderType TriggerShape => GetAttachTrigger switch { SphereCollider => ColliderType.Sphere, BoxCollider => ColliderType.Box, _ => ColliderType.Capsule };
+    public ColliderType TriggerShape =>
+        GetAttachTrigger switch
+        {
+            SphereCollider => ColliderType.Sphere,
+            BoxCollider => ColliderType.Box,
+            _ => ColliderType.Capsule,
+        };
 
     public bool HasMaxObjectsAttached => _attachedObjectCount >= _maxObjectsToAttach;
 
@@ -126,5 +142,6 @@ internal class AttachAction : ActionBase
             TriggerAction(body.Object, null);
     }
 
-    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<AttachAction>(payload, target, contact);
+    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
+        Raise<AttachAction>(payload, target, contact);
 }

@@ -19,7 +19,8 @@ internal class AttachReactionBase : VXObjectBase
 
     AttachableItem? _AttachableItem;
     Routine? _ReactionRoutine;
-    bool _reactionPlaying, _wasInterrupted;
+    bool _reactionPlaying,
+        _wasInterrupted;
 
     // Detects a stop during a reaction's first step, when there is no routine handle to stop yet.
     int _stopCount;
@@ -33,8 +34,9 @@ internal class AttachReactionBase : VXObjectBase
 
     public bool IsPlaying => _reactionPlaying;
 
-    protected AttachableItem AttachableItem => _AttachableItem ??= Object.Get<AttachableItem>()
-        ?? throw new InvalidOperationException($"{Object.Name} has an attach reaction but no AttachableItem");
+    protected AttachableItem AttachableItem =>
+        _AttachableItem ??= Object.Get<AttachableItem>()
+            ?? throw new InvalidOperationException($"{Object.Name} has an attach reaction but no AttachableItem");
 
     public void PlayReaction(AttachSettings settings)
     {
@@ -56,7 +58,9 @@ internal class AttachReactionBase : VXObjectBase
             ReactionCanceled(AttachableItem.CurrentAttachSettings);
     }
 
-    /// <summary>Replays a final-point reaction that was interrupted by disabling: a puzzle waits for it, and it can't be retriggered.</summary>
+    /// <summary>
+    /// Replays a final-point reaction that was interrupted by disabling: a puzzle waits for it, and it can't be retriggered.
+    /// </summary>
     public void ResumeReaction()
     {
         if (_wasInterrupted && AttachableItem.CurrentAttachSettings is { IsFinalAttachPoint: true } settings)
@@ -73,12 +77,13 @@ internal class AttachReactionBase : VXObjectBase
         AttachableItem.SetCanBeSelected(true);
     }
 
-    protected virtual IEnumerator GetReactionRoutine(AttachSettings settings) => settings.ReactionRoutine switch
-    {
-        AttachSettings.NO_REACTION_ROUTINE => NoReactionRoutine(),
-        nameof(InventorySlot) => InventorySlot(settings),
-        _ => Settle(settings),
-    };
+    protected virtual IEnumerator GetReactionRoutine(AttachSettings settings) =>
+        settings.ReactionRoutine switch
+        {
+            AttachSettings.NO_REACTION_ROUTINE => NoReactionRoutine(),
+            nameof(InventorySlot) => InventorySlot(settings),
+            _ => Settle(settings),
+        };
 
     protected virtual void ReactionStart() => OnReactionStart.Run(_currentAttachSettings);
 

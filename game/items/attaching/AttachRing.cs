@@ -1,9 +1,12 @@
 using Vorlix;
 
-/// <summary>The glowing ring that marks an attach point. It expands when a matching item is held near, shrinks from any other, and dims while occupied.</summary>
+/// <summary>
+/// The glowing ring that marks an attach point. It expands when a matching item is held near, shrinks from any other, and dims while
+/// occupied.
+/// </summary>
 internal sealed class AttachRing : Component
 {
-    const float SCALE_TIME = 0.15f;          // seconds
+    const float SCALE_TIME = 0.15f; // seconds
     const float EXPANDED_SCALE = 1.1f;
 
     static readonly Color _unlitColor = Color.Hex("#2B6E66");
@@ -22,13 +25,23 @@ internal sealed class AttachRing : Component
     /// <summary>Creates an attach point whose save id isn't the name of its kind, such as one of several.</summary>
     /// <param name="height">Of the trigger's centre over the place, in metres.</param>
     /// <param name="number">Tells the points of one kind apart, and ends the object's name.</param>
-    public static ItemAttachPoint Place(Transform parent, AttachPointData kind, string id, Transform ring, float radius, float height = 0, int number = 0)
+    public static ItemAttachPoint Place(
+        Transform parent,
+        AttachPointData kind,
+        string id,
+        Transform ring,
+        float radius,
+        float height = 0,
+        int number = 0
+    )
     {
         var pointObject = new SceneObject(number > 0 ? $"{kind.Name}_{number}" : kind.Name, parent);
         var point = pointObject.AddAttachPoint(kind, new SphereCollider { Radius = radius, Centre = new Vector3(0, height, 0) }, id);
         point._uniqueID = number;
         ring.Object.Add(new AttachRing { _AttachPoint = point });
-        ReachWatcher.Place($"{pointObject.Name} tried", pointObject.Transform, radius).Where(item => item is not null && ring.Object.ActiveInHierarchy && point.AttachedItem is null && !point.Fits(item.Object))
+        ReachWatcher
+            .Place($"{pointObject.Name} tried", pointObject.Transform, radius)
+            .Where(item => item is not null && ring.Object.ActiveInHierarchy && point.AttachedItem is null && !point.Fits(item.Object))
             .Call(_ => Shrink(ring));
         return point;
     }
@@ -44,10 +57,12 @@ internal sealed class AttachRing : Component
     /// <summary>Has a ghost shrink from a hand that would take it.</summary>
     public static void LetGhostAnswer(SceneObject ghost)
     {
-        const float SIZE = 0.08f;           // metres
+        const float SIZE = 0.08f; // metres
         var middle = new SceneObject("Middle", ghost.Transform).Transform;
         middle.Position = Renderer.BoundsOf(ghost).Centre;
-        ReachWatcher.Place($"{ghost.Name} tried", middle, SIZE).Where(item => item is null && ghost.Get<Renderer>() is not { Enabled: false })
+        ReachWatcher
+            .Place($"{ghost.Name} tried", middle, SIZE)
+            .Where(item => item is null && ghost.Get<Renderer>() is not { Enabled: false })
             .Call(_ => Shrink(ghost.Transform));
     }
 
@@ -65,11 +80,13 @@ internal sealed class AttachRing : Component
         Transform.LocalScale = _baseScale;
     }
 
-    void SetExpanded(bool isExpanded) => Tween.Scale(Transform, isExpanded ? _baseScale * EXPANDED_SCALE : _baseScale, SCALE_TIME).Ease(Ease.OutBack);
+    void SetExpanded(bool isExpanded) =>
+        Tween.Scale(Transform, isExpanded ? _baseScale * EXPANDED_SCALE : _baseScale, SCALE_TIME).Ease(Ease.OutBack);
 
     void OnItemAttached(AttachableItem item) => SetLit(false);
 
     void OnItemDetached(AttachableItem item) => SetLit(_AttachPoint.AttachedItem is null);
 
-    void SetLit(bool isLit) => Object.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? Color.CLEAR : _unlitColor);
+    void SetLit(bool isLit) =>
+        Object.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? Color.CLEAR : _unlitColor);
 }

@@ -26,7 +26,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
     /// <summary>Uses <see cref="_minDistForAutoAttach"/> instead of the default auto-attach distance.</summary>
     internal bool _overrideMinDistForAutoAttach;
 
-    internal float _minDistForAutoAttach = 0.03f;     // metres
+    internal float _minDistForAutoAttach = 0.03f; // metres
 
     /// <summary>The item also attaches when it falls or rolls into an attach point.</summary>
     internal bool _canAttachIfNotHeld = true;
@@ -52,26 +52,33 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     public virtual bool LoadedFromSave { get; set; }
 
-    public Item Item => _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} is attachable but has no Item component");
+    public Item Item =>
+        _Item ??= Object.Get<Item>() ?? throw new InvalidOperationException($"{Object.Name} is attachable but has no Item component");
 
     public ItemAttachData ItemAttachData => _ItemAttachData;
 
     public AttachReactionBase? AttachReaction => _AttachReaction ??= Object.Get<AttachReactionBase>();
 
     /// <summary>The item's settings for its current attach point, or null.</summary>
-    public AttachSettings? CurrentAttachSettings => AttachPoint is ItemAttachPoint point ? _ItemAttachData.GetAttachSettingsForPoint(point.Data) : null;
+    public AttachSettings? CurrentAttachSettings =>
+        AttachPoint is ItemAttachPoint point ? _ItemAttachData.GetAttachSettingsForPoint(point.Data) : null;
 
-    /// <summary>Whether the item can be grabbed, once nothing that lasts only for a moment is in the way: a reaction, or somebody who is busy with it.</summary>
-    public bool CanBeSelected => AttachReaction is { IsPlaying: true } && CurrentAttachSettings is { } settings
-        ? IsRemovable(settings)
-        : InteractiveObject.IsSelectable;
+    /// <summary>
+    /// Whether the item can be grabbed, once nothing that lasts only for a moment is in the way: a reaction, or somebody who is busy with
+    /// it.
+    /// </summary>
+    public bool CanBeSelected =>
+        AttachReaction is { IsPlaying: true } && CurrentAttachSettings is { } settings
+            ? IsRemovable(settings)
+            : InteractiveObject.IsSelectable;
 
     /// <summary>Whether the last completed reaction was on a final attach point.</summary>
     public bool IsAttachedToFinalAttachPoint => _attachedToFinalAttachPoint;
 
     public bool HasNearbyAttachPoint => _nearbyAttachPoints.Count > 0;
 
-    public float MinSqrDistForAutoAttach => _overrideMinDistForAutoAttach ? _minDistForAutoAttach * _minDistForAutoAttach : MIN_SQR_DIST_FOR_AUTO_ATTACH;
+    public float MinSqrDistForAutoAttach =>
+        _overrideMinDistForAutoAttach ? _minDistForAutoAttach * _minDistForAutoAttach : MIN_SQR_DIST_FOR_AUTO_ATTACH;
 
     public bool HasStartingAttachPoint => FindLevelOverride() is not null || _OptionalStartingAttachPoint is not null;
 

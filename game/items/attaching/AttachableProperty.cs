@@ -7,7 +7,7 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal class AttachableProperty : ActionablePropertyBase
 {
-    const float CAN_ATTACH_TIMEOUT_DURATION = 0.2f;   // seconds
+    const float CAN_ATTACH_TIMEOUT_DURATION = 0.2f; // seconds
 
     /// <summary>Defaults to the interactive object on this object.</summary>
     internal VXInteractiveObjectBase? _InteractiveObject;
@@ -25,8 +25,9 @@ internal class AttachableProperty : ActionablePropertyBase
     /// <summary>The current attach point, or null.</summary>
     public AttachAction? AttachPoint => _attachPoint.Live();
 
-    public VXInteractiveObjectBase InteractiveObject => _InteractiveObject ??= Object.Get<VXInteractiveObjectBase>()
-        ?? throw new InvalidOperationException($"{Object.Name} is attachable but has no VXInteractiveObjectBase");
+    public VXInteractiveObjectBase InteractiveObject =>
+        _InteractiveObject ??= Object.Get<VXInteractiveObjectBase>()
+            ?? throw new InvalidOperationException($"{Object.Name} is attachable but has no VXInteractiveObjectBase");
 
     /// <param name="detachBecauseDisable">The object is being deactivated and must keep its parent.</param>
     /// <param name="useAttachTimeout">Starts the cooldown before the object can attach again.</param>
@@ -72,7 +73,9 @@ internal class AttachableProperty : ActionablePropertyBase
 
     public virtual void SetCanBeSelected(bool canBeSelected) => InteractiveObject.SetCanBeSelected(canBeSelected);
 
-    /// <summary>Restores the object's original size ahead of detaching, with one point kept in place: the one that a hand has taken.</summary>
+    /// <summary>
+    /// Restores the object's original size ahead of detaching, with one point kept in place: the one that a hand has taken.
+    /// </summary>
     public void RestoreScaleAround(Vector3 point)
     {
         var local = Transform.PointToLocal(point);

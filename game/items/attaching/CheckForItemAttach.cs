@@ -38,6 +38,7 @@ internal sealed class CheckForItemAttach : Component, IContentCheck
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnItemAttached, OnItemDetached;
+        public BasicEventData? OnItemAttached,
+            OnItemDetached;
     }
 }

@@ -1,7 +1,8 @@
 /// <summary>Swaps a pair of glasses to their worn look while they are on the player's head.</summary>
 internal sealed class GlassesAttachReaction : AttachReactionBase
 {
-    internal IReadOnlyList<SceneObject> _RegularObjects = [], _WearableObjects = [];
+    internal IReadOnlyList<SceneObject> _RegularObjects = [],
+        _WearableObjects = [];
 
     protected override IEnumerator GetReactionRoutine(AttachSettings settings) =>
         settings.ReactionRoutine == nameof(PlayerHead_Glasses) ? PlayerHead_Glasses() : base.GetReactionRoutine(settings);

@@ -60,7 +60,8 @@ internal sealed class AttachSettings
     public TransformSettings TransformData => _TransformData;
 
     /// <summary>Name of the <see cref="AttachReactionBase"/> routine that plays when the item attaches.</summary>
-    public string ReactionRoutine => _noReactionRoutine ? NO_REACTION_ROUTINE
+    public string ReactionRoutine =>
+        _noReactionRoutine ? NO_REACTION_ROUTINE
         : _overrideReactionRoutine ? _ReactionRoutineOverride
         : _AttachPoint?.Name ?? "";
 }

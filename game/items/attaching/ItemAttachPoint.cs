@@ -64,12 +64,14 @@ internal class ItemAttachPoint : AttachAction, ISeat
 
     SceneObject? ISeat.Occupant => AttachedItem?.Object;
 
-    public bool Fits(SceneObject thing) => thing.Get<AttachableItem>()?.ItemAttachData.GetAttachSettingsForPoint(_Data) is { IsNull: false };
+    public bool Fits(SceneObject thing) =>
+        thing.Get<AttachableItem>()?.ItemAttachData.GetAttachSettingsForPoint(_Data) is { IsNull: false };
 
     bool ISeat.Accepts(SceneObject thing) =>
         HasRoom && _canAttachWithTrigger && (!_mustBeActivated || IsActivated()) && Fits(thing) && thing.Get<AttachableItem>()!.CanAttach;
 
-    bool ISeat.IsHandOf(Collider? body) => _isHand && body?.Object.GetInParents<CharacterBase>() is { } owner && owner == Object.GetInParents<CharacterBase>();
+    bool ISeat.IsHandOf(Collider? body) =>
+        _isHand && body?.Object.GetInParents<CharacterBase>() is { } owner && owner == Object.GetInParents<CharacterBase>();
 
     bool ISeat.IsOffered(SceneObject thing) => thing.Get<AttachableItem>() is { } item && _pendingItems.Contains(item);
 
@@ -216,7 +218,8 @@ internal class ItemAttachPoint : AttachAction, ISeat
         }
     }
 
-    bool PassesFilter(Collider collider) => _CollidingLayerMask.Contains(collider.Object.Layer) && (_queryTriggers == TriggerMode.Include || !collider.IsTrigger);
+    bool PassesFilter(Collider collider) =>
+        _CollidingLayerMask.Contains(collider.Object.Layer) && (_queryTriggers == TriggerMode.Include || !collider.IsTrigger);
 
     bool IsInTrigger(SceneObject target)
     {
@@ -256,6 +259,8 @@ internal class ItemAttachPoint : AttachAction, ISeat
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnItemAttached, OnItemDetached, OnFinalItemAttached;
+        public BasicEventData? OnItemAttached,
+            OnItemDetached,
+            OnFinalItemAttached;
     }
 }

@@ -17,7 +17,12 @@ internal sealed class ObjectFollower : Component
 
     readonly ParentConstraint _Constraint = new();
 
-    public enum FollowType { Both = 0, Position = 1, Rotation = 2 }
+    public enum FollowType
+    {
+        Both = 0,
+        Position = 1,
+        Rotation = 2,
+    }
 
     /// <summary>1 follows the target exactly, 0 not at all.</summary>
     public void SetConstraintWeight(float weight) => _Constraint.Weight = weight;

@@ -14,14 +14,19 @@ internal sealed class TimeTravelAttachPoint : Component, IContentCheck
 
     Floor? _ContainingFloor;
 
-    public enum Period { Past = 0, Future = 1 }
+    public enum Period
+    {
+        Past = 0,
+        Future = 1,
+    }
 
     public TimeTravellingItem? CurrentTimeTravellingItem => _AttachPoint.AttachedItem?.Object.Get<TimeTravellingItem>();
 
     public bool HasTimeTravellingItem => CurrentTimeTravellingItem is not null;
 
     // Looked up at each use: the paired point may be created later than this one.
-    TimeTravelAttachPoint? ConnectedAttachPoint => AttachPointManager.GetAttachPoint(_ConnectedAttachPointData)?.Object.Get<TimeTravelAttachPoint>();
+    TimeTravelAttachPoint? ConnectedAttachPoint =>
+        AttachPointManager.GetAttachPoint(_ConnectedAttachPointData)?.Object.Get<TimeTravelAttachPoint>();
 
     string MissingPoint => $"There is no time travel point {_ConnectedAttachPointData.Name} to pair with";
 
@@ -57,5 +62,9 @@ internal sealed class TimeTravelAttachPoint : Component, IContentCheck
             Log.Error(MissingFloor, this);
     }
 
-    protected override void OnEnable() => Hear(() => _ContainingFloor?.OnElevatorArrived += OnElevatorArrived, () => _ContainingFloor?.OnElevatorArrived -= OnElevatorArrived);
+    protected override void OnEnable() =>
+        Hear(
+            () => _ContainingFloor?.OnElevatorArrived += OnElevatorArrived,
+            () => _ContainingFloor?.OnElevatorArrived -= OnElevatorArrived
+        );
 }

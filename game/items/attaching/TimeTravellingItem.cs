@@ -1,6 +1,8 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>An item that can travel between two <see cref="TimeTravelAttachPoint"/>s. Its young and its old form are separate items.</summary>
+/// <summary>
+/// An item that can travel between two <see cref="TimeTravelAttachPoint"/>s. Its young and its old form are separate items.
+/// </summary>
 internal sealed class TimeTravellingItem : Component, IContentCheck
 {
     internal required AttachableItem _AttachableItem;
@@ -11,14 +13,26 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
 
     bool _isHeld;
 
-    public enum ItemAge { Young = 0, Old = 1 }
+    public enum ItemAge
+    {
+        Young = 0,
+        Old = 1,
+    }
 
     public delegate void TimeTravelEvent();
 
     /// <summary>Raised when the player grabs any time-travelling item.</summary>
-    public static event TimeTravelEvent OnPlayerGrab { add => Run.Get<State>().Grabbed += value; remove => Run.Get<State>().Grabbed -= value; }
+    public static event TimeTravelEvent OnPlayerGrab
+    {
+        add => Run.Get<State>().Grabbed += value;
+        remove => Run.Get<State>().Grabbed -= value;
+    }
 
-    public static event TimeTravelEvent OnPlayerRelease { add => Run.Get<State>().Released += value; remove => Run.Get<State>().Released -= value; }
+    public static event TimeTravelEvent OnPlayerRelease
+    {
+        add => Run.Get<State>().Released += value;
+        remove => Run.Get<State>().Released -= value;
+    }
 
     /// <summary>Raised on the form that was replaced.</summary>
     public event TimeTravelEvent? OnAged;
@@ -28,7 +42,8 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
     public AttachableItem AttachableItem => _AttachableItem;
 
     // Looked up at each use: the other form may be created later than this one.
-    TimeTravellingItem? ConnectedItem => _ConnectedItemData is null ? null : ItemManager.GetComponentOnItem<TimeTravellingItem>(_ConnectedItemData);
+    TimeTravellingItem? ConnectedItem =>
+        _ConnectedItemData is null ? null : ItemManager.GetComponentOnItem<TimeTravellingItem>(_ConnectedItemData);
 
     string MissingForm => $"There is no time-travelling item {_ConnectedItemData?.Name} to turn into";
 
@@ -75,7 +90,8 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
 
     void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => SetHeld(true);
 
-    void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor) => SetHeld(obj.GetInteractor() is { } holder && holder != interactor);
+    void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor) =>
+        SetHeld(obj.GetInteractor() is { } holder && holder != interactor);
 
     void SetHeld(bool isHeld)
     {
@@ -88,6 +104,7 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
 
     sealed class State
     {
-        public TimeTravelEvent? Grabbed, Released;
+        public TimeTravelEvent? Grabbed,
+            Released;
     }
 }

@@ -1,20 +1,33 @@
 using Vorlix;
 
-/// <summary>Heat: lights a <see cref="FlamableProperty"/>, cooks a <see cref="CookableProperty"/>, and reaches a <see cref="BurnableProperty"/>.</summary>
+/// <summary>
+/// Heat: lights a <see cref="FlamableProperty"/>, cooks a <see cref="CookableProperty"/>, and reaches a <see cref="BurnableProperty"/>.
+/// </summary>
 internal sealed class BurnAction : ActionBase
 {
-    public static event ActionEvent OnBurn { add => ListenersOf<BurnAction>() += value; remove => ListenersOf<BurnAction>() -= value; }
+    public static event ActionEvent OnBurn
+    {
+        add => ListenersOf<BurnAction>() += value;
+        remove => ListenersOf<BurnAction>() -= value;
+    }
 
     /// <summary>Fires once for each collider in the sphere, at its body.</summary>
     /// <param name="buffer">Its length limits the number of colliders.</param>
-    public void BurnInSphere(Vector3 centre, float radius, Collider[] buffer, uint layerMask = Layers.ALL, TriggerMode triggers = TriggerMode.Global)
+    public void BurnInSphere(
+        Vector3 centre,
+        float radius,
+        Collider[] buffer,
+        uint layerMask = Layers.ALL,
+        TriggerMode triggers = TriggerMode.Global
+    )
     {
         var count = Space.FindInSphere(centre, radius, buffer, layerMask, triggers);
         foreach (var collider in buffer.AsSpan(0, count))
             TriggerAction(collider.GetSceneObject(), null);
     }
 
-    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<BurnAction>(payload, target, contact);
+    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
+        Raise<BurnAction>(payload, target, contact);
 }
 
 /// <summary>Reports every burn that reaches its object: a flame sends one a tick.</summary>
@@ -34,7 +47,7 @@ internal sealed class BurnableProperty : ActionablePropertyBase
 /// <summary>Cooks while in a flame, from 0 (raw) to 1. Each of its colliders in the flame adds the full speed.</summary>
 internal sealed class CookableProperty : ActionablePropertyBase
 {
-    internal float _cookSpeed = 1;          // amount per second
+    internal float _cookSpeed = 1; // amount per second
 
     public VXCallback<float> OnCooked { get; } = new();
 

@@ -1,17 +1,21 @@
 using Vorlix;
 
-/// <summary>The look and sound of a <see cref="FlamableProperty"/>: a flame that trails its object, a crackle, and smoke when it goes out.</summary>
+/// <summary>
+/// The look and sound of a <see cref="FlamableProperty"/>: a flame that trails its object, a crackle, and smoke when it goes out.
+/// </summary>
 internal sealed class Fire : Component
 {
     /// <summary>A flame of this height is heard at full volume, throws embers and leaves smoke of full size.</summary>
-    const float CAMPFIRE_HEIGHT = 0.2f;     // metres
+    const float CAMPFIRE_HEIGHT = 0.2f; // metres
 
     [SoundName]
-    const string LOOP_SOUND = "Fire_Loop", LIGHT_SOUND = "Fire_Catch", OUT_SOUND = "Fire_Douse";
+    const string LOOP_SOUND = "Fire_Loop",
+        LIGHT_SOUND = "Fire_Catch",
+        OUT_SOUND = "Fire_Douse";
 
     internal required FlamableProperty _Flamable;
     internal required IReadOnlyList<BezierMeshFlame> _Flames;
-    internal required float _height;        // metres
+    internal required float _height; // metres
 
     Voice? _loop;
 
@@ -28,20 +32,42 @@ internal sealed class Fire : Component
         var light = new SceneObject("Flame light", origin) { Transform = { LocalPosition = new Vector3(0, height / 2, 0) } };
         var (intensity, isLarge) = (0.25f + height, height >= CAMPFIRE_HEIGHT);
         if (isLarge)
-            light.Add(new PixelLightFlicker { _flickerType = PixelLightFlicker.FlickerType.Erratic, _intensityRange = new Vector2(0.85f, 1.1f) * intensity });
+            light.Add(
+                new PixelLightFlicker
+                {
+                    _flickerType = PixelLightFlicker.FlickerType.Erratic,
+                    _intensityRange = new Vector2(0.85f, 1.1f) * intensity,
+                }
+            );
 
         var wettable = body.Add(new WettableProperty { _dryingSpeed = 0.004f });
-        var flamable = body.Add(new FlamableProperty
-        {
-            _FlameOrigin = origin,
-            _flameRadius = reach,
-            _OptionalWettableProperty = wettable,
-            _OptionalLight = light.Add(new Light { Color = Color.Hex("#FFB05C"), Intensity = intensity, Range = 0.4f + 4 * height }),
-            _OptionalParticleSystem = isLarge ? ItemEffects.Embers(0.3f * height).PlaceUnder(origin) : null,
-        });
+        var flamable = body.Add(
+            new FlamableProperty
+            {
+                _FlameOrigin = origin,
+                _flameRadius = reach,
+                _OptionalWettableProperty = wettable,
+                _OptionalLight = light.Add(
+                    new Light
+                    {
+                        Color = Color.Hex("#FFB05C"),
+                        Intensity = intensity,
+                        Range = 0.4f + 4 * height,
+                    }
+                ),
+                _OptionalParticleSystem = isLarge ? ItemEffects.Embers(0.3f * height).PlaceUnder(origin) : null,
+            }
+        );
         // Otherwise a flame held to a wet object would light it anew every tick.
         wettable.OnWetnessUpdated.AddCallback(wetness => flamable.SetActive(wetness.amount == 0));
-        origin.Object.Add(new Fire { _Flamable = flamable, _Flames = hasOwnFlame ? [] : PlaceFlames(origin, height), _height = height });
+        origin.Object.Add(
+            new Fire
+            {
+                _Flamable = flamable,
+                _Flames = hasOwnFlame ? [] : PlaceFlames(origin, height),
+                _height = height,
+            }
+        );
         return flamable;
     }
 

@@ -1,9 +1,13 @@
 using Vorlix;
 
-/// <summary>An object that can be on fire. Any burn lights it, wetness puts it out, and while lit it burns the bodies around its flame.</summary>
+/// <summary>
+/// An object that can be on fire. Any burn lights it, wetness puts it out, and while lit it burns the bodies around its flame.
+/// </summary>
 internal sealed class FlamableProperty : ActionablePropertyBase
 {
-    /// <summary>Counts each collider within reach, also those of the scenery. With too few, the newest things in a crowded place would stay cold.</summary>
+    /// <summary>
+    /// Counts each collider within reach, also those of the scenery. With too few, the newest things in a crowded place would stay cold.
+    /// </summary>
     const int MAX_OBJECTS_TO_BURN = 100;
 
     /// <summary>The centre of the flame's reach. Defaults to this transform.</summary>
@@ -14,7 +18,7 @@ internal sealed class FlamableProperty : ActionablePropertyBase
     /// <summary>Defaults to the burn action on this object, which is added if there is none.</summary>
     internal BurnAction? _OptionalBurnAction;
 
-    internal float _flameRadius = 1;        // metres
+    internal float _flameRadius = 1; // metres
     internal uint _flameLayerMask = Layers.ALL;
     internal ParticleSystem? _OptionalParticleSystem;
     internal ParticleSystemController? _OptionalParticleController;

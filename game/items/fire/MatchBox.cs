@@ -1,7 +1,8 @@
 using static NamedAssets;
 
 /// <summary>
-/// A box that always has a match ready, and whose lid strikes them. It can be carried. Once the fire that it is meant for burns, it runs out.
+/// A box that always has a match ready, and whose lid strikes them. It can be carried. Once the fire that it is meant for burns, it runs
+/// out.
 /// <code>
 /// MatchBox.Place(shelf);                                                                              // loose, never empty
 /// MatchBox.PlaceOnDish(Locator("matches"), kitchenDish, campfireToggled).FitsDish(campDish);
@@ -10,7 +11,7 @@ using static NamedAssets;
 internal sealed class MatchBox : ItemSpawner
 {
     const string MODEL = "common/matches";
-    const float RISE = 0.008f;          // metres that a match comes out of the drawer
+    const float RISE = 0.008f; // metres that a match comes out of the drawer
 
     /// <summary>Shown when the box is empty.</summary>
     internal required SceneObject _EmptyRibbon;
@@ -19,30 +20,44 @@ internal sealed class MatchBox : ItemSpawner
 
     bool _campfireLit;
 
-    public enum State { HasMatches = 0, Empty = 1 }
+    public enum State
+    {
+        HasMatches = 0,
+        Empty = 1,
+    }
 
     static AttachPointData Drawer => AttachPointKind("MatchBox");
 
     /// <summary>A pooled match, which disappears three seconds after it is dropped.</summary>
     static Template Match => new("match", static () =>
-    {
-        var item = LooseItems.Place(MODEL, "match", locator: null, mass: 0.03f, GameLayers.NO_HAND_PUSH).HeldBy(new Vector3(0, -0.075f, 0), radius: 0.005f);
-        var (match, head, flame) = (item.Object, item.Object.Part("match_head"), item.Object.Part("match_flame_mesh"));
-        item.Fits(new AttachSettings { _AttachPoint = Drawer, _noReactionRoutine = true });
-        flame.Add(new Upright());
-        match.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = 3 });
-        match.Add(new MatchItem
         {
-            _Item = item,
-            _FlamableProperty = Fire.AddTo(match, match.Part("match_flame").Transform, height: 0.06f, reach: 0.08f, hasOwnFlame: true),
-            _SparkAction = match.Add(new SparkAction { _SparkableColliders = [.. head.GetAllInChildren<Collider>()] }),
-            _MatchRenderer = head.Get<MeshRenderer>() ?? head.Add(new MeshRenderer()),
-            _FlameRenderer = flame.Get<MeshRenderer>() ?? flame.Add(new MeshRenderer()),
-            _velocityScale = 0.012f,
-            _matchTipLitColor = Color.Hex("#FFB52E"),
+            var item = LooseItems
+                .Place(MODEL, "match", locator: null, mass: 0.03f, GameLayers.NO_HAND_PUSH)
+                .HeldBy(new Vector3(0, -0.075f, 0), radius: 0.005f);
+            var (match, head, flame) = (item.Object, item.Object.Part("match_head"), item.Object.Part("match_flame_mesh"));
+            item.Fits(new AttachSettings { _AttachPoint = Drawer, _noReactionRoutine = true });
+            flame.Add(new Upright());
+            match.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = 3 });
+            match.Add(
+                new MatchItem
+                {
+                    _Item = item,
+                    _FlamableProperty = Fire.AddTo(
+                        match,
+                        match.Part("match_flame").Transform,
+                        height: 0.06f,
+                        reach: 0.08f,
+                        hasOwnFlame: true
+                    ),
+                    _SparkAction = match.Add(new SparkAction { _SparkableColliders = [.. head.GetAllInChildren<Collider>()] }),
+                    _MatchRenderer = head.Get<MeshRenderer>() ?? head.Add(new MeshRenderer()),
+                    _FlameRenderer = flame.Get<MeshRenderer>() ?? flame.Add(new MeshRenderer()),
+                    _velocityScale = 0.012f,
+                    _matchTipLitColor = Color.Hex("#FFB52E"),
+                }
+            );
+            return match;
         });
-        return match;
-    });
 
     /// <summary>Places a loose box.</summary>
     /// <param name="campfire">Tells whether the fire burns, after which the box runs out.</param>
@@ -52,16 +67,38 @@ internal sealed class MatchBox : ItemSpawner
         var (box, lift) = (item.Object, item.Object.Part("matchbox_lift"));
         SignLettering.Write(box, MODEL, "Matches");
         // On the root itself: a box on its dish has no body through which a strike would be passed on.
-        var striker = box.Add(new BoxCollider { Size = new Vector3(0.18f, 0.048f, 0.12f), Centre = new Vector3(0, 0.024f, 0), Surface = "Cardboard" });
-        box.Add(new SparkableProperty { _BurnAction = box.Add(new BurnAction()), _SparkableColliders = [striker], _sparkRadius = 0.04f });
-        return box.Add(new MatchBox
-        {
-            _AttachPoint = LooseItems.PlaceSeat(box.Part("matchbox_seat").Transform, Drawer, item),
-            _itemTemplate = Match,
-            _EmptyRibbon = box.Part("matchbox_ribbon"),
-            _DispenserTriggeredObject = lift.Add(new SliderTriggeredObject { _Movement = MovementData.Along(MovementData.MovementAxis.Y, RISE), _ForwardMoveSettings = { _moveTime = 0.25f, _easeType = Ease.OutBack } }),
-            _Listeners = { OnCampfireToggled = campfire },
-        });
+        var striker = box.Add(
+            new BoxCollider
+            {
+                Size = new Vector3(0.18f, 0.048f, 0.12f),
+                Centre = new Vector3(0, 0.024f, 0),
+                Surface = "Cardboard",
+            }
+        );
+        box.Add(
+            new SparkableProperty
+            {
+                _BurnAction = box.Add(new BurnAction()),
+                _SparkableColliders = [striker],
+                _sparkRadius = 0.04f,
+            }
+        );
+        return box.Add(
+            new MatchBox
+            {
+                _AttachPoint = LooseItems.PlaceSeat(box.Part("matchbox_seat").Transform, Drawer, item),
+                _itemTemplate = Match,
+                _EmptyRibbon = box.Part("matchbox_ribbon"),
+                _DispenserTriggeredObject = lift.Add(
+                    new SliderTriggeredObject
+                    {
+                        _Movement = MovementData.Along(MovementData.MovementAxis.Y, RISE),
+                        _ForwardMoveSettings = { _moveTime = 0.25f, _easeType = Ease.OutBack },
+                    }
+                ),
+                _Listeners = { OnCampfireToggled = campfire },
+            }
+        );
     }
 
     /// <summary>Places a dish with a box on it, which is saved.</summary>
@@ -72,7 +109,9 @@ internal sealed class MatchBox : ItemSpawner
         var box = Place(locator, campfire).FitsDish(dish);
         PlaceDish(locator, dish);
         box.Object.Get<AttachableItem>()!._OptionalStartingAttachPoint = new(dish);
-        SaveObject.Persist(box.Object, "MatchBox", new SavableAttachable(), new SavableStateMachine { _StateMachine = box })._lookForLoadablesInChildren = false;
+        SaveObject
+            .Persist(box.Object, "MatchBox", new SavableAttachable(), new SavableStateMachine { _StateMachine = box })
+            ._lookForLoadablesInChildren = false;
         return box;
     }
 
@@ -87,7 +126,13 @@ internal sealed class MatchBox : ItemSpawner
     public MatchBox FitsDish(AttachPointData dish)
     {
         var item = Object.Get<Item>()!;
-        var attachable = item.Fits(new AttachSettings { _AttachPoint = dish, _TransformData = new() { Position = new Vector3(-0.03f, 0.01f, 0) } });
+        var attachable = item.Fits(
+            new AttachSettings
+            {
+                _AttachPoint = dish,
+                _TransformData = new() { Position = new Vector3(-0.03f, 0.01f, 0) },
+            }
+        );
         // What lies on an attached item can't be taken, which suits the pack but not a dish.
         attachable.AttachReaction!.OnReactionComplete.AddCallback(settings =>
         {

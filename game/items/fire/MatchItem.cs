@@ -1,10 +1,13 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>A match: struck once it has been picked up, it burns with a flame that trails the hand. Pooled, so it is reset when disabled.</summary>
+/// <summary>
+/// A match: struck once it has been picked up, it burns with a flame that trails the hand. Pooled, so it is reset when disabled.
+/// </summary>
 internal sealed class MatchItem : VXObjectBase
 {
-    const float LIGHT_TIME = 0.25f, OUT_TIME = 0.1f;        // seconds
+    const float LIGHT_TIME = 0.25f,
+        OUT_TIME = 0.1f; // seconds
 
     internal required Item _Item;
     internal required FlamableProperty _FlamableProperty;
@@ -22,9 +25,11 @@ internal sealed class MatchItem : VXObjectBase
     internal HarmonicMotion.SpringSettings _flameMoveSettings = new(0.4f, 18);
     internal Color _matchTipLitColor;
 
-    bool _isFireEnabled, _isInitialized;
+    bool _isFireEnabled,
+        _isInitialized;
     float _currentFlameVisibility;
-    Vector3 _currentFlameVelocity, _springVelocity;
+    Vector3 _currentFlameVelocity,
+        _springVelocity;
     Routine? _flameRoutine;
 
     protected override void OnCreate()
@@ -107,7 +112,8 @@ internal sealed class MatchItem : VXObjectBase
     void TweenFlameVisibility(bool enabled, float duration)
     {
         Tween.Kill(this);
-        Tween.Value(_currentFlameVisibility, enabled ? 1 : 0, duration, SetFlameVisibility)
+        Tween
+            .Value(_currentFlameVisibility, enabled ? 1 : 0, duration, SetFlameVisibility)
             .Ease(enabled ? Ease.OutBack : Ease.Linear)
             .Id(this)
             .OnComplete(() => _FlameRenderer.Object.ActiveSelf = _isFireEnabled);
@@ -128,7 +134,12 @@ internal sealed class MatchItem : VXObjectBase
         {
             CalculateSpring();
             var velocity = _Item.InteractiveObject is { HasRigidbody: true } obj ? obj.Rigidbody.velocity : Vector3.Zero;
-            HarmonicMotion.Calculate(ref _currentFlameVelocity, ref _springVelocity, velocity * _velocityScale, _flameMoveSettings.MotionParams);
+            HarmonicMotion.Calculate(
+                ref _currentFlameVelocity,
+                ref _springVelocity,
+                velocity * _velocityScale,
+                _flameMoveSettings.MotionParams
+            );
             _FlameRenderer.SetInstancedProperty(ShaderProps.VELOCITY, _currentFlameVelocity);
             yield return null;
         }

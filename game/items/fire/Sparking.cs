@@ -8,7 +8,11 @@ internal sealed class SparkAction : ActionBase
     /// <summary>The colliders that can strike, such as the match's head.</summary>
     internal required Collider[] _SparkableColliders;
 
-    public static event ActionEvent OnSpark { add => ListenersOf<SparkAction>() += value; remove => ListenersOf<SparkAction>() -= value; }
+    public static event ActionEvent OnSpark
+    {
+        add => ListenersOf<SparkAction>() += value;
+        remove => ListenersOf<SparkAction>() -= value;
+    }
 
     public bool IsSparkableCollider(Collider collider) => Array.IndexOf(_SparkableColliders, collider) >= 0;
 
@@ -23,28 +27,32 @@ internal sealed class SparkAction : ActionBase
             TriggerAction(contact.Other.GetSceneObject(), contact);
     }
 
-    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<SparkAction>(payload, target, contact);
+    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
+        Raise<SparkAction>(payload, target, contact);
 }
 
-/// <summary>A striker. Each strike makes a sound and a spark; a fast one also burns the bodies around the contact, which lights the match.</summary>
+/// <summary>
+/// A striker. Each strike makes a sound and a spark; a fast one also burns the bodies around the contact, which lights the match.
+/// </summary>
 internal sealed class SparkableProperty : ActionablePropertyBase
 {
     public const string SPARK_FX = "vfx-spark-01";
 
-    const float MIN_SPEED_TO_SPARK = 0.2f;      // metres per second
-    const float COOLDOWN = 1;                   // real seconds
-    const float SPARK_OFFSET = 0.01f;           // metres off the surface
+    const float MIN_SPEED_TO_SPARK = 0.2f; // metres per second
+    const float COOLDOWN = 1; // real seconds
+    const float SPARK_OFFSET = 0.01f; // metres off the surface
     const int MAX_OBJECTS_TO_BURN = 20;
 
     [SoundName]
-    const string STRIKE_SOUND = "Match_Strike", IGNITE_SOUND = "Match_Ignite";
+    const string STRIKE_SOUND = "Match_Strike",
+        IGNITE_SOUND = "Match_Ignite";
 
     internal required BurnAction _BurnAction;
 
     /// <summary>The striking surfaces.</summary>
     internal required Collider[] _SparkableColliders;
 
-    internal float _sparkRadius = 0.1f;         // metres
+    internal float _sparkRadius = 0.1f; // metres
     internal float _chanceForSparkToCauseFire = 1;
 
     readonly Collider[] _nearbyColliders = new Collider[MAX_OBJECTS_TO_BURN];

@@ -7,15 +7,19 @@ internal sealed class FannyPackAnim : AnimBase
     public const string BLEND_DIVIDERS = "blendShape1.HVL_fannypack_dividers";
 
     const float FULL_WEIGHT = 100;
-    const float TOP_OPEN_SPEED = 300;       // weight per second
+    const float TOP_OPEN_SPEED = 300; // weight per second
 
     internal required SkinnedRenderer _Renderer;
 
     /// <summary>Null on a character's pack, which has no waistband.</summary>
     internal Dividers? _Dividers;
 
-    int _blendBottomDepth, _blendZipper, _blendTopOpen, _blendDividers;
-    float _currentTopOpenAmt, _pull;
+    int _blendBottomDepth,
+        _blendZipper,
+        _blendTopOpen,
+        _blendDividers;
+    float _currentTopOpenAmt,
+        _pull;
 
     public void Open() => TweenTopTo(FULL_WEIGHT);
 
@@ -48,7 +52,8 @@ internal sealed class FannyPackAnim : AnimBase
     /// <summary>The player's pack has no animator.</summary>
     public override IEnumerable<string> FindContentProblems() =>
         ((string[])[BLEND_BOTTOM_DEPTH, BLEND_ZIPPER, BLEND_TOP_OPEN, BLEND_DIVIDERS])
-            .Where(name => _Renderer.FindBlendShape(name) < 0).Select(static name => $"The mesh has no blend shape {name}")
+            .Where(name => _Renderer.FindBlendShape(name) < 0)
+            .Select(static name => $"The mesh has no blend shape {name}")
             .Concat(GetAnimator() is null ? [] : base.FindContentProblems());
 
     protected override void OnCreate()
@@ -64,8 +69,11 @@ internal sealed class FannyPackAnim : AnimBase
     void TweenTopTo(float amount)
     {
         Tween.Kill(_Renderer.Id);
-        Tween.Of(this, static anim => anim._currentTopOpenAmt, static (anim, value) => anim.SetTopOpenAmount(value), amount, TOP_OPEN_SPEED)
-            .SpeedBased().Ease(Ease.OutSine).Id(_Renderer.Id);
+        Tween
+            .Of(this, static anim => anim._currentTopOpenAmt, static (anim, value) => anim.SetTopOpenAmount(value), amount, TOP_OPEN_SPEED)
+            .SpeedBased()
+            .Ease(Ease.OutSine)
+            .Id(_Renderer.Id);
     }
 
     /// <summary>A hovering hand's slight pull parts the zip, so that the slots show through it.</summary>
@@ -80,13 +88,17 @@ internal sealed class FannyPackAnim : AnimBase
         /// <summary>Must have the same parent as the band's grab location.</summary>
         internal required Transform _DividersParent;
 
-        internal required Transform _LeftDivider, _RightDivider;
+        internal required Transform _LeftDivider,
+            _RightDivider;
 
         /// <summary>Metres that each divider moves at full pull.</summary>
         internal float _maxHorizontalDistance = 0.1f;
 
-        Transform _homeTransform = null!, _followTransform = null!;
-        Vector3 _intialOffset, _leftDividerStartLocalPos, _rightDividerStartLocalPos;
+        Transform _homeTransform = null!,
+            _followTransform = null!;
+        Vector3 _intialOffset,
+            _leftDividerStartLocalPos,
+            _rightDividerStartLocalPos;
         Quaternion _startingLocalRot;
 
         public void Init(Transform home, Transform follow)
@@ -101,7 +113,10 @@ internal sealed class FannyPackAnim : AnimBase
         {
             var rotation = _startingLocalRot * Rotations.Euler(PantsWaistJoint.MAX_INWARD_ROT * y, 0, 0);
             var offset = Vector3.Transform(_intialOffset - MAX_SETBACK * y * Vector3.UnitZ, rotation);
-            _DividersParent.SetLocalPose(Vector3.Lerp(_homeTransform.LocalPosition, _followTransform.LocalPosition, influence) + offset, rotation);
+            _DividersParent.SetLocalPose(
+                Vector3.Lerp(_homeTransform.LocalPosition, _followTransform.LocalPosition, influence) + offset,
+                rotation
+            );
 
             var spread = _maxHorizontalDistance * total * Vector3.UnitX;
             _LeftDivider.LocalPosition = _leftDividerStartLocalPos - spread;

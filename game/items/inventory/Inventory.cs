@@ -1,7 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Vorlix;
 
-/// <summary>Records which kinds of item are in the player's fanny pack, one item of each kind. Every scene starts with an empty record.</summary>
+/// <summary>
+/// Records which kinds of item are in the player's fanny pack, one item of each kind. Every scene starts with an empty record.
+/// </summary>
 internal sealed class Inventory : VXGameManagerBase
 {
     public static VXCallback<Item> OnItemAdded => Run.Get<State>().ItemAdded;

@@ -7,11 +7,12 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal sealed class InventoryFannyPack : VXObjectBase
 {
-    const float DISABLE_INVENTORY_SLOTS_DELAY = 0.5f;     // seconds
-    const float FOLLOW_RATE = 10;                         // of rotation and scale, per second
+    const float DISABLE_INVENTORY_SLOTS_DELAY = 0.5f; // seconds
+    const float FOLLOW_RATE = 10; // of rotation and scale, per second
 
     // Degrees between the hips' forward and the pull: where the pack starts to turn towards it, and where it faces it.
-    const float TURN_START_ANGLE = 30, TURN_END_ANGLE = 90;
+    const float TURN_START_ANGLE = 30,
+        TURN_END_ANGLE = 90;
 
     internal required PantsWaist _PantsWaist;
     internal required FannyPackAnim _Anim;
@@ -40,7 +41,8 @@ internal sealed class InventoryFannyPack : VXObjectBase
     readonly HarmonicMotion.SpringSettings _springSettings = new(dampingRatio: 1, frequency: 6);
     readonly Action _disableInventorySlots;
     Transform? _PlayerHips;
-    Vector3 _currentOffset, _offsetVelocity;
+    Vector3 _currentOffset,
+        _offsetVelocity;
 
     public InventoryFannyPack() => _disableInventorySlots = DisableInventorySlots;
 
@@ -95,7 +97,10 @@ internal sealed class InventoryFannyPack : VXObjectBase
 
     /// <summary>The bounds at the pack's rest position, which don't change as it moves out of the view.</summary>
     public Bounds GetWorldBounds() =>
-        Bounds.FromCentre((_PlayerHips ?? Transform).Position + Transform.DirectionToWorld(_localBounds.Centre + _waistOffset), _localBounds.Size);
+        Bounds.FromCentre(
+            (_PlayerHips ?? Transform).Position + Transform.DirectionToWorld(_localBounds.Centre + _waistOffset),
+            _localBounds.Size
+        );
 
     protected override void OnCreate()
     {

@@ -1,4 +1,6 @@
-/// <summary>While the pack is open, shows a held item's ghost in the free well that the player looks at, before the item touches any.</summary>
+/// <summary>
+/// While the pack is open, shows a held item's ghost in the free well that the player looks at, before the item touches any.
+/// </summary>
 internal sealed class InventoryGhost(InventoryFannyPack pack) : Component
 {
     /// <summary>Metres from its seat within which the item, and not the gaze, chooses the well.</summary>

@@ -6,8 +6,8 @@ using Vorlix;
 /// </summary>
 internal sealed class InventoryOpening : VXObjectBase
 {
-    const float NEARBY_ITEMS_RADIUS = 5;      // metres
-    const float REST_SPEED = 0.05f;           // metres per second
+    const float NEARBY_ITEMS_RADIUS = 5; // metres
+    const float REST_SPEED = 0.05f; // metres per second
 
     internal required InventoryFannyPack _InventoryFannyPack;
 

@@ -1,9 +1,12 @@
 using Vorlix;
 
-/// <summary>One well of the fanny pack: an attach point that enters its item in the <see cref="Inventory"/>, and moves as the band is pulled.</summary>
+/// <summary>
+/// One well of the fanny pack: an attach point that enters its item in the <see cref="Inventory"/>, and moves as the band is pulled.
+/// </summary>
 internal sealed class InventorySlot : VXObjectBase
 {
-    [SoundName] const string ITEM_ADD_SOUND = "FannyPack_DropIn";
+    [SoundName]
+    const string ITEM_ADD_SOUND = "FannyPack_DropIn";
 
     /// <summary>The pull at which the slot has turned to face up.</summary>
     const float FULL_TURN_PULL = 0.5f;
@@ -39,7 +42,9 @@ internal sealed class InventorySlot : VXObjectBase
         _AttachPoint.SetAttachedObjectsSelectable(selectable);
     }
 
-    /// <summary>Frees the slot of an item that was removed from the game. In a hidden slot the item gets no message to detach itself.</summary>
+    /// <summary>
+    /// Frees the slot of an item that was removed from the game. In a hidden slot the item gets no message to detach itself.
+    /// </summary>
     public void DropRemovedItem()
     {
         if (_AttachPoint.AttachedItem is not { } item || item is { IsDestroyed: false, Object.ActiveSelf: true })
@@ -56,7 +61,8 @@ internal sealed class InventorySlot : VXObjectBase
         var offset = new Vector3(
             _centerOffsetX * extents.X,
             float.Lerp(_OffsetData.MinCenterOffsetY, _OffsetData.MaxCenterOffsetY, Math.Max(0, pull - grab.NormalizedYDistFromHomePoint)),
-            float.Lerp(_OffsetData.MinCenterOffsetZ, _OffsetData.MaxCenterOffsetZ, pull) * extents.Z);
+            float.Lerp(_OffsetData.MinCenterOffsetZ, _OffsetData.MaxCenterOffsetZ, pull) * extents.Z
+        );
         var closedRotation = Transform.Parent!.Rotation * Rotations.Euler(_OffsetData.MinLocalRot);
         var openRotation = Rotations.Look(-centre.Up, centre.Forward);
         Transform.SetPose(centre.PointToWorld(offset), Quaternion.Slerp(closedRotation, openRotation, Math.Min(1, pull / FULL_TURN_PULL)));
@@ -79,7 +85,10 @@ internal sealed class InventorySlot : VXObjectBase
     void OnItemAttached(AttachableItem attachable)
     {
         Item = attachable.Item;
-        attachable.InteractiveObject.OverrideColliderLayers(Layers.Find(GameLayers.ITEM_IN_INVENTORY), includeChildInteractiveObjects: true);
+        attachable.InteractiveObject.OverrideColliderLayers(
+            Layers.Find(GameLayers.ITEM_IN_INVENTORY),
+            includeChildInteractiveObjects: true
+        );
         VXAudioManager.PlaySound3DAtTransform(ITEM_ADD_SOUND, Transform);
         SessionManager.instance?.RequestSave();
         Inventory.AddItem(attachable.Item);

@@ -1,4 +1,6 @@
-/// <summary>The attach point of an <see cref="InventorySlot"/>. Unlike other points it moves, so its trigger sweeps over items that nobody offered.</summary>
+/// <summary>
+/// The attach point of an <see cref="InventorySlot"/>. Unlike other points it moves, so its trigger sweeps over items that nobody offered.
+/// </summary>
 internal sealed class InventorySlotPoint : ItemAttachPoint, IWell
 {
     /// <summary>Metres from its seat. Any closer, an item that was just taken would snap straight back.</summary>
@@ -7,9 +9,13 @@ internal sealed class InventorySlotPoint : ItemAttachPoint, IWell
     Transform IWell.Floor => AttachLocation;
 
     public Vector3 SeatOf(SceneObject thing) =>
-        AttachLocation.PointToWorld(thing.Get<AttachableItem>()?.ItemAttachData.GetAttachSettingsForPoint(Data).TransformData.Position ?? Vector3.Zero);
+        AttachLocation.PointToWorld(
+            thing.Get<AttachableItem>()?.ItemAttachData.GetAttachSettingsForPoint(Data).TransformData.Position ?? Vector3.Zero
+        );
 
-    /// <summary>Offers the slot to an item that was inside the trigger all along: since before the pack opened, or since it was taken out.</summary>
+    /// <summary>
+    /// Offers the slot to an item that was inside the trigger all along: since before the pack opened, or since it was taken out.
+    /// </summary>
     public void OfferTo(AttachableItem heldItem)
     {
         if (Vector3.Distance(heldItem.Transform.Position, SeatOf(heldItem.Object)) > MIN_OFFER_DISTANCE)

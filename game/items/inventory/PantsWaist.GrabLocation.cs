@@ -5,13 +5,14 @@ internal sealed partial class PantsWaist
     /// <summary>The spline's middle control point, and how far it is pulled from its home.</summary>
     internal sealed class GrabLocation
     {
-        const float REST_DISTANCE = 0.0005f;      // metres
-        const float REST_SPEED = 0.005f;          // metres per second
+        const float REST_DISTANCE = 0.0005f; // metres
+        const float REST_SPEED = 0.005f; // metres per second
 
         internal required Transform _ControlPoint;
 
         /// <summary>Children of the control point.</summary>
-        internal required Transform _InHandle, _OutHandle;
+        internal required Transform _InHandle,
+            _OutHandle;
 
         /// <summary>Returns the control point to its home.</summary>
         internal required HarmonicMotion.SpringSettings _springSettings;
@@ -23,7 +24,8 @@ internal sealed partial class PantsWaist
         internal float _maxHandlePosMultiplier = 2;
 
         readonly HarmonicMotion.SpringSettings _hoverSpringSettings = new(dampingRatio: 1, frequency: 30);
-        Vector3 _velocity, _restingHandleLocalPos;
+        Vector3 _velocity,
+            _restingHandleLocalPos;
 
         public Transform ControlPoint => _ControlPoint;
         public Transform InHandle => _InHandle;
@@ -38,7 +40,8 @@ internal sealed partial class PantsWaist
         /// <summary>The pull up or down, 0 to 1.</summary>
         public float NormalizedYDistFromHomePoint { get; private set; }
 
-        public bool IsAtHome => Vector3.Distance(_ControlPoint.LocalPosition, Home.Position) < REST_DISTANCE && _velocity.Length() < REST_SPEED;
+        public bool IsAtHome =>
+            Vector3.Distance(_ControlPoint.LocalPosition, Home.Position) < REST_DISTANCE && _velocity.Length() < REST_SPEED;
 
         // The springs work in local space, where a teleport or a turn doesn't disturb them.
         Pose Home => new(ControlPointHomeReference.LocalPosition, ControlPointHomeReference.LocalRotation);

@@ -6,7 +6,7 @@ using Vorlix;
 /// </summary>
 internal sealed partial class PantsWaist : VXObjectBase
 {
-    const float MAX_HOVER_DISTANCE = 0.15f;       // metres
+    const float MAX_HOVER_DISTANCE = 0.15f; // metres
 
     // Cosines: between the palm's direction and the pack's back, and between the direction to the palm and the pack's front.
     const float MIN_PALM_ANGLE_FOR_HOVER = 0.75f;
@@ -21,7 +21,9 @@ internal sealed partial class PantsWaist : VXObjectBase
     /// <summary>Below this influence the band is taken to be at rest, and no longer posed.</summary>
     const float REST_INFLUENCE = 0.001f;
 
-    [SoundName] const string HOVER_SOUND = "FannyPack_Hover", HOVER_EXIT_SOUND = "FannyPack_Hover_Exit";
+    [SoundName]
+    const string HOVER_SOUND = "FannyPack_Hover",
+        HOVER_EXIT_SOUND = "FannyPack_Hover_Exit";
 
     internal required Transform _JointsParent;
 
@@ -34,7 +36,10 @@ internal sealed partial class PantsWaist : VXObjectBase
     /// <summary>How much a joint rolls inwards under a vertical pull, by its spline parameter.</summary>
     internal required Curve _InwardRotCurve;
 
-    internal required Transform _StartControlPoint, _StartHandle, _EndHandle, _EndControlPoint;
+    internal required Transform _StartControlPoint,
+        _StartHandle,
+        _EndHandle,
+        _EndControlPoint;
     internal required GrabLocation _GrabLocation;
 
     readonly BezierSpline _Spline = new(curveCount: 2);
@@ -42,7 +47,8 @@ internal sealed partial class PantsWaist : VXObjectBase
     Transform[] _AllControlPoints = [];
     HavrelHand?[] _Hands = [];
     HavrelHand? _closestHand;
-    float _currentSplineInfluence, _splineInfluenceVelocity;
+    float _currentSplineInfluence,
+        _splineInfluenceVelocity;
 
     /// <summary>The spline parameter of the point that follows the holding hand.</summary>
     float _grip = MIDDLE;
@@ -118,9 +124,11 @@ internal sealed partial class PantsWaist : VXObjectBase
 
             var palm = hand.PalmLocation.Position;
             var distance = Vector3.Distance(palm, _GrabLocation.ControlPointHomeReference.Position);
-            if (distance <= minDistance
+            if (
+                distance <= minDistance
                 && Vector3.Dot(hand.GetWorldPalmDirection(), -pack.Forward) > MIN_PALM_ANGLE_FOR_HOVER
-                && Vector3.Dot((palm - pack.Position).Normalized(), pack.Forward) > MIN_ANGLE_BETWEEN_PALM_AND_FORWARD_FOR_HOVER)
+                && Vector3.Dot((palm - pack.Position).Normalized(), pack.Forward) > MIN_ANGLE_BETWEEN_PALM_AND_FORWARD_FOR_HOVER
+            )
                 (_closestHand, minDistance) = (hand, distance);
         }
 
@@ -145,9 +153,20 @@ internal sealed partial class PantsWaist : VXObjectBase
 
     protected override void OnCreate()
     {
-        _InventoryFannyPack = Object.GetInParents<InventoryFannyPack>() ?? throw new InvalidOperationException($"{Object.Name} must be part of a fanny pack");
+        _InventoryFannyPack = Object.GetInParents<InventoryFannyPack>()
+            ?? throw new InvalidOperationException($"{Object.Name} must be part of a fanny pack");
         var grab = _GrabLocation;
-        _AllControlPoints = [_StartControlPoint, _StartHandle, grab.InHandle, grab.ControlPoint, grab.ControlPoint, grab.OutHandle, _EndHandle, _EndControlPoint];
+        _AllControlPoints =
+        [
+            _StartControlPoint,
+            _StartHandle,
+            grab.InHandle,
+            grab.ControlPoint,
+            grab.ControlPoint,
+            grab.OutHandle,
+            _EndHandle,
+            _EndControlPoint,
+        ];
         for (var i = 0; i < _Joints.Length; i++)
         {
             var sample = (float)i / _Joints.Length;
@@ -163,7 +182,11 @@ internal sealed partial class PantsWaist : VXObjectBase
 
     protected override void OnStart()
     {
-        _Hands = [HandWatcher.FindHand(VXInput.Controller.LHandController) as HavrelHand, HandWatcher.FindHand(VXInput.Controller.RHandController) as HavrelHand];
+        _Hands =
+        [
+            HandWatcher.FindHand(VXInput.Controller.LHandController) as HavrelHand,
+            HandWatcher.FindHand(VXInput.Controller.RHandController) as HavrelHand,
+        ];
         UpdatePose();
     }
 
@@ -185,7 +208,12 @@ internal sealed partial class PantsWaist : VXObjectBase
         }
         else if (MathF.Abs(_currentSplineInfluence) > REST_INFLUENCE || !_GrabLocation.IsAtHome)
         {
-            HarmonicMotion.Calculate(ref _currentSplineInfluence, ref _splineInfluenceVelocity, 0, _SplineInfluenceSpringSettings.MotionParams);
+            HarmonicMotion.Calculate(
+                ref _currentSplineInfluence,
+                ref _splineInfluenceVelocity,
+                0,
+                _SplineInfluenceSpringSettings.MotionParams
+            );
             _GrabLocation.ReturnToHomePoint();
         }
         else

@@ -1,13 +1,16 @@
 using Vorlix;
 
-/// <summary>A bone of the waistband. It blends between its rest pose and its point on the band's spline, where it looks at the next joint.</summary>
+/// <summary>
+/// A bone of the waistband. It blends between its rest pose and its point on the band's spline, where it looks at the next joint.
+/// </summary>
 internal sealed class PantsWaistJoint : VXObjectBase
 {
     /// <summary>Degrees of roll at a full vertical pull.</summary>
     public const float MAX_INWARD_ROT = -90;
 
     PantsWaistJoint? _NextJoint;
-    float _sampleValue, _inwardRotSampleValue;
+    float _sampleValue,
+        _inwardRotSampleValue;
     Vector3 _startLocalPos;
     Quaternion _startLocalRot;
 
@@ -28,7 +31,8 @@ internal sealed class PantsWaistJoint : VXObjectBase
         var position = Vector3.Lerp(_startLocalPos, Transform.Parent!.PointToLocal(spline.GetPoint(_sampleValue)), influence);
         var rotation = _NextJoint is null
             ? _startLocalRot
-            : Rotations.Look(_NextJoint.Transform.LocalPosition - position) * Rotations.Euler(0, 0, MAX_INWARD_ROT * verticalPull * _inwardRotSampleValue);
+            : Rotations.Look(_NextJoint.Transform.LocalPosition - position)
+                * Rotations.Euler(0, 0, MAX_INWARD_ROT * verticalPull * _inwardRotSampleValue);
         Transform.SetLocalPose(position, Quaternion.Slerp(_startLocalRot, rotation, influence));
     }
 }

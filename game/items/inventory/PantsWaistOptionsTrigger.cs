@@ -11,9 +11,11 @@ internal sealed class PantsWaistOptionsTrigger : Component
     VXInteractiveObjectBase? _InteractiveObject;
     VXPhysicsSFX? _PhysicsSFX;
 
-    protected override void OnCreate() => (_InteractiveObject, _PhysicsSFX) = (Object.Get<VXInteractiveObjectBase>(), Object.Get<VXPhysicsSFX>());
+    protected override void OnCreate() =>
+        (_InteractiveObject, _PhysicsSFX) = (Object.Get<VXInteractiveObjectBase>(), Object.Get<VXPhysicsSFX>());
 
-    protected override void OnStart() => _GlassesAttachPointCollider = AttachPointManager.GetAttachPoint(_GlassesAttachPoint)?.GetAttachTrigger;
+    protected override void OnStart() =>
+        _GlassesAttachPointCollider = AttachPointManager.GetAttachPoint(_GlassesAttachPoint)?.GetAttachTrigger;
 
     protected override void OnTriggerEnter(CollisionPair touch)
     {

@@ -13,7 +13,9 @@ internal sealed class Pocketable : Component
     /// <summary>The space for an item, in metres: across the well, along it, and out of it.</summary>
     static readonly Vector3 _wellSize = new(0.112f, 0.195f, 0.1f);
 
-    /// <summary>Euler angles that an item can lie at, each with a factor on its visible area: upright, it is easiest to recognise.</summary>
+    /// <summary>
+    /// Euler angles that an item can lie at, each with a factor on its visible area: upright, it is easiest to recognise.
+    /// </summary>
     static readonly (Vector3 Angles, float Preference)[] _poses =
     [
         (new(0, 0, 0), 3.2f),
@@ -41,13 +43,21 @@ internal sealed class Pocketable : Component
         var turned = Turned(bounds, angles);
         var scale = ScaleToFit(turned.Size);
         // Centred in the well, and resting on its floor.
-        return new TransformSettings { _rotation = angles, Position = -scale * turned.Centre with { Z = turned.Max.Z }, Scale = scale * Transform.Scale };
+        return new TransformSettings
+        {
+            _rotation = angles,
+            Position = -scale * turned.Centre with { Z = turned.Max.Z },
+            Scale = scale * Transform.Scale,
+        };
     }
 
     /// <summary>The bounds of the item's visible meshes along its own axes, in metres. Flames and streams don't count.</summary>
     Bounds MeasureMeshes()
     {
-        Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(Transform.Position), out var toItem);
+        Matrix4x4.Invert(
+            Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(Transform.Position),
+            out var toItem
+        );
         var bounds = Bounds.EMPTY;
         foreach (var renderer in Object.GetAllInChildren<Renderer>(includeInactive: true))
         {

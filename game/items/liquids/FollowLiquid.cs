@@ -1,20 +1,22 @@
 using Vorlix;
 
-/// <summary>A pooled effect, such as a swarm, that gathers on a wettable with its liquid, and returns to the pool when that is gone.</summary>
+/// <summary>
+/// A pooled effect, such as a swarm, that gathers on a wettable with its liquid, and returns to the pool when that is gone.
+/// </summary>
 internal sealed class FollowLiquid : VXObjectBase
 {
     /// <summary>What a follower needs to stay, unless it is set otherwise.</summary>
     public const float MIN_LIQUID = 0.5f;
 
     /// <summary>A target that moves farther in one tick has teleported, and the follower jumps after it.</summary>
-    const float SNAP_DISTANCE = 2;              // metres
+    const float SNAP_DISTANCE = 2; // metres
 
     internal required ParticleSystem _Particles;
     internal required LiquidData.Type _liquidToFollow;
     internal float _minLiquidAllowed = MIN_LIQUID;
-    internal float _searchRadius = 5;           // metres
-    internal float _searchFrequency = 1;        // seconds between searches
-    internal float _followSpeed = 10;           // fraction of the distance per second
+    internal float _searchRadius = 5; // metres
+    internal float _searchFrequency = 1; // seconds between searches
+    internal float _followSpeed = 10; // fraction of the distance per second
 
     Vector3 _lastTargetPosition;
     float _nextSearchTime;
@@ -55,7 +57,11 @@ internal sealed class FollowLiquid : VXObjectBase
         if (Target is null)
             return;
 
-        if (Target.Live()?.FollowTarget is not { } target || Target.GetLiquidOfType(_liquidToFollow) is not { } liquid || liquid.Amount < _minLiquidAllowed)
+        if (
+            Target.Live()?.FollowTarget is not { } target
+            || Target.GetLiquidOfType(_liquidToFollow) is not { } liquid
+            || liquid.Amount < _minLiquidAllowed
+        )
         {
             SetFollowTarget(null);
             return;

@@ -4,8 +4,8 @@ using Vorlix.InteractionSystem;
 /// <summary>A tap or a lip from which liquid falls straight down. Every tick it wets and fills the body that it lands on.</summary>
 internal sealed class Spout : Component
 {
-    const float MAX_FALL = 3;               // metres
-    const float MIN_PRESSURE = 0.45f;       // of a trickle, relative to the full stream
+    const float MAX_FALL = 3; // metres
+    const float MIN_PRESSURE = 0.45f; // of a trickle, relative to the full stream
 
     internal required WetAction _WetAction;
     internal FillAction? _FillAction;
@@ -28,16 +28,24 @@ internal sealed class Spout : Component
     public static Spout Place(Transform locator, float radius, float fillSpeed)
     {
         var spout = new SceneObject("Spout", locator);
-        return spout.Add(new Spout
-        {
-            _WetAction = spout.Add(new WetAction
+        return spout.Add(
+            new Spout
             {
-                _StartingLiquidType = LiquidData.Type.Water,
-                _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
-                _BezierStream = BezierLiquidStream.Create(spout.Transform, radius, ItemEffects.Splash().PlaceUnder(spout.Transform)),
-            }),
-            _FillAction = spout.Add(new FillAction { _fillSpeed = fillSpeed }),
-        });
+                _WetAction = spout.Add(
+                    new WetAction
+                    {
+                        _StartingLiquidType = LiquidData.Type.Water,
+                        _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
+                        _BezierStream = BezierLiquidStream.Create(
+                            spout.Transform,
+                            radius,
+                            ItemEffects.Splash().PlaceUnder(spout.Transform)
+                        ),
+                    }
+                ),
+                _FillAction = spout.Add(new FillAction { _fillSpeed = fillSpeed }),
+            }
+        );
     }
 
     /// <param name="flow">0 is off, 1 the full stream. It changes only the look and the sound.</param>

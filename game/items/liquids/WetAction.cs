@@ -4,8 +4,8 @@
 /// </summary>
 internal sealed class WetAction : ActionBase, IContentCheck
 {
-    const float COLOR_FADE_TIME = 1;                // seconds
-    const float HIT_DISTANCE_TOLERANCE = 1e-6f;     // metres
+    const float COLOR_FADE_TIME = 1; // seconds
+    const float HIT_DISTANCE_TOLERANCE = 1e-6f; // metres
 
     internal LiquidData _LiquidData = LiquidData.Standard;
     internal LiquidData.Type _StartingLiquidType;
@@ -17,16 +17,28 @@ internal sealed class WetAction : ActionBase, IContentCheck
     internal ParticleSystemController? _ParticleController;
     internal BezierLiquidStream? _BezierStream;
 
-    internal float _wetnessIncreaseSpeed = 1;       // amount per second
+    internal float _wetnessIncreaseSpeed = 1; // amount per second
     internal bool _canCauseControllerRumble = true;
 
-    Color _currentColor, _startingColor, _targetColor;
+    Color _currentColor,
+        _startingColor,
+        _targetColor;
     float _lastHitDistance;
     float? _speedOverride;
 
-    public enum LiquidRenderType { Particles = 0, BezierStream = 1, None = 2, ParticleController = 3 }
+    public enum LiquidRenderType
+    {
+        Particles = 0,
+        BezierStream = 1,
+        None = 2,
+        ParticleController = 3,
+    }
 
-    public static event ActionEvent OnWet { add => ListenersOf<WetAction>() += value; remove => ListenersOf<WetAction>() -= value; }
+    public static event ActionEvent OnWet
+    {
+        add => ListenersOf<WetAction>() += value;
+        remove => ListenersOf<WetAction>() -= value;
+    }
 
     /// <summary>Setting it leaves the colour as it is; see <see cref="SetLiquidType"/>.</summary>
     public LiquidData.Type CurrentLiquidType { get; set; }

@@ -15,7 +15,7 @@ internal sealed class WettableProperty : ActionablePropertyBase, ILoadable
     internal FollowTarget? _FollowTarget;
 
     internal bool _canDry = true;
-    internal float _dryingSpeed = 0.001f;           // amount per tick
+    internal float _dryingSpeed = 0.001f; // amount per tick
 
     /// <summary>Dries in one tick. With <see cref="_overrideWetnessIncreaseSpeed"/> it is also soaked by one firing.</summary>
     internal bool _wetnessIsBinary;
@@ -23,7 +23,7 @@ internal sealed class WettableProperty : ActionablePropertyBase, ILoadable
     /// <summary>Uses <see cref="_wetnessIncreaseSpeed"/> instead of the action's speed.</summary>
     internal bool _overrideWetnessIncreaseSpeed;
 
-    internal float _wetnessIncreaseSpeed = 0.1f;    // amount per firing
+    internal float _wetnessIncreaseSpeed = 0.1f; // amount per firing
     internal readonly Delegates _Delegates = new();
 
     WetnessInfo _WetnessInfo;

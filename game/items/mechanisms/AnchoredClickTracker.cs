@@ -13,7 +13,8 @@ internal sealed class AnchoredClickTracker : Component
     internal bool _clickOnSettle;
 
     readonly List<ClickBase> _ClickTypes = [];
-    float _lastMoveAmount, _amount;
+    float _lastMoveAmount,
+        _amount;
 
     public void IncrementAmount(float delta)
     {

@@ -7,7 +7,7 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFixture
 {
-    const float MAX_PLUNGER_STROKE = 0.08f;         // metres
+    const float MAX_PLUNGER_STROKE = 0.08f; // metres
 
     /// <summary>The mechanism's key in the <see cref="AnchoredObjectManager"/>.</summary>
     internal AnchoredObjectData? _Data;
@@ -24,7 +24,8 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     internal float _moveSpeedMultiplier = 1;
 
     /// <summary>What a click does, for the line of keys. With it, a click moves the mechanism to its other limit.</summary>
-    [Term] internal string? _clickTerm;
+    [Term]
+    internal string? _clickTerm;
 
     internal required MovementData _Movement;
     internal Offset _StartOffset;
@@ -40,10 +41,16 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     internal readonly Delegates _Delegates = new();
 
     Offset _activeStartOffset;
-    float _currentMovementAmount, _frameMovementAmount;
+    float _currentMovementAmount,
+        _frameMovementAmount;
     Routine? _InteractionLoop;
 
-    public enum MovementType { Slider = 0, Spinner = 1, Lever = 2 }
+    public enum MovementType
+    {
+        Slider = 0,
+        Spinner = 1,
+        Lever = 2,
+    }
 
     public delegate void MoveEvent(float moveAmount, float normalizedMoveAmount);
 
@@ -73,21 +80,33 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     public Delegates Events => _Delegates;
     public Transform MovementTransform => _OptionalMovementParent ?? Transform;
 
-    FixtureMotion IFixture.Motion => MoveType switch { MovementType.Slider => FixtureMotion.Slide, MovementType.Lever => FixtureMotion.Hinge, _ => FixtureMotion.Twist };
+    FixtureMotion IFixture.Motion =>
+        MoveType switch
+        {
+            MovementType.Slider => FixtureMotion.Slide,
+            MovementType.Lever => FixtureMotion.Hinge,
+            _ => FixtureMotion.Twist,
+        };
 
     Vector3 IFixture.Pivot => MovementTransform.Position;
 
-    Vector3 IFixture.Axis => MoveType == MovementType.Slider
-        ? MovementTransform.DirectionToWorld(_Movement.GetPositiveLocalAxis())
-        : _Movement.GetWorldAxis(MovementTransform);
+    Vector3 IFixture.Axis =>
+        MoveType == MovementType.Slider
+            ? MovementTransform.DirectionToWorld(_Movement.GetPositiveLocalAxis())
+            : _Movement.GetWorldAxis(MovementTransform);
 
-    (float Back, float On) IFixture.RemainingTravel => !CanMove ? (0, 0)
+    (float Back, float On) IFixture.RemainingTravel =>
+        !CanMove ? (0, 0)
         : HasLimits ? (_currentMovementAmount - _Movement.Limits.Min, _Movement.Limits.Max - _currentMovementAmount)
         : (float.PositiveInfinity, float.PositiveInfinity);
 
-    float IFixture.RestSpacing => _SettleOptions is { UseSettle: true, OnlySettleWithinDistanceThreshold: false } ? _SettleOptions.LocationSpacing : 0;
+    float IFixture.RestSpacing =>
+        _SettleOptions is { UseSettle: true, OnlySettleWithinDistanceThreshold: false } ? _SettleOptions.LocationSpacing : 0;
 
-    bool IFixture.IsPlunger => MoveType == MovementType.Slider && HasLimits && _Movement.Limits.Distance <= MAX_PLUNGER_STROKE
+    bool IFixture.IsPlunger =>
+        MoveType == MovementType.Slider
+        && HasLimits
+        && _Movement.Limits.Distance <= MAX_PLUNGER_STROKE
         && _SettleOptions is { UseSettle: true, Locations.Length: 2 };
 
     string? IFixture.ClickTerm => _clickTerm;
@@ -98,7 +117,8 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     public float NormalizedCurrentMovementAmount => _Movement.GetNormalizedMovement(_currentMovementAmount);
 
     /// <summary>What the move events report, unless they report changes. The normalized value is -1 without limits.</summary>
-    public (float Amount, float Normalized) ReportedMovement => (_currentMovementAmount * _scalingFactor, HasLimits ? NormalizedCurrentMovementAmount : -1);
+    public (float Amount, float Normalized) ReportedMovement =>
+        (_currentMovementAmount * _scalingFactor, HasLimits ? NormalizedCurrentMovementAmount : -1);
 
     /// <summary>The last change requested by a hand or an increment, before clamping.</summary>
     public float FrameMovementAmount => _frameMovementAmount;
@@ -190,7 +210,9 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
             return;
         }
 
-        Tween.Value(_currentMovementAmount, location, _SettleOptions.Speed * speedMultiplier, Settle).SpeedBased()
+        Tween
+            .Value(_currentMovementAmount, location, _SettleOptions.Speed * speedMultiplier, Settle)
+            .SpeedBased()
             .Ease(_SettleOptions.EaseType)
             .Unscaled(_IgnoreTimescale)
             .Target(this)

@@ -12,5 +12,7 @@ internal abstract class AnchoredRotator : AnchoredInteractiveObject
     }
 
     protected override void DoMovement(float movementChange) =>
-        MovementTransform.LocalRotation = Quaternion.Normalize(MovementTransform.LocalRotation * Rotations.AxisAngle(_Movement.GetLocalAxis(), movementChange));
+        MovementTransform.LocalRotation = Quaternion.Normalize(
+            MovementTransform.LocalRotation * Rotations.AxisAngle(_Movement.GetLocalAxis(), movementChange)
+        );
 }

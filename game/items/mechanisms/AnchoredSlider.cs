@@ -5,7 +5,8 @@ internal sealed class AnchoredSlider : AnchoredInteractiveObject
 
     protected override IEnumerator InteractionLoop() => FollowHandPosition(GetChange);
 
-    protected override void DoMovement(float movementChange) => MovementTransform.LocalPosition += movementChange * _Movement.GetPositiveLocalAxis();
+    protected override void DoMovement(float movementChange) =>
+        MovementTransform.LocalPosition += movementChange * _Movement.GetPositiveLocalAxis();
 
     float GetChange(Vector3 from, Vector3 to)
     {

@@ -18,7 +18,11 @@ internal sealed class AnchoredSpinner : AnchoredRotator
         yield return VXYielders.EndOfFrame;
         while (GetInteractor() is { } hand)
         {
-            var handRot = Quaternion.Slerp(_lastHandRot, Quaternion.Conjugate(AnchorRotation) * hand.Transform.Rotation, _moveSpeedMultiplier);
+            var handRot = Quaternion.Slerp(
+                _lastHandRot,
+                Quaternion.Conjugate(AnchorRotation) * hand.Transform.Rotation,
+                _moveSpeedMultiplier
+            );
             ApplyHandMovement(GetChange(AnchorRotation * _lastHandRot, AnchorRotation * handRot));
             _lastHandRot = handRot;
             yield return VXYielders.EndOfFrame;

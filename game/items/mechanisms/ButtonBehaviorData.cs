@@ -21,7 +21,7 @@ internal sealed class ButtonBehaviorData : DataAsset
     internal sealed class MovementDef
     {
         internal Vector3 localMoveAmount;
-        internal float moveTime;              // seconds
+        internal float moveTime; // seconds
         internal Ease easeType = Ease.Linear;
         internal PressType pressType = PressType.Spring;
     }
@@ -31,12 +31,17 @@ internal sealed class ButtonBehaviorData : DataAsset
         /// <summary>Name of the shader property that receives the colour.</summary>
         internal string colorProperty = "_EmissionColor";
 
-        internal Color pressed, unpressed, disabled;
+        internal Color pressed,
+            unpressed,
+            disabled;
     }
 
     /// <summary>Sound group names; an empty name plays nothing.</summary>
     internal sealed class SoundDef
     {
-        [SoundName] internal string compress = "", decompress = "", activate = "";
+        [SoundName]
+        internal string compress = "",
+            decompress = "",
+            activate = "";
     }
 }

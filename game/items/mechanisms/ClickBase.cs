@@ -28,7 +28,8 @@ internal sealed class HapticClick : ClickBase
     internal VXInput.RumblePusleLength _hapticLength;
 
     /// <summary>Sound group name; empty plays nothing.</summary>
-    [SoundName] internal string _clickSound = "";
+    [SoundName]
+    internal string _clickSound = "";
 
     protected override bool DoClick()
     {
@@ -43,7 +44,9 @@ internal sealed class HapticClick : ClickBase
     }
 }
 
-/// <summary>The audible half of a click. It stays silent by itself: <see cref="HapticClick"/> plays the sound along with its pulse.</summary>
+/// <summary>
+/// The audible half of a click. It stays silent by itself: <see cref="HapticClick"/> plays the sound along with its pulse.
+/// </summary>
 internal sealed class AudioClick : ClickBase
 {
     protected override bool DoClick() => false;

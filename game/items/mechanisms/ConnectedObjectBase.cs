@@ -25,7 +25,8 @@ internal abstract class ConnectedObjectBase : VXObjectBase, ILoadable
     /// <summary>Of a glide, in tenths of a unit a second.</summary>
     internal float _speed = 1;
 
-    bool _subscribedToTrackedObject, _canMove = true;
+    bool _subscribedToTrackedObject,
+        _canMove = true;
     Routine? _glide;
 
     // While the object has yet to glide there.

@@ -5,7 +5,9 @@ internal abstract class MovingConnectedObject : ConnectedObjectBase
 {
     Pose? _startPose;
 
-    /// <summary>The authored local pose. Read before the first movement, which a restore may bring before the object is first active.</summary>
+    /// <summary>
+    /// The authored local pose. Read before the first movement, which a restore may bring before the object is first active.
+    /// </summary>
     protected Pose StartPose => _startPose ??= new(Transform.LocalPosition, Transform.LocalRotation);
 
     protected override void OnCreate() => _ = StartPose;
@@ -13,21 +15,26 @@ internal abstract class MovingConnectedObject : ConnectedObjectBase
     /// <param name="offset">Degrees about, or units along, the axis.</param>
     protected abstract void ApplyOffset(float offset);
 
-    protected sealed override void DoConnectedBehaviorUsingMoveAmount(float trackedMoveAmount) => ApplyOffset(_ConnectedData.Clamp(trackedMoveAmount));
+    protected sealed override void DoConnectedBehaviorUsingMoveAmount(float trackedMoveAmount) =>
+        ApplyOffset(_ConnectedData.Clamp(trackedMoveAmount));
 
     protected sealed override void DoConnectedBehaviorUsingNormalizedMoveAmount(float normalizedTrackedMoveAmount) =>
-        ApplyOffset((_ConnectedData.HasLimits ? _ConnectedData : _TrackedObjectMovementData).GetAbsoluteMovement(normalizedTrackedMoveAmount));
+        ApplyOffset(
+            (_ConnectedData.HasLimits ? _ConnectedData : _TrackedObjectMovementData).GetAbsoluteMovement(normalizedTrackedMoveAmount)
+        );
 }
 
 internal sealed class RotatorConnectedObject : MovingConnectedObject
 {
-    protected override void ApplyOffset(float offset) => Transform.LocalRotation = StartPose.Rotation * Rotations.AxisAngle(_ConnectedData.GetLocalAxis(), offset);
+    protected override void ApplyOffset(float offset) =>
+        Transform.LocalRotation = StartPose.Rotation * Rotations.AxisAngle(_ConnectedData.GetLocalAxis(), offset);
 }
 
 /// <summary>Slides along an axis of its parent.</summary>
 internal sealed class SliderConnectedObject : MovingConnectedObject
 {
-    protected override void ApplyOffset(float offset) => Transform.LocalPosition = StartPose.Position + offset * _ConnectedData.GetLocalAxis();
+    protected override void ApplyOffset(float offset) =>
+        Transform.LocalPosition = StartPose.Position + offset * _ConnectedData.GetLocalAxis();
 }
 
 /// <summary>Writes its amount into a float property of its renderers.</summary>
@@ -44,13 +51,15 @@ internal class InstancedValueConnectedObject : ConnectedObjectBase
 
     protected sealed override void DoConnectedBehaviorUsingMoveAmount(float trackedMoveAmount) => SetInstancedValue(trackedMoveAmount);
 
-    protected sealed override void DoConnectedBehaviorUsingNormalizedMoveAmount(float normalizedTrackedMoveAmount) => SetInstancedValue(normalizedTrackedMoveAmount);
+    protected sealed override void DoConnectedBehaviorUsingNormalizedMoveAmount(float normalizedTrackedMoveAmount) =>
+        SetInstancedValue(normalizedTrackedMoveAmount);
 }
 
 /// <summary>Blends a colour property by its amount. A mechanism without limits takes it beyond the two colours.</summary>
 internal sealed class InstancedColorConnectedObject : InstancedValueConnectedObject
 {
-    internal Color _MinColor, _MaxColor;
+    internal Color _MinColor,
+        _MaxColor;
 
     protected override void SetInstancedValue(float value)
     {

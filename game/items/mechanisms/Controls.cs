@@ -10,36 +10,76 @@ using static VXInteractionSFXManager;
 /// </summary>
 internal static class Controls
 {
-    const float DETENT_ANGLE = 15;                  // degrees
-    const float MAX_GUIDED_SWING = 120;             // degrees
-    const float WRIST_GUIDE_DISTANCE = 0.26f;       // metres from the grip
-    const float LEVER_FOLLOW_FACTOR = 0.5f;                // fraction of the distance to the hand per tick
+    const float DETENT_ANGLE = 15; // degrees
+    const float MAX_GUIDED_SWING = 120; // degrees
+    const float WRIST_GUIDE_DISTANCE = 0.26f; // metres from the grip
+    const float LEVER_FOLLOW_FACTOR = 0.5f; // fraction of the distance to the hand per tick
 
     /// <summary>40 degrees towards the lever's front and back.</summary>
-    public static MovementData LeverSwing => Asset(new MovementData { Name = "LeverSwing", _hasLimits = true, _Limits = new(-40, 40) });
+    public static MovementData LeverSwing =>
+        Asset(
+            new MovementData
+            {
+                Name = "LeverSwing",
+                _hasLimits = true,
+                _Limits = new(-40, 40),
+            }
+        );
 
     /// <summary>Unlimited rotation; positive is clockwise when facing the dial.</summary>
     public static MovementData DialRotation => Asset(new MovementData { Name = "DialRotation", _axis = MovementData.MovementAxis.Y });
 
     /// <summary>The full length of the slider's rail.</summary>
     public static MovementData SliderTravel =>
-        Asset(new MovementData { Name = "SliderTravel", _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-0.11f, 0.11f) });
+        Asset(
+            new MovementData
+            {
+                Name = "SliderTravel",
+                _axis = MovementData.MovementAxis.Z,
+                _hasLimits = true,
+                _Limits = new(-0.11f, 0.11f),
+            }
+        );
 
-    static ButtonBehaviorData PoweredButton(ButtonBehaviorData.PressType pressType) => Asset(new ButtonBehaviorData
-    {
-        Name = $"{nameof(PoweredButton)}_{pressType}",
-        _movement = { localMoveAmount = new Vector3(0, -0.018f, 0), moveTime = 0.12f, easeType = Ease.OutQuad, pressType = pressType },
-        _colors = { colorProperty = "_Color", unpressed = Palette.Touch, pressed = Palette.Amber, disabled = Color.Hex("#6E7890") },
-        _sounds = { activate = "Button_Press_Large" },
-    });
+    static ButtonBehaviorData PoweredButton(ButtonBehaviorData.PressType pressType) =>
+        Asset(
+            new ButtonBehaviorData
+            {
+                Name = $"{nameof(PoweredButton)}_{pressType}",
+                _movement =
+                {
+                    localMoveAmount = new Vector3(0, -0.018f, 0),
+                    moveTime = 0.12f,
+                    easeType = Ease.OutQuad,
+                    pressType = pressType,
+                },
+                _colors =
+                {
+                    colorProperty = "_Color",
+                    unpressed = Palette.Touch,
+                    pressed = Palette.Amber,
+                    disabled = Color.Hex("#6E7890"),
+                },
+                _sounds = { activate = "Button_Press_Large" },
+            }
+        );
 
     /// <summary>Settle options that drop a lever to its nearer limit.</summary>
-    public static SettleOptionsDef SettleAtLimits() => new() { _useSettle = true, _speed = 260, _easeType = Ease.InQuad, _locationsArePercentageOfLimits = true, _locations = [0, 1] };
+    public static SettleOptionsDef SettleAtLimits() =>
+        new()
+        {
+            _useSettle = true,
+            _speed = 260,
+            _easeType = Ease.InQuad,
+            _locationsArePercentageOfLimits = true,
+            _locations = [0, 1],
+        };
 
     /// <param name="modelName">One of lever, lever_big, toggle, dial, crank, slider.</param>
     /// <param name="parent">The mount; its up axis points out of the wall.</param>
     /// <param name="mechanism">Added to the model's moving part.</param>
-    public static T Place<T>(string modelName, Transform parent, T mechanism) where T : AnchoredInteractiveObject
+    public static T Place<T>(string modelName, Transform parent, T mechanism)
+        where T : AnchoredInteractiveObject
     {
         if (mechanism is AnchoredLever lever && RestsOnlyAtStops(lever))
             lever._clickTerm ??= "Desk_Pull";
@@ -49,7 +89,8 @@ internal static class Controls
 
     /// <summary>Sets a mechanism up on a custom model's own lever or dial.</summary>
     /// <param name="part">The model's moving part.</param>
-    public static T Configure<T>(SceneObject part, T mechanism) where T : AnchoredInteractiveObject
+    public static T Configure<T>(SceneObject part, T mechanism)
+        where T : AnchoredInteractiveObject
     {
         // Keep a multiplier that the caller has set.
         if (mechanism is AnchoredLever { _moveSpeedMultiplier: 1 })
@@ -78,19 +119,37 @@ internal static class Controls
     }
 
     /// <summary>Lets a heavy mechanism be heard while it moves.</summary>
-    public static T Scraping<T>(this T mechanism, VXPhysicsSFXManager.Substance substance) where T : AnchoredInteractiveObject
+    public static T Scraping<T>(this T mechanism, VXPhysicsSFXManager.Substance substance)
+        where T : AnchoredInteractiveObject
     {
-        mechanism.Object.Add(new VXPhysicsSFX { playGrabSounds = false, playCollisionSounds = false, playSlideSounds = true, slideSubstance = substance });
+        mechanism.Object.Add(
+            new VXPhysicsSFX
+            {
+                playGrabSounds = false,
+                playCollisionSounds = false,
+                playSlideSounds = true,
+                slideSubstance = substance,
+            }
+        );
         return mechanism;
     }
 
     /// <param name="modelName">One of button_small, button_large, button_floor.</param>
     /// <inheritdoc cref="Place{T}(string, Transform, T)"/>
-    public static T Place<T>(string modelName, Transform parent, Func<PushButton.MoveParams, T> createButton) where T : PushButton
+    public static T Place<T>(string modelName, Transform parent, Func<PushButton.MoveParams, T> createButton)
+        where T : PushButton
     {
         var housing = Model.Load("common/controls").Place(modelName, parent);
         var cap = FindMovingPart(housing).Transform;
-        var button = createButton(new PushButton.MoveParams { MovableParent = cap, localMoveAmount = new Vector3(0, -0.012f, 0), moveTime = 0.07f, easeType = Ease.OutQuad });
+        var button = createButton(
+            new PushButton.MoveParams
+            {
+                MovableParent = cap,
+                localMoveAmount = new Vector3(0, -0.012f, 0),
+                moveTime = 0.07f,
+                easeType = Ease.OutQuad,
+            }
+        );
         button._TouchOverrideLocation = cap;
         button._distanceToActivate = 0.06f;
         housing.Add(new Body { IsKinematic = true });
@@ -117,14 +176,30 @@ internal static class Controls
     /// <summary>Makes a button of a model's own white cap. It is orange while it has power, and grey otherwise.</summary>
     /// <param name="radius">Metres from the cap's centre within which a hand pushes it.</param>
     /// <param name="staysDown">The button stays pressed until it is deactivated.</param>
-    public static PushButtonAdvanced ConfigurePowered(SceneObject cap, BasicEventData pushed, bool isPowered, float radius = 0.08f, bool staysDown = false)
+    public static PushButtonAdvanced ConfigurePowered(
+        SceneObject cap,
+        BasicEventData pushed,
+        bool isPowered,
+        float radius = 0.08f,
+        bool staysDown = false
+    )
     {
         cap.Add(new Body { IsKinematic = true });
         cap.Add(new PushButtonEmissiveRenderer());
         cap.SetLayer(GameLayers.INTERACTABLE);
-        var button = cap.Add(new PushButtonAdvanced { _buttonBehavior = PoweredButton(staysDown ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring), _distanceToActivate = radius, startCanBeSelected = isPowered, _EventDelegates = { OnActivate = pushed } });
+        var button = cap.Add(
+            new PushButtonAdvanced
+            {
+                _buttonBehavior = PoweredButton(staysDown ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring),
+                _distanceToActivate = radius,
+                startCanBeSelected = isPowered,
+                _EventDelegates = { OnActivate = pushed },
+            }
+        );
         // Without power it only clicks.
-        ReachWatcher.Place($"{cap.Name}_DeadPush", cap.Transform, radius).Where(_ => !button.CanBeSelected())
+        ReachWatcher
+            .Place($"{cap.Name}_DeadPush", cap.Transform, radius)
+            .Where(_ => !button.CanBeSelected())
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Button_Press_Small", cap.Transform, volumePercentage: 0.7f, pitch: 0.6f));
         return button;
     }
@@ -137,15 +212,19 @@ internal static class Controls
         return lever.HasLimits && settle.UseSettle && Array.TrueForAll(settle.Locations, location => location == back || location == on);
     }
 
-    /// <summary>Guides the arm to a crank from straight out of its hub, and to a lever from behind its grip. Doors swing too far for a guide.</summary>
+    /// <summary>
+    /// Guides the arm to a crank from straight out of its hub, and to a lever from behind its grip. Doors swing too far for a guide.
+    /// </summary>
     static void AddWristGuide(SceneObject part, AnchoredLever lever)
     {
         if (lever.HasLimits && lever.Movement.Limits.Distance > MAX_GUIDED_SWING)
             return;
 
         var axis = lever.Movement.GetLocalAxis();
-        var grip = part.GetAllInChildren<Collider>().Select(collider => part.Transform.PointToLocal(collider.Transform.Position))
-            .DefaultIfEmpty().MaxBy(static centre => centre.Length());
+        var grip = part.GetAllInChildren<Collider>()
+            .Select(collider => part.Transform.PointToLocal(collider.Transform.Position))
+            .DefaultIfEmpty()
+            .MaxBy(static centre => centre.Length());
         var outwards = lever.HasLimits ? Vector3.Cross(axis, grip).Normalized() : axis * MathF.CopySign(1, Vector3.Dot(axis, grip));
         BendyWristGuide.AddTo(part, lever, (lever.HasLimits ? grip : grip / 2) + WRIST_GUIDE_DISTANCE * outwards);
     }

@@ -3,16 +3,17 @@ using Vorlix;
 /// <summary>A bell that stands on a counter, too heavy to take. A tap anywhere rings it; the harder, the louder.</summary>
 internal sealed class DeskBell : Component, IFixture
 {
-    const float MIN_TAP_SPEED = 0.08f;          // metres per second
+    const float MIN_TAP_SPEED = 0.08f; // metres per second
     const float MAX_TAP_SPEED = 1.2f;
-    const float TRAVEL = 0.009f;              // metres
+    const float TRAVEL = 0.009f; // metres
 
-    const float MASS = 50;                    // kilograms
+    const float MASS = 50; // kilograms
 
     // Seconds for the hammer to fall back before it can strike again.
     const float COOLDOWN = 0.12f;
 
-    float _lastRingTime = -1, _restHeight;
+    float _lastRingTime = -1,
+        _restHeight;
 
     /// <summary>The button on top of the bell.</summary>
     public Transform Plunger { get; private set; } = null!;

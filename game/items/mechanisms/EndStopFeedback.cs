@@ -6,8 +6,11 @@ internal sealed class EndStopFeedback : Component
     /// <summary>The speed, in degrees or units per tick, at which the limit sound reaches full volume.</summary>
     internal float FullVolumeSpeed = 6;
 
-    [SoundName] internal string LimitSound = "Lever_Stop";
-    [SoundName] internal string SettleSound = "Lever_Detent";
+    [SoundName]
+    internal string LimitSound = "Lever_Stop";
+
+    [SoundName]
+    internal string SettleSound = "Lever_Detent";
 
     AnchoredInteractiveObject _mechanism = null!;
     float _lastAmount;

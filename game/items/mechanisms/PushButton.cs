@@ -48,7 +48,10 @@ internal class PushButton : PushButtonBase
     Tween Bounce() => Move(_ButtonMoveParams.localMoveAmount).Loops(2, LoopKind.Yoyo);
 
     Tween Move(Vector3 offset) =>
-        Tween.MoveBy(_ButtonMoveParams.MovableParent ?? Transform, offset, _ButtonMoveParams.moveTime).Ease(_ButtonMoveParams.easeType).Unscaled(_IgnoreTimescale);
+        Tween
+            .MoveBy(_ButtonMoveParams.MovableParent ?? Transform, offset, _ButtonMoveParams.moveTime)
+            .Ease(_ButtonMoveParams.easeType)
+            .Unscaled(_IgnoreTimescale);
 
     /// <summary>The press animation of the button's cap.</summary>
     internal sealed class MoveParams
@@ -60,7 +63,7 @@ internal class PushButton : PushButtonBase
         internal bool stayCompressedUntilAvailableAgain;
 
         internal Vector3 localMoveAmount;
-        internal float moveTime;              // seconds
+        internal float moveTime; // seconds
         internal Ease easeType = Ease.Linear;
     }
 }

@@ -11,9 +11,11 @@ internal sealed class PushButtonAdvanced : PushButtonBase
     internal Transform? _moveableParent;
 
     PushButtonEmissiveRenderer[] _emissiveRenderers = [];
-    Vector3 _unpressedPosition, _pressedPosition;
+    Vector3 _unpressedPosition,
+        _pressedPosition;
     bool _assignedInternalPositions;
-    bool _isPowered = true, _showsPower = true;
+    bool _isPowered = true,
+        _showsPower = true;
 
     protected override Vector3 Outwards => Against(_buttonBehavior.Movement.localMoveAmount, Cap);
 
@@ -105,7 +107,10 @@ internal sealed class PushButtonAdvanced : PushButtonBase
         }
 
         PlaySound(pressed ? _buttonBehavior.Sounds.compress : _buttonBehavior.Sounds.decompress);
-        return Tween.LocalPosition(Cap, position, _buttonBehavior.Movement.moveTime).Ease(_buttonBehavior.Movement.easeType).Unscaled(_IgnoreTimescale);
+        return Tween
+            .LocalPosition(Cap, position, _buttonBehavior.Movement.moveTime)
+            .Ease(_buttonBehavior.Movement.easeType)
+            .Unscaled(_IgnoreTimescale);
     }
 
     /// <summary>Derives the pressed and unpressed positions from the cap's current one. Only the first call has an effect.</summary>

@@ -36,7 +36,8 @@ internal abstract class PushButtonBase : VXTouchInteractiveObject
     }
 
     /// <summary>The world direction opposite to that in which a cap sinks.</summary>
-    protected static Vector3 Against(Vector3 localMoveAmount, Transform cap) => -(cap.Parent?.DirectionToWorld(localMoveAmount) ?? localMoveAmount).Normalized();
+    protected static Vector3 Against(Vector3 localMoveAmount, Transform cap) =>
+        -(cap.Parent?.DirectionToWorld(localMoveAmount) ?? localMoveAmount).Normalized();
 
     // Buttons can't be grabbed, and a hand that moves away doesn't release them.
     protected sealed override void OnHandSelect(VXInteractorBase interactor) { }
@@ -47,7 +48,8 @@ internal abstract class PushButtonBase : VXTouchInteractiveObject
 
     internal sealed class EventDelegates
     {
-        public BasicEventData? OnActivate, OnDeactivate;
+        public BasicEventData? OnActivate,
+            OnDeactivate;
     }
 
     internal sealed class Listeners

@@ -6,7 +6,7 @@ internal sealed class PushButtonEmissiveRenderer : Component
     /// <summary>Defaults to the button's own behaviour data.</summary>
     internal ButtonBehaviorData? _behaviorOverride;
 
-    internal float _colorTweenLength = 0.1f;  // seconds
+    internal float _colorTweenLength = 0.1f; // seconds
 
     Renderer? _renderer;
     int _propID;
@@ -28,7 +28,10 @@ internal sealed class PushButtonEmissiveRenderer : Component
         _emissiveColor = _renderer.Properties.GetColor(_propID);
         Tween.Kill(Object.Id);
         var colors = _behaviorOverride.Colors;
-        var target = !canBeSelected ? colors.disabled : activated ? colors.pressed : colors.unpressed;
+        var target =
+            !canBeSelected ? colors.disabled
+            : activated ? colors.pressed
+            : colors.unpressed;
         _targetColor = target;
         if (instantly)
             ApplyColor(target);

@@ -44,7 +44,9 @@ internal sealed class SettleOptionsDef
             _settleDistanceThreshold = Math.Clamp(_settleDistanceThreshold, 0, 1) * movement.Limits.Distance;
     }
 
-    /// <returns>Index of the settle location nearest to a movement amount (the first, on a tie), or -1 if none is within the threshold.</returns>
+    /// <returns>
+    /// Index of the settle location nearest to a movement amount (the first, on a tie), or -1 if none is within the threshold.
+    /// </returns>
     public int FindNearestLocation(float amount)
     {
         var (nearest, minDistance) = (-1, _onlySettleWithinDistanceThreshold ? _settleDistanceThreshold : float.PositiveInfinity);

@@ -30,6 +30,9 @@ internal sealed class SettleOptionsSwitcher : Component
             options.Init(_AnchoredObject.Movement);
 
         if (_includeDefaultSettleOptions)
-            _SettleOptions.Insert(Math.Clamp(_defaultSettleOptionsIndex, 0, Math.Max(0, _SettleOptions.Count - 1)), _AnchoredObject.SettleOptions);
+            _SettleOptions.Insert(
+                Math.Clamp(_defaultSettleOptionsIndex, 0, Math.Max(0, _SettleOptions.Count - 1)),
+                _AnchoredObject.SettleOptions
+            );
     }
 }

@@ -39,9 +39,12 @@ internal sealed class ToggleInteractionOnSettle : Component, IContentCheck
     }
 
     public void OnSettle(int index) =>
-        _ThisInteractiveObject.SetCanBeSelected(AreAllAnchoredObjectsInSameSettlePosition() && _interactiveStates.ElementAtOrDefault(index));
+        _ThisInteractiveObject.SetCanBeSelected(
+            AreAllAnchoredObjectsInSameSettlePosition() && _interactiveStates.ElementAtOrDefault(index)
+        );
 
-    public void OnSelected(VXInteractiveObjectBase mechanism, VXInteractorBase interactor) => _ThisInteractiveObject.SetCanBeSelected(false);
+    public void OnSelected(VXInteractiveObjectBase mechanism, VXInteractorBase interactor) =>
+        _ThisInteractiveObject.SetCanBeSelected(false);
 
     public bool AreAllAnchoredObjectsInSameSettlePosition()
     {

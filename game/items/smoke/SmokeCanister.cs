@@ -7,7 +7,8 @@ using Vorlix;
 internal sealed class SmokeCanister : Component
 {
     const int HIT_DATA_BUFFER_SIZE = 20;
-    const int VALVE_CLOSED = 0, VALVE_OPEN = 1;
+    const int VALVE_CLOSED = 0,
+        VALVE_OPEN = 1;
 
     [SoundName]
     const string SPRAY_SOUND = "Fog_Machine_Spray_Loop";
@@ -20,7 +21,7 @@ internal sealed class SmokeCanister : Component
     /// <summary>Settle location 0 is closed, any other is open.</summary>
     internal required AnchoredInteractiveObject _Valve;
 
-    internal float _timeToFullRaycastDist = 1;      // seconds
+    internal float _timeToFullRaycastDist = 1; // seconds
 
     /// <summary>Defaults to the one on this object. Without any, the canister obeys only its valve.</summary>
     internal AttachableProperty? _OptionalAttachableProperty;
@@ -108,7 +109,15 @@ internal sealed class SmokeCanister : Component
         for (var i = 0; i < count; i++)
             _hits[i] = new RaycastHit(_overlaps[i], origin.Position, -origin.Forward, 0);
 
-        count += Space.SphereCastAll(origin.Position, radius, origin.Forward, settings.Distance * reach, _hits.AsSpan(count), settings.LayerMask, settings.QueryTriggers);
+        count += Space.SphereCastAll(
+            origin.Position,
+            radius,
+            origin.Forward,
+            settings.Distance * reach,
+            _hits.AsSpan(count),
+            settings.LayerMask,
+            settings.QueryTriggers
+        );
         foreach (var hit in _hits.AsSpan(0, count))
             _SmokeAction.TriggerAction(new ActionPayload(_SmokeAction, hit), hit.Collider.Object, null);
     }

@@ -3,14 +3,16 @@ using Vorlix.Locomotion;
 /// <summary>Draws a canister's spray as a bent tube whose control points trail the nozzle on springs.</summary>
 internal sealed class SmokeCanisterStream : Component
 {
-    const float FADE_SPEED = 1;     // visibility per second
-    const float REACH = 1.3f;       // metres that the puffs fly
+    const float FADE_SPEED = 1; // visibility per second
+    const float REACH = 1.3f; // metres that the puffs fly
 
     internal required SmokeCanister _Canister;
     internal required BezierMesh _BezierMesh;
     internal required ParticleSystem _Puffs;
     internal required Transform _StartPoint;
-    internal required ControlPoint _StartHandle, _EndHandle, _EndPoint;
+    internal required ControlPoint _StartHandle,
+        _EndHandle,
+        _EndPoint;
 
     ControlPoint[] _points = [];
     FloatRange _puffSpeed;
@@ -32,22 +34,28 @@ internal sealed class SmokeCanisterStream : Component
 
         var core = BezierMesh.Create(root, startRadius: 0.012f, endRadius: 0.026f, Mesh.Tube(new Shading(Emit: 0.15f)));
         core.SetColor(Color.Hex("#EFE2F6"));
-        return root.Add(new SmokeCanisterStream
-        {
-            _Canister = canister,
-            _BezierMesh = core,
-            _Puffs = puffs,
-            _StartPoint = root.Transform,
-            _StartHandle = Point(distance: 0.1f, frequency: 40),
-            _EndHandle = Point(distance: 0.2f, frequency: 22),
-            _EndPoint = Point(distance: 0.3f, frequency: 13),
-        });
+        return root.Add(
+            new SmokeCanisterStream
+            {
+                _Canister = canister,
+                _BezierMesh = core,
+                _Puffs = puffs,
+                _StartPoint = root.Transform,
+                _StartHandle = Point(distance: 0.1f, frequency: 40),
+                _EndHandle = Point(distance: 0.2f, frequency: 22),
+                _EndPoint = Point(distance: 0.3f, frequency: 13),
+            }
+        );
 
-        ControlPoint Point(float distance, float frequency) => new()
-        {
-            _Point = new SceneObject("Control point", root.Transform) { Transform = { LocalPosition = new Vector3(0, 0, distance) } }.Transform,
-            _springSettings = new(0.7f, frequency),
-        };
+        ControlPoint Point(float distance, float frequency) =>
+            new()
+            {
+                _Point = new SceneObject("Control point", root.Transform)
+                {
+                    Transform = { LocalPosition = new Vector3(0, 0, distance) },
+                }.Transform,
+                _springSettings = new(0.7f, frequency),
+            };
     }
 
     public void SetActive(bool isActive)
@@ -91,7 +99,16 @@ internal sealed class SmokeCanisterStream : Component
             return;
 
         // A wall would cut off the puffs that fly into it, in straight lines.
-        var freeShare = Space.Raycast(_StartPoint.Position, _StartPoint.Forward, REACH, out var wall, GameLayers.Scenery, TriggerMode.Ignore) ? 0.8f * wall.Distance / REACH : 1;
+        var freeShare = Space.Raycast(
+            _StartPoint.Position,
+            _StartPoint.Forward,
+            REACH,
+            out var wall,
+            GameLayers.Scenery,
+            TriggerMode.Ignore
+        )
+            ? 0.8f * wall.Distance / REACH
+            : 1;
         _Puffs.Speed = new(freeShare * _puffSpeed.Min, freeShare * _puffSpeed.Max);
         foreach (var point in _points)
             point.UpdateSpring();

@@ -1,16 +1,21 @@
 /// <summary>Smokes the <see cref="SmokableProperty"/> that it is fired at.</summary>
 internal sealed class SmokeAction : ActionBase
 {
-    public static event ActionEvent OnSmoke { add => ListenersOf<SmokeAction>() += value; remove => ListenersOf<SmokeAction>() -= value; }
+    public static event ActionEvent OnSmoke
+    {
+        add => ListenersOf<SmokeAction>() += value;
+        remove => ListenersOf<SmokeAction>() -= value;
+    }
 
-    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<SmokeAction>(payload, target, contact);
+    protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
+        Raise<SmokeAction>(payload, target, contact);
 }
 
 /// <summary>Gathers smoke, from 0 to 1. Belongs on the object of the collider: a canister doesn't aim at rigid bodies.</summary>
 internal sealed class SmokableProperty : ActionablePropertyBase
 {
-    const float SMOKED_INCREASE_RATE = 0.01f;       // per firing
-    const float SMOKED_DECREASE_RATE = 0.001f;      // per tick
+    const float SMOKED_INCREASE_RATE = 0.01f; // per firing
+    const float SMOKED_DECREASE_RATE = 0.001f; // per tick
 
     internal bool _smokedAmountDecreasesWithoutSmokePresent;
 

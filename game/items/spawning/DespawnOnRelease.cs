@@ -1,11 +1,13 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Returns a pooled object to the pool a while after the player lets go of it, unless it is grabbed again or has been attached.</summary>
+/// <summary>
+/// Returns a pooled object to the pool a while after the player lets go of it, unless it is grabbed again or has been attached.
+/// </summary>
 internal sealed class DespawnOnRelease : VXObjectBase
 {
     internal required VXInteractiveObjectBase _InteractiveObject;
-    internal float _delay = 1;      // seconds
+    internal float _delay = 1; // seconds
 
     public void Despawn() => PoolManager.Instance?.Despawn(Transform);
 

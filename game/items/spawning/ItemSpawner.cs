@@ -12,7 +12,7 @@ internal class ItemSpawner : StateMachine
     /// <summary>Plays forward from its reverse pose with each new item.</summary>
     internal TriggeredObjectBase? _DispenserTriggeredObject;
 
-    internal float _itemSpawnDelay = 1;     // seconds
+    internal float _itemSpawnDelay = 1; // seconds
 
     protected bool _itemAvailable;
 

@@ -12,7 +12,11 @@ internal sealed class BendyJoint : Component
     public float CurveSampleValue { get; private set; }
 
     public void Init(float curveSampleValue, BendyJoint? nextJoint) =>
-        (CurveSampleValue, _NextJoint, _remappedCurveSampleValue) = (curveSampleValue, nextJoint, curveSampleValue * nextJoint?.CurveSampleValue ?? 0);
+        (CurveSampleValue, _NextJoint, _remappedCurveSampleValue) = (
+            curveSampleValue,
+            nextJoint,
+            curveSampleValue * nextJoint?.CurveSampleValue ?? 0
+        );
 
     /// <summary>The next joint must have been updated first.</summary>
     public void UpdateJoint(BezierCurve curve, Vector3 startControlPointUp)

@@ -2,21 +2,27 @@ using Vorlix;
 
 internal sealed partial class BendyLimb
 {
-    /// <summary>A handle of the arm's curve. It springs to a point on one of its control point's axes, at a distance that depends on how slack the arm is.</summary>
+    /// <summary>
+    /// A handle of the arm's curve. It springs to a point on one of its control point's axes, at a distance that depends on how slack the
+    /// arm is.
+    /// </summary>
     internal sealed class BezierHandle
     {
-        const float MIN_DISTANCE = 0.1f;    // metres
+        const float MIN_DISTANCE = 0.1f; // metres
 
         internal required Transform _Handle;
         internal required MovementData.MovementAxis _directionFromControlPoint;
 
         /// <summary>The distance from the control point on a taut and on a wholly slack arm, as shares of the arm's length.</summary>
-        internal float _minHandleDistAsPercentOfLimb, _maxHandleDistAsPercentOfLimb;
+        internal float _minHandleDistAsPercentOfLimb,
+            _maxHandleDistAsPercentOfLimb;
 
         internal required HarmonicMotion.SpringSettings _springSettings;
 
-        Vector3 _cachedRelativePosition, _velocity;
-        float _minHandleDist, _maxHandleDist;
+        Vector3 _cachedRelativePosition,
+            _velocity;
+        float _minHandleDist,
+            _maxHandleDist;
 
         public Transform Handle => _Handle;
 
@@ -40,7 +46,10 @@ internal sealed partial class BendyLimb
         public void Update(float distanceLerpVal, bool useSpring)
         {
             var direction = MovementData.GetWorldAxis(TargetControlPoint, _directionFromControlPoint);
-            SetPosition(TargetControlPoint.Position + Offset + direction * float.Lerp(_minHandleDist, _maxHandleDist, distanceLerpVal), useSpring);
+            SetPosition(
+                TargetControlPoint.Position + Offset + direction * float.Lerp(_minHandleDist, _maxHandleDist, distanceLerpVal),
+                useSpring
+            );
         }
 
         public void SetPosition(Vector3 targetPos, bool useSpring)
@@ -53,8 +62,10 @@ internal sealed partial class BendyLimb
         }
 
         /// <summary>Remembers the handle's position along the control point's axes, since a teleport can also turn the player.</summary>
-        public void CacheRelativePosition() => _cachedRelativePosition = TargetControlPoint.DirectionToLocal(_Handle.Position - TargetControlPoint.Position);
+        public void CacheRelativePosition() =>
+            _cachedRelativePosition = TargetControlPoint.DirectionToLocal(_Handle.Position - TargetControlPoint.Position);
 
-        public void ApplyCachedPosition() => _Handle.Position = TargetControlPoint.Position + TargetControlPoint.DirectionToWorld(_cachedRelativePosition);
+        public void ApplyCachedPosition() =>
+            _Handle.Position = TargetControlPoint.Position + TargetControlPoint.DirectionToWorld(_cachedRelativePosition);
     }
 }

@@ -10,7 +10,8 @@ using Vorlix.Locomotion;
 internal sealed partial class BendyLimb : VXObjectBase
 {
     // Metres from the eyes, along the head's axes.
-    const float SHOULDER_DROP = 0.11f, SHOULDER_WIDTH = 0.13f;
+    const float SHOULDER_DROP = 0.11f,
+        SHOULDER_WIDTH = 0.13f;
 
     /// <summary>The share of the way to the wrist's rotation that the arm's end turns per second.</summary>
     const float WRIST_FOLLOW_RATE = 10;
@@ -21,9 +22,11 @@ internal sealed partial class BendyLimb : VXObjectBase
     internal BendyJoint[] _Joints = [];
 
     /// <summary>Shoulder and wrist. Their authored distance is the arm's length; a hand that is nearer leaves it slack.</summary>
-    internal required Transform _StartControlPoint, _EndControlPoint;
+    internal required Transform _StartControlPoint,
+        _EndControlPoint;
 
-    internal required BezierHandle _StartHandle, _EndHandle;
+    internal required BezierHandle _StartHandle,
+        _EndHandle;
     internal required VXInput.Controller _ControllerToTrack;
 
     /// <summary>Metres by which the shoulder's handle stands out to the side, so that the arm enters the view by its corner.</summary>
@@ -31,7 +34,8 @@ internal sealed partial class BendyLimb : VXObjectBase
 
     readonly BezierCurve _Curve = new();
     VXInteractorBase? _Hand;
-    Transform? _WristAttachLocation, _currentWristGuide;
+    Transform? _WristAttachLocation,
+        _currentWristGuide;
     Vector3 _shoulderPointOffset;
     float _limbLength;
     bool _subscribedToHandEvents;
@@ -139,7 +143,11 @@ internal sealed partial class BendyLimb : VXObjectBase
     {
         _limbLength = Vector3.Distance(_StartControlPoint.Position, _EndControlPoint.Position);
         InitJoints();
-        _shoulderPointOffset = new Vector3(_ControllerToTrack == VXInput.Controller.LHandController ? -SHOULDER_WIDTH : SHOULDER_WIDTH, -SHOULDER_DROP, 0);
+        _shoulderPointOffset = new Vector3(
+            _ControllerToTrack == VXInput.Controller.LHandController ? -SHOULDER_WIDTH : SHOULDER_WIDTH,
+            -SHOULDER_DROP,
+            0
+        );
         _StartHandle.Init(_StartControlPoint, _limbLength);
         _EndHandle.Init(_EndControlPoint, _limbLength);
     }

@@ -6,13 +6,15 @@ internal sealed class BendyRenderer : Component
     internal Material _material = Material.Opaque;
     internal Color _color = Color.WHITE;
     internal Shading _shading;
-    internal int _sides = 10, _segments = 10;
-    internal float _radius = 1;     // metres
+    internal int _sides = 10,
+        _segments = 10;
+    internal float _radius = 1; // metres
 
     /// <summary>Draws only the part of the curve between the two weights.</summary>
     internal bool _remapSplineWeights;
 
-    internal float _minSplineWeight, _maxSplineWeight = 1;
+    internal float _minSplineWeight,
+        _maxSplineWeight = 1;
 
     readonly BezierCurve _curve = new();
     Mesh _mesh = null!;

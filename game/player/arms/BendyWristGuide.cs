@@ -9,7 +9,8 @@ internal sealed class BendyWristGuide : Component
     Vector3 _defaultTargetLocalPos;
 
     // The cone around a rotating mechanism's axis on which the target lies.
-    float _targetDistance, _angleBtwnAxisAndTarget;
+    float _targetDistance,
+        _angleBtwnAxisAndTarget;
 
     Transform MovementParent => _AnchoredObject.MovementTransform;
 
@@ -17,11 +18,14 @@ internal sealed class BendyWristGuide : Component
 
     /// <summary>Gives a mechanism a guide.</summary>
     /// <param name="target">In the moving part's local space.</param>
-    public static BendyWristGuide AddTo(SceneObject part, AnchoredInteractiveObject mechanism, Vector3 target) => part.Add(new BendyWristGuide
-    {
-        _AnchoredObject = mechanism,
-        _WristTarget = new SceneObject("Wrist target", part.Transform) { Transform = { LocalPosition = target } }.Transform,
-    });
+    public static BendyWristGuide AddTo(SceneObject part, AnchoredInteractiveObject mechanism, Vector3 target) =>
+        part.Add(
+            new BendyWristGuide
+            {
+                _AnchoredObject = mechanism,
+                _WristTarget = new SceneObject("Wrist target", part.Transform) { Transform = { LocalPosition = target } }.Transform,
+            }
+        );
 
     public void InitVars()
     {

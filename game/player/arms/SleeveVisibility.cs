@@ -6,10 +6,11 @@ using Vorlix;
 /// </summary>
 internal sealed class SleeveVisibility : Component
 {
-    const float MARGIN = 0.06f;             // metres beyond the view's edge
+    const float MARGIN = 0.06f; // metres beyond the view's edge
 
     // Half the view's width and height at a distance of one metre.
-    const float HALF_WIDTH = 1.24f, HALF_HEIGHT = 0.7f;
+    const float HALF_WIDTH = 1.24f,
+        HALF_HEIGHT = 0.7f;
 
     internal required Renderer _Renderer;
     internal required BendyLimb _Limb;
@@ -22,7 +23,8 @@ internal sealed class SleeveVisibility : Component
     protected override void OnLate()
     {
         var wrist = VXCameraRig.instance.GetCenter().PointToLocal(_Limb.Curve.GetPoint(1));
-        var isInView = wrist.Z > 0 && MathF.Abs(wrist.X) < HALF_WIDTH * wrist.Z + MARGIN && MathF.Abs(wrist.Y) < HALF_HEIGHT * wrist.Z + MARGIN;
+        var isInView =
+            wrist.Z > 0 && MathF.Abs(wrist.X) < HALF_WIDTH * wrist.Z + MARGIN && MathF.Abs(wrist.Y) < HALF_HEIGHT * wrist.Z + MARGIN;
         _Renderer.Enabled = !_isPaused && !isInView;
     }
 

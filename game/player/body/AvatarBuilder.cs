@@ -3,7 +3,15 @@ using Vorlix;
 /// <summary>Builds the avatar on the camera rig's object.</summary>
 internal static class AvatarBuilder
 {
-    public static Player Place(SceneObject rig, PlayerMouth mouth) => rig.Add(new Player { _Head = PlaceHead(), _Mouth = mouth, _FannyPack = FannyPackBuilder.Place(rig.Transform) });
+    public static Player Place(SceneObject rig, PlayerMouth mouth) =>
+        rig.Add(
+            new Player
+            {
+                _Head = PlaceHead(),
+                _Mouth = mouth,
+                _FannyPack = FannyPackBuilder.Place(rig.Transform),
+            }
+        );
 
     /// <summary>Adds the visible body, its footsteps and the comfort modes. Both hands must be in the scene.</summary>
     public static void PlaceBody(Player player)
@@ -20,14 +28,28 @@ internal static class AvatarBuilder
     {
         var head = new SceneObject("Head");
         head.Add(new VXTrackedNodeHelper { nodeToAttachWith = VXNode.Head });
-        return head.Add(new PlayerHead
-        {
-            _AttachPoints =
-            [
-                PlaceWearablePoint(head, PlayerHead.HatPoint, centre: new Vector3(0, 0.13f, 0.03f), radius: 0.15f, wornAt: new Vector3(0, 0.099f, -0.02f)),
-                PlaceWearablePoint(head, PlayerHead.GlassesPoint, centre: new Vector3(0, 0, 0.04f), radius: 0.11f, wornAt: new Vector3(0, 0, 0.05f)),
-            ],
-        });
+        return head.Add(
+            new PlayerHead
+            {
+                _AttachPoints =
+                [
+                    PlaceWearablePoint(
+                        head,
+                        PlayerHead.HatPoint,
+                        centre: new Vector3(0, 0.13f, 0.03f),
+                        radius: 0.15f,
+                        wornAt: new Vector3(0, 0.099f, -0.02f)
+                    ),
+                    PlaceWearablePoint(
+                        head,
+                        PlayerHead.GlassesPoint,
+                        centre: new Vector3(0, 0, 0.04f),
+                        radius: 0.11f,
+                        wornAt: new Vector3(0, 0, 0.05f)
+                    ),
+                ],
+            }
+        );
     }
 
     /// <summary>Positions are relative to the eyes, in metres.</summary>

@@ -9,7 +9,7 @@ internal sealed class BodyOcclusion : Component
     /// <summary>Low, because several layers of cloth lie behind each other.</summary>
     const float MIN_OPACITY = 0.22f;
 
-    const float FADE_SPEED = 5;             // opacity per second
+    const float FADE_SPEED = 5; // opacity per second
 
     /// <summary>The sine of the downward pitch from which the body is in view.</summary>
     const float MIN_LOOK_DOWN = 0.6f;
@@ -18,7 +18,8 @@ internal sealed class BodyOcclusion : Component
     const float CROUCH_HEIGHT = 0.85f;
 
     // Metres from the hips: the radius of the body, and of the floor area that it can hide.
-    const float WAIST_RADIUS = 0.25f, SEARCH_RADIUS = 0.75f;
+    const float WAIST_RADIUS = 0.25f,
+        SEARCH_RADIUS = 0.75f;
 
     readonly Collider[] _found = new Collider[32];
     readonly List<Renderer> _parts = [];
@@ -34,7 +35,9 @@ internal sealed class BodyOcclusion : Component
     {
         var player = Player.instance!;
         var head = player.Head.Transform;
-        var isInTheWay = -head.Forward.Y > MIN_LOOK_DOWN && player._FannyPack is not { IsOpen: true }
+        var isInTheWay =
+            -head.Forward.Y > MIN_LOOK_DOWN
+            && player._FannyPack is not { IsOpen: true }
             && (player.Transform.PointToLocal(head.Position).Y < CROUCH_HEIGHT * Headset.STANDING_HEIGHT || HidesAnything(player));
         var opacity = Scalars.Towards(_opacity, isInTheWay ? MIN_OPACITY : 1, FADE_SPEED * Time.UnscaledDelta);
         if (opacity == _opacity)
@@ -48,7 +51,17 @@ internal sealed class BodyOcclusion : Component
     bool HidesAnything(Player player)
     {
         var (eyes, hips, scale) = (player.Head.Transform.Position, player.Hips.Position, player.Transform.Scale.Y);
-        var count = Space.FindInCapsule(hips, hips with { Y = player.Transform.Position.Y }, SEARCH_RADIUS * scale, _found, _layers, TriggerMode.Ignore);
+        var count = Space.FindInCapsule(
+            hips,
+            hips with
+            {
+                Y = player.Transform.Position.Y,
+            },
+            SEARCH_RADIUS * scale,
+            _found,
+            _layers,
+            TriggerMode.Ignore
+        );
         foreach (var collider in _found.AsSpan(0, count))
         {
             var centre = collider.Bounds.Centre;
@@ -56,7 +69,10 @@ internal sealed class BodyOcclusion : Component
                 continue;
 
             var sightAtHips = Vector3.Lerp(eyes, centre, (eyes.Y - hips.Y) / (eyes.Y - centre.Y));
-            if (Vector3.Distance(sightAtHips, hips) < WAIST_RADIUS * scale && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(collider)?.HasInteractor() == false)
+            if (
+                Vector3.Distance(sightAtHips, hips) < WAIST_RADIUS * scale
+                && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(collider)?.HasInteractor() == false
+            )
                 return true;
         }
 

@@ -98,7 +98,12 @@ internal sealed class Player : VXObjectBase
         if (Vectors.Angle(headForward, forward) <= MAX_HEAD_DEVIATION * (1 - agreement))
             return Hips.Rotation;
 
-        HarmonicMotion.Calculate(ref forward, ref _fwdVelocity, Vectors.Slerp(handsForward, headForward, agreement), _springSettings.MotionParams);
+        HarmonicMotion.Calculate(
+            ref forward,
+            ref _fwdVelocity,
+            Vectors.Slerp(handsForward, headForward, agreement),
+            _springSettings.MotionParams
+        );
         return Rotations.Look(forward with { Y = 0 });
     }
 

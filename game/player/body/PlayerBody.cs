@@ -7,7 +7,7 @@ using Vorlix;
 [Order(Order.BODIES)]
 internal sealed class PlayerBody : VXObjectBase
 {
-    public const float TORSO_TARGET_DISTANCE = 2;       // metres
+    public const float TORSO_TARGET_DISTANCE = 2; // metres
 
     /// <summary>Whether <see cref="_TorsoIKTarget"/> is placed.</summary>
     internal bool _updateTarget;
@@ -24,8 +24,12 @@ internal sealed class PlayerBody : VXObjectBase
 
     ControlPoints _ControlPoints = null!;
 
-    protected override void OnCreate() => _ControlPoints = new ControlPoints(
-        VXTracking.GetTransformForNode(VXNode.Head)!, VXTracking.GetTransformForNode(VXNode.LeftHand)!, VXTracking.GetTransformForNode(VXNode.RightHand)!);
+    protected override void OnCreate() =>
+        _ControlPoints = new ControlPoints(
+            VXTracking.GetTransformForNode(VXNode.Head)!,
+            VXTracking.GetTransformForNode(VXNode.LeftHand)!,
+            VXTracking.GetTransformForNode(VXNode.RightHand)!
+        );
 
     protected override void OnLate()
     {
@@ -36,7 +40,9 @@ internal sealed class PlayerBody : VXObjectBase
         Transform.Face(Vectors.Slerp(headForward, handsForward, disagreement));
         if (_updateTarget)
         {
-            var gazeAcrossHands = Vectors.ProjectOnPlane(head.Forward, BodyFacing.Flat(leftHand.Position - rightHand.Position)).Normalized();
+            var gazeAcrossHands = Vectors
+                .ProjectOnPlane(head.Forward, BodyFacing.Flat(leftHand.Position - rightHand.Position))
+                .Normalized();
             var target = Bones.Neck.Position + Vectors.Slerp(head.Forward, gazeAcrossHands, disagreement) * TORSO_TARGET_DISTANCE;
             _TorsoIKTarget.Position = target with { Y = Math.Max(target.Y, Transform.Position.Y) };
         }
@@ -47,7 +53,15 @@ internal sealed class PlayerBody : VXObjectBase
     internal sealed class BoneRefs
     {
         public required Transform Neck;
-        public Transform? Hips, Spine0, Spine1, Spine2, Head, LeftShoulder, LeftArm, RightShoulder, RightArm;
+        public Transform? Hips,
+            Spine0,
+            Spine1,
+            Spine2,
+            Head,
+            LeftShoulder,
+            LeftArm,
+            RightShoulder,
+            RightArm;
     }
 
     sealed record ControlPoints(Transform Head, Transform HandLeft, Transform HandRight);

@@ -4,7 +4,8 @@ using Vorlix;
 [Order(Order.HANDS - 1)]
 internal sealed class PlayerGiantModeController : Component
 {
-    public const float SCALE_NORMAL = 1, SCALE_GIANT = 1.25f;
+    public const float SCALE_NORMAL = 1,
+        SCALE_GIANT = 1.25f;
 
     public void ToggleGiantMode(bool on) => VXCameraRig.instance.SetScale(on ? SCALE_GIANT : SCALE_NORMAL);
 

@@ -6,19 +6,25 @@ using Vorlix;
 /// </summary>
 internal sealed class PlayerHead : VXObjectBase
 {
-    public const float WEARABLES_NEAR_CLIP = 0.02f;     // metres
+    public const float WEARABLES_NEAR_CLIP = 0.02f; // metres
 
     // A brim shows for some seconds that the hat is on. Then the hat is pushed back, out of the view.
-    const float BRIM_TIME = 3, PUSH_TIME = 0.5f, PUSH_ANGLE = 30;       // seconds, and degrees
+    const float BRIM_TIME = 3,
+        PUSH_TIME = 0.5f,
+        PUSH_ANGLE = 30; // seconds, and degrees
 
     internal required ItemAttachPoint[] _AttachPoints;
 
     Routine? _hatRoutine;
     float _defaultCameraNearClip;
     bool _subscribedToAttachPointEvents;
-    int _wearablesCount, _wearablePointsPendingItemsCount;
+    int _wearablesCount,
+        _wearablePointsPendingItemsCount;
 
-    /// <summary>The type of the attach point on top of the head. A hat's origin is the centre of its opening, +Z its front. A brim of 0.18 m radius just shows.</summary>
+    /// <summary>
+    /// The type of the attach point on top of the head. A hat's origin is the centre of its opening, +Z its front. A brim of 0.18 m radius
+    /// just shows.
+    /// </summary>
     public static AttachPointData HatPoint => NamedAssets.AttachPointKind("PlayerHead_Hat");
 
     /// <summary>The type of the attach point before the eyes. The origin of a pair of glasses is its bridge, +Z its front.</summary>
@@ -62,7 +68,9 @@ internal sealed class PlayerHead : VXObjectBase
     }
 
     public void EvaluateNearClip() =>
-        VXCameraRig.instance?.nearClipPlane = _wearablesCount + _wearablePointsPendingItemsCount > 0 ? WEARABLES_NEAR_CLIP : _defaultCameraNearClip;
+        VXCameraRig
+            .instance
+            ?.nearClipPlane = _wearablesCount + _wearablePointsPendingItemsCount > 0 ? WEARABLES_NEAR_CLIP : _defaultCameraNearClip;
 
     /// <summary>Shows or hides the attach locations, and with them whatever is worn.</summary>
     public void ToggleAttachPointLocations(bool on)

@@ -6,7 +6,8 @@ internal sealed class PlayerIKBody : Component
 {
     internal required VRBodySolver _BodySolver;
     internal required PlayerIKBodyCalibrator _Calibrator;
-    internal required Transform _LeftArmAttachPoint, _RightArmAttachPoint;
+    internal required Transform _LeftArmAttachPoint,
+        _RightArmAttachPoint;
     internal required Targets _Targets;
 
     public VRBodySolver BodySolver => _BodySolver;

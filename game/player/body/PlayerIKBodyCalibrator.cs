@@ -20,7 +20,13 @@ internal sealed class PlayerIKBodyCalibrator : Component
     /// <summary>Moves and scales the solver's root to the head tracker, and hangs its targets on the trackers.</summary>
     /// <returns>Null if the solver isn't ready or there is no head tracker.</returns>
     public VRBodyCalibration? Calibrate(
-        VRBodySolver solver, VRBodyCalibrationSettings settings, Transform? headTracker, Transform? bodyTracker, Transform? leftHandTracker, Transform? rightHandTracker)
+        VRBodySolver solver,
+        VRBodyCalibrationSettings settings,
+        Transform? headTracker,
+        Transform? bodyTracker,
+        Transform? leftHandTracker,
+        Transform? rightHandTracker
+    )
     {
         if (!solver.IsInitiated || headTracker is null)
         {
@@ -58,7 +64,14 @@ internal sealed class PlayerIKBodyCalibrator : Component
             return;
 
         var solver = _PlayerIKBody.BodySolver;
-        _calibrationData = Calibrate(solver, _Settings, solver.Spine.HeadTarget, bodyTracker: null, solver.LeftArm.Target, solver.RightArm.Target) ?? _calibrationData;
+        _calibrationData = Calibrate(
+            solver,
+            _Settings,
+            solver.Spine.HeadTarget,
+            bodyTracker: null,
+            solver.LeftArm.Target,
+            solver.RightArm.Target
+        ) ?? _calibrationData;
     }
 
     static void CalibrateHead(VRBodySolver solver, VRBodyCalibrationSettings settings, Transform tracker)
@@ -75,7 +88,12 @@ internal sealed class PlayerIKBodyCalibrator : Component
     {
         arm.PositionWeight = arm.RotationWeight = tracker is null ? 0 : 1;
         if (tracker is not null)
-            arm.Target = PlaceTarget(arm.Target, targetName, tracker, OffsetFrom(tracker, settings.HandTrackerForward, settings.HandTrackerUp, settings.HandOffset));
+            arm.Target = PlaceTarget(
+                arm.Target,
+                targetName,
+                tracker,
+                OffsetFrom(tracker, settings.HandTrackerForward, settings.HandTrackerUp, settings.HandOffset)
+            );
     }
 
     /// <returns>The root controller that the solver had or was given.</returns>
@@ -91,7 +109,8 @@ internal sealed class PlayerIKBodyCalibrator : Component
         var spine = solver.Spine;
         spine.PelvisTarget = PlaceTarget(spine.PelvisTarget, "Pelvis Target", tracker, solver.Pelvis.Position);
         (spine.PelvisPositionWeight, spine.PelvisRotationWeight) = (settings.PelvisPositionWeight, settings.PelvisRotationWeight);
-        return rootController ?? solver.Object.Add(new VRBodyRootController { PelvisTargetRight = spine.PelvisTarget.DirectionToLocal(solver.Root.Right) });
+        return rootController
+            ?? solver.Object.Add(new VRBodyRootController { PelvisTargetRight = spine.PelvisTarget.DirectionToLocal(solver.Root.Right) });
     }
 
     static Vector3 OffsetFrom(Transform tracker, Vector3 forward, Vector3 up, Vector3 offset) =>

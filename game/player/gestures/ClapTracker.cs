@@ -2,15 +2,17 @@
 internal sealed class ClapTracker : Component
 {
     internal int _requiredClapCount = 1;
-    internal float _maxTimeBetweenClaps = 1;    // seconds
+    internal float _maxTimeBetweenClaps = 1; // seconds
     internal bool _startActive;
-    internal int _maxActivationCount = -1;      // unlimited below 1
+    internal int _maxActivationCount = -1; // unlimited below 1
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 
-    int _currentClapCount, _activationCount;
+    int _currentClapCount,
+        _activationCount;
     float _lastClapTime;
-    bool _active, _lightsOn = true;
+    bool _active,
+        _lightsOn = true;
 
     protected override void OnCreate() => _active = _startActive;
 
@@ -64,11 +66,17 @@ internal sealed class ClapTracker : Component
         _lightsOn = !_lightsOn;
     }
 
-    internal sealed class Delegates { public BasicEventData? OnClap, OnPlayerClap; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnClap,
+            OnPlayerClap;
+    }
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnActivate, OnDeactivate, OnTrainerClapTwice;
+        public BasicEventData? OnActivate,
+            OnDeactivate,
+            OnTrainerClapTwice;
         public BoolEventData? OnActivationToggle;
     }
 }

@@ -3,8 +3,8 @@ using Vorlix;
 /// <summary>Once started, waits for the player to hold a hand above the head.</summary>
 internal sealed class HandRaiseDetector : Component
 {
-    internal float _distanceAboveHead;      // metres
-    internal float _holdDuration;           // seconds
+    internal float _distanceAboveHead; // metres
+    internal float _holdDuration; // seconds
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 
@@ -59,7 +59,14 @@ internal sealed class HandRaiseDetector : Component
     bool IsRaised(VXInput.Controller controller) =>
         HandWatcher.FindHand(controller)?.Transform.Position.Y > VXCameraRig.instance.GetCenter().Position.Y + _distanceAboveHead;
 
-    internal sealed class Delegates { public BasicEventData? OnHandRaiseDetected; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnHandRaiseDetected;
+    }
 
-    internal sealed class Listeners { public BasicEventData? OnDetectionStart, OnDetectionCancel; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnDetectionStart,
+            OnDetectionCancel;
+    }
 }

@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>Reports the player's claps and thumb gestures to the game.</summary>
 internal static class PlayerHandSelfActions
 {
-    const float DEBOUNCE = 0.05f;       // seconds
+    const float DEBOUNCE = 0.05f; // seconds
 
     static State Shared => Run.Get<State>();
 
@@ -49,7 +49,8 @@ internal static class PlayerHandSelfActions
     sealed class State
     {
         public readonly VXCallback Clapped = new();
-        public readonly VXCallback<VXInput.Controller> ThumbsUp = new(), ThumbsDown = new();
+        public readonly VXCallback<VXInput.Controller> ThumbsUp = new(),
+            ThumbsDown = new();
         public float clapTime;
     }
 }

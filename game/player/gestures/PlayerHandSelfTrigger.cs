@@ -4,14 +4,16 @@ using static Vorlix.VXInput;
 /// <summary>Recognises one hand's thumb gestures, and its claps against the other hand.</summary>
 internal sealed class PlayerHandSelfTrigger : Component
 {
-    const float THUMB_PAUSE = 0.025f;       // seconds between two reports
-    const float MIN_THUMB_HEIGHT = 0.8f;    // Y of the thumb's direction
-    const float CLOSED = 0.9f, MAX_CLAP_GRIP = 0.35f;
+    const float THUMB_PAUSE = 0.025f; // seconds between two reports
+    const float MIN_THUMB_HEIGHT = 0.8f; // Y of the thumb's direction
+    const float CLOSED = 0.9f,
+        MAX_CLAP_GRIP = 0.35f;
     const float MIN_CLAP_SPEED_SQUARED = 0.75f;
 
     VXInteractorHand _hand = null!;
     float _thumbTime;
-    bool _skeletalTracking, _supportsGrip;
+    bool _skeletalTracking,
+        _supportsGrip;
 
     public void CheckThumbs()
     {
@@ -31,7 +33,10 @@ internal sealed class PlayerHandSelfTrigger : Component
 
     public bool InThumbPosition()
     {
-        if (Time.UnscaledNow - _thumbTime < THUMB_PAUSE || VXInteractorManager.instance.HasSelectedInteractiveObject(_hand.controller, VXInteractorType.Hand))
+        if (
+            Time.UnscaledNow - _thumbTime < THUMB_PAUSE
+            || VXInteractorManager.instance.HasSelectedInteractiveObject(_hand.controller, VXInteractorType.Hand)
+        )
             return false;
 
         return _skeletalTracking

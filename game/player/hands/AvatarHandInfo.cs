@@ -13,7 +13,10 @@ internal sealed class AvatarHandInfo(bool isRight) : Component, IAvatarHand
     {
         get
         {
-            var followsPickup = Selected is VXPhysicsInteractiveObject { physicsOptions.collideWithStaticGeoWhileHeld: true } and not VXEquippableInteractiveObject;
+            var followsPickup =
+                Selected
+                is VXPhysicsInteractiveObject { physicsOptions.collideWithStaticGeoWhileHeld: true }
+                    and not VXEquippableInteractiveObject;
             var held = followsPickup ? _hand.GetPickupTransform() : Selected?.Transform ?? Transform;
             return new Pose(Transform.PointToLocal(held.Position), Quaternion.Conjugate(Transform.Rotation) * held.Rotation);
         }
@@ -30,9 +33,11 @@ internal sealed class AvatarHandInfo(bool isRight) : Component, IAvatarHand
     public bool PushesFromAfar => VXInteractorManager.instance.UsingDistancePush();
 
     /// <summary>Food that has been eaten stays selected until the hand opens.</summary>
-    VXInteractiveObjectBase? Selected => _hand.GetSelectedInteractiveObject() is { Object.ActiveInHierarchy: true } selected ? selected : null;
+    VXInteractiveObjectBase? Selected =>
+        _hand.GetSelectedInteractiveObject() is { Object.ActiveInHierarchy: true } selected ? selected : null;
 
-    protected override void OnCreate() => (_hand, Seat) = (Object.Get<VXInteractorHand>()!, Object.GetAllInChildren<ItemAttachPoint>().FirstOrDefault());
+    protected override void OnCreate() =>
+        (_hand, Seat) = (Object.Get<VXInteractorHand>()!, Object.GetAllInChildren<ItemAttachPoint>().FirstOrDefault());
 
     protected override void OnEnable() => AvatarHands.On(isRight) = this;
 

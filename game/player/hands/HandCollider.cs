@@ -4,22 +4,27 @@ using Vorlix;
 internal sealed class HandCollider : Component
 {
     // Metres per second.
-    const float MIN_PAT_SPEED = 0.2f, MAX_PAT_SPEED = 1.5f;
-    const float COOLDOWN = 0.12f;                // seconds
+    const float MIN_PAT_SPEED = 0.2f,
+        MAX_PAT_SPEED = 1.5f;
+    const float COOLDOWN = 0.12f; // seconds
 
     // Finger curls between which a hand is slack.
-    const float MIN_SLACK_GRIP = 0.1f, MAX_SLACK_INDEX = 0.4f;
+    const float MIN_SLACK_GRIP = 0.1f,
+        MAX_SLACK_INDEX = 0.4f;
 
     // Seconds. After a load the hands first jump to their tracked poses.
     const float MUTE_AFTER_LOAD = 0.5f;
 
-    const string PAT = "Hand_Pat", SOFT_PAT = "Collide_Cushion";
+    const string PAT = "Hand_Pat",
+        SOFT_PAT = "Collide_Cushion";
 
     HavrelHand _hand = null!;
     Collider[] _colliders = [];
     float _lastPatTime;
 
-    bool IsSlack => VXInput.GetFinger(VXInput.Finger.Grip, _hand.controller) > MIN_SLACK_GRIP && VXInput.GetFinger(VXInput.Finger.Index, _hand.controller) < MAX_SLACK_INDEX;
+    bool IsSlack =>
+        VXInput.GetFinger(VXInput.Finger.Grip, _hand.controller) > MIN_SLACK_GRIP
+        && VXInput.GetFinger(VXInput.Finger.Index, _hand.controller) < MAX_SLACK_INDEX;
 
     protected override void OnCreate()
     {
@@ -38,7 +43,9 @@ internal sealed class HandCollider : Component
             collider.Enabled = isSolid;
     }
 
-    /// <summary>Plays a pat on static geometry, with a little dust for whoever plays without sound. Rigid bodies play their own impact sounds.</summary>
+    /// <summary>
+    /// Plays a pat on static geometry, with a little dust for whoever plays without sound. Rigid bodies play their own impact sounds.
+    /// </summary>
     protected override void OnContactEnter(in Contact contact)
     {
         if (Time.Now - _lastPatTime < COOLDOWN || Time.SinceLoad < MUTE_AFTER_LOAD)

@@ -9,7 +9,7 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal static class HandPoses
 {
-    const float HANDLE_LENGTH = 0.09f;      // metres
+    const float HANDLE_LENGTH = 0.09f; // metres
 
     /// <summary>Gives an object one hand pose that covers all its colliders.</summary>
     public static VXHandPose FromColliders(SceneObject obj) =>
@@ -22,12 +22,34 @@ internal static class HandPoses
     /// <param name="up">Points up while the item is carried, along the handle; +Y by default.</param>
     /// <param name="radius">Half the handle's thickness, in metres.</param>
     /// <param name="inwardTurn">Degrees towards the other hand, for an item that the fist would hide.</param>
-    public static Item HeldBy(this Item item, Vector3 handle, Vector3? ahead = null, Vector3? up = null, float radius = 0.01f, float inwardTurn = 0)
+    public static Item HeldBy(
+        this Item item,
+        Vector3 handle,
+        Vector3? ahead = null,
+        Vector3? up = null,
+        float radius = 0.01f,
+        float inwardTurn = 0
+    )
     {
-        var grip = item.Object.Add(new ItemGrip { _ahead = ahead ?? Vector3.UnitZ, _up = up ?? Vector3.UnitY, _inwardTurn = inwardTurn });
+        var grip = item.Object.Add(
+            new ItemGrip
+            {
+                _ahead = ahead ?? Vector3.UnitZ,
+                _up = up ?? Vector3.UnitY,
+                _inwardTurn = inwardTurn,
+            }
+        );
         var place = new SceneObject("Hand pose", item.Transform);
         place.Transform.SetLocalPose(handle, Rotations.Look(grip._ahead, grip._up));
-        var shape = place.Add(new CapsuleCollider { Radius = radius, Height = HANDLE_LENGTH, Axis = Vector3.UnitY, Enabled = false });
+        var shape = place.Add(
+            new CapsuleCollider
+            {
+                Radius = radius,
+                Height = HANDLE_LENGTH,
+                Axis = Vector3.UnitY,
+                Enabled = false,
+            }
+        );
         Assign(item.Object, place.Add(new VXHandPose { _Colliders = [shape] }));
         return item;
     }
@@ -36,7 +58,10 @@ internal static class HandPoses
     public static void ForCrank(SceneObject crank)
     {
         var pose = FromColliders(crank);
-        if (crank.GetAllInChildren<Collider>().MaxBy(collider => Vector3.Distance(collider.Bounds.Centre, crank.Transform.Position)) is not { } knob)
+        if (
+            crank.GetAllInChildren<Collider>().MaxBy(collider => Vector3.Distance(collider.Bounds.Centre, crank.Transform.Position))
+            is not { } knob
+        )
             return;
 
         pose._Colliders = [knob];

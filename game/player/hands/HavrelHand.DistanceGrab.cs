@@ -5,7 +5,9 @@ using Vorlix.InteractionSystem;
 internal sealed partial class HavrelHand
 {
     // Share of the remaining distance that the tracker covers, per second.
-    const float LAUNCH_RATE = 15, APPROACH_RATE = 5, RETURN_RATE = 12;
+    const float LAUNCH_RATE = 15,
+        APPROACH_RATE = 5,
+        RETURN_RATE = 12;
 
     /// <summary>Metres by which the palm is pushed into a far button.</summary>
     const float PUSH_DEPTH = 0.025f;
@@ -14,7 +16,8 @@ internal sealed partial class HavrelHand
     const float LANDING_TIME = 0.07f;
 
     /// <summary>Finger curls between which a hand is at rest, and not about to grab.</summary>
-    const float MIN_RESTING_GRIP = 0.1f, MAX_RESTING_INDEX = 0.4f;
+    const float MIN_RESTING_GRIP = 0.1f,
+        MAX_RESTING_INDEX = 0.4f;
 
     /// <summary>Degrees from the view direction within which a hand at rest hovers far objects.</summary>
     const float RESTING_GAZE_ANGLE = 4;
@@ -32,7 +35,9 @@ internal sealed partial class HavrelHand
 
     VXTrackingNodeBase? Node => VXTracking.GetNode(attachParams.nodeToAttachWith);
 
-    bool IsAtRest => VXInput.GetFinger(VXInput.Finger.Grip, controller) > MIN_RESTING_GRIP && VXInput.GetFinger(VXInput.Finger.Index, controller) < MAX_RESTING_INDEX;
+    bool IsAtRest =>
+        VXInput.GetFinger(VXInput.Finger.Grip, controller) > MIN_RESTING_GRIP
+        && VXInput.GetFinger(VXInput.Finger.Index, controller) < MAX_RESTING_INDEX;
 
     bool IsHoveringTouchObject => _hoveringTouchObject && GetHoveredInteractiveObject() is VXTouchInteractiveObject;
 
@@ -113,7 +118,11 @@ internal sealed partial class HavrelHand
         // Kept in the tracking volume, the goal comes along when the player is moved in mid-flight.
         var volume = VXCameraRig.instance.GetTrackingVolume();
         var goal = volume.PointToLocal(target);
-        while (!HasSelectedInteractiveObject() && Vector3.DistanceSquared(tracker.Position, volume.PointToWorld(goal)) is var sqrDistance && sqrDistance > GetSqrInteractionRadius())
+        while (
+            !HasSelectedInteractiveObject()
+            && Vector3.DistanceSquared(tracker.Position, volume.PointToWorld(goal)) is var sqrDistance
+            && sqrDistance > GetSqrInteractionRadius()
+        )
         {
             MoveTracker(goal, sqrDistance > 2 * GetSqrInteractionRadius() ? LAUNCH_RATE : APPROACH_RATE);
             yield return null;
@@ -159,7 +168,11 @@ internal sealed partial class HavrelHand
             node.PauseRotationTracking(false);
             while (Vector3.DistanceSquared(tracker.LocalPosition, node.GetRawTrackedPosition()) >= GetSqrInteractionRadius())
             {
-                tracker.LocalPosition = Vector3.Lerp(tracker.LocalPosition, node.GetRawTrackedPosition(), Math.Min(1, Time.UnscaledDelta * RETURN_RATE));
+                tracker.LocalPosition = Vector3.Lerp(
+                    tracker.LocalPosition,
+                    node.GetRawTrackedPosition(),
+                    Math.Min(1, Time.UnscaledDelta * RETURN_RATE)
+                );
                 yield return null;
             }
 
@@ -176,7 +189,11 @@ internal sealed partial class HavrelHand
 
     /// <param name="goal">In the tracking volume.</param>
     void MoveTracker(Vector3 goal, float rate) =>
-        DistanceGrabTransform.LocalPosition = Vector3.Lerp(DistanceGrabTransform.LocalPosition, goal, Math.Min(1, Time.UnscaledDelta * rate));
+        DistanceGrabTransform.LocalPosition = Vector3.Lerp(
+            DistanceGrabTransform.LocalPosition,
+            goal,
+            Math.Min(1, Time.UnscaledDelta * rate)
+        );
 
     void EndFlight()
     {

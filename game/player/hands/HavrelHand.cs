@@ -27,7 +27,11 @@ internal sealed partial class HavrelHand : VXInteractorHand
 
     public bool IsRight => controller == VXInput.Controller.RHandController;
 
-    public Item? HeldItem { get => field.Live(); private set; }
+    public Item? HeldItem
+    {
+        get => field.Live();
+        private set;
+    }
 
     public bool IsHoldingItem => HeldItem is not null;
 
@@ -41,7 +45,10 @@ internal sealed partial class HavrelHand : VXInteractorHand
     protected override void OnEnable()
     {
         base.OnEnable();
-        DistanceGrabTransform ??= new SceneObject(Object.Name + "Distance Grab Tracker", VXCameraRig.instance.GetTrackingVolume()).Transform;
+        DistanceGrabTransform ??= new SceneObject(
+            Object.Name + "Distance Grab Tracker",
+            VXCameraRig.instance.GetTrackingVolume()
+        ).Transform;
         Hear(VXTeleportManager.OnPlayerMoveStart, OnPlayerMoveStart);
         Hear(VXTeleportManager.OnPlayerMoveEnd, OnPlayerMoveEnd);
         Hear(VXTeleportManager.OnTeleportStart, OnTeleportStart);
@@ -129,8 +136,8 @@ internal sealed partial class HavrelHand : VXInteractorHand
     /// <summary>Moves the held object by as much as the player has been moved, or it would chase the hand through walls, or drop.</summary>
     void CarryHeldObject()
     {
-        // Not the tracking volume: seated mode lifts that without moving the hands. While time stands still, no physics moves the object after
-        // the hand.
+        // Not the tracking volume: seated mode lifts that without moving the hands. While time stands still, no physics moves the object
+        // after the hand.
         var carrier = Time.Scale > 0 ? VXCameraRig.instance.GetTurnAssistContainer() : Transform;
         var pose = new Pose(carrier.Position, carrier.Rotation);
         if (carrier == _carrier && pose != _carriedPose && GetSelectedInteractiveObject() is VXPhysicsInteractiveObject held)

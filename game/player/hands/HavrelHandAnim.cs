@@ -20,7 +20,12 @@ internal sealed class HavrelHandAnim : AnimBase
     float _thumb;
 
     /// <summary>How many fingers the controller tells apart.</summary>
-    public enum FingerUpdateType { TwoFinger = 0, ThreeFinger = 1, FourFinger = 2 }
+    public enum FingerUpdateType
+    {
+        TwoFinger = 0,
+        ThreeFinger = 1,
+        FourFinger = 2,
+    }
 
     public FingerUpdateType updateType { get; private set; }
 

@@ -6,11 +6,12 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal sealed class HeldCollisionFilter : Component
 {
-    const float CLEARANCE = 0.13f;                // metres from the palm to the object
+    const float CLEARANCE = 0.13f; // metres from the palm to the object
 
     VXInteractorHand _hand = null!;
     Collider[] _handColliders = [];
-    VXInteractiveObjectBase? _held, _released;
+    VXInteractiveObjectBase? _held,
+        _released;
 
     protected override void OnCreate()
     {

@@ -8,16 +8,19 @@ internal sealed class IKFinger
 {
     // Metres, at the hand's own scale.
     public const float RADIUS = 0.014f;
-    const float TIP_OFFSET = 0.013f;        // from the last joint to the centre of the fingertip
-    const float MAX_PRESS = 0.02f;          // a tip further from the surface than this stays where it has closed
+    const float TIP_OFFSET = 0.013f; // from the last joint to the centre of the fingertip
+    const float MAX_PRESS = 0.02f; // a tip further from the surface than this stays where it has closed
 
     const int JOINTS = 3;
     const int CLOSING_STEPS = 14;
 
-    readonly Transform _hand, _target;
+    readonly Transform _hand,
+        _target;
     readonly Transform[] _bones;
-    readonly Quaternion[] _open, _closed;
-    readonly Vector3 _maxAngles, _axis;
+    readonly Quaternion[] _open,
+        _closed;
+    readonly Vector3 _maxAngles,
+        _axis;
 
     /// <param name="hand">The hand model, in its rest pose.</param>
     /// <param name="name">The finger's bones are called name_1 to name_3.</param>
@@ -34,7 +37,15 @@ internal sealed class IKFinger
         // Every joint bends about its own X axis, in the sense that takes the tip to the palm's side.
         _axis = Vector3.Dot(Vector3.Cross(first.Right, tip.Position - first.Position), hand.Up) < 0 ? Vector3.UnitX : -Vector3.UnitX;
         _target = new SceneObject($"{name}_FingerTarget", hand).Transform;
-        Solver = first.Object.Add(new CCDSolver { Bones = [Hinge(0, 0.2f), Hinge(1, 0.6f), Hinge(2, 0.6f), new ChainBone(tip)], Target = _target, MaxIterations = 3, Tolerance = 0.001f });
+        Solver = first.Object.Add(
+            new CCDSolver
+            {
+                Bones = [Hinge(0, 0.2f), Hinge(1, 0.6f), Hinge(2, 0.6f), new ChainBone(tip)],
+                Target = _target,
+                MaxIterations = 3,
+                Tolerance = 0.001f,
+            }
+        );
 
         Transform Bone(int number) => hand.Object.Part($"{name}_{number}").Transform;
 

@@ -9,8 +9,8 @@ internal sealed class ItemGrip : Component
     // Metres, at the hand's own scale.
     const float HALF_PALM_WIDTH = 0.045f;
     const float MAX_GRIP_HEIGHT = 0.12f;
-    const float BULKY_DEPTH = 0.24f;        // an item that is deeper would reach the player's face
-    const float BULKY_OVERHANG = 0.09f;     // how far a bulky item stands out behind and above the palm
+    const float BULKY_DEPTH = 0.24f; // an item that is deeper would reach the player's face
+    const float BULKY_OVERHANG = 0.09f; // how far a bulky item stands out behind and above the palm
 
     /// <summary>An item is long if its depth is this many times its width and its height.</summary>
     const float LONG_RATIO = 2.2f;
@@ -25,12 +25,15 @@ internal sealed class ItemGrip : Component
     const float FAR = 20;
 
     /// <summary>The item's own directions that point up and ahead while it is carried.</summary>
-    internal Vector3 _up = Vector3.UnitY, _ahead = Vector3.UnitZ;
+    internal Vector3 _up = Vector3.UnitY,
+        _ahead = Vector3.UnitZ;
 
     /// <summary>Degrees by which the item is turned towards the other hand, so that it shows beside the fist.</summary>
     internal float _inwardTurn;
 
-    /// <summary>The world poses of a hand that holds the item where the item is now. Its model may be turned to lie flat on the item.</summary>
+    /// <summary>
+    /// The world poses of a hand that holds the item where the item is now. Its model may be turned to lie flat on the item.
+    /// </summary>
     public (Pose Hand, Pose Model) FindHandPose(VXHandPose pose, HavrelHand hand)
     {
         var turn = Rotations.Euler(0, hand.IsRight ? _inwardTurn : -_inwardTurn, 0);
@@ -45,16 +48,25 @@ internal sealed class ItemGrip : Component
         if (far - near > Math.Min(BULKY_DEPTH * scale, LONG_RATIO * Math.Max(right - left, top - bottom)))
         {
             var outwards = hand.IsRight ? upright.Right : -upright.Right;
-            var level = upright.ToParent(new Vector3(0, Math.Max((bottom + top) / 2, top - BULKY_OVERHANG * scale), near + Math.Min(BULKY_OVERHANG * scale, (far - near) / 4)));
+            var level = upright.ToParent(
+                new Vector3(
+                    0,
+                    Math.Max((bottom + top) / 2, top - BULKY_OVERHANG * scale),
+                    near + Math.Min(BULKY_OVERHANG * scale, (far - near) / 4)
+                )
+            );
             var side = pose.ClosestPointOnCollider(level + outwards * (Extents(pose, outwards).Max + 0.01f));
             return (PalmAt(side, rotation), PalmAt(side, Rotations.Look(upright.Forward, outwards)));
         }
 
-        var height = bottom + Math.Min((top - bottom) / 2, Math.Clamp((top - bottom) * GRIP_HEIGHT, HALF_PALM_WIDTH * scale, MAX_GRIP_HEIGHT * scale));
+        var height =
+            bottom
+            + Math.Min((top - bottom) / 2, Math.Clamp((top - bottom) * GRIP_HEIGHT, HALF_PALM_WIDTH * scale, MAX_GRIP_HEIGHT * scale));
         var handshake = PalmAt(FindContact(pose, rotation, upright.Up * height, upright.Up * (0.6f * HALF_PALM_WIDTH * scale)), rotation);
         return (handshake, handshake);
 
-        Pose PalmAt(Vector3 point, Quaternion facing) => new(point - Vector3.Transform(hand.PalmLocation.LocalPosition * scale, facing), facing);
+        Pose PalmAt(Vector3 point, Quaternion facing) =>
+            new(point - Vector3.Transform(hand.PalmLocation.LocalPosition * scale, facing), facing);
     }
 
     /// <summary>Where a palm comes to rest: on whatever stands out most in three rows, and in the middle of a flat side.</summary>
@@ -89,6 +101,9 @@ internal sealed class ItemGrip : Component
     static (float Min, float Max) Extents(VXHandPose pose, Vector3 axis)
     {
         var origin = pose.Transform.Position;
-        return (Vector3.Dot(pose.ClosestPointOnCollider(origin - axis * FAR) - origin, axis), Vector3.Dot(pose.ClosestPointOnCollider(origin + axis * FAR) - origin, axis));
+        return (
+            Vector3.Dot(pose.ClosestPointOnCollider(origin - axis * FAR) - origin, axis),
+            Vector3.Dot(pose.ClosestPointOnCollider(origin + axis * FAR) - origin, axis)
+        );
     }
 }

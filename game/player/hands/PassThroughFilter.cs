@@ -7,10 +7,11 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class PassThroughFilter : Component
 {
-    const float ARRIVAL_SECONDS = 0.5f;         // for the hand to draw back
+    const float ARRIVAL_SECONDS = 0.5f; // for the hand to draw back
 
     // Metres around the item: more than it moves in one step.
-    const float FETCH_MARGIN = 0.5f, ARRIVAL_MARGIN = 0.1f;
+    const float FETCH_MARGIN = 0.5f,
+        ARRIVAL_MARGIN = 0.1f;
 
     internal required HavrelHand _Hand;
 

@@ -9,7 +9,8 @@ internal sealed class PlayerHandRenderer : Component
     readonly List<HandSkinBehaviorBase> _skinBehaviors = [];
     HandSkinBehaviorBase? _currentSkinBehavior;
     Material _defaultMat = null!;
-    Transform[] _defaultBones = [], _currentBones = [];
+    Transform[] _defaultBones = [],
+        _currentBones = [];
 
     public SkinnedRenderer Renderer => _Renderer;
 
@@ -28,7 +29,9 @@ internal sealed class PlayerHandRenderer : Component
         UpdateSkinBehavior(data);
     }
 
-    /// <summary>Puts the hand's bones into the order of another mesh's, by name. A bone that the hand lacks keeps its last binding.</summary>
+    /// <summary>
+    /// Puts the hand's bones into the order of another mesh's, by name. A bone that the hand lacks keeps its last binding.
+    /// </summary>
     public void RemapBones(ModelNode newSkin)
     {
         for (var i = 0; i < newSkin.Bones.Count; i++)

@@ -15,7 +15,9 @@ internal sealed class PlayerIKHand : VXObjectBase
     /// <summary>Weight per second, of the fingers and of the model's move onto an object and back.</summary>
     const float BLEND_SPEED = 10;
 
-    /// <summary>Below this cosine between fingers and surface normal, the fingers point into the surface and can't decide the roll.</summary>
+    /// <summary>
+    /// Below this cosine between fingers and surface normal, the fingers point into the surface and can't decide the roll.
+    /// </summary>
     const float HEAD_ON_DOT = -0.8f;
 
     internal required HavrelHand _HandInteractor;
@@ -25,7 +27,8 @@ internal sealed class PlayerIKHand : VXObjectBase
 
     internal IReadOnlyList<IKFinger> _IKFingers = [];
 
-    Pose _defaultLocalPose, _blendStartPose;
+    Pose _defaultLocalPose,
+        _blendStartPose;
     VXInteractiveObjectBase? _heldObject;
     VXHandPose? _handPose;
 
@@ -33,11 +36,13 @@ internal sealed class PlayerIKHand : VXObjectBase
     Pose _orientationReference;
 
     // The held item's pose relative to the interactor, before and after the glide.
-    Pose _glideFrom, _glideTo;
+    Pose _glideFrom,
+        _glideTo;
 
     Vector3 _alignedScale;
     Phase _phase;
-    float _phaseTime, _fingerWeight;
+    float _phaseTime,
+        _fingerWeight;
     bool _holdingObject;
 
     enum Phase
@@ -116,8 +121,14 @@ internal sealed class PlayerIKHand : VXObjectBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        Hear(() => _HandInteractor.Events.OnInteractiveObjectSelect += OnHandSelect, () => _HandInteractor.Events.OnInteractiveObjectSelect -= OnHandSelect);
-        Hear(() => _HandInteractor.Events.OnInteractiveObjectDeselect += OnHandDeselect, () => _HandInteractor.Events.OnInteractiveObjectDeselect -= OnHandDeselect);
+        Hear(
+            () => _HandInteractor.Events.OnInteractiveObjectSelect += OnHandSelect,
+            () => _HandInteractor.Events.OnInteractiveObjectSelect -= OnHandSelect
+        );
+        Hear(
+            () => _HandInteractor.Events.OnInteractiveObjectDeselect += OnHandDeselect,
+            () => _HandInteractor.Events.OnInteractiveObjectDeselect -= OnHandDeselect
+        );
         // The hand art is hidden while the system menu is open, and the game may have emptied the hand meanwhile.
         if (_heldObject != _HandInteractor.GetSelectedInteractiveObject())
             OnHandDeselect(_heldObject);
@@ -183,7 +194,9 @@ internal sealed class PlayerIKHand : VXObjectBase
 
                 break;
             case Phase.OnObject:
-                SetLocalPose(Blend(_blendStartPose, ToLocal(Transform.Parent!, RestingPose(_handPose!)), Math.Min(1, _phaseTime * BLEND_SPEED)));
+                SetLocalPose(
+                    Blend(_blendStartPose, ToLocal(Transform.Parent!, RestingPose(_handPose!)), Math.Min(1, _phaseTime * BLEND_SPEED))
+                );
                 break;
         }
     }
@@ -230,7 +243,8 @@ internal sealed class PlayerIKHand : VXObjectBase
 
     void BringToHand(VXInteractiveObjectBase item, VXHandPose pose)
     {
-        Pose hand, model;
+        Pose hand,
+            model;
         if (item.Object.Get<ItemGrip>() is { } grip)
             (hand, model) = grip.FindHandPose(pose, _HandInteractor);
         else
@@ -271,7 +285,10 @@ internal sealed class PlayerIKHand : VXObjectBase
     }
 
     Pose RestingPose(VXHandPose pose) =>
-        new(pose.Transform.PointToWorld(_orientationReference.Position), Quaternion.Normalize(pose.Transform.Rotation * _orientationReference.Rotation));
+        new(
+            pose.Transform.PointToWorld(_orientationReference.Position),
+            Quaternion.Normalize(pose.Transform.Rotation * _orientationReference.Rotation)
+        );
 
     void MoveItem(VXInteractiveObjectBase item, Pose inHand)
     {
@@ -284,9 +301,11 @@ internal sealed class PlayerIKHand : VXObjectBase
 
     void SetLocalPose(Pose pose) => Transform.SetLocalPose(pose.Position, pose.Rotation);
 
-    static Pose ToLocal(Transform space, Pose pose) => new(space.PointToLocal(pose.Position), Quaternion.Conjugate(space.Rotation) * pose.Rotation);
+    static Pose ToLocal(Transform space, Pose pose) =>
+        new(space.PointToLocal(pose.Position), Quaternion.Conjugate(space.Rotation) * pose.Rotation);
 
     static Pose PoseOf(Transform transform) => new(transform.Position, transform.Rotation);
 
-    static Pose Blend(Pose from, Pose to, float t) => new(Vector3.Lerp(from.Position, to.Position, t), Quaternion.Slerp(from.Rotation, to.Rotation, t));
+    static Pose Blend(Pose from, Pose to, float t) =>
+        new(Vector3.Lerp(from.Position, to.Position, t), Quaternion.Slerp(from.Rotation, to.Rotation, t));
 }

@@ -41,7 +41,9 @@ internal sealed class BodyPartTarget
     internal required VXInput.Controller[] _trackedBodyParts;
 
     /// <summary>Which axes are compared: right, up and forward.</summary>
-    internal bool _x, _y, _z;
+    internal bool _x,
+        _y,
+        _z;
 
     float _minAgreement = 1;
 
@@ -56,8 +58,12 @@ internal sealed class BodyPartTarget
         var target = _targetTransform;
         for (var i = 0; i < _trackedBodyParts.Length; i++)
         {
-            if (GetBodyPart(i) is { } part
-                && (!_x || Agree(target.Right, part.Right)) && (!_y || Agree(target.Up, part.Up)) && (!_z || Agree(target.Forward, part.Forward)))
+            if (
+                GetBodyPart(i) is { } part
+                && (!_x || Agree(target.Right, part.Right))
+                && (!_y || Agree(target.Up, part.Up))
+                && (!_z || Agree(target.Forward, part.Forward))
+            )
                 return true;
         }
 
@@ -65,9 +71,8 @@ internal sealed class BodyPartTarget
     }
 
     /// <summary>The transform of a tracked part; null for a hand that isn't there.</summary>
-    public Transform? GetBodyPart(int index) => _trackedBodyParts[index] == HEAD
-        ? VXCameraRig.instance.GetCenter()
-        : HandWatcher.FindHand(_trackedBodyParts[index])?.Transform;
+    public Transform? GetBodyPart(int index) =>
+        _trackedBodyParts[index] == HEAD ? VXCameraRig.instance.GetCenter() : HandWatcher.FindHand(_trackedBodyParts[index])?.Transform;
 
     public bool DoesTrackBodyPart(VXInput.Controller part) => Array.IndexOf(_trackedBodyParts, part) >= 0;
 

@@ -18,7 +18,9 @@ internal sealed class BodyPoseDetector : Component
     /// <summary>Seconds for each pose; 0 or less for no limit.</summary>
     internal float _timeToMatchPose = -1;
 
-    /// <summary>Asks for one pose again and again, the first unless <see cref="SetCurrentPose"/> chooses another, while an animation sets the pace.</summary>
+    /// <summary>
+    /// Asks for one pose again and again, the first unless <see cref="SetCurrentPose"/> chooses another, while an animation sets the pace.
+    /// </summary>
     internal bool _posesDrivenByAnimation;
 
     internal required BodyPose[] _Poses;
@@ -27,7 +29,9 @@ internal sealed class BodyPoseDetector : Component
     internal bool _completable = true;
 
     Routine? _DetectionRoutine;
-    bool _detecting, _complete, _transitioning;
+    bool _detecting,
+        _complete,
+        _transitioning;
     int _currentPose;
 
     /// <summary>Runs when any detector begins to ask for a pose.</summary>
@@ -104,7 +108,7 @@ internal sealed class BodyPoseDetector : Component
     {
         for (var i = 0; i < _Poses.Length; i++)
         {
-            for (var asking = AskFor(_Poses[i]); asking.MoveNext();)
+            for (var asking = AskFor(_Poses[i]); asking.MoveNext(); )
                 yield return null;
 
             if (!IsMatched)
@@ -128,7 +132,7 @@ internal sealed class BodyPoseDetector : Component
     {
         while (_detecting)
         {
-            for (var asking = AskFor(_Poses[_currentPose]); asking.MoveNext();)
+            for (var asking = AskFor(_Poses[_currentPose]); asking.MoveNext(); )
                 yield return null;
 
             if (!IsMatched)
@@ -166,8 +170,7 @@ internal sealed class BodyPoseDetector : Component
         {
             IsMatched = pose.CheckForMatch();
             yield return null;
-        }
-        while (!IsMatched && Time.Now <= endTime);
+        } while (!IsMatched && Time.Now <= endTime);
     }
 
     void ReportMatch(int posesDone)
@@ -185,12 +188,14 @@ internal sealed class BodyPoseDetector : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnSequenceStart, OnSequenceCancel;
+        public BasicEventData? OnSequenceStart,
+            OnSequenceCancel;
     }
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnSequenceSuccess, OnSequenceFail;
+        public BasicEventData? OnSequenceSuccess,
+            OnSequenceFail;
     }
 
     sealed class State

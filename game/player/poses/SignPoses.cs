@@ -9,7 +9,12 @@ internal static class SignPoses
     /// <param name="facing">The way that the player must look. The targets become its children.</param>
     public static BodyPose Of(Gesture sign, Transform facing)
     {
-        var head = new BodyPartTarget { _targetTransform = facing, _trackedBodyParts = [BodyPartTarget.HEAD], _z = true };
+        var head = new BodyPartTarget
+        {
+            _targetTransform = facing,
+            _trackedBodyParts = [BodyPartTarget.HEAD],
+            _z = true,
+        };
         return new BodyPose
         {
             _bodyTargets = sign switch
@@ -25,7 +30,13 @@ internal static class SignPoses
         {
             var target = new SceneObject($"{sign} target", facing).Transform;
             target.LocalRotation = HandSigns.RotationOf(sign, isRight);
-            return new BodyPartTarget { _targetTransform = target, _trackedBodyParts = hands, _y = true, _z = true };
+            return new BodyPartTarget
+            {
+                _targetTransform = target,
+                _trackedBodyParts = hands,
+                _y = true,
+                _z = true,
+            };
         }
     }
 }

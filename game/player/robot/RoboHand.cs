@@ -8,7 +8,7 @@ using Vorlix.InteractionSystem;
 internal sealed class RoboHand : Component
 {
     const float SPRING_DAMPING = 1;
-    const float SPRING_FREQUENCY = 1;       // radians per second
+    const float SPRING_FREQUENCY = 1; // radians per second
 
     internal required VXInteractorHand _Hand;
 
@@ -25,7 +25,10 @@ internal sealed class RoboHand : Component
     ItemAttachPoint? _PlayerHandAttachPoint;
     Routine? _following;
     float _wristDistance;
-    Vector3 _currentForward, _currentUp, _forwardVel, _upVel;
+    Vector3 _currentForward,
+        _currentUp,
+        _forwardVel,
+        _upVel;
 
     Transform LastJoint => _ArmJoints[^1].Joint;
 
@@ -97,7 +100,15 @@ internal sealed class RoboHand : Component
 
     void Follow(Transform glove)
     {
-        var rotation = HarmonicMotion.CalculateRot(ref _currentForward, ref _forwardVel, glove.Forward, ref _currentUp, ref _upVel, glove.Up, _springSettings.MotionParams);
+        var rotation = HarmonicMotion.CalculateRot(
+            ref _currentForward,
+            ref _forwardVel,
+            glove.Forward,
+            ref _currentUp,
+            ref _upVel,
+            glove.Up,
+            _springSettings.MotionParams
+        );
         foreach (var joint in _ArmJoints)
             joint.Update(rotation);
 

@@ -3,10 +3,11 @@ using static Vorlix.VXInput;
 /// <summary>Hands that toot when they close, clap or are slapped. The toot is the grab sound.</summary>
 internal sealed class ButtHandSkinData : HandSkinData
 {
-    const float RUMBLE_TIME = 0.2f;     // seconds
-    const float RUMBLE_RISE = 0.7f;     // strength per second
+    const float RUMBLE_TIME = 0.2f; // seconds
+    const float RUMBLE_RISE = 0.7f; // strength per second
 
-    Routine? _leftRumbleRoutine, _rightRumbleRoutine;
+    Routine? _leftRumbleRoutine,
+        _rightRumbleRoutine;
 
     public override void OnGrabButtonDown(Controller controller, Transform handTransform) => PlayFart(controller);
 
@@ -27,7 +28,7 @@ internal sealed class ButtHandSkinData : HandSkinData
 
     static IEnumerator Rumble(Controller controller)
     {
-        for (var elapsed = 0f; elapsed < RUMBLE_TIME;)
+        for (var elapsed = 0f; elapsed < RUMBLE_TIME; )
         {
             elapsed += Time.Delta;
             SetRumble(controller, RUMBLE_RISE * elapsed, frequency: 0);

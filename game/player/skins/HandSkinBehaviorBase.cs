@@ -7,7 +7,8 @@ internal abstract class HandSkinBehaviorBase : Component
     internal required PlayerHandRenderer _HandRenderer;
 
     Routine? _routine;
-    bool _active, _subscribedToGrabEvents;
+    bool _active,
+        _subscribedToGrabEvents;
 
     public HandSkinData SkinData => _SkinData;
 

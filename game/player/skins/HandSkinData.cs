@@ -4,13 +4,17 @@ using static Vorlix.VXInput;
 /// <summary>A skin for both of the player's hands: its model, its sounds and its clap. Subclasses change what grabs and claps do.</summary>
 internal class HandSkinData : DataAsset
 {
-    public const string DEFAULT_CLAP_SOUND = "Hand_Clap_Single", DEFAULT_CLAP_VFX = "VFX-Clap";
+    public const string DEFAULT_CLAP_SOUND = "Hand_Clap_Single",
+        DEFAULT_CLAP_VFX = "VFX-Clap";
 
     const float CLAP_STRENGTH = 0.5f;
-    const float CLAP_LENGTH = 0.05f;    // seconds
+    const float CLAP_LENGTH = 0.05f; // seconds
 
-    [Term] internal string _nameToken = "";
-    [Term] internal IReadOnlyList<string> _descriptionTokens = [];
+    [Term]
+    internal string _nameToken = "";
+
+    [Term]
+    internal IReadOnlyList<string> _descriptionTokens = [];
 
     /// <summary>The model with the skinned meshes "glove_left" and "glove_right". It is first loaded when the skin is worn.</summary>
     internal string _model = "common/gloves";
@@ -21,14 +25,21 @@ internal class HandSkinData : DataAsset
     /// <summary>The skin's cartridge.</summary>
     internal ItemData? _cartridgeItemData;
 
-    [SoundName] internal string _grabSound = "", _releaseSound = "", _clapSound = "";
+    [SoundName]
+    internal string _grabSound = "",
+        _releaseSound = "",
+        _clapSound = "";
 
     /// <summary>The name of a pooled effect. Empty for the default.</summary>
     internal string _clapVFX = "";
 
     internal readonly HandEvents _handEvents = new();
 
-    public enum HandID { Left = 0, Right = 1 }
+    public enum HandID
+    {
+        Left = 0,
+        Right = 1,
+    }
 
     public string NameToken => _nameToken;
     public IReadOnlyList<string> DescriptionTokens => _descriptionTokens;
@@ -73,13 +84,19 @@ internal class HandSkinData : DataAsset
         (hand == HandID.Right ? _handEvents.rightRelease : _handEvents.leftRelease)?.Invoke();
     }
 
-    public virtual void PlayGrabSound(Transform handTransform, HandID hand) => VXAudioManager.PlaySound3DFollowTransform(_grabSound, handTransform, pitch: 1)?.Release();
+    public virtual void PlayGrabSound(Transform handTransform, HandID hand) =>
+        VXAudioManager.PlaySound3DFollowTransform(_grabSound, handTransform, pitch: 1)?.Release();
 
-    public virtual void PlayReleaseSound(Transform handTransform, HandID hand) => VXAudioManager.PlaySound3DFollowTransform(_releaseSound, handTransform, pitch: 1)?.Release();
+    public virtual void PlayReleaseSound(Transform handTransform, HandID hand) =>
+        VXAudioManager.PlaySound3DFollowTransform(_releaseSound, handTransform, pitch: 1)?.Release();
 
     /// <summary>The effect's rotation is arbitrary, so model clap effects to look alike from all sides.</summary>
     public virtual void PlayClapVFX(Vector3 position) =>
-        PoolManager.Instance?.Spawn(_clapVFX is "" ? DEFAULT_CLAP_VFX : _clapVFX, position, Rotations.Look(position, VXCameraRig.instance.GetCenter().Position));
+        PoolManager.Instance?.Spawn(
+            _clapVFX is "" ? DEFAULT_CLAP_VFX : _clapVFX,
+            position,
+            Rotations.Look(position, VXCameraRig.instance.GetCenter().Position)
+        );
 
     public virtual void PlayClapHaptics(Controller controller) => StartRumblePulse(controller, CLAP_STRENGTH, CLAP_LENGTH);
 
@@ -102,15 +119,20 @@ internal class HandSkinData : DataAsset
     }
 
     /// <summary>Null for a controller that is no hand.</summary>
-    protected static HandID? HandOf(Controller controller) => controller switch
-    {
-        Controller.LHandController => HandID.Left,
-        Controller.RHandController => HandID.Right,
-        _ => null,
-    };
+    protected static HandID? HandOf(Controller controller) =>
+        controller switch
+        {
+            Controller.LHandController => HandID.Left,
+            Controller.RHandController => HandID.Right,
+            _ => null,
+        };
 
     internal sealed class HandEvents
     {
-        [Raises] public BasicEventData? leftGrab, rightGrab, leftRelease, rightRelease;
+        [Raises]
+        public BasicEventData? leftGrab,
+            rightGrab,
+            leftRelease,
+            rightRelease;
     }
 }

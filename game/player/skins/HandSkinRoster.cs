@@ -16,7 +16,9 @@ internal sealed class HandSkinRoster : DataAsset
 
     /// <summary>An empty name gives the default skin. So does an unknown one, which is logged.</summary>
     public HandSkinSettings GetSkinByName(string? name) =>
-        string.IsNullOrEmpty(name) ? new(_DefaultSkin) : FindOrDefault(skin => skin.Name == name, $"Could not find Hand Skin with name {name}");
+        string.IsNullOrEmpty(name)
+            ? new(_DefaultSkin)
+            : FindOrDefault(skin => skin.Name == name, $"Could not find Hand Skin with name {name}");
 
     /// <summary>An unknown kind of item is logged, and gives the default skin.</summary>
     public HandSkinSettings GetSkinByCartridgeItemData(ItemData item) =>

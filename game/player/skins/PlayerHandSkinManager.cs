@@ -4,7 +4,8 @@ using static Vorlix.VXInput;
 /// <summary>Puts a skin on both hands, and passes their grabs, claps and slaps on to it. Each scene starts in the saved skin.</summary>
 internal sealed class PlayerHandSkinManager : Component
 {
-    internal required PlayerHandRenderer _LeftHand, _RightHand;
+    internal required PlayerHandRenderer _LeftHand,
+        _RightHand;
     internal required HandSkinRoster _HandSkinRoster;
 
     /// <summary>The skin that the player chose, which a temporary one covers.</summary>

@@ -5,8 +5,8 @@ internal sealed class ScreamHandSkinBehavior : HandSkinBehaviorBase
     public const string MOUTH_MUFFLED_BLEND_01 = "blendShape1.HVL_Hand_muffle_1";
     public const string MOUTH_MUFFLED_BLEND_02 = "blendShape1.HVL_Hand_muffle_2";
 
-    const float MOUTH_WIGGLE_SPEED = 15;    // radians a second
-    const float BLEND_SPEED = 20;           // per second
+    const float MOUTH_WIGGLE_SPEED = 15; // radians a second
+    const float BLEND_SPEED = 20; // per second
     const float AMPLITUDE_MULTIPLIER = 2;
     const int AMPLITUDE_BUFFER_SIZE = 5;
 
@@ -38,7 +38,11 @@ internal sealed class ScreamHandSkinBehavior : HandSkinBehaviorBase
     protected override IEnumerator BehaviorRoutine()
     {
         var skin = (ScreamHandSkinData)SkinData;
-        var (open, muffled1, muffled2) = (Renderer.FindBlendShape(MOUTH_OPEN_BLEND), Renderer.FindBlendShape(MOUTH_MUFFLED_BLEND_01), Renderer.FindBlendShape(MOUTH_MUFFLED_BLEND_02));
+        var (open, muffled1, muffled2) = (
+            Renderer.FindBlendShape(MOUTH_OPEN_BLEND),
+            Renderer.FindBlendShape(MOUTH_MUFFLED_BLEND_01),
+            Renderer.FindBlendShape(MOUTH_MUFFLED_BLEND_02)
+        );
         Array.Clear(_amplitudeBuffer);
         for (var index = 0; ; index = (index + 1) % AMPLITUDE_BUFFER_SIZE)
         {
@@ -53,5 +57,6 @@ internal sealed class ScreamHandSkinBehavior : HandSkinBehaviorBase
         }
     }
 
-    void Blend(int shape, float target) => Renderer.SetBlendShape(shape, float.Lerp(Renderer.GetBlendShape(shape), target, Math.Min(1, BLEND_SPEED * Time.Delta)));
+    void Blend(int shape, float target) =>
+        Renderer.SetBlendShape(shape, float.Lerp(Renderer.GetBlendShape(shape), target, Math.Min(1, BLEND_SPEED * Time.Delta)));
 }

@@ -6,7 +6,7 @@ using Vorlix;
 /// </summary>
 internal sealed class ScreamHandSkinData : HandSkinData
 {
-    const float CROSSFADE_TIME = 0.1f;      // seconds
+    const float CROSSFADE_TIME = 0.1f; // seconds
     const float MIN_AMPLITUDE = 0.05f;
 
     /// <summary>The level that counts as full amplitude. A louder sample raises it.</summary>
@@ -90,7 +90,8 @@ internal sealed class ScreamHandSkinData : HandSkinData
 
     sealed class HandVoices
     {
-        public Voice? Scream, Muffle;
+        public Voice? Scream,
+            Muffle;
 
         /// <summary>The last level measured.</summary>
         public float Rms;

@@ -11,14 +11,17 @@ internal sealed class WaffleHandSkinBehavior : HandSkinBehaviorBase
 
     internal required HarmonicMotion.SpringSettings _springSettings;
 
-    internal float _moveRadius;         // metres
+    internal float _moveRadius; // metres
     internal float _maxMoveSpeed = 1;
 
     /// <summary>Degrees a tick, at a speed of one metre a second.</summary>
     internal float _maxRotSpeed = 1;
 
     Transform? _ButterArt;
-    Vector3 _butterStartLocalPos, _butterTarget, _currentPos, _currentVelocity;
+    Vector3 _butterStartLocalPos,
+        _butterTarget,
+        _currentPos,
+        _currentVelocity;
     float _lastSpeed;
 
     public override void Activate()

@@ -14,22 +14,27 @@ internal static class PlayerLocomotion
     static readonly Color _blockedColor = Color.Hex("#FF4F6D");
 
     /// <summary>Teleport point colours for each accessibility state.</summary>
-    public static VXTeleportAccessibilityData Accessibility => Asset(new VXTeleportAccessibilityData
-    {
-        Name = "Places",
-        _Settings =
-        [
-            new(VXTeleportPoint.Accessibility.Available, _availableColor),
-            new(VXTeleportPoint.Accessibility.Blocked, _blockedColor),
-            new(VXTeleportPoint.Accessibility.Hidden, _blockedColor.WithAlpha(0)),
-            new(VXTeleportPoint.Accessibility.Inactive, _availableColor.WithAlpha(0)),
-        ],
-    });
+    public static VXTeleportAccessibilityData Accessibility =>
+        Asset(
+            new VXTeleportAccessibilityData
+            {
+                Name = "Places",
+                _Settings =
+                [
+                    new(VXTeleportPoint.Accessibility.Available, _availableColor),
+                    new(VXTeleportPoint.Accessibility.Blocked, _blockedColor),
+                    new(VXTeleportPoint.Accessibility.Hidden, _blockedColor.WithAlpha(0)),
+                    new(VXTeleportPoint.Accessibility.Inactive, _availableColor.WithAlpha(0)),
+                ],
+            }
+        );
 
     public static void Place()
     {
         // Pressing a stick aims the teleport; pushing it sideways turns.
-        var aim = new SceneObject("Gaze").Add(new TeleportAim { attachParams = { nodeToAttachWith = VXNode.Head }, selectButton = VXInput.Button.Joystick });
+        var aim = new SceneObject("Gaze").Add(
+            new TeleportAim { attachParams = { nodeToAttachWith = VXNode.Head }, selectButton = VXInput.Button.Joystick }
+        );
         new SceneObject("Teleport feedback").Add(new TeleportRefusalNotice { Aim = aim }).Object.Add(new TeleportMarkers { Aim = aim });
 
         var turning = new SceneObject("Turning");
@@ -41,31 +46,46 @@ internal static class PlayerLocomotion
     static void PlaceBeacon()
     {
         var beacon = new SceneObject("Beacon");
-        var light = new SceneObject("Light", beacon.Transform).Add(new MeshRenderer { Mesh = Run.Get<BeaconGeometry>().BeaconMesh, Material = Asset(CreateBeaconMaterial()), SortingOrder = TeleportMarkers.SORTING_ORDER + 1 });
-        var sparks = new SceneObject("Sparks", beacon.Transform).Add(new ParticleSystem
-        {
-            Emitter = { Shape = EmitterShape.Cone, Radius = 0.8f * BEACON_RADIUS, Angle = 0 },
-            Rate = 9,
-            IsLooping = true,
-            IsLocal = true,
-            Lifetime = new(1, 1.5f),
-            Speed = new(0.45f, 0.7f),
-            Size = new(0.06f, 0.11f),
-            SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (0.7f, 0.9f), (1, 0)),
-            Sprites = [Sprite.DISC, Run.Get<TeleportMarkers.MarkerSprites>().Cross],
-            SortingOrder = TeleportMarkers.SORTING_ORDER + 2,
-        });
+        var light = new SceneObject("Light", beacon.Transform).Add(
+            new MeshRenderer
+            {
+                Mesh = Run.Get<BeaconGeometry>().BeaconMesh,
+                Material = Asset(CreateBeaconMaterial()),
+                SortingOrder = TeleportMarkers.SORTING_ORDER + 1,
+            }
+        );
+        var sparks = new SceneObject("Sparks", beacon.Transform).Add(
+            new ParticleSystem
+            {
+                Emitter =
+                {
+                    Shape = EmitterShape.Cone,
+                    Radius = 0.8f * BEACON_RADIUS,
+                    Angle = 0,
+                },
+                Rate = 9,
+                IsLooping = true,
+                IsLocal = true,
+                Lifetime = new(1, 1.5f),
+                Speed = new(0.45f, 0.7f),
+                Size = new(0.06f, 0.11f),
+                SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (0.7f, 0.9f), (1, 0)),
+                Sprites = [Sprite.DISC, Run.Get<TeleportMarkers.MarkerSprites>().Cross],
+                SortingOrder = TeleportMarkers.SORTING_ORDER + 2,
+            }
+        );
         beacon.Add(new VXTeleportBeacon { _BeaconRenderer = light, _Particles = sparks });
     }
 
-    static Material CreateBeaconMaterial() => new("Beacon")
-    {
-        Name = "Beacon",
-        Queue = Material.TRANSPARENT_QUEUE,
-        BlendMode = BlendMode.Alpha,
-        CullMode = CullMode.None,
-        WritesDepth = false,
-    };
+    static Material CreateBeaconMaterial() =>
+        new("Beacon")
+        {
+            Name = "Beacon",
+            Queue = Material.TRANSPARENT_QUEUE,
+            BlendMode = BlendMode.Alpha,
+            CullMode = CullMode.None,
+            WritesDepth = false,
+        };
 
     sealed class BeaconGeometry
     {
@@ -75,13 +95,17 @@ internal static class PlayerLocomotion
         static Mesh CreateMesh()
         {
             // The lathe profile runs from the centre outwards, then up. Radius and height are in metres.
-            const float SURFACE_OFFSET = TeleportMarkers.SURFACE_OFFSET + 0.006f;       // against z-fighting
+            const float SURFACE_OFFSET = TeleportMarkers.SURFACE_OFFSET + 0.006f; // against z-fighting
             const int FIRST_WALL_RING = 4;
             (float Radius, float Height, float Alpha)[] profile =
             [
-                (0, SURFACE_OFFSET, 0.1f), (0.86f * BEACON_RADIUS, SURFACE_OFFSET, 0.35f),
-                (0.87f * BEACON_RADIUS, SURFACE_OFFSET, 1), (1.08f * BEACON_RADIUS, SURFACE_OFFSET, 1),
-                (BEACON_RADIUS, SURFACE_OFFSET, 0.75f), (BEACON_RADIUS, 0.3f * BEACON_HEIGHT, 0.4f), (BEACON_RADIUS, BEACON_HEIGHT, 0),
+                (0, SURFACE_OFFSET, 0.1f),
+                (0.86f * BEACON_RADIUS, SURFACE_OFFSET, 0.35f),
+                (0.87f * BEACON_RADIUS, SURFACE_OFFSET, 1),
+                (1.08f * BEACON_RADIUS, SURFACE_OFFSET, 1),
+                (BEACON_RADIUS, SURFACE_OFFSET, 0.75f),
+                (BEACON_RADIUS, 0.3f * BEACON_HEIGHT, 0.4f),
+                (BEACON_RADIUS, BEACON_HEIGHT, 0),
             ];
             var vertices = new List<Vertex>();
             var triangles = new List<int>();

@@ -7,18 +7,19 @@ using Vorlix.Locomotion;
 internal sealed class RetrievalPointFinder : Component
 {
     const int WANTED = 8;
-    const float BEARING_STEP = 22.5f;       // degrees
+    const float BEARING_STEP = 22.5f; // degrees
 
     // Metres.
-    const float SPACING = 0.26f;            // between spots: an item on one must not occupy the next
-    const float PROBE_HEIGHT = 1.3f;        // the highest surface that is used
+    const float SPACING = 0.26f; // between spots: an item on one must not occupy the next
+    const float PROBE_HEIGHT = 1.3f; // the highest surface that is used
     const float MIN_TABLE_HEIGHT = 0.3f;
-    const float MARGIN = 0.1f;              // of level surface around a spot
+    const float MARGIN = 0.1f; // of level surface around a spot
     const float MAX_UNEVENNESS = 0.02f;
     const float EYE_HEIGHT = 1.6f;
 
     /// <summary>Metres from the player, best first. On the floor, what is nearer lies under the player's own belly.</summary>
-    static readonly float[] _tableDistances = [0.75f, 0.55f, 1], _floorDistances = [0.85f, 0.7f, 0.55f];
+    static readonly float[] _tableDistances = [0.75f, 0.55f, 1],
+        _floorDistances = [0.85f, 0.7f, 0.55f];
 
     // Free space above a spot, for the item to drop through.
     static readonly Vector3 _clearance = new(0.2f, 0.3f, 0.2f);
@@ -29,7 +30,10 @@ internal sealed class RetrievalPointFinder : Component
     {
         var point = Object.Get<VXTeleportPoint>()!;
         var spots = point._retrievalPoints.ToList();
-        foreach (var position in Candidates().Where(spot => IsUsable(spot) && point.CanSee(Bounds.FromCentre(spot + MARGIN / 2 * Vector3.UnitY, Vector3.Zero))))
+        foreach (
+            var position in Candidates()
+                .Where(spot => IsUsable(spot) && point.CanSee(Bounds.FromCentre(spot + MARGIN / 2 * Vector3.UnitY, Vector3.Zero)))
+        )
         {
             if (spots.Count >= WANTED)
                 break;
@@ -68,8 +72,18 @@ internal sealed class RetrievalPointFinder : Component
     }
 
     Vector3? FindSurface(Vector3 position) =>
-        Space.Raycast(position with { Y = Transform.Position.Y + PROBE_HEIGHT }, -Vector3.UnitY, PROBE_HEIGHT + MARGIN, out var hit, triggers: TriggerMode.Ignore)
-        && Sightlines.IsScenery(hit.Collider) ? hit.Point : null;
+        Space.Raycast(
+            position with
+            {
+                Y = Transform.Position.Y + PROBE_HEIGHT,
+            },
+            -Vector3.UnitY,
+            PROBE_HEIGHT + MARGIN,
+            out var hit,
+            triggers: TriggerMode.Ignore
+        ) && Sightlines.IsScenery(hit.Collider)
+            ? hit.Point
+            : null;
 
     bool IsUsable(Vector3 spot)
     {

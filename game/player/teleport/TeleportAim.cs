@@ -10,7 +10,7 @@ internal sealed class TeleportAim : VXTeleportGazeController
     // Seconds. Even the shortest tap focuses its point this long, so that a puzzle can react and block it.
     const float MIN_AIM_TIME = 0.07f;
 
-    const float TAP_TIME = 0.25f;       // seconds; a longer press is deliberate aiming
+    const float TAP_TIME = 0.25f; // seconds; a longer press is deliberate aiming
 
     readonly TeleportTargeting _targeting = new();
     float _aimSeconds;
@@ -18,7 +18,14 @@ internal sealed class TeleportAim : VXTeleportGazeController
     // A point that was barred only while the player aimed at it, as a guard does, and what the hands held then: it may be the reason.
     (VXTeleportPoint? Point, SceneObject? Left, SceneObject? Right) _barred;
 
-    public enum Refusal { NothingThatWay, Blocked, Talk, Ride, Locked }
+    public enum Refusal
+    {
+        NothingThatWay,
+        Blocked,
+        Talk,
+        Ride,
+        Locked,
+    }
 
     /// <summary>Raised when the player lets go of the aim button and stays in place.</summary>
     public event Action<Refusal>? Refused;
@@ -44,8 +51,19 @@ internal sealed class TeleportAim : VXTeleportGazeController
         var refusal = FindRefusal();
         var cue = TeleportCue.Current;
         var isBarred = IsBarred(isOpenlyBlocked: !wasAiming && refusal is not null);
-        (cue.IsLocked, cue.HasDestination, cue.Target) = (!VXTeleportManager.CanTeleport(), refusal is null && !isBarred, _targeting.Target);
-        if (wasAiming && !IsRaycastingActive() && !IsCalledOff && !VXTeleportManager.instance.IsTeleporting && !VXFade.IsFading() && refusal is { } reason)
+        (cue.IsLocked, cue.HasDestination, cue.Target) = (
+            !VXTeleportManager.CanTeleport(),
+            refusal is null && !isBarred,
+            _targeting.Target
+        );
+        if (
+            wasAiming
+            && !IsRaycastingActive()
+            && !IsCalledOff
+            && !VXTeleportManager.instance.IsTeleporting
+            && !VXFade.IsFading()
+            && refusal is { } reason
+        )
         {
             _barred.Point = reason == Refusal.Blocked ? Marked : null;
             Refused.Raise(reason);
@@ -80,7 +98,9 @@ internal sealed class TeleportAim : VXTeleportGazeController
     Refusal? FindRefusal()
     {
         if (VXTeleportManager.CanTeleport())
-            return Marked is null ? Refusal.NothingThatWay : Marked.IsBlocked() ? Refusal.Blocked : null;
+            return Marked is null ? Refusal.NothingThatWay
+                : Marked.IsBlocked() ? Refusal.Blocked
+                : null;
 
         if (ElevatorManager.ActiveElevator is { IsHoldingPlayer: true })
             return Refusal.Ride;

@@ -17,14 +17,15 @@ internal sealed class TeleportMarkers : Component
     // Metres.
     const float SIZE = 0.5f;
     const float PIN_SIZE = 0.1f;
-    const float PIN_SIZE_PER_METRE = 0.045f;          // of distance, to keep far pins visible
+    const float PIN_SIZE_PER_METRE = 0.045f; // of distance, to keep far pins visible
     const float BOB_AMPLITUDE = 0.025f;
 
     const float QUIET_ALPHA = 0.8f;
     const float QUIET_SCALE = 0.85f;
     const float HIGHLIGHT_SCALE = 1.5f;
 
-    static readonly Color _highlightColor = Palette.Cream, _outlineColor = Palette.Ink;
+    static readonly Color _highlightColor = Palette.Cream,
+        _outlineColor = Palette.Ink;
 
     internal required TeleportAim Aim;
 
@@ -55,9 +56,16 @@ internal sealed class TeleportMarkers : Component
     /// <summary>Where marks for a teleport point lie: on the rug, if there is one.</summary>
     public static Vector3 OnGround(VXTeleportPoint point)
     {
-        const float MARGIN = 0.1f;              // metres above and below the point
+        const float MARGIN = 0.1f; // metres above and below the point
         var position = point.Transform.Position;
-        var isFound = Space.Raycast(position + MARGIN * Vector3.UnitY, -Vector3.UnitY, 2 * MARGIN, out var ground, 1u << Layers.DEFAULT, TriggerMode.Ignore);
+        var isFound = Space.Raycast(
+            position + MARGIN * Vector3.UnitY,
+            -Vector3.UnitY,
+            2 * MARGIN,
+            out var ground,
+            1u << Layers.DEFAULT,
+            TriggerMode.Ignore
+        );
         return isFound ? ground.Point : position;
     }
 
@@ -72,7 +80,10 @@ internal sealed class TeleportMarkers : Component
         var (floor, pin, outline, _, _) = _markers[index];
         var isBlocked = settings.Accessibility == Accessibility.Blocked;
         var sprites = Run.Get<MarkerSprites>();
-        var pinSprite = isBlocked ? sprites.Cross : point.IsWayOut ? sprites.LiftPin : sprites.Pin;
+        var pinSprite =
+            isBlocked ? sprites.Cross
+            : point.IsWayOut ? sprites.LiftPin
+            : sprites.Pin;
         // Setting a sprite rebuilds its mesh.
         if (pinSprite != pin.Sprite)
         {
@@ -96,24 +107,58 @@ internal sealed class TeleportMarkers : Component
         var position = _markers[index].Ground;
         var toPoint = position - VXCameraRig.instance.GetCenter().Position;
         floor.Transform.SetPose(position + new Vector3(0, SURFACE_OFFSET, 0), Rotations.Look(-Vector3.UnitY, toPoint));
-        pin.Transform.Position = TeleportTargeting.PinPosition(point, trigger) + new Vector3(0, isBlocked || isQuiet ? 0 : BOB_AMPLITUDE * MathF.Sin(5 * Time.UnscaledNow), 0);
+        pin.Transform.Position =
+            TeleportTargeting.PinPosition(point, trigger)
+            + new Vector3(0, isBlocked || isQuiet ? 0 : BOB_AMPLITUDE * MathF.Sin(5 * Time.UnscaledNow), 0);
         pin.Transform.FaceCamera();
         var scale = PIN_SIZE_PER_METRE / PIN_SIZE * Vector3.Distance(pin.Transform.Position, VXCameraRig.instance.GetCenter().Position);
-        pin.Transform.LocalScale = new Vector3(scale * (isQuiet ? QUIET_SCALE : isMarked ? HIGHLIGHT_SCALE : 1));
+        pin.Transform.LocalScale = new Vector3(
+            scale
+                * (
+                    isQuiet ? QUIET_SCALE
+                    : isMarked ? HIGHLIGHT_SCALE
+                    : 1
+                )
+        );
         floor.Object.ActiveSelf = true;
     }
 
     Marker CreateMarker()
     {
         var marker = new SceneObject("Mark", Transform) { ActiveSelf = false };
-        var floor = marker.Add(new SpriteRenderer { Sprite = Run.Get<MarkerSprites>().Available, Size = new Vector2(SIZE), Shading = Shading.FLAT, SortingOrder = SORTING_ORDER });
+        var floor = marker.Add(
+            new SpriteRenderer
+            {
+                Sprite = Run.Get<MarkerSprites>().Available,
+                Size = new Vector2(SIZE),
+                Shading = Shading.FLAT,
+                SortingOrder = SORTING_ORDER,
+            }
+        );
         marker.Add(new VXTeleportPointHighlight { _Renderer = floor });
         var pinObject = new SceneObject("Pin", marker.Transform);
-        var pin = pinObject.Add(new SpriteRenderer { Sprite = Run.Get<MarkerSprites>().Pin, Size = new Vector2(PIN_SIZE), Shading = Shading.FLAT, SortingOrder = SORTING_ORDER });
+        var pin = pinObject.Add(
+            new SpriteRenderer
+            {
+                Sprite = Run.Get<MarkerSprites>().Pin,
+                Size = new Vector2(PIN_SIZE),
+                Shading = Shading.FLAT,
+                SortingOrder = SORTING_ORDER,
+            }
+        );
         pinObject.Add(new VXTeleportPointHighlight { _Renderer = pin });
         // The outline sets the pin off from light and dark rooms alike.
         var outlineObject = new SceneObject("Outline", pinObject.Transform);
-        var outline = outlineObject.Add(new SpriteRenderer { Sprite = Run.Get<MarkerSprites>().PinOutline, Size = new Vector2(PIN_SIZE), Color = _outlineColor, Shading = Shading.FLAT, SortingOrder = SORTING_ORDER + 1 });
+        var outline = outlineObject.Add(
+            new SpriteRenderer
+            {
+                Sprite = Run.Get<MarkerSprites>().PinOutline,
+                Size = new Vector2(PIN_SIZE),
+                Color = _outlineColor,
+                Shading = Shading.FLAT,
+                SortingOrder = SORTING_ORDER + 1,
+            }
+        );
         outlineObject.Add(new VXTeleportPointHighlight { _Renderer = outline });
         return new Marker(floor, pin, outline, default, default);
     }
@@ -128,12 +173,17 @@ internal sealed class TeleportMarkers : Component
         const string RING = "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 8A42 42 0 1 0 50 92A42 42 0 1 0 50 8Z";
 
         /// <summary>Two footprints in a ring.</summary>
-        public Sprite Available { get; } = Sprite.FromPath("Open place", RING
-            + "M37 24Q46 24 46 37Q46 46 43 52Q40 57 33 56Q27 55 27 47Q25 24 37 24ZM32 61Q41 63 42 62Q43 75 36 75Q29 75 29 66Q29 61 32 61Z"
-            + "M63 24Q54 24 54 37Q54 46 57 52Q60 57 67 56Q73 55 73 47Q75 24 63 24ZM68 61Q59 63 58 62Q57 75 64 75Q71 75 71 66Q71 61 68 61Z");
+        public Sprite Available { get; } =
+            Sprite.FromPath(
+                "Open place",
+                RING
+                    + "M37 24Q46 24 46 37Q46 46 43 52Q40 57 33 56Q27 55 27 47Q25 24 37 24ZM32 61Q41 63 42 62Q43 75 36 75Q29 75 29 66Q29 61 32 61Z"
+                    + "M63 24Q54 24 54 37Q54 46 57 52Q60 57 67 56Q73 55 73 47Q75 24 63 24ZM68 61Q59 63 58 62Q57 75 64 75Q71 75 71 66Q71 61 68 61Z"
+            );
 
         /// <summary>A no-entry sign.</summary>
-        public Sprite Blocked { get; } = Sprite.FromPath("Closed place", RING + "M28 42L72 42Q78 42 78 50Q78 58 72 58L28 58Q22 58 22 50Q22 42 28 42Z");
+        public Sprite Blocked { get; } =
+            Sprite.FromPath("Closed place", RING + "M28 42L72 42Q78 42 78 50Q78 58 72 58L28 58Q22 58 22 50Q22 42 28 42Z");
 
         public Sprite Pin { get; } = Sprite.FromPath("Pin", PIN);
 
@@ -144,6 +194,10 @@ internal sealed class TeleportMarkers : Component
 
         public Sprite LiftPinOutline { get; } = Sprite.FromPath("Lift pin outline", LIFT_PIN + "M50 12L26 36L74 36ZM26 62L50 86L74 62Z");
 
-        public Sprite Cross { get; } = Sprite.FromPath("Cross", "M22 8Q15 1 8 8Q1 15 8 22L36 50L8 78Q1 85 8 92Q15 99 22 92L50 64L78 92Q85 99 92 92Q99 85 92 78L64 50L92 22Q99 15 92 8Q85 1 78 8L50 36Z");
+        public Sprite Cross { get; } =
+            Sprite.FromPath(
+                "Cross",
+                "M22 8Q15 1 8 8Q1 15 8 22L36 50L8 78Q1 85 8 92Q15 99 22 92L50 64L78 92Q85 99 92 92Q99 85 92 78L64 50L92 22Q99 15 92 8Q85 1 78 8L50 36Z"
+            );
     }
 }

@@ -4,7 +4,7 @@ using static TeleportAim;
 /// <summary>Tells the player why a teleport was refused, with a soft sound and a few words on the line of keys.</summary>
 internal sealed class TeleportRefusalNotice : Component
 {
-    const float SHOW_TIME = 2.5f;       // seconds
+    const float SHOW_TIME = 2.5f; // seconds
 
     internal required TeleportAim Aim;
 

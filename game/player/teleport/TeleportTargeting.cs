@@ -11,13 +11,13 @@ internal sealed class TeleportTargeting
     public const float PIN_HEIGHT = 1.3f;
 
     // Degrees.
-    const float MAX_ANGLE = 48;                 // inside the window, so that the player sees which place is meant
-    const float HYSTERESIS = 0.5f;              // in favour of the point that is already marked
-    const float EXIT_PENALTY = 4;               // against a level's exit: a slip must not cost a loading screen
+    const float MAX_ANGLE = 48; // inside the window, so that the player sees which place is meant
+    const float HYSTERESIS = 0.5f; // in favour of the point that is already marked
+    const float EXIT_PENALTY = 4; // against a level's exit: a slip must not cost a loading screen
     const float PIN_RADIUS = 2;
-    const float WAY_OUT_RADIUS = 5;             // within it, a look at the way out's pin means that, also through a wall
-    const float MAX_ANGLE_OF_LOOK = 28;         // to the mark or its pin while all are shown: whoever looks away from them stays
-    const float SUGGESTION_RADIUS = 12;         // within it, only a look straight at another pin wins over a tutorial's arrow
+    const float WAY_OUT_RADIUS = 5; // within it, a look at the way out's pin means that, also through a wall
+    const float MAX_ANGLE_OF_LOOK = 28; // to the mark or its pin while all are shown: whoever looks away from them stays
+    const float SUGGESTION_RADIUS = 12; // within it, only a look straight at another pin wins over a tutorial's arrow
 
     // Players look at tables and faces rather than at the floor, so pitch says little about where they want to go. Only a look at the floor
     // before their own feet (the sine of its angle is here) means no far place.
@@ -25,26 +25,34 @@ internal sealed class TeleportTargeting
     const float OWN_FEET = -0.82f;
 
     // Metres.
-    const float REACH = 1.3f;                   // horizontally, from a teleport point
+    const float REACH = 1.3f; // horizontally, from a teleport point
     const float FLOOR_RADIUS = 1;
     const float MAX_DISTANCE = 30;
     const float GAZE_RADIUS = 0.04f;
-    const float MIN_WALL_HEIGHT = 2.4f;         // scenery that ends lower is furniture
-    const float PEEK = 0.4f;                    // a point counts as seen if a spot this far beside it is
+    const float MIN_WALL_HEIGHT = 2.4f; // scenery that ends lower is furniture
+    const float PEEK = 0.4f; // a point counts as seen if a spot this far beside it is
 
     // What the crosshair touches, nearest first, and what stands between the eyes and a point.
-    readonly RaycastHit[] _gazeHits = new RaycastHit[16], _wallHits = new RaycastHit[16];
+    readonly RaycastHit[] _gazeHits = new RaycastHit[16],
+        _wallHits = new RaycastHit[16];
     readonly uint _gazeMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH) | (1u << Layers.DEFAULT);
 
     /// <summary>The marked point, which may be blocked.</summary>
-    public VXTeleportPoint? Point { get => field.Live(); private set; }
+    public VXTeleportPoint? Point
+    {
+        get => field.Live();
+        private set;
+    }
 
     /// <summary>The position of the object under the crosshair, if <see cref="Point"/> was picked because it reaches that.</summary>
     public Vector3? Target { get; private set; }
 
     /// <summary>Where a point's pin floats: above its mark, or in an aim trigger that stands in a doorway and hides the mark.</summary>
     public static Vector3 PinPosition(VXTeleportPoint point, Collider trigger) =>
-        (point.IsWayOut ? point.Transform.Position : trigger.Bounds.Centre) with { Y = point.Transform.Position.Y + PIN_HEIGHT };
+        (point.IsWayOut ? point.Transform.Position : trigger.Bounds.Centre) with
+        {
+            Y = point.Transform.Position.Y + PIN_HEIGHT,
+        };
 
     /// <param name="showsAllPins">The player sees every pin, so a look straight at one wins over the object behind it.</param>
     public void Update(Transform eyes, bool showsAllPins)
@@ -70,7 +78,8 @@ internal sealed class TeleportTargeting
             if (handTarget is { IsHeld: true })
                 continue;
 
-            var isForHands = handTarget is { IsInteractable: true } || hit.Collider.Object.GetInParents<ITouchZone>() is { HoldTerm: not null };
+            var isForHands =
+                handTarget is { IsInteractable: true } || hit.Collider.Object.GetInParents<ITouchZone>() is { HoldTerm: not null };
             return isForHands && HorizontalDistance(eyes.Position, hit.Point) > REACH ? hit.Point : null;
         }
 
@@ -99,7 +108,12 @@ internal sealed class TeleportTargeting
         for (var i = 0; i < points.Count; i++)
         {
             var distance = HorizontalDistance(points[i].Transform.Position, target);
-            if (distance < bestDistance && points[i] is not LevelEntryTeleportPoint && points[i].AimTrigger is { } trigger && CanBeMarked(points[i], trigger, eyes))
+            if (
+                distance < bestDistance
+                && points[i] is not LevelEntryTeleportPoint
+                && points[i].AimTrigger is { } trigger
+                && CanBeMarked(points[i], trigger, eyes)
+            )
                 (best, bestDistance) = (points[i], distance);
         }
 
@@ -134,7 +148,8 @@ internal sealed class TeleportTargeting
 
     /// <summary>Whether the point's pin or its mark on the floor is within some degrees of the view's centre.</summary>
     static bool IsLookedAt(VXTeleportPoint point, Collider trigger, Transform eyes, float degrees) =>
-        Vectors.Angle(PinPosition(point, trigger) - eyes.Position, eyes.Forward) < degrees || Vectors.Angle(point.Transform.Position - eyes.Position, eyes.Forward) < degrees;
+        Vectors.Angle(PinPosition(point, trigger) - eyes.Position, eyes.Forward) < degrees
+        || Vectors.Angle(point.Transform.Position - eyes.Position, eyes.Forward) < degrees;
 
     /// <summary>The weighted angle to the point's pin or to its mark on the floor, whichever is less.</summary>
     static float AngleFromView(VXTeleportPoint point, Collider trigger, Transform eyes)
@@ -146,7 +161,9 @@ internal sealed class TeleportTargeting
         // A look at the floor around the point means it, and not a far one of the same bearing.
         var onFloor = eyes.Position + eyes.Forward * (point.Transform.Position.Y - eyes.Position.Y) / eyes.Forward.Y;
         var metresOff = HorizontalDistance(onFloor, point.Transform.Position);
-        return metresOff < FLOOR_RADIUS ? Math.Min(angle, metresOff) : eyes.Forward.Y < OWN_FEET ? float.PositiveInfinity : angle;
+        return metresOff < FLOOR_RADIUS ? Math.Min(angle, metresOff)
+            : eyes.Forward.Y < OWN_FEET ? float.PositiveInfinity
+            : angle;
 
         float AngleTo(Vector3 position)
         {
@@ -175,7 +192,18 @@ internal sealed class TeleportTargeting
 
         bool HitsWall(Vector3 direction)
         {
-            var count = length > 0 ? Space.SphereCastAll(eyes.Position, GAZE_RADIUS, direction, length, _wallHits, 1u << Layers.DEFAULT, TriggerMode.Ignore) : 0;
+            var count =
+                length > 0
+                    ? Space.SphereCastAll(
+                        eyes.Position,
+                        GAZE_RADIUS,
+                        direction,
+                        length,
+                        _wallHits,
+                        1u << Layers.DEFAULT,
+                        TriggerMode.Ignore
+                    )
+                    : 0;
             foreach (var hit in _wallHits.AsSpan(0, count))
             {
                 if (hit.Collider.Bounds.Max.Y > floorHeight + MIN_WALL_HEIGHT)

@@ -7,18 +7,23 @@ using Vorlix.Locomotion;
 /// </summary>
 internal class AmbianceSource : Component
 {
-    const float FADE_IN_TIME = 0.5f, FADE_TIME = 0.15f;     // seconds
-    const float MIN_PAUSE = 6, MAX_PAUSE = 25;              // seconds between events
-    const float MIN_DISTANCE = 3, MAX_DISTANCE = 8;         // metres to an event
+    const float FADE_IN_TIME = 0.5f,
+        FADE_TIME = 0.15f; // seconds
+    const float MIN_PAUSE = 6,
+        MAX_PAUSE = 25; // seconds between events
+    const float MIN_DISTANCE = 3,
+        MAX_DISTANCE = 8; // metres to an event
 
-    [SoundName] internal required string _audioClipName;
+    [SoundName]
+    internal required string _audioClipName;
 
     /// <summary>The area that switches this source on and off. Defaults to the nearest one among its parents.</summary>
     internal AreaAudioBase? _floorAudio;
 
     internal IReadOnlyList<VXTeleportPointData> _activePoints = [];
 
-    Voice? _soundResult, _event;
+    Voice? _soundResult,
+        _event;
     bool _shouldPlay = true;
 
     string EventName => _audioClipName.Replace("_Loop", "", StringComparison.Ordinal) + "_Event";
@@ -105,7 +110,9 @@ internal class AmbianceSource : Component
     {
         var head = VXCameraRig.instance.GetCenter().Position;
         var direction = Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, RandomSource.Cosmetic.Range(0f, 360f), 0));
-        var distance = Space.Raycast(head, direction, MAX_DISTANCE, out var wall, GameLayers.Scenery, TriggerMode.Ignore) ? Math.Max(MIN_DISTANCE, wall.Distance) : MAX_DISTANCE;
+        var distance = Space.Raycast(head, direction, MAX_DISTANCE, out var wall, GameLayers.Scenery, TriggerMode.Ignore)
+            ? Math.Max(MIN_DISTANCE, wall.Distance)
+            : MAX_DISTANCE;
         return head + distance * direction;
     }
 

@@ -6,8 +6,8 @@ internal abstract class AreaAudioBase : Component
 {
     public const string AMBIANCE_BUS = "FloorAmbiance";
 
-    const float FADE_TIME = 1;                // seconds
-    const float MIN_AGE_TO_STOP = 0.5f;            // seconds
+    const float FADE_TIME = 1; // seconds
+    const float MIN_AGE_TO_STOP = 0.5f; // seconds
 
     /// <summary>The bus that the area's sounds play on. Empty for none.</summary>
     internal string _areaBus = "";
@@ -41,7 +41,9 @@ internal abstract class AreaAudioBase : Component
         VXMusicManager.FadeOut(seconds);
     }
 
-    /// <summary>Fades the area's audio in as the player arrives. Music and ambiance are skipped until the elevator intro has played.</summary>
+    /// <summary>
+    /// Fades the area's audio in as the player arrives. Music and ambiance are skipped until the elevator intro has played.
+    /// </summary>
     public void OnAreaArrive()
     {
         if (_areaBus.Length > 0)

@@ -5,23 +5,31 @@
 internal sealed class BPMTracker : Component
 {
     const int BEATS_PER_BAR = 4;
-    const float STROKE_DELAY = 0.003f;      // seconds; a song's instruments speak later after their beat than the sounds that answer them
+    const float STROKE_DELAY = 0.003f; // seconds; a song's instruments speak later after their beat than the sounds that answer them
 
     internal float _BPM = 128;
 
     /// <summary>Raised with the beat's number, 1 to 4. An off-beat has the number of the beat before it.</summary>
-    [Raises] internal IntEventData? _onBeatEvent, _offBeatEvent;
+    [Raises]
+    internal IntEventData? _onBeatEvent,
+        _offBeatEvent;
 
     /// <summary>Raised for beats 1 and 3.</summary>
-    [Raises] internal BasicEventData? _firstBeatEvent, _firstOffBeatEvent;
+    [Raises]
+    internal BasicEventData? _firstBeatEvent,
+        _firstOffBeatEvent;
 
     /// <summary>Raised for beats 2 and 4.</summary>
-    [Raises] internal BasicEventData? _secondBeatEvent, _secondOffBeatEvent;
+    [Raises]
+    internal BasicEventData? _secondBeatEvent,
+        _secondOffBeatEvent;
 
-    [Raises] internal BasicEventData? _fourthBeatEvent, _fourthOffBeatEvent;
+    [Raises]
+    internal BasicEventData? _fourthBeatEvent,
+        _fourthOffBeatEvent;
 
     int _beatCount = 1;
-    int? _halfBeat;         // within the song
+    int? _halfBeat; // within the song
     bool _needOffbeat = true;
 
     /// <summary>In seconds.</summary>

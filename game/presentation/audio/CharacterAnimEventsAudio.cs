@@ -5,7 +5,8 @@ using Vorlix.Audio;
 internal class CharacterAnimEventsAudio : Component
 {
     /// <summary>Where lines play, and where steps and other sounds play. Both default to this transform.</summary>
-    internal Transform? _voiceSource, _stepSource;
+    internal Transform? _voiceSource,
+        _stepSource;
 
     internal VXPhysicsSFXManager.FootstepSubstance _defaultStepSubstance;
     internal float _footstepVol = 0.5f;

@@ -8,14 +8,16 @@ using static Vorlix.Audio.VXPhysicsSFXManager;
 /// </summary>
 internal sealed class LooseObjectSFX : VXPhysicsSFX
 {
-    const float LOUDEST_IMPACT_SPEED = 3.5f;        // metres per second, with the rebound
+    const float LOUDEST_IMPACT_SPEED = 3.5f; // metres per second, with the rebound
     const float SOFTEST_IMPACT = MIN_IMPACT_SPEED / LOUDEST_IMPACT_SPEED;
-    const float REFERENCE_MASS = 0.2f;              // kilograms; the sounds have their own pitch at this mass
-    const float SETTLE_TIME = 0.3f;                 // seconds after a load in which items drop into place unheard
-    const float IMPACT_COOLDOWN = 0.07f;            // seconds; a rattling item touches down many times a second
-    const float MUFFLED_CUTOFF = 1400;              // hertz
+    const float REFERENCE_MASS = 0.2f; // kilograms; the sounds have their own pitch at this mass
+    const float SETTLE_TIME = 0.3f; // seconds after a load in which items drop into place unheard
+    const float IMPACT_COOLDOWN = 0.07f; // seconds; a rattling item touches down many times a second
+    const float MUFFLED_CUTOFF = 1400; // hertz
 
-    float _pitch = 1, _fastestSlip, _lastImpactTime;
+    float _pitch = 1,
+        _fastestSlip,
+        _lastImpactTime;
 
     protected override bool DragsWhileHeld => false;
 
@@ -73,7 +75,11 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
         var isSoft = contact.Other.Surface is "Carpet" or "Clothing";
         // The square root brings out ordinary knocks. Those of an item that settles hardly pass the threshold and stay faint.
         var loudness = MathF.Sqrt(Math.Max(0, volume - SOFTEST_IMPACT) / (1 - SOFTEST_IMPACT)) * (isSoft ? 0.5f : 1);
-        var voice = VXAudioManager.PlaySound3DAtVector3(contact.IsWithHand() ? sounds.grabSound : sounds.collisionSound, contact.Point, loudness);
+        var voice = VXAudioManager.PlaySound3DAtVector3(
+            contact.IsWithHand() ? sounds.grabSound : sounds.collisionSound,
+            contact.Point,
+            loudness
+        );
         voice?.LowPass = isSoft ? MUFFLED_CUTOFF : Voice.NO_LOW_PASS;
         Finish(voice);
     }
@@ -90,8 +96,18 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
             "Food" => Row(Substance.Generic) with { movementLoop = "" },
             "Clothing" => Row(Substance.Cloth) with { movementLoop = "" },
             "Goop" => Row(Substance.Goopy) with { collisionSound = "Collide_Goop", movementLoop = "" },
-            "Stone" => new() { grabSound = "Grab_Stone", collisionSound = "Collide_Stone", movementLoop = "Drag_Stone_Loop" },
-            "Cardboard" => new() { grabSound = "Grab_Cardboard", collisionSound = "Collide_Cardboard", movementLoop = "Drag_Cardboard_Loop" },
+            "Stone" => new()
+            {
+                grabSound = "Grab_Stone",
+                collisionSound = "Collide_Stone",
+                movementLoop = "Drag_Stone_Loop",
+            },
+            "Cardboard" => new()
+            {
+                grabSound = "Grab_Cardboard",
+                collisionSound = "Collide_Cardboard",
+                movementLoop = "Drag_Cardboard_Loop",
+            },
             _ => Row(Substance.Generic),
         };
         return sounds with { minPitch = 0.8f, maxPitch = 1.15f };

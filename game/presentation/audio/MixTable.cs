@@ -16,8 +16,17 @@ internal abstract class MixTable(string? folder)
             ((MixTable)Activator.CreateInstance(type)!).Register();
     }
 
-    /// <summary>A positional sound that plays once. Adjust a row like any record: <c>OneShot("Gong") with { MaxDistance = 40 }</c>.</summary>
-    protected static SoundPreset OneShot(string pattern) => new(pattern) { Decibels = -10, MinDistance = 1, MaxDistance = 20, PitchSpread = PITCH_SPREAD };
+    /// <summary>
+    /// A positional sound that plays once. Adjust a row like any record: <c>OneShot("Gong") with { MaxDistance = 40 }</c>.
+    /// </summary>
+    protected static SoundPreset OneShot(string pattern) =>
+        new(pattern)
+        {
+            Decibels = -10,
+            MinDistance = 1,
+            MaxDistance = 20,
+            PitchSpread = PITCH_SPREAD,
+        };
 
     /// <summary>A one-shot that is in tune with the music, so its pitch never varies.</summary>
     protected static SoundPreset Tuned(string pattern) => OneShot(pattern) with { PitchSpread = 0 };
@@ -27,14 +36,35 @@ internal abstract class MixTable(string? folder)
     protected static SoundPreset Impact(string pattern) => OneShot(pattern) with { MinDistance = 0.7f, MaxDistance = 14 };
 
     /// <summary>A positional loop: water, fire, steam, a motor.</summary>
-    protected static SoundPreset Loop(string pattern) => new(pattern) { Loops = true, MinDistance = 1, MaxDistance = 12, FadeOutSeconds = 0.3f };
+    protected static SoundPreset Loop(string pattern) =>
+        new(pattern)
+        {
+            Loops = true,
+            MinDistance = 1,
+            MaxDistance = 12,
+            FadeOutSeconds = 0.3f,
+        };
 
     /// <summary>A babbling voice. The music steps back for it.</summary>
     protected static SoundPreset Speech(string pattern) =>
-        new(pattern) { Loops = true, MinDistance = 1.6f, MaxDistance = 14, MusicDucking = 7, FadeOutSeconds = 0.08f };
+        new(pattern)
+        {
+            Loops = true,
+            MinDistance = 1.6f,
+            MaxDistance = 14,
+            MusicDucking = 7,
+            FadeOutSeconds = 0.08f,
+        };
 
     protected static SoundPreset Ambience(string pattern) =>
-        new(pattern) { Decibels = -14, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1.5f, Bus = AreaAudioBase.AMBIANCE_BUS };
+        new(pattern)
+        {
+            Decibels = -14,
+            IsNonSpatial = true,
+            Loops = true,
+            FadeOutSeconds = 1.5f,
+            Bus = AreaAudioBase.AMBIANCE_BUS,
+        };
 
     protected static SoundPreset Jingle(string pattern) => new(pattern) { Decibels = -6, IsNonSpatial = true };
 

@@ -23,6 +23,7 @@ internal sealed class MusicChanger : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? musicStartEvent, musicStopEvent;
+        public BasicEventData? musicStartEvent,
+            musicStopEvent;
     }
 }

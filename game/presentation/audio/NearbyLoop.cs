@@ -4,9 +4,10 @@ using Vorlix.Locomotion;
 /// <summary>A sound that goes on at its object while the player stands near.</summary>
 internal sealed class NearbyLoop : Component
 {
-    const float FADE_TIME = 0.5f;           // seconds
+    const float FADE_TIME = 0.5f; // seconds
 
-    [SoundName] internal required string _sound;
+    [SoundName]
+    internal required string _sound;
 
     /// <summary>Where it can be heard.</summary>
     internal required IReadOnlyList<VXTeleportPointData> _points;

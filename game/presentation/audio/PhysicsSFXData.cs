@@ -11,8 +11,10 @@ internal sealed class PhysicsSFXData : DataAsset
 /// <summary>The rumble of a dragged object, from rest to full speed. All values are 0 to 1.</summary>
 internal sealed class VXHapticProfile : DataAsset
 {
-    internal float _minStrength, _maxStrength = 1;
-    internal float _minFrequency, _maxFrequency = 1;
+    internal float _minStrength,
+        _maxStrength = 1;
+    internal float _minFrequency,
+        _maxFrequency = 1;
 
     public float MinStrength => _minStrength;
     public float MaxStrength => _maxStrength;

@@ -3,10 +3,14 @@ using Vorlix;
 /// <summary>Plays a sound here when one channel is raised, and stops it on another.</summary>
 internal sealed class SimpleAudioEventTrigger : Component
 {
-    const float FADE_TIME = 0.05f;            // seconds
+    const float FADE_TIME = 0.05f; // seconds
 
-    [SoundName] internal required string _sfxGroupName;
-    [Hears] internal BasicEventData? _event, _stopEvent;
+    [SoundName]
+    internal required string _sfxGroupName;
+
+    [Hears]
+    internal BasicEventData? _event,
+        _stopEvent;
 
     Voice? _sound;
 

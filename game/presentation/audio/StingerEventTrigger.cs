@@ -9,7 +9,8 @@ internal sealed class StingerEventTrigger : Component
     internal Stinger _stinger;
 
     /// <summary>A sound group to play instead of <see cref="_stinger"/>.</summary>
-    [SoundName] internal string _stingerOverride = "";
+    [SoundName]
+    internal string _stingerOverride = "";
 
     /// <summary>The fraction of its volume that the music keeps under the stinger.</summary>
     internal float _musicVolPercentage = 0.25f;
@@ -17,11 +18,21 @@ internal sealed class StingerEventTrigger : Component
     /// <summary>If false, the music fades out altogether and stops.</summary>
     internal bool _restoreMusicAfterPlaying = true;
 
-    internal float _musicFadeOutTime = 0.5f, _musicRestoreTime = 0.5f;      // seconds
+    internal float _musicFadeOutTime = 0.5f,
+        _musicRestoreTime = 0.5f; // seconds
     internal readonly Listeners _listeners = new();
 
     /// <summary>None ducks and restores the music without a sound.</summary>
-    public enum Stinger { Big_01 = 0, Mystical_01 = 10, Whimsical_01 = 20, Small_01 = 30, Small_02 = 31, Small_03 = 32, None = 1000 }
+    public enum Stinger
+    {
+        Big_01 = 0,
+        Mystical_01 = 10,
+        Whimsical_01 = 20,
+        Small_01 = 30,
+        Small_02 = 31,
+        Small_03 = 32,
+        None = 1000,
+    }
 
     static Ducking SharedDucking => Run.Get<Ducking>();
 

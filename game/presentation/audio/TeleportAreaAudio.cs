@@ -9,7 +9,8 @@ internal sealed class TeleportAreaAudio : AreaAudioBase
     internal IReadOnlyList<VXSoundGroupData> _soundGroups = [];
     internal readonly Delegates _Delegates = new();
 
-    bool _hasStarted, _isInside;
+    bool _hasStarted,
+        _isInside;
 
     public override bool IsPlayerHere => _isInside;
 
@@ -52,6 +53,7 @@ internal sealed class TeleportAreaAudio : AreaAudioBase
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnArrived, OnDeparted;
+        public BasicEventData? OnArrived,
+            OnDeparted;
     }
 }

@@ -11,7 +11,8 @@ internal sealed class VXAudioActor : Component
 
     // Oldest first.
     readonly List<Voice> _voices = [];
-    bool _lastBlockValue, _inConversation;
+    bool _lastBlockValue,
+        _inConversation;
 
     public int currentVoices
     {

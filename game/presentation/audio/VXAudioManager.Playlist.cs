@@ -42,13 +42,14 @@ internal sealed partial class VXAudioManager
     /// <param name="time">Seconds.</param>
     public static void FadePlaylist(float volume = 0, float time = 1) => Music.FadeTo(volume, time);
 
-    public static void SetPlaylistCrossfadeMode(VXMusicFadeMode mode) => MainPlaylist.Transition = mode switch
-    {
-        VXMusicFadeMode.FromStart => Transition.FromStart,
-        VXMusicFadeMode.FromLastPosition => Transition.FromLastPosition,
-        VXMusicFadeMode.InStep => Transition.Synchronized,
-        _ => MainPlaylist.Transition,
-    };
+    public static void SetPlaylistCrossfadeMode(VXMusicFadeMode mode) =>
+        MainPlaylist.Transition = mode switch
+        {
+            VXMusicFadeMode.FromStart => Transition.FromStart,
+            VXMusicFadeMode.FromLastPosition => Transition.FromLastPosition,
+            VXMusicFadeMode.InStep => Transition.Synchronized,
+            _ => MainPlaylist.Transition,
+        };
 
     public void PausePlaylist(bool stop = false)
     {

@@ -36,32 +36,53 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
     /// <param name="delay">Seconds before playback starts.</param>
     /// <param name="variationName">The clip to play, such as "Pop_02". If null, the group picks one.</param>
     public static Voice? PlaySound3DAtTransform(
-        string soundName, Transform? transform = null, float volumePercentage = 1, float? pitch = null, float delay = 0, string? variationName = null)
+        string soundName,
+        Transform? transform = null,
+        float volumePercentage = 1,
+        float? pitch = null,
+        float delay = 0,
+        string? variationName = null
+    )
     {
         if (!CanPlay(soundName, ref delay))
             return null;
 
-        return Spatialize(transform is null
-            ? Sound.Play(soundName, volumePercentage, pitch, delay, variationName)
-            : Sound.Play(soundName, transform, volumePercentage, pitch, delay, variationName));
+        return Spatialize(
+            transform is null
+                ? Sound.Play(soundName, volumePercentage, pitch, delay, variationName)
+                : Sound.Play(soundName, transform, volumePercentage, pitch, delay, variationName)
+        );
     }
 
     /// <summary>Plays a sound that follows the transform.</summary>
     /// <inheritdoc cref="PlaySound3DAtTransform"/>
     public static Voice? PlaySound3DFollowTransform(
-        string soundName, Transform? transform = null, float volumePercentage = 1, float? pitch = null, float delay = 0, string? variationName = null)
+        string soundName,
+        Transform? transform = null,
+        float volumePercentage = 1,
+        float? pitch = null,
+        float delay = 0,
+        string? variationName = null
+    )
     {
         if (transform is null)
             return PlaySound3DAtTransform(soundName, null, volumePercentage, pitch, delay, variationName);
 
-        return CanPlay(soundName, ref delay) ? Spatialize(Sound.PlayAttached(soundName, transform, volumePercentage, pitch, delay, variationName)) : null;
+        return CanPlay(soundName, ref delay)
+            ? Spatialize(Sound.PlayAttached(soundName, transform, volumePercentage, pitch, delay, variationName))
+            : null;
     }
 
     /// <summary>Plays a sound at a world position.</summary>
     /// <inheritdoc cref="PlaySound3DAtTransform"/>
     public static Voice? PlaySound3DAtVector3(
-        string soundName, Vector3 position, float volumePercentage = 1, float? pitch = null, float delay = 0, string? variationName = null) =>
-        CanPlay(soundName, ref delay) ? Spatialize(Sound.Play(soundName, position, volumePercentage, pitch, delay, variationName)) : null;
+        string soundName,
+        Vector3 position,
+        float volumePercentage = 1,
+        float? pitch = null,
+        float delay = 0,
+        string? variationName = null
+    ) => CanPlay(soundName, ref delay) ? Spatialize(Sound.Play(soundName, position, volumePercentage, pitch, delay, variationName)) : null;
 
     /// <summary>Hands a voice to the spatializer profile. Beyond the cap a voice plays on as a plain point source.</summary>
     public static void AddSpatializedSound(Voice voice)
@@ -112,7 +133,8 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
     }
 
     /// <summary>Sets the player's volumes, 0 to 1. They survive scene changes.</summary>
-    public void UpdateMasterVolumeSettings(float musicVol = 1, float sfxVol = 1) => (Music.MasterVolume, Sound.MasterVolume) = (musicVol, sfxVol);
+    public void UpdateMasterVolumeSettings(float musicVol = 1, float sfxVol = 1) =>
+        (Music.MasterVolume, Sound.MasterVolume) = (musicVol, sfxVol);
 
     public void ResetMasterVolumeSettings() => UpdateMasterVolumeSettings();
 

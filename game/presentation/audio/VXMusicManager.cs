@@ -10,10 +10,16 @@ internal sealed class VXMusicManager : VXGameManagerBase
 {
     public const string MAIN_PLAYLIST_NAME = "VXAudioPlaylist";
 
-    const float DEFAULT_MUSIC_FADE_TIME = 0.5f;     // seconds
-    const float DEFAULT_CROSSFADE_TIME = 1;         // seconds
+    const float DEFAULT_MUSIC_FADE_TIME = 0.5f; // seconds
+    const float DEFAULT_CROSSFADE_TIME = 1; // seconds
 
-    public enum VXMusicFadeMode { DontChange = 0, FromStart = 1, FromLastPosition = 3, InStep = 5 }
+    public enum VXMusicFadeMode
+    {
+        DontChange = 0,
+        FromStart = 1,
+        FromLastPosition = 3,
+        InStep = 5,
+    }
 
     static State RunState => Run.Get<State>();
 
@@ -38,7 +44,8 @@ internal sealed class VXMusicManager : VXGameManagerBase
     }
 
     /// <summary>
-    /// Plays another track, or nothing, until <see cref="EndInterruption"/>: for the options room, a ride, a dance. Of several, the last is heard.
+    /// Plays another track, or nothing, until <see cref="EndInterruption"/>: for the options room, a ride, a dance. Of several, the last is
+    /// heard.
     /// </summary>
     public static void Interrupt(object owner, VXMusicTrackData? data)
     {
@@ -56,7 +63,12 @@ internal sealed class VXMusicManager : VXGameManagerBase
     }
 
     /// <summary>Switches to a clip that is already in the playlist, or fades the music out for null.</summary>
-    public static void SetPrimaryMusic(string? clipName, float volume = 1, VXMusicFadeMode mode = VXMusicFadeMode.DontChange, bool overrideSceneChange = false)
+    public static void SetPrimaryMusic(
+        string? clipName,
+        float volume = 1,
+        VXMusicFadeMode mode = VXMusicFadeMode.DontChange,
+        bool overrideSceneChange = false
+    )
     {
         var state = RunState;
         state.RequestedClip = clipName;
@@ -126,7 +138,8 @@ internal sealed class VXMusicManager : VXGameManagerBase
         BendPitch(voice, 1, duration);
     }
 
-    public static void AddClipToPlaylist(string clip, float volume = 1, bool loop = true) => VXAudioManager.AddClipToPlaylist(clip, MAIN_PLAYLIST_NAME, volume, loop);
+    public static void AddClipToPlaylist(string clip, float volume = 1, bool loop = true) =>
+        VXAudioManager.AddClipToPlaylist(clip, MAIN_PLAYLIST_NAME, volume, loop);
 
     public static void SetPlaylistCrossfadeMode(VXMusicFadeMode mode) => VXAudioManager.SetPlaylistCrossfadeMode(mode);
 
@@ -145,7 +158,9 @@ internal sealed class VXMusicManager : VXGameManagerBase
         SetPlaylistCrossfadeMode(VXMusicFadeMode.FromStart);
     }
 
-    /// <summary>Rewinds the playlist and leaves it stopped: a silent song would keep its samples in memory through the next level.</summary>
+    /// <summary>
+    /// Rewinds the playlist and leaves it stopped: a silent song would keep its samples in memory through the next level.
+    /// </summary>
     public static void OnRightBeforeSceneChange()
     {
         RunState.Interruptions.Clear();
@@ -180,7 +195,8 @@ internal sealed class VXMusicManager : VXGameManagerBase
         for (var track = data; track is not null && state.LoadedTracks.Add(track); track = track.NextTrack)
             AddClipToPlaylist(track.AudioClip, track.Volume, loop: track.NextTrack is null);
 
-        var mode = state.IsFirstInScene ? VXMusicFadeMode.FromStart
+        var mode =
+            state.IsFirstInScene ? VXMusicFadeMode.FromStart
             : state.LastTrack?.SynchronizedTracks.Contains(data) == true ? VXMusicFadeMode.InStep
             : data.FadeMode;
         state.IsFirstInScene = false;
@@ -215,8 +231,10 @@ internal sealed class VXMusicManager : VXGameManagerBase
     sealed class State
     {
         public string? RequestedClip;
-        public VXMusicTrackData? ActiveTrack, LastTrack;
-        public bool IsInSceneChange = true, IsFirstInScene = true;
+        public VXMusicTrackData? ActiveTrack,
+            LastTrack;
+        public bool IsInSceneChange = true,
+            IsFirstInScene = true;
         public HashSet<VXMusicTrackData> LoadedTracks { get; } = [];
         public Request Primary { get; } = new(owner: null);
         public List<Request> Interruptions { get; } = [];

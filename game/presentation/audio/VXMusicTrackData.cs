@@ -19,7 +19,8 @@ internal sealed class VXMusicTrackData : DataAsset
     /// <summary>Other arrangements of this piece, which take over from it at the same position.</summary>
     internal IReadOnlyList<VXMusicTrackData> _synchronizedTracks = [];
 
-    [SoundName] public string AudioClip => Name;
+    [SoundName]
+    public string AudioClip => Name;
     public float Volume => _volume;
     public float FadeInTime => _fadeInTime;
     public float CrossfadeTime => _crossFadeTime;

@@ -14,9 +14,9 @@ internal class VXPhysicsSFX : Component, IContentCheck
 
     protected const float MIN_IMPACT_SPEED = 0.25f; // metres per second
 
-    const float MIN_RUMBLE_SPEED = 0.06f;           // fraction of maxSpeed
-    const float ROTATOR_MAX_SPEED = 10;             // degrees per tick
-    const float SPEED_SMOOTHING = 20;               // per second
+    const float MIN_RUMBLE_SPEED = 0.06f; // fraction of maxSpeed
+    const float ROTATOR_MAX_SPEED = 10; // degrees per tick
+    const float SPEED_SMOOTHING = 20; // per second
     const int TICKS_PER_DRAG_UPDATE = 2;
 
     /// <summary>Where the grab, release and drag sounds play. Defaults to this transform.</summary>
@@ -28,8 +28,12 @@ internal class VXPhysicsSFX : Component, IContentCheck
     /// <summary>Replaces all three substances.</summary>
     internal PhysicsSFXData? _physicsSFXData;
 
-    internal Substance grabSubstance = Substance.None, collisionSubstance = Substance.None, slideSubstance = Substance.None;
-    internal bool playGrabSounds = true, playCollisionSounds = true, playSlideSounds;
+    internal Substance grabSubstance = Substance.None,
+        collisionSubstance = Substance.None,
+        slideSubstance = Substance.None;
+    internal bool playGrabSounds = true,
+        playCollisionSounds = true,
+        playSlideSounds;
 
     /// <summary>Only <see cref="_physicsSFXData"/> has a release sound.</summary>
     internal bool playReleaseSounds;
@@ -49,7 +53,8 @@ internal class VXPhysicsSFX : Component, IContentCheck
     SubstanceSoundGroup? _movementSubstanceGroup;
     Voice? _movementSound;
     Vector3 _lastPosition;
-    float _lastAngle, _normalizedSpeed;
+    float _lastAngle,
+        _normalizedSpeed;
     int _ticksToDragUpdate;
     bool _isSelected;
 
@@ -102,7 +107,10 @@ internal class VXPhysicsSFX : Component, IContentCheck
         {
             if (Object.Get<Collider>() is not { } collider)
             {
-                Log.Error($"Couldn't find collider to use for VXPhysicsFX on {Object.Name}. Please supply an override in the inspector.", this);
+                Log.Error(
+                    $"Couldn't find collider to use for VXPhysicsFX on {Object.Name}. Please supply an override in the inspector.",
+                    this
+                );
                 return;
             }
 
@@ -171,7 +179,9 @@ internal class VXPhysicsSFX : Component, IContentCheck
         if (Rigidbody is { IsKinematic: false } body)
             return body.Velocity.Length();
 
-        return _anchoredRotator is null ? distance / Time.UnscaledDelta : Math.Abs(MathF.IEEERemainder(_lastAngle - angle, 360)) / TICKS_PER_DRAG_UPDATE;
+        return _anchoredRotator is null
+            ? distance / Time.UnscaledDelta
+            : Math.Abs(MathF.IEEERemainder(_lastAngle - angle, 360)) / TICKS_PER_DRAG_UPDATE;
     }
 
     protected void StartDrag(float normalizedSpeed)
@@ -226,7 +236,11 @@ internal class VXPhysicsSFX : Component, IContentCheck
         }
 
         _ticksToDragUpdate = TICKS_PER_DRAG_UPDATE;
-        _normalizedSpeed = float.Lerp(_normalizedSpeed, Math.Min(1, MeasureSpeed() / maxSpeed), Math.Min(1, SPEED_SMOOTHING * Time.UnscaledDelta));
+        _normalizedSpeed = float.Lerp(
+            _normalizedSpeed,
+            Math.Min(1, MeasureSpeed() / maxSpeed),
+            Math.Min(1, SPEED_SMOOTHING * Time.UnscaledDelta)
+        );
         if (playSlideSounds && _movementSubstanceGroup is { } sounds)
             UpdateMovementSound(sounds, _normalizedSpeed);
 

@@ -11,14 +11,41 @@ internal static class VXPhysicsSFXManager
     static readonly SubstanceSoundGroup _plastic = Row("Grab_Plastic", "Drag_Plastic_Loop", "Collide_Plastic");
     static readonly SubstanceSoundGroup _glass = Row("Grab_Glass_Light", "Drag_Wood_Loop", "Grab_Glass_Light");
     static readonly SubstanceSoundGroup _goopy = Row("Grab_Goop", "Drag_Wood_Loop", "Grab_Goop");
-    static readonly SubstanceSoundGroup _metalSqueak = Row("Grab_Metal_Squeak", "Drag_Metal_Squeak_Loop", "Collide_Metal_Light") with { maxMovementVolume = 0.4f };
+    static readonly SubstanceSoundGroup _metalSqueak = Row("Grab_Metal_Squeak", "Drag_Metal_Squeak_Loop", "Collide_Metal_Light") with
+    {
+        maxMovementVolume = 0.4f,
+    };
     static readonly SubstanceSoundGroup _cloth = Row("Grab_Clothing", "Drag_Wood_Loop", "Collide_Clothing");
 
     /// <summary>Book and Carpet have no sounds yet; None means silence.</summary>
-    public enum Substance { Generic = 0, None = 1, Wood = 2, Metal = 3, Plastic = 4, Book = 5, Glass = 6, Carpet = 7, Goopy = 8, MetalSqueak = 9, Cloth = 10 }
+    public enum Substance
+    {
+        Generic = 0,
+        None = 1,
+        Wood = 2,
+        Metal = 3,
+        Plastic = 4,
+        Book = 5,
+        Glass = 6,
+        Carpet = 7,
+        Goopy = 8,
+        MetalSqueak = 9,
+        Cloth = 10,
+    }
 
     /// <summary>The ground material, which selects the footstep sound. Steps on Generic are silent.</summary>
-    public enum FootstepSubstance { Generic = 0, Wood = 2, Metal = 3, Grass = 4, Dirt = 5, Stone = 6, Tile = 7, Carpet = 8, Mud = 9 }
+    public enum FootstepSubstance
+    {
+        Generic = 0,
+        Wood = 2,
+        Metal = 3,
+        Grass = 4,
+        Dirt = 5,
+        Stone = 6,
+        Tile = 7,
+        Carpet = 8,
+        Mud = 9,
+    }
 
     /// <summary>Logs an error and returns null for a substance without sounds.</summary>
     public static SubstanceSoundGroup? GetSoundGroup(Substance substance)
@@ -94,15 +121,28 @@ internal static class VXPhysicsSFXManager
         voice?.LowPass = float.Lerp(min, max, normalizedSpeed);
 
     static SubstanceSoundGroup Row(string grab, string drag, string collision) =>
-        new() { grabSound = grab, releaseSound = RELEASE_SOUND, movementLoop = drag, collisionSound = collision };
+        new()
+        {
+            grabSound = grab,
+            releaseSound = RELEASE_SOUND,
+            movementLoop = drag,
+            collisionSound = collision,
+        };
 
     /// <summary>The sounds of one substance; an empty name is silence. The ranges span the drag loop from rest to full speed.</summary>
     public sealed record SubstanceSoundGroup
     {
-        [SoundName] public string grabSound { get; init; } = "";
-        [SoundName] public string releaseSound { get; init; } = "";
-        [SoundName] public string movementLoop { get; init; } = "";
-        [SoundName] public string collisionSound { get; init; } = "";
+        [SoundName]
+        public string grabSound { get; init; } = "";
+
+        [SoundName]
+        public string releaseSound { get; init; } = "";
+
+        [SoundName]
+        public string movementLoop { get; init; } = "";
+
+        [SoundName]
+        public string collisionSound { get; init; } = "";
         public float minMovementVolume { get; init; }
         public float maxMovementVolume { get; init; } = 1;
         public int minMovementHertz { get; init; } = 8000;

@@ -36,7 +36,21 @@ internal sealed class VXOrvaneAudio : VXSDKAudioBase
 {
     internal bool enableReflections;
 
-    public enum Parameters { Gain, InverseSquare, Near, Far, Radius, ReflectionsOff, SpeakerMode, AmbientState, GlobalReflections, VoiceCount, ReverbSend, Count }
+    public enum Parameters
+    {
+        Gain,
+        InverseSquare,
+        Near,
+        Far,
+        Radius,
+        ReflectionsOff,
+        SpeakerMode,
+        AmbientState,
+        GlobalReflections,
+        VoiceCount,
+        ReverbSend,
+        Count,
+    }
 
     public static bool inverseSquare => true;
 
@@ -60,19 +74,37 @@ internal sealed class VXOrvaneAudio : VXSDKAudioBase
 /// <summary>The profile for devices whose spatializer models directivity and occlusion. The desktop mixer has neither.</summary>
 internal sealed class VXGoogleAudio : VXSDKAudioBase
 {
-    internal float directivityAlpha, directivitySharpness = 1;
-    internal float listenerDirectivityAlpha, listenerDirectivitySharpness = 1;
+    internal float directivityAlpha,
+        directivitySharpness = 1;
+    internal float listenerDirectivityAlpha,
+        listenerDirectivitySharpness = 1;
     internal bool nearFieldEffectEnabled;
     internal float nearFieldEffectGain = 1;
-    internal float occlusionIntensity = 1, currentOcclusion;
+    internal float occlusionIntensity = 1,
+        currentOcclusion;
     internal Quality quality = Quality.High;
 
-    public enum Quality { Stereo = 0, Low = 1, High = 2 }
+    public enum Quality
+    {
+        Stereo = 0,
+        Low = 1,
+        High = 2,
+    }
 
     public enum EffectData
     {
-        Id, DistanceAttenuation, RoomEffectsGain, Gain, DirectivityAlpha, DirectivitySharpness,
-        ListenerDirectivityAlpha, ListenerDirectivitySharpness, Occlusion, Quality, NearFieldEffectGain, Volume,
+        Id,
+        DistanceAttenuation,
+        RoomEffectsGain,
+        Gain,
+        DirectivityAlpha,
+        DirectivitySharpness,
+        ListenerDirectivityAlpha,
+        ListenerDirectivitySharpness,
+        Occlusion,
+        Quality,
+        NearFieldEffectGain,
+        Volume,
     }
 
     public override void UpdateSpatializerFloats(Voice voice)

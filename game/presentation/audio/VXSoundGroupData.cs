@@ -3,7 +3,8 @@ namespace Vorlix.Audio;
 /// <summary>Sound groups that are loaded together, so that their first play isn't delayed.</summary>
 internal sealed class VXSoundGroupData : DataAsset
 {
-    [SoundName] internal IReadOnlyList<string>? _soundGroups = [];
+    [SoundName]
+    internal IReadOnlyList<string>? _soundGroups = [];
 
     /// <summary>If false, the groups stay in memory for the rest of the run.</summary>
     internal bool _removeOnSceneChange = true;

@@ -10,5 +10,6 @@ internal sealed class MeshInstanceCreator : Component
 
     protected override void OnCreate() => _ = InstancedMesh;
 
-    Mesh CreateInstance() => _FilterToCopy.Mesh = (_FilterToCopy.Mesh ?? new Mesh()).Copy(name: _overrideMeshName ? _meshNameOverride : null);
+    Mesh CreateInstance() =>
+        _FilterToCopy.Mesh = (_FilterToCopy.Mesh ?? new Mesh()).Copy(name: _overrideMeshName ? _meshNameOverride : null);
 }

@@ -33,7 +33,10 @@ internal sealed class RuntimeCombinedMeshInstance : Component
         _combineRenderer.Transform.LocalScale = Vector3.One;
 
         Matrix4x4.Invert(Transform.ToWorld, out var toLocal);
-        var byMaterial = _objectsToCombine.SelectMany(source => MeshCombiner.PiecesOf(source, toLocal)).GroupBy(piece => piece.Material).ToList();
+        var byMaterial = _objectsToCombine
+            .SelectMany(source => MeshCombiner.PiecesOf(source, toLocal))
+            .GroupBy(piece => piece.Material)
+            .ToList();
         _combineRenderer.Mesh = MeshCombiner.Combine(_combineRenderer.Object.Name, byMaterial);
         _combineRenderer.Materials = [.. byMaterial.Select(group => group.Key)];
         _combineRenderer.Enabled = true;

@@ -42,7 +42,11 @@ internal sealed class RuntimeStaticBatchGroupOverride : Component
 
     readonly Dictionary<Material, RuntimeStaticBatchGroup> _batchGroups = [];
 
-    public enum OverrideBehavior { CreateBatchGroupsAsChildrenOfThis = 0, ExcludeChildBatchObjectsFromBatching = 1 }
+    public enum OverrideBehavior
+    {
+        CreateBatchGroupsAsChildrenOfThis = 0,
+        ExcludeChildBatchObjectsFromBatching = 1,
+    }
 
     public void RegisterBatchObject(RuntimeStaticBatchObject obj)
     {
@@ -58,7 +62,11 @@ internal sealed class RuntimeStaticBatchGroupOverride : Component
 internal static class RuntimeStaticBatchManager
 {
     /// <summary>If false, groups gather and return their objects without batching them.</summary>
-    public static bool batchingEnabled { get => Run.Get<State>().IsEnabled; set => Run.Get<State>().IsEnabled = value; }
+    public static bool batchingEnabled
+    {
+        get => Run.Get<State>().IsEnabled;
+        set => Run.Get<State>().IsEnabled = value;
+    }
 
     static Dictionary<(Material, Scene), RuntimeStaticBatchGroup> Groups => Run.Get<State>().Groups;
 

@@ -48,7 +48,11 @@ internal sealed class RuntimeStaticBatchForceInit : Component
 
     protected override void OnCreate()
     {
-        foreach (var piece in parentObjects.SelectMany(parent => parent.GetAllInChildren<RuntimeStaticBatchObject>(includeInactive: true)).Concat(objectsToInit))
+        foreach (
+            var piece in parentObjects
+                .SelectMany(parent => parent.GetAllInChildren<RuntimeStaticBatchObject>(includeInactive: true))
+                .Concat(objectsToInit)
+        )
             piece.Init();
     }
 }

@@ -25,13 +25,29 @@ internal sealed class SkinnedMeshMerger(int boneCount)
 
         var (first, toMerged) = (_vertices.Count, AddBindPoses(mesh, boneMap));
         foreach (var vertex in mesh.Vertices)
-            _vertices.Add(vertex with { Position = Vector3.Transform(vertex.Position, toMerged), Normal = Vector3.TransformNormal(vertex.Normal, toMerged).Normalized() });
+            _vertices.Add(
+                vertex with
+                {
+                    Position = Vector3.Transform(vertex.Position, toMerged),
+                    Normal = Vector3.TransformNormal(vertex.Normal, toMerged).Normalized(),
+                }
+            );
 
         foreach (var index in mesh.Triangles)
             _triangles.Add(first + index);
 
-        _weights.AddRange(mesh.Weights.Select(skin => new BoneWeights(
-            (byte)boneMap[skin.Bone0], (byte)boneMap[skin.Bone1], (byte)boneMap[skin.Bone2], (byte)boneMap[skin.Bone3], skin.Weight0, skin.Weight1, skin.Weight2, skin.Weight3)));
+        _weights.AddRange(
+            mesh.Weights.Select(skin => new BoneWeights(
+                (byte)boneMap[skin.Bone0],
+                (byte)boneMap[skin.Bone1],
+                (byte)boneMap[skin.Bone2],
+                (byte)boneMap[skin.Bone3],
+                skin.Weight0,
+                skin.Weight1,
+                skin.Weight2,
+                skin.Weight3
+            ))
+        );
         _shapes.AddRange(mesh.BlendShapes.Select(shape => (shape, first, toMerged)));
     }
 

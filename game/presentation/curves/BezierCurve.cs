@@ -7,7 +7,8 @@ internal sealed class BezierCurve
 
     public BezierCurve() { }
 
-    public BezierCurve(Vector3 startPoint, Vector3 startHandle, Vector3 endHandle, Vector3 endPoint) => SetPoints(startPoint, startHandle, endHandle, endPoint);
+    public BezierCurve(Vector3 startPoint, Vector3 startHandle, Vector3 endHandle, Vector3 endPoint) =>
+        SetPoints(startPoint, startHandle, endHandle, endPoint);
 
     public Vector3 startPoint { get; private set; }
     public Vector3 startHandle { get; private set; }
@@ -27,7 +28,8 @@ internal sealed class BezierCurve
     public void InitNormalizedCurve(int resolution) => (_arcLengths, _arcLengthsDirty) = (new float[Math.Max(0, resolution)], true);
 
     /// <param name="normalized">On a normalized curve, takes <paramref name="t"/> as a fraction of the length.</param>
-    public Vector3 GetPoint(float t, bool normalized = false) => Bezier.GetPoint(startPoint, startHandle, endHandle, endPoint, normalized ? GetT(t) : t);
+    public Vector3 GetPoint(float t, bool normalized = false) =>
+        Bezier.GetPoint(startPoint, startHandle, endHandle, endPoint, normalized ? GetT(t) : t);
 
     /// <param name="t">Always a fraction of the length on a normalized curve.</param>
     /// <param name="normalizeLength">Returns a unit vector instead of the derivative.</param>
@@ -49,7 +51,9 @@ internal sealed class BezierCurve
         return entry / (_arcLengths.Length - 1);
     }
 
-    /// <summary>The length, cached until the points change. Only the first call's resolution counts, and none on a normalized curve.</summary>
+    /// <summary>
+    /// The length, cached until the points change. Only the first call's resolution counts, and none on a normalized curve.
+    /// </summary>
     public float GetLength(int resolution = 10)
     {
         if (!HasArcLengths)

@@ -1,23 +1,33 @@
 using Vorlix;
 
-/// <summary>A stream of liquid from a spout down to where it lands, with a splash there. A scene builder makes one with <see cref="Create"/>.</summary>
+/// <summary>
+/// A stream of liquid from a spout down to where it lands, with a splash there. A scene builder makes one with <see cref="Create"/>.
+/// </summary>
 internal sealed class BezierLiquidStream : Component
 {
-    const float FOLLOW_SPEED = 10;          // metres per second
+    const float FOLLOW_SPEED = 10; // metres per second
     const float GROW_SECONDS = 0.25f;
-    const float SIDEWAYS_REACH = 0.08f;     // metres that the stream shoots out of a level spout
+    const float SIDEWAYS_REACH = 0.08f; // metres that the stream shoots out of a level spout
 
-    static readonly int _flowColor = ShaderProperty.Id("_FlowColor"), _flowBands = ShaderProperty.Id("_FlowBands"), _flowSpeed = ShaderProperty.Id("_FlowSpeed");
+    static readonly int _flowColor = ShaderProperty.Id("_FlowColor"),
+        _flowBands = ShaderProperty.Id("_FlowBands"),
+        _flowSpeed = ShaderProperty.Id("_FlowSpeed");
 
     internal required BezierMesh _BezierMesh;
 
     /// <summary>The targets that the drawn curve follows. Liquid leaves <see cref="_StartPoint"/> along its down axis.</summary>
-    internal required Transform _StartPoint, _StartHandle, _EndHandle, _EndPoint;
+    internal required Transform _StartPoint,
+        _StartHandle,
+        _EndHandle,
+        _EndPoint;
 
     /// <summary>On an object of its own, which is switched off while nothing splashes.</summary>
     internal ParticleSystem? _SplashParticles;
 
-    Vector3 _lastStartPoint, _lastStartHandle, _lastEndHandle, _lastEndPoint;
+    Vector3 _lastStartPoint,
+        _lastStartHandle,
+        _lastEndHandle,
+        _lastEndPoint;
     bool _visible = true;
 
     /// <summary>Makes a hidden stream that leaves the spout along its down axis.</summary>
@@ -25,15 +35,17 @@ internal sealed class BezierLiquidStream : Component
     {
         var root = new SceneObject("Stream", spout);
         var tube = BezierMesh.Create(root, radius, 0.7f * radius, material: Run.Get<Shared>().Material);
-        var stream = root.Add(new BezierLiquidStream
-        {
-            _BezierMesh = tube,
-            _StartPoint = Point("Start point"),
-            _StartHandle = Point("Start handle"),
-            _EndHandle = Point("End handle"),
-            _EndPoint = Point("End point"),
-            _SplashParticles = splash,
-        });
+        var stream = root.Add(
+            new BezierLiquidStream
+            {
+                _BezierMesh = tube,
+                _StartPoint = Point("Start point"),
+                _StartHandle = Point("Start handle"),
+                _EndHandle = Point("End handle"),
+                _EndPoint = Point("End point"),
+                _SplashParticles = splash,
+            }
+        );
         stream.SetVisible(false);
         return stream;
 
@@ -119,13 +131,20 @@ internal sealed class BezierLiquidStream : Component
         (_lastStartPoint, _lastStartHandle, _lastEndHandle, _lastEndPoint) = instantly
             ? (startPoint, startHandle, endHandle, endPoint)
             : (_StartPoint.Position, _StartHandle.Position, _EndHandle.Position, _EndPoint.Position);
-        (_StartPoint.Position, _StartHandle.Position, _EndHandle.Position, _EndPoint.Position) = (startPoint, startHandle, endHandle, endPoint);
+        (_StartPoint.Position, _StartHandle.Position, _EndHandle.Position, _EndPoint.Position) = (
+            startPoint,
+            startHandle,
+            endHandle,
+            endPoint
+        );
     }
 
     /// <summary>Snaps the stream to its targets, after the source has been moved.</summary>
-    public void Refresh(bool instantly) => SetBezierPoints(_StartPoint.Position, _StartHandle.Position, _EndHandle.Position, _EndPoint.Position, instantly);
+    public void Refresh(bool instantly) =>
+        SetBezierPoints(_StartPoint.Position, _StartHandle.Position, _EndHandle.Position, _EndPoint.Position, instantly);
 
-    void Collapse() => SetBezierPoints(_StartPoint.Position, _StartPoint.Position, _StartPoint.Position, _StartPoint.Position, instantly: true);
+    void Collapse() =>
+        SetBezierPoints(_StartPoint.Position, _StartPoint.Position, _StartPoint.Position, _StartPoint.Position, instantly: true);
 
     void FollowTargets()
     {

@@ -27,20 +27,35 @@ internal sealed class BezierMesh : VXObjectBase
     public VXCallback<bool> OnRendererToggled { get; } = new();
 
     /// <summary>The larger of the two radii that were last set.</summary>
-    public float MaxRadius => Math.Max(_Renderer.Properties.GetVector(START_END_RADIUS).X, _Renderer.Properties.GetVector(START_END_RADIUS).Y);
+    public float MaxRadius =>
+        Math.Max(_Renderer.Properties.GetVector(START_END_RADIUS).X, _Renderer.Properties.GetVector(START_END_RADIUS).Y);
 
     // Each tube needs a mesh of its own, to hold its bounds.
-    Mesh OwnMesh => field ??= (_OptionalInstanceCreator ?? _Renderer.Object.Add(new MeshInstanceCreator { _FilterToCopy = _Renderer })).InstancedMesh;
+    Mesh OwnMesh =>
+        field ??= (_OptionalInstanceCreator ?? _Renderer.Object.Add(new MeshInstanceCreator { _FilterToCopy = _Renderer })).InstancedMesh;
 
-    /// <summary>Makes a tube with all its setters on. It is destroyed with its owner, but isn't a child, so no highlight picks it up.</summary>
+    /// <summary>
+    /// Makes a tube with all its setters on. It is destroyed with its owner, but isn't a child, so no highlight picks it up.
+    /// </summary>
     /// <param name="mesh">A <see cref="Mesh.Tube"/>; a glossy white one by default.</param>
     /// <param name="material">The default is the opaque one. <see cref="Surface.BEND"/> is added.</param>
     public static BezierMesh Create(SceneObject owner, float startRadius, float endRadius, Mesh? mesh = null, Material? material = null)
     {
         var root = new SceneObject($"Tube of {owner.Name}");
-        var renderer = new MeshRenderer { Mesh = mesh ?? Mesh.Tube(new Shading(Gloss: 0.8f, Rim: 0.5f)), Material = material ?? Material.Opaque };
+        var renderer = new MeshRenderer
+        {
+            Mesh = mesh ?? Mesh.Tube(new Shading(Gloss: 0.8f, Rim: 0.5f)),
+            Material = material ?? Material.Opaque,
+        };
         new SceneObject("Tube", root.Transform).Add(renderer).EnableFeature(Surface.BEND);
-        var tube = root.Add(new BezierMesh { _Renderer = renderer, _maxRadius = 2 * Math.Max(startRadius, endRadius), _shaderFeatures = new(true, true, true, true) });
+        var tube = root.Add(
+            new BezierMesh
+            {
+                _Renderer = renderer,
+                _maxRadius = 2 * Math.Max(startRadius, endRadius),
+                _shaderFeatures = new(true, true, true, true),
+            }
+        );
         tube.SetStartEndRadius(new Vector2(startRadius, endRadius));
         owner.Add(new Owner(root));
         return tube;
@@ -151,7 +166,12 @@ internal sealed class BezierMesh : VXObjectBase
         OnRendererToggled.Run(visible);
     }
 
-    internal readonly record struct ShaderFeatures(bool instancedTinting = false, bool instancedStartEndRadius = false, bool instancedScale = false, bool visibility = false);
+    internal readonly record struct ShaderFeatures(
+        bool instancedTinting = false,
+        bool instancedStartEndRadius = false,
+        bool instancedScale = false,
+        bool visibility = false
+    );
 
     /// <summary>Destroys a tube with the object that it belongs to but is no child of.</summary>
     sealed class Owner(SceneObject tube) : Component

@@ -1,16 +1,21 @@
 using Vorlix;
 
-/// <summary>A flame that trails the burning object on springs, and always ends upright. A scene builder makes one with <see cref="Create"/>.</summary>
+/// <summary>
+/// A flame that trails the burning object on springs, and always ends upright. A scene builder makes one with <see cref="Create"/>.
+/// </summary>
 internal sealed class BezierMeshFlame : Component
 {
     internal required BezierMesh _BezierMesh;
 
     /// <summary>The flame's base.</summary>
     internal required Transform _StartPoint;
-    internal required ControlPoint _StartHandle, _EndHandle, _EndPoint;
+    internal required ControlPoint _StartHandle,
+        _EndHandle,
+        _EndPoint;
 
     /// <summary>How far the start handle reaches, upright and upside down: a flame has to get round what it burns on.</summary>
-    internal float _minStartHandleDistMultiplier = 1, _maxStartHandleDistMultiplier = 2.5f;
+    internal float _minStartHandleDistMultiplier = 1,
+        _maxStartHandleDistMultiplier = 2.5f;
     internal bool _startEnabled;
     internal readonly Listeners _Listeners = new();
 
@@ -25,22 +30,28 @@ internal sealed class BezierMeshFlame : Component
         var tube = BezierMesh.Create(root, radius, radius, shared.Mesh, shared.Material);
         tube._Renderer.SetInstancedProperty(ShaderProperty.Id("_Wind"), new Vector3(0.1f, 0.16f, 0.06f) * height);
         tube._Renderer.SetInstancedProperty(ShaderProps.OFFSET, tube.Id);
-        return root.Add(new BezierMeshFlame
-        {
-            _BezierMesh = tube,
-            _StartPoint = root.Transform,
-            _StartHandle = Point("Start handle", 1, frequency: 70),
-            _EndHandle = Point("End handle", 2, frequency: 55),
-            _EndPoint = Point("End point", 3, frequency: 45),
-            _startEnabled = isLit,
-        });
+        return root.Add(
+            new BezierMeshFlame
+            {
+                _BezierMesh = tube,
+                _StartPoint = root.Transform,
+                _StartHandle = Point("Start handle", 1, frequency: 70),
+                _EndHandle = Point("End handle", 2, frequency: 55),
+                _EndPoint = Point("End point", 3, frequency: 45),
+                _startEnabled = isLit,
+            }
+        );
 
-        ControlPoint Point(string name, int thirds, float frequency) => new()
-        {
-            _Point = new SceneObject(name, root.Transform) { Transform = { LocalPosition = new Vector3(0, thirds * height / 3, 0) } }.Transform,
-            _distFromPreviousPointToMaintain = height / 3,
-            _springSettings = new(0.5f, frequency),
-        };
+        ControlPoint Point(string name, int thirds, float frequency) =>
+            new()
+            {
+                _Point = new SceneObject(name, root.Transform)
+                {
+                    Transform = { LocalPosition = new Vector3(0, thirds * height / 3, 0) },
+                }.Transform,
+                _distFromPreviousPointToMaintain = height / 3,
+                _springSettings = new(0.5f, frequency),
+            };
     }
 
     // Before anything is created, because the owner may light the flame from its own OnCreate.
@@ -96,7 +107,10 @@ internal sealed class BezierMeshFlame : Component
         _EndPoint.ResetToHomePosition();
     }
 
-    internal sealed class Listeners { public BoolEventData? OnToggleFlame; }
+    internal sealed class Listeners
+    {
+        public BoolEventData? OnToggleFlame;
+    }
 
     internal sealed class ControlPoint : SpringPoint
     {
@@ -123,10 +137,27 @@ internal sealed class BezierMeshFlame : Component
         /// The core begins in the mantle's colour, or from below it would look like a hole with a rim.</summary>
         static Mesh CreateMesh()
         {
-            var mantle = Mesh.Tube(Shading.FLAT, Curve.Smooth((0, 0.6f), (0.22f, 1), (0.7f, 0.42f), (1, 0.06f)), new Gradient(Color.Hex("#FFA52E"), Color.Hex("#F2503C")));
-            var core = Mesh.Tube(Shading.FLAT, Curve.Smooth((0, 0.36f), (0.17f, 0.62f), (0.45f, 0.3f), (0.66f, 0)), new Gradient((0, Color.Hex("#FF8A2E")), (0.16f, Color.Hex("#FFC93F")), (0.34f, Color.Hex("#FFFBE0")), (1, Color.Hex("#FFB81F"))));
+            var mantle = Mesh.Tube(
+                Shading.FLAT,
+                Curve.Smooth((0, 0.6f), (0.22f, 1), (0.7f, 0.42f), (1, 0.06f)),
+                new Gradient(Color.Hex("#FFA52E"), Color.Hex("#F2503C"))
+            );
+            var core = Mesh.Tube(
+                Shading.FLAT,
+                Curve.Smooth((0, 0.36f), (0.17f, 0.62f), (0.45f, 0.3f), (0.66f, 0)),
+                new Gradient(
+                    (0, Color.Hex("#FF8A2E")),
+                    (0.16f, Color.Hex("#FFC93F")),
+                    (0.34f, Color.Hex("#FFFBE0")),
+                    (1, Color.Hex("#FFB81F"))
+                )
+            );
             var coreTriangles = core.Triangles.ToArray().Select(index => index + mantle.Vertices.Length);
-            return Mesh.Of("Flame", [.. mantle.Vertices, .. core.Vertices], [.. Enumerable.Reverse(mantle.Triangles.ToArray()), .. coreTriangles]);
+            return Mesh.Of(
+                "Flame",
+                [.. mantle.Vertices, .. core.Vertices],
+                [.. Enumerable.Reverse(mantle.Triangles.ToArray()), .. coreTriangles]
+            );
         }
     }
 }

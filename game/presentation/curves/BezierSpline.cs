@@ -9,7 +9,8 @@ internal sealed class BezierSpline
     public BezierSpline(int curveCount) => _Curves = [.. Enumerable.Range(0, curveCount).Select(_ => new BezierCurve())];
 
     /// <summary>Builds a normalized spline. The curves share the resolution by their lengths.</summary>
-    public BezierSpline(Transform[] allPoints, int resolution) : this(allPoints.Length / POINTS_PER_CURVE)
+    public BezierSpline(Transform[] allPoints, int resolution)
+        : this(allPoints.Length / POINTS_PER_CURVE)
     {
         SetPoints(allPoints);
         foreach (var (curve, share) in _Curves.Zip(CalculateCurvePercentages(resolution)))
@@ -34,7 +35,8 @@ internal sealed class BezierSpline
     public void SetPoints(Transform[] points)
     {
         for (int i = 0, first = 0; i < CurveCount; i++, first += POINTS_PER_CURVE)
-            _Curves[i].SetPoints(points[first].Position, points[first + 1].Position, points[first + 2].Position, points[first + 3].Position);
+            _Curves[i]
+                .SetPoints(points[first].Position, points[first + 1].Position, points[first + 2].Position, points[first + 3].Position);
     }
 
     public void ConvertSplineToCurveT(float splineT, out float curveT, out int curveIndex)

@@ -10,7 +10,8 @@ internal sealed class ComputeBezierTube : Component
     internal int _segments = 50;
 
     /// <summary>The range of the second texture coordinate, which runs along the tube unless <see cref="_flipUV"/> is set.</summary>
-    internal float _minUV, _maxUV = 1;
+    internal float _minUV,
+        _maxUV = 1;
     internal bool _flipUV;
     internal Shading _shading = TubeSweep.LACQUER;
 
@@ -42,5 +43,6 @@ internal sealed class ComputeBezierTube : Component
         }
     }
 
-    Vector2 GetUv(float around, float along) => _flipUV ? new(along, float.Lerp(_minUV, _maxUV, around)) : new(around, float.Lerp(_minUV, _maxUV, along));
+    Vector2 GetUv(float around, float along) =>
+        _flipUV ? new(along, float.Lerp(_minUV, _maxUV, around)) : new(around, float.Lerp(_minUV, _maxUV, along));
 }

@@ -1,10 +1,12 @@
 using Vorlix;
 
-/// <summary>Makes a mesh wobble: every vertex hangs on a damped spring, and pressure pushes it away from a point. At rest it costs nothing.</summary>
+/// <summary>
+/// Makes a mesh wobble: every vertex hangs on a damped spring, and pressure pushes it away from a point. At rest it costs nothing.
+/// </summary>
 internal sealed class JellyMesh : VXObjectBase
 {
     const float WOBBLES_PER_SECOND = 3.5f;
-    const float DAMPING = 3.5f;             // per second
+    const float DAMPING = 3.5f; // per second
     const float REST_ENERGY = 1e-7f;
 
     // Radians per tick. The integration blows up at 2.
@@ -19,7 +21,8 @@ internal sealed class JellyMesh : VXObjectBase
     internal float _stiffness = 1;
     internal bool _startCanUpdate = true;
     internal Transform? _testPressurePoint;
-    internal float _testRadius = 1, _testPressureAmt = 1;
+    internal float _testRadius = 1,
+        _testPressureAmt = 1;
 
     Mesh _mesh = null!;
     JellyVertex[] _jellyVerts = [];
@@ -63,7 +66,8 @@ internal sealed class JellyMesh : VXObjectBase
         IsWobbling = true;
     }
 
-    public void ApplyPressureAtTestPoint() => ApplyPressureAtPosition((_testPressurePoint ?? Transform).Position, _testPressureAmt, _testRadius);
+    public void ApplyPressureAtTestPoint() =>
+        ApplyPressureAtPosition((_testPressurePoint ?? Transform).Position, _testPressureAmt, _testRadius);
 
     void ProcessJellyVerts(float deltaTime)
     {
@@ -86,5 +90,6 @@ internal sealed class JellyMesh : VXObjectBase
 internal struct JellyVertex(Vector3 restPosition)
 {
     public readonly Vector3 startingPos = restPosition;
-    public Vector3 currentPos = restPosition, currentVel;
+    public Vector3 currentPos = restPosition,
+        currentVel;
 }

@@ -1,18 +1,24 @@
 using Vorlix;
 
-/// <summary>Hangs a tube between two points. It sags by its slack, swings when an end moves, and costs nothing once it hangs still.</summary>
+/// <summary>
+/// Hangs a tube between two points. It sags by its slack, swings when an end moves, and costs nothing once it hangs still.
+/// </summary>
 internal sealed class Rope : Component
 {
-    const float REST_TOLERANCE = 1e-4f;     // metres, and metres per second
+    const float REST_TOLERANCE = 1e-4f; // metres, and metres per second
 
     internal required ComputeBezierTube _Tube;
-    internal required Transform _Start, _End;
+    internal required Transform _Start,
+        _End;
 
     /// <summary>Metres. Ends that are farther apart stretch the rope straight.</summary>
     internal required float _length;
     internal HarmonicMotion.SpringSettings _spring = new(dampingRatio: 0.2f, frequency: 11);
 
-    Vector3 _shownStart, _shownEnd, _belly, _bellyVelocity;
+    Vector3 _shownStart,
+        _shownEnd,
+        _belly,
+        _bellyVelocity;
 
     protected override void OnStart()
     {
@@ -24,7 +30,9 @@ internal sealed class Rope : Component
     protected override void OnLate()
     {
         var rest = GetRestingBelly();
-        var hangsStill = Vector3.Distance(_belly, rest) + _bellyVelocity.Length() < REST_TOLERANCE && (_shownStart, _shownEnd) == (_Start.Position, _End.Position);
+        var hangsStill =
+            Vector3.Distance(_belly, rest) + _bellyVelocity.Length() < REST_TOLERANCE
+            && (_shownStart, _shownEnd) == (_Start.Position, _End.Position);
         if (hangsStill || Time.Delta == 0)
             return;
 
@@ -45,6 +53,11 @@ internal sealed class Rope : Component
         (_shownStart, _shownEnd) = (_Start.Position, _End.Position);
         // The middle of a cubic curve moves three quarters as far as its two handles.
         var pull = (_belly - (_shownStart + _shownEnd) / 2) / 0.75f;
-        _Tube.SetBezierPoints(_shownStart, Vector3.Lerp(_shownStart, _shownEnd, 0.25f) + pull, Vector3.Lerp(_shownStart, _shownEnd, 0.75f) + pull, _shownEnd);
+        _Tube.SetBezierPoints(
+            _shownStart,
+            Vector3.Lerp(_shownStart, _shownEnd, 0.25f) + pull,
+            Vector3.Lerp(_shownStart, _shownEnd, 0.75f) + pull,
+            _shownEnd
+        );
     }
 }

@@ -9,7 +9,8 @@ internal sealed class RuntimeSplineTubeRenderer : VXObjectBase
     internal int _segments = 10;
     internal float _radius = 1;
     internal bool _applyVertexColors;
-    internal Gradient? _vertColorsAlongLength, _alphaAlongLength;
+    internal Gradient? _vertColorsAlongLength,
+        _alphaAlongLength;
     internal Shading _shading = TubeSweep.LACQUER;
 
     /// <summary>u always runs along the tube. This makes v = 1, as surface features need it, instead of running around.</summary>
@@ -18,12 +19,19 @@ internal sealed class RuntimeSplineTubeRenderer : VXObjectBase
 
     /// <summary>After the first build, the tube covers only the stretch of the spline between the two weights.</summary>
     internal bool _remapSplineWeights;
-    internal float _minSplineWeight, _maxSplineWeight = 1;
+    internal float _minSplineWeight,
+        _maxSplineWeight = 1;
 
     Mesh? _mesh;
-    int _builtSides, _builtSegments;
+    int _builtSides,
+        _builtSegments;
 
-    public enum UpdateType { None, Update, LateUpdate }
+    public enum UpdateType
+    {
+        None,
+        Update,
+        LateUpdate,
+    }
 
     public Gradient? VertColorsAlongLength => _vertColorsAlongLength;
 
@@ -56,7 +64,14 @@ internal sealed class RuntimeSplineTubeRenderer : VXObjectBase
             return;
 
         (_mesh, _builtSides, _builtSegments) = (new Mesh("Runtime spline tube") { IsDynamic = true }, _sides, _segments);
-        TubeSweep.Layout(_mesh, _sides, _segments, _shading, (around, along) => new(along, _featureUV ? 1 : around), _applyVertexColors ? GetColor : null);
+        TubeSweep.Layout(
+            _mesh,
+            _sides,
+            _segments,
+            _shading,
+            (around, along) => new(along, _featureUV ? 1 : around),
+            _applyVertexColors ? GetColor : null
+        );
         Sweep(_mesh, Transform, 0, 1);
 
         var renderer = Object.Get<MeshRenderer>() ?? Object.Add(new MeshRenderer());
@@ -80,5 +95,6 @@ internal sealed class RuntimeSplineTubeRenderer : VXObjectBase
         }
     }
 
-    Color GetColor(float along) => (_vertColorsAlongLength?.Evaluate(along) ?? Color.WHITE).WithAlpha(_alphaAlongLength?.Evaluate(along).A ?? 1);
+    Color GetColor(float along) =>
+        (_vertColorsAlongLength?.Evaluate(along) ?? Color.WHITE).WithAlpha(_alphaAlongLength?.Evaluate(along).A ?? 1);
 }

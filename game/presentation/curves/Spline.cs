@@ -29,8 +29,13 @@ internal sealed class Spline : Component, IContentCheck
 
     int CurveCount => _useNewMethod ? Math.Max(0, _ControlPoints.Count - 1) : _Controls.Count;
 
-    bool IsComplete => CurveCount > 0
-        && (_useNewMethod ? _ControlPoints.TrueForAll(static point => point.HasAllReferences) : _Controls.TrueForAll(static curve => curve.HasAllReferences));
+    bool IsComplete =>
+        CurveCount > 0
+        && (
+            _useNewMethod
+                ? _ControlPoints.TrueForAll(static point => point.HasAllReferences)
+                : _Controls.TrueForAll(static curve => curve.HasAllReferences)
+        );
 
     // Built on demand, because a user may be created before the spline is.
     BezierSpline Built
@@ -69,7 +74,12 @@ internal sealed class Spline : Component, IContentCheck
             return;
 
         RefreshAllPoints();
-        if (_spline is null || _spline.CurveCount != CurveCount || _spline.IsNormalized != _normalize || (_normalize && _spline.Resolution != _resolution))
+        if (
+            _spline is null
+            || _spline.CurveCount != CurveCount
+            || _spline.IsNormalized != _normalize
+            || (_normalize && _spline.Resolution != _resolution)
+        )
             _spline = _normalize ? new BezierSpline(_allPoints, _resolution) : new BezierSpline(CurveCount);
 
         _spline.SetPoints(_allPoints);
@@ -81,7 +91,12 @@ internal sealed class Spline : Component, IContentCheck
         for (int i = 0, first = 0; i < CurveCount; i++, first += BezierSpline.POINTS_PER_CURVE)
         {
             (_allPoints[first], _allPoints[first + 1], _allPoints[first + 2], _allPoints[first + 3]) = _useNewMethod
-                ? new Controls(_ControlPoints[i].Point, _ControlPoints[i].OutHandle, _ControlPoints[i + 1].InHandle, _ControlPoints[i + 1].Point)
+                ? new Controls(
+                    _ControlPoints[i].Point,
+                    _ControlPoints[i].OutHandle,
+                    _ControlPoints[i + 1].InHandle,
+                    _ControlPoints[i + 1].Point
+                )
                 : _Controls[i];
         }
     }
@@ -112,7 +127,8 @@ internal sealed class Spline : Component, IContentCheck
         }
     }
 
-    public IEnumerable<string> FindContentProblems() => IsComplete ? [] : ["The spline has no curve, or one that lacks a point or a handle."];
+    public IEnumerable<string> FindContentProblems() =>
+        IsComplete ? [] : ["The spline has no curve, or one that lacks a point or a handle."];
 
     ControlPoint AppendControlPoint(Transform? parent)
     {
@@ -137,6 +153,7 @@ internal sealed class Spline : Component, IContentCheck
     /// <summary>The four points of one curve.</summary>
     internal readonly record struct Controls(Transform StartPoint, Transform StartHandle, Transform EndHandle, Transform EndPoint)
     {
-        public bool HasAllReferences => StartPoint.Live() is not null && StartHandle.Live() is not null && EndHandle.Live() is not null && EndPoint.Live() is not null;
+        public bool HasAllReferences =>
+            StartPoint.Live() is not null && StartHandle.Live() is not null && EndHandle.Live() is not null && EndPoint.Live() is not null;
     }
 }

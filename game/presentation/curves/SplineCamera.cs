@@ -1,6 +1,8 @@
 using Vorlix;
 
-/// <summary>Flies a camera along a spline. Waypoints divide the path into sections, each with its own rule for where the camera looks.</summary>
+/// <summary>
+/// Flies a camera along a spline. Waypoints divide the path into sections, each with its own rule for where the camera looks.
+/// </summary>
 internal sealed class SplineCamera : VXObjectBase
 {
     internal required Camera _Camera;
@@ -17,7 +19,12 @@ internal sealed class SplineCamera : VXObjectBase
     internal bool _overrideEase;
     internal Curve? _easeCurve;
 
-    public enum LookType { None, LookAhead, FollowTarget }
+    public enum LookType
+    {
+        None,
+        LookAhead,
+        FollowTarget,
+    }
 
     public Spline Spline => _Spline;
 
@@ -44,9 +51,10 @@ internal sealed class SplineCamera : VXObjectBase
     public void UpdateMovement(float splineAlpha)
     {
         var position = _Spline.GetPoint(splineAlpha);
-        var rotation = _Waypoints.Length == 0
-            ? Transform.Rotation
-            : GetCameraOrientation(_Waypoints[GetCurrentWaypointIndex(splineAlpha)], position, _Spline.GetTangent(splineAlpha));
+        var rotation =
+            _Waypoints.Length == 0
+                ? Transform.Rotation
+                : GetCameraOrientation(_Waypoints[GetCurrentWaypointIndex(splineAlpha)], position, _Spline.GetTangent(splineAlpha));
         Transform.SetPose(position, rotation);
         OnMovementUpdated.Run(splineAlpha);
     }

@@ -22,7 +22,11 @@ internal sealed class SplineTubeRenderer : Component
 
     readonly Mesh _mesh = new("Spline tube");
 
-    public enum RadiusType { Constant, Curve }
+    public enum RadiusType
+    {
+        Constant,
+        Curve,
+    }
 
     protected override void OnCreate() => UpdateMesh();
 
@@ -33,7 +37,11 @@ internal sealed class SplineTubeRenderer : Component
         for (var ring = 0; ring <= _segments && _segments > 0; ring++)
         {
             var t = (float)ring / _segments;
-            sweep.AddRing(_Spline.GetPoint(t), _Spline.GetTangent(t), _radius * (_radiusType == RadiusType.Curve ? _radiusCurve.Evaluate(t) : 1));
+            sweep.AddRing(
+                _Spline.GetPoint(t),
+                _Spline.GetTangent(t),
+                _radius * (_radiusType == RadiusType.Curve ? _radiusCurve.Evaluate(t) : 1)
+            );
         }
 
         _Filter.Mesh = _mesh;
@@ -41,5 +49,8 @@ internal sealed class SplineTubeRenderer : Component
 
     public void ClearMesh() => TubeSweep.Layout(_mesh, 0, 0, _shading, GetUv);
 
-    Vector2 GetUv(float around, float along) => _featureUV ? new(along, 1) : _flipUV ? new(along, around) : new(around, along);
+    Vector2 GetUv(float around, float along) =>
+        _featureUV ? new(along, 1)
+        : _flipUV ? new(along, around)
+        : new(around, along);
 }

@@ -7,7 +7,9 @@ internal abstract class SpringPoint
     internal required HarmonicMotion.SpringSettings _springSettings;
 
     Transform _parent = null!;
-    Vector3 _localHomePos, _currentPos, _currentVelocity;
+    Vector3 _localHomePos,
+        _currentPos,
+        _currentVelocity;
 
     public Vector3 Position => _Point.Position;
 

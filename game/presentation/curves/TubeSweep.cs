@@ -4,7 +4,9 @@
 /// </summary>
 /// <param name="mesh">Prepared by <see cref="Layout"/>.</param>
 /// <param name="space">The mesh's local space.</param>
-/// <param name="startFrame">The first vertex of the first ring lies towards its up axis, if the curve leaves along its forward axis.</param>
+/// <param name="startFrame">
+/// The first vertex of the first ring lies towards its up axis, if the curve leaves along its forward axis.
+/// </param>
 internal ref struct TubeSweep(Mesh mesh, int sides, Transform space, Transform startFrame)
 {
     /// <summary>The look of a tube that is given no other.</summary>
@@ -13,12 +15,20 @@ internal ref struct TubeSweep(Mesh mesh, int sides, Transform space, Transform s
     readonly Matrix4x4 _toLocal = Matrix4x4.Invert(space.ToWorld, out var inverse) ? inverse : default;
     readonly Quaternion _toLocalRotation = Quaternion.Conjugate(space.Rotation);
     Span<Vertex> _remaining = mesh.WriteVertices(mesh.Vertices.Length);
-    Vector3 _forward = startFrame.Forward, _up = startFrame.Up;
+    Vector3 _forward = startFrame.Forward,
+        _up = startFrame.Up;
 
     /// <summary>Sizes the mesh and writes all but positions and normals. Without sides or segments it is left empty.</summary>
     /// <param name="uv">The texture coordinates, from the fractions around and along the tube.</param>
     /// <param name="color">The colour, from the fraction along the tube.</param>
-    public static void Layout(Mesh mesh, int sides, int segments, Shading shading, Func<float, float, Vector2> uv, Func<float, Color>? color = null)
+    public static void Layout(
+        Mesh mesh,
+        int sides,
+        int segments,
+        Shading shading,
+        Func<float, float, Vector2> uv,
+        Func<float, Color>? color = null
+    )
     {
         var isEmpty = sides <= 0 || segments <= 0;
         var vertices = mesh.WriteVertices(isEmpty ? 0 : (sides + 1) * (segments + 1));
@@ -27,7 +37,11 @@ internal ref struct TubeSweep(Mesh mesh, int sides, Transform space, Transform s
         {
             var (ring, side) = Math.DivRem(a, sides + 1);
             var (along, b) = ((float)ring / segments, a + sides + 1);
-            vertices[a] = new Vertex(Vector3.Zero, Vector3.UnitY, color?.Invoke(along) ?? Color.WHITE) { Shading = shading, Uv = uv((float)side / sides, along) };
+            vertices[a] = new Vertex(Vector3.Zero, Vector3.UnitY, color?.Invoke(along) ?? Color.WHITE)
+            {
+                Shading = shading,
+                Uv = uv((float)side / sides, along),
+            };
             if (ring < segments && side < sides)
                 ((ReadOnlySpan<int>)[b + 1, b, a + 1, a + 1, b, a]).CopyTo(triangles[(6 * (ring * sides + side))..]);
         }

@@ -20,13 +20,22 @@ internal abstract class LoopingMoverBase : VXObjectBase
 
     bool _initialized;
 
-    public enum Space { World = 0, Local = 1 }
+    public enum Space
+    {
+        World = 0,
+        Local = 1,
+    }
 
     public void PlayLoop()
     {
         Tween.Kill(this);
-        Tween.Value(0, 1, _loopTimeOrSpeed, _space == Space.Local ? DoLocalMovement : DoWorldMovement)
-            .SpeedBased(_useSpeed).Ease(_ease).Loops(_loopsCount, _loopType).Unscaled(_ignoreTimeScale).Target(this);
+        Tween
+            .Value(0, 1, _loopTimeOrSpeed, _space == Space.Local ? DoLocalMovement : DoWorldMovement)
+            .SpeedBased(_useSpeed)
+            .Ease(_ease)
+            .Loops(_loopsCount, _loopType)
+            .Unscaled(_ignoreTimeScale)
+            .Target(this);
     }
 
     protected override void OnEnable()

@@ -1,15 +1,16 @@
 using Vorlix;
 
 /// <summary>
-/// Keeps its object at a fixed offset from the player's head while the cabin is on a floor, so that it seems very far away. From other floors
-/// it can't be seen, however large it is.
+/// Keeps its object at a fixed offset from the player's head while the cabin is on a floor, so that it seems very far away. From other
+/// floors it can't be seen, however large it is.
 /// </summary>
 internal sealed class MoveWithPlayer : VXObjectBase
 {
     internal required FloorData _ActiveFloorData;
 
     Floor? _ActiveFloor;
-    Vector3 _homePos, _offset;
+    Vector3 _homePos,
+        _offset;
     bool _isPlayerOnFloor;
 
     static Vector3 HeadPosition => Player.instance!.Head.Transform.Position;
@@ -39,7 +40,10 @@ internal sealed class MoveWithPlayer : VXObjectBase
 
     protected override void OnEnable()
     {
-        Hear(() => _ActiveFloor?.OnElevatorArrived += OnPlayerArriveOnFloor, () => _ActiveFloor?.OnElevatorArrived -= OnPlayerArriveOnFloor);
+        Hear(
+            () => _ActiveFloor?.OnElevatorArrived += OnPlayerArriveOnFloor,
+            () => _ActiveFloor?.OnElevatorArrived -= OnPlayerArriveOnFloor
+        );
         Hear(() => _ActiveFloor?.OnElevatorDeparted += OnPlayerLeaveFloor, () => _ActiveFloor?.OnElevatorDeparted -= OnPlayerLeaveFloor);
         SetPlayerOnFloor(ElevatorManager.IsAt(_ActiveFloor));
     }

@@ -14,7 +14,11 @@ internal sealed class ShakeOnHit : Component
 
     float _lastHitTime;
 
-    public enum ShakeType { Position = 0, Rotation = 1 }
+    public enum ShakeType
+    {
+        Position = 0,
+        Rotation = 1,
+    }
 
     protected override void OnContactEnter(in Contact contact)
     {

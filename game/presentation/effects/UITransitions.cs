@@ -6,10 +6,18 @@ using Vorlix;
 /// </summary>
 internal static class UITransitions
 {
-    const float SLIDE_DISTANCE = 50, PRESS_DEPTH = 40, HOVER_LIFT = 10;
-    const float SHORT_TIME = 0.2f, LONG_TIME = 0.3f, HOVER_TIME = 0.025f;     // seconds
+    const float SLIDE_DISTANCE = 50,
+        PRESS_DEPTH = 40,
+        HOVER_LIFT = 10;
+    const float SHORT_TIME = 0.2f,
+        LONG_TIME = 0.3f,
+        HOVER_TIME = 0.025f; // seconds
 
-    public enum SlideDirection { Up = 0, Down = 1 }
+    public enum SlideDirection
+    {
+        Up = 0,
+        Down = 1,
+    }
 
     static Dictionary<Transform, Vector3> HomePositions => Run.Get<State>()._homePositions;
 
@@ -99,12 +107,13 @@ internal static class UITransitions
             yield return null;
     }
 
-    static float? Travel(SlideDirection direction, float scale) => direction switch
-    {
-        SlideDirection.Up => SLIDE_DISTANCE * scale,
-        SlideDirection.Down => -SLIDE_DISTANCE * scale,
-        _ => null,
-    };
+    static float? Travel(SlideDirection direction, float scale) =>
+        direction switch
+        {
+            SlideDirection.Up => SLIDE_DISTANCE * scale,
+            SlideDirection.Down => -SLIDE_DISTANCE * scale,
+            _ => null,
+        };
 
     static CanvasGroup Group(Transform go) => go.Object.Get<CanvasGroup>() ?? go.Object.Add(new CanvasGroup());
 
@@ -115,7 +124,8 @@ internal static class UITransitions
         return Tween.Alpha(group, to, seconds).Unscaled().Target(go);
     }
 
-    static Tween Nudge(Transform button, float depth, float seconds) => Tween.LocalZ(button, GetHomePosition(button).Z + depth, seconds).Unscaled();
+    static Tween Nudge(Transform button, float depth, float seconds) =>
+        Tween.LocalZ(button, GetHomePosition(button).Z + depth, seconds).Unscaled();
 
     sealed class State
     {

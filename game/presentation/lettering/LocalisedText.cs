@@ -1,8 +1,11 @@
-/// <summary>Shows a term in the <see cref="Text"/> or <see cref="Label"/> on its object, follows the language, and shrinks to fit its sign.</summary>
+/// <summary>
+/// Shows a term in the <see cref="Text"/> or <see cref="Label"/> on its object, follows the language, and shrinks to fit its sign.
+/// </summary>
 internal sealed class LocalisedText : Component
 {
     /// <summary>May be empty. Set <see cref="Term"/> to change it.</summary>
-    [Term] internal required string _term;
+    [Term]
+    internal required string _term;
 
     /// <summary>The width that the text must fit, in its own units. Leave it for a label, which wraps instead.</summary>
     internal float _maxWidth = float.PositiveInfinity;
@@ -25,7 +28,14 @@ internal sealed class LocalisedText : Component
     public static Text Place(Transform at, string term, Color color, float size, float maxWidth)
     {
         var lettering = new SceneObject(term, at);
-        var text = lettering.Add(new Text { Size = size, TextColor = color, Shading = Shading.FLAT });
+        var text = lettering.Add(
+            new Text
+            {
+                Size = size,
+                TextColor = color,
+                Shading = Shading.FLAT,
+            }
+        );
         lettering.Add(new LocalisedText { _term = term, _maxWidth = maxWidth });
         return text;
     }

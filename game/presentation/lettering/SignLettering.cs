@@ -1,8 +1,11 @@
-/// <summary>Letters the signs of a model. Each of its nodes called <c>sign_NAME</c> shows the term <c>PREFIX_NAME</c> in the width, height and ink that the node states.</summary>
+/// <summary>
+/// Letters the signs of a model. Each of its nodes called <c>sign_NAME</c> shows the term <c>PREFIX_NAME</c> in the width, height and ink
+/// that the node states.
+/// </summary>
 internal static class SignLettering
 {
     const string SIGN = "sign_";
-    const float LINE_SHARE = 0.62f;         // of a sign's height
+    const float LINE_SHARE = 0.62f; // of a sign's height
 
     /// <param name="placed">The model, or one of its nodes, as it stands in the scene.</param>
     /// <param name="model">The name of the model's file.</param>

@@ -26,7 +26,8 @@ internal static class AmbientManager
             Color.Lerp(from.ambientEquatorColor, to.ambientEquatorColor, amount),
             Color.Lerp(from.ambientGroundColor, to.ambientGroundColor, amount),
             float.Lerp(from.ambientIntensity, to.ambientIntensity, amount),
-            float.Lerp(from.reflectionIntensity, to.reflectionIntensity, amount));
+            float.Lerp(from.reflectionIntensity, to.reflectionIntensity, amount)
+        );
         SceneLighting.KeyColor = Color.Lerp(from.keyColor, to.keyColor, amount);
         SceneLighting.KeyIntensity = float.Lerp(from.keyIntensity, to.keyIntensity, amount);
         SceneLighting.KeyBounce = float.Lerp(from.keyBounce, to.keyBounce, amount);
@@ -38,14 +39,30 @@ internal static class AmbientManager
     {
         FadeLighting(time, to.ambientSkyColor, to.ambientEquatorColor, to.ambientGroundColor, to.ambientIntensity, to.reflectionIntensity);
         Tween.Value(SceneLighting.KeyColor, to.keyColor, time, static color => SceneLighting.KeyColor = color).Ease(FADE_EASE).Id(TWEEN_ID);
-        Tween.Value(SceneLighting.KeyIntensity, to.keyIntensity, time, static value => SceneLighting.KeyIntensity = value).Ease(FADE_EASE).Id(TWEEN_ID);
-        Tween.Value(SceneLighting.KeyBounce, to.keyBounce, time, static value => SceneLighting.KeyBounce = value).Ease(FADE_EASE).Id(TWEEN_ID);
-        Tween.Value(SceneLighting.KeyDirection, to.keyDirection, time, static direction => SceneLighting.KeyDirection = direction).Ease(FADE_EASE).Id(TWEEN_ID);
+        Tween
+            .Value(SceneLighting.KeyIntensity, to.keyIntensity, time, static value => SceneLighting.KeyIntensity = value)
+            .Ease(FADE_EASE)
+            .Id(TWEEN_ID);
+        Tween
+            .Value(SceneLighting.KeyBounce, to.keyBounce, time, static value => SceneLighting.KeyBounce = value)
+            .Ease(FADE_EASE)
+            .Id(TWEEN_ID);
+        Tween
+            .Value(SceneLighting.KeyDirection, to.keyDirection, time, static direction => SceneLighting.KeyDirection = direction)
+            .Ease(FADE_EASE)
+            .Id(TWEEN_ID);
     }
 
     /// <param name="tweenId">The fade replaces only the tweens with this id.</param>
     public static void FadeLighting(
-        float time, Color skyColor, Color equatorColor, Color groundColor, float ambientIntensity, float reflectionIntensity, int tweenId = TWEEN_ID)
+        float time,
+        Color skyColor,
+        Color equatorColor,
+        Color groundColor,
+        float ambientIntensity,
+        float reflectionIntensity,
+        int tweenId = TWEEN_ID
+    )
     {
         Tween.Kill(tweenId);
         ReadOnlySpan<Tween> fades =

@@ -12,8 +12,11 @@ internal sealed class AnchorOverrideUpdater : Component, IContentCheck
             renderer.ProbeAnchor = anchor;
     }
 
-    public IEnumerable<string> FindContentProblems() => _Anchors.SelectMany(static anchor => anchor._teleportPointsData)
-        .Where(static data => VXTeleportManager.GetPoint(data) is null).Select(static data => $"waits for {data}, which is not in the scene");
+    public IEnumerable<string> FindContentProblems() =>
+        _Anchors
+            .SelectMany(static anchor => anchor._teleportPointsData)
+            .Where(static data => VXTeleportManager.GetPoint(data) is null)
+            .Select(static data => $"waits for {data}, which is not in the scene");
 
     protected override void OnCreate() => Array.ForEach(_Anchors, anchor => anchor.Init(this));
 

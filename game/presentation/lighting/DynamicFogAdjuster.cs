@@ -6,7 +6,7 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class DynamicFogAdjuster : Component
 {
-    const float COLOR_FADE_TIME = 0.1f;     // seconds
+    const float COLOR_FADE_TIME = 0.1f; // seconds
 
     /// <summary>Without any, the colour is left alone.</summary>
     internal Color[] _colorSolids = [];
@@ -16,20 +16,26 @@ internal sealed class DynamicFogAdjuster : Component
     /// <summary>Seconds in which the density follows the canister.</summary>
     internal float _tweenTime = 6;
 
-    /// <summary>The points from which the player sees the density follow the canister. Elsewhere it changes with the next teleport.</summary>
+    /// <summary>
+    /// The points from which the player sees the density follow the canister. Elsewhere it changes with the next teleport.
+    /// </summary>
     internal IReadOnlyList<VXTeleportPointData> _tweenPoints = [];
 
     internal IReadOnlyList<TeleportPointFogDensity> _densityPoints = [];
-    [Hears] internal BasicEventData? _colorCycleEventListener;
+
+    [Hears]
+    internal BasicEventData? _colorCycleEventListener;
     internal AttachPointData? _canisterAttachPointData;
 
     ItemAttachPoint? _canisterAttachPoint;
     VXTeleportRegion[] _regions = [];
-    Tween _densityTween, _colorTween;
+    Tween _densityTween,
+        _colorTween;
     int _index;
 
     /// <summary>The point's entry, or an empty one.</summary>
-    public TeleportPointFogDensity GetDensityData(VXTeleportPointData? pointData) => _densityPoints.FirstOrDefault(entry => entry._pointData == pointData);
+    public TeleportPointFogDensity GetDensityData(VXTeleportPointData? pointData) =>
+        _densityPoints.FirstOrDefault(entry => entry._pointData == pointData);
 
     /// <param name="destination">Null for the current point. A point without an entry leaves the density as it is.</param>
     public void UpdateFogDensity(VXTeleportPoint? destination)
@@ -43,7 +49,12 @@ internal sealed class DynamicFogAdjuster : Component
     {
         _densityTween.Kill();
         if (_canisterAttachPoint is not null && VXTeleportManager.GetCurrentPoint() is { } point && _tweenPoints.Contains(point.Data))
-            _densityTween = Tween.Value(SceneLighting.FogDensity, DensityOf(GetDensityData(point.Data)), _tweenTime, FogManager.UpdateFogDensity);
+            _densityTween = Tween.Value(
+                SceneLighting.FogDensity,
+                DensityOf(GetDensityData(point.Data)),
+                _tweenTime,
+                FogManager.UpdateFogDensity
+            );
     }
 
     public void UpdateFogGradient()
@@ -116,11 +127,14 @@ internal sealed class DynamicFogAdjuster : Component
         OnRegionExit();
     }
 
-    void EnterCurrentRegionSoon() => StartRoutine(NextFrame(() =>
-    {
-        if (Enabled && _regions.Contains(VXTeleportManager.GetCurrentRegion()))
-            OnRegionEnter();
-    }));
+    void EnterCurrentRegionSoon() =>
+        StartRoutine(
+            NextFrame(() =>
+            {
+                if (Enabled && _regions.Contains(VXTeleportManager.GetCurrentRegion()))
+                    OnRegionEnter();
+            })
+        );
 
     static IEnumerator NextFrame(Action action)
     {

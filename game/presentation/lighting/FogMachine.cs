@@ -4,13 +4,18 @@ using Vorlix.Locomotion;
 /// <summary>Puffs, and pulses its hose, while a canister is attached. It is heard only from its own teleport point.</summary>
 internal sealed class FogMachine : Component, IContentCheck
 {
-    const float HOSE_FADE_TIME = 0.5f, LEAVE_FADE_TIME = 0.25f;     // seconds
+    const float HOSE_FADE_TIME = 0.5f,
+        LEAVE_FADE_TIME = 0.25f; // seconds
 
     internal required ItemAttachPoint _CanisterAttachPoint;
     internal required ItemData _CaniserItemData;
     internal required ParticleSystem _FogParticles;
     internal required Renderer _HoseRenderer;
-    [SoundName] internal required string _startSound, _loopSound, _endSound;
+
+    [SoundName]
+    internal required string _startSound,
+        _loopSound,
+        _endSound;
     internal required VXTeleportPointData _point;
 
     float _currentVisibility = 1;
@@ -82,7 +87,8 @@ internal sealed class FogMachine : Component, IContentCheck
 
     public void OnRegionExit() => _FogParticles.Stop();
 
-    public IEnumerable<string> FindContentProblems() => VXTeleportManager.GetPoint(_point) is null ? [$"stands at {_point}, which is not in the scene"] : [];
+    public IEnumerable<string> FindContentProblems() =>
+        VXTeleportManager.GetPoint(_point) is null ? [$"stands at {_point}, which is not in the scene"] : [];
 
     protected override void OnEnable()
     {

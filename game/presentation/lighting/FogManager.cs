@@ -13,10 +13,12 @@ internal interface IHasTweenId
 }
 
 /// <summary>The static fog operations of a manager. Its fades replace each other, but not those of another manager.</summary>
-internal abstract class FogManagerBase<TManager> where TManager : IHasTweenId
+internal abstract class FogManagerBase<TManager>
+    where TManager : IHasTweenId
 {
     // Multiples of the far clip distance at which linear fog is out of sight.
-    const float HIDDEN_START = 1.15f, HIDDEN_END = 1.2f;
+    const float HIDDEN_START = 1.15f,
+        HIDDEN_END = 1.2f;
 
     public static void ToggleFog(bool on) => SceneLighting.HasFog = on;
 
@@ -44,8 +46,19 @@ internal abstract class FogManagerBase<TManager> where TManager : IHasTweenId
             SceneLighting.FogDensity = fogStart;
     }
 
-    /// <summary>Fades from the present fog. To change its mode, the old fog clears in the first half and the new one gathers in the second.</summary>
-    public static void FadeFog(float time, bool useFog, Ease ease, FogKind fogMode, Color fogColor, float fogStartOrDensity, float fogEnd, float cameraFarClip)
+    /// <summary>
+    /// Fades from the present fog. To change its mode, the old fog clears in the first half and the new one gathers in the second.
+    /// </summary>
+    public static void FadeFog(
+        float time,
+        bool useFog,
+        Ease ease,
+        FogKind fogMode,
+        Color fogColor,
+        float fogStartOrDensity,
+        float fogEnd,
+        float cameraFarClip
+    )
     {
         Tween.Kill(TManager.TweenId);
         var hidden = cameraFarClip * HIDDEN_START;
@@ -75,12 +88,22 @@ internal abstract class FogManagerBase<TManager> where TManager : IHasTweenId
         else
             SceneLighting.FogDensity = 0;
 
-        Clear(time / 2).OnComplete(() => SwapFogModeThenFadeFog(time / 2, useFog, ease, fogMode, fogColor, fogStartOrDensity, fogEnd, cameraFarClip));
+        Clear(time / 2)
+            .OnComplete(() => SwapFogModeThenFadeFog(time / 2, useFog, ease, fogMode, fogColor, fogStartOrDensity, fogEnd, cameraFarClip));
 
         Tween Clear(float seconds) => FadeDepth(SceneLighting.FogKind == FogKind.Linear ? hidden : 0, hidden, seconds, ease);
     }
 
-    public static void SwapFogModeThenFadeFog(float time, bool useFog, Ease ease, FogKind fogMode, Color fogColor, float fogStart, float fogEnd, float cameraFarClip)
+    public static void SwapFogModeThenFadeFog(
+        float time,
+        bool useFog,
+        Ease ease,
+        FogKind fogMode,
+        Color fogColor,
+        float fogStart,
+        float fogEnd,
+        float cameraFarClip
+    )
     {
         SceneLighting.FogKind = fogMode;
         FadeFog(time, useFog, ease, fogMode, fogColor, fogStart, fogEnd, cameraFarClip);

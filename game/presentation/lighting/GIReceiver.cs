@@ -6,7 +6,8 @@ internal sealed class GIReceiver : Component
     /// <summary>A mesh with the same vertices, of which only the baked light is used. A <see cref="GIBaker"/> makes one.</summary>
     internal Mesh? vertexStreams;
 
-    Mesh? _SourceMesh, _replacementMesh;
+    Mesh? _SourceMesh,
+        _replacementMesh;
 
     /// <summary>The renderer's mesh before any bake.</summary>
     public Mesh SourceMesh => _SourceMesh ??= _Renderer.Mesh ?? new Mesh();

@@ -1,4 +1,6 @@
-/// <summary>Lets the fog take its colours from the lighting configuration's gradient, where that has one. The setting outlasts the component.</summary>
+/// <summary>
+/// Lets the fog take its colours from the lighting configuration's gradient, where that has one. The setting outlasts the component.
+/// </summary>
 internal sealed class GradientFog : Component
 {
     internal bool _useGradientFog;

@@ -83,7 +83,10 @@ internal sealed class LightDef(Light? light = null)
             light.Range = float.Lerp(from.Range, to.Range, t);
 
         if (light.IsSpot)
-            (light.Angle, light.InnerAngle) = (float.Lerp(from.SpotAngle, to.SpotAngle, t), float.Lerp(from.InnerSpotAngle, to.InnerSpotAngle, t));
+            (light.Angle, light.InnerAngle) = (
+                float.Lerp(from.SpotAngle, to.SpotAngle, t),
+                float.Lerp(from.InnerSpotAngle, to.InnerSpotAngle, t)
+            );
     }
 
     public Tween TweenBlend(float duration, bool durationIsSpeed, Ease ease) =>
@@ -105,13 +108,28 @@ internal sealed class LightDef(Light? light = null)
 
     /// <param name="Range">Metres.</param>
     /// <param name="SpotAngle">Degrees.</param>
-    internal readonly record struct Settings(bool Enabled, Color Color, float Intensity, float Range, float SpotAngle = 0, float InnerSpotAngle = 0)
+    internal readonly record struct Settings(
+        bool Enabled,
+        Color Color,
+        float Intensity,
+        float Range,
+        float SpotAngle = 0,
+        float InnerSpotAngle = 0
+    )
     {
         /// <summary>The light's present values. They count as enabled even if the light is not.</summary>
-        public Settings(Light light) : this(light, light.Intensity) { }
+        public Settings(Light light)
+            : this(light, light.Intensity) { }
 
         public Settings(Light light, float intensityOverride)
-            : this(true, light.Color, intensityOverride, light.IsDirectional ? 0 : light.Range, light.IsSpot ? light.Angle : 0, light.IsSpot ? light.InnerAngle : 0) { }
+            : this(
+                true,
+                light.Color,
+                intensityOverride,
+                light.IsDirectional ? 0 : light.Range,
+                light.IsSpot ? light.Angle : 0,
+                light.IsSpot ? light.InnerAngle : 0
+            ) { }
     }
 }
 

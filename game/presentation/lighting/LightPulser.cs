@@ -10,12 +10,20 @@ internal sealed class LightPulser : Component
     internal Light? _light;
 
     internal string _colorProperty = "_EmissionColor";
-    internal float _intensityFadeTime = 0.5f;       // seconds
-    internal float _maxIntensity = 10, _minIntensity = 5;
-    [Hears] internal BasicEventData? _intensityEvent, _colorEvent;
-    [Hears] internal IntEventData? _intensityIntEvent, _colorIntEvent;
+    internal float _intensityFadeTime = 0.5f; // seconds
+    internal float _maxIntensity = 10,
+        _minIntensity = 5;
 
-    int _index, _propID;
+    [Hears]
+    internal BasicEventData? _intensityEvent,
+        _colorEvent;
+
+    [Hears]
+    internal IntEventData? _intensityIntEvent,
+        _colorIntEvent;
+
+    int _index,
+        _propID;
     Tween _pulse;
 
     /// <summary>Jumps to the maximum, and falls to the minimum.</summary>

@@ -9,9 +9,13 @@ internal sealed class Lightbulb : StateMachine
     internal required Light _PointLight;
     internal Color _standardOnColor = Color.WHITE;
     internal float _standardIntensity = 0.21f;
-    internal float _standardRange = 3.1f;       // metres
+    internal float _standardRange = 3.1f; // metres
 
-    public enum State { LightOff = 0, LightOn = 1 }
+    public enum State
+    {
+        LightOff = 0,
+        LightOn = 1,
+    }
 
     public void ToggleLightStandard(bool on) => SetLightColor(on ? _standardOnColor : Color.CLEAR, _standardRange, _standardIntensity);
 

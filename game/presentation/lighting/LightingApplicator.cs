@@ -12,15 +12,15 @@ internal class LightingApplicator : Component, IContentCheck
 
     // Resolved when needed: the player can arrive on a point before the applicator has started.
     LightingConfig? CurrentConfig =>
-        _currentConfig ??= _OptionalStartingProfile?.LightingConfig ?? (_OptionalStartingConfigData is { } key ? LightingManager.GetLightingConfig(key) : null);
+        _currentConfig ??= _OptionalStartingProfile?.LightingConfig
+            ?? (_OptionalStartingConfigData is { } key ? LightingManager.GetLightingConfig(key) : null);
 
     public virtual void ApplyLightingConfig() => LightingManager.SetCurrentConfigAndApply(CurrentConfig);
 
     /// <summary>Chooses what the next <see cref="ApplyLightingConfig"/> applies.</summary>
     public void SetLightingConfig(LightingConfig config) => _currentConfig = config;
 
-    public virtual IEnumerable<string> FindContentProblems() =>
-        CurrentConfig is null ? ["has no lighting configuration"] : [];
+    public virtual IEnumerable<string> FindContentProblems() => CurrentConfig is null ? ["has no lighting configuration"] : [];
 
     // A restored prop or the starting point may have applied a configuration already.
     protected override void OnStart() => CurrentConfig?.UnapplyExcept(LightingManager.GetCurrentConfig());

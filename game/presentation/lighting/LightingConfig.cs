@@ -26,7 +26,8 @@ internal readonly record struct Sky(Color _skyColor, Material? _SkyboxMaterial =
 }
 
 /// <summary>
-/// How a place is lit: sky, environment, lamps and reflection probes. One configuration is current at a time, see <see cref="LightingManager"/>.
+/// How a place is lit: sky, environment, lamps and reflection probes. One configuration is current at a time, see
+/// <see cref="LightingManager"/>.
 /// <code>new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.86f).WithKey("#FFE6C0", 0.42f).WithLinearFog("#F3DEC6", 7, 45)</code>
 /// </summary>
 internal sealed class LightingConfig
@@ -57,7 +58,11 @@ internal sealed class LightingConfig
     public LightingConfig WithAmbient(string sky, string equator, string ground, float intensity)
     {
         var settings = _EnvironmentSettings;
-        (settings.ambientSkyColor, settings.ambientEquatorColor, settings.ambientGroundColor) = (Color.Hex(sky), Color.Hex(equator), Color.Hex(ground));
+        (settings.ambientSkyColor, settings.ambientEquatorColor, settings.ambientGroundColor) = (
+            Color.Hex(sky),
+            Color.Hex(equator),
+            Color.Hex(ground)
+        );
         settings.ambientIntensity = intensity;
         return this;
     }
@@ -67,7 +72,12 @@ internal sealed class LightingConfig
     public LightingConfig WithKey(string color, float intensity, float bounce = SceneLighting.DEFAULT_KEY_BOUNCE, Vector3? from = null)
     {
         var settings = _EnvironmentSettings;
-        (settings.keyColor, settings.keyIntensity, settings.keyBounce, settings.keyDirection) = (Color.Hex(color), intensity, bounce, from ?? settings.keyDirection);
+        (settings.keyColor, settings.keyIntensity, settings.keyBounce, settings.keyDirection) = (
+            Color.Hex(color),
+            intensity,
+            bounce,
+            from ?? settings.keyDirection
+        );
         return this;
     }
 
@@ -156,7 +166,9 @@ internal sealed class LightingConfig
             light.StartManualBlend();
     }
 
-    /// <summary>Blends from the current configuration to this one. The sky, the far clip and the other's lights wait for the apply.</summary>
+    /// <summary>
+    /// Blends from the current configuration to this one. The sky, the far clip and the other's lights wait for the apply.
+    /// </summary>
     public void Blend(float blendAmount)
     {
         if (LightingManager.GetCurrentConfig() is not { } current)
@@ -201,8 +213,17 @@ internal sealed class LightingConfig
 
         if (!overrideAmbient)
         {
-            (to.ambientSkyColor, to.ambientEquatorColor, to.ambientGroundColor) = (from.ambientSkyColor, from.ambientEquatorColor, from.ambientGroundColor);
-            (to.ambientIntensity, to.reflectionIntensity, to.keyColor, to.keyIntensity) = (from.ambientIntensity, from.reflectionIntensity, from.keyColor, from.keyIntensity);
+            (to.ambientSkyColor, to.ambientEquatorColor, to.ambientGroundColor) = (
+                from.ambientSkyColor,
+                from.ambientEquatorColor,
+                from.ambientGroundColor
+            );
+            (to.ambientIntensity, to.reflectionIntensity, to.keyColor, to.keyIntensity) = (
+                from.ambientIntensity,
+                from.reflectionIntensity,
+                from.keyColor,
+                from.keyIntensity
+            );
             (to.keyBounce, to.keyDirection) = (from.keyBounce, from.keyDirection);
         }
 

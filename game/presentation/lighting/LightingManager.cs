@@ -37,14 +37,16 @@ internal sealed class LightingManager : VXGameManagerBase
 
     /// <summary>For content checks: a problem for each of the keys that no profile has registered.</summary>
     public static IEnumerable<string> FindUnknownKeys(params LightingConfigData?[] keys) =>
-        keys.Where(static key => key is not null && !Shared.Configs.ContainsKey(key)).Select(static key => $"asks for {key}, which no lighting profile has");
+        keys.Where(static key => key is not null && !Shared.Configs.ContainsKey(key))
+            .Select(static key => $"asks for {key}, which no lighting profile has");
 
     public static LightingConfig? GetCurrentConfig() => Shared.Current;
 
     public static LightingConfig? GetPreviousConfig() => Shared.Previous;
 
     /// <summary>Applies nothing and switches nothing off.</summary>
-    public static void SetCurrentConfig(LightingConfig config) => (Shared.Previous, Shared.Current) = (Shared.Current ?? Shared.Previous, config);
+    public static void SetCurrentConfig(LightingConfig config) =>
+        (Shared.Previous, Shared.Current) = (Shared.Current ?? Shared.Previous, config);
 
     /// <inheritdoc cref="SetCurrentConfig(LightingConfig)"/>
     public static LightingConfig? SetCurrentConfig(LightingConfigData data)

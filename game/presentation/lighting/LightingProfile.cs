@@ -19,7 +19,10 @@ internal class LightingProfile : Component
 internal sealed class LightingProfileOverride : LightingProfile, IContentCheck
 {
     internal required LightingConfigData _BaseConfigData;
-    internal bool _overrideSky, _overrideFarClip, _overrideAmbient, _overrideFog;
+    internal bool _overrideSky,
+        _overrideFarClip,
+        _overrideAmbient,
+        _overrideFog;
 
     public IEnumerable<string> FindContentProblems() => LightingManager.FindUnknownKeys(_BaseConfigData);
 

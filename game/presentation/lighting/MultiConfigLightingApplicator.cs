@@ -80,7 +80,8 @@ internal sealed class MultiConfigLightingApplicator : LightingApplicator
         SetLightingConfig(_unappliedConfigIndex);
     }
 
-    public override IEnumerable<string> FindContentProblems() => LightingManager.FindUnknownKeys([_OptionalStartingConfigData, .. _LightingConfigDatas]);
+    public override IEnumerable<string> FindContentProblems() =>
+        LightingManager.FindUnknownKeys([_OptionalStartingConfigData, .. _LightingConfigDatas]);
 
     protected override void OnEnable()
     {

@@ -3,7 +3,8 @@ using Vorlix;
 /// <summary>A sign that stutters out and comes back when something hits it.</summary>
 internal sealed class NeonSign : Component
 {
-    const float OUT_TIME = 0.5f, BACK_TIME = 1;     // seconds
+    const float OUT_TIME = 0.5f,
+        BACK_TIME = 1; // seconds
 
     internal required Renderer _Renderer;
     internal required Light _Light;
@@ -22,6 +23,10 @@ internal sealed class NeonSign : Component
     protected override void OnContactEnter(in Contact contact)
     {
         if (!_flicker.IsPlaying)
-            _flicker = Tween.Value(1, 0, OUT_TIME, SetVisibility).Ease(Ease.OutBounce).Then(Tween.Value(0, 1, BACK_TIME, SetVisibility).Ease(Ease.InOutSine)).Target(this);
+            _flicker = Tween
+                .Value(1, 0, OUT_TIME, SetVisibility)
+                .Ease(Ease.OutBounce)
+                .Then(Tween.Value(0, 1, BACK_TIME, SetVisibility).Ease(Ease.InOutSine))
+                .Target(this);
     }
 }

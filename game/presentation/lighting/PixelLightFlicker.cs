@@ -11,7 +11,11 @@ internal sealed class PixelLightFlicker : Component, IContentCheck
 
     Light? _light;
 
-    public enum FlickerType { Smooth = 0, Erratic = 1 }
+    public enum FlickerType
+    {
+        Smooth = 0,
+        Erratic = 1,
+    }
 
     public void FlickerRandom() => _light?.Intensity = RandomSource.Cosmetic.Range(_intensityRange.X, _intensityRange.Y);
 

@@ -7,7 +7,7 @@ internal sealed class ReflectionDebug : Component
     internal ReflectionDebug? fromObject;
 
     internal Color color = Color.WHITE;
-    internal float length = 10;     // metres
+    internal float length = 10; // metres
     internal Vector3 reflectedVector;
 
     protected override void OnTick()
@@ -15,7 +15,9 @@ internal sealed class ReflectionDebug : Component
         if (lineRenderer is null)
             return;
 
-        reflectedVector = fromObject is null ? Transform.Forward : Vector3.Reflect(fromObject.reflectedVector, Transform.Forward).Normalized();
+        reflectedVector = fromObject is null
+            ? Transform.Forward
+            : Vector3.Reflect(fromObject.reflectedVector, Transform.Forward).Normalized();
         lineRenderer.Color = color;
         lineRenderer.SetPoints(Transform.Position, Transform.Position + reflectedVector * length);
     }

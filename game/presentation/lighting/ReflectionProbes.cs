@@ -14,7 +14,8 @@ internal sealed class ReflectionProbeInterface : Component, IContentCheck
 
     public void Toggle(bool enabled) => _Probe.Enabled = enabled;
 
-    public IEnumerable<string> FindContentProblems() => ReflectionProbeManager.GetReflectionProbe(_ID) == this ? [] : [$"shares {_ID} with another probe"];
+    public IEnumerable<string> FindContentProblems() =>
+        ReflectionProbeManager.GetReflectionProbe(_ID) == this ? [] : [$"shares {_ID} with another probe"];
 
     protected override void OnRegister() => ReflectionProbeManager.Register(this);
 
@@ -75,7 +76,8 @@ internal sealed class ReflectionProbeDef(ReflectionProbeID probeID, float target
 
     public void StartBlend() => _startingBlendIntensity = Probe?.Intensity ?? 0;
 
-    public void BlendIntensity(float blendAmount) => UpdateIntensity(float.Lerp(_startingBlendIntensity, _targetIntensity, Math.Clamp(blendAmount, 0, 1)));
+    public void BlendIntensity(float blendAmount) =>
+        UpdateIntensity(float.Lerp(_startingBlendIntensity, _targetIntensity, Math.Clamp(blendAmount, 0, 1)));
 }
 
 internal static class ReflectionProbeExtensions
@@ -84,7 +86,9 @@ internal static class ReflectionProbeExtensions
     public static void Fade(this ReflectionProbe probe, bool fadeIn, float intensity, float time)
     {
         Tween.Kill(probe);
-        var fade = Tween.Of(probe, static probe => probe.Intensity, static (probe, value) => probe.Intensity = value, fadeIn ? intensity : 0, time).Ease(Ease.Linear);
+        var fade = Tween
+            .Of(probe, static probe => probe.Intensity, static (probe, value) => probe.Intensity = value, fadeIn ? intensity : 0, time)
+            .Ease(Ease.Linear);
         if (fadeIn)
             probe.Enabled = true;
         else

@@ -4,12 +4,13 @@ using Vorlix;
 internal sealed class SwingingLamp : Component
 {
     const string CLANG = "Collide_Lamp";
-    const float DAMPING = 0.35f;        // fraction of velocity lost per second
-    const float MAX_SWING = 0.6f;       // radians
+    const float DAMPING = 0.35f; // fraction of velocity lost per second
+    const float MAX_SWING = 0.6f; // radians
     const float REST_THRESHOLD = 0.0005f;
 
     // The bulb's displacement along X and Z as a fraction of Length, and its rate of change.
-    Vector2 _swing, _swingVelocity;
+    Vector2 _swing,
+        _swingVelocity;
 
     /// <summary>Metres from the ceiling to the bulb.</summary>
     public required float Length { get; init; }

@@ -11,18 +11,30 @@ internal sealed class VXEnvironmentManager : FogManagerBase<VXEnvironmentManager
 
     public static void SetAmbientLighting(VXEnvironmentSettings settings) => AmbientManager.SetLighting(settings);
 
-    public static void SetAmbientLighting(Color skyColor, Color equatorColor, Color groundColor, float ambientIntensity, float reflectionIntensity) =>
-        AmbientManager.SetLighting(skyColor, equatorColor, groundColor, ambientIntensity, reflectionIntensity);
+    public static void SetAmbientLighting(
+        Color skyColor,
+        Color equatorColor,
+        Color groundColor,
+        float ambientIntensity,
+        float reflectionIntensity
+    ) => AmbientManager.SetLighting(skyColor, equatorColor, groundColor, ambientIntensity, reflectionIntensity);
 
-    public static void FadeAmbientLighting(float time, Color skyColor, Color equatorColor, Color groundColor, float ambientIntensity, float reflectionIntensity) =>
-        AmbientManager.FadeLighting(time, skyColor, equatorColor, groundColor, ambientIntensity, reflectionIntensity, TWEEN_ID);
+    public static void FadeAmbientLighting(
+        float time,
+        Color skyColor,
+        Color equatorColor,
+        Color groundColor,
+        float ambientIntensity,
+        float reflectionIntensity
+    ) => AmbientManager.FadeLighting(time, skyColor, equatorColor, groundColor, ambientIntensity, reflectionIntensity, TWEEN_ID);
 
     public static void UpdateAmbientIntensity(float value) => AmbientManager.UpdateAmbientIntensity(value);
 
     public static void UpdateReflectionIntensity(float value) => AmbientManager.UpdateReflectionIntensity(value);
 
     /// <summary>The old target becomes the start of <see cref="LerpToTargetSettings"/>.</summary>
-    public static void SetTargetEnvironmentSettings(VXEnvironmentSettings settings) => (Shared.Previous, Shared.Target) = (Shared.Target, settings);
+    public static void SetTargetEnvironmentSettings(VXEnvironmentSettings settings) =>
+        (Shared.Previous, Shared.Target) = (Shared.Target, settings);
 
     /// <summary>Mixes the ambient light of the last two targets. Does nothing until there have been two.</summary>
     public static void LerpToTargetSettings(float lerpVal)

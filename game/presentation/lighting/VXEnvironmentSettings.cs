@@ -9,13 +9,17 @@ internal sealed class VXEnvironmentSettings
     /// <summary>Metres.</summary>
     public float farClip = 100;
 
-    public Color ambientSkyColor = Color.WHITE, ambientEquatorColor = Color.WHITE, ambientGroundColor = Color.WHITE;
-    public float ambientIntensity = 1, reflectionIntensity = 1;
+    public Color ambientSkyColor = Color.WHITE,
+        ambientEquatorColor = Color.WHITE,
+        ambientGroundColor = Color.WHITE;
+    public float ambientIntensity = 1,
+        reflectionIntensity = 1;
 
     /// <summary>The key light is applied, blended and overridden together with the ambient light.</summary>
     public Color keyColor = Color.WHITE;
 
-    public float keyIntensity, keyBounce = SceneLighting.DEFAULT_KEY_BOUNCE;
+    public float keyIntensity,
+        keyBounce = SceneLighting.DEFAULT_KEY_BOUNCE;
 
     /// <summary>Towards the key light. Shadows are thrown the other way.</summary>
     public Vector3 keyDirection = SceneLighting.DEFAULT_KEY_DIRECTION;
@@ -84,7 +88,11 @@ internal sealed class VXEnvironmentSettings
         if (!useFog && !hadFog)
             return;
 
-        SceneLighting.FogDensity = float.Lerp(hadFog ? initialSettings.fogStartOrDensity : 0, useFog ? fogStartOrDensity : 0, Math.Clamp(blendAmount, 0, 1));
+        SceneLighting.FogDensity = float.Lerp(
+            hadFog ? initialSettings.fogStartOrDensity : 0,
+            useFog ? fogStartOrDensity : 0,
+            Math.Clamp(blendAmount, 0, 1)
+        );
         if (useFog && hadFog)
             SceneLighting.FogColor = Color.Lerp(initialSettings.fogColor, fogColor, blendAmount);
         else if (useFog)
@@ -104,8 +112,18 @@ internal static class VXEnvironmentSettingsExtensions
 {
     public static void ApplyAmbientLighting(this VXEnvironmentSettings settings) => AmbientManager.SetLighting(settings);
 
-    public static void FadeAmbientLighting(this VXEnvironmentSettings settings, float fadeTime) => AmbientManager.FadeLighting(fadeTime, settings);
+    public static void FadeAmbientLighting(this VXEnvironmentSettings settings, float fadeTime) =>
+        AmbientManager.FadeLighting(fadeTime, settings);
 
     public static void FadeFog(this VXEnvironmentSettings settings, float fadeTime) =>
-        FogManager.FadeFog(fadeTime, settings.useFog, Ease.Linear, settings.fogMode, settings.fogColor, settings.fogStartOrDensity, settings.fogEnd, settings.farClip);
+        FogManager.FadeFog(
+            fadeTime,
+            settings.useFog,
+            Ease.Linear,
+            settings.fogMode,
+            settings.fogColor,
+            settings.fogStartOrDensity,
+            settings.fogEnd,
+            settings.farClip
+        );
 }

@@ -16,7 +16,9 @@ internal sealed class VideoColorData : DataAsset
     public static VideoColorData Load(string name)
     {
         var data = new VideoColorData { Name = name };
-        var lines = Encoding.UTF8.GetString(AssetFiles.Read(data.FileName) ?? []).Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        var lines = Encoding
+            .UTF8.GetString(AssetFiles.Read(data.FileName) ?? [])
+            .Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         if (lines.Length > 0 && lines.All(static line => line.Length == 6 && line.All(char.IsAsciiHexDigit)))
             data._lightColors = Array.ConvertAll(lines, Color.Hex);
         else

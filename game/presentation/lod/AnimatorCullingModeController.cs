@@ -12,7 +12,8 @@ internal sealed class AnimatorCullingModeController : Component, IContentCheck
 
     public void OnPlayerDepartFromFloor() => _Animator.CullingMode = _cullingModeOnPlayerDepart;
 
-    public IEnumerable<string> FindContentProblems() => FloorManager.GetFloor(_FloorData) is null ? [$"There is no floor \"{_FloorData.Name}\"."] : [];
+    public IEnumerable<string> FindContentProblems() =>
+        FloorManager.GetFloor(_FloorData) is null ? [$"There is no floor \"{_FloorData.Name}\"."] : [];
 
     protected override void OnCreate() => _Floor = FloorManager.GetFloor(_FloorData);
 

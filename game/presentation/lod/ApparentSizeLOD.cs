@@ -8,7 +8,8 @@ using static VXLODObject;
 internal sealed class ApparentSizeLOD : VXLODObjectBase
 {
     /// <summary>The least size over distance of a renderer that is drawn. 0.002 is about a pixel in a window 720 high.</summary>
-    internal float _medium = 0.02f, _low = 0.035f;
+    internal float _medium = 0.02f,
+        _low = 0.035f;
 
     readonly List<Renderer> _renderers = [];
 
@@ -36,7 +37,12 @@ internal sealed class ApparentSizeLOD : VXLODObjectBase
         _renderers.Clear();
         Object.CollectInChildren(_renderers, includeInactive: true);
         var isHidden = !IsVisible || Level == LODLevel.Hidden;
-        var size = Level switch { LODLevel.High => 0, LODLevel.Medium => _medium, _ => _low };
+        var size = Level switch
+        {
+            LODLevel.High => 0,
+            LODLevel.Medium => _medium,
+            _ => _low,
+        };
         foreach (var renderer in _renderers)
             renderer.MinApparentSize = isHidden && renderer.Object.GetInParents<Item>() is null ? float.PositiveInfinity : size;
     }

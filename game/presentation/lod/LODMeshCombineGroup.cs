@@ -9,9 +9,14 @@ internal sealed class LODMeshCombineGroup : Component
     /// <summary>Defaults to the LOD object on the same scene object.</summary>
     internal VXLODObject? _lodObject;
 
-    internal bool _combineHigh, _combineMid, _combineLow;
+    internal bool _combineHigh,
+        _combineMid,
+        _combineLow;
 
-    public VXLODObject SetLODObject { set => _lodObject = value; }
+    public VXLODObject SetLODObject
+    {
+        set => _lodObject = value;
+    }
 
     // The levels as handed to the LOD object; empty until this component has started.
     public VXLODLevelDef Low { get; private set; } = new();
@@ -32,7 +37,11 @@ internal sealed class LODMeshCombineGroup : Component
     VXLODLevelDef GatherMeshesForGroup(VXLODLevelDef entry)
     {
         var gathered = new List<Renderer>();
-        foreach (var group in entry.Renderers.Where(renderer => renderer is { IsDestroyed: false, Object.ActiveSelf: true }).GroupBy(renderer => renderer.Material))
+        foreach (
+            var group in entry
+                .Renderers.Where(renderer => renderer is { IsDestroyed: false, Object.ActiveSelf: true })
+                .GroupBy(renderer => renderer.Material)
+        )
         {
             var combinable = group.OfType<MeshRenderer>().Where(renderer => renderer.Object.Tag != NO_COMBINE).ToList();
             if (combinable.Count > 0)

@@ -11,8 +11,12 @@ internal static class TeleportLists
 
     /// <summary>One sentence for each listed region or point that no loaded scene has.</summary>
     public static IEnumerable<string> FindMissing(IEnumerable<VXTeleportRegionData> regions, IEnumerable<VXTeleportPointData> points) =>
-    [
-        .. regions.Where(region => VXTeleportManager.GetRegion(region) is null).Select(region => $"There is no teleport region \"{region.Name}\"."),
-        .. points.Where(point => VXTeleportManager.GetPoint(point) is null).Select(point => $"There is no teleport point \"{point.Name}\"."),
-    ];
+        [
+            .. regions
+                .Where(region => VXTeleportManager.GetRegion(region) is null)
+                .Select(region => $"There is no teleport region \"{region.Name}\"."),
+            .. points
+                .Where(point => VXTeleportManager.GetPoint(point) is null)
+                .Select(point => $"There is no teleport point \"{point.Name}\"."),
+        ];
 }

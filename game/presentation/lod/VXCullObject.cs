@@ -3,7 +3,8 @@ using Vorlix;
 /// <summary>Marks decoration that exists only within a range of quality levels. It must be active when its scene loads.</summary>
 internal sealed class VXCullObject : Component
 {
-    internal VXSettings.VXQualityLevel lowestAllowed, highestAllowed;
+    internal VXSettings.VXQualityLevel lowestAllowed,
+        highestAllowed;
 
     public void DestroyObject() => Object.Destroy();
 }
@@ -22,7 +23,9 @@ internal sealed class VXCullingManager : VXGameManagerBase
     }
 }
 
-/// <summary>Sets the game's quality level. The display settings are those of a stand-alone headset, for which much decoration is left out.</summary>
+/// <summary>
+/// Sets the game's quality level. The display settings are those of a stand-alone headset, for which much decoration is left out.
+/// </summary>
 internal sealed class QualityLevelLoader : VXGameManagerBase
 {
     internal required VXSettings.VXQualityLevel _level;

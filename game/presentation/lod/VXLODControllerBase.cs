@@ -5,9 +5,11 @@ internal abstract class VXLODControllerBase : Component, IContentCheck
 {
     protected VXLODObjectBase? LODObject { get; private set; }
 
-    public virtual void SetLevel(LODLevel level, bool forceUpdate = false) => LODObject?.ToggleLODLevel(VXLODManager.GetAdjustedLevel(level), forceUpdate);
+    public virtual void SetLevel(LODLevel level, bool forceUpdate = false) =>
+        LODObject?.ToggleLODLevel(VXLODManager.GetAdjustedLevel(level), forceUpdate);
 
-    public virtual IEnumerable<string> FindContentProblems() => Object.Get<VXLODObjectBase>() is null ? ["There is no LOD object beside the controller."] : [];
+    public virtual IEnumerable<string> FindContentProblems() =>
+        Object.Get<VXLODObjectBase>() is null ? ["There is no LOD object beside the controller."] : [];
 
     protected override void OnCreate() => LODObject = Object.Get<VXLODObjectBase>();
 }
@@ -21,8 +23,7 @@ internal sealed class VXLODStaticController : VXLODControllerBase
 
     IEnumerator SetLevelWhenReady()
     {
-        do
-            yield return null;
+        do yield return null;
         while (LODObject.Live() is VXLODObject { Initialized: false });
 
         SetLevel(_level, forceUpdate: true);

@@ -1,14 +1,17 @@
 using Vorlix.Locomotion;
 using static VXLODObject;
 
-/// <summary>Culls LOD objects unless the player is in one of the regions and on one of the points. An empty list sets no condition.</summary>
+/// <summary>
+/// Culls LOD objects unless the player is in one of the regions and on one of the points. An empty list sets no condition.
+/// </summary>
 internal sealed class VXLODCullingGroup : Component, IContentCheck
 {
     internal IReadOnlyList<VXTeleportRegionData> _enabledRegions = [];
     internal IReadOnlyList<VXTeleportPointData> _enabledPoints = [];
     internal required IReadOnlyList<VXLODObjectBase> _targetLODControllers;
 
-    bool _init, _isShowing = true;
+    bool _init,
+        _isShowing = true;
 
     public IEnumerable<string> FindContentProblems() => TeleportLists.FindMissing(_enabledRegions, _enabledPoints);
 

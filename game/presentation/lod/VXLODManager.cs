@@ -4,7 +4,8 @@ using static VXLODObject;
 /// <summary>Limits the levels of detail, and lets the continuous distance controllers measure in turn, one per physics step.</summary>
 internal sealed class VXLODManager : VXGameManagerBase
 {
-    internal LODLevel _highestAllowedLevel = LODLevel.High, _lowestAllowedLevel = LODLevel.Hidden;
+    internal LODLevel _highestAllowedLevel = LODLevel.High,
+        _lowestAllowedLevel = LODLevel.Hidden;
     internal bool _allowCulling = true;
 
     readonly List<VXLODDistanceController> _continuousLODControllers = [];
@@ -26,11 +27,13 @@ internal sealed class VXLODManager : VXGameManagerBase
             manager._continuousLODControllers.Add(controller);
     }
 
-    public static void DeregisterContinuousLODObject(VXLODDistanceController controller) => Instance?._continuousLODControllers.Remove(controller);
+    public static void DeregisterContinuousLODObject(VXLODDistanceController controller) =>
+        Instance?._continuousLODControllers.Remove(controller);
 
     protected override void Initialize() => Run.Get<State>().Instance = this;
 
-    protected override void OnEnable() => Hear(() => VXCore.OnFixedUpdate += CheckNextController, () => VXCore.OnFixedUpdate -= CheckNextController);
+    protected override void OnEnable() =>
+        Hear(() => VXCore.OnFixedUpdate += CheckNextController, () => VXCore.OnFixedUpdate -= CheckNextController);
 
     void CheckNextController()
     {

@@ -1,14 +1,28 @@
-/// <summary>Shows one of three sets of renderers and objects. Renderers that game logic switches itself don't belong in any of them.</summary>
+/// <summary>
+/// Shows one of three sets of renderers and objects. Renderers that game logic switches itself don't belong in any of them.
+/// </summary>
 internal class VXLODObject : VXLODObjectBase
 {
-    internal VXLODLevelDef _highDetail = new(), _midDetail = new(), _lowDetail = new();
+    internal VXLODLevelDef _highDetail = new(),
+        _midDetail = new(),
+        _lowDetail = new();
 
     readonly VXLODLevelDef _hiddenDef = new();
 
     /// <summary>A lower number is more detail.</summary>
-    public enum LODLevel { High = 1, Medium = 2, Low = 3, Hidden = 4 }
+    public enum LODLevel
+    {
+        High = 1,
+        Medium = 2,
+        Low = 3,
+        Hidden = 4,
+    }
 
-    public enum LODCullingStatus { Visible = 1, Culled = 2 }
+    public enum LODCullingStatus
+    {
+        Visible = 1,
+        Culled = 2,
+    }
 
     public VXLODLevelDef HighDetail => _highDetail;
     public VXLODLevelDef MidDetail => _midDetail;
@@ -17,10 +31,17 @@ internal class VXLODObject : VXLODObjectBase
     /// <summary>False until the object has been created with something in one of its levels; until then it ignores level changes.</summary>
     public bool Initialized { get; private set; }
 
-    /// <summary>Makes each level from all renderers under an object, and leaves only the finest showing. Levels may share an object.</summary>
+    /// <summary>
+    /// Makes each level from all renderers under an object, and leaves only the finest showing. Levels may share an object.
+    /// </summary>
     public static VXLODObject Of(SceneObject high, SceneObject? mid = null, SceneObject? low = null)
     {
-        var lod = new VXLODObject { _highDetail = VXLODLevelDef.Of(high), _midDetail = VXLODLevelDef.Of(mid), _lowDetail = VXLODLevelDef.Of(low) };
+        var lod = new VXLODObject
+        {
+            _highDetail = VXLODLevelDef.Of(high),
+            _midDetail = VXLODLevelDef.Of(mid),
+            _lowDetail = VXLODLevelDef.Of(low),
+        };
         lod.SwitchOffLevels(except: lod._highDetail);
         ToggleGroup(lod._highDetail, true);
         return lod;
@@ -39,13 +60,14 @@ internal class VXLODObject : VXLODObjectBase
 
     public void Initialize() => Initialized = _highDetail.available || _midDetail.available || _lowDetail.available;
 
-    public VXLODLevelDef GetLODGroup(LODLevel level) => level switch
-    {
-        LODLevel.Medium => _midDetail,
-        LODLevel.Low => _lowDetail,
-        LODLevel.Hidden => _hiddenDef,
-        _ => _highDetail,
-    };
+    public VXLODLevelDef GetLODGroup(LODLevel level) =>
+        level switch
+        {
+            LODLevel.Medium => _midDetail,
+            LODLevel.Low => _lowDetail,
+            LODLevel.Hidden => _hiddenDef,
+            _ => _highDetail,
+        };
 
     public override void ForceRefresh()
     {
@@ -81,7 +103,9 @@ internal class VXLODObject : VXLODObjectBase
     public void OverrideLODLevelDefs(VXLODLevelDef low, VXLODLevelDef mid, VXLODLevelDef high, bool merge = false)
     {
         SwitchOffLevels(except: null);
-        (_lowDetail, _midDetail, _highDetail) = merge ? (_lowDetail.Concat(low), _midDetail.Concat(mid), _highDetail.Concat(high)) : (low, mid, high);
+        (_lowDetail, _midDetail, _highDetail) = merge
+            ? (_lowDetail.Concat(low), _midDetail.Concat(mid), _highDetail.Concat(high))
+            : (low, mid, high);
         ForceRefresh();
     }
 
@@ -116,6 +140,7 @@ internal class VXLODObject : VXLODObjectBase
 
         public void SetSceneObjects(SceneObject[] sceneObjects) => SceneObjects = sceneObjects;
 
-        public VXLODLevelDef Concat(VXLODLevelDef other) => new(ConcatArray(Renderers, other.Renderers), ConcatArray(SceneObjects, other.SceneObjects));
+        public VXLODLevelDef Concat(VXLODLevelDef other) =>
+            new(ConcatArray(Renderers, other.Renderers), ConcatArray(SceneObjects, other.SceneObjects));
     }
 }

@@ -1,4 +1,6 @@
-/// <summary>Takes over the levels of other LOD objects, so that one controller switches them all. Their own controllers are removed.</summary>
+/// <summary>
+/// Takes over the levels of other LOD objects, so that one controller switches them all. Their own controllers are removed.
+/// </summary>
 internal sealed class VXLODObjectCollection : VXLODObject
 {
     internal IReadOnlyList<VXLODObject> _lodObjects = [];
@@ -18,7 +20,12 @@ internal sealed class VXLODObjectCollection : VXLODObject
     {
         var entries = _lodObjects.Select(member => member.GetLODGroup(level)).ToList();
         return new VXLODLevelDef(
-            [.. entries.SelectMany(entry => entry.Renderers).Where(renderer => renderer is { IsDestroyed: false, Object.ActiveSelf: true })],
-            [.. entries.SelectMany(entry => entry.SceneObjects).Where(sceneObject => !sceneObject.IsDestroyed)]);
+            [
+                .. entries
+                    .SelectMany(entry => entry.Renderers)
+                    .Where(renderer => renderer is { IsDestroyed: false, Object.ActiveSelf: true }),
+            ],
+            [.. entries.SelectMany(entry => entry.SceneObjects).Where(sceneObject => !sceneObject.IsDestroyed)]
+        );
     }
 }

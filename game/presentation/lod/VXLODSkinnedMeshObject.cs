@@ -1,9 +1,13 @@
 using static VXLODObject;
 
-/// <summary>Levels of detail of a skinned character: each level puts its own meshes on the same renderers. An empty level is refused.</summary>
+/// <summary>
+/// Levels of detail of a skinned character: each level puts its own meshes on the same renderers. An empty level is refused.
+/// </summary>
 internal sealed class VXLODSkinnedMeshObject : VXLODObjectBase
 {
-    internal VXLODSkinnedMeshLevelDef _highDetail = new(), _midDetail = new(), _lowDetail = new();
+    internal VXLODSkinnedMeshLevelDef _highDetail = new(),
+        _midDetail = new(),
+        _lowDetail = new();
 
     public VXLODSkinnedMeshLevelDef HighDetail => _highDetail;
     public VXLODSkinnedMeshLevelDef MidDetail => _midDetail;
@@ -30,13 +34,16 @@ internal sealed class VXLODSkinnedMeshObject : VXLODObjectBase
     }
 
     /// <summary>For <see cref="LODLevel.Hidden"/>, the coarsest level there is.</summary>
-    public VXLODSkinnedMeshLevelDef GetLODGroup(LODLevel level) => level switch
-    {
-        LODLevel.Medium => _midDetail,
-        LODLevel.Low => _lowDetail,
-        LODLevel.Hidden => _lowDetail.available ? _lowDetail : _midDetail.available ? _midDetail : _highDetail,
-        _ => _highDetail,
-    };
+    public VXLODSkinnedMeshLevelDef GetLODGroup(LODLevel level) =>
+        level switch
+        {
+            LODLevel.Medium => _midDetail,
+            LODLevel.Low => _lowDetail,
+            LODLevel.Hidden => _lowDetail.available ? _lowDetail
+            : _midDetail.available ? _midDetail
+            : _highDetail,
+            _ => _highDetail,
+        };
 
     public override void ToggleLODLevel(LODLevel level, bool forceUpdate = false)
     {

@@ -16,7 +16,10 @@ internal sealed class VXLODTeleportController : VXLODControllerBase
     bool _isListening;
 
     public override IEnumerable<string> FindContentProblems() =>
-        base.FindContentProblems().Concat(TeleportLists.FindMissing(_activeRegion is null ? [] : [_activeRegion], _pointOverrides.SelectMany(entry => entry.Points)));
+        base.FindContentProblems()
+            .Concat(
+                TeleportLists.FindMissing(_activeRegion is null ? [] : [_activeRegion], _pointOverrides.SelectMany(entry => entry.Points))
+            );
 
     protected override void OnEnable()
     {

@@ -1,9 +1,12 @@
 using Vorlix.Locomotion;
 
-/// <summary>Owns the switch of the light on its object, so that game logic and culling don't undo each other: it is on while enabled and not culled.</summary>
+/// <summary>
+/// Owns the switch of the light on its object, so that game logic and culling don't undo each other: it is on while enabled and not culled.
+/// </summary>
 internal class VXLightController : Component
 {
-    bool _enabled = true, _culled;
+    bool _enabled = true,
+        _culled;
 
     public Light? Light { get; private set; }
 

@@ -4,34 +4,50 @@
 /// </summary>
 internal sealed class BlobShadow : Component
 {
-    const float MAX_HEIGHT = 1.2f;                  // metres above the ground at which the shadow vanishes
-    const float SURFACE_OFFSET = 0.003f;            // metres above the ground, against z-fighting
-    const float SIZE_SCALE = 1.45f;                 // shadow size relative to the object
+    const float MAX_HEIGHT = 1.2f; // metres above the ground at which the shadow vanishes
+    const float SURFACE_OFFSET = 0.003f; // metres above the ground, against z-fighting
+    const float SIZE_SCALE = 1.45f; // shadow size relative to the object
     const float MAX_ALPHA = 0.8f;
-    const float BLUR = 0.6f;                        // metres by which a shadow grows for each metre of height
-    const float MIN_KEY_TURN = 0.05f;               // of the key light's direction, for a shadow to follow
-    const float MIN_MOVE = 0.0003f, MIN_MOVE_PER_METRE = 0.0008f;       // metres, and for each metre from the player's eye: less than a pixel
-    const float MAX_DISTANCE = 100;                 // metres from the player's eye, beyond which a shadow stays as it is: on other floors
+    const float BLUR = 0.6f; // metres by which a shadow grows for each metre of height
+    const float MIN_KEY_TURN = 0.05f; // of the key light's direction, for a shadow to follow
+    const float MIN_MOVE = 0.0003f,
+        MIN_MOVE_PER_METRE = 0.0008f; // metres, and for each metre from the player's eye: less than a pixel
+    const float MAX_DISTANCE = 100; // metres from the player's eye, beyond which a shadow stays as it is: on other floors
 
-    // Metres to the side: for each metre of the object's top above the ground, and at most. A longer shadow would leave the table or its object.
-    const float THROW = 0.7f, MAX_THROW = 0.15f;
+    // Metres to the side: for each metre of the object's top above the ground, and at most. A longer shadow would leave the table or its
+    // object.
+    const float THROW = 0.7f,
+        MAX_THROW = 0.15f;
 
     readonly RaycastHit[] _hits = new RaycastHit[8];
     Renderer _renderer = null!;
     Bounds _localBounds = Bounds.EMPTY;
     int _lastVersion = -1;
-    Vector3 _lastCentre, _lastUp, _lastForward, _lastKey;
+    Vector3 _lastCentre,
+        _lastUp,
+        _lastForward,
+        _lastKey;
     bool _isRound;
 
     /// <summary>Local bounds to shade besides those of the mesh renderers, for a skinned model.</summary>
     public Bounds Footprint { get; init; } = Bounds.EMPTY;
 
-    /// <summary>The object never moves. Its colliders may belong to something else, so only a level surface right below it counts as ground.</summary>
+    /// <summary>
+    /// The object never moves. Its colliders may belong to something else, so only a level surface right below it counts as ground.
+    /// </summary>
     public bool IsFixed { get; init; }
 
     protected override void OnCreate()
     {
-        _renderer = new SceneObject($"Shadow of {Object.Name}").Add(new MeshRenderer { Mesh = Run.Get<ShadowGeometry>().Disc, Material = Material.Transparent, SortingOrder = -1, Enabled = false });
+        _renderer = new SceneObject($"Shadow of {Object.Name}").Add(
+            new MeshRenderer
+            {
+                Mesh = Run.Get<ShadowGeometry>().Disc,
+                Material = Material.Transparent,
+                SortingOrder = -1,
+                Enabled = false,
+            }
+        );
         Matrix4x4.Invert(Transform.ToWorld, out var toLocal);
         _localBounds = Footprint;
         foreach (var part in Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
@@ -78,7 +94,10 @@ internal sealed class BlobShadow : Component
         var aside = -(key with { Y = 0 }).Normalized() * Math.Min(Math.Min(MAX_THROW, room), THROW * (height + 2 * halfHeight));
         var (along, length, width) = Ellipse(x, y, z, aside / 2);
         var nearness = 1 - Math.Min(1, height / MAX_HEIGHT);
-        _renderer.Transform.SetPose(ground.Point + aside / 2 + ground.Normal * SURFACE_OFFSET, Rotations.FromTo(Vector3.UnitY, ground.Normal) * Rotations.Look(along));
+        _renderer.Transform.SetPose(
+            ground.Point + aside / 2 + ground.Normal * SURFACE_OFFSET,
+            Rotations.FromTo(Vector3.UnitY, ground.Normal) * Rotations.Look(along)
+        );
         // The higher the object, the softer, rounder and fainter its shadow.
         _renderer.Transform.LocalScale = 2 * SIZE_SCALE * new Vector3(width, 0, length) + new Vector3(BLUR * height, 1, BLUR * height);
         _renderer.Color = Color.WHITE.WithAlpha(MAX_ALPHA * MathF.Pow(nearness, 7));
@@ -98,7 +117,10 @@ internal sealed class BlobShadow : Component
         bool IsNear(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < tolerance * tolerance;
     }
 
-    /// <summary>The ellipse on the ground that fits round a box and its throw, which are given by half their sides: its long direction, and half its length and width.</summary>
+    /// <summary>
+    /// The ellipse on the ground that fits round a box and its throw, which are given by half their sides: its long direction, and half its
+    /// length and width.
+    /// </summary>
     static (Vector3 Along, float Length, float Width) Ellipse(Vector3 x, Vector3 y, Vector3 z, Vector3 aside)
     {
         // The eigenvectors of the sides' covariance.
@@ -118,7 +140,9 @@ internal sealed class BlobShadow : Component
     bool FindGround(Vector3 from, float breadth, out RaycastHit ground)
     {
         // The keys of a panel stand above each other, not on each other.
-        var (reach, minUpwards, layers) = IsFixed ? (0.05f, 0.97f, ~Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH)) : (MAX_HEIGHT, 0.5f, Layers.ALL);
+        var (reach, minUpwards, layers) = IsFixed
+            ? (0.05f, 0.97f, ~Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH))
+            : (MAX_HEIGHT, 0.5f, Layers.ALL);
         var count = Space.SphereCastAll(from, 0.004f, -Vector3.UnitY, reach, _hits, layers, TriggerMode.Ignore);
         foreach (var hit in _hits.AsSpan(0, count))
         {
@@ -165,6 +189,9 @@ internal sealed class BlobShadow : Component
         }
 
         static Vertex MakeVertex(float angle, float radius, float alpha) =>
-            new(new Vector3(MathF.Sin(angle) * radius, 0, MathF.Cos(angle) * radius), Vector3.UnitY, _plum.WithAlpha(alpha)) { Shading = Shading.FLAT };
+            new(new Vector3(MathF.Sin(angle) * radius, 0, MathF.Cos(angle) * radius), Vector3.UnitY, _plum.WithAlpha(alpha))
+            {
+                Shading = Shading.FLAT,
+            };
     }
 }

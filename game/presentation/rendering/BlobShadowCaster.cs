@@ -25,7 +25,8 @@ internal sealed class BlobShadowCaster : VXObjectBase
 /// <summary>Casts both shadows of a <see cref="BlobShadowReceiver"/>, such as those of two hands.</summary>
 internal sealed class DoubleBlobShadowCaster : VXObjectBase
 {
-    internal required Transform _CasterOne, _CasterTwo;
+    internal required Transform _CasterOne,
+        _CasterTwo;
     internal readonly Delegates _Delegates = new();
 
     protected override void OnEnable() => SubscribeToUpdate(true);
@@ -34,5 +35,8 @@ internal sealed class DoubleBlobShadowCaster : VXObjectBase
 
     protected override void OnUpdate() => _Delegates.OnMove?.Invoke(_CasterOne.Position, _CasterTwo.Position);
 
-    internal sealed class Delegates { public TwoVector3EventData? OnMove; }
+    internal sealed class Delegates
+    {
+        public TwoVector3EventData? OnMove;
+    }
 }

@@ -6,7 +6,8 @@ using Vorlix;
 /// </summary>
 internal sealed class BlobShadowReceiver : VXObjectBase
 {
-    public static readonly int CASTER_POS_01 = ShaderProperty.Id("_CasterPos1"), CASTER_POS_02 = ShaderProperty.Id("_CasterPos2");
+    public static readonly int CASTER_POS_01 = ShaderProperty.Id("_CasterPos1"),
+        CASTER_POS_02 = ShaderProperty.Id("_CasterPos2");
 
     // The place of a caster that has not reported yet: too far away for a shadow.
     static readonly Vector3 _farBelow = new(0, -10000, 0);
@@ -17,16 +18,19 @@ internal sealed class BlobShadowReceiver : VXObjectBase
     internal LODMeshCombineGroup[] _LODMeshCombineGroups = [];
 
     [Hears]
-    internal Vector3EventData? _onShadowCasterOneMove, _onShadowCasterTwoMove;
+    internal Vector3EventData? _onShadowCasterOneMove,
+        _onShadowCasterTwoMove;
 
     [Hears]
     internal TwoVector3EventData? _onBothShadowCastersMove;
 
     [Hears]
-    internal FloatEventData? _onShadowCasterOneVisibilityUpdated, _onShadowCasterTwoVisibilityUpdated;
+    internal FloatEventData? _onShadowCasterOneVisibilityUpdated,
+        _onShadowCasterTwoVisibilityUpdated;
 
     Renderer[] _allRenderers = [];
-    Vector3 _position1 = _farBelow, _position2 = _farBelow;
+    Vector3 _position1 = _farBelow,
+        _position2 = _farBelow;
 
     // Before the scene's shaders are warmed.
     protected override void OnCreate() => Array.ForEach(_Renderers, static renderer => renderer.EnableFeature(Surface.BLOB));
@@ -81,6 +85,9 @@ internal sealed class BlobShadowReceiver : VXObjectBase
     void SetVisibility(int caster, float visibility)
     {
         foreach (var renderer in _allRenderers)
-            renderer.SetInstancedProperty(ShaderProps.VISIBILITY, renderer.GetValue(ShaderProps.VISIBILITY, new Vector4(1, 1, 0, 0)).WithElement(caster, visibility));
+            renderer.SetInstancedProperty(
+                ShaderProps.VISIBILITY,
+                renderer.GetValue(ShaderProps.VISIBILITY, new Vector4(1, 1, 0, 0)).WithElement(caster, visibility)
+            );
     }
 }

@@ -41,7 +41,8 @@ internal class FakePostEffectBase : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnEnableEffect, OnDisableEffect;
+        public BasicEventData? OnEnableEffect,
+            OnDisableEffect;
         public BoolEventData? OnToggleEffect;
     }
 }

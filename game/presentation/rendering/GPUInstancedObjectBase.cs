@@ -30,7 +30,9 @@ internal abstract class GPUInstancedObjectBase : Component, IContentCheck
     }
 
     public IEnumerable<string> FindContentProblems() =>
-        ValuesCount > _instancedProperties.Length ? [$"There are {ValuesCount} values for {_instancedProperties.Length} shader properties."] : [];
+        ValuesCount > _instancedProperties.Length
+            ? [$"There are {ValuesCount} values for {_instancedProperties.Length} shader properties."]
+            : [];
 
     protected abstract void SetValue(int index, PropertyBlock block, int propertyID);
 }

@@ -12,7 +12,15 @@ internal sealed class HighlightMaterials
 
     static Material Make(string shader, Color color, CullMode culling)
     {
-        var material = new Material(shader) { Name = shader, Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Alpha, CullMode = culling, WritesDepth = false, DepthBias = 1 };
+        var material = new Material(shader)
+        {
+            Name = shader,
+            Queue = Material.TRANSPARENT_QUEUE,
+            BlendMode = BlendMode.Alpha,
+            CullMode = culling,
+            WritesDepth = false,
+            DepthBias = 1,
+        };
         material.Properties.Set(ShaderProps.HIGHLIGHT_COLOR, color);
         return material;
     }

@@ -4,9 +4,10 @@ using static NamedAssets;
 /// <summary>Water that ripples and splashes when an item falls in, and reports the item. Its object needs a trigger collider.</summary>
 internal sealed class InteractiveLiquidSurface : Component
 {
-    public const float SPLASH_TIMEOUT = 0.35f;      // seconds
+    public const float SPLASH_TIMEOUT = 0.35f; // seconds
 
-    public static readonly int IMPACT_POINT = ShaderProperty.Id("_ImpactPoint"), IMPACT_INTENSITY = ShaderProperty.Id("_ImpactIntensity");
+    public static readonly int IMPACT_POINT = ShaderProperty.Id("_ImpactPoint"),
+        IMPACT_INTENSITY = ShaderProperty.Id("_ImpactIntensity");
 
     const float RISE_SECONDS = 0.25f;
     const float AGITATED_INTENSITY = 0.7f;
@@ -19,11 +20,12 @@ internal sealed class InteractiveLiquidSurface : Component
 
     /// <summary>Turns on <see cref="Surface.RIPPLE"/> for the renderer.</summary>
     internal bool _supportsRipple = true;
-    internal float _rippleFadeTime = 5;             // seconds
+    internal float _rippleFadeTime = 5; // seconds
 
     /// <summary>The large splash is for a surface that is still agitated from the one before.</summary>
     [SoundName]
-    internal string _smallSplashSound = "Water_Splash", _largeSplashSound = "Water_Splash";
+    internal string _smallSplashSound = "Water_Splash",
+        _largeSplashSound = "Water_Splash";
 
     internal readonly Delegates _Delegates = new();
 
@@ -101,22 +103,32 @@ internal sealed class InteractiveLiquidSurface : Component
     static SceneObject BuildSplash(float scale)
     {
         var root = new SceneObject("Splash") { Transform = { LocalScale = new Vector3(scale) } };
-        root.Add(new ParticleSystem
-        {
-            Duration = 0.1f,
-            Bursts = [new(0, 14)],
-            Emitter = { Shape = EmitterShape.Cone, Radius = 0.035f, Angle = 24 },
-            Lifetime = new(0.35f, 0.5f),
-            Speed = new(0.8f, 1.4f),
-            Gravity = 0.55f,
-            Size = new(0.01f, 0.022f),
-            SizeMultiplier = scale,
-            SizeOverLife = Curve.Smooth((0, 0.6f), (0.3f, 1), (1, 0.2f)),
-            Stretch = 0.012f,
-            Palette = [Color.Hex("#F2FBFA"), Color.Hex("#BFE9EE")],
-        });
+        root.Add(
+            new ParticleSystem
+            {
+                Duration = 0.1f,
+                Bursts = [new(0, 14)],
+                Emitter =
+                {
+                    Shape = EmitterShape.Cone,
+                    Radius = 0.035f,
+                    Angle = 24,
+                },
+                Lifetime = new(0.35f, 0.5f),
+                Speed = new(0.8f, 1.4f),
+                Gravity = 0.55f,
+                Size = new(0.01f, 0.022f),
+                SizeMultiplier = scale,
+                SizeOverLife = Curve.Smooth((0, 0.6f), (0.3f, 1), (1, 0.2f)),
+                Stretch = 0.012f,
+                Palette = [Color.Hex("#F2FBFA"), Color.Hex("#BFE9EE")],
+            }
+        );
         return root;
     }
 
-    internal sealed class Delegates { public ItemEventData? OnItemHitSurface; }
+    internal sealed class Delegates
+    {
+        public ItemEventData? OnItemHitSurface;
+    }
 }

@@ -3,7 +3,8 @@ using Vorlix;
 /// <summary>Draws a fast object out into a streak behind it, by <see cref="Surface.SWAY"/>, which it turns on for the renderer.</summary>
 internal sealed class SmearEffect : VXObjectBase
 {
-    public static readonly int PREV_POSITION = ShaderProperty.Id("_PrevPosition"), POSITION = ShaderProperty.Id("_Position");
+    public static readonly int PREV_POSITION = ShaderProperty.Id("_PrevPosition"),
+        POSITION = ShaderProperty.Id("_Position");
 
     internal required Renderer _Renderer;
 

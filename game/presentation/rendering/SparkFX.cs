@@ -16,7 +16,10 @@ internal sealed class SparkFX : Component
     protected override void OnEnable()
     {
         _ParticleSystem.Play();
-        Tween.Value(0, _maxLightIntensity, _ParticleSystem.Duration / 2, SetLightIntensity).Loops(2, LoopKind.Yoyo).Target(this)
+        Tween
+            .Value(0, _maxLightIntensity, _ParticleSystem.Duration / 2, SetLightIntensity)
+            .Loops(2, LoopKind.Yoyo)
+            .Target(this)
             .OnComplete(() => PoolManager.Instance?.Despawn(Transform));
     }
 
@@ -27,22 +30,29 @@ internal sealed class SparkFX : Component
     static SceneObject Build()
     {
         var root = new SceneObject("Spark");
-        var particles = new SceneObject("Sparks", root.Transform) { Transform = { LocalEuler = new Vector3(90, 0, 0) } }.Add(new ParticleSystem
-        {
-            Look = ParticleLook.Luminous,
-            PlaysOnEnable = false,
-            Duration = 0.4f,
-            Bursts = [new(0, 14)],
-            Emitter = { Shape = EmitterShape.Cone, Radius = 0.004f, Angle = 65 },
-            Lifetime = new(0.2f, 0.38f),
-            Speed = new(0.4f, 1.1f),
-            Gravity = 0.25f,
-            Drag = 3,
-            Size = new(0.004f, 0.008f),
-            SizeOverLife = Curve.Smooth((0, 1), (1, 0)),
-            Stretch = 0.03f,
-            Palette = [Color.Hex("#FFF9EC"), Color.Hex("#FFD166"), Color.Hex("#FFA52E")],
-        });
+        var particles = new SceneObject("Sparks", root.Transform) { Transform = { LocalEuler = new Vector3(90, 0, 0) } }.Add(
+            new ParticleSystem
+            {
+                Look = ParticleLook.Luminous,
+                PlaysOnEnable = false,
+                Duration = 0.4f,
+                Bursts = [new(0, 14)],
+                Emitter =
+                {
+                    Shape = EmitterShape.Cone,
+                    Radius = 0.004f,
+                    Angle = 65,
+                },
+                Lifetime = new(0.2f, 0.38f),
+                Speed = new(0.4f, 1.1f),
+                Gravity = 0.25f,
+                Drag = 3,
+                Size = new(0.004f, 0.008f),
+                SizeOverLife = Curve.Smooth((0, 1), (1, 0)),
+                Stretch = 0.03f,
+                Palette = [Color.Hex("#FFF9EC"), Color.Hex("#FFD166"), Color.Hex("#FFA52E")],
+            }
+        );
         root.Add(new SparkFX { _Light = root.Add(new Light { Intensity = 0.9f, Range = 0.7f }), _ParticleSystem = particles });
         return root;
     }

@@ -7,7 +7,13 @@ internal static class GameShaders
         get
         {
             var feedback = Run.Get<HighlightMaterials>();
-            return ScriptableShaderCollectionBaker.Bake([Material.Opaque, Material.Transparent, feedback.Highlight, feedback.Ghost, .. TrophyEffectTemplate.Materials]);
+            return ScriptableShaderCollectionBaker.Bake([
+                Material.Opaque,
+                Material.Transparent,
+                feedback.Highlight,
+                feedback.Ghost,
+                .. TrophyEffectTemplate.Materials,
+            ]);
         }
     }
 
@@ -15,7 +21,9 @@ internal static class GameShaders
     public static ShaderCollectionData OfModels => ScriptableShaderCollectionBaker.Bake(Model.FindAllMaterials());
 }
 
-/// <summary>Warms whatever a level's renderers need beyond <see cref="GameShaders"/>, inactive ones too, while its first frame is still black.</summary>
+/// <summary>
+/// Warms whatever a level's renderers need beyond <see cref="GameShaders"/>, inactive ones too, while its first frame is still black.
+/// </summary>
 internal sealed class SceneShaderWarmer : Component
 {
     protected override void OnStart()

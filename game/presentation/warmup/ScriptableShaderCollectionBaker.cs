@@ -9,14 +9,21 @@ internal sealed class ScriptableShaderCollectionBaker
     /// <summary>Bakes the materials into a new collection.</summary>
     public static ShaderCollectionData Bake(IEnumerable<Material> materials)
     {
-        var baker = new ScriptableShaderCollectionBaker { _materialCollections = [new MaterialCollectionData { _materials = [.. materials] }] };
+        var baker = new ScriptableShaderCollectionBaker
+        {
+            _materialCollections = [new MaterialCollectionData { _materials = [.. materials] }],
+        };
         baker.BakeCollection();
         return baker.ResultCollection;
     }
 
     public void BakeCollection()
     {
-        foreach (var material in _materialCollections.GroupBy(collection => collection.KeywordData).SelectMany(group => group.SelectMany(collection => collection.Materials).Distinct()))
+        foreach (
+            var material in _materialCollections
+                .GroupBy(collection => collection.KeywordData)
+                .SelectMany(group => group.SelectMany(collection => collection.Materials).Distinct())
+        )
         {
             Log.Info(string.Join(' ', [material.Shader.Name + ":", .. material.Keywords]));
             _resultCollection.AddVariant(material.Shader, material.Keywords, material);

@@ -51,11 +51,16 @@ internal sealed class ScriptableShaderWarmer : Component
     {
         yield return VXYielders.EndOfFrame;
         var groups = _shaderCollections
-            .SelectMany(collection => collection.Variants.SelectMany(variant => variant.group.Select(group => (collection.KeywordData, variant.shader, group)))).ToList();
+            .SelectMany(collection =>
+                collection.Variants.SelectMany(variant => variant.group.Select(group => (collection.KeywordData, variant.shader, group)))
+            )
+            .ToList();
         for (var i = 0; i < groups.Count; i++)
         {
             var (sceneKeywords, shader, group) = groups[i];
-            foreach (var wait in WarmGroup(group, group.materials.Count > 0 ? group.materials : [CreateMaterial(shader, group)], sceneKeywords))
+            foreach (
+                var wait in WarmGroup(group, group.materials.Count > 0 ? group.materials : [CreateMaterial(shader, group)], sceneKeywords)
+            )
                 yield return wait;
 
             Progress = (i + 1f) / groups.Count;

@@ -2,9 +2,12 @@
 internal sealed class ShaderKeywordGroup
 {
     internal IReadOnlyList<string> keywords = [];
-    internal bool noInstancing, instancing;
+    internal bool noInstancing,
+        instancing;
 
-    /// <summary>Materials that use these keywords. Blending is compiled in too, so they are what is warmed; if there is none, an opaque one is made.</summary>
+    /// <summary>
+    /// Materials that use these keywords. Blending is compiled in too, so they are what is warmed; if there is none, an opaque one is made.
+    /// </summary>
     internal readonly List<Material> materials = [];
 }
 
@@ -31,7 +34,12 @@ internal sealed class ShaderCollectionData : DataAsset
     public IReadOnlyList<ShaderVariants> Variants => _variants;
 
     public static ShaderKeywordGroup CreateGroupForKeyword(IReadOnlyList<string> keywords, bool instancing) =>
-        new() { keywords = [.. keywords], instancing = instancing, noInstancing = !instancing };
+        new()
+        {
+            keywords = [.. keywords],
+            instancing = instancing,
+            noInstancing = !instancing,
+        };
 
     /// <summary>Keywords in another order make another group.</summary>
     public void AddVariant(Shader shader, IReadOnlyList<string> keywords, Material material)

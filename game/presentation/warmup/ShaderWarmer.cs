@@ -10,10 +10,12 @@ internal sealed class ShaderWarmer : Component
     internal required IReadOnlyList<Material> _sourceMaterials;
 
     /// <summary>The second list is compiled under every set of cabin keywords, the first under the first set only.</summary>
-    internal IReadOnlyList<Shader> _shaders = [], _elevatorShaders = [];
+    internal IReadOnlyList<Shader> _shaders = [],
+        _elevatorShaders = [];
 
     /// <summary>Sets of global keywords. Neither list may be empty.</summary>
-    internal IReadOnlyList<KeywordGroups> _elevatorKeywords = [new()], _fogKeywords = [new()];
+    internal IReadOnlyList<KeywordGroups> _elevatorKeywords = [new()],
+        _fogKeywords = [new()];
 
     /// <summary>Otherwise only the first set of fog keywords counts.</summary>
     internal bool _loadFogVariants;
@@ -57,7 +59,9 @@ internal sealed class ShaderWarmer : Component
         foreach (var shader in _shaders.Concat(_elevatorShaders))
         {
             var cabinGroups = completed < _shaders.Count ? _elevatorKeywords.Take(1) : _elevatorKeywords;
-            foreach (var keywords in cabinGroups.SelectMany(_ => fogGroups, static (cabin, fog) => cabin.keywords.Concat(fog.keywords).ToArray()))
+            foreach (
+                var keywords in cabinGroups.SelectMany(_ => fogGroups, static (cabin, fog) => cabin.keywords.Concat(fog.keywords).ToArray())
+            )
             {
                 Apply(shader, keywords, _spreadOutInstancing ? DrawPaths.Streamed : DrawPaths.Streamed | DrawPaths.Instanced);
                 yield return VXYielders.EndOfFrame;

@@ -3,9 +3,13 @@ using Vorlix;
 /// <summary>A cell of comb: honey that fills and empties, and the mark of a target for the game at the stall.</summary>
 internal sealed class HoneycombHex : Component
 {
-    const float HIT_FADE_TIME = 0.25f, HIT_FILL_TIME = 0.5f, MISS_BLINK_TIME = 0.25f;       // seconds
+    const float HIT_FADE_TIME = 0.25f,
+        HIT_FILL_TIME = 0.5f,
+        MISS_BLINK_TIME = 0.25f; // seconds
     const int MISS_BLINKS = 4;
-    [SoundName] const string HIT_SOUND = "HoneyBall_HitTarget";
+
+    [SoundName]
+    const string HIT_SOUND = "HoneyBall_HitTarget";
 
     /// <summary>The honey.</summary>
     internal required Renderer _Renderer;
@@ -24,7 +28,8 @@ internal sealed class HoneycombHex : Component
 
     internal Template? _ExplodeVFX;
 
-    float _fillAmount = 1, _targetRendererVisibility;
+    float _fillAmount = 1,
+        _targetRendererVisibility;
 
     public VXCallback<bool> OnFillUpdated { get; } = new();
 
@@ -74,7 +79,11 @@ internal sealed class HoneycombHex : Component
             return;
 
         Tween.Kill(target);
-        var fade = Tween.Value(_targetRendererVisibility, visibility, duration, SetTargetRendererVisibility).Delay(delay).Ease(ease).Target(target);
+        var fade = Tween
+            .Value(_targetRendererVisibility, visibility, duration, SetTargetRendererVisibility)
+            .Delay(delay)
+            .Ease(ease)
+            .Target(target);
         if (visibility > 0)
             target.Enabled = true;
         else
@@ -124,7 +133,12 @@ internal sealed class HoneycombHex : Component
             return;
 
         Tween.Kill(target);
-        Tween.Value(1, 0, MISS_BLINK_TIME, SetTargetRendererVisibility).Ease(Ease.Linear).Loops(MISS_BLINKS, LoopKind.Yoyo).Target(target).OnComplete(() => ShowColor(TargetColor.Shown));
+        Tween
+            .Value(1, 0, MISS_BLINK_TIME, SetTargetRendererVisibility)
+            .Ease(Ease.Linear)
+            .Loops(MISS_BLINKS, LoopKind.Yoyo)
+            .Target(target)
+            .OnComplete(() => ShowColor(TargetColor.Shown));
     }
 
     protected override void OnCreate() => SetFillAmount(1);
@@ -142,5 +156,10 @@ internal sealed class HoneycombHex : Component
             Tween.Kill(target);
     }
 
-    enum TargetColor { Shown = 0, Hit = 1, Missed = 2 }
+    enum TargetColor
+    {
+        Shown = 0,
+        Hit = 1,
+        Missed = 2,
+    }
 }

@@ -107,7 +107,13 @@ internal sealed class HoneycombWall : Component
 
     void EmptyRandomHexes()
     {
-        SequenceGenerator.GenerateRandomNonalloc(0, _PotentialEmptyHexes.Length - _hiddenHexesCount, _emptyHexIndices, allowRepeatValues: false, MAX_REDRAWS);
+        SequenceGenerator.GenerateRandomNonalloc(
+            0,
+            _PotentialEmptyHexes.Length - _hiddenHexesCount,
+            _emptyHexIndices,
+            allowRepeatValues: false,
+            MAX_REDRAWS
+        );
         foreach (var index in _emptyHexIndices)
             _PotentialEmptyHexes[index].SetFillAmount(0);
     }
@@ -122,7 +128,8 @@ internal sealed class HoneycombWall : Component
         ReturnToDefaultLocation();
     }
 
-    static float GetSqrDistance(Vector3 position, Transform hex) => Vectors.ProjectOnPlane(hex.Position - position, Vector3.UnitX).LengthSquared();
+    static float GetSqrDistance(Vector3 position, Transform hex) =>
+        Vectors.ProjectOnPlane(hex.Position - position, Vector3.UnitX).LengthSquared();
 
     internal sealed class Delegates
     {

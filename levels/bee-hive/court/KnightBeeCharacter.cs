@@ -2,11 +2,12 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// A knight before the queen. Once the keeper's smoker is clogged, the knight flies at the keeper's head and circles it until the keeper has gone.
+/// A knight before the queen. Once the keeper's smoker is clogged, the knight flies at the keeper's head and circles it until the keeper
+/// has gone.
 /// </summary>
 internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
 {
-    const float MAX_TURN = 10;      // degrees per tick
+    const float MAX_TURN = 10; // degrees per tick
 
     /// <summary>The teleport point that the knights guard.</summary>
     internal required VXTeleportPointData _QueenTPData;
@@ -18,7 +19,7 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
 
     internal required Trail _TrailRenderer;
     internal BlobShadow? _ShadowCaster;
-    internal float _orbitRadius = 1;            // metres
+    internal float _orbitRadius = 1; // metres
 
     /// <summary>Tilt of the circle that the knight flies, in degrees. Only X and Z count.</summary>
     internal Vector3 _orbitPlaneRotation;
@@ -26,15 +27,21 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
     /// <summary>Whether this knight tells the keeper of the attack. Only one does.</summary>
     internal bool _sendAttackEvent;
 
-    [Raises] internal BasicEventData? _attackEventData;
+    [Raises]
+    internal BasicEventData? _attackEventData;
 
     VXTeleportPoint _QueenTP = null!;
     CharacterBase _BeeKeeper = null!;
     Vector3[] _flyPath = [];
-    Vector3 _orbitPlaneNormal, _orbitPlaneRight;
+    Vector3 _orbitPlaneNormal,
+        _orbitPlaneRight;
     Routine? _flight;
 
-    public enum State { Guarding = 0, AttackingBeeKeeper = 1 }
+    public enum State
+    {
+        Guarding = 0,
+        AttackingBeeKeeper = 1,
+    }
 
     public static VXCallback OnAttack => Run.Get<Callbacks>().Attack;
 
@@ -155,13 +162,18 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
 
 internal sealed class KnightBeeAnim : BeeAnim
 {
-    [SoundName] const string RAISE_SOUND = "BeeKnight_RaiseSpear", LOWER_SOUND = "BeeKnight_LowerSpear";
+    [SoundName]
+    const string RAISE_SOUND = "BeeKnight_RaiseSpear",
+        LOWER_SOUND = "BeeKnight_LowerSpear";
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.PLAYER_ATTEMPTING_ENTER_BOOL, AnimHashIDs.IS_SMOKER_CLOGGED_BOOL, AnimHashIDs.CAN_ATTACK_BOOL, AnimHashIDs.PLAYER_ATTEMPT_ENTER_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.PLAYER_ATTEMPTING_ENTER_BOOL,
+            AnimHashIDs.IS_SMOKER_CLOGGED_BOOL,
+            AnimHashIDs.CAN_ATTACK_BOOL,
+            AnimHashIDs.PLAYER_ATTEMPT_ENTER_TRIGGER,
+        ];
 
     public void SetPlayerAttemptingToEnter(bool isAttempting)
     {

@@ -6,21 +6,30 @@ internal sealed class QueenBeeAnim : BeeAnim
     BlendShapeDef[] _blendShapes = [];
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.IS_PLAYER_NEARBY_WITH_SHOE_BOOL, AnimHashIDs.IS_SHOE_FULLY_ON_BOOL, AnimHashIDs.IS_PRESENTING_MEDAL_BOOL, AnimHashIDs.IS_PLAYER_STEALING_SHOE_BOOL,
-        AnimHashIDs.PLAYER_NEARBY_WITH_SHOE_TRIGGER, AnimHashIDs.SHOE_ATTACHED_TO_FOOT_TRIGGER, AnimHashIDs.PRESENT_MEDAL_TRIGGER, AnimHashIDs.PLAYER_STEAL_SHOE_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.IS_PLAYER_NEARBY_WITH_SHOE_BOOL,
+            AnimHashIDs.IS_SHOE_FULLY_ON_BOOL,
+            AnimHashIDs.IS_PRESENTING_MEDAL_BOOL,
+            AnimHashIDs.IS_PLAYER_STEALING_SHOE_BOOL,
+            AnimHashIDs.PLAYER_NEARBY_WITH_SHOE_TRIGGER,
+            AnimHashIDs.SHOE_ATTACHED_TO_FOOT_TRIGGER,
+            AnimHashIDs.PRESENT_MEDAL_TRIGGER,
+            AnimHashIDs.PLAYER_STEAL_SHOE_TRIGGER,
+        ];
 
-    public void SetPlayerNearbyWithShoe(bool isNearby) => SetBoolAndTrigger(AnimHashIDs.IS_PLAYER_NEARBY_WITH_SHOE_BOOL, AnimHashIDs.PLAYER_NEARBY_WITH_SHOE_TRIGGER, isNearby);
+    public void SetPlayerNearbyWithShoe(bool isNearby) =>
+        SetBoolAndTrigger(AnimHashIDs.IS_PLAYER_NEARBY_WITH_SHOE_BOOL, AnimHashIDs.PLAYER_NEARBY_WITH_SHOE_TRIGGER, isNearby);
 
     public void ShoeAttached() => SetTrigger(AnimHashIDs.SHOE_ATTACHED_TO_FOOT_TRIGGER);
 
     public void SetShoeIsFullyOn(bool isFullyOn) => SetBool(AnimHashIDs.IS_SHOE_FULLY_ON_BOOL, isFullyOn);
 
-    public void SetPresentingMedal(bool isPresenting) => SetBoolAndTrigger(AnimHashIDs.IS_PRESENTING_MEDAL_BOOL, AnimHashIDs.PRESENT_MEDAL_TRIGGER, isPresenting);
+    public void SetPresentingMedal(bool isPresenting) =>
+        SetBoolAndTrigger(AnimHashIDs.IS_PRESENTING_MEDAL_BOOL, AnimHashIDs.PRESENT_MEDAL_TRIGGER, isPresenting);
 
-    public void SetPlayerStealingShoe(bool isStealing) => SetBoolAndTrigger(AnimHashIDs.IS_PLAYER_STEALING_SHOE_BOOL, AnimHashIDs.PLAYER_STEAL_SHOE_TRIGGER, isStealing);
+    public void SetPlayerStealingShoe(bool isStealing) =>
+        SetBoolAndTrigger(AnimHashIDs.IS_PLAYER_STEALING_SHOE_BOOL, AnimHashIDs.PLAYER_STEAL_SHOE_TRIGGER, isStealing);
 
     /// <summary>Takes the foot through its shapes, as the shoe slides over them.</summary>
     /// <param name="progress">0 to 1.</param>
@@ -42,7 +51,10 @@ internal readonly record struct BlendShapeDef(int Index, float MinValue, float M
 {
     float MidValue => (MinValue + MaxValue) / 2;
 
-    /// <summary>Windows of equal length, each beginning in the middle of the one before. The last ends beyond the shoe's way, so that its shape stays.</summary>
+    /// <summary>
+    /// Windows of equal length, each beginning in the middle of the one before. The last ends beyond the shoe's way, so that its shape
+    /// stays.
+    /// </summary>
     public static BlendShapeDef[] Spread(int count)
     {
         var shapes = new BlendShapeDef[count];

@@ -10,7 +10,8 @@ internal sealed class QueenBeeCharacter : CharacterBase
     /// <summary>How far on the shoe still is when it comes off in the player's hand. 0 to 1.</summary>
     const float STOLEN_PROGRESS = 0.1f;
 
-    internal required ItemData _ShoeItemData, _BeeMedalData;
+    internal required ItemData _ShoeItemData,
+        _BeeMedalData;
 
     /// <summary>The teleport point in front of the queen.</summary>
     internal required VXTeleportPointData _QueenTPData;
@@ -27,9 +28,19 @@ internal sealed class QueenBeeCharacter : CharacterBase
     AttachableItem _BeeMedal = null!;
     VXTeleportPoint _QueenTP = null!;
     BeeEyelids _eyelids = null!;
-    bool _isPlayerInFrontOfQueen, _isPlayerHoldingShoe, _isPlayerNearbyWithShoe, _isHigh;
+    bool _isPlayerInFrontOfQueen,
+        _isPlayerHoldingShoe,
+        _isPlayerNearbyWithShoe,
+        _isHigh;
 
-    public enum State { NoShoe = 0, PartialShoe = 1, ShoeFitted = 2, ShoePartiallyStolen = 3, ShoeStolen = 4 }
+    public enum State
+    {
+        NoShoe = 0,
+        PartialShoe = 1,
+        ShoeFitted = 2,
+        ShoePartiallyStolen = 3,
+        ShoeStolen = 4,
+    }
 
     /// <summary>Raised when the player takes the medal out of the queen's hand.</summary>
     public VXCallback OnPlayerTakeMedalFromQueen { get; } = new();

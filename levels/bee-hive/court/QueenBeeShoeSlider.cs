@@ -6,7 +6,8 @@ internal sealed class QueenBeeShoeSlider : Component
     /// <summary>The settle location at which the shoe is on.</summary>
     public const int FITTED = 1;
 
-    [SoundName] const string REMOVED_SOUND = "Stinger_Pluck";
+    [SoundName]
+    const string REMOVED_SOUND = "Stinger_Pluck";
 
     internal required AnchoredInteractiveObject _InteractiveObject;
     internal required Renderer _Renderer;

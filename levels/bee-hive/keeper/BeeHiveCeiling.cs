@@ -1,11 +1,15 @@
 using Vorlix;
 
-/// <summary>The hive's lid. The keeper lifts it with his right hand, and the hall's light follows it. It shuts when the television makes the keeper vanish.</summary>
+/// <summary>
+/// The hive's lid. The keeper lifts it with his right hand, and the hall's light follows it. It shuts when the television makes the keeper
+/// vanish.
+/// </summary>
 internal sealed class BeeHiveCeiling : StateMachine
 {
     internal required FloorData _BeeHiveFloorData;
     internal required CharacterData _BeeKeeperData;
-    internal required LightingConfigData _CeilingClosedConfigData, _CeilingOpenConfigData;
+    internal required LightingConfigData _CeilingClosedConfigData,
+        _CeilingOpenConfigData;
 
     /// <summary>The shaft of light that falls in through the opening.</summary>
     internal required Renderer _Daylight;
@@ -16,12 +20,19 @@ internal sealed class BeeHiveCeiling : StateMachine
     BeeKeeperCharacter? _BeeKeeper;
     Floor _BeeHiveFloor = null!;
     MultiConfigLightingApplicator _lighting = null!;
-    int _ceilingClosedConfigIndex, _ceilingOpenConfigIndex;
-    Quaternion _closedRot, _openRot;
+    int _ceilingClosedConfigIndex,
+        _ceilingOpenConfigIndex;
+    Quaternion _closedRot,
+        _openRot;
     Routine? _openRoutine;
-    bool _isPlayerOnBeeHiveFloor, _isBeingOpenedByBeeKeeper;
+    bool _isPlayerOnBeeHiveFloor,
+        _isBeingOpenedByBeeKeeper;
 
-    public enum State { Closed = 0, Open = 1 }
+    public enum State
+    {
+        Closed = 0,
+        Open = 1,
+    }
 
     /// <summary>Runs when the keeper has let go of the lid.</summary>
     public VXCallback OnOpenComplete { get; } = new();

@@ -9,16 +9,20 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
 {
     internal required FloorData _BeeHiveFloorData;
     internal required VXTeleportPointData _BeeHiveEntranceTPData;
-    internal required VXInstanceIDData _SmokerID, _BeeHiveCeilingID, _HoneycombWallID;
+    internal required VXInstanceIDData _SmokerID,
+        _BeeHiveCeilingID,
+        _HoneycombWallID;
 
     /// <summary>A transform in the keeper's hand, from which smoker and comb hang.</summary>
     internal required Transform _SmokerGrabLocation;
 
     internal required LimbIKController _ArmIK;
-    internal required Transform _SmokerHandTarget, _HoneycombWallHandTargetIn, _HoneycombWallHandTargetOut;
+    internal required Transform _SmokerHandTarget,
+        _HoneycombWallHandTargetIn,
+        _HoneycombWallHandTargetOut;
     internal readonly Delegates _BeeKeeperDelegates = new();
 
-    internal float _honeycombHarvestTime = 30;          // seconds
+    internal float _honeycombHarvestTime = 30; // seconds
 
     Floor _BeeHiveFloor = null!;
     VXTeleportPoint _BeeHiveEntranceTP = null!;
@@ -26,9 +30,17 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
     BeeHiveCeiling _BeeHiveCeiling = null!;
     HoneycombWall _HoneycombWall = null!;
     Routine? _harvestRoutine;
-    bool _playerOnBeeHiveFloor, _harvesting, _honeycombWallFilled, _isHandlingSmoker, _isHandlingHoneycombWall;
+    bool _playerOnBeeHiveFloor,
+        _harvesting,
+        _honeycombWallFilled,
+        _isHandlingSmoker,
+        _isHandlingHoneycombWall;
 
-    public enum State { Normal = 0, ChasedAway = 1 }
+    public enum State
+    {
+        Normal = 0,
+        ChasedAway = 1,
+    }
 
     public static VXCallback OnHarvestStart => Shared.HarvestStart;
     public static VXCallback OnHarvestComplete => Shared.HarvestComplete;
@@ -56,7 +68,8 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
 
     public bool IsChasedAway => CurrentState == State.ChasedAway;
 
-    public bool IsReadyForHarvestingSequence => _honeycombWallFilled && _playerOnBeeHiveFloor && !_harvesting && !_Smoker.IsClogged && IsVisible;
+    public bool IsReadyForHarvestingSequence =>
+        _honeycombWallFilled && _playerOnBeeHiveFloor && !_harvesting && !_Smoker.IsClogged && IsVisible;
 
     // ---- called by the keeper's clips
 
@@ -304,7 +317,10 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
         {
             yield return null;
             var lerp = Anim.GetArmIKTargetLerp();
-            _ArmIK.SetTargetPositionAndRotation(Vector3.Lerp(outPosition, inPosition, lerp), Quaternion.Slerp(outRotation, inRotation, lerp));
+            _ArmIK.SetTargetPositionAndRotation(
+                Vector3.Lerp(outPosition, inPosition, lerp),
+                Quaternion.Slerp(outRotation, inRotation, lerp)
+            );
             SetArmWeight();
         }
 
@@ -326,7 +342,8 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnHarvestStart, OnHarvestComplete;
+        public BasicEventData? OnHarvestStart,
+            OnHarvestComplete;
     }
 
     sealed class Callbacks
@@ -343,15 +360,23 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
 internal sealed class BeeKeeperAnim : CharacterAnim
 {
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters, AnimHashIDs.IS_CEILING_OPEN_BOOL, AnimHashIDs.OPEN_CEILING_TRIGGER, AnimHashIDs.IS_HARVESTING_HONEY_BOOL,
-        AnimHashIDs.HARVEST_HONEY_TRIGGER, AnimHashIDs.CANCEL_HARVEST_TRIGGER, AnimHashIDs.ATTACKED_BY_BEES_TRIGGER,
-        AnimHashIDs.ARM_IK_WEIGHT_FLOAT, AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.IS_CEILING_OPEN_BOOL,
+            AnimHashIDs.OPEN_CEILING_TRIGGER,
+            AnimHashIDs.IS_HARVESTING_HONEY_BOOL,
+            AnimHashIDs.HARVEST_HONEY_TRIGGER,
+            AnimHashIDs.CANCEL_HARVEST_TRIGGER,
+            AnimHashIDs.ATTACKED_BY_BEES_TRIGGER,
+            AnimHashIDs.ARM_IK_WEIGHT_FLOAT,
+            AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT,
+        ];
 
-    public void SetCeilingOpen(bool isOpen) => SetBoolAndTrigger(AnimHashIDs.IS_CEILING_OPEN_BOOL, AnimHashIDs.OPEN_CEILING_TRIGGER, isOpen);
+    public void SetCeilingOpen(bool isOpen) =>
+        SetBoolAndTrigger(AnimHashIDs.IS_CEILING_OPEN_BOOL, AnimHashIDs.OPEN_CEILING_TRIGGER, isOpen);
 
-    public void SetHarvestingHoney(bool isHarvesting) => SetBoolAndTrigger(AnimHashIDs.IS_HARVESTING_HONEY_BOOL, AnimHashIDs.HARVEST_HONEY_TRIGGER, isHarvesting);
+    public void SetHarvestingHoney(bool isHarvesting) =>
+        SetBoolAndTrigger(AnimHashIDs.IS_HARVESTING_HONEY_BOOL, AnimHashIDs.HARVEST_HONEY_TRIGGER, isHarvesting);
 
     public void CancelHarvest() => SetTriggerThenReset(AnimHashIDs.CANCEL_HARVEST_TRIGGER);
 
@@ -369,7 +394,9 @@ internal sealed class BeeKeeperAnim : CharacterAnim
 /// <summary>Receives the events of the keeper's clips.</summary>
 internal sealed class BeeKeeperAnimEvents : CharacterAnimEventsBase<BeeKeeperCharacter>
 {
-    [SoundName] const string SMOKER_SOUND = "Beekeeper_Smoker_Remove", WALL_SOUND = "Beekeeper_Wall_Remove";
+    [SoundName]
+    const string SMOKER_SOUND = "Beekeeper_Smoker_Remove",
+        WALL_SOUND = "Beekeeper_Wall_Remove";
 
     internal readonly Delegates _delegates = new();
 
@@ -409,11 +436,18 @@ internal sealed class BeeKeeperAnimEvents : CharacterAnimEventsBase<BeeKeeperCha
 
     public void SetIsHandlingHoneycombWall_AE(int value) => _Character.SetIsHandlingHoneycombWall(value == 1);
 
-    /// <summary>Blends the weight with which code leads the keeper's mitten: to the event's amount, within as many hundredths of a second as its number says.</summary>
-    public void SetArmWeight_AE(ClipEvent clipEvent) => _Character.Anim.MoveArm(AnimHashIDs.ARM_IK_WEIGHT_FLOAT, clipEvent.Float, clipEvent.Int / 100f);
+    /// <summary>
+    /// Blends the weight with which code leads the keeper's mitten: to the event's amount, within as many hundredths of a second as its
+    /// number says.
+    /// </summary>
+    public void SetArmWeight_AE(ClipEvent clipEvent) =>
+        _Character.Anim.MoveArm(AnimHashIDs.ARM_IK_WEIGHT_FLOAT, clipEvent.Float, clipEvent.Int / 100f);
 
-    /// <summary>Moves the comb between the keeper's face, at 0, and its place in the hive, at 1. See <see cref="SetArmWeight_AE"/>.</summary>
-    public void MoveComb_AE(ClipEvent clipEvent) => _Character.Anim.MoveArm(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT, clipEvent.Float, clipEvent.Int / 100f);
+    /// <summary>
+    /// Moves the comb between the keeper's face, at 0, and its place in the hive, at 1. See <see cref="SetArmWeight_AE"/>.
+    /// </summary>
+    public void MoveComb_AE(ClipEvent clipEvent) =>
+        _Character.Anim.MoveArm(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT, clipEvent.Float, clipEvent.Int / 100f);
 
     internal sealed class Delegates
     {

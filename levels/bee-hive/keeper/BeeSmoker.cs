@@ -6,10 +6,14 @@ using Vorlix;
 /// </summary>
 internal sealed class BeeSmoker : Component
 {
-    const float FOG_APPEAR_TIME = 3, FOG_DISPERSE_TIME = 3;                             // seconds
-    const float SMOKE_EFFECT_APPEAR_TIME = 1, SMOKE_EFFECT_DISAPPEAR_TIME = 3;          // seconds
-    const float DEPARTURE_FADE_TIME = 0.5f;                                             // seconds
-    [SoundName] const string SMOKE_LOOP = "BeeSmoker_Smoke_Loop";
+    const float FOG_APPEAR_TIME = 3,
+        FOG_DISPERSE_TIME = 3; // seconds
+    const float SMOKE_EFFECT_APPEAR_TIME = 1,
+        SMOKE_EFFECT_DISAPPEAR_TIME = 3; // seconds
+    const float DEPARTURE_FADE_TIME = 0.5f; // seconds
+
+    [SoundName]
+    const string SMOKE_LOOP = "BeeSmoker_Smoke_Loop";
 
     /// <summary>The bee that can clog the smoker.</summary>
     internal required CharacterData _ChubbyBeeData;
@@ -20,12 +24,14 @@ internal sealed class BeeSmoker : Component
     internal required Transform _BeeAttachPoint;
 
     internal required FloorData _BeeHiveFloorData;
-    internal required LightingConfigData _CeilingOpenLightingConfig, _SmokedLightingConfig;
+    internal required LightingConfigData _CeilingOpenLightingConfig,
+        _SmokedLightingConfig;
     internal readonly Delegates _Delegates = new();
 
     Floor _BeeHiveFloor = null!;
     MultiConfigLightingApplicator _lighting = null!;
-    int _ceilingOpenLightingConfigIndex, _smokedLightingConfigIndex;
+    int _ceilingOpenLightingConfigIndex,
+        _smokedLightingConfigIndex;
     bool _beeKeeperHarvesting;
     Voice? _smokeSound;
 
@@ -109,7 +115,12 @@ internal sealed class BeeSmoker : Component
 
     protected override void OnTriggerEnter(CollisionPair touch)
     {
-        if (IsClogged || touch.Body is null || CharacterManager.GetCharacter(_ChubbyBeeData) is not ConstructionBeeCharacter bee || !bee.IsColliderOwner(touch.Other))
+        if (
+            IsClogged
+            || touch.Body is null
+            || CharacterManager.GetCharacter(_ChubbyBeeData) is not ConstructionBeeCharacter bee
+            || !bee.IsColliderOwner(touch.Other)
+        )
             return;
 
         SetIsClogged(true);
@@ -128,7 +139,11 @@ internal sealed class BeeSmoker : Component
     void StopSmoking()
     {
         ChangeLighting(_ceilingOpenLightingConfigIndex, FOG_DISPERSE_TIME, delay: 0);
-        Tween.Value(1, 0, SMOKE_EFFECT_DISAPPEAR_TIME, SetSmokeVisibility).Ease(Ease.OutSine).Target(this).OnComplete(() => ToggleSmokeRenderer(false));
+        Tween
+            .Value(1, 0, SMOKE_EFFECT_DISAPPEAR_TIME, SetSmokeVisibility)
+            .Ease(Ease.OutSine)
+            .Target(this)
+            .OnComplete(() => ToggleSmokeRenderer(false));
         _Delegates.OnSmokeStop?.Invoke();
         _smokeSound?.FadeOut();
     }
@@ -188,7 +203,9 @@ internal sealed class BeeSmoker : Component
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnClogged, OnSmokeStart, OnSmokeStop;
+        public BasicEventData? OnClogged,
+            OnSmokeStart,
+            OnSmokeStop;
     }
 
     sealed class State

@@ -3,8 +3,9 @@ using Vorlix.InteractionSystem;
 /// <summary>The construction bee's lunchbox. Its lid opens only while the bee is soft from smoke, or stuck in the smoker.</summary>
 internal sealed class BeeLunchbox : Component
 {
-    const int CLOSED = 0, OPEN = 1;
-    const float HARVEST_DELAY = 0.15f;          // seconds
+    const int CLOSED = 0,
+        OPEN = 1;
+    const float HARVEST_DELAY = 0.15f; // seconds
 
     internal required AnchoredInteractiveObject _Lid;
 

@@ -7,21 +7,31 @@ using Vorlix;
 internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAnim>
 {
     const int VELOCITY_BUFFER_SIZE = 5;
-    const float SPRING_FREQUENCY = 10, MIN_SQR_LAUNCH_SPEED = 0.1f;
-    const float RETURN_SPEED = 7;                       // metres a second
-    const float DRY_VOMIT_TIME = 0.5f, BARF_FADE_TIME = 0.1f;       // seconds
+    const float SPRING_FREQUENCY = 10,
+        MIN_SQR_LAUNCH_SPEED = 0.1f;
+    const float RETURN_SPEED = 7; // metres a second
+    const float DRY_VOMIT_TIME = 0.5f,
+        BARF_FADE_TIME = 0.1f; // seconds
     const float STUCK_HEAD_SCALE = 0.763f;
-    [SoundName] const string LAUNCH_SOUND = "BeeLift_Launch", HIT_SOUND = "Bee_Hit", LANDING_SOUND = "FS_Walk_Metal", BARF_LOOP = "Bee_Barf_Loop", PLUG_SOUND = "Smoker_Plug";
 
-    internal required VXInstanceIDData _ScaffoldingIDData, _HoneycombWallIDData, _SmokerIDData;
+    [SoundName]
+    const string LAUNCH_SOUND = "BeeLift_Launch",
+        HIT_SOUND = "Bee_Hit",
+        LANDING_SOUND = "FS_Walk_Metal",
+        BARF_LOOP = "Bee_Barf_Loop",
+        PLUG_SOUND = "Smoker_Plug";
+
+    internal required VXInstanceIDData _ScaffoldingIDData,
+        _HoneycombWallIDData,
+        _SmokerIDData;
     internal required ParticleSystem _honeyVomitParticles;
     internal readonly Listeners _Listeners = new();
     internal readonly Delegates _Delegates = new();
 
-    internal float _honeycombSearchRadius = 1;          // metres
-    internal float _honeycombFillSpeed = 1;             // cells a second
-    internal float _maxLaunchHeight = 10;               // metres
-    internal float _maxLaunchHangTime = 1;              // seconds
+    internal float _honeycombSearchRadius = 1; // metres
+    internal float _honeycombFillSpeed = 1; // cells a second
+    internal float _maxLaunchHeight = 10; // metres
+    internal float _maxLaunchHangTime = 1; // seconds
 
     readonly Vector3[] _velocityBuffer = new Vector3[VELOCITY_BUFFER_SIZE];
     MechanicalScaffolding _Scaffolding = null!;
@@ -29,13 +39,21 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
     BeeSmoker _Smoker = null!;
     Transform _ScaffoldingReferenceLocation = null!;
     HarmonicMotion.DampenedSpringMotionParams _launchMotionParams;
-    Vector3 _lastPos, _lastAvgVelocity;
+    Vector3 _lastPos,
+        _lastAvgVelocity;
     int _velocityBufferIndex;
-    bool _isMoving, _isMovingLaterally, _isMovingVertically, _isLaunching;
+    bool _isMoving,
+        _isMovingLaterally,
+        _isMovingVertically,
+        _isLaunching;
     Voice? _vomitLoop;
     Routine? _fillRoutine;
 
-    public enum State { Normal = 0, StuckInSmoker = 1 }
+    public enum State
+    {
+        Normal = 0,
+        StuckInSmoker = 1,
+    }
 
     public VXCallback OnStuckInSmoker { get; } = new();
 
@@ -97,7 +115,9 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
         VXAudioManager.PlaySound3DFollowTransform(HIT_SOUND, Transform);
     }
 
-    /// <summary>Fills the nearest empty cell within reach of the bee's mouth, if there is one. Does nothing while the bee is at it.</summary>
+    /// <summary>
+    /// Fills the nearest empty cell within reach of the bee's mouth, if there is one. Does nothing while the bee is at it.
+    /// </summary>
     public void OnVomit()
     {
         if (IsStuckInSmoker)
@@ -199,8 +219,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
             HarmonicMotion.Calculate(ref position, ref velocity, target, _launchMotionParams);
             Transform.Position = position;
             yield return null;
-        }
-        while (!IsStuckInSmoker && velocity.LengthSquared() > MIN_SQR_LAUNCH_SPEED);
+        } while (!IsStuckInSmoker && velocity.LengthSquared() > MIN_SQR_LAUNCH_SPEED);
 
         if (!IsStuckInSmoker)
             yield return VXYielders.WaitForSeconds(power * _maxLaunchHangTime);
@@ -210,7 +229,10 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
             yield break;
 
         Transform.SetParent(_Scaffolding.CarriageAttachPoint);
-        yield return Tween.LocalPosition(Transform, _ScaffoldingReferenceLocation.LocalPosition, RETURN_SPEED).SpeedBased().Ease(Ease.InSine);
+        yield return Tween
+            .LocalPosition(Transform, _ScaffoldingReferenceLocation.LocalPosition, RETURN_SPEED)
+            .SpeedBased()
+            .Ease(Ease.InSine);
         if (IsStuckInSmoker)
             yield break;
 
@@ -285,14 +307,23 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
 
 internal sealed class ConstructionBeeAnim : BeeAnim
 {
-    const float SPEED_DAMP_TIME = 0.25f;        // seconds
+    const float SPEED_DAMP_TIME = 0.25f; // seconds
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters, AnimHashIDs.MOVING_BOOL, AnimHashIDs.MOVE_TRIGGER, AnimHashIDs.LATERAL_SPEED_FLOAT, AnimHashIDs.VERTICAL_SPEED_FLOAT,
-        AnimHashIDs.IS_IN_OVERDRIVE_FLOAT, AnimHashIDs.IS_LAUNCHING_BOOL, AnimHashIDs.LAUNCH_TRIGGER, AnimHashIDs.IS_VOMITING_BOOL, AnimHashIDs.VOMIT_TRIGGER,
-        AnimHashIDs.IS_STUCK_IN_SMOKER_BOOL, AnimHashIDs.GET_STUCK_IN_SMOKER_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.MOVING_BOOL,
+            AnimHashIDs.MOVE_TRIGGER,
+            AnimHashIDs.LATERAL_SPEED_FLOAT,
+            AnimHashIDs.VERTICAL_SPEED_FLOAT,
+            AnimHashIDs.IS_IN_OVERDRIVE_FLOAT,
+            AnimHashIDs.IS_LAUNCHING_BOOL,
+            AnimHashIDs.LAUNCH_TRIGGER,
+            AnimHashIDs.IS_VOMITING_BOOL,
+            AnimHashIDs.VOMIT_TRIGGER,
+            AnimHashIDs.IS_STUCK_IN_SMOKER_BOOL,
+            AnimHashIDs.GET_STUCK_IN_SMOKER_TRIGGER,
+        ];
 
     public override void LoadIntoState(int stateIndex)
     {
@@ -309,9 +340,11 @@ internal sealed class ConstructionBeeAnim : BeeAnim
             SetTriggerThenReset(AnimHashIDs.MOVE_TRIGGER);
     }
 
-    public void SetLateralSpeed(float speed) => GetAnimator()?.SetFloat(AnimHashIDs.LATERAL_SPEED_FLOAT, speed, SPEED_DAMP_TIME, Time.Delta);
+    public void SetLateralSpeed(float speed) =>
+        GetAnimator()?.SetFloat(AnimHashIDs.LATERAL_SPEED_FLOAT, speed, SPEED_DAMP_TIME, Time.Delta);
 
-    public void SetVerticalSpeed(float speed) => GetAnimator()?.SetFloat(AnimHashIDs.VERTICAL_SPEED_FLOAT, speed, SPEED_DAMP_TIME, Time.Delta);
+    public void SetVerticalSpeed(float speed) =>
+        GetAnimator()?.SetFloat(AnimHashIDs.VERTICAL_SPEED_FLOAT, speed, SPEED_DAMP_TIME, Time.Delta);
 
     public void SetIsInOverdrive(bool isInOverdrive) => SetFloat(AnimHashIDs.IS_IN_OVERDRIVE_FLOAT, isInOverdrive ? 1 : 0);
 

@@ -1,7 +1,7 @@
 /// <summary>The construction bee's row: its states for riding, launching, filling a cell and being stuck.</summary>
 internal static class ConstructionBeeGraph
 {
-    const float FADE = 0.25f;       // seconds
+    const float FADE = 0.25f; // seconds
     const float OVERDRIVE = 0.5f;
 
     public static CharacterRow Row => BeeCast.Row(DozewellCast.ConstructionBee.Name, "bee-hive/construction_bee", Extend);
@@ -10,7 +10,12 @@ internal static class ConstructionBeeGraph
     {
         var body = cast.Base;
         cast.Graph.Bool("moving").Trigger("move").Float("lateralSpeed").Float("verticalSpeed").Float("isInOverdrive");
-        cast.Graph.Bool("isLaunching").Trigger("launch").Bool("isVomiting").Trigger("vomit").Bool("isStuckInSmoker").Trigger("getStuckInSmoker");
+        cast.Graph.Bool("isLaunching")
+            .Trigger("launch")
+            .Bool("isVomiting")
+            .Trigger("vomit")
+            .Bool("isStuckInSmoker")
+            .Trigger("getStuckInSmoker");
 
         body.State("Stuck", cast.Clip("stuck").Looped());
         body.FromAny().To("Stuck", 0.05f).If("getStuckInSmoker");
@@ -26,8 +31,18 @@ internal static class ConstructionBeeGraph
         body.From("Vomit Start").To("Vomiting", 0.1f).AtEnd();
         body.From("Vomiting").To("Standing", FADE).IfNot("isVomiting");
 
-        body.State("Ride", BlendTree.Blend2D("lateralSpeed", "verticalSpeed",
-            (Vector2.Zero, Loop("idle")), (Vector2.UnitX, Loop("ride_left")), (-Vector2.UnitX, Loop("ride_right")), (Vector2.UnitY, Loop("ride_up")), (-Vector2.UnitY, Loop("ride_down"))));
+        body.State(
+            "Ride",
+            BlendTree.Blend2D(
+                "lateralSpeed",
+                "verticalSpeed",
+                (Vector2.Zero, Loop("idle")),
+                (Vector2.UnitX, Loop("ride_left")),
+                (-Vector2.UnitX, Loop("ride_right")),
+                (Vector2.UnitY, Loop("ride_up")),
+                (-Vector2.UnitY, Loop("ride_down"))
+            )
+        );
         body.State("Fast Ride", Loop("ride_fast"));
         foreach (var state in (string[])["Standing", "High"])
         {

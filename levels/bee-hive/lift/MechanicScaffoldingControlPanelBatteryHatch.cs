@@ -24,8 +24,10 @@ internal sealed class MechanicScaffoldingControlPanelBatteryHatch : Component
 
     protected override void OnStart()
     {
-        if (VXInstanceIDManager.GetComponentOnObject<BatteryCharger>(_BatteryChargerID) is not { } charger
-            || charger.GetRecipeForChargeState(Battery.State.Partial) is not { } recipe)
+        if (
+            VXInstanceIDManager.GetComponentOnObject<BatteryCharger>(_BatteryChargerID) is not { } charger
+            || charger.GetRecipeForChargeState(Battery.State.Partial) is not { } recipe
+        )
             return;
 
         for (var i = 0; i < _RecipeSprites.Length; i++)

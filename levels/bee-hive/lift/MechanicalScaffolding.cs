@@ -6,7 +6,8 @@ using Vorlix;
 /// </summary>
 internal sealed class MechanicalScaffolding : Component
 {
-    internal required MechanicalScaffoldingMovingPiece _LateralMover, _VerticalMover;
+    internal required MechanicalScaffoldingMovingPiece _LateralMover,
+        _VerticalMover;
     internal required CharacterData _ConstructionBeeData;
     internal required Transform _CarriageAttachPoint;
 
@@ -18,7 +19,8 @@ internal sealed class MechanicalScaffolding : Component
     /// <summary>How the bee sits in the carriage.</summary>
     internal TransformSettings _beeAttachSettings = new();
 
-    internal float _normalMaxSpeed = 1, _overdriveMaxSpeed = 1;         // metres a second
+    internal float _normalMaxSpeed = 1,
+        _overdriveMaxSpeed = 1; // metres a second
     internal readonly Delegates _Delegates = new();
 
     int _movingPiecesCount;
@@ -99,7 +101,8 @@ internal sealed class MechanicalScaffolding : Component
 
     void OnPieceSettled(int settleIndex) => DecrementMovingPiecesCount();
 
-    void OnBatteryAttachmentUpdated(Battery? battery) => IsInOverdrive = battery?.Item.Data == _SpaceStationBatteryData && battery.IsInState(Battery.State.Full);
+    void OnBatteryAttachmentUpdated(Battery? battery) =>
+        IsInOverdrive = battery?.Item.Data == _SpaceStationBatteryData && battery.IsInState(Battery.State.Full);
 
     void OnPoweredUpdated(bool isPowered) => _Light.ActiveSelf = isPowered;
 

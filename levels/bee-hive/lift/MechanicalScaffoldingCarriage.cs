@@ -24,11 +24,18 @@ internal sealed class MechanicalScaffoldingCarriage : AnimBase
 /// <summary>Receives the events of the mallet's clip.</summary>
 internal sealed class MechanicalScaffoldingCarriageAnimEvents : Component
 {
-    [SoundName] const string HIT_SOUND = "Bee_Lift_Hammer_Hit", OPEN_SOUND = "Bee_Lift_Hammer_Open", CLOSE_SOUND = "Bee_Lift_Hammer_Close";
-    [SoundName] const string EXTEND_SOUND = "Bee_Lift_Hammer_Transform", RETRACT_SOUND = "Bee_Lift_Hammer_Retract";
+    [SoundName]
+    const string HIT_SOUND = "Bee_Lift_Hammer_Hit",
+        OPEN_SOUND = "Bee_Lift_Hammer_Open",
+        CLOSE_SOUND = "Bee_Lift_Hammer_Close";
+
+    [SoundName]
+    const string EXTEND_SOUND = "Bee_Lift_Hammer_Transform",
+        RETRACT_SOUND = "Bee_Lift_Hammer_Retract";
 
     internal required MechanicalScaffoldingCarriage _Carriage;
-    internal required Transform _hammerTransform, _doorTransform;
+    internal required Transform _hammerTransform,
+        _doorTransform;
 
     public void Bonk_AE()
     {

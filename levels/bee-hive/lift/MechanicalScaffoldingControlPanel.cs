@@ -2,18 +2,28 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>The lift's console: two levers and a button for honey. It works while a charged battery is in its slot and the player stands at it.</summary>
+/// <summary>
+/// The lift's console: two levers and a button for honey. It works while a charged battery is in its slot and the player stands at it.
+/// </summary>
 internal sealed class MechanicalScaffoldingControlPanel : Component
 {
-    const float DEACTIVATE_HONEY_BUTTON_DELAY = 0.25f;           // seconds
+    const float DEACTIVATE_HONEY_BUTTON_DELAY = 0.25f; // seconds
 
-    const float OVERDRIVE_FLASH_TIME = 0.1f, WARNING_FLASH_TIME = 0.2f, WARNING_TIME = 3;       // seconds
-    [SoundName] const string LIGHT_ON_SOUND = "BeeConsole_Light_On", LIGHT_OFF_SOUND = "BeeConsole_Light_Off";
+    const float OVERDRIVE_FLASH_TIME = 0.1f,
+        WARNING_FLASH_TIME = 0.2f,
+        WARNING_TIME = 3; // seconds
 
-    static readonly Color _unpoweredColor = new(1, 0, 0), _poweredColor = new(0, 1, 0), _off = new(0, 0, 0);
+    [SoundName]
+    const string LIGHT_ON_SOUND = "BeeConsole_Light_On",
+        LIGHT_OFF_SOUND = "BeeConsole_Light_Off";
+
+    static readonly Color _unpoweredColor = new(1, 0, 0),
+        _poweredColor = new(0, 1, 0),
+        _off = new(0, 0, 0);
 
     internal required ItemAttachPoint _BatteryAttachPoint;
-    internal required ItemData _SpaceStationBatteryData, _BeeBatteryData;
+    internal required ItemData _SpaceStationBatteryData,
+        _BeeBatteryData;
     internal required PushButtonAdvanced _HoneyButton;
 
     /// <summary>The levers.</summary>
@@ -30,7 +40,8 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
     VXTeleportPoint _ControlPanelTP = null!;
     Battery? _attachedBattery;
     Color _lightColor;
-    bool _isPlayerAtControls, _isWarning;
+    bool _isPlayerAtControls,
+        _isWarning;
 
     public static bool IsPowered => Shared.IsPowered;
 

@@ -5,7 +5,7 @@ using Vorlix.InteractionSystem;
 /// <summary>A piece of the lift that travels while its lever is held off the middle.</summary>
 internal sealed class MechanicalScaffoldingMovingPiece : Component
 {
-    const float OVERDRIVE_DEAD_BAND = 0.05f;        // of the lever's travel, on either side of the middle
+    const float OVERDRIVE_DEAD_BAND = 0.05f; // of the lever's travel, on either side of the middle
 
     /// <summary>Defaults to this transform.</summary>
     internal Transform? _TransformToMove;
@@ -99,8 +99,12 @@ internal sealed class MechanicalScaffoldingMovingPiece : Component
             return;
         }
 
-        Tween.Value(_currentMovementAmount, location, _SettleOptions.Speed * speedMultiplier, amount => SetCurrentMovementAmount(amount))
-            .SpeedBased().Ease(_SettleOptions.EaseType).Target(this).OnComplete(() => Settle(index));
+        Tween
+            .Value(_currentMovementAmount, location, _SettleOptions.Speed * speedMultiplier, amount => SetCurrentMovementAmount(amount))
+            .SpeedBased()
+            .Ease(_SettleOptions.EaseType)
+            .Target(this)
+            .OnComplete(() => Settle(index));
     }
 
     /// <returns>Index of the nearest settle location (the first, on a tie), or -1 if none is within the threshold.</returns>

@@ -6,14 +6,14 @@ internal sealed class BeeSource : VXObjectBase
 {
     // Seconds.
     const float SEARCH_INTERVAL = 0.25f;
-    const float REST_TIME = 20;                 // after a swarm has been smoked out
+    const float REST_TIME = 20; // after a swarm has been smoked out
 
     internal required FloorData _FloorData;
 
     /// <summary>Follows the honey by itself, and tells its target so.</summary>
     internal required Template _BeesPrefab;
 
-    internal float _searchRadius = 5;           // metres
+    internal float _searchRadius = 5; // metres
 
     Floor _Floor = null!;
     BeeSwarm? _lastSwarm;
@@ -46,7 +46,8 @@ internal sealed class BeeSource : VXObjectBase
 
     /// <summary>Whether there is enough honey for a swarm to stay, and none that follows it.</summary>
     bool IsHoneyFree() =>
-        WettableManager.GetNearestWettableWithType(Transform.Position, LiquidData.Type.Honey, _searchRadius) is { FollowTarget.IsFollowed: false } wet
+        WettableManager.GetNearestWettableWithType(Transform.Position, LiquidData.Type.Honey, _searchRadius)
+            is { FollowTarget.IsFollowed: false } wet
         && wet.GetLiquidOfType(LiquidData.Type.Honey)?.Amount >= FollowLiquid.MIN_LIQUID;
 }
 

@@ -18,7 +18,14 @@ internal sealed class BeeStinger : Component
         var item = LooseItems.Place(Hive.GOODS, "bee_stinger", at, mass: 0.1f, kind: kind.Name);
         var tip = item.Object.Part("stinger_tip");
         tip.Add(new SphereCollider { Radius = tipRadius, IsTrigger = true });
-        item.Object.Add(new BeeStinger { _Item = item, _StabAction = item.Object.Add(new StabAction { _eventType = stabs }), _TipLocation = tip.Transform });
+        item.Object.Add(
+            new BeeStinger
+            {
+                _Item = item,
+                _StabAction = item.Object.Add(new StabAction { _eventType = stabs }),
+                _TipLocation = tip.Transform,
+            }
+        );
         return item;
     }
 

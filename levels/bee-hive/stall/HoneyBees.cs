@@ -1,12 +1,16 @@
 using static NamedAssets;
 
-/// <summary>The bees of the night shift: one swarm follows honeyed hands, another guards a bag of honey-glazed chips. Smoke drives both away.</summary>
+/// <summary>
+/// The bees of the night shift: one swarm follows honeyed hands, another guards a bag of honey-glazed chips. Smoke drives both away.
+/// </summary>
 internal static class HoneyBees
 {
     /// <summary>Two wings over a body in stripes.</summary>
     [ProcessWide("an outline never changes")]
-    static readonly Sprite _bee = Sprite.FromPath("Bee",
-        "M66 42A20 20 0 0 1 66 82ZM42 40L58 40L58 84L42 84ZM34 43L34 81Q14 75 8 62Q14 49 34 43ZM46 35Q14 24 28 6Q48 0 46 35ZM54 35Q54 0 74 8Q86 26 54 35Z");
+    static readonly Sprite _bee = Sprite.FromPath(
+        "Bee",
+        "M66 42A20 20 0 0 1 66 82ZM42 40L58 40L58 84L42 84ZM34 43L34 81Q14 75 8 62Q14 49 34 43ZM46 35Q14 24 28 6Q48 0 46 35ZM54 35Q54 0 74 8Q86 26 54 35Z"
+    );
 
     public static ItemData ChipBag => ItemKind("chip_bag");
 
@@ -14,58 +18,99 @@ internal static class HoneyBees
     public static BasicEventData ChipsTouched => Channel("Swamp_ChipsTouched");
 
     static Template Swarm => new("HoneyBees", static () =>
-    {
-        const float CLOUD = 0.14f;      // metres
+        {
+            const float CLOUD = 0.14f; // metres
 
-        var (bees, particles) = MakeSwarm(CLOUD, rate: 10);
-        bees.Add(new FollowLiquid { _Particles = particles, _liquidToFollow = LiquidData.Type.Honey, _followSpeed = 4 });
-        return bees;
-    });
+            var (bees, particles) = MakeSwarm(CLOUD, rate: 10);
+            bees.Add(
+                new FollowLiquid
+                {
+                    _Particles = particles,
+                    _liquidToFollow = LiquidData.Type.Honey,
+                    _followSpeed = 4,
+                }
+            );
+            return bees;
+        });
 
     public static void PlaceSource(Transform hole, FloorData floor) =>
-        hole.Object.Add(new BeeSource { _FloorData = floor, _BeesPrefab = Swarm, _searchRadius = 3 }).OnlyInOvertime();
+        hole
+            .Object.Add(
+                new BeeSource
+                {
+                    _FloorData = floor,
+                    _BeesPrefab = Swarm,
+                    _searchRadius = 3,
+                }
+            )
+            .OnlyInOvertime();
 
     /// <summary>Hangs an endless bag on a hook. Neither the bag nor a chip can be had before the bees have gone.</summary>
     public static void PlaceChipBag(Transform hook)
     {
-        const float CLOUD = 0.26f;      // metres
-        const float CHIP_LIFE = 5;      // seconds after the release
+        const float CLOUD = 0.26f; // metres
+        const float CHIP_LIFE = 5; // seconds after the release
 
         Model.Load(Hive.GOODS).Place("chip_hook", hook).OnlyInOvertime();
         var (gone, smokedOut) = (Channel("Swamp_BeesGone"), Channel("Swamp_BeesSmokedOut"));
-        var holder = LooseItems.PlaceHolder(hook, AttachPointKind("ChipBagHook"), isSelectable: false).TakingBack(new Vector3(0, -0.08f, 0), radius: 0.1f);
+        var holder = LooseItems
+            .PlaceHolder(hook, AttachPointKind("ChipBagHook"), isSelectable: false)
+            .TakingBack(new Vector3(0, -0.08f, 0), radius: 0.1f);
         var bag = LooseItems.Place(Hive.GOODS, ChipBag.Name, hook, mass: 0.1f).StartsOn(holder, "Swamp_ChipBag");
         var seat = LooseItems.PlaceSeat(bag.Object.Part("chip_seat").Transform, AttachPointKind("ChipBagOpening"), bag);
         seat._startAttachedObjectSelectable = false;
         bag.Object.Add(new Usable(UseVerb.TakeFrom) { Part = seat.Transform });
-        bag.Object.Add(new ItemSpawner
-        {
-            _AttachPoint = seat,
-            _DispenserTriggeredObject = seat.Object.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.008f, 0), _duration = 0.3f, _triggerSound = "Pop" }),
-            _itemTemplate = new Template("chip", () =>
+        bag.Object.Add(
+            new ItemSpawner
             {
-                var chip = LooseItems.Place(Hive.GOODS, "chip", locator: null, mass: 0.02f, fitsPocket: false, kind: DozewellItems.Chip.Name);
-                chip.Fits(new AttachSettings { _AttachPoint = seat.Data, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
-                chip.MakeEdible(Color.Hex("#F0A93A"));
-                return chip.Object.Add(new DespawnOnRelease { _InteractiveObject = chip.InteractiveObject, _delay = CHIP_LIFE }).Object;
-            }),
-        });
+                _AttachPoint = seat,
+                _DispenserTriggeredObject = seat.Object.Add(
+                    new PunchTriggeredObject
+                    {
+                        _punchAmount = new Vector3(0, 0.008f, 0),
+                        _duration = 0.3f,
+                        _triggerSound = "Pop",
+                    }
+                ),
+                _itemTemplate = new Template("chip", () =>
+                {
+                    var chip = LooseItems.Place(
+                        Hive.GOODS,
+                        "chip",
+                        locator: null,
+                        mass: 0.02f,
+                        fitsPocket: false,
+                        kind: DozewellItems.Chip.Name
+                    );
+                    chip.Fits(
+                        new AttachSettings { _AttachPoint = seat.Data, _noReactionRoutine = true },
+                        new AttachSettings { _AttachPoint = DozewellItems.MerchantHand }
+                    );
+                    chip.MakeEdible(Color.Hex("#F0A93A"));
+                    return chip.Object.Add(new DespawnOnRelease { _InteractiveObject = chip.InteractiveObject, _delay = CHIP_LIFE }).Object;
+                }),
+            }
+        );
 
         var (bees, _) = MakeSwarm(CLOUD, rate: 16);
         bees.Transform.SetParent(hook);
         bees.Transform.SetLocalPose(new Vector3(0, -0.1f, 0), Quaternion.Identity);
         bees.Get<BeeSwarm>()!._Delegates.OnBeesRemoved = smokedOut;
-        var touch = new SceneObject("Guarded chips", hook).Add(new SphereCollider { Radius = 0.13f, IsTrigger = true }).Object.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = ChipsTouched } });
+        var touch = new SceneObject("Guarded chips", hook)
+            .Add(new SphereCollider { Radius = 0.13f, IsTrigger = true })
+            .Object.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = ChipsTouched } });
         touch.Transform.LocalPosition = new Vector3(0, -0.1f, 0);
         touch.OnlyInOvertime();
         Flag.Place(gone, when: smokedOut);
-        ChannelRelay.On(gone).Call(() =>
-        {
-            bees.ActiveSelf = false;
-            touch.SetActive(false);
-            holder.SetAttachedObjectsSelectable(true);
-            seat.SetAttachedObjectsSelectable(true);
-        });
+        ChannelRelay
+            .On(gone)
+            .Call(() =>
+            {
+                bees.ActiveSelf = false;
+                touch.SetActive(false);
+                holder.SetAttachedObjectsSelectable(true);
+                seat.SetAttachedObjectsSelectable(true);
+            });
         bees.OnlyInOvertime();
         bag.OnlyInOvertime();
     }
@@ -77,7 +122,14 @@ internal static class HoneyBees
         bees.Add(new SphereCollider { Radius = radius, IsTrigger = true });
         // They fly in circles because their cloud turns.
         var cloud = new SceneObject("Cloud", bees.Transform);
-        cloud.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, 360, 0), _loopTimeOrSpeed = 1.6f });
+        cloud.Add(
+            new LoopingSpinner
+            {
+                _space = LoopingMoverBase.Space.Local,
+                _movement = new(0, 360, 0),
+                _loopTimeOrSpeed = 1.6f,
+            }
+        );
         var particles = new ParticleSystem
         {
             IsLooping = true,
@@ -96,7 +148,14 @@ internal static class HoneyBees
             Glow = 0.3f,
         }.PlaceUnder(cloud.Transform, Vector3.Zero);
         particles.Play();
-        bees.Add(new BeeSwarm { _SmokableProperty = bees.Add(new SmokableProperty()), _Particles = particles, _disableWhenEntirelySmoked = true });
+        bees.Add(
+            new BeeSwarm
+            {
+                _SmokableProperty = bees.Add(new SmokableProperty()),
+                _Particles = particles,
+                _disableWhenEntirelySmoked = true,
+            }
+        );
         return (bees, particles);
     }
 }

@@ -2,11 +2,13 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// A throwing game. Some cells of a comb are emptied, and each ball that is thrown in fills one. Once all are full, the game is won for good.
+/// A throwing game. Some cells of a comb are emptied, and each ball that is thrown in fills one. Once all are full, the game is won for
+/// good.
 /// </summary>
 internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
 {
-    const float SHOW_TIME = 1, SHOW_INTERVAL = 0.25f;       // seconds
+    const float SHOW_TIME = 1,
+        SHOW_INTERVAL = 0.25f; // seconds
 
     internal required ItemData[] _MiniGameBallsData;
 
@@ -21,7 +23,11 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
     int _currentPoints;
     bool _isGameRunning;
 
-    public enum State { Incomplete = 0, Complete = 1 }
+    public enum State
+    {
+        Incomplete = 0,
+        Complete = 1,
+    }
 
     public static VXCallback OnGameStart => Shared.GameStart;
 
@@ -92,7 +98,9 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
 
     /// <summary>The distance from the comb doesn't count.</summary>
     public HoneycombHex? FindNearestEmptyHex(Vector3 position) =>
-        Targets.Where(static hex => !hex.IsFull).MinBy(hex => Vectors.ProjectOnPlane(hex.Center.Position - position, Vector3.UnitX).LengthSquared());
+        Targets
+            .Where(static hex => !hex.IsFull)
+            .MinBy(hex => Vectors.ProjectOnPlane(hex.Center.Position - position, Vector3.UnitX).LengthSquared());
 
     public IEnumerable<string> FindContentProblems()
     {
@@ -108,7 +116,12 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
 
     protected override void OnTriggerEnter(CollisionPair touch)
     {
-        if (!_isGameRunning || touch.Body is not { } body || !ItemManager.IsItem(body.Object, out var item) || item.InteractiveObject.HasInteractor())
+        if (
+            !_isGameRunning
+            || touch.Body is not { } body
+            || !ItemManager.IsItem(body.Object, out var item)
+            || item.InteractiveObject.HasInteractor()
+        )
             return;
 
         // In the first moments all cells may still be full.
@@ -130,14 +143,14 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
     /// <summary>Draws again while a cell comes up twice, since each point needs a cell of its own.</summary>
     void DrawTargets()
     {
-        const int MAX_RETRIES = 20, MAX_DRAWS = 50;
+        const int MAX_RETRIES = 20,
+            MAX_DRAWS = 50;
         _targetHexIndices = new int[_pointsRequiredToWin];
         var draws = 0;
         do
         {
             SequenceGenerator.GenerateRandomNonalloc(0, _Hexes.Length - 1, _targetHexIndices, allowRepeatValues: false, MAX_RETRIES);
-        }
-        while (_targetHexIndices.Distinct().Count() < _targetHexIndices.Length && ++draws < MAX_DRAWS);
+        } while (_targetHexIndices.Distinct().Count() < _targetHexIndices.Length && ++draws < MAX_DRAWS);
     }
 
     internal sealed class Delegates
@@ -147,7 +160,8 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
 
     internal sealed class Listeners
     {
-        public BasicEventData? StartGame, CancelGame;
+        public BasicEventData? StartGame,
+            CancelGame;
     }
 
     sealed class Callbacks
@@ -159,10 +173,13 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
     }
 }
 
-/// <summary>A ball of the game. After a throw, and when the game is over, it returns to the merchant's inventory. After a miss, the merchant hands out another.</summary>
+/// <summary>
+/// A ball of the game. After a throw, and when the game is over, it returns to the merchant's inventory. After a miss, the merchant hands
+/// out another.
+/// </summary>
 internal sealed class HoneycombMiniGameBall : Component
 {
-    const float FLIGHT_TIME = 1.5f;     // seconds, after which a throw counts as a miss
+    const float FLIGHT_TIME = 1.5f; // seconds, after which a throw counts as a miss
 
     internal required Item _Item;
     internal required CharacterData _MerchantData;
@@ -211,7 +228,11 @@ internal sealed class HoneycombMiniGameButton : StateMachine
 {
     internal required PushButtonAdvanced _Button;
 
-    public enum State { Available = 0, Unavailable = 1 }
+    public enum State
+    {
+        Available = 0,
+        Unavailable = 1,
+    }
 
     public override void LoadIntoState(int stateIndex)
     {

@@ -1,18 +1,27 @@
 internal sealed class MerchantBeeAnim : BeeAnim
 {
     const int SUNFLOWER = 1;
-    const float ARM_FADE_TIME = 0.15f;      // seconds
-    [SoundName] const string REACH_SOUND = "Bee_Reach";
+    const float ARM_FADE_TIME = 0.15f; // seconds
+
+    [SoundName]
+    const string REACH_SOUND = "Bee_Reach";
 
     CharacterAnimEventsAudio? _audioEvents;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.RECEIVED_ITEM_INDEX_INT, AnimHashIDs.FROG_STATE_INDEX_INT, AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL, AnimHashIDs.IS_HOLDING_OBJECT_BOOL,
-        AnimHashIDs.IS_VOMITING_BOOL, AnimHashIDs.IS_PLAYER_AT_MERCHANT_TABLE_BOOL, AnimHashIDs.REACT_TO_ITEM_TRIGGER, AnimHashIDs.HOLD_OUT_HAND_TRIGGER,
-        AnimHashIDs.PLAYER_APPROACH_MERCHANT_TABLE_TRIGGER, AnimHashIDs.GIVE_PLAYER_GENERIC_ITEM_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.RECEIVED_ITEM_INDEX_INT,
+            AnimHashIDs.FROG_STATE_INDEX_INT,
+            AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL,
+            AnimHashIDs.IS_HOLDING_OBJECT_BOOL,
+            AnimHashIDs.IS_VOMITING_BOOL,
+            AnimHashIDs.IS_PLAYER_AT_MERCHANT_TABLE_BOOL,
+            AnimHashIDs.REACT_TO_ITEM_TRIGGER,
+            AnimHashIDs.HOLD_OUT_HAND_TRIGGER,
+            AnimHashIDs.PLAYER_APPROACH_MERCHANT_TABLE_TRIGGER,
+            AnimHashIDs.GIVE_PLAYER_GENERIC_ITEM_TRIGGER,
+        ];
 
     /// <param name="index">The currency's index. A sunflower comes up again as honey; for the others something is handed over.</param>
     public void ReactToItem(int index)

@@ -4,10 +4,15 @@ using Vorlix.Pooling;
 // The honey that the merchant brings up after a sunflower.
 internal sealed partial class MerchantBeeCharacter
 {
-    const float SPLASH_DISTANCE = 0.5f;         // metres along the stream
-    const float QUIET_SPLASH = 0.5f;            // volume of the splash on the counter while hands are in its way
-    const float VOMIT_FADE_TIME = 0.1f, SPLASH_FADE_TIME = 0.2f;        // seconds
-    [SoundName] const string VOMIT_LOOP = "Bee_Barf_Loop", DESK_LOOP = "Honey_Splash_Loop", HANDS_LOOP = "Honey_Splash_Loop_Hands";
+    const float SPLASH_DISTANCE = 0.5f; // metres along the stream
+    const float QUIET_SPLASH = 0.5f; // volume of the splash on the counter while hands are in its way
+    const float VOMIT_FADE_TIME = 0.1f,
+        SPLASH_FADE_TIME = 0.2f; // seconds
+
+    [SoundName]
+    const string VOMIT_LOOP = "Bee_Barf_Loop",
+        DESK_LOOP = "Honey_Splash_Loop",
+        HANDS_LOOP = "Honey_Splash_Loop_Hands";
 
     internal required WetAction _WetAction;
 
@@ -17,7 +22,9 @@ internal sealed partial class MerchantBeeCharacter
     /// <summary>A hand has come into the stream of honey.</summary>
     public VXCallback OnHandInHoney { get; } = new();
 
-    Voice? _vomitLoop, _deskSplashLoop, _handSplashLoop;
+    Voice? _vomitLoop,
+        _deskSplashLoop,
+        _handSplashLoop;
     Routine? _honeyRoutine;
 
     /// <summary>The flower goes back to where the station grows it from.</summary>
@@ -59,7 +66,15 @@ internal sealed partial class MerchantBeeCharacter
     {
         // The stream follows the merchant's mouth, and ends in the bowl unless a hand is in its way.
         _WetAction._BezierStream?.SetBezierPoints(origin.Position, origin.Position + _RaycastSettings.Distance * origin.Forward);
-        var isHit = Space.SphereCast(origin.Position, _RaycastSettings.Radius, origin.Forward, _RaycastSettings.Distance, out var hit, _RaycastSettings.LayerMask, _RaycastSettings.QueryTriggers);
+        var isHit = Space.SphereCast(
+            origin.Position,
+            _RaycastSettings.Radius,
+            origin.Forward,
+            _RaycastSettings.Distance,
+            out var hit,
+            _RaycastSettings.LayerMask,
+            _RaycastSettings.QueryTriggers
+        );
         _deskSplashLoop?.Volume = isHit ? QUIET_SPLASH : 1;
         if (!isHit)
         {

@@ -8,10 +8,12 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAnim>
 {
-    const float APPROACH_DISTANCE = 0.55f;       // metres
-    const float APPROACH_SPEED = 1;             // metres a second
+    const float APPROACH_DISTANCE = 0.55f; // metres
+    const float APPROACH_SPEED = 1; // metres a second
     const float SECONDS_TO_SETTLE = 0.8f;
-    [SoundName] const string GIVE_SOUND = "Bee_Give";
+
+    [SoundName]
+    const string GIVE_SOUND = "Bee_Give";
 
     /// <summary>The frog, whose state the merchant's animator follows.</summary>
     internal required CharacterData _FrogData;
@@ -22,7 +24,10 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     /// <summary>The prize of the game.</summary>
     internal required ZedAveveData _MiniGameZedAveve;
 
-    internal required ItemData _SunflowerSeedData, _SunflowerData, _BreadChipData, _StingerData;
+    internal required ItemData _SunflowerSeedData,
+        _SunflowerData,
+        _BreadChipData,
+        _StingerData;
     internal readonly Listeners _Listeners = new();
 
     readonly HavrelHand?[] _Hands = new HavrelHand?[2];
@@ -30,15 +35,31 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     SunflowerSeed? _SunflowerSeed;
     AttachableItem _Stinger = null!;
     HoneycombGameZedAveve? _HoneycombGameZedAveve;
-    Vector3 _defaultPosition, _interactWithPlayerPosition;
+    Vector3 _defaultPosition,
+        _interactWithPlayerPosition;
 
     Item? _playerHeldItem;
     VXInteractiveObjectBase? _offeredObject;
-    bool _isHoldingOutHand, _isPlayerStandingAtMerchantTable, _hasEatenBreadChip, _isHoldingPlayer;
+    bool _isHoldingOutHand,
+        _isPlayerStandingAtMerchantTable,
+        _hasEatenBreadChip,
+        _isHoldingPlayer;
 
-    public enum State { HasStinger = 0, StingerMissing = 1, HasSunflower = 2, HoneycombMiniGame = 3 }
+    public enum State
+    {
+        HasStinger = 0,
+        StingerMissing = 1,
+        HasSunflower = 2,
+        HoneycombMiniGame = 3,
+    }
 
-    enum Currency { None = -1, Seed = 0, Sunflower = 1, BreadChip = 2 }
+    enum Currency
+    {
+        None = -1,
+        Seed = 0,
+        Sunflower = 1,
+        BreadChip = 2,
+    }
 
     /// <summary>Raised when the player has paid.</summary>
     public VXCallback OnGivenCurrencyItem { get; } = new();
@@ -100,18 +121,24 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     public void AdjustPosition(bool closeToPlayer)
     {
         Tween.Kill(Transform);
-        Tween.Position(Transform, closeToPlayer ? _interactWithPlayerPosition : _defaultPosition, APPROACH_SPEED).SpeedBased().Ease(Ease.OutSine).Target(Transform);
+        Tween
+            .Position(Transform, closeToPlayer ? _interactWithPlayerPosition : _defaultPosition, APPROACH_SPEED)
+            .SpeedBased()
+            .Ease(Ease.OutSine)
+            .Target(Transform);
     }
 
-    public bool Wants(Item item) => FindCurrency(item) switch
-    {
-        Currency.Seed => HasStinger,
-        Currency.Sunflower => true,
-        Currency.BreadChip => IsHigh && !_hasEatenBreadChip && !_BreadChipDuvuvRevealer.IsComplete,
-        _ => false,
-    };
+    public bool Wants(Item item) =>
+        FindCurrency(item) switch
+        {
+            Currency.Seed => HasStinger,
+            Currency.Sunflower => true,
+            Currency.BreadChip => IsHigh && !_hasEatenBreadChip && !_BreadChipDuvuvRevealer.IsComplete,
+            _ => false,
+        };
 
-    public bool Sells(Item item) => item.Data == _StingerData || item.Object.Get<HoneycombMiniGameBall>() is not null || item.Object.Get<ZedAveveBase>() is not null;
+    public bool Sells(Item item) =>
+        item.Data == _StingerData || item.Object.Get<HoneycombMiniGameBall>() is not null || item.Object.Get<ZedAveveBase>() is not null;
 
     // ---- what the merchant gives for it, called by his clips
 

@@ -16,26 +16,44 @@ internal sealed class BookOnDesk(CEOOffice office, SceneObject desk) : RoomPart(
     {
         var stand = Model.Load(MODEL).Place("stand", desk.Part("book_place").Transform);
         BookPlace = stand.Part("book_place").Transform;
-        stand.Add(new SpellBookStand
-        {
-            _TriggeredObject = stand.Add(new RotatorTriggeredObject
+        stand.Add(
+            new SpellBookStand
             {
-                _Movement = Along(MovementAxis.Y, 180),
-                _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "SaveButtons_Retract" },
-                _ReverseMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "SaveButtons_Retract" },
-                _Listeners = { PlayForward = OfficeChannels.SpinBookToPlayer, PlayReverse = OfficeChannels.SpinBookBack },
-            }),
-        });
+                _TriggeredObject = stand.Add(
+                    new RotatorTriggeredObject
+                    {
+                        _Movement = Along(MovementAxis.Y, 180),
+                        _ForwardMoveSettings =
+                        {
+                            _moveTime = 0.9f,
+                            _easeType = Ease.InOutBack,
+                            _triggerSound = "SaveButtons_Retract",
+                        },
+                        _ReverseMoveSettings =
+                        {
+                            _moveTime = 0.9f,
+                            _easeType = Ease.InOutBack,
+                            _triggerSound = "SaveButtons_Retract",
+                        },
+                        _Listeners = { PlayForward = OfficeChannels.SpinBookToPlayer, PlayReverse = OfficeChannels.SpinBookBack },
+                    }
+                ),
+            }
+        );
         var book = PlaceBook(stand, PlaceLock(stand));
         if (!OfficeVisits.IsEnding)
             return;
 
         PlaceCover(stand, book);
-        Stand = Place("Book stand", desk.Transform).Add(new CEOOfficeBookStand
-        {
-            _ToggleObjects = [BookPlace.Object],
-            _Listeners = { OnEnableToggleObjects = OfficeChannels.ShowBookStand },
-        }).Saved();
+        Stand = Place("Book stand", desk.Transform)
+            .Add(
+                new CEOOfficeBookStand
+                {
+                    _ToggleObjects = [BookPlace.Object],
+                    _Listeners = { OnEnableToggleObjects = OfficeChannels.ShowBookStand },
+                }
+            )
+            .Saved();
     }
 
     static ItemAttachPoint PlaceLock(SceneObject stand)
@@ -56,46 +74,74 @@ internal sealed class BookOnDesk(CEOOffice office, SceneObject desk) : RoomPart(
     {
         var glow = Place("Glow", stand.Transform).Transform;
         glow.Position = stand.Part("glow_place").Transform.Position;
-        return stand.Add(new SpellBook
-        {
-            _Animator = stand.Part("book_spine").Add(new Animator(OpeningSteps())),
-            _ClosedBook = stand.Part("book_closed"),
-            _OpenedBook = stand.Part("book_opened"),
-            _KeySlotAttachPoint = keySlot,
-            _GlowRibbon = stand.Part("ribbon").Get<MeshRenderer>()!,
-            _MagicKeyData = OfficeItems.Key,
-            _GlowLight = glow.Object.Add(new Light { Color = Color.Hex("#D79BFF"), Intensity = 0.5f, Range = 2.4f }),
-            _UnlockParticles = glow.Object.Add(new ParticleSystemController { _ParticleSystem = Place("Sparks", glow).Add(SpellBookEffects.Runes()), _startEnabled = false }),
-            _MagicKeyID = OfficeIds.MagicKey,
-            _initialStateOverrides = [new(Levels.OfficeEnding, (int)SpellBook.State.Opened)],
-            _Listeners = { OnEnableKeyAttachPoint = OfficeChannels.KeyTakenFromHand, OnOpenBook = OfficeChannels.OpenBook },
-            _Delegates = { OnBookUnlocked = OfficeChannels.BookUnlocked },
-        }).SavedInEnding(OfficeIds.SpellBook.Name);
+        return stand
+            .Add(
+                new SpellBook
+                {
+                    _Animator = stand.Part("book_spine").Add(new Animator(OpeningSteps())),
+                    _ClosedBook = stand.Part("book_closed"),
+                    _OpenedBook = stand.Part("book_opened"),
+                    _KeySlotAttachPoint = keySlot,
+                    _GlowRibbon = stand.Part("ribbon").Get<MeshRenderer>()!,
+                    _MagicKeyData = OfficeItems.Key,
+                    _GlowLight = glow.Object.Add(
+                        new Light
+                        {
+                            Color = Color.Hex("#D79BFF"),
+                            Intensity = 0.5f,
+                            Range = 2.4f,
+                        }
+                    ),
+                    _UnlockParticles = glow.Object.Add(
+                        new ParticleSystemController
+                        {
+                            _ParticleSystem = Place("Sparks", glow).Add(SpellBookEffects.Runes()),
+                            _startEnabled = false,
+                        }
+                    ),
+                    _MagicKeyID = OfficeIds.MagicKey,
+                    _initialStateOverrides = [new(Levels.OfficeEnding, (int)SpellBook.State.Opened)],
+                    _Listeners = { OnEnableKeyAttachPoint = OfficeChannels.KeyTakenFromHand, OnOpenBook = OfficeChannels.OpenBook },
+                    _Delegates = { OnBookUnlocked = OfficeChannels.BookUnlocked },
+                }
+            )
+            .SavedInEnding(OfficeIds.SpellBook.Name);
     }
 
     /// <summary>In the last scene a slap shuts the open book.</summary>
     void PlaceCover(SceneObject stand, SpellBook book)
     {
-        var cover = Place("Open book", stand.Part("opened_touch").Transform, new BoxCollider { Size = new Vector3(0.56f, 0.1f, 0.38f) }, new PlayerTouchTrigger
-        {
-            _startActive = false,
-            _term = "Desk_Shut",
-            _Listeners = { Activate = OfficeChannels.BookMayBeShut, Deactivate = OfficeChannels.BookShut },
-            _Delegates = { OnTouchedByPlayer = OfficeChannels.BookShut },
-        });
-        ChannelRelay.On(OfficeChannels.BookShut).Call(() =>
-        {
-            book.SetState((int)SpellBook.State.Closed);
-            VXAudioManager.PlaySound3DAtTransform("Tome_Key_Insert", cover.Transform);
-            Tween.PunchPosition(BookPlace, new Vector3(0, 0.05f, 0), 0.4f);
-        });
+        var cover = Place(
+            "Open book",
+            stand.Part("opened_touch").Transform,
+            new BoxCollider { Size = new Vector3(0.56f, 0.1f, 0.38f) },
+            new PlayerTouchTrigger
+            {
+                _startActive = false,
+                _term = "Desk_Shut",
+                _Listeners = { Activate = OfficeChannels.BookMayBeShut, Deactivate = OfficeChannels.BookShut },
+                _Delegates = { OnTouchedByPlayer = OfficeChannels.BookShut },
+            }
+        );
+        ChannelRelay
+            .On(OfficeChannels.BookShut)
+            .Call(() =>
+            {
+                book.SetState((int)SpellBook.State.Closed);
+                VXAudioManager.PlaySound3DAtTransform("Tome_Key_Insert", cover.Transform);
+                Tween.PunchPosition(BookPlace, new Vector3(0, 0.05f, 0), 0.4f);
+            });
     }
 
     /// <summary>The clasps spring off, the cover rises a little, and it falls open.</summary>
     static AnimatorGraph OpeningSteps()
     {
         var (claspsOff, ajar, open) = (new Vector3(0, 0, -110), new Vector3(0, 0, 12), new Vector3(0, 0, 172));
-        var (off, still, shut) = (Curve.Smooth((0, 0), (0.16f, 1.15f), (0.28f, 0.95f), (0.4f, 1)), Curve.Linear((0, 1), (1, 1)), Curve.Linear((0, 0), (1, 0)));
+        var (off, still, shut) = (
+            Curve.Smooth((0, 0), (0.16f, 1.15f), (0.28f, 0.95f), (0.4f, 1)),
+            Curve.Linear((0, 1), (1, 1)),
+            Curve.Linear((0, 0), (1, 0))
+        );
         var graph = new AnimatorGraph().Trigger("moveToNextState");
         var layer = graph.Layer("Base Layer");
         layer.State("Shut", Pose("shut", 0.1f, shut, open, shut));
@@ -107,7 +153,10 @@ internal sealed class BookOnDesk(CEOOffice office, SceneObject desk) : RoomPart(
         layer.From("Ajar").To("Open").If("moveToNextState");
         return graph;
 
-        Clip Pose(string name, float seconds, Curve clasps, Vector3 cover, Curve amount) => new Clip(name, seconds)
-            .WithRotation("clasp_left", claspsOff, clasps).WithRotation("clasp_right", claspsOff, clasps).WithRotation("cover_front", cover, amount);
+        Clip Pose(string name, float seconds, Curve clasps, Vector3 cover, Curve amount) =>
+            new Clip(name, seconds)
+                .WithRotation("clasp_left", claspsOff, clasps)
+                .WithRotation("clasp_right", claspsOff, clasps)
+                .WithRotation("cover_front", cover, amount);
     }
 }

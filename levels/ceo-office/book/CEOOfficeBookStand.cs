@@ -4,7 +4,11 @@ internal sealed class CEOOfficeBookStand : StateMachine
     internal required IReadOnlyList<SceneObject> _ToggleObjects;
     internal readonly Listeners _Listeners = new();
 
-    public enum State { Visible = 0, Hidden = 1 }
+    public enum State
+    {
+        Visible = 0,
+        Hidden = 1,
+    }
 
     public override void SetState(int stateIndex)
     {

@@ -4,7 +4,7 @@ using Vorlix;
 /// <param name="bookPlace">Holds the book on its stand.</param>
 internal sealed class FlyingBook(CEOOffice office, CEOOfficeBookStand stand, Transform bookPlace, Light glow) : RoomPart(office)
 {
-    const float FALL_TIME = 0.7f;                            // seconds
+    const float FALL_TIME = 0.7f; // seconds
     const float SCALE = 2;
 
     // Turns the book's pages to whoever comes in.
@@ -37,13 +37,21 @@ internal sealed class FlyingBook(CEOOffice office, CEOOfficeBookStand stand, Tra
         bookPlace.LocalScale = new Vector3(SCALE);
         Tween.Scale(bookPlace, 1, FALL_TIME).Ease(Ease.InSine);
         Tween.LocalRotation(bookPlace, rotation, FALL_TIME).Ease(Ease.InSine);
-        Tween.LocalPosition(bookPlace, position, FALL_TIME).Ease(Ease.InQuad).OnComplete(() =>
-        {
-            VXAudioManager.PlaySound3DAtTransform("Tome_Open", bookPlace);
-            Tween.PunchPosition(bookPlace, new Vector3(0, 0.06f, 0), 0.5f);
-        });
+        Tween
+            .LocalPosition(bookPlace, position, FALL_TIME)
+            .Ease(Ease.InQuad)
+            .OnComplete(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Tome_Open", bookPlace);
+                Tween.PunchPosition(bookPlace, new Vector3(0, 0.06f, 0), 0.5f);
+            });
     }
 
     static void Hover(LoopingMoverBase mover, float seconds) =>
-        (mover._space, mover._loopTimeOrSpeed, mover._ease, mover._loopType) = (LoopingMoverBase.Space.Local, seconds, Ease.InOutSine, LoopKind.Yoyo);
+        (mover._space, mover._loopTimeOrSpeed, mover._ease, mover._loopType) = (
+            LoopingMoverBase.Space.Local,
+            seconds,
+            Ease.InOutSine,
+            LoopKind.Yoyo
+        );
 }

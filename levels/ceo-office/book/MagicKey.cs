@@ -12,7 +12,10 @@ internal sealed class MagicKey : Component
 
     /// <param name="amount">0 for the gem's own colour, 1 for full glow.</param>
     public void SetGlowAmount(float amount) =>
-        _GemRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(_defaultGemEmissionColor, _gemGlowColor, Math.Clamp(amount, 0, 1)));
+        _GemRenderer.SetInstancedProperty(
+            ShaderProps.EMISSION_COLOR,
+            Color.Lerp(_defaultGemEmissionColor, _gemGlowColor, Math.Clamp(amount, 0, 1))
+        );
 
     protected override void OnCreate() => _defaultGemEmissionColor = _GemRenderer.Material.Properties.GetColor(ShaderProps.EMISSION_COLOR);
 }

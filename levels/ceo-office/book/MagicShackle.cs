@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>A wavy band of light that grows from its own place in the room to one of the CEO's hands, and holds on to it.</summary>
 internal sealed class MagicShackle : Component
 {
-    const float GROW_TIME = 0.5f;            // seconds
+    const float GROW_TIME = 0.5f; // seconds
 
     internal required Line _LineRenderer;
 
@@ -13,19 +13,22 @@ internal sealed class MagicShackle : Component
     internal required CharacterData _CEOData;
     internal required BodyReferences.Part _attachedBodyPart;
     internal TransformSettings _particlesAttachSettings = new();
-    internal int _lineResolution = 10;       // points
+    internal int _lineResolution = 10; // points
 
     /// <summary>Half-waves on each axis, both ends included.</summary>
-    internal int _minCurves = 2, _maxCurves = 4;
+    internal int _minCurves = 2,
+        _maxCurves = 4;
 
     /// <summary>Metres that the waves reach to either side.</summary>
-    internal float _minBend = 0.1f, _maxBend = 0.25f;
+    internal float _minBend = 0.1f,
+        _maxBend = 0.25f;
 
     internal readonly Listeners _Listeners = new();
 
     CEOCharacter? _CEO;
     Transform _particlesTransform = null!;
-    Vector3 _bendFactor, _curves;
+    Vector3 _bendFactor,
+        _curves;
     float _visibility;
 
     public bool IsActivated { get; private set; }
@@ -51,7 +54,9 @@ internal sealed class MagicShackle : Component
         _visibility = 0;
         _particlesTransform.SetParent(_CEO?.BodyRefs.GetBodyPart(_attachedBodyPart) ?? Transform);
         _particlesTransform.SetLocalPose(_particlesAttachSettings.Position, _particlesAttachSettings.Rotation);
-        Tween.Of(this, static shackle => shackle._visibility, static (shackle, value) => shackle._visibility = value, 1, GROW_TIME).OnComplete(ShowParticles);
+        Tween
+            .Of(this, static shackle => shackle._visibility, static (shackle, value) => shackle._visibility = value, 1, GROW_TIME)
+            .OnComplete(ShowParticles);
         StartRoutine(UpdateLine());
         _LineRenderer.Enabled = true;
     }
@@ -66,7 +71,11 @@ internal sealed class MagicShackle : Component
 
         var random = RandomSource.Cosmetic;
         _bendFactor = new Vector3(random.Range(_minBend, _maxBend), random.Range(_minBend, _maxBend), random.Range(_minBend, _maxBend));
-        _curves = new Vector3(random.Range(_minCurves, _maxCurves + 1), random.Range(_minCurves, _maxCurves + 1), random.Range(_minCurves, _maxCurves + 1));
+        _curves = new Vector3(
+            random.Range(_minCurves, _maxCurves + 1),
+            random.Range(_minCurves, _maxCurves + 1),
+            random.Range(_minCurves, _maxCurves + 1)
+        );
         _CEO = CharacterManager.GetCharacter<CEOCharacter>(_CEOData);
     }
 
@@ -87,7 +96,9 @@ internal sealed class MagicShackle : Component
         }
     }
 
-    /// <summary>The last point stays at the shackle, the first is the growing end. Whole half-waves let both ends meet their places.</summary>
+    /// <summary>
+    /// The last point stays at the shackle, the first is the growing end. Whole half-waves let both ends meet their places.
+    /// </summary>
     void DrawLine(Vector3 start, Vector3 end)
     {
         var points = _LineRenderer.Points;
@@ -95,7 +106,11 @@ internal sealed class MagicShackle : Component
         for (var i = 0; i < points.Length; i++)
         {
             var amount = _visibility * i / (points.Length - 1);
-            var wave = new Vector3(MathF.Sin(amount * _curves.X * MathF.PI), MathF.Sin(amount * _curves.Y * MathF.PI), MathF.Sin(amount * _curves.Z * MathF.PI));
+            var wave = new Vector3(
+                MathF.Sin(amount * _curves.X * MathF.PI),
+                MathF.Sin(amount * _curves.Y * MathF.PI),
+                MathF.Sin(amount * _curves.Z * MathF.PI)
+            );
             var bend = _bendFactor * wave;
             // Only across its way: a band that runs back on itself kinks.
             points[^(i + 1)] = Vector3.Lerp(start, end, amount) + bend - way * Vector3.Dot(bend, way);
@@ -104,6 +119,7 @@ internal sealed class MagicShackle : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnActivate, OnDeactivate;
+        public BasicEventData? OnActivate,
+            OnDeactivate;
     }
 }

@@ -1,6 +1,8 @@
 using static OfficeChannels;
 
-/// <summary>The shackles that the desk keeps for whoever reads the spell book aloud: bands of light, from two of its knobs to the CEO's hands.</summary>
+/// <summary>
+/// The shackles that the desk keeps for whoever reads the spell book aloud: bands of light, from two of its knobs to the CEO's hands.
+/// </summary>
 internal sealed class MagicShackles(CEOOffice office, SceneObject desk) : RoomPart(office)
 {
     public override void Build()
@@ -13,21 +15,28 @@ internal sealed class MagicShackles(CEOOffice office, SceneObject desk) : RoomPa
     {
         var anchor = desk.Part(knob).Transform;
         var sparks = Place("Shackle", anchor).Add(SpellBookEffects.Shackle());
-        Place($"Magic {knob}", anchor, new MagicShackle
-        {
-            _LineRenderer = Place("Band", anchor).Add(new Line
+        Place(
+            $"Magic {knob}",
+            anchor,
+            new MagicShackle
             {
-                Width = 0.035f,
-                WidthCurve = Curve.Smooth((0, 0.5f), (0.5f, 1), (1, 0.7f)),
-                ColorGradient = new((0, Color.Hex("#FFF1FF")), (0.5f, Color.Hex("#D79BFF")), (1, Color.Hex("#8E4FD8"))),
-            }),
-            _Particles = sparks,
-            _CEOData = OfficeCast.CEO,
-            _attachedBodyPart = hand,
-            _lineResolution = 48,
-            _minBend = 0.05f,
-            _maxBend = 0.13f,
-            _Listeners = { OnActivate = activated, OnDeactivate = EndingScenarioStart },
-        });
+                _LineRenderer = Place("Band", anchor)
+                    .Add(
+                        new Line
+                        {
+                            Width = 0.035f,
+                            WidthCurve = Curve.Smooth((0, 0.5f), (0.5f, 1), (1, 0.7f)),
+                            ColorGradient = new((0, Color.Hex("#FFF1FF")), (0.5f, Color.Hex("#D79BFF")), (1, Color.Hex("#8E4FD8"))),
+                        }
+                    ),
+                _Particles = sparks,
+                _CEOData = OfficeCast.CEO,
+                _attachedBodyPart = hand,
+                _lineResolution = 48,
+                _minBend = 0.05f,
+                _maxBend = 0.13f,
+                _Listeners = { OnActivate = activated, OnDeactivate = EndingScenarioStart },
+            }
+        );
     }
 }

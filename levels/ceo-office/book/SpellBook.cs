@@ -6,13 +6,14 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal sealed class SpellBook : StateMachine
 {
-    const float KEY_FIELD_RADIUS = 0.5f;     // metres
-    const float OPENING_TIME = 1.5f;         // seconds
+    const float KEY_FIELD_RADIUS = 0.5f; // metres
+    const float OPENING_TIME = 1.5f; // seconds
 
     /// <summary>Starts shut, and goes one step further with each trigger. Must be on an object of its own.</summary>
     internal required Animator _Animator;
 
-    internal required SceneObject _ClosedBook, _OpenedBook;
+    internal required SceneObject _ClosedBook,
+        _OpenedBook;
 
     /// <summary>The lock on the cover.</summary>
     internal required ItemAttachPoint _KeySlotAttachPoint;
@@ -25,14 +26,18 @@ internal sealed class SpellBook : StateMachine
 
     internal required ParticleSystemController _UnlockParticles;
     internal required VXInstanceIDData _MagicKeyID;
-    internal float _glowRevealDuration = 1;  // seconds
+    internal float _glowRevealDuration = 1; // seconds
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 
     MagicKey? _MagicKey;
     float _maxGlowLightIntensity;
 
-    public enum State { Closed = 0, Opened = 1 }
+    public enum State
+    {
+        Closed = 0,
+        Opened = 1,
+    }
 
     /// <summary>Has the animated book go on to its next step.</summary>
     public void MoveToNextState() => _Animator.SetTrigger(AnimHashIDs.MOVE_TO_NEXT_STATE_TRIGGER);
@@ -164,6 +169,7 @@ internal sealed class SpellBook : StateMachine
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnEnableKeyAttachPoint, OnOpenBook;
+        public BasicEventData? OnEnableKeyAttachPoint,
+            OnOpenBook;
     }
 }

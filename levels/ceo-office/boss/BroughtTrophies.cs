@@ -4,7 +4,8 @@ using Vorlix.Locomotion;
 using static CharacterBase;
 
 /// <summary>
-/// The trophy that the player brings in the pack: the key, or the cube. If it gets lost, it comes back to the desk, where the CEO waits for it.
+/// The trophy that the player brings in the pack: the key, or the cube. If it gets lost, it comes back to the desk, where the CEO waits for
+/// it.
 /// </summary>
 /// <param name="awayFromDesk">The teleport points to which it doesn't come back.</param>
 internal sealed class BroughtTrophies(CEOOffice office, CEOCharacter ceo, VXTeleportPointData[] awayFromDesk) : RoomPart(office)
@@ -17,8 +18,13 @@ internal sealed class BroughtTrophies(CEOOffice office, CEOCharacter ceo, VXTele
     {
         Key = PlaceTrophy(OfficeItems.Key);
         Key.Object.Add(new VXInstanceID { _Data = OfficeIds.MagicKey });
-        Key.Object.Add(new MagicKey { _GemRenderer = Key.Object.Part("trophy_key_gem").Get<MeshRenderer>()!, _gemGlowColor = Color.Hex("#FFCF5A") });
-        Key.Fits(new AttachSettings { _AttachPoint = OfficeItems.CEOHand }, new AttachSettings { _AttachPoint = OfficeItems.BookLock, _finalAttachPoint = true });
+        Key.Object.Add(
+            new MagicKey { _GemRenderer = Key.Object.Part("trophy_key_gem").Get<MeshRenderer>()!, _gemGlowColor = Color.Hex("#FFCF5A") }
+        );
+        Key.Fits(
+            new AttachSettings { _AttachPoint = OfficeItems.CEOHand },
+            new AttachSettings { _AttachPoint = OfficeItems.BookLock, _finalAttachPoint = true }
+        );
 
         if (OfficeVisits.IsEnding)
         {
@@ -27,7 +33,10 @@ internal sealed class BroughtTrophies(CEOOffice office, CEOCharacter ceo, VXTele
             SixSidedCipher.AddTo(cube.Fits(new AttachSettings { _AttachPoint = OfficeItems.CEOHand }), onShake: OfficeChannels.ShakeCube);
         }
 
-        Place("Trophies", new MacGuffinGranter { _MacGuffinRoster = Trophies.Roster, _CEOHandAttachPoint = ceo.GetBodyAttachPoint(BodyPart.HandRight) });
+        Place(
+            "Trophies",
+            new MacGuffinGranter { _MacGuffinRoster = Trophies.Roster, _CEOHandAttachPoint = ceo.GetBodyAttachPoint(BodyPart.HandRight) }
+        );
     }
 
     Item PlaceTrophy(ItemData kind)

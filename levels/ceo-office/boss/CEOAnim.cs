@@ -1,7 +1,13 @@
 internal sealed class CEOAnim : TalkingCharacterAnim
 {
     protected override IEnumerable<int> RequiredParameters =>
-        [.. base.RequiredParameters, AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL, AnimHashIDs.HOLD_OUT_HAND_TRIGGER, AnimHashIDs.TAKE_PUZZLE_CUBE_TRIGGER, AnimHashIDs.SPELL_ACTIVATE_TRIGGER];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL,
+            AnimHashIDs.HOLD_OUT_HAND_TRIGGER,
+            AnimHashIDs.TAKE_PUZZLE_CUBE_TRIGGER,
+            AnimHashIDs.SPELL_ACTIVATE_TRIGGER,
+        ];
 
     public void SetHoldingOutHand(bool isHoldingOutHand)
     {

@@ -40,6 +40,11 @@ internal sealed class CEOAnimEvents : CharacterAnimEventsBase<CEOCharacter>
     internal sealed class Delegates
     {
         /// <summary>The right shackle is the character's own to raise.</summary>
-        public BasicEventData? OnSpinBookToPlayer, OnSpinBookBack, OnOpenBook, OnActivateShackleRight, OnActivateShackleLeft, OnShakePuzzleCube;
+        public BasicEventData? OnSpinBookToPlayer,
+            OnSpinBookBack,
+            OnOpenBook,
+            OnActivateShackleRight,
+            OnActivateShackleLeft,
+            OnShakePuzzleCube;
     }
 }

@@ -2,15 +2,17 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// The CEO at his desk. He takes the key and the cube into his right hand, and his wish for growth ends the peace of the house: shackles of light
-/// bind him, the cube leaves his hand, and he rises until all is white.
+/// The CEO at his desk. He takes the key and the cube into his right hand, and his wish for growth ends the peace of the house: shackles of
+/// light bind him, the cube leaves his hand, and he rises until all is white.
 /// </summary>
 internal sealed class CEOCharacter : TalkingCharacter
 {
     /// <summary>The whiteout of the spell.</summary>
     public static readonly Color FADE_COLOR = new(0.9899095f, 0.6603774f, 1, 1);
 
-    const int DEFAULT_MATERIALS = 0, TRANSFORMATION_MATERIALS = 1, SOOTY_MATERIALS = 2;
+    const int DEFAULT_MATERIALS = 0,
+        TRANSFORMATION_MATERIALS = 1,
+        SOOTY_MATERIALS = 2;
 
     internal required ConditionChecker _PlayerAtDeskCondition;
     internal required MacGuffinRoster _MacGuffinRoster;
@@ -35,13 +37,20 @@ internal sealed class CEOCharacter : TalkingCharacter
     internal readonly Delegates _Delegates = new();
 
     TestSubjectCharacter?[] _TestSubjects = [];
-    AttachableItem? _PuzzleCube, _MagicKey;
+    AttachableItem? _PuzzleCube,
+        _MagicKey;
     CEOZedAveveCharacter? _CEOZedAveve;
     SpellBook? _SpellBook;
     CharacterAnimEventsAudio? _animEventsAudio;
     bool _isPlayerAtDesk;
 
-    public enum State { Normal = 0, Possessed = 1, Giant = 2, Cured = 3 }
+    public enum State
+    {
+        Normal = 0,
+        Possessed = 1,
+        Giant = 2,
+        Cured = 3,
+    }
 
     /// <summary>The spell has taken hold of the CEO.</summary>
     public static VXCallback OnTransformationBegin => Run.Get<Callbacks>().TransformationBegin;
@@ -77,7 +86,8 @@ internal sealed class CEOCharacter : TalkingCharacter
     /// <summary>Hops from the desk to the visitors' side. The clip hops on the spot.</summary>
     public IEnumerator HopDown()
     {
-        const float START = 0.4f, TIME = 0.4f;      // seconds
+        const float START = 0.4f,
+            TIME = 0.4f; // seconds
         Anim.SetTrigger(TextHash.Of(CEOGraph.HOP));
         var (desk, landing) = (Transform.Position, new Vector3(-1.15f, 0, 6.1f));
         Tween.Path(Transform, [Vector3.Lerp(desk, landing, 0.4f) with { Y = desk.Y + 0.4f }, landing], TIME).Delay(START);
@@ -119,7 +129,9 @@ internal sealed class CEOCharacter : TalkingCharacter
     }
 
     AttachableItem? FindTrophy(MacGuffinData.MacGuffinType type) =>
-        _MacGuffinRoster.GetMacGuffinOfType(type)._ceoOfficeItemData is { } kind ? ItemManager.GetComponentOnItem<AttachableItem>(kind) : null;
+        _MacGuffinRoster.GetMacGuffinOfType(type)._ceoOfficeItemData is { } kind
+            ? ItemManager.GetComponentOnItem<AttachableItem>(kind)
+            : null;
 
     // ---- the errands
 
@@ -233,11 +245,19 @@ internal sealed class CEOCharacter : TalkingCharacter
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnEnableHandAttachPoint, OnEnableSelectionForItemInHand, OnFallThroughPortal, OnResetToDefaultMaterials;
+        public BasicEventData? OnEnableHandAttachPoint,
+            OnEnableSelectionForItemInHand,
+            OnFallThroughPortal,
+            OnResetToDefaultMaterials;
     }
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnReceiveKey, OnReceivePuzzleCube, OnTestReady, OnEndingScenarioStart, OnKeyTakenFromHand, OnActivateShackleRight;
+        public BasicEventData? OnReceiveKey,
+            OnReceivePuzzleCube,
+            OnTestReady,
+            OnEndingScenarioStart,
+            OnKeyTakenFromHand,
+            OnActivateShackleRight;
     }
 }

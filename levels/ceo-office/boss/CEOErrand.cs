@@ -3,8 +3,8 @@ using static OfficeChannels;
 using static Script;
 
 /// <summary>
-/// What the CEO does with the trophy of this visit, and what he says to whoever tries something else. He is ready each time the player comes to the
-/// desk, and the errand begins once.
+/// What the CEO does with the trophy of this visit, and what he says to whoever tries something else. He is ready each time the player
+/// comes to the desk, and the errand begins once.
 /// </summary>
 internal abstract class CEOErrand(CEOOffice office, CEOCharacter ceo, PopcornMachine popcorn) : RoomPart(office)
 {
@@ -19,7 +19,10 @@ internal abstract class CEOErrand(CEOOffice office, CEOCharacter ceo, PopcornMac
 
         var remarks = RemarkSpeaker.Place(ceo, CEOGraph.Row, bubble);
         PlaceRemarks(remarks);
-        ChannelRelay.On(PopcornButtonPushed).Where(_ => ceo.IsVisible && !popcorn.HasCorn).After(1.2f)
+        ChannelRelay
+            .On(PopcornButtonPushed)
+            .Where(_ => ceo.IsVisible && !popcorn.HasCorn)
+            .After(1.2f)
             .Call(remarks.Remarks("Popcorn", at: Mark("CEO's bubble at the popcorn", new Vector3(4.3f, 1.9f, 5.6f))));
     }
 

@@ -24,39 +24,49 @@ internal sealed class CEOOnThrone(CEOOffice office) : RoomPart(office)
                 OnShakePuzzleCube = ShakeCube,
             },
         };
-        Character = CharacterBuilder.Place(CEOGraph.Row, PlaceSeat(), new CEOCharacter
-        {
-            _PlayerAtDeskCondition = atDesk,
-            _MacGuffinRoster = Trophies.Roster,
-            _CEOZedAveveData = OfficeCast.Perk,
-            _TestSubjectsData = [OfficeCast.Karen, OfficeCast.Bud],
-            _SpellBookID = OfficeIds.SpellBook,
-            _Listeners =
+        Character = CharacterBuilder.Place(
+            CEOGraph.Row,
+            PlaceSeat(),
+            new CEOCharacter
             {
-                OnEnableHandAttachPoint = HandOpens,
-                OnEnableSelectionForItemInHand = KeyOfferedBack.OnFirstVisit(),
-                OnFallThroughPortal = FallThroughPortal.InEnding(),
-                OnResetToDefaultMaterials = ResetToDefaultMaterials.InEnding(),
+                _PlayerAtDeskCondition = atDesk,
+                _MacGuffinRoster = Trophies.Roster,
+                _CEOZedAveveData = OfficeCast.Perk,
+                _TestSubjectsData = [OfficeCast.Karen, OfficeCast.Bud],
+                _SpellBookID = OfficeIds.SpellBook,
+                _Listeners =
+                {
+                    OnEnableHandAttachPoint = HandOpens,
+                    OnEnableSelectionForItemInHand = KeyOfferedBack.OnFirstVisit(),
+                    OnFallThroughPortal = FallThroughPortal.InEnding(),
+                    OnResetToDefaultMaterials = ResetToDefaultMaterials.InEnding(),
+                },
+                _Delegates =
+                {
+                    OnReceiveKey = KeyReceived,
+                    OnReceivePuzzleCube = CubeReceived,
+                    OnTestReady = TestReady,
+                    OnEndingScenarioStart = EndingScenarioStart,
+                    OnKeyTakenFromHand = KeyTakenFromHand,
+                    OnActivateShackleRight = ActivateShackleRight,
+                },
             },
-            _Delegates =
-            {
-                OnReceiveKey = KeyReceived,
-                OnReceivePuzzleCube = CubeReceived,
-                OnTestReady = TestReady,
-                OnEndingScenarioStart = EndingScenarioStart,
-                OnKeyTakenFromHand = KeyTakenFromHand,
-                OnActivateShackleRight = ActivateShackleRight,
-            },
-        }, new CEOAnim(), events);
+            new CEOAnim(),
+            events
+        );
         Character._ZedAveveAttachLocation = Character.Object.Part("perch").Transform;
         Character.SavedInEnding(OfficeIds.CEO.Name);
-        Character.AddAttachPoint(BodyPart.HandRight, new ItemAttachPoint
-        {
-            _Data = OfficeItems.CEOHand,
-            _mustBeActivated = true,
-            _startAttachedObjectSelectable = false,
-            _canAttachedObjectsSaveAttachState = false,
-        }, radius: 0.16f);
+        Character.AddAttachPoint(
+            BodyPart.HandRight,
+            new ItemAttachPoint
+            {
+                _Data = OfficeItems.CEOHand,
+                _mustBeActivated = true,
+                _startAttachedObjectSelectable = false,
+                _canAttachedObjectsSaveAttachState = false,
+            },
+            radius: 0.16f
+        );
     }
 
     /// <summary>Stays where it is when the throne falls over.</summary>

@@ -1,4 +1,7 @@
-/// <summary>What the spell does to the CEO: it fills him with light from the hem up, while the room grows dark. The fall through the portal leaves him sooty.</summary>
+/// <summary>
+/// What the spell does to the CEO: it fills him with light from the hem up, while the room grows dark. The fall through the portal leaves
+/// him sooty.
+/// </summary>
 internal sealed class CEOPossession(CEOOffice office, CEOCharacter ceo) : RoomPart(office)
 {
     static readonly Color _magic = Color.Hex("#B65CFF");
@@ -13,7 +16,10 @@ internal sealed class CEOPossession(CEOOffice office, CEOCharacter ceo) : RoomPa
         PlaceLight();
     }
 
-    /// <summary>Gives the CEO's meshes texture coordinates by height, for the light to rise along. Dark parts take less of it, so that the face stays readable.</summary>
+    /// <summary>
+    /// Gives the CEO's meshes texture coordinates by height, for the light to rise along. Dark parts take less of it, so that the face
+    /// stays readable.
+    /// </summary>
     void SpreadLight()
     {
         var pieces = ceo._ArtContainer!.GetAllInChildren<SkinnedRenderer>();
@@ -40,7 +46,9 @@ internal sealed class CEOPossession(CEOOffice office, CEOCharacter ceo) : RoomPa
         possessed.Properties.Set(ShaderProperty.Id("_WaveHeight"), 0.03f);
         var sooty = clean.Copy("Sooty");
         sooty.Color = Color.Hex("#A8979B");
-        ceo._MaterialSwapper = ceo.Object.Add(new MaterialSwapper { _materialSets = [Wear(clean, "clean"), Wear(possessed, "possessed"), Wear(sooty, "sooty")] });
+        ceo._MaterialSwapper = ceo.Object.Add(
+            new MaterialSwapper { _materialSets = [Wear(clean, "clean"), Wear(possessed, "possessed"), Wear(sooty, "sooty")] }
+        );
 
         MaterialSwapper.MaterialSet Wear(Material material, string description) =>
             new() { _description = description, _materialMaps = [new() { _material = material, _renderers = ceo._BodyRenderers }] };
@@ -57,7 +65,13 @@ internal sealed class CEOPossession(CEOOffice office, CEOCharacter ceo) : RoomPa
             PlaysOnEnable = false,
             IsLooping = true,
             Rate = 40,
-            Emitter = { Shape = EmitterShape.Cone, Radius = 0.45f, Angle = 4, IsHollow = true },
+            Emitter =
+            {
+                Shape = EmitterShape.Cone,
+                Radius = 0.45f,
+                Angle = 4,
+                IsHollow = true,
+            },
             Lifetime = new(1.2f, 2),
             Speed = new(0.5f, 1.1f),
             Size = new(0.02f, 0.05f),
@@ -66,7 +80,9 @@ internal sealed class CEOPossession(CEOOffice office, CEOCharacter ceo) : RoomPa
             Sprites = [Sprite.SPARKLE, Sprite.STAR],
             Palette = Sparks,
         };
-        ceo._MagicParticlesController = ceo.Object.Add(new ParticleSystemController { _ParticleSystem = motes.PlaceUnder(ceo.Transform, Vector3.Zero), _startEnabled = false });
+        ceo._MagicParticlesController = ceo.Object.Add(
+            new ParticleSystemController { _ParticleSystem = motes.PlaceUnder(ceo.Transform, Vector3.Zero), _startEnabled = false }
+        );
     }
 
     void PlaceLight()
@@ -77,7 +93,12 @@ internal sealed class CEOPossession(CEOOffice office, CEOCharacter ceo) : RoomPa
             PlaysOnEnable = false,
             Bursts = [new Burst(0, 140)],
             Duration = 0.5f,
-            Emitter = { Shape = EmitterShape.Sphere, Radius = 0.3f, IsHollow = true },
+            Emitter =
+            {
+                Shape = EmitterShape.Sphere,
+                Radius = 0.3f,
+                IsHollow = true,
+            },
             Lifetime = new(0.8f, 1.6f),
             Speed = new(1.2f, 2.6f),
             Drag = 1.6f,
@@ -89,13 +110,20 @@ internal sealed class CEOPossession(CEOOffice office, CEOCharacter ceo) : RoomPa
         };
         var heart = Mark("Spell's light", new Vector3(0, 0.75f, 0.55f), parent: ceo.Transform);
         heart.Object.Add(light);
-        heart.Object.Add(new PossessionLight
-        {
-            _Light = light,
-            _Burst = heart.Object.Add(new ParticleSystemController { _ParticleSystem = burst.PlaceUnder(heart, Vector3.Zero), _startEnabled = false }),
-            _Gloom = new LightingConfig().WithAmbient("#5A3A8C", "#46306E", "#2A1E44", 0.5f).WithKey("#8A6AD8", 0.15f)._EnvironmentSettings,
-            _Lamps = [Locator("lamp_left"), Locator("lamp_right")],
-            _SunlightRenderer = Locator("sunlight").Object.Get<MeshRenderer>()!,
-        });
+        heart.Object.Add(
+            new PossessionLight
+            {
+                _Light = light,
+                _Burst = heart.Object.Add(
+                    new ParticleSystemController { _ParticleSystem = burst.PlaceUnder(heart, Vector3.Zero), _startEnabled = false }
+                ),
+                _Gloom = new LightingConfig()
+                    .WithAmbient("#5A3A8C", "#46306E", "#2A1E44", 0.5f)
+                    .WithKey("#8A6AD8", 0.15f)
+                    ._EnvironmentSettings,
+                _Lamps = [Locator("lamp_left"), Locator("lamp_right")],
+                _SunlightRenderer = Locator("sunlight").Object.Get<MeshRenderer>()!,
+            }
+        );
     }
 }

@@ -1,8 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// Perk, the CEO's pet. It sleeps on the spell book, sits under its master's hat when the spell is cast, and ends up in the popcorn. The CEO's clips
-/// pick it up and put it away.
+/// Perk, the CEO's pet. It sleeps on the spell book, sits under its master's hat when the spell is cast, and ends up in the popcorn. The
+/// CEO's clips pick it up and put it away.
 /// </summary>
 internal sealed class CEOZedAveveCharacter : CharacterBase
 {
@@ -20,7 +20,12 @@ internal sealed class CEOZedAveveCharacter : CharacterBase
     CEOCharacter? _CEO;
     Item? _MagicCube;
 
-    public enum State { Normal = 0, Hidden = 1, TrappedInPopcornMachine = 2 }
+    public enum State
+    {
+        Normal = 0,
+        Hidden = 1,
+        TrappedInPopcornMachine = 2,
+    }
 
     public State CurrentState => (State)CurrentStateIndex;
 
@@ -94,7 +99,10 @@ internal sealed class CEOZedAveveCharacter : CharacterBase
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnSpellCastAttempt, OnCrawlOutOfHair, OnHide, OnMoveToPopcornMachine;
+        public BasicEventData? OnSpellCastAttempt,
+            OnCrawlOutOfHair,
+            OnHide,
+            OnMoveToPopcornMachine;
         public BoolEventData? OnHeartParticlesToggled;
     }
 }

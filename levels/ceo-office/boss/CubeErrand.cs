@@ -7,23 +7,32 @@ using static Script;
 /// <summary>
 /// The CEO has everybody vote for his spell, and casts it with the cube. It makes him a giant, and Tammy tells what can be done about that.
 /// </summary>
-internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMachine popcorn, CEOOfficeTrainerCharacter tammy) : CEOErrand(office, ceo, popcorn)
+internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMachine popcorn, CEOOfficeTrainerCharacter tammy)
+    : CEOErrand(office, ceo, popcorn)
 {
-    const float WHITEOUT_FADE = 2;              // seconds
-    const float GIANT_TIME = 7;                 // seconds that the player has the giant to look at
+    const float WHITEOUT_FADE = 2; // seconds
+    const float GIANT_TIME = 7; // seconds that the player has the giant to look at
 
     protected override ScriptedSequence PlaceErrand(Speaker bubble)
     {
         PlaceWayToBriefing();
         var (voteCalled, handRaised) = PlaceVote();
-        var vote = Tree("Vote").Say("Wishes").Gesturing("cheer").Say("Growth").Hold("Favour", until: handRaised, raises: voteCalled).Gesturing("raise_hand", Row).Say("Carried").Gesturing("nod");
+        var vote = Tree("Vote")
+            .Say("Wishes")
+            .Gesturing("cheer")
+            .Say("Growth")
+            .Hold("Favour", until: handRaised, raises: voteCalled)
+            .Gesturing("raise_hand", Row)
+            .Say("Carried")
+            .Gesturing("nod");
         var spell = Tree("Spell").Say("Rule").Say("Please");
         var itch = Tree("Itch").Say("Hat").Gesturing("feel_hat", Row);
         CEO.Speaks(bubble, vote, spell, itch);
 
         var received = Happened(CubeReceived);
         var hasBegun = Happened(EndingScenarioStart);
-        return Sequence("Cube",
+        return Sequence(
+            "Cube",
             Lock(),
             InConversation(true, OfficeCast.CEO),
             Talk(OfficeCast.CEO, vote).InTurn(),
@@ -36,13 +45,18 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
             Together(Raise(PerkCrawlsOutOfHair), Animate(OfficeCast.Perk, PerkGraph.PEER), Raise(PerkHearts, true)),
             Talk(OfficeCast.CEO, itch),
             Together(Animate(OfficeCast.CEO, CAST), WaitFor(hasBegun)),
-            Together(Raise(PerkHearts, false), Raise(PerkHides, StormStart, BreakDoors, EnableProjectorButton), PlayMusic(OfficeMusic.Boss)),
+            Together(
+                Raise(PerkHearts, false),
+                Raise(PerkHides, StormStart, BreakDoors, EnableProjectorButton),
+                PlayMusic(OfficeMusic.Boss)
+            ),
             WaitSeconds(0.5f),
             Together(new SetLevelMacGuffinTurnedIn { _levelData = Levels.Dozewell }, EnableSaving(), SaveNow()),
             FadeIn(WHITEOUT_FADE),
             WaitSeconds(GIANT_TIME),
             Talk(OfficeCast.Tammy, tammy._GameplayIntroController.TextTree).InTurn(),
-            Free());
+            Free()
+        );
     }
 
     protected override void PlaceRemarks(RemarkSpeaker speaker)
@@ -50,24 +64,32 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
         var refuse = speaker.Remarks("MeetVolunteers");
         ChannelRelay.On(AtDesk).Is(true).Where(_ => IsBusy()).After(0.5f).Call(refuse);
         // He is shown the cube all the same.
-        ReachWatcher.Place("CEO tried", Mark("CEO's chest", new Vector3(0, 0.6f, 0), parent: CEO.Transform), size: 0.4f).Where(_ => IsBusy()).Call(_ => refuse());
+        ReachWatcher
+            .Place("CEO tried", Mark("CEO's chest", new Vector3(0, 0.6f, 0), parent: CEO.Transform), size: 0.4f)
+            .Where(_ => IsBusy())
+            .Call(_ => refuse());
 
         bool IsBusy() => CEO.CurrentState == CEOCharacter.State.Normal && IsAnyVolunteerWaiting();
 
-        static bool IsAnyVolunteerWaiting() => Array.Exists((CharacterData[])[OfficeCast.Karen, OfficeCast.Bud],
-            static volunteer => CharacterManager.GetCharacter(volunteer) is { CurrentStateIndex: (int)TestSubjectCharacter.State.Waiting });
+        static bool IsAnyVolunteerWaiting() =>
+            Array.Exists((CharacterData[])[OfficeCast.Karen, OfficeCast.Bud], static volunteer =>
+                CharacterManager.GetCharacter(volunteer) is { CurrentStateIndex: (int)TestSubjectCharacter.State.Waiting }
+            );
     }
 
     (BasicEventData Called, BasicEventData HandRaised) PlaceVote()
     {
         var (called, handRaised) = (Channel("Office_VoteCalled"), Channel("Office_HandRaised"));
-        Place("Vote", new HandRaiseDetector
-        {
-            _distanceAboveHead = 0.1f,
-            _holdDuration = 0.5f,
-            _Listeners = { OnDetectionStart = called },
-            _Delegates = { OnHandRaiseDetected = handRaised },
-        });
+        Place(
+            "Vote",
+            new HandRaiseDetector
+            {
+                _distanceAboveHead = 0.1f,
+                _holdDuration = 0.5f,
+                _Listeners = { OnDetectionStart = called },
+                _Delegates = { OnHandRaiseDetected = handRaised },
+            }
+        );
         var prompt = Place("Vote prompt", new KeyPrompt(KeyHint.Tap(DesktopAction.RaiseHand, "OfficeCEO_Prompt_Vote")));
         prompt.ActiveSelf = false;
         ChannelRelay.On(called).Call(() => prompt.ActiveSelf = true);
@@ -81,12 +103,22 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
         CEO.Anim.TakePuzzleCube();
     }
 
-    /// <summary>Has a player who comes back after quitting in the middle of Tammy's briefing brought to the desk, where she gives it again.</summary>
+    /// <summary>
+    /// Has a player who comes back after quitting in the middle of Tammy's briefing brought to the desk, where she gives it again.
+    /// </summary>
     void PlaceWayToBriefing()
     {
         var isDue = Channel("Office_BriefingIsDue");
         // In the course of play the desk is where the briefing finds the player.
-        When("Office_BriefingMissed", InState(tammy, CEOOfficeTrainerCharacter.State.GameplayIntro), PlayerAt(PointData(CEOOffice.CARPET)), Heard(LevelRestorer.Restored)).Once().Raises(isDue);
-        Sequence("Office_WayToBriefing", LockTeleport(), WaitSeconds(1), MovePlayerTo(PointData(CEOOffice.DESK)), UnlockTeleport()).StartedBy(isDue);
+        When(
+                "Office_BriefingMissed",
+                InState(tammy, CEOOfficeTrainerCharacter.State.GameplayIntro),
+                PlayerAt(PointData(CEOOffice.CARPET)),
+                Heard(LevelRestorer.Restored)
+            )
+            .Once()
+            .Raises(isDue);
+        Sequence("Office_WayToBriefing", LockTeleport(), WaitSeconds(1), MovePlayerTo(PointData(CEOOffice.DESK)), UnlockTeleport())
+            .StartedBy(isDue);
     }
 }

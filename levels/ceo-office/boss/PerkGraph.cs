@@ -1,12 +1,21 @@
-/// <summary>Perk's states: it sleeps until its master lifts it by its curl, or until it peers at the cube from the top of the hat.</summary>
+/// <summary>
+/// Perk's states: it sleeps until its master lifts it by its curl, or until it peers at the cube from the top of the hat.
+/// </summary>
 internal static class PerkGraph
 {
-    public const string DANGLE = "dangle", PEER = "peer";
+    public const string DANGLE = "dangle",
+        PEER = "peer";
 
     const string STATE = "stateIndex";
-    const float FADE = 0.2f;        // seconds
+    const float FADE = 0.2f; // seconds
 
-    public static CharacterRow Row => new(OfficeCast.Perk.Name, "ceo-office/perk") { Walks = false, Fidgets = [], Extend = Extend };
+    public static CharacterRow Row =>
+        new(OfficeCast.Perk.Name, "ceo-office/perk")
+        {
+            Walks = false,
+            Fidgets = [],
+            Extend = Extend,
+        };
 
     static void Extend(CastGraph cast)
     {

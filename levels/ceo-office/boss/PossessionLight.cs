@@ -1,15 +1,16 @@
 using Vorlix;
 
 /// <summary>
-/// The room's part in the possession. It grows dark but for a light that swells with the CEO's power; halfway the spell bursts, and shakes the
-/// lamps. What comes after the whiteout has a light of its own.
+/// The room's part in the possession. It grows dark but for a light that swells with the CEO's power; halfway the spell bursts, and shakes
+/// the lamps. What comes after the whiteout has a light of its own.
 /// </summary>
 internal sealed class PossessionLight : Component
 {
     // Seconds from when the spell takes hold.
-    const float BURST = 1.7f, WHITEOUT = 9.5f;
+    const float BURST = 1.7f,
+        WHITEOUT = 9.5f;
 
-    const float GLOOM_TIME = 3;             // seconds
+    const float GLOOM_TIME = 3; // seconds
 
     internal required Light _Light;
     internal required ParticleSystemController _Burst;
@@ -19,7 +20,9 @@ internal sealed class PossessionLight : Component
     /// <summary>What the sun paints in the room. It fades with the room's light.</summary>
     internal required Renderer _SunlightRenderer;
 
-    internal float _glow = 0.9f, _burstGlow = 2.4f, _whiteoutGlow = 3;
+    internal float _glow = 0.9f,
+        _burstGlow = 2.4f,
+        _whiteoutGlow = 3;
 
     protected override void OnCreate() => SetGlow(0);
 
@@ -34,7 +37,9 @@ internal sealed class PossessionLight : Component
     IEnumerator Play()
     {
         AmbientManager.FadeLighting(GLOOM_TIME, _Gloom);
-        Tween.Value(1, 0, GLOOM_TIME, visibility => _SunlightRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility)).Target(this);
+        Tween
+            .Value(1, 0, GLOOM_TIME, visibility => _SunlightRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility))
+            .Target(this);
         yield return Tween.Value(0, _glow, BURST, SetGlow).Ease(Ease.InSine).Target(this);
 
         _Burst.PlayForDuration(0.3f);

@@ -9,7 +9,8 @@ internal sealed class CEOOfficeElevatorController : Component
     /// <summary>Defaults to those of the cabin that stops here.</summary>
     internal ElevatorDoors? _ElevatorDoors;
 
-    internal required Transform _LeftDoorBrokenLocation, _RightDoorBrokenLocation;
+    internal required Transform _LeftDoorBrokenLocation,
+        _RightDoorBrokenLocation;
     internal required ParticleSystemController _SmokeParticles;
     internal required CharacterData _CEOData;
     internal readonly Delegates _Delegates = new();

@@ -3,12 +3,17 @@ using Vorlix;
 /// <summary>Asks for a save after every step of the ending's puzzles.</summary>
 internal sealed class CEOOfficeEndingSaveRequester : SaveRequesterBase, IContentCheck
 {
-    internal required CharacterData _BudCharacterData, _KarenCharacterData, _TammyCharacterData;
+    internal required CharacterData _BudCharacterData,
+        _KarenCharacterData,
+        _TammyCharacterData;
     internal required VXInstanceIDData[] _BalloonIDs;
-    internal required VXInstanceIDData _PopcornMachineID, _SummoningTableID, _ProjectorScreenID;
+    internal required VXInstanceIDData _PopcornMachineID,
+        _SummoningTableID,
+        _ProjectorScreenID;
     internal readonly Listeners _Listeners = new();
 
-    TestSubjectCharacter? _Bud, _Karen;
+    TestSubjectCharacter? _Bud,
+        _Karen;
     CEOOfficeTrainerCharacter? _Tammy;
 
     // Any state that they take is worth a save.

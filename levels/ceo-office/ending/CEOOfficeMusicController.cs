@@ -5,7 +5,9 @@ using Vorlix.Locomotion;
 /// <summary>Chooses the music with which the level begins, by what has become of the CEO. The sequences change it from then on.</summary>
 internal sealed class CEOOfficeMusicController : Component
 {
-    internal required VXMusicTrackData _regularOfficeMusic, _fastOfficeMusic, _bossOfficeMusic;
+    internal required VXMusicTrackData _regularOfficeMusic,
+        _fastOfficeMusic,
+        _bossOfficeMusic;
     internal required VXTeleportRegionData _ceoRegionData;
     internal required VXInstanceIDData _CEOIDData;
 

@@ -1,14 +1,15 @@
 using Vorlix;
 
 /// <summary>
-/// Brings the second battery back to a game that was saved without it: once Bud is out of the video game and the cheese is used up, there would be
-/// no other way to get one.
+/// Brings the second battery back to a game that was saved without it: once Bud is out of the video game and the cheese is used up, there
+/// would be no other way to get one.
 /// </summary>
 internal sealed class CEOOfficeSecondBatteryFix : Component
 {
-    const float RESTORING_TIME = 0.25f;      // seconds
+    const float RESTORING_TIME = 0.25f; // seconds
 
-    internal required VXInstanceIDData _SecondBatteryID, _CheeseID;
+    internal required VXInstanceIDData _SecondBatteryID,
+        _CheeseID;
     internal required CharacterData _BudCharacterData;
 
     protected override void OnStart() => StartRoutine(RestoreBattery());

@@ -4,9 +4,11 @@ using Vorlix;
 /// <param name="sky">What can be seen through the round window.</param>
 /// <param name="calm">The room's ambience without the storm.</param>
 /// <param name="wind">Its ambience during the storm.</param>
-internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, Transform throne, SceneObject calm, SceneObject wind) : RoomPart(office)
+internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, Transform throne, SceneObject calm, SceneObject wind)
+    : RoomPart(office)
 {
-    const float WHIRL_TIME = 16, VORTEX_TIME = 48;           // seconds a turn
+    const float WHIRL_TIME = 16,
+        VORTEX_TIME = 48; // seconds a turn
 
     /// <summary>Played forward while the storm lasts.</summary>
     public ToggleTriggeredObject Toggle { get; private set; } = null!;
@@ -20,25 +22,38 @@ internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, 
         Spin(papers, new Vector3(0, 360, 0), WHIRL_TIME);
         Spin(sky.Part("vortex"), new Vector3(0, 0, -360), VORTEX_TIME);
 
-        Toggle = Place("Storm").Add(new ToggleTriggeredObject
-        {
-            _ObjectsToToggle =
-            [
-                new(sky.Part("evening"), _forwardIsOn: false), new(sky.Part("clouds"), _forwardIsOn: false), new(Locator("sunlight").Object, _forwardIsOn: false),
-                new(sky.Part("storm")), new(sky.Part("vortex")), new(papers), new(fallenPapers),
-                new(calm, _forwardIsOn: false), new(wind),
-            ],
-            _Listeners = { PlayForward = OfficeChannels.StormStart, PlayReverse = OfficeChannels.StormEnd },
-        }).SavedInEnding();
+        Toggle = Place("Storm")
+            .Add(
+                new ToggleTriggeredObject
+                {
+                    _ObjectsToToggle =
+                    [
+                        new(sky.Part("evening"), _forwardIsOn: false),
+                        new(sky.Part("clouds"), _forwardIsOn: false),
+                        new(Locator("sunlight").Object, _forwardIsOn: false),
+                        new(sky.Part("storm")),
+                        new(sky.Part("vortex")),
+                        new(papers),
+                        new(fallenPapers),
+                        new(calm, _forwardIsOn: false),
+                        new(wind),
+                    ],
+                    _Listeners = { PlayForward = OfficeChannels.StormStart, PlayReverse = OfficeChannels.StormEnd },
+                }
+            )
+            .SavedInEnding();
         Toggle.ToggleAllObjects(forward: false);
 
         // The throne stays down for good: upright, it would hide the window and the sunrise.
-        ChannelRelay.On(Toggle.OnStateUpdated).Is((int)TriggeredObjectBase.State.Forward).Call(_ =>
-        {
-            throne.SetPose(Locator("throne_fallen_place").Position, Locator("throne_fallen_place").Rotation);
-            clock.SetSpeed(-500);
-            sky.Part("city").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#5A3F9A"));
-        });
+        ChannelRelay
+            .On(Toggle.OnStateUpdated)
+            .Is((int)TriggeredObjectBase.State.Forward)
+            .Call(_ =>
+            {
+                throne.SetPose(Locator("throne_fallen_place").Position, Locator("throne_fallen_place").Rotation);
+                clock.SetSpeed(-500);
+                sky.Part("city").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#5A3F9A"));
+            });
         // A dark sky, so that the giant stands out.
         sky.Part("vortex").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#B9AEE0"));
         sky.Part("storm").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#D0C8F0"));
@@ -61,5 +76,12 @@ internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, 
     }
 
     static void Spin(SceneObject thing, Vector3 turn, float seconds) =>
-        thing.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = turn, _loopTimeOrSpeed = seconds });
+        thing.Add(
+            new LoopingSpinner
+            {
+                _space = LoopingMoverBase.Space.Local,
+                _movement = turn,
+                _loopTimeOrSpeed = seconds,
+            }
+        );
 }

@@ -1,7 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// Morning comes: the sun climbs from behind the city into the window, and the light in the room with it. Played forward, it begins with the night.
+/// Morning comes: the sun climbs from behind the city into the window, and the light in the room with it. Played forward, it begins with
+/// the night.
 /// </summary>
 internal sealed class Sunrise : BlenderTriggeredObject
 {
@@ -14,13 +15,16 @@ internal sealed class Sunrise : BlenderTriggeredObject
     internal required Renderer _SkyRenderer;
 
     /// <summary>What stands before the sky, and what the sun paints in the room.</summary>
-    internal required Renderer[] _SilhouetteRenderers, _SunlightRenderers;
+    internal required Renderer[] _SilhouetteRenderers,
+        _SunlightRenderers;
 
     /// <summary>The directions in which the sun shines, behind the city and up in the window.</summary>
-    internal Vector3 _nightDirection = new(-0.165f, 0.1f, -0.98f), _dayDirection = new(-0.165f, -0.165f, -0.972f);
+    internal Vector3 _nightDirection = new(-0.165f, 0.1f, -0.98f),
+        _dayDirection = new(-0.165f, -0.165f, -0.972f);
 
     /// <summary>By which the day's colours are multiplied.</summary>
-    internal Color _nightSkyColor = new(0.3f, 0.36f, 1.3f), _nightSilhouetteColor = Color.Hex("#5A4F9A");
+    internal Color _nightSkyColor = new(0.3f, 0.36f, 1.3f),
+        _nightSilhouetteColor = Color.Hex("#5A4F9A");
 
     protected override IEnumerator PlayForwardRoutine()
     {
@@ -41,5 +45,6 @@ internal sealed class Sunrise : BlenderTriggeredObject
         _SunlightRenderers.SetInstancedProperty(ShaderProps.VISIBILITY, progress * progress);
     }
 
-    IEnumerator BlendSky(float progress) => BlendTo(progress, _Light._forwardSettings.Duration, isSpeed: false, _Light._forwardSettings.EaseType);
+    IEnumerator BlendSky(float progress) =>
+        BlendTo(progress, _Light._forwardSettings.Duration, isSpeed: false, _Light._forwardSettings.EaseType);
 }

@@ -7,6 +7,15 @@ internal sealed class TeaOnDesk(CEOOffice office, SceneObject desk) : RoomPart(o
         var (puddle, broken) = (things.Place("tea_puddle", place), things.Place("teacup_broken", place));
         // It isn't there yet when the floor gives its things their shadows.
         broken.Add(new BlobShadow { IsFixed = true });
-        Place("Teacup", place).Add(new Teacup { _Mug = things.Place("teacup", place), _BrokenMug = broken, _TeaPuddle = puddle.Get<MeshRenderer>()! }).Saved("Office_Teacup");
+        Place("Teacup", place)
+            .Add(
+                new Teacup
+                {
+                    _Mug = things.Place("teacup", place),
+                    _BrokenMug = broken,
+                    _TeaPuddle = puddle.Get<MeshRenderer>()!,
+                }
+            )
+            .Saved("Office_Teacup");
     }
 }

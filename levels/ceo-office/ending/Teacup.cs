@@ -1,10 +1,15 @@
 /// <summary>The cup on the CEO's desk. It doesn't survive the spell.</summary>
 internal sealed class Teacup : StateMachine
 {
-    internal required SceneObject _Mug, _BrokenMug;
+    internal required SceneObject _Mug,
+        _BrokenMug;
     internal required Renderer _TeaPuddle;
 
-    public enum State { Normal = 0, Broken = 1 }
+    public enum State
+    {
+        Normal = 0,
+        Broken = 1,
+    }
 
     public override void SetState(int stateIndex)
     {

@@ -4,7 +4,8 @@ internal sealed class WallClock : Component
     const double SECONDS_PER_HOUR = 3600;
 
     /// <summary>They are authored at twelve, and turn about Z.</summary>
-    internal required Transform _HourHand, _MinuteHand;
+    internal required Transform _HourHand,
+        _MinuteHand;
 
     /// <summary>The time that it shows at first.</summary>
     internal double _hours;

@@ -5,13 +5,26 @@ using static Script;
 
 /// <summary>The last scene: how the CEO comes down, the review of the player's work, and the morning after.</summary>
 /// <param name="perkPlace">Where Perk sits among the popcorn.</param>
-internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTrainerCharacter tammy, GiantCEOCharacter giant, CEOOfficeProjector projector, Transform perkPlace) : RoomPart(office)
+internal sealed class Finale(
+    CEOOffice office,
+    CEOCharacter ceo,
+    CEOOfficeTrainerCharacter tammy,
+    GiantCEOCharacter giant,
+    CEOOfficeProjector projector,
+    Transform perkPlace
+) : RoomPart(office)
 {
     const string CLAP = "clap";
     const float REVIEW_BUBBLE_SCALE = 0.96f;
 
     /// <summary>The slides throw it back on the audience.</summary>
-    readonly Light _slideLight = new() { Color = Color.Hex("#FFE6CC"), Intensity = 0.9f, Range = 5, Enabled = false };
+    readonly Light _slideLight = new()
+    {
+        Color = Color.Hex("#FFE6CC"),
+        Intensity = 0.9f,
+        Range = 5,
+        Enabled = false,
+    };
 
     SceneObject[] _popcornBags = [];
 
@@ -28,9 +41,16 @@ internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTraine
 
     ScriptStep[] GiantComesDown()
     {
-        const float WAKE_TIME = 3, DROP_TIME = 3.7f, PORTAL_TIME = 0.9f;         // seconds
+        const float WAKE_TIME = 3,
+            DROP_TIME = 3.7f,
+            PORTAL_TIME = 0.9f; // seconds
         var small = Tree("Small").Say("Office").Say("Cube");
-        new Speaker(Mark("Giant's bubble", new Vector3(1.5f, 1.9f, 8.6f))) { Mouth = giant.Object.Part("mouth").Transform, Voice = GiantCast.CEO.Voice, Scale = 1.2f }.Place(small);
+        new Speaker(Mark("Giant's bubble", new Vector3(1.5f, 1.9f, 8.6f)))
+        {
+            Mouth = giant.Object.Part("mouth").Transform,
+            Voice = GiantCast.CEO.Voice,
+            Scale = 1.2f,
+        }.Place(small);
         var deskEnd = Mark("CEO's landing", new Vector3(-0.95f, 0.95f, 7.35f), yaw: 140);
 
         return
@@ -38,22 +58,32 @@ internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTraine
             Hold(),
             WaitFor(SlideDownWindowComplete),
             // The bulb has had enough, and the window is clear.
-            Together(Call(() => projector.SetState((int)CEOOfficeProjector.State.NoPower)), Animate(OfficeCast.GiantCEO, GiantCast.WAKE).Lasting(WAKE_TIME), SetLooking(OfficeCast.GiantCEO, true).Delayed(1.2f)),
+            Together(
+                Call(() => projector.SetState((int)CEOOfficeProjector.State.NoPower)),
+                Animate(OfficeCast.GiantCEO, GiantCast.WAKE).Lasting(WAKE_TIME),
+                SetLooking(OfficeCast.GiantCEO, true).Delayed(1.2f)
+            ),
             Talk(small),
             Together(Raise(DropCube).Lasting(DROP_TIME), SetLooking(OfficeCast.GiantCEO, false)),
             Together(Hide(OfficeCast.GiantPerk), Call(() => giant.SetState((int)GiantCEOCharacter.State.Invisible))),
             Raise(PortalAppear).Lasting(PORTAL_TIME),
             Together(
-                Teleport(OfficeCast.CEO, deskEnd), Raise(FallThroughPortal), Call(() => ceo.SetState((int)CEOCharacter.State.Cured)),
-                Animate(OfficeCast.CEO, FALL).Lasting(FALL_TIME), Raise(PortalDisappear).Delayed(1),
-                Teleport(OfficeCast.Perk, perkPlace), Raise(PerkMovesToPopcornMachine), Raise(PerkHearts, true),
-                PlayMusic(OfficeMusic.Regular).Delayed(1.4f)),
+                Teleport(OfficeCast.CEO, deskEnd),
+                Raise(FallThroughPortal),
+                Call(() => ceo.SetState((int)CEOCharacter.State.Cured)),
+                Animate(OfficeCast.CEO, FALL).Lasting(FALL_TIME),
+                Raise(PortalDisappear).Delayed(1),
+                Teleport(OfficeCast.Perk, perkPlace),
+                Raise(PerkMovesToPopcornMachine),
+                Raise(PerkHearts, true),
+                PlayMusic(OfficeMusic.Regular).Delayed(1.4f)
+            ),
         ];
     }
 
     ScriptStep[] BookIsShut()
     {
-        const float BOOK_FALL_TIME = 1.3f;      // seconds
+        const float BOOK_FALL_TIME = 1.3f; // seconds
         var down = Tree("Down").Say("Quicker").Gesturing("nod").Say("Perk").Gesturing("point");
         var again = Tree("Again").Say("Page").Gesturing("reach_book", Row).Task("Shut", raises: BookMayBeShut).Gesturing("reach_book", Row);
         var shut = Tree("Thanks").Say("Review").Gesturing("explain");
@@ -67,15 +97,22 @@ internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTraine
         ];
     }
 
-    /// <summary>From the carpet, all of them are in view, with the window between them. The CEO hops off his desk, and the others come with popcorn.</summary>
+    /// <summary>
+    /// From the carpet, all of them are in view, with the window between them. The CEO hops off his desk, and the others come with popcorn.
+    /// </summary>
     ScriptStep[] EverybodyGathers()
     {
         const float AHEAD = 4.9f;
         var hop = Perform(OfficeCast.CEO, nameof(CEOCharacter.HopDown));
         var entrances = new List<ScriptedActionBase> { hop, Walk(OfficeCast.CEO, PlaceFor(OfficeCast.CEO, -1.05f)).After(hop) };
-        foreach (var (who, side) in ((CharacterData, float)[])[(OfficeCast.Tammy, 1.15f), (OfficeCast.Karen, 2.1f), (OfficeCast.Bud, -2.1f)])
+        foreach (
+            var (who, side) in ((CharacterData, float)[])[(OfficeCast.Tammy, 1.15f), (OfficeCast.Karen, 2.1f), (OfficeCast.Bud, -2.1f)]
+        )
         {
-            var entrance = Teleport(who, Mark($"{who.Name}'s entrance", new Vector3(side + 2.2f * MathF.Sign(side), 0, AHEAD + 0.5f), yaw: -90 * MathF.Sign(side)));
+            var entrance = Teleport(
+                who,
+                Mark($"{who.Name}'s entrance", new Vector3(side + 2.2f * MathF.Sign(side), 0, AHEAD + 0.5f), yaw: -90 * MathF.Sign(side))
+            );
             ScriptedActionBase walk = who == OfficeCast.Karen ? Walk(who, RoundTammy(side)) : Walk(who, PlaceFor(who, side));
             entrances.AddRange([entrance, walk.After(entrance)]);
         }
@@ -83,25 +120,42 @@ internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTraine
         return [Together(MovePlayerTo(PointData(CEOOffice.CARPET)), Call(HandOutPopcorn)), Together([.. entrances])];
 
         // They stand half turned to the window.
-        Transform PlaceFor(CharacterData who, float side) => Mark($"{who.Name}'s place", new Vector3(side, 0, AHEAD), yaw: -125 * MathF.Sign(side));
+        Transform PlaceFor(CharacterData who, float side) =>
+            Mark($"{who.Name}'s place", new Vector3(side, 0, AHEAD), yaw: -125 * MathF.Sign(side));
 
-        CharacterWaypoint[] RoundTammy(float side) => CharacterWaypoint.PlacePath(Root, -125, new Vector3(side + 0.8f, 0, AHEAD + 0.7f), new Vector3(side, 0, AHEAD));
+        CharacterWaypoint[] RoundTammy(float side) =>
+            CharacterWaypoint.PlacePath(Root, -125, new Vector3(side + 0.8f, 0, AHEAD + 0.7f), new Vector3(side, 0, AHEAD));
     }
 
-    void HandOutPopcorn() => _popcornBags = [.. ((CharacterData[])[OfficeCast.CEO, OfficeCast.Karen, OfficeCast.Bud]).Select(CharacterManager.GetCharacter).OfType<CharacterBase>().Select(static guest =>
-    {
-        var bag = Roof.Things.Place("popcorn", guest.Object.Part("grip.L").Transform);
-        bag.Transform.LocalScale *= 0.6f;
-        // Crossed arms would push the bag into its owner.
-        guest.CharacterAnim.SetBool(AnimHashIDs.CAN_IDLE_BREAK_BOOL, false);
-        return bag;
-    })];
+    void HandOutPopcorn() =>
+        _popcornBags = [
+            .. ((CharacterData[])[OfficeCast.CEO, OfficeCast.Karen, OfficeCast.Bud])
+                .Select(CharacterManager.GetCharacter)
+                .OfType<CharacterBase>()
+                .Select(static guest =>
+                {
+                    var bag = Roof.Things.Place("popcorn", guest.Object.Part("grip.L").Transform);
+                    bag.Transform.LocalScale *= 0.6f;
+                    // Crossed arms would push the bag into its owner.
+                    guest.CharacterAnim.SetBool(AnimHashIDs.CAN_IDLE_BREAK_BOOL, false);
+                    return bag;
+                }),
+        ];
 
     ScriptStep[] Review()
     {
         const int SLIDE_COUNT = 5;
-        var review = Tree("Review").Say("Wall").Say("Customers").Say("Senior").Say("Stock").Say("Big")
-            .Ask("Monday", no: "Tuesday").Say("Good", next: "Lights").Say("Tuesday").Task("Lights", raises: ClapsWanted).Twin("Full", When("Finale_HandsFull", Holding()));
+        var review = Tree("Review")
+            .Say("Wall")
+            .Say("Customers")
+            .Say("Senior")
+            .Say("Stock")
+            .Say("Big")
+            .Ask("Monday", no: "Tuesday")
+            .Say("Good", next: "Lights")
+            .Say("Tuesday")
+            .Task("Lights", raises: ClapsWanted)
+            .Twin("Full", When("Finale_HandsFull", Holding()));
         ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, review);
 
         var talk = Instruct(OfficeCast.CEO, review, Happened(LightsClappedOn));
@@ -123,15 +177,33 @@ internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTraine
 
     ScriptStep[] MorningComes()
     {
-        const float SUNRISE_TIME = 7, FADE_TIME = 3;         // seconds
+        const float SUNRISE_TIME = 7,
+            FADE_TIME = 3; // seconds
         var stairs = Tree("Stairs").Say("Window").Say("Way").Gesturing("shrug");
-        var down = new TextTreeData { Name = $"{OfficeCast.Tammy.Name}_Stairs" }.Say("Down").Gesturing("point");
+        var down = new TextTreeData { Name = $"{OfficeCast.Tammy.Name}_Stairs" }
+            .Say("Down")
+            .Gesturing("point");
         ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, stairs);
-        tammy.Speaks(new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.4f, 1.9f, 4.4f))) { Scale = REVIEW_BUBBLE_SCALE }, down);
+        tammy.Speaks(
+            new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.4f, 1.9f, 4.4f))) { Scale = REVIEW_BUBBLE_SCALE },
+            down
+        );
         return
         [
-            Together(Call(ThrowPopcorn), Call(() => _slideLight.Enabled = false), FadeMusicOut(1.2f), Animate(OfficeCast.CEO, "cheer"), Animate(OfficeCast.Karen, CLAP), Animate(OfficeCast.Bud, CLAP).Delayed(0.15f), Animate(OfficeCast.Tammy, CLAP).Delayed(0.3f).Lasting(1.4f)),
-            Together(PlaySound("Jingle_Morning", ceo.Transform), Raise(StormEnd, EndingScenarioComplete, HideProjector, DisableProjectorButton, ResetToDefaultMaterials).Lasting(SUNRISE_TIME)),
+            Together(
+                Call(ThrowPopcorn),
+                Call(() => _slideLight.Enabled = false),
+                FadeMusicOut(1.2f),
+                Animate(OfficeCast.CEO, "cheer"),
+                Animate(OfficeCast.Karen, CLAP),
+                Animate(OfficeCast.Bud, CLAP).Delayed(0.15f),
+                Animate(OfficeCast.Tammy, CLAP).Delayed(0.3f).Lasting(1.4f)
+            ),
+            Together(
+                PlaySound("Jingle_Morning", ceo.Transform),
+                Raise(StormEnd, EndingScenarioComplete, HideProjector, DisableProjectorButton, ResetToDefaultMaterials)
+                    .Lasting(SUNRISE_TIME)
+            ),
             Talk(OfficeCast.CEO, stairs).InTurn(),
             Talk(OfficeCast.Tammy, down).InTurn(),
             FadeOut(FADE_TIME),

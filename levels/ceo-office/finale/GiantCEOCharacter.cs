@@ -1,10 +1,13 @@
 using Vorlix;
 
-/// <summary>The CEO after his wish for growth. He rises outside the window with an earthquake, and floats there until he drops the cube.</summary>
+/// <summary>
+/// The CEO after his wish for growth. He rises outside the window with an earthquake, and floats there until he drops the cube.
+/// </summary>
 internal sealed class GiantCEOCharacter : CharacterBase
 {
-    [SoundName] const string EARTHQUAKE = "Spell_Earthquake";
-    const float EARTHQUAKE_FADE_TIME = 1;       // seconds
+    [SoundName]
+    const string EARTHQUAKE = "Spell_Earthquake";
+    const float EARTHQUAKE_FADE_TIME = 1; // seconds
 
     /// <summary>Hovers above the giant's mitten. Set after placing the giant.</summary>
     internal Animator _Cube = null!;
@@ -12,7 +15,11 @@ internal sealed class GiantCEOCharacter : CharacterBase
     internal MoveSettings _appearSettings = new(delay: 3, moveDistance: 12, duration: 5, Ease.OutSine);
     internal readonly Listeners _Listeners = new();
 
-    public enum State { Invisible = 0, FloatingOutsideWindow = 1 }
+    public enum State
+    {
+        Invisible = 0,
+        FloatingOutsideWindow = 1,
+    }
 
     public GiantCEOAnim Anim { get; private set; } = null!;
 
@@ -54,7 +61,10 @@ internal sealed class GiantCEOCharacter : CharacterBase
         var art = _ArtContainer!.Transform;
         art.LocalPosition = -_appearSettings.moveDistance * Vector3.UnitY;
         ToggleVisibility(true);
-        yield return Tween.LocalPosition(art, Vector3.Zero, _appearSettings.duration).Ease(_appearSettings.ease).Delay(_appearSettings.delay);
+        yield return Tween
+            .LocalPosition(art, Vector3.Zero, _appearSettings.duration)
+            .Ease(_appearSettings.ease)
+            .Delay(_appearSettings.delay);
         earthquake?.FadeOut(EARTHQUAKE_FADE_TIME);
     }
 

@@ -2,25 +2,32 @@ using Vorlix;
 using static CEOOfficeProjectorSlidesData;
 
 /// <summary>
-/// Perk as a giant, which steers the giant CEO by the brim of the hat. Popcorn of its own size, shown on the whole window, makes it jump at the
-/// glass.
+/// Perk as a giant, which steers the giant CEO by the brim of the hat. Popcorn of its own size, shown on the whole window, makes it jump at
+/// the glass.
 /// </summary>
 internal sealed class GiantCEOZedAveveCharacter : CharacterBase
 {
-    [SoundName] const string PURR = "ZedAveve_Window_Purr";
-    [SoundName] const string JUMP = "ZedAveve_Window_Jump";
-    [SoundName] const string FALL = "ZedAveve_Window_Fall";
+    [SoundName]
+    const string PURR = "ZedAveve_Window_Purr";
 
-    const float MUSIC_FADE_TIME = 1.33f;        // seconds
+    [SoundName]
+    const string JUMP = "ZedAveve_Window_Jump";
+
+    [SoundName]
+    const string FALL = "ZedAveve_Window_Fall";
+
+    const float MUSIC_FADE_TIME = 1.33f; // seconds
     const float JUMP_TIME = 8;
 
     // When the clip leaves the hat, and when it meets the glass.
     const float LEAP_START = 0.6f;
     internal const float LEAP_END = 1.05f;
-    const float LEAP_HEIGHT = 1.1f;             // metres above the straight way
+    const float LEAP_HEIGHT = 1.1f; // metres above the straight way
 
     internal Renderer _Renderer = null!;
-    internal required VXInstanceIDData _CEOOfficeWindowID, _CEOOfficeProjectorID, _CEOOfficeProjectorScreenID;
+    internal required VXInstanceIDData _CEOOfficeWindowID,
+        _CEOOfficeProjectorID,
+        _CEOOfficeProjectorScreenID;
     internal required CEOOfficeProjectorSlidesData _ProjectorSlides;
     internal readonly Delegates _Delegates = new();
 
@@ -30,7 +37,11 @@ internal sealed class GiantCEOZedAveveCharacter : CharacterBase
     int _popcornSlideIndex;
     Routine? _jump;
 
-    public enum State { Visible = 0, Hidden = 1 }
+    public enum State
+    {
+        Visible = 0,
+        Hidden = 1,
+    }
 
     public GiantCEOZedAveveAnim Anim { get; private set; } = null!;
 
@@ -117,7 +128,8 @@ internal sealed class GiantCEOZedAveveCharacter : CharacterBase
         /// <summary>Perk has seen the popcorn.</summary>
         public BasicEventData? OnPreJumpAtWindow;
 
-        public BasicEventData? OnJumpAtWindow, OnSlideDownWindowComplete;
+        public BasicEventData? OnJumpAtWindow,
+            OnSlideDownWindowComplete;
     }
 }
 

@@ -10,7 +10,12 @@ internal sealed class Giants(CEOOffice office, CEOOfficeProjectorSlidesData slid
     public override void Build()
     {
         var outside = Mark("Outside the window", new Vector3(0, -7.4f, 17), yaw: 180);
-        CEO = CharacterBuilder.Place(GiantCast.CEO, outside, new GiantCEOCharacter { _Listeners = { OnDropCube = DropCube } }, new GiantCEOAnim());
+        CEO = CharacterBuilder.Place(
+            GiantCast.CEO,
+            outside,
+            new GiantCEOCharacter { _Listeners = { OnDropCube = DropCube } },
+            new GiantCEOAnim()
+        );
         CEO._Cube = PlaceGiantCube(CEO.Object.Part("cube_place").Transform);
         CEO._LookAt!._lookingAtPlayer = false;
         CEO.Saved();
@@ -29,14 +34,24 @@ internal sealed class Giants(CEOOffice office, CEOOfficeProjectorSlidesData slid
 
     void PlaceGiantPerk(Transform outside, Transform hat)
     {
-        var perk = CharacterBuilder.Place(GiantCast.Perk, outside, new GiantCEOZedAveveCharacter
-        {
-            _CEOOfficeWindowID = OfficeIds.Window,
-            _CEOOfficeProjectorID = OfficeIds.Projector,
-            _CEOOfficeProjectorScreenID = OfficeIds.ProjectorScreen,
-            _ProjectorSlides = slides,
-            _Delegates = { OnPreJumpAtWindow = PreJumpAtWindow, OnJumpAtWindow = JumpAtWindow, OnSlideDownWindowComplete = SlideDownWindowComplete },
-        }, new GiantCEOZedAveveAnim());
+        var perk = CharacterBuilder.Place(
+            GiantCast.Perk,
+            outside,
+            new GiantCEOZedAveveCharacter
+            {
+                _CEOOfficeWindowID = OfficeIds.Window,
+                _CEOOfficeProjectorID = OfficeIds.Projector,
+                _CEOOfficeProjectorScreenID = OfficeIds.ProjectorScreen,
+                _ProjectorSlides = slides,
+                _Delegates =
+                {
+                    OnPreJumpAtWindow = PreJumpAtWindow,
+                    OnJumpAtWindow = JumpAtWindow,
+                    OnSlideDownWindowComplete = SlideDownWindowComplete,
+                },
+            },
+            new GiantCEOZedAveveAnim()
+        );
         // Once both are whole: the pieces of a model are merged with all that hangs on it.
         perk.Transform.SetPose(hat.Position, hat.Rotation);
         perk.Object.Add(new SetParentOnStartup { _Parent = hat, _startupTiming = SetParentOnStartup.Timing.BeforeFirstFrame });
@@ -60,13 +75,17 @@ internal sealed class Giants(CEOOffice office, CEOOfficeProjectorSlidesData slid
         ChannelRelay.On(PreJumpAtWindow).Call(() => (deskPoint.Object.Get<Outlook>()!.Enabled, view.ActiveSelf) = (false, true));
     }
 
-    void ShakeWhenHit(string part, Vector3 punch, PunchTriggeredObject.Motion motion) => Locator(part).Object.Add(new PunchTriggeredObject
-    {
-        _punchAmount = punch,
-        _motionType = motion,
-        _forwardDelay = GiantCEOZedAveveCharacter.LEAP_END,
-        _duration = 1.6f,
-        _vibrato = 4,
-        _Listeners = { PlayForward = JumpAtWindow },
-    });
+    void ShakeWhenHit(string part, Vector3 punch, PunchTriggeredObject.Motion motion) =>
+        Locator(part)
+            .Object.Add(
+                new PunchTriggeredObject
+                {
+                    _punchAmount = punch,
+                    _motionType = motion,
+                    _forwardDelay = GiantCEOZedAveveCharacter.LEAP_END,
+                    _duration = 1.6f,
+                    _vibrato = 4,
+                    _Listeners = { PlayForward = JumpAtWindow },
+                }
+            );
 }

@@ -5,13 +5,16 @@ internal sealed class LampClapping(CEOOffice office) : RoomPart(office)
 {
     public override void Build()
     {
-        Place("Clap switch", new ClapTracker
-        {
-            _requiredClapCount = 2,
-            _maxTimeBetweenClaps = 10,
-            _Listeners = { OnTrainerClapTwice = LightsClappedOff, OnActivate = ClapsWanted },
-            _Delegates = { OnClap = SwitchLamps, OnPlayerClap = LightsClappedOn },
-        });
+        Place(
+            "Clap switch",
+            new ClapTracker
+            {
+                _requiredClapCount = 2,
+                _maxTimeBetweenClaps = 10,
+                _Listeners = { OnTrainerClapTwice = LightsClappedOff, OnActivate = ClapsWanted },
+                _Delegates = { OnClap = SwitchLamps, OnPlayerClap = LightsClappedOn },
+            }
+        );
         var prompt = Place("Clap prompt", new KeyPrompt(KeyHint.Tap(DesktopAction.Clap, "Finale_Prompt_Clap")));
         prompt.ActiveSelf = false;
         ChannelRelay.On(ClapsWanted).Call(() => prompt.ActiveSelf = true);

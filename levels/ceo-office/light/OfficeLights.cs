@@ -3,7 +3,7 @@ using static NamedAssets;
 /// <summary>The lights of the office's lamps, and how bright they and the window are at each time of the story.</summary>
 internal sealed class OfficeLights
 {
-    const float FAR = 260;                           // metres, beyond the sky
+    const float FAR = 260; // metres, beyond the sky
 
     // Towards the sun in the round window, by which the room's shadows are baked, too.
     static readonly Vector3 _toWindow = new(0.12f, 0.5f, 0.87f);
@@ -31,28 +31,55 @@ internal sealed class OfficeLights
     public Light[] Stations { get; } = [new(), new(), new(), new()];
 
     /// <summary>The sun of a fine evening shines through the window.</summary>
-    public LightingConfig Evening => Lit(pendants: ("#FFE4C0", 0.7f, 4.5f), stations: ("#FFD8A0", 1, 3), desk: ("#FFCC90", 2.3f, 3.4f))
-        .WithAmbient("#DCC4D8", "#A890B0", "#5E4464", 0.6f).WithKey("#FFB070", 0.9f, bounce: 0.3f, _toWindow).WithFog("#D98A6A", 0.012f);
+    public LightingConfig Evening =>
+        Lit(pendants: ("#FFE4C0", 0.7f, 4.5f), stations: ("#FFD8A0", 1, 3), desk: ("#FFCC90", 2.3f, 3.4f))
+            .WithAmbient("#DCC4D8", "#A890B0", "#5E4464", 0.6f)
+            .WithKey("#FFB070", 0.9f, bounce: 0.3f, _toWindow)
+            .WithFog("#D98A6A", 0.012f);
 
     /// <summary>Each station is an island of warm light.</summary>
-    public LightingConfig Storm => Lit(stations: ("#FFC888", 2.7f, 3.6f), desk: ("#FFC070", 2.4f, 3), book: ("#F0A8FF", 0.6f, 5))
-        .WithAmbient("#A8A4EC", "#7C74B8", "#40306A", 0.55f).WithKey("#DCC0FF", 0.75f, bounce: 0.9f, _toWindow).WithFog("#5A3A8A", 0.012f);
+    public LightingConfig Storm =>
+        Lit(stations: ("#FFC888", 2.7f, 3.6f), desk: ("#FFC070", 2.4f, 3), book: ("#F0A8FF", 0.6f, 5))
+            .WithAmbient("#A8A4EC", "#7C74B8", "#40306A", 0.55f)
+            .WithKey("#DCC0FF", 0.75f, bounce: 0.9f, _toWindow)
+            .WithFog("#5A3A8A", 0.012f);
 
-    public LightingConfig Night => Lit(pendants: ("#FFD9A0", 0.6f, 5), stations: ("#FFC070", 1.2f, 3.2f), desk: ("#FFC070", 1.2f, 2.2f))
-        .WithAmbient("#A8A2DC", "#847098", "#4C3450", 0.58f).WithKey("#A8B0F8", 0.25f, bounce: 0.3f, _toWindow).WithFog("#4A3F7A", 0.012f);
+    public LightingConfig Night =>
+        Lit(pendants: ("#FFD9A0", 0.6f, 5), stations: ("#FFC070", 1.2f, 3.2f), desk: ("#FFC070", 1.2f, 2.2f))
+            .WithAmbient("#A8A2DC", "#847098", "#4C3450", 0.58f)
+            .WithKey("#A8B0F8", 0.25f, bounce: 0.3f, _toWindow)
+            .WithFog("#4A3F7A", 0.012f);
 
-    public LightingConfig Dark => Lit().WithAmbient("#9A94DC", "#74649C", "#4A3660", 0.62f).WithKey("#C8B8FF", 0.3f, bounce: 0.3f, _toWindow).WithFog("#2A1E50", 0.012f);
+    public LightingConfig Dark =>
+        Lit()
+            .WithAmbient("#9A94DC", "#74649C", "#4A3660", 0.62f)
+            .WithKey("#C8B8FF", 0.3f, bounce: 0.3f, _toWindow)
+            .WithFog("#2A1E50", 0.012f);
 
     /// <summary>A configuration that has its own settings for the same lamps: colour, intensity and range in metres, or off.</summary>
-    LightingConfig Lit((string Color, float Intensity, float Range)? pendants = null, (string, float, float)? stations = null, (string, float, float)? desk = null, (string, float, float)? book = null) => new()
-    {
-        _EnvironmentSettings = { farClip = FAR },
-        _MainLights = [Set(LeftPendant, pendants), Set(RightPendant, pendants), Set(Desk, desk), Set(Book, book), .. Stations.Select(lamp => Set(lamp, stations))],
-    };
+    LightingConfig Lit(
+        (string Color, float Intensity, float Range)? pendants = null,
+        (string, float, float)? stations = null,
+        (string, float, float)? desk = null,
+        (string, float, float)? book = null
+    ) =>
+        new()
+        {
+            _EnvironmentSettings = { farClip = FAR },
+            _MainLights =
+            [
+                Set(LeftPendant, pendants),
+                Set(RightPendant, pendants),
+                Set(Desk, desk),
+                Set(Book, book),
+                .. Stations.Select(lamp => Set(lamp, stations)),
+            ],
+        };
 
-    static LightDef Set(Light light, (string Color, float Intensity, float Range)? settings) => new(light)
-    {
-        _overrideDefaultSettings = true,
-        _settings = settings is { } on ? new(true, Color.Hex(on.Color), on.Intensity, on.Range) : new(false, Color.BLACK, 0, 1),
-    };
+    static LightDef Set(Light light, (string Color, float Intensity, float Range)? settings) =>
+        new(light)
+        {
+            _overrideDefaultSettings = true,
+            _settings = settings is { } on ? new(true, Color.Hex(on.Color), on.Intensity, on.Range) : new(false, Color.BLACK, 0, 1),
+        };
 }

@@ -2,7 +2,10 @@
 internal static class PopcornEffects
 {
     [ProcessWide("an outline never changes")]
-    static readonly Sprite _piece = Sprite.FromPath("Popcorn", "M50 18A20 20 0 0 1 82 34A19 19 0 0 1 84 66A20 20 0 0 1 54 84A20 20 0 0 1 20 70A19 19 0 0 1 18 36A20 20 0 0 1 50 18Z");
+    static readonly Sprite _piece = Sprite.FromPath(
+        "Popcorn",
+        "M50 18A20 20 0 0 1 82 34A19 19 0 0 1 84 66A20 20 0 0 1 54 84A20 20 0 0 1 20 70A19 19 0 0 1 18 36A20 20 0 0 1 50 18Z"
+    );
 
     /// <summary>Jumps out of the kettle and falls on the heap.</summary>
     public static ParticleSystem Popping()
@@ -26,20 +29,27 @@ internal static class PopcornEffects
     public static ParticleSystem Thrown()
     {
         var corn = Corn();
-        (corn.Bursts, corn.Lifetime, corn.Speed, corn.Gravity, corn.Drag) = ([new Burst(0, 46)], new(1.6f, 2.2f), new(2.6f, 4.4f), 0.6f, 0.4f);
+        (corn.Bursts, corn.Lifetime, corn.Speed, corn.Gravity, corn.Drag) = (
+            [new Burst(0, 46)],
+            new(1.6f, 2.2f),
+            new(2.6f, 4.4f),
+            0.6f,
+            0.4f
+        );
         (corn.Emitter.Radius, corn.Emitter.Angle) = (0.1f, 26);
         return corn;
     }
 
-    static ParticleSystem Corn() => new()
-    {
-        Emitter = { Shape = EmitterShape.Cone },
-        Size = new(0.028f, 0.042f),
-        Sprites = [_piece],
-        StartRotation = new(0, 360),
-        AngularVelocity = new(-300, 300),
-        Palette = [Color.Hex("#FFF1C8"), Color.Hex("#FFE6A0")],
-        IsLit = true,
-        Glow = 0.45f,
-    };
+    static ParticleSystem Corn() =>
+        new()
+        {
+            Emitter = { Shape = EmitterShape.Cone },
+            Size = new(0.028f, 0.042f),
+            Sprites = [_piece],
+            StartRotation = new(0, 360),
+            AngularVelocity = new(-300, 300),
+            Palette = [Color.Hex("#FFF1C8"), Color.Hex("#FFE6A0")],
+            IsLit = true,
+            Glow = 0.45f,
+        };
 }

@@ -8,28 +8,34 @@ using static Vorlix.RaycastSettings;
 internal sealed class PopcornMachine : StateMachine
 {
     const int HIT_BUFFER_SIZE = 30;
-    const float SHRED_FADE_TIME = 1;                // seconds
+    const float SHRED_FADE_TIME = 1; // seconds
 
     /// <summary>Holds the corn. Its attach location sinks with the corn, so that must be an object of its own.</summary>
     internal required ItemAttachPoint _CornGrinder;
 
     internal required PushButtonAdvanced _Button;
-    internal required ParticleSystemController _ContainerParticles, _DispenserParticles;
+    internal required ParticleSystemController _ContainerParticles,
+        _DispenserParticles;
     internal required FillAction _FillAction;
-    internal float _dispenseDuration = 1;           // seconds
+    internal float _dispenseDuration = 1; // seconds
 
     /// <summary>The spout, which pours straight down.</summary>
     internal required RaycastSettings _dispenserRaycastSettings;
 
-    internal required float _cornGrindTime;         // seconds
-    internal required float _cornMoveDistance;      // metres
-    internal required float _cornShakeAmount;       // metres
+    internal required float _cornGrindTime; // seconds
+    internal required float _cornMoveDistance; // metres
+    internal required float _cornShakeAmount; // metres
 
     ActionPayload _fillPayload;
     Voice? _popLoop;
-    Routine? _shredding, _dispensing;
+    Routine? _shredding,
+        _dispensing;
 
-    public enum State { Empty = 0, Full = 1 }
+    public enum State
+    {
+        Empty = 0,
+        Full = 1,
+    }
 
     public bool HasCorn => (State)CurrentStateIndex == State.Full;
 
@@ -116,7 +122,7 @@ internal sealed class PopcornMachine : StateMachine
     {
         _DispenserParticles.Play();
         VXAudioManager.PlaySound3DAtTransform("PopcornMachine_Dispense_Full", _DispenserParticles.Transform);
-        for (var endTime = Time.SinceLoad + _dispenseDuration; Time.SinceLoad < endTime;)
+        for (var endTime = Time.SinceLoad + _dispenseDuration; Time.SinceLoad < endTime; )
         {
             FillBodiesUnderSpout();
             yield return null;
@@ -130,7 +136,15 @@ internal sealed class PopcornMachine : StateMachine
     {
         ref var cast = ref _dispenserRaycastSettings;
         var bodies = cast.HitObjectBuffer!;
-        var hitCount = Space.SphereCastAll(cast.Origin!.Position, cast.Radius, -Vector3.UnitY, cast.Distance, cast.HitDataBuffer, cast.LayerMask, cast.QueryTriggers);
+        var hitCount = Space.SphereCastAll(
+            cast.Origin!.Position,
+            cast.Radius,
+            -Vector3.UnitY,
+            cast.Distance,
+            cast.HitDataBuffer,
+            cast.LayerMask,
+            cast.QueryTriggers
+        );
         var bodyCount = 0;
         for (var i = 0; i < hitCount; i++)
         {

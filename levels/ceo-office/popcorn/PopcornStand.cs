@@ -18,19 +18,28 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
         var cap = Model.Load("common/controls").Place("button_small", model.Part("button_place").Transform).Part("button_small_cap");
         cap.Name = "popcorn_button";
         var spout = model.Part("spout").Transform;
-        Machine = model.Add(new PopcornMachine
-        {
-            _CornGrinder = PlaceHopper(model),
-            _Button = CapButton.AddTo(cap, sinksBy: 0.012f, OfficeChannels.PopcornButtonPushed, reach: 0.06f),
-            _ContainerParticles = PlacePopcorn(PopcornEffects.Popping(), model.Part("kettle").Transform),
-            _DispenserParticles = PlacePopcorn(PopcornEffects.Pour(), spout),
-            // The drum is full in two thirds of a pour.
-            _FillAction = spout.Object.Add(new FillAction { _fillSpeed = 12 }),
-            _dispenserRaycastSettings = new() { _Origin = spout, _distance = 0.3f, _radius = 0.07f, _LayerMask = Layers.Mask(GameLayers.INTERACTABLE), _QueryTriggers = TriggerMode.Ignore },
-            _cornGrindTime = 2,
-            _cornMoveDistance = 0.2f,
-            _cornShakeAmount = 0.004f,
-        });
+        Machine = model.Add(
+            new PopcornMachine
+            {
+                _CornGrinder = PlaceHopper(model),
+                _Button = CapButton.AddTo(cap, sinksBy: 0.012f, OfficeChannels.PopcornButtonPushed, reach: 0.06f),
+                _ContainerParticles = PlacePopcorn(PopcornEffects.Popping(), model.Part("kettle").Transform),
+                _DispenserParticles = PlacePopcorn(PopcornEffects.Pour(), spout),
+                // The drum is full in two thirds of a pour.
+                _FillAction = spout.Object.Add(new FillAction { _fillSpeed = 12 }),
+                _dispenserRaycastSettings = new()
+                {
+                    _Origin = spout,
+                    _distance = 0.3f,
+                    _radius = 0.07f,
+                    _LayerMask = Layers.Mask(GameLayers.INTERACTABLE),
+                    _QueryTriggers = TriggerMode.Ignore,
+                },
+                _cornGrindTime = 2,
+                _cornMoveDistance = 0.2f,
+                _cornShakeAmount = 0.004f,
+            }
+        );
         Machine.SavedInEnding(OfficeIds.PopcornMachine.Name);
 
         var heap = model.Part("heap");
@@ -43,22 +52,38 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
     }
 
     /// <summary>
-    /// The shelf under the spout. It is no attach point, because the drum's lid shuts while the drum is attached. The drum becomes kinematic there
-    /// instead, or a hand that pushes the button on the drum would shove it off. Whoever has spilt the popcorn three times is shown what belongs there.
+    /// The shelf under the spout. It is no attach point, because the drum's lid shuts while the drum is attached. The drum becomes
+    /// kinematic there instead, or a hand that pushes the button on the drum would shove it off. Whoever has spilt the popcorn three times
+    /// is shown what belongs there.
     /// </summary>
     void PlaceShelf(SceneObject shelf)
     {
         var ghost = Model.Load(ProjectorInDesk.MODEL).Place("drum_ghost", shelf.Transform);
-        var volume = shelf.Add(new SphereCollider { Radius = 0.1f, Centre = new Vector3(0, 0.06f, 0), IsTrigger = true });
+        var volume = shelf.Add(
+            new SphereCollider
+            {
+                Radius = 0.1f,
+                Centre = new Vector3(0, 0.06f, 0),
+                IsTrigger = true,
+            }
+        );
         var isThere = When("Office_DrumOnShelf", ItemIn(volume, OfficeItems.Drum), Not(Holding(OfficeItems.Drum)));
         var isShown = ghost.ActiveSelf = false;
-        ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => Machine.HasCorn && !isThere.AllConditionsMet).FromThirdFailure().Call(() => isShown = ghost.ActiveSelf = true);
+        ChannelRelay
+            .On(OfficeChannels.PopcornButtonPushed)
+            .Where(_ => Machine.HasCorn && !isThere.AllConditionsMet)
+            .FromThirdFailure()
+            .Call(() => isShown = ghost.ActiveSelf = true);
         ChannelRelay.On(isThere.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = isShown && !isMet);
-        ChannelRelay.On(isThere.OnConditionsUpdated).Is(true).After(0.3f).Call(() =>
-        {
-            if (isThere.AllConditionsMet)
-                StandFirm(ItemManager.GetItem(OfficeItems.Drum)!);
-        });
+        ChannelRelay
+            .On(isThere.OnConditionsUpdated)
+            .Is(true)
+            .After(0.3f)
+            .Call(() =>
+            {
+                if (isThere.AllConditionsMet)
+                    StandFirm(ItemManager.GetItem(OfficeItems.Drum)!);
+            });
 
         void StandFirm(Item drum)
         {
@@ -71,7 +96,14 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
 
     static ItemAttachPoint PlaceHopper(SceneObject machine)
     {
-        var point = AttachRing.Place(machine.Part("corn_holder").Transform, OfficeItems.Hopper, "Office_PopcornHopper", machine.Part("hopper_ring").Transform, radius: 0.12f, height: 0.12f);
+        var point = AttachRing.Place(
+            machine.Part("corn_holder").Transform,
+            OfficeItems.Hopper,
+            "Office_PopcornHopper",
+            machine.Part("hopper_ring").Transform,
+            radius: 0.12f,
+            height: 0.12f
+        );
         point._OptionalAttachLocation = Place("Corn's holder", point.Transform).Transform;
         if (OfficeVisits.IsEnding)
             AttachRing.ShowWhileEmpty(Model.Load(MODEL).Place("corn_ghost", point.Transform), point);

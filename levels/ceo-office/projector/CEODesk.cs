@@ -55,7 +55,8 @@ internal sealed class CEODesk : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnProjectorButtonPushed, OnHideProjector;
+        public BasicEventData? OnProjectorButtonPushed,
+            OnHideProjector;
 
         /// <summary>Leaving the desk sinks the projector.</summary>
         public BoolEventData? OnPlayerAtDeskUpdated;

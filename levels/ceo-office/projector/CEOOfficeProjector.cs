@@ -15,9 +15,14 @@ internal sealed class CEOOfficeProjector : StateMachine
 
     CEOProjectorCartridge? _Cartridge;
     bool _hasCartridge;
-    int _batteryAttachPointsCount, _attachedBatteriesCount;
+    int _batteryAttachPointsCount,
+        _attachedBatteriesCount;
 
-    public enum State { NoPower = 0, Powered = 1 }
+    public enum State
+    {
+        NoPower = 0,
+        Powered = 1,
+    }
 
     public VXCallback<bool> OnActivationUpdated { get; } = new();
 
@@ -148,14 +153,17 @@ internal sealed class CEOOfficeProjector : StateMachine
         EvaluateSlide();
     }
 
-    void EvaluateSlide() => SetCurrentSlideIndex(
-        !_hasCartridge ? _SlidesData.GetFirstSlideIndexOfType(SlideType.Blank)
-        : _Cartridge is { HasPopcorn: true } ? _SlidesData.GetFirstSlideIndexOfType(SlideType.Popcorn)
-        : _SlidesData.GetRandomSlideIndexOfType(SlideType.Presentation));
+    void EvaluateSlide() =>
+        SetCurrentSlideIndex(
+            !_hasCartridge ? _SlidesData.GetFirstSlideIndexOfType(SlideType.Blank)
+            : _Cartridge is { HasPopcorn: true } ? _SlidesData.GetFirstSlideIndexOfType(SlideType.Popcorn)
+            : _SlidesData.GetRandomSlideIndexOfType(SlideType.Presentation)
+        );
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnProjectorButtonPushed, OnEndingScenarioComplete;
+        public BasicEventData? OnProjectorButtonPushed,
+            OnEndingScenarioComplete;
 
         /// <summary>Nothing can be taken out of the projector any more.</summary>
         public BasicEventData? LockDownForEnding;

@@ -7,7 +7,11 @@ internal sealed class CEOOfficeProjectorButton : StateMachine
     internal required PushButtonAdvanced _Button;
     internal readonly Listeners _Listeners = new();
 
-    public enum State { Hidden = 0, Visible = 1 }
+    public enum State
+    {
+        Hidden = 0,
+        Visible = 1,
+    }
 
     public override void SetState(int stateIndex)
     {
@@ -30,5 +34,10 @@ internal sealed class CEOOfficeProjectorButton : StateMachine
 
     void Lock() => _Button.SetCanBeSelected(false);
 
-    internal sealed class Listeners { public BasicEventData? OnEnableButton, OnDisableButton, LockButtonForEnding; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnEnableButton,
+            OnDisableButton,
+            LockButtonForEnding;
+    }
 }

@@ -6,9 +6,9 @@ using Vorlix;
 /// </summary>
 internal sealed class CEOOfficeProjectorScreen : StateMachine
 {
-    const float PROJECTOR_HEIGHT_MIN = -4;              // metres
-    const float DISABLE_COLLIDERS_DELAY = 0.25f;        // seconds
-    const float FADE_SPEED = 1;                         // per second
+    const float PROJECTOR_HEIGHT_MIN = -4; // metres
+    const float DISABLE_COLLIDERS_DELAY = 0.25f; // seconds
+    const float FADE_SPEED = 1; // per second
 
     internal required VXInstanceIDData _ProjectorID;
 
@@ -25,7 +25,11 @@ internal sealed class CEOOfficeProjectorScreen : StateMachine
     CEOOfficeProjector _Projector = null!;
     BurnableRenderer[] _burnables = [];
 
-    public enum State { Normal = 0, Burned = 1 }
+    public enum State
+    {
+        Normal = 0,
+        Burned = 1,
+    }
 
     public VXCallback OnBurn { get; } = new();
 
@@ -110,11 +114,14 @@ internal sealed class CEOOfficeProjectorScreen : StateMachine
             collider.Enabled = false;
     }
 
-    internal sealed class Listeners { public FloatEventData? OnProjectorMovementUpdated; }
+    internal sealed class Listeners
+    {
+        public FloatEventData? OnProjectorMovementUpdated;
+    }
 
     internal readonly struct BurnSettings
     {
-        internal required float burnSpeed { get; init; }        // burn amount per second
+        internal required float burnSpeed { get; init; } // burn amount per second
         internal required Ease burnEase { get; init; }
 
         /// <summary>Gives the burning surfaces their shader features and their burn pattern.</summary>
@@ -125,7 +132,8 @@ internal sealed class CEOOfficeProjectorScreen : StateMachine
     sealed class BurnableRenderer
     {
         readonly MeshRenderer _renderer;
-        readonly Material _instancedMat, _burnableMat;
+        readonly Material _instancedMat,
+            _burnableMat;
         readonly BurnSettings _burnSetings;
         float _currentVisibility;
 
@@ -156,14 +164,28 @@ internal sealed class CEOOfficeProjectorScreen : StateMachine
         public void FadeSlide(bool isVisible)
         {
             Tween.Kill(_instancedMat);
-            Tween.Of(this, static surface => surface._currentVisibility, static (surface, value) => surface.SetVisibility(value), isVisible ? 1 : 0, FADE_SPEED)
-                .SpeedBased().Ease(Ease.OutSine).Id(_instancedMat);
+            Tween
+                .Of(
+                    this,
+                    static surface => surface._currentVisibility,
+                    static (surface, value) => surface.SetVisibility(value),
+                    isVisible ? 1 : 0,
+                    FADE_SPEED
+                )
+                .SpeedBased()
+                .Ease(Ease.OutSine)
+                .Id(_instancedMat);
         }
 
         public void Burn()
         {
             _renderer.Material = _burnableMat;
-            Tween.Value(0, 1, _burnSetings.burnSpeed, SetBurnAmount).SpeedBased().Ease(_burnSetings.burnEase).Id(_renderer).OnComplete(Hide);
+            Tween
+                .Value(0, 1, _burnSetings.burnSpeed, SetBurnAmount)
+                .SpeedBased()
+                .Ease(_burnSetings.burnEase)
+                .Id(_renderer)
+                .OnComplete(Hide);
         }
 
         void SetVisibility(float visibility)

@@ -3,7 +3,12 @@ internal sealed class CEOOfficeProjectorSlidesData : DataAsset
 {
     internal required Slide[] _slides;
 
-    public enum SlideType { Blank = 0, Presentation = 1, Popcorn = 2 }
+    public enum SlideType
+    {
+        Blank = 0,
+        Presentation = 1,
+        Popcorn = 2,
+    }
 
     public Slide GetSlide(int index) => _slides[Math.Clamp(index, 0, _slides.Length - 1)];
 

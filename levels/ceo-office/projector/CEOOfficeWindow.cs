@@ -6,14 +6,17 @@ using Vorlix;
 /// </summary>
 internal sealed class CEOOfficeWindow : Component
 {
-    const float PROJECTOR_HEIGHT_MIN = -4;          // metres
-    const float FADE_SPEED = 1, BURN_SPEED = 0.4f;  // per second
+    const float PROJECTOR_HEIGHT_MIN = -4; // metres
+    const float FADE_SPEED = 1,
+        BURN_SPEED = 0.4f; // per second
 
     /// <summary>The screen's lower edge when it is down and when it is up, in metres above the world's ground.</summary>
-    const float SCREEN_HEIGHT_MIN = 1.68f, SCREEN_HEIGHT_MAX = 5.15f;
+    const float SCREEN_HEIGHT_MIN = 1.68f,
+        SCREEN_HEIGHT_MAX = 5.15f;
 
     internal required MeshRenderer _WindowRenderer;
-    internal required VXInstanceIDData _ProjectorID, _ProjectorScreenID;
+    internal required VXInstanceIDData _ProjectorID,
+        _ProjectorScreenID;
     internal required CEOOfficeProjectorSlidesData _Slides;
 
     /// <summary>On the outside of the glass, facing out.</summary>
@@ -87,7 +90,10 @@ internal sealed class CEOOfficeWindow : Component
     void FadeTo(float visibility, float speed, Ease ease)
     {
         Tween.Kill(this);
-        Tween.Of(this, static window => window._currentVisibility, static (window, value) => window.SetVisibility(value), visibility, speed).SpeedBased().Ease(ease);
+        Tween
+            .Of(this, static window => window._currentVisibility, static (window, value) => window.SetVisibility(value), visibility, speed)
+            .SpeedBased()
+            .Ease(ease);
     }
 
     void SetVisibility(float visibility)
@@ -100,5 +106,8 @@ internal sealed class CEOOfficeWindow : Component
 
     void SetMaxSlideHeight(float height) => Glass.Set(ShaderProps.MAX_SLIDE_WORLD_POS, height);
 
-    internal sealed class Listeners { public FloatEventData? OnProjectorMovementUpdated; }
+    internal sealed class Listeners
+    {
+        public FloatEventData? OnProjectorMovementUpdated;
+    }
 }

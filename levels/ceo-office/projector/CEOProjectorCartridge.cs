@@ -14,9 +14,14 @@ internal sealed class CEOProjectorCartridge : StateMachine
     internal required IReadOnlyList<MeshRenderer> _PopcornPieces;
 
     bool _isOpen;
-    int _currentPopcornCount = -1, _cachedTotalPopcornCount;
+    int _currentPopcornCount = -1,
+        _cachedTotalPopcornCount;
 
-    public enum State { Empty = 0, Full = 1 }
+    public enum State
+    {
+        Empty = 0,
+        Full = 1,
+    }
 
     public bool IsOpen => _isOpen;
 

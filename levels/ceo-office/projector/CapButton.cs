@@ -7,16 +7,23 @@ internal static class CapButton
     {
         cap.Add(new Body { IsKinematic = true });
         cap.SetLayer(GameLayers.INTERACTABLE);
-        return cap.Add(new PushButtonAdvanced
-        {
-            _buttonBehavior = new()
+        return cap.Add(
+            new PushButtonAdvanced
             {
-                Name = cap.Name,
-                _movement = { localMoveAmount = new Vector3(0, -sinksBy, 0), moveTime = 0.1f, easeType = Ease.OutQuad },
-                _sounds = { activate = "Button_Press_Large" },
-            },
-            _distanceToActivate = reach,
-            _EventDelegates = { OnActivate = pushed },
-        });
+                _buttonBehavior = new()
+                {
+                    Name = cap.Name,
+                    _movement =
+                    {
+                        localMoveAmount = new Vector3(0, -sinksBy, 0),
+                        moveTime = 0.1f,
+                        easeType = Ease.OutQuad,
+                    },
+                    _sounds = { activate = "Button_Press_Large" },
+                },
+                _distanceToActivate = reach,
+                _EventDelegates = { OnActivate = pushed },
+            }
+        );
     }
 }

@@ -3,18 +3,20 @@ using static MovementData;
 using static NamedAssets;
 
 /// <summary>
-/// The projector, which rises through a hatch in the desk at the push of a button. It takes two batteries, and popcorn in its drum. On the visit with
-/// the key the hatch stays shut.
+/// The projector, which rises through a hatch in the desk at the push of a button. It takes two batteries, and popcorn in its drum. On the
+/// visit with the key the hatch stays shut.
 /// </summary>
 internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : RoomPart(office)
 {
     public const string MODEL = "ceo-office/projector";
 
-    const float PLATFORM_TRAVEL = 0.42f;                        // metres
-    const float FLAP_ANGLE = 105;                               // degrees
-    const float HATCH_TIME = 0.9f, PLATFORM_TIME = 1.1f;        // seconds
+    const float PLATFORM_TRAVEL = 0.42f; // metres
+    const float FLAP_ANGLE = 105; // degrees
+    const float HATCH_TIME = 0.9f,
+        PLATFORM_TIME = 1.1f; // seconds
 
-    [SoundName] const string HUM = "Office_Projector_Loop";
+    [SoundName]
+    const string HUM = "Office_Projector_Loop";
 
     /// <summary>Set in the ending only.</summary>
     public CEOOfficeProjector Projector { get; private set; } = null!;
@@ -38,56 +40,110 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
     /// <summary>The hatch opens ahead of the platform, and shuts over it.</summary>
     void PlaceHatch()
     {
-        var platform = desk.Part("platform").Add(new SliderTriggeredObject
-        {
-            _Movement = Along(MovementAxis.Y, PLATFORM_TRAVEL),
-            _forwardDelay = HATCH_TIME / 2,
-            _ForwardMoveSettings = { _moveTime = PLATFORM_TIME, _easeType = Ease.InOutSine, _triggerSound = "Office_Desk_Open" },
-            _ReverseMoveSettings = { _moveTime = PLATFORM_TIME, _easeType = Ease.InOutSine, _triggerSound = "Office_Desk_Close" },
-        });
+        var platform = desk.Part("platform")
+            .Add(
+                new SliderTriggeredObject
+                {
+                    _Movement = Along(MovementAxis.Y, PLATFORM_TRAVEL),
+                    _forwardDelay = HATCH_TIME / 2,
+                    _ForwardMoveSettings =
+                    {
+                        _moveTime = PLATFORM_TIME,
+                        _easeType = Ease.InOutSine,
+                        _triggerSound = "Office_Desk_Open",
+                    },
+                    _ReverseMoveSettings =
+                    {
+                        _moveTime = PLATFORM_TIME,
+                        _easeType = Ease.InOutSine,
+                        _triggerSound = "Office_Desk_Close",
+                    },
+                }
+            );
         platform.Object.Add(new Body { IsKinematic = true });
-        desk.Add(new CEODesk
-        {
-            _TriggeredController = Place("Projector's way up", desk.Transform).Add(new TriggeredObjectController { _TriggeredObjects = [PlaceFlap("hatch_left", MovementAxis.NegZ), PlaceFlap("hatch_right", MovementAxis.Z), platform] }),
-            _ProjectorPlatform = platform,
-            _ProjectorID = OfficeIds.Projector,
-            _Delegates = { OnProjectorPlatformMove = OfficeChannels.ProjectorPlatformMove },
-            _Listeners = { OnProjectorButtonPushed = OfficeChannels.ProjectorButtonPushed, OnPlayerAtDeskUpdated = OfficeChannels.AtDesk, OnHideProjector = OfficeChannels.HideProjector },
-        });
+        desk.Add(
+            new CEODesk
+            {
+                _TriggeredController = Place("Projector's way up", desk.Transform)
+                    .Add(
+                        new TriggeredObjectController
+                        {
+                            _TriggeredObjects =
+                            [
+                                PlaceFlap("hatch_left", MovementAxis.NegZ),
+                                PlaceFlap("hatch_right", MovementAxis.Z),
+                                platform,
+                            ],
+                        }
+                    ),
+                _ProjectorPlatform = platform,
+                _ProjectorID = OfficeIds.Projector,
+                _Delegates = { OnProjectorPlatformMove = OfficeChannels.ProjectorPlatformMove },
+                _Listeners =
+                {
+                    OnProjectorButtonPushed = OfficeChannels.ProjectorButtonPushed,
+                    OnPlayerAtDeskUpdated = OfficeChannels.AtDesk,
+                    OnHideProjector = OfficeChannels.HideProjector,
+                },
+            }
+        );
         // What falls down here couldn't be reached.
-        Place("Behind the desk", new VXInvalidSettleVolume { _size = new Vector3(9.8f, 3, 2.8f) }).Transform.LocalPosition = new Vector3(0, 0, 9);
+        Place("Behind the desk", new VXInvalidSettleVolume { _size = new Vector3(9.8f, 3, 2.8f) }).Transform.LocalPosition = new Vector3(
+            0,
+            0,
+            9
+        );
         Place("In the desk", platform.Transform, new VXInvalidSettleVolume { _size = new Vector3(0.5f, 0.43f, 0.44f) });
 
         RotatorTriggeredObject PlaceFlap(string name, MovementAxis axis)
         {
             var flap = desk.Part(name);
             flap.Add(new Body { IsKinematic = true });
-            return flap.Add(new RotatorTriggeredObject
-            {
-                _Movement = Along(axis, FLAP_ANGLE),
-                _reverseDelay = PLATFORM_TIME,
-                _ForwardMoveSettings = { _moveTime = HATCH_TIME, _easeType = Ease.InOutSine },
-                _ReverseMoveSettings = { _moveTime = HATCH_TIME, _easeType = Ease.InOutSine },
-            });
+            return flap.Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = Along(axis, FLAP_ANGLE),
+                    _reverseDelay = PLATFORM_TIME,
+                    _ForwardMoveSettings = { _moveTime = HATCH_TIME, _easeType = Ease.InOutSine },
+                    _ReverseMoveSettings = { _moveTime = HATCH_TIME, _easeType = Ease.InOutSine },
+                }
+            );
         }
     }
 
     void PlaceButton()
     {
         var housing = desk.Part("projector_button");
-        LocalisedText.Place(housing.Part("projector_button_text").Transform, "Office_Desk_Projector", Palette.Cream, size: 0.04f, maxWidth: 0.28f);
-        var button = CapButton.AddTo(housing.Part("projector_button_cap"), sinksBy: 0.01f, OfficeChannels.ProjectorButtonPushed, reach: 0.1f);
-        Place("Projector's button", desk.Transform, new CEOOfficeProjectorButton
-        {
-            _ButtonObject = housing,
-            _Button = button,
-            _Listeners =
-            {
-                OnEnableButton = OfficeChannels.EnableProjectorButton,
-                OnDisableButton = OfficeChannels.DisableProjectorButton,
-                LockButtonForEnding = OfficeChannels.LockProjector,
-            },
-        }).Get<CEOOfficeProjectorButton>()!.Saved("Office_ProjectorButton");
+        LocalisedText.Place(
+            housing.Part("projector_button_text").Transform,
+            "Office_Desk_Projector",
+            Palette.Cream,
+            size: 0.04f,
+            maxWidth: 0.28f
+        );
+        var button = CapButton.AddTo(
+            housing.Part("projector_button_cap"),
+            sinksBy: 0.01f,
+            OfficeChannels.ProjectorButtonPushed,
+            reach: 0.1f
+        );
+        Place(
+                "Projector's button",
+                desk.Transform,
+                new CEOOfficeProjectorButton
+                {
+                    _ButtonObject = housing,
+                    _Button = button,
+                    _Listeners =
+                    {
+                        OnEnableButton = OfficeChannels.EnableProjectorButton,
+                        OnDisableButton = OfficeChannels.DisableProjectorButton,
+                        LockButtonForEnding = OfficeChannels.LockProjector,
+                    },
+                }
+            )
+            .Get<CEOOfficeProjectorButton>()!
+            .Saved("Office_ProjectorButton");
     }
 
     void PlaceProjector()
@@ -104,26 +160,34 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
             AttachRing.ShowWhileEmpty(Model.Load(OfficeItems.MODEL).Place("battery_ghost", sockets[i].Transform), sockets[i]);
         }
 
-        Projector = model.Add(new CEOOfficeProjector
-        {
-            _CartridgeData = OfficeItems.Drum,
-            _CartridgeAttachPoint = drumSocket,
-            _BatteryAttachPoints = sockets,
-            _SlidesData = Slides,
-            _Listeners =
+        Projector = model.Add(
+            new CEOOfficeProjector
             {
-                OnProjectorButtonPushed = OfficeChannels.ProjectorButtonPushed,
-                OnPlayerAtDeskUpdated = OfficeChannels.AtDesk,
-                OnEndingScenarioComplete = OfficeChannels.EndingScenarioComplete,
-                LockDownForEnding = OfficeChannels.LockProjector,
-            },
-        });
+                _CartridgeData = OfficeItems.Drum,
+                _CartridgeAttachPoint = drumSocket,
+                _BatteryAttachPoints = sockets,
+                _SlidesData = Slides,
+                _Listeners =
+                {
+                    OnProjectorButtonPushed = OfficeChannels.ProjectorButtonPushed,
+                    OnPlayerAtDeskUpdated = OfficeChannels.AtDesk,
+                    OnEndingScenarioComplete = OfficeChannels.EndingScenarioComplete,
+                    LockDownForEnding = OfficeChannels.LockProjector,
+                },
+            }
+        );
 
         var beam = model.Part("beam");
         var hum = Place("Hum", model.Transform, new NearbyLoop { _sound = HUM, _points = [PointData(CEOOffice.DESK)] });
         ChannelRelay.On(Projector.OnPowerUpdated).Call(isPowered => beam.ActiveSelf = hum.ActiveSelf = isPowered);
         ProjectorDrum.Place(drumSocket.Transform);
-        Place("Projector's saving", new BasicEventSaveRequester { _Events = [.. sockets.Append(drumSocket).Select(static socket => socket._Delegates.OnItemAttached!)] });
+        Place(
+            "Projector's saving",
+            new BasicEventSaveRequester
+            {
+                _Events = [.. sockets.Append(drumSocket).Select(static socket => socket._Delegates.OnItemAttached!)],
+            }
+        );
     }
 
     /// <param name="thing">Begins the names of the model's place and of its ring.</param>
@@ -132,7 +196,15 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
     {
         var suffix = number > 0 ? $"_{number}" : "";
         var id = $"Office_{kind.Name}{suffix}";
-        var point = AttachRing.Place(projector.Part($"{thing}_place{suffix}").Transform, kind, id, projector.Part($"{thing}_ring{suffix}").Transform, radius, height: 0.05f, number);
+        var point = AttachRing.Place(
+            projector.Part($"{thing}_place{suffix}").Transform,
+            kind,
+            id,
+            projector.Part($"{thing}_ring{suffix}").Transform,
+            radius,
+            height: 0.05f,
+            number
+        );
         point._Delegates.OnItemAttached = Channel($"{id}Filled");
         return point;
     }

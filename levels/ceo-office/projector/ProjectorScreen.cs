@@ -1,11 +1,15 @@
 using Vorlix;
 using static MovementData;
 
-/// <summary>The screen before the round window, and the glass behind it, which shows the slides once the screen has burnt. On the visit with the key it stays rolled up.</summary>
+/// <summary>
+/// The screen before the round window, and the glass behind it, which shows the slides once the screen has burnt. On the visit with the key
+/// it stays rolled up.
+/// </summary>
 internal sealed class ProjectorScreen(CEOOffice office, ProjectorInDesk projector) : RoomPart(office)
 {
-    const float TRAVEL = 3.67f, BURN_HOLE_SPACING = 0.55f;      // metres
-    const float ROLL_TIME = 2.2f;                               // seconds
+    const float TRAVEL = 3.67f,
+        BURN_HOLE_SPACING = 0.55f; // metres
+    const float ROLL_TIME = 2.2f; // seconds
 
     static readonly int _holeSpacing = ShaderProperty.Id("_HoleSpacing");
 
@@ -32,44 +36,72 @@ internal sealed class ProjectorScreen(CEOOffice office, ProjectorInDesk projecto
         foreach (var part in roll.GetAllInChildren<MeshRenderer>())
             part.SetInstancedProperty(_holeSpacing, BURN_HOLE_SPACING);
 
-        Screen = housing.Add(new CEOOfficeProjectorScreen
-        {
-            _ProjectorID = OfficeIds.Projector,
-            _Mover = roll.Add(new SliderTriggeredObject
-            {
-                _Movement = Along(MovementAxis.NegY, TRAVEL),
-                _ForwardMoveSettings = { _moveTime = ROLL_TIME, _easeType = Ease.InOutSine, _triggerSound = "Office_Screen_Roll" },
-                _ReverseMoveSettings = { _moveTime = ROLL_TIME, _easeType = Ease.InOutSine, _triggerSound = "Office_Screen_Roll" },
-            }),
-            _Slides = projector.Slides,
-            _BurnableProp = roll.Add(new BurnableProperty()),
-            _burnSettings = new() { burnSpeed = 0.4f, burnEase = Ease.Linear, burnableMat = OfficeSlides.BurningCloth() },
-            _BurnableRenderers = [.. roll.GetAllInChildren<MeshRenderer>()],
-            _BurnableColliders = [.. roll.GetAllInChildren<Collider>()],
-            _Listeners = { OnProjectorMovementUpdated = OfficeChannels.ProjectorPlatformMove },
-        }).Saved(OfficeIds.ProjectorScreen.Name);
-        ChannelRelay.On(Screen.OnStateUpdated).Is((int)CEOOfficeProjectorScreen.State.Burned).After(1).Call(() => warning.Object.ActiveSelf = false);
+        Screen = housing
+            .Add(
+                new CEOOfficeProjectorScreen
+                {
+                    _ProjectorID = OfficeIds.Projector,
+                    _Mover = roll.Add(
+                        new SliderTriggeredObject
+                        {
+                            _Movement = Along(MovementAxis.NegY, TRAVEL),
+                            _ForwardMoveSettings =
+                            {
+                                _moveTime = ROLL_TIME,
+                                _easeType = Ease.InOutSine,
+                                _triggerSound = "Office_Screen_Roll",
+                            },
+                            _ReverseMoveSettings =
+                            {
+                                _moveTime = ROLL_TIME,
+                                _easeType = Ease.InOutSine,
+                                _triggerSound = "Office_Screen_Roll",
+                            },
+                        }
+                    ),
+                    _Slides = projector.Slides,
+                    _BurnableProp = roll.Add(new BurnableProperty()),
+                    _burnSettings = new()
+                    {
+                        burnSpeed = 0.4f,
+                        burnEase = Ease.Linear,
+                        burnableMat = OfficeSlides.BurningCloth(),
+                    },
+                    _BurnableRenderers = [.. roll.GetAllInChildren<MeshRenderer>()],
+                    _BurnableColliders = [.. roll.GetAllInChildren<Collider>()],
+                    _Listeners = { OnProjectorMovementUpdated = OfficeChannels.ProjectorPlatformMove },
+                }
+            )
+            .Saved(OfficeIds.ProjectorScreen.Name);
+        ChannelRelay
+            .On(Screen.OnStateUpdated)
+            .Is((int)CEOOfficeProjectorScreen.State.Burned)
+            .After(1)
+            .Call(() => warning.Object.ActiveSelf = false);
     }
 
     void PlaceWindow()
     {
-        const float WINDOW_SIZE = 4.6f;         // metres
+        const float WINDOW_SIZE = 4.6f; // metres
         var glass = Locator("window_glass");
-        // Just before the slide, which would cover whoever is pressed flat behind it. Farther in, they would come through the wall beside the window.
+        // Just before the slide, which would cover whoever is pressed flat behind it. Farther in, they would come through the wall beside
+        // the window.
         var outside = Mark("Outside of the window", glass.Position - 0.004f * Vector3.UnitZ);
         glass.Object.Add(new VXInstanceID { _Data = OfficeIds.Window });
         // The desk stands before the window, and is the place from which to deal with whoever is outside.
         glass.Object.Add(new TeleportLandmark(PointData(CEOOffice.DESK)));
         glass.Object.Add(new BoxCollider { Size = new Vector3(WINDOW_SIZE, WINDOW_SIZE, 0.02f), Surface = "Glass" });
-        glass.Object.Add(new CEOOfficeWindow
-        {
-            _WindowRenderer = glass.Object.Get<MeshRenderer>()!,
-            _ProjectorID = OfficeIds.Projector,
-            _ProjectorScreenID = OfficeIds.ProjectorScreen,
-            _Slides = projector.Slides,
-            _OutterWindowLocation = outside,
-            _ZedAveveJumpDestination = Mark("Perk's landing", new Vector3(0, 2.1f, 10.5f), yaw: 180),
-            _Listeners = { OnProjectorMovementUpdated = OfficeChannels.ProjectorPlatformMove },
-        });
+        glass.Object.Add(
+            new CEOOfficeWindow
+            {
+                _WindowRenderer = glass.Object.Get<MeshRenderer>()!,
+                _ProjectorID = OfficeIds.Projector,
+                _ProjectorScreenID = OfficeIds.ProjectorScreen,
+                _Slides = projector.Slides,
+                _OutterWindowLocation = outside,
+                _ZedAveveJumpDestination = Mark("Perk's landing", new Vector3(0, 2.1f, 10.5f), yaw: 180),
+                _Listeners = { OnProjectorMovementUpdated = OfficeChannels.ProjectorPlatformMove },
+            }
+        );
     }
 }

@@ -6,7 +6,12 @@ internal sealed class CEOOfficeButter : StateMachine
     /// <summary>Levels without butter.</summary>
     internal IReadOnlyList<LevelData> _DisabledLevels = [];
 
-    public enum State { Disabled = 0, Enabled = 1, UsedForSummoning = 2 }
+    public enum State
+    {
+        Disabled = 0,
+        Enabled = 1,
+        UsedForSummoning = 2,
+    }
 
     public State CurrentState => (State)CurrentStateIndex;
 

@@ -25,45 +25,107 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
         ChannelRelay.On(pulled).While(showsPopcorn).Raise(opened);
         ChannelRelay.On(pulled).Unless(showsPopcorn).Raise(refused);
         // Once the safe is open, dial and lever do nothing more.
-        ChannelRelay.On(When("Office_SafeIsOpen", InState(door, TriggeredObjectBase.State.Forward), Heard(LevelRestorer.Restored)).OnConditionsUpdated).Is(true).Call(() =>
-        {
-            dial.SetCanBeSelected(false);
-            lever.SetCanBeSelected(false);
-        });
+        ChannelRelay
+            .On(
+                When(
+                    "Office_SafeIsOpen",
+                    InState(door, TriggeredObjectBase.State.Forward),
+                    Heard(LevelRestorer.Restored)
+                ).OnConditionsUpdated
+            )
+            .Is(true)
+            .Call(() =>
+            {
+                dial.SetCanBeSelected(false);
+                lever.SetCanBeSelected(false);
+            });
 
         // A wrong picture: the door rattles, and the note flaps.
-        safe.Part("note").Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(38, 0, 0), _duration = 0.9f, _vibrato = 4, _canBeInterrupted = true, _triggerSound = "Office_Safe_Fail", _Listeners = { PlayForward = refused } });
-        door.Transform.Children[0].Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(0, 3, 0), _duration = 0.4f, _vibrato = 12, _canBeInterrupted = true, _Listeners = { PlayForward = refused } });
+        safe.Part("note")
+            .Add(
+                new PunchTriggeredObject
+                {
+                    _motionType = PunchTriggeredObject.Motion.Rotation,
+                    _punchAmount = new Vector3(38, 0, 0),
+                    _duration = 0.9f,
+                    _vibrato = 4,
+                    _canBeInterrupted = true,
+                    _triggerSound = "Office_Safe_Fail",
+                    _Listeners = { PlayForward = refused },
+                }
+            );
+        door.Transform.Children[0]
+            .Object.Add(
+                new PunchTriggeredObject
+                {
+                    _motionType = PunchTriggeredObject.Motion.Rotation,
+                    _punchAmount = new Vector3(0, 3, 0),
+                    _duration = 0.4f,
+                    _vibrato = 12,
+                    _canBeInterrupted = true,
+                    _Listeners = { PlayForward = refused },
+                }
+            );
 
-        var honey = LooseItems.Place(OfficeItems.MODEL, "honey", safe.Part("honey_place").Transform, mass: 0.3f, kind: OfficeItems.Honey.Name);
+        var honey = LooseItems.Place(
+            OfficeItems.MODEL,
+            "honey",
+            safe.Part("honey_place").Transform,
+            mass: 0.3f,
+            kind: OfficeItems.Honey.Name
+        );
         honey.MakeIngredient(Bee);
         honey.StartsOn(safe.Part("honey_place").Transform, "Office_Honey", isSelectable: false).Object.Get<SaveObject>()!.OnlyInEnding();
-        Mark("Behind the safe", new Vector3(-4.65f, 0, 6.95f)).Object.Add(new VXInvalidSettleVolume { _size = new Vector3(0.7f, 0.9f, 0.7f) });
+        Mark("Behind the safe", new Vector3(-4.65f, 0, 6.95f))
+            .Object.Add(new VXInvalidSettleVolume { _size = new Vector3(0.7f, 0.9f, 0.7f) });
         safe.Add(new BasicEventSaveRequester { _Events = [opened] });
         safe.Add(new SelectableTriggeredObject { _InteractiveObject = honey.InteractiveObject, _Listeners = { PlayForward = opened } });
     }
 
-    /// <summary>The dial turns without end: every picture but the key has two locations, and after a whole turn the dial is set back to the key.</summary>
+    /// <summary>
+    /// The dial turns without end: every picture but the key has two locations, and after a whole turn the dial is set back to the key.
+    /// </summary>
     static AnchoredSpinner PlaceDial(SceneObject safe)
     {
         var part = safe.Part("dial");
         part.Name = "SafeDial";
         var settled = Channel<IntEventData>("Office_SafeDialSettled");
-        var dial = Controls.Configure(part, new AnchoredSpinner
-        {
-            _Movement = Asset(new MovementData { Name = "SafeDial", _axis = MovementAxis.Z }),
-            _SettleOptions = new()
+        var dial = Controls.Configure(
+            part,
+            new AnchoredSpinner
             {
-                _useSettle = true,
-                _speed = 240,
-                _easeType = Ease.OutQuad,
-                _locations = [0, PICTURE_ANGLE, 2 * PICTURE_ANGLE, 3 * PICTURE_ANGLE, 4 * PICTURE_ANGLE, 5 * PICTURE_ANGLE, -PICTURE_ANGLE, -2 * PICTURE_ANGLE, -3 * PICTURE_ANGLE, -4 * PICTURE_ANGLE, -5 * PICTURE_ANGLE, 360, -360],
-            },
-            _Delegates = { OnSettle = settled },
-        });
+                _Movement = Asset(new MovementData { Name = "SafeDial", _axis = MovementAxis.Z }),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 240,
+                    _easeType = Ease.OutQuad,
+                    _locations =
+                    [
+                        0,
+                        PICTURE_ANGLE,
+                        2 * PICTURE_ANGLE,
+                        3 * PICTURE_ANGLE,
+                        4 * PICTURE_ANGLE,
+                        5 * PICTURE_ANGLE,
+                        -PICTURE_ANGLE,
+                        -2 * PICTURE_ANGLE,
+                        -3 * PICTURE_ANGLE,
+                        -4 * PICTURE_ANGLE,
+                        -5 * PICTURE_ANGLE,
+                        360,
+                        -360,
+                    ],
+                },
+                _Delegates = { OnSettle = settled },
+            }
+        );
         LightChosenPicture(safe, settled);
         // The last two locations are whole turns.
-        ChannelRelay.On(settled).Where(static index => index > 10).Call(() => dial.SettleIntoLockLocation(0, instantly: true, speedMultiplier: 1));
+        ChannelRelay
+            .On(settled)
+            .Where(static index => index > 10)
+            .Call(() => dial.SettleIntoLockLocation(0, instantly: true, speedMultiplier: 1));
         return dial;
     }
 
@@ -71,31 +133,69 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
     static void LightChosenPicture(SceneObject safe, IntEventData dialSettled)
     {
         var chosen = Channel<IntEventData>("Office_SafePicture");
-        ChannelRelay.On(dialSettled).Call(location => chosen.Invoke(location switch { > 10 => 0, > 5 => 11 - location, _ => location }));
+        ChannelRelay
+            .On(dialSettled)
+            .Call(location =>
+                chosen.Invoke(
+                    location switch
+                    {
+                        > 10 => 0,
+                        > 5 => 11 - location,
+                        _ => location,
+                    }
+                )
+            );
 
         var lit = Color.Hex("#2FA79B");
         var dark = lit.WithAlpha(0);
-        safe.Add(new ToggledSwitchSpriteColors
-        {
-            _SwitchPosition = chosen,
-            _TransitionTime = 0.2f,
-            _ToggleObjects = [.. Enumerable.Range(0, 6).Select(i =>
+        safe.Add(
+            new ToggledSwitchSpriteColors
             {
-                var lamp = safe.Part($"picture_{i + 1}").Add(new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.066f), Color = i == 0 ? lit : dark, Shading = Shading.FLAT });
-                return new ToggledSwitchSpriteColors.ToggleObject([lamp], lit, dark, i);
-            })],
-        });
+                _SwitchPosition = chosen,
+                _TransitionTime = 0.2f,
+                _ToggleObjects =
+                [
+                    .. Enumerable
+                        .Range(0, 6)
+                        .Select(i =>
+                        {
+                            var lamp = safe.Part($"picture_{i + 1}")
+                                .Add(
+                                    new SpriteRenderer
+                                    {
+                                        Sprite = Sprite.DISC,
+                                        Size = new Vector2(0.066f),
+                                        Color = i == 0 ? lit : dark,
+                                        Shading = Shading.FLAT,
+                                    }
+                                );
+                            return new ToggledSwitchSpriteColors.ToggleObject([lamp], lit, dark, i);
+                        }),
+                ],
+            }
+        );
     }
 
     /// <summary>The lever springs back when it is released.</summary>
     static AnchoredLever PlaceLever(Transform at)
     {
-        var lever = Controls.Place("lever", at, new AnchoredLever
-        {
-            _Movement = Controls.LeverSwing,
-            _StartOffset = new(true, true, 0),
-            _SettleOptions = new() { _useSettle = true, _speed = 260, _easeType = Ease.OutQuad, _locationsArePercentageOfLimits = true, _locations = [0] },
-        });
+        var lever = Controls.Place(
+            "lever",
+            at,
+            new AnchoredLever
+            {
+                _Movement = Controls.LeverSwing,
+                _StartOffset = new(true, true, 0),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 260,
+                    _easeType = Ease.OutQuad,
+                    _locationsArePercentageOfLimits = true,
+                    _locations = [0],
+                },
+            }
+        );
         lever.Object.Name = "SafeLever";
         return lever;
     }
@@ -107,11 +207,20 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
         hinge.Transform.SetLocalPose(door.Transform.LocalPosition, door.Transform.LocalRotation);
         door.Transform.SetParent(hinge.Transform);
         hinge.Add(new Body { IsKinematic = true });
-        return hinge.Add(new RotatorTriggeredObject
-        {
-            _Movement = Along(MovementAxis.Y, 100),
-            _ForwardMoveSettings = { _moveTime = 1.1f, _easeType = Ease.InOutQuad, _triggerSound = "Office_Safe_Open" },
-            _Listeners = { PlayForward = opened },
-        }).SavedInEnding("Office_SafeDoor");
+        return hinge
+            .Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = Along(MovementAxis.Y, 100),
+                    _ForwardMoveSettings =
+                    {
+                        _moveTime = 1.1f,
+                        _easeType = Ease.InOutQuad,
+                        _triggerSound = "Office_Safe_Open",
+                    },
+                    _Listeners = { PlayForward = opened },
+                }
+            )
+            .SavedInEnding("Office_SafeDoor");
     }
 }

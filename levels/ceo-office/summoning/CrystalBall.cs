@@ -8,21 +8,25 @@ internal sealed class CrystalBall : ProximityInteractiveObject, ITouchZone
     internal required ConditionChecker _PlayerNearSummoningTableCondition;
     internal required ParticleSystemController _BallParticles;
     internal required MeshRenderer[] _BallRenderers;
-    internal required Material _correctMat, _incorrectMat;
+    internal required Material _correctMat,
+        _incorrectMat;
 
     /// <summary>Colour changes a second.</summary>
     internal float _colorChangeSpeed = 1;
 
-    Material _defaultMat = null!, _glassBallMatInstance = null!;
+    Material _defaultMat = null!,
+        _glassBallMatInstance = null!;
     bool _isPlayerNearSummoningTable;
 
-    [Term] public string? HoldTerm => _SummoningTable.CurrentState == SummoningTable.State.CorrectIngredients ? "Summoning_Key" : null;
+    [Term]
+    public string? HoldTerm => _SummoningTable.CurrentState == SummoningTable.State.CorrectIngredients ? "Summoning_Key" : null;
 
     public bool IsTouchedFromAbove => true;
 
     protected override bool CheckingForInteractors => _isPlayerNearSummoningTable;
 
-    public override bool CanCauseControllerRumble() => base.CanCauseControllerRumble() && _SummoningTable.CurrentState == SummoningTable.State.CorrectIngredients;
+    public override bool CanCauseControllerRumble() =>
+        base.CanCauseControllerRumble() && _SummoningTable.CurrentState == SummoningTable.State.CorrectIngredients;
 
     protected override void OnCreate()
     {
@@ -49,12 +53,14 @@ internal sealed class CrystalBall : ProximityInteractiveObject, ITouchZone
     void OnTableStateUpdated(int stateIndex)
     {
         var state = (SummoningTable.State)stateIndex;
-        ChangeMaterial(state switch
-        {
-            SummoningTable.State.CorrectIngredients => _correctMat,
-            SummoningTable.State.WrongIngredients => _incorrectMat,
-            _ => _defaultMat,
-        });
+        ChangeMaterial(
+            state switch
+            {
+                SummoningTable.State.CorrectIngredients => _correctMat,
+                SummoningTable.State.WrongIngredients => _incorrectMat,
+                _ => _defaultMat,
+            }
+        );
 
         if (state == SummoningTable.State.CorrectIngredients)
             _BallParticles.Play();

@@ -14,7 +14,7 @@ internal sealed class DairyIngredients(CEOOffice office) : RoomPart(office)
 
     void PlaceButter()
     {
-        const float STOOL_HEIGHT = 0.27f;       // metres
+        const float STOOL_HEIGHT = 0.27f; // metres
 
         var butter = LooseItems.Place(OfficeItems.MODEL, "butter", Locator("stool_place"), mass: 0.25f, kind: OfficeItems.Butter.Name);
         butter.Transform.Position += new Vector3(0, STOOL_HEIGHT, 0);
@@ -28,7 +28,15 @@ internal sealed class DairyIngredients(CEOOffice office) : RoomPart(office)
         Cheese.Transform.Position = Root.PointToWorld(new Vector3(-1.2f, 0.02f, 4.4f));
         Cheese.InteractiveObject.startCanBeSelected = false;
         Cheese.MakeIngredient(Cow);
-        Cheese.Fits(new AttachSettings { _AttachPoint = OfficeItems.BalloonString, _noReactionRoutine = true, _TransformData = LunchBalloon.CheeseHang })
+        Cheese
+            .Fits(
+                new AttachSettings
+                {
+                    _AttachPoint = OfficeItems.BalloonString,
+                    _noReactionRoutine = true,
+                    _TransformData = LunchBalloon.CheeseHang,
+                }
+            )
             ._OptionalStartingAttachPoint = new(OfficeItems.BalloonString);
         SaveObject.Persist(Cheese.Object, OfficeIds.Cheese.Name, new SavableAttachable()).OnlyInEnding();
     }

@@ -5,7 +5,8 @@ internal static class SummonedItems
 {
     public static BatteryPool PlaceBatteries(Transform table)
     {
-        // Created before the pool, which deactivates its batteries: components that are added to an inactive battery don't find its colliders.
+        // Created before the pool, which deactivates its batteries: components that are added to an inactive battery don't find its
+        // colliders.
         CEOOfficeBattery[] batteries = [PlaceBattery(table, "Office_FirstBattery"), PlaceBattery(table, OfficeIds.SecondBattery.Name)];
         return new SceneObject("Battery pool", table).Add(new BatteryPool { _BatteryInstances = batteries });
     }
@@ -25,7 +26,10 @@ internal static class SummonedItems
         var battery = LooseItems.Place(OfficeItems.MODEL, "battery", at, mass: 0.3f, kind: OfficeItems.Battery.Name);
         battery.Object.Name = id;
         battery.MakeSummonable(SeatAt(-0.045f));
-        var attachable = battery.Fits(new AttachSettings { _AttachPoint = OfficeItems.Console }, new AttachSettings { _AttachPoint = OfficeItems.ProjectorBattery });
+        var attachable = battery.Fits(
+            new AttachSettings { _AttachPoint = OfficeItems.Console },
+            new AttachSettings { _AttachPoint = OfficeItems.ProjectorBattery }
+        );
         SaveObject.Persist(battery.Object, id, new SavableAttachable()).OnlyInEnding();
         return battery.Object.Add(new CEOOfficeBattery { _AttachableItem = attachable });
     }

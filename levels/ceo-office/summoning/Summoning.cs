@@ -22,7 +22,14 @@ internal static class Summoning
     public static SummoningResult MakeSummonable(this Item item, TransformSettings seat)
     {
         // Without a reaction: it appears on its seat, and doesn't fly there.
-        var attachable = item.Fits(new AttachSettings { _AttachPoint = OfficeItems.Result, _noReactionRoutine = true, _TransformData = seat });
+        var attachable = item.Fits(
+            new AttachSettings
+            {
+                _AttachPoint = OfficeItems.Result,
+                _noReactionRoutine = true,
+                _TransformData = seat,
+            }
+        );
         return item.Object.Add(new SummoningResult { _AttachableItem = attachable, _SummoningRenderers = FindRenderers(item.Object) });
     }
 
@@ -39,7 +46,14 @@ internal static class Summoning
     }
 
     static SummoningRenderer[] FindRenderers(SceneObject item) =>
-        [.. item.GetAllInChildren<MeshRenderer>().GroupBy(static renderer => renderer.Material, static (material, renderers) => new SummoningRenderer { _summoningMaterial = Dissolving(material), _renderers = [.. renderers] })];
+        [
+            .. item.GetAllInChildren<MeshRenderer>()
+                .GroupBy(
+                    static renderer => renderer.Material,
+                    static (material, renderers) =>
+                        new SummoningRenderer { _summoningMaterial = Dissolving(material), _renderers = [.. renderers] }
+                ),
+        ];
 
     static Material Dissolving(Material material)
     {

@@ -3,7 +3,8 @@ internal sealed class SummoningAttachPoint : Component
 {
     internal required ItemAttachPoint _AttachPoint;
 
-    public event Action? OnIngredientAttached, OnIngredientDetached;
+    public event Action? OnIngredientAttached,
+        OnIngredientDetached;
 
     public ItemAttachPoint AttachPoint => _AttachPoint;
 

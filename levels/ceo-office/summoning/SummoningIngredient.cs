@@ -1,11 +1,20 @@
 using Vorlix;
 
-/// <summary>Makes an item an ingredient of the summoning table. It fades out while something is summoned from it, and is gone afterwards.</summary>
+/// <summary>
+/// Makes an item an ingredient of the summoning table. It fades out while something is summoned from it, and is gone afterwards.
+/// </summary>
 internal sealed class SummoningIngredient : SummonedObject
 {
     internal Type _tag;
 
-    public enum Type { None = 0, Cow = 1, Bee = 2, Water = 3, Chalkboard = 4 }
+    public enum Type
+    {
+        None = 0,
+        Cow = 1,
+        Bee = 2,
+        Water = 3,
+        Chalkboard = 4,
+    }
 
     public VXCallback OnConsumed { get; } = new();
 

@@ -13,7 +13,8 @@ internal sealed class SummoningResult : SummonedObject
 
     public AttachableItem AttachableItem => _AttachableItem;
 
-    public override void UpdateSummoningProgress(float progress) => SetVisibility(Math.Clamp((progress - APPEARS_AT) / (1 - APPEARS_AT), 0, 1));
+    public override void UpdateSummoningProgress(float progress) =>
+        SetVisibility(Math.Clamp((progress - APPEARS_AT) / (1 - APPEARS_AT), 0, 1));
 
     public void CompleteSummon()
     {

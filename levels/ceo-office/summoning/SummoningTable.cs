@@ -6,10 +6,18 @@ using Vorlix;
 /// </summary>
 internal sealed partial class SummoningTable : StateMachine
 {
-    public const float SUMMON_TIME = 3, SUMMON_CANCEL_TIME = 0.2f;      // seconds
+    public const float SUMMON_TIME = 3,
+        SUMMON_CANCEL_TIME = 0.2f; // seconds
 
-    const float START_PITCH = 0.7f, END_PITCH = 1.2f, LOOP_FADE_TIME = 0.1f;
-    [SoundName] const string OK_SOUND = "CrystalBall_OK", FAIL_SOUND = "CrystalBall_Fail", CAST_SOUND = "SummoningTable_Cast_Loop", APPEAR_SOUND = "SummoningTable_Appear";
+    const float START_PITCH = 0.7f,
+        END_PITCH = 1.2f,
+        LOOP_FADE_TIME = 0.1f;
+
+    [SoundName]
+    const string OK_SOUND = "CrystalBall_OK",
+        FAIL_SOUND = "CrystalBall_Fail",
+        CAST_SOUND = "SummoningTable_Cast_Loop",
+        APPEAR_SOUND = "SummoningTable_Appear";
 
     internal required ItemAttachPoint _ResultAttachPoint;
     internal required SummoningAttachPoint[] _IngredientAttachPoints;
@@ -27,9 +35,16 @@ internal sealed partial class SummoningTable : StateMachine
     Recipe? _matchedRecipe;
     Voice? _summoningAudioLoop;
     int _attachedItemsCount;
-    bool _hasMaxItemsAttached, _isPlayerTouchingCrystalBall, _isSubscribed;
+    bool _hasMaxItemsAttached,
+        _isPlayerTouchingCrystalBall,
+        _isSubscribed;
 
-    public enum State { NoIngredients = 0, WrongIngredients = 1, CorrectIngredients = 2 }
+    public enum State
+    {
+        NoIngredients = 0,
+        WrongIngredients = 1,
+        CorrectIngredients = 2,
+    }
 
     public State CurrentState => (State)CurrentStateIndex;
 
@@ -149,7 +164,10 @@ internal sealed partial class SummoningTable : StateMachine
         }
         else
         {
-            yield return Tween.Value(progress, 0, SUMMON_CANCEL_TIME, value => UpdateProgress(result, value)).Ease(Ease.Linear).Target(this);
+            yield return Tween
+                .Value(progress, 0, SUMMON_CANCEL_TIME, value => UpdateProgress(result, value))
+                .Ease(Ease.Linear)
+                .Target(this);
             Cancel(recipe, result);
         }
 

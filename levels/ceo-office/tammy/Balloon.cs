@@ -3,7 +3,8 @@ using Vorlix;
 /// <summary>A balloon that pops when it is stabbed, and drops what hangs from it.</summary>
 internal sealed class Balloon : StateMachine
 {
-    [SoundName] const string POP_SOUND = "Balloon_Pop";
+    [SoundName]
+    const string POP_SOUND = "Balloon_Pop";
 
     static readonly Color[] _colors = [Color.Hex("#E8505E"), Color.Hex("#F7C948"), Color.Hex("#4FB6C8"), Color.Hex("#F08A3C")];
 
@@ -15,7 +16,11 @@ internal sealed class Balloon : StateMachine
     internal required MeshRenderer _BalloonRenderer;
     internal required Collider[] _BalloonCollders;
 
-    public enum State { Inflated = 0, Popped = 1 }
+    public enum State
+    {
+        Inflated = 0,
+        Popped = 1,
+    }
 
     public VXCallback OnPopped { get; } = new();
 
@@ -37,7 +42,14 @@ internal sealed class Balloon : StateMachine
         model.Transform.LocalScale = new Vector3(scale);
         var renderer = model.Get<MeshRenderer>()!;
         renderer.SetInstancedProperty(ShaderProps.COLOR, _colors[number]);
-        return balloon.Add(new Balloon { _StabbableProp = balloon.Add(new StabbableProperty()), _BalloonRenderer = renderer, _BalloonCollders = [.. model.GetAllInChildren<Collider>()] });
+        return balloon.Add(
+            new Balloon
+            {
+                _StabbableProp = balloon.Add(new StabbableProperty()),
+                _BalloonRenderer = renderer,
+                _BalloonCollders = [.. model.GetAllInChildren<Collider>()],
+            }
+        );
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

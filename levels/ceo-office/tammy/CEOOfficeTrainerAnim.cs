@@ -6,11 +6,14 @@ internal sealed class CEOOfficeTrainerAnim : TalkingCharacterAnim
     bool _isPlayerScrapingChalkboard;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.IS_PLAYER_ATTEMPTING_TO_TAKE_HAT_BOOL, AnimHashIDs.PLAYER_ATTEMPT_TO_TAKE_HAT_TRIGGER, AnimHashIDs.THROW_HAT_TRIGGER,
-        AnimHashIDs.IS_PLAYER_SCRAPING_CHALKBOARD_BOOL, AnimHashIDs.PLAYER_SCRAPE_CHALKBOARD_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.IS_PLAYER_ATTEMPTING_TO_TAKE_HAT_BOOL,
+            AnimHashIDs.PLAYER_ATTEMPT_TO_TAKE_HAT_TRIGGER,
+            AnimHashIDs.THROW_HAT_TRIGGER,
+            AnimHashIDs.IS_PLAYER_SCRAPING_CHALKBOARD_BOOL,
+            AnimHashIDs.PLAYER_SCRAPE_CHALKBOARD_TRIGGER,
+        ];
 
     public void SetPlayerAttemptingToTakeHat(bool isAttempting)
     {

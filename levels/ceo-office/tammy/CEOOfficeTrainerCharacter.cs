@@ -2,12 +2,12 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// Tammy, head of training. When growth breaks out, she explains what to do, and then cleans. Her hat goes once its balloons are popped, and her
-/// sponge while a screech has her cover her ears.
+/// Tammy, head of training. When growth breaks out, she explains what to do, and then cleans. Her hat goes once its balloons are popped,
+/// and her sponge while a screech has her cover her ears.
 /// </summary>
 internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
 {
-    const float TRY_ACTIVATE_SPONGE_TRACKER_DELAY = 5;      // seconds
+    const float TRY_ACTIVATE_SPONGE_TRACKER_DELAY = 5; // seconds
 
     /// <summary>Where Tammy stands while she cleans.</summary>
     internal required VXInstanceIDData _CleanDeskLocationID;
@@ -19,25 +19,38 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
     /// <summary>Plays Tammy's briefing, with which the ending begins.</summary>
     internal TextTreeController _GameplayIntroController = null!;
 
-    internal required ItemData _StrawHatData, _SpongeData;
+    internal required ItemData _StrawHatData,
+        _SpongeData;
 
     /// <summary>Met while the player reaches for Tammy's hat, or her sponge.</summary>
-    internal required ConditionChecker _HatGrabChecker, _SpongeGrabChecker;
+    internal required ConditionChecker _HatGrabChecker,
+        _SpongeGrabChecker;
 
-    internal required TextTreeData _TryTakeHatTextTree, _ThrowHatTextTree, _SpongeTextTree;
+    internal required TextTreeData _TryTakeHatTextTree,
+        _ThrowHatTextTree,
+        _SpongeTextTree;
 
     /// <summary>For whoever has reached for the hat, or the sponge, a few times.</summary>
-    internal required TextTreeData _HatAdviceTextTree, _SpongeAdviceTextTree;
+    internal required TextTreeData _HatAdviceTextTree,
+        _SpongeAdviceTextTree;
 
     internal readonly Listeners _Listeners = new();
 
-    readonly FailureCount _hatGrabs = new(), _spongeGrabs = new();
+    readonly FailureCount _hatGrabs = new(),
+        _spongeGrabs = new();
 
-    Transform _CleanDeskLocation = null!, _HatThrowDestination = null!;
+    Transform _CleanDeskLocation = null!,
+        _HatThrowDestination = null!;
     StrawHat _StrawHat = null!;
     AttachableItem _Sponge = null!;
 
-    public enum State { AtDesk = 0, GameplayIntro = 1, CleaningTable = 2, NoSponge = 3 }
+    public enum State
+    {
+        AtDesk = 0,
+        GameplayIntro = 1,
+        CleaningTable = 2,
+        NoSponge = 3,
+    }
 
     public CEOOfficeTrainerAnim Anim { get; private set; } = null!;
 

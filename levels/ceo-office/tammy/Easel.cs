@@ -3,8 +3,8 @@ using static NamedAssets;
 using static Script;
 
 /// <summary>
-/// The easel at the end of the sideboard that Tammy doesn't wipe. The chalkboard stands firm on it while it is scratched. Whoever has reached for the
-/// sponge three times is shown its place.
+/// The easel at the end of the sideboard that Tammy doesn't wipe. The chalkboard stands firm on it while it is scratched. Whoever has
+/// reached for the sponge three times is shown its place.
 /// </summary>
 internal sealed class Easel(CEOOffice office, CEOOfficeTrainerCharacter tammy, Chalkboard chalkboard) : RoomPart(office)
 {
@@ -20,7 +20,13 @@ internal sealed class Easel(CEOOffice office, CEOOfficeTrainerCharacter tammy, C
         ghost.ActiveSelf = false;
         var spongeMissed = Channel("Office_SpongeMissed");
         ChannelRelay.On(tammy._SpongeGrabChecker.OnConditionsUpdated).Is(true).FromThirdFailure().Raise(spongeMissed);
-        var isWaiting = When("Office_EaselWaits", Heard(spongeMissed).Latched(), InState(chalkboard, Chalkboard.State.Free), Not(Attached(point)), InState(tammy, CEOOfficeTrainerCharacter.State.CleaningTable));
+        var isWaiting = When(
+            "Office_EaselWaits",
+            Heard(spongeMissed).Latched(),
+            InState(chalkboard, Chalkboard.State.Free),
+            Not(Attached(point)),
+            InState(tammy, CEOOfficeTrainerCharacter.State.CleaningTable)
+        );
         ChannelRelay.On(isWaiting.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = isMet);
     }
 }

@@ -2,20 +2,26 @@ using static NamedAssets;
 using static OfficeSteps;
 using static Script;
 
-/// <summary>Tammy throws the straw hat once all its balloons are popped. After it has burnt the screen, she wears her everyday hat again.</summary>
-internal sealed class HatThrow(CEOOffice office, CEOOfficeTrainerCharacter tammy, StrawHat balloonHat, SceneObject everydayHat) : RoomPart(office)
+/// <summary>
+/// Tammy throws the straw hat once all its balloons are popped. After it has burnt the screen, she wears her everyday hat again.
+/// </summary>
+internal sealed class HatThrow(CEOOffice office, CEOOfficeTrainerCharacter tammy, StrawHat balloonHat, SceneObject everydayHat)
+    : RoomPart(office)
 {
-    const float BURN_UP_TIME = 1.2f;        // seconds that the straw hat outlasts the screen
+    const float BURN_UP_TIME = 1.2f; // seconds that the straw hat outlasts the screen
 
     public override void Build()
     {
         ChannelRelay.On(OfficeChannels.StormEnd).Call(() => everydayHat.ActiveSelf = true);
         // The burning hat would be brought back to the desk, and burn on before the window for all of the last scene.
-        ChannelRelay.On(OfficeChannels.PreJumpAtWindow).After(BURN_UP_TIME).Call(() =>
-        {
-            ItemEffects.Spawn(ItemEffects.Smoulder, balloonHat.Transform.Position);
-            balloonHat.Object.ActiveSelf = false;
-        });
+        ChannelRelay
+            .On(OfficeChannels.PreJumpAtWindow)
+            .After(BURN_UP_TIME)
+            .Call(() =>
+            {
+                ItemEffects.Spawn(ItemEffects.Smoulder, balloonHat.Transform.Position);
+                balloonHat.Object.ActiveSelf = false;
+            });
         PlaceThrow();
     }
 
@@ -24,14 +30,26 @@ internal sealed class HatThrow(CEOOffice office, CEOOfficeTrainerCharacter tammy
     {
         var popped = Channel("Office_HatLostBalloons");
         var canBeTaken = When("Office_HatCanBeTaken", new ItemCanBeSelectedCondition { _ItemData = OfficeItems.StrawHat });
-        When("Office_HatIsDone", [.. balloonHat._Balloons.Select(static balloon => InState(balloon, Balloon.State.Popped)), Attached(tammy.Head), Heard(LevelRestorer.Restored)]).Once().Raises(popped);
-        Sequence("Office_Hat",
-            // Not Hold, which would cut off what Tammy says to this.
-            Call(SessionManager.StoreObjects),
-            Together(LockTeleport(), DisableSaving()),
-            Animate(OfficeCast.Tammy, "throwHat"),
-            WaitFor(canBeTaken),
-            Free()).StartedBy(popped);
+        When(
+                "Office_HatIsDone",
+                [
+                    .. balloonHat._Balloons.Select(static balloon => InState(balloon, Balloon.State.Popped)),
+                    Attached(tammy.Head),
+                    Heard(LevelRestorer.Restored),
+                ]
+            )
+            .Once()
+            .Raises(popped);
+        Sequence(
+                "Office_Hat",
+                // Not Hold, which would cut off what Tammy says to this.
+                Call(SessionManager.StoreObjects),
+                Together(LockTeleport(), DisableSaving()),
+                Animate(OfficeCast.Tammy, "throwHat"),
+                WaitFor(canBeTaken),
+                Free()
+            )
+            .StartedBy(popped);
 
         foreach (var balloon in balloonHat._Balloons)
             ChannelRelay.On(balloon.OnStateUpdated).Call(() => tammy.Anim.SetTugged(!balloonHat.AreAllBalloonsPopped));

@@ -6,7 +6,8 @@ internal sealed class LunchBalloon(CEOOffice office, Item cheese) : RoomPart(off
     /// <summary>Its number among the balloons. Those before it are tied to the straw hat.</summary>
     public const int NUMBER = BalloonHat.BALLOONS;
 
-    [SoundName] const string LUNCH_SOUND = "Office_Lunch_Fall";
+    [SoundName]
+    const string LUNCH_SOUND = "Office_Lunch_Fall";
 
     /// <summary>The cheese below the end of the balloon's string.</summary>
     public static TransformSettings CheeseHang => new() { _position = new Vector3(0, -0.2f, 0), _rotation = new Vector3(0, 125, 0) };
@@ -19,13 +20,19 @@ internal sealed class LunchBalloon(CEOOffice office, Item cheese) : RoomPart(off
         var seat = LooseItems.PlaceHolder(Balloon.Object.Part("balloon_load").Transform, OfficeItems.BalloonString, isSelectable: false);
         Balloon._CheeseAttachPoint = seat;
         // Tied to the string, so that it goes with the balloon.
-        Model.Load(OfficeItems.MODEL).Place("cheese_loop", seat.Transform).Transform.SetLocalPose(CheeseHang.Position, CheeseHang.Rotation);
+        Model
+            .Load(OfficeItems.MODEL)
+            .Place("cheese_loop", seat.Transform)
+            .Transform.SetLocalPose(CheeseHang.Position, CheeseHang.Rotation);
         Balloon.OnPopped.AddCallback(AnnounceLunch);
         Balloon.SavedInEnding(OfficeIds.Balloon(NUMBER).ID);
         Tween.LocalPosition(Balloon.Transform, new Vector3(0, 0.07f, 0), 2.6f).Ease(Ease.InOutSine).Loops(Tween.INFINITE, LoopKind.Yoyo);
     }
 
-    /// <summary>Lets the CEO's lunch thud and gleam where it comes to rest. It falls out of reach and is recalled to the desk, while the player still looks up.</summary>
+    /// <summary>
+    /// Lets the CEO's lunch thud and gleam where it comes to rest. It falls out of reach and is recalled to the desk, while the player
+    /// still looks up.
+    /// </summary>
     void AnnounceLunch()
     {
         var settled = cheese.InteractiveObject.OnSettleComplete;

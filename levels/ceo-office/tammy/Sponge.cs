@@ -6,7 +6,11 @@ internal sealed class Sponge : StateMachine
     internal required WettableProperty _WettableProp;
     internal required SummoningIngredient _SummoningIngredient;
 
-    public enum State { Dry = 0, Wet = 1 }
+    public enum State
+    {
+        Dry = 0,
+        Wet = 1,
+    }
 
     public bool IsWet => CurrentStateIndex == (int)State.Wet;
 

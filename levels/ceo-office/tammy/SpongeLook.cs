@@ -4,9 +4,10 @@ using Vorlix;
 internal sealed class SpongeLook : Component
 {
     const float WET_SCALE = 1.3f;
-    const float SWELL_TIME = 0.8f;      // seconds
+    const float SWELL_TIME = 0.8f; // seconds
 
-    static readonly Color _dry = Color.Hex("#E8D9B0"), _wet = Color.Hex("#2F8FE0");
+    static readonly Color _dry = Color.Hex("#E8D9B0"),
+        _wet = Color.Hex("#2F8FE0");
 
     internal required Sponge _Sponge;
     internal required Renderer[] _Renderers;

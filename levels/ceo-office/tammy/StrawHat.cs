@@ -5,12 +5,14 @@ using Vorlix.InteractionSystem;
 internal sealed class StrawHat : StateMachine
 {
     const int VELOCITY_BUFFER_SIZE = 10;
-    const float LAUNCH_ANGLE = 60;              // degrees
-    const float LANDING_SPEED = 0.2f;           // share of the flight's
-    const float UPRIGHT = 0.8f;                 // cosine of the tilt
-    const float HOP_SPEED = 2;                  // metres per second
+    const float LAUNCH_ANGLE = 60; // degrees
+    const float LANDING_SPEED = 0.2f; // share of the flight's
+    const float UPRIGHT = 0.8f; // cosine of the tilt
+    const float HOP_SPEED = 2; // metres per second
 
-    [SoundName] const string IGNITE_SOUND = "Hat_Ignite", FIRE_SOUND = "Hat_Fire_Loop";
+    [SoundName]
+    const string IGNITE_SOUND = "Hat_Ignite",
+        FIRE_SOUND = "Hat_Fire_Loop";
 
     internal required AttachableItem _AttachableItem;
     internal required FlamableProperty _FlamableProp;
@@ -25,17 +27,25 @@ internal sealed class StrawHat : StateMachine
     internal float _velocityScale = 1;
 
     internal HarmonicMotion.SpringSettings _flameMoveSettings = new();
-    internal float _igniteTime = 0.5f, _extinguishTime = 0.25f;     // seconds
+    internal float _igniteTime = 0.5f,
+        _extinguishTime = 0.25f; // seconds
 
     readonly Vector3[] _velocityBuffer = new Vector3[VELOCITY_BUFFER_SIZE];
     int _velocityBufferIndex;
-    Vector3 _currentFlameVelocity, _springVelocity;
+    Vector3 _currentFlameVelocity,
+        _springVelocity;
     float _currentFlameVisibility;
-    bool _isFireEnabled = true, _isInitialized;
+    bool _isFireEnabled = true,
+        _isInitialized;
     Voice? _loopingFireCrackle;
     Routine? _flameRoutine;
 
-    public enum State { Normal = 0, NoBalloons = 1, OnFire = 2 }
+    public enum State
+    {
+        Normal = 0,
+        NoBalloons = 1,
+        OnFire = 2,
+    }
 
     /// <summary>Raised by the last balloon, unless the hat burns or has burnt before.</summary>
     public VXCallback OnAllBalloonsPopped { get; } = new();
@@ -119,7 +129,9 @@ internal sealed class StrawHat : StateMachine
         _InteractiveObject.SetCanBeSelected(true);
     }
 
-    /// <summary>A hat that has come to rest on its crown or on its rim hops onto its brim. Flames that point down would look wrong.</summary>
+    /// <summary>
+    /// A hat that has come to rest on its crown or on its rim hops onto its brim. Flames that point down would look wrong.
+    /// </summary>
     void TurnUpright()
     {
         var up = Transform.Up;
@@ -129,7 +141,8 @@ internal sealed class StrawHat : StateMachine
         var hopTime = 2 * HOP_SPEED / Space.Gravity.Length();
         var axis = Vector3.Cross(up, Vector3.UnitY);
         _InteractiveObject.Rigidbody.velocity = HOP_SPEED * Vector3.UnitY;
-        _InteractiveObject.Rigidbody.angularVelocity = MathF.Acos(Math.Clamp(up.Y, -1, 1)) / hopTime * (axis.Length() > 0.01f ? Vector3.Normalize(axis) : Transform.Right);
+        _InteractiveObject.Rigidbody.angularVelocity =
+            MathF.Acos(Math.Clamp(up.Y, -1, 1)) / hopTime * (axis.Length() > 0.01f ? Vector3.Normalize(axis) : Transform.Right);
         _InteractiveObject.QueueSettleRoutine();
     }
 
@@ -218,7 +231,9 @@ internal sealed class StrawHat : StateMachine
 
     Vector3 GetMeanVelocity()
     {
-        _velocityBuffer[_velocityBufferIndex] = _InteractiveObject.HasRigidbody ? _velocityScale * _InteractiveObject.Rigidbody.velocity : Vector3.Zero;
+        _velocityBuffer[_velocityBufferIndex] = _InteractiveObject.HasRigidbody
+            ? _velocityScale * _InteractiveObject.Rigidbody.velocity
+            : Vector3.Zero;
         _velocityBufferIndex = (_velocityBufferIndex + 1) % VELOCITY_BUFFER_SIZE;
         var sum = Vector3.Zero;
         foreach (var velocity in _velocityBuffer)

@@ -8,62 +8,95 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
 {
     // Seconds for which a hand that has touched Tammy's hat or sponge counts as reaching for it, so that her answer can be read.
     // While she guards the hat, its balloons are hard to hit.
-    const float HAT_GRAB_TIME = 3.6f, SPONGE_GRAB_TIME = 8.5f;
+    const float HAT_GRAB_TIME = 3.6f,
+        SPONGE_GRAB_TIME = 8.5f;
 
     public CEOOfficeTrainerCharacter Character { get; private set; } = null!;
 
     /// <summary>The hat in which Tammy comes to work. While the storm lasts, the one with the balloons takes its place.</summary>
     public SceneObject EverydayHat { get; private set; } = null!;
 
-    /// <summary>In view from wherever the player stands, and clear of what they came for. At the table that is above the gap between scroll and safe.</summary>
-    public Speaker Speaker => field ??= new(Bubble(DESK, 1.1f, 1.85f, 7.8f))
-    {
-        Scale = 0.8f,
-        Elsewhere =
-        [
-            new(PointData(CARPET), Bubble(CARPET, 1.6f, 1.95f, 5.2f)),
-            new(PointData(CONSOLE), Bubble(CONSOLE, -4.55f, 1.85f, 1.5f)),
-            new(PointData(TABLE), Bubble(TABLE, -4.7f, 2.1f, 6.38f)),
-            new(PointData(ICE), Bubble(ICE, 4.55f, 1.9f, 2.98f)),
-            new(PointData(POPCORN), Bubble(POPCORN, 4.6f, 1.95f, 5)),
-            new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.4f, 1.9f, 6.48f)),
-        ],
-    };
+    /// <summary>
+    /// In view from wherever the player stands, and clear of what they came for. At the table that is above the gap between scroll and
+    /// safe.
+    /// </summary>
+    public Speaker Speaker =>
+        field ??= new(Bubble(DESK, 1.1f, 1.85f, 7.8f))
+        {
+            Scale = 0.8f,
+            Elsewhere =
+            [
+                new(PointData(CARPET), Bubble(CARPET, 1.6f, 1.95f, 5.2f)),
+                new(PointData(CONSOLE), Bubble(CONSOLE, -4.55f, 1.85f, 1.5f)),
+                new(PointData(TABLE), Bubble(TABLE, -4.7f, 2.1f, 6.38f)),
+                new(PointData(ICE), Bubble(ICE, 4.55f, 1.9f, 2.98f)),
+                new(PointData(POPCORN), Bubble(POPCORN, 4.6f, 1.95f, 5)),
+                new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.4f, 1.9f, 6.48f)),
+            ],
+        };
 
     public override void Build()
     {
         var (briefing, tryTakeHat, hatAdvice, throwHat, keepSponge, spongeAdvice) = (
-            new TextTreeData { Name = "Tammy_Briefing" }.Say("Growth").Gesturing("shrug").Say("Perk").Gesturing("point").Say("Loves").Say("Projector").Gesturing("explain").Say("Raise"),
+            new TextTreeData { Name = "Tammy_Briefing" }
+                .Say("Growth")
+                .Gesturing("shrug")
+                .Say("Perk")
+                .Gesturing("point")
+                .Say("Loves")
+                .Say("Projector")
+                .Gesturing("explain")
+                .Say("Raise"),
             new TextTreeData { Name = "Tammy_TryTakeHat" }.Remark("Line"),
             new TextTreeData { Name = "Tammy_TryTakeHatAdvice" }.Remark("Line"),
             new TextTreeData { Name = "Tammy_ThrowHat" }.Remark("Line"),
             new TextTreeData { Name = "Tammy_KeepSponge" }.Remark("Line"),
-            new TextTreeData { Name = "Tammy_KeepSpongeAdvice" }.Remark("Line"));
+            new TextTreeData { Name = "Tammy_KeepSpongeAdvice" }.Remark("Line")
+        );
         PlaceSponge();
-        var (hatGrabbed, spongeGrabbed) = (PlaceGrabZone("Hat", radius: 0.35f, height: 1.3f, HAT_GRAB_TIME), PlaceGrabZone("Sponge", radius: 0.25f, height: 0.5f, SPONGE_GRAB_TIME));
+        var (hatGrabbed, spongeGrabbed) = (
+            PlaceGrabZone("Hat", radius: 0.35f, height: 1.3f, HAT_GRAB_TIME),
+            PlaceGrabZone("Sponge", radius: 0.25f, height: 0.5f, SPONGE_GRAB_TIME)
+        );
         Mark("clean_desk_place", new Vector3(4.1f, 0, 7.3f), yaw: 180).Object.Add(new VXInstanceID { _Data = OfficeIds.CleanDeskLocation });
         // At the feet of whoever has popped the balloons.
         Mark("hat_landing_place", new Vector3(3.2f, 0.02f, 5.95f)).Object.Add(new VXInstanceID { _Data = OfficeIds.HatThrowDestination });
 
-        Character = CharacterBuilder.Place(TammyGraph.Row, Mark("tammy_place", new Vector3(1.9f, 0, 7.4f), yaw: 196), new CEOOfficeTrainerCharacter
-        {
-            _CleanDeskLocationID = OfficeIds.CleanDeskLocation,
-            _HatThrowDestinationID = OfficeIds.HatThrowDestination,
-            _StrawHatData = OfficeItems.StrawHat,
-            _SpongeData = OfficeItems.Sponge,
-            _HatGrabChecker = hatGrabbed.Checker,
-            _SpongeGrabChecker = spongeGrabbed.Checker,
-            _TryTakeHatTextTree = tryTakeHat,
-            _HatAdviceTextTree = hatAdvice,
-            _ThrowHatTextTree = throwHat,
-            _SpongeTextTree = keepSponge,
-            _SpongeAdviceTextTree = spongeAdvice,
-            _Listeners = { OnPlayerAtCEODeskUpdated = OfficeChannels.AtDesk },
-        }, new CEOOfficeTrainerAnim { _playerStopScrapingDelay = 8 }, new CEOOfficeTrainerAnimEvents());
+        Character = CharacterBuilder.Place(
+            TammyGraph.Row,
+            Mark("tammy_place", new Vector3(1.9f, 0, 7.4f), yaw: 196),
+            new CEOOfficeTrainerCharacter
+            {
+                _CleanDeskLocationID = OfficeIds.CleanDeskLocation,
+                _HatThrowDestinationID = OfficeIds.HatThrowDestination,
+                _StrawHatData = OfficeItems.StrawHat,
+                _SpongeData = OfficeItems.Sponge,
+                _HatGrabChecker = hatGrabbed.Checker,
+                _SpongeGrabChecker = spongeGrabbed.Checker,
+                _TryTakeHatTextTree = tryTakeHat,
+                _HatAdviceTextTree = hatAdvice,
+                _ThrowHatTextTree = throwHat,
+                _SpongeTextTree = keepSponge,
+                _SpongeAdviceTextTree = spongeAdvice,
+                _Listeners = { OnPlayerAtCEODeskUpdated = OfficeChannels.AtDesk },
+            },
+            new CEOOfficeTrainerAnim { _playerStopScrapingDelay = 8 },
+            new CEOOfficeTrainerAnimEvents()
+        );
         var head = Character.BodyRefs._Head!;
         Character._ChalkboardScrapeReceiver = head.Object.Add(new ChalkboardScrapeReceiver { _ReceiverSource = head, _listenRadius = 2 });
         Character._GameplayIntroController = Character.Speaks(Speaker, new TextTreeController { _textTree = briefing });
-        Character.Speaks(Speaker with { RemarkTime = RemarkSpeaker.MIN_READING_TIME }, tryTakeHat, hatAdvice, throwHat, keepSponge, spongeAdvice);
+        Character.Speaks(
+            Speaker with
+            {
+                RemarkTime = RemarkSpeaker.MIN_READING_TIME,
+            },
+            tryTakeHat,
+            hatAdvice,
+            throwHat,
+            keepSponge,
+            spongeAdvice
+        );
 
         AddPoint(CharacterBase.BodyPart.Head, OfficeItems.TammyHead, "hat_place");
         AddPoint(CharacterBase.BodyPart.HandLeft, OfficeItems.TammyHandLeft, "sponge_place");
@@ -74,17 +107,25 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
 
         EverydayHat = OfficeItems.PlaceProp("straw_hat", Character.Object.Part("hat_place").Transform);
         EverydayHat.Part("hat_flame").ActiveSelf = false;
-        ChannelRelay.On(Character.OnStateUpdated).Call(state => EverydayHat.ActiveSelf = state == (int)CEOOfficeTrainerCharacter.State.AtDesk);
+        ChannelRelay
+            .On(Character.OnStateUpdated)
+            .Call(state => EverydayHat.ActiveSelf = state == (int)CEOOfficeTrainerCharacter.State.AtDesk);
 
         // Only Tammy's own clips fill these.
-        void AddPoint(CharacterBase.BodyPart part, AttachPointData kind, string place) => Character.AddAttachPoint(part, new ItemAttachPoint
-        {
-            _Data = kind,
-            _OptionalAttachLocation = Character.Object.Part(place).Transform,
-            _mustBeActivated = true,
-            _startAttachedObjectSelectable = false,
-            _canAttachedObjectsSaveAttachState = part != CharacterBase.BodyPart.HandRight,
-        }).Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_{kind.Name}") });
+        void AddPoint(CharacterBase.BodyPart part, AttachPointData kind, string place) =>
+            Character
+                .AddAttachPoint(
+                    part,
+                    new ItemAttachPoint
+                    {
+                        _Data = kind,
+                        _OptionalAttachLocation = Character.Object.Part(place).Transform,
+                        _mustBeActivated = true,
+                        _startAttachedObjectSelectable = false,
+                        _canAttachedObjectsSaveAttachState = part != CharacterBase.BodyPart.HandRight,
+                    }
+                )
+                .Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_{kind.Name}") });
     }
 
     Transform Bubble(string point, float x, float y, float z) => Mark($"Tammy's bubble at {point}", new Vector3(x, y, z));
@@ -95,12 +136,29 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
     (Transform Zone, ConditionChecker Checker) PlaceGrabZone(string name, float radius, float height, float seconds)
     {
         var (came, left, over) = (Channel($"Tammy_{name}Touched"), Channel($"Tammy_{name}Left"), Channel($"Tammy_{name}Safe"));
-        var zone = Place($"Tammy's {name}", new CapsuleCollider { Radius = radius, Height = height, Centre = new Vector3(0, height / 2 - radius, 0), IsTrigger = true });
+        var zone = Place(
+            $"Tammy's {name}",
+            new CapsuleCollider
+            {
+                Radius = radius,
+                Height = height,
+                Centre = new Vector3(0, height / 2 - radius, 0),
+                IsTrigger = true,
+            }
+        );
         var hand = FreeHandIn(zone.Get<Collider>()!);
         // Not the zone around a hand that waits, in which it takes a glove.
         hand._layerMask = Layers.Mask(GameLayers.PLAYER_HAND);
         When($"Tammy_HandAt{name}", hand).Raises(came, left);
-        Place($"Tammy_{name}Timer", new ToggleTimer { _waitTime = seconds, _listeners = { timerStartEvent = left, timerCancelEvent = came }, _timerCompleteDelegate = over });
+        Place(
+            $"Tammy_{name}Timer",
+            new ToggleTimer
+            {
+                _waitTime = seconds,
+                _listeners = { timerStartEvent = left, timerCancelEvent = came },
+                _timerCompleteDelegate = over,
+            }
+        );
         var checker = When($"Tammy_{name}Grabbed", Heard(came, until: over));
         (checker._startActive, checker._resetConditionsOnDeactivate) = (false, true);
         return (zone.Transform, checker);
@@ -110,12 +168,21 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
     {
         var item = LooseItems.Place(OfficeItems.MODEL, "sponge", Locator("sideboard_place"), mass: 0.08f, kind: OfficeItems.Sponge.Name);
         item.Fits(new AttachSettings { _AttachPoint = OfficeItems.TammyHandLeft });
-        var sponge = item.Object.Add(new Sponge
-        {
-            _WettableProp = item.Object.Add(new WettableProperty { _canDry = false }),
-            _SummoningIngredient = item.MakeIngredient(SummoningIngredient.Type.None),
-        });
-        item.Object.Add(new SpongeLook { _Sponge = sponge, _Renderers = [.. item.Object.GetAllInChildren<MeshRenderer>()], _DropRenderer = item.Object.Part("sponge_drop").Get<MeshRenderer>()! });
+        var sponge = item.Object.Add(
+            new Sponge
+            {
+                _WettableProp = item.Object.Add(new WettableProperty { _canDry = false }),
+                _SummoningIngredient = item.MakeIngredient(SummoningIngredient.Type.None),
+            }
+        );
+        item.Object.Add(
+            new SpongeLook
+            {
+                _Sponge = sponge,
+                _Renderers = [.. item.Object.GetAllInChildren<MeshRenderer>()],
+                _DropRenderer = item.Object.Part("sponge_drop").Get<MeshRenderer>()!,
+            }
+        );
         item.Object.Add(new StartDisabled());
         item.PersistWithState("Office_Sponge");
     }

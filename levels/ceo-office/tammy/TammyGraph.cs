@@ -1,29 +1,37 @@
 /// <summary>
-/// Tammy's states. She wipes, and looks up from it only when somebody reaches for her hat or scratches the board. A talk doesn't interrupt any of this.
+/// Tammy's states. She wipes, and looks up from it only when somebody reaches for her hat or scratches the board. A talk doesn't interrupt
+/// any of this.
 /// </summary>
 internal static class TammyGraph
 {
     /// <summary>Whether balloons lift Tammy's hat while she wipes.</summary>
     public const string IS_TUGGED = "isTugged";
 
-    const float FADE = 0.25f;       // seconds
+    const float FADE = 0.25f; // seconds
 
-    public static CharacterRow Row => new(OfficeCast.Tammy.Name, "ceo-office/tammy")
-    {
-        Events =
-        [
-            ("throwHat", new(1.35f, nameof(CEOOfficeTrainerAnimEvents.TakeOffHat_AE))),
-            ("throwHat", new(2.25f, nameof(CEOOfficeTrainerAnimEvents.ThrowHat_AE))),
-            ("grab_sponge", new(0.95f, nameof(CEOOfficeTrainerAnimEvents.TryGrabSponge_AE))),
-        ],
-        Extend = Extend,
-    };
+    public static CharacterRow Row =>
+        new(OfficeCast.Tammy.Name, "ceo-office/tammy")
+        {
+            Events =
+            [
+                ("throwHat", new(1.35f, nameof(CEOOfficeTrainerAnimEvents.TakeOffHat_AE))),
+                ("throwHat", new(2.25f, nameof(CEOOfficeTrainerAnimEvents.ThrowHat_AE))),
+                ("grab_sponge", new(0.95f, nameof(CEOOfficeTrainerAnimEvents.TryGrabSponge_AE))),
+            ],
+            Extend = Extend,
+        };
 
     static void Extend(CastGraph cast)
     {
-        const int CLEANING = (int)CEOOfficeTrainerCharacter.State.CleaningTable, NO_SPONGE = (int)CEOOfficeTrainerCharacter.State.NoSponge;
+        const int CLEANING = (int)CEOOfficeTrainerCharacter.State.CleaningTable,
+            NO_SPONGE = (int)CEOOfficeTrainerCharacter.State.NoSponge;
         var (graph, body) = (cast.Graph, cast.Base);
-        graph.Int("stateIndex").Bool(IS_TUGGED, initial: true).Bool("isPlayerAttemptingToTakeHat").Trigger("playerAttemptToTakeHat").Trigger("throwHat");
+        graph
+            .Int("stateIndex")
+            .Bool(IS_TUGGED, initial: true)
+            .Bool("isPlayerAttemptingToTakeHat")
+            .Trigger("playerAttemptToTakeHat")
+            .Trigger("throwHat");
         graph.Bool("isPlayerScrapingChalkboard").Trigger("playerScrapeChalkboard");
 
         var wiping = body.Group("Wiping");

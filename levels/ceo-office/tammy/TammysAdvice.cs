@@ -2,38 +2,102 @@ using Vorlix.Locomotion;
 using static CEOOffice;
 
 /// <summary>What Tammy has to say to whoever fails or is stuck. She begins once her briefing is over.</summary>
-internal sealed class TammysAdvice(CEOOffice office, Tammy tammy, KarenTestSubjectCharacter karen, BudTestSubjectCharacter bud, SummoningTable table, PopcornMachine popcorn,
-    CEOOfficeProjector projector, CEOOfficeProjectorScreen screen, Balloon lunchBalloon) : OfficeAdvice(office)
+internal sealed class TammysAdvice(
+    CEOOffice office,
+    Tammy tammy,
+    KarenTestSubjectCharacter karen,
+    BudTestSubjectCharacter bud,
+    SummoningTable table,
+    PopcornMachine popcorn,
+    CEOOfficeProjector projector,
+    CEOOfficeProjectorScreen screen,
+    Balloon lunchBalloon
+) : OfficeAdvice(office)
 {
     public override void Build()
     {
         // At the desk the player looks down at the projector by then, and no longer at the giant.
-        var speaker = RemarkSpeaker.Place(tammy.Character, TammyGraph.Row, tammy.Speaker with { At = Mark("Tammy's bubble at the projector", new Vector3(0.95f, 1.38f, 8)) });
+        var speaker = RemarkSpeaker.Place(
+            tammy.Character,
+            TammyGraph.Row,
+            tammy.Speaker with
+            {
+                At = Mark("Tammy's bubble at the projector", new Vector3(0.95f, 1.38f, 8)),
+            }
+        );
 
         // ---- the first battery
-        Add(ChannelRelay.On(projector.OnActivationUpdated).Is(true), "NoBatteries", () => projector.IsActive && HasButter() && CountBatteries() == 0, after: 2);
-        AddForAny([ChannelRelay.On(StuckAt(CONSOLE, "Tammy_Console", HasButter)), ChannelRelay.On(OfficeChannels.ConsoleRefused)], "Console", () => !bud.IsReleased);
+        Add(
+            ChannelRelay.On(projector.OnActivationUpdated).Is(true),
+            "NoBatteries",
+            () => projector.IsActive && HasButter() && CountBatteries() == 0,
+            after: 2
+        );
+        AddForAny(
+            [ChannelRelay.On(StuckAt(CONSOLE, "Tammy_Console", HasButter)), ChannelRelay.On(OfficeChannels.ConsoleRefused)],
+            "Console",
+            () => !bud.IsReleased
+        );
         AddHint(TABLE, "Scroll", HasButter);
-        Add(ChannelRelay.On(table.OnStateUpdated), "WrongIngredients", () => table.CurrentState == SummoningTable.State.WrongIngredients, after: 0.6f);
-        Add(ChannelRelay.On(table.OnStateUpdated), "CorrectIngredients", () => table.CurrentState == SummoningTable.State.CorrectIngredients, after: 0.6f);
+        Add(
+            ChannelRelay.On(table.OnStateUpdated),
+            "WrongIngredients",
+            () => table.CurrentState == SummoningTable.State.WrongIngredients,
+            after: 0.6f
+        );
+        Add(
+            ChannelRelay.On(table.OnStateUpdated),
+            "CorrectIngredients",
+            () => table.CurrentState == SummoningTable.State.CorrectIngredients,
+            after: 0.6f
+        );
 
         // ---- the second battery
-        AddHint(TABLE, "Bees", () => bud.IsReleased && lunchBalloon.IsPopped && ItemManager.GetItem(OfficeItems.Cheese) is { Object.ActiveSelf: true } && HasBudStingers() && !IsStingerAtHand(table.Transform.Position));
+        AddHint(TABLE, "Bees", () =>
+            bud.IsReleased
+            && lunchBalloon.IsPopped
+            && ItemManager.GetItem(OfficeItems.Cheese) is { Object.ActiveSelf: true }
+            && HasBudStingers()
+            && !IsStingerAtHand(table.Transform.Position)
+        );
 
         // ---- Karen, and her corn
         // Bud has better advice, once he is back.
-        AddForAny([ChannelRelay.On(StuckAt(ICE, "Tammy_Ice", IsKarenFrozen)), ChannelRelay.On(OfficeChannels.IceTried)], "Ice", () => IsKarenFrozen() && !bud.IsReleased);
+        AddForAny([ChannelRelay.On(StuckAt(ICE, "Tammy_Ice", IsKarenFrozen)), ChannelRelay.On(OfficeChannels.IceTried)], "Ice", () =>
+            IsKarenFrozen() && !bud.IsReleased
+        );
         // Whoever holds a stinger may be about to throw it.
-        Add(ReachWatcher.Place("Lunch tried", lunchBalloon.Transform, size: 0.35f).Where(static item => item?.Data != OfficeItems.Stinger), "Lunch", () => !lunchBalloon.IsPopped);
+        Add(
+            ReachWatcher.Place("Lunch tried", lunchBalloon.Transform, size: 0.35f).Where(static item => item?.Data != OfficeItems.Stinger),
+            "Lunch",
+            () => !lunchBalloon.IsPopped
+        );
         Add(ChannelRelay.On(OfficeChannels.PaperTouched), "Paper", () => bud.IsReleased && !karen.IsReleased);
-        Add(ChannelRelay.On(OfficeChannels.SpongeOnBoard), "DampChart", () => ItemManager.GetComponentOnItem<Sponge>(OfficeItems.Sponge) is { IsWet: true } && !IsBoardOnTable());
+        Add(ChannelRelay.On(OfficeChannels.SpongeOnBoard), "DampChart", () =>
+            ItemManager.GetComponentOnItem<Sponge>(OfficeItems.Sponge) is { IsWet: true } && !IsBoardOnTable()
+        );
         Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed), "NoCorn", () => !popcorn.HasCorn);
-        Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => popcorn.HasCorn), "Pour", static () => !HasPopcorn(), after: 1.5f);
+        Add(
+            ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => popcorn.HasCorn),
+            "Pour",
+            static () => !HasPopcorn(),
+            after: 1.5f
+        );
 
         // ---- the show
-        AddForAny(projector._BatteryAttachPoints.Select(static socket => ChannelRelay.On(socket.OnItemAttached)), "OneBattery", () => projector.IsActive && CountBatteries() == 1, after: 1);
+        AddForAny(
+            projector._BatteryAttachPoints.Select(static socket => ChannelRelay.On(socket.OnItemAttached)),
+            "OneBattery",
+            () => projector.IsActive && CountBatteries() == 1,
+            after: 1
+        );
         Add(ChannelRelay.On(projector.OnPowerUpdated).Is(true), "NoPopcorn", () => projector.IsPowered && !HasPopcorn(), after: 1);
-        Add(ChannelRelay.On(projector.OnSlideUpdated), "Screen", () => projector.IsPowered && HasPopcorn() && screen.CurrentStateIndex == (int)CEOOfficeProjectorScreen.State.Normal, after: 1.5f);
+        Add(
+            ChannelRelay.On(projector.OnSlideUpdated),
+            "Screen",
+            () => projector.IsPowered && HasPopcorn() && screen.CurrentStateIndex == (int)CEOOfficeProjectorScreen.State.Normal,
+            after: 1.5f
+        );
 
         // For whoever stands somewhere without knowing what to do.
         void AddHint(string point, string key, Func<bool> isStuck) =>
@@ -46,29 +110,38 @@ internal sealed class TammysAdvice(CEOOffice office, Tammy tammy, KarenTestSubje
             var say = speaker.Answers(key, reason: IsDue);
             foreach (var cause in causes)
             {
-                cause.UnlessRestoring().After(after).Call(() =>
-                {
-                    if (IsDue())
-                        say();
-                });
+                cause
+                    .UnlessRestoring()
+                    .After(after)
+                    .Call(() =>
+                    {
+                        if (IsDue())
+                            say();
+                    });
             }
 
             // Nobody is told anything while a scene is played.
-            bool IsDue() => tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable && !VXTeleportManager.GetLocked() && isDue();
+            bool IsDue() =>
+                tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable && !VXTeleportManager.GetLocked() && isDue();
         }
 
         bool IsKarenFrozen() => karen.CurrentState == TestSubjectCharacter.State.Trapped;
         int CountBatteries() => projector._BatteryAttachPoints.Count(static socket => socket.AttachedItem is not null);
-        static bool IsBoardOnTable() => ItemManager.GetItem(OfficeItems.Chalkboard)?.AttachableItem?.AttachPoint is ItemAttachPoint point && point.Data == OfficeItems.Ingredient;
+        static bool IsBoardOnTable() =>
+            ItemManager.GetItem(OfficeItems.Chalkboard)?.AttachableItem?.AttachPoint is ItemAttachPoint point
+            && point.Data == OfficeItems.Ingredient;
         bool HasBudStingers() => Array.Exists(bud._BeeStingerAttachPoints, static place => place.AttachedItem is not null);
-        static bool HasButter() => ItemManager.GetComponentOnItem<CEOOfficeButter>(OfficeItems.Butter) is { CurrentState: CEOOfficeButter.State.Enabled };
-        static bool HasPopcorn() => ItemManager.GetComponentOnItem<CEOProjectorCartridge>(OfficeItems.Drum) is { CurrentStateIndex: (int)CEOProjectorCartridge.State.Full };
+        static bool HasButter() =>
+            ItemManager.GetComponentOnItem<CEOOfficeButter>(OfficeItems.Butter) is { CurrentState: CEOOfficeButter.State.Enabled };
+        static bool HasPopcorn() =>
+            ItemManager.GetComponentOnItem<CEOProjectorCartridge>(OfficeItems.Drum)
+                is { CurrentStateIndex: (int)CEOProjectorCartridge.State.Full };
     }
 
     /// <summary>Whether the player at the table carries a stinger, or has laid one there.</summary>
     static bool IsStingerAtHand(Vector3 table)
     {
-        const float REACH = 1.5f;               // metres
+        const float REACH = 1.5f; // metres
         var stingers = ItemManager.GetAllItemsOfType(OfficeItems.Stinger)!;
         for (var i = 0; i < stingers.Count; i++)
         {

@@ -1,9 +1,12 @@
 /// <summary>Shows a term in the letters of an old game. In a language that has others, the game's own font stands in.</summary>
 internal sealed class PixelText : Component
 {
-    const int LETTER_WIDTH = 5, LINE_HEIGHT = 10, MARGIN = 3;       // pixels
+    const int LETTER_WIDTH = 5,
+        LINE_HEIGHT = 10,
+        MARGIN = 3; // pixels
 
-    const string FIRST_LETTERS = "ABCDEFGHIJKLMNO", LAST_LETTERS = "PQRSTUVWXYZ!.?'";
+    const string FIRST_LETTERS = "ABCDEFGHIJKLMNO",
+        LAST_LETTERS = "PQRSTUVWXYZ!.?'";
 
     const string FIRST_ROWS = """
         .###..####...###..####..#####.#####..###..#...#..###......#.#...#.#.....#...#.#...#..###.
@@ -25,7 +28,8 @@ internal sealed class PixelText : Component
         #......##.#.#...#.####....#....###....#...#...#.#...#...#...#####...#.....##....#........
         """;
 
-    [Term] internal required string _term;
+    [Term]
+    internal required string _term;
     internal Color _color;
 
     /// <summary>Colour of the panel behind the letters. Clear for none.</summary>
@@ -54,7 +58,14 @@ internal sealed class PixelText : Component
         _text?.Enabled = !isKnown;
         if (!isKnown)
         {
-            _text ??= Object.Add(new Text { Size = LINE_HEIGHT * _pixelSize, TextColor = _color, Shading = Shading.FLAT });
+            _text ??= Object.Add(
+                new Text
+                {
+                    Size = LINE_HEIGHT * _pixelSize,
+                    TextColor = _color,
+                    Shading = Shading.FLAT,
+                }
+            );
             _text.Content = text;
             return;
         }

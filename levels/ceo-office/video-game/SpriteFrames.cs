@@ -2,7 +2,7 @@
 internal sealed class SpriteFrames : Component
 {
     internal required Renderer[] _frames;
-    internal float _frameTime = 0.12f;      // seconds
+    internal float _frameTime = 0.12f; // seconds
 
     protected override void OnEnable() => Show();
 

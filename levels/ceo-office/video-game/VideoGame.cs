@@ -1,6 +1,6 @@
 /// <summary>
-/// NEXT LEVEL, the side-scroller on the office's television. It is played with the console's one button, and won for good when its character
-/// reaches the trampoline. Course, character and camera are its child objects.
+/// NEXT LEVEL, the side-scroller on the office's television. It is played with the console's one button, and won for good when its
+/// character reaches the trampoline. Course, character and camera are its child objects.
 /// </summary>
 internal sealed class VideoGame : StateMachine
 {
@@ -12,7 +12,14 @@ internal sealed class VideoGame : StateMachine
     VideoGameBeeSwarm _BeeSwarm = null!;
     bool _shouldPlayIntro = true;
 
-    public enum State { StartMenu = 0, Intro = 1, Gameplay = 2, Lose = 3, Win = 4 }
+    public enum State
+    {
+        StartMenu = 0,
+        Intro = 1,
+        Gameplay = 2,
+        Lose = 3,
+        Win = 4,
+    }
 
     public State CurrentState => (State)CurrentStateIndex;
 

@@ -1,15 +1,15 @@
 using Vorlix;
 
 /// <summary>
-/// The swarm that chases the character of the <see cref="VideoGame"/>. It trails behind while the character runs, and catches a character that
-/// stands still. The course has to lead along the X axis.
+/// The swarm that chases the character of the <see cref="VideoGame"/>. It trails behind while the character runs, and catches a character
+/// that stands still. The course has to lead along the X axis.
 /// </summary>
 internal sealed class VideoGameBeeSwarm : VXObjectBase
 {
     internal required Body _Rigidbody;
     internal required CharacterData _VideoGameCharacterData;
     internal required ParticleSystem _ParticleSystem;
-    internal float _introPathDuration = 2;      // seconds
+    internal float _introPathDuration = 2; // seconds
 
     /// <summary>The path that the swarm flies before the run begins. Until then it waits at the first location.</summary>
     internal required Transform[] _introPathLocations;
@@ -73,7 +73,10 @@ internal sealed class VideoGameBeeSwarm : VXObjectBase
         {
             var (at, target) = (Transform.Position, _Character.Transform.Position + _offsetFromCharacter);
             _Rigidbody.Transform.Position = new Vector3(
-                float.Lerp(at.X, target.X, Time.Step * _followSpeed.X), float.Lerp(at.Y, target.Y, Time.Step * _followSpeed.Y), target.Z);
+                float.Lerp(at.X, target.X, Time.Step * _followSpeed.X),
+                float.Lerp(at.Y, target.Y, Time.Step * _followSpeed.Y),
+                target.Z
+            );
             yield return VXYielders.FixedUpdate;
         }
     }

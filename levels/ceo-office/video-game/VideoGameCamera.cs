@@ -15,7 +15,9 @@ internal sealed class VideoGameCamera : VXObjectBase
 
     VideoGame _VideoGame = null!;
     CharacterBase _Character = null!;
-    bool _isFollowing, _isConsolePowered, _isPlayerNearConsole;
+    bool _isFollowing,
+        _isConsolePowered,
+        _isPlayerNearConsole;
 
     /// <summary>The picture.</summary>
     public Texture RuntimeRT { get; private set; } = null!;
@@ -74,6 +76,7 @@ internal sealed class VideoGameCamera : VXObjectBase
 
     internal sealed class Listeners
     {
-        public BoolEventData? OnConsolePowerUpdated, OnPlayerNearGameConsole;
+        public BoolEventData? OnConsolePowerUpdated,
+            OnPlayerNearGameConsole;
     }
 }

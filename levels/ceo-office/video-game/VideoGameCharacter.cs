@@ -7,8 +7,13 @@ using Vorlix;
 internal sealed class VideoGameCharacter : CharacterBase
 {
     const int RAYCAST_COUNT = 3;
-    const float EXIT_HEIGHT = 5;      // metres
-    [SoundName] const string START_SOUND = "ButterGame_Start", JUMP_SOUND = "ButterGame_Jump", HIT_SOUND = "ButterGame_Hit", FALL_SOUND = "ButterGame_Fall";
+    const float EXIT_HEIGHT = 5; // metres
+
+    [SoundName]
+    const string START_SOUND = "ButterGame_Start",
+        JUMP_SOUND = "ButterGame_Jump",
+        HIT_SOUND = "ButterGame_Hit",
+        FALL_SOUND = "ButterGame_Fall";
 
     internal required Body _Rigidbody;
     internal required VXInstanceIDData _TrampolineID;
@@ -19,7 +24,9 @@ internal sealed class VideoGameCharacter : CharacterBase
     /// <summary>The change of velocity by which a jump begins.</summary>
     internal Vector3 _jumpVector;
 
-    /// <summary>Settings of the three rays that look for the ground. The outer two start three radii before and behind the origin.</summary>
+    /// <summary>
+    /// Settings of the three rays that look for the ground. The outer two start three radii before and behind the origin.
+    /// </summary>
     internal RaycastSettings _raycastSettings;
 
     internal readonly Listeners _Listeners = new();
@@ -31,7 +38,14 @@ internal sealed class VideoGameCharacter : CharacterBase
     bool _jumpRequested;
     bool _isGrounded = true;
 
-    public enum State { None = 0, Intro = 1, Play = 2, Dead = 3, Win = 4 }
+    public enum State
+    {
+        None = 0,
+        Intro = 1,
+        Play = 2,
+        Dead = 3,
+        Win = 4,
+    }
 
     public VideoGameCharacterAnim Anim { get; private set; } = null!;
 
@@ -159,7 +173,16 @@ internal sealed class VideoGameCharacter : CharacterBase
         var (origin, spacing) = (_raycastSettings.Origin!.Position, _raycastSettings.Radius * RAYCAST_COUNT * Transform.Forward);
         for (var i = -1; i < RAYCAST_COUNT - 1; i++)
         {
-            if (Space.Raycast(origin + i * spacing, -Vector3.UnitY, _raycastSettings.Distance, out _, _raycastSettings.LayerMask, _raycastSettings.QueryTriggers))
+            if (
+                Space.Raycast(
+                    origin + i * spacing,
+                    -Vector3.UnitY,
+                    _raycastSettings.Distance,
+                    out _,
+                    _raycastSettings.LayerMask,
+                    _raycastSettings.QueryTriggers
+                )
+            )
                 return true;
         }
 

@@ -1,18 +1,27 @@
 internal sealed class VideoGameCharacterAnim : CharacterAnim
 {
-    const float STEP_TIME = 0.13f;          // seconds
+    const float STEP_TIME = 0.13f; // seconds
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.IS_GROUNDED_BOOL, AnimHashIDs.JUMP_TRIGGER, AnimHashIDs.DIE_TRIGGER, AnimHashIDs.GAME_RESTART_TRIGGER, AnimHashIDs.NORMALIZED_MOVE_SPEED_FLOAT,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.IS_GROUNDED_BOOL,
+            AnimHashIDs.JUMP_TRIGGER,
+            AnimHashIDs.DIE_TRIGGER,
+            AnimHashIDs.GAME_RESTART_TRIGGER,
+            AnimHashIDs.NORMALIZED_MOVE_SPEED_FLOAT,
+        ];
 
     /// <summary>Shows the runner's pictures: standing, stepping, jumping and dead.</summary>
     public static AnimatorGraph CreateGraph()
     {
-        const float RUNNING = 0.05f;        // of the greatest speed
-        var graph = new AnimatorGraph().Bool("isGrounded", initial: true).Trigger("jump").Trigger("die").Trigger("gameRestart").Float("normalizedMoveSpeed");
+        const float RUNNING = 0.05f; // of the greatest speed
+        var graph = new AnimatorGraph()
+            .Bool("isGrounded", initial: true)
+            .Trigger("jump")
+            .Trigger("die")
+            .Trigger("gameRestart")
+            .Float("normalizedMoveSpeed");
         var body = graph.Layer("Base Layer");
         Add("Stand", 0);
         Add("Step", 1);
@@ -32,12 +41,19 @@ internal sealed class VideoGameCharacterAnim : CharacterAnim
         body.From("Step").To("Stand", 0).AtEnd();
         return graph;
 
-        void Add(string name, int shown) => body.State(name, new Clip(name, STEP_TIME)).With(() => new AnimControlledPropsLinkedSMB
-        {
-            _evalType = AnimControlledPropsLinkedSMB.Type.State,
-            _evaluateOnEnter = true,
-            _enterPropsSettings = [.. Enumerable.Range(0, 4).Select(prop => new AnimControlledProps.PropActivationData(prop, prop == shown))],
-        });
+        void Add(string name, int shown) =>
+            body.State(name, new Clip(name, STEP_TIME))
+                .With(() =>
+                    new AnimControlledPropsLinkedSMB
+                    {
+                        _evalType = AnimControlledPropsLinkedSMB.Type.State,
+                        _evaluateOnEnter = true,
+                        _enterPropsSettings =
+                        [
+                            .. Enumerable.Range(0, 4).Select(prop => new AnimControlledProps.PropActivationData(prop, prop == shown)),
+                        ],
+                    }
+                );
     }
 
     public void SetGrounded(bool isGrounded) => SetBool(AnimHashIDs.IS_GROUNDED_BOOL, isGrounded);

@@ -1,4 +1,6 @@
-/// <summary>The console of the <see cref="VideoGame"/>. One battery powers it, and its button starts the game and makes its character jump.</summary>
+/// <summary>
+/// The console of the <see cref="VideoGame"/>. One battery powers it, and its button starts the game and makes its character jump.
+/// </summary>
 internal sealed class VideoGameConsole : StateMachine
 {
     internal required ItemAttachPoint _BatteryAttachPoint;
@@ -11,7 +13,11 @@ internal sealed class VideoGameConsole : StateMachine
 
     bool _isPowered;
 
-    public enum State { Invisible = 0, Visible = 1 }
+    public enum State
+    {
+        Invisible = 0,
+        Visible = 1,
+    }
 
     public bool IsPowered => _isPowered;
 

@@ -4,14 +4,23 @@ using static Script;
 /// <summary>The video game, with its console and its television.</summary>
 internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
 {
-    const float GAME_DEPTH = 50;        // metres below the room
+    const float GAME_DEPTH = 50; // metres below the room
 
-    static ButtonBehaviorData ConsoleButton => Asset(new ButtonBehaviorData
-    {
-        Name = nameof(ConsoleButton),
-        _movement = { localMoveAmount = new Vector3(0, -0.016f, 0), moveTime = 0.06f, easeType = Ease.OutQuad, pressType = ButtonBehaviorData.PressType.Spring },
-        _sounds = { activate = "Button_Press_Large" },
-    });
+    static ButtonBehaviorData ConsoleButton =>
+        Asset(
+            new ButtonBehaviorData
+            {
+                Name = nameof(ConsoleButton),
+                _movement =
+                {
+                    localMoveAmount = new Vector3(0, -0.016f, 0),
+                    moveTime = 0.06f,
+                    easeType = Ease.OutQuad,
+                    pressType = ButtonBehaviorData.PressType.Spring,
+                },
+                _sounds = { activate = "Button_Press_Large" },
+            }
+        );
 
     public override void Build()
     {
@@ -20,12 +29,21 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
 
         var below = Place("Below the office");
         below.Transform.LocalPosition = -GAME_DEPTH * Vector3.UnitY;
-        VideoGameCourse.Place(below.Transform, new VideoGame
-        {
-            _PlayerAtGameConsoleCondition = isAtConsole,
-            _Listeners = { OnConsolePowerUpdated = OfficeChannels.ConsolePowerUpdated, OnConsoleButtonPressed = OfficeChannels.ConsoleButtonPushed },
-            _Delegates = { OnGameWon = OfficeChannels.GameWon },
-        }).Saved("Office_VideoGame");
+        VideoGameCourse
+            .Place(
+                below.Transform,
+                new VideoGame
+                {
+                    _PlayerAtGameConsoleCondition = isAtConsole,
+                    _Listeners =
+                    {
+                        OnConsolePowerUpdated = OfficeChannels.ConsolePowerUpdated,
+                        OnConsoleButtonPressed = OfficeChannels.ConsoleButtonPushed,
+                    },
+                    _Delegates = { OnGameWon = OfficeChannels.GameWon },
+                }
+            )
+            .Saved("Office_VideoGame");
 
         var model = Model.Load("ceo-office/console");
         var button = PlaceConsole(model);
@@ -45,13 +63,22 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
         AttachRing.ShowWhileEmpty(Model.Load(OfficeItems.MODEL).Place("battery_ghost", art.Part("battery_place").Transform), socket);
 
         var button = PlaceConsoleButton(art.Part("button_place").Transform);
-        place.Add(new VideoGameConsole
-        {
-            _BatteryAttachPoint = socket,
-            _Button = button,
-            _Container = art,
-            _Delegates = { OnPowerUpdated = OfficeChannels.ConsolePowerUpdated, OnButtonPushed = OfficeChannels.ConsoleButtonPushed, OnRefused = OfficeChannels.ConsoleRefused },
-        }).Saved("Office_GameConsole");
+        place
+            .Add(
+                new VideoGameConsole
+                {
+                    _BatteryAttachPoint = socket,
+                    _Button = button,
+                    _Container = art,
+                    _Delegates =
+                    {
+                        OnPowerUpdated = OfficeChannels.ConsolePowerUpdated,
+                        OnButtonPushed = OfficeChannels.ConsoleButtonPushed,
+                        OnRefused = OfficeChannels.ConsoleRefused,
+                    },
+                }
+            )
+            .Saved("Office_GameConsole");
         return button;
     }
 
@@ -61,7 +88,15 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
         housing.Name = "Game button";
         housing.Add(new Body { IsKinematic = true });
         var cap = housing.Part("button_large_cap").Transform;
-        var button = housing.Add(new PushButtonAdvanced { _buttonBehavior = ConsoleButton, _moveableParent = cap, _TouchOverrideLocation = cap, _distanceToActivate = 0.12f });
+        var button = housing.Add(
+            new PushButtonAdvanced
+            {
+                _buttonBehavior = ConsoleButton,
+                _moveableParent = cap,
+                _TouchOverrideLocation = cap,
+                _distanceToActivate = 0.12f,
+            }
+        );
         housing.SetLayer(GameLayers.INTERACTABLE);
         return button;
     }
@@ -72,12 +107,16 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
         var art = model.Place("television", place.Transform);
         // Players watch the runner, not the button.
         art.Add(new ButtonView(button));
-        place.Add(new VideoGameTV
-        {
-            _VideoGameCameraID = OfficeIds.GameCamera,
-            _ScreenRenderer = art.Part("screen").Get<Renderer>()!,
-            _Container = art,
-            _Listeners = { OnConsolePowerUpdated = OfficeChannels.ConsolePowerUpdated },
-        }).Saved(OfficeIds.Television.Name);
+        place
+            .Add(
+                new VideoGameTV
+                {
+                    _VideoGameCameraID = OfficeIds.GameCamera,
+                    _ScreenRenderer = art.Part("screen").Get<Renderer>()!,
+                    _Container = art,
+                    _Listeners = { OnConsolePowerUpdated = OfficeChannels.ConsolePowerUpdated },
+                }
+            )
+            .Saved(OfficeIds.Television.Name);
     }
 }

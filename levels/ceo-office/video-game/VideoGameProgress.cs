@@ -1,6 +1,8 @@
 using Vorlix;
 
-/// <summary>Shows how far the character of the <see cref="VideoGame"/> has come, by a marker on a line that ends at the trampoline.</summary>
+/// <summary>
+/// Shows how far the character of the <see cref="VideoGame"/> has come, by a marker on a line that ends at the trampoline.
+/// </summary>
 internal sealed class VideoGameProgress : Component
 {
     internal required CharacterData _VideoGameCharacterData;
@@ -11,7 +13,8 @@ internal sealed class VideoGameProgress : Component
     internal required float _length;
 
     Transform _character = null!;
-    float _start, _goal;
+    float _start,
+        _goal;
 
     protected override void OnCreate()
     {

@@ -15,7 +15,11 @@ internal sealed class VideoGameTV : StateMachine
     Material _screenMat = null!;
     float _currentVisibility;
 
-    public enum State { Invisible = 0, Visible = 1 }
+    public enum State
+    {
+        Invisible = 0,
+        Visible = 1,
+    }
 
     /// <summary>How bright the picture is, from 0 to 1.</summary>
     public float ScreenVisibility => _currentVisibility;

@@ -9,7 +9,8 @@ internal sealed class VideoGameTrampoline : Component
 
     public VXCallback OnCharacterHit { get; } = new();
 
-    protected override void OnCreate() => _characterRigidbodyID = CharacterManager.GetCharacter(_VideoGameCharacterData)!.Object.Get<Body>()!.Id;
+    protected override void OnCreate() =>
+        _characterRigidbodyID = CharacterManager.GetCharacter(_VideoGameCharacterData)!.Object.Get<Body>()!.Id;
 
     protected override void OnTriggerEnter(CollisionPair touch)
     {

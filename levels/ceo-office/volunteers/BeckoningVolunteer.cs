@@ -1,7 +1,7 @@
 /// <summary>Has a volunteer wave every few seconds until the player has come and listened.</summary>
 internal sealed class BeckoningVolunteer : Component
 {
-    const float PAUSE = 5;          // seconds
+    const float PAUSE = 5; // seconds
 
     internal required TestSubjectCharacter _Volunteer;
 

@@ -10,29 +10,36 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
     public BudTestSubjectCharacter Character { get; private set; } = null!;
 
     /// <summary>Before the top of the television. On its far side from Bud, the television would seem to talk.</summary>
-    public Speaker Speaker => field ??= new(Mark("Bud's bubble", new Vector3(-4.3f, 1.83f, 2.8f), yaw: -90))
-    {
-        Scale = 0.6f,
-        Elsewhere = [new(PointData(CEOOffice.ICE), Mark("Bud's bubble at the ice", new Vector3(4.55f, 1.9f, 0.85f), yaw: 90))],
-    };
+    public Speaker Speaker =>
+        field ??= new(Mark("Bud's bubble", new Vector3(-4.3f, 1.83f, 2.8f), yaw: -90))
+        {
+            Scale = 0.6f,
+            Elsewhere = [new(PointData(CEOOffice.ICE), Mark("Bud's bubble at the ice", new Vector3(4.55f, 1.9f, 0.85f), yaw: 90))],
+        };
 
     public override void Build()
     {
         var seat = Model.Load("ceo-office/console").Place("stool", Locator("stool_place")).Part("seat").Transform;
-        Character = CharacterBuilder.Place(VolunteerGraphs.Bud, seat, new BudTestSubjectCharacter
-        {
-            _TPData = PointData(CEOOffice.CONSOLE),
-            _HairFlames = null!,
-            _HeldButterObj = null!,
-            _BeeStingerAttachPoints = [],
-            _WarpRendererGroups = [],
-            _ButterData = OfficeItems.Butter,
-            _EscapedFromGameLocationID = OfficeIds.EscapeLocation,
-            _BeeStingerItemData = OfficeItems.Stinger,
-            _WarpTubeData = OfficeIds.WarpTube,
-            _Listeners = { OnVideoGameWon = OfficeChannels.GameWon.InEnding() },
-            _initialStateOverrides = [new(Levels.Office, (int)TestSubjectCharacter.State.TalkedToPlayer)],
-        }, new BudTestSubjectAnim(), new BudTestSubjectAnimEvents());
+        Character = CharacterBuilder.Place(
+            VolunteerGraphs.Bud,
+            seat,
+            new BudTestSubjectCharacter
+            {
+                _TPData = PointData(CEOOffice.CONSOLE),
+                _HairFlames = null!,
+                _HeldButterObj = null!,
+                _BeeStingerAttachPoints = [],
+                _WarpRendererGroups = [],
+                _ButterData = OfficeItems.Butter,
+                _EscapedFromGameLocationID = OfficeIds.EscapeLocation,
+                _BeeStingerItemData = OfficeItems.Stinger,
+                _WarpTubeData = OfficeIds.WarpTube,
+                _Listeners = { OnVideoGameWon = OfficeChannels.GameWon.InEnding() },
+                _initialStateOverrides = [new(Levels.Office, (int)TestSubjectCharacter.State.TalkedToPlayer)],
+            },
+            new BudTestSubjectAnim(),
+            new BudTestSubjectAnimEvents()
+        );
         Character._HeldButterObj = OfficeItems.PlaceProp("butter", Character.Object.Part("butter_place").Transform);
         if (OfficeVisits.IsEnding)
             PlaceWayBack(seat);
@@ -51,36 +58,72 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
 
         Character._HairFlames = PlaceHairFlames(Character.Object.Part("flames").Transform);
         Character._BeeStingerAttachPoints = [.. Enumerable.Range(1, STINGERS).Select(PlaceHemPoint)];
-        Character._WarpRendererGroups = [.. Character.Object.GetAllInChildren<Renderer>().SelectMany(static renderer => renderer.Materials).Distinct().Select(Dissolving)];
-        var (problem, back) = (VolunteerProblem.PlaceTree("Bud", Root).Say("Butter").Say("Level"), new TextTreeData { Name = "Bud_Back" }.Say("Bees").Say("Pull").Say("Warm"));
+        Character._WarpRendererGroups =
+        [
+            .. Character
+                .Object.GetAllInChildren<Renderer>()
+                .SelectMany(static renderer => renderer.Materials)
+                .Distinct()
+                .Select(Dissolving),
+        ];
+        var (problem, back) = (
+            VolunteerProblem.PlaceTree("Bud", Root).Say("Butter").Say("Level"),
+            new TextTreeData { Name = "Bud_Back" }
+                .Say("Bees")
+                .Say("Pull")
+                .Say("Warm")
+        );
         // The television, before which Bud's later bubbles stand, isn't there yet.
         Character.Speaks(new Speaker(Mark("Bud's first bubble", new Vector3(-4.5f, 1.74f, 2.45f), yaw: -90)) { Scale = 0.75f }, problem);
         Character.Speaks(Speaker, back).Saved("Office_Bud");
         Character.Object.Add(new BeckoningVolunteer { _Volunteer = Character });
 
-        Sequence("Office_Warp",
-            SaveNow(),
-            WaitSeconds(4),
-            Together(LookAtPlayer(OfficeCast.Bud), Talk(OfficeCast.Bud, back).InTurn())).StartedBy(OfficeChannels.GameWon);
+        Sequence("Office_Warp", SaveNow(), WaitSeconds(4), Together(LookAtPlayer(OfficeCast.Bud), Talk(OfficeCast.Bud, back).InTurn()))
+            .StartedBy(OfficeChannels.GameWon);
     }
 
     ButterGuyHairFlames PlaceHairFlames(Transform quiff)
     {
-        const float FLAME_HEIGHT = 0.75f;           // metres; wide enough to rise on all sides of the quiff
-        var light = new Light { Color = Color.Hex("#FFD08A"), Intensity = 0.6f, Range = 2 };
+        const float FLAME_HEIGHT = 0.75f; // metres; wide enough to rise on all sides of the quiff
+        var light = new Light
+        {
+            Color = Color.Hex("#FFD08A"),
+            Intensity = 0.6f,
+            Range = 2,
+        };
         quiff.Object.Add(light);
         // So that something can be held to it.
-        Place("Quiff", quiff, new CapsuleCollider { Radius = 0.1f, Height = 0.5f, Surface = "Clothing" }, new Body { IsKinematic = true });
-        return quiff.Object.Add(new ButterGuyHairFlames
-        {
-            _BurnAction = quiff.Object.Add(new BurnAction()),
-            _FlameFX = BezierMeshFlame.Create(quiff, FLAME_HEIGHT),
-            _Light = light,
-            _sphereCheckSettings = new() { _Origin = quiff, _radius = 0.35f, _LayerMask = Layers.ALL, _QueryTriggers = TriggerMode.Ignore },
-        });
+        Place(
+            "Quiff",
+            quiff,
+            new CapsuleCollider
+            {
+                Radius = 0.1f,
+                Height = 0.5f,
+                Surface = "Clothing",
+            },
+            new Body { IsKinematic = true }
+        );
+        return quiff.Object.Add(
+            new ButterGuyHairFlames
+            {
+                _BurnAction = quiff.Object.Add(new BurnAction()),
+                _FlameFX = BezierMeshFlame.Create(quiff, FLAME_HEIGHT),
+                _Light = light,
+                _sphereCheckSettings = new()
+                {
+                    _Origin = quiff,
+                    _radius = 0.35f,
+                    _LayerMask = Layers.ALL,
+                    _QueryTriggers = TriggerMode.Ignore,
+                },
+            }
+        );
     }
 
-    /// <summary>A place for a stinger, which only Bud's return from the game fills. It follows his hem, but isn't switched off with him.</summary>
+    /// <summary>
+    /// A place for a stinger, which only Bud's return from the game fills. It follows his hem, but isn't switched off with him.
+    /// </summary>
     ItemAttachPoint PlaceHemPoint(int number)
     {
         var (hem, seat) = (Character.Object.Part($"sting_{number}").Transform, Place($"Hem {number}", Character.Transform));
@@ -101,5 +144,6 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
         SaveObject.Persist(item.Object, id, new SavableAttachable());
     }
 
-    static BudTestSubjectCharacter.RendererGroup Dissolving(Material material) => new() { defaultMat = material, dissolveMat = material.With(Surface.DISSOLVE) };
+    static BudTestSubjectCharacter.RendererGroup Dissolving(Material material) =>
+        new() { defaultMat = material, dissolveMat = material.With(Surface.DISSOLVE) };
 }

@@ -7,14 +7,19 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
 {
-    const float ARRIVAL_DELAY = 0.5f;       // seconds, as all below
+    const float ARRIVAL_DELAY = 0.5f; // seconds, as all below
     const float TUBE_FADE_IN = 1;
     const float PHASE_IN = 2;
     const float FADE_OUT = 0.5f;
-    const float ZAP_VOLUME = 0.5f;          // while Bud takes shape
+    const float ZAP_VOLUME = 0.5f; // while Bud takes shape
     const float TUBE_VISIBILITY = 0.658f;
 
-    [SoundName] const string ZAP_START = "TV_Zap_Start", ZAP_LOOP = "TV_Zap_Loop", PHASE_IN_SOUND = "Bud_Phase_In", PHASE_FINISH = "Bud_Phase_Finish", MISERY = "VO_ButterGuy_Misery";
+    [SoundName]
+    const string ZAP_START = "TV_Zap_Start",
+        ZAP_LOOP = "TV_Zap_Loop",
+        PHASE_IN_SOUND = "Bud_Phase_In",
+        PHASE_FINISH = "Bud_Phase_Finish",
+        MISERY = "VO_ButterGuy_Misery";
 
     internal required ButterGuyHairFlames _HairFlames;
     internal required ItemData _ButterData;
@@ -70,7 +75,11 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
         _ButterItem = ItemManager.GetComponentOnItem<CEOOfficeButter>(_ButterData);
         _EscapedFromGameLocation = VXInstanceIDManager.GetObject(_EscapedFromGameLocationID)?.Transform;
         _WarpTube = VXInstanceIDManager.GetComponentOnObject<TVWarpTube>(_WarpTubeData);
-        _beeStingers = [.. ItemManager.GetAllItemsOfType(_BeeStingerItemData)?.Select(static item => item.AttachableItem).OfType<AttachableItem>() ?? []];
+        _beeStingers =
+        [
+            .. ItemManager.GetAllItemsOfType(_BeeStingerItemData)?.Select(static item => item.AttachableItem).OfType<AttachableItem>()
+                ?? [],
+        ];
     }
 
     protected override void OnEnable()
@@ -136,7 +145,8 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
     /// <summary>The renderers with one material. A dissolving one takes its place while Bud takes shape.</summary>
     internal sealed class RendererGroup
     {
-        internal required Material defaultMat, dissolveMat;
+        internal required Material defaultMat,
+            dissolveMat;
 
         readonly VisibilityFade _fade = new();
 

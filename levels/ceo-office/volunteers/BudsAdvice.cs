@@ -5,7 +5,7 @@ using static Script;
 /// <summary>What Bud says once he is back from the video game, with his hair on fire.</summary>
 internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectCharacter karen, Balloon lunchBalloon) : OfficeAdvice(office)
 {
-    const float HAND_AT_FLAME = 0.35f;      // metres from the middle of Bud's quiff
+    const float HAND_AT_FLAME = 0.35f; // metres from the middle of Bud's quiff
 
     public override void Build()
     {
@@ -16,7 +16,9 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
         // Bud calls it over to Karen's place, too.
         var thaw = StuckAt(CEOOffice.ICE, $"{VolunteerGraphs.Bud.Name}_Thaw", NeedsFlame, THAW_PATIENCE);
         ChannelRelay.On(OfficeChannels.IceTried).Where(_ => NeedsFlame()).Raise(thaw);
-        HintAt(CEOOffice.CONSOLE, VolunteerGraphs.Bud, speaker, "Darts", () => bud.Character.IsReleased && karen.IsReleased && !lunchBalloon.IsPopped);
+        HintAt(CEOOffice.CONSOLE, VolunteerGraphs.Bud, speaker, "Darts", () =>
+            bud.Character.IsReleased && karen.IsReleased && !lunchBalloon.IsPopped
+        );
 
         // One game was enough.
         var isOver = speaker.Remarks("GameOver");
@@ -24,13 +26,34 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
             ChannelRelay.On(push).Where(_ => bud.Character.IsReleased).After(0.4f).Call(isOver);
 
         // Not in the last scene, in which the burning hat is put away.
-        ChannelRelay.On(OfficeChannels.HatBurns).UnlessRestoring().Is(false).Where(_ => bud.Character.IsReleased && !VXTeleportManager.GetLocked()).Call(speaker.Remarks("HatOut"));
+        ChannelRelay
+            .On(OfficeChannels.HatBurns)
+            .UnlessRestoring()
+            .Is(false)
+            .Where(_ => bud.Character.IsReleased && !VXTeleportManager.GetLocked())
+            .Call(speaker.Remarks("HatOut"));
 
         var handAtFlame = Channel("Office_HandAtFlame");
-        When("Bud_HandAtFlame", new PlayerProximityCondition { _OptionalProximityCenter = bud.Character._HairFlames.Transform, _radius = HAND_AT_FLAME, _trackHead = false, _activatesItself = true }).Raises(handAtFlame);
-        ChannelRelay.On(handAtFlame).Where(_ => bud.Character._HairFlames.IsBurning && !HoldsFuel(isRight: false) && !HoldsFuel(isRight: true)).Call(speaker.Answers("Flame"));
+        When(
+                "Bud_HandAtFlame",
+                new PlayerProximityCondition
+                {
+                    _OptionalProximityCenter = bud.Character._HairFlames.Transform,
+                    _radius = HAND_AT_FLAME,
+                    _trackHead = false,
+                    _activatesItself = true,
+                }
+            )
+            .Raises(handAtFlame);
+        ChannelRelay
+            .On(handAtFlame)
+            .Where(_ => bud.Character._HairFlames.IsBurning && !HoldsFuel(isRight: false) && !HoldsFuel(isRight: true))
+            .Call(speaker.Answers("Flame"));
 
-        bool NeedsFlame() => bud.Character.IsReleased && !karen.IsReleased && ItemManager.GetComponentOnItem<FlamableProperty>(OfficeItems.StrawHat) is { IsOnFire: false };
+        bool NeedsFlame() =>
+            bud.Character.IsReleased
+            && !karen.IsReleased
+            && ItemManager.GetComponentOnItem<FlamableProperty>(OfficeItems.StrawHat) is { IsOnFire: false };
         static bool HoldsFuel(bool isRight) => AvatarHands.On(isRight)?.Held?.Get<FlamableProperty>() is not null;
     }
 }

@@ -7,12 +7,14 @@ using Vorlix;
 internal sealed class Chalkboard : StateMachine
 {
     const float TAP_VOLUME = 0.5f;
-    const float VOLUME_PER_SPEED = 3;       // of the normalised speed
-    const float VOLUME_FALL_SPEED = 15;     // share of the volume lost in a second
+    const float VOLUME_PER_SPEED = 3; // of the normalised speed
+    const float VOLUME_FALL_SPEED = 15; // share of the volume lost in a second
     const float MIN_VOLUME = 0.001f;
-    const float SOUND_FADE_TIME = 0.05f;    // seconds
+    const float SOUND_FADE_TIME = 0.05f; // seconds
 
-    [SoundName] const string TAP_SOUND = "Chalkboard_Tap", SCRATCH_SOUND = "Chalkboard_Scratch_Loop";
+    [SoundName]
+    const string TAP_SOUND = "Chalkboard_Tap",
+        SCRATCH_SOUND = "Chalkboard_Scratch_Loop";
 
     internal required Item _Item;
     internal required ItemData _BeeStingerItemData;
@@ -37,7 +39,12 @@ internal sealed class Chalkboard : StateMachine
     Routine? _scrapeRoutine;
     float _lastMaxSpeed;
 
-    public enum State { Normal = 0, StuckInIce = 1, Free = 2 }
+    public enum State
+    {
+        Normal = 0,
+        StuckInIce = 1,
+        Free = 2,
+    }
 
     /// <summary>Raised with the position of the stinger's tip.</summary>
     public static VXCallback<Vector3> OnScrapeStart => Run.Get<Callbacks>().ScrapeStart;
@@ -141,7 +148,9 @@ internal sealed class Chalkboard : StateMachine
         return null;
     }
 
-    /// <summary>The last that came. One that is attached to something or switched off is silent, even if it still touches the board.</summary>
+    /// <summary>
+    /// The last that came. One that is attached to something or switched off is silent, even if it still touches the board.
+    /// </summary>
     BeeStinger? FindInteractingStinger()
     {
         for (var i = _touches.Count - 1; i >= 0; i--)

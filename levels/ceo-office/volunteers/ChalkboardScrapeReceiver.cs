@@ -4,7 +4,7 @@ using Vorlix;
 internal sealed class ChalkboardScrapeReceiver : Component
 {
     internal required Transform _ReceiverSource;
-    internal float _listenRadius = 3;       // metres
+    internal float _listenRadius = 3; // metres
 
     float _sqrListenRadius;
     bool _isChalkboardBeingScrapedNearby;

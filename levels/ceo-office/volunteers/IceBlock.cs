@@ -1,12 +1,15 @@
 using Vorlix;
 
-/// <summary>The block of ice in which Karen is frozen. Any flame melts it down to its foot, and the melt water gathers in the <see cref="Puddle"/>.</summary>
+/// <summary>
+/// The block of ice in which Karen is frozen. Any flame melts it down to its foot, and the melt water gathers in the <see cref="Puddle"/>.
+/// </summary>
 internal sealed class IceBlock : StateMachine
 {
     const float MELTED_AMOUNT = 0.9999f;
-    const float MELT_SOUND_TIME = 1;        // seconds for which the ice is still heard after the last flame
+    const float MELT_SOUND_TIME = 1; // seconds for which the ice is still heard after the last flame
 
-    [SoundName] const string MELT_SOUND = "Ice_Melt_Loop";
+    [SoundName]
+    const string MELT_SOUND = "Ice_Melt_Loop";
 
     internal required CookableProperty _CookableProp;
     internal required Renderer _Renderer;
@@ -21,7 +24,12 @@ internal sealed class IceBlock : StateMachine
     Routine? _meltRoutine;
     float _lastMeltTime;
 
-    public enum State { Disabled = 0, Frozen = 1, Melted = 2 }
+    public enum State
+    {
+        Disabled = 0,
+        Frozen = 1,
+        Melted = 2,
+    }
 
     public State CurrentState => (State)CurrentStateIndex;
 

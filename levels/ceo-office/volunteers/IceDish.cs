@@ -33,47 +33,86 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
 
     Chalkboard PlaceChalkboard(Transform place)
     {
-        var item = LooseItems.Place(OfficeItems.MODEL, "chalkboard", place, mass: 0.6f, fitsPocket: false, kind: OfficeItems.Chalkboard.Name);
+        var item = LooseItems.Place(
+            OfficeItems.MODEL,
+            "chalkboard",
+            place,
+            mass: 0.6f,
+            fitsPocket: false,
+            kind: OfficeItems.Chalkboard.Name
+        );
         // By the lower edge of its frame, with the chart to the player.
         item.HeldBy(new Vector3(0, -0.18f, 0), ahead: -Vector3.UnitZ, radius: 0.016f);
         item.MakeIngredient(SummoningIngredient.Type.Chalkboard);
         item.Fits(new AttachSettings { _AttachPoint = OfficeItems.Easel });
         // What a stinger has to touch: the board, and a little air before it.
         item.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.39f, 0.08f), IsTrigger = true });
-        var chart = Place("Chart", item.Transform, new BoxCollider { Size = new Vector3(0.5f, 0.39f, 0.08f), IsTrigger = true }).Get<Collider>()!;
+        var chart = Place("Chart", item.Transform, new BoxCollider { Size = new Vector3(0.5f, 0.39f, 0.08f), IsTrigger = true })
+            .Get<Collider>()!;
         When("Office_ChartWatered", ItemIn(chart, OfficeItems.Sponge)).Raises(OfficeChannels.SpongeOnBoard);
-        var board = item.Object.Add(new Chalkboard
-        {
-            _Item = item,
-            _BeeStingerItemData = OfficeItems.Stinger,
-            _ScrapeParticlesController = item.Object.Add(new ParticleSystemController { _ParticleSystem = Place("Chalk dust", VolunteerEffects.ChalkDust()).Get<ParticleSystem>()!, _startEnabled = false }),
-            _iceBlockMeltAmountToFree = 0.75f,
-            _Listeners = { OnIceBlockMeltUpdated = OfficeChannels.IceMeltUpdated },
-        });
+        var board = item.Object.Add(
+            new Chalkboard
+            {
+                _Item = item,
+                _BeeStingerItemData = OfficeItems.Stinger,
+                _ScrapeParticlesController = item.Object.Add(
+                    new ParticleSystemController
+                    {
+                        _ParticleSystem = Place("Chalk dust", VolunteerEffects.ChalkDust()).Get<ParticleSystem>()!,
+                        _startEnabled = false,
+                    }
+                ),
+                _iceBlockMeltAmountToFree = 0.75f,
+                _Listeners = { OnIceBlockMeltUpdated = OfficeChannels.IceMeltUpdated },
+            }
+        );
         item.PersistWithState("Office_Chalkboard");
         return board;
     }
 
     IceBlock PlaceIce()
     {
-        const float WIDTH = 0.8f, HEIGHT = 2;       // metres
+        const float WIDTH = 0.8f,
+            HEIGHT = 2; // metres
         var block = Model.Load(MODEL).Place("ice", Middle);
         block.Add(new VXInstanceID { _Data = OfficeIds.IceBlock });
         block.Add(new Body { IsKinematic = true });
         // The block sinks as it melts, but this stays as tall: a flame held to Karen or her board still counts.
-        var heated = Place("Heated ice", Middle, new BoxCollider { Size = new Vector3(WIDTH, HEIGHT, WIDTH), Centre = new Vector3(0, HEIGHT / 2, 0), IsTrigger = true }, new Body { IsKinematic = true });
+        var heated = Place(
+            "Heated ice",
+            Middle,
+            new BoxCollider
+            {
+                Size = new Vector3(WIDTH, HEIGHT, WIDTH),
+                Centre = new Vector3(0, HEIGHT / 2, 0),
+                IsTrigger = true,
+            },
+            new Body { IsKinematic = true }
+        );
         heated.SetLayer(GameLayers.NO_GRAB);
         heated.ActiveSelf = false;
-        var ice = block.Add(new IceBlock
-        {
-            _CookableProp = heated.Add(new CookableProperty { _cookSpeed = 0.125f }),
-            _Renderer = block.Part("ice_clear").Get<Renderer>()!,
-            _FrostRenderer = block.Get<Renderer>()!,
-            _Collider = block.Add(new BoxCollider { Size = new Vector3(WIDTH, HEIGHT, WIDTH), Centre = new Vector3(0, HEIGHT / 2, 0), Surface = "Glass" }),
-            _Delegates = { OnMeltUpdated = OfficeChannels.IceMeltUpdated },
-        });
+        var ice = block.Add(
+            new IceBlock
+            {
+                _CookableProp = heated.Add(new CookableProperty { _cookSpeed = 0.125f }),
+                _Renderer = block.Part("ice_clear").Get<Renderer>()!,
+                _FrostRenderer = block.Get<Renderer>()!,
+                _Collider = block.Add(
+                    new BoxCollider
+                    {
+                        Size = new Vector3(WIDTH, HEIGHT, WIDTH),
+                        Centre = new Vector3(0, HEIGHT / 2, 0),
+                        Surface = "Glass",
+                    }
+                ),
+                _Delegates = { OnMeltUpdated = OfficeChannels.IceMeltUpdated },
+            }
+        );
         ChannelRelay.On(ice.OnStateUpdated).Call(state => heated.ActiveSelf = state == (int)IceBlock.State.Frozen);
-        ReachWatcher.Place("Ice tried", Mark("Middle of the ice", new Vector3(0, HEIGHT / 2, 0), parent: Middle), HEIGHT / 3).Where(_ => ice.CurrentState == IceBlock.State.Frozen).Raise(OfficeChannels.IceTried);
+        ReachWatcher
+            .Place("Ice tried", Mark("Middle of the ice", new Vector3(0, HEIGHT / 2, 0), parent: Middle), HEIGHT / 3)
+            .Where(_ => ice.CurrentState == IceBlock.State.Frozen)
+            .Raise(OfficeChannels.IceTried);
         // Hands feel it, and it hides no teleport points.
         block.SetLayer(GameLayers.INTERACTABLE);
         return ice.Saved("Office_Ice");
@@ -81,19 +120,27 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
 
     void PlacePuddle()
     {
-        const float WIDTH = 0.78f, DEPTH = 0.09f;   // metres
+        const float WIDTH = 0.78f,
+            DEPTH = 0.09f; // metres
         var water = Place("Water", Middle, new Body { IsKinematic = true });
         // Two boxes, an eighth of a turn apart, fill a round dish.
         foreach (var yaw in (float[])[0, 45])
-            Mark("Water box", new Vector3(0, DEPTH / 2, 0), yaw, water.Transform).Object.Add(new BoxCollider { Size = new Vector3(WIDTH, DEPTH, WIDTH), IsTrigger = true });
+            Mark("Water box", new Vector3(0, DEPTH / 2, 0), yaw, water.Transform)
+                .Object.Add(new BoxCollider { Size = new Vector3(WIDTH, DEPTH, WIDTH), IsTrigger = true });
 
         water.SetLayer(GameLayers.NO_GRAB);
-        water.Add(new Puddle
-        {
-            _Renderer = Model.Load(MODEL).Place("puddle", Middle).Get<Renderer>()!,
-            _WetAction = water.Add(new WetAction { _StartingLiquidType = LiquidData.Type.Water, _liquidRenderType = WetAction.LiquidRenderType.None }),
-            _IceBlockID = OfficeIds.IceBlock,
-            _Listeners = { OnIceBlockMelt = OfficeChannels.IceMeltUpdated },
-        }).Saved("Office_Puddle");
+        water
+            .Add(
+                new Puddle
+                {
+                    _Renderer = Model.Load(MODEL).Place("puddle", Middle).Get<Renderer>()!,
+                    _WetAction = water.Add(
+                        new WetAction { _StartingLiquidType = LiquidData.Type.Water, _liquidRenderType = WetAction.LiquidRenderType.None }
+                    ),
+                    _IceBlockID = OfficeIds.IceBlock,
+                    _Listeners = { OnIceBlockMelt = OfficeChannels.IceMeltUpdated },
+                }
+            )
+            .Saved("Office_Puddle");
     }
 }

@@ -8,14 +8,20 @@ internal sealed class Karen(CEOOffice office, Transform place) : RoomPart(office
 
     public override void Build()
     {
-        Character = CharacterBuilder.Place(VolunteerGraphs.Karen, place, new KarenTestSubjectCharacter
-        {
-            _TPData = PointData(CEOOffice.ICE),
-            _ChalkboardData = OfficeItems.Chalkboard,
-            _IceBlockID = OfficeIds.IceBlock,
-            _frozenTransformSettings = new() { Position = place.Position, Rotation = place.Rotation },
-            _initialStateOverrides = [new(Levels.Office, (int)TestSubjectCharacter.State.TalkedToPlayer)],
-        }, new KarenTestSubjectAnim(), new KarenTestSubjectAnimEvents());
+        Character = CharacterBuilder.Place(
+            VolunteerGraphs.Karen,
+            place,
+            new KarenTestSubjectCharacter
+            {
+                _TPData = PointData(CEOOffice.ICE),
+                _ChalkboardData = OfficeItems.Chalkboard,
+                _IceBlockID = OfficeIds.IceBlock,
+                _frozenTransformSettings = new() { Position = place.Position, Rotation = place.Rotation },
+                _initialStateOverrides = [new(Levels.Office, (int)TestSubjectCharacter.State.TalkedToPlayer)],
+            },
+            new KarenTestSubjectAnim(),
+            new KarenTestSubjectAnimEvents()
+        );
         if (!OfficeVisits.IsEnding)
             return;
 

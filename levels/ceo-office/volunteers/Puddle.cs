@@ -1,6 +1,8 @@
 using Vorlix;
 
-/// <summary>What the <see cref="IceBlock"/> leaves in Karen's dish. It grows with the melt, and once it is full it wets every body in it.</summary>
+/// <summary>
+/// What the <see cref="IceBlock"/> leaves in Karen's dish. It grows with the melt, and once it is full it wets every body in it.
+/// </summary>
 internal sealed class Puddle : StateMachine
 {
     const float FULL_SCALE = 0.999f;
@@ -23,7 +25,11 @@ internal sealed class Puddle : StateMachine
     Routine? _wetRoutine;
     bool _wetActionActive;
 
-    public enum State { None = 0, Full = 1 }
+    public enum State
+    {
+        None = 0,
+        Full = 1,
+    }
 
     public State CurrentState => (State)CurrentStateIndex;
 

@@ -1,9 +1,12 @@
 using Vorlix.Locomotion;
 
-/// <summary>Notices a player who is stuck at a point, and tells of it once for each stay there. The time counts from when there is something to be stuck with.</summary>
+/// <summary>
+/// Notices a player who is stuck at a point, and tells of it once for each stay there. The time counts from when there is something to be
+/// stuck with.
+/// </summary>
 internal sealed class StuckTimer : Component
 {
-    public const float PATIENCE = 15;       // seconds in which the player may think of it alone
+    public const float PATIENCE = 15; // seconds in which the player may think of it alone
 
     internal required VXTeleportPointData _TPData;
 

@@ -14,7 +14,13 @@ internal abstract class TestSubjectCharacter : TalkingCharacter
 
     VXTeleportPoint? _TP;
 
-    public enum State { Waiting = 0, TalkedToPlayer = 1, Trapped = 2, Released = 3 }
+    public enum State
+    {
+        Waiting = 0,
+        TalkedToPlayer = 1,
+        Trapped = 2,
+        Released = 3,
+    }
 
     public State CurrentState => (State)CurrentStateIndex;
 

@@ -33,12 +33,16 @@ internal sealed class VisibilityFade
             ToggleRenderers(true);
         }
 
-        return Tween.Value(_visibility, target, duration, SetVisibility).Ease(ease).Target(this).OnComplete(() =>
-        {
-            if (isFadingOut)
-                ToggleRenderers(false);
-            else
-                onShown?.Invoke();
-        });
+        return Tween
+            .Value(_visibility, target, duration, SetVisibility)
+            .Ease(ease)
+            .Target(this)
+            .OnComplete(() =>
+            {
+                if (isFadingOut)
+                    ToggleRenderers(false);
+                else
+                    onShown?.Invoke();
+            });
     }
 }

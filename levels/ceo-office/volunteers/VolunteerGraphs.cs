@@ -1,8 +1,9 @@
 /// <summary>The rows of the two volunteers, with what their wishes make of them.</summary>
 internal static class VolunteerGraphs
 {
-    const int TRAPPED = (int)TestSubjectCharacter.State.Trapped, RELEASED = (int)TestSubjectCharacter.State.Released;
-    const float FADE = 0.25f;       // seconds
+    const int TRAPPED = (int)TestSubjectCharacter.State.Trapped,
+        RELEASED = (int)TestSubjectCharacter.State.Released;
+    const float FADE = 0.25f; // seconds
 
     public static CharacterRow Karen => new(OfficeCast.Karen.Name, "ceo-office/karen") { Extend = AddIce };
 

@@ -1,7 +1,7 @@
 /// <summary>The customer who is freed from a finger trap, is disguised with a hat and glasses, and gives his lighter away.</summary>
 internal sealed class ArsonistCustomer : CustomerCharacter
 {
-    const int DISGUISE_SIZE = 2;        // items
+    const int DISGUISE_SIZE = 2; // items
 
     internal required ItemData _LighterItemData;
     internal readonly Delegates _Delegates = new();
@@ -58,12 +58,15 @@ internal sealed class ArsonistCustomer : CustomerCharacter
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnWearingDisguise, OnPlayerTakeLighter;
+        public BasicEventData? OnWearingDisguise,
+            OnPlayerTakeLighter;
     }
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnFingerTrapSequenceStart, OnFingerTrapBreak, OnDisguiseSequenceStart;
+        public BasicEventData? OnFingerTrapSequenceStart,
+            OnFingerTrapBreak,
+            OnDisguiseSequenceStart;
         public WetnessInfoEventData? OnFingerTrapButtered;
     }
 }
@@ -71,7 +74,12 @@ internal sealed class ArsonistCustomer : CustomerCharacter
 internal sealed class ArsonistCustomerAnim : CustomerAnim
 {
     protected override IEnumerable<int> RequiredParameters =>
-        [.. base.RequiredParameters, AnimHashIDs.FINGER_TRAP_PROGRESS_FLOAT, AnimHashIDs.START_FINGER_TRAP_SEQUENCE_TRIGGER, AnimHashIDs.BREAK_FINGER_TRAP_TRIGGER];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.FINGER_TRAP_PROGRESS_FLOAT,
+            AnimHashIDs.START_FINGER_TRAP_SEQUENCE_TRIGGER,
+            AnimHashIDs.BREAK_FINGER_TRAP_TRIGGER,
+        ];
 
     public void SetFingerTrapProgress(float progress) => SetFloat(AnimHashIDs.FINGER_TRAP_PROGRESS_FLOAT, progress);
 

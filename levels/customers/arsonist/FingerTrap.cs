@@ -5,13 +5,18 @@ internal sealed class FingerTrap : VXObjectBase
 {
     public const float BUTTERED_THRESHOLD = 0.95f;
 
-    const float TURN_RATE = 10;                     // per second
-    const float LOOP_FADE_TIME = 0.1f;              // seconds
-    const float SLACK_PITCH = 0.8f, PITCH_RANGE = 0.25f;
-    [SoundName] const string STRETCH_SOUND = "Storefront_FingerTrap_Stretch_Loop", BREAK_SOUND = "FingerTrap_Break";
+    const float TURN_RATE = 10; // per second
+    const float LOOP_FADE_TIME = 0.1f; // seconds
+    const float SLACK_PITCH = 0.8f,
+        PITCH_RANGE = 0.25f;
+
+    [SoundName]
+    const string STRETCH_SOUND = "Storefront_FingerTrap_Stretch_Loop",
+        BREAK_SOUND = "FingerTrap_Break";
 
     /// <summary>The trap lines up only with a direction near the world's X axis, so point 1 must be the western one.</summary>
-    internal required Transform _ConnectionPoint1, _ConnectionPoint2;
+    internal required Transform _ConnectionPoint1,
+        _ConnectionPoint2;
 
     internal required Renderer _Renderer;
     internal required WettableProperty _Wettable;
@@ -40,7 +45,10 @@ internal sealed class FingerTrap : VXObjectBase
     protected override void OnLateUpdate()
     {
         var (from, to) = (_ConnectionPoint1.Position, _ConnectionPoint2.Position);
-        Transform.SetPose((from + to) / 2, Quaternion.Slerp(Transform.Rotation, Rotations.FromTo(Transform.Right, to - from), TURN_RATE * Time.Delta));
+        Transform.SetPose(
+            (from + to) / 2,
+            Quaternion.Slerp(Transform.Rotation, Rotations.FromTo(Transform.Right, to - from), TURN_RATE * Time.Delta)
+        );
 
         var length = Vector3.Distance(from, to);
         var scale = Math.Clamp(length / _defaultLength, 1, _maxScale);

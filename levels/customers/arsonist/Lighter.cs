@@ -6,8 +6,11 @@ internal sealed class Lighter : Component
 {
     public const int COLLIDER_BUFFER_SIZE = 15;
 
-    const float HEAT_TIME = 0.25f;      // seconds
-    [SoundName] const string OPEN_SOUND = "Lighter_Open", CLOSE_SOUND = "Lighter_Close";
+    const float HEAT_TIME = 0.25f; // seconds
+
+    [SoundName]
+    const string OPEN_SOUND = "Lighter_Open",
+        CLOSE_SOUND = "Lighter_Close";
 
     /// <summary>Forward is open.</summary>
     internal required TriggeredObjectBase _Cover;

@@ -7,14 +7,16 @@ internal sealed class BombToaster : FirstShiftChallengeBase
     public const string TIME_FORMAT = "{0:D2}:{1:D2}:{2:D3}";
 
     const int BLINK_COUNT = 3;
-    const float BLINK_TIME = 0.2f;          // seconds
-    [SoundName] const string TICK_SOUND = "Toaster_Tick_Loop";
+    const float BLINK_TIME = 0.2f; // seconds
+
+    [SoundName]
+    const string TICK_SOUND = "Toaster_Tick_Loop";
 
     static readonly CompositeFormat _timeFormat = CompositeFormat.Parse(TIME_FORMAT);
 
     internal required Text _TimerText;
     internal required TriggeredObjectController _ToastTriggeredController;
-    internal required float _timeToDiffuse;       // seconds
+    internal required float _timeToDiffuse; // seconds
 
     Voice? _ticking;
 
@@ -54,8 +56,7 @@ internal sealed class BombToaster : FirstShiftChallengeBase
             _ticking?.Pitch = 1 + 1 / (1 + clock / 2);
             yield return null;
             clock -= Time.Delta;
-        }
-        while (clock > 0);
+        } while (clock > 0);
 
         _ticking?.Stop();
         SetTimeReadout(0);

@@ -15,7 +15,7 @@ internal sealed class BombToasterBubbleEmitter : Component
     void OnCrankMoved(float moveAmount, float normalizedMoveAmount)
     {
         // A crank that is held still reports too.
-        const float MIN_MOVE = 0.1f;        // degrees
+        const float MIN_MOVE = 0.1f; // degrees
         if (MathF.Abs(moveAmount - _lastMoveAmount) > MIN_MOVE && RandomSource.Cosmetic.Value < _chanceToEmit)
             _Particles.Emit(1);
 
@@ -34,7 +34,8 @@ internal sealed class BombToasterIndicatorLight : Component
     internal required TriggeredObjectBase _TriggeredObject;
     internal required AnchoredInteractiveObject _AnchoredObject;
 
-    protected override void OnEnable() => Hear(() => _AnchoredObject.OnSettle += OnAnchoredObjectSettle, () => _AnchoredObject.OnSettle -= OnAnchoredObjectSettle);
+    protected override void OnEnable() =>
+        Hear(() => _AnchoredObject.OnSettle += OnAnchoredObjectSettle, () => _AnchoredObject.OnSettle -= OnAnchoredObjectSettle);
 
     void OnAnchoredObjectSettle(int index)
     {

@@ -5,12 +5,14 @@ using Vorlix.InteractionSystem;
 internal sealed class Butter : VXObjectBase
 {
     public const int COLLIDER_BUFFER_LENGTH = 20;
-    public const float MIN_MOVE_AMT = 0.005f;       // metres a tick
+    public const float MIN_MOVE_AMT = 0.005f; // metres a tick
 
-    const float INTENSITY_PER_METRE = 15;           // of the distance moved in a tick
-    const float VOLUME_DECAY_RATE = 6;              // per second
-    const float LOOP_FADE_TIME = 0.1f;              // seconds
-    [SoundName] const string RUB_SOUND = "Butter_Squish_Loop";
+    const float INTENSITY_PER_METRE = 15; // of the distance moved in a tick
+    const float VOLUME_DECAY_RATE = 6; // per second
+    const float LOOP_FADE_TIME = 0.1f; // seconds
+
+    [SoundName]
+    const string RUB_SOUND = "Butter_Squish_Loop";
 
     internal required VXPhysicsInteractiveObject _InteractiveObject;
     internal required WetAction _WetAction;
@@ -50,7 +52,8 @@ internal sealed class Butter : VXObjectBase
         Restart(ref _butterUpRoutine, ButterUpRoutine());
     }
 
-    void OnFingerTrapButtered(WetnessInfo info) => _ButterStick.LocalScale = new Vector3(1, float.Lerp(1, _minButterStickScale, info.amount), 1);
+    void OnFingerTrapButtered(WetnessInfo info) =>
+        _ButterStick.LocalScale = new Vector3(1, float.Lerp(1, _minButterStickScale, info.amount), 1);
 
     void OnFingerTrapBroken()
     {
@@ -92,7 +95,13 @@ internal sealed class Butter : VXObjectBase
     bool ButterSphere()
     {
         var sphere = _raycastSettings;
-        var count = Space.FindInSphere((sphere.Origin ?? Transform).Position, sphere.Radius, _colliders, sphere.LayerMask, sphere.QueryTriggers);
+        var count = Space.FindInSphere(
+            (sphere.Origin ?? Transform).Position,
+            sphere.Radius,
+            _colliders,
+            sphere.LayerMask,
+            sphere.QueryTriggers
+        );
         foreach (var collider in _colliders.AsSpan(0, count))
         {
             if (collider.HasAttachedRigidbody(out SceneObject body))

@@ -3,9 +3,9 @@ using Vorlix;
 /// <summary>The customer with the toaster. He guards his butter until he leaves, and then tosses it onto the desk.</summary>
 internal sealed class ButterCustomer : PossessiveCustomer
 {
-    public const float LAUNCH_BUTTER_DELAY = 0.25f;     // seconds
+    public const float LAUNCH_BUTTER_DELAY = 0.25f; // seconds
 
-    const float LAUNCH_ANGLE = 75;                      // degrees
+    const float LAUNCH_ANGLE = 75; // degrees
     const float LAUNCH_TORQUE = 1.5f;
 
     internal readonly Listeners _Listeners = new();
@@ -44,6 +44,7 @@ internal sealed class ButterCustomer : PossessiveCustomer
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnMoveNextPuzzleToPocket, OnLeaveDesk;
+        public BasicEventData? OnMoveNextPuzzleToPocket,
+            OnLeaveDesk;
     }
 }

@@ -1,19 +1,25 @@
 /// <summary>The animator wrapper of a <see cref="PossessiveCustomer"/>: the right mitten dodges a hand that reaches for it.</summary>
 internal sealed class ButterCustomerAnim : CustomerAnim
 {
-    const float ARM_BLEND_TIME = 0.25f;     // seconds
+    const float ARM_BLEND_TIME = 0.25f; // seconds
 
     internal readonly ButterListeners _ButterListeners = new();
 
-    bool _isPlayerReachingForButter, _canPlayerReachForButter;
+    bool _isPlayerReachingForButter,
+        _canPlayerReachForButter;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.CAN_PLAYER_REACH_FOR_BUTTER_BOOL, AnimHashIDs.PLAYER_REACHING_FOR_BUTTER_BOOL, AnimHashIDs.PLAYER_REACH_FOR_BUTTER_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.CAN_PLAYER_REACH_FOR_BUTTER_BOOL,
+            AnimHashIDs.PLAYER_REACHING_FOR_BUTTER_BOOL,
+            AnimHashIDs.PLAYER_REACH_FOR_BUTTER_TRIGGER,
+        ];
 
-    /// <summary>For a row's <see cref="CharacterRow.Extend"/>, with the clips "carry", "withhold" and "recoil". Returns the layer with the state "Carry".</summary>
+    /// <summary>
+    /// For a row's <see cref="CharacterRow.Extend"/>, with the clips "carry", "withhold" and "recoil". Returns the layer with the state
+    /// "Carry".
+    /// </summary>
     public static AnimatorLayer AddGuarding(CastGraph cast)
     {
         cast.Graph.Bool("canPlayerReachForButter").Bool("playerReachingForButter").Trigger("playerReachForButter");
@@ -33,7 +39,8 @@ internal sealed class ButterCustomerAnim : CustomerAnim
         return carrying;
     }
 
-    public void SetCanPlayerReachForButter(bool canReach) => SetBool(AnimHashIDs.CAN_PLAYER_REACH_FOR_BUTTER_BOOL, _canPlayerReachForButter = canReach);
+    public void SetCanPlayerReachForButter(bool canReach) =>
+        SetBool(AnimHashIDs.CAN_PLAYER_REACH_FOR_BUTTER_BOOL, _canPlayerReachForButter = canReach);
 
     public void UpdateRightArm() => BlendRightArm(_canPlayerReachForButter && _isPlayerReachingForButter);
 

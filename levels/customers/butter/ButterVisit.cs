@@ -4,7 +4,7 @@ using static Script;
 /// <summary>The third customer brings a toaster that ticks, and leaves his butter as a tip.</summary>
 internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B9475C")
 {
-    const float CUSHION_HEIGHT = 0.2f;      // metres
+    const float CUSHION_HEIGHT = 0.2f; // metres
 
     static readonly Vector3 _facingPlayer = new(0, 180, 0);
 
@@ -16,25 +16,29 @@ internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B947
 
     protected override float SeatBoost => CUSHION_HEIGHT;
 
-    static CharacterRow Row => new("ButterCustomer", "cast/butter_customer")
-    {
-        Events = [("produce", new ClipEvent(0.6f, nameof(CustomerAnimEvents.TakeItemOutOfPocket_AE), (int)CharacterBase.BodyPart.HandLeft))],
-        Extend = static cast =>
+    static CharacterRow Row =>
+        new("ButterCustomer", "cast/butter_customer")
         {
-            cast.Graph.Trigger("produce").Trigger("toss");
-            var right = ButterCustomerAnim.AddGuarding(cast);
-            right.State("Toss", cast.Clip("toss"));
-            right.State("Empty");
-            right.FromAny().To("Toss", 0.1f).If("toss");
-            right.From("Toss").To("Empty", 0.25f).AtEnd();
+            Events =
+            [
+                ("produce", new ClipEvent(0.6f, nameof(CustomerAnimEvents.TakeItemOutOfPocket_AE), (int)CharacterBase.BodyPart.HandLeft)),
+            ],
+            Extend = static cast =>
+            {
+                cast.Graph.Trigger("produce").Trigger("toss");
+                var right = ButterCustomerAnim.AddGuarding(cast);
+                right.State("Toss", cast.Clip("toss"));
+                right.State("Empty");
+                right.FromAny().To("Toss", 0.1f).If("toss");
+                right.From("Toss").To("Empty", 0.25f).AtEnd();
 
-            var left = cast.Graph.Layer("Left Arm", weight: 1, "hand.L");
-            left.State("Free");
-            left.State("Produce", cast.Clip("produce"));
-            left.From("Free").To("Produce", 0.1f).If("produce");
-            left.From("Produce").To("Free", 0.25f).AtEnd();
-        },
-    };
+                var left = cast.Graph.Layer("Left Arm", weight: 1, "hand.L");
+                left.State("Free");
+                left.State("Produce", cast.Clip("produce"));
+                left.From("Free").To("Produce", 0.1f).If("produce");
+                left.From("Produce").To("Free", 0.25f).AtEnd();
+            },
+        };
 
     protected override ScriptStep[] PlaceCustomer()
     {
@@ -43,12 +47,17 @@ internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B947
         var guarded = new List<int>();
 
         // The last line gives the butter away, so that no player waits for it with the line still to be continued.
-        var customer = Seat(Row, new ButterCustomer
-        {
-            _DeskAttachPointData = Store.DeskPoint.Data,
-            _linesToDisableButterGrab = guarded,
-            _Listeners = { OnMoveNextPuzzleToPocket = pocketed, OnLeaveDesk = LastLine },
-        }, new ButterCustomerAnim { _ButterListeners = { OnPlayerReachForButterUpdated = isReaching } }, new ButterCustomerAnimEvents());
+        var customer = Seat(
+            Row,
+            new ButterCustomer
+            {
+                _DeskAttachPointData = Store.DeskPoint.Data,
+                _linesToDisableButterGrab = guarded,
+                _Listeners = { OnMoveNextPuzzleToPocket = pocketed, OnLeaveDesk = LastLine },
+            },
+            new ButterCustomerAnim { _ButterListeners = { OnPlayerReachForButterUpdated = isReaching } },
+            new ButterCustomerAnimEvents()
+        );
         Model.Load(CustomerThings.MODEL).Place("cushions", customer.Transform.Parent);
 
         Store.Butter = CustomerThings.PlaceButter(TrapButtered, TrapBroken);
@@ -58,16 +67,50 @@ internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B947
 
         var hand = AddBodyPoint(CharacterBase.BodyPart.HandLeft);
         hand._Delegates.OnItemAttached = produced;
-        var toaster = ToasterBuilder.Place(started, toasted).Fits(
-            new AttachSettings { _AttachPoint = hand.Data, _noReactionRoutine = true, _TransformData = new() { Position = new Vector3(0, -0.04f, 0.12f), _rotation = _facingPlayer } },
-            new AttachSettings { _AttachPoint = Store.DeskPoint.Data, _TransformData = new() { Position = new Vector3(0, 0, -0.16f), _rotation = _facingPlayer } });
+        var toaster = ToasterBuilder
+            .Place(started, toasted)
+            .Fits(
+                new AttachSettings
+                {
+                    _AttachPoint = hand.Data,
+                    _noReactionRoutine = true,
+                    _TransformData = new() { Position = new Vector3(0, -0.04f, 0.12f), _rotation = _facingPlayer },
+                },
+                new AttachSettings
+                {
+                    _AttachPoint = Store.DeskPoint.Data,
+                    _TransformData = new() { Position = new Vector3(0, 0, -0.16f), _rotation = _facingPlayer },
+                }
+            );
         customer.Object.Get<CharacterInventory>()!._startingInventory = [toaster.Item.Data];
-        Sequence("Shift_Butter_ToasterVanishes",
-            Together(Call(() => ItemEffects.Spawn(CustomerThings.Puff, toaster.Transform.Position + 0.15f * Vector3.UnitY)), PlaySound("Toaster_Vanish", Store.DeskPoint.Transform)),
-            Deactivate(toaster.Object).Delayed(0.1f)).StartedBy(LastLine);
+        Sequence(
+                "Shift_Butter_ToasterVanishes",
+                Together(
+                    Call(() => ItemEffects.Spawn(CustomerThings.Puff, toaster.Transform.Position + 0.15f * Vector3.UnitY)),
+                    PlaySound("Toaster_Vanish", Store.DeskPoint.Transform)
+                ),
+                Deactivate(toaster.Object).Delayed(0.1f)
+            )
+            .StartedBy(LastLine);
 
-        var ticks = Says(KeepsDistance(new TextTreeData { Name = "Butter_Toaster" }.Say("Ticks").ListedIn(guarded).Say("Fine").ListedIn(guarded).Gesturing("shake").Task("Orange", raises: started).Gesturing("explain")));
-        var goodbye = Says(new TextTreeData { Name = "Butter_Goodbye" }.Say("Morning").Gesturing("shrug").Say("Trouble", raises: LastLine));
+        var ticks = Says(
+            KeepsDistance(
+                new TextTreeData { Name = "Butter_Toaster" }
+                    .Say("Ticks")
+                    .ListedIn(guarded)
+                    .Say("Fine")
+                    .ListedIn(guarded)
+                    .Gesturing("shake")
+                    .Task("Orange", raises: started)
+                    .Gesturing("explain")
+            )
+        );
+        var goodbye = Says(
+            new TextTreeData { Name = "Butter_Goodbye" }
+                .Say("Morning")
+                .Gesturing("shrug")
+                .Say("Trouble", raises: LastLine)
+        );
 
         return
         [

@@ -11,7 +11,9 @@ internal abstract class PossessiveCustomer : CustomerCharacter
     protected ItemAttachPoint? DeskAttachPoint => AttachPointManager.GetAttachPoint(_DeskAttachPointData);
 
     public override IEnumerable<string> FindContentProblems() =>
-        DeskAttachPoint is null ? base.FindContentProblems().Append($"There is no attach point {_DeskAttachPointData.Name}") : base.FindContentProblems();
+        DeskAttachPoint is null
+            ? base.FindContentProblems().Append($"There is no attach point {_DeskAttachPointData.Name}")
+            : base.FindContentProblems();
 
     protected override void InitAnimReferences() => Anim = (ButterCustomerAnim)_Anim;
 

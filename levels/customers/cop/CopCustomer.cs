@@ -2,7 +2,8 @@
 internal sealed class CopCustomer : CustomerCharacter
 {
     internal required ItemData _LighterItemData;
-    internal required SceneObject _Photo, _TapeRecorder;
+    internal required SceneObject _Photo,
+        _TapeRecorder;
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 

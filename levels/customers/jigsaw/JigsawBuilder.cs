@@ -10,7 +10,8 @@ internal sealed class JigsawBuilder
     // Metres. A piece that is put in from above rests on the frame, well short of its hole.
     const float SLOT_RADIUS = 0.1f;
 
-    [SoundName] const string POP_SOUND = "Butter_Melt";
+    [SoundName]
+    const string POP_SOUND = "Butter_Melt";
 
     readonly Material[] _pictures = [CustomerThings.Picture("sunset"), CustomerThings.Picture("duck"), CustomerThings.Picture("chief")];
     readonly JigsawPuzzle _puzzle;
@@ -26,14 +27,16 @@ internal sealed class JigsawBuilder
             (pieces[i], starts[i], slots[i]) = PlacePiece($"piece_{i + 1}");
 
         Pieces = pieces;
-        _puzzle = Board.Object.Add(new JigsawPuzzle
-        {
-            _AttachPoints = slots,
-            _PieceRenderers = [PictureOf(Board.Object)],
-            _PuzzleMats = _pictures,
-            _InteractiveObjectsToEnableAtStart = [pieces[0].InteractiveObject],
-            _Delegates = { OnChallengeComplete = completed },
-        });
+        _puzzle = Board.Object.Add(
+            new JigsawPuzzle
+            {
+                _AttachPoints = slots,
+                _PieceRenderers = [PictureOf(Board.Object)],
+                _PuzzleMats = _pictures,
+                _InteractiveObjectsToEnableAtStart = [pieces[0].InteractiveObject],
+                _Delegates = { OnChallengeComplete = completed },
+            }
+        );
         _puzzle.ApplyMaterialToPuzzlePieces(0);
         Board.Object.Add(new SimpleAudioEventTrigger { _sfxGroupName = "Jigsaw_Complete", _event = completed });
         PlaceButter(starts[1..], started);
@@ -68,7 +71,8 @@ internal sealed class JigsawBuilder
         piece.Object.Add(new JigsawPiece { _Renderer = PictureOf(piece.Object), _Mats = _pictures }).SetMaterial(0);
         var attachable = piece.Fits(
             new AttachSettings { _AttachPoint = start.Data, _noReactionRoutine = true },
-            new AttachSettings { _AttachPoint = slot.Data, _finalAttachPoint = true });
+            new AttachSettings { _AttachPoint = slot.Data, _finalAttachPoint = true }
+        );
         (attachable._OptionalStartingAttachPoint, attachable._canAttachIfNotHeld) = (new AttachPointReference(start.Data), false);
         return (piece, start, slot);
     }
@@ -77,30 +81,42 @@ internal sealed class JigsawBuilder
     {
         var block = Board.Object.Part("jigsaw_butter");
         block.Add(new Body { IsKinematic = true });
-        var drips = new SceneObject("Drips", block.Transform) { Transform = { LocalPosition = new Vector3(0, 0.06f, 0) } }.Add(CustomerThings.ButterDrips());
+        var drips = new SceneObject("Drips", block.Transform) { Transform = { LocalPosition = new Vector3(0, 0.06f, 0) } }.Add(
+            CustomerThings.ButterDrips()
+        );
         foreach (var (point, x) in points.Zip((float[])[-0.1f, 0.07f]))
-            ChannelRelay.On(point.OnItemDetached).AfterFrames(1).Call(piece => PopOut(piece.InteractiveObject, new Vector3(x, 0.03f, -0.2f)));
+            ChannelRelay
+                .On(point.OnItemDetached)
+                .AfterFrames(1)
+                .Call(piece => PopOut(piece.InteractiveObject, new Vector3(x, 0.03f, -0.2f)));
 
-        block.Add(new MeltableButter
-        {
-            _Cookable = block.Add(new CookableProperty { _cookSpeed = 0.4f, _startActive = false }),
-            _ButterStick = block.Part("jigsaw_butter_stick").Transform,
-            _ButterParticles = drips,
-            _AttachPoints = points,
-            _Listeners = { OnJigsawSequenceStart = started },
-        });
+        block.Add(
+            new MeltableButter
+            {
+                _Cookable = block.Add(new CookableProperty { _cookSpeed = 0.4f, _startActive = false }),
+                _ButterStick = block.Part("jigsaw_butter_stick").Transform,
+                _ButterParticles = drips,
+                _AttachPoints = points,
+                _Listeners = { OnJigsawSequenceStart = started },
+            }
+        );
     }
 
     /// <summary>A freed piece hops to a place in front of the board. Left to fall, it would stay in the butter, under the flame.</summary>
     void PopOut(VXInteractiveObjectBase piece, Vector3 landing)
     {
-        const float TIME = 0.45f, HEIGHT = 0.14f;       // seconds, metres
+        const float TIME = 0.45f,
+            HEIGHT = 0.14f; // seconds, metres
         var (from, turn, to) = (piece.Transform.Position, piece.Transform.Rotation, Board.Transform.PointToWorld(landing));
         VXAudioManager.PlaySound3DAtTransform(POP_SOUND, piece.Transform);
         SetHopping(true);
         Tween.Value(0, 1, TIME, Hop).Ease(Ease.Linear).Target(piece).OnComplete(() => SetHopping(false));
 
-        void Hop(float t) => piece.Transform.SetPose(Vector3.Lerp(from, to, t) + 4 * t * (1 - t) * HEIGHT * Vector3.UnitY, Quaternion.Slerp(turn, Board.Transform.Rotation, t));
+        void Hop(float t) =>
+            piece.Transform.SetPose(
+                Vector3.Lerp(from, to, t) + 4 * t * (1 - t) * HEIGHT * Vector3.UnitY,
+                Quaternion.Slerp(turn, Board.Transform.Rotation, t)
+            );
 
         void SetHopping(bool isHopping)
         {

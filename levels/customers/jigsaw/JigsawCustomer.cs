@@ -36,8 +36,10 @@ internal sealed class JigsawCustomer : PossessiveCustomer
         Hear(_Listeners.OnPuzzleThreeChosen, OnPuzzleThreeChosen);
     }
 
-    static T FindOnItem<T>(ItemData data) where T : class =>
-        ItemManager.GetComponentOnItem<T>(data) ?? throw new InvalidOperationException($"There is no item {data.Name} with a {typeof(T).Name}");
+    static T FindOnItem<T>(ItemData data)
+        where T : class =>
+        ItemManager.GetComponentOnItem<T>(data)
+        ?? throw new InvalidOperationException($"There is no item {data.Name} with a {typeof(T).Name}");
 
     void OnPlaceItemOnDesk()
     {
@@ -62,7 +64,10 @@ internal sealed class JigsawCustomer : PossessiveCustomer
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnPlaceItemOnDesk, OnTakeItemFromDesk;
-        public BoolEventData? OnPuzzleOneChosen, OnPuzzleTwoChosen, OnPuzzleThreeChosen;
+        public BasicEventData? OnPlaceItemOnDesk,
+            OnTakeItemFromDesk;
+        public BoolEventData? OnPuzzleOneChosen,
+            OnPuzzleTwoChosen,
+            OnPuzzleThreeChosen;
     }
 }

@@ -9,19 +9,20 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
 
     protected override bool ExitMovesChair => true;
 
-    static CharacterRow Row => new("JigsawCustomer", "customers/jigsaw_customer")
-    {
-        GestureSize = 0.7f,
-        Extend = static cast =>
+    static CharacterRow Row =>
+        new("JigsawCustomer", "customers/jigsaw_customer")
         {
-            ButterCustomerAnim.AddGuarding(cast);
-            var left = cast.Graph.Bool("hasBoard", initial: true).Layer("Left Arm", weight: 1, "hand.L");
-            left.State("Carry", cast.Clip("carry_board").Looped());
-            left.State("Free");
-            left.From("Carry").To("Free", 0.5f).IfNot("hasBoard");
-            left.From("Free").To("Carry", 0.2f).If("hasBoard");
-        },
-    };
+            GestureSize = 0.7f,
+            Extend = static cast =>
+            {
+                ButterCustomerAnim.AddGuarding(cast);
+                var left = cast.Graph.Bool("hasBoard", initial: true).Layer("Left Arm", weight: 1, "hand.L");
+                left.State("Carry", cast.Clip("carry_board").Looped());
+                left.State("Free");
+                left.From("Carry").To("Free", 0.5f).IfNot("hasBoard");
+                left.From("Free").To("Carry", 0.2f).If("hasBoard");
+            },
+        };
 
     /// <summary>The customer carries the board by its edge, with the picture to the player.</summary>
     static TransformSettings BoardInHand => new() { Position = new Vector3(-0.22f, -0.085f, -0.02f), _rotation = new Vector3(0, 180, 0) };
@@ -34,17 +35,35 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
 
         var jigsaw = new JigsawBuilder(started, melted, solved);
         Store.KeepAtTill([.. jigsaw.Pieces]);
-        var customer = Seat(Row, new JigsawCustomer
-        {
-            _JigsawItemData = jigsaw.Board.Data,
-            _JigsawPiecesData = [.. jigsaw.Pieces.Select(static piece => piece.Data)],
-            _DeskAttachPointData = Store.DeskPoint.Data,
-            _linesToDisableButterGrab = guarded,
-            _Listeners = { OnPlaceItemOnDesk = started, OnTakeItemFromDesk = taken, OnPuzzleOneChosen = sunset, OnPuzzleTwoChosen = duck, OnPuzzleThreeChosen = chief },
-        }, new ButterCustomerAnim { _ButterListeners = { OnPlayerReachForButterUpdated = isReaching } }, new ButterCustomerAnimEvents());
+        var customer = Seat(
+            Row,
+            new JigsawCustomer
+            {
+                _JigsawItemData = jigsaw.Board.Data,
+                _JigsawPiecesData = [.. jigsaw.Pieces.Select(static piece => piece.Data)],
+                _DeskAttachPointData = Store.DeskPoint.Data,
+                _linesToDisableButterGrab = guarded,
+                _Listeners =
+                {
+                    OnPlaceItemOnDesk = started,
+                    OnTakeItemFromDesk = taken,
+                    OnPuzzleOneChosen = sunset,
+                    OnPuzzleTwoChosen = duck,
+                    OnPuzzleThreeChosen = chief,
+                },
+            },
+            new ButterCustomerAnim { _ButterListeners = { OnPlayerReachForButterUpdated = isReaching } },
+            new ButterCustomerAnimEvents()
+        );
         var hand = AddBodyPoint(CharacterBase.BodyPart.HandLeft);
         StartOn(hand, jigsaw.Board, BoardInHand.Position, BoardInHand.EulerAngles);
-        var board = jigsaw.Board.Fits(new AttachSettings { _AttachPoint = Store.DeskPoint.Data, _TransformData = new() { Position = new(0, 0, -0.08f), _rotation = new(0, 180, 0) } });
+        var board = jigsaw.Board.Fits(
+            new AttachSettings
+            {
+                _AttachPoint = Store.DeskPoint.Data,
+                _TransformData = new() { Position = new(0, 0, -0.08f), _rotation = new(0, 180, 0) },
+            }
+        );
         // The board pops from place to place as items do into the pack. Swung round, it would knock the lighter out of the player's hand.
         foreach (var point in (ItemAttachPoint[])[hand, Store.DeskPoint])
         {
@@ -53,23 +72,46 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         }
 
         var cup = PlaceTeacup(customer.Object);
-        cup.Add(new SphereCollider { Centre = new Vector3(0, 0.04f, 0), Radius = 0.07f, Surface = "Glass_Light" });
+        cup.Add(
+            new SphereCollider
+            {
+                Centre = new Vector3(0, 0.04f, 0),
+                Radius = 0.07f,
+                Surface = "Glass_Light",
+            }
+        );
         cup.Add(new Body { IsKinematic = true });
         CustomerThings.PlaceWisp(cup.Part("teacup_steam").Transform, Color.Hex("#FFF9F2"), size: 0.03f);
         When("Shift_Jigsaw_Reach", FreeHandIn(PlaceZone(new Vector3(0.4f, 0.86f, 0.42f), radius: 0.22f))).Raises(isReaching);
         PlaceExit(jigsaw);
 
-        var puzzle = new TextTreeData { Name = "Jigsaw_Puzzle" }.Say("Forty").ListedIn(guarded)
-            .Ask("Sunset", yes: "Butter", raises: Shows(sunset)).Ask("Duck", yes: "Butter", raises: Shows(duck)).Ask("Chief", raises: Shows(chief))
-            .Task("Butter", raises: started).Gesturing("nod");
+        var puzzle = new TextTreeData { Name = "Jigsaw_Puzzle" }
+            .Say("Forty")
+            .ListedIn(guarded)
+            .Ask("Sunset", yes: "Butter", raises: Shows(sunset))
+            .Ask("Duck", yes: "Butter", raises: Shows(duck))
+            .Ask("Chief", raises: Shows(chief))
+            .Task("Butter", raises: started)
+            .Gesturing("nod");
         var (lighter, isMelted) = (Store.Lighter, Happened(melted));
         var (butter, picture) = (jigsaw.Board.Object.Part("jigsaw_butter").Transform, jigsaw.Board.Object.Part("jigsaw_picture").Transform);
         var (tried, triedOften) = TriesAt(puzzle, butter, size: 0.13f, item => item != lighter && !isMelted.AllConditionsMet);
         var (warmed, singed) = (Cue("Warmed"), Cue("Singed"));
         ReachWatcher.Place("Shift_Jigsaw_FlameAtButter", butter, size: 0.13f).Is(lighter).After(1).Unless(isMelted).Raise(warmed);
         ReachWatcher.Place("Shift_Jigsaw_FlameAtPicture", picture, size: 0.1f).Is(lighter).After(0.4f).Raise(singed);
-        Says(KeepsDistance(puzzle).Twin("Stuck", tried).Twin("Warm", triedOften).Twin("Hold", warmed).Twin("Singed", singed).Twin("Free", isMelted));
-        var goodbye = Says(new TextTreeData { Name = "Jigsaw_Goodbye" }.Say("Never", raises: LastLine).Gesturing("shrug"));
+        Says(
+            KeepsDistance(puzzle)
+                .Twin("Stuck", tried)
+                .Twin("Warm", triedOften)
+                .Twin("Hold", warmed)
+                .Twin("Singed", singed)
+                .Twin("Free", isMelted)
+        );
+        var goodbye = Says(
+            new TextTreeData { Name = "Jigsaw_Goodbye" }
+                .Say("Never", raises: LastLine)
+                .Gesturing("shrug")
+        );
 
         return
         [
@@ -99,21 +141,28 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
     /// <summary>The board jams in the door, and the chair waits until the customer has turned it on end.</summary>
     void PlaceExit(JigsawBuilder jigsaw)
     {
-        float[] bumps = [0.75f, 1.65f];         // seconds
+        float[] bumps = [0.75f, 1.65f]; // seconds
         const float THROUGH = 2.6f;
 
-        var jam = ExitDouble.Place(Store, Row, Row.Model.Clips["jam"].WithEvent(THROUGH, nameof(JigsawStorefrontCharacterExitAnimEvents.ChairExitStore_AE)));
-        var exit = jam.Transform.Parent!.Object.Add(new JigsawStorefrontCharacterExit
-        {
-            _TargetCharacterData = Customer,
-            _AnimatedContainer = jam,
-            _Listeners = { OnExitStore = AtDoor },
-            _Delegates = { OnChairExitStore = MoveChair },
-        });
+        var jam = ExitDouble.Place(
+            Store,
+            Row,
+            Row.Model.Clips["jam"].WithEvent(THROUGH, nameof(JigsawStorefrontCharacterExitAnimEvents.ChairExitStore_AE))
+        );
+        var exit = jam.Transform.Parent!.Object.Add(
+            new JigsawStorefrontCharacterExit
+            {
+                _TargetCharacterData = Customer,
+                _AnimatedContainer = jam,
+                _Listeners = { OnExitStore = AtDoor },
+                _Delegates = { OnChairExitStore = MoveChair },
+            }
+        );
         jam.Object.Add(new JigsawStorefrontCharacterExitAnimEvents { _CharacterExit = exit });
         PlaceTeacup(jam.Object);
         jigsaw.PlaceCopy(jam.Object.Part("grip.L").Transform, BoardInHand);
-        Sequence("Shift_Jigsaw_Bumps", Together([.. bumps.Select(time => PlaySound("Jigsaw_Jam", exit.Transform).Delayed(time))])).StartedBy(AtDoor);
+        Sequence("Shift_Jigsaw_Bumps", Together([.. bumps.Select(time => PlaySound("Jigsaw_Jam", exit.Transform).Delayed(time))]))
+            .StartedBy(AtDoor);
         // The door has sprung shut by then.
         ChannelRelay.On(AtDoor).After(THROUGH).Call(() => Store.Locator("door").Object.Get<StorefrontDoor>()!.Open());
     }

@@ -1,7 +1,8 @@
 /// <summary>A block of butter that sinks in a flame, and lets go of the two pieces that are stuck in it.</summary>
 internal sealed class MeltableButter : Component
 {
-    public const float FIRST_PUZZLE_PIECE_THRESHOLD = 0.4f, SECOND_PUZZLE_PIECE_THRESHOLD = 0.8f;
+    public const float FIRST_PUZZLE_PIECE_THRESHOLD = 0.4f,
+        SECOND_PUZZLE_PIECE_THRESHOLD = 0.8f;
 
     internal required CookableProperty _Cookable;
     internal required Transform _ButterStick;

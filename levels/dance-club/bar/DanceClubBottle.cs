@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>A bottle that shatters when anything loose, or a hand, hits it.</summary>
 internal sealed class DanceClubBottle : Component
 {
-    const float SHATTER_TIME = 0.25f;       // seconds
+    const float SHATTER_TIME = 0.25f; // seconds
 
     internal required ParticleSystemController _ShatterParticles;
 
@@ -44,8 +44,10 @@ internal sealed class DanceClubBottle : Component
 internal sealed class DanceClubZedAveveBottle : Component
 {
     const int WAITS_COUNT = 30;
-    const float MIN_WAIT = 3, MAX_WAIT = 6;                 // seconds
-    const float TWITCH_ANGLE = 7, TWITCH_TIME = 0.5f;       // degrees, seconds
+    const float MIN_WAIT = 3,
+        MAX_WAIT = 6; // seconds
+    const float TWITCH_ANGLE = 7,
+        TWITCH_TIME = 0.5f; // degrees, seconds
 
     internal required DanceClubBottle _Bottle;
     internal required ZedAveveRevealer _Revealer;
@@ -84,8 +86,8 @@ internal sealed class DanceClubZedAveveBottle : Component
 /// <summary>A creature that is thrown out of its bottle, in an arc to where the scene placed it.</summary>
 internal sealed class DanceClubBottleZedAveve : ZedAveveBase<ZedAveveAnim>
 {
-    const float LAUNCH_ANGLE = 46;      // degrees
-    const float TURN_RATE = 10;         // share of the way, a second
+    const float LAUNCH_ANGLE = 46; // degrees
+    const float TURN_RATE = 10; // share of the way, a second
 
     Vector3 _targetLandLocation;
 
@@ -102,6 +104,8 @@ internal sealed class DanceClubBottleZedAveve : ZedAveveBase<ZedAveveAnim>
 
         var motion = ProjectileMotion.CalculateMotion(Transform.Position, _targetLandLocation, LAUNCH_ANGLE);
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        yield return InteractiveObject.Rigidbody.Fly(motion, velocity => Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Time.Delta * TURN_RATE));
+        yield return InteractiveObject.Rigidbody.Fly(motion, velocity =>
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Time.Delta * TURN_RATE)
+        );
     }
 }

@@ -12,7 +12,8 @@ internal sealed class NightBottle : Component
     internal required ParticleSystem _Steam;
     internal readonly Delegates _Delegates = new();
 
-    static readonly Color _cold = Color.Hex("#FFF3DC"), _warm = Color.Hex("#FFB36B");
+    static readonly Color _cold = Color.Hex("#FFF3DC"),
+        _warm = Color.Hex("#FFB36B");
 
     bool _wasFull;
 

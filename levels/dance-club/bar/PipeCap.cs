@@ -4,7 +4,7 @@ using Vorlix.InteractionSystem;
 internal sealed class PipeCap : Component
 {
     const int CLOSED_LOCATION = 0;
-    const float OPEN = 0.8f;                // share of the cap's travel from which a hand may hold it aside
+    const float OPEN = 0.8f; // share of the cap's travel from which a hand may hold it aside
 
     /// <summary>The cap's hinge. Its first settle location covers the socket.</summary>
     internal required AnchoredInteractiveObject _InteractiveObject;
@@ -20,7 +20,8 @@ internal sealed class PipeCap : Component
     }
 
     // A pipe that has been fitted must not be switched off with its point.
-    void OnSettle(int locationIndex) => _PipeAttachPoint.Object.ActiveSelf = locationIndex != CLOSED_LOCATION || _PipeAttachPoint.AttachedItem is not null;
+    void OnSettle(int locationIndex) =>
+        _PipeAttachPoint.Object.ActiveSelf = locationIndex != CLOSED_LOCATION || _PipeAttachPoint.AttachedItem is not null;
 
     void OnMove(float amount, float normalized)
     {
@@ -28,7 +29,8 @@ internal sealed class PipeCap : Component
             _PipeAttachPoint.Object.ActiveSelf = normalized > OPEN || _PipeAttachPoint.AttachedItem is not null;
     }
 
-    void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => _PipeAttachPoint.Object.ActiveSelf = _PipeAttachPoint.AttachedItem is not null;
+    void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) =>
+        _PipeAttachPoint.Object.ActiveSelf = _PipeAttachPoint.AttachedItem is not null;
 
     void OnPipeAttached(AttachableItem pipe) => _InteractiveObject.SetCanBeSelected(false);
 }

@@ -4,8 +4,8 @@
 /// </summary>
 internal sealed class BeatLights : Component
 {
-    const float FADE_TIME = 0.35f;      // seconds
-    const float FOLLOW_RATE = 14;       // share of the difference to the new colour that goes each second
+    const float FADE_TIME = 0.35f; // seconds
+    const float FOLLOW_RATE = 14; // share of the difference to the new colour that goes each second
 
     internal readonly Listeners _Listeners = new();
 
@@ -36,7 +36,10 @@ internal sealed class BeatLights : Component
     protected override void OnTick()
     {
         _flash = Math.Max(0, _flash - Time.Delta / FADE_TIME);
-        var (colors, isPlaying) = (_music == DanceClubRecordPlayer.MusicType.Sleepy ? SleepyColors : Colors, _music != DanceClubRecordPlayer.MusicType.None);
+        var (colors, isPlaying) = (
+            _music == DanceClubRecordPlayer.MusicType.Sleepy ? SleepyColors : Colors,
+            _music != DanceClubRecordPlayer.MusicType.None
+        );
         var brightness = isPlaying ? float.Lerp(0.8f, 1.15f, _flash * _flash) : Rest;
         for (var i = 0; i < Renderers.Count; i++)
         {
@@ -65,7 +68,8 @@ internal sealed class BeatLights : Component
 /// <summary>A row of bars that jump on the beat, each as it likes, and sink back.</summary>
 internal sealed class Equalizer : Component
 {
-    const float MIN_HEIGHT = 0.06f, FALL_TIME = 0.6f;       // share of the full height, seconds
+    const float MIN_HEIGHT = 0.06f,
+        FALL_TIME = 0.6f; // share of the full height, seconds
 
     internal readonly Listeners _Listeners = new();
 

@@ -3,21 +3,27 @@ using Vorlix;
 /// <summary>Beams that swing on the beat. They show only while there is music, and fog in the air.</summary>
 internal sealed class ClubLaserArray : Component
 {
-    const float FADE_TIME = 3;                          // seconds
-    const int MIN_ANGLE = -150, MAX_ANGLE = -30;        // degrees
-    const float LENGTH = 7;                             // metres of the model
+    const float FADE_TIME = 3; // seconds
+    const int MIN_ANGLE = -150,
+        MAX_ANGLE = -30; // degrees
+    const float LENGTH = 7; // metres of the model
 
     /// <summary>One for each beam. They turn about their own X axis.</summary>
     internal required IReadOnlyList<Renderer> _laserLineRenderers;
 
-    [Hears] internal BasicEventData? _onFogMachineAttach, _onFogMachineDetach, _onBeatEvent;
-    [Hears] internal BoolEventData? _onMusicPlaying;
+    [Hears]
+    internal BasicEventData? _onFogMachineAttach,
+        _onFogMachineDetach,
+        _onBeatEvent;
+
+    [Hears]
+    internal BoolEventData? _onMusicPlaying;
     internal AttachPointData? _smokeMachineAttachPoint;
 
     /// <summary>The beams swing to their new direction instead of jumping there.</summary>
     internal bool _smoothChange = true;
 
-    internal float _smoothTransitionTime = 0.3f;        // seconds
+    internal float _smoothTransitionTime = 0.3f; // seconds
 
     ItemAttachPoint? _SmokeAttachPoint;
     bool _hasMusic;
@@ -32,7 +38,8 @@ internal sealed class ClubLaserArray : Component
             beam.SetInstancedProperty(ShaderProps.VISIBILITY, _currentVisibility);
     }
 
-    protected override void OnCreate() => _SmokeAttachPoint = _smokeMachineAttachPoint is null ? null : AttachPointManager.GetAttachPoint(_smokeMachineAttachPoint);
+    protected override void OnCreate() =>
+        _SmokeAttachPoint = _smokeMachineAttachPoint is null ? null : AttachPointManager.GetAttachPoint(_smokeMachineAttachPoint);
 
     protected override void OnEnable()
     {
@@ -69,7 +76,9 @@ internal sealed class ClubLaserArray : Component
     {
         var direction = Vector3.Transform(Vector3.UnitZ, rotation);
         direction = beam.Parent?.DirectionToWorld(direction) ?? direction;
-        var length = Space.Raycast(beam.Position, direction, LENGTH, out var hit, GameLayers.Scenery, TriggerMode.Ignore) ? hit.Distance : LENGTH;
+        var length = Space.Raycast(beam.Position, direction, LENGTH, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
+            ? hit.Distance
+            : LENGTH;
         beam.LocalScale = new Vector3(1, 1, length / LENGTH);
     }
 

@@ -3,14 +3,19 @@ using Vorlix;
 /// <summary>The fog on the dance floor. It rises while the canister is in its machine, and thins out without it.</summary>
 internal sealed class DanceClubGroundFog : StateMachine
 {
-    const float SPEED = 0.2f;       // change a second
+    const float SPEED = 0.2f; // change a second
 
     internal required Renderer _Renderer;
     internal readonly Listeners _Listeners = new();
 
-    float _scale = 1, _visibility = 1;
+    float _scale = 1,
+        _visibility = 1;
 
-    public enum State { Enabled = 0, Disabled = 1 }
+    public enum State
+    {
+        Enabled = 0,
+        Disabled = 1,
+    }
 
     public void SetScale(float value)
     {
@@ -68,10 +73,12 @@ internal sealed class DanceClubGroundFog : StateMachine
         Fade(_visibility, 0, SetVisibility).OnComplete(() => _Renderer.Enabled = false);
     }
 
-    Tween Fade(float from, float to, Action<float> set) => Tween.Value(from, to, SPEED, set).SpeedBased().Ease(Ease.InOutSine).Target(_Renderer);
+    Tween Fade(float from, float to, Action<float> set) =>
+        Tween.Value(from, to, SPEED, set).SpeedBased().Ease(Ease.InOutSine).Target(_Renderer);
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnFogCanisterAttached, OnFogCanisterDetached;
+        public BasicEventData? OnFogCanisterAttached,
+            OnFogCanisterDetached;
     }
 }

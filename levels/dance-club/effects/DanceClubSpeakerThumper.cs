@@ -3,7 +3,8 @@ using Vorlix;
 /// <summary>Makes the cones of the speakers jump on every beat.</summary>
 internal sealed class DanceClubSpeakerThumper : Component
 {
-    const float OUT_TIME = 0.05f, BACK_TIME = 0.1f;     // seconds
+    const float OUT_TIME = 0.05f,
+        BACK_TIME = 0.1f; // seconds
 
     internal required Renderer[] _Renderers;
     internal readonly Listeners _Listeners = new();
@@ -24,7 +25,11 @@ internal sealed class DanceClubSpeakerThumper : Component
     void OnMusicBeat(int beat)
     {
         if (!_thumpSequence.IsPlaying)
-            _thumpSequence = Tween.Value(0, 1, OUT_TIME, _setScale).Ease(Ease.OutBack).Then(Tween.Value(1, 0, BACK_TIME, _setScale).Ease(Ease.OutBack)).Target(this);
+            _thumpSequence = Tween
+                .Value(0, 1, OUT_TIME, _setScale)
+                .Ease(Ease.OutBack)
+                .Then(Tween.Value(1, 0, BACK_TIME, _setScale).Ease(Ease.OutBack))
+                .Target(this);
     }
 
     /// <summary>The cones come to rest at once, ready for the next record.</summary>

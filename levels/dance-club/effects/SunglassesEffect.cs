@@ -6,10 +6,12 @@ using Vorlix;
 /// </summary>
 internal sealed class SunglassesEffect : FakePostEffectBase
 {
-    const float SHOWN_TIME = 3, SLIDE_TIME = 0.4f;      // seconds
-    const float OUTSIDE_VIEW = 2;                       // the rims' scale at which none of them is seen
+    const float SHOWN_TIME = 3,
+        SLIDE_TIME = 0.4f; // seconds
+    const float OUTSIDE_VIEW = 2; // the rims' scale at which none of them is seen
 
-    [Hears] internal BasicEventData? _onGlassesNoticed;
+    [Hears]
+    internal BasicEventData? _onGlassesNoticed;
 
     Routine? _showRoutine;
 

@@ -6,22 +6,26 @@ using static DanceClubRecordPlayer;
 /// <summary>Plays what the record player announces, and counts its beats while the player is in the club.</summary>
 internal sealed class DanceClubMusicController : Component
 {
-    const int DANCE_TEMPO = 128, SLEEPY_TEMPO = 64;     // beats per minute
+    const int DANCE_TEMPO = 128,
+        SLEEPY_TEMPO = 64; // beats per minute
 
-    internal required VXMusicTrackData _danceMusicTrack, _sleepyMusicTrack;
+    internal required VXMusicTrackData _danceMusicTrack,
+        _sleepyMusicTrack;
 
     /// <summary>Plays in the levels in which the club is no club.</summary>
     internal required VXMusicTrackData _nurseryMusicTrack;
 
-    [Raises] internal BasicEventData? _onStopClubbingEvent;
+    [Raises]
+    internal BasicEventData? _onStopClubbingEvent;
 
     /// <summary>The record player's <see cref="MusicType"/>.</summary>
-    [Hears] internal IntEventData? _recordPlayerMusicData;
+    [Hears]
+    internal IntEventData? _recordPlayerMusicData;
 
     internal required VXTeleportRegionData _danceClubRegion;
     internal IReadOnlyList<LevelData> _beatTrackerLevels = [];
     internal required BPMTracker _bpmTracker;
-    internal float _transitionTime = 1;     // seconds
+    internal float _transitionTime = 1; // seconds
 
     FloorAudio Audio => Object.GetInParents<FloorAudio>()!;
 

@@ -4,7 +4,8 @@ using Vorlix.Locomotion;
 internal sealed class DanceClubRecordPlayer : StateMachine
 {
     internal required ItemAttachPoint _RecordAttachPoint;
-    internal required ItemData _DanceMusicRecord, _SleepyMusicRecord;
+    internal required ItemData _DanceMusicRecord,
+        _SleepyMusicRecord;
 
     /// <summary>Carries the record out when played forward, and in when played in reverse.</summary>
     internal required TriggeredObjectBase _RecordMover;
@@ -17,7 +18,12 @@ internal sealed class DanceClubRecordPlayer : StateMachine
     Item? _currentRecord;
     MusicType _currentMusicType;
 
-    public enum MusicType { None = 0, Dance = 1, Sleepy = 2 }
+    public enum MusicType
+    {
+        None = 0,
+        Dance = 1,
+        Sleepy = 2,
+    }
 
     protected override void OnEnable()
     {
@@ -44,7 +50,10 @@ internal sealed class DanceClubRecordPlayer : StateMachine
         if (kind == _SleepyMusicRecord)
             _Delegates.OnEgyptMusicInserted?.Invoke();
 
-        _currentMusicType = kind == _DanceMusicRecord ? MusicType.Dance : kind == _SleepyMusicRecord ? MusicType.Sleepy : MusicType.None;
+        _currentMusicType =
+            kind == _DanceMusicRecord ? MusicType.Dance
+            : kind == _SleepyMusicRecord ? MusicType.Sleepy
+            : MusicType.None;
         if (VXTeleportManager.GetCurrentRegion()?.Data == _regionData)
             RepeatMusicType();
 

@@ -5,7 +5,11 @@ internal sealed class BouncerCharacter : CharacterBase
 
     bool _isMusicPlaying = true;
 
-    public enum State { Guarding = 0, Admitted = 1 }
+    public enum State
+    {
+        Guarding = 0,
+        Admitted = 1,
+    }
 
     public BouncerAnim Anim { get; private set; } = null!;
 
@@ -51,26 +55,36 @@ internal sealed class BouncerCharacter : CharacterBase
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnPlayerEquipGlasses, OnPlayerUnequipGlasses;
-        public BoolEventData? OnPlayerAttemptToEnterDanceFloor, OnPlayerAttemptExit, OnPlayerReachingForGlassesUpdated;
+        public BasicEventData? OnPlayerEquipGlasses,
+            OnPlayerUnequipGlasses;
+        public BoolEventData? OnPlayerAttemptToEnterDanceFloor,
+            OnPlayerAttemptExit,
+            OnPlayerReachingForGlassesUpdated;
 
         /// <summary>The record player's channels.</summary>
         public BoolEventData? OnMusicPlaying;
 
         /// <inheritdoc cref="OnMusicPlaying"/>
-        public BasicEventData? OnEjectButtonPushed, OnDiscInsterted;
+        public BasicEventData? OnEjectButtonPushed,
+            OnDiscInsterted;
     }
 }
 
 internal sealed class BouncerAnim : CharacterAnim
 {
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.PLAYER_WEARING_GLASSES_BOOL, AnimHashIDs.PLAYER_ATTEMPTING_ENTER_BOOL, AnimHashIDs.PLAYER_ATTEMPTING_EXIT_BOOL,
-        AnimHashIDs.PLAYER_REACHING_FOR_GLASSES_BOOL, AnimHashIDs.MUSIC_PLAYING_BOOL,
-        AnimHashIDs.PLAYER_ATTEMPT_ENTER_TRIGGER, AnimHashIDs.PLAYER_ATTEMPT_EXIT_TRIGGER, AnimHashIDs.PLAYER_REACH_FOR_GLASSES_TRIGGER, AnimHashIDs.MUSIC_STATE_CHANGED_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.PLAYER_WEARING_GLASSES_BOOL,
+            AnimHashIDs.PLAYER_ATTEMPTING_ENTER_BOOL,
+            AnimHashIDs.PLAYER_ATTEMPTING_EXIT_BOOL,
+            AnimHashIDs.PLAYER_REACHING_FOR_GLASSES_BOOL,
+            AnimHashIDs.MUSIC_PLAYING_BOOL,
+            AnimHashIDs.PLAYER_ATTEMPT_ENTER_TRIGGER,
+            AnimHashIDs.PLAYER_ATTEMPT_EXIT_TRIGGER,
+            AnimHashIDs.PLAYER_REACH_FOR_GLASSES_TRIGGER,
+            AnimHashIDs.MUSIC_STATE_CHANGED_TRIGGER,
+        ];
 
     /// <summary>Notes what the player is trying, and sets the trigger as they begin.</summary>
     public void React(int attemptingBool, int trigger, bool isAttempting)

@@ -4,69 +4,100 @@ using static DanceClubRecordPlayer;
 /// <summary>The rows of the people in the club.</summary>
 internal static class ClubCast
 {
-    const float FADE = 0.2f;        // seconds
+    const float FADE = 0.2f; // seconds
 
-    public static CharacterRow Bouncer => new("Bouncer", "dance-club/bouncer")
-    {
-        NameTerm = "Bouncer_Name",
-        Gestures = ["admit"],
-        Extend = static cast =>
+    public static CharacterRow Bouncer =>
+        new("Bouncer", "dance-club/bouncer")
         {
-            cast.Graph.Int("stateIndex").Bool("playerWearingGlasses").Bool("playerAttemptingEnter").Bool("playerAttemptingExit").Bool("playerReachingForGlasses").Bool("musicPlaying", initial: true);
-            cast.Graph.Trigger("playerAttemptEnter").Trigger("playerAttemptExit").Trigger("playerReachForGlasses").Trigger("musicStateChanged");
+            NameTerm = "Bouncer_Name",
+            Gestures = ["admit"],
+            Extend = static cast =>
+            {
+                cast.Graph.Int("stateIndex")
+                    .Bool("playerWearingGlasses")
+                    .Bool("playerAttemptingEnter")
+                    .Bool("playerAttemptingExit")
+                    .Bool("playerReachingForGlasses")
+                    .Bool("musicPlaying", initial: true);
+                cast.Graph.Trigger("playerAttemptEnter")
+                    .Trigger("playerAttemptExit")
+                    .Trigger("playerReachForGlasses")
+                    .Trigger("musicStateChanged");
 
-            cast.Base.State("Guard Glasses", cast.Clip("guard_glasses").Looped());
-            cast.Base.FromAny().To("Guard Glasses", FADE).If("playerReachForGlasses");
-            cast.Base.From("Guard Glasses").To("Standing", FADE).IfNot("playerReachingForGlasses");
+                cast.Base.State("Guard Glasses", cast.Clip("guard_glasses").Looped());
+                cast.Base.FromAny().To("Guard Glasses", FADE).If("playerReachForGlasses");
+                cast.Base.From("Guard Glasses").To("Standing", FADE).IfNot("playerReachingForGlasses");
 
-            AddBarring(cast, "bar_in", "playerAttemptEnter", "playerAttemptingEnter").IfIs("stateIndex", (int)BouncerCharacter.State.Guarding);
-            AddBarring(cast, "bar_out", "playerAttemptExit", "playerAttemptingExit");
+                AddBarring(cast, "bar_in", "playerAttemptEnter", "playerAttemptingEnter")
+                    .IfIs("stateIndex", (int)BouncerCharacter.State.Guarding);
+                AddBarring(cast, "bar_out", "playerAttemptExit", "playerAttemptingExit");
 
-            cast.Base.State("Watch", cast.Clip("watch").Looped());
-            cast.Base.From("Standing").To("Watch", FADE).If("musicStateChanged").If("musicPlaying");
-            cast.Base.From("Watch").To("Standing", FADE).At(6);
-        },
-    };
+                cast.Base.State("Watch", cast.Clip("watch").Looped());
+                cast.Base.From("Standing").To("Watch", FADE).If("musicStateChanged").If("musicPlaying");
+                cast.Base.From("Watch").To("Standing", FADE).At(6);
+            },
+        };
 
-    public static CharacterRow DJ => new("DJ", "dance-club/dj")
-    {
-        Events = [("flick", new(0.7f, nameof(DJAnimEvents.LaunchZedAveve_AE))), ("despair", Says(0.4f, "Deejay_Murmur"))],
-        Extend = static cast =>
+    public static CharacterRow DJ =>
+        new("DJ", "dance-club/dj")
         {
-            cast.Graph.Int("musicType").Trigger("musicStateChanged").Trigger("flickDuvuv");
-            var stations = AddMusicStates(cast, ("Despair", "despair", MusicType.None), ("Mix", "mix", MusicType.Dance), ("Slow", "slow", MusicType.Sleepy));
+            Events = [("flick", new(0.7f, nameof(DJAnimEvents.LaunchZedAveve_AE))), ("despair", Says(0.4f, "Deejay_Murmur"))],
+            Extend = static cast =>
+            {
+                cast.Graph.Int("musicType").Trigger("musicStateChanged").Trigger("flickDuvuv");
+                var stations = AddMusicStates(
+                    cast,
+                    ("Despair", "despair", MusicType.None),
+                    ("Mix", "mix", MusicType.Dance),
+                    ("Slow", "slow", MusicType.Sleepy)
+                );
 
-            cast.Base.State("Flick", cast.Clip("flick")).With(BodyCollisionOwnedSMB.Unhittable);
-            cast.Base.FromAny().To("Flick", 0.1f).If("flickDuvuv");
-            foreach (var (state, type) in stations)
-                cast.Base.From("Flick").To(state, FADE).IfIs("musicType", (int)type).AtEnd();
-        },
-    };
+                cast.Base.State("Flick", cast.Clip("flick")).With(BodyCollisionOwnedSMB.Unhittable);
+                cast.Base.FromAny().To("Flick", 0.1f).If("flickDuvuv");
+                foreach (var (state, type) in stations)
+                    cast.Base.From("Flick").To(state, FADE).IfIs("musicType", (int)type).AtEnd();
+            },
+        };
 
     /// <param name="number">From 0. Dancers of different numbers don't move or grumble in step.</param>
-    public static CharacterRow Dancer(int number) => new($"Dancer{number + 1}", "dance-club/dancer")
-    {
-        Fidgets = [],
-        Events = [("glare_1", Says(0.3f + 0.4f * number, "Dancer_Grumble")), ("glare_2", Says(0.5f + 0.4f * number, "Dancer_Grumble"))],
-        Extend = cast =>
+    public static CharacterRow Dancer(int number) =>
+        new($"Dancer{number + 1}", "dance-club/dancer")
         {
-            cast.Graph.Int("musicType").Int("angryIndex", initial: 1).Bool("musicPlaying").Bool("needsToTurn").Bool("turning").Float("cycleOffset").Trigger("musicStateChanged");
-            AddMusicStates(cast, ("Dance", number % 2 == 0 ? "dance_1" : "dance_2", MusicType.Dance), ("Sway", "sleep_sway", MusicType.Sleepy));
-
-            cast.Base.State("Turn", cast.Clip("turn").Looped());
-            cast.Base.State("Angry 1", cast.Clip("glare_1").Looped());
-            cast.Base.State("Angry 2", cast.Clip("glare_2").Looped());
-            for (var i = 1; i <= 2; i++)
+            Fidgets = [],
+            Events = [("glare_1", Says(0.3f + 0.4f * number, "Dancer_Grumble")), ("glare_2", Says(0.5f + 0.4f * number, "Dancer_Grumble"))],
+            Extend = cast =>
             {
-                cast.Base.FromAny().To($"Angry {i}", FADE).If("musicStateChanged").IfIs("musicType", (int)MusicType.None).IfIs("angryIndex", i);
-                cast.Base.From("Turn").To($"Angry {i}", FADE).IfNot("turning").IfNot("musicPlaying").IfIs("angryIndex", i);
-            }
+                cast.Graph.Int("musicType")
+                    .Int("angryIndex", initial: 1)
+                    .Bool("musicPlaying")
+                    .Bool("needsToTurn")
+                    .Bool("turning")
+                    .Float("cycleOffset")
+                    .Trigger("musicStateChanged");
+                AddMusicStates(
+                    cast,
+                    ("Dance", number % 2 == 0 ? "dance_1" : "dance_2", MusicType.Dance),
+                    ("Sway", "sleep_sway", MusicType.Sleepy)
+                );
 
-            cast.Base.From("Turn").To("Dance", FADE).IfNot("turning").If("musicPlaying");
-            foreach (var state in (string[])["Dance", "Sway", "Angry 1", "Angry 2", "Standing"])
-                cast.Base.From(state).To("Turn", 0.1f).If("turning");
-        },
-    };
+                cast.Base.State("Turn", cast.Clip("turn").Looped());
+                cast.Base.State("Angry 1", cast.Clip("glare_1").Looped());
+                cast.Base.State("Angry 2", cast.Clip("glare_2").Looped());
+                for (var i = 1; i <= 2; i++)
+                {
+                    cast.Base.FromAny()
+                        .To($"Angry {i}", FADE)
+                        .If("musicStateChanged")
+                        .IfIs("musicType", (int)MusicType.None)
+                        .IfIs("angryIndex", i);
+                    cast.Base.From("Turn").To($"Angry {i}", FADE).IfNot("turning").IfNot("musicPlaying").IfIs("angryIndex", i);
+                }
+
+                cast.Base.From("Turn").To("Dance", FADE).IfNot("turning").If("musicPlaying");
+                foreach (var state in (string[])["Dance", "Sway", "Angry 1", "Angry 2", "Standing"])
+                    cast.Base.From(state).To("Turn", 0.1f).If("turning");
+            },
+        };
 
     /// <summary>One loop for each type of music.</summary>
     static (string State, MusicType Music)[] AddMusicStates(CastGraph cast, params (string State, string Clip, MusicType Music)[] states)

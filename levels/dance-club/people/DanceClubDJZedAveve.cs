@@ -4,8 +4,8 @@ using Vorlix.Locomotion;
 /// <summary>A creature that leaps onto the DJ's turntable, and is flicked from there to the dance floor.</summary>
 internal sealed class DanceClubDJZedAveve : ZedAveveBase<ZedAveveAnim>
 {
-    const float LAUNCH_ANGLE = 60;      // degrees
-    const float MAX_WAIT = 2;           // seconds on the turntable
+    const float LAUNCH_ANGLE = 60; // degrees
+    const float MAX_WAIT = 2; // seconds on the turntable
 
     // Metres from the dance floor's teleport point, along the world's axes.
     static readonly Vector3 _landingOffset = new(0, 0.2f, -0.5f);

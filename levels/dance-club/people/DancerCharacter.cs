@@ -31,20 +31,27 @@ internal sealed class DancerCharacter : CharacterBase
 internal sealed class DancerAnim : CharacterAnim
 {
     const int ANGRY_ANIMS_COUNT = 2;
-    const float TURN_SPEED = 500;           // degrees a second
-    const float MAX_DELAY = 0.5f;           // seconds
+    const float TURN_SPEED = 500; // degrees a second
+    const float MAX_DELAY = 0.5f; // seconds
     const float FACING_DOT = 0.9f;
 
     /// <summary>Whom to glare at: the player at this point.</summary>
     internal required VXTeleportPointData _PointToLookAt;
 
-    Vector3 _startingForward, _dirToTeleportPoint;
+    Vector3 _startingForward,
+        _dirToTeleportPoint;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters, AnimHashIDs.ANGRY_INDEX_INT, AnimHashIDs.MUSIC_TYPE_INT, AnimHashIDs.MUSIC_PLAYING_BOOL, AnimHashIDs.NEEDS_TO_TURN_BOOL,
-        AnimHashIDs.TURNING_BOOL, AnimHashIDs.CYCLE_OFFSET_FLOAT, AnimHashIDs.MUSIC_STATE_CHANGED_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.ANGRY_INDEX_INT,
+            AnimHashIDs.MUSIC_TYPE_INT,
+            AnimHashIDs.MUSIC_PLAYING_BOOL,
+            AnimHashIDs.NEEDS_TO_TURN_BOOL,
+            AnimHashIDs.TURNING_BOOL,
+            AnimHashIDs.CYCLE_OFFSET_FLOAT,
+            AnimHashIDs.MUSIC_STATE_CHANGED_TRIGGER,
+        ];
 
     public void SetMusicType(int musicType) => SetInteger(AnimHashIDs.MUSIC_TYPE_INT, musicType);
 
@@ -75,8 +82,13 @@ internal sealed class DancerAnim : CharacterAnim
             return;
 
         Tween.Kill(Transform);
-        Tween.Rotation(Transform, Rotations.Look(direction), TURN_SPEED).SpeedBased().Delay(1.5f * delay).Ease(Ease.InOutSine)
-            .OnStart(() => SetTurning(true)).OnComplete(() => SetTurning(false));
+        Tween
+            .Rotation(Transform, Rotations.Look(direction), TURN_SPEED)
+            .SpeedBased()
+            .Delay(1.5f * delay)
+            .Ease(Ease.InOutSine)
+            .OnStart(() => SetTurning(true))
+            .OnComplete(() => SetTurning(false));
     }
 
     public void SetTurning(bool isTurning) => SetBool(AnimHashIDs.TURNING_BOOL, isTurning);

@@ -3,24 +3,34 @@ using Vorlix.Locomotion;
 /// <summary>Drives the boy's animator. He leans aside when the player stands between him and the television.</summary>
 internal sealed class KidAnim : CharacterAnim
 {
-    const float LEAN_TRANSITION_TIME = 0.25f;       // seconds
+    const float LEAN_TRANSITION_TIME = 0.25f; // seconds
 
     /// <summary>The spot in front of the television.</summary>
     internal required VXTeleportPointData _TVTeleportPointData;
 
-    internal float _kidFOV = 45;                    // degrees
+    internal float _kidFOV = 45; // degrees
 
     VXTeleportPoint? _TVTeleportPoint;
     Transform? _PlayerHead;
     float _halfFOV;
-    bool _playerBlockingTV, _isTVOn, _tvHasAntennae, _isHoldingOutHand;
+    bool _playerBlockingTV,
+        _isTVOn,
+        _tvHasAntennae,
+        _isHoldingOutHand;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.IS_TV_ON_BOOL, AnimHashIDs.TV_HAS_ANTENNAE_BOOL, AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL, AnimHashIDs.CAN_IDLE_BREAK_BOOL, AnimHashIDs.LEAN_AMOUNT_FLOAT,
-        AnimHashIDs.REACT_TO_CHANNEL_CHANGE_TRIGGER, AnimHashIDs.PLAY_DISAPPOINTMENT_TRIGGER, AnimHashIDs.PLAY_GREETING_TRIGGER, AnimHashIDs.HOLD_OUT_HAND_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.IS_TV_ON_BOOL,
+            AnimHashIDs.TV_HAS_ANTENNAE_BOOL,
+            AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL,
+            AnimHashIDs.CAN_IDLE_BREAK_BOOL,
+            AnimHashIDs.LEAN_AMOUNT_FLOAT,
+            AnimHashIDs.REACT_TO_CHANNEL_CHANGE_TRIGGER,
+            AnimHashIDs.PLAY_DISAPPOINTMENT_TRIGGER,
+            AnimHashIDs.PLAY_GREETING_TRIGGER,
+            AnimHashIDs.HOLD_OUT_HAND_TRIGGER,
+        ];
 
     public void SetTVChannel(int channel)
     {
@@ -108,6 +118,8 @@ internal sealed class KidAnim : CharacterAnim
 
         var toPlayer = (_PlayerHead.Position - Transform.Position) with { Y = 0 };
         var angle = Vectors.SignedAngle(Transform.Forward, toPlayer, Vector3.UnitY);
-        return MathF.Abs(angle) >= _halfFOV ? 0 : angle < 0 ? -1 : 1;
+        return MathF.Abs(angle) >= _halfFOV ? 0
+            : angle < 0 ? -1
+            : 1;
     }
 }

@@ -6,10 +6,12 @@ using Vorlix;
 /// </summary>
 internal sealed class KidCharacter : CharacterBase
 {
-    const float HAND_PAUSE = 2;                 // seconds between an item taken from the boy's hand and the next reach
+    const float HAND_PAUSE = 2; // seconds between an item taken from the boy's hand and the next reach
     const int LAST_SHOW = (int)State.Astronaut;
 
-    [SoundName] const string ASKS = "VO_Kid_OohAhh", ASKS_BACK = "VO_Kid_HitReact";
+    [SoundName]
+    const string ASKS = "VO_Kid_OohAhh",
+        ASKS_BACK = "VO_Kid_HitReact";
 
     internal required FloorData _LivingRoomFloorData;
     internal required VXInstanceIDData _TVData;
@@ -18,15 +20,24 @@ internal sealed class KidCharacter : CharacterBase
     /// <summary>The level in which boy and couch sit nearer to the television.</summary>
     internal LevelData? _DozewellOvertimeData;
 
-    internal float _overtimeForwardMoveDist;    // metres
+    internal float _overtimeForwardMoveDist; // metres
 
     Floor? _LivingRoomFloor;
     LivingRoomTV? _TV;
     CharacterAnimEventsAudio? _animEventsAudio;
     int _timeTravelItemsHeldByPlayerCount;
-    bool _isHoldingOutHand, _canHoldOutHand = true;
+    bool _isHoldingOutHand,
+        _canHoldOutHand = true;
 
-    public enum State { None = 0, BeeKeeper = 1, Fisherman = 2, Astronaut = 3, WaitingForItem = 4, HoldingItem = 5 }
+    public enum State
+    {
+        None = 0,
+        BeeKeeper = 1,
+        Fisherman = 2,
+        Astronaut = 3,
+        WaitingForItem = 4,
+        HoldingItem = 5,
+    }
 
     public KidAnim Anim { get; private set; } = null!;
 
@@ -70,8 +81,14 @@ internal sealed class KidCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        Hear(() => _LivingRoomFloor?.OnElevatorArrived += OnElevatorArrived, () => _LivingRoomFloor?.OnElevatorArrived -= OnElevatorArrived);
-        Hear(() => _LivingRoomFloor?.OnElevatorDeparted += OnElevatorDeparted, () => _LivingRoomFloor?.OnElevatorDeparted -= OnElevatorDeparted);
+        Hear(
+            () => _LivingRoomFloor?.OnElevatorArrived += OnElevatorArrived,
+            () => _LivingRoomFloor?.OnElevatorArrived -= OnElevatorArrived
+        );
+        Hear(
+            () => _LivingRoomFloor?.OnElevatorDeparted += OnElevatorDeparted,
+            () => _LivingRoomFloor?.OnElevatorDeparted -= OnElevatorDeparted
+        );
         Hear(_TV?.OnStateUpdated, OnTVStateUpdated);
         Hear(_TV?.OnAntennaeAttachedToTV, OnAntennaeAttached);
         Hear(_TV?.OnTVDialSettled, OnTVDialSettled);

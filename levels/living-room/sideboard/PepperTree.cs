@@ -3,22 +3,25 @@ using Vorlix;
 /// <summary>Trembles with the snow globe, and drops its peppers one by one while that is shaken hard.</summary>
 internal sealed class PepperTree : VXObjectBase
 {
-    const float TIME_BETWEEN_PEPPER_DROPS = 1;                              // seconds
-    const float SHAKE_THRESHOLD = 15, MAX_SHAKE_THRESHOLD = 30;             // metres per second squared
-    const float FOLLOW_SPEED = 10;                                          // share of the way to the target, a second
-    const float RETURN_SPEED = 1;                                           // metres a second
+    const float TIME_BETWEEN_PEPPER_DROPS = 1; // seconds
+    const float SHAKE_THRESHOLD = 15,
+        MAX_SHAKE_THRESHOLD = 30; // metres per second squared
+    const float FOLLOW_SPEED = 10; // share of the way to the target, a second
+    const float RETURN_SPEED = 1; // metres a second
 
     internal readonly Listeners _Listeners = new();
 
     /// <summary>How much of the shaking it takes up along each axis.</summary>
     internal Vector3 _ShakeAxes = Vector3.One;
 
-    internal float _maxShakeDist = 1;                                       // metres
+    internal float _maxShakeDist = 1; // metres
 
     Item[] _Peppers = [];
     bool[] _droppedStatuses = [];
-    Vector3 _startPos, _shakeDirection;
-    float _shakeMagnitude, _lastDroppedPepperTime = float.NegativeInfinity;
+    Vector3 _startPos,
+        _shakeDirection;
+    float _shakeMagnitude,
+        _lastDroppedPepperTime = float.NegativeInfinity;
     bool _shaking;
 
     public VXCallback<Item> OnPepperDropped { get; } = new();

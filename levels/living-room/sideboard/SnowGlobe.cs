@@ -15,7 +15,8 @@ internal sealed class SnowGlobe : Component
         Hear(_Item.InteractiveObject.OnDeselectByInteractor, OnDeselect);
     }
 
-    void OnSelect(VXInteractiveObjectBase globe, VXInteractorBase interactor) => Restart(ref _CheckShakeRoutine, CheckShake(interactor.controller));
+    void OnSelect(VXInteractiveObjectBase globe, VXInteractorBase interactor) =>
+        Restart(ref _CheckShakeRoutine, CheckShake(interactor.controller));
 
     void OnDeselect(VXInteractiveObjectBase globe, VXInteractorBase interactor)
     {

@@ -7,10 +7,13 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class LivingRoomTV : StateMachine, ITelevision
 {
-    const float TIME_FOR_CHANNEL_LOAD = 0.05f;      // seconds
-    const float POWER_FADE = 0.5f;                  // seconds
+    const float TIME_FOR_CHANNEL_LOAD = 0.05f; // seconds
+    const float POWER_FADE = 0.5f; // seconds
 
-    [SoundName] const string TV_STATIC_SOUND = "TV_Static", TURN_ON_SOUND = "TV_TurnOn", DIAL_SOUND = "TV_Dial_Change";
+    [SoundName]
+    const string TV_STATIC_SOUND = "TV_Static",
+        TURN_ON_SOUND = "TV_TurnOn",
+        DIAL_SOUND = "TV_Dial_Change";
 
     internal required FloorData _LivingRoomFloorData;
     internal required TVTuningDial _TuningDial;
@@ -34,13 +37,25 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
 
     Floor? _LivingRoomFloor;
     VideoPlayer? _activeVideoPlayer;
-    int _currentChannelVideoIndex, _currentChannel;
-    bool _powerOn = true, _isPlayerOnLivingRoomFloor;
+    int _currentChannelVideoIndex,
+        _currentChannel;
+    bool _powerOn = true,
+        _isPlayerOnLivingRoomFloor;
     float _screenPower;
-    Voice? _staticSound, _channelAudio;
-    Routine? _syncAudioRoutine, _clipStarterRoutine, _lightRoutine;
+    Voice? _staticSound,
+        _channelAudio;
+    Routine? _syncAudioRoutine,
+        _clipStarterRoutine,
+        _lightRoutine;
 
-    public enum State { Off = 0, Bee = 1, Fishing = 2, Astronaut = 3, NoSignal = 4 }
+    public enum State
+    {
+        Off = 0,
+        Bee = 1,
+        Fishing = 2,
+        Astronaut = 3,
+        NoSignal = 4,
+    }
 
     /// <summary>Raised when the dial has changed the channel, and once when the antenna is attached.</summary>
     public VXCallback<int> OnChannelUpdated { get; } = new();
@@ -252,10 +267,19 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
     protected override void OnEnable()
     {
         Hear(_TuningDial.OnChannelChanged, OnDialChanged);
-        Hear(() => _TuningDial._InteractiveObject.OnSettle += OnDialSettled, () => _TuningDial._InteractiveObject.OnSettle -= OnDialSettled);
+        Hear(
+            () => _TuningDial._InteractiveObject.OnSettle += OnDialSettled,
+            () => _TuningDial._InteractiveObject.OnSettle -= OnDialSettled
+        );
         Hear(_AntennaeAttachPoint.OnFinalItemAttached, OnAntennaeAttached);
-        Hear(() => _LivingRoomFloor?.OnElevatorArrived += OnElevatorArrived, () => _LivingRoomFloor?.OnElevatorArrived -= OnElevatorArrived);
-        Hear(() => _LivingRoomFloor?.OnElevatorDeparted += OnElevatorDeparted, () => _LivingRoomFloor?.OnElevatorDeparted -= OnElevatorDeparted);
+        Hear(
+            () => _LivingRoomFloor?.OnElevatorArrived += OnElevatorArrived,
+            () => _LivingRoomFloor?.OnElevatorArrived -= OnElevatorArrived
+        );
+        Hear(
+            () => _LivingRoomFloor?.OnElevatorDeparted += OnElevatorDeparted,
+            () => _LivingRoomFloor?.OnElevatorDeparted -= OnElevatorDeparted
+        );
         Hear(FocusManager.OnSystemPause, OnSystemPause);
         Hear(ViewingSpot?.OnPointEntered, OnViewingSpotEntered);
         Hear(ViewingSpot?.OnPointExited, OnViewingSpotLeft);
@@ -378,7 +402,11 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
 
         yield return null;
         _staticSound?.Stop();
-        if (_TuningDial.CurrentChannel != channel || _activeVideoPlayer is not { } player || _channelVideos[_currentChannelVideoIndex].audioClip is not { Length: > 0 } sound)
+        if (
+            _TuningDial.CurrentChannel != channel
+            || _activeVideoPlayer is not { } player
+            || _channelVideos[_currentChannelVideoIndex].audioClip is not { Length: > 0 } sound
+        )
             yield break;
 
         _channelAudio = VXAudioManager.PlaySound3DAtTransform(sound, Transform);
@@ -389,7 +417,10 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
     {
         while (_isPlayerOnLivingRoomFloor)
         {
-            if (_activeVideoPlayer is { IsPlaying: true, Frame: >= 0 } player && _channelVideos[_currentChannelVideoIndex].colorData is { } colors)
+            if (
+                _activeVideoPlayer is { IsPlaying: true, Frame: >= 0 } player
+                && _channelVideos[_currentChannelVideoIndex].colorData is { } colors
+            )
                 _Light.SetColor(colors.GetLightColorAtIndex(player.Frame));
 
             yield return null;
@@ -420,7 +451,12 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
 
     /// <param name="audioClip">The sound group that plays along.</param>
     /// <param name="colorData">The light that each frame throws into the room.</param>
-    internal sealed record TVChannel(VideoClip? videoClip = null, VideoPlayer? _videoPlayer = null, string audioClip = "", VideoColorData? colorData = null)
+    internal sealed record TVChannel(
+        VideoClip? videoClip = null,
+        VideoPlayer? _videoPlayer = null,
+        string audioClip = "",
+        VideoColorData? colorData = null
+    )
     {
         public VideoPlayer? videoPlayer => _videoPlayer;
     }

@@ -5,7 +5,8 @@ internal static class RabbitEars
     public static Item Place(Transform? locator)
     {
         var antenna = LooseItems.Place(LivingRoom.THINGS, DozewellItems.Antenna.Name, locator, mass: 0.3f).OfMetal();
-        antenna.Fits(new AttachSettings { _AttachPoint = DozewellItems.TelevisionSocket, _finalAttachPoint = true })
+        antenna
+            .Fits(new AttachSettings { _AttachPoint = DozewellItems.TelevisionSocket, _finalAttachPoint = true })
             ._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.TelevisionSocket))];
         return antenna;
     }

@@ -1,8 +1,9 @@
 /// <summary>The picture of a television without an antenna.</summary>
 internal sealed class TVSnow : Component
 {
-    const int WIDTH = 96, HEIGHT = 72;
-    const float FRAME_TIME = 1f / VideoClip.FRAME_RATE;     // seconds
+    const int WIDTH = 96,
+        HEIGHT = 72;
+    const float FRAME_TIME = 1f / VideoClip.FRAME_RATE; // seconds
 
     internal required LivingRoomTV _Television;
     internal required Renderer _Screen;

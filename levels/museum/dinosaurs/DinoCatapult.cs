@@ -3,9 +3,16 @@ using Vorlix;
 /// <summary>A catapult that throws whatever lies in its cup to its target, spinning.</summary>
 internal sealed class DinoCatapult : Component
 {
-    const float FIRE_TIME = 0.3f, SETTLE_TIME = 0.7f, SETTLE_DELAY = 0.15f, SETTLE_SOUND_DELAY = 0.25f;     // seconds
-    const float SPIN_SPEED = 720;           // degrees per second
-    [SoundName] const string FIRE_SOUND = "Dino_Catapult_Fire", WOBBLE_SOUND = "Dino_Catapult_Wobble", SETTLE_SOUND = "Dino_Catapult_Settle";
+    const float FIRE_TIME = 0.3f,
+        SETTLE_TIME = 0.7f,
+        SETTLE_DELAY = 0.15f,
+        SETTLE_SOUND_DELAY = 0.25f; // seconds
+    const float SPIN_SPEED = 720; // degrees per second
+
+    [SoundName]
+    const string FIRE_SOUND = "Dino_Catapult_Fire",
+        WOBBLE_SOUND = "Dino_Catapult_Wobble",
+        SETTLE_SOUND = "Dino_Catapult_Settle";
 
     internal required Transform _CatapultArmTransform;
 
@@ -23,7 +30,10 @@ internal sealed class DinoCatapult : Component
 
     public void OnCatapultFired()
     {
-        Tween.LocalRotation(_CatapultArmTransform, Rotations.Euler(rotationEnd), FIRE_TIME).Ease(Ease.OutElastic).OnComplete(SettleCatapult);
+        Tween
+            .LocalRotation(_CatapultArmTransform, Rotations.Euler(rotationEnd), FIRE_TIME)
+            .Ease(Ease.OutElastic)
+            .OnComplete(SettleCatapult);
         StartRoutine(Launch());
         VXAudioManager.PlaySound3DAtTransform(FIRE_SOUND, _CatapultArmTransform);
         VXAudioManager.PlaySound3DAtTransform(WOBBLE_SOUND, _CatapultArmTransform);
@@ -60,5 +70,8 @@ internal sealed class DinoCatapult : Component
         VXAudioManager.PlaySound3DAtTransform(SETTLE_SOUND, _CatapultArmTransform, delay: SETTLE_SOUND_DELAY);
     }
 
-    internal sealed class Listeners { public BasicEventData? OnCatapultFired; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnCatapultFired;
+    }
 }

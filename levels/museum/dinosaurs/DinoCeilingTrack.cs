@@ -3,9 +3,12 @@ using Vorlix;
 /// <summary>A ring on the ceiling that turns by a step each time its button is pressed. Presses during a turn add up.</summary>
 internal sealed class DinoCeilingTrack : Component
 {
-    const float TURN_TIME = 4, LOOP_FADE_TIME = 0.25f;          // seconds
+    const float TURN_TIME = 4,
+        LOOP_FADE_TIME = 0.25f; // seconds
     const float LOOP_VOLUME = 0.7f;
-    [SoundName] const string MOVE_SOUND = "Dino_Scaffolding_Movement_Loop";
+
+    [SoundName]
+    const string MOVE_SOUND = "Dino_Scaffolding_Movement_Loop";
 
     /// <summary>Degrees a press, clockwise as seen from above.</summary>
     internal required float _movementAmount;
@@ -31,7 +34,13 @@ internal sealed class DinoCeilingTrack : Component
         _Delegates.OnMovementComplete?.Invoke();
     }
 
-    internal sealed class Listeners { public BasicEventData? buttonPressed; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? buttonPressed;
+    }
 
-    internal sealed class Delegates { public BasicEventData? OnMovementComplete; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnMovementComplete;
+    }
 }

@@ -6,34 +6,49 @@ using Vorlix;
 /// </summary>
 internal sealed class DinoMuseumDiorama : MuseumDioramaBase
 {
-    const float ROAR_TIME = 5;                                  // seconds
-    const float FLASH_TIME = 1;                                 // seconds, for all flashes
+    const float ROAR_TIME = 5; // seconds
+    const float FLASH_TIME = 1; // seconds, for all flashes
     const int FLASH_COUNT = 5;
-    const float SHOW_TIME = 0.5f, HIDE_TIME = 2;                // seconds, of an outline
+    const float SHOW_TIME = 0.5f,
+        HIDE_TIME = 2; // seconds, of an outline
+
     [SoundName]
-    const string ATTACH_SOUND = "Dino_Bone_Attached", CHORD_SOUND = "Dino_Marimba_Chord", SINGLE_SOUND = "Dino_Marimba_Single",
-        SUCCESS_SOUND = "Dino_Marimba_Success", MOVE_SOUND = "Dino_Move";
+    const string ATTACH_SOUND = "Dino_Bone_Attached",
+        CHORD_SOUND = "Dino_Marimba_Chord",
+        SINGLE_SOUND = "Dino_Marimba_Single",
+        SUCCESS_SOUND = "Dino_Marimba_Success",
+        MOVE_SOUND = "Dino_Move";
 
     static readonly Color _attachedColor = new(0, 1, 0);
 
-    internal required ItemAttachPoint _LeftLegAttachPoint, _RightLegAttachPoint;
+    internal required ItemAttachPoint _LeftLegAttachPoint,
+        _RightLegAttachPoint;
 
     /// <summary>The skeleton's own bones, shown in place of the attached items.</summary>
-    internal required Renderer _LeftLegBone, _RightLegBone;
+    internal required Renderer _LeftLegBone,
+        _RightLegBone;
 
     /// <summary>The glowing outlines of missing bones.</summary>
-    internal required Renderer _LeftLegBoneHighlight, _RightLegBoneHighlight;
+    internal required Renderer _LeftLegBoneHighlight,
+        _RightLegBoneHighlight;
 
     internal required Transform _headTransform;
     internal required ItemData _EgyptTicketData;
 
     string _marimbaVal = "";
     Item? _EgyptTicket;
-    bool _leftLegAttached, _rightLegAttached;
+    bool _leftLegAttached,
+        _rightLegAttached;
     Routine? _pointingOut;
 
     /// <summary>Named after the legs that are on.</summary>
-    public enum State { NoLegs = 0, LeftLeg = 1, RightLeg = 2, BothLegs = 3 }
+    public enum State
+    {
+        NoLegs = 0,
+        LeftLeg = 1,
+        RightLeg = 2,
+        BothLegs = 3,
+    }
 
     public override void LoadIntoState(int stateIndex)
     {
@@ -43,17 +58,24 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
 
     public override void OverrideInitialState(int stateIndex) => LoadIntoState(stateIndex);
 
-    public void UpdateState() => SetState((int)((_leftLegAttached, _rightLegAttached) switch
-    {
-        (true, true) => State.BothLegs,
-        (true, false) => State.LeftLeg,
-        (false, true) => State.RightLeg,
-        _ => State.NoLegs,
-    }));
+    public void UpdateState() =>
+        SetState(
+            (int)(
+                (_leftLegAttached, _rightLegAttached) switch
+                {
+                    (true, true) => State.BothLegs,
+                    (true, false) => State.LeftLeg,
+                    (false, true) => State.RightLeg,
+                    _ => State.NoLegs,
+                }
+            )
+        );
 
-    public void SetLeftHighlightVisibility(float visibility) => _LeftLegBoneHighlight.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
+    public void SetLeftHighlightVisibility(float visibility) =>
+        _LeftLegBoneHighlight.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
 
-    public void SetRightHighlightVisibility(float visibility) => _RightLegBoneHighlight.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
+    public void SetRightHighlightVisibility(float visibility) =>
+        _RightLegBoneHighlight.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
 
     /// <summary>Flashes the outlines of the missing legs, without the attempt to walk.</summary>
     public void PointOutMissingLegs()
@@ -181,8 +203,14 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
 /// <summary>Receives the sounds and effects of the skeleton's clips.</summary>
 internal sealed class DinoMuseumDioramaAnimEvents : CharacterAnimEventsAudio
 {
-    internal required ParticleSystem _groundPoof, _boneDust;
-    [SoundName] internal string _crashSound = "Dino_Crash", _rebuildSound = "Dino_Rebuild", _shakeSound = "Dino_Shake", _marimbaSound = "Dino_Crash_Marimba";
+    internal required ParticleSystem _groundPoof,
+        _boneDust;
+
+    [SoundName]
+    internal string _crashSound = "Dino_Crash",
+        _rebuildSound = "Dino_Rebuild",
+        _shakeSound = "Dino_Shake",
+        _marimbaSound = "Dino_Crash_Marimba";
 
     public void OnShake()
     {

@@ -5,12 +5,21 @@ using static NamedAssets;
 // The guarded case with the skeleton's left thigh, and its beams and dials.
 internal sealed partial class DinosaurWing
 {
-    const float SINK_DEPTH = 0.32f;         // metres that the lift sinks
-    const float DIAL_START = 195;           // degrees clockwise from the top, which leaves the gap between the stops at the bottom
+    const float SINK_DEPTH = 0.32f; // metres that the lift sinks
+    const float DIAL_START = 195; // degrees clockwise from the top, which leaves the gap between the stops at the bottom
 
     static readonly uint _beamMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH, GameLayers.PLAYER_HAND);
 
-    static MovementData DialTurn => Asset(new MovementData { Name = "SecurityDialTurn", _axis = MovementAxis.Y, _hasLimits = true, _Limits = new(0, 330) });
+    static MovementData DialTurn =>
+        Asset(
+            new MovementData
+            {
+                Name = "SecurityDialTurn",
+                _axis = MovementAxis.Y,
+                _hasLimits = true,
+                _Limits = new(0, 330),
+            }
+        );
 
     static VXInstanceIDData BlueDial => Asset<VXInstanceIDData>("SecurityDial_blue");
 
@@ -28,14 +37,16 @@ internal sealed partial class DinosaurWing
         PlaceBeams(obj, GreenDial, "green", Color.Hex("#35C77B"), triggered, reset).OnlyByDay();
         PlacePlug(Locator("dial_green"));
         PlaceNightThing("case_card", new Vector3(-3.27f, 2.16f, 4.35f), yaw: 90);
-        obj.Add(new MuseumDisplayCase
-        {
-            _MonitoredTeleportPoint = PointData(Museum.CASE),
-            _ItemCatcher = Set.Part("case_catcher").GetInChildren<Collider>()!,
-            _SmokeParticles = PlaceEffect(DinosaurEffects.GroundPoof(), Locator("case_middle"), height: 0),
-            _boxcastCenter = Locator("case_middle"),
-            _Delegates = { OnSecurityTriggered = triggered, OnSecurityReset = reset },
-        });
+        obj.Add(
+            new MuseumDisplayCase
+            {
+                _MonitoredTeleportPoint = PointData(Museum.CASE),
+                _ItemCatcher = Set.Part("case_catcher").GetInChildren<Collider>()!,
+                _SmokeParticles = PlaceEffect(DinosaurEffects.GroundPoof(), Locator("case_middle"), height: 0),
+                _boxcastCenter = Locator("case_middle"),
+                _Delegates = { OnSecurityTriggered = triggered, OnSecurityReset = reset },
+            }
+        );
 
         var bone = PlaceThigh(ItemKind("left_bone"), Locator("case_piece"), LeftLeg).StartsOn(Locator("case_piece"), "Museum_LeftBone");
         bone.Object.Add(new DisplayCaseItem { _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset } });
@@ -62,35 +73,46 @@ internal sealed partial class DinosaurWing
     /// <param name="seat">Where the piece lies on the lift.</param>
     void ReturnOnAlarm(Item piece, AttachPointData seat, BasicEventData triggered)
     {
-        const float REACH = 1.2f, TIME = 0.25f;         // metres, seconds
+        const float REACH = 1.2f,
+            TIME = 0.25f; // metres, seconds
         var (holder, middle) = (new AttachPointReference(seat), Locator("case_middle"));
         // A frame later the hand has let go.
-        ChannelRelay.On(triggered).AfterFrames(1).Call(() =>
-        {
-            var (lift, attachable) = (holder.Component!, piece.AttachableItem!);
-            if (attachable.IsAttached || Vector3.Distance(piece.Transform.Position, middle.Position) > REACH)
-                return;
-
-            piece.InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
-            Tween.Rotation(piece.Transform, lift.Transform.Rotation, TIME);
-            Tween.Position(piece.Transform, lift.Transform.Position, TIME).Ease(Ease.InOutSine).OnComplete(() =>
+        ChannelRelay
+            .On(triggered)
+            .AfterFrames(1)
+            .Call(() =>
             {
-                attachable.SetCanAttachTrue();
-                attachable.ForceAttach(lift);
+                var (lift, attachable) = (holder.Component!, piece.AttachableItem!);
+                if (attachable.IsAttached || Vector3.Distance(piece.Transform.Position, middle.Position) > REACH)
+                    return;
+
+                piece.InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
+                Tween.Rotation(piece.Transform, lift.Transform.Rotation, TIME);
+                Tween
+                    .Position(piece.Transform, lift.Transform.Position, TIME)
+                    .Ease(Ease.InOutSine)
+                    .OnComplete(() =>
+                    {
+                        attachable.SetCanAttachTrue();
+                        attachable.ForceAttach(lift);
+                    });
             });
-        });
     }
 
     /// <summary>By night the creature Gem sits where the bone lies by day.</summary>
     void PlaceGem(BasicEventData triggered, BasicEventData reset)
     {
-        var gem = CreatureBuilder.Place(Creatures.Gem, Locator("gem_place"), new DinoBoneCaseZedAveve()).StartingOn(PlaceCreatureSeat("gem_place", "CaseCushion"));
+        var gem = CreatureBuilder
+            .Place(Creatures.Gem, Locator("gem_place"), new DinoBoneCaseZedAveve())
+            .StartingOn(PlaceCreatureSeat("gem_place", "CaseCushion"));
         gem.Object.Add(new DisplayCaseItem { _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset } });
         ReturnOnAlarm(gem.Item, AttachPointKind("CaseCushion"), triggered);
         gem.OnlyInOvertime();
     }
 
-    /// <summary>The ring whose arrow shows the blue dial's secret angle. It waits in the skeleton's jaw, and fits around the dial.</summary>
+    /// <summary>
+    /// The ring whose arrow shows the blue dial's secret angle. It waits in the skeleton's jaw, and fits around the dial.
+    /// </summary>
     Item PlaceCodeRing(Transform jaw, BasicEventData offered)
     {
         var seat = PlaceAttachPoint(Locator("dial_blue"), BlueDialSeat, new SphereCollider { Radius = 0.2f });
@@ -98,27 +120,43 @@ internal sealed partial class DinosaurWing
         seat.Transform.LocalRotation = Rotations.Euler(0, DIAL_START, 0);
         var ring = LooseItems.Place(THINGS, "code_ring", jaw, mass: 0.2f);
         ring.OfMetal().StartsOn(jaw, "Museum_CodeRing", isSelectable: false).Fits(new AttachSettings { _AttachPoint = seat.Data });
-        ring.Object.Add(new DinoCaseCodeRing
-        {
-            _Item = ring,
-            _ArrowSpriteParent = ring.Object.Part("code_ring_arrow").Transform,
-            _TargetDialID = BlueDial,
-            _AllDialIDs = [BlueDial, GreenDial],
-            _Listeners = { OnSetSelectable = offered },
-        });
+        ring.Object.Add(
+            new DinoCaseCodeRing
+            {
+                _Item = ring,
+                _ArrowSpriteParent = ring.Object.Part("code_ring_arrow").Transform,
+                _TargetDialID = BlueDial,
+                _AllDialIDs = [BlueDial, GreenDial],
+                _Listeners = { OnSetSelectable = offered },
+            }
+        );
         return ring;
     }
 
     /// <summary>The lift takes the piece down while security is engaged.</summary>
     void PlaceLift(BasicEventData triggered, BasicEventData reset)
     {
-        var sink = new Clip("sink", 1.1f).WithPosition("case_lift", new Vector3(0, -SINK_DEPTH, 0), Curve.Smooth((0, 0), (0.7f, 1), (1.1f, 1)));
-        var rise = new Clip("rise", 1.2f).WithPosition("case_lift", new Vector3(0, -SINK_DEPTH, 0), Curve.Smooth((0, 1), (0.2f, 1), (1.2f, 0)));
+        var sink = new Clip("sink", 1.1f).WithPosition(
+            "case_lift",
+            new Vector3(0, -SINK_DEPTH, 0),
+            Curve.Smooth((0, 0), (0.7f, 1), (1.1f, 1))
+        );
+        var rise = new Clip("rise", 1.2f).WithPosition(
+            "case_lift",
+            new Vector3(0, -SINK_DEPTH, 0),
+            Curve.Smooth((0, 1), (0.2f, 1), (1.2f, 0))
+        );
         var graph = new AnimatorGraph().Trigger("securityOn").Trigger("securityOff");
         var lift = graph.Layer("Base Layer");
         lift.State("Up");
-        lift.State("Sink", sink.WithEvent(0, nameof(MuseumDisplayCaseAnimEvents.OnDescend)).WithEvent(0.9f, nameof(MuseumDisplayCaseAnimEvents.OnClose)));
-        lift.State("Rise", rise.WithEvent(0, nameof(MuseumDisplayCaseAnimEvents.OnOpen)).WithEvent(0.2f, nameof(MuseumDisplayCaseAnimEvents.OnAscend)));
+        lift.State(
+            "Sink",
+            sink.WithEvent(0, nameof(MuseumDisplayCaseAnimEvents.OnDescend)).WithEvent(0.9f, nameof(MuseumDisplayCaseAnimEvents.OnClose))
+        );
+        lift.State(
+            "Rise",
+            rise.WithEvent(0, nameof(MuseumDisplayCaseAnimEvents.OnOpen)).WithEvent(0.2f, nameof(MuseumDisplayCaseAnimEvents.OnAscend))
+        );
         lift.FromAny().To("Sink").If("securityOn");
         lift.FromAny().To("Rise").If("securityOff");
         lift.From("Rise").To("Up").AtEnd();
@@ -134,17 +172,26 @@ internal sealed partial class DinosaurWing
 
     /// <param name="name">Of the beams' and the dial's locators.</param>
     /// <param name="color">Shared with the ring around the dial.</param>
-    SecurityLaserArray PlaceBeams(SceneObject displayCase, VXInstanceIDData id, string name, Color color, BasicEventData triggered, BasicEventData reset)
+    SecurityLaserArray PlaceBeams(
+        SceneObject displayCase,
+        VXInstanceIDData id,
+        string name,
+        Color color,
+        BasicEventData triggered,
+        BasicEventData reset
+    )
     {
         var dial = PlaceDial(id, Locator($"dial_{name}"), Locator($"{name}_view"));
         var array = new SceneObject($"{name} beams", displayCase.Transform);
         array.Add(new Body { IsKinematic = true });
-        return array.Add(new SecurityLaserArray
-        {
-            _LayerMask = _beamMask,
-            _SecurityDial = dial,
-            _Lasers = [.. Enumerable.Range(1, 4).Select(i => PlaceBeam(Locator($"beam_{name}_{i}"), color, array, triggered, reset))],
-        });
+        return array.Add(
+            new SecurityLaserArray
+            {
+                _LayerMask = _beamMask,
+                _SecurityDial = dial,
+                _Lasers = [.. Enumerable.Range(1, 4).Select(i => PlaceBeam(Locator($"beam_{name}_{i}"), color, array, triggered, reset))],
+            }
+        );
     }
 
     SecurityLaser PlaceBeam(Transform emitter, Color color, SceneObject array, BasicEventData triggered, BasicEventData reset)
@@ -155,13 +202,15 @@ internal sealed partial class DinosaurWing
         var air = new SceneObject("Air", beam.Transform) { Transform = { Position = Locator("case_middle").Position } };
         air.SetLayer(GameLayers.NO_COLLISION);
         air.Add(new BoxCollider { IsTrigger = true, Size = new Vector3(0.5f, 0.5f, 1) });
-        return beam.Add(new SecurityLaser
-        {
-            _LineRenderer = Model.Load(SetModel).Place("beam", beam.Transform).Get<MeshRenderer>()!,
-            _Color = color,
-            _Smokable = air.Add(new SmokableProperty()),
-            _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset },
-        });
+        return beam.Add(
+            new SecurityLaser
+            {
+                _LineRenderer = Model.Load(SetModel).Place("beam", beam.Transform).Get<MeshRenderer>()!,
+                _Color = color,
+                _Smokable = air.Add(new SmokableProperty()),
+                _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset },
+            }
+        );
     }
 
     SecurityLaserDial PlaceDial(VXInstanceIDData id, Transform place, Transform view)
@@ -172,6 +221,8 @@ internal sealed partial class DinosaurWing
         dial.Object.Add(new HandleView(view));
         dial.Object.Add(new VXInstanceID { _Data = id });
         PlaceThing("dial_pointer", dial.Transform);
-        return dial.Object.Add(new SecurityLaserDial { _Dial = dial, _Colliders = [.. dial.Object.Transform.Parent!.Object.GetAllInChildren<Collider>()] });
+        return dial.Object.Add(
+            new SecurityLaserDial { _Dial = dial, _Colliders = [.. dial.Object.Transform.Parent!.Object.GetAllInChildren<Collider>()] }
+        );
     }
 }

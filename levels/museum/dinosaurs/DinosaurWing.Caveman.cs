@@ -5,40 +5,45 @@ using static NamedAssets;
 // The caveman, who cooks the skeleton's right thigh, and the campfire.
 internal sealed partial class DinosaurWing
 {
-    static CharacterRow CavemanRow => new("Caveman", "museum/caveman")
-    {
-        Fidgets = [],
-        Events =
-        [
-            ("shiver", Sounds(0.4f, "Caveman_Sticks")),
-            ("shiver", Sounds(1.9f, "Caveman_Shiver")),
-            ("shiver", new ClipEvent(3.6f, nameof(NeanderthalDioramaAnimEvents.OnPokeMeat))),
-            ("shiver", SequenceOver(4.6f)),
-            ("feast", new ClipEvent(1.1f, nameof(NeanderthalDioramaAnimEvents.EatMeat))),
-            ("feast", Sounds(1.2f, "Eat_Munch")),
-            ("feast", Sounds(2.1f, "Eat_Munch")),
-            ("feast", Sounds(3.1f, "Eat_Munch")),
-            ("feast", Burp(4.4f)),
-            ("feast", new ClipEvent(4.4f, nameof(NeanderthalDioramaAnimEvents.BurpRoutine))),
-            ("feast", new ClipEvent(6, nameof(NeanderthalDioramaAnimEvents.ThrowBone))),
-            ("feast", SequenceOver(6.6f)),
-            ("burp", Burp(1)),
-            ("burp", new ClipEvent(1, nameof(NeanderthalDioramaAnimEvents.BurpRoutine))),
-            ("burp", SequenceOver(2.2f)),
-            ("kick", Sounds(0.8f, "Caveman_Grunt")),
-            ("kick", Sounds(1.2f, "Caveman_Kick")),
-            ("kick", new ClipEvent(1.2f, nameof(NeanderthalDioramaAnimEvents.AE_Kick))),
-            ("kick", SequenceOver(2.1f)),
-        ],
-        Extend = ExtendCaveman,
-    };
+    static CharacterRow CavemanRow =>
+        new("Caveman", "museum/caveman")
+        {
+            Fidgets = [],
+            Events =
+            [
+                ("shiver", Sounds(0.4f, "Caveman_Sticks")),
+                ("shiver", Sounds(1.9f, "Caveman_Shiver")),
+                ("shiver", new ClipEvent(3.6f, nameof(NeanderthalDioramaAnimEvents.OnPokeMeat))),
+                ("shiver", SequenceOver(4.6f)),
+                ("feast", new ClipEvent(1.1f, nameof(NeanderthalDioramaAnimEvents.EatMeat))),
+                ("feast", Sounds(1.2f, "Eat_Munch")),
+                ("feast", Sounds(2.1f, "Eat_Munch")),
+                ("feast", Sounds(3.1f, "Eat_Munch")),
+                ("feast", Burp(4.4f)),
+                ("feast", new ClipEvent(4.4f, nameof(NeanderthalDioramaAnimEvents.BurpRoutine))),
+                ("feast", new ClipEvent(6, nameof(NeanderthalDioramaAnimEvents.ThrowBone))),
+                ("feast", SequenceOver(6.6f)),
+                ("burp", Burp(1)),
+                ("burp", new ClipEvent(1, nameof(NeanderthalDioramaAnimEvents.BurpRoutine))),
+                ("burp", SequenceOver(2.2f)),
+                ("kick", Sounds(0.8f, "Caveman_Grunt")),
+                ("kick", Sounds(1.2f, "Caveman_Kick")),
+                ("kick", new ClipEvent(1.2f, nameof(NeanderthalDioramaAnimEvents.AE_Kick))),
+                ("kick", SequenceOver(2.1f)),
+            ],
+            Extend = ExtendCaveman,
+        };
 
-    static ClipEvent Burp(float time) => new(time, nameof(NeanderthalDioramaAnimEvents.Burp), (int)BodyReferences.Part.Head, Text: "Caveman_Burp");
+    static ClipEvent Burp(float time) =>
+        new(time, nameof(NeanderthalDioramaAnimEvents.Burp), (int)BodyReferences.Part.Head, Text: "Caveman_Burp");
 
     /// <summary>Must come before the clip's end: the transition out of it drops later events.</summary>
     static ClipEvent SequenceOver(float time) => new(time, nameof(MuseumDioramaAnimEvents.SetSequenceComplete));
 
-    /// <summary>Cooking is the idle animation until the meat is eaten, and sitting from then on. The button plays one animation for each state of the diorama.</summary>
+    /// <summary>
+    /// Cooking is the idle animation until the meat is eaten, and sitting from then on. The button plays one animation for each state of
+    /// the diorama.
+    /// </summary>
     static void ExtendCaveman(CastGraph cast)
     {
         cast.Graph.Int("dioramaStateIndex").Bool("sequencePlaying").Trigger("buttonPushed").Int("stateIndex").Trigger("load");
@@ -63,13 +68,19 @@ internal sealed partial class DinosaurWing
     }
 
     /// <summary>The curves that the meat and the burp's cloud follow.</summary>
-    static Clip WithCurves(Clip clip) => clip.Name switch
-    {
-        "feast" => clip.WithCurve("eatProgress", Curve.Linear((0, 0), (1, 0), (1.2f, 0.16f), (2, 0.16f), (2.1f, 0.33f), (2.9f, 0.33f), (3.05f, 0.5f), (7, 1)))
-            .WithCurve("burpVisibility", Curve.Linear((4.34f, 0), (4.35f, 0.6f), (4.6f, 1), (5.4f, 0))).WithCurve("burpScale", Curve.Linear((4.35f, 0.1f), (5.4f, 1))),
-        "burp" => clip.WithCurve("burpVisibility", Curve.Linear((0.94f, 0), (0.95f, 0.6f), (1.2f, 1), (2, 0))).WithCurve("burpScale", Curve.Linear((0.95f, 0.1f), (2, 1))),
-        _ => clip,
-    };
+    static Clip WithCurves(Clip clip) =>
+        clip.Name switch
+        {
+            "feast" => clip.WithCurve(
+                    "eatProgress",
+                    Curve.Linear((0, 0), (1, 0), (1.2f, 0.16f), (2, 0.16f), (2.1f, 0.33f), (2.9f, 0.33f), (3.05f, 0.5f), (7, 1))
+                )
+                .WithCurve("burpVisibility", Curve.Linear((4.34f, 0), (4.35f, 0.6f), (4.6f, 1), (5.4f, 0)))
+                .WithCurve("burpScale", Curve.Linear((4.35f, 0.1f), (5.4f, 1))),
+            "burp" => clip.WithCurve("burpVisibility", Curve.Linear((0.94f, 0), (0.95f, 0.6f), (1.2f, 1), (2, 0)))
+                .WithCurve("burpScale", Curve.Linear((0.95f, 0.1f), (2, 1))),
+            _ => clip,
+        };
 
     void PlaceCaveman()
     {
@@ -89,15 +100,18 @@ internal sealed partial class DinosaurWing
         foreach (var eye in (string[])["eye.L", "eye.R"])
             body.Part(eye).Add(new NeanderthalBobblyEyes { _Target = body.Part("head").Transform });
 
-        var diorama = body.Add(new NeanderthalMuseumDiorama
-        {
-            _Anim = caveman.CharacterAnim,
-            _BodyRefs = caveman.BodyRefs,
-            _DinoRightLegAttachPointData = RightLeg,
-            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)NeanderthalMuseumDiorama.State.EggCatapult)],
-            _Listeners = { OnButtonPushed = pushed },
-            _Delegates = { OnAnimationComplete = over },
-        }).Saved("Caveman");
+        var diorama = body.Add(
+                new NeanderthalMuseumDiorama
+                {
+                    _Anim = caveman.CharacterAnim,
+                    _BodyRefs = caveman.BodyRefs,
+                    _DinoRightLegAttachPointData = RightLeg,
+                    _initialStateOverrides = [new(Levels.AnnexOvertime, (int)NeanderthalMuseumDiorama.State.EggCatapult)],
+                    _Listeners = { OnButtonPushed = pushed },
+                    _Delegates = { OnAnimationComplete = over },
+                }
+            )
+            .Saved("Caveman");
         events._Diorama = diorama;
         PlaceButton("lunch", Shifts.IsOvertime ? "Dinosaurs_Launch" : "Dinosaurs_Lunch", pushed, over);
 
@@ -112,11 +126,19 @@ internal sealed partial class DinosaurWing
     /// <summary>By day the caveman grunts about his lunch.</summary>
     void PlaceCavemanRemarks(CharacterBase caveman, NeanderthalMuseumDiorama diorama, BasicEventData pushed)
     {
-        var place = new SceneObject("Caveman's bubble", Locator("caveman_place")) { Transform = { LocalPosition = new Vector3(0, 1.75f, 0) } }.Transform;
+        var place = new SceneObject("Caveman's bubble", Locator("caveman_place"))
+        {
+            Transform = { LocalPosition = new Vector3(0, 1.75f, 0) },
+        }.Transform;
         var speaker = RemarkSpeaker.Place(caveman, CavemanRow, new Speaker(place) { Scale = 0.6f });
         var (raw, full, mine) = (speaker.Remarks("Raw", count: 3), speaker.Remarks("Full"), speaker.Remarks("Mine"));
         var byDay = new SceneObject("Caveman's lunch", Root).OnlyByDay();
-        ChannelRelay.On(pushed).Where(_ => diorama.CurrentStateIndex == (int)NeanderthalMuseumDiorama.State.CookNoFire).After(0.8f).Call(() => Grunt(raw)).Under(byDay);
+        ChannelRelay
+            .On(pushed)
+            .Where(_ => diorama.CurrentStateIndex == (int)NeanderthalMuseumDiorama.State.CookNoFire)
+            .After(0.8f)
+            .Call(() => Grunt(raw))
+            .Under(byDay);
         ChannelRelay.On(pushed).Where(_ => HasEaten()).After(2.2f).Call(() => Grunt(full)).Under(byDay);
         ReachWatcher.Place("Caveman_Tried", caveman.BodyRefs._Head!, size: 0.6f).Call(() => Grunt(HasEaten() ? full : mine)).Under(byDay);
 
@@ -144,7 +166,10 @@ internal sealed partial class DinosaurWing
         ChannelRelay.On(over).Call(() => throat.LocalPosition += 0.02f * Vector3.UnitZ);
     }
 
-    /// <summary>The drumstick, which the caveman holds over the fire until he tosses it away. The throw sets the state without meat, so the meal can't be repeated.</summary>
+    /// <summary>
+    /// The drumstick, which the caveman holds over the fire until he tosses it away. The throw sets the state without meat, so the meal
+    /// can't be repeated.
+    /// </summary>
     void PlaceDrumstick(SceneObject caveman, NeanderthalMuseumDiorama diorama)
     {
         // Across the palm, with the meat hanging into the flames.
@@ -154,15 +179,17 @@ internal sealed partial class DinosaurWing
         var (leg, meat) = (item.Object, item.Object.Part("drumstick_meat"));
         // An attached item has no body, and a flame finds the meat's own collider.
         meat.Add(new SphereCollider { Radius = 0.12f, Surface = "Clothing" });
-        leg.Add(new TurkeyLeg
-        {
-            _Meat = meat.Transform,
-            _MeatParticles = PlaceEffect(DinosaurEffects.Shreds(), leg.Transform, height: 0.2f),
-            _AttachableItem = item.AttachableItem!,
-            _CookableProperty = meat.Add(new CookableProperty { _cookSpeed = 0.1f }),
-            _MeatMesh = meat.Get<MeshRenderer>()!,
-            _CookedColor = Color.Hex("#B9744A"),
-        });
+        leg.Add(
+            new TurkeyLeg
+            {
+                _Meat = meat.Transform,
+                _MeatParticles = PlaceEffect(DinosaurEffects.Shreds(), leg.Transform, height: 0.2f),
+                _AttachableItem = item.AttachableItem!,
+                _CookableProperty = meat.Add(new CookableProperty { _cookSpeed = 0.1f }),
+                _MeatMesh = meat.Get<MeshRenderer>()!,
+                _CookedColor = Color.Hex("#B9744A"),
+            }
+        );
         SaveObject.Persist(meat, "DrumstickMeat", new SavableGameObject());
         item.OnlyByDay();
 
@@ -196,19 +223,21 @@ internal sealed partial class DinosaurWing
     /// <summary>The sign FIRE: COMING SOON. A flame burns its lower half away, from below.</summary>
     void PlaceFireSign()
     {
-        const float BURN_TIME = 2.5f;       // seconds
+        const float BURN_TIME = 2.5f; // seconds
 
         PlaceText("fire_sign_text", "Dinosaurs_Fire", Palette.Ink, size: 0.07f);
         PlaceText("fire_sign_soon_text", "Dinosaurs_Soon", Palette.Ink, size: 0.045f);
         var soon = Set.Part("fire_sign_soon");
         soon.Add(new Body { IsKinematic = true });
         var renderer = soon.Get<MeshRenderer>()!;
-        var charred = soon.Add(new MaterialBlenderTriggeredObject
-        {
-            _Renderers = [renderer],
-            _ReverseSettings = new() { _targetMaterial = SignWood(heat: 0) },
-            _ForwardSettings = new() { _targetMaterial = SignWood(heat: 1), _duration = BURN_TIME },
-        });
+        var charred = soon.Add(
+            new MaterialBlenderTriggeredObject
+            {
+                _Renderers = [renderer],
+                _ReverseSettings = new() { _targetMaterial = SignWood(heat: 0) },
+                _ForwardSettings = new() { _targetMaterial = SignWood(heat: 1), _duration = BURN_TIME },
+            }
+        );
         soon.Add(new BurnableProperty()).OnBurned += () => charred.PlayForward();
         charred.OnForwardStart.AddCallback(() =>
         {

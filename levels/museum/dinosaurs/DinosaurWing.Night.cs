@@ -6,24 +6,37 @@ internal sealed partial class DinosaurWing
     /// <summary>Earth covers what is buried, and the sign says where it will turn up.</summary>
     void PlaceBurial(ItemAttachPoint pit)
     {
-        const float RISE_TIME = 0.5f;       // seconds
-        const float FLAT = 0.01f;           // scale at which the mound hides below the ground
+        const float RISE_TIME = 0.5f; // seconds
+        const float FLAT = 0.01f; // scale at which the mound hides below the ground
 
-        var (invitation, answer) = (PlaceText("pit_text", "Dinosaurs_Bury", Palette.Ink, size: 0.042f).Object, PlaceText("pit_text", "Dinosaurs_Buried", Palette.Ink, size: 0.042f).Object);
+        var (invitation, answer) = (
+            PlaceText("pit_text", "Dinosaurs_Bury", Palette.Ink, size: 0.042f).Object,
+            PlaceText("pit_text", "Dinosaurs_Buried", Palette.Ink, size: 0.042f).Object
+        );
         var ground = Locator("pit_sign").Position.Y;
         var mound = PlaceNightThing("mound", Root.PointToLocal(Locator("time_pit").Position with { Y = ground }));
-        Hourglass.Place(pit, Root, Root.PointToLocal(Locator("pit_sign").PointToWorld(new Vector3(0, 0.46f, -0.015f))), chime: "Magic_Reveal", delay: 0.4f, yaw: 14);
+        Hourglass.Place(
+            pit,
+            Root,
+            Root.PointToLocal(Locator("pit_sign").PointToWorld(new Vector3(0, 0.46f, -0.015f))),
+            chime: "Magic_Reveal",
+            delay: 0.4f,
+            yaw: 14
+        );
         PlaceRing(pit, ground);
 
         answer.ActiveSelf = false;
         mound.Transform.LocalScale = new Vector3(FLAT);
         ChannelRelay.On(pit.OnItemAttached).Call(_ => ShowBuried(true));
         ChannelRelay.On(pit.OnItemDetached).Call(_ => ShowBuried(false));
-        ChannelRelay.On(pit.OnItemAttached).UnlessRestoring().Call(_ =>
-        {
-            VXAudioManager.PlaySound3DAtTransform("Splat_Soft", mound.Transform);
-            ItemEffects.Spawn(ItemEffects.Poof, mound.Transform.Position, Color.Hex("#C39B73"), scale: 2);
-        });
+        ChannelRelay
+            .On(pit.OnItemAttached)
+            .UnlessRestoring()
+            .Call(_ =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Splat_Soft", mound.Transform);
+                ItemEffects.Spawn(ItemEffects.Poof, mound.Transform.Position, Color.Hex("#C39B73"), scale: 2);
+            });
 
         void ShowBuried(bool isBuried)
         {
@@ -35,7 +48,7 @@ internal sealed partial class DinosaurWing
     /// <summary>Marks the hole as a place that takes something.</summary>
     void PlaceRing(ItemAttachPoint pit, float ground)
     {
-        const float RADIUS = 0.165f;        // metres
+        const float RADIUS = 0.165f; // metres
 
         var ring = Model.Load("common/controls").Place("attach_ring", Root);
         ring.Transform.SetPose(pit.Transform.Position with { Y = ground + 0.006f }, Quaternion.Identity);
@@ -47,18 +60,26 @@ internal sealed partial class DinosaurWing
     /// <summary>Returns an egg that has missed the pterodactyl to the cup, so that the next try is a press away.</summary>
     static void ReturnMissedEgg(ItemAttachPoint cup)
     {
-        const float DELAY = 3;              // seconds: it has fallen, and has not been recalled to elsewhere
+        const float DELAY = 3; // seconds: it has fallen, and has not been recalled to elsewhere
 
         // Each flight counts for itself: the catapult may have been fired again meanwhile, with or without an egg.
-        ChannelRelay.On(cup.OnItemDetached).Where(static egg => !egg.InteractiveObject.HasInteractor()).After(DELAY).Call(egg =>
-        {
-            if (egg is not { Object.ActiveInHierarchy: true, IsAttached: false, Item.IsInInventory: false } || egg.InteractiveObject.HasInteractor())
-                return;
+        ChannelRelay
+            .On(cup.OnItemDetached)
+            .Where(static egg => !egg.InteractiveObject.HasInteractor())
+            .After(DELAY)
+            .Call(egg =>
+            {
+                if (
+                    egg is not { Object.ActiveInHierarchy: true, IsAttached: false, Item.IsInInventory: false }
+                    || egg.InteractiveObject.HasInteractor()
+                )
+                    return;
 
-            ItemEffects.Spawn(ItemEffects.Poof, egg.Transform.Position);
-            egg.SetCanAttachTrue();
-            egg.ForceAttach(cup);
-        }).OnlyInOvertime();
+                ItemEffects.Spawn(ItemEffects.Poof, egg.Transform.Position);
+                egg.SetCanAttachTrue();
+                egg.ForceAttach(cup);
+            })
+            .OnlyInOvertime();
     }
 
     SceneObject PlaceNightThing(string name, Vector3 position, float yaw = 0)

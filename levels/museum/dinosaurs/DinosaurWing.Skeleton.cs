@@ -12,43 +12,68 @@ internal sealed partial class DinosaurWing
         var model = Model.Load(SKELETON).Place(Locator("skeleton_place"));
         var (leftHip, rightHip, skull) = (model.Part("leg.L").Transform, model.Part("leg.R").Transform, model.Part("skull").Transform);
         var (leftOutline, rightOutline) = (PlaceThing("left_outline", leftHip), PlaceThing("right_outline", rightHip));
-        var (leftLeg, rightLeg) = (PlaceAttachPoint(leftHip, LeftLeg, Around(leftOutline)), PlaceAttachPoint(rightHip, RightLeg, Around(rightOutline)));
-        (leftLeg._Delegates.OnFinalItemAttached, rightLeg._Delegates.OnFinalItemAttached) = (AnnexChannels.LeftLegFitted, AnnexChannels.RightLegFitted);
+        var (leftLeg, rightLeg) = (
+            PlaceAttachPoint(leftHip, LeftLeg, Around(leftOutline)),
+            PlaceAttachPoint(rightHip, RightLeg, Around(rightOutline))
+        );
+        (leftLeg._Delegates.OnFinalItemAttached, rightLeg._Delegates.OnFinalItemAttached) = (
+            AnnexChannels.LeftLegFitted,
+            AnnexChannels.RightLegFitted
+        );
         // A fitted thigh hides its outline.
         ReachAnswer.PlaceAt(leftLeg, size: 0.25f, AddMiddle(leftOutline));
         ReachAnswer.PlaceAt(rightLeg, size: 0.25f, AddMiddle(rightOutline));
         model.Add(new Animator(SkeletonGraph()));
 
-        var ticket = MuseumTicket.PlaceForEgypt(model.Part("ticket").Transform).StartsOn(model.Part("ticket").Transform, "Museum_GoldTicket", isSelectable: false);
-        var diorama = model.Add(new DinoMuseumDiorama
-        {
-            _Anim = model.Add(new AnimBase()),
-            _BodyRefs = new BodyReferences { _Head = skull },
-            _LeftLegAttachPoint = leftLeg,
-            _RightLegAttachPoint = rightLeg,
-            _LeftLegBone = PlaceThing("left_leg", leftHip),
-            _RightLegBone = PlaceThing("right_leg", rightHip),
-            _LeftLegBoneHighlight = leftOutline,
-            _RightLegBoneHighlight = rightOutline,
-            _headTransform = skull,
-            _EgyptTicketData = ticket.Data,
-            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)DinoMuseumDiorama.State.BothLegs)],
-            _Listeners = { OnButtonPushed = pushed },
-            _Delegates = { OnAnimationComplete = over },
-        }).Saved("Skeleton");
+        var ticket = MuseumTicket
+            .PlaceForEgypt(model.Part("ticket").Transform)
+            .StartsOn(model.Part("ticket").Transform, "Museum_GoldTicket", isSelectable: false);
+        var diorama = model
+            .Add(
+                new DinoMuseumDiorama
+                {
+                    _Anim = model.Add(new AnimBase()),
+                    _BodyRefs = new BodyReferences { _Head = skull },
+                    _LeftLegAttachPoint = leftLeg,
+                    _RightLegAttachPoint = rightLeg,
+                    _LeftLegBone = PlaceThing("left_leg", leftHip),
+                    _RightLegBone = PlaceThing("right_leg", rightHip),
+                    _LeftLegBoneHighlight = leftOutline,
+                    _RightLegBoneHighlight = rightOutline,
+                    _headTransform = skull,
+                    _EgyptTicketData = ticket.Data,
+                    _initialStateOverrides = [new(Levels.AnnexOvertime, (int)DinoMuseumDiorama.State.BothLegs)],
+                    _Listeners = { OnButtonPushed = pushed },
+                    _Delegates = { OnAnimationComplete = over },
+                }
+            )
+            .Saved("Skeleton");
         model.Add(new MuseumDioramaAnimEvents { _Diorama = diorama });
-        model.Add(new DinoMuseumDioramaAnimEvents
-        {
-            _voiceSource = skull,
-            _groundPoof = PlaceEffect(DinosaurEffects.GroundPoof(), Locator("skeleton_place"), height: 0.1f),
-            _boneDust = PlaceEffect(DinosaurEffects.BoneDust(), Locator("skeleton_place"), height: 1.9f),
-        });
+        model.Add(
+            new DinoMuseumDioramaAnimEvents
+            {
+                _voiceSource = skull,
+                _groundPoof = PlaceEffect(DinosaurEffects.GroundPoof(), Locator("skeleton_place"), height: 0.1f),
+                _boneDust = PlaceEffect(DinosaurEffects.BoneDust(), Locator("skeleton_place"), height: 1.9f),
+            }
+        );
 
         PlaceButton("walk", "Dinosaurs_Walk", pushed, over);
         // From the third try on, the outlines of the missing legs flash, too.
         var jaw = model.Part("ticket").Transform;
-        ReachAnswer.Place("Dinosaurs_TicketTried", jaw, size: 0.22f, "Dinosaurs_TicketHeld", _ => CannotWalk(), advice: "Dinosaurs_TicketHeldUntil");
-        ReachWatcher.Place("Dinosaurs_TicketTriedOften", jaw, size: 0.22f).Where(_ => CannotWalk()).FromThirdFailure().Call(diorama.PointOutMissingLegs);
+        ReachAnswer.Place(
+            "Dinosaurs_TicketTried",
+            jaw,
+            size: 0.22f,
+            "Dinosaurs_TicketHeld",
+            _ => CannotWalk(),
+            advice: "Dinosaurs_TicketHeldUntil"
+        );
+        ReachWatcher
+            .Place("Dinosaurs_TicketTriedOften", jaw, size: 0.22f)
+            .Where(_ => CannotWalk())
+            .FromThirdFailure()
+            .Call(diorama.PointOutMissingLegs);
         ticket.OnlyByDay();
         PlaceCodeRing(model.Part("ticket").Transform, over).OnlyInOvertime();
         AnnexGoals.RightLeg.CompletedBy(diorama, DinoMuseumDiorama.State.RightLeg, DinoMuseumDiorama.State.BothLegs);
@@ -64,13 +89,20 @@ internal sealed partial class DinosaurWing
         var graph = new AnimatorGraph().Int("dioramaStateIndex").Bool("sequencePlaying").Trigger("buttonPushed");
         var body = graph.Layer("Base Layer");
         body.State("Idle", clips["idle"].Looped());
-        body.State("Step", clips["step"]
-            .WithEvent(0.3f, nameof(DinoMuseumDioramaAnimEvents.OnShake))
-            .WithEvent(1.7f, nameof(DinoMuseumDioramaAnimEvents.OnCrash))
-            .WithEvent(1.75f, nameof(DinoMuseumDioramaAnimEvents.OnGroundPoof))
-            .WithEvent(3, nameof(DinoMuseumDioramaAnimEvents.OnRebuild))
-            .WithEvent(4.4f, nameof(MuseumDioramaAnimEvents.SetSequenceComplete)));
-        body.State("Roar", clips["roar"].WithEvent(1.15f, nameof(MuseumDioramaAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, text: "Dino_Roar"));
+        body.State(
+            "Step",
+            clips["step"]
+                .WithEvent(0.3f, nameof(DinoMuseumDioramaAnimEvents.OnShake))
+                .WithEvent(1.7f, nameof(DinoMuseumDioramaAnimEvents.OnCrash))
+                .WithEvent(1.75f, nameof(DinoMuseumDioramaAnimEvents.OnGroundPoof))
+                .WithEvent(3, nameof(DinoMuseumDioramaAnimEvents.OnRebuild))
+                .WithEvent(4.4f, nameof(MuseumDioramaAnimEvents.SetSequenceComplete))
+        );
+        body.State(
+            "Roar",
+            clips["roar"]
+                .WithEvent(1.15f, nameof(MuseumDioramaAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, text: "Dino_Roar")
+        );
         body.State("Bow", clips["bow"].Looped());
 
         body.FromAny().To("Roar", 0.3f).If("buttonPushed").IfIs("dioramaStateIndex", (int)DinoMuseumDiorama.State.BothLegs);
@@ -92,14 +124,19 @@ internal sealed partial class DinosaurWing
     /// <summary>A trigger around the outline of a missing thigh, so that the bone can be held to any part of it.</summary>
     static BoxCollider Around(Renderer outline)
     {
-        const float MARGIN = 0.1f;              // metres
+        const float MARGIN = 0.1f; // metres
         var bounds = ((MeshRenderer)outline).Mesh!.Bounds;
         return new BoxCollider { Centre = bounds.Centre, Size = bounds.Size + new Vector3(2 * MARGIN) };
     }
 
-    static Transform AddMiddle(Renderer outline) => new SceneObject("Middle", outline.Transform) { Transform = { LocalPosition = ((MeshRenderer)outline).Mesh!.Bounds.Centre } }.Transform;
+    static Transform AddMiddle(Renderer outline) =>
+        new SceneObject("Middle", outline.Transform)
+        {
+            Transform = { LocalPosition = ((MeshRenderer)outline).Mesh!.Bounds.Centre },
+        }.Transform;
 
-    static Renderer PlaceThing(string node, Transform parent) => Model.Load(THINGS).Place(node, parent).Get<MeshRenderer>() ?? throw new InvalidOperationException($"{node} has no mesh");
+    static Renderer PlaceThing(string node, Transform parent) =>
+        Model.Load(THINGS).Place(node, parent).Get<MeshRenderer>() ?? throw new InvalidOperationException($"{node} has no mesh");
 
     static ParticleSystem PlaceEffect(ParticleSystem system, Transform parent, float height)
     {

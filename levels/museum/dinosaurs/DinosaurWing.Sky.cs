@@ -7,14 +7,25 @@ internal sealed partial class DinosaurWing
 {
     void PlaceSky()
     {
-        const float NIGHT_RISE = 1.2f;      // metres
+        const float NIGHT_RISE = 1.2f; // metres
 
         var (pushed, over) = (SkyPushed, Channel("Dinosaurs_SkyOver"));
 
-        Set.Part("track").Add(new DinoCeilingTrack { _movementAmount = 90, _Listeners = { buttonPressed = pushed }, _Delegates = { OnMovementComplete = over } });
+        Set.Part("track")
+            .Add(
+                new DinoCeilingTrack
+                {
+                    _movementAmount = 90,
+                    _Listeners = { buttonPressed = pushed },
+                    _Delegates = { OnMovementComplete = over },
+                }
+            );
         PlaceButton("sky", "Dinosaurs_Sky", pushed, over);
 
-        CreatureBuilder.Place(Creatures.Alto, Locator("cloud_seat"), new PlaceholderZedAveve()).StartingOn(PlaceCreatureSeat("cloud_seat", "Cloud")).OnlyByDay();
+        CreatureBuilder
+            .Place(Creatures.Alto, Locator("cloud_seat"), new PlaceholderZedAveve())
+            .StartingOn(PlaceCreatureSeat("cloud_seat", "Cloud"))
+            .OnlyByDay();
         // By night nobody has to reach the cloud, which would hang before the player's face after two turns.
         if (Shifts.IsOvertime)
             Set.Part("low_cloud").Transform.LocalPosition += NIGHT_RISE * Vector3.UnitY;
@@ -27,13 +38,16 @@ internal sealed partial class DinosaurWing
     {
         // Wide enough for an egg that is laid anywhere on the catapult.
         var cup = PlaceAttachPoint(Locator("catapult_cup"), AnnexItems.CatapultCup, new SphereCollider { Radius = 0.45f });
-        Set.Part("catapult").Add(new DinoCatapult
-        {
-            _CatapultArmTransform = Locator("catapult_arm"),
-            _CatapultAttachPoint = cup,
-            _LaunchTarget = Locator("catapult_target"),
-            _Listeners = { OnCatapultFired = CatapultFired },
-        });
+        Set.Part("catapult")
+            .Add(
+                new DinoCatapult
+                {
+                    _CatapultArmTransform = Locator("catapult_arm"),
+                    _CatapultAttachPoint = cup,
+                    _LaunchTarget = Locator("catapult_target"),
+                    _Listeners = { OnCatapultFired = CatapultFired },
+                }
+            );
         ReachAnswer.PlaceWobble(Locator("catapult_arm").Object, size: 0.35f, "Dino_Catapult_Wobble", new Vector3(9, 0, 0)).OnlyByDay();
         ReturnMissedEgg(cup);
         DrawFlight();
@@ -47,7 +61,14 @@ internal sealed partial class DinosaurWing
     void DrawFlight()
     {
         var (flight, chalk) = (new SceneObject("Painted flight", Root), Color.Hex("#F4E0BF"));
-        var path = Spline.Through(flight, new(-8.02f, 1.76f, 10.6f), new(-7.58f, 2.33f, 10.6f), new(-7.14f, 2.71f, 10.6f), new(-6.7f, 2.9f, 10.6f), new(-6.26f, 2.91f, 10.6f));
+        var path = Spline.Through(
+            flight,
+            new(-8.02f, 1.76f, 10.6f),
+            new(-7.58f, 2.33f, 10.6f),
+            new(-7.14f, 2.71f, 10.6f),
+            new(-6.7f, 2.9f, 10.6f),
+            new(-6.26f, 2.91f, 10.6f)
+        );
         var line = flight.Add(new Line { Width = 0.012f, ColorGradient = new(chalk, chalk) });
         line.SetPoints(new Vector3[24]);
         flight.Add(new SplineLineRenderer { _Spline = path, _LineRenderer = line });
@@ -57,13 +78,17 @@ internal sealed partial class DinosaurWing
     void PlaceNeck()
     {
         var creature = Set.Part("pterodactyl");
-        var bones = ChainSolver.BonesOf([.. ((string[])["pterodactyl_neck_1", "pterodactyl_neck_2", "pterodactyl_head", "beak"]).Select(Locator)]);
+        var bones = ChainSolver.BonesOf([
+            .. ((string[])["pterodactyl_neck_1", "pterodactyl_neck_2", "pterodactyl_head", "beak"]).Select(Locator),
+        ]);
         var neck = creature.Add(new FABRIKController { _IK = creature.Add(new FABRIKSolver { Bones = bones }) });
-        ChannelRelay.On(LevelRestorer.Restored).Call(() =>
-        {
-            neck.SetTarget(VXCameraRig.instance.GetCenter());
-            neck.BlendPositionWeight(0.8f, 1);
-        });
+        ChannelRelay
+            .On(LevelRestorer.Restored)
+            .Call(() =>
+            {
+                neck.SetTarget(VXCameraRig.instance.GetCenter());
+                neck.BlendPositionWeight(0.8f, 1);
+            });
     }
 
     /// <summary>By night the pterodactyl broods on the creature Kite, and drops it for an egg.</summary>
@@ -72,7 +97,9 @@ internal sealed partial class DinosaurWing
         var caught = Channel("Dinosaurs_EggCaught");
 
         var claws = Locator("claws");
-        var kite = CreatureBuilder.Place(Creatures.Kite, Locator("kite_landing"), new PterodactylZedAveve()).StartingOn(PlaceCreatureSeat("claws", "PterodactylClaws"));
+        var kite = CreatureBuilder
+            .Place(Creatures.Kite, Locator("kite_landing"), new PterodactylZedAveve())
+            .StartingOn(PlaceCreatureSeat("claws", "PterodactylClaws"));
         kite.RevealedBy(caught);
         kite.OnlyInOvertime();
 
@@ -93,14 +120,20 @@ internal sealed partial class DinosaurWing
         Set.Part("feathers").OnlyInOvertime();
         Set.Part("pit_sign").OnlyInOvertime();
         // A hand comes from above, and stops at the edge. What is meant for the hole may also end up in the bowl in front of it.
-        var pit = PlaceAttachPoint(Locator("time_pit"), AnnexItems.TimePit, new SphereCollider { Radius = 0.5f, Centre = 0.3f * Vector3.UnitY });
-        pit.Object.Add(new TimeTravelAttachPoint
-        {
-            _AttachPoint = pit,
-            _ConnectedAttachPointData = AnnexItems.CloakroomShelf,
-            _ContainingFloorData = Data,
-            _timePeriod = TimeTravelAttachPoint.Period.Past,
-        });
+        var pit = PlaceAttachPoint(
+            Locator("time_pit"),
+            AnnexItems.TimePit,
+            new SphereCollider { Radius = 0.5f, Centre = 0.3f * Vector3.UnitY }
+        );
+        pit.Object.Add(
+            new TimeTravelAttachPoint
+            {
+                _AttachPoint = pit,
+                _ConnectedAttachPointData = AnnexItems.CloakroomShelf,
+                _ContainingFloorData = Data,
+                _timePeriod = TimeTravelAttachPoint.Period.Past,
+            }
+        );
         PlaceBurial(pit);
     }
 

@@ -20,44 +20,101 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     protected override string SetModel => "museum/dinosaurs";
 
     protected override void Populate() =>
-        SceneBuilder.BuildEach(PlaceSkeleton, PlaceCaveman, PlaceFire, PlaceCrank, PlaceCase, PlaceSky, PlaceCatapult, PlacePit, LightExhibits);
+        SceneBuilder.BuildEach(
+            PlaceSkeleton,
+            PlaceCaveman,
+            PlaceFire,
+            PlaceCrank,
+            PlaceCase,
+            PlaceSky,
+            PlaceCatapult,
+            PlacePit,
+            LightExhibits
+        );
 
     void PlaceCrank()
     {
         var crank = LooseItems.Place("common/controls", "crank_handle", Locator("crank_place"), mass: 0.5f, kind: AnnexItems.Crank.Name);
         crank.Object.Name = AnnexItems.Crank.Name;
         crank.Object.Add(new CrankAttachReaction());
-        crank.OfMetal().StartsOn(Locator("crank_place"), "Museum_Crank").Fits(new AttachSettings { _AttachPoint = AnnexItems.CrankSlot, _finalAttachPoint = true });
+        crank
+            .OfMetal()
+            .StartsOn(Locator("crank_place"), "Museum_Crank")
+            .Fits(new AttachSettings { _AttachPoint = AnnexItems.CrankSlot, _finalAttachPoint = true });
         crank.OnlyByDay();
         PlaceText("crank_text", "Dinosaurs_Crank", Palette.Ink, size: 0.05f);
     }
 
-    static ItemAttachPoint PlaceAttachPoint(Transform at, AttachPointData kind, Collider trigger) => new SceneObject(kind.Name, at).AddAttachPoint(kind, trigger);
+    static ItemAttachPoint PlaceAttachPoint(Transform at, AttachPointData kind, Collider trigger) =>
+        new SceneObject(kind.Name, at).AddAttachPoint(kind, trigger);
 
     // Moonlight from behind the caveman, so that only the fire and its lamp are warm.
-    static LightingConfig Cave => new LightingConfig().WithAmbient("#C8C4DC", "#8488A8", "#5C486C", 0.5f).WithKey("#B4C6F2", 0.4f, bounce: 0.2f, from: new Vector3(-0.7f, 0.7f, 0.4f)).WithLinearFog("#6B6394", 8, 40);
+    static LightingConfig Cave =>
+        new LightingConfig()
+            .WithAmbient("#C8C4DC", "#8488A8", "#5C486C", 0.5f)
+            .WithKey("#B4C6F2", 0.4f, bounce: 0.2f, from: new Vector3(-0.7f, 0.7f, 0.4f))
+            .WithLinearFog("#6B6394", 8, 40);
 
     // The first stars are out, and the sunset lights the bones from the front.
-    static LightingConfig Dusk => new LightingConfig().WithAmbient("#B8B0F0", "#8C7CB8", "#5C406C", 0.5f).WithKey("#FFD0A0", 0.4f, bounce: 0.2f).WithLinearFog("#7C6494", 8, 40);
+    static LightingConfig Dusk =>
+        new LightingConfig()
+            .WithAmbient("#B8B0F0", "#8C7CB8", "#5C406C", 0.5f)
+            .WithKey("#FFD0A0", 0.4f, bounce: 0.2f)
+            .WithLinearFog("#7C6494", 8, 40);
 
     void LightExhibits()
     {
-        const float SUN = 1.9f, PASSING_TIME = 2;       // intensity, seconds
+        const float SUN = 1.9f,
+            PASSING_TIME = 2; // intensity, seconds
 
         // The sky is out of view from its button, but not its shadow.
         var sun = PlaceLamp(new(-8.2f, 3.4f, 6.9f), "#FFDDB0", SUN, range: 4.6f);
-        ChannelRelay.On(SkyPushed).Call(() => Tween.Value(SUN, 0, PASSING_TIME, intensity => sun.Intensity = intensity).Ease(Ease.InOutSine).Loops(2, LoopKind.Yoyo).Target(sun));
-        Museum.LightPoints([Museum.DINOSAUR], [sun, PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3), PlaceLamp(new(-9.9f, 2.4f, 4.5f), "#6F9CFF", 2.4f, range: 3.2f)], Dusk);
+        ChannelRelay
+            .On(SkyPushed)
+            .Call(() =>
+                Tween
+                    .Value(SUN, 0, PASSING_TIME, intensity => sun.Intensity = intensity)
+                    .Ease(Ease.InOutSine)
+                    .Loops(2, LoopKind.Yoyo)
+                    .Target(sun)
+            );
+        Museum.LightPoints(
+            [Museum.DINOSAUR],
+            [
+                sun,
+                PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3),
+                PlaceLamp(new(-9.9f, 2.4f, 4.5f), "#6F9CFF", 2.4f, range: 3.2f),
+            ],
+            Dusk
+        );
         // By night the visitor looks up from the cave to what flies past the hearth.
         var (second, color) = Shifts.IsOvertime ? (new Vector3(-6, 2.3f, 6.2f), "#FFB47C") : (new Vector3(-5.7f, 2, 10.55f), "#62C4E8");
-        Museum.LightPoints([Museum.CAVEMAN], [PlaceLamp(new(-6.9f, 2.5f, 9.1f), "#FFC896", 2.1f, range: 3.2f), PlaceLamp(second, color, 2.3f, range: 2.8f)], Cave);
-        Museum.LightPoints([Museum.CASE], [PlaceLamp(new(-4.7f, 2.6f, 4.9f), "#FFD8A0", 1.3f, range: 2.6f), PlaceLamp(new(-3.75f, 1.3f, 4.35f), "#FFE9C0", 0.8f, range: 1.1f), PlaceLamp(new(-4.3f, 2.2f, 3.5f), "#6F8CFF", 1.8f, range: 2.4f)]);
+        Museum.LightPoints(
+            [Museum.CAVEMAN],
+            [PlaceLamp(new(-6.9f, 2.5f, 9.1f), "#FFC896", 2.1f, range: 3.2f), PlaceLamp(second, color, 2.3f, range: 2.8f)],
+            Cave
+        );
+        Museum.LightPoints(
+            [Museum.CASE],
+            [
+                PlaceLamp(new(-4.7f, 2.6f, 4.9f), "#FFD8A0", 1.3f, range: 2.6f),
+                PlaceLamp(new(-3.75f, 1.3f, 4.35f), "#FFE9C0", 0.8f, range: 1.1f),
+                PlaceLamp(new(-4.3f, 2.2f, 3.5f), "#6F8CFF", 1.8f, range: 2.4f),
+            ]
+        );
     }
 
     Light PlaceLamp(Vector3 position, string color, float intensity, float range)
     {
         var lamp = new SceneObject("Lamp", Root) { Transform = { LocalPosition = position } };
-        return lamp.Add(new Light { Color = Color.Hex(color), Intensity = intensity, Range = range });
+        return lamp.Add(
+            new Light
+            {
+                Color = Color.Hex(color),
+                Intensity = intensity,
+                Range = range,
+            }
+        );
     }
 
     /// <summary>Places a button that stays in until the channel tells that what it has started is over.</summary>

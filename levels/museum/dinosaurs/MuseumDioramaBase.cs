@@ -74,9 +74,15 @@ internal abstract class MuseumDioramaBase : StateMachine
         AnimationComplete(animIndex);
     }
 
-    internal sealed class Listeners { public BasicEventData? OnButtonPushed; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnButtonPushed;
+    }
 
-    internal sealed class Delegates { public BasicEventData? OnAnimationComplete; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnAnimationComplete;
+    }
 }
 
 /// <summary>Receives the events of a diorama's clips. Add it beside the animator.</summary>

@@ -16,11 +16,12 @@ internal sealed class BoomBox : Component
     internal required TriggeredObjectBase _RecordSpinner;
 
     internal required ItemAttachPoint _RecordAttachPoint;
-    internal required ItemData _DanceMusicRecord, _SleepyMusicRecord;
+    internal required ItemData _DanceMusicRecord,
+        _SleepyMusicRecord;
     internal required PushButtonAdvanced _powerButton;
     internal required VXMusicTrackData _sleepyMusicTrack;
     internal readonly Delegates _Delegates = new();
-    internal float _musicTransitionTime = 1;        // seconds
+    internal float _musicTransitionTime = 1; // seconds
     internal readonly Listeners _Listeners = new();
 
     VXTeleportPoint? _MonitoredPoint;
@@ -222,11 +223,17 @@ internal sealed class BoomBox : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnPowerButtonToggleOn, OnPowerButtonToggleOff, OnArtifactComplete, OnDanceGameStarted, OnDanceGameStopping, OnDanceGameReset;
+        public BasicEventData? OnPowerButtonToggleOn,
+            OnPowerButtonToggleOff,
+            OnArtifactComplete,
+            OnDanceGameStarted,
+            OnDanceGameStopping,
+            OnDanceGameReset;
     }
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnPlayDanceMusic, OnDanceMusicOff;
+        public BasicEventData? OnPlayDanceMusic,
+            OnDanceMusicOff;
     }
 }

@@ -10,8 +10,11 @@ internal sealed class DanceData : DataAsset
     /// <summary>Plays while the mummy dances.</summary>
     internal required VXMusicTrackData _callTrack;
 
-    /// <summary>For songs in which the player's answer and the end have music of their own. The game has none yet, and doesn't play them.</summary>
-    internal VXMusicTrackData? _responseTrack, _endTrack;
+    /// <summary>
+    /// For songs in which the player's answer and the end have music of their own. The game has none yet, and doesn't play them.
+    /// </summary>
+    internal VXMusicTrackData? _responseTrack,
+        _endTrack;
 
     internal required IReadOnlyList<DanceMoveSet> _danceMoves;
 

@@ -3,9 +3,10 @@ using Vorlix;
 /// <summary>Glowing tiles in two interleaved sets, which take new colours on alternate beats and fade in between.</summary>
 internal sealed class DanceFloor : Component
 {
-    const float FADE_RATE = 0.8f;         // share of the glow that goes each second
+    const float FADE_RATE = 0.8f; // share of the glow that goes each second
 
-    internal required Renderer[] _evenRenderers, _oddRenderers;
+    internal required Renderer[] _evenRenderers,
+        _oddRenderers;
 
     /// <summary>The tiles on which the player stands. They stay dark.</summary>
     internal Renderer[] _playerTileRenderers = [];
@@ -90,12 +91,17 @@ internal sealed class DanceFloor : Component
     static void Fade(Renderer[] tiles)
     {
         foreach (var tile in tiles)
-            tile.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(tile.Properties.GetColor(ShaderProps.EMISSION_COLOR), Color.BLACK, FADE_RATE * Time.Delta));
+            tile.SetInstancedProperty(
+                ShaderProps.EMISSION_COLOR,
+                Color.Lerp(tile.Properties.GetColor(ShaderProps.EMISSION_COLOR), Color.BLACK, FADE_RATE * Time.Delta)
+            );
     }
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnDanceStart, OnDanceSuccess, OnDanceFail;
+        public BasicEventData? OnDanceStart,
+            OnDanceSuccess,
+            OnDanceFail;
         public IntEventData? OnBeat;
     }
 }

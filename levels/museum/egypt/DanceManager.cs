@@ -11,13 +11,23 @@ internal sealed class DanceManager : Component
 {
     const int BEATS_FOR_PROGRESS = 4;
     const int MIN_MATCHED_FRAMES = 2;
-    const float START_DELAY = 5.5f, LIGHTS_DELAY = 0.5f;            // seconds
-    const float MIN_RUMBLE = 0.1f, RUMBLE_PER_BEAT = 0.15f;
-    const float LOWEST_COWBELL = 0.7f, PITCH_PER_BEAT = 0.1f;
-    const float TWIRL_VOLUME = 0.4f, TWIRL_FADE_TIME = 0.05f;       // seconds
+    const float START_DELAY = 5.5f,
+        LIGHTS_DELAY = 0.5f; // seconds
+    const float MIN_RUMBLE = 0.1f,
+        RUMBLE_PER_BEAT = 0.15f;
+    const float LOWEST_COWBELL = 0.7f,
+        PITCH_PER_BEAT = 0.1f;
+    const float TWIRL_VOLUME = 0.4f,
+        TWIRL_FADE_TIME = 0.05f; // seconds
 
-    [SoundName] const string LIGHTS_OFF = "Egypt_Lights_Off", SPOTLIGHT_ON = "Egypt_Spotlight_On", TWIRL = "Mummy_Twirl_Loop";
-    [SoundName] const string COWBELL_BEAT = "Dance_Cowbell_Beat", COWBELL_COMPLETE = "Dance_Cowbell_Complete";
+    [SoundName]
+    const string LIGHTS_OFF = "Egypt_Lights_Off",
+        SPOTLIGHT_ON = "Egypt_Spotlight_On",
+        TWIRL = "Mummy_Twirl_Loop";
+
+    [SoundName]
+    const string COWBELL_BEAT = "Dance_Cowbell_Beat",
+        COWBELL_COMPLETE = "Dance_Cowbell_Complete";
 
     /// <summary>The first is the one that is danced.</summary>
     internal required DanceData[] _songs;
@@ -31,7 +41,8 @@ internal sealed class DanceManager : Component
 
     internal required BPMTracker _bpmTracker;
     internal required VXInstanceIDData _KeyMacGuffinID;
-    internal required StingerEventTrigger _introStinger, _outroStinger;
+    internal required StingerEventTrigger _introStinger,
+        _outroStinger;
     internal required MummyAnim _anim;
     internal required IReadOnlyList<DanceMoveDef> _MoveDefs;
 
@@ -39,16 +50,34 @@ internal sealed class DanceManager : Component
     DanceState _activeState = DanceState.Stopped;
     MacGuffin? _KeyMacGuffin;
     Routine? _danceRoutine;
-    bool _waitingForMatch, _isFinale;
+    bool _waitingForMatch,
+        _isFinale;
 
     // Frames since the last beat in which the pose was held, and all frames since then.
-    int matchBuffer, matchedFrames;
+    int matchBuffer,
+        matchedFrames;
 
     int successfulBeats;
 
-    public enum DanceState { Stopped = 0, Stopping = 1, Intro = 2, Playing = 3, Completing = 4, Complete = 5, CompletingAlt = 6 }
+    public enum DanceState
+    {
+        Stopped = 0,
+        Stopping = 1,
+        Intro = 2,
+        Playing = 3,
+        Completing = 4,
+        Complete = 5,
+        CompletingAlt = 6,
+    }
 
-    public enum SpotlightPosition { Mummy = 0, Player = 1, Default = 2, Fail = 3, Off = 4 }
+    public enum SpotlightPosition
+    {
+        Mummy = 0,
+        Player = 1,
+        Default = 2,
+        Fail = 3,
+        Off = 4,
+    }
 
     public DanceState ActiveState => _activeState;
 
@@ -99,7 +128,8 @@ internal sealed class DanceManager : Component
 
         Log.Info($"Buffer: {matchBuffer} , Frames: {matchedFrames}");
         // The last beat isn't judged: a move that was held for three beats has succeeded.
-        var isMatched = successfulBeats >= BEATS_FOR_PROGRESS - 1 || (matchBuffer >= MIN_MATCHED_FRAMES && matchBuffer >= matchedFrames / 2);
+        var isMatched =
+            successfulBeats >= BEATS_FOR_PROGRESS - 1 || (matchBuffer >= MIN_MATCHED_FRAMES && matchBuffer >= matchedFrames / 2);
         if (!isMatched && matchBuffer >= MIN_MATCHED_FRAMES && successfulBeats > 0)
             SetSpotlightPosition(SpotlightPosition.Mummy);
 
@@ -201,7 +231,8 @@ internal sealed class DanceManager : Component
                 _danceRoutine = StartRoutine(Dance());
                 break;
 
-            case DanceState.Completing or DanceState.CompletingAlt:
+            case DanceState.Completing
+            or DanceState.CompletingAlt:
                 VXMusicManager.Interrupt(this, data: null);
                 _outroStinger.PlayStinger();
                 break;
@@ -327,13 +358,18 @@ internal sealed class DanceManager : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnStartDance, OnStopDance, OnMummySleep;
+        public BasicEventData? OnStartDance,
+            OnStopDance,
+            OnMummySleep;
         public IntEventData? OnBeat;
     }
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnMummyDanceStart, OnDanceMusicIntroStart, OnDanceGameCanceled, OnDanceGameReset;
+        public BasicEventData? OnMummyDanceStart,
+            OnDanceMusicIntroStart,
+            OnDanceGameCanceled,
+            OnDanceGameReset;
 
         /// <summary>Carries whether the lights are on.</summary>
         public BoolEventData? OnRoomLightsTurnedOff;

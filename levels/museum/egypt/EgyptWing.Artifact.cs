@@ -5,24 +5,39 @@ using static NamedAssets;
 // The figure on its turning table, the plunger that asks whether it is right, and the alarm that guards it.
 internal sealed partial class EgyptWing
 {
-    const float LAYER_SETTLE_SPEED = 260;       // degrees a second
-    const float PLUNGER_TRAVEL = 0.045f;        // metres
-    const float SUNK = 0.14f;                   // metres under the table top
-    const float QUACK_DELAY = 0.6f;             // seconds
-    const float SIREN_TIME = 2;                 // seconds that it goes on after an alarm
+    const float LAYER_SETTLE_SPEED = 260; // degrees a second
+    const float PLUNGER_TRAVEL = 0.045f; // metres
+    const float SUNK = 0.14f; // metres under the table top
+    const float QUACK_DELAY = 0.6f; // seconds
+    const float SIREN_TIME = 2; // seconds that it goes on after an alarm
 
     static readonly string[] _layers = ["artifact_body", "artifact_head"];
 
     /// <summary>The siren has fallen silent, some time after the alarm.</summary>
     static BasicEventData SirenOver => Channel("Egypt_SirenOver");
 
-    static ButtonBehaviorData PowerButton => Asset(new ButtonBehaviorData
-    {
-        Name = "BoomBoxPower",
-        _movement = { localMoveAmount = new Vector3(0, -0.014f, 0), moveTime = 0.12f, easeType = Ease.OutQuad, pressType = ButtonBehaviorData.PressType.Single },
-        _colors = { colorProperty = "_Color", unpressed = Palette.Touch, pressed = Palette.Amber, disabled = Color.Hex("#6E7890") },
-        _sounds = { activate = "Button_Press_Large" },
-    });
+    static ButtonBehaviorData PowerButton =>
+        Asset(
+            new ButtonBehaviorData
+            {
+                Name = "BoomBoxPower",
+                _movement =
+                {
+                    localMoveAmount = new Vector3(0, -0.014f, 0),
+                    moveTime = 0.12f,
+                    easeType = Ease.OutQuad,
+                    pressType = ButtonBehaviorData.PressType.Single,
+                },
+                _colors =
+                {
+                    colorProperty = "_Color",
+                    unpressed = Palette.Touch,
+                    pressed = Palette.Amber,
+                    disabled = Color.Hex("#6E7890"),
+                },
+                _sounds = { activate = "Button_Press_Large" },
+            }
+        );
 
     EgyptianArtifact PlaceArtifact()
     {
@@ -39,20 +54,29 @@ internal sealed partial class EgyptWing
         lid.Transform.LocalScale = new Vector3(0.01f, 1, 0.01f);
         var plunger = PlacePlunger(Thing("plunger", plungerWell.Transform));
 
-        var artifact = new SceneObject("Egypt_Artifact", Locator("artifact_place")).Add(new EgyptianArtifact
-        {
-            _Plunger = plunger,
-            _MiddleLayer = layers[0],
-            _TopLayer = layers[1],
-            _Table = table,
-            _PlungerSlider = plungerWell,
-            _PowerButton = PlacePowerButton(Thing("power_button", buttonWell.Transform)),
-            _PowerButtonMover = buttonWell,
-            _Door = lid.Add(new ScalerTriggeredObject { _Movement = Along(MovementAxis.Y, 1), _ForwardMoveSettings = { _moveTime = 0.3f }, _ReverseMoveSettings = { _moveTime = 0.3f } }),
-            _closedLOD = figure.Part("artifact_closed"),
-            _openLOD = figure.Part("artifact_open"),
-            _Delegates = { OnArtifactComplete = AnnexChannels.ArtifactComplete },
-        });
+        var artifact = new SceneObject("Egypt_Artifact", Locator("artifact_place")).Add(
+            new EgyptianArtifact
+            {
+                _Plunger = plunger,
+                _MiddleLayer = layers[0],
+                _TopLayer = layers[1],
+                _Table = table,
+                _PlungerSlider = plungerWell,
+                _PowerButton = PlacePowerButton(Thing("power_button", buttonWell.Transform)),
+                _PowerButtonMover = buttonWell,
+                _Door = lid.Add(
+                    new ScalerTriggeredObject
+                    {
+                        _Movement = Along(MovementAxis.Y, 1),
+                        _ForwardMoveSettings = { _moveTime = 0.3f },
+                        _ReverseMoveSettings = { _moveTime = 0.3f },
+                    }
+                ),
+                _closedLOD = figure.Part("artifact_closed"),
+                _openLOD = figure.Part("artifact_open"),
+                _Delegates = { OnArtifactComplete = AnnexChannels.ArtifactComplete },
+            }
+        );
         artifact.Object.Add(new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Mystical_01 });
         AnnexGoals.Artifact.CompletedBy(artifact.Saved(), EgyptianArtifact.State.Complete);
 
@@ -60,7 +84,10 @@ internal sealed partial class EgyptWing
         ChannelRelay.On(plunger._Delegates.OnSettle!).Is(0).AfterFrames(1).Call(() => Refuse(artifact, hole));
         PlaceAlarm(artifact, layers);
         PlaceAlarmLamp(hole);
-        Place("Debug objects", new DebugManager { _debugObjects = [new Template("Solve artifact", () => PlaceSolver(Locator("artifact_place"), hole))] });
+        Place(
+            "Debug objects",
+            new DebugManager { _debugObjects = [new Template("Solve artifact", () => PlaceSolver(Locator("artifact_place"), hole))] }
+        );
         ShowOnlyInside(figure);
         return artifact;
     }
@@ -87,46 +114,82 @@ internal sealed partial class EgyptWing
     static AnchoredSpinner PlaceLayer(SceneObject part)
     {
         var settled = Channel<IntEventData>($"Egypt_{part.Name}_Settled");
-        var layer = Controls.Configure(part, new AnchoredSpinner
-        {
-            _Movement = Controls.DialRotation,
-            _SettleOptions = new() { _useSettle = true, _speed = LAYER_SETTLE_SPEED, _easeType = Ease.OutQuad, _locations = [0, 90, 180, 270, -90, -180, -270, 360, -360] },
-            _Delegates = { OnSettle = settled },
-        });
+        var layer = Controls.Configure(
+            part,
+            new AnchoredSpinner
+            {
+                _Movement = Controls.DialRotation,
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = LAYER_SETTLE_SPEED,
+                    _easeType = Ease.OutQuad,
+                    _locations = [0, 90, 180, 270, -90, -180, -270, 360, -360],
+                },
+                _Delegates = { OnSettle = settled },
+            }
+        );
         // A whole turn counts as none, or the layer would soon have no location ahead.
-        ChannelRelay.On(settled).Where(static index => index > 6).Call(() => layer.SettleIntoLockLocation(0, instantly: true, speedMultiplier: 1));
-        SaveObject.Persist(part, $"Egypt_{part.Name}", new SavableAnchoredObject { _AnchoredObject = layer })._lookForLoadablesInChildren = false;
+        ChannelRelay
+            .On(settled)
+            .Where(static index => index > 6)
+            .Call(() => layer.SettleIntoLockLocation(0, instantly: true, speedMultiplier: 1));
+        SaveObject.Persist(part, $"Egypt_{part.Name}", new SavableAnchoredObject { _AnchoredObject = layer })._lookForLoadablesInChildren =
+            false;
         return layer;
     }
 
-    static SliderTriggeredObject PlaceWell(string name, Transform hole, float travel, float seconds) => new SceneObject(name, hole).Add(new SliderTriggeredObject
-    {
-        _Movement = Along(travel < 0 ? MovementAxis.NegY : MovementAxis.Y, Math.Abs(travel)),
-        _ForwardMoveSettings = { _moveTime = seconds, _easeType = Ease.InOutQuad },
-    });
+    static SliderTriggeredObject PlaceWell(string name, Transform hole, float travel, float seconds) =>
+        new SceneObject(name, hole).Add(
+            new SliderTriggeredObject
+            {
+                _Movement = Along(travel < 0 ? MovementAxis.NegY : MovementAxis.Y, Math.Abs(travel)),
+                _ForwardMoveSettings = { _moveTime = seconds, _easeType = Ease.InOutQuad },
+            }
+        );
 
-    static AnchoredSlider PlacePlunger(SceneObject part) => Controls.Configure(part, new AnchoredSlider
-    {
-        _Movement = Asset(new MovementData { Name = "Plunger", _axis = MovementAxis.Y, _hasLimits = true, _Limits = new(0, PLUNGER_TRAVEL) }),
-        _SettleOptions = new() { _useSettle = true, _speed = 0.3f, _easeType = Ease.OutQuad, _locations = [0, PLUNGER_TRAVEL] },
-        _StartOffset = new(true, true, 1),
-        _Delegates = { OnSettle = Channel<IntEventData>("Egypt_PlungerSettled") },
-    });
+    static AnchoredSlider PlacePlunger(SceneObject part) =>
+        Controls.Configure(
+            part,
+            new AnchoredSlider
+            {
+                _Movement = Asset(
+                    new MovementData
+                    {
+                        Name = "Plunger",
+                        _axis = MovementAxis.Y,
+                        _hasLimits = true,
+                        _Limits = new(0, PLUNGER_TRAVEL),
+                    }
+                ),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 0.3f,
+                    _easeType = Ease.OutQuad,
+                    _locations = [0, PLUNGER_TRAVEL],
+                },
+                _StartOffset = new(true, true, 1),
+                _Delegates = { OnSettle = Channel<IntEventData>("Egypt_PlungerSettled") },
+            }
+        );
 
     static PushButtonAdvanced PlacePowerButton(SceneObject cap)
     {
         cap.Add(new Body { IsKinematic = true });
         cap.Add(new PushButtonEmissiveRenderer());
         cap.SetLayer(GameLayers.INTERACTABLE);
-        var button = cap.Add(new PushButtonAdvanced
-        {
-            _buttonBehavior = PowerButton,
-            _TouchOverrideLocation = cap.Part("power_sign").Transform,
-            _distanceToActivate = 0.08f,
-            _touchIsToggle = true,
-            _EventDelegates = { OnActivate = PowerOn, OnDeactivate = PowerOff },
-            _Listeners = { DeactivateButton = ReleasePower },
-        });
+        var button = cap.Add(
+            new PushButtonAdvanced
+            {
+                _buttonBehavior = PowerButton,
+                _TouchOverrideLocation = cap.Part("power_sign").Transform,
+                _distanceToActivate = 0.08f,
+                _touchIsToggle = true,
+                _EventDelegates = { OnActivate = PowerOn, OnDeactivate = PowerOff },
+                _Listeners = { DeactivateButton = ReleasePower },
+            }
+        );
         ChannelRelay.On(button.OnCanBeSelectedUpdated).Call(() => button.UpdateColor(instantly: false));
         return button;
     }
@@ -137,53 +200,107 @@ internal sealed partial class EgyptWing
     {
         var table = Locator("artifact_place");
         var fromTable = table.PointToLocal(hole.Position);
-        var lamp = Thing("alarm_lamp", new SceneObject("Alarm lamp", table) { Transform = { LocalPosition = fromTable with { Z = -fromTable.Z } } }.Transform);
+        var lamp = Thing(
+            "alarm_lamp",
+            new SceneObject("Alarm lamp", table) { Transform = { LocalPosition = fromTable with { Z = -fromTable.Z } } }.Transform
+        );
         var cover = lamp.Part("alarm_lamp_cover");
         var bulb = cover.Get<MeshRenderer>()!;
         bulb.Color = Color.Hex("#8E3A4E");
-        cover.Add(new InstancedColorTriggeredObject
-        {
-            _Renderers = [bulb],
-            _ForwardTween = { _changeTime = 0.3f },
-            _ReverseTween = { _Color = Color.Hex("#FF4F6D"), _changeTime = 0.3f },
-            _Listeners = { PlayForward = AnnexChannels.SecurityDisabled, PlayReverse = AnnexChannels.SecurityEnabled },
-        }).LoadIntoReverseState();
+        cover
+            .Add(
+                new InstancedColorTriggeredObject
+                {
+                    _Renderers = [bulb],
+                    _ForwardTween = { _changeTime = 0.3f },
+                    _ReverseTween = { _Color = Color.Hex("#FF4F6D"), _changeTime = 0.3f },
+                    _Listeners = { PlayForward = AnnexChannels.SecurityDisabled, PlayReverse = AnnexChannels.SecurityEnabled },
+                }
+            )
+            .LoadIntoReverseState();
 
         // Each grip rattles the table, and the lamp jumps.
-        cover.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Scale, _punchAmount = new Vector3(0.9f), _duration = 1.2f, _vibrato = 8, _canBeInterrupted = true, _Listeners = { PlayForward = SecurityChannels.Triggered } });
+        cover.Add(
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Scale,
+                _punchAmount = new Vector3(0.9f),
+                _duration = 1.2f,
+                _vibrato = 8,
+                _canBeInterrupted = true,
+                _Listeners = { PlayForward = SecurityChannels.Triggered },
+            }
+        );
         var prompt = lamp.Add(new KeyPrompt(new KeyHint("Egypt_Alarmed", HintIcon.None)) { Enabled = false });
         ChannelRelay.On(SecurityChannels.Triggered).Call(() => prompt.Enabled = true);
         ChannelRelay.On(SirenOver).Call(() => prompt.Enabled = false);
-        table.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(0, 5, 0), _duration = 0.5f, _vibrato = 12, _canBeInterrupted = true, _Listeners = { PlayForward = SecurityChannels.Triggered } });
+        table.Object.Add(
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Rotation,
+                _punchAmount = new Vector3(0, 5, 0),
+                _duration = 0.5f,
+                _vibrato = 12,
+                _canBeInterrupted = true,
+                _Listeners = { PlayForward = SecurityChannels.Triggered },
+            }
+        );
     }
 
     void PlaceAlarm(EgyptianArtifact artifact, AnchoredInteractiveObject[] pieces)
     {
-        var system = Place("Artifact alarm", new SecuritySystem
-        {
-            _TeleportPointToTrackData = PointData(Museum.DANCE),
-            _SecurityAreas = [new(Locator("alarm_place"), Bounds.FromCentre(Vector3.Zero, new Vector3(0.9f, 0.6f, 0.9f)))],
-            _Listeners = { OnSecurityEnabled = AnnexChannels.SecurityEnabled, OnSecurityDisabled = AnnexChannels.SecurityDisabled },
-            _Delegates = { OnSecurityTriggered = SecurityChannels.Triggered, OnSecurityReset = SecurityChannels.Reset, OnSecurityTriggeredByTransform = SecurityChannels.TriggeredBy },
-        });
+        var system = Place(
+            "Artifact alarm",
+            new SecuritySystem
+            {
+                _TeleportPointToTrackData = PointData(Museum.DANCE),
+                _SecurityAreas = [new(Locator("alarm_place"), Bounds.FromCentre(Vector3.Zero, new Vector3(0.9f, 0.6f, 0.9f)))],
+                _Listeners = { OnSecurityEnabled = AnnexChannels.SecurityEnabled, OnSecurityDisabled = AnnexChannels.SecurityDisabled },
+                _Delegates =
+                {
+                    OnSecurityTriggered = SecurityChannels.Triggered,
+                    OnSecurityReset = SecurityChannels.Reset,
+                    OnSecurityTriggeredByTransform = SecurityChannels.TriggeredBy,
+                },
+            }
+        );
         system.Object.Add(new ArtifactSecurity { _monitoredObjects = pieces, _securitySystem = system });
         ChannelRelay.On(SecurityChannels.Triggered).Call(artifact.OnSecurityTriggered);
         ChannelRelay.On(SecurityChannels.Reset).Call(artifact.OnSecurityReset);
 
         // A hand soon lets go of a piece that won't move, and the player is to see where the siren's cable leads.
-        system.Object.Add(new ToggleTimer { _waitTime = SIREN_TIME, _listeners = { timerStartEvent = SecurityChannels.Reset, timerCancelEvent = SecurityChannels.Triggered }, _timerCompleteDelegate = SirenOver });
+        system.Object.Add(
+            new ToggleTimer
+            {
+                _waitTime = SIREN_TIME,
+                _listeners = { timerStartEvent = SecurityChannels.Reset, timerCancelEvent = SecurityChannels.Triggered },
+                _timerCompleteDelegate = SirenOver,
+            }
+        );
         var siren = Thing("siren", Locator("siren_place"));
-        siren.Add(new SecuritySiren
-        {
-            _spinnerTransform = siren.Part("siren_spinner").Transform,
-            _spinnerCover = siren.Part("siren_cover").Get<MeshRenderer>()!,
-            _spinnerLightMesh = siren.Part("siren_bulb").Get<MeshRenderer>()!,
-            _spinnerLight = siren.Part("siren_light").Add(new Light { Color = Color.Hex("#FF4F6D"), Intensity = 0.9f, Range = 5, Angle = 110 }),
-            _inactiveColor = Color.Hex("#8E3A4E"),
-            _activeColor = Color.Hex("#FF4F6D"),
-            _alarmLoopSound = "Security_Alarm_Loop",
-            _startAlarmEvent = SecurityChannels.Triggered,
-            _endAlarmEvent = SirenOver,
-        });
+        siren.Add(
+            new SecuritySiren
+            {
+                _spinnerTransform = siren.Part("siren_spinner").Transform,
+                _spinnerCover = siren.Part("siren_cover").Get<MeshRenderer>()!,
+                _spinnerLightMesh = siren.Part("siren_bulb").Get<MeshRenderer>()!,
+                _spinnerLight = siren
+                    .Part("siren_light")
+                    .Add(
+                        new Light
+                        {
+                            Color = Color.Hex("#FF4F6D"),
+                            Intensity = 0.9f,
+                            Range = 5,
+                            Angle = 110,
+                        }
+                    ),
+                _inactiveColor = Color.Hex("#8E3A4E"),
+                _activeColor = Color.Hex("#FF4F6D"),
+                _alarmLoopSound = "Security_Alarm_Loop",
+                _startAlarmEvent = SecurityChannels.Triggered,
+                _endAlarmEvent = SirenOver,
+            }
+        );
     }
 }

@@ -4,8 +4,8 @@ using static NamedAssets;
 // The mummy and his dance, which follows the music.
 internal sealed partial class EgyptWing
 {
-    const float RESET_DELAY = 1.6f;             // seconds
-    const int TILES = 6;                        // in each row
+    const float RESET_DELAY = 1.6f; // seconds
+    const int TILES = 6; // in each row
 
     static readonly string[] _tileColors = ["#FF4FA0", "#3BC9F0", "#FFB23E", "#8A6BFF", "#5FF0A0"];
 
@@ -22,8 +22,13 @@ internal sealed partial class EgyptWing
     /// <summary>Moves that no song asks for. The mummy's animator has a state for each.</summary>
     static readonly (DanceMove Move, string Clip)[] _otherMoves =
     [
-        (DanceMove.EgyptianReverse, "egyptian_reverse"), (DanceMove.DoublePointUp, "double_point_up"), (DanceMove.DoubleWagUp, "double_wag_up"), (DanceMove.FlexPoint, "flex_point"),
-        (DanceMove.FlexPointReverse, "flex_point_reverse"), (DanceMove.BellyRub, "belly_rub"), (DanceMove.Ballet, "ballet"),
+        (DanceMove.EgyptianReverse, "egyptian_reverse"),
+        (DanceMove.DoublePointUp, "double_point_up"),
+        (DanceMove.DoubleWagUp, "double_wag_up"),
+        (DanceMove.FlexPoint, "flex_point"),
+        (DanceMove.FlexPointReverse, "flex_point_reverse"),
+        (DanceMove.BellyRub, "belly_rub"),
+        (DanceMove.Ballet, "ballet"),
     ];
 
     static IntEventData DanceBeat => Channel<IntEventData>("Egypt_Beat");
@@ -32,49 +37,101 @@ internal sealed partial class EgyptWing
 
     static ItemData Key => ItemKind("trophy_key");
 
-    static DanceData Song => Asset(new DanceData { Name = "MummyDance", _callTrack = DanceMusic, _danceMoves = [.. _song.Select(static step => new DanceMoveSet(step.Move))] });
+    static DanceData Song =>
+        Asset(
+            new DanceData
+            {
+                Name = "MummyDance",
+                _callTrack = DanceMusic,
+                _danceMoves = [.. _song.Select(static step => new DanceMoveSet(step.Move))],
+            }
+        );
 
     void PlaceDance()
     {
         var (lights, introStarted) = (Channel<BoolEventData>("Egypt_Lights"), Channel("Egypt_DanceIntro"));
         var beats = Place("Egypt beats", new BPMTracker { _onBeatEvent = DanceBeat });
         var poses = Array.ConvertAll(_song, step => SignPoses.Of(step.Sign, Locator("dancer_place")));
-        var detector = Place("Egypt poses", new BodyPoseDetector { _Poses = poses, _angleMarginOfError = SignPoses.MARGIN, _posesDrivenByAnimation = true });
+        var detector = Place(
+            "Egypt poses",
+            new BodyPoseDetector
+            {
+                _Poses = poses,
+                _angleMarginOfError = SignPoses.MARGIN,
+                _posesDrivenByAnimation = true,
+            }
+        );
         var mummy = PlaceMummy(detector);
         PlaceKey(mummy);
 
         var cameras = Enumerable.Range(1, 3).Select(i => SecurityCameras.Place(Locator($"camera_{i}"), PointData(Museum.DANCE))).ToArray();
-        var dance = Place("Mummy dance", new DanceManager
-        {
-            _songs = [Song],
-            _MoveDefs = [.. MoveClips().Select(static (entry, index) => new DanceManager.DanceMoveDef(entry.Move, index))],
-            _BodyPoseDetector = detector,
-            _securityCameras = cameras,
-            _bpmTracker = beats,
-            _KeyMacGuffinID = Asset<Vorlix.VXInstanceIDData>(Key.Name),
-            _introStinger = Stinger("Stinger_DanceIntro"),
-            _outroStinger = Stinger("Stinger_DanceOutro"),
-            _anim = (MummyAnim)mummy._Anim,
-            _listeners = { OnStartDance = DanceMusicOn, OnStopDance = DanceMusicOff, OnMummySleep = MummyAsleep, OnBeat = DanceBeat },
-            _delegates = { OnMummyDanceStart = DanceStarted, OnDanceMusicIntroStart = introStarted, OnDanceGameCanceled = DanceCanceled, OnDanceGameReset = DanceReset, OnRoomLightsTurnedOff = lights },
-        });
+        var dance = Place(
+            "Mummy dance",
+            new DanceManager
+            {
+                _songs = [Song],
+                _MoveDefs = [.. MoveClips().Select(static (entry, index) => new DanceManager.DanceMoveDef(entry.Move, index))],
+                _BodyPoseDetector = detector,
+                _securityCameras = cameras,
+                _bpmTracker = beats,
+                _KeyMacGuffinID = Asset<Vorlix.VXInstanceIDData>(Key.Name),
+                _introStinger = Stinger("Stinger_DanceIntro"),
+                _outroStinger = Stinger("Stinger_DanceOutro"),
+                _anim = (MummyAnim)mummy._Anim,
+                _listeners =
+                {
+                    OnStartDance = DanceMusicOn,
+                    OnStopDance = DanceMusicOff,
+                    OnMummySleep = MummyAsleep,
+                    OnBeat = DanceBeat,
+                },
+                _delegates =
+                {
+                    OnMummyDanceStart = DanceStarted,
+                    OnDanceMusicIntroStart = introStarted,
+                    OnDanceGameCanceled = DanceCanceled,
+                    OnDanceGameReset = DanceReset,
+                    OnRoomLightsTurnedOff = lights,
+                },
+            }
+        );
         // Late enough that the intro of a cancelled dance is over, even if the mummy never left his bed.
         ChannelRelay.On(mummy._Delegates.OnReturnedToSleep!).After(RESET_DELAY).Raise(MummyAsleep);
-        ChannelRelay.On(DanceReset).Raise(ReleasePower).Raise(lights, true).Call(() => dance.SetSpotlightPosition(DanceManager.SpotlightPosition.Off));
+        ChannelRelay
+            .On(DanceReset)
+            .Raise(ReleasePower)
+            .Raise(lights, true)
+            .Call(() => dance.SetSpotlightPosition(DanceManager.SpotlightPosition.Off));
 
         PlaceFloor();
         PlaceLights(lights);
         PlaceCard(introStarted);
-        dance.Object.Add(new DancePrompt { _dance = dance, _prompt = dance.Object.Add(new KeyPrompt(new KeyHint("Desk_CopyTheSign", HintIcon.Signs)) { Enabled = false }) });
+        dance.Object.Add(
+            new DancePrompt
+            {
+                _dance = dance,
+                _prompt = dance.Object.Add(new KeyPrompt(new KeyHint("Desk_CopyTheSign", HintIcon.Signs)) { Enabled = false }),
+            }
+        );
     }
 
-    static IEnumerable<(DanceMove Move, string Clip)> MoveClips() => [.. _song.Select(static step => (step.Move, step.Clip)), .. _otherMoves];
+    static IEnumerable<(DanceMove Move, string Clip)> MoveClips() =>
+        [.. _song.Select(static step => (step.Move, step.Clip)), .. _otherMoves];
 
-    StingerEventTrigger Stinger(string sound) => Place(sound, new StingerEventTrigger { _stingerOverride = sound, _muteAfterLoad = 0, _musicVolPercentage = 1 });
+    StingerEventTrigger Stinger(string sound) =>
+        Place(
+            sound,
+            new StingerEventTrigger
+            {
+                _stingerOverride = sound,
+                _muteAfterLoad = 0,
+                _musicVolPercentage = 1,
+            }
+        );
 
     void PlaceFloor()
     {
-        var tiles = new List<Renderer>[] { [], [], [] };        // even, odd, and those under the player
+        var tiles = new List<Renderer>[] { [], [], [] }; // even, odd, and those under the player
         for (var row = 0; row < TILES; row++)
         {
             for (var column = 0; column < TILES; column++)
@@ -84,22 +141,37 @@ internal sealed partial class EgyptWing
             }
         }
 
-        Place("Dance floor", new DanceFloor
-        {
-            _evenRenderers = [.. tiles[0]],
-            _oddRenderers = [.. tiles[1]],
-            _playerTileRenderers = [.. tiles[2]],
-            _colors = [.. _tileColors.Select(static color => Color.Hex(color))],
-            _Listeners = { OnDanceStart = DanceStarted, OnDanceFail = DanceCanceled, OnDanceSuccess = KeyTaken, OnBeat = DanceBeat },
-        });
+        Place(
+            "Dance floor",
+            new DanceFloor
+            {
+                _evenRenderers = [.. tiles[0]],
+                _oddRenderers = [.. tiles[1]],
+                _playerTileRenderers = [.. tiles[2]],
+                _colors = [.. _tileColors.Select(static color => Color.Hex(color))],
+                _Listeners =
+                {
+                    OnDanceStart = DanceStarted,
+                    OnDanceFail = DanceCanceled,
+                    OnDanceSuccess = KeyTaken,
+                    OnBeat = DanceBeat,
+                },
+            }
+        );
     }
 
     /// <summary>During the dance the room is dark but for the spotlights and the floor.</summary>
     void PlaceLights(BoolEventData isLit)
     {
-        var gold = new LightingConfig().WithAmbient("#FFE0B0", "#C09880", "#6E4660", 0.52f).WithKey("#FFD08A", 0.4f, bounce: 0.2f).WithLinearFog("#9A6B80", 8, 40);
+        var gold = new LightingConfig()
+            .WithAmbient("#FFE0B0", "#C09880", "#6E4660", 0.52f)
+            .WithKey("#FFD08A", 0.4f, bounce: 0.2f)
+            .WithLinearFog("#9A6B80", 8, 40);
         Museum.LightPoints([Museum.DANCE], [Lamp("lamp_1", "#FFC468", 3.2f, 4.4f), Lamp("lamp_2", "#FFD08A", 1.4f, 3.6f)], gold);
-        var dark = new LightingConfig().WithAmbient("#5A5AA8", "#453E7C", "#5A2F6E", 0.5f).WithKey("#FFE2B0", 0.1f, bounce: 0.2f).WithLinearFog("#1A1440", 6, 30);
+        var dark = new LightingConfig()
+            .WithAmbient("#5A5AA8", "#453E7C", "#5A2F6E", 0.5f)
+            .WithKey("#FFE2B0", 0.1f, bounce: 0.2f)
+            .WithLinearFog("#1A1440", 6, 30);
         dark._Data = Asset<LightingConfigData>("Museum_DanceLights");
         Light[] show = [Lamp("show_lamp_1", "#FFE8BC", 2, 3.2f), Lamp("show_lamp_2", "#FF6FB0", 1.8f, 2.8f)];
         dark._MainLights = [.. show.Select(static lamp => new LightDef(lamp))];
@@ -108,29 +180,44 @@ internal sealed partial class EgyptWing
             lamp.Enabled = false;
 
         Place("Dance lights", new LightingProfile { _LightingConfig = dark });
-        Place("Light switch", new LightingTriggeredObject
-        {
-            _ForwardConfigData = Asset<LightingConfigData>($"{Data.Name}_{Museum.DANCE}"),
-            _ReverseConfigData = dark._Data,
-            _onlyPoint = PointData(Museum.DANCE),
-            _initialStateOverrides = [],
-            _Listeners = { PlayForwardOrReverse = isLit },
-        });
+        Place(
+            "Light switch",
+            new LightingTriggeredObject
+            {
+                _ForwardConfigData = Asset<LightingConfigData>($"{Data.Name}_{Museum.DANCE}"),
+                _ReverseConfigData = dark._Data,
+                _onlyPoint = PointData(Museum.DANCE),
+                _initialStateOverrides = [],
+                _Listeners = { PlayForwardOrReverse = isLit },
+            }
+        );
     }
 
     Light Lamp(string locator, string color, float intensity, float range) =>
-        Locator(locator).Object.Add(new Light { Color = Color.Hex(color), Intensity = intensity, Range = range });
+        Locator(locator)
+            .Object.Add(
+                new Light
+                {
+                    Color = Color.Hex(color),
+                    Intensity = intensity,
+                    Range = range,
+                }
+            );
 
     void PlaceCard(BasicEventData lit)
     {
-        var card = Locator("copy_text").Object.Add(new ToggleTriggeredObject
-        {
-            _ObjectsToToggle = [new(Letter("#6B5F8C"), _forwardIsOn: false), new(Letter("#FFC247"))],
-            _Listeners = { PlayForward = lit, PlayReverse = DanceReset },
-        });
+        var card = Locator("copy_text")
+            .Object.Add(
+                new ToggleTriggeredObject
+                {
+                    _ObjectsToToggle = [new(Letter("#6B5F8C"), _forwardIsOn: false), new(Letter("#FFC247"))],
+                    _Listeners = { PlayForward = lit, PlayReverse = DanceReset },
+                }
+            );
         card.ToggleAllObjects(forward: false);
 
-        SceneObject Letter(string color) => LocalisedText.Place(Locator("copy_text"), "Museum_Copy", Color.Hex(color), size: 0.13f, maxWidth: 1.65f).Object;
+        SceneObject Letter(string color) =>
+            LocalisedText.Place(Locator("copy_text"), "Museum_Copy", Color.Hex(color), size: 0.13f, maxWidth: 1.65f).Object;
     }
 }
 

@@ -5,10 +5,11 @@ using static NamedAssets;
 // The mummy and the key on his hat.
 internal sealed partial class EgyptWing
 {
-    const float CATWALK_LENGTH = 2.2f;                          // metres
-    const float CATWALK_TIME = 3.5f, RETURN_TIME = 2.6f;        // seconds
-    const float SHOW_OFF_TIME = 2.22f / 3;                      // share of the waking clip, from which the next one's poses meet the beats of the count-in
-    const float FADE = 0.2f;                                    // seconds
+    const float CATWALK_LENGTH = 2.2f; // metres
+    const float CATWALK_TIME = 3.5f,
+        RETURN_TIME = 2.6f; // seconds
+    const float SHOW_OFF_TIME = 2.22f / 3; // share of the waking clip, from which the next one's poses meet the beats of the count-in
+    const float FADE = 0.2f; // seconds
 
     static AttachPointData HatPoint => AttachPointKind("MummyHat");
 
@@ -28,40 +29,71 @@ internal sealed partial class EgyptWing
             ],
             Extend = cast => AddDance(cast, detector),
         };
-        var mummy = CharacterBuilder.Place(row, bed, new MummyCharacter
-        {
-            _Slider = bed.Object.Add(new SliderTriggeredObject
+        var mummy = CharacterBuilder.Place(
+            row,
+            bed,
+            new MummyCharacter
             {
-                _Movement = Along(MovementAxis.Z, CATWALK_LENGTH),
-                _ForwardMoveSettings = { _moveTime = CATWALK_TIME, _easeType = Ease.InOutSine },
-                _ReverseMoveSettings = { _moveTime = RETURN_TIME, _easeType = Ease.InOutSine },
-            }),
-            _MacGuffinKeyData = Key,
-            _Listeners = { OnMusicPlaying = DanceMusicOn, OnMusicStopped = DanceCanceled },
-            _Delegates = { OnReturnedToSleep = Channel("Egypt_MummyInBed") },
-        }, new MummyAnim(), new MummyAnimEvents());
+                _Slider = bed.Object.Add(
+                    new SliderTriggeredObject
+                    {
+                        _Movement = Along(MovementAxis.Z, CATWALK_LENGTH),
+                        _ForwardMoveSettings = { _moveTime = CATWALK_TIME, _easeType = Ease.InOutSine },
+                        _ReverseMoveSettings = { _moveTime = RETURN_TIME, _easeType = Ease.InOutSine },
+                    }
+                ),
+                _MacGuffinKeyData = Key,
+                _Listeners = { OnMusicPlaying = DanceMusicOn, OnMusicStopped = DanceCanceled },
+                _Delegates = { OnReturnedToSleep = Channel("Egypt_MummyInBed") },
+            },
+            new MummyAnim(),
+            new MummyAnimEvents()
+        );
         // A flinch would end in the sleeping state, in mid-dance.
         mummy.Object.Get<BodyCollision>()!.SetCanBeHit(false);
-        mummy.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = HandPoint, _mustBeActivated = true, _startAttachedObjectSelectable = false, _canAttachedObjectsSaveAttachState = false });
-        Set.Part("glass_door").Add(new SliderTriggeredObject
-        {
-            _Movement = Along(MovementAxis.NegY, 2.95f),
-            _canBeInterrupted = true,
-            _ForwardMoveSettings = { _moveTime = 1.1f, _easeType = Ease.InOutQuad },
-            _ReverseMoveSettings = { _moveTime = 1.1f, _easeType = Ease.InOutQuad },
-            _Listeners = { PlayForward = DanceMusicOn, PlayReverse = DanceReset },
-        });
+        mummy.AddAttachPoint(
+            CharacterBase.BodyPart.HandRight,
+            new ItemAttachPoint
+            {
+                _Data = HandPoint,
+                _mustBeActivated = true,
+                _startAttachedObjectSelectable = false,
+                _canAttachedObjectsSaveAttachState = false,
+            }
+        );
+        Set.Part("glass_door")
+            .Add(
+                new SliderTriggeredObject
+                {
+                    _Movement = Along(MovementAxis.NegY, 2.95f),
+                    _canBeInterrupted = true,
+                    _ForwardMoveSettings = { _moveTime = 1.1f, _easeType = Ease.InOutQuad },
+                    _ReverseMoveSettings = { _moveTime = 1.1f, _easeType = Ease.InOutQuad },
+                    _Listeners = { PlayForward = DanceMusicOn, PlayReverse = DanceReset },
+                }
+            );
         var bubble = new SceneObject("Mummy's bubble", bed) { Transform = { LocalPosition = new Vector3(-0.9f, 2, 0) } }.Transform;
         var asleep = RemarkSpeaker.Place(mummy, row, new Speaker(bubble)).Remarks("Asleep", reason: () => !mummy.IsAwake);
         ReachWatcher.Place("Egypt_MummyTried", mummy.BodyRefs._Head!, size: 0.7f, range: 5).Where(_ => !mummy.IsAwake).Call(asleep);
-        mummy.Object.Add(new MummySnore { _Mummy = mummy, _Point = PointData(Museum.DANCE), _Lullaby = SleepyMusic });
+        mummy.Object.Add(
+            new MummySnore
+            {
+                _Mummy = mummy,
+                _Point = PointData(Museum.DANCE),
+                _Lullaby = SleepyMusic,
+            }
+        );
         return mummy;
     }
 
     static void AddDance(CastGraph cast, BodyPoseDetector detector)
     {
         cast.Graph.Bool("isMummy", initial: true).Trigger("wakeUp").Bool("walking").Trigger("startDance").Trigger("goToSleep");
-        cast.Graph.Trigger("playerMatchedDanceMove").Int("danceMoveIndex").Bool("mirrorDanceMove").Bool("transitioning").Trigger("giveMacGuffin");
+        cast.Graph.Trigger("playerMatchedDanceMove")
+            .Int("danceMoveIndex")
+            .Bool("mirrorDanceMove")
+            .Bool("transitioning")
+            .Trigger("giveMacGuffin");
 
         var show = cast.Base.Group("Mummy");
         show.State("Sleep", cast.Clip("sleep").Looped()).With(LookAtPlayerLinkedSMB.LookAway);
@@ -108,19 +140,32 @@ internal sealed partial class EgyptWing
         var key = Model.Load(Trophies.MODEL).Place(Key.Name);
         key.SetLayer(GameLayers.INTERACTABLE);
         key.Add(new Body { Mass = 0.3f, AngularDrag = 0.6f });
-        key.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false, physicsOptions = new() { setKinematicIfCantBeSelected = true } });
+        key.Add(
+            new VXPhysicsInteractiveObject
+            {
+                startCanBeSelected = false,
+                physicsOptions = new() { setKinematicIfCantBeSelected = true },
+            }
+        );
         key.Add(new LooseObjectSFX());
         var trophy = Trophies.Make(key, Levels.Hub);
         trophy._OnCollectedDelegate = KeyTaken;
         ChannelRelay.On(KeyTaken).Call(() => mummy.Anim!.SetGiveMacGuffinTrigger());
-        var attachable = key.Get<Item>()!.Fits(new AttachSettings { _AttachPoint = HatPoint, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = HandPoint });
+        var attachable = key.Get<Item>()!
+            .Fits(
+                new AttachSettings { _AttachPoint = HatPoint, _noReactionRoutine = true },
+                new AttachSettings { _AttachPoint = HandPoint }
+            );
         attachable._OptionalStartingAttachPoint = new(HatPoint);
         // Only its state is saved, and a restored item neither looks for its starting point nor for its starting selectability.
-        ChannelRelay.On(LevelRestorer.Restored).Where(_ => trophy.CurrentStateIndex == (int)MacGuffin.State.Undiscovered && !attachable.IsAttached).Call(() =>
-        {
-            attachable.TryAttachToStartingPoint();
-            attachable.SetCanBeSelected(false);
-        });
+        ChannelRelay
+            .On(LevelRestorer.Restored)
+            .Where(_ => trophy.CurrentStateIndex == (int)MacGuffin.State.Undiscovered && !attachable.IsAttached)
+            .Call(() =>
+            {
+                attachable.TryAttachToStartingPoint();
+                attachable.SetCanBeSelected(false);
+            });
         key.OnlyByDay();
     }
 }

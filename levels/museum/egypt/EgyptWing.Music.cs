@@ -7,9 +7,9 @@ using static Vorlix.VXMusicManager.VXMusicFadeMode;
 internal sealed partial class EgyptWing
 {
     const float TURNS_PER_SECOND = 0.55f;
-    const float ARM_SWING = 100;            // degrees, off the record
-    const float THUMP = 1.18f;              // how much a speaker swells on each beat
-    const float THUMP_TIME = 0.3f;          // seconds
+    const float ARM_SWING = 100; // degrees, off the record
+    const float THUMP = 1.18f; // how much a speaker swells on each beat
+    const float THUMP_TIME = 0.3f; // seconds
 
     static VXMusicTrackData SleepyMusic => Asset(new VXMusicTrackData { Name = "Music_Record_Sleepy" });
 
@@ -21,50 +21,80 @@ internal sealed partial class EgyptWing
         var deck = box.Part("record_place");
         var seat = AttachRing.Place(deck.Transform, AnnexItems.BoomBox.Name, box.Part("record_ring").Transform, radius: 0.14f);
         ReachAnswer.PlaceAt(seat, size: 0.14f);
-        box.Add(new BoomBox
-        {
-            _Artifact = artifact,
-            _MonitoredTeleportPointData = PointData(Museum.DANCE),
-            _RecordSpinner = deck.Add(new RotatorTriggeredObject
+        box.Add(
+            new BoomBox
             {
-                _Movement = Along(MovementAxis.Y, 360),
-                _canBeInterrupted = true,
-                _movementIsAdditive = true,
-                _ForwardMoveSettings = { _moveTime = TURNS_PER_SECOND, _moveTimeIsSpeed = true, _easeType = Ease.Linear, _looping = true, _loopType = LoopKind.Incremental },
-            }),
-            _RecordAttachPoint = seat,
-            _DanceMusicRecord = AnnexItems.DanceRecord,
-            _SleepyMusicRecord = AnnexItems.SleepyRecord,
-            _powerButton = artifact._PowerButton,
-            _sleepyMusicTrack = SleepyMusic,
-            _Listeners =
-            {
-                OnPowerButtonToggleOn = PowerOn,
-                OnPowerButtonToggleOff = PowerOff,
-                OnArtifactComplete = AnnexChannels.ArtifactComplete,
-                OnDanceGameStarted = DanceStarted,
-                OnDanceGameStopping = DanceCanceled,
-                OnDanceGameReset = DanceReset,
-            },
-            _Delegates = { OnPlayDanceMusic = DanceMusicOn, OnDanceMusicOff = DanceMusicOff },
-        });
+                _Artifact = artifact,
+                _MonitoredTeleportPointData = PointData(Museum.DANCE),
+                _RecordSpinner = deck.Add(
+                    new RotatorTriggeredObject
+                    {
+                        _Movement = Along(MovementAxis.Y, 360),
+                        _canBeInterrupted = true,
+                        _movementIsAdditive = true,
+                        _ForwardMoveSettings =
+                        {
+                            _moveTime = TURNS_PER_SECOND,
+                            _moveTimeIsSpeed = true,
+                            _easeType = Ease.Linear,
+                            _looping = true,
+                            _loopType = LoopKind.Incremental,
+                        },
+                    }
+                ),
+                _RecordAttachPoint = seat,
+                _DanceMusicRecord = AnnexItems.DanceRecord,
+                _SleepyMusicRecord = AnnexItems.SleepyRecord,
+                _powerButton = artifact._PowerButton,
+                _sleepyMusicTrack = SleepyMusic,
+                _Listeners =
+                {
+                    OnPowerButtonToggleOn = PowerOn,
+                    OnPowerButtonToggleOff = PowerOff,
+                    OnArtifactComplete = AnnexChannels.ArtifactComplete,
+                    OnDanceGameStarted = DanceStarted,
+                    OnDanceGameStopping = DanceCanceled,
+                    OnDanceGameReset = DanceReset,
+                },
+                _Delegates = { OnPlayDanceMusic = DanceMusicOn, OnDanceMusicOff = DanceMusicOff },
+            }
+        );
 
         // With the dance record in, the button is always out: one press starts the dance.
         var pinkIn = Channel("Egypt_PinkRecordIn");
-        box.Add(new CheckForItemAttach { _AttachPointData = AnnexItems.BoomBox, _ItemToAttachData = AnnexItems.DanceRecord, _Delegates = { OnItemAttached = pinkIn } });
+        box.Add(
+            new CheckForItemAttach
+            {
+                _AttachPointData = AnnexItems.BoomBox,
+                _ItemToAttachData = AnnexItems.DanceRecord,
+                _Delegates = { OnItemAttached = pinkIn },
+            }
+        );
         ChannelRelay.On(pinkIn).After(0.1f).Raise(ReleasePower);
 
         // The arm lies over the record for as long as the record can't be taken.
-        box.Part("record_arm").Add(new RotatorTriggeredObject
-        {
-            _Movement = Along(MovementAxis.Y, ARM_SWING),
-            _ForwardMoveSettings = { _moveTime = 0.8f, _easeType = Ease.InOutSine },
-            _Listeners = { PlayForward = AnnexChannels.ArtifactComplete },
-        });
+        box.Part("record_arm")
+            .Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = Along(MovementAxis.Y, ARM_SWING),
+                    _ForwardMoveSettings = { _moveTime = 0.8f, _easeType = Ease.InOutSine },
+                    _Listeners = { PlayForward = AnnexChannels.ArtifactComplete },
+                }
+            );
 
-        ReachAnswer.Place("Egypt_RecordTried", deck.Transform, size: 0.17f, "Egypt_RecordHeld", _ => !artifact.IsComplete, advice: "Egypt_RecordHeldUntil");
+        ReachAnswer.Place(
+            "Egypt_RecordTried",
+            deck.Transform,
+            size: 0.17f,
+            "Egypt_RecordHeld",
+            _ => !artifact.IsComplete,
+            advice: "Egypt_RecordHeldUntil"
+        );
 
-        ReachAnswer.Place("Egypt_PowerTried", artifact._PowerButton.Transform, size: 0.12f, "Club_NoRecord", _ => artifact.IsComplete && seat.AttachedItem is null);
+        ReachAnswer.Place("Egypt_PowerTried", artifact._PowerButton.Transform, size: 0.12f, "Club_NoRecord", _ =>
+            artifact.IsComplete && seat.AttachedItem is null
+        );
 
         ChannelRelay.On(DanceBeat).Call(() => Thump(box));
         ShowOnlyInside(box);

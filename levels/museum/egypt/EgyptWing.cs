@@ -37,8 +37,19 @@ internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
 
         // After closing, a curtain hangs in the gate. Only the floor stays, on which the teleport point rests.
         Root.Object.OnlyByDay();
-        new SceneObject("Egypt floor", Museum.Root).Add(new BoxCollider { Size = new Vector3(8, 0.2f, 9), Centre = new Vector3(0, -0.1f, 14.6f), Surface = "Stone" });
-        Thing("curtain", new SceneObject("Egypt curtain", Museum.Root) { Transform = { LocalPosition = new Vector3(0, 0, 10.32f) } }.Transform).OnlyInOvertime();
+        new SceneObject("Egypt floor", Museum.Root).Add(
+            new BoxCollider
+            {
+                Size = new Vector3(8, 0.2f, 9),
+                Centre = new Vector3(0, -0.1f, 14.6f),
+                Surface = "Stone",
+            }
+        );
+        Thing(
+                "curtain",
+                new SceneObject("Egypt curtain", Museum.Root) { Transform = { LocalPosition = new Vector3(0, 0, 10.32f) } }.Transform
+            )
+            .OnlyInOvertime();
     }
 
     /// <summary>Places one of Egypt's things, and letters its signs.</summary>
@@ -53,6 +64,12 @@ internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
     void ShowOnlyInside(SceneObject thing)
     {
         thing.Add(VXLODObject.Of(thing));
-        thing.Add(new VXLODTeleportController { _defaultLevel = VXLODObject.LODLevel.Hidden, _pointOverrides = Museum.DetailLevels([Museum.DANCE], []) });
+        thing.Add(
+            new VXLODTeleportController
+            {
+                _defaultLevel = VXLODObject.LODLevel.Hidden,
+                _pointOverrides = Museum.DetailLevels([Museum.DANCE], []),
+            }
+        );
     }
 }

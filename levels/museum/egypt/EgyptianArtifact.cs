@@ -10,24 +10,35 @@ internal sealed class EgyptianArtifact : StateMachine
 {
     const int PLUNGER_UP = 1;
 
-    [SoundName] const string SOLVE_SOUND = "ArtifactTable_Solve";
+    [SoundName]
+    const string SOLVE_SOUND = "ArtifactTable_Solve";
 
-    internal required AnchoredInteractiveObject _Plunger, _MiddleLayer, _TopLayer, _Table;
+    internal required AnchoredInteractiveObject _Plunger,
+        _MiddleLayer,
+        _TopLayer,
+        _Table;
 
     /// <summary>Sinks the plunger away.</summary>
     internal required TriggeredObjectBase _PlungerSlider;
 
-    internal required MoverTriggeredObject _PowerButtonMover, _Door;
+    internal required MoverTriggeredObject _PowerButtonMover,
+        _Door;
     internal required PushButtonAdvanced _PowerButton;
-    internal required SceneObject _closedLOD, _openLOD;
+    internal required SceneObject _closedLOD,
+        _openLOD;
     internal readonly Delegates _Delegates = new();
 
-    public enum State { NotComplete = 0, Complete = 1 }
+    public enum State
+    {
+        NotComplete = 0,
+        Complete = 1,
+    }
 
     public bool IsComplete { get; private set; }
 
     // Each layer has two locations for the face that counts, for either way round.
-    bool IsRight => _MiddleLayer.SettleOptions.CurrentSettleLocationIndex is 1 or 6 && _TopLayer.SettleOptions.CurrentSettleLocationIndex is 2 or 5;
+    bool IsRight =>
+        _MiddleLayer.SettleOptions.CurrentSettleLocationIndex is 1 or 6 && _TopLayer.SettleOptions.CurrentSettleLocationIndex is 2 or 5;
 
     public void OnPlungerSettle(int settleIndex)
     {

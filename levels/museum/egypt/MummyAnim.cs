@@ -2,11 +2,18 @@
 internal sealed class MummyAnim : CharacterAnim
 {
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.WAKE_UP_TRIGGER, AnimHashIDs.WALKING_BOOL, AnimHashIDs.START_DANCE_TRIGGER, AnimHashIDs.GO_TO_SLEEP_TRIGGER, AnimHashIDs.PLAYER_MATCHED_DANCE_MOVE_TRIGGER,
-        AnimHashIDs.DANCE_MOVE_INDEX_INT, AnimHashIDs.MIRROR_DANCE_MOVE_BOOL, AnimHashIDs.TRANSITIONING_BOOL, AnimHashIDs.GIVE_MAC_GUFFIN_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.WAKE_UP_TRIGGER,
+            AnimHashIDs.WALKING_BOOL,
+            AnimHashIDs.START_DANCE_TRIGGER,
+            AnimHashIDs.GO_TO_SLEEP_TRIGGER,
+            AnimHashIDs.PLAYER_MATCHED_DANCE_MOVE_TRIGGER,
+            AnimHashIDs.DANCE_MOVE_INDEX_INT,
+            AnimHashIDs.MIRROR_DANCE_MOVE_BOOL,
+            AnimHashIDs.TRANSITIONING_BOOL,
+            AnimHashIDs.GIVE_MAC_GUFFIN_TRIGGER,
+        ];
 
     public void WakeUp()
     {
@@ -40,7 +47,8 @@ internal sealed class MummyAnimEvents : CharacterAnimEventsBase<MummyCharacter>
             _Character.MacGuffinKey?.ForceAttach(hand, forceDetachFirst: true);
     }
 
-    public void GivePlayerMacGuffinKey_AE() => _Character.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)?.SetAttachedObjectsSelectable(true);
+    public void GivePlayerMacGuffinKey_AE() =>
+        _Character.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)?.SetAttachedObjectsSelectable(true);
 }
 
 /// <summary>Marks the states that carry the mummy from one move to the next, in which the player need not follow.</summary>

@@ -1,4 +1,6 @@
-/// <summary>The mummy, who sleeps with the level's key on his hat. Dance music wakes him, and he struts down a catwalk to the dance floor.</summary>
+/// <summary>
+/// The mummy, who sleeps with the level's key on his hat. Dance music wakes him, and he struts down a catwalk to the dance floor.
+/// </summary>
 internal sealed class MummyCharacter : CharacterBase
 {
     /// <summary>Carries the mummy: reverse is in bed, forward on the dance floor.</summary>
@@ -76,8 +78,7 @@ internal sealed class MummyCharacter : CharacterBase
         do
         {
             yield return null;
-        }
-        while (_Slider.IsPlaying);
+        } while (_Slider.IsPlaying);
 
         Anim?.SetWalking(false);
         _Delegates.OnReturnedToSleep?.Invoke();
@@ -85,7 +86,8 @@ internal sealed class MummyCharacter : CharacterBase
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnMusicPlaying, OnMusicStopped;
+        public BasicEventData? OnMusicPlaying,
+            OnMusicStopped;
     }
 
     internal sealed class Delegates

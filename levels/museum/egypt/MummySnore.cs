@@ -5,10 +5,13 @@ using Vorlix.Locomotion;
 /// <summary>The mummy snores while he sleeps, and louder to his lullaby.</summary>
 internal sealed class MummySnore : Component
 {
-    const float VOLUME = 0.35f, LULLABY_VOLUME = 0.9f;
-    const float FADE_TIME = 0.4f;       // seconds
+    const float VOLUME = 0.35f,
+        LULLABY_VOLUME = 0.9f;
+    const float FADE_TIME = 0.4f; // seconds
 
-    [SoundName] const string SNORE = "Mummy_Snore_Loop", WAKE = "Mummy_Wake";
+    [SoundName]
+    const string SNORE = "Mummy_Snore_Loop",
+        WAKE = "Mummy_Wake";
 
     internal required MummyCharacter _Mummy;
 

@@ -7,7 +7,7 @@ using static Script;
 // The ticket booth: the clerk, her slot, levers and shutter, and the key that she leaves on the nail.
 internal sealed partial class Entrance
 {
-    const float SHUTTER_TRAVEL = 0.4f;      // metres of each half
+    const float SHUTTER_TRAVEL = 0.4f; // metres of each half
 
     /// <summary>Whether the player stands in the hall.</summary>
     static BoolEventData PlayerInHall => Channel<BoolEventData>("Museum_AtEntrance");
@@ -17,7 +17,11 @@ internal sealed partial class Entrance
         var (dinoLever, egyptLever) = (Channel("Booth_DinoLeverPulled"), Channel("Booth_EgyptLeverPulled"));
         var (closeShutter, shutterClosed) = (Channel("Booth_CloseShutter"), Channel("Booth_ShutterClosed"));
 
-        var slot = new SceneObject("Ticket slot", Locator("slot_place")).AddAttachPoint(AnnexItems.TicketSlot, new SphereCollider { Radius = 0.11f }, id: "Museum_TicketSlot");
+        var slot = new SceneObject("Ticket slot", Locator("slot_place")).AddAttachPoint(
+            AnnexItems.TicketSlot,
+            new SphereCollider { Radius = 0.11f },
+            id: "Museum_TicketSlot"
+        );
         var green = MuseumTicket.PlaceForDinosaurs(Locator("ticket_place")).OnlyByDay();
         SaveObject.Persist(green.Object, "Museum_GreenTicket", new SavableAttachable());
         PlaceLever("lever_dino", dinoLever);
@@ -28,7 +32,15 @@ internal sealed partial class Entrance
 
         PlaceText("booth_text", "Museum_Tickets", Palette.Amber, size: 0.16f);
         PlaceText("shutter_text", "Museum_Full", Palette.Ink, size: 0.17f);
-        Locator("booth_light").Object.Add(new Light { Color = Color.Hex("#FFDCD0"), Intensity = 2.1f, Range = 2.4f });
+        Locator("booth_light")
+            .Object.Add(
+                new Light
+                {
+                    Color = Color.Hex("#FFDCD0"),
+                    Intensity = 2.1f,
+                    Range = 2.4f,
+                }
+            );
 
         // From the moment the clerk eats a ticket until the gate opens, a save would keep neither ticket nor wing.
         ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Call(() => SessionManager.SetSavingEnabled(false, clerk));
@@ -41,23 +53,33 @@ internal sealed partial class Entrance
 
     void PlaceLamps(ItemAttachPoint slot)
     {
-        var lamps = Locator("slot_lights").Object.Add(new TicketTaker
-        {
-            _DinoLight = new(Locator("light_0").Object.Get<Renderer>()!, AnnexItems.DinoTicket),
-            _EgyptLight = new(Locator("light_1").Object.Get<Renderer>()!, AnnexItems.EgyptTicket),
-        });
+        var lamps = Locator("slot_lights")
+            .Object.Add(
+                new TicketTaker
+                {
+                    _DinoLight = new(Locator("light_0").Object.Get<Renderer>()!, AnnexItems.DinoTicket),
+                    _EgyptLight = new(Locator("light_1").Object.Get<Renderer>()!, AnnexItems.EgyptTicket),
+                }
+            );
         ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Call(ticket => lamps.AcceptTicket(ticket.Item.Data));
     }
 
     void PlaceLever(string name, BasicEventData pulled)
     {
         var lever = Locator(name).Object;
-        lever.Add(new RotatorTriggeredObject
-        {
-            _Movement = Along(MovementAxis.X, 70),
-            _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.InOutBack, _triggerSound = "Booth_Lever" },
-            _Listeners = { PlayForward = pulled },
-        });
+        lever.Add(
+            new RotatorTriggeredObject
+            {
+                _Movement = Along(MovementAxis.X, 70),
+                _ForwardMoveSettings =
+                {
+                    _moveTime = 0.35f,
+                    _easeType = Ease.InOutBack,
+                    _triggerSound = "Booth_Lever",
+                },
+                _Listeners = { PlayForward = pulled },
+            }
+        );
         ReachAnswer.PlaceWobble(lever, size: 0.12f, "Bathroom_Lock_Rattle", new Vector3(7, 0, 0));
     }
 
@@ -68,40 +90,89 @@ internal sealed partial class Entrance
         var (upper, lower) = (Locator("shutter_upper").Object, Locator("shutter_lower").Object);
         lower.Transform.SetParent(upper.Transform);
         upper.Add(new Body { IsKinematic = true });
-        var first = upper.Add(new SliderTriggeredObject { _Movement = Along(MovementAxis.NegY, SHUTTER_TRAVEL), _ForwardMoveSettings = { _moveTime = 1, _easeType = Ease.InOutSine } });
-        var second = lower.Add(new SliderTriggeredObject { _Movement = Along(MovementAxis.NegY, SHUTTER_TRAVEL), _ForwardMoveSettings = { _delay = 1 + PAUSE, _moveTime = 1, _easeType = Ease.InOutSine } });
-        return Place("Shutter", new TriggeredObjectController { _TriggeredObjects = [first, second], _Listeners = { PlayForward = close } });
+        var first = upper.Add(
+            new SliderTriggeredObject
+            {
+                _Movement = Along(MovementAxis.NegY, SHUTTER_TRAVEL),
+                _ForwardMoveSettings = { _moveTime = 1, _easeType = Ease.InOutSine },
+            }
+        );
+        var second = lower.Add(
+            new SliderTriggeredObject
+            {
+                _Movement = Along(MovementAxis.NegY, SHUTTER_TRAVEL),
+                _ForwardMoveSettings =
+                {
+                    _delay = 1 + PAUSE,
+                    _moveTime = 1,
+                    _easeType = Ease.InOutSine,
+                },
+            }
+        );
+        return Place(
+            "Shutter",
+            new TriggeredObjectController { _TriggeredObjects = [first, second], _Listeners = { PlayForward = close } }
+        );
     }
 
     TicketTakerCharacter PlaceClerk(
-        ItemAttachPoint slot, TriggeredObjectController shutter, BasicEventData dinoLever, BasicEventData egyptLever, BasicEventData closeShutter, BasicEventData shutterClosed)
+        ItemAttachPoint slot,
+        TriggeredObjectController shutter,
+        BasicEventData dinoLever,
+        BasicEventData egyptLever,
+        BasicEventData closeShutter,
+        BasicEventData shutterClosed
+    )
     {
         var (inEntrance, hasTicket) = (Channel<BoolEventData>("Museum_InEntrance"), Channel<BoolEventData>("Museum_TicketAtBooth"));
         When("Museum_InEntrance", AnyOf(PlayerAt(PointData(Museum.LOBBY)), PlayerAt(PointData(Museum.HALL)))).Raises(inEntrance);
         When("Museum_AtEntrance", PlayerAt(PointData(Museum.HALL))).Raises(PlayerInHall);
-        When("Museum_TicketAtBooth", PlayerAt(PointData(Museum.BOOTH)), AnyOf(Holding(AnnexItems.DinoTicket), Holding(AnnexItems.EgyptTicket))).Raises(hasTicket);
+        When(
+                "Museum_TicketAtBooth",
+                PlayerAt(PointData(Museum.BOOTH)),
+                AnyOf(Holding(AnnexItems.DinoTicket), Holding(AnnexItems.EgyptTicket))
+            )
+            .Raises(hasTicket);
 
         var highFive = PlaceHighFive();
         var events = new TicketTakerAnimEvents
         {
             _AttachPoint = slot,
             _shutterTransform = shutter._TriggeredObjects[0].Transform,
-            _Delegates = { OnDinoLeverPulled = dinoLever, OnEgyptLeverPulled = egyptLever, OnCloseShutter = closeShutter, OnCloseShutterComplete = shutterClosed },
+            _Delegates =
+            {
+                OnDinoLeverPulled = dinoLever,
+                OnEgyptLeverPulled = egyptLever,
+                OnCloseShutter = closeShutter,
+                OnCloseShutterComplete = shutterClosed,
+            },
         };
-        var clerk = CharacterBuilder.Place(TicketTakerGraph.Row, Locator("clerk_place"), new TicketTakerCharacter
-        {
-            _TicketAttachPoint = slot,
-            _HighFiveTrigger = highFive,
-            _DinoTicketData = AnnexItems.DinoTicket,
-            _ExhibitUnlockIDs = [DinosaurGate, EgyptGate],
-            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)TicketTakerCharacter.State.AllExhibitsOpened)],
-            _Listeners = { OnPlayerMoveToPoint = hasTicket, OnPlayerAtEntrance = PlayerInHall, OnBoothShutterClosed = shutterClosed, OnEgyptExhibitOpened = AnnexChannels.EgyptOpen },
-        }, new TicketTakerAnim
-        {
-            _DinoTicketData = AnnexItems.DinoTicket,
-            _EgyptTicketData = AnnexItems.EgyptTicket,
-            _TicketTakerListeners = { OnPlayerInMuseumEntrance = inEntrance },
-        }, events);
+        var clerk = CharacterBuilder.Place(
+            TicketTakerGraph.Row,
+            Locator("clerk_place"),
+            new TicketTakerCharacter
+            {
+                _TicketAttachPoint = slot,
+                _HighFiveTrigger = highFive,
+                _DinoTicketData = AnnexItems.DinoTicket,
+                _ExhibitUnlockIDs = [DinosaurGate, EgyptGate],
+                _initialStateOverrides = [new(Levels.AnnexOvertime, (int)TicketTakerCharacter.State.AllExhibitsOpened)],
+                _Listeners =
+                {
+                    OnPlayerMoveToPoint = hasTicket,
+                    OnPlayerAtEntrance = PlayerInHall,
+                    OnBoothShutterClosed = shutterClosed,
+                    OnEgyptExhibitOpened = AnnexChannels.EgyptOpen,
+                },
+            },
+            new TicketTakerAnim
+            {
+                _DinoTicketData = AnnexItems.DinoTicket,
+                _EgyptTicketData = AnnexItems.EgyptTicket,
+                _TicketTakerListeners = { OnPlayerInMuseumEntrance = inEntrance },
+            },
+            events
+        );
 
         highFive._TicketTaker = clerk;
         highFive.Transform.SetParent(clerk.Object.Part("grip.R").Transform, keepWorldPose: false);
@@ -136,19 +207,21 @@ internal sealed partial class Entrance
         var place = new SceneObject("Lamp place", Locator("clerk_place")).Transform;
         place.SetLocalPose(new Vector3(-0.76f, 1.46f, 0), Rotations.Euler(0, 35, 0));
         var lamp = Model.Load("museum/booth_lamp").Place("lamp", place);
-        var arm = lamp.Add(new SimpleIKArm
-        {
-            _LearningRate = 180,
-            _DistanceThreshold = 0.05f,
-            _Joints =
-            [
-                Joint("lamp_turn", Vector3.UnitY, -60, 60),
-                Joint("lamp_shoulder", Vector3.UnitX, -20, 50),
-                Joint("lamp_elbow", Vector3.UnitX, -40, 30),
-                Joint("lamp_shade", Vector3.UnitX, -40, 40),
-                Joint("lamp_focus", Vector3.UnitX, 0, 0),
-            ],
-        });
+        var arm = lamp.Add(
+            new SimpleIKArm
+            {
+                _LearningRate = 180,
+                _DistanceThreshold = 0.05f,
+                _Joints =
+                [
+                    Joint("lamp_turn", Vector3.UnitY, -60, 60),
+                    Joint("lamp_shoulder", Vector3.UnitX, -20, 50),
+                    Joint("lamp_elbow", Vector3.UnitX, -40, 30),
+                    Joint("lamp_shade", Vector3.UnitX, -40, 40),
+                    Joint("lamp_focus", Vector3.UnitX, 0, 0),
+                ],
+            }
+        );
         lamp.Add(new SimpleIKFollowTarget { _Arm = arm, _Target = mitten });
 
         SimpleIKJoint Joint(string part, Vector3 axis, float min, float max) => SimpleIKJoint.AddTo(lamp.Part(part), axis, min, max);
@@ -158,10 +231,19 @@ internal sealed partial class Entrance
     {
         // No lost item is put on the counter, over which the clerk leans.
         var counter = new SceneObject("Kept clear", Locator("slot_place")) { Layer = Layers.Find(GameLayers.NO_GRAB) };
-        counter.Add(new BoxCollider { Centre = new Vector3(0.2f, 0.4f, -0.2f), Size = new Vector3(1.8f, 0.8f, 0.6f), IsTrigger = true });
+        counter.Add(
+            new BoxCollider
+            {
+                Centre = new Vector3(0.2f, 0.4f, -0.2f),
+                Size = new Vector3(1.8f, 0.8f, 0.6f),
+                IsTrigger = true,
+            }
+        );
 
         // Things that are thrown into the booth come back to the player.
-        new SceneObject("Behind the counter", Locator("clerk_place")).Add(new VXInvalidSettleVolume { _size = new Vector3(1.2f, 1.3f, 1.7f), _region = Asset<VXTeleportRegionData>(nameof(Museum)) });
+        new SceneObject("Behind the counter", Locator("clerk_place")).Add(
+            new VXInvalidSettleVolume { _size = new Vector3(1.2f, 1.3f, 1.7f), _region = Asset<VXTeleportRegionData>(nameof(Museum)) }
+        );
     }
 
     void PlaceNail(BasicEventData closeShutter)
@@ -169,16 +251,24 @@ internal sealed partial class Entrance
         var nail = LooseItems.PlaceSeat(Locator("nail_place"), AttachPointKind("BoothNail"));
         nail.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Museum_BoothNail") });
         nail._canAttachedObjectsSaveAttachState = true;
-        // The key is hidden with this seat until the clerk goes home. It starts beside it, since an item isn't created under an inactive object.
+        // The key is hidden with this seat until the clerk goes home. It starts beside it, since an item isn't created under an inactive
+        // object.
         nail._OptionalAttachLocation = new SceneObject("Key's seat", Locator("nail_place")) { ActiveSelf = false }.Transform;
-        Place("Museum_Nail", new TicketBoothKeyAttachPoint
-        {
-            _AttachPoint = nail,
-            _Listeners = { OnEnableAttachPointLocation = closeShutter, OnSetStateEnabled = AnnexChannels.EgyptOpen },
-        }).Saved();
+        Place(
+                "Museum_Nail",
+                new TicketBoothKeyAttachPoint
+                {
+                    _AttachPoint = nail,
+                    _Listeners = { OnEnableAttachPointLocation = closeShutter, OnSetStateEnabled = AnnexChannels.EgyptOpen },
+                }
+            )
+            .Saved();
 
         var seat = nail._OptionalAttachLocation.Object;
-        ReachWatcher.Place("Nail tried", nail.Transform, size: 0.16f).Where(_ => !seat.ActiveSelf).Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", nail.Transform));
+        ReachWatcher
+            .Place("Nail tried", nail.Transform, size: 0.16f)
+            .Where(_ => !seat.ActiveSelf)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", nail.Transform));
 
         var key = LooseItems.Place(THINGS, AnnexItems.CabinetKey.Name, Locator("nail_place"), mass: 0.05f).OfMetal();
         BathroomCabinetKeyAttachReaction.AddTo(key);
@@ -191,7 +281,13 @@ internal sealed partial class Entrance
         speaker._earshot = EARSHOT;
         var dropped = speaker.Remarks("Dropped");
         var (green, gold, stub) = (speaker.Remarks("Green"), speaker.Remarks("Gold"), speaker.Remarks("Stub"));
-        ChannelRelay.On(PlayerInHall).Is(true).After(1).Where(_ => clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start).Call(dropped).Under(clerk.Object);
+        ChannelRelay
+            .On(PlayerInHall)
+            .Is(true)
+            .After(1)
+            .Where(_ => clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start)
+            .Call(dropped)
+            .Under(clerk.Object);
         ChannelRelay.On(AnnexChannels.DinosaursOpen).UnlessRestoring().After(0.6f).Call(green).Under(clerk.Object);
         ChannelRelay.On(AnnexChannels.EgyptOpen).UnlessRestoring().After(0.2f).Call(gold).Under(clerk.Object);
 
@@ -199,22 +295,44 @@ internal sealed partial class Entrance
         // Not to a player who has found the slot meanwhile.
         var ticket = speaker.Remarks("Ticket", reason: IsInHand);
         var (other, gate) = (speaker.Remarks("Other"), speaker.Remarks("Gate"));
-        ReachWatcher.Place("Clerk_Offered", clerk.BodyRefs._Head!, size: 0.45f).Where(static item => item is not null).After(0.9f).Call(item =>
-        {
-            offered = item;
-            if (IsInHand())
-                (item!.Data == AnnexItems.DinoTicket || item.Data == AnnexItems.EgyptTicket ? ticket : other)();
-        }).Under(clerk.Object);
+        ReachWatcher
+            .Place("Clerk_Offered", clerk.BodyRefs._Head!, size: 0.45f)
+            .Where(static item => item is not null)
+            .After(0.9f)
+            .Call(item =>
+            {
+                offered = item;
+                if (IsInHand())
+                    (item!.Data == AnnexItems.DinoTicket || item.Data == AnnexItems.EgyptTicket ? ticket : other)();
+            })
+            .Under(clerk.Object);
         // While the clerk's head is under the counter, a touch is answered by what was dropped there.
-        ReachWatcher.Place("Clerk_Touched", clerk.BodyRefs._Head!, size: 0.45f).Where(item => item is null && clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start).Call(dropped).Under(clerk.Object);
-        foreach (var (name, opened) in (ReadOnlySpan<(string, BasicEventData)>)[("gate_dinosaurs", AnnexChannels.DinosaursOpen), ("gate_egypt", AnnexChannels.EgyptOpen)])
+        ReachWatcher
+            .Place("Clerk_Touched", clerk.BodyRefs._Head!, size: 0.45f)
+            .Where(item => item is null && clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start)
+            .Call(dropped)
+            .Under(clerk.Object);
+        foreach (
+            var (name, opened) in (ReadOnlySpan<(string, BasicEventData)>)
+                [("gate_dinosaurs", AnnexChannels.DinosaursOpen), ("gate_egypt", AnnexChannels.EgyptOpen)]
+        )
         {
-            var glass = new SceneObject($"Middle of {name}", Locator(name)) { Transform = { LocalPosition = 1.4f * Vector3.UnitY } }.Transform;
+            var glass = new SceneObject($"Middle of {name}", Locator(name))
+            {
+                Transform = { LocalPosition = 1.4f * Vector3.UnitY },
+            }.Transform;
             ReachWatcher.Place($"{name} tried", glass, size: 0.9f, range: 5.2f).Unless(Happened(opened)).Call(gate).Under(clerk.Object);
         }
 
         var stubTried = Channel("Booth_StubTried");
-        slot.Object.Add(new CheckForItemAttach { _AttachPointData = AnnexItems.TicketSlot, _ItemToAttachData = AnnexItems.Stub, _Delegates = { OnItemAttached = stubTried } });
+        slot.Object.Add(
+            new CheckForItemAttach
+            {
+                _AttachPointData = AnnexItems.TicketSlot,
+                _ItemToAttachData = AnnexItems.Stub,
+                _Delegates = { OnItemAttached = stubTried },
+            }
+        );
         ChannelRelay.On(stubTried).UnlessRestoring().After(1).Call(stub).Under(clerk.Object);
 
         bool IsInHand() => offered!.InteractiveObject.HasInteractor();

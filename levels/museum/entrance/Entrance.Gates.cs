@@ -6,7 +6,7 @@ using static NamedAssets;
 // The glass gates, which the clerk opens for a ticket each.
 internal sealed partial class Entrance
 {
-    const float GATE_TIME = 1.8f;       // seconds
+    const float GATE_TIME = 1.8f; // seconds
 
     static VXInstanceIDData DinosaurGate => Asset<VXInstanceIDData>("Museum_DinosaurGate");
 
@@ -14,7 +14,15 @@ internal sealed partial class Entrance
 
     void PlaceGates()
     {
-        var dinosaurs = PlaceGate("gate_dinosaurs", width: 2.2f, DinosaurGate, AnnexChannels.DinosaursOpen, Museum.DINOSAUR, Museum.CAVEMAN, Museum.CASE);
+        var dinosaurs = PlaceGate(
+            "gate_dinosaurs",
+            width: 2.2f,
+            DinosaurGate,
+            AnnexChannels.DinosaursOpen,
+            Museum.DINOSAUR,
+            Museum.CAVEMAN,
+            Museum.CASE
+        );
         dinosaurs._initialStateOverrides = [new(Levels.AnnexOvertime, (int)PuzzleCompleteResultBase.State.Complete)];
         AnnexGoals.Ticket.CompletedBy(dinosaurs, PuzzleCompleteResultBase.State.Complete);
 
@@ -40,12 +48,21 @@ internal sealed partial class Entrance
         left._ForwardMoveSettings._triggerSound = "Museum_Gate_Open";
         var gate = Locator(name).Object;
         var door = gate.Add(new TriggeredObjectController { _TriggeredObjects = [left, right] });
-        var unlock = Place(id.Name, new UnlockMuseumExhibit
-        {
-            _DoorTriggeredObject = door,
-            _teleportPointsToUpdate = [.. points.Select(point => new PuzzleCompleteResultBase.TeleportPointSettings(PointData(point), VXTeleportPoint.Accessibility.Available))],
-            _Delegates = { OnPuzzleComplete = opened },
-        });
+        var unlock = Place(
+            id.Name,
+            new UnlockMuseumExhibit
+            {
+                _DoorTriggeredObject = door,
+                _teleportPointsToUpdate =
+                [
+                    .. points.Select(point => new PuzzleCompleteResultBase.TeleportPointSettings(
+                        PointData(point),
+                        VXTeleportPoint.Accessibility.Available
+                    )),
+                ],
+                _Delegates = { OnPuzzleComplete = opened },
+            }
+        );
         return unlock.Saved();
     }
 
@@ -55,6 +72,12 @@ internal sealed partial class Entrance
         var leaf = Locator(name).Object;
         leaf.Add(new Body { IsKinematic = true });
         leaf.SetLayer(GameLayers.NO_GRAB);
-        return leaf.Add(new SliderTriggeredObject { _Movement = Along(axis, travel), _ForwardMoveSettings = { _moveTime = GATE_TIME, _easeType = Ease.InOutQuad } });
+        return leaf.Add(
+            new SliderTriggeredObject
+            {
+                _Movement = Along(axis, travel),
+                _ForwardMoveSettings = { _moveTime = GATE_TIME, _easeType = Ease.InOutQuad },
+            }
+        );
     }
 }

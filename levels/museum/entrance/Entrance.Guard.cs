@@ -5,7 +5,7 @@ using static Script;
 // The guard: his duty at the arch, the slush that soaks him, and his way to the bathroom.
 internal sealed partial class Entrance
 {
-    const float DRIP_TIME = 2.5f;       // seconds that the guard drips before he runs
+    const float DRIP_TIME = 2.5f; // seconds that the guard drips before he runs
 
     SecurityGuardCharacter _guard = null!;
 
@@ -31,25 +31,39 @@ internal sealed partial class Entrance
         var (wetness, seenWet) = (Channel<WetnessInfoEventData>("Guard_Wetness"), Channel<BoolEventData>("Guard_SeenWet"));
 
         // A tap of the teleport key aims only for a moment. The guard still has to be on the mat while the player reads that he is.
-        Place("Guard's patience", new ToggleTimer { _waitTime = 5, _listeners = { timerStartEvent = DetectorNeutral, timerCancelEvent = MetalDetected }, _timerCompleteDelegate = WayReleased });
-
-        _guard = CharacterBuilder.Place(SecurityGuardGraph.Row, Locator("guard_place"), new SecurityGuardCharacter
-        {
-            _BlockMetalDetectorLocation = Locator("block_place"),
-            _CheckForPlayerInMuseum = PlaceRunCondition(seenWet),
-            _RunAwayWaypoints = [Locator("run_0"), Locator("run_1"), Locator("run_2")],
-            _runAwaySpeed = 2.5f,
-            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)SecurityGuardCharacter.State.Gone)],
-            _Delegates = { OnGoToBathroom = AnnexChannels.GuardLeaves, OnElevatorStolen = AnnexChannels.ElevatorStolen },
-            _Listeners =
+        Place(
+            "Guard's patience",
+            new ToggleTimer
             {
-                OnMetalDetected = MetalDetected,
-                OnNoMetalDetected = NoMetalDetected,
-                OnMetalDetectorNeutral = WayReleased,
-                OnWetnessUpdated = wetness,
-                OnPlayerLookAtGuard = seenWet,
+                _waitTime = 5,
+                _listeners = { timerStartEvent = DetectorNeutral, timerCancelEvent = MetalDetected },
+                _timerCompleteDelegate = WayReleased,
+            }
+        );
+
+        _guard = CharacterBuilder.Place(
+            SecurityGuardGraph.Row,
+            Locator("guard_place"),
+            new SecurityGuardCharacter
+            {
+                _BlockMetalDetectorLocation = Locator("block_place"),
+                _CheckForPlayerInMuseum = PlaceRunCondition(seenWet),
+                _RunAwayWaypoints = [Locator("run_0"), Locator("run_1"), Locator("run_2")],
+                _runAwaySpeed = 2.5f,
+                _initialStateOverrides = [new(Levels.AnnexOvertime, (int)SecurityGuardCharacter.State.Gone)],
+                _Delegates = { OnGoToBathroom = AnnexChannels.GuardLeaves, OnElevatorStolen = AnnexChannels.ElevatorStolen },
+                _Listeners =
+                {
+                    OnMetalDetected = MetalDetected,
+                    OnNoMetalDetected = NoMetalDetected,
+                    OnMetalDetectorNeutral = WayReleased,
+                    OnWetnessUpdated = wetness,
+                    OnPlayerLookAtGuard = seenWet,
+                },
             },
-        }, new SecurityGuardAnim { _GuardListeners = { OnLiquidFallIntoMuseum = AnnexChannels.SlushFalls } }, new SecurityGuardAnimEvents());
+            new SecurityGuardAnim { _GuardListeners = { OnLiquidFallIntoMuseum = AnnexChannels.SlushFalls } },
+            new SecurityGuardAnimEvents()
+        );
         _guard.Saved("Museum_Guard");
 
         PlaceWettable(wetness);
@@ -62,7 +76,15 @@ internal sealed partial class Entrance
     ConditionChecker PlaceRunCondition(BoolEventData met)
     {
         var dripped = Channel("Guard_Dripped");
-        Place("Guard's drip", new ToggleTimer { _waitTime = DRIP_TIME, _listeners = { timerStartEvent = Soaked }, _timerCompleteDelegate = dripped });
+        Place(
+            "Guard's drip",
+            new ToggleTimer
+            {
+                _waitTime = DRIP_TIME,
+                _listeners = { timerStartEvent = Soaked },
+                _timerCompleteDelegate = dripped,
+            }
+        );
 
         var eyes = new SceneObject("Entry point's eyes", Root).Transform;
         eyes.LocalPosition = new Vector3(0, 1.5f, 1.8f);
@@ -77,7 +99,15 @@ internal sealed partial class Entrance
     void PlaceWettable(WetnessInfoEventData wetness)
     {
         var cap = _guard.Object.Part("hat_volume");
-        var wettable = cap.Add(new WettableProperty { _canDry = false, _wetnessIsBinary = true, _overrideWetnessIncreaseSpeed = true, _Delegates = { OnWetnessUpdated = wetness } });
+        var wettable = cap.Add(
+            new WettableProperty
+            {
+                _canDry = false,
+                _wetnessIsBinary = true,
+                _overrideWetnessIncreaseSpeed = true,
+                _Delegates = { OnWetnessUpdated = wetness },
+            }
+        );
         // The guard's pieces are merged into one renderer when the scene starts, each with its own materials.
         foreach (var piece in _guard.Object.GetAllInChildren<SkinnedRenderer>().Where(static piece => piece.Object.Name != "piece_face"))
             piece.EnableFeature(Surface.COAT);
@@ -86,7 +116,9 @@ internal sealed partial class Entrance
         cap.Add(new WettableObject { _WettableProperty = wettable, _Particles = [drips] });
         // The slush covers the cap and runs down in streaks, but leaves eyes, brows and moustache free.
         const float COVER = 0.42f;
-        ChannelRelay.On(wettable.OnWetnessUpdated).Call(info => _guard._Renderers[0].SetInstancedProperty(ShaderProps.WETNESS_COLOR, info.color.WithAlpha(COVER * info.amount)));
+        ChannelRelay
+            .On(wettable.OnWetnessUpdated)
+            .Call(info => _guard._Renderers[0].SetInstancedProperty(ShaderProps.WETNESS_COLOR, info.color.WithAlpha(COVER * info.amount)));
         var saved = SaveObject.Persist(cap, "Museum_GuardWetness", new SavableWettable { _Wettable = wettable });
         // Restored after the guard's own state, or a guard who has left would come back wet.
         (saved._lookForLoadablesInChildren, saved._restoreStage) = (false, RestoreStage.Late);
@@ -109,13 +141,16 @@ internal sealed partial class Entrance
     void PlaceExit()
     {
         var gone = Channel("Guard_Gone");
-        var exit = Place("Museum_GuardGoesToBathroom", new GuardGoesToBathroom
-        {
-            _SecurityGuard = _guard,
-            _Listeners = new() { OnGuardGoToBathroom = AnnexChannels.GuardLeaves },
-            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)PuzzleCompleteResultBase.State.Complete)],
-            _Delegates = { OnPuzzleComplete = gone },
-        });
+        var exit = Place(
+            "Museum_GuardGoesToBathroom",
+            new GuardGoesToBathroom
+            {
+                _SecurityGuard = _guard,
+                _Listeners = new() { OnGuardGoToBathroom = AnnexChannels.GuardLeaves },
+                _initialStateOverrides = [new(Levels.AnnexOvertime, (int)PuzzleCompleteResultBase.State.Complete)],
+                _Delegates = { OnPuzzleComplete = gone },
+            }
+        );
         exit.Saved();
         // Late enough that no start step undoes it.
         ChannelRelay.On(gone).AfterFrames(2).Raise(AnnexChannels.GuardGone);
@@ -129,9 +164,17 @@ internal sealed partial class Entrance
         // Players in the cabin couldn't read a bubble beside the guard.
         var atDoors = new SceneObject("Guard's bubble at the doors", Root).Transform;
         atDoors.LocalPosition = new Vector3(0.1f, 1.9f, 0.15f);
-        var speaker = RemarkSpeaker.Place(_guard, SecurityGuardGraph.Row, new Speaker(Locator("guard_bubble")) { Scale = 0.85f, Elsewhere = [new(FloorBuilder.CabinPoint, atDoors)] });
+        var speaker = RemarkSpeaker.Place(
+            _guard,
+            SecurityGuardGraph.Row,
+            new Speaker(Locator("guard_bubble")) { Scale = 0.85f, Elsewhere = [new(FloorBuilder.CabinPoint, atDoors)] }
+        );
         speaker._earshot = EARSHOT;
-        var (metal, canister, poked) = (speaker.Remarks("Metal", count: 2), speaker.Remarks("Canister", count: 3), speaker.Remarks("Poked"));
+        var (metal, canister, poked) = (
+            speaker.Remarks("Metal", count: 2),
+            speaker.Remarks("Canister", count: 3),
+            speaker.Remarks("Poked")
+        );
         Item? found = null;
         ChannelRelay.On(MetalItemFound).Call(item => found = item).Under(_guard.Object);
         ChannelRelay.On(MetalDetected).Call(() => (found?.Data == AnnexItems.Canister ? canister : metal)()).Under(_guard.Object);
@@ -145,7 +188,15 @@ internal sealed partial class Entrance
         ChannelRelay.On(touches.Back.OnPoked).Call(poked).Under(_guard.Object);
         ChannelRelay.On(_guard.Object.Get<BodyCollision>()!.OnHit).Call(poked).Under(_guard.Object);
         Say(ChannelRelay.On(GlassesFell).After(0.9f), "Glasses");
-        Say(ChannelRelay.On(AnnexChannels.SlushFalls).Is(true).UnlessRestoring().Where(_ => _guard.CurrentStateIndex == (int)SecurityGuardCharacter.State.Start).After(1.2f), "Stream");
+        Say(
+            ChannelRelay
+                .On(AnnexChannels.SlushFalls)
+                .Is(true)
+                .UnlessRestoring()
+                .Where(_ => _guard.CurrentStateIndex == (int)SecurityGuardCharacter.State.Start)
+                .After(1.2f),
+            "Stream"
+        );
         PlaceBurns(speaker);
         // He has no time left for anything else.
         Say(ChannelRelay.On(Soaked).After(0.7f).Call(speaker.Stop), "Wet");
@@ -158,7 +209,7 @@ internal sealed partial class Entrance
     /// <summary>Fire, which a player can breathe, makes the guard jump, and smoke.</summary>
     void PlaceBurns(RemarkSpeaker speaker)
     {
-        const float SMOKE_TIME = 3;         // seconds, about as long as a breath lasts
+        const float SMOKE_TIME = 3; // seconds, about as long as a breath lasts
 
         var (burnt, isSmoking) = (speaker.Remarks("Burnt", count: 2), false);
         _guard.WhenBurned(Jump);
@@ -172,7 +223,11 @@ internal sealed partial class Entrance
             _guard.CallLater(() => isSmoking = false, SMOKE_TIME);
             _guard.CharacterAnim.SetTrigger(AnimHashIDs.PLAYER_POKE_BUTT_TRIGGER);
             for (var puff = 0; puff < 4; puff++)
-                _guard.CallLater(() => ItemEffects.Spawn(Effects.Puff, _guard.Object.Part("mouth").Transform.Position, Color.Hex("#4A4450"), scale: 1.5f), 0.6f * puff);
+                _guard.CallLater(
+                    () =>
+                        ItemEffects.Spawn(Effects.Puff, _guard.Object.Part("mouth").Transform.Position, Color.Hex("#4A4450"), scale: 1.5f),
+                    0.6f * puff
+                );
 
             // The guard forgets the line that was under way.
             speaker.Stop();
@@ -183,7 +238,10 @@ internal sealed partial class Entrance
     /// <summary>Returns things to the lobby that fall through the ceiling or are thrown at the glass.</summary>
     void PlaceReturns()
     {
-        PlaceReturn("Under the lid", new Vector3(0, 3.7f, 3), new Vector3(1.3f, 0.5f, 1.3f))._delegates = [new(AnnexItems.Sunglasses, GlassesFell)];
+        PlaceReturn("Under the lid", new Vector3(0, 3.7f, 3), new Vector3(1.3f, 0.5f, 1.3f))._delegates =
+        [
+            new(AnnexItems.Sunglasses, GlassesFell),
+        ];
         var wall = PlaceReturn("Glass wall", new Vector3(0, 2, 3.75f), new Vector3(5, 4, 0.9f));
         ChannelRelay.On(AnnexChannels.GuardGone).Call(() => wall.Object.ActiveSelf = false);
     }

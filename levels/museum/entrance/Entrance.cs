@@ -15,7 +15,12 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
     protected override void Populate()
     {
         SceneBuilder.BuildEach(PlaceGates, PlaceBooth, PlaceGuard, PlaceDetector, PlaceLid, PlaceSlush);
-        ReachAnswer.PlaceWobble(TimeCapsuleBuilder.PlaceDummy(Locator("capsule_place")), size: 0.2f, "Collide_Glass_Light", new Vector3(0, 0, 5));
+        ReachAnswer.PlaceWobble(
+            TimeCapsuleBuilder.PlaceDummy(Locator("capsule_place")),
+            size: 0.2f,
+            "Collide_Glass_Light",
+            new Vector3(0, 0, 5)
+        );
         TimeCapsuleBuilder.Place(Locator("capsule_place"));
         TimeCapsuleBuilder.PlaceKnob();
         PlaceStinger(AnnexChannels.DinosaursOpen, StingerEventTrigger.Stinger.Small_02);
@@ -44,24 +49,31 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
         var puddle = Locator("puddle").Object;
         puddle.Transform.LocalScale = Vector3.UnitY;
         // What has fallen out of the window lies on the slush, not in it.
-        Place("Slush's surface", new BoxCollider { Size = new Vector3(0.9f, 0.03f, 0.9f), Surface = "Stone" }).Transform.Position = puddle.Transform.Position;
-        puddle.Add(new ScalerTriggeredObject
-        {
-            _Movement = Along(MovementAxis.Y, 1),
-            _reverseScaleIsStartingScale = false,
-            _reverseScale = new Vector3(0, 1, 0),
-            _ForwardMoveSettings = { _moveTime = 1.5f, _easeType = Ease.OutQuad },
-            _ReverseMoveSettings = { _moveTime = 6, _easeType = Ease.InQuad },
-            _Listeners = { PlayForwardOrReverse = AnnexChannels.SlushFalls },
-        });
-        ChannelRelay.On(AnnexChannels.SlushFalls).Call(isFalling =>
-        {
-            if (isFalling)
-                splash.Play();
-            else
-                splash.Stop();
-        });
+        Place("Slush's surface", new BoxCollider { Size = new Vector3(0.9f, 0.03f, 0.9f), Surface = "Stone" }).Transform.Position = puddle
+            .Transform
+            .Position;
+        puddle.Add(
+            new ScalerTriggeredObject
+            {
+                _Movement = Along(MovementAxis.Y, 1),
+                _reverseScaleIsStartingScale = false,
+                _reverseScale = new Vector3(0, 1, 0),
+                _ForwardMoveSettings = { _moveTime = 1.5f, _easeType = Ease.OutQuad },
+                _ReverseMoveSettings = { _moveTime = 6, _easeType = Ease.InQuad },
+                _Listeners = { PlayForwardOrReverse = AnnexChannels.SlushFalls },
+            }
+        );
+        ChannelRelay
+            .On(AnnexChannels.SlushFalls)
+            .Call(isFalling =>
+            {
+                if (isFalling)
+                    splash.Play();
+                else
+                    splash.Stop();
+            });
     }
 
-    void PlaceStinger(BasicEventData cause, StingerEventTrigger.Stinger stinger) => Place($"Stinger {cause.Name}", new StingerEventTrigger { _stinger = stinger, _listeners = { startEvent = cause } });
+    void PlaceStinger(BasicEventData cause, StingerEventTrigger.Stinger stinger) =>
+        Place($"Stinger {cause.Name}", new StingerEventTrigger { _stinger = stinger, _listeners = { startEvent = cause } });
 }

@@ -4,7 +4,8 @@ using Vorlix;
 internal static class HandPresence
 {
     // Seconds.
-    const float FIRST_CHECK_TIME = 1.5f, CHECK_INTERVAL = 1;
+    const float FIRST_CHECK_TIME = 1.5f,
+        CHECK_INTERVAL = 1;
 
     public static IEnumerator UntilGone(Func<bool> isHandThere)
     {

@@ -4,9 +4,15 @@ using static NamedAssets;
 /// <summary>An exclamation mark that pops up over a camera, faces the player and returns to its pool.</summary>
 internal sealed class AlertSign : Component
 {
-    const float POP_TIME = 0.15f, SHOWN_TIME = 1.1f;        // seconds
+    const float POP_TIME = 0.15f,
+        SHOWN_TIME = 1.1f; // seconds
 
-    public static Template Template => Asset(new Template("vfx-exclamationPoint-01", static () => Model.Load(EgyptWing.THINGS).Place("exclamation").Add(new AlertSign()).Object));
+    public static Template Template =>
+        Asset(
+            new Template("vfx-exclamationPoint-01", static () =>
+                Model.Load(EgyptWing.THINGS).Place("exclamation").Add(new AlertSign()).Object
+            )
+        );
 
     protected override void OnEnable()
     {
@@ -15,7 +21,8 @@ internal sealed class AlertSign : Component
         CallLater(Despawn, SHOWN_TIME);
     }
 
-    protected override void OnLate() => Transform.Rotation = Rotations.Look((VXCameraRig.instance.GetCenter().Position - Transform.Position) * new Vector3(1, 0, 1));
+    protected override void OnLate() =>
+        Transform.Rotation = Rotations.Look((VXCameraRig.instance.GetCenter().Position - Transform.Position) * new Vector3(1, 0, 1));
 
     void Despawn() => PoolManager.Instance?.Despawn(Transform);
 }

@@ -8,15 +8,21 @@ using static Vorlix.VXInput.Controller;
 /// </summary>
 internal sealed class SecurityCamera : Component
 {
-    const float CAMERA_TURN_LERP_SPEED = 5, EYE_LERP_SPEED = 10;                // shares of the angle per second
-    const float MIN_TARGET_CHANGE_TIME = 2.5f, MAX_TARGET_CHANGE_TIME = 5;      // seconds
+    const float CAMERA_TURN_LERP_SPEED = 5,
+        EYE_LERP_SPEED = 10; // shares of the angle per second
+    const float MIN_TARGET_CHANGE_TIME = 2.5f,
+        MAX_TARGET_CHANGE_TIME = 5; // seconds
     const int WAITS_COUNT = 15;
-    const float RETURN_TIME = 1, MUMMY_TURN_TIME = 0.5f;                        // seconds
-    const float INSIDE_BEAM = 14, OUTSIDE_BEAM = 28;                            // degrees between its axis and the player's head
-    const float DAZZLE = 0.08f;                                                 // what a player sees of a beam from within
-    const float EXCLAMATION_HEIGHT = 0.2f;                                      // metres
+    const float RETURN_TIME = 1,
+        MUMMY_TURN_TIME = 0.5f; // seconds
+    const float INSIDE_BEAM = 14,
+        OUTSIDE_BEAM = 28; // degrees between its axis and the player's head
+    const float DAZZLE = 0.08f; // what a player sees of a beam from within
+    const float EXCLAMATION_HEIGHT = 0.2f; // metres
 
-    internal required Transform _CameraBody, _Eye, _ExclamationLocation;
+    internal required Transform _CameraBody,
+        _Eye,
+        _ExclamationLocation;
     internal required SimpleIKArm _RobotArm;
 
     /// <summary>The middle of the box in which the arm wanders; its local scale is half the box's size.</summary>
@@ -34,14 +40,27 @@ internal sealed class SecurityCamera : Component
 
     readonly float[] _waitTimes = new float[WAITS_COUNT];
     VXTeleportPoint? _TeleportPoint;
-    Transform? _Head, _HandLeft, _HandRight;
+    Transform? _Head,
+        _HandLeft,
+        _HandRight;
     Transform? _securityTriggeredTransform;
     Routine? _mummyRoutine;
-    Quaternion _defaultRotation, _defaultEyeRotation;
-    Vector3 _armTargetCenterPos, _armTargetScale, _currentTarget;
-    bool _playerOnTrackedPoint, _trackingPlayer, _securityEnabled, _securityTriggered;
+    Quaternion _defaultRotation,
+        _defaultEyeRotation;
+    Vector3 _armTargetCenterPos,
+        _armTargetScale,
+        _currentTarget;
+    bool _playerOnTrackedPoint,
+        _trackingPlayer,
+        _securityEnabled,
+        _securityTriggered;
 
-    public enum Mode { Tracking = 0, Off = 1, Dance = 2 }
+    public enum Mode
+    {
+        Tracking = 0,
+        Off = 1,
+        Dance = 2,
+    }
 
     public Mode CurrentMode { get; private set; } = Mode.Off;
 
@@ -119,7 +138,9 @@ internal sealed class SecurityCamera : Component
         // Switched off, the camera droops and looks at the floor.
         Tween.Kill(_CameraBody);
         Tween.Kill(_RobotArm);
-        Tween.Rotation(_CameraBody, Rotations.Look(-Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, _defaultRotation)), RETURN_TIME).Ease(Ease.OutQuad);
+        Tween
+            .Rotation(_CameraBody, Rotations.Look(-Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, _defaultRotation)), RETURN_TIME)
+            .Ease(Ease.OutQuad);
         foreach (var joint in _RobotArm.Joints)
             Tween.LocalRotation(joint.Transform, Quaternion.Identity, RETURN_TIME).Ease(Ease.OutQuad);
     }
@@ -173,7 +194,12 @@ internal sealed class SecurityCamera : Component
 
     void OnSecurityTriggered(Transform? offender)
     {
-        PoolManager.Instance?.Spawn(AlertSign.Template, _ExclamationLocation.Position + EXCLAMATION_HEIGHT * _CameraBody.Up, Quaternion.Identity, _ExclamationLocation);
+        PoolManager.Instance?.Spawn(
+            AlertSign.Template,
+            _ExclamationLocation.Position + EXCLAMATION_HEIGHT * _CameraBody.Up,
+            Quaternion.Identity,
+            _ExclamationLocation
+        );
         (_securityTriggeredTransform, _securityTriggered) = (offender, true);
     }
 
@@ -201,7 +227,11 @@ internal sealed class SecurityCamera : Component
         for (var time = 0f; ; time += Time.Delta)
         {
             var progress = Math.Min(1, time / MUMMY_TURN_TIME);
-            _CameraBody.Rotation = Quaternion.Slerp(from, Rotations.Look(target.Position - _CameraBody.Position), progress * (2 - progress));
+            _CameraBody.Rotation = Quaternion.Slerp(
+                from,
+                Rotations.Look(target.Position - _CameraBody.Position),
+                progress * (2 - progress)
+            );
             _Eye.LocalRotation = Quaternion.Slerp(_Eye.LocalRotation, _defaultEyeRotation, progress);
             UpdateBeam();
             yield return VXYielders.EndOfFrame;
@@ -241,7 +271,8 @@ internal sealed class SecurityCamera : Component
     Vector3 PickArmTarget()
     {
         var random = RandomSource.Gameplay;
-        var target = _armTargetCenterPos + _armTargetScale * new Vector3(random.Range(-1f, 1f), random.Range(-1f, 1f), random.Range(-1f, 1f));
+        var target =
+            _armTargetCenterPos + _armTargetScale * new Vector3(random.Range(-1f, 1f), random.Range(-1f, 1f), random.Range(-1f, 1f));
         var step = target - _currentTarget;
         return step.Length() > _maxDistanceToNextArmTarget ? _currentTarget + _maxDistanceToNextArmTarget * step.Normalized() : target;
     }
@@ -263,7 +294,11 @@ internal sealed class SecurityCamera : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnPlayerWearGuardHat, OnPlayerTakeOffGuardHat, OnSecurityEnabled, OnSecurityDisabled, OnSecurityReset;
+        public BasicEventData? OnPlayerWearGuardHat,
+            OnPlayerTakeOffGuardHat,
+            OnSecurityEnabled,
+            OnSecurityDisabled,
+            OnSecurityReset;
         public TransformEventData? OnSecurityTriggered;
     }
 }

@@ -10,37 +10,43 @@ internal static class SecurityCameras
         var model = Model.Load(EgyptWing.THINGS).Place("camera", mount);
         var body = model.Part("camera_body").Transform;
         var cone = Model.Load(EgyptWing.THINGS).Place("spotlight", body);
-        var arm = model.Add(new SimpleIKArm
-        {
-            _LearningRate = 320,
-            _DistanceThreshold = 0.05f,
-            _Joints =
-            [
-                Joint("camera_turn", Vector3.UnitY, -170, 170), Joint("camera_shoulder", Vector3.UnitX, -60, 60),
-                Joint("camera_elbow", Vector3.UnitX, -70, 70), Joint("camera_tip", Vector3.UnitX, 0, 0),
-            ],
-        });
+        var arm = model.Add(
+            new SimpleIKArm
+            {
+                _LearningRate = 320,
+                _DistanceThreshold = 0.05f,
+                _Joints =
+                [
+                    Joint("camera_turn", Vector3.UnitY, -170, 170),
+                    Joint("camera_shoulder", Vector3.UnitX, -60, 60),
+                    Joint("camera_elbow", Vector3.UnitX, -70, 70),
+                    Joint("camera_tip", Vector3.UnitX, 0, 0),
+                ],
+            }
+        );
         var wandering = new SceneObject("Arm targets", mount).Transform;
         (wandering.LocalPosition, wandering.LocalScale) = (new Vector3(0, -0.45f, 0), new Vector3(0.3f, 0.12f, 0.3f));
-        return model.Add(new SecurityCamera
-        {
-            _CameraBody = body,
-            _Eye = model.Part("camera_eye").Transform,
-            _ExclamationLocation = model.Part("camera_alert").Transform,
-            _RobotArm = arm,
-            _ArmTargetCenter = wandering,
-            _TeleportPointToTrack = point,
-            _spotlight = cone,
-            _Listeners =
+        return model.Add(
+            new SecurityCamera
             {
-                OnPlayerWearGuardHat = AnnexChannels.CapOn,
-                OnPlayerTakeOffGuardHat = AnnexChannels.CapOff,
-                OnSecurityEnabled = AnnexChannels.SecurityEnabled,
-                OnSecurityDisabled = AnnexChannels.SecurityDisabled,
-                OnSecurityTriggered = SecurityChannels.TriggeredBy,
-                OnSecurityReset = SecurityChannels.Reset,
-            },
-        });
+                _CameraBody = body,
+                _Eye = model.Part("camera_eye").Transform,
+                _ExclamationLocation = model.Part("camera_alert").Transform,
+                _RobotArm = arm,
+                _ArmTargetCenter = wandering,
+                _TeleportPointToTrack = point,
+                _spotlight = cone,
+                _Listeners =
+                {
+                    OnPlayerWearGuardHat = AnnexChannels.CapOn,
+                    OnPlayerTakeOffGuardHat = AnnexChannels.CapOff,
+                    OnSecurityEnabled = AnnexChannels.SecurityEnabled,
+                    OnSecurityDisabled = AnnexChannels.SecurityDisabled,
+                    OnSecurityTriggered = SecurityChannels.TriggeredBy,
+                    OnSecurityReset = SecurityChannels.Reset,
+                },
+            }
+        );
 
         SimpleIKJoint Joint(string part, Vector3 axis, float min, float max) => SimpleIKJoint.AddTo(model.Part(part), axis, min, max);
     }

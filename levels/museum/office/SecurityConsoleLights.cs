@@ -9,20 +9,30 @@ internal sealed class SecurityConsoleLights : Component
 
     internal required RendererPairs[] _lightRenderers;
     internal string _ColorProperty = "_EmissionColor";
-    internal Color _onColor = Color.WHITE, _offColor = Color.WHITE;
+    internal Color _onColor = Color.WHITE,
+        _offColor = Color.WHITE;
 
     /// <summary>A light whose intensity follows the slider.</summary>
     internal Light? _light;
 
-    [Hears] internal TwoFloatEventData? _movementEvent;
-    [Hears] internal BasicEventData? _onSecurityEnabled, _onSecurityDisabled;
-    [SoundName] internal string _audioLoop = "", _staticLoop = "", _dingSound = "";
+    [Hears]
+    internal TwoFloatEventData? _movementEvent;
+
+    [Hears]
+    internal BasicEventData? _onSecurityEnabled,
+        _onSecurityDisabled;
+
+    [SoundName]
+    internal string _audioLoop = "",
+        _staticLoop = "",
+        _dingSound = "";
 
     /// <summary>Where the console is heard.</summary>
     internal required VXTeleportPointData _point;
 
     internal Renderer?[] _tvs = [];
-    internal required Material _recordingMaterial, _staticMaterial;
+    internal required Material _recordingMaterial,
+        _staticMaterial;
 
     int _propID;
     bool _camerasActive = true;
@@ -38,7 +48,12 @@ internal sealed class SecurityConsoleLights : Component
                 continue;
 
             lamp.off = isLit;
-            VXAudioManager.PlaySound3DAtTransform(_dingSound, lamp.meshRenderer.Transform, DING_VOLUME, 1 - DING_PITCH_RANGE * (1 - normalizedAmt));
+            VXAudioManager.PlaySound3DAtTransform(
+                _dingSound,
+                lamp.meshRenderer.Transform,
+                DING_VOLUME,
+                1 - DING_PITCH_RANGE * (1 - normalizedAmt)
+            );
             lamp.meshRenderer.SetInstancedProperty(_propID, isLit ? _onColor : _offColor);
         }
 

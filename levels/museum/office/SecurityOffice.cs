@@ -17,40 +17,79 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     {
         SceneBuilder.BuildEach(PlaceStaffDoor, PlaceSwitch, PlaceConsole);
 
-        var lamp = Locator("office_lamp").Object.Add(new Light { Color = Color.Hex("#FFB866"), Intensity = 3, Range = 1.9f });
+        var lamp = Locator("office_lamp")
+            .Object.Add(
+                new Light
+                {
+                    Color = Color.Hex("#FFB866"),
+                    Intensity = 3,
+                    Range = 1.9f,
+                }
+            );
         var photoLight = Locator("photo_light").Object.Get<Light>()!;
-        var screenLight = Place("Screens' light", new Light { Color = Color.Hex("#6FE8DC"), Intensity = 1.7f, Range = 2.4f });
+        var screenLight = Place(
+            "Screens' light",
+            new Light
+            {
+                Color = Color.Hex("#6FE8DC"),
+                Intensity = 1.7f,
+                Range = 2.4f,
+            }
+        );
         screenLight.Transform.LocalPosition = new Vector3(5.2f, 1.55f, 8.6f);
-        Museum.LightPoints([Museum.OFFICE], [lamp, photoLight, screenLight], new LightingConfig().WithAmbient("#8C9CEC", "#6674CC", "#46489A", 0.7f).WithKey("#8FA2E6", 0.16f, bounce: 0.2f).WithLinearFog("#1C2148", 3, 14));
+        Museum.LightPoints(
+            [Museum.OFFICE],
+            [lamp, photoLight, screenLight],
+            new LightingConfig()
+                .WithAmbient("#8C9CEC", "#6674CC", "#46489A", 0.7f)
+                .WithKey("#8FA2E6", 0.16f, bounce: 0.2f)
+                .WithLinearFog("#1C2148", 3, 14)
+        );
     }
 
     /// <summary>The staff door, which opens for good to a player in the guard's cap.</summary>
     void PlaceStaffDoor()
     {
         SecurityCameras.Place(Locator("camera_place"), PointData(Museum.STAFF));
-        Place("Cap on the head", new CheckForItemAttach
-        {
-            _AttachPointData = PlayerHead.HatPoint,
-            _ItemToAttachData = AnnexItems.Cap,
-            _Delegates = { OnItemAttached = AnnexChannels.CapOn, OnItemDetached = AnnexChannels.CapOff },
-        });
+        Place(
+            "Cap on the head",
+            new CheckForItemAttach
+            {
+                _AttachPointData = PlayerHead.HatPoint,
+                _ItemToAttachData = AnnexItems.Cap,
+                _Delegates = { OnItemAttached = AnnexChannels.CapOn, OnItemDetached = AnnexChannels.CapOff },
+            }
+        );
 
         var door = Locator("staff_door").Object;
         door.Add(new Body { IsKinematic = true });
-        var unlock = Place("Museum_StaffDoor", new UnlockMuseumExhibit
-        {
-            _DoorTriggeredObject = door.Add(new SliderTriggeredObject
-            {
-                _Movement = Along(MovementAxis.NegZ, 1.3f),
-                _ForwardMoveSettings = { _moveTime = 1.2f, _easeType = Ease.InOutQuad, _triggerSound = "Museum_Gate_Open" },
-            }),
-            _teleportPointsToUpdate = [new(PointData(Museum.OFFICE), Accessibility.Available)],
-            _Delegates = { OnPuzzleComplete = AnnexChannels.StaffDoorOpen },
-        }).Saved();
+        var unlock = Place(
+                "Museum_StaffDoor",
+                new UnlockMuseumExhibit
+                {
+                    _DoorTriggeredObject = door.Add(
+                        new SliderTriggeredObject
+                        {
+                            _Movement = Along(MovementAxis.NegZ, 1.3f),
+                            _ForwardMoveSettings =
+                            {
+                                _moveTime = 1.2f,
+                                _easeType = Ease.InOutQuad,
+                                _triggerSound = "Museum_Gate_Open",
+                            },
+                        }
+                    ),
+                    _teleportPointsToUpdate = [new(PointData(Museum.OFFICE), Accessibility.Available)],
+                    _Delegates = { OnPuzzleComplete = AnnexChannels.StaffDoorOpen },
+                }
+            )
+            .Saved();
         unlock.Object.Add(new BasicEventSaveRequester { _Events = [AnnexChannels.StaffDoorOpen] });
         AnnexGoals.Office.CompletedBy(unlock, PuzzleCompleteResultBase.State.Complete);
         var welcome = Channel("Museum_StaffDoorWelcome");
-        When("Museum_StaffWelcome", Heard(AnnexChannels.CapOn, until: AnnexChannels.CapOff), PlayerAt(PointData(Museum.STAFF))).Raises(welcome).DestroyedInOvertime();
+        When("Museum_StaffWelcome", Heard(AnnexChannels.CapOn, until: AnnexChannels.CapOff), PlayerAt(PointData(Museum.STAFF)))
+            .Raises(welcome)
+            .DestroyedInOvertime();
         ChannelRelay.On(welcome).Call(unlock.OpenExhibit).DestroyedInOvertime();
         RefuseBareHeads(door);
         PlaceCurtain();
@@ -59,9 +98,13 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     static void RefuseBareHeads(SceneObject door)
     {
         var isOpen = Happened(AnnexChannels.StaffDoorOpen);
-        var middle = new SceneObject("Middle of the staff door", door.Transform) { Transform = { Position = Renderer.BoundsOf(door).Centre + 0.2f * Vector3.UnitY } }.Transform;
+        var middle = new SceneObject("Middle of the staff door", door.Transform)
+        {
+            Transform = { Position = Renderer.BoundsOf(door).Centre + 0.2f * Vector3.UnitY },
+        }.Transform;
         // Up to the cap over its signs.
-        ReachAnswer.Place("Museum_StaffDoorTried", middle, size: 0.85f, "Museum_CapWanted", _ => !Shifts.IsOvertime && !isOpen.AllConditionsMet)
+        ReachAnswer
+            .Place("Museum_StaffDoorTried", middle, size: 0.85f, "Museum_CapWanted", _ => !Shifts.IsOvertime && !isOpen.AllConditionsMet)
             .Call(() => VXAudioManager.PlaySound3DAtTransform("MetalDetector_Fail", middle, 0.25f));
     }
 
@@ -77,51 +120,80 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     void PlaceSwitch()
     {
         var settled = Channel<IntEventData>("Museum_SecuritySwitch");
-        var lever = Controls.Place("lever_big", Locator("switch_place"), new AnchoredLever
-        {
-            _Movement = Controls.LeverSwing,
-            _SettleOptions = Controls.SettleAtLimits(),
-            _StartOffset = new(true, true, 1),
-            _Delegates = { OnSettle = settled },
-        });
+        var lever = Controls.Place(
+            "lever_big",
+            Locator("switch_place"),
+            new AnchoredLever
+            {
+                _Movement = Controls.LeverSwing,
+                _SettleOptions = Controls.SettleAtLimits(),
+                _StartOffset = new(true, true, 1),
+                _Delegates = { OnSettle = settled },
+            }
+        );
         lever.Object.Name = "Museum_AlarmSwitch";
         SaveObject.Persist(lever.Object, "Museum_AlarmSwitch", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
-        lever.Object.Add(new SecuritySwitch
-        {
-            _Listeners = { OnSecuritySwitchSettled = settled },
-            _Delegates = { OnSecurityEnabled = AnnexChannels.SecurityEnabled, OnSecurityDisabled = AnnexChannels.SecurityDisabled },
-        });
+        lever.Object.Add(
+            new SecuritySwitch
+            {
+                _Listeners = { OnSecuritySwitchSettled = settled },
+                _Delegates = { OnSecurityEnabled = AnnexChannels.SecurityEnabled, OnSecurityDisabled = AnnexChannels.SecurityDisabled },
+            }
+        );
         AnnexGoals.Alarm.CompletedBy(Flag.Place(AnnexChannels.AlarmOff, when: AnnexChannels.SecurityDisabled));
     }
 
     void PlaceConsole()
     {
         var moved = Channel<TwoFloatEventData>("Museum_Dimmer");
-        var slider = Controls.Place("slider", Locator("slider_place"), new AnchoredSlider
-        {
-            _Movement = Controls.SliderTravel,
-            _StartOffset = new(true, true, 0),
-            _Delegates = { OnMove = moved },
-        });
+        var slider = Controls.Place(
+            "slider",
+            Locator("slider_place"),
+            new AnchoredSlider
+            {
+                _Movement = Controls.SliderTravel,
+                _StartOffset = new(true, true, 0),
+                _Delegates = { OnMove = moved },
+            }
+        );
         slider.Object.Name = "Museum_Dimmer";
 
         EgyptWing.Thing("photo", Locator("photo_place"));
-        slider.Object.Add(new SecurityConsoleLights
-        {
-            _lightRenderers = [.. Enumerable.Range(1, LAMPS).Select(i => new SecurityConsoleLights.RendererPairs { meshRenderer = Set.Part($"lamp_{i}").Get<MeshRenderer>()!, threshold = i / (LAMPS + 0.5f) })],
-            _onColor = _lampOn,
-            _offColor = Color.BLACK,
-            _light = Locator("photo_light").Object.Add(new Light { Color = Color.Hex("#FFE3A8"), Intensity = 0, Range = 1.8f }),
-            _movementEvent = moved,
-            _onSecurityEnabled = AnnexChannels.SecurityEnabled,
-            _onSecurityDisabled = AnnexChannels.SecurityDisabled,
-            _audioLoop = "Security_Console_Loop",
-            _staticLoop = "Security_Static_Loop",
-            _dingSound = "Security_Ding",
-            _point = PointData(Museum.OFFICE),
-            _tvs = [.. Enumerable.Range(1, 3).Select(i => Set.Part($"screen_{i}").Get<MeshRenderer>())],
-            _recordingMaterial = ScreenPictures.Recording(),
-            _staticMaterial = ScreenPictures.Snow(),
-        });
+        slider.Object.Add(
+            new SecurityConsoleLights
+            {
+                _lightRenderers =
+                [
+                    .. Enumerable
+                        .Range(1, LAMPS)
+                        .Select(i => new SecurityConsoleLights.RendererPairs
+                        {
+                            meshRenderer = Set.Part($"lamp_{i}").Get<MeshRenderer>()!,
+                            threshold = i / (LAMPS + 0.5f),
+                        }),
+                ],
+                _onColor = _lampOn,
+                _offColor = Color.BLACK,
+                _light = Locator("photo_light")
+                    .Object.Add(
+                        new Light
+                        {
+                            Color = Color.Hex("#FFE3A8"),
+                            Intensity = 0,
+                            Range = 1.8f,
+                        }
+                    ),
+                _movementEvent = moved,
+                _onSecurityEnabled = AnnexChannels.SecurityEnabled,
+                _onSecurityDisabled = AnnexChannels.SecurityDisabled,
+                _audioLoop = "Security_Console_Loop",
+                _staticLoop = "Security_Static_Loop",
+                _dingSound = "Security_Ding",
+                _point = PointData(Museum.OFFICE),
+                _tvs = [.. Enumerable.Range(1, 3).Select(i => Set.Part($"screen_{i}").Get<MeshRenderer>())],
+                _recordingMaterial = ScreenPictures.Recording(),
+                _staticMaterial = ScreenPictures.Snow(),
+            }
+        );
     }
 }

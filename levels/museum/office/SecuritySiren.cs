@@ -3,14 +3,21 @@ using Vorlix;
 /// <summary>A siren whose reflector turns under a glowing cover for as long as the alarm lasts.</summary>
 internal sealed class SecuritySiren : Component
 {
-    const float HALF_TURN_TIME = 0.5f;        // seconds
+    const float HALF_TURN_TIME = 0.5f; // seconds
 
     internal required Transform _spinnerTransform;
-    internal required Renderer _spinnerCover, _spinnerLightMesh;
+    internal required Renderer _spinnerCover,
+        _spinnerLightMesh;
     internal required Light _spinnerLight;
-    internal Color _inactiveColor, _activeColor;
-    [SoundName] internal string _alarmLoopSound = "";
-    [Hears] internal required BasicEventData _startAlarmEvent, _endAlarmEvent;
+    internal Color _inactiveColor,
+        _activeColor;
+
+    [SoundName]
+    internal string _alarmLoopSound = "";
+
+    [Hears]
+    internal required BasicEventData _startAlarmEvent,
+        _endAlarmEvent;
 
     Voice? _alarmLoop;
 

@@ -23,6 +23,7 @@ internal sealed class SecuritySwitch : Component
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnSecurityEnabled, OnSecurityDisabled;
+        public BasicEventData? OnSecurityEnabled,
+            OnSecurityDisabled;
     }
 }

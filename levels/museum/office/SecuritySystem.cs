@@ -8,7 +8,7 @@ using static Vorlix.VXInput.Controller;
 /// </summary>
 internal sealed class SecuritySystem : Component
 {
-    const float RESET_DELAY = 0.5f;       // seconds
+    const float RESET_DELAY = 0.5f; // seconds
 
     /// <summary>The boxes are watched only while the player stands here.</summary>
     internal required VXTeleportPointData _TeleportPointToTrackData;
@@ -18,7 +18,8 @@ internal sealed class SecuritySystem : Component
     internal readonly Listeners _Listeners = new();
 
     VXTeleportPoint? _TeleportPointToTrack;
-    bool _securityTriggered, _onTrackedTeleportPoint;
+    bool _securityTriggered,
+        _onTrackedTeleportPoint;
 
     // A guarded piece is held, so the boxes have no say.
     bool _isSelecting;
@@ -97,7 +98,12 @@ internal sealed class SecuritySystem : Component
     /// <summary>Looks into one box a frame. The last part found in a pass is the one to blame.</summary>
     IEnumerator CheckAreas()
     {
-        Transform?[] parts = [HandWatcher.FindHand(LHandController)?.Transform, HandWatcher.FindHand(RHandController)?.Transform, VXCameraRig.instance.GetCenter()];
+        Transform?[] parts =
+        [
+            HandWatcher.FindHand(LHandController)?.Transform,
+            HandWatcher.FindHand(RHandController)?.Transform,
+            VXCameraRig.instance.GetCenter(),
+        ];
         while (_onTrackedTeleportPoint)
         {
             Transform? offender = null;
@@ -120,7 +126,8 @@ internal sealed class SecuritySystem : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnSecurityEnabled, OnSecurityDisabled;
+        public BasicEventData? OnSecurityEnabled,
+            OnSecurityDisabled;
     }
 
     internal sealed class Delegates

@@ -4,7 +4,7 @@ using Vorlix.InteractionSystem;
 /// <summary>Something to be dealt with at the counter. A channel starts it, and it completes once.</summary>
 internal abstract class FirstShiftChallengeBase : Component
 {
-    const float LOCK_DELAY = 0.5f;      // seconds after the start
+    const float LOCK_DELAY = 0.5f; // seconds after the start
 
     /// <summary>The player can't use these until the challenge starts.</summary>
     internal IReadOnlyList<VXInteractiveObjectBase> _InteractiveObjectsToEnableAtStart = [];

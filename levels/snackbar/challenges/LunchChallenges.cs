@@ -37,14 +37,15 @@ internal sealed class JellyJar : FirstShiftChallengeBase
 
     internal sealed class JellyListeners
     {
-        [Hears] public BasicEventData? OnLidDetached;
+        [Hears]
+        public BasicEventData? OnLidDetached;
     }
 }
 
 /// <summary>The oath: once started, it completes when a hand at eye level or higher points up with no button held.</summary>
 internal sealed class AppleCrate : FirstShiftChallengeBase
 {
-    const float MIN_UPRIGHTNESS = 0.75f;        // cosine: within 41 degrees of straight up
+    const float MIN_UPRIGHTNESS = 0.75f; // cosine: within 41 degrees of straight up
 
     public static bool IsHandInCorrectPosition(Transform hand, VXInput.Controller controller) =>
         !VXInput.GetButton(VXInput.Button.Any, controller) && hand.Forward.Y > MIN_UPRIGHTNESS;
@@ -58,7 +59,8 @@ internal sealed class AppleCrate : FirstShiftChallengeBase
     // A hand that reaches for a lever or a jar is upright too, but lower.
     static bool IsRaised(VXInput.Controller controller) =>
         HandWatcher.FindHand(controller) is { } hand
-        && IsHandInCorrectPosition(hand.Transform, controller) && hand.Transform.Position.Y >= VXCameraRig.instance.GetCenter().Position.Y;
+        && IsHandInCorrectPosition(hand.Transform, controller)
+        && hand.Transform.Position.Y >= VXCameraRig.instance.GetCenter().Position.Y;
 
     IEnumerator CheckForHandRoutine()
     {

@@ -7,12 +7,15 @@ using Vorlix;
 internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
 {
     // Seconds.
-    const float START_DELAY = 1, FLASH_GAP = 0.1f, PRESS_LOCK_TIME = 0.5f;
-    const float ROUND_GAP = 0.6f;       // in which the last press goes dark
-    const float RESTART_DELAY = 2;      // in which the player reads why the round begins again
+    const float START_DELAY = 1,
+        FLASH_GAP = 0.1f,
+        PRESS_LOCK_TIME = 0.5f;
+    const float ROUND_GAP = 0.6f; // in which the last press goes dark
+    const float RESTART_DELAY = 2; // in which the player reads why the round begins again
 
     // Seconds without a press until the round is shown again: while the player may have missed it, and once some of it is repeated.
-    const float MISSED_TIME = 5, FORGOTTEN_TIME = 12;
+    const float MISSED_TIME = 5,
+        FORGOTTEN_TIME = 12;
 
     internal required SimonSaysButton[] _Buttons;
 
@@ -92,7 +95,7 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
     IEnumerator PlayGameRoutine()
     {
         yield return VXYielders.WaitForSeconds(START_DELAY);
-        for (var required = 1; required <= _pattern.Length;)
+        for (var required = 1; required <= _pattern.Length; )
         {
             ToggleButtonsInteraction(false);
             // What was pressed before the pattern is no answer to it.
@@ -104,7 +107,11 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
             while (correct < required)
             {
                 ToggleButtonsInteraction(true);
-                for (var timeLeft = correct == 0 ? MISSED_TIME : FORGOTTEN_TIME; _pressedIndex is null && timeLeft > 0 && !_hasPlayerReturned; timeLeft -= Time.Delta)
+                for (
+                    var timeLeft = correct == 0 ? MISSED_TIME : FORGOTTEN_TIME;
+                    _pressedIndex is null && timeLeft > 0 && !_hasPlayerReturned;
+                    timeLeft -= Time.Delta
+                )
                     yield return null;
 
                 ToggleButtonsInteraction(false);

@@ -3,8 +3,9 @@ using Vorlix;
 /// <summary>One button of <see cref="SimonSays"/>. It flashes and beeps when it is pressed, and when the game shows it.</summary>
 internal sealed class SimonSaysButton : Component
 {
-    [SoundName] const string BEEP_SOUND = "SimonSays_Beep";
-    const float LIGHT_FADE_TIME = 0.25f;        // seconds
+    [SoundName]
+    const string BEEP_SOUND = "SimonSays_Beep";
+    const float LIGHT_FADE_TIME = 0.25f; // seconds
 
     internal required PushButton _PushButton;
 
@@ -48,7 +49,8 @@ internal sealed class SimonSaysButton : Component
         _Light.Toggle(false);
     }
 
-    protected override void OnEnable() => Hear(() => _PushButton.OnActivate += OnButtonActivated, () => _PushButton.OnActivate -= OnButtonActivated);
+    protected override void OnEnable() =>
+        Hear(() => _PushButton.OnActivate += OnButtonActivated, () => _PushButton.OnActivate -= OnButtonActivated);
 
     void OnButtonActivated()
     {

@@ -3,14 +3,15 @@ using Vorlix;
 /// <summary>A customer who rides a <see cref="StorefrontChair"/>: hidden until it sets off, and swaying with its motion.</summary>
 internal abstract class CustomerCharacter : TalkingCharacter
 {
-    const float SPRING_START_DELAY = 0.25f;     // seconds
+    const float SPRING_START_DELAY = 0.25f; // seconds
 
     internal HarmonicMotion.SpringSettings _movementSpringSettings = new() { _dampingRatio = 0.3f, _frequency = 10 };
     internal readonly CustomerDelegates _CustomerDelegates = new();
 
     CustomerAnim? _CustomerAnim;
     StorefrontChair? _Chair;
-    Vector3 _currentState, _currentVelocity;
+    Vector3 _currentState,
+        _currentVelocity;
     bool _subscribedToChairEvents;
 
     public void SetChairReference(StorefrontChair chair)

@@ -4,10 +4,16 @@ using Vorlix;
 internal sealed class StorefrontChair : VXObjectBase, IContentCheck
 {
     /// <summary>Positions on the rail, which runs from 0 to 1.</summary>
-    public const float COUNTER_LOCATION = 0.445f, TURN_START_LOCATION = 0.7f, DOOR_LOCATION = 0.793f;
+    public const float COUNTER_LOCATION = 0.445f,
+        TURN_START_LOCATION = 0.7f,
+        DOOR_LOCATION = 0.793f;
 
-    [SoundName] const string MOVE_SOUND = "Storefront_Rail_Move_Loop", STOP_SOUND = "Storefront_Rail_Stop", ZOOM_SOUND = "Storefront_Rail_Zoom";
-    const float ZOOM_SOUND_DELAY = 0.35f, LOOP_FADE_TIME = 0.05f;       // seconds
+    [SoundName]
+    const string MOVE_SOUND = "Storefront_Rail_Move_Loop",
+        STOP_SOUND = "Storefront_Rail_Stop",
+        ZOOM_SOUND = "Storefront_Rail_Zoom";
+    const float ZOOM_SOUND_DELAY = 0.35f,
+        LOOP_FADE_TIME = 0.05f; // seconds
 
     /// <summary>The object that carries the rail's <see cref="Spline"/>.</summary>
     internal required VXInstanceIDData _SplineID;
@@ -24,12 +30,19 @@ internal sealed class StorefrontChair : VXObjectBase, IContentCheck
     Spline? _Spline;
     CustomerCharacter? _Customer;
     Voice? _movementLoopSound;
-    Quaternion _startRot, _endRot;
+    Quaternion _startRot,
+        _endRot;
     Location _currentDestination;
     float _currentSplineLocation;
     bool _moving;
 
-    public enum Location { Start = 0, Counter = 1, Door = 2, Exit = 3 }
+    public enum Location
+    {
+        Start = 0,
+        Counter = 1,
+        Door = 2,
+        Exit = 3,
+    }
 
     /// <summary>Runs for the arrivals of all chairs.</summary>
     public static VXCallback<Location> OnArrivedAtLocationStatic => Run.Get<State>().Arrived;
@@ -38,13 +51,14 @@ internal sealed class StorefrontChair : VXObjectBase, IContentCheck
 
     public VXCallback<Location> OnArrivedAtLocation { get; } = new();
 
-    public static float GetDestinationFromLocation(Location location) => location switch
-    {
-        Location.Counter => COUNTER_LOCATION,
-        Location.Door => DOOR_LOCATION,
-        Location.Exit => 1,
-        _ => 0,
-    };
+    public static float GetDestinationFromLocation(Location location) =>
+        location switch
+        {
+            Location.Counter => COUNTER_LOCATION,
+            Location.Door => DOOR_LOCATION,
+            Location.Exit => 1,
+            _ => 0,
+        };
 
     /// <summary>A request during a move is dropped, and so is one at the rail's end.</summary>
     public void OnMoveToNextLocation()
@@ -70,7 +84,12 @@ internal sealed class StorefrontChair : VXObjectBase, IContentCheck
             return;
 
         _moving = true;
-        Tween.Value(_currentSplineLocation, destination, _speed, UpdatePosition).SpeedBased().Ease(ease).Target(this).OnComplete(MoveComplete);
+        Tween
+            .Value(_currentSplineLocation, destination, _speed, UpdatePosition)
+            .SpeedBased()
+            .Ease(ease)
+            .Target(this)
+            .OnComplete(MoveComplete);
     }
 
     public void OnDisableObject() => Object.ActiveSelf = false;
@@ -177,12 +196,17 @@ internal sealed class StorefrontChair : VXObjectBase, IContentCheck
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnChairEnterStore, OnChairExitStore, OnArrivedAtDestination, OnArrivedAtDesk, OnLeaveDesk;
+        public BasicEventData? OnChairEnterStore,
+            OnChairExitStore,
+            OnArrivedAtDestination,
+            OnArrivedAtDesk,
+            OnLeaveDesk;
     }
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnMoveToNextLocation, DisableObject;
+        public BasicEventData? OnMoveToNextLocation,
+            DisableObject;
     }
 
     sealed class State

@@ -3,7 +3,9 @@ internal class StorefrontCharacterExit : Component
 {
     internal required CharacterData _TargetCharacterData;
 
-    /// <summary>On a child object, which is active only during the exit. The exit's state carries a <see cref="StorefrontCharacterExitSMB"/>.</summary>
+    /// <summary>
+    /// On a child object, which is active only during the exit. The exit's state carries a <see cref="StorefrontCharacterExitSMB"/>.
+    /// </summary>
     internal required Animator _AnimatedContainer;
 
     internal readonly Listeners _Listeners = new();

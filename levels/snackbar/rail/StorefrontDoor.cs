@@ -3,8 +3,8 @@ using Vorlix;
 /// <summary>The door at the end of the rail. It is flung open by each chair that reaches it, and springs shut.</summary>
 internal sealed class StorefrontDoor : VXObjectBase
 {
-    const float SHUT_ANGLE = 0.0001f;           // degrees
-    const float REST_SPEED = 0.01f;             // squared
+    const float SHUT_ANGLE = 0.0001f; // degrees
+    const float REST_SPEED = 0.01f; // squared
 
     internal float _openDegrees = 90;
 
@@ -13,7 +13,10 @@ internal sealed class StorefrontDoor : VXObjectBase
 
     internal required HarmonicMotion.SpringSettings _closeSpringSettings;
 
-    Vector3 _startingForwardDir, _openForwardDir, _forwardState, _forwardVelocity;
+    Vector3 _startingForwardDir,
+        _openForwardDir,
+        _forwardState,
+        _forwardVelocity;
     Routine? _openRoutine;
 
     float Angle => Vectors.Angle(_startingForwardDir, Transform.Forward);

@@ -10,8 +10,9 @@ using static Script;
 /// <param name="upholstery">The chair's colour, as #RRGGBB.</param>
 internal abstract class CustomerVisit(string name, string upholstery)
 {
-    const float CHAIR_SPEED = 0.15f;            // rail lengths a second
-    const float DOOR_PAUSE = 0.3f, EXIT_TIME = 2;   // seconds
+    const float CHAIR_SPEED = 0.15f; // rail lengths a second
+    const float DOOR_PAUSE = 0.3f,
+        EXIT_TIME = 2; // seconds
 
     // Seconds into the scene. By then the customer's things have attached, and the challenges have locked theirs.
     const float PARKING_DELAY = 0.8f;
@@ -68,37 +69,49 @@ internal abstract class CustomerVisit(string name, string upholstery)
         _seat = chair.Part("chair_seat").Transform;
 
         var steps = PlaceCustomer();
-        chair.Add(new StorefrontChair
-        {
-            _SplineID = RailID,
-            _CustomerData = Customer,
-            _speed = CHAIR_SPEED,
-            _customerOffset = new() { Position = _seat.LocalPosition + SeatBoost * Vector3.UnitY },
-            _Listeners = { OnMoveToNextLocation = MoveChair, DisableObject = gone },
-            _Delegates = { OnChairEnterStore = Entering, OnArrivedAtDesk = arrived, OnLeaveDesk = LeftDesk, OnChairExitStore = Leaving },
-        });
+        chair.Add(
+            new StorefrontChair
+            {
+                _SplineID = RailID,
+                _CustomerData = Customer,
+                _speed = CHAIR_SPEED,
+                _customerOffset = new() { Position = _seat.LocalPosition + SeatBoost * Vector3.UnitY },
+                _Listeners = { OnMoveToNextLocation = MoveChair, DisableObject = gone },
+                _Delegates =
+                {
+                    OnChairEnterStore = Entering,
+                    OnArrivedAtDesk = arrived,
+                    OnLeaveDesk = LeftDesk,
+                    OnChairExitStore = Leaving,
+                },
+            }
+        );
         if (!ExitMovesChair)
             ChannelRelay.On(AtDoor).After(DOOR_PAUSE).Raise(MoveChair);
         if (Goal is not null)
             new SceneObject($"Shift_{name}_Goal").Add(new GoalCompleter { _goalData = Goal, _completionEvent = LeftDesk });
 
         // A waiting chair is inactive with all that is on it, so that only the customer on the rail is drawn and animated.
-        Sequence($"Shift_{name}",
-        [
-            Deactivate(chair).Delayed(PARKING_DELAY),
-            WaitFor(Happened(Called)),
-            Together(Activate(chair), announce),
-            Together(WaitFor(arrived), Raise(MoveChair).Delayed(0.1f)),
-            InConversation(true, Customer),
-            .. steps,
-            Together(WaitFor(Leaving), Raise(MoveChair)),
-            Raise(gone).Delayed(EXIT_TIME),
-            Raise(next),
-        ]).StartedWithScene();
+        Sequence(
+                $"Shift_{name}",
+                [
+                    Deactivate(chair).Delayed(PARKING_DELAY),
+                    WaitFor(Happened(Called)),
+                    Together(Activate(chair), announce),
+                    Together(WaitFor(arrived), Raise(MoveChair).Delayed(0.1f)),
+                    InConversation(true, Customer),
+                    .. steps,
+                    Together(WaitFor(Leaving), Raise(MoveChair)),
+                    Raise(gone).Delayed(EXIT_TIME),
+                    Raise(next),
+                ]
+            )
+            .StartedWithScene();
     }
 
     /// <summary>Met while the player wears the item.</summary>
-    protected static AttachPointCondition Worn(Item item, AttachPointData onPlayer) => new() { _AttachPointRef = new(onPlayer), _acceptibleItems = [item.Data] };
+    protected static AttachPointCondition Worn(Item item, AttachPointData onPlayer) =>
+        new() { _AttachPointRef = new(onPlayer), _acceptibleItems = [item.Data] };
 
     /// <summary>Passes a channel on while one of the items is in the pack.</summary>
     protected static BasicEventData WhilePocketed(BasicEventData channel, params Item[] items)
@@ -109,14 +122,17 @@ internal abstract class CustomerVisit(string name, string upholstery)
         return pocketed;
     }
 
-    /// <summary>Calls <see cref="Seat"/>, places what the customer brings, and returns the steps from the arrival to the last line.</summary>
+    /// <summary>
+    /// Calls <see cref="Seat"/>, places what the customer brings, and returns the steps from the arrival to the last line.
+    /// </summary>
     protected abstract ScriptStep[] PlaceCustomer();
 
     /// <summary>A channel of this visit.</summary>
     protected BasicEventData Cue(string what) => Channel($"Shift_{name}_{what}");
 
     /// <summary>Places the character on the chair. The sway is added to its row's graph.</summary>
-    protected T Seat<T>(CharacterRow row, T customer, CustomerAnim anim, Component events) where T : CustomerCharacter
+    protected T Seat<T>(CharacterRow row, T customer, CustomerAnim anim, Component events)
+        where T : CustomerCharacter
     {
         customer._CustomerDelegates.OnExitStore = AtDoor;
         Customer = customer;
@@ -130,7 +146,9 @@ internal abstract class CustomerVisit(string name, string upholstery)
         return tree;
     }
 
-    /// <summary>Has the customer answer a hand at the face, with or without a present, while the tree's task is about something else.</summary>
+    /// <summary>
+    /// Has the customer answer a hand at the face, with or without a present, while the tree's task is about something else.
+    /// </summary>
     protected TextTreeData KeepsDistance(TextTreeData tree)
     {
         var approached = Channel($"{tree.Name}_Approached");
@@ -142,17 +160,29 @@ internal abstract class CustomerVisit(string name, string upholstery)
     /// Adds a body point of a kind of its own. It takes nothing from the player until it is activated, and gives nothing until its
     /// attached objects are made selectable.
     /// </summary>
-    protected ItemAttachPoint AddBodyPoint(CharacterBase.BodyPart part, float radius = 0.12f) => Customer.AddAttachPoint(part, new ItemAttachPoint
-    {
-        _Data = AttachPointKind($"Shift_{name}_{part}"),
-        _mustBeActivated = true,
-        _startAttachedObjectSelectable = false,
-        _canAttachedObjectsSaveAttachState = false,
-    }, radius);
+    protected ItemAttachPoint AddBodyPoint(CharacterBase.BodyPart part, float radius = 0.12f) =>
+        Customer.AddAttachPoint(
+            part,
+            new ItemAttachPoint
+            {
+                _Data = AttachPointKind($"Shift_{name}_{part}"),
+                _mustBeActivated = true,
+                _startAttachedObjectSelectable = false,
+                _canAttachedObjectsSaveAttachState = false,
+            },
+            radius
+        );
 
     /// <summary>A trigger that rides with the seated customer, whatever the mittens do.</summary>
     protected Collider PlaceZone(Vector3 centre, float radius) =>
-        new SceneObject($"Shift_{name}_Zone", Customer.Transform).Add(new SphereCollider { Centre = centre, Radius = radius, IsTrigger = true });
+        new SceneObject($"Shift_{name}_Zone", Customer.Transform).Add(
+            new SphereCollider
+            {
+                Centre = centre,
+                Radius = radius,
+                IsTrigger = true,
+            }
+        );
 
     /// <summary>The item fits the point in this pose, and is on it from the start.</summary>
     protected void StartOn(ItemAttachPoint point, Item item, Vector3 position, Vector3 angles = default)
@@ -160,7 +190,12 @@ internal abstract class CustomerVisit(string name, string upholstery)
         Store.KeepAtTill(item);
         item.InteractiveObject.startCanBeSelected = point._startAttachedObjectSelectable;
         item.Transform.Position = point.Transform.Position;
-        item.Fits(new AttachSettings { _AttachPoint = point.Data, _TransformData = new() { Position = position, _rotation = angles } })
-            ._OptionalStartingAttachPoint = new(point.Data);
+        item.Fits(
+            new AttachSettings
+            {
+                _AttachPoint = point.Data,
+                _TransformData = new() { Position = position, _rotation = angles },
+            }
+        )._OptionalStartingAttachPoint = new(point.Data);
     }
 }

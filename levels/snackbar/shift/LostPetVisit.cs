@@ -1,6 +1,8 @@
 using static Script;
 
-/// <summary>The second customer has the creature Bobbin on his hat. He waits until Bobbin has gone down the chute, and leaves the hat.</summary>
+/// <summary>
+/// The second customer has the creature Bobbin on his hat. He waits until Bobbin has gone down the chute, and leaves the hat.
+/// </summary>
 internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9796A")
 {
     protected override GoalData Goal => TrainingGoals.Bobbin;
@@ -9,12 +11,21 @@ internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9
 
     protected override ScriptStep[] PlaceCustomer()
     {
-        var (turnAround, hatOffered, hatTaken, plucked, shutEmpty) = (Cue("TurnAround"), Cue("HatOffered"), Cue("HatTaken"), Cue("Plucked"), Cue("ShutEmpty"));
+        var (turnAround, hatOffered, hatTaken, plucked, shutEmpty) = (
+            Cue("TurnAround"),
+            Cue("HatOffered"),
+            Cue("HatTaken"),
+            Cue("Plucked"),
+            Cue("ShutEmpty")
+        );
         var chute = Store.Chute;
 
         var customer = Seat(
             new CharacterRow("LostPetCustomer", "snackbar/pet_customer") { GestureSize = 0.7f },
-            new LostPetCustomer { _Listeners = { OnMakeHatSelectable = hatOffered } }, new LostPetCustomerAnim(), new LostPetCustomerAnimEvents());
+            new LostPetCustomer { _Listeners = { OnMakeHatSelectable = hatOffered } },
+            new LostPetCustomerAnim(),
+            new LostPetCustomerAnimEvents()
+        );
         // The head's hit volume would cover the hat, and take the clicks that are meant for it.
         customer.Object.Find("head_volume")?.Get<CapsuleCollider>()?.Centre -= new Vector3(0, 0.09f, 0);
         var head = AddBodyPoint(CharacterBase.BodyPart.Head);
@@ -28,22 +39,42 @@ internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9
         ChannelRelay.On(chute._Door.OnDeselectByInteractor).Where(_ => chute._AttachPoint.AttachedItem is null).Raise(shutEmpty);
         var posted = When("Shift_BobbinPosted", InState(bowler.Bobbin, ZedAveveBase.State.Deposited)).Once();
 
-        var lost = new TextTreeData { Name = "LostPet_Lost" }.Say("Bobbin").Say("Small", raises: turnAround).Gesturing("explain").Task("Hat", raises: hatOffered).Gesturing("shrug");
+        var lost = new TextTreeData { Name = "LostPet_Lost" }
+            .Say("Bobbin")
+            .Say("Small", raises: turnAround)
+            .Gesturing("explain")
+            .Task("Hat", raises: hatOffered)
+            .Gesturing("shrug");
         Says(lost.HintsFrom(TriesAt(lost, head.Transform, size: 0.2f).Later));
-        var found = Says(new TextTreeData { Name = "LostPet_Found" }.Task("There").Gesturing("cheer")
-            .Twin("Pocketed", When("Shift_HatPocketed", InInventory(hat.Data))));
+        var found = Says(
+            new TextTreeData { Name = "LostPet_Found" }
+                .Task("There")
+                .Gesturing("cheer")
+                .Twin("Pocketed", When("Shift_HatPocketed", InInventory(hat.Data)))
+        );
         var late = new TextTreeData { Name = "LostPet_Chute" }.Task("Late");
         var isLidUp = When("Shift_ChuteLidUp", MovedPast(chute._Door, 0.1f));
         var (held, heldOften) = TriesAt(late, chute._Door.Transform, size: 0.2f, item => item == bobbin && !isLidUp.AllConditionsMet);
-        Says(KeepsDistance(late).HintsFrom(heldOften)
-            .Twin("Closed", held)
-            .Twin("Post", heldOften)
-            .Twin("Shuts", shutEmpty)
-            .Twin("LetGo", When("Shift_BobbinInChute", Attached(chute._AttachPoint, bobbin.Data)))
-            .Twin("Pocketed", When("Shift_BobbinPocketed", InInventory(bobbin.Data))));
+        Says(
+            KeepsDistance(late)
+                .HintsFrom(heldOften)
+                .Twin("Closed", held)
+                .Twin("Post", heldOften)
+                .Twin("Shuts", shutEmpty)
+                .Twin("LetGo", When("Shift_BobbinInChute", Attached(chute._AttachPoint, bobbin.Data)))
+                .Twin("Pocketed", When("Shift_BobbinPocketed", InInventory(bobbin.Data)))
+        );
         var isHatWorn = When("Shift_HatWorn", Worn(hat, PlayerHead.HatPoint));
-        var keep = Says(new TextTreeData { Name = "LostPet_Goodbye" }.Say("Keep", raises: LastLine).Gesturing("wave"));
-        var keepOn = Says(new TextTreeData { Name = "LostPet_Hat" }.Say("Worn", raises: LastLine).Gesturing("wave"));
+        var keep = Says(
+            new TextTreeData { Name = "LostPet_Goodbye" }
+                .Say("Keep", raises: LastLine)
+                .Gesturing("wave")
+        );
+        var keepOn = Says(
+            new TextTreeData { Name = "LostPet_Hat" }
+                .Say("Worn", raises: LastLine)
+                .Gesturing("wave")
+        );
 
         return
         [

@@ -42,7 +42,8 @@ internal sealed class SimonSaysCustomer : CustomerCharacter
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnPlaceItemOnDesk, OnTakeItemFromDesk;
+        public BasicEventData? OnPlaceItemOnDesk,
+            OnTakeItemFromDesk;
     }
 }
 

@@ -6,7 +6,9 @@ internal sealed class StorefrontHat : Component
     internal required ItemAttachPoint _DuvuvAttachPoint;
     internal readonly Listeners _Listeners = new();
 
-    /// <summary>Give it more seats with <see cref="LooseItems.Fits"/>. Its origin is the middle of its opening, which is 0.23 m wide.</summary>
+    /// <summary>
+    /// Give it more seats with <see cref="LooseItems.Fits"/>. Its origin is the middle of its opening, which is 0.23 m wide.
+    /// </summary>
     public required Item Item { get; init; }
 
     public required StorefrontZedAveve Bobbin { get; init; }
@@ -26,12 +28,23 @@ internal sealed class StorefrontHat : Component
 
         var bobbin = new StorefrontZedAveve { _Listeners = { OnTurnAround = turnAround } };
         CreatureBuilder.Place(Creatures.Bobbin, perch.Transform, bobbin, isSaved: false).StartingOn(perch).RevealedBy(removed);
-        return item.Object.Add(new StorefrontHat { _DuvuvAttachPoint = perch, _Listeners = { OnHatRemovedFromCustomer = removed }, Item = item, Bobbin = bobbin });
+        return item.Object.Add(
+            new StorefrontHat
+            {
+                _DuvuvAttachPoint = perch,
+                _Listeners = { OnHatRemovedFromCustomer = removed },
+                Item = item,
+                Bobbin = bobbin,
+            }
+        );
     }
 
     protected override void OnEnable() => Hear(_Listeners.OnHatRemovedFromCustomer, FreeCreature);
 
     void FreeCreature() => _DuvuvAttachPoint.SetAttachedObjectsSelectable(true);
 
-    internal sealed class Listeners { public BasicEventData? OnHatRemovedFromCustomer; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnHatRemovedFromCustomer;
+    }
 }

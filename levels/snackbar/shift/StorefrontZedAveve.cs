@@ -20,7 +20,10 @@ internal sealed class StorefrontZedAveve : ZedAveveBase<StorefrontZedAveveAnim>
         CheckForPlayerNearby(PlayerPosition);
     }
 
-    internal sealed class Listeners { public BasicEventData? OnTurnAround; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnTurnAround;
+    }
 }
 
 internal sealed class StorefrontZedAveveAnim : ZedAveveAnim

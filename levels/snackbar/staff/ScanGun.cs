@@ -3,13 +3,15 @@ using Vorlix;
 /// <summary>The cashier's scanner. A shot lights its bar and its cone for half a second.</summary>
 internal sealed class ScanGun : Component
 {
-    [SoundName] const string SCAN_SOUND = "Storefront_Cashier_Scan";
-    const float RISE_TIME = 0.25f;      // seconds
+    [SoundName]
+    const string SCAN_SOUND = "Storefront_Cashier_Scan";
+    const float RISE_TIME = 0.25f; // seconds
 
     // Beyond 1, so that the light stays full for two thirds of the shot.
     const float PEAK = 3;
 
-    internal required Renderer _LightBar, _LightCone;
+    internal required Renderer _LightBar,
+        _LightCone;
     internal Color _lightBarColor;
 
     public void FireGun()

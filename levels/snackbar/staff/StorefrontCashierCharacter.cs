@@ -1,7 +1,7 @@
 /// <summary>The silent cashier: eyes each customer during the last line, and scans them as they leave the desk.</summary>
 internal sealed class StorefrontCashierCharacter : CharacterBase
 {
-    public const float FIRE_SCAN_GUN_DELAY = 0.5f;      // seconds
+    public const float FIRE_SCAN_GUN_DELAY = 0.5f; // seconds
 
     /// <summary>In the order in which they are served.</summary>
     internal IReadOnlyList<CharacterData> _CustomersData = [];
@@ -57,14 +57,16 @@ internal sealed class StorefrontCashierCharacter : CharacterBase
 
     internal sealed class Listeners
     {
-        public BasicEventData?[] OnCustomerBeginLastLine = [], OnCustomerLeaveDesk = [];
+        public BasicEventData?[] OnCustomerBeginLastLine = [],
+            OnCustomerLeaveDesk = [];
         public BasicEventData? EnableRenderers;
     }
 }
 
 internal sealed class StorefrontCashierAnim : CharacterAnim
 {
-    protected override IEnumerable<int> RequiredParameters => [.. base.RequiredParameters, AnimHashIDs.PREPARE_TO_FIRE_TRIGGER, AnimHashIDs.FIRE_TRIGGER];
+    protected override IEnumerable<int> RequiredParameters =>
+        [.. base.RequiredParameters, AnimHashIDs.PREPARE_TO_FIRE_TRIGGER, AnimHashIDs.FIRE_TRIGGER];
 
     public void PrepareToFire() => SetTrigger(AnimHashIDs.PREPARE_TO_FIRE_TRIGGER);
 

@@ -12,7 +12,11 @@ internal sealed class AirlockDoor : Component
     internal readonly Listeners _Listeners = new();
     internal readonly Delegates _Delegates = new();
 
-    public static bool IsOpen { get => Run.Get<State>().IsOpen; private set => Run.Get<State>().IsOpen = value; }
+    public static bool IsOpen
+    {
+        get => Run.Get<State>().IsOpen;
+        private set => Run.Get<State>().IsOpen = value;
+    }
 
     /// <summary>Runs on every change of <see cref="IsOpen"/>.</summary>
     public static VXCallback<bool> OnOpenStatusUpdated => Run.Get<State>().OpenStatusUpdated;
@@ -67,7 +71,8 @@ internal sealed class AirlockDoor : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnDoorOpen, OnDoorClose;
+        public BasicEventData? OnDoorOpen,
+            OnDoorClose;
     }
 
     internal sealed class Delegates

@@ -2,12 +2,13 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// The lock of the station's airlock: it wants a medal, and power. Pushed home with both, its slider unlocks the door. It counts as unlocked for
-/// good only once the astronaut is inside.
+/// The lock of the station's airlock: it wants a medal, and power. Pushed home with both, its slider unlocks the door. It counts as
+/// unlocked for good only once the astronaut is inside.
 /// </summary>
 internal sealed class AirlockInterface : StateMachine, IPowerable
 {
-    const int HOME = 0, FAR_END = 1;                // settle locations of the slider
+    const int HOME = 0,
+        FAR_END = 1; // settle locations of the slider
 
     internal required AnchoredInteractiveObject _ActivationSlider;
     internal required ItemAttachPoint _MedalAttachPoint;
@@ -19,7 +20,11 @@ internal sealed class AirlockInterface : StateMachine, IPowerable
     AstronautCharacter? _Astronaut;
     bool _isMedalAttached;
 
-    public enum State { AirlockLocked = 0, AirlockUnlocked = 1 }
+    public enum State
+    {
+        AirlockLocked = 0,
+        AirlockUnlocked = 1,
+    }
 
     public bool IsPowered { get; set; }
 

@@ -18,7 +18,12 @@ internal sealed class Forcefield : VXObjectBase
     protected override void OnContactEnter(in Contact contact)
     {
         if (contact.Body is { } body && Array.IndexOf(_boundObjectRBIDs, body.Id) is >= 0 and var index)
-            _BoundedObjects[index].ReturnToPlayArea(_returnBounds, _returnBounds.ClosestPoint(_BoundedObjects[index].Transform.Position), contact.RelativeVelocity);
+            _BoundedObjects[index]
+                .ReturnToPlayArea(
+                    _returnBounds,
+                    _returnBounds.ClosestPoint(_BoundedObjects[index].Transform.Position),
+                    contact.RelativeVelocity
+                );
     }
 
     /// <param name="_Center">The world position to which the bounds are relative.</param>

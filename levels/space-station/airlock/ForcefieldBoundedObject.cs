@@ -4,8 +4,8 @@ using Vorlix.InteractionSystem;
 /// <summary>A loose thing that a <see cref="Forcefield"/> sends back. It slows down on its way, and stops where it may stay.</summary>
 internal sealed class ForcefieldBoundedObject : VXObjectBase
 {
-    const float MIN_SPEED = 0.4f;           // metres a second: without it, a thing that only leans on the field would stay there
-    const float MAX_TIME = 4;               // seconds, in case something is in the way
+    const float MIN_SPEED = 0.4f; // metres a second: without it, a thing that only leans on the field would stay there
+    const float MAX_TIME = 4; // seconds, in case something is in the way
 
     internal required Body _Rigidbody;
     internal required VXInteractiveObjectBase _InteractiveObject;

@@ -20,22 +20,34 @@ internal sealed class PuzzleCube(SpaceStation station, AstronautCharacter astron
         Model.Load(Trophies.MODEL).Place(Kind.Name, cube.Transform).Name = CubeGraph.ART;
         cube.SetLayer(GameLayers.INTERACTABLE);
         cube.Add(new Body { Mass = 0.4f, AngularDrag = 0.6f });
-        cube.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false, physicsOptions = new() { setKinematicIfCantBeSelected = true } });
+        cube.Add(
+            new VXPhysicsInteractiveObject
+            {
+                startCanBeSelected = false,
+                physicsOptions = new() { setKinematicIfCantBeSelected = true },
+            }
+        );
         cube.Add(new LooseObjectSFX());
         var trophy = Trophies.Make(cube, Levels.Hub);
         trophy._OnCollectedDelegate = AstronautChannels.CubeTaken;
-        var attachable = cube.Get<Item>()!.Fits(
-            new AttachSettings { _AttachPoint = Belt, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = DozewellItems.AstronautHand, _noReactionRoutine = true });
+        var attachable = cube.Get<Item>()!
+            .Fits(
+                new AttachSettings { _AttachPoint = Belt, _noReactionRoutine = true },
+                new AttachSettings { _AttachPoint = DozewellItems.AstronautHand, _noReactionRoutine = true }
+            );
         attachable._OptionalStartingAttachPoint = new(Belt);
         SixSidedCipher.AddTo(attachable, onShake: AstronautChannels.AirlockClosed);
         // Only its state is saved, and a restored item doesn't look for its starting point.
-        ChannelRelay.On(LevelRestorer.Restored).Where(_ => trophy.CurrentStateIndex != (int)MacGuffin.State.Collected).Call(() =>
-        {
-            if (astronaut.CurrentState == State.HoldingPuzzleCube)
-                astronaut.HoldOutPuzzleCube();
-            else if (!attachable.IsAttached)
-                attachable.TryAttachToStartingPoint();
-        });
+        ChannelRelay
+            .On(LevelRestorer.Restored)
+            .Where(_ => trophy.CurrentStateIndex != (int)MacGuffin.State.Collected)
+            .Call(() =>
+            {
+                if (astronaut.CurrentState == State.HoldingPuzzleCube)
+                    astronaut.HoldOutPuzzleCube();
+                else if (!attachable.IsAttached)
+                    attachable.TryAttachToStartingPoint();
+            });
         cube.OnlyByDay();
     }
 }

@@ -1,10 +1,14 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Animates the puzzle cube: it breathes in a hand, and shakes on a channel, and glows for good once the CEO is possessed.</summary>
+/// <summary>
+/// Animates the puzzle cube: it breathes in a hand, and shakes on a channel, and glows for good once the CEO is possessed.
+/// </summary>
 internal sealed class SixSidedCipher : AnimBase
 {
-    const float IDLE_BLEND_TIME = 0.25f, SHAKE_GLOW_TIME = 1, POSSESSION_GLOW_TIME = 2;         // seconds
+    const float IDLE_BLEND_TIME = 0.25f,
+        SHAKE_GLOW_TIME = 1,
+        POSSESSION_GLOW_TIME = 2; // seconds
 
     internal required AttachableItem _AttachableItem;
     internal required Renderer _Renderer;
@@ -12,7 +16,9 @@ internal sealed class SixSidedCipher : AnimBase
     internal readonly Listeners _Listeners = new();
 
     Color _defaultGlowColor;
-    bool _isHeld, _playerHoldingObject, _isAttached;
+    bool _isHeld,
+        _playerHoldingObject,
+        _isAttached;
 
     protected override IEnumerable<int> RequiredParameters =>
         [AnimHashIDs.IS_HELD_BOOL, AnimHashIDs.IDLE_BLEND_FLOAT, AnimHashIDs.SHAKE_TRIGGER, AnimHashIDs.POSSESS_TRIGGER];
@@ -21,13 +27,15 @@ internal sealed class SixSidedCipher : AnimBase
     public static void AddTo(AttachableItem cube, BasicEventData onShake)
     {
         cube.Object.Add(new Animator(CubeGraph.Create()));
-        cube.Object.Add(new SixSidedCipher
-        {
-            _AttachableItem = cube,
-            _Renderer = cube.Object.Part(CubeGraph.ART).Get<MeshRenderer>()!,
-            _superGlowColor = Color.Hex("#FFCF5A"),
-            _Listeners = { OnShake = onShake },
-        });
+        cube.Object.Add(
+            new SixSidedCipher
+            {
+                _AttachableItem = cube,
+                _Renderer = cube.Object.Part(CubeGraph.ART).Get<MeshRenderer>()!,
+                _superGlowColor = Color.Hex("#FFCF5A"),
+                _Listeners = { OnShake = onShake },
+            }
+        );
     }
 
     public void SetHeld(bool isHeld)
@@ -43,7 +51,8 @@ internal sealed class SixSidedCipher : AnimBase
     public void EvaluateHeldState() => SetHeld(_isAttached || _playerHoldingObject);
 
     /// <param name="power">0 to 1.</param>
-    public void SetGlowPower(float power) => _Renderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(_defaultGlowColor, _superGlowColor, power));
+    public void SetGlowPower(float power) =>
+        _Renderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(_defaultGlowColor, _superGlowColor, power));
 
     public void Shake()
     {

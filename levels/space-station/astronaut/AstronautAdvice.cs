@@ -1,26 +1,40 @@
 using static Script;
 
 /// <summary>
-/// The astronaut answers whoever reaches for him, or for the cube on his belt, both of which are behind glass: he waves, and on the third time he
-/// points at what the player needs next on the way to the cube.
+/// The astronaut answers whoever reaches for him, or for the cube on his belt, both of which are behind glass: he waves, and on the third
+/// time he points at what the player needs next on the way to the cube.
 /// </summary>
 /// <param name="compartment">Where the reactor takes its battery.</param>
-internal sealed class AstronautAdvice(SpaceStation station, AstronautCharacter astronaut, SpaceStationPowerController grid, PlasmaBalls plasma, BatteryCharger charger, ItemAttachPoint compartment)
-    : RoomPart(station)
+internal sealed class AstronautAdvice(
+    SpaceStation station,
+    AstronautCharacter astronaut,
+    SpaceStationPowerController grid,
+    PlasmaBalls plasma,
+    BatteryCharger charger,
+    ItemAttachPoint compartment
+) : RoomPart(station)
 {
-    static readonly Vector3 _solarPanel = new(-9.8f, 2.6f, 4.9f), _airlock = new(7.1f, 1, 9.8f);
+    static readonly Vector3 _solarPanel = new(-9.8f, 2.6f, 4.9f),
+        _airlock = new(7.1f, 1, 9.8f);
 
     public override void Build()
     {
-        const float MIDDLE = 0.85f, SIZE = 0.5f;            // metres
+        const float MIDDLE = 0.85f,
+            SIZE = 0.5f; // metres
         var hints = astronaut.Object.Add(new AstronautHints { _FindWhatIsLacking = FindWhatIsLacking });
-        var isBallTouched = When("SpaceStation_AnyBallTouched", AnyOf(IsTrue(AstronautChannels.EntryBallTouched), IsTrue(AstronautChannels.ControlBallTouched)));
+        var isBallTouched = When(
+            "SpaceStation_AnyBallTouched",
+            AnyOf(IsTrue(AstronautChannels.EntryBallTouched), IsTrue(AstronautChannels.ControlBallTouched))
+        );
         // A hand may be on its way to a ball that is in front of him.
-        ReachWatcher.Place("Astronaut asked", Mark("Astronaut's middle", new Vector3(0, MIDDLE, 0), parent: astronaut.Transform), SIZE).After(0.5f).Call(_ =>
-        {
-            if (!isBallTouched.AllConditionsMet)
-                hints.Ask();
-        });
+        ReachWatcher
+            .Place("Astronaut asked", Mark("Astronaut's middle", new Vector3(0, MIDDLE, 0), parent: astronaut.Transform), SIZE)
+            .After(0.5f)
+            .Call(_ =>
+            {
+                if (!isBallTouched.AllConditionsMet)
+                    hints.Ask();
+            });
     }
 
     Vector3 FindWhatIsLacking()

@@ -17,7 +17,9 @@ internal sealed class AstronautAirlockPath : Component
 
     /// <param name="_actionWhenTravellingToThis">What the astronaut does as he sets off for this point.</param>
     /// <param name="_facePointWhenMovingToIt">Turns to the point before he sets off.</param>
-    /// <param name="_orientToPointBeforeArriving">Turns into the point's own direction on the way, from <paramref name="_normalizedOrientationStartTime"/> on.</param>
+    /// <param name="_orientToPointBeforeArriving">
+    /// Turns into the point's own direction on the way, from <paramref name="_normalizedOrientationStartTime"/> on.
+    /// </param>
     internal sealed record Waypoint(
         Transform _transform,
         AstronautCharacter.MovementType _movementType,
@@ -26,5 +28,6 @@ internal sealed class AstronautAirlockPath : Component
         bool _facePointWhenMovingToIt = false,
         bool _orientToPointBeforeArriving = false,
         float _normalizedOrientationStartTime = 0,
-        [property: Raises] BasicEventData? _onArrivedAtWaypoint = null);
+        [property: Raises] BasicEventData? _onArrivedAtWaypoint = null
+    );
 }

@@ -1,28 +1,52 @@
 /// <summary>Drives the astronaut's animator.</summary>
 internal sealed class AstronautAnim : CharacterAnim
 {
-    const float BLEND_SPEED = 10;       // share of the way per second
+    const float BLEND_SPEED = 10; // share of the way per second
 
     internal AstronautCharacter _Astronaut = null!;
 
-    float _maxSpeed;                    // metres a second
+    float _maxSpeed; // metres a second
     Vector2 _currentIndicationDirection;
-    bool _isMoving, _isPlayerNearCorrectPlunger;
+    bool _isMoving,
+        _isPlayerNearCorrectPlunger;
     Routine? _leaning;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.IS_PLAYER_LOOKING_BOOL, AnimHashIDs.IS_USING_JETPACK_BOOL, AnimHashIDs.LAND_IN_SPACE_STATION_TRIGGER, AnimHashIDs.HAND_PLAYER_PUZZLE_CUBE_TRIGGER,
-        AnimHashIDs.IS_HOLDING_PUZZLE_CUBE_BOOL, AnimHashIDs.GRAB_PUZZLE_CUBE_TRIGGER, AnimHashIDs.WAVE_TRIGGER, AnimHashIDs.IS_FLOAT_MOVING_BOOL,
-        AnimHashIDs.FLOAT_MOVEMENT_START_TRIGGER, AnimHashIDs.MOVE_LEFT_RIGHT_FLOAT, AnimHashIDs.MOVE_UP_DOWN_FLOAT, AnimHashIDs.IS_DRAWING_BOOL,
-        AnimHashIDs.DRAWING_START_TRIGGER, AnimHashIDs.WINDOW_SYMBOL_INDEX_INT, AnimHashIDs.IS_TOUCHING_PLASMA_BALL_BOOL, AnimHashIDs.TOUCH_PLASMA_BALL_START_TRIGGER,
-        AnimHashIDs.IS_POINTING_BOOL, AnimHashIDs.IS_INDICATING_FORMULA_BOOL, AnimHashIDs.INDICATE_FORMULA_TRIGGER, AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT,
-        AnimHashIDs.INDICATE_FORMULA_VERTICAL_FLOAT, AnimHashIDs.IS_PLAYER_NEAR_CORRECT_PLUNGER_BOOL, AnimHashIDs.IS_PLAYER_GRABBING_PLUNGER_BOOL,
-        AnimHashIDs.IS_PLAYER_GRABBING_CORRECT_PLUNGER_BOOL, AnimHashIDs.PLUNGER_CORRECT_TRIGGER, AnimHashIDs.IS_FORMULA_CORRECT_BOOL, AnimHashIDs.FORMULA_CORRECT_TRIGGER,
-        AnimHashIDs.DESIRED_PLUNGER_STATE_BOOL, AnimHashIDs.IS_HOLDING_ITEM_BOOL, AnimHashIDs.HOLD_ITEM_TRIGGER, AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL,
-        AnimHashIDs.HOLD_OUT_HAND_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.IS_PLAYER_LOOKING_BOOL,
+            AnimHashIDs.IS_USING_JETPACK_BOOL,
+            AnimHashIDs.LAND_IN_SPACE_STATION_TRIGGER,
+            AnimHashIDs.HAND_PLAYER_PUZZLE_CUBE_TRIGGER,
+            AnimHashIDs.IS_HOLDING_PUZZLE_CUBE_BOOL,
+            AnimHashIDs.GRAB_PUZZLE_CUBE_TRIGGER,
+            AnimHashIDs.WAVE_TRIGGER,
+            AnimHashIDs.IS_FLOAT_MOVING_BOOL,
+            AnimHashIDs.FLOAT_MOVEMENT_START_TRIGGER,
+            AnimHashIDs.MOVE_LEFT_RIGHT_FLOAT,
+            AnimHashIDs.MOVE_UP_DOWN_FLOAT,
+            AnimHashIDs.IS_DRAWING_BOOL,
+            AnimHashIDs.DRAWING_START_TRIGGER,
+            AnimHashIDs.WINDOW_SYMBOL_INDEX_INT,
+            AnimHashIDs.IS_TOUCHING_PLASMA_BALL_BOOL,
+            AnimHashIDs.TOUCH_PLASMA_BALL_START_TRIGGER,
+            AnimHashIDs.IS_POINTING_BOOL,
+            AnimHashIDs.IS_INDICATING_FORMULA_BOOL,
+            AnimHashIDs.INDICATE_FORMULA_TRIGGER,
+            AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT,
+            AnimHashIDs.INDICATE_FORMULA_VERTICAL_FLOAT,
+            AnimHashIDs.IS_PLAYER_NEAR_CORRECT_PLUNGER_BOOL,
+            AnimHashIDs.IS_PLAYER_GRABBING_PLUNGER_BOOL,
+            AnimHashIDs.IS_PLAYER_GRABBING_CORRECT_PLUNGER_BOOL,
+            AnimHashIDs.PLUNGER_CORRECT_TRIGGER,
+            AnimHashIDs.IS_FORMULA_CORRECT_BOOL,
+            AnimHashIDs.FORMULA_CORRECT_TRIGGER,
+            AnimHashIDs.DESIRED_PLUNGER_STATE_BOOL,
+            AnimHashIDs.IS_HOLDING_ITEM_BOOL,
+            AnimHashIDs.HOLD_ITEM_TRIGGER,
+            AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL,
+            AnimHashIDs.HOLD_OUT_HAND_TRIGGER,
+        ];
 
     public void SetPlayerLooking(bool isLooking) => SetBool(AnimHashIDs.IS_PLAYER_LOOKING_BOOL, isLooking);
 
@@ -59,16 +83,20 @@ internal sealed class AstronautAnim : CharacterAnim
 
     public void SetWindowSymbolIndex(int index) => SetInteger(AnimHashIDs.WINDOW_SYMBOL_INDEX_INT, index);
 
-    public void SetTouchingPlasmaBall(bool isTouching) => Set(AnimHashIDs.IS_TOUCHING_PLASMA_BALL_BOOL, isTouching, AnimHashIDs.TOUCH_PLASMA_BALL_START_TRIGGER);
+    public void SetTouchingPlasmaBall(bool isTouching) =>
+        Set(AnimHashIDs.IS_TOUCHING_PLASMA_BALL_BOOL, isTouching, AnimHashIDs.TOUCH_PLASMA_BALL_START_TRIGGER);
 
     // ---- charades
 
-    public void SetIsIndicatingFormula(bool isIndicating) => Set(AnimHashIDs.IS_INDICATING_FORMULA_BOOL, isIndicating, AnimHashIDs.INDICATE_FORMULA_TRIGGER);
+    public void SetIsIndicatingFormula(bool isIndicating) =>
+        Set(AnimHashIDs.IS_INDICATING_FORMULA_BOOL, isIndicating, AnimHashIDs.INDICATE_FORMULA_TRIGGER);
 
     /// <param name="target">Where the player's hand should go: 1 is right or away from the player.</param>
     public void SetIndicationDirection(Vector2 target, bool immediately)
     {
-        _currentIndicationDirection = immediately ? target : Vector2.Lerp(_currentIndicationDirection, target, Math.Min(1, Time.Delta * BLEND_SPEED));
+        _currentIndicationDirection = immediately
+            ? target
+            : Vector2.Lerp(_currentIndicationDirection, target, Math.Min(1, Time.Delta * BLEND_SPEED));
         SetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT, _currentIndicationDirection.X);
         SetFloat(AnimHashIDs.INDICATE_FORMULA_VERTICAL_FLOAT, _currentIndicationDirection.Y);
     }
@@ -91,7 +119,8 @@ internal sealed class AstronautAnim : CharacterAnim
     /// <summary>Nods at a plunger that was moved rightly, and goes on to the next.</summary>
     public void ApprovePlunger() => SetTriggerThenReset(AnimHashIDs.PLUNGER_CORRECT_TRIGGER);
 
-    public void SetIsFormulaCorrect(bool isCorrect) => Set(AnimHashIDs.IS_FORMULA_CORRECT_BOOL, isCorrect, AnimHashIDs.FORMULA_CORRECT_TRIGGER);
+    public void SetIsFormulaCorrect(bool isCorrect) =>
+        Set(AnimHashIDs.IS_FORMULA_CORRECT_BOOL, isCorrect, AnimHashIDs.FORMULA_CORRECT_TRIGGER);
 
     public void SetTargetPlungerDesiredState(bool isUp) => SetBool(AnimHashIDs.DESIRED_PLUNGER_STATE_BOOL, isUp);
 
@@ -115,7 +144,8 @@ internal sealed class AstronautAnim : CharacterAnim
 
     public void SetHoldingItem(bool isHolding) => Set(AnimHashIDs.IS_HOLDING_ITEM_BOOL, isHolding, AnimHashIDs.HOLD_ITEM_TRIGGER);
 
-    public void SetHoldingOutHand(bool isHoldingOut) => Set(AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL, isHoldingOut, AnimHashIDs.HOLD_OUT_HAND_TRIGGER);
+    public void SetHoldingOutHand(bool isHoldingOut) =>
+        Set(AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL, isHoldingOut, AnimHashIDs.HOLD_OUT_HAND_TRIGGER);
 
     protected override void OnCreate()
     {

@@ -32,7 +32,10 @@ internal abstract class AstronautBehaviorBase : Component
         _behaviorRoutine = StartRoutine(Run());
     }
 
-    /// <summary>Ends the behaviour where it is: no later step of its routine runs. Overrides undo what the routine has set up, and may be called twice.</summary>
+    /// <summary>
+    /// Ends the behaviour where it is: no later step of its routine runs. Overrides undo what the routine has set up, and may be called
+    /// twice.
+    /// </summary>
     public virtual void Deactivate()
     {
         IsActive = false;
@@ -42,7 +45,8 @@ internal abstract class AstronautBehaviorBase : Component
 
     protected abstract IEnumerator BehaviorRoutine();
 
-    protected override void OnCreate() => _Astronaut ??= Object.Get<AstronautCharacter>() ?? throw new InvalidOperationException($"{Object.Name} is no astronaut");
+    protected override void OnCreate() =>
+        _Astronaut ??= Object.Get<AstronautCharacter>() ?? throw new InvalidOperationException($"{Object.Name} is no astronaut");
 
     void BehaviorComplete()
     {
@@ -50,7 +54,9 @@ internal abstract class AstronautBehaviorBase : Component
             _Astronaut.SetBehaviorState(_stateOnComplete);
     }
 
-    /// <summary>Steps the routines that the behaviour's own one waits for by itself: the engine would go on with them after an interruption.</summary>
+    /// <summary>
+    /// Steps the routines that the behaviour's own one waits for by itself: the engine would go on with them after an interruption.
+    /// </summary>
     IEnumerator Run()
     {
         var steps = new Stack<IEnumerator>([BehaviorRoutine()]);

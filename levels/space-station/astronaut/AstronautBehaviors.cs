@@ -4,12 +4,12 @@ using static NamedAssets;
 using static SpaceStation;
 
 /// <summary>
-/// What the astronaut does outside the windows. He follows the player, draws the code, touches a plasma ball, shows how to charge the battery, and
-/// comes in through the airlock.
+/// What the astronaut does outside the windows. He follows the player, draws the code, touches a plasma ball, shows how to charge the
+/// battery, and comes in through the airlock.
 /// </summary>
 internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacter astronaut) : RoomPart(station)
 {
-    const float HOLD_TIME = 12;             // seconds: enough to get from one plasma ball to the other
+    const float HOLD_TIME = 12; // seconds: enough to get from one plasma ball to the other
 
     static VXInstanceIDData FormulaPlaceID => Asset<VXInstanceIDData>("SpaceStation_FormulaPlace");
 
@@ -20,38 +20,58 @@ internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacte
         var (arm, finger) = AddArm();
         var body = astronaut.Object;
         var follow = body.Add(new FollowPlayerAstronautBehavior());
-        var balls = body.Add(new PlasmaBallAstronautBehavior { _ArmIK = arm, _maxHoldDuration = HOLD_TIME, _stateOnComplete = BehaviorState.FollowPlayer });
-        var formula = body.Add(new IndicateFormulaAstronautBehavior
-        {
-            _BatteryChargerID = BatteryCharger.InstanceID,
-            _BatteryData = DozewellItems.BigBattery,
-            _ControlRoomTPData = PointData(CONTROL),
-            _FormulaIndicationLocationID = FormulaPlaceID,
-            _FollowBehavior = follow,
-            _ToyKnob = PlaceToyKnob(),
-            _stateOnComplete = BehaviorState.FollowPlayer,
-        });
-        var drawing = body.Add(new WindowDrawingAstronautBehavior
-        {
-            _ArmIK = arm,
-            _DrawingFinger = finger,
-            _DrawingParticles = Goo.AddPen(new SceneObject("Astronaut's pen", Root), width: 0.045f),
-            _GooWindowData = GooWindow.InstanceID,
-            _stateOnComplete = BehaviorState.FollowPlayer,
-        });
-        var entering = body.Add(new EnterAirlockAstronautBehavior
-        {
-            _AirlockPathID = AstronautAirlockPath.InstanceID,
-            _TractorBeamControlRoomTPData = PointData(TRACTOR),
-            _stateOnComplete = BehaviorState.InsideStation,
-            _Listeners = { LookAtPlayerAsSpaceStationEntered = AstronautChannels.AtDoormat },
-        });
-        astronaut._SmushController = body.Add(new AstronautMeshSmushController
-        {
-            _Renderer = astronaut._Renderers[0],
-            _FollowPlayerBehavior = follow,
-            _smushColors = [Color.Hex("#FF8A7A").WithAlpha(0.12f), Color.Hex("#FFD9A0").WithAlpha(0.12f), Color.Hex("#FFF6E4").WithAlpha(0.14f)],
-        });
+        var balls = body.Add(
+            new PlasmaBallAstronautBehavior
+            {
+                _ArmIK = arm,
+                _maxHoldDuration = HOLD_TIME,
+                _stateOnComplete = BehaviorState.FollowPlayer,
+            }
+        );
+        var formula = body.Add(
+            new IndicateFormulaAstronautBehavior
+            {
+                _BatteryChargerID = BatteryCharger.InstanceID,
+                _BatteryData = DozewellItems.BigBattery,
+                _ControlRoomTPData = PointData(CONTROL),
+                _FormulaIndicationLocationID = FormulaPlaceID,
+                _FollowBehavior = follow,
+                _ToyKnob = PlaceToyKnob(),
+                _stateOnComplete = BehaviorState.FollowPlayer,
+            }
+        );
+        var drawing = body.Add(
+            new WindowDrawingAstronautBehavior
+            {
+                _ArmIK = arm,
+                _DrawingFinger = finger,
+                _DrawingParticles = Goo.AddPen(new SceneObject("Astronaut's pen", Root), width: 0.045f),
+                _GooWindowData = GooWindow.InstanceID,
+                _stateOnComplete = BehaviorState.FollowPlayer,
+            }
+        );
+        var entering = body.Add(
+            new EnterAirlockAstronautBehavior
+            {
+                _AirlockPathID = AstronautAirlockPath.InstanceID,
+                _TractorBeamControlRoomTPData = PointData(TRACTOR),
+                _stateOnComplete = BehaviorState.InsideStation,
+                _Listeners = { LookAtPlayerAsSpaceStationEntered = AstronautChannels.AtDoormat },
+            }
+        );
+        astronaut._SmushController = body.Add(
+            new AstronautMeshSmushController
+            {
+                _Renderer = astronaut._Renderers[0],
+                _FollowPlayerBehavior = follow,
+                _smushColors =
+                [
+                    Color.Hex("#FF8A7A").WithAlpha(0.12f),
+                    Color.Hex("#FFD9A0").WithAlpha(0.12f),
+                    Color.Hex("#FFF6E4").WithAlpha(0.14f),
+                ],
+            }
+        );
         astronaut._Behaviors =
         [
             new(BehaviorState.None),
@@ -65,40 +85,55 @@ internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacte
         ];
 
         // Once the astronaut is in, nothing outside concerns him. What he is doing goes on.
-        ChannelRelay.On(astronaut.OnStateUpdated).Call(state =>
-        {
-            foreach (var row in astronaut._Behaviors)
-                row._Behavior?.Enabled = state == (int)State.InSpace;
-        });
+        ChannelRelay
+            .On(astronaut.OnStateUpdated)
+            .Call(state =>
+            {
+                foreach (var row in astronaut._Behaviors)
+                    row._Behavior?.Enabled = state == (int)State.InSpace;
+            });
         // Strokes that were drawn before the wiper came are gone: the astronaut begins anew.
-        ChannelRelay.On(BotanyChannels.WindowWiped).Where(_ => drawing.IsActive).Call(() => astronaut.SetBehaviorState(BehaviorState.FollowPlayer)).Call(() => drawing.TryActivateBehavior());
+        ChannelRelay
+            .On(BotanyChannels.WindowWiped)
+            .Where(_ => drawing.IsActive)
+            .Call(() => astronaut.SetBehaviorState(BehaviorState.FollowPlayer))
+            .Call(() => drawing.TryActivateBehavior());
     }
 
     /// <summary>One of the charger's own knobs, on the toy plunger that the astronaut's clips blow up from a speck.</summary>
     Renderer PlaceToyKnob()
     {
-        const float SPECK = 0.05f, SIZE = 5;        // of the toy at rest; of the real knob
+        const float SPECK = 0.05f,
+            SIZE = 5; // of the toy at rest; of the real knob
         var knob = Model.Load(MACHINES).Place("plunger_0_goo", astronaut.Object.Part("toy_knob").Transform);
         knob.Transform.LocalPosition = new Vector3(0, 0.16f * SPECK, 0);
         knob.Transform.LocalScale = new Vector3(SIZE * SPECK);
         return knob.Get<Renderer>()!;
     }
 
-    /// <summary>Three unseen bones from the astronaut's shoulder to his right mitten, so that it reaches whatever he draws or touches.</summary>
+    /// <summary>
+    /// Three unseen bones from the astronaut's shoulder to his right mitten, so that it reaches whatever he draws or touches.
+    /// </summary>
     (CCDIKController Arm, Transform Finger) AddArm()
     {
-        var (root, seat, mitten) = (astronaut.Object.Part("root").Transform, astronaut.Object.Part("hand.R.seat").Transform, astronaut.Object.Part("hand.R").Transform);
+        var (root, seat, mitten) = (
+            astronaut.Object.Part("root").Transform,
+            astronaut.Object.Part("hand.R.seat").Transform,
+            astronaut.Object.Part("hand.R").Transform
+        );
         var shoulder = AddBone("arm_0", root, new Vector3(0.24f, 0.84f, 0.02f));
         var elbow = AddBone("arm_1", shoulder, new Vector3(0.32f, -0.24f, -0.06f));
         var wrist = AddBone("arm_2", elbow, new Vector3(0.08f, 0, 0.4f));
         seat.SetParent(wrist);
         var finger = AddBone("finger", mitten, new Vector3(-0.03f, 0.2f, 0.06f));
         finger.Object.Add(new PlasmaBallInteractor());
-        var solver = astronaut.Object.Add(new CCDSolver
-        {
-            MaxIterations = 12,
-            Bones = [new(shoulder), new(elbow), new(wrist), new(seat, weight: 0), new(mitten, weight: 0), new(finger)],
-        });
+        var solver = astronaut.Object.Add(
+            new CCDSolver
+            {
+                MaxIterations = 12,
+                Bones = [new(shoulder), new(elbow), new(wrist), new(seat, weight: 0), new(mitten, weight: 0), new(finger)],
+            }
+        );
         return (astronaut.Object.Add(new CCDIKController { _IK = solver }), finger);
 
         static Transform AddBone(string name, Transform parent, Vector3 position)

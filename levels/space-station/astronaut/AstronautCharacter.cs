@@ -3,12 +3,13 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// The kid who grew up to be an astronaut, and has locked himself out of the station. He floats after the player from window to window, helps
-/// in mime, and comes in with the puzzle cube once the airlock opens.
+/// The kid who grew up to be an astronaut, and has locked himself out of the station. He floats after the player from window to window,
+/// helps in mime, and comes in with the puzzle cube once the airlock opens.
 /// </summary>
 internal sealed class AstronautCharacter : AdultKidCharacter
 {
-    [SoundName] const string JETPACK_SOUND = "Jetpack_Loop";
+    [SoundName]
+    const string JETPACK_SOUND = "Jetpack_Loop";
 
     // These belong to the astronaut's body, and are set once it stands.
 
@@ -33,9 +34,11 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     /// <summary>What the kid may have given the astronaut to keep.</summary>
     internal ItemData[] _TimeTravelItems = [];
 
-    internal required VXTeleportPointData _ElevatorTPData, _StationEntranceTPData;
+    internal required VXTeleportPointData _ElevatorTPData,
+        _StationEntranceTPData;
 
-    internal Movement _WindowMovementSettings = new(), _JetpackMovementSettings = new();
+    internal Movement _WindowMovementSettings = new(),
+        _JetpackMovementSettings = new();
     internal readonly Listeners _Listeners = new();
 
     Floor? _SpaceStationFloor;
@@ -45,12 +48,32 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     bool _isHoldingItem;
     int _instanceID;
 
-    public enum State { InSpace = 0, HoldingPuzzleCube = 1, InStation = 2, InStationTimeTravel = 3 }
+    public enum State
+    {
+        InSpace = 0,
+        HoldingPuzzleCube = 1,
+        InStation = 2,
+        InStationTimeTravel = 3,
+    }
 
     [Flags]
-    public enum BehaviorState { None = 0, FollowPlayer = 1, WindowDrawing = 2, TouchingPlasmaBall = 4, IndicatingFormula = 8, EnteringAirlock = 16, InsideStation = 32 }
+    public enum BehaviorState
+    {
+        None = 0,
+        FollowPlayer = 1,
+        WindowDrawing = 2,
+        TouchingPlasmaBall = 4,
+        IndicatingFormula = 8,
+        EnteringAirlock = 16,
+        InsideStation = 32,
+    }
 
-    public enum MovementType { Window = 0, Jetpack = 1, Walking = 2 }
+    public enum MovementType
+    {
+        Window = 0,
+        Jetpack = 1,
+        Walking = 2,
+    }
 
     public State CurrentState => (State)CurrentStateIndex;
 
@@ -75,7 +98,8 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     // ---- behaviours
 
     /// <summary>
-    /// Ends the current behaviour and begins another. While the astronaut is hidden, any other request ends in <see cref="BehaviorState.None"/>.
+    /// Ends the current behaviour and begins another. While the astronaut is hidden, any other request ends in
+    /// <see cref="BehaviorState.None"/>.
     /// </summary>
     /// <returns>False if that is his behaviour already, or must not follow on it. Nothing has changed then.</returns>
     public bool SetBehaviorState(BehaviorState destination)
@@ -103,7 +127,8 @@ internal sealed class AstronautCharacter : AdultKidCharacter
 
     public BehaviorDef? GetBehavior(BehaviorState state) => Array.Find(_Behaviors, row => row._state == state);
 
-    public T? GetBehavior<T>(BehaviorState state) where T : AstronautBehaviorBase => GetBehavior(state)?._Behavior as T;
+    public T? GetBehavior<T>(BehaviorState state)
+        where T : AstronautBehaviorBase => GetBehavior(state)?._Behavior as T;
 
     // ---- movement
 
@@ -112,8 +137,16 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     {
         Tween.Kill(_instanceID);
         Anim.StartFloatMovement();
-        return Tween.Position(Transform, position - Vector3.Transform(AlignmentReferenceLocalPos, Transform.Rotation), _WindowMovementSettings.maxSpeed)
-            .SpeedBased().Ease(Ease.InOutSine).Id(_instanceID).OnComplete(Anim.CompleteFloatMovement);
+        return Tween
+            .Position(
+                Transform,
+                position - Vector3.Transform(AlignmentReferenceLocalPos, Transform.Rotation),
+                _WindowMovementSettings.maxSpeed
+            )
+            .SpeedBased()
+            .Ease(Ease.InOutSine)
+            .Id(_instanceID)
+            .OnComplete(Anim.CompleteFloatMovement);
     }
 
     public void SetUsingJetpack(bool isUsing)
@@ -131,12 +164,13 @@ internal sealed class AstronautCharacter : AdultKidCharacter
         _jetpackSound ??= VXAudioManager.PlaySound3DFollowTransform(JETPACK_SOUND, Transform);
     }
 
-    public Movement GetMovementSettingsForType(MovementType type) => type switch
-    {
-        MovementType.Window => _WindowMovementSettings,
-        MovementType.Jetpack => _JetpackMovementSettings,
-        _ => MovementSettings,
-    };
+    public Movement GetMovementSettingsForType(MovementType type) =>
+        type switch
+        {
+            MovementType.Window => _WindowMovementSettings,
+            MovementType.Jetpack => _JetpackMovementSettings,
+            _ => MovementSettings,
+        };
 
     // ---- held items
 
@@ -204,8 +238,14 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        Hear(() => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived, () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived);
-        Hear(() => _SpaceStationFloor?.OnElevatorDeparted += OnElevatorDeparted, () => _SpaceStationFloor?.OnElevatorDeparted -= OnElevatorDeparted);
+        Hear(
+            () => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived,
+            () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived
+        );
+        Hear(
+            () => _SpaceStationFloor?.OnElevatorDeparted += OnElevatorDeparted,
+            () => _SpaceStationFloor?.OnElevatorDeparted -= OnElevatorDeparted
+        );
         Hear(_PlayerGazeCondition.OnConditionsUpdated, Anim.SetPlayerLooking);
         Hear(_PuzzleCube?.InteractiveObject.OnSelectByInteractor, OnPuzzleCubeTaken);
         Hear(RightHand?.OnItemAttached, OnItemAttachedToHand);
@@ -308,7 +348,11 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     /// <summary>A row of the table that says what may follow on what.</summary>
     /// <param name="_Behavior">Null for a state in which the astronaut does nothing of his own.</param>
     /// <param name="_allowedTransitions">The states that may follow. <see cref="BehaviorState.None"/> always may.</param>
-    internal sealed record BehaviorDef(BehaviorState _state, AstronautBehaviorBase? _Behavior = null, BehaviorState _allowedTransitions = (BehaviorState)(-1))
+    internal sealed record BehaviorDef(
+        BehaviorState _state,
+        AstronautBehaviorBase? _Behavior = null,
+        BehaviorState _allowedTransitions = (BehaviorState)(-1)
+    )
     {
         public void Init() => _Behavior?.Init(_state);
 

@@ -1,7 +1,9 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>The room that the astronaut has outside one window. It is active from the moment the player arrives at the window's teleport point.</summary>
+/// <summary>
+/// The room that the astronaut has outside one window. It is active from the moment the player arrives at the window's teleport point.
+/// </summary>
 internal sealed class AstronautFloatRegion : Component
 {
     internal required VXTeleportPointData _ActiveTeleportPointData;
@@ -25,7 +27,12 @@ internal sealed class AstronautFloatRegion : Component
     VXTeleportPoint? _ActiveTeleportPoint;
     Bounds _bounds;
 
-    public enum RegionTag { EntryRoom = 0, BotanyLab = 1, ControlRoom = 2 }
+    public enum RegionTag
+    {
+        EntryRoom = 0,
+        BotanyLab = 1,
+        ControlRoom = 2,
+    }
 
     public VXCallback<AstronautFloatRegion> OnRegionActivated { get; } = new();
 
@@ -37,7 +44,8 @@ internal sealed class AstronautFloatRegion : Component
 
     public Vector3 GetClosestPointInRegion(Vector3 point) => _bounds.ClosestPoint(point);
 
-    public Vector3 GetClosestPointInRegionToPlayer() => GetClosestPointInRegion(Player.instance?.Head.Transform.Position ?? Transform.Position);
+    public Vector3 GetClosestPointInRegionToPlayer() =>
+        GetClosestPointInRegion(Player.instance?.Head.Transform.Position ?? Transform.Position);
 
     protected override void OnCreate()
     {
@@ -50,7 +58,10 @@ internal sealed class AstronautFloatRegion : Component
     protected override void OnStart()
     {
         // The player has been put there before anybody listened.
-        if (_startingRegion || (VXTeleportManager.GetCurrentPoint()?.Data is { } start && (start == _ActiveTeleportPointData || _farPoints.Contains(start))))
+        if (
+            _startingRegion
+            || (VXTeleportManager.GetCurrentPoint()?.Data is { } start && (start == _ActiveTeleportPointData || _farPoints.Contains(start)))
+        )
             Activate();
     }
 
@@ -63,7 +74,11 @@ internal sealed class AstronautFloatRegionController : Component
     AstronautFloatRegion[] _allRegions = [];
 
     /// <summary>Null until the player's first arrival at a window, unless a region starts active.</summary>
-    public static AstronautFloatRegion? ActiveRegion { get => Shared.Region.Live(); private set => Shared.Region = value; }
+    public static AstronautFloatRegion? ActiveRegion
+    {
+        get => Shared.Region.Live();
+        private set => Shared.Region = value;
+    }
 
     public static bool HasActiveRegion => ActiveRegion is not null;
 

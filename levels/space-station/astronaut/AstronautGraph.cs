@@ -6,34 +6,54 @@ using static CharacterRow;
 /// </summary>
 internal static class AstronautGraph
 {
-    const float FADE = 0.25f;           // seconds
+    const float FADE = 0.25f; // seconds
     const string FLOAT = "Space.Float";
 
     static readonly string[] _charades = ["Point", "Push", "Pull", "Yes", "No", "Hooray", "Slap"];
 
-    public static CharacterRow Row => new("Astronaut", "space-station/astronaut")
-    {
-        NameTerm = "Astronaut_Name",
-        Events =
-        [
-            ("take_cube", new(0.55f, nameof(AstronautAnimEvents.GrabCube_AE))),
-            ("yes", Sounds(0.1f, "Selection_Yes")), ("no", Sounds(0.05f, "Selection_No")),
-            ("knock", Knock(0.2f)), ("knock", Knock(0.44f)), ("knock", Knock(0.68f)),
-        ],
-        Extend = Extend,
-    };
+    public static CharacterRow Row =>
+        new("Astronaut", "space-station/astronaut")
+        {
+            NameTerm = "Astronaut_Name",
+            Events =
+            [
+                ("take_cube", new(0.55f, nameof(AstronautAnimEvents.GrabCube_AE))),
+                ("yes", Sounds(0.1f, "Selection_Yes")),
+                ("no", Sounds(0.05f, "Selection_No")),
+                ("knock", Knock(0.2f)),
+                ("knock", Knock(0.44f)),
+                ("knock", Knock(0.68f)),
+            ],
+            Extend = Extend,
+        };
 
     static ClipEvent Knock(float time) => Sounds(time, "Window_Tap", BodyReferences.Part.HandRight);
 
     static void Extend(CastGraph cast)
     {
-        cast.Graph.Int("stateIndex").Bool("isPlayerLooking").Bool("isFloatMoving").Trigger("floatMovementStart").Float("moveLeftRight").Float("moveUpDown");
-        cast.Graph.Bool("isDrawing").Trigger("drawingStart").Int("windowSymbolIndex").Bool("isTouchingPlasmaBall").Trigger("touchPlasmaBallStart");
+        cast.Graph.Int("stateIndex")
+            .Bool("isPlayerLooking")
+            .Bool("isFloatMoving")
+            .Trigger("floatMovementStart")
+            .Float("moveLeftRight")
+            .Float("moveUpDown");
+        cast.Graph.Bool("isDrawing")
+            .Trigger("drawingStart")
+            .Int("windowSymbolIndex")
+            .Bool("isTouchingPlasmaBall")
+            .Trigger("touchPlasmaBallStart");
         cast.Graph.Bool("isPointing");
         cast.Graph.Bool("isIndicatingFormula").Trigger("indicateFormula").Float("indicateFormulaLateral").Float("indicateFormulaVertical");
-        cast.Graph.Bool("isPlayerNearCorrectPlunger").Bool("isPlayerGrabbingPlunger").Bool("isPlayerGrabbingCorrectPlunger").Bool("desiredPlungerState");
+        cast.Graph.Bool("isPlayerNearCorrectPlunger")
+            .Bool("isPlayerGrabbingPlunger")
+            .Bool("isPlayerGrabbingCorrectPlunger")
+            .Bool("desiredPlungerState");
         cast.Graph.Bool("isFormulaCorrect").Trigger("formulaCorrect").Trigger("plungerCorrect");
-        cast.Graph.Bool("isUsingJetpack").Bool("isHoldingPuzzleCube").Trigger("grabPuzzleCube").Trigger("landInSpaceStation").Trigger("handPlayerPuzzleCube");
+        cast.Graph.Bool("isUsingJetpack")
+            .Bool("isHoldingPuzzleCube")
+            .Trigger("grabPuzzleCube")
+            .Trigger("landInSpaceStation")
+            .Trigger("handPlayerPuzzleCube");
         cast.Graph.Trigger("holdItem").Trigger("holdOutHand");
 
         AddSpace(cast);
@@ -46,10 +66,18 @@ internal static class AstronautGraph
     {
         var (body, space) = (cast.Base, cast.Base.Group("Space"));
         space.State("Float", cast.Clip("float_idle").Looped());
-        space.State("Drift", BlendTree.Blend2D(
-            "moveLeftRight", "moveUpDown",
-            (Vector2.Zero, cast.Clip("float_idle").Looped()), (-Vector2.UnitX, cast.Clip("float_left").Looped()), (Vector2.UnitX, cast.Clip("float_right").Looped()),
-            (Vector2.UnitY, cast.Clip("float_up").Looped()), (-Vector2.UnitY, cast.Clip("float_down").Looped())));
+        space.State(
+            "Drift",
+            BlendTree.Blend2D(
+                "moveLeftRight",
+                "moveUpDown",
+                (Vector2.Zero, cast.Clip("float_idle").Looped()),
+                (-Vector2.UnitX, cast.Clip("float_left").Looped()),
+                (Vector2.UnitX, cast.Clip("float_right").Looped()),
+                (Vector2.UnitY, cast.Clip("float_up").Looped()),
+                (-Vector2.UnitY, cast.Clip("float_down").Looped())
+            )
+        );
         space.State("Wave", cast.Clip("wave"));
         space.State("Knock", cast.Clip("knock").Looped());
         space.State("Draw", cast.Clip("draw").Looped());
@@ -79,7 +107,9 @@ internal static class AstronautGraph
         space.From("Touch").To("Float", FADE).IfNot("isTouchingPlasmaBall");
     }
 
-    /// <summary>Where to go, what to do there, yes, no, and hooray. The player faces the astronaut, so his right is the player's left.</summary>
+    /// <summary>
+    /// Where to go, what to do there, yes, no, and hooray. The player faces the astronaut, so his right is the player's left.
+    /// </summary>
     static void AddCharades(CastGraph cast)
     {
         var space = cast.Base.Group("Charades");
@@ -121,10 +151,16 @@ internal static class AstronautGraph
     }
 
     /// <param name="clips">To point at something, or to guide the player's hand to a plunger.</param>
-    static BlendTree PointSomewhere(CastGraph cast, string clips) => BlendTree.Blend2D(
-        "indicateFormulaLateral", "indicateFormulaVertical",
-        (Vector2.Zero, cast.Clip("think").Looped()), (-Vector2.UnitX, cast.Clip($"{clips}_right").Looped()), (Vector2.UnitX, cast.Clip($"{clips}_left").Looped()),
-        (Vector2.UnitY, cast.Clip($"{clips}_up").Looped()), (-Vector2.UnitY, cast.Clip($"{clips}_down").Looped()));
+    static BlendTree PointSomewhere(CastGraph cast, string clips) =>
+        BlendTree.Blend2D(
+            "indicateFormulaLateral",
+            "indicateFormulaVertical",
+            (Vector2.Zero, cast.Clip("think").Looped()),
+            (-Vector2.UnitX, cast.Clip($"{clips}_right").Looped()),
+            (Vector2.UnitX, cast.Clip($"{clips}_left").Looped()),
+            (Vector2.UnitY, cast.Clip($"{clips}_up").Looped()),
+            (-Vector2.UnitY, cast.Clip($"{clips}_down").Looped())
+        );
 
     static void AddJetpack(CastGraph cast)
     {

@@ -1,11 +1,15 @@
 using Vorlix;
 using static AstronautCharacter;
 
-/// <summary>The astronaut waves to whoever reaches out to him through the window. Asked a third time, he points at what the station lacks next.</summary>
+/// <summary>
+/// The astronaut waves to whoever reaches out to him through the window. Asked a third time, he points at what the station lacks next.
+/// </summary>
 internal sealed class AstronautHints : Component
 {
-    const float POINT_TIME = 2.7f;       // seconds: three jabs
-    [SoundName] const string TAP_SOUND = "Window_Tap";
+    const float POINT_TIME = 2.7f; // seconds: three jabs
+
+    [SoundName]
+    const string TAP_SOUND = "Window_Tap";
 
     /// <summary>Returns the place of what the player needs next.</summary>
     internal required Func<Vector3> _FindWhatIsLacking;
@@ -43,7 +47,7 @@ internal sealed class AstronautHints : Component
         _Astronaut.LookAt?.OverrideTarget(_lookTarget);
         _Astronaut.Anim.SetIndicationDirection(GetDirection(place), immediately: true);
         _Astronaut.Anim.SetPointing(true);
-        for (var end = Time.Now + POINT_TIME; IsIdle && Time.Now < end;)
+        for (var end = Time.Now + POINT_TIME; IsIdle && Time.Now < end; )
             yield return null;
 
         _Astronaut.Anim.SetPointing(false);

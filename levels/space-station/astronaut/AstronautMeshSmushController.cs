@@ -19,7 +19,11 @@ internal sealed class AstronautMeshSmushController : Component
         if (instantly)
             SetSmushAmount(target);
         else
-            Tween.Of(this, static self => self._currentSmushAmount, static (self, amount) => self.SetSmushAmount(amount), target, speed).SpeedBased().Ease(Ease.Linear).Target(this);
+            Tween
+                .Of(this, static self => self._currentSmushAmount, static (self, amount) => self.SetSmushAmount(amount), target, speed)
+                .SpeedBased()
+                .Ease(Ease.Linear)
+                .Target(this);
     }
 
     protected override void OnEnable()

@@ -3,12 +3,13 @@ using Vorlix.Locomotion;
 using static AstronautCharacter;
 
 /// <summary>
-/// The astronaut flies round the station and in through the airlock, and offers the player the puzzle cube. He sets off once the door is open
-/// and the player is in the room behind it. Until he has arrived or is called off, the player can't leave, and nothing of the level is saved.
+/// The astronaut flies round the station and in through the airlock, and offers the player the puzzle cube. He sets off once the door is
+/// open and the player is in the room behind it. Until he has arrived or is called off, the player can't leave, and nothing of the level is
+/// saved.
 /// </summary>
 internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
 {
-    const float LOOK_DELAY = 1;         // seconds
+    const float LOOK_DELAY = 1; // seconds
 
     /// <summary>The object with the <see cref="AstronautAirlockPath"/>.</summary>
     internal required VXInstanceIDData _AirlockPathID;
@@ -18,12 +19,22 @@ internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
 
     AstronautAirlockPath? _AirlockPath;
     VXTeleportPoint? _TractorBeamControlRoomTP;
-    bool _airlockDoorOpen, _playerInTractorBeamControlRoom, _holdsTeleportLock;
+    bool _airlockDoorOpen,
+        _playerInTractorBeamControlRoom,
+        _holdsTeleportLock;
 
-    public enum Action { None = 0, DisableSmush = 1, Land = 2, GrabPuzzleCube = 3 }
+    public enum Action
+    {
+        None = 0,
+        DisableSmush = 1,
+        Land = 2,
+        GrabPuzzleCube = 3,
+    }
 
     // Nobody enters the point at which a level begins.
-    bool IsPlayerInRoom => _playerInTractorBeamControlRoom || (_TractorBeamControlRoomTP is not null && VXTeleportManager.GetCurrentPoint() == _TractorBeamControlRoomTP);
+    bool IsPlayerInRoom =>
+        _playerInTractorBeamControlRoom
+        || (_TractorBeamControlRoomTP is not null && VXTeleportManager.GetCurrentPoint() == _TractorBeamControlRoomTP);
 
     public override void Deactivate()
     {
@@ -94,9 +105,15 @@ internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
         }
 
         yield return _Astronaut.MoveToPositionRoutine(
-            waypoint._transform.Position, Rotations.Look(waypoint._transform.Forward), waypoint._facePointWhenMovingToIt, waypoint._movementEasing,
-            waypoint._orientToPointBeforeArriving, waypoint._normalizedOrientationStartTime, isFinalDestination: true,
-            _Astronaut.GetMovementSettingsForType(waypoint._movementType));
+            waypoint._transform.Position,
+            Rotations.Look(waypoint._transform.Forward),
+            waypoint._facePointWhenMovingToIt,
+            waypoint._movementEasing,
+            waypoint._orientToPointBeforeArriving,
+            waypoint._normalizedOrientationStartTime,
+            isFinalDestination: true,
+            _Astronaut.GetMovementSettingsForType(waypoint._movementType)
+        );
     }
 
     void OnAirlockDoorUpdated(bool isOpen)

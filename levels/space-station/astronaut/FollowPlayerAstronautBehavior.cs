@@ -4,8 +4,8 @@ using static AstronautCharacter;
 /// <summary>The astronaut floats after the player, from window to window.</summary>
 internal sealed class FollowPlayerAstronautBehavior : AstronautBehaviorBase
 {
-    const float MIN_SQR_SPEED = 0.01f;              // below it the astronaut counts as still
-    const float DISTANCE_FROM_FACE = 0.18f;         // metres behind the region's near face: closer, the glass would flatten the astronaut's own
+    const float MIN_SQR_SPEED = 0.01f; // below it the astronaut counts as still
+    const float DISTANCE_FROM_FACE = 0.18f; // metres behind the region's near face: closer, the glass would flatten the astronaut's own
 
     internal HarmonicMotion.SpringSettings _floatSettings = new() { _dampingRatio = 1, _frequency = 1.6f };
 
@@ -13,7 +13,8 @@ internal sealed class FollowPlayerAstronautBehavior : AstronautBehaviorBase
     internal float _maxDistFromPlayer = 1;
 
     AstronautFloatRegion? _currentFloatRegion;
-    Vector3 _currentFloatDestination, _currentVelocity;
+    Vector3 _currentFloatDestination,
+        _currentVelocity;
 
     public VXCallback<AstronautFloatRegion> OnAstronautMoveToFloatRegion { get; } = new();
 

@@ -4,14 +4,14 @@ using Vorlix.Locomotion;
 using static BatteryCharger;
 
 /// <summary>
-/// The astronaut shows the player, plunger by plunger, how to charge the battery fully: he points from the player's hand towards the next plunger
-/// that is wrong, and mimes what to do with it.
+/// The astronaut shows the player, plunger by plunger, how to charge the battery fully: he points from the player's hand towards the next
+/// plunger that is wrong, and mimes what to do with it.
 /// </summary>
 internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
 {
     const int HAND_COUNT = 2;
-    const float KNOB_GLOW = 0.3f;               // of its colour: it is dark outside
-    const float HAND_DISTANCE = 0.2f;           // metres from a plunger to the wrist of a hand that is on it
+    const float KNOB_GLOW = 0.3f; // of its colour: it is dark outside
+    const float HAND_DISTANCE = 0.2f; // metres from a plunger to the wrist of a hand that is on it
 
     /// <summary>The object with the <see cref="BatteryCharger"/>.</summary>
     internal required VXInstanceIDData _BatteryChargerID;
@@ -34,7 +34,9 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
     Battery? _Battery;
     VXTeleportPoint? _ControlRoomTP;
     Transform? _FormulaIndicationLocation;
-    bool _isPlayerInPosition, _isBatteryInCharger, _chargerActivated;
+    bool _isPlayerInPosition,
+        _isBatteryInCharger,
+        _chargerActivated;
 
     // The astronaut's verdict on a grip is made as the hand closes: once moved, a right plunger would look wrong.
     (int, int) _grabbed;
@@ -44,7 +46,8 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
     // Nobody enters the point at which a level begins.
     bool IsPlayerInPosition => _isPlayerInPosition || (_ControlRoomTP is not null && VXTeleportManager.GetCurrentPoint() == _ControlRoomTP);
 
-    bool AreRequirementsMet => IsPlayerInPosition && _isBatteryInCharger && !_chargerActivated && _Battery is { CurrentState: not Battery.State.Full };
+    bool AreRequirementsMet =>
+        IsPlayerInPosition && _isBatteryInCharger && !_chargerActivated && _Battery is { CurrentState: not Battery.State.Full };
 
     /// <summary>Begins if the player now needs it.</summary>
     public void Assess()
@@ -92,7 +95,11 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
 
     protected override IEnumerator BehaviorRoutine()
     {
-        if (_BatteryCharger is not { } charger || charger.GetRecipeForChargeState(Battery.State.Full) is not { } recipe || _FormulaIndicationLocation is not { } location)
+        if (
+            _BatteryCharger is not { } charger
+            || charger.GetRecipeForChargeState(Battery.State.Full) is not { } recipe
+            || _FormulaIndicationLocation is not { } location
+        )
             yield break;
 
         var arrival = _Astronaut.FloatToPosition(location.Position);
@@ -154,11 +161,17 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
         _incorrectCount = incorrectCount;
     }
 
-    /// <summary>The plunger that the hand is on. While it is on none, the one at which the player looks: a hand on its way would answer too late.</summary>
+    /// <summary>
+    /// The plunger that the hand is on. While it is on none, the one at which the player looks: a hand on its way would answer too late.
+    /// </summary>
     static Plunger? FindPlungerAtHand(BatteryCharger charger, Vector3 hand)
     {
         var nearest = charger.GetClosestLateralPlungerToPoint(hand);
-        if (nearest is null || Player.instance?.Head.Transform is not { } eyes || Vector3.Distance(nearest.Transform.Position, hand) < HAND_DISTANCE)
+        if (
+            nearest is null
+            || Player.instance?.Head.Transform is not { } eyes
+            || Vector3.Distance(nearest.Transform.Position, hand) < HAND_DISTANCE
+        )
             return nearest;
 
         var (gaze, height) = (eyes.Forward, eyes.Position.Y - nearest.Transform.Position.Y);
@@ -173,8 +186,10 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
         _Astronaut.Anim.SetIsPlayerNearCorrectPlunger(nearest == target);
         _Astronaut.Anim.SetIndicationDirection(
             nearest.Column != target.Column ? new Vector2(target.Column < nearest.Column ? -1 : 1, 0)
-            : nearest.Row != target.Row ? new Vector2(0, target.Row < nearest.Row ? 1 : -1)
-            : Vector2.Zero, immediately: false);
+                : nearest.Row != target.Row ? new Vector2(0, target.Row < nearest.Row ? 1 : -1)
+                : Vector2.Zero,
+            immediately: false
+        );
     }
 
     /// <summary>Seen from above. The left hand wins a tie.</summary>

@@ -8,9 +8,13 @@ internal sealed class PlasmaBall : ProximityInteractiveObject, IPowerable
     public const string PROP_NAME_FORMAT = "_Direction0{0}";
     public const int WAITS_COUNT = 100;
 
-    const float MIN_WAIT = 0.1f, MAX_WAIT = 1;                      // seconds
-    const float BASE_PITCH = 0.6f, PITCH_PER_HAND = 0.3f;
-    [SoundName] const string SPARK_SOUND = "PlasmaBall_Spark_Loop";
+    const float MIN_WAIT = 0.1f,
+        MAX_WAIT = 1; // seconds
+    const float BASE_PITCH = 0.6f,
+        PITCH_PER_HAND = 0.3f;
+
+    [SoundName]
+    const string SPARK_SOUND = "PlasmaBall_Spark_Loop";
 
     internal required Light _Light;
     internal required Meshes _Meshes;
@@ -31,7 +35,8 @@ internal sealed class PlasmaBall : ProximityInteractiveObject, IPowerable
     Floor? _SpaceStationFloor;
     Routine? _idleRoutine;
     Voice? _plasmaSound;
-    int _currentIndex, _activePlasmaLinesCount;
+    int _currentIndex,
+        _activePlasmaLinesCount;
     bool _isPlayerOnSpaceStationFloor;
 
     public bool IsPowered { get; set; }
@@ -76,8 +81,14 @@ internal sealed class PlasmaBall : ProximityInteractiveObject, IPowerable
 
     protected override void OnEnable()
     {
-        Hear(() => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived, () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived);
-        Hear(() => _SpaceStationFloor?.OnElevatorDeparted += OnElevatorDeparted, () => _SpaceStationFloor?.OnElevatorDeparted -= OnElevatorDeparted);
+        Hear(
+            () => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived,
+            () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived
+        );
+        Hear(
+            () => _SpaceStationFloor?.OnElevatorDeparted += OnElevatorDeparted,
+            () => _SpaceStationFloor?.OnElevatorDeparted -= OnElevatorDeparted
+        );
     }
 
     protected override bool Detects(ProximityInteractor interactor) => interactor is PlasmaBallInteractor;
@@ -179,7 +190,9 @@ internal sealed class PlasmaBall : ProximityInteractiveObject, IPowerable
     {
         var direction = RandomSource.Cosmetic.Direction();
         var missingAngle = _linesDownwardAngleDeadZone - Vectors.Angle(-Vector3.UnitY, direction);
-        return missingAngle <= 0 ? direction : Vector3.Transform(direction, Rotations.AxisAngle(Vector3.Cross(-Vector3.UnitY, direction), missingAngle));
+        return missingAngle <= 0
+            ? direction
+            : Vector3.Transform(direction, Rotations.AxisAngle(Vector3.Cross(-Vector3.UnitY, direction), missingAngle));
     }
 
     void SetLineDirection(int line, Vector3 direction)
@@ -221,7 +234,8 @@ internal sealed class PlasmaBallWires : Component
     public const float BLINKING_TIME = 2 * BLINKS * BLINK_TIME;
 
     const int BLINKS = 3;
-    const float BLINK_TIME = 0.3f, PAUSE = 6;       // seconds
+    const float BLINK_TIME = 0.3f,
+        PAUSE = 6; // seconds
 
     /// <summary>One renderer for each of <see cref="Listeners.OnPlasmaBallInteractionToggled"/>, in the same order.</summary>
     internal required MeshRenderer[] _Renderers;
@@ -254,7 +268,9 @@ internal sealed class PlasmaBallWires : Component
     }
 
     protected override void OnCreate() =>
-        _wires = [.. _Renderers.Zip(_Listeners.OnPlasmaBallInteractionToggled, (renderer, toggled) => new Wire(renderer, toggled, _activeColor))];
+        _wires = [
+            .. _Renderers.Zip(_Listeners.OnPlasmaBallInteractionToggled, (renderer, toggled) => new Wire(renderer, toggled, _activeColor)),
+        ];
 
     protected override void OnEnable()
     {

@@ -6,19 +6,20 @@ using Vorlix;
 /// </summary>
 internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
 {
-    const float DISTANCE_FROM_GLASS = 0.1f;         // metres behind the face of the astronaut's region
-    const float REACH = 0.2f;                       // metres
-    const float ARM_BLEND_TIME = 0.25f;             // seconds
+    const float DISTANCE_FROM_GLASS = 0.1f; // metres behind the face of the astronaut's region
+    const float REACH = 0.2f; // metres
+    const float ARM_BLEND_TIME = 0.25f; // seconds
     const int STIFF_BONE = 1;
 
     internal required CCDIKController _ArmIK;
-    internal float _maxHoldDuration = 10;           // seconds
+    internal float _maxHoldDuration = 10; // seconds
 
     readonly PlasmaBallInteractor?[] _PlayerInteractors = new PlasmaBallInteractor?[2];
     PlasmaBall? _currentPlasmaBall;
     float _lastPlayerPlasmaBallTouchTime;
     int _playerHandsOnPlasmaBallCount;
-    bool _initialized, _subscribedToInteractors;
+    bool _initialized,
+        _subscribedToInteractors;
 
     bool _playerHasHandOnPlasmaBall => _playerHandsOnPlasmaBallCount > 0;
 

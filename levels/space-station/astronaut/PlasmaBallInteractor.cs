@@ -4,7 +4,8 @@ internal sealed class PlasmaBallInteractor : ProximityInteractor
     PlasmaBall? _nearbyPlasmaBall;
 
     /// <summary>With the ball, or null for any other proximity object.</summary>
-    public event Action<PlasmaBall?>? OnPlasmaBallInteractionStart, OnPlasmaBallInteractionEnd;
+    public event Action<PlasmaBall?>? OnPlasmaBallInteractionStart,
+        OnPlasmaBallInteractionEnd;
 
     public PlasmaBall? NearbyPlasmaBall => _nearbyPlasmaBall.Live();
 

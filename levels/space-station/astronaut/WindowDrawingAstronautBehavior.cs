@@ -1,18 +1,22 @@
 using Vorlix;
 
 /// <summary>
-/// The astronaut draws the keypad's code on the goo window, with a squeaking finger. He begins when somebody pushes a key while no drawing is
-/// there, and waits with the first symbol until the player looks at him.
+/// The astronaut draws the keypad's code on the goo window, with a squeaking finger. He begins when somebody pushes a key while no drawing
+/// is there, and waits with the first symbol until the player looks at him.
 /// </summary>
 internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
 {
-    const float DISTANCE_FROM_REGION = 0.2f;                        // metres, away from the window
-    const float ARM_BLEND_TIME = 0.15f, ARM_RELEASE_TIME = 0.25f;   // seconds
-    const float PAUSE_BEFORE_DRAWING = 0.25f;                       // seconds
-    const float SQUEAK_FADE_TIME = 0.15f;                           // seconds
+    const float DISTANCE_FROM_REGION = 0.2f; // metres, away from the window
+    const float ARM_BLEND_TIME = 0.15f,
+        ARM_RELEASE_TIME = 0.25f; // seconds
+    const float PAUSE_BEFORE_DRAWING = 0.25f; // seconds
+    const float SQUEAK_FADE_TIME = 0.15f; // seconds
     const float LOOK_WEIGHT = 0.4f;
     const int STIFF_BONE = 2;
-    [SoundName] const string TAP_SOUND = "Window_Tap", SQUEAK_SOUND = "WindowDrawing_Squeak_Loop";
+
+    [SoundName]
+    const string TAP_SOUND = "Window_Tap",
+        SQUEAK_SOUND = "WindowDrawing_Squeak_Loop";
 
     internal required CCDIKController _ArmIK;
 
@@ -27,7 +31,8 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
     GooWindow? _GooWindow;
     Routine? _squeakSoundRoutine;
     Voice? _fingerSqueakSound;
-    bool _initialized, _isDrawing;
+    bool _initialized,
+        _isDrawing;
 
     /// <summary>The goo window keeps only what it sees being drawn, so it renders from here to <see cref="OnDrawingComplete"/>.</summary>
     public static VXCallback OnDrawingStart => Run.Get<State>().DrawingStart;
@@ -104,7 +109,9 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
     IEnumerator FloatTo(WindowSymbol symbol)
     {
         if (AstronautFloatRegionController.ActiveRegion is { } region)
-            yield return _Astronaut.FloatToPosition(region.GetClosestPointInRegion(symbol.Transform.Position) + DISTANCE_FROM_REGION * Vector3.UnitZ);
+            yield return _Astronaut.FloatToPosition(
+                region.GetClosestPointInRegion(symbol.Transform.Position) + DISTANCE_FROM_REGION * Vector3.UnitZ
+            );
     }
 
     IEnumerator WaitForPlayer()

@@ -27,7 +27,10 @@ internal sealed class WindowSymbol : Component
                 yield return Tween.Position(pen, spline.GetPoint(0), _transitionSpeed).SpeedBased().Ease(Ease.Linear);
 
             drawingParticles.Play();
-            yield return Tween.Value(0, 1, 1 / speed, progress => pen.Position = spline.GetPoint(progress)).Ease(Ease.InOutSine).Target(pen);
+            yield return Tween
+                .Value(0, 1, 1 / speed, progress => pen.Position = spline.GetPoint(progress))
+                .Ease(Ease.InOutSine)
+                .Target(pen);
             drawingParticles.Stop();
         }
     }
@@ -49,7 +52,11 @@ internal sealed class WindowSymbolController : Component
     internal required Transform[] _SymbolLocations;
 
     /// <summary>The code's symbols.</summary>
-    public static WindowSymbol[] SequenceSymbols { get => Run.Get<State>().SequenceSymbols; private set => Run.Get<State>().SequenceSymbols = value; }
+    public static WindowSymbol[] SequenceSymbols
+    {
+        get => Run.Get<State>().SequenceSymbols;
+        private set => Run.Get<State>().SequenceSymbols = value;
+    }
 
     protected override void OnStart()
     {

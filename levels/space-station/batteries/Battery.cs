@@ -3,7 +3,9 @@ using Vorlix;
 /// <summary>An item that holds a charge, which is saved, and shows it on a gauge.</summary>
 internal sealed class Battery : StateMachine
 {
-    public const float EMPTY_CHARGE_AMT = 0, PARTIAL_CHARGE_AMT = 0.5f, FULL_CHARGE_AMT = 1;
+    public const float EMPTY_CHARGE_AMT = 0,
+        PARTIAL_CHARGE_AMT = 0.5f,
+        FULL_CHARGE_AMT = 1;
 
     internal required Renderer _ChargeReadout;
 
@@ -11,9 +13,15 @@ internal sealed class Battery : StateMachine
     internal bool _canBePartiallyCharged;
 
     /// <summary>Raised when a partial charge has filled a battery that is never half full.</summary>
-    [Raises] internal BasicEventData? _OnFullyCharged;
+    [Raises]
+    internal BasicEventData? _OnFullyCharged;
 
-    public enum State { Empty = 0, Partial = 1, Full = 2 }
+    public enum State
+    {
+        Empty = 0,
+        Partial = 1,
+        Full = 2,
+    }
 
     public Item Item => field ??= Object.Get<Item>()!;
 
@@ -36,12 +44,13 @@ internal sealed class Battery : StateMachine
         SetCharge(GetChargeForState(CurrentState));
     }
 
-    public float GetChargeForState(State state) => state switch
-    {
-        State.Full => FULL_CHARGE_AMT,
-        State.Partial => _canBePartiallyCharged ? PARTIAL_CHARGE_AMT : FULL_CHARGE_AMT,
-        _ => EMPTY_CHARGE_AMT,
-    };
+    public float GetChargeForState(State state) =>
+        state switch
+        {
+            State.Full => FULL_CHARGE_AMT,
+            State.Partial => _canBePartiallyCharged ? PARTIAL_CHARGE_AMT : FULL_CHARGE_AMT,
+            _ => EMPTY_CHARGE_AMT,
+        };
 
     public void SetCharge(float amount)
     {

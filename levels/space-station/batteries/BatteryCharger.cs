@@ -9,10 +9,17 @@ internal sealed class BatteryCharger : Component, IPowerable
 {
     public const int PLUNGERS_PER_ROW = 4;
 
-    const float UNPOWERED_PRESS_TIME = 0.25f, RESET_TIME = 1, SMOKE_TIME = 3, FAIL_TIME = 1;         // seconds
-    const float RESET_SPEED = 0.25f;                                                                // times the plungers' own
-    const int SCRAMBLE_STEP = 26374, MAX_REDRAWS = 100;
-    [SoundName] const string CHARGE_SOUND = "BatteryCharger_Charge", SMOKE_SOUND = "BatteryCharger_Smoke";
+    const float UNPOWERED_PRESS_TIME = 0.25f,
+        RESET_TIME = 1,
+        SMOKE_TIME = 3,
+        FAIL_TIME = 1; // seconds
+    const float RESET_SPEED = 0.25f; // times the plungers' own
+    const int SCRAMBLE_STEP = 26374,
+        MAX_REDRAWS = 100;
+
+    [SoundName]
+    const string CHARGE_SOUND = "BatteryCharger_Charge",
+        SMOKE_SOUND = "BatteryCharger_Smoke";
 
     internal required PushButton _Button;
 
@@ -28,12 +35,13 @@ internal sealed class BatteryCharger : Component, IPowerable
     internal required BatteryChargerPlunger[] _BatteryChargerPlungers;
 
     internal required BatteryChargerSettings _Settings;
-    internal required TriggeredObjectBase _BatteryClampsTriggeredObject, _ChargingLocksTriggeredObject;
+    internal required TriggeredObjectBase _BatteryClampsTriggeredObject,
+        _ChargingLocksTriggeredObject;
 
     /// <summary>The first that matches counts.</summary>
     internal required Recipe[] _recipes;
 
-    internal float _chargeTime = 1;                 // seconds
+    internal float _chargeTime = 1; // seconds
     internal readonly Delegates _Delegates = new();
 
     readonly List<int> _inputSequence = [];
@@ -90,10 +98,12 @@ internal sealed class BatteryCharger : Component, IPowerable
         return null;
     }
 
-    public bool PlayerInputMatchesRecipeForState(Battery.State state) => GetRecipeForChargeState(state)?.IsSameSequence(_inputSequence) == true;
+    public bool PlayerInputMatchesRecipeForState(Battery.State state) =>
+        GetRecipeForChargeState(state)?.IsSameSequence(_inputSequence) == true;
 
     /// <summary>Whether the plunger would have to be moved for the recipe. No plunger, -1, is never incorrect.</summary>
-    public bool IsIncorrect(int plungerIndex, Recipe recipe) => plungerIndex >= 0 && recipe.FullSequence[plungerIndex] != FullInputSequence[plungerIndex];
+    public bool IsIncorrect(int plungerIndex, Recipe recipe) =>
+        plungerIndex >= 0 && recipe.FullSequence[plungerIndex] != FullInputSequence[plungerIndex];
 
     /// <summary>The first plunger that would have to be moved for the recipe, or null.</summary>
     public Plunger? GetFirstIncorrectPlungerInSequence(Recipe recipe)
@@ -384,7 +394,8 @@ internal sealed class BatteryCharger : Component, IPowerable
         }
 
         /// <summary>Compares without regard to the order.</summary>
-        public bool IsSameSequence(IReadOnlyCollection<int> plungers) => plungers.Count == sequenceLength && Array.TrueForAll(Sequence, plungers.Contains);
+        public bool IsSameSequence(IReadOnlyCollection<int> plungers) =>
+            plungers.Count == sequenceLength && Array.TrueForAll(Sequence, plungers.Contains);
     }
 
     internal sealed class Delegates

@@ -4,10 +4,12 @@ using Vorlix.InteractionSystem;
 /// <summary>One of the charger's coloured plungers, which stays where the player leaves it: out or in.</summary>
 internal sealed class BatteryChargerPlunger : Component
 {
-    public const int OUT = 0, IN = 1;                 // settle locations
+    public const int OUT = 0,
+        IN = 1; // settle locations
 
     // Shares of the plunger's colour: in its glow, where more would burn them all to white, and in the goo without power.
-    const float GLOW = 0.3f, DEAD_COLOR = 0.4f;
+    const float GLOW = 0.3f,
+        DEAD_COLOR = 0.4f;
 
     static readonly Color _dead = Color.Hex("#3A3C50");
 

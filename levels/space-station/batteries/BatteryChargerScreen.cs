@@ -4,11 +4,20 @@
 /// </summary>
 internal sealed class BatteryChargerScreen : Component
 {
-    const float BLINK_TIME = 0.5f;                  // seconds
-    const float ALMOST_EMPTY = 0.05f, ALMOST_FULL = 0.95f;
-    const int NO_BATTERY = 0, EMPTY = 1, HALF_FULL = 2, FULL = 3, WORKING = 4;      // captions
+    const float BLINK_TIME = 0.5f; // seconds
+    const float ALMOST_EMPTY = 0.05f,
+        ALMOST_FULL = 0.95f;
+    const int NO_BATTERY = 0,
+        EMPTY = 1,
+        HALF_FULL = 2,
+        FULL = 3,
+        WORKING = 4; // captions
 
-    static readonly Color _idle = Color.Hex("#6E7BA8"), _empty = Color.Hex("#FF5A5A"), _half = Color.Hex("#FFCF5A"), _full = Color.Hex("#7BE86A"), _vacant = Color.Hex("#3A4268");
+    static readonly Color _idle = Color.Hex("#6E7BA8"),
+        _empty = Color.Hex("#FF5A5A"),
+        _half = Color.Hex("#FFCF5A"),
+        _full = Color.Hex("#7BE86A"),
+        _vacant = Color.Hex("#3A4268");
 
     internal required BatteryCharger _Charger;
     internal required CanvasGroup _Picture;

@@ -1,7 +1,12 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>Tells a device when a hand comes near the battery in its slot and when the last one leaves, so that clamps can make way.</summary>
-internal sealed class BatteryHover(Action<VXInteractiveObjectBase, VXInteractorBase> onEnter, Action<VXInteractiveObjectBase, VXInteractorBase> onExit)
+/// <summary>
+/// Tells a device when a hand comes near the battery in its slot and when the last one leaves, so that clamps can make way.
+/// </summary>
+internal sealed class BatteryHover(
+    Action<VXInteractiveObjectBase, VXInteractorBase> onEnter,
+    Action<VXInteractiveObjectBase, VXInteractorBase> onExit
+)
 {
     /// <summary>The battery that is being watched.</summary>
     public Battery? Battery { get; private set; }

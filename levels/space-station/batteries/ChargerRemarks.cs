@@ -1,7 +1,8 @@
 /// <summary>
 /// What the station says about the charger. Whoever tries the big battery in vain is sent to the astronaut, who alone knows its recipe.
 /// </summary>
-internal sealed class ChargerRemarks(SpaceStation station, StationVoice voice, BatteryCharger charger, AstronautCharacter astronaut) : RoomPart(station)
+internal sealed class ChargerRemarks(SpaceStation station, StationVoice voice, BatteryCharger charger, AstronautCharacter astronaut)
+    : RoomPart(station)
 {
     public override void Build()
     {
@@ -15,13 +16,25 @@ internal sealed class ChargerRemarks(SpaceStation station, StationVoice voice, B
 
     void RemarkOnRecipe(RemarkSpeaker speaker)
     {
-        var (fails, isUnknown, isAway, isAtWindow) = (speaker.Answers("ChargeFails"), speaker.Remarks("RecipeUnknown"), speaker.Remarks("RecipeAway"), speaker.Remarks("RecipeAtWindow"));
+        var (fails, isUnknown, isAway, isAtWindow) = (
+            speaker.Answers("ChargeFails"),
+            speaker.Remarks("RecipeUnknown"),
+            speaker.Remarks("RecipeAway"),
+            speaker.Remarks("RecipeAtWindow")
+        );
         var failures = new FailureCount();
         ChannelRelay.On(charger.OnBatteryAttachmentUpdated).UnlessRestoring().Where(_ => IsBigBatteryLow()).After(1.2f).Call(TellOfRecipe);
         ChannelRelay.On(BatteryChannels.ChargeFailed).After(0.6f).Call(() => (IsBigBatteryLow() ? TellOfRecipe : fails)());
 
-        void TellOfRecipe() => (!failures.Add() ? isUnknown : astronaut.IsVisible ? isAtWindow : isAway)();
+        void TellOfRecipe() =>
+            (
+                !failures.Add() ? isUnknown
+                : astronaut.IsVisible ? isAtWindow
+                : isAway
+            )();
 
-        bool IsBigBatteryLow() => charger is { IsPowered: true, AttachedBattery: { CurrentState: not Battery.State.Full } battery } && battery.Item.Data == DozewellItems.BigBattery;
+        bool IsBigBatteryLow() =>
+            charger is { IsPowered: true, AttachedBattery: { CurrentState: not Battery.State.Full } battery }
+            && battery.Item.Data == DozewellItems.BigBattery;
     }
 }

@@ -4,7 +4,9 @@ using Vorlix.InteractionSystem;
 /// <summary>The reactor's battery slot. It tells whether a full battery is locked in, and its clamps open for a hand.</summary>
 internal sealed class SpaceStationBatteryCompartment : Component
 {
-    [SoundName] const string LOCK_SOUND = "Reactor_Battery_Lock", UNLOCK_SOUND = "Reactor_Battery_Unlock";
+    [SoundName]
+    const string LOCK_SOUND = "Reactor_Battery_Lock",
+        UNLOCK_SOUND = "Reactor_Battery_Unlock";
 
     /// <summary>Forward is locked.</summary>
     internal required TriggeredObjectBase _ClampsTriggeredObject;

@@ -1,6 +1,6 @@
 /// <summary>
-/// Factory for the loose things that the station runs on. They know every attach point that takes them; whoever places one adds only where it
-/// waits:
+/// Factory for the loose things that the station runs on. They know every attach point that takes them; whoever places one adds only where
+/// it waits:
 /// <code>StationItems.PlaceBigBattery(Locator("radio_battery")).StartsOn(Locator("radio_battery"), "Swamp_BigBattery", isSelectable: false);</code>
 /// </summary>
 internal static class StationItems
@@ -28,11 +28,16 @@ internal static class StationItems
         for (var side = 0; side < 2; side++)
             PlaceFullMark(battery, item.Object.Part($"big_battery_word_{side}").Transform);
 
-        item.Fits(new AttachSettings { _AttachPoint = DozewellItems.Compartment })._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.Compartment))];
+        item.Fits(new AttachSettings { _AttachPoint = DozewellItems.Compartment })._StartingAttachPointLevelOverride =
+        [
+            new(Levels.DozewellOvertime, new(DozewellItems.Compartment)),
+        ];
         return item;
     }
 
-    /// <summary>The reactor's bulb, which also lights the swamp's lamp. Its origin is the end of its thread, and its glass is above.</summary>
+    /// <summary>
+    /// The reactor's bulb, which also lights the swamp's lamp. Its origin is the end of its thread, and its glass is above.
+    /// </summary>
     /// <inheritdoc cref="PlaceSmallBattery"/>
     public static Item PlaceBulb(Transform? locator)
     {
@@ -40,13 +45,29 @@ internal static class StationItems
         var glass = item.Object.Part("reactor_bulb_glass");
         var light = new SceneObject("Light", glass.Transform).Add(new Light { Enabled = false });
         light.Transform.LocalPosition = new Vector3(0, 0.11f, 0);
-        item.Object.Add(new LightbulbAttachReaction
-        {
-            _Lightbulb = item.Object.Add(new Lightbulb { _BulbRenderer = glass.Get<MeshRenderer>()!, _PointLight = light, _standardOnColor = Color.Hex("#FFD34F"), _standardIntensity = 0.4f }),
-        });
+        item.Object.Add(
+            new LightbulbAttachReaction
+            {
+                _Lightbulb = item.Object.Add(
+                    new Lightbulb
+                    {
+                        _BulbRenderer = glass.Get<MeshRenderer>()!,
+                        _PointLight = light,
+                        _standardOnColor = Color.Hex("#FFD34F"),
+                        _standardIntensity = 0.4f,
+                    }
+                ),
+            }
+        );
         item.Fits(
-            new AttachSettings { _AttachPoint = DozewellItems.Lamp, _overrideReactionRoutine = true, _ReactionRoutineOverride = "LampPost" },
-            new AttachSettings { _AttachPoint = DozewellItems.ReactorSocket, _noReactionRoutine = true });
+            new AttachSettings
+            {
+                _AttachPoint = DozewellItems.Lamp,
+                _overrideReactionRoutine = true,
+                _ReactionRoutineOverride = "LampPost",
+            },
+            new AttachSettings { _AttachPoint = DozewellItems.ReactorSocket, _noReactionRoutine = true }
+        );
         return item;
     }
 
@@ -66,7 +87,11 @@ internal static class StationItems
         var battery = item.Object.Add(new Battery { _ChargeReadout = gauge, _canBePartiallyCharged = canBePartiallyCharged });
         // Saved with the item, by whoever saves that.
         item.Object.Add(new SavableStateMachine { _StateMachine = battery });
-        item.OfMetal().Fits(new AttachSettings { _AttachPoint = DozewellItems.Charger }, new AttachSettings { _AttachPoint = DozewellItems.LiftSlot });
+        item.OfMetal()
+            .Fits(
+                new AttachSettings { _AttachPoint = DozewellItems.Charger },
+                new AttachSettings { _AttachPoint = DozewellItems.LiftSlot }
+            );
         return battery;
     }
 }

@@ -39,17 +39,32 @@ internal sealed class BeamLinks(Transform room, string ray, float scale = 1)
 
     BeamReflector AddRay(SceneObject link, Transform origin)
     {
-        const float LENGTH = 12;            // metres
+        const float LENGTH = 12; // metres
 
         var beam = Model.Load(BEAMS).Place(ray, room);
-        var spot = new SceneObject("Spot", beam.Transform).Add(new Light { Color = Color.Hex("#FFE9A8"), Intensity = 0.5f * scale, Range = 1 });
+        var spot = new SceneObject("Spot", beam.Transform).Add(
+            new Light
+            {
+                Color = Color.Hex("#FFE9A8"),
+                Intensity = 0.5f * scale,
+                Range = 1,
+            }
+        );
         var end = Model.Load(BEAMS).Place("beam_spot", spot.Transform).Transform;
         (end.LocalPosition, end.LocalScale) = (BeamReflector.POINT_LIGHT_OFFSET * Vector3.UnitZ, new Vector3(scale));
-        return link.Add(new BeamReflector
-        {
-            _BeamRenderer = beam.Get<MeshRenderer>(),
-            _PointLight = spot,
-            _RaycastSettings = new() { _Origin = origin, _distance = LENGTH, _LayerMask = GameLayers.Scenery, _QueryTriggers = TriggerMode.Ignore },
-        });
+        return link.Add(
+            new BeamReflector
+            {
+                _BeamRenderer = beam.Get<MeshRenderer>(),
+                _PointLight = spot,
+                _RaycastSettings = new()
+                {
+                    _Origin = origin,
+                    _distance = LENGTH,
+                    _LayerMask = GameLayers.Scenery,
+                    _QueryTriggers = TriggerMode.Ignore,
+                },
+            }
+        );
     }
 }

@@ -6,12 +6,14 @@ using Vorlix;
 /// </summary>
 internal sealed class BeamReflector : Component
 {
-    public const float POINT_LIGHT_OFFSET = 0.12358f;       // metres between the light and the beam's end
+    public const float POINT_LIGHT_OFFSET = 0.12358f; // metres between the light and the beam's end
 
     // Metres and seconds.
-    const float RAY_START_OFFSET = 0.05f, GLOW_FADE_TIME = 0.5f;
+    const float RAY_START_OFFSET = 0.05f,
+        GLOW_FADE_TIME = 0.5f;
 
-    internal BeamReflector? _PreviousReflector, _NextReflector;
+    internal BeamReflector? _PreviousReflector,
+        _NextReflector;
 
     /// <summary>The beam that leaves this link, one metre long as it is modelled.</summary>
     internal MeshRenderer? _BeamRenderer;
@@ -27,7 +29,9 @@ internal sealed class BeamReflector : Component
 
     internal ColorPaletteData _ReflectorControlsColorPalette = new();
 
-    /// <summary>Degrees by which the ray may miss the next link's middle and is still drawn to it, for a mirror that is held by hand.</summary>
+    /// <summary>
+    /// Degrees by which the ray may miss the next link's middle and is still drawn to it, for a mirror that is held by hand.
+    /// </summary>
     internal float _aimTolerance;
 
     /// <summary>This link's number on the selector.</summary>
@@ -70,13 +74,22 @@ internal sealed class BeamReflector : Component
             return;
         }
 
-        BeamDirection = _PreviousReflector is null ? RayOrigin.Forward : Vector3.Reflect(_PreviousReflector.BeamDirection, RayOrigin.Forward);
+        BeamDirection = _PreviousReflector is null
+            ? RayOrigin.Forward
+            : Vector3.Reflect(_PreviousReflector.BeamDirection, RayOrigin.Forward);
         var toNext = _NextReflector.Transform.Position - start;
         if (Vectors.Angle(BeamDirection, toNext) < _aimTolerance)
             BeamDirection = toNext.Normalized();
 
         ref var ray = ref _RaycastSettings;
-        var didHit = Space.Raycast(start + BeamDirection * RAY_START_OFFSET, BeamDirection, ray.Distance, out ray.HitData, ray.LayerMask, ray.QueryTriggers);
+        var didHit = Space.Raycast(
+            start + BeamDirection * RAY_START_OFFSET,
+            BeamDirection,
+            ray.Distance,
+            out ray.HitData,
+            ray.LayerMask,
+            ray.QueryTriggers
+        );
         ToggleLightBeam(true);
         if (didHit)
         {

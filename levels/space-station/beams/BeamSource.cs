@@ -11,8 +11,9 @@ internal sealed class BeamSource : VXObjectBase
 
     bool _anyReflectorsMoved;
 
-    public BeamReflector Reflector => _Reflector ??= Object.Get<BeamReflector>()
-        ?? throw new InvalidOperationException($"{Object.Name} is a beam source but has no BeamReflector");
+    public BeamReflector Reflector =>
+        _Reflector ??= Object.Get<BeamReflector>()
+            ?? throw new InvalidOperationException($"{Object.Name} is a beam source but has no BeamReflector");
 
     /// <summary>Works out the whole chain at once.</summary>
     public void UpdateBeams() => Reflector.UpdateBeam(true, null);
@@ -62,8 +63,8 @@ internal sealed class BeamReflectorInteractiveObject : VXPhysicsInteractiveObjec
 
     IEnumerator ReportUntilAtRest()
     {
-        const float SETTLE_TIME = 0.5f;         // seconds, in which it may still fall, or be drawn to its place
-        for (var restTime = 0f; restTime < SETTLE_TIME;)
+        const float SETTLE_TIME = 0.5f; // seconds, in which it may still fall, or be drawn to its place
+        for (var restTime = 0f; restTime < SETTLE_TIME; )
         {
             var before = Transform.Position;
             yield return VXYielders.EndOfFrame;

@@ -3,17 +3,17 @@ using static NamedAssets;
 using static SpaceStation;
 
 /// <summary>
-/// The entry's toy, which teaches how mirrors pass on the sunlight: a small beam that ends on a post, a mirror to hold into it or to clip to the
-/// post, and a panel that spins a windmill. It gives no power.
+/// The entry's toy, which teaches how mirrors pass on the sunlight: a small beam that ends on a post, a mirror to hold into it or to clip
+/// to the post, and a panel that spins a windmill. It gives no power.
 /// </summary>
 /// <param name="fittings">What holds post, panel and windmill.</param>
 internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) : RoomPart(station)
 {
-    const float GLASS_HEIGHT = 0.2f;            // metres from the end of the hand mirror's handle
+    const float GLASS_HEIGHT = 0.2f; // metres from the end of the hand mirror's handle
 
     public override void Build()
     {
-        const float HAND_TOLERANCE = 28;        // degrees of the beam, so half of them for the mirror
+        const float HAND_TOLERANCE = 28; // degrees of the beam, so half of them for the mirror
 
         var beam = new BeamLinks(Root, "small_sunbeam", scale: 0.4f);
         var sun = beam.PlaceSun("Sunlight_Entry", fittings.Part("small_sun_place").Transform);
@@ -39,12 +39,19 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         mirror.Add(new LooseObjectSFX());
         mirror.Add(new BlobShadow());
         // It has a cup of its own on the sill, to which it goes back.
-        var cup = Place("Cup", rest, new SphereCollider { Radius = 0.1f, IsTrigger = true }).Add(new ItemAttachPoint { _Data = AttachPointKind("HandMirrorCup"), _canAttachedObjectsSaveAttachState = false });
+        var cup = Place("Cup", rest, new SphereCollider { Radius = 0.1f, IsTrigger = true })
+            .Add(new ItemAttachPoint { _Data = AttachPointKind("HandMirrorCup"), _canAttachedObjectsSaveAttachState = false });
         var (clip, ring) = PlaceClip(sun, panel);
         var item = mirror.MakeItem("hand_mirror", fitsPocket: false);
         item.Fits(
             new AttachSettings { _AttachPoint = cup.Data },
-            new AttachSettings { _AttachPoint = clip.Data, _noReactionRoutine = true, _TransformData = new() { _position = new Vector3(0, -GLASS_HEIGHT, 0) } })._OptionalStartingAttachPoint = new(cup.Data);
+            new AttachSettings
+            {
+                _AttachPoint = clip.Data,
+                _noReactionRoutine = true,
+                _TransformData = new() { _position = new Vector3(0, -GLASS_HEIGHT, 0) },
+            }
+        )._OptionalStartingAttachPoint = new(cup.Data);
         // Whoever has had the mirror in hand, or has tried the post, sees where it may go.
         ring.ActiveSelf = false;
         ChannelRelay.On(item.InteractiveObject.OnSelectByInteractor).Call(_ => ring.ActiveSelf = true);
@@ -55,7 +62,7 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
     /// <summary>Places a clip on the post, in which the mirror's glass sends the beam on to the panel.</summary>
     (ItemAttachPoint Clip, SceneObject Ring) PlaceClip(Transform sun, Transform panel)
     {
-        const float WAY_TO_POST = 4.17f;        // metres
+        const float WAY_TO_POST = 4.17f; // metres
 
         var place = Place("Mirror clip").Transform;
         var position = sun.PointToWorld(WAY_TO_POST * Vector3.UnitZ);
@@ -70,7 +77,14 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
     void PlaceWindmill()
     {
         var windmill = Model.Load(BEAMS).Place("windmill", fittings.Part("windmill_place").Transform);
-        var spinning = windmill.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new Vector3(0, 0, -360), _loopTimeOrSpeed = 1.2f });
+        var spinning = windmill.Add(
+            new LoopingSpinner
+            {
+                _space = LoopingMoverBase.Space.Local,
+                _movement = new Vector3(0, 0, -360),
+                _loopTimeOrSpeed = 1.2f,
+            }
+        );
         spinning.Enabled = false;
         ChannelRelay.On(WindmillLit).Call(isLit => spinning.Enabled = isLit);
     }

@@ -1,6 +1,8 @@
 using Vorlix;
 
-/// <summary>The dial that chooses which mirror the wheel turns. Each of its settle locations is one mirror, and shows that mirror's colour.</summary>
+/// <summary>
+/// The dial that chooses which mirror the wheel turns. Each of its settle locations is one mirror, and shows that mirror's colour.
+/// </summary>
 internal sealed class ReflectorSelector : Component
 {
     internal required AnchoredInteractiveObject _InteractiveObject;
@@ -11,7 +13,8 @@ internal sealed class ReflectorSelector : Component
     /// <summary>Has the mirrors told again which of them is chosen.</summary>
     public void Repeat() => OnSettle(_InteractiveObject.SettleOptions.CurrentSettleLocationIndex);
 
-    protected override void OnEnable() => Hear(() => _InteractiveObject.OnSettle += OnSettle, () => _InteractiveObject.OnSettle -= OnSettle);
+    protected override void OnEnable() =>
+        Hear(() => _InteractiveObject.OnSettle += OnSettle, () => _InteractiveObject.OnSettle -= OnSettle);
 
     void OnSettle(int settleIndex)
     {
@@ -34,7 +37,8 @@ internal sealed class ReflectorAdjustmentController : Component
 
     protected override void OnEnable() => Hear(_Listeners.OnSelectorSettle, OnSelectorSettle);
 
-    void OnSelectorSettle(int settleIndex) => _GlowRenderers.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _ColorPalette.GetHDRColorAtIndex(settleIndex));
+    void OnSelectorSettle(int settleIndex) =>
+        _GlowRenderers.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _ColorPalette.GetHDRColorAtIndex(settleIndex));
 
     internal sealed class Listeners
     {

@@ -7,34 +7,48 @@ using static SpaceStation;
 /// <param name="fittings">What holds mirrors, panel and controls.</param>
 internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings) : RoomPart(station)
 {
-    const float WHEEL_RATIO = 0.1f;         // the wheel turns ten times as far as the mirror
+    const float WHEEL_RATIO = 0.1f; // the wheel turns ten times as far as the mirror
 
-    // Degrees, clockwise from where a mirror passes the light on. The first two stop before they could throw it straight on the panel, which
-    // only takes it from the third.
+    // Degrees, clockwise from where a mirror passes the light on. The first two stop before they could throw it straight on the panel,
+    // which only takes it from the third.
     static readonly (float Start, float Min, float Max)[] _turns = [(-20, -35, 5), (-18, -20, 35), (15, -35, 35)];
 
     /// <summary>The dial and the wheel.</summary>
     public AnchoredInteractiveObject[] Handles { get; private set; } = [];
 
-    static ColorPaletteData MirrorColors => Asset(new ColorPaletteData
-    {
-        Name = "MirrorColors",
-        _colors = [Color.Hex("#FF7FC0"), Color.Hex("#FFD34F"), Color.Hex("#5FD0FF")],
-        _hdrColors = [Color.Hex("#FF7FC0").WithIntensity(1.3f), Color.Hex("#FFD34F").WithIntensity(1.3f), Color.Hex("#5FD0FF").WithIntensity(1.3f)],
-    });
+    static ColorPaletteData MirrorColors =>
+        Asset(
+            new ColorPaletteData
+            {
+                Name = "MirrorColors",
+                _colors = [Color.Hex("#FF7FC0"), Color.Hex("#FFD34F"), Color.Hex("#5FD0FF")],
+                _hdrColors =
+                [
+                    Color.Hex("#FF7FC0").WithIntensity(1.3f),
+                    Color.Hex("#FFD34F").WithIntensity(1.3f),
+                    Color.Hex("#5FD0FF").WithIntensity(1.3f),
+                ],
+            }
+        );
 
     public override void Build()
     {
         var beam = new BeamLinks(Root, "sunbeam");
         var sun = beam.PlaceSun("Sunlight_Lab", fittings.Part("sun_place").Transform);
         BeamReflector[] mirrors = [.. Enumerable.Range(0, _turns.Length).Select(i => PlaceMirror(beam, i))];
-        var panel = BeamLinks.AddPanel(Model.Load(BEAMS).Place("solar_panel", fittings.Part("panel_place").Transform), lit: PowerChannels.SunlightReceived);
+        var panel = BeamLinks.AddPanel(
+            Model.Load(BEAMS).Place("solar_panel", fittings.Part("panel_place").Transform),
+            lit: PowerChannels.SunlightReceived
+        );
         BeamLinks.Chain([sun, .. mirrors, panel]);
         mirrors[^1]._Delegates.OnRaycastHitUpdated = LastRayHit;
 
         var source = sun.Object.Add(new BeamSource { _Listeners = { OnReflectorMoved = [MirrorTurned] } });
         var selector = PlaceSelector(fittings.Part("selector_place").Transform);
-        var wheel = PlaceWheel(fittings.Part("wheel_place").Transform, targets: [.. mirrors.Skip(1).Append(panel).Select(static next => next.Transform)]);
+        var wheel = PlaceWheel(
+            fittings.Part("wheel_place").Transform,
+            targets: [.. mirrors.Skip(1).Append(panel).Select(static next => next.Transform)]
+        );
         Handles = [selector._InteractiveObject, wheel];
         // While a level is restored, the mirrors are turned after the beam has looked for them.
         ChannelRelay.On(LevelRestorer.Restored).Call(selector.Repeat).Call(source.UpdateBeams);
@@ -46,15 +60,22 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
         var mirror = Model.Load(BEAMS).Place("mirror", fittings.Part($"mirror_{index}_place").Transform);
         mirror.Transform.LocalRotation = Rotations.Euler(0, start, 0);
         mirror.Add(new Body { IsKinematic = true });
-        var turning = mirror.Add(new RotatorConnectedObject
-        {
-            _TrackedObjectMovementData = Controls.DialRotation,
-            _ConnectedData = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(min - start, max - start) },
-            _speedModifier = WHEEL_RATIO,
-            _startCanMove = index == 0,
-            _Listeners = { _incomingValuesAreDelta = true, OnTrackedObjectMove = WheelTurned },
-            _Delegates = { OnMovementUpdated = MirrorTurned },
-        });
+        var turning = mirror.Add(
+            new RotatorConnectedObject
+            {
+                _TrackedObjectMovementData = Controls.DialRotation,
+                _ConnectedData = new()
+                {
+                    _axis = MovementData.MovementAxis.Y,
+                    _hasLimits = true,
+                    _Limits = new(min - start, max - start),
+                },
+                _speedModifier = WHEEL_RATIO,
+                _startCanMove = index == 0,
+                _Listeners = { _incomingValuesAreDelta = true, OnTrackedObjectMove = WheelTurned },
+                _Delegates = { OnMovementUpdated = MirrorTurned },
+            }
+        );
         SaveObject.Persist(mirror, $"SpaceStation_Mirror{index}", new SavableConnectedObject { _ConnectedObject = turning });
         AnnounceEnd(turning);
 
@@ -68,7 +89,12 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
     static void AnnounceEnd(RotatorConnectedObject mirror)
     {
         var wasAtEnd = false;
-        ChannelRelay.On(MirrorTurned).Where(_ => HasJustStopped()).UnlessRestoring().Call(_ => VXAudioManager.PlaySound3DAtTransform("Lever_Stop", mirror.Transform)).Raise(MirrorStopped);
+        ChannelRelay
+            .On(MirrorTurned)
+            .Where(_ => HasJustStopped())
+            .UnlessRestoring()
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("Lever_Stop", mirror.Transform))
+            .Raise(MirrorStopped);
 
         bool HasJustStopped()
         {
@@ -80,26 +106,50 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
 
     static ReflectorSelector PlaceSelector(Transform place)
     {
-        const float STEP = 45;              // degrees
+        const float STEP = 45; // degrees
 
-        var dial = Controls.Place("dial", place, new AnchoredSpinner
-        {
-            _Movement = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-STEP, STEP) },
-            _StartOffset = new(true, false, -STEP),
-            _SettleOptions = new() { _useSettle = true, _speed = 220, _easeType = Ease.OutQuad, _locations = [-STEP, 0, STEP] },
-        });
+        var dial = Controls.Place(
+            "dial",
+            place,
+            new AnchoredSpinner
+            {
+                _Movement = new()
+                {
+                    _axis = MovementData.MovementAxis.Y,
+                    _hasLimits = true,
+                    _Limits = new(-STEP, STEP),
+                },
+                _StartOffset = new(true, false, -STEP),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 220,
+                    _easeType = Ease.OutQuad,
+                    _locations = [-STEP, 0, STEP],
+                },
+            }
+        );
         dial.Object.Name = "mirror_selector";
         SaveObject.Persist(dial.Object, "SpaceStation_MirrorSelector", new SavableAnchoredObject { _AnchoredObject = dial });
         for (var i = 0; i < _turns.Length; i++)
             PlaceLamp(i, (i - 1) * STEP);
 
         var ring = Model.Load(BEAMS).Place("selector_ring", place).Get<MeshRenderer>()!;
-        return dial.Object.Add(new ReflectorSelector { _InteractiveObject = dial, _ColorPalette = MirrorColors, _GlowRenderers = [ring], _Delegates = { OnSettle = MirrorChosen } });
+        return dial.Object.Add(
+            new ReflectorSelector
+            {
+                _InteractiveObject = dial,
+                _ColorPalette = MirrorColors,
+                _GlowRenderers = [ring],
+                _Delegates = { OnSettle = MirrorChosen },
+            }
+        );
 
         // On the dial's rim, where its pointer then is.
         void PlaceLamp(int mirror, float angle)
         {
-            const float RIM = 0.134f, HEIGHT = 0.002f;          // metres
+            const float RIM = 0.134f,
+                HEIGHT = 0.002f; // metres
             var lamp = Model.Load(BEAMS).Place("color_lamp", place);
             var (x, z) = MathF.SinCos(float.DegreesToRadians(angle));
             lamp.Transform.LocalPosition = new Vector3(x * RIM, HEIGHT, z * RIM);
@@ -111,9 +161,24 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
     AnchoredInteractiveObject PlaceWheel(Transform place, Transform[] targets)
     {
         var model = Model.Load(BEAMS).Place("wheel", place);
-        var wheel = Controls.Configure(model, new AnchoredSpinner { _Movement = Controls.DialRotation, _moveValuesAreDelta = true, _Delegates = { OnMove = WheelTurned } });
+        var wheel = Controls.Configure(
+            model,
+            new AnchoredSpinner
+            {
+                _Movement = Controls.DialRotation,
+                _moveValuesAreDelta = true,
+                _Delegates = { OnMove = WheelTurned },
+            }
+        );
         model.Name = "mirror_wheel";
-        model.Add(new ReflectorAdjustmentController { _ColorPalette = MirrorColors, _GlowRenderers = [model.Part("wheel_glow").Get<MeshRenderer>()!], _Listeners = { OnSelectorSettle = MirrorChosen } });
+        model.Add(
+            new ReflectorAdjustmentController
+            {
+                _ColorPalette = MirrorColors,
+                _GlowRenderers = [model.Part("wheel_glow").Get<MeshRenderer>()!],
+                _Listeners = { OnSelectorSettle = MirrorChosen },
+            }
+        );
 
         // The player watches the spot of light, not the wheel.
         var view = Place("Aim").Transform;

@@ -6,10 +6,15 @@ using Vorlix;
 /// </summary>
 internal sealed class AlienPlant : StateMachine
 {
-    public const float PLANT_GROW_DURATION = 3;     // seconds
+    public const float PLANT_GROW_DURATION = 3; // seconds
 
-    const float METAL_PLACE = 0.54f;                // along the stem, where it rubs against the pipes
-    [SoundName] const string GROW_START = "AlienPlant_Grow_Start", GROW_LOOP = "AlienPlant_Grow_Loop", METAL = "AlienPlant_Metal", SHRINK_FINISH = "AlienPlant_Shrink_Finish";
+    const float METAL_PLACE = 0.54f; // along the stem, where it rubs against the pipes
+
+    [SoundName]
+    const string GROW_START = "AlienPlant_Grow_Start",
+        GROW_LOOP = "AlienPlant_Grow_Loop",
+        METAL = "AlienPlant_Metal",
+        SHRINK_FINISH = "AlienPlant_Shrink_Finish";
 
     /// <summary>Stands in the beam once the plant is large enough.</summary>
     internal required Collider _SolarPanelBlocker;
@@ -27,9 +32,14 @@ internal sealed class AlienPlant : StateMachine
     internal readonly Listeners _Listeners = new();
 
     Voice? _growthSound;
-    bool _solarPanelBlockerEnabled = true, _isHitByLightBeam;
+    bool _solarPanelBlockerEnabled = true,
+        _isHitByLightBeam;
 
-    public enum State { NotGrown = 0, Grown = 1 }
+    public enum State
+    {
+        NotGrown = 0,
+        Grown = 1,
+    }
 
     /// <summary>The plant's object, for whoever looks it up.</summary>
     public static VXInstanceIDData InstanceID => NamedAssets.Asset<VXInstanceIDData>("SpaceStation_Plant");
@@ -143,7 +153,8 @@ internal sealed class AlienPlant : StateMachine
             Shrink(instantly: true);
     }
 
-    Tween TweenVisibility(float target) => Tween.Value(CurrentVisibility, target, PLANT_GROW_DURATION, SetVisibility).Ease(Ease.Linear).Target(this);
+    Tween TweenVisibility(float target) =>
+        Tween.Value(CurrentVisibility, target, PLANT_GROW_DURATION, SetVisibility).Ease(Ease.Linear).Target(this);
 
     void SetVisibility(float value)
     {
@@ -177,7 +188,8 @@ internal sealed class AlienPlant : StateMachine
             PlaySound(SHRINK_FINISH, 0);
     }
 
-    void PlaySound(string sound, float place, float delay = 0) => VXAudioManager.PlaySound3DAtVector3(sound, _Splines[0].GetPoint(place), delay: delay);
+    void PlaySound(string sound, float place, float delay = 0) =>
+        VXAudioManager.PlaySound3DAtVector3(sound, _Splines[0].GetPoint(place), delay: delay);
 
     void StartGrowthSound() => _growthSound ??= VXAudioManager.PlaySound3DAtVector3(GROW_LOOP, _Splines[0].GetPoint(CurrentVisibility));
 
@@ -189,7 +201,9 @@ internal sealed class AlienPlant : StateMachine
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnGrow, OnLightBeamHit, OnLightBeamNotHit;
+        public BasicEventData? OnGrow,
+            OnLightBeamHit,
+            OnLightBeamNotHit;
     }
 
     internal sealed class Listeners

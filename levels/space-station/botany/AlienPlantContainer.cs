@@ -1,7 +1,10 @@
-/// <summary>The plant's jar. Whoever waters it while it is open gets the plant back; while the plant is out, the lid can't be shut.</summary>
+/// <summary>
+/// The plant's jar. Whoever waters it while it is open gets the plant back; while the plant is out, the lid can't be shut.
+/// </summary>
 internal sealed class AlienPlantContainer : StateMachine
 {
-    const float LID_OWN_DELAY = -1, CLOSE_DELAY = 3;        // seconds
+    const float LID_OWN_DELAY = -1,
+        CLOSE_DELAY = 3; // seconds
 
     /// <summary>Forward is open.</summary>
     internal required TriggeredObjectBase _Lid;
@@ -11,7 +14,11 @@ internal sealed class AlienPlantContainer : StateMachine
 
     bool _isOpen;
 
-    public enum State { Closed = 0, Opened = 1 }
+    public enum State
+    {
+        Closed = 0,
+        Opened = 1,
+    }
 
     public override void LoadIntoState(int stateIndex)
     {

@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>What sits on the plant, and grows once the stem has come by: a boil, a leaf.</summary>
 internal abstract class AlienPlantPart : VXObjectBase
 {
-    public const float DIST_TO_START_SCALING = 0.1f;    // along the spline, over which a part grows to its size
+    public const float DIST_TO_START_SCALING = 0.1f; // along the spline, over which a part grows to its size
 
     const int SEARCH_ITERATIONS = 30;
 
@@ -14,7 +14,8 @@ internal abstract class AlienPlantPart : VXObjectBase
 
     protected AlienPlant _AlienPlant { get; private set; } = null!;
 
-    protected override void OnCreate() => _AlienPlant = Object.GetInParents<AlienPlant>() ?? throw new InvalidOperationException($"{Object.Name} is on no alien plant");
+    protected override void OnCreate() =>
+        _AlienPlant = Object.GetInParents<AlienPlant>() ?? throw new InvalidOperationException($"{Object.Name} is on no alien plant");
 
     protected override void OnStart()
     {
@@ -35,7 +36,8 @@ internal abstract class AlienPlantPart : VXObjectBase
 /// <summary>A taut boil, which bursts when it is stabbed. It is back the next time that the plant grows.</summary>
 internal sealed class AlienPlantBoil : AlienPlantPart
 {
-    [SoundName] const string POP = "AlienPlant_Pop";
+    [SoundName]
+    const string POP = "AlienPlant_Pop";
 
     internal required StabbableProperty _StabbableProp;
     internal required SceneObject _ArtContainer;
@@ -49,7 +51,7 @@ internal sealed class AlienPlantBoil : AlienPlantPart
     internal required Collider _Collider;
 
     internal required Material _DissolveMat;
-    internal float _dissolveTime = 1;       // seconds
+    internal float _dissolveTime = 1; // seconds
     internal readonly Delegates _Delegates = new();
 
     Material _defaultMat = null!;
@@ -95,7 +97,11 @@ internal sealed class AlienPlantBoil : AlienPlantPart
             return;
 
         var towardsStinger = (payload.action?.Transform.Position ?? Transform.Position) - Transform.Position;
-        PoolManager.Instance?.Spawn(_BurstVFX, Transform.Position, towardsStinger == Vector3.Zero ? Quaternion.Identity : Rotations.Look(towardsStinger));
+        PoolManager.Instance?.Spawn(
+            _BurstVFX,
+            Transform.Position,
+            towardsStinger == Vector3.Zero ? Quaternion.Identity : Rotations.Look(towardsStinger)
+        );
         VXAudioManager.PlaySound3DAtTransform(POP, Transform);
         _Delegates.OnBurst?.Invoke();
         _Renderer.Material = _DissolveMat;

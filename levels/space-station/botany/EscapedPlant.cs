@@ -6,8 +6,13 @@ using static SpaceStation;
 /// <summary>The plant that has left its jar and stands in the sunlight's way. It shrinks once its boils are pricked.</summary>
 internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
 {
-    const int STEM_POINTS = 9, LEAVES = 6, DULL_BOILS = 5;
-    [SoundName] const string SIGH = "AlienPlant_Sigh", SQUEAK = "AlienPlant_Squeak";
+    const int STEM_POINTS = 9,
+        LEAVES = 6,
+        DULL_BOILS = 5;
+
+    [SoundName]
+    const string SIGH = "AlienPlant_Sigh",
+        SQUEAK = "AlienPlant_Squeak";
 
     MeshRenderer[] _leaves = [];
     float _flinchedAt = float.NegativeInfinity;
@@ -20,7 +25,11 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
     public override void Build()
     {
         var plant = Model.Load(BOTANY).Place("plant", Root);
-        _leaves = [.. Enumerable.Range(0, LEAVES).Select(i => PlaceLeaf("plant_leaf", plant.Part($"leaf_{i}").Transform)), PlaceLeaf("plant_head", plant.Part("head").Transform)];
+        _leaves =
+        [
+            .. Enumerable.Range(0, LEAVES).Select(i => PlaceLeaf("plant_leaf", plant.Part($"leaf_{i}").Transform)),
+            PlaceLeaf("plant_head", plant.Part("head").Transform),
+        ];
         PlaceStem(plant);
         for (var i = 0; i < BOIL_COUNT; i++)
             PlaceBoil(plant.Part($"boil_{i}"), BoilBurst(i));
@@ -31,7 +40,9 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
             place.Add(new AlienPlantDummyBoil { _ArtContainer = Model.Load(BOTANY).Place("dull_boil", place.Transform).Transform });
         }
 
-        When("SpaceStation_BoilsGone", [.. Enumerable.Range(0, BOIL_COUNT).Select(static i => Heard(BoilBurst(i)).Latched())]).Raises(PlantShrinks).ResetBy(PlantGrows);
+        When("SpaceStation_BoilsGone", [.. Enumerable.Range(0, BOIL_COUNT).Select(static i => Heard(BoilBurst(i)).Latched())])
+            .Raises(PlantShrinks)
+            .ResetBy(PlantGrows);
         PlaceGlow();
         AnswerHands();
     }
@@ -50,20 +61,37 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
         // A stretch beyond the stem, over which its head grows.
         points.Add(2 * points[^1] - points[^2]);
         // As broad as the lab allows, so that no aim gets round it. Scenery of this height would count as a wall.
-        var blocker = Place("In the light", plant.Part("head").Transform, new BoxCollider { Size = new Vector3(1.6f, 0.9f, 0.12f), Surface = "Goop" });
+        var blocker = Place(
+            "In the light",
+            plant.Part("head").Transform,
+            new BoxCollider { Size = new Vector3(1.6f, 0.9f, 0.12f), Surface = "Goop" }
+        );
         blocker.Layer = Layers.Find(GameLayers.INTERACTABLE);
         var stem = plant.Transform.Children.Where(static child => child.Object.Name.StartsWith("col_", StringComparison.Ordinal));
-        Plant = plant.Add(new AlienPlant
-        {
-            _SolarPanelBlocker = blocker.Get<BoxCollider>()!,
-            _Splines = [Spline.Through(plant, [.. points])],
-            _Renderers = [plant.Get<MeshRenderer>()!],
-            _PlantColliders = [.. stem.Select(static piece => piece.Object.Get<Collider>()).OfType<Collider>()],
-            _growthAmountToEnableBlocker = 0.6f,
-            _initialStateOverrides = [new(Levels.Dozewell, (int)AlienPlant.State.Grown), new(Levels.DozewellOvertime, (int)AlienPlant.State.NotGrown)],
-            _Listeners = { OnShrink = PlantShrinks, OnLightBeamHitUpdated = BeamChannels.LastRayHit },
-            _Delegates = { OnGrow = PlantGrows, OnLightBeamHit = PlantSunlit, OnLightBeamNotHit = PlantShaded },
-        }).Saved(AlienPlant.InstanceID.Name);
+        Plant = plant
+            .Add(
+                new AlienPlant
+                {
+                    _SolarPanelBlocker = blocker.Get<BoxCollider>()!,
+                    _Splines = [Spline.Through(plant, [.. points])],
+                    _Renderers = [plant.Get<MeshRenderer>()!],
+                    _PlantColliders = [.. stem.Select(static piece => piece.Object.Get<Collider>()).OfType<Collider>()],
+                    _growthAmountToEnableBlocker = 0.6f,
+                    _initialStateOverrides =
+                    [
+                        new(Levels.Dozewell, (int)AlienPlant.State.Grown),
+                        new(Levels.DozewellOvertime, (int)AlienPlant.State.NotGrown),
+                    ],
+                    _Listeners = { OnShrink = PlantShrinks, OnLightBeamHitUpdated = BeamChannels.LastRayHit },
+                    _Delegates =
+                    {
+                        OnGrow = PlantGrows,
+                        OnLightBeamHit = PlantSunlit,
+                        OnLightBeamNotHit = PlantShaded,
+                    },
+                }
+            )
+            .Saved(AlienPlant.InstanceID.Name);
 
         blocker.Add(new Body { IsKinematic = true });
         blocker.Add(new BurnableProperty()).OnBurned += Flinch;
@@ -71,26 +99,51 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
         foreach (var piece in Plant._PlantColliders.Select(static collider => collider.Object))
         {
             piece.Add(new Body { IsKinematic = true });
-            ChannelRelay.On(piece.Add(new StabbableProperty()).OnStabbed).Call(() => VXAudioManager.PlaySound3DAtTransform(SQUEAK, piece.Transform));
+            ChannelRelay
+                .On(piece.Add(new StabbableProperty()).OnStabbed)
+                .Call(() => VXAudioManager.PlaySound3DAtTransform(SQUEAK, piece.Transform));
             piece.Add(new BurnableProperty()).OnBurned += Flinch;
         }
     }
 
-    /// <summary>The plant winces at a hand, and at whatever is carried close. Its head turns away from a hand, and snaps at what is held out to it.</summary>
+    /// <summary>
+    /// The plant winces at a hand, and at whatever is carried close. Its head turns away from a hand, and snaps at what is held out to it.
+    /// </summary>
     void AnswerHands()
     {
-        const float HEAD_SIZE = 0.4f, STEM_SIZE = 0.12f, RANGE = 4.5f;          // metres
-        const float SHYNESS = 55, BITE = 35, SECONDS = 1.6f;                    // degrees
-        ReachWatcher.Place("Plant's head tried", Head, HEAD_SIZE, RANGE).Where(_ => IsOut()).Call(item =>
-        {
-            VXAudioManager.PlaySound3DAtTransform(item is null ? SQUEAK : "Gator_Snap", Head);
-            Tween.PunchRotation(Head, item is null ? new Vector3(0, SHYNESS, 0) : new Vector3(BITE, 0, 0), SECONDS, vibrato: 2, elasticity: 0.3f);
-        });
+        const float HEAD_SIZE = 0.4f,
+            STEM_SIZE = 0.12f,
+            RANGE = 4.5f; // metres
+        const float SHYNESS = 55,
+            BITE = 35,
+            SECONDS = 1.6f; // degrees
+        ReachWatcher
+            .Place("Plant's head tried", Head, HEAD_SIZE, RANGE)
+            .Where(_ => IsOut())
+            .Call(item =>
+            {
+                VXAudioManager.PlaySound3DAtTransform(item is null ? SQUEAK : "Gator_Snap", Head);
+                Tween.PunchRotation(
+                    Head,
+                    item is null ? new Vector3(0, SHYNESS, 0) : new Vector3(BITE, 0, 0),
+                    SECONDS,
+                    vibrato: 2,
+                    elasticity: 0.3f
+                );
+            });
         for (var i = 1; i < STEM_POINTS; i++)
-            ReachWatcher.Place("Plant's stem tried", Plant.Object.Part($"stem_{i}").Transform, STEM_SIZE).Where(_ => IsOut()).Call(_ => Flinch());
+            ReachWatcher
+                .Place("Plant's stem tried", Plant.Object.Part($"stem_{i}").Transform, STEM_SIZE)
+                .Where(_ => IsOut())
+                .Call(_ => Flinch());
 
         var middle = Plant.Object.Part($"stem_{STEM_POINTS / 3}").Transform;
-        ChannelRelay.On(When("SpaceStation_PlantShownItem", PlayerAt(PointData(LAB)), Holding(), LookingAt(middle, 25)).OnConditionsUpdated).Is(true).Where(_ => IsOut()).After(0.5f).Call(Flinch);
+        ChannelRelay
+            .On(When("SpaceStation_PlantShownItem", PlayerAt(PointData(LAB)), Holding(), LookingAt(middle, 25)).OnConditionsUpdated)
+            .Is(true)
+            .Where(_ => IsOut())
+            .After(0.5f)
+            .Call(Flinch);
 
         bool IsOut() => Plant.CurrentState == AlienPlant.State.Grown;
     }
@@ -111,61 +164,69 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
     /// <param name="body">Stays when the boil's skin has gone.</param>
     void PlaceBoil(SceneObject body, BasicEventData burst)
     {
-        const float SIZE = 0.125f;          // metres
+        const float SIZE = 0.125f; // metres
         var skin = new SceneObject("Skin", body.Transform);
         var boil = Model.Load(BOTANY).Place("boil", skin.Transform).Get<MeshRenderer>()!;
         body.Layer = Layers.Find(GameLayers.INTERACTABLE);
         body.Add(new Body { IsKinematic = true });
-        body.Add(new AlienPlantBoil
-        {
-            _StabbableProp = body.Add(new StabbableProperty()),
-            _ArtContainer = skin,
-            _BurstVFX = BoilSplash,
-            _Renderer = boil,
-            _Collider = skin.Add(new SphereCollider { Radius = SIZE, Surface = "Goop" }),
-            _DissolveMat = Material.Opaque.With(Surface.DISSOLVE),
-            _dissolveTime = 0.5f,
-            _Delegates = { OnBurst = burst },
-        });
+        body.Add(
+            new AlienPlantBoil
+            {
+                _StabbableProp = body.Add(new StabbableProperty()),
+                _ArtContainer = skin,
+                _BurstVFX = BoilSplash,
+                _Renderer = boil,
+                _Collider = skin.Add(new SphereCollider { Radius = SIZE, Surface = "Goop" }),
+                _DissolveMat = Material.Opaque.With(Surface.DISSOLVE),
+                _dissolveTime = 0.5f,
+                _Delegates = { OnBurst = burst },
+            }
+        );
 
         // Taut skin wobbles, and gives way only to what is sharp.
-        ReachWatcher.Place("Boil tried", body.Transform, SIZE).Where(item => item?.Data != DozewellItems.Stinger && skin.ActiveInHierarchy && boil.Transform.LocalScale.X > 0.5f).Call(_ =>
-        {
-            Flinch();
-            Tween.PunchScale(skin.Transform, new Vector3(0.4f), 0.8f);
-        });
+        ReachWatcher
+            .Place("Boil tried", body.Transform, SIZE)
+            .Where(item => item?.Data != DozewellItems.Stinger && skin.ActiveInHierarchy && boil.Transform.LocalScale.X > 0.5f)
+            .Call(_ =>
+            {
+                Flinch();
+                Tween.PunchScale(skin.Transform, new Vector3(0.4f), 0.8f);
+            });
         body.Add(new BurnableProperty()).OnBurned += Flinch;
     }
 
     static Template BoilSplash => new("Boil splash", static () => new ParticleSystem
-    {
-        Bursts = [new Burst(0, 26)],
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.05f },
-        Duration = 0.2f,
-        Lifetime = new(0.4f, 0.8f),
-        Speed = new(0.7f, 1.8f),
-        Gravity = 0.5f,
-        Drag = 1,
-        Size = new(0.02f, 0.055f),
-        SizeOverLife = Curve.Linear((0, 1), (0.7f, 0.8f), (1, 0)),
-        Palette = [Color.Hex("#FF9ED2"), Color.Hex("#FFF2B8"), Color.Hex("#B98AE6")],
-        IsLit = true,
-        Glow = 0.3f,
-    });
+            {
+                Bursts = [new Burst(0, 26)],
+                Emitter = { Shape = EmitterShape.Sphere, Radius = 0.05f },
+                Duration = 0.2f,
+                Lifetime = new(0.4f, 0.8f),
+                Speed = new(0.7f, 1.8f),
+                Gravity = 0.5f,
+                Drag = 1,
+                Size = new(0.02f, 0.055f),
+                SizeOverLife = Curve.Linear((0, 1), (0.7f, 0.8f), (1, 0)),
+                Palette = [Color.Hex("#FF9ED2"), Color.Hex("#FFF2B8"), Color.Hex("#B98AE6")],
+                IsLit = true,
+                Glow = 0.3f,
+            });
 
     /// <summary>The plant glows while the beam is on it.</summary>
     void PlaceGlow()
     {
-        const float FADE_TIME = 0.6f;       // seconds
+        const float FADE_TIME = 0.6f; // seconds
 
-        var glow = Place("Plant in the sun", new InstancedColorTriggeredObject
-        {
-            _Renderers = [.. _leaves],
-            _ForwardTween = { _Color = Color.Hex("#7A5A20"), _changeTime = FADE_TIME },
-            _ReverseTween = { _Color = Color.BLACK, _changeTime = FADE_TIME },
-            _canBeInterrupted = true,
-            _Listeners = { PlayForward = PlantSunlit, PlayReverse = PlantShaded },
-        });
+        var glow = Place(
+            "Plant in the sun",
+            new InstancedColorTriggeredObject
+            {
+                _Renderers = [.. _leaves],
+                _ForwardTween = { _Color = Color.Hex("#7A5A20"), _changeTime = FADE_TIME },
+                _ReverseTween = { _Color = Color.BLACK, _changeTime = FADE_TIME },
+                _canBeInterrupted = true,
+                _Listeners = { PlayForward = PlantSunlit, PlayReverse = PlantShaded },
+            }
+        );
         ChannelRelay.On(PlantSunlit).UnlessRestoring().Call(() => VXAudioManager.PlaySound3DAtTransform(SIGH, Head)).Under(glow);
     }
 }

@@ -6,13 +6,15 @@ using Vorlix;
 /// </summary>
 internal sealed class GooWindow : StateMachine
 {
-    [SoundName] const string SPLATTER = "AlienPlant_Splatter";
+    [SoundName]
+    const string SPLATTER = "AlienPlant_Splatter";
 
     /// <summary>Looks straight at the window, and sees it and nothing else of the layer. It draws on request only.</summary>
     internal required Camera _Camera;
 
     /// <summary>The window as it is seen from the lab, and from the control room.</summary>
-    internal required MeshRenderer _WindowInner, _WindowOutter;
+    internal required MeshRenderer _WindowInner,
+        _WindowOutter;
 
     /// <summary>What the plant spits at the window.</summary>
     internal required ParticleSystem _GooParticles;
@@ -20,9 +22,11 @@ internal sealed class GooWindow : StateMachine
     internal required ConditionChecker _PlayerInControlRoomCondition;
 
     /// <summary>The window's look after a load, in the states Goo and Wiped.</summary>
-    internal required Texture _gooStateTex, _wipedStateTex;
+    internal required Texture _gooStateTex,
+        _wipedStateTex;
 
-    internal int _renderTextureWidth = 1024, _renderTextureHeight = 512;
+    internal int _renderTextureWidth = 1024,
+        _renderTextureHeight = 512;
 
     // The goo, in red.
     Texture _finalRT = null!;
@@ -31,7 +35,12 @@ internal sealed class GooWindow : StateMachine
     Routine? _renderRoutine;
     bool _isWipeDrawn;
 
-    public enum State { Clean = 0, Goo = 1, Wiped = 2 }
+    public enum State
+    {
+        Clean = 0,
+        Goo = 1,
+        Wiped = 2,
+    }
 
     /// <summary>The window's object, for whoever looks it up.</summary>
     public static VXInstanceIDData InstanceID => NamedAssets.Asset<VXInstanceIDData>(nameof(GooWindow));
@@ -74,7 +83,8 @@ internal sealed class GooWindow : StateMachine
 
     protected override void SetType() => StateMachineType = Type.Generic;
 
-    protected override void OnRegister() => _finalRT = new Texture("Final RT", _renderTextureWidth, _renderTextureHeight) { Format = TextureFormat.R8 };
+    protected override void OnRegister() =>
+        _finalRT = new Texture("Final RT", _renderTextureWidth, _renderTextureHeight) { Format = TextureFormat.R8 };
 
     protected override void OnCreate()
     {
@@ -128,7 +138,8 @@ internal sealed class GooWindow : StateMachine
         HasDrawings = false;
     }
 
-    void OnPlayerInControlRoomUpdated(bool isInControlRoom) => (_WindowOutter.Enabled, _WindowInner.Enabled) = (isInControlRoom, !isInControlRoom);
+    void OnPlayerInControlRoomUpdated(bool isInControlRoom) =>
+        (_WindowOutter.Enabled, _WindowInner.Enabled) = (isInControlRoom, !isInControlRoom);
 
     IEnumerator SplatGoo()
     {
@@ -160,27 +171,34 @@ internal sealed class GooWindow : StateMachine
     }
 }
 
-/// <summary>Brushes for the <see cref="GooWindow"/>. They need no more than to move over the window, up to half a metre before or behind it.</summary>
+/// <summary>
+/// Brushes for the <see cref="GooWindow"/>. They need no more than to move over the window, up to half a metre before or behind it.
+/// </summary>
 internal static class Goo
 {
     public static readonly int PICTURE = ShaderProperty.Id("_RenderTexture");
 
     /// <summary>Adds a pen to an object: a finger that leaves a line of goo while the particle system plays.</summary>
     /// <param name="width">Of the line, in metres.</param>
-    public static ParticleSystem AddPen(SceneObject brush, float width) => AddBrush(brush, new ParticleSystem
-    {
-        Emitter = { Radius = 0 },
-        PlaysOnEnable = false,
-        IsLooping = true,
-        // As many as there are ticks: a line of dots that touch.
-        Rate = Time.Rate,
-        Lifetime = 0.1f,
-        Speed = 0,
-        Size = width,
-    });
+    public static ParticleSystem AddPen(SceneObject brush, float width) =>
+        AddBrush(
+            brush,
+            new ParticleSystem
+            {
+                Emitter = { Radius = 0 },
+                PlaysOnEnable = false,
+                IsLooping = true,
+                // As many as there are ticks: a line of dots that touch.
+                Rate = Time.Rate,
+                Lifetime = 0.1f,
+                Speed = 0,
+                Size = width,
+            }
+        );
 
     /// <summary>Puts a renderer where only the window sees it.</summary>
-    public static T AddBrush<T>(SceneObject brush, T renderer) where T : Renderer
+    public static T AddBrush<T>(SceneObject brush, T renderer)
+        where T : Renderer
     {
         brush.Layer = Layers.Find(GameLayers.GOO);
         return brush.Add(renderer);

@@ -5,7 +5,8 @@ using static SpaceStation;
 /// <param name="frame">The window's middle.</param>
 internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPart(station)
 {
-    const float WIDTH = 3.5f, HEIGHT = 1.75f;           // metres
+    const float WIDTH = 3.5f,
+        HEIGHT = 1.75f; // metres
 
     public GooWindow Window { get; private set; } = null!;
 
@@ -14,17 +15,25 @@ internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPar
         var (inner, outer) = (PlacePane(0), PlacePane(180));
         var camera = PlaceCamera();
         var atControls = When("SpaceStation_PlayerInControlWing", AnyOf(PlayerAt(PointData(CONTROL)), PlayerAt(PointData(TRACTOR))));
-        Window = Place("Goo window", frame).Add(new GooWindow
-        {
-            _Camera = camera,
-            _WindowInner = inner,
-            _WindowOutter = outer,
-            _GooParticles = PlaceSplats(),
-            _PlayerInControlRoomCondition = atControls,
-            _gooStateTex = Texture.Load("space-station/goo"),
-            _wipedStateTex = Texture.Load("space-station/goo_wiped"),
-            _initialStateOverrides = [new(Levels.Dozewell, (int)GooWindow.State.Goo), new(Levels.DozewellOvertime, (int)GooWindow.State.Clean)],
-        }).Saved(GooWindow.InstanceID.Name);
+        Window = Place("Goo window", frame)
+            .Add(
+                new GooWindow
+                {
+                    _Camera = camera,
+                    _WindowInner = inner,
+                    _WindowOutter = outer,
+                    _GooParticles = PlaceSplats(),
+                    _PlayerInControlRoomCondition = atControls,
+                    _gooStateTex = Texture.Load("space-station/goo"),
+                    _wipedStateTex = Texture.Load("space-station/goo_wiped"),
+                    _initialStateOverrides =
+                    [
+                        new(Levels.Dozewell, (int)GooWindow.State.Goo),
+                        new(Levels.DozewellOvertime, (int)GooWindow.State.Clean),
+                    ],
+                }
+            )
+            .Saved(GooWindow.InstanceID.Name);
     }
 
     MeshRenderer PlacePane(float yaw)
@@ -32,7 +41,14 @@ internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPar
         var pane = Place("Goo", frame);
         pane.Transform.LocalRotation = Rotations.Euler(0, yaw, 0);
         pane.Transform.LocalScale = new Vector3(WIDTH, HEIGHT, 1);
-        var renderer = pane.Add(new MeshRenderer { Mesh = MakePane(isMirrored: yaw != 0), Material = Material.Transparent.With(Surface.PICTURE_GOO), Color = Color.Hex("#B4DB5E") });
+        var renderer = pane.Add(
+            new MeshRenderer
+            {
+                Mesh = MakePane(isMirrored: yaw != 0),
+                Material = Material.Transparent.With(Surface.PICTURE_GOO),
+                Color = Color.Hex("#B4DB5E"),
+            }
+        );
         // Else it would look brown in the red of the emergency lights.
         renderer.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Hex("#5A7E22"));
         return renderer;
@@ -41,19 +57,21 @@ internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPar
     /// <summary>Films the strokes and splats on the window, for the texture of its goo.</summary>
     Camera PlaceCamera()
     {
-        const float DISTANCE = 8;                       // metres
+        const float DISTANCE = 8; // metres
 
         var camera = Place("Window's camera", frame);
         camera.Transform.LocalPosition = -DISTANCE * Vector3.UnitZ;
-        return camera.Add(new Camera
-        {
-            Enabled = false,
-            FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(HEIGHT / 2 / DISTANCE)),
-            Near = DISTANCE - 1,
-            Far = DISTANCE + 1,
-            Depth = -2,
-            UsesOcclusionCulling = false,
-        });
+        return camera.Add(
+            new Camera
+            {
+                Enabled = false,
+                FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(HEIGHT / 2 / DISTANCE)),
+                Near = DISTANCE - 1,
+                Far = DISTANCE + 1,
+                Depth = -2,
+                UsesOcclusionCulling = false,
+            }
+        );
     }
 
     /// <summary>A pane of one metre that faces -Z. Seen from behind the window, the picture is the other way round.</summary>
@@ -69,19 +87,23 @@ internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPar
         return mesh;
     }
 
-    ParticleSystem PlaceSplats() => Goo.AddBrush(Place("Splats", frame), new ParticleSystem
-    {
-        Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(WIDTH, HEIGHT, 0.02f) },
-        PlaysOnEnable = false,
-        Bursts = [new Burst(0, 50), new Burst(0.15f, 44), new Burst(0.35f, 34), new Burst(0.6f, 24)],
-        Duration = 1.8f,
-        Lifetime = new(0.5f, 1.2f),
-        Speed = 0,
-        Gravity = 0.05f,
-        Size = new(0.3f, 0.62f),
-        SizeOverLife = Curve.Smooth((0, 1), (0.6f, 0.4f), (1, 0.12f)),
-        Softness = 0.8f,
-        // How thick the goo is. Each splat leaves a dome, and then a drop that runs down.
-        ColorOverLife = new((0, Color.Hex("#C6C6C6")), (0.6f, Color.Hex("#EEEEEE")), (1, Color.WHITE)),
-    });
+    ParticleSystem PlaceSplats() =>
+        Goo.AddBrush(
+            Place("Splats", frame),
+            new ParticleSystem
+            {
+                Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(WIDTH, HEIGHT, 0.02f) },
+                PlaysOnEnable = false,
+                Bursts = [new Burst(0, 50), new Burst(0.15f, 44), new Burst(0.35f, 34), new Burst(0.6f, 24)],
+                Duration = 1.8f,
+                Lifetime = new(0.5f, 1.2f),
+                Speed = 0,
+                Gravity = 0.05f,
+                Size = new(0.3f, 0.62f),
+                SizeOverLife = Curve.Smooth((0, 1), (0.6f, 0.4f), (1, 0.12f)),
+                Softness = 0.8f,
+                // How thick the goo is. Each splat leaves a dome, and then a drop that runs down.
+                ColorOverLife = new((0, Color.Hex("#C6C6C6")), (0.6f, Color.Hex("#EEEEEE")), (1, Color.WHITE)),
+            }
+        );
 }

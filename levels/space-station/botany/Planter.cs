@@ -27,7 +27,11 @@ internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPa
         {
             var item = LooseItems.Place(BOTANY, "sunflower", pool.Transform, mass: 0.1f, kind: DozewellItems.Sunflower.Name);
             item.Transform.SetParent(pool.Transform);
-            item.Fits([.. new[] { DozewellItems.Planter, DozewellItems.MerchantHand, DozewellItems.GrowerPad }.Select(static point => new AttachSettings { _AttachPoint = point })]);
+            item.Fits([
+                .. new[] { DozewellItems.Planter, DozewellItems.MerchantHand, DozewellItems.GrowerPad }.Select(
+                    static point => new AttachSettings { _AttachPoint = point }
+                ),
+            ]);
             SaveObject.Persist(item.Object, $"SpaceStation_Sunflower{index}", new SavableAttachable());
             return item.Object.Add(new Sunflower { _Renderer = item.Object.Get<MeshRenderer>()! });
         }
@@ -42,27 +46,45 @@ internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPa
 
         var revealer = PlaceCreature();
         Flag.Place(Flowered, when: SunflowerGrown);
-        // What may be put here shows as long as there is room: a seed, and a stinger for whoever has tried in vain to get out what is buried.
+        // What may be put here shows as long as there is room: a seed, and a stinger for whoever has tried in vain to get out what is
+        // buried.
         var isStingerWanted = false;
-        ChannelRelay.On(CreatureLeftInSoil).FromThirdFailure().Call(() => isStingerWanted = true).Call(() => ShowGhosts(place.AttachedItem is null));
+        ChannelRelay
+            .On(CreatureLeftInSoil)
+            .FromThirdFailure()
+            .Call(() => isStingerWanted = true)
+            .Call(() => ShowGhosts(place.AttachedItem is null));
         ChannelRelay.On(place.OnItemAttached).Call(_ => ShowGhosts(false));
         ChannelRelay.On(place.OnItemDetached).Call(_ => ShowGhosts(true));
         ChannelRelay.On(LevelRestorer.Restored).Call(() => ShowGhosts(place.AttachedItem is null));
-        ChannelRelay.On(place.OnItemDetached).Where(item => item.Item.Data == DozewellItems.Sunflower && !revealer.IsComplete && !Shifts.IsOvertime).Raise(CreatureLeftInSoil);
-        Place("Planter", bed, new SpaceStationPlanterBox
-        {
-            _SunflowerSeedData = DozewellItems.Seed,
-            _CarrotData = DozewellItems.Carrot,
-            _StingerItemData = DozewellItems.Stinger,
-            _AttachPoint = place,
-            _Colliders = [.. garden.GetAllInChildren<Collider>()],
-            _SunflowerPoolID = SunflowerPool.InstanceID,
-            _DuvuvRevealer = revealer,
-            _DirtParticles = PlaceDirt(bed),
-            _initialStateOverrides = [new(Levels.Dozewell, (int)SpaceStationPlanterBox.State.Sunflowers), new(Levels.DozewellOvertime, (int)SpaceStationPlanterBox.State.Carrot)],
-            _Listeners = { OnSprinklersWater = Sprinkle },
-            _Delegates = { OnSunflowerSeedAttached = SeedPlanted, OnSunflowerGrown = SunflowerGrown },
-        }).Get<SpaceStationPlanterBox>()!.Saved("SpaceStation_Planter");
+        ChannelRelay
+            .On(place.OnItemDetached)
+            .Where(item => item.Item.Data == DozewellItems.Sunflower && !revealer.IsComplete && !Shifts.IsOvertime)
+            .Raise(CreatureLeftInSoil);
+        Place(
+                "Planter",
+                bed,
+                new SpaceStationPlanterBox
+                {
+                    _SunflowerSeedData = DozewellItems.Seed,
+                    _CarrotData = DozewellItems.Carrot,
+                    _StingerItemData = DozewellItems.Stinger,
+                    _AttachPoint = place,
+                    _Colliders = [.. garden.GetAllInChildren<Collider>()],
+                    _SunflowerPoolID = SunflowerPool.InstanceID,
+                    _DuvuvRevealer = revealer,
+                    _DirtParticles = PlaceDirt(bed),
+                    _initialStateOverrides =
+                    [
+                        new(Levels.Dozewell, (int)SpaceStationPlanterBox.State.Sunflowers),
+                        new(Levels.DozewellOvertime, (int)SpaceStationPlanterBox.State.Carrot),
+                    ],
+                    _Listeners = { OnSprinklersWater = Sprinkle },
+                    _Delegates = { OnSunflowerSeedAttached = SeedPlanted, OnSunflowerGrown = SunflowerGrown },
+                }
+            )
+            .Get<SpaceStationPlanterBox>()!
+            .Saved("SpaceStation_Planter");
 
         AttachRing.LetGhostAnswer(garden.Part("seed_ghost"));
 
@@ -86,11 +108,12 @@ internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPa
     /// <summary>A hand can't get the creature out, nor stroke it: it only wriggles deeper.</summary>
     void LetBuriedCreatureAnswer(SpaceStationPlanterZedAveve creature, ZedAveveRevealer revealer)
     {
-        const float SIZE = 0.07f;           // metres
+        const float SIZE = 0.07f; // metres
         var stroking = creature.Object.Get<Usable>()!;
         stroking.Enabled = false;
         ChannelRelay.On(creature.OnStateUpdated).Is((int)ZedAveveBase.State.Revealed).Call(_ => stroking.Enabled = true);
-        ReachWatcher.Place("Buried creature tried", Mark("Buried creature", Vector3.Zero, parent: creature.Transform), SIZE)
+        ReachWatcher
+            .Place("Buried creature tried", Mark("Buried creature", Vector3.Zero, parent: creature.Transform), SIZE)
             .Where(item => !revealer.IsComplete && item is null && !Shifts.IsOvertime)
             .Call(_ =>
             {
@@ -106,7 +129,12 @@ internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPa
         var crumbs = new ParticleSystem
         {
             Rate = 40,
-            Emitter = { Shape = EmitterShape.Cone, Radius = 0.05f, Angle = 40 },
+            Emitter =
+            {
+                Shape = EmitterShape.Cone,
+                Radius = 0.05f,
+                Angle = 40,
+            },
             Lifetime = new(0.4f, 0.7f),
             Speed = new(0.6f, 1.2f),
             Gravity = 0.4f,

@@ -1,19 +1,28 @@
 using Vorlix;
 
 /// <summary>
-/// The lab's planter. A watered sunflower seed grows into a sunflower and goes back to its bag; in overtime it becomes the carrot. The bees'
-/// stinger digs up the creature in the soil.
+/// The lab's planter. A watered sunflower seed grows into a sunflower and goes back to its bag; in overtime it becomes the carrot. The
+/// bees' stinger digs up the creature in the soil.
 /// </summary>
 internal sealed class SpaceStationPlanterBox : StateMachine
 {
-    public const float STINGER_MOVE_TIME = 1;               // seconds
-    public const float STINGER_VERT_MOVE_DIST = 0.07f, STINGER_SHAKE_DIST = 0.01f;      // metres
+    public const float STINGER_MOVE_TIME = 1; // seconds
+    public const float STINGER_VERT_MOVE_DIST = 0.07f,
+        STINGER_SHAKE_DIST = 0.01f; // metres
 
     // Seconds.
-    const float GROW_DELAY = 1, COLLISION_DELAY = 0.25f;
-    [SoundName] const string STAB = "DirtBox_Stab", EMERGE = "DirtBox_Emerge", SHAKE = "DirtBox_Shake", BUMP = "zedAveve_impact_short";
+    const float GROW_DELAY = 1,
+        COLLISION_DELAY = 0.25f;
 
-    internal required ItemData _SunflowerSeedData, _CarrotData, _StingerItemData;
+    [SoundName]
+    const string STAB = "DirtBox_Stab",
+        EMERGE = "DirtBox_Emerge",
+        SHAKE = "DirtBox_Shake",
+        BUMP = "zedAveve_impact_short";
+
+    internal required ItemData _SunflowerSeedData,
+        _CarrotData,
+        _StingerItemData;
     internal required ItemAttachPoint _AttachPoint;
 
     /// <summary>The soil, which what is planted may stand in.</summary>
@@ -31,7 +40,11 @@ internal sealed class SpaceStationPlanterBox : StateMachine
     Carrot? _Carrot;
     Routine? _growing;
 
-    public enum State { Sunflowers = 0, Carrot = 1 }
+    public enum State
+    {
+        Sunflowers = 0,
+        Carrot = 1,
+    }
 
     public void StartZedAveveReveal()
     {
@@ -156,7 +169,11 @@ internal sealed class SpaceStationPlanterBox : StateMachine
         for (var progress = 0f; progress < 1; progress = (Time.SinceLoad - startTime) / STINGER_MOVE_TIME)
         {
             var random = RandomSource.Gameplay;
-            var shake = new Vector3(random.Range(-STINGER_SHAKE_DIST, STINGER_SHAKE_DIST), 0, random.Range(-STINGER_SHAKE_DIST, STINGER_SHAKE_DIST));
+            var shake = new Vector3(
+                random.Range(-STINGER_SHAKE_DIST, STINGER_SHAKE_DIST),
+                0,
+                random.Range(-STINGER_SHAKE_DIST, STINGER_SHAKE_DIST)
+            );
             stinger.Transform.Position = start + progress * STINGER_VERT_MOVE_DIST * Vector3.UnitY + shake;
             yield return null;
         }
@@ -175,7 +192,8 @@ internal sealed class SpaceStationPlanterBox : StateMachine
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnSunflowerSeedAttached, OnSunflowerGrown;
+        public BasicEventData? OnSunflowerSeedAttached,
+            OnSunflowerGrown;
     }
 
     internal sealed class Listeners
@@ -184,13 +202,16 @@ internal sealed class SpaceStationPlanterBox : StateMachine
     }
 }
 
-/// <summary>A creature that is buried in the planter. It rises once the stinger has loosened the soil, and turns towards the player.</summary>
+/// <summary>
+/// A creature that is buried in the planter. It rises once the stinger has loosened the soil, and turns towards the player.
+/// </summary>
 internal sealed class SpaceStationPlanterZedAveve : ZedAveveBase<ZedAveveAnim>
 {
-    public const float REVEAL_TIME = 1.5f, MOVE_TIME = 1;       // seconds
-    public const float MOVE_DIST = 0.11f;                       // metres
+    public const float REVEAL_TIME = 1.5f,
+        MOVE_TIME = 1; // seconds
+    public const float MOVE_DIST = 0.11f; // metres
 
-    const float TURN_START = 0.75f;                             // of the rise
+    const float TURN_START = 0.75f; // of the rise
 
     protected override IEnumerator RevealRoutine()
     {

@@ -1,12 +1,14 @@
 using Vorlix;
 
-/// <summary>A sprinkler head, which wets everything below it for a few seconds. Whether sprinklers run is known to the whole station.</summary>
+/// <summary>
+/// A sprinkler head, which wets everything below it for a few seconds. Whether sprinklers run is known to the whole station.
+/// </summary>
 internal sealed class SpaceStationSprinkler : Component
 {
-    public const float SPRINKLERS_DURATION = 3;     // seconds
+    public const float SPRINKLERS_DURATION = 3; // seconds
     public const int HITDATA_BUFFER_SIZE = 20;
 
-    const float FADE_TIME = 0.25f;                  // seconds
+    const float FADE_TIME = 0.25f; // seconds
 
     internal required WetAction _WetAction;
 
@@ -80,13 +82,22 @@ internal sealed class SpaceStationSprinkler : Component
         FadeTo(0).OnComplete(() => ToggleWaterMesh(false));
     }
 
-    Tween FadeTo(float visibility) => Tween.Value(_currentVisibility, visibility, FADE_TIME, SetVFXVisibility).Ease(Ease.Linear).Target(_WaterMesh);
+    Tween FadeTo(float visibility) =>
+        Tween.Value(_currentVisibility, visibility, FADE_TIME, SetVFXVisibility).Ease(Ease.Linear).Target(_WaterMesh);
 
     void WetWhatIsBelow()
     {
         var hits = _raycastSettings.HitDataBuffer!;
         var origin = (_raycastSettings.Origin ?? Transform).Position;
-        var count = Space.SphereCastAll(origin, _raycastSettings.Radius, -Vector3.UnitY, _raycastSettings.Distance, hits, _raycastSettings.LayerMask, _raycastSettings.QueryTriggers);
+        var count = Space.SphereCastAll(
+            origin,
+            _raycastSettings.Radius,
+            -Vector3.UnitY,
+            _raycastSettings.Distance,
+            hits,
+            _raycastSettings.LayerMask,
+            _raycastSettings.QueryTriggers
+        );
         foreach (var hit in hits.AsSpan(0, count))
             _WetAction.TriggerAction(new ActionPayload(_WetAction, hit), hit.Collider.GetSceneObject(), null);
     }

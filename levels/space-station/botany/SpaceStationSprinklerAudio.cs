@@ -4,17 +4,24 @@ using Vorlix.Locomotion;
 /// <summary>The sound of all sprinklers. It goes along with the player, from one end of the lab to the other.</summary>
 internal sealed class SpaceStationSprinklerAudio : Component
 {
-    const float HEIGHT = 3;         // metres above the teleport point
+    const float HEIGHT = 3; // metres above the teleport point
 
-    [Hears] internal BasicEventData? _sprinklerStartEvent;
+    [Hears]
+    internal BasicEventData? _sprinklerStartEvent;
 
     /// <summary>The points to which the sound moves with the player.</summary>
     internal required IReadOnlyList<VXTeleportPointData> _points;
 
-    internal required Transform _leftChannel, _rightChannel;
-    [SoundName] internal string _sprinklerStart = "Sprinklers_Start", _sprinklerStop = "Sprinklers_Stop", _sprinklerLoop = "Sprinklers_Loop";
+    internal required Transform _leftChannel,
+        _rightChannel;
 
-    Voice? _leftLoop, _rightLoop;
+    [SoundName]
+    internal string _sprinklerStart = "Sprinklers_Start",
+        _sprinklerStop = "Sprinklers_Stop",
+        _sprinklerLoop = "Sprinklers_Loop";
+
+    Voice? _leftLoop,
+        _rightLoop;
     Routine? _sprinkleRoutine;
 
     protected override void OnEnable()

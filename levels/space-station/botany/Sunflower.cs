@@ -1,18 +1,21 @@
 using Vorlix;
 using Vorlix.Pooling;
 
-/// <summary>A sunflower, which the merchant bee takes as money. It exists from the start, and is grown from the <see cref="SunflowerPool"/>.</summary>
+/// <summary>
+/// A sunflower, which the merchant bee takes as money. It exists from the start, and is grown from the <see cref="SunflowerPool"/>.
+/// </summary>
 internal sealed class Sunflower : VXPoolableObject
 {
-    const float GROW_TIME = 1;      // seconds
+    const float GROW_TIME = 1; // seconds
 
     /// <summary>Defaults to the one on this object.</summary>
     internal AttachableItem? _AttachableItem;
 
     internal required Renderer _Renderer;
 
-    public AttachableItem AttachableItem => _AttachableItem ??= Object.Get<AttachableItem>()
-        ?? throw new InvalidOperationException($"{Object.Name} is a sunflower but has no AttachableItem");
+    public AttachableItem AttachableItem =>
+        _AttachableItem ??= Object.Get<AttachableItem>()
+            ?? throw new InvalidOperationException($"{Object.Name} is a sunflower but has no AttachableItem");
 
     public override void Spawn()
     {

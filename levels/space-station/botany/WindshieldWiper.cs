@@ -3,26 +3,31 @@ using Vorlix;
 /// <summary>Wipes the goo off the window once it has power and the player looks at it.</summary>
 internal sealed class WindshieldWiper : Component, IPowerable
 {
-    const float SWING = -150;       // degrees
-    [SoundName] const string WIPE = "WindshieldWiper";
+    const float SWING = -150; // degrees
+
+    [SoundName]
+    const string WIPE = "WindshieldWiper";
 
     internal required VXInstanceIDData _GooWindowID;
 
     /// <summary>Turns about its forward axis.</summary>
     internal required Transform _Arm;
 
-    /// <summary>The first is as wide as the blade is long, and black: it takes away the goo. The others draw the streaks that a blade leaves.</summary>
+    /// <summary>
+    /// The first is as wide as the blade is long, and black: it takes away the goo. The others draw the streaks that a blade leaves.
+    /// </summary>
     internal required IReadOnlyList<Trail> _Trails;
 
     /// <summary>The player looks at the window.</summary>
     internal required ConditionChecker _GazeCondition;
 
-    internal float _wipeTime = 5;   // seconds, for all sweeps
+    internal float _wipeTime = 5; // seconds, for all sweeps
     internal int _wipeCount = 4;
     internal readonly Delegates _Delegates = new();
 
     GooWindow? _GooWindow;
-    Quaternion _armStartingRot, _armDestRot;
+    Quaternion _armStartingRot,
+        _armDestRot;
     Routine? _wiping;
 
     public static VXCallback OnWipingStart => Run.Get<State>().Start;

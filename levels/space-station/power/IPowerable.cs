@@ -1,6 +1,8 @@
 using Vorlix;
 
-/// <summary>A device that runs on the station's power. The <see cref="SpaceStationPowerReceiver"/> beside it switches it on and off.</summary>
+/// <summary>
+/// A device that runs on the station's power. The <see cref="SpaceStationPowerReceiver"/> beside it switches it on and off.
+/// </summary>
 internal interface IPowerable
 {
     bool IsPowered { get; set; }

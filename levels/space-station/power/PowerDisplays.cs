@@ -18,7 +18,8 @@ internal sealed class SpaceStationPowerReceiverReadout : Component
     /// <summary>One for each level.</summary>
     internal required SpriteRenderer[] _Sprites;
 
-    internal required Color _inactiveColor, _activeColor;
+    internal required Color _inactiveColor,
+        _activeColor;
 
     protected override void OnCreate()
     {

@@ -5,15 +5,29 @@ internal sealed class PowerGrid(SpaceStation station) : RoomPart(station)
 
     public override void Build()
     {
-        Place("Solar power", new SpaceStationPowerContributor { _powerAmountToContribute = 1, _Listeners = { OnPowerToggled = PowerChannels.SunlightReceived } });
-        Place("Reactor power", new SpaceStationPowerContributor { _powerAmountToContribute = 1, _Listeners = { OnPowerToggled = BatteryChannels.ReactorFed } });
-        Controller = Place("Power grid").Add(new SpaceStationPowerController
-        {
-            _SpaceStationFloorData = Data,
-            _noPower = { _onActivated = PowerChannels.PowerOut, _onDeactivated = PowerChannels.PowerBack },
-            _lowPower = { _onActivated = PowerChannels.PowerLow },
-            _fullPower = { _onActivated = PowerChannels.PowerFull },
-            _Delegates = { OnPowerLevelUpdated = PowerChannels.LevelUpdated, OnPowerLevelChanged = PowerChannels.LevelChanged },
-        }).Saved("SpaceStation_Power");
+        Place(
+            "Solar power",
+            new SpaceStationPowerContributor
+            {
+                _powerAmountToContribute = 1,
+                _Listeners = { OnPowerToggled = PowerChannels.SunlightReceived },
+            }
+        );
+        Place(
+            "Reactor power",
+            new SpaceStationPowerContributor { _powerAmountToContribute = 1, _Listeners = { OnPowerToggled = BatteryChannels.ReactorFed } }
+        );
+        Controller = Place("Power grid")
+            .Add(
+                new SpaceStationPowerController
+                {
+                    _SpaceStationFloorData = Data,
+                    _noPower = { _onActivated = PowerChannels.PowerOut, _onDeactivated = PowerChannels.PowerBack },
+                    _lowPower = { _onActivated = PowerChannels.PowerLow },
+                    _fullPower = { _onActivated = PowerChannels.PowerFull },
+                    _Delegates = { OnPowerLevelUpdated = PowerChannels.LevelUpdated, OnPowerLevelChanged = PowerChannels.LevelChanged },
+                }
+            )
+            .Saved("SpaceStation_Power");
     }
 }

@@ -1,7 +1,7 @@
 /// <summary>Blends the floor's light to that of the power level, or has it ready for when the elevator arrives.</summary>
 internal sealed class PowerLighting : Component
 {
-    const float BLEND_TIME = 1.2f;                  // seconds
+    const float BLEND_TIME = 1.2f; // seconds
 
     internal required FloorData _SpaceStationFloorData;
 

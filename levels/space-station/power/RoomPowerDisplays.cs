@@ -1,8 +1,8 @@
 using static SpaceStationPowerController;
 
 /// <summary>
-/// What tells the station's power in its rooms: the wall lights and a bolt that fills, screens that light up, and an orrery that turns. The entry
-/// also has a beacon for when there is none.
+/// What tells the station's power in its rooms: the wall lights and a bolt that fills, screens that light up, and an orrery that turns. The
+/// entry also has a beacon for when there is none.
 /// </summary>
 internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station)
 {
@@ -38,11 +38,14 @@ internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station
         foreach (var sign in atHalfPower.Concat(atFullPower))
             sign.ActiveSelf = false;
 
-        Place("Signs of power", new ToggledSwitchObjects
-        {
-            _SwitchPosition = PowerChannels.LevelUpdated,
-            _ToggleObjects = [new(atHalfPower, (int)Power.Low), new(atFullPower, (int)Power.Full)],
-        });
+        Place(
+            "Signs of power",
+            new ToggledSwitchObjects
+            {
+                _SwitchPosition = PowerChannels.LevelUpdated,
+                _ToggleObjects = [new(atHalfPower, (int)Power.Low), new(atFullPower, (int)Power.Full)],
+            }
+        );
     }
 
     /// <summary>It turns at full power, and stands still where it is without.</summary>
@@ -50,7 +53,13 @@ internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station
     {
         foreach (var (planets, seconds) in (ReadOnlySpan<(string, float)>)[("planets_near", 9), ("planets_far", 24)])
         {
-            var turning = new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new Vector3(0, 360, 0), _loopTimeOrSpeed = seconds, Enabled = false };
+            var turning = new LoopingSpinner
+            {
+                _space = LoopingMoverBase.Space.Local,
+                _movement = new Vector3(0, 360, 0),
+                _loopTimeOrSpeed = seconds,
+                Enabled = false,
+            };
             Locator(planets).Object.Add(turning);
             ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => turning.Enabled = level == (int)Power.Full);
         }
@@ -60,14 +69,26 @@ internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station
     {
         var red = _wallColors[0];
         var spinner = Locator("warning_spinner");
-        Locator("warning_base").Object.Add(new SpaceStationWarningLight
-        {
-            _Spinner = spinner,
-            _Light = Place("Beacon", spinner).Add(new Light { Color = red, Intensity = 0.7f, Range = 3, Angle = 80 }),
-            _LensRenderer = Locator("warning_lens").Object.Get<Renderer>()!,
-            _spinSpeed = 150,
-            _lensColor = red,
-            _Listeners = { OnActivate = PowerChannels.PowerOut, OnDeactivate = PowerChannels.PowerBack },
-        });
+        Locator("warning_base")
+            .Object.Add(
+                new SpaceStationWarningLight
+                {
+                    _Spinner = spinner,
+                    _Light = Place("Beacon", spinner)
+                        .Add(
+                            new Light
+                            {
+                                Color = red,
+                                Intensity = 0.7f,
+                                Range = 3,
+                                Angle = 80,
+                            }
+                        ),
+                    _LensRenderer = Locator("warning_lens").Object.Get<Renderer>()!,
+                    _spinSpeed = 150,
+                    _lensColor = red,
+                    _Listeners = { OnActivate = PowerChannels.PowerOut, OnDeactivate = PowerChannels.PowerBack },
+                }
+            );
     }
 }

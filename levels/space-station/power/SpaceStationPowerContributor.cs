@@ -35,7 +35,8 @@ internal sealed class SpaceStationPowerContributor : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnAddPower, OnRemovePower;
+        public BasicEventData? OnAddPower,
+            OnRemovePower;
 
         /// <summary>For a source that says whether it has power, in place of the other two.</summary>
         public BoolEventData? OnPowerToggled;

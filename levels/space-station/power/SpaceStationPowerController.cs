@@ -9,14 +9,17 @@ internal sealed class SpaceStationPowerController : StateMachine
     public const int MAX_POWER_STATE_VALUE = 3;
     public const int MAX_POWER_LEVEL = (int)Power.Full;
 
-    [SoundName] const string INCREASE_SOUND = "PowerLevel_Increase";
+    [SoundName]
+    const string INCREASE_SOUND = "PowerLevel_Increase";
 
     internal required FloorData _SpaceStationFloorData;
 
     /// <summary>Opens <see cref="OnPowerAddedOrRemoved"/>.</summary>
     internal bool _canPowerBeAdjusted;
 
-    internal readonly PowerLevel _noPower = new(Power.None), _lowPower = new(Power.Low), _fullPower = new(Power.Full);
+    internal readonly PowerLevel _noPower = new(Power.None),
+        _lowPower = new(Power.Low),
+        _fullPower = new(Power.Full);
     internal readonly Delegates _Delegates = new();
 
     PowerContributor[] _PowerContributors = [];
@@ -27,9 +30,15 @@ internal sealed class SpaceStationPowerController : StateMachine
     int _ownUnits;
 
     // Until the level is restored, sources only say whether they contribute. The saved sum has them already.
-    bool _hasCountedContributions, _hasAnnounced;
+    bool _hasCountedContributions,
+        _hasAnnounced;
 
-    public enum Power { None = 0, Low = 1, Full = 2 }
+    public enum Power
+    {
+        None = 0,
+        Low = 1,
+        Full = 2,
+    }
 
     /// <summary>Runs with the level whenever the state is set, even to the same value.</summary>
     public static VXCallback<int> OnPowerLevelUpdated => Run.Get<State>().PowerLevelUpdated;
@@ -83,7 +92,10 @@ internal sealed class SpaceStationPowerController : StateMachine
 
     protected override void OnEnable()
     {
-        Hear(() => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived, () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived);
+        Hear(
+            () => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived,
+            () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived
+        );
         Hear(LevelRestorer.Restored, OnRestored);
         foreach (var source in _PowerContributors)
             source.SubscribeToEvents(true);
@@ -141,7 +153,9 @@ internal sealed class SpaceStationPowerController : StateMachine
     /// <summary>Tells when one power level begins and ends.</summary>
     internal sealed class PowerLevel(Power level)
     {
-        [Raises] internal BasicEventData? _onActivated, _onDeactivated;
+        [Raises]
+        internal BasicEventData? _onActivated,
+            _onDeactivated;
 
         bool _active;
 
@@ -183,7 +197,8 @@ internal sealed class SpaceStationPowerController : StateMachine
     /// <summary>Counts a source once, however often it reports.</summary>
     sealed class PowerContributor(SpaceStationPowerContributor source, SpaceStationPowerController controller)
     {
-        bool _hasContributedPower, _isSubscribedToEvents;
+        bool _hasContributedPower,
+            _isSubscribedToEvents;
 
         public int CurrentAmount => _hasContributedPower ? source.PowerAmountToContribute : 0;
 

@@ -1,16 +1,22 @@
 using Vorlix;
 
 /// <summary>
-/// The small hologram beside a powered device. Its lamp is green while the device has power. Whoever tries the device without gets a panel with
-/// a pip for each power level, on which the missing ones blink.
+/// The small hologram beside a powered device. Its lamp is green while the device has power. Whoever tries the device without gets a panel
+/// with a pip for each power level, on which the missing ones blink.
 /// </summary>
 internal sealed class SpaceStationPowerIndicator : Component
 {
-    const float BLINK_TIME = 0.4f;                  // seconds
-    const float SHOW_TIME = 0.3f, HIDE_DELAY = 0.3f, HIDE_TIME = 0.2f;
+    const float BLINK_TIME = 0.4f; // seconds
+    const float SHOW_TIME = 0.3f,
+        HIDE_DELAY = 0.3f,
+        HIDE_TIME = 0.2f;
     const float ANNOUNCE_TIME = 2.5f;
-    const float STRETCH = 2;                        // of its height, with which the panel comes and goes
-    [SoundName] const string APPEAR_SOUND = "PowerIndicator_Appear", FLASH_SOUND = "PowerIndicator_Flash", HIDE_SOUND = "PowerIndicator_Hide";
+    const float STRETCH = 2; // of its height, with which the panel comes and goes
+
+    [SoundName]
+    const string APPEAR_SOUND = "PowerIndicator_Appear",
+        FLASH_SOUND = "PowerIndicator_Flash",
+        HIDE_SOUND = "PowerIndicator_Hide";
 
     /// <summary>The pips, one for each level.</summary>
     internal required Image[] _powerLevels;
@@ -18,11 +24,13 @@ internal sealed class SpaceStationPowerIndicator : Component
     internal required Renderer _lightRenderer;
     internal required ParticleSystem _hologramParticles;
     internal required SpaceStationPowerReceiver _PowerReceiver;
-    internal Color _poweredColor = new(0, 1, 0), _unpoweredColor = new(1, 0, 0);
+    internal Color _poweredColor = new(0, 1, 0),
+        _unpoweredColor = new(1, 0, 0);
 
     CanvasGroup _canvasGroup = null!;
     IPowerable? _powerable;
-    Color _fadeColor, _lightColor = Color.CLEAR;
+    Color _fadeColor,
+        _lightColor = Color.CLEAR;
     Vector3 _defaultScale;
     int _currentLevel;
     Routine? _showRoutine;
@@ -70,13 +78,20 @@ internal sealed class SpaceStationPowerIndicator : Component
 
     void FadeLight(bool powered, bool flashing)
     {
-        var (from, to) = (_lightColor, powered ? _poweredColor : flashing ? _unpoweredColor : Color.FromVector(_unpoweredColor.ToVector() / 2));
+        var (from, to) = (
+            _lightColor,
+            powered ? _poweredColor
+            : flashing ? _unpoweredColor
+            : Color.FromVector(_unpoweredColor.ToVector() / 2)
+        );
         Tween.Kill(_lightRenderer);
-        Tween.Value(0, 1, BLINK_TIME, amount =>
-        {
-            _lightColor = Color.Lerp(from, to, amount);
-            _lightRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _lightColor);
-        }).Target(_lightRenderer);
+        Tween
+            .Value(0, 1, BLINK_TIME, amount =>
+            {
+                _lightColor = Color.Lerp(from, to, amount);
+                _lightRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _lightColor);
+            })
+            .Target(_lightRenderer);
     }
 
     void ShowIcons()
@@ -133,6 +148,9 @@ internal sealed class SpaceStationPowerIndicator : Component
     {
         var panel = _canvasGroup.Transform;
         var from = panel.LocalScale;
-        Tween.Value(0, 1, SHOW_TIME, amount => panel.LocalScale = Vector3.Lerp(from, scale, amount)).Ease(Ease.OutBounce).Target(_canvasGroup);
+        Tween
+            .Value(0, 1, SHOW_TIME, amount => panel.LocalScale = Vector3.Lerp(from, scale, amount))
+            .Ease(Ease.OutBounce)
+            .Target(_canvasGroup);
     }
 }

@@ -6,7 +6,7 @@ internal sealed class SpaceStationWarningLight : Component
     internal required Transform _Spinner;
     internal required Light _Light;
     internal required Renderer _LensRenderer;
-    internal float _spinSpeed = 1;                  // degrees a second
+    internal float _spinSpeed = 1; // degrees a second
     internal Color _lensColor = Color.WHITE;
 
     /// <summary>Seconds until it switches itself off. Never unless above 0.</summary>
@@ -70,6 +70,7 @@ internal sealed class SpaceStationWarningLight : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnActivate, OnDeactivate;
+        public BasicEventData? OnActivate,
+            OnDeactivate;
     }
 }

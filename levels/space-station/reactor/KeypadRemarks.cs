@@ -3,10 +3,17 @@ using static SpaceStation;
 using static SpaceStationPowerController;
 
 /// <summary>
-/// What the station says about the reactor's code. It asks for that when the player tries the door, and by day also at a first key. From the third
-/// time on it says that the astronaut knows the code, and what keeps him from drawing it.
+/// What the station says about the reactor's code. It asks for that when the player tries the door, and by day also at a first key. From
+/// the third time on it says that the astronaut knows the code, and what keeps him from drawing it.
 /// </summary>
-internal sealed class KeypadRemarks(SpaceStation station, StationVoice voice, ReactorRoomAccessPanel panel, SpaceStationPowerController grid, GooWindow window, AstronautCharacter astronaut) : RoomPart(station)
+internal sealed class KeypadRemarks(
+    SpaceStation station,
+    StationVoice voice,
+    ReactorRoomAccessPanel panel,
+    SpaceStationPowerController grid,
+    GooWindow window,
+    AstronautCharacter astronaut
+) : RoomPart(station)
 {
     readonly FailureCount _failures = new();
 
@@ -14,7 +21,9 @@ internal sealed class KeypadRemarks(SpaceStation station, StationVoice voice, Re
     {
         // The player at the keypad is to turn to these remarks, and so to the astronaut.
         var overWindow = Mark("Bubble", new Vector3(-8, 2.85f, 5.8f));
-        var doorTried = ReachWatcher.Place("Reactor's door tried", Mark("Reactor's door", new Vector3(-9.9f, 1.2f, 3.4f)), size: 0.5f).Where(_ => IsLocked());
+        var doorTried = ReachWatcher
+            .Place("Reactor's door tried", Mark("Reactor's door", new Vector3(-9.9f, 1.2f, 3.4f)), size: 0.5f)
+            .Where(_ => IsLocked());
         var isWanted = Remark("CodeWanted");
         if (Shifts.IsOvertime)
         {
@@ -23,8 +32,17 @@ internal sealed class KeypadRemarks(SpaceStation station, StationVoice voice, Re
         }
 
         var knocks = Remark("CodeKnock");
-        var (isAway, isBehindGoo, isAtWindow, anyKey) = (Remark("CodeAway"), Remark("CodeBehindGoo"), Remark("CodeAtWindow"), Remark("CodeAnyKey"));
-        ChannelRelay.On(ReactorRoomAccessPanel.OnButtonPushed).UnlessRestoring().Where(_ => IsCodeWanted(keys: 1)).Call(() => Answer(CanAstronautDraw() ? knocks : isWanted, isAtWindow));
+        var (isAway, isBehindGoo, isAtWindow, anyKey) = (
+            Remark("CodeAway"),
+            Remark("CodeBehindGoo"),
+            Remark("CodeAtWindow"),
+            Remark("CodeAnyKey")
+        );
+        ChannelRelay
+            .On(ReactorRoomAccessPanel.OnButtonPushed)
+            .UnlessRestoring()
+            .Where(_ => IsCodeWanted(keys: 1))
+            .Call(() => Answer(CanAstronautDraw() ? knocks : isWanted, isAtWindow));
         RemarkOnHesitation(() => Answer(isWanted, anyKey));
         doorTried.Where(_ => IsCodeWanted(keys: 0)).Call(_ => Answer(isWanted, anyKey));
         ChannelRelay.On(ReactorChannels.CodeRefused).Call(voice.Speaker.Answers("CodeRefused", at: overWindow));
@@ -32,16 +50,25 @@ internal sealed class KeypadRemarks(SpaceStation station, StationVoice voice, Re
         Action Remark(string key) => voice.Speaker.Remarks(key, at: overWindow);
 
         void Answer(Action remark, Action adviceIfAtWindow) =>
-            (!_failures.Add() ? remark : CanAstronautDraw() ? adviceIfAtWindow : astronaut.IsVisible ? isBehindGoo : isAway)();
+            (
+                !_failures.Add() ? remark
+                : CanAstronautDraw() ? adviceIfAtWindow
+                : astronaut.IsVisible ? isBehindGoo
+                : isAway
+            )();
     }
 
     /// <summary>For whoever stands at the keypad and pushes no key.</summary>
     void RemarkOnHesitation(Action remark)
     {
-        const float PATIENCE = 9;               // seconds
+        const float PATIENCE = 9; // seconds
         var keypad = Point(KEYPAD);
-        ChannelRelay.On(keypad.OnPointEntered).Where(_ => grid.CurrentPowerLevel != Power.None).After(PATIENCE)
-            .Where(_ => IsCodeWanted(keys: 0) && VXTeleportManager.GetCurrentPoint() == keypad).Call(remark);
+        ChannelRelay
+            .On(keypad.OnPointEntered)
+            .Where(_ => grid.CurrentPowerLevel != Power.None)
+            .After(PATIENCE)
+            .Where(_ => IsCodeWanted(keys: 0) && VXTeleportManager.GetCurrentPoint() == keypad)
+            .Call(remark);
     }
 
     bool IsLocked() => panel.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Locked;

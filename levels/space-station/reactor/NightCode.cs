@@ -1,14 +1,19 @@
 using static NamedAssets;
 
 /// <summary>
-/// At night the code is written round the house, one symbol in each place. The dots of each symbol also stand below its slot on the keypad, and
-/// where they are seen before the symbol is.
+/// At night the code is written round the house, one symbol in each place. The dots of each symbol also stand below its slot on the keypad,
+/// and where they are seen before the symbol is.
 /// </summary>
 /// <param name="jarLid">The lid of the plant's jar.</param>
-internal sealed class NightCode(SpaceStation station, SceneObject machines, SceneObject jarLid, TractorBeamTarget satellite) : RoomPart(station)
+internal sealed class NightCode(SpaceStation station, SceneObject machines, SceneObject jarLid, TractorBeamTarget satellite)
+    : RoomPart(station)
 {
     [ProcessWide("an outline never changes")]
-    static readonly Sprite _sun = Sprite.FromStroke("Sun", "M50 32C74 32 74 68 50 68C26 68 26 32 50 32M50 8V20M50 80V92M8 50H20M80 50H92M20 20L29 29M71 71L80 80M80 20L71 29M29 71L20 80", width: 6);
+    static readonly Sprite _sun = Sprite.FromStroke(
+        "Sun",
+        "M50 32C74 32 74 68 50 68C26 68 26 32 50 32M50 8V20M50 80V92M8 50H20M80 50H92M20 20L29 29M71 71L80 80M80 20L71 29M29 71L20 80",
+        width: 6
+    );
 
     public override void Build()
     {
@@ -23,7 +28,7 @@ internal sealed class NightCode(SpaceStation station, SceneObject machines, Scen
 
     void PlaceUnderLid()
     {
-        const float SIZE = 0.15f;           // metres
+        const float SIZE = 0.15f; // metres
         PlaceSymbol(jarLid.Part("under_lid").Transform, index: 0, SIZE, Palette.Ink);
         PlaceDots(jarLid.Part("over_lid").Transform, index: 0, 2 * SIZE, Palette.Ink, height: 0);
     }
@@ -31,7 +36,7 @@ internal sealed class NightCode(SpaceStation station, SceneObject machines, Scen
     /// <summary>The small beam of sunlight turns the card over, for good.</summary>
     void PlaceOnWindmillCard()
     {
-        const float SIZE = 0.2f;            // metres
+        const float SIZE = 0.2f; // metres
         var card = machines.Part("windmill_card").OnlyInOvertime();
         var front = machines.Part("windmill_card_front").Transform;
         var lit = Channel("SpaceStation_WindmillFound");
@@ -39,12 +44,20 @@ internal sealed class NightCode(SpaceStation station, SceneObject machines, Scen
         PlaceSprite(_sun, 0.17f, front, new Vector3(0, 0.03f, 0), Palette.Ink);
         PlaceDots(front, index: 2, SIZE, Palette.Ink);
         ChannelRelay.On(BeamChannels.WindmillLit).Is(true).UnlessRestoring().Raise(lit);
-        card.Add(new RotatorTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 180),
-            _ForwardMoveSettings = { _moveTime = 0.6f, _easeType = Ease.OutBack, _triggerSound = "PowerIndicator_Appear" },
-            _Listeners = { PlayForward = lit },
-        }).Saved("SpaceStation_WindmillCard");
+        card.Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = MovementData.Along(MovementData.MovementAxis.Y, 180),
+                    _ForwardMoveSettings =
+                    {
+                        _moveTime = 0.6f,
+                        _easeType = Ease.OutBack,
+                        _triggerSound = "PowerIndicator_Appear",
+                    },
+                    _Listeners = { PlayForward = lit },
+                }
+            )
+            .Saved("SpaceStation_WindmillCard");
     }
 
     /// <summary>This symbol shines while the plasma ball beside it is touched.</summary>
@@ -62,7 +75,14 @@ internal sealed class NightCode(SpaceStation station, SceneObject machines, Scen
     {
         var symbol = Place($"Code symbol {index + 1}", place).OnlyInOvertime();
         var renderer = PlaceSprite(KeypadSymbols.EMPTY_SLOT, size, symbol.Transform, Vector3.Zero, color);
-        symbol.Add(new ReactorRoomHiddenCodeSymbol { _Renderer = renderer, _AccessPanelID = ReactorRoomAccessPanel.InstanceID, _sequenceIndex = index });
+        symbol.Add(
+            new ReactorRoomHiddenCodeSymbol
+            {
+                _Renderer = renderer,
+                _AccessPanelID = ReactorRoomAccessPanel.InstanceID,
+                _sequenceIndex = index,
+            }
+        );
         PlaceDots(symbol.Transform, index, size, color);
         return renderer;
     }
@@ -81,6 +101,13 @@ internal sealed class NightCode(SpaceStation station, SceneObject machines, Scen
     {
         var drawn = Place(sprite.Name, place);
         drawn.Transform.LocalPosition = position;
-        return drawn.Add(new SpriteRenderer { Sprite = sprite, Size = new(size), Color = color });
+        return drawn.Add(
+            new SpriteRenderer
+            {
+                Sprite = sprite,
+                Size = new(size),
+                Color = color,
+            }
+        );
     }
 }

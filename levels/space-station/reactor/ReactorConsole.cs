@@ -7,8 +7,8 @@ using static SpaceStation;
 /// <summary>The reactor's console. A full battery starts it; with a bulb in its socket, a handle tunes it for the airlock.</summary>
 internal sealed class ReactorConsole(SpaceStation station, SceneObject machines) : RoomPart(station)
 {
-    const float HANDLE_TRAVEL = 0.6f;               // metres
-    const float GOO_HEIGHT = 0.69f;                 // metres, of a full tube
+    const float HANDLE_TRAVEL = 0.6f; // metres
+    const float GOO_HEIGHT = 0.69f; // metres, of a full tube
     const int WINDOW_SEED = 77;
 
     ToggleTriggeredObject _tunedFlag = null!;
@@ -31,54 +31,104 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
 
     void PlaceCompartment()
     {
-        Compartment = AttachRing.Place(machines.Part("compartment_battery").Transform, DozewellItems.Compartment.Name, machines.Part("compartment_ring").Transform, radius: 0.14f);
+        Compartment = AttachRing.Place(
+            machines.Part("compartment_battery").Transform,
+            DozewellItems.Compartment.Name,
+            machines.Part("compartment_ring").Transform,
+            radius: 0.14f
+        );
         HideWhileFilled(Compartment, "compartment_ghost");
-        machines.Part("reactor_console").Add(new SpaceStationBatteryCompartment
-        {
-            // The bail lies back, and swings over the battery.
-            _ClampsTriggeredObject = machines.Part("compartment_clamp").Add(new RotatorTriggeredObject
-            {
-                _Movement = MovementData.Along(MovementData.MovementAxis.NegZ, 62),
-                _canBeInterrupted = true,
-                _ForwardMoveSettings = { _moveTime = 0.3f, _easeType = Ease.OutBounce },
-                _ReverseMoveSettings = { _moveTime = 0.3f, _easeType = Ease.OutQuad },
-            }),
-            _BatteryAttachPoint = Compartment,
-            _BatteryItemData = DozewellItems.BigBattery,
-            _Delegates = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
-        });
+        machines
+            .Part("reactor_console")
+            .Add(
+                new SpaceStationBatteryCompartment
+                {
+                    // The bail lies back, and swings over the battery.
+                    _ClampsTriggeredObject = machines
+                        .Part("compartment_clamp")
+                        .Add(
+                            new RotatorTriggeredObject
+                            {
+                                _Movement = MovementData.Along(MovementData.MovementAxis.NegZ, 62),
+                                _canBeInterrupted = true,
+                                _ForwardMoveSettings = { _moveTime = 0.3f, _easeType = Ease.OutBounce },
+                                _ReverseMoveSettings = { _moveTime = 0.3f, _easeType = Ease.OutQuad },
+                            }
+                        ),
+                    _BatteryAttachPoint = Compartment,
+                    _BatteryItemData = DozewellItems.BigBattery,
+                    _Delegates = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
+                }
+            );
     }
 
     void PlaceAdjuster()
     {
         var inRange = Channel<BoolEventData>("SpaceStation_HandleInRange");
         var tuned = Channel("SpaceStation_HandleLetGo");
-        var socket = AttachRing.Place(machines.Part("socket_bulb").Transform, DozewellItems.ReactorSocket.Name, machines.Part("socket_ring").Transform, radius: 0.1f);
+        var socket = AttachRing.Place(
+            machines.Part("socket_bulb").Transform,
+            DozewellItems.ReactorSocket.Name,
+            machines.Part("socket_ring").Transform,
+            radius: 0.1f
+        );
         HideWhileFilled(socket, "socket_ghost");
-        Handle = Controls.Configure(machines.Part("reactor_handle"), new AnchoredSlider { _Movement = MovementData.Along(MovementData.MovementAxis.Y, HANDLE_TRAVEL), _startCanMove = false }).Scraping(VXPhysicsSFXManager.Substance.Metal);
+        Handle = Controls
+            .Configure(
+                machines.Part("reactor_handle"),
+                new AnchoredSlider { _Movement = MovementData.Along(MovementData.MovementAxis.Y, HANDLE_TRAVEL), _startCanMove = false }
+            )
+            .Scraping(VXPhysicsSFXManager.Substance.Metal);
         SaveObject.Persist(Handle.Object, "SpaceStation_ReactorHandle", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
-        Adjuster = machines.Part("reactor_tube").Add(new ReactorRoomPowerAdjuster
-        {
-            _Handle = Handle,
-            _BulbAttachPoint = socket,
-            _LightbulbData = DozewellItems.Bulb,
-            _GooRenderer = RendererOf(machines, "reactor_goo"),
-            _ReactorRoomTPData = PointData(REACTOR),
-            _DozewellBonusLevelData = Levels.DozewellOvertime,
-            _randomSeedOffset = WINDOW_SEED,
-            _correctLightColor = Color.Hex("#4CFF6A"),
-            _incorrectLightColor = Color.Hex("#FF3B3B"),
-            _lightIntensity = 0.6f,
-            _lightRange = 1.4f,
-            _poweredSFXData = Asset(new PhysicsSFXData { Name = "LiveReactorHandle", _substanceSoundGroup = new() { movementLoop = "Drag_Reactor_Loop", minPitch = 0.8f, maxPitch = 1.2f } }),
-            _activeGooColor = Color.Hex("#E89A1E"),
-            _Delegates = { OnHandleInProperRange = inRange },
-            _Listeners = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
-        });
-        When("Reactor tuned", IsTrue(inRange), Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed), Not(Holding(Handle))).Raises(tuned);
+        Adjuster = machines
+            .Part("reactor_tube")
+            .Add(
+                new ReactorRoomPowerAdjuster
+                {
+                    _Handle = Handle,
+                    _BulbAttachPoint = socket,
+                    _LightbulbData = DozewellItems.Bulb,
+                    _GooRenderer = RendererOf(machines, "reactor_goo"),
+                    _ReactorRoomTPData = PointData(REACTOR),
+                    _DozewellBonusLevelData = Levels.DozewellOvertime,
+                    _randomSeedOffset = WINDOW_SEED,
+                    _correctLightColor = Color.Hex("#4CFF6A"),
+                    _incorrectLightColor = Color.Hex("#FF3B3B"),
+                    _lightIntensity = 0.6f,
+                    _lightRange = 1.4f,
+                    _poweredSFXData = Asset(
+                        new PhysicsSFXData
+                        {
+                            Name = "LiveReactorHandle",
+                            _substanceSoundGroup = new()
+                            {
+                                movementLoop = "Drag_Reactor_Loop",
+                                minPitch = 0.8f,
+                                maxPitch = 1.2f,
+                            },
+                        }
+                    ),
+                    _activeGooColor = Color.Hex("#E89A1E"),
+                    _Delegates = { OnHandleInProperRange = inRange },
+                    _Listeners = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
+                }
+            );
+        When(
+                "Reactor tuned",
+                IsTrue(inRange),
+                Attached(socket, DozewellItems.Bulb),
+                IsTrue(BatteryChannels.ReactorFed),
+                Not(Holding(Handle))
+            )
+            .Raises(tuned);
         _tunedFlag = Flag.Place(DozewellChannels.Tuned, when: tuned, Levels.DozewellOvertime);
         PlaceTuningMarks(socket);
-        ChannelRelay.On(inRange).Is(true).UnlessRestoring().Where(_ => IsReady()).Call(() => VXAudioManager.PlaySound3DAtTransform("Reactor_InTune", socket.Transform));
+        ChannelRelay
+            .On(inRange)
+            .Is(true)
+            .UnlessRestoring()
+            .Where(_ => IsReady())
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Reactor_InTune", socket.Transform));
     }
 
     /// <summary>The bulb's colour tells enough. The marks are for whoever misses it again and again.</summary>
@@ -87,7 +137,8 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
         var areShown = Channel<BoolEventData>("SpaceStation_TuningMarks");
         var missed = Channel("SpaceStation_TuningMissed");
         ChannelRelay.On(Handle.OnDeselectByInteractor).Where(_ => IsReady() && !Adjuster.IsHandleInWindow).FromThirdFailure().Raise(missed);
-        When("Reactor's marks are shown", Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed), Heard(missed).Latched()).Raises(areShown);
+        When("Reactor's marks are shown", Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed), Heard(missed).Latched())
+            .Raises(areShown);
         PlaceTuningMark("tube_mark", GOO_HEIGHT, areShown);
         PlaceTuningMark("rail_mark", HANDLE_TRAVEL, areShown);
     }
@@ -98,11 +149,13 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
         var mark = machines.Part(node).Transform;
         var bottom = mark.LocalPosition;
         mark.Object.ActiveSelf = false;
-        ChannelRelay.On(shown).Call(isShown =>
-        {
-            mark.LocalPosition = bottom + height * Adjuster.TargetHandleLocation * Vector3.UnitY;
-            mark.Object.ActiveSelf = isShown;
-        });
+        ChannelRelay
+            .On(shown)
+            .Call(isShown =>
+            {
+                mark.LocalPosition = bottom + height * Adjuster.TargetHandleLocation * Vector3.UnitY;
+                mark.Object.ActiveSelf = isShown;
+            });
     }
 
     bool IsReady() => Adjuster is { IsPowered: true, HasBulb: true };
@@ -111,13 +164,15 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
     void PlaceCable()
     {
         var cable = Locator("tuned_cable").Object;
-        cable.Add(new InstancedFloatTriggeredObject
-        {
-            _Renderers = [cable.Get<Renderer>()!],
-            _InstancedProperty = "_Progress",
-            _ForwardTween = { _value = 1, _changeTime = 3.5f },
-            _Listeners = { PlayForward = DozewellChannels.Tuned },
-        });
+        cable.Add(
+            new InstancedFloatTriggeredObject
+            {
+                _Renderers = [cable.Get<Renderer>()!],
+                _InstancedProperty = "_Progress",
+                _ForwardTween = { _value = 1, _changeTime = 3.5f },
+                _Listeners = { PlayForward = DozewellChannels.Tuned },
+            }
+        );
     }
 
     /// <summary>The ghost of what an attach point waits for shows even from outside the room.</summary>

@@ -10,7 +10,7 @@ using static SpaceStation;
 /// <param name="handle">Sets how warm the column is.</param>
 internal sealed class ReactorCreature(SpaceStation station, Transform column, AnchoredInteractiveObject handle) : RoomPart(station)
 {
-    const float COLD = 0.02f;                       // of the handle's travel
+    const float COLD = 0.02f; // of the handle's travel
 
     static readonly Vector3 _portholeSill = new(-10.2f, 1.3f, 4.5f);
 
@@ -23,7 +23,9 @@ internal sealed class ReactorCreature(SpaceStation station, Transform column, An
         var watt = CreatureBuilder.Place(Creatures.Watt, column, new ReactorRoomZedAveve()).StartingOn(perch);
         watt.OnlyInOvertime();
         // Through the porthole's glass it can only be heard.
-        ReachWatcher.Place("Watt tried", Mark("Watt's place", Vector3.Zero, parent: watt.Transform), size: 0.12f).Where(_ => watt.CurrentStateIndex == (int)ZedAveveBase.State.Hidden)
+        ReachWatcher
+            .Place("Watt tried", Mark("Watt's place", Vector3.Zero, parent: watt.Transform), size: 0.12f)
+            .Where(_ => watt.CurrentStateIndex == (int)ZedAveveBase.State.Hidden)
             .Call(_ => VXAudioManager.PlaySound3DAtTransform("zedAveve_huh", watt.Transform));
         var revealer = watt.RevealedBy(channel: null);
         revealer._OptionalConditionChecker = When("Column is cold", PlayerAt(PointData(REACTOR)), Not(MovedPast(handle, COLD)));

@@ -24,53 +24,107 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
     {
         var pad = machines.Part("keypad");
         pad.Add(new VXInstanceID { _Data = ReactorRoomAccessPanel.InstanceID });
-        Panel = pad.Add(new ReactorRoomAccessPanel
-        {
-            _Buttons = [.. Enumerable.Range(0, KeypadSymbols.Count).Select(PlaceKey)],
-            _EmptyReadoutSprite = KeypadSymbols.EMPTY_SLOT,
-            _SequenceReadoutRenderers = [.. Enumerable.Range(0, CODE_LENGTH).Select(PlaceSlot)],
-            // By night the symbols are found one by one, and may be entered as they are found.
-            _forgetsUnfinishedCode = !Shifts.IsOvertime,
-            _Delegates = { OnInputSequenceCorrect = ReactorChannels.CodeEntered, OnInputSequenceIncorrect = ReactorChannels.CodeRefused },
-        });
+        Panel = pad.Add(
+            new ReactorRoomAccessPanel
+            {
+                _Buttons = [.. Enumerable.Range(0, KeypadSymbols.Count).Select(PlaceKey)],
+                _EmptyReadoutSprite = KeypadSymbols.EMPTY_SLOT,
+                _SequenceReadoutRenderers = [.. Enumerable.Range(0, CODE_LENGTH).Select(PlaceSlot)],
+                // By night the symbols are found one by one, and may be entered as they are found.
+                _forgetsUnfinishedCode = !Shifts.IsOvertime,
+                _Delegates =
+                {
+                    OnInputSequenceCorrect = ReactorChannels.CodeEntered,
+                    OnInputSequenceIncorrect = ReactorChannels.CodeRefused,
+                },
+            }
+        );
         pad.Add(new SavableStateMachine { _StateMachine = Panel });
         pad.Add(new SaveObject { _lookForLoadablesInChildren = false });
         machines.Part("keypad_place").Add(new ButtonPanel { Radius = 0.21f });
     }
 
     SpriteRenderer PlaceSlot(int index) =>
-        machines.Part($"readout_{index}").Add(new SpriteRenderer { Sprite = KeypadSymbols.EMPTY_SLOT, Size = new(0.075f), Color = Palette.Amber, Shading = Shading.FLAT });
+        machines
+            .Part($"readout_{index}")
+            .Add(
+                new SpriteRenderer
+                {
+                    Sprite = KeypadSymbols.EMPTY_SLOT,
+                    Size = new(0.075f),
+                    Color = Palette.Amber,
+                    Shading = Shading.FLAT,
+                }
+            );
 
     ReactorRoomAccessPanelButton PlaceKey(int index)
     {
         var key = machines.Part($"key_{index}");
         key.Get<MeshRenderer>()!.Color = Color.Hex("#F3DFC2");
         key.Add(new Body { IsKinematic = true });
-        var button = key.Add(new PushButton
-        {
-            _ButtonMoveParams = new() { localMoveAmount = new Vector3(0, 0, 0.012f), moveTime = 0.07f, easeType = Ease.OutQuad, stayCompressedUntilAvailableAgain = true },
-            _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
-            _distanceToActivate = 0.045f,
-        });
+        var button = key.Add(
+            new PushButton
+            {
+                _ButtonMoveParams = new()
+                {
+                    localMoveAmount = new Vector3(0, 0, 0.012f),
+                    moveTime = 0.07f,
+                    easeType = Ease.OutQuad,
+                    stayCompressedUntilAvailableAgain = true,
+                },
+                _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
+                _distanceToActivate = 0.045f,
+            }
+        );
         key.SetLayer(GameLayers.INTERACTABLE);
-        return key.Add(new ReactorRoomAccessPanelButton
-        {
-            _PushButton = button,
-            _SpriteRenderer = machines.Part($"key_{index}_symbol").Add(new SpriteRenderer { Sprite = KeypadSymbols.GetSprite(index), Size = new(0.062f), Color = Palette.Ink }),
-            // The keys themselves are too bright for a glow to show on them.
-            _TintableMeshes = [RendererOf(machines, $"key_{index}_rim")],
-            _pushedColor = Color.Hex("#FFB53B"),
-            _correctColor = Color.Hex("#4CFF6A"),
-            _incorrectColor = Color.Hex("#FF3B3B"),
-        });
+        return key.Add(
+            new ReactorRoomAccessPanelButton
+            {
+                _PushButton = button,
+                _SpriteRenderer = machines
+                    .Part($"key_{index}_symbol")
+                    .Add(
+                        new SpriteRenderer
+                        {
+                            Sprite = KeypadSymbols.GetSprite(index),
+                            Size = new(0.062f),
+                            Color = Palette.Ink,
+                        }
+                    ),
+                // The keys themselves are too bright for a glow to show on them.
+                _TintableMeshes = [RendererOf(machines, $"key_{index}_rim")],
+                _pushedColor = Color.Hex("#FFB53B"),
+                _correctColor = Color.Hex("#4CFF6A"),
+                _incorrectColor = Color.Hex("#FF3B3B"),
+            }
+        );
     }
 
     /// <summary>With a clean window, the code can be asked for: then the keypad lights up once.</summary>
     void PlaceLamp(Transform readout)
     {
-        var lamp = Place("Lamp", Panel.Transform, new Light { Color = Palette.Amber, Intensity = 0, Range = 1.2f }, new LightPulser { _maxIntensity = 2.4f, _minIntensity = 0, _intensityFadeTime = 1.6f, _intensityEvent = BotanyChannels.WindowWiped });
+        var lamp = Place(
+            "Lamp",
+            Panel.Transform,
+            new Light
+            {
+                Color = Palette.Amber,
+                Intensity = 0,
+                Range = 1.2f,
+            },
+            new LightPulser
+            {
+                _maxIntensity = 2.4f,
+                _minIntensity = 0,
+                _intensityFadeTime = 1.6f,
+                _intensityEvent = BotanyChannels.WindowWiped,
+            }
+        );
         lamp.Transform.Position = readout.Position + 0.3f * Vector3.UnitX;
-        ChannelRelay.On(BotanyChannels.WindowWiped).Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Ding", readout)).Under(Panel.Object);
+        ChannelRelay
+            .On(BotanyChannels.WindowWiped)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Ding", readout))
+            .Under(Panel.Object);
     }
 
     /// <summary>Neither the door nor the way in is saved: a restored panel raises the channel again.</summary>
@@ -78,12 +132,22 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
     {
         var door = machines.Part("reactor_door");
         door.Add(new Body { IsKinematic = true });
-        door.Add(new SliderTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.NegX, 1.22f),
-            _ForwardMoveSettings = { _moveTime = 1.4f, _easeType = Ease.InOutCubic, _triggerSound = "Reactor_Door_Open" },
-            _Listeners = { PlayForward = ReactorChannels.CodeEntered },
-        });
-        Place("Way to the reactor", new TeleportPointTriggeredObject { _TeleportPoint = Point(REACTOR), _Listeners = { PlayForward = ReactorChannels.CodeEntered } });
+        door.Add(
+            new SliderTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.NegX, 1.22f),
+                _ForwardMoveSettings =
+                {
+                    _moveTime = 1.4f,
+                    _easeType = Ease.InOutCubic,
+                    _triggerSound = "Reactor_Door_Open",
+                },
+                _Listeners = { PlayForward = ReactorChannels.CodeEntered },
+            }
+        );
+        Place(
+            "Way to the reactor",
+            new TeleportPointTriggeredObject { _TeleportPoint = Point(REACTOR), _Listeners = { PlayForward = ReactorChannels.CodeEntered } }
+        );
     }
 }

@@ -3,15 +3,22 @@ internal sealed class ReactorRemarks(SpaceStation station, StationVoice voice, R
 {
     public override void Build()
     {
-        ChannelRelay.On(reactor.Compartment.OnItemAttached).UnlessRestoring().Where(static item => item.Object.Get<Battery>() is { CurrentState: not Battery.State.Full })
-            .After(0.8f).Call(voice.Speaker.Remarks("BatteryRefused"));
+        ChannelRelay
+            .On(reactor.Compartment.OnItemAttached)
+            .UnlessRestoring()
+            .Where(static item => item.Object.Get<Battery>() is { CurrentState: not Battery.State.Full })
+            .After(0.8f)
+            .Call(voice.Speaker.Remarks("BatteryRefused"));
 
         var besideHandle = Mark("Bubble", new Vector3(-12.55f, 1.7f, 4.25f));
         var adjuster = reactor.Adjuster;
         var isOutOfTune = voice.Speaker.Answers("ReactorOutOfTune", reason: () => !adjuster.IsHandleInWindow, at: besideHandle);
         var isDark = voice.Speaker.Answers("ReactorDark", reason: () => !adjuster.HasBulb, at: besideHandle);
         StationVoice.React(DozewellChannels.Tuned, voice.Speaker.Remarks("ReactorInTune", at: besideHandle));
-        ChannelRelay.On(reactor.Handle.OnDeselectByInteractor).Where(_ => adjuster.IsPowered && !reactor.IsTuned)
-            .After(0.6f).Call(() => (adjuster.HasBulb ? isOutOfTune : isDark)());
+        ChannelRelay
+            .On(reactor.Handle.OnDeselectByInteractor)
+            .Where(_ => adjuster.IsPowered && !reactor.IsTuned)
+            .After(0.6f)
+            .Call(() => (adjuster.HasBulb ? isOutOfTune : isDark)());
     }
 }

@@ -1,13 +1,13 @@
 using Vorlix;
 
 /// <summary>
-/// The reactor's keypad. Its code is a row of symbols, another one in each saved game. The right code unlocks it for good; a wrong one blinks
-/// and clears the readout, as a long pause in the middle of one may do.
+/// The reactor's keypad. Its code is a row of symbols, another one in each saved game. The right code unlocks it for good; a wrong one
+/// blinks and clears the readout, as a long pause in the middle of one may do.
 /// </summary>
 internal sealed class ReactorRoomAccessPanel : StateMachine
 {
-    const float UNLOCK_DELAY = 0.5f;                // seconds
-    const float PATIENCE = 12;                      // seconds between two keys of a code
+    const float UNLOCK_DELAY = 0.5f; // seconds
+    const float PATIENCE = 12; // seconds between two keys of a code
     const int NONE = -1;
 
     /// <summary>A button's place in this list is the number of its symbol.</summary>
@@ -21,7 +21,7 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
     /// <summary>Whether a long pause clears an unfinished code.</summary>
     internal bool _forgetsUnfinishedCode = true;
 
-    internal float _failRoutineDuration = 2;        // seconds
+    internal float _failRoutineDuration = 2; // seconds
     internal int _failRoutineBlinkCount = 6;
     internal readonly Delegates _Delegates = new();
 
@@ -29,7 +29,11 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
     int[] _inputSequence = [];
     int _inputSequenceIndex;
 
-    public enum State { Locked = 0, Unlocked = 1 }
+    public enum State
+    {
+        Locked = 0,
+        Unlocked = 1,
+    }
 
     /// <summary>The keypad's object, for whoever looks it up.</summary>
     public static VXInstanceIDData InstanceID => NamedAssets.Asset<VXInstanceIDData>("SpaceStation_AccessPanel");
@@ -84,7 +88,9 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
             button.SubscribeToButtonEvents(false);
     }
 
-    /// <summary>Keys ignore changes of their selectability while the level starts, so those of a restored panel are locked afterwards.</summary>
+    /// <summary>
+    /// Keys ignore changes of their selectability while the level starts, so those of a restored panel are locked afterwards.
+    /// </summary>
     void LockIfSolved()
     {
         if (CurrentStateIndex == (int)State.Unlocked)
@@ -177,7 +183,8 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnInputSequenceCorrect, OnInputSequenceIncorrect;
+        public BasicEventData? OnInputSequenceCorrect,
+            OnInputSequenceIncorrect;
     }
 
     sealed class AccessPanelButton(ReactorRoomAccessPanel panel, ReactorRoomAccessPanelButton button, int index)

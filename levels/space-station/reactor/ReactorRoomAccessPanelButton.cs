@@ -8,7 +8,9 @@ internal sealed class ReactorRoomAccessPanelButton : PushButtonListenerBase
     /// <summary>What glows.</summary>
     internal required Renderer[] _TintableMeshes;
 
-    internal Color _pushedColor = Color.WHITE, _correctColor = Color.WHITE, _incorrectColor = Color.WHITE;
+    internal Color _pushedColor = Color.WHITE,
+        _correctColor = Color.WHITE,
+        _incorrectColor = Color.WHITE;
 
     public PushButton PushButton => _PushButton;
 

@@ -8,12 +8,15 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class ReactorRoomPowerAdjuster : Component
 {
-    public const float MARGIN_OF_ERROR = 0.05f;         // of the handle's travel, to either side
+    public const float MARGIN_OF_ERROR = 0.05f; // of the handle's travel, to either side
 
     const float GOO_THRESHOLD = 0.01f;
-    const float COLOR_SPEED = 0.5f;                     // of the way, a second
-    const float LOOP_FADE_TIME = 0.1f;                  // seconds
-    [SoundName] const string BULB_SOUND = "Lightbulb_Attach", LOOP_SOUND = "ReactorMeter_Loop";
+    const float COLOR_SPEED = 0.5f; // of the way, a second
+    const float LOOP_FADE_TIME = 0.1f; // seconds
+
+    [SoundName]
+    const string BULB_SOUND = "Lightbulb_Attach",
+        LOOP_SOUND = "ReactorMeter_Loop";
 
     internal required AnchoredInteractiveObject _Handle;
     internal required ItemAttachPoint _BulbAttachPoint;
@@ -25,9 +28,10 @@ internal sealed class ReactorRoomPowerAdjuster : Component
     internal LevelData? _DozewellBonusLevelData;
 
     internal int _randomSeedOffset;
-    internal Color _correctLightColor = new(0, 1, 0), _incorrectLightColor = new(1, 0, 0);
+    internal Color _correctLightColor = new(0, 1, 0),
+        _incorrectLightColor = new(1, 0, 0);
     internal float _lightIntensity = 0.1f;
-    internal float _lightRange = 0.3f;                  // metres
+    internal float _lightRange = 0.3f; // metres
 
     /// <summary>What the handle sounds like while it has power.</summary>
     internal PhysicsSFXData? _poweredSFXData;
@@ -41,8 +45,15 @@ internal sealed class ReactorRoomPowerAdjuster : Component
     VXPhysicsSFX? _handlePhysicsSFX;
     Lightbulb? _Lightbulb;
     Color _gooColor = Color.BLACK;
-    bool _inProperRange, _isPlayerInReactorRoom, _isBatteryAttachedAndAtFullCharge;
-    float _targetHandleLocation, _minHandleLocation, _maxHandleLocation, _targetGooScale, _currentGooScale, _gooScaleVelocity;
+    bool _inProperRange,
+        _isPlayerInReactorRoom,
+        _isBatteryAttachedAndAtFullCharge;
+    float _targetHandleLocation,
+        _minHandleLocation,
+        _maxHandleLocation,
+        _targetGooScale,
+        _currentGooScale,
+        _gooScaleVelocity;
     Routine? _updateGooScaleRoutine;
     Voice? _reactorAudioLoop;
 
@@ -61,7 +72,11 @@ internal sealed class ReactorRoomPowerAdjuster : Component
     {
         _ReactorRoomTP = VXTeleportManager.GetPoint(_ReactorRoomTPData);
         _handlePhysicsSFX = _Handle.Object.Get<VXPhysicsSFX>();
-        _targetHandleLocation = VXMathHelper.SeededRandomRange(MARGIN_OF_ERROR, 1 - MARGIN_OF_ERROR, unchecked(TextHash.Of(SlotPuzzle.Begun) + _randomSeedOffset));
+        _targetHandleLocation = VXMathHelper.SeededRandomRange(
+            MARGIN_OF_ERROR,
+            1 - MARGIN_OF_ERROR,
+            unchecked(TextHash.Of(SlotPuzzle.Begun) + _randomSeedOffset)
+        );
         (_minHandleLocation, _maxHandleLocation) = (_targetHandleLocation - MARGIN_OF_ERROR, _targetHandleLocation + MARGIN_OF_ERROR);
     }
 
@@ -187,7 +202,11 @@ internal sealed class ReactorRoomPowerAdjuster : Component
     {
         Tween.Kill(_GooRenderer);
         var from = _gooColor;
-        Tween.Value(0, 1, COLOR_SPEED, amount => SetGooColor(Color.Lerp(from, target, amount))).SpeedBased().Ease(Ease.OutSine).Target(_GooRenderer);
+        Tween
+            .Value(0, 1, COLOR_SPEED, amount => SetGooColor(Color.Lerp(from, target, amount)))
+            .SpeedBased()
+            .Ease(Ease.OutSine)
+            .Target(_GooRenderer);
     }
 
     void SetGooColor(Color color)
@@ -201,7 +220,9 @@ internal sealed class ReactorRoomPowerAdjuster : Component
     /// <summary>Ends without power, and once the goo has come to rest in an empty room.</summary>
     IEnumerator FollowHandle()
     {
-        while (_isBatteryAttachedAndAtFullCharge && (_isPlayerInReactorRoom || MathF.Abs(_targetGooScale - _currentGooScale) >= GOO_THRESHOLD))
+        while (
+            _isBatteryAttachedAndAtFullCharge && (_isPlayerInReactorRoom || MathF.Abs(_targetGooScale - _currentGooScale) >= GOO_THRESHOLD)
+        )
         {
             var scale = _currentGooScale;
             HarmonicMotion.Calculate(ref scale, ref _gooScaleVelocity, _targetGooScale, _gooSpringSettings.MotionParams);

@@ -25,49 +25,68 @@ internal sealed class OuterSpace(SpaceStation station) : RoomPart(station)
     void PlaceSatellite()
     {
         var satellite = PlaceModel("satellite", new Vector3(5.4f, 1, 30));
-        Satellite = satellite.Add(new TractorBeamTarget
-        {
-            _BeamContactCenter = satellite.Transform,
-            _ForcefieldRenderer = PlaceShell(satellite, radius: 1.5f),
-            _TractorBeamInstanceIDData = TractorBeam.InstanceID,
-            _minDist = 1.9f,
-            _maxMoveSpeed = 6,
-            _beamContactRadius = 0.4f,
-            _minBeamPowerRequired = 0.5f,
-        }).Saved(SatelliteID.Name);
+        Satellite = satellite
+            .Add(
+                new TractorBeamTarget
+                {
+                    _BeamContactCenter = satellite.Transform,
+                    _ForcefieldRenderer = PlaceShell(satellite, radius: 1.5f),
+                    _TractorBeamInstanceIDData = TractorBeam.InstanceID,
+                    _minDist = 1.9f,
+                    _maxMoveSpeed = 6,
+                    _beamContactRadius = 0.4f,
+                    _minBeamPowerRequired = 0.5f,
+                }
+            )
+            .Saved(SatelliteID.Name);
     }
 
     void PlaceMoon()
     {
-        const float RADIUS = 8;             // metres
+        const float RADIUS = 8; // metres
 
         var moon = PlaceModel("moon", _moonPlace);
-        Moon = moon.Add(new TractorBeamTarget
-        {
-            _BeamContactCenter = moon.Transform,
-            _ForcefieldRenderer = PlaceShell(moon, RADIUS * 1.06f),
-            _TractorBeamInstanceIDData = TractorBeam.InstanceID,
-            _minDist = 35,
-            _maxMoveSpeed = 12,
-            _beamContactRadius = RADIUS,
-            _minBeamPowerRequired = 2.5f,
-            _initialStateOverrides = [new(Levels.Dozewell, (int)TractorBeamTarget.State.Close), new(Levels.DozewellOvertime, (int)TractorBeamTarget.State.Close)],
-        }).Saved(SpaceStationMoon.InstanceID.Name);
-        var tide = moon.Add(new SpaceStationMoon { _TractorBeamTarget = Moon, _Delegates = { OnCloseToEarth = DozewellChannels.MoonNear, OnFarAwayFromEarth = DozewellChannels.MoonFar } });
+        Moon = moon.Add(
+                new TractorBeamTarget
+                {
+                    _BeamContactCenter = moon.Transform,
+                    _ForcefieldRenderer = PlaceShell(moon, RADIUS * 1.06f),
+                    _TractorBeamInstanceIDData = TractorBeam.InstanceID,
+                    _minDist = 35,
+                    _maxMoveSpeed = 12,
+                    _beamContactRadius = RADIUS,
+                    _minBeamPowerRequired = 2.5f,
+                    _initialStateOverrides =
+                    [
+                        new(Levels.Dozewell, (int)TractorBeamTarget.State.Close),
+                        new(Levels.DozewellOvertime, (int)TractorBeamTarget.State.Close),
+                    ],
+                }
+            )
+            .Saved(SpaceStationMoon.InstanceID.Name);
+        var tide = moon.Add(
+            new SpaceStationMoon
+            {
+                _TractorBeamTarget = Moon,
+                _Delegates = { OnCloseToEarth = DozewellChannels.MoonNear, OnFarAwayFromEarth = DozewellChannels.MoonFar },
+            }
+        );
         ChannelRelay.On(LevelRestorer.Restored).Call(tide.Repeat);
     }
 
     void PlaceEarth()
     {
         var earth = PlaceModel("earth", new Vector3(-5, -22, 92));
-        var globe = earth.Add(new SpaceStationEarth
-        {
-            _MoonOrbitLocation = Mark("Moon's orbit", _moonPlace),
-            _Pond = earth.Part("pond").Transform,
-            _Boat = earth.Part("pond_boat").Transform,
-            // In the reeds, by the pier, and over the chimney.
-            _boatPlaces = [new Vector3(2.6f, 0.4f, -0.4f), new Vector3(0.3f, 0.4f, -1.8f), new Vector3(-2, 0.5f, 1.2f)],
-        });
+        var globe = earth.Add(
+            new SpaceStationEarth
+            {
+                _MoonOrbitLocation = Mark("Moon's orbit", _moonPlace),
+                _Pond = earth.Part("pond").Transform,
+                _Boat = earth.Part("pond_boat").Transform,
+                // In the reeds, by the pier, and over the chimney.
+                _boatPlaces = [new Vector3(2.6f, 0.4f, -0.4f), new Vector3(0.3f, 0.4f, -1.8f), new Vector3(-2, 0.5f, 1.2f)],
+            }
+        );
         // The pond is part of the globe.
         foreach (var part in earth.GetAllInChildren<MeshRenderer>(includeInactive: true))
             part.Properties.Set(ShaderProperty.Id("_GlobeCentre"), new Vector4(earth.Transform.Position, 1));
@@ -78,8 +97,8 @@ internal sealed class OuterSpace(SpaceStation station) : RoomPart(station)
     }
 
     /// <summary>
-    /// The antenna that the boy's television lacks. By night it is on the set already. It can be plucked as soon as the satellite has arrived, and no
-    /// longer once it leaves.
+    /// The antenna that the boy's television lacks. By night it is on the set already. It can be plucked as soon as the satellite has
+    /// arrived, and no longer once it leaves.
     /// </summary>
     void PlaceAntenna(Transform boom)
     {

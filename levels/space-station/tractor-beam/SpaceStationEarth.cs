@@ -2,12 +2,14 @@
 internal sealed class SpaceStationEarth : Component
 {
     // Seconds.
-    const float TIDE_TIME = 4, BOAT_TIME = 2;
+    const float TIDE_TIME = 4,
+        BOAT_TIME = 2;
 
     /// <summary>Where the moon belongs.</summary>
     internal required Transform _MoonOrbitLocation;
 
-    internal required Transform _Pond, _Boat;
+    internal required Transform _Pond,
+        _Boat;
 
     /// <summary>By the swamp's fishing locations.</summary>
     internal required Vector3[] _boatPlaces;

@@ -28,6 +28,7 @@ internal sealed class SpaceStationMoon : VXObjectBase
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnCloseToEarth, OnFarAwayFromEarth;
+        public BasicEventData? OnCloseToEarth,
+            OnFarAwayFromEarth;
     }
 }

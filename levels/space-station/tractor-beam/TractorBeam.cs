@@ -7,11 +7,19 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class TractorBeam : StateMachine
 {
-    const float FADE_TIME = 0.5f, RENDER_DELAY = 0.1f, PITCH_TIME = 0.3f;       // seconds
-    const float PULL_PITCH = 1.15f, PUSH_PITCH = 0.85f, LOW_PITCH = 0.3f;
+    const float FADE_TIME = 0.5f,
+        RENDER_DELAY = 0.1f,
+        PITCH_TIME = 0.3f; // seconds
+    const float PULL_PITCH = 1.15f,
+        PUSH_PITCH = 0.85f,
+        LOW_PITCH = 0.3f;
+
     [SoundName]
-    const string MOVE_START = "TractorBeam_Move_Start", MOVE_LOOP = "TractorBeam_Move_Loop",
-        ROTATE_START = "TractorBeam_Rotate_Start", ROTATE_LOOP = "TractorBeam_Rotate_Loop", ROTATE_STOP = "TractorBeam_Rotate_Stop";
+    const string MOVE_START = "TractorBeam_Move_Start",
+        MOVE_LOOP = "TractorBeam_Move_Loop",
+        ROTATE_START = "TractorBeam_Rotate_Start",
+        ROTATE_LOOP = "TractorBeam_Rotate_Loop",
+        ROTATE_STOP = "TractorBeam_Rotate_Stop";
 
     internal required Transform _Head;
 
@@ -30,24 +38,38 @@ internal sealed class TractorBeam : StateMachine
     internal required Renderer _LensRenderer;
     internal required VXTeleportPointData _TractorBeamControlTPData;
     internal required SpriteRenderer _ReticleRenderer;
-    internal float _rotationSpeed = 100;        // degrees a second
+    internal float _rotationSpeed = 100; // degrees a second
     internal HarmonicMotion.SpringSettings _BeamSpringSettings = new();
-    internal Color _pullColor, _pullColorHDR, _pushColor, _pushColorHDR;
+    internal Color _pullColor,
+        _pullColorHDR,
+        _pushColor,
+        _pushColorHDR;
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 
     VXTeleportPoint? _TractorBeamControlTP;
     TractorBeamTarget[] _Targets = [];
-    Quaternion _startingRot, _moonRot;
+    Quaternion _startingRot,
+        _moonRot;
     Orientation _currentOrientation;
-    float _currentBeamDist, _beamDistVelocity;
-    bool _movingObject, _initialized;
+    float _currentBeamDist,
+        _beamDistVelocity;
+    bool _movingObject,
+        _initialized;
     int _spaceStationPowerLevel;
     Voice? _moveSound;
 
-    public enum Orientation { Satellite = 0, Moon = 1 }
+    public enum Orientation
+    {
+        Satellite = 0,
+        Moon = 1,
+    }
 
-    public enum State { FacingSatellite = 0, FacingMoon = 1 }
+    public enum State
+    {
+        FacingSatellite = 0,
+        FacingMoon = 1,
+    }
 
     /// <summary>The name of the object, for whoever looks it up.</summary>
     public static VXInstanceIDData InstanceID => NamedAssets.Asset<VXInstanceIDData>(nameof(TractorBeam));
@@ -206,7 +228,12 @@ internal sealed class TractorBeam : StateMachine
             yield return VXYielders.EndOfFrame;
             var centre = target.BeamContactCenter.Position;
             var contact = centre + (_BeamOrigin.Position - centre).Normalized() * target.BeamContactRadius;
-            HarmonicMotion.Calculate(ref _currentBeamDist, ref _beamDistVelocity, Vector3.Distance(_BeamOrigin.Position, contact), _BeamSpringSettings.MotionParams);
+            HarmonicMotion.Calculate(
+                ref _currentBeamDist,
+                ref _beamDistVelocity,
+                Vector3.Distance(_BeamOrigin.Position, contact),
+                _BeamSpringSettings.MotionParams
+            );
             SetBeamDistance(_currentBeamDist);
             RenderCamera();
         }
@@ -215,7 +242,7 @@ internal sealed class TractorBeam : StateMachine
         Tween.Value(0, 1, FADE_TIME, blend => UpdateLenseColor(glow, Color.BLACK, blend)).Ease(Ease.Linear).Target(_LensRenderer);
         _ReticleRenderer.Color = Color.WHITE;
         FadeLoop();
-        for (var end = Time.Now + FADE_TIME; Time.Now < end;)
+        for (var end = Time.Now + FADE_TIME; Time.Now < end; )
         {
             RenderCamera();
             yield return null;
@@ -236,7 +263,8 @@ internal sealed class TractorBeam : StateMachine
 
     void SetBeamVisibility(float visibility) => _BeamRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
 
-    void UpdateLenseColor(Color start, Color target, float blend) => _LensRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(start, target, blend));
+    void UpdateLenseColor(Color start, Color target, float blend) =>
+        _LensRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(start, target, blend));
 
     void ToggleBeamRenderer(bool on) => _BeamRenderer.Enabled = on;
 
@@ -282,11 +310,15 @@ internal sealed class TractorBeam : StateMachine
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnMoveObjectStart, OnMoveObjectComplete;
+        public BasicEventData? OnMoveObjectStart,
+            OnMoveObjectComplete;
     }
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnPullButtonActivated, OnPushButtonActivated, OnOrientTowardMoon, OnOrientTowardSatellite;
+        public BasicEventData? OnPullButtonActivated,
+            OnPushButtonActivated,
+            OnOrientTowardMoon,
+            OnOrientTowardSatellite;
     }
 }

@@ -2,8 +2,8 @@ using static SpaceStation;
 using static TractorBeamChannels;
 
 /// <summary>
-/// The tractor beam in the bay, and its console: a lever aims it at the satellite or the moon, another pulls or pushes what it is aimed at, and a
-/// monitor shows that.
+/// The tractor beam in the bay, and its console: a lever aims it at the satellite or the moon, another pulls or pushes what it is aimed at,
+/// and a monitor shows that.
 /// </summary>
 /// <param name="satellite">What the beam is aimed at first.</param>
 internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget satellite) : RoomPart(station)
@@ -21,18 +21,30 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
     TractorBeam PlaceBeam(SceneObject console)
     {
         // Degrees between satellite and moon, at which collar and head turn together.
-        const float TURN = 21, TURN_SPEED = 14;
+        const float TURN = 21,
+            TURN_SPEED = 14;
 
         var place = console.Part("head_place").Transform;
         Model.Load(TRACTOR_BEAM).Place("head_mount", place);
-        var collar = Model.Load(TRACTOR_BEAM).Place("head_collar", place).Add(new RotatorTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.NegY, TURN),
-            _ForwardMoveSettings = { _moveTime = TURN / TURN_SPEED, _easeType = Ease.InOutSine },
-            _ReverseMoveSettings = { _moveTime = TURN / TURN_SPEED, _easeType = Ease.InOutSine },
-            _Listeners = { PlayForward = AimedAtMoon, PlayReverse = AimedAtSatellite },
-            _Delegates = { OnForwardStart = TurnStarted, OnReverseStart = TurnStarted, OnForwardComplete = TurnComplete, OnReverseComplete = TurnComplete },
-        });
+        var collar = Model
+            .Load(TRACTOR_BEAM)
+            .Place("head_collar", place)
+            .Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = MovementData.Along(MovementData.MovementAxis.NegY, TURN),
+                    _ForwardMoveSettings = { _moveTime = TURN / TURN_SPEED, _easeType = Ease.InOutSine },
+                    _ReverseMoveSettings = { _moveTime = TURN / TURN_SPEED, _easeType = Ease.InOutSine },
+                    _Listeners = { PlayForward = AimedAtMoon, PlayReverse = AimedAtSatellite },
+                    _Delegates =
+                    {
+                        OnForwardStart = TurnStarted,
+                        OnReverseStart = TurnStarted,
+                        OnForwardComplete = TurnComplete,
+                        OnReverseComplete = TurnComplete,
+                    },
+                }
+            );
 
         var head = Model.Load(TRACTOR_BEAM).Place("head", place);
         head.Transform.LookAt(satellite.Transform.Position);
@@ -41,100 +53,155 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
         origin.LocalPosition = 0.2f * Vector3.UnitZ;
         var ray = Model.Load(TRACTOR_BEAM).Place("tractor_beam", origin);
         var (camera, reticle) = PlaceMonitor(console.Part("monitor_place").Transform, origin);
-        return Place("Tractor beam").Add(new TractorBeam
-        {
-            _Head = head.Transform,
-            _HeadRotator = collar,
-            _BeamRenderer = ray.Get<MeshRenderer>()!,
-            _TargetsData = [OuterSpace.SatelliteID, SpaceStationMoon.InstanceID],
-            _BeamOrigin = origin,
-            _Camera = camera,
-            _LensRenderer = lens.Get<MeshRenderer>()!,
-            _TractorBeamControlTPData = PointData(TRACTOR),
-            _ReticleRenderer = reticle,
-            _rotationSpeed = TURN_SPEED,
-            _BeamSpringSettings = new(0.8f, 9),
-            _pullColor = Color.Hex("#5FE0FF"),
-            _pullColorHDR = Color.Hex("#5FE0FF").WithIntensity(1.6f),
-            _pushColor = Color.Hex("#FFB23E"),
-            _pushColorHDR = Color.Hex("#FFB23E").WithIntensity(1.6f),
-            _Listeners = { OnPullButtonActivated = Pulled, OnPushButtonActivated = Pushed, OnOrientTowardMoon = AimedAtMoon, OnOrientTowardSatellite = AimedAtSatellite },
-            _Delegates = { OnMoveObjectStart = ShotStarted, OnMoveObjectComplete = ShotComplete },
-        }).Saved(TractorBeam.InstanceID.Name);
+        return Place("Tractor beam")
+            .Add(
+                new TractorBeam
+                {
+                    _Head = head.Transform,
+                    _HeadRotator = collar,
+                    _BeamRenderer = ray.Get<MeshRenderer>()!,
+                    _TargetsData = [OuterSpace.SatelliteID, SpaceStationMoon.InstanceID],
+                    _BeamOrigin = origin,
+                    _Camera = camera,
+                    _LensRenderer = lens.Get<MeshRenderer>()!,
+                    _TractorBeamControlTPData = PointData(TRACTOR),
+                    _ReticleRenderer = reticle,
+                    _rotationSpeed = TURN_SPEED,
+                    _BeamSpringSettings = new(0.8f, 9),
+                    _pullColor = Color.Hex("#5FE0FF"),
+                    _pullColorHDR = Color.Hex("#5FE0FF").WithIntensity(1.6f),
+                    _pushColor = Color.Hex("#FFB23E"),
+                    _pushColorHDR = Color.Hex("#FFB23E").WithIntensity(1.6f),
+                    _Listeners =
+                    {
+                        OnPullButtonActivated = Pulled,
+                        OnPushButtonActivated = Pushed,
+                        OnOrientTowardMoon = AimedAtMoon,
+                        OnOrientTowardSatellite = AimedAtSatellite,
+                    },
+                    _Delegates = { OnMoveObjectStart = ShotStarted, OnMoveObjectComplete = ShotComplete },
+                }
+            )
+            .Saved(TractorBeam.InstanceID.Name);
     }
 
     /// <summary>The monitor shows what the head faces.</summary>
     (Camera Camera, SpriteRenderer Reticle) PlaceMonitor(Transform screen, Transform eye)
     {
-        const float WIDTH = 0.57f, HEIGHT = 0.41f;          // metres
+        const float WIDTH = 0.57f,
+            HEIGHT = 0.41f; // metres
         const int PIXELS = 384;
 
         var picture = new Texture("Tractor beam's view", PIXELS, (int)(PIXELS * HEIGHT / WIDTH));
         var pane = Place("Monitor", screen, new MeshRenderer { Mesh = Mesh.Quad(), Material = Material.Opaque.With(Surface.PICTURE) });
         pane.Transform.LocalScale = new Vector3(WIDTH, HEIGHT, 1);
         pane.Get<MeshRenderer>()!.Properties.Set(ShaderProps.MAIN_TEX, picture);
-        var reticle = Place("Reticle", screen, new SpriteRenderer
-        {
-            Sprite = Sprite.FromStroke("Reticle", "M10 34V10H34M66 10H90V34M90 66V90H66M34 90H10V66M50 42V58M42 50H58", width: 5),
-            Size = new Vector2(0.2f),
-            Shading = Shading.FLAT,
-        });
+        var reticle = Place(
+            "Reticle",
+            screen,
+            new SpriteRenderer
+            {
+                Sprite = Sprite.FromStroke("Reticle", "M10 34V10H34M66 10H90V34M90 66V90H66M34 90H10V66M50 42V58M42 50H58", width: 5),
+                Size = new Vector2(0.2f),
+                Shading = Shading.FLAT,
+            }
+        );
         reticle.Transform.LocalPosition = -0.004f * Vector3.UnitZ;
-        // The camera sits beside the beam, which would fill its picture, and its near plane cuts off the station's speech bubble in the bay.
-        var camera = Place("Eye", eye, new Camera { Enabled = false, Target = picture, FieldOfView = 36, Near = 1.05f, Far = 140, Depth = -1, Background = Color.Hex("#141A3A"), CullingMask = ~Layers.Mask(GameLayers.GOO) });
+        // The camera sits beside the beam, which would fill its picture, and its near plane cuts off the station's speech bubble in the
+        // bay.
+        var camera = Place(
+            "Eye",
+            eye,
+            new Camera
+            {
+                Enabled = false,
+                Target = picture,
+                FieldOfView = 36,
+                Near = 1.05f,
+                Far = 140,
+                Depth = -1,
+                Background = Color.Hex("#141A3A"),
+                CullingMask = ~Layers.Mask(GameLayers.GOO),
+            }
+        );
         camera.Transform.LocalPosition = new Vector3(0, 0.16f, 0);
         return (camera.Get<Camera>()!, reticle.Get<SpriteRenderer>()!);
     }
 
     void PlaceAimLever(Transform place, Transform monitor, TractorBeam beam)
     {
-        var aim = Controls.Place("lever", place, new AnchoredLever
-        {
-            _Movement = Controls.LeverSwing,
-            _StartOffset = new(true, true, 0),
-            _SettleOptions = Controls.SettleAtLimits(),
-            _Delegates = { OnSettle = AimSettled },
-        });
+        var aim = Controls.Place(
+            "lever",
+            place,
+            new AnchoredLever
+            {
+                _Movement = Controls.LeverSwing,
+                _StartOffset = new(true, true, 0),
+                _SettleOptions = Controls.SettleAtLimits(),
+                _Delegates = { OnSettle = AimSettled },
+            }
+        );
         aim.Object.Name = "aim_lever";
         aim.Object.Add(new HandleView(monitor) { AbsorbsOvershoot = true });
-        aim.Object.Add(new TractorBeamOrientationLever
-        {
-            _LeverInteractiveObject = aim,
-            _Delegates = { OnLeverMoveTowardMoon = AimedAtMoon, OnLeverMoveTowardSatellite = AimedAtSatellite },
-            _Listeners =
+        aim.Object.Add(
+            new TractorBeamOrientationLever
             {
-                OnLeverSettle = AimSettled,
-                OnTractorBeamOrientationChangeStart = TurnStarted,
-                OnTractorBeamOrientationChangeComplete = TurnComplete,
-                OnTractorBeamMovingObjectStart = ShotStarted,
-                OnTractorBeamMovingObjectComplete = ShotComplete,
-            },
-        });
+                _LeverInteractiveObject = aim,
+                _Delegates = { OnLeverMoveTowardMoon = AimedAtMoon, OnLeverMoveTowardSatellite = AimedAtSatellite },
+                _Listeners =
+                {
+                    OnLeverSettle = AimSettled,
+                    OnTractorBeamOrientationChangeStart = TurnStarted,
+                    OnTractorBeamOrientationChangeComplete = TurnComplete,
+                    OnTractorBeamMovingObjectStart = ShotStarted,
+                    OnTractorBeamMovingObjectComplete = ShotComplete,
+                },
+            }
+        );
         var power = Mark("Aim's power", new Vector3(3.87f, 1.07f, 11.55f));
         power.LocalRotation = Rotations.Euler(30, 0, 0);
         // Half power turns the beam towards the moon, but only full power moves that. The lamp tells so before it is tried.
         aim.Object.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = SpaceStationPowerController.Power.Low });
         var moonPower = PowerIndicators.Connect(Place("Moon's power", power), SpaceStationPowerController.Power.Full, power);
         ChannelRelay.On(aim.OnSelectByInteractor).Call(moonPower.Announce);
-        ChannelRelay.On(LevelRestorer.Restored).Call(() => aim.SettleIntoLockLocation((int)beam.CurrentState, instantly: true, speedMultiplier: 1));
+        ChannelRelay
+            .On(LevelRestorer.Restored)
+            .Call(() => aim.SettleIntoLockLocation((int)beam.CurrentState, instantly: true, speedMultiplier: 1));
     }
 
     /// <summary>The lever that pulls or pushes the target.</summary>
     void PlaceHandle(Transform place, Transform monitor)
     {
-        var handle = Controls.Place("lever", place, new AnchoredLever
-        {
-            _Movement = Controls.LeverSwing,
-            _SettleOptions = new() { _useSettle = true, _speed = 200, _easeType = Ease.OutQuad, _locations = [-40, 0, 40] },
-            _Delegates = { OnSettle = HandleSettled },
-        });
+        var handle = Controls.Place(
+            "lever",
+            place,
+            new AnchoredLever
+            {
+                _Movement = Controls.LeverSwing,
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 200,
+                    _easeType = Ease.OutQuad,
+                    _locations = [-40, 0, 40],
+                },
+                _Delegates = { OnSettle = HandleSettled },
+            }
+        );
         handle.Object.Name = "pull_push_handle";
         handle.Object.Add(new HandleView(monitor) { AbsorbsOvershoot = true });
-        handle.Object.Add(new TractorBeamControls
-        {
-            _Handle = handle,
-            _Listeners = { OnObjectMoveComplete = ShotComplete, OnTractorBeamOrientationChangeStart = TurnStarted, OnTractorBeamOrientationChangeComplete = TurnComplete },
-        });
+        handle.Object.Add(
+            new TractorBeamControls
+            {
+                _Handle = handle,
+                _Listeners =
+                {
+                    OnObjectMoveComplete = ShotComplete,
+                    OnTractorBeamOrientationChangeStart = TurnStarted,
+                    OnTractorBeamOrientationChangeComplete = TurnComplete,
+                },
+            }
+        );
         ChannelRelay.On(HandleSettled).Is(TractorBeamControls.PULL).Raise(Pulled);
         ChannelRelay.On(HandleSettled).Is(TractorBeamControls.PUSH).Raise(Pushed);
     }

@@ -1,13 +1,23 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Why the player can't move the tractor beam's controls. A turn and a shot may overlap, and each lifts only its own lock.</summary>
-internal enum TractorBeamLock { Turn, Shot }
+/// <summary>
+/// Why the player can't move the tractor beam's controls. A turn and a shot may overlap, and each lifts only its own lock.
+/// </summary>
+internal enum TractorBeamLock
+{
+    Turn,
+    Shot,
+}
 
-/// <summary>The handle that fires the tractor beam: towards the player it pulls, away from the player it pushes. It waits for each shot.</summary>
+/// <summary>
+/// The handle that fires the tractor beam: towards the player it pulls, away from the player it pushes. It waits for each shot.
+/// </summary>
 internal sealed class TractorBeamControls : Component
 {
-    public const int PULL = 0, REST = 1, PUSH = 2;         // settle locations of the handle
+    public const int PULL = 0,
+        REST = 1,
+        PUSH = 2; // settle locations of the handle
 
     internal required AnchoredInteractiveObject _Handle;
     internal readonly Listeners _Listeners = new();
@@ -38,7 +48,9 @@ internal sealed class TractorBeamControls : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnObjectMoveComplete, OnTractorBeamOrientationChangeStart, OnTractorBeamOrientationChangeComplete;
+        public BasicEventData? OnObjectMoveComplete,
+            OnTractorBeamOrientationChangeStart,
+            OnTractorBeamOrientationChangeComplete;
     }
 }
 
@@ -101,13 +113,16 @@ internal sealed class TractorBeamOrientationLever : Component, IPowerable
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnLeverMoveTowardSatellite, OnLeverMoveTowardMoon;
+        public BasicEventData? OnLeverMoveTowardSatellite,
+            OnLeverMoveTowardMoon;
     }
 
     internal sealed class Listeners
     {
         public IntEventData? OnLeverSettle;
-        public BasicEventData? OnTractorBeamOrientationChangeStart, OnTractorBeamOrientationChangeComplete;
-        public BasicEventData? OnTractorBeamMovingObjectStart, OnTractorBeamMovingObjectComplete;
+        public BasicEventData? OnTractorBeamOrientationChangeStart,
+            OnTractorBeamOrientationChangeComplete;
+        public BasicEventData? OnTractorBeamMovingObjectStart,
+            OnTractorBeamMovingObjectComplete;
     }
 }

@@ -1,9 +1,12 @@
 using Vorlix;
 
-/// <summary>What the tractor beam can move: between the place where it was put, far away, and one on the same line close to the beam.</summary>
+/// <summary>
+/// What the tractor beam can move: between the place where it was put, far away, and one on the same line close to the beam.
+/// </summary>
 internal sealed class TractorBeamTarget : StateMachine
 {
-    const float FADE_TIME = 0.5f, IDLE_TIME = 0.5f;     // seconds
+    const float FADE_TIME = 0.5f,
+        IDLE_TIME = 0.5f; // seconds
 
     /// <summary>The centre of the sphere that the beam touches.</summary>
     internal required Transform _BeamContactCenter;
@@ -14,7 +17,8 @@ internal sealed class TractorBeamTarget : StateMachine
     /// <summary>Metres from the beam's origin to the contact centre when the target is close.</summary>
     internal float _minDist;
 
-    internal float _maxMoveSpeed = 1, _beamContactRadius = 1;
+    internal float _maxMoveSpeed = 1,
+        _beamContactRadius = 1;
 
     /// <summary>The beam has to be stronger than this.</summary>
     internal float _minBeamPowerRequired;
@@ -22,9 +26,15 @@ internal sealed class TractorBeamTarget : StateMachine
     internal readonly Delegates _Delegates = new();
 
     TractorBeam _tractorBeam = null!;
-    Vector3 _lastPosition, _farPos, _closePos;
+    Vector3 _lastPosition,
+        _farPos,
+        _closePos;
 
-    public enum State { Far = 0, Close = 1 }
+    public enum State
+    {
+        Far = 0,
+        Close = 1,
+    }
 
     /// <summary>Raised at the start of a shot, with whether it pulls; also when the beam is too weak.</summary>
     public VXCallback<bool> OnMovementStart { get; } = new();
@@ -95,10 +105,18 @@ internal sealed class TractorBeamTarget : StateMachine
         if (wanted == previous || !isStrongEnough)
             yield return VXYielders.WaitForSeconds(IDLE_TIME);
         else
-            yield return Tween.Position(Transform, PositionIn(wanted), _maxMoveSpeed).SpeedBased().Ease(Ease.InOutSine).OnUpdate(OnMovementUpdated);
+            yield return Tween
+                .Position(Transform, PositionIn(wanted), _maxMoveSpeed)
+                .SpeedBased()
+                .Ease(Ease.InOutSine)
+                .OnUpdate(OnMovementUpdated);
 
         if (isStrongEnough)
-            Tween.Value(1, 0, FADE_TIME, SetForcefieldVisibility).Ease(Ease.Linear).Target(_ForcefieldRenderer).OnComplete(() => ToggleForcefieldRenderer(false));
+            Tween
+                .Value(1, 0, FADE_TIME, SetForcefieldVisibility)
+                .Ease(Ease.Linear)
+                .Target(_ForcefieldRenderer)
+                .OnComplete(() => ToggleForcefieldRenderer(false));
 
         OnMovementComplete.Run();
         _tractorBeam.MoveObjectComplete();

@@ -7,15 +7,21 @@ using static FishingLocations;
 /// </summary>
 internal sealed class FishingBoat : StateMachine, IContentCheck
 {
-    const float STOPPING_DIST = 0.5f, SLOWING_DIST = 2.5f;      // metres
-    const float MAX_TURN_ANGLE = 5;                             // degrees a tick
-    const float MAX_SETTLE_TIME = 3;                            // seconds
+    const float STOPPING_DIST = 0.5f,
+        SLOWING_DIST = 2.5f; // metres
+    const float MAX_TURN_ANGLE = 5; // degrees a tick
+    const float MAX_SETTLE_TIME = 3; // seconds
     const float STRAIGHT_AHEAD = 0.5f;
     const int PATH_ITERATIONS = 10;
-    [SoundName] const string MOVE_LOOP = "MotorBoat_Move_Loop", IDLE_LOOP = "MotorBoat_Idle_Loop";
 
-    internal required VXInstanceIDData _FishingLocationsID, _SwampWaterID;
-    internal required CharacterData _FishermanCharacterData, _GatorData;
+    [SoundName]
+    const string MOVE_LOOP = "MotorBoat_Move_Loop",
+        IDLE_LOOP = "MotorBoat_Idle_Loop";
+
+    internal required VXInstanceIDData _FishingLocationsID,
+        _SwampWaterID;
+    internal required CharacterData _FishermanCharacterData,
+        _GatorData;
 
     /// <summary>Holds the boat's art and the fisherman. It tilts, and the boat moves.</summary>
     internal required Transform _ArtContainer;
@@ -34,19 +40,32 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
     SwampWater _SwampWater = null!;
 
     float _startingHeight;
-    Routine? _travelRoutine, _settleRoutine;
-    Quaternion _maxLocalPitchRot, _minLocalRollRot, _maxLocalRollRot, _currentRoll = Quaternion.Identity;
-    Voice? _movementSound, _engineSound;
+    Routine? _travelRoutine,
+        _settleRoutine;
+    Quaternion _maxLocalPitchRot,
+        _minLocalRollRot,
+        _maxLocalRollRot,
+        _currentRoll = Quaternion.Identity;
+    Voice? _movementSound,
+        _engineSound;
 
     public delegate void MovementEvent(float normalizedSpeed, float normalizedTurnAmount, float deltaTime);
 
     public delegate void TargetEvent(BoatLocation boatLocation, Vector3 fishPosition);
 
     /// <summary>Raised in each tick in which a boat moves or settles. A turn amount of 0.5 is straight ahead.</summary>
-    public static event MovementEvent OnMovementUpdated { add => Shared.Movement += value; remove => Shared.Movement -= value; }
+    public static event MovementEvent OnMovementUpdated
+    {
+        add => Shared.Movement += value;
+        remove => Shared.Movement -= value;
+    }
 
     /// <summary>Raised when a boat is called to another place, before it sets off.</summary>
-    public static event TargetEvent OnBoatTargetUpdated { add => Shared.Target += value; remove => Shared.Target -= value; }
+    public static event TargetEvent OnBoatTargetUpdated
+    {
+        add => Shared.Target += value;
+        remove => Shared.Target -= value;
+    }
 
     /// <summary>Runs at the end of each trip.</summary>
     public static VXCallback OnArrivedAtDestination => Shared.Arrived;
@@ -76,12 +95,21 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
         SetState(location.Index);
         if (isWaterHigh)
         {
-            Transform.SetPose(location.HighLocation.Position with { Y = _startingHeight }, Rotations.Euler(0, location.HighLocation.Euler.Y, 0));
+            Transform.SetPose(
+                location.HighLocation.Position with
+                {
+                    Y = _startingHeight,
+                },
+                Rotations.Euler(0, location.HighLocation.Euler.Y, 0)
+            );
             _Gator?.SetPinnedByBoat(false);
         }
         else
         {
-            Transform.SetPose(location.LowLocation.Position, location.UseLowLocationRotation ? location.LowLocation.Rotation : Transform.Rotation);
+            Transform.SetPose(
+                location.LowLocation.Position,
+                location.UseLowLocationRotation ? location.LowLocation.Rotation : Transform.Rotation
+            );
             if (location.IsGatorLocation)
                 _Gator?.SetPinnedByBoat(true);
         }
@@ -142,7 +170,8 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
     protected override void OnCreate()
     {
         base.OnCreate();
-        _Fisherman = CharacterManager.GetCharacter<FishermanCharacter>(_FishermanCharacterData) ?? throw new InvalidOperationException($"{this} has no fisherman");
+        _Fisherman = CharacterManager.GetCharacter<FishermanCharacter>(_FishermanCharacterData)
+            ?? throw new InvalidOperationException($"{this} has no fisherman");
         _Fisherman.Transform.SetParent(_ArtContainer);
         _Fisherman.Transform.SetLocalPose(_fishermanTransformSettings.Position, _fishermanTransformSettings.Rotation);
         _Gator = CharacterManager.GetCharacter<GatorCharacter>(_GatorData);
@@ -192,7 +221,11 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
             var look = Rotations.Look(Flat(_FishingLocations.Spline.GetPoint(ahead) - position));
 
             var heading = Scalars.Remap(Vector3.Dot(forward, Vector3.Transform(Vector3.UnitZ, look)), -1, 1, 0.1f, 1);
-            speed = float.Lerp(speed, heading * Scalars.InverseLerp(0, SLOWING_DIST, distance), Math.Clamp(seconds * _Movement.Acceleration, 0, 1));
+            speed = float.Lerp(
+                speed,
+                heading * Scalars.InverseLerp(0, SLOWING_DIST, distance),
+                Math.Clamp(seconds * _Movement.Acceleration, 0, 1)
+            );
             rotation = Quaternion.Slerp(rotation, look, Math.Clamp(seconds * speed * _Movement.TurnSpeed, 0, 1));
             var newForward = Vector3.Transform(Vector3.UnitZ, rotation);
             position += newForward * (seconds * _Movement.MoveSpeed * speed);
@@ -217,7 +250,7 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
     IEnumerator Settle(float speed, float turn)
     {
         var (start, duration) = (Time.Now, MAX_SETTLE_TIME * speed);
-        for (var progress = 0f; progress < 1;)
+        for (var progress = 0f; progress < 1; )
         {
             progress = duration > 0 ? Math.Clamp((Time.Now - start) / duration, 0, 1) : 1;
             UpdateBoatTilt(float.Lerp(speed, 0, progress), float.Lerp(turn, STRAIGHT_AHEAD, progress), Time.Delta);
@@ -240,7 +273,13 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
     /// <param name="Acceleration">How quickly it takes up speed, and how far ahead it looks along the spline.</param>
     /// <param name="MaxRoll">Degrees.</param>
     /// <param name="MaxPitch">Degrees.</param>
-    internal sealed record MovementSettings(float MoveSpeed = 2, float TurnSpeed = 3, float Acceleration = 1.5f, float MaxRoll = 6, float MaxPitch = -4);
+    internal sealed record MovementSettings(
+        float MoveSpeed = 2,
+        float TurnSpeed = 3,
+        float Acceleration = 1.5f,
+        float MaxRoll = 6,
+        float MaxPitch = -4
+    );
 
     sealed class State
     {

@@ -1,11 +1,10 @@
 using Vorlix;
-
 using static FishingLocations;
 
 /// <summary>The boat's searchlight. It swings towards the splash while the boat is on its way, and is dark without a fisherman.</summary>
 internal sealed class FishingBoatLight : Component
 {
-    const float RESTING = 0.01f;        // of the boat's activity
+    const float RESTING = 0.01f; // of the boat's activity
 
     /// <summary>Its object is switched on and off.</summary>
     internal required Light _Light;
@@ -48,15 +47,17 @@ internal sealed class FishingBoatLight : Component
             yield return null;
             if (_boatMoveSpeed > RESTING)
                 TurnToFish(Math.Clamp(Time.Delta * _rotSpeed, 0, 1));
-        }
-        while (_boatMoveSpeed > RESTING);
+        } while (_boatMoveSpeed > RESTING);
     }
 
     protected override void OnCreate() => _lensColor = Color.FromVector(_LensRenderer.GetValue(ShaderProps.EMISSION_COLOR));
 
     protected override void OnEnable()
     {
-        Hear(() => FishingBoat.OnBoatTargetUpdated += OnFishingLocationDetermined, () => FishingBoat.OnBoatTargetUpdated -= OnFishingLocationDetermined);
+        Hear(
+            () => FishingBoat.OnBoatTargetUpdated += OnFishingLocationDetermined,
+            () => FishingBoat.OnBoatTargetUpdated -= OnFishingLocationDetermined
+        );
         Hear(() => FishingBoat.OnMovementUpdated += OnUpdateMovement, () => FishingBoat.OnMovementUpdated -= OnUpdateMovement);
         Hear(_Listeners.OnFishermanVisibilityUpdated, OnFishermanVisibilityUpdated);
     }
@@ -66,8 +67,15 @@ internal sealed class FishingBoatLight : Component
         var toFish = _fishLocation - _Base.Position;
         _Base.Rotation = Quaternion.Slerp(_Base.Rotation, Rotations.Look(toFish with { Y = 0 }), share);
         var down = Vectors.ProjectOnPlane(toFish, _Base.Right);
-        _TiltPiece.LocalRotation = Quaternion.Slerp(_TiltPiece.LocalRotation, Quaternion.Conjugate(_Base.Rotation) * Rotations.Look(down), share);
+        _TiltPiece.LocalRotation = Quaternion.Slerp(
+            _TiltPiece.LocalRotation,
+            Quaternion.Conjugate(_Base.Rotation) * Rotations.Look(down),
+            share
+        );
     }
 
-    internal sealed class Listeners { public BoolEventData? OnFishermanVisibilityUpdated; }
+    internal sealed class Listeners
+    {
+        public BoolEventData? OnFishermanVisibilityUpdated;
+    }
 }

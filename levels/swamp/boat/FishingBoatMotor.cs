@@ -3,13 +3,14 @@ using Vorlix;
 /// <summary>The outboard motor, which turns with the boat and spins its propeller.</summary>
 internal sealed class FishingBoatMotor : VXObjectBase
 {
-    const float MAX_MOTOR_TURN_ANGLE = 40;              // degrees
-    const float MAX_PROPELLER_TURN_SPEED = 1700;        // degrees a second
+    const float MAX_MOTOR_TURN_ANGLE = 40; // degrees
+    const float MAX_PROPELLER_TURN_SPEED = 1700; // degrees a second
 
     internal required Transform _Propeller;
 
     float _normalizedPower;
-    Quaternion _minRot, _maxRot;
+    Quaternion _minRot,
+        _maxRot;
 
     public void SetNormalizedPower(float normalizedPower) => _normalizedPower = normalizedPower;
 
@@ -26,7 +27,8 @@ internal sealed class FishingBoatMotor : VXObjectBase
         _maxRot = Rotations.AxisAngle(Vector3.UnitY, MAX_MOTOR_TURN_ANGLE);
     }
 
-    protected override void OnEnable() => Hear(() => FishingBoat.OnMovementUpdated += UpdateValues, () => FishingBoat.OnMovementUpdated -= UpdateValues);
+    protected override void OnEnable() =>
+        Hear(() => FishingBoat.OnMovementUpdated += UpdateValues, () => FishingBoat.OnMovementUpdated -= UpdateValues);
 }
 
 /// <summary>The boat's wake, which grows with its speed.</summary>
@@ -45,5 +47,6 @@ internal sealed class FishingBoatParticles : Component
         OnBoatMove(0, 0, 0);
     }
 
-    protected override void OnEnable() => Hear(() => FishingBoat.OnMovementUpdated += OnBoatMove, () => FishingBoat.OnMovementUpdated -= OnBoatMove);
+    protected override void OnEnable() =>
+        Hear(() => FishingBoat.OnMovementUpdated += OnBoatMove, () => FishingBoat.OnMovementUpdated -= OnBoatMove);
 }

@@ -1,9 +1,12 @@
 using Vorlix;
 
-/// <summary>The places along a spline where the boat can fish. Bait that falls into the water chooses the one nearest to it along the way.</summary>
+/// <summary>
+/// The places along a spline where the boat can fish. Bait that falls into the water chooses the one nearest to it along the way.
+/// </summary>
 internal sealed class FishingLocations : Component
 {
-    const int SETUP_ITERATIONS = 100, SPLASH_ITERATIONS = 10;
+    const int SETUP_ITERATIONS = 100,
+        SPLASH_ITERATIONS = 10;
 
     /// <summary>In the order in which the spline passes them.</summary>
     internal required BoatLocation[] _Locations;
@@ -115,7 +118,10 @@ internal sealed class FishingLocations : Component
         public void Init(float splineAlpha, int index) => (SplineAlpha, Index) = (splineAlpha, index);
     }
 
-    internal sealed class Listeners { public ItemEventData? OnItemHitWater; }
+    internal sealed class Listeners
+    {
+        public ItemEventData? OnItemHitWater;
+    }
 
     sealed class State
     {

@@ -5,12 +5,14 @@ internal sealed class FishingPole : VXObjectBase
 {
     internal required VXInstanceIDData _FishingBoatID;
     internal required CharacterData _FishermanData;
-    internal required TransformSettings _BoatAttachSettings, _FishermanHandAttachSettings;
+    internal required TransformSettings _BoatAttachSettings,
+        _FishermanHandAttachSettings;
 
     FishermanCharacter _Fisherman = null!;
     FishingBoat _FishingBoat = null!;
 
-    public void AttachToFisherman() => AttachTo(_Fisherman.BodyRefs.GetBodyPart(BodyReferences.Part.HandRight)!, _FishermanHandAttachSettings);
+    public void AttachToFisherman() =>
+        AttachTo(_Fisherman.BodyRefs.GetBodyPart(BodyReferences.Part.HandRight)!, _FishermanHandAttachSettings);
 
     public void AttachToBoat() => AttachTo(_FishingBoat.ArtContainer, _BoatAttachSettings);
 

@@ -3,9 +3,9 @@ using static CharacterRow;
 /// <summary>The hens' rows. They share a model, and each has feathers of another colour.</summary>
 internal static class HenGraph
 {
-    public const float BREATHING_IN = 1.7f;     // seconds, of a sigh
+    public const float BREATHING_IN = 1.7f; // seconds, of a sigh
 
-    const float FADE = 0.2f;                    // seconds
+    const float FADE = 0.2f; // seconds
 
     public static CharacterRow BatteryHen => LayingHen(nameof(BatteryHen));
 
@@ -13,23 +13,23 @@ internal static class HenGraph
 
     public static CharacterRow MainsHen => Row(nameof(MainsHen), ExtendSad);
 
-    static CharacterRow LayingHen(string name) => Row(name, ExtendSleepy,
-        ("smacked", new(0.5f, nameof(SleepyChickenAnimEvents.LayEgg_AE))),
-        ("smacked", new(1.1f, nameof(SleepyChickenAnimEvents.LaunchEgg_AE))));
+    static CharacterRow LayingHen(string name) =>
+        Row(
+            name,
+            ExtendSleepy,
+            ("smacked", new(0.5f, nameof(SleepyChickenAnimEvents.LayEgg_AE))),
+            ("smacked", new(1.1f, nameof(SleepyChickenAnimEvents.LaunchEgg_AE)))
+        );
 
-    static CharacterRow Row(string name, Action<CastGraph> extend, params ReadOnlySpan<(string, ClipEvent)> events) => new(name, "swamp/hen")
-    {
-        NameTerm = "Hen_Name",
-        Fidgets = [],
-        Walks = false,
-        Events =
-        [
-            ("smacked", Sounds(0.05f, "Hen_Squawk")),
-            ("sigh", Sounds(BREATHING_IN, "Hen_Sigh")),
-            .. events,
-        ],
-        Extend = extend,
-    };
+    static CharacterRow Row(string name, Action<CastGraph> extend, params ReadOnlySpan<(string, ClipEvent)> events) =>
+        new(name, "swamp/hen")
+        {
+            NameTerm = "Hen_Name",
+            Fidgets = [],
+            Walks = false,
+            Events = [("smacked", Sounds(0.05f, "Hen_Squawk")), ("sigh", Sounds(BREATHING_IN, "Hen_Sigh")), .. events],
+            Extend = extend,
+        };
 
     static void ExtendSleepy(CastGraph cast)
     {

@@ -5,11 +5,13 @@ using Vorlix;
 /// </summary>
 internal sealed class SleepyChicken : CharacterBase
 {
-    const float LAUNCH_ANGLE = 37;              // degrees
-    const float SHORTFALL = 0.65f;              // metres before the player
-    const float LANDING_HEIGHT = 0.05f;         // metres above the nest
-    const float BOUNCE = 0.8f;                  // metres per second
-    [SoundName] const string EGG_SOUND = "Egg_Appear";
+    const float LAUNCH_ANGLE = 37; // degrees
+    const float SHORTFALL = 0.65f; // metres before the player
+    const float LANDING_HEIGHT = 0.05f; // metres above the nest
+    const float BOUNCE = 0.8f; // metres per second
+
+    [SoundName]
+    const string EGG_SOUND = "Egg_Appear";
 
     static readonly Vector3 _launchTorque = new(-0.1f, 0, 0);
 
@@ -26,7 +28,8 @@ internal sealed class SleepyChicken : CharacterBase
 
     ChickenEgg? _Egg;
     HavrelHand?[] _Hands = [];
-    bool _wasEggJustLaid, _canBeHit = true;
+    bool _wasEggJustLaid,
+        _canBeHit = true;
 
     public SleepyChickenAnim? Anim { get; private set; }
 
@@ -62,7 +65,10 @@ internal sealed class SleepyChicken : CharacterBase
     {
         return SqrDistance(1) < SqrDistance(0) ? 1 : 0;
 
-        float SqrDistance(int hand) => _Hands.ElementAtOrDefault(hand) is { } found ? Vector3.DistanceSquared(found.PalmLocation.Position, point) : float.PositiveInfinity;
+        float SqrDistance(int hand) =>
+            _Hands.ElementAtOrDefault(hand) is { } found
+                ? Vector3.DistanceSquared(found.PalmLocation.Position, point)
+                : float.PositiveInfinity;
     }
 
     public void OnPlayerHandConditionUpdated(bool isPlayerHandPresent)
@@ -113,7 +119,11 @@ internal sealed class SleepyChicken : CharacterBase
     IEnumerator FindHands()
     {
         yield return null;
-        _Hands = [(HavrelHand?)HandWatcher.FindHand(VXInput.Controller.LHandController), (HavrelHand?)HandWatcher.FindHand(VXInput.Controller.RHandController)];
+        _Hands =
+        [
+            (HavrelHand?)HandWatcher.FindHand(VXInput.Controller.LHandController),
+            (HavrelHand?)HandWatcher.FindHand(VXInput.Controller.RHandController),
+        ];
     }
 
     IEnumerator Fly(AttachableItem egg)

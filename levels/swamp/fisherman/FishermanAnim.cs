@@ -3,14 +3,22 @@ using Vorlix;
 /// <summary>Drives the fisherman's animator: his rod, the boat, and what he throws at the player.</summary>
 internal sealed class FishermanAnim : CharacterAnim
 {
-    bool _isFishing, _isDriving;
+    bool _isFishing,
+        _isDriving;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.IS_FISHING_BOOL, AnimHashIDs.FISH_DIRECTION_FLOAT, AnimHashIDs.START_FISHING_TRIGGER, AnimHashIDs.IS_DRIVING_BOAT_BOOL, AnimHashIDs.DRIVE_BOAT_TRIGGER,
-        AnimHashIDs.WAVE_TRIGGER, AnimHashIDs.IS_THROWING_DUVUV_BOOL, AnimHashIDs.DIR_TO_PLAYER_FLOAT, AnimHashIDs.THROW_DUVUV_TRIGGER,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.IS_FISHING_BOOL,
+            AnimHashIDs.FISH_DIRECTION_FLOAT,
+            AnimHashIDs.START_FISHING_TRIGGER,
+            AnimHashIDs.IS_DRIVING_BOAT_BOOL,
+            AnimHashIDs.DRIVE_BOAT_TRIGGER,
+            AnimHashIDs.WAVE_TRIGGER,
+            AnimHashIDs.IS_THROWING_DUVUV_BOOL,
+            AnimHashIDs.DIR_TO_PLAYER_FLOAT,
+            AnimHashIDs.THROW_DUVUV_TRIGGER,
+        ];
 
     /// <param name="fishDirection">1 to the boat's right, -1 to its left.</param>
     public void SetFishing(bool isFishing, float fishDirection)
@@ -56,7 +64,9 @@ internal sealed class FishermanAnim : CharacterAnim
         SetTrigger(AnimHashIDs.THROW_DUVUV_TRIGGER);
     }
 
-    /// <summary>The fisherman doesn't flinch at the helm, nor in the middle of a throw: the boat or the creature would be left hanging.</summary>
+    /// <summary>
+    /// The fisherman doesn't flinch at the helm, nor in the middle of a throw: the boat or the creature would be left hanging.
+    /// </summary>
     public override void OnHitByObject(BodyCollisionPayload payload)
     {
         if (!_isDriving && GetAnimator()?.GetBool(AnimHashIDs.IS_THROWING_DUVUV_BOOL) is not true)

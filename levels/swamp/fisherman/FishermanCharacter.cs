@@ -7,14 +7,16 @@ using static FishingLocations;
 /// </summary>
 internal sealed class FishermanCharacter : AdultKidCharacter
 {
-    const float ARM_BLEND_TIME = 0.25f;     // seconds
-    const float MAX_LOOK_YAW = 90;          // degrees: the pier is abeam of the boat
-    const float TURN_TIME = 0.6f;           // seconds
+    const float ARM_BLEND_TIME = 0.25f; // seconds
+    const float MAX_LOOK_YAW = 90; // degrees: the pier is abeam of the boat
+    const float TURN_TIME = 0.6f; // seconds
 
     /// <summary>The arm that holds the motor's handle.</summary>
     internal LimbIKController _ArmIK = null!;
 
-    internal required VXInstanceIDData _BoatID, _FishingPoleID, _SwampWaterID;
+    internal required VXInstanceIDData _BoatID,
+        _FishingPoleID,
+        _SwampWaterID;
 
     /// <summary>Met while the player looks at the fisherman.</summary>
     internal required ConditionChecker _PlayerGazeCondition;
@@ -31,7 +33,9 @@ internal sealed class FishermanCharacter : AdultKidCharacter
     FishingPole _FishingPole = null!;
     SwampWater _SwampWater = null!;
     Vector3 _fishPosition;
-    bool _hasWaved, _isSpeaking, _isHoldingPole;
+    bool _hasWaved,
+        _isSpeaking,
+        _isHoldingPole;
 
     /// <summary>The boat sets off once this holds.</summary>
     public bool IsDrivingBoat { get; private set; }
@@ -163,7 +167,10 @@ internal sealed class FishermanCharacter : AdultKidCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        Hear(() => FishingBoat.OnBoatTargetUpdated += OnDriveToNewFishingLocation, () => FishingBoat.OnBoatTargetUpdated -= OnDriveToNewFishingLocation);
+        Hear(
+            () => FishingBoat.OnBoatTargetUpdated += OnDriveToNewFishingLocation,
+            () => FishingBoat.OnBoatTargetUpdated -= OnDriveToNewFishingLocation
+        );
         Hear(FishingBoat.OnArrivedAtDestination, OnBoatArrivedAtDestination);
         Hear(_SwampWater.OnStateUpdated, OnSwampWaterStateUpdated);
         Hear(_Listeners.OnPlayerAtSwampBottom, OnPlayerAtSwampBottomUpdated);
@@ -214,5 +221,8 @@ internal sealed class FishermanCharacter : AdultKidCharacter
         SetState(_SwampWater.CurrentStateIndex);
     }
 
-    internal sealed class Listeners { public BoolEventData? OnPlayerAtSwampBottom; }
+    internal sealed class Listeners
+    {
+        public BoolEventData? OnPlayerAtSwampBottom;
+    }
 }

@@ -3,42 +3,53 @@ using static CharacterRow;
 /// <summary>The fisherman's row: he idles by the water's level, drives, casts to either side, and throws.</summary>
 internal static class FishermanGraph
 {
-    const float FADE = 0.3f, TURN_TIME = 0.5f;      // seconds
+    const float FADE = 0.3f,
+        TURN_TIME = 0.5f; // seconds
 
-    // Whatever the fisherman is doing, the helm calls him away at once. Only a throw plays to its end, and the rod has to be put down first.
+    // Whatever the fisherman is doing, the helm calls him away at once. Only a throw plays to its end, and the rod has to be put down
+    // first.
     static readonly string[] _interruptible = ["Standing", "Talking", "Hit", "Walk"];
 
-    public static CharacterRow Row => new("Fisherman", "swamp/fisherman")
-    {
-        NameTerm = "Fisherman_Name",
-        Footsteps = Vorlix.Audio.VXPhysicsSFXManager.FootstepSubstance.Wood,
-        Events =
-        [
-            .. Casts("left"), .. Casts("right"), .. Throws("left"), .. Throws("right"),
-            ("stow", new(0.05f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 0)),
-            ("stow", new(0.68f, nameof(FishermanAnimEvents.SetDownFishingPole_AE))),
-        ],
-        Extend = Extend,
-    };
+    public static CharacterRow Row =>
+        new("Fisherman", "swamp/fisherman")
+        {
+            NameTerm = "Fisherman_Name",
+            Footsteps = Vorlix.Audio.VXPhysicsSFXManager.FootstepSubstance.Wood,
+            Events =
+            [
+                .. Casts("left"),
+                .. Casts("right"),
+                .. Throws("left"),
+                .. Throws("right"),
+                ("stow", new(0.05f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 0)),
+                ("stow", new(0.68f, nameof(FishermanAnimEvents.SetDownFishingPole_AE))),
+            ],
+            Extend = Extend,
+        };
 
     static void Extend(CastGraph cast)
     {
         var (body, standing) = (cast.Base, cast.Standing);
         cast.Graph.Int("stateIndex").Bool("isFishing").Float("fishDirection", initial: 1).Trigger("startFishing");
-        cast.Graph.Bool("isDrivingBoat").Trigger("driveBoat").Bool("isThrowingDuvuv").Float("dirToPlayer", initial: 1).Trigger("throwDuvuv");
+        cast.Graph.Bool("isDrivingBoat")
+            .Trigger("driveBoat")
+            .Bool("isThrowingDuvuv")
+            .Float("dirToPlayer", initial: 1)
+            .Trigger("throwDuvuv");
 
         // Players on the bottom look up at the fisherman, who looks back.
-        standing.State("Low Tide", cast.Clip("idle_low").Looped()).With(static () => new LookAtPlayerLinkedSMB { _setStateOnEnter = true, _lookAtPlayerEnterValue = true });
+        standing
+            .State("Low Tide", cast.Clip("idle_low").Looped())
+            .With(static () => new LookAtPlayerLinkedSMB { _setStateOnEnter = true, _lookAtPlayerEnterValue = true });
         foreach (var idle in (string[])["Idle", "Fidgets"])
             standing.From(idle).To("Low Tide", 0.5f).IfIs("stateIndex", SwampWater.LOW);
 
         standing.From("Low Tide").To("Idle", 0.5f).IfIs("stateIndex", SwampWater.HIGH);
 
-        body.State("Throw", Sided(cast, "throw", "dirToPlayer")).With(static () => new BoolParamValueChanger
-        {
-            _paramName = "isThrowingDuvuv",
-            _exitTiming = BoolParamValueChanger.ExitTiming.StateExit,
-        });
+        body.State("Throw", Sided(cast, "throw", "dirToPlayer"))
+            .With(static () =>
+                new BoolParamValueChanger { _paramName = "isThrowingDuvuv", _exitTiming = BoolParamValueChanger.ExitTiming.StateExit }
+            );
         body.FromAny().To("Throw", 0.1f).If("throwDuvuv");
 
         body.State("Drive", cast.Clip("drive").Looped()).With(static () => new FishermanDriveBoatOwnedSMB());
@@ -77,16 +88,16 @@ internal static class FishermanGraph
     }
 
     static (string, ClipEvent)[] Casts(string side) =>
-    [
-        ($"cast_{side}", new(0.55f, nameof(FishermanAnimEvents.PickUpFishingPole_AE))),
-        ($"cast_{side}", new(1.7f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 1)),
-        ($"cast_{side}", Sounds(1.32f, "Rod_Cast", BodyReferences.Part.HandRight)),
-    ];
+        [
+            ($"cast_{side}", new(0.55f, nameof(FishermanAnimEvents.PickUpFishingPole_AE))),
+            ($"cast_{side}", new(1.7f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 1)),
+            ($"cast_{side}", Sounds(1.32f, "Rod_Cast", BodyReferences.Part.HandRight)),
+        ];
 
     static (string, ClipEvent)[] Throws(string side) =>
-    [
-        ($"throw_{side}", new(0.3f, nameof(FishermanAnimEvents.SetDownFishingPole_AE))),
-        ($"throw_{side}", new(0.6f, nameof(FishermanAnimEvents.GrabZedAveve_AE))),
-        ($"throw_{side}", new(1.4f, nameof(FishermanAnimEvents.LaunchZedAveve_AE))),
-    ];
+        [
+            ($"throw_{side}", new(0.3f, nameof(FishermanAnimEvents.SetDownFishingPole_AE))),
+            ($"throw_{side}", new(0.6f, nameof(FishermanAnimEvents.GrabZedAveve_AE))),
+            ($"throw_{side}", new(1.4f, nameof(FishermanAnimEvents.LaunchZedAveve_AE))),
+        ];
 }

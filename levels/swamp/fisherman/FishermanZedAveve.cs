@@ -2,9 +2,9 @@
 internal sealed class FishermanZedAveve : GiftZedAveve
 {
     const int PATH_LENGTH = 3;
-    const float LAUNCH_SPEED = 7;           // metres a second
-    const float ARC_HEIGHT = 1;             // metres above the middle of the way
-    const float LOOK_AHEAD = 0.05f;         // share of the path
+    const float LAUNCH_SPEED = 7; // metres a second
+    const float ARC_HEIGHT = 1; // metres above the middle of the way
+    const float LOOK_AHEAD = 0.05f; // share of the path
 
     Vector3[] _path = [];
     bool _launched;

@@ -5,17 +5,23 @@ internal sealed class GatorAnim : CharacterAnim
 {
     internal const string RETREAT_STATE = "Retreat To Cave";
 
-    [SoundName] const string SNAP_SOUND = "Gator_Snap";
+    [SoundName]
+    const string SNAP_SOUND = "Gator_Snap";
 
     static readonly NameHash _retreatState = RETREAT_STATE;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.PLAYER_NEARBY_BOOL, AnimHashIDs.EAT_SHOE_TRIGGER, AnimHashIDs.RETREAT_TRIGGER, AnimHashIDs.IS_PINNED_BY_BOAT_BOOL,
-        AnimHashIDs.PINNED_BY_BOAT_TRIGGER, AnimHashIDs.FLICK_DUVUV_TRIGGER, AnimHashIDs.CELEBRATE_SHOE_TRIGGER,
-        AnimHashIDs.HAS_SHOE_BACK_BOOL,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.PLAYER_NEARBY_BOOL,
+            AnimHashIDs.EAT_SHOE_TRIGGER,
+            AnimHashIDs.RETREAT_TRIGGER,
+            AnimHashIDs.IS_PINNED_BY_BOAT_BOOL,
+            AnimHashIDs.PINNED_BY_BOAT_TRIGGER,
+            AnimHashIDs.FLICK_DUVUV_TRIGGER,
+            AnimHashIDs.CELEBRATE_SHOE_TRIGGER,
+            AnimHashIDs.HAS_SHOE_BACK_BOOL,
+        ];
 
     public void SetPlayerNearby(bool isNearby) => SetBool(AnimHashIDs.PLAYER_NEARBY_BOOL, isNearby);
 
@@ -49,7 +55,8 @@ internal sealed class GatorAnim : CharacterAnim
     public void SetHasShoeBack(bool hasShoe) => SetBool(AnimHashIDs.HAS_SHOE_BACK_BOOL, hasShoe);
 
     /// <summary>The gator only snaps. A flinch would take him home from wherever he is.</summary>
-    public override void OnHitByObject(BodyCollisionPayload payload) => VXAudioManager.PlaySound3DAtVector3(SNAP_SOUND, payload.collisionInfo.Point);
+    public override void OnHitByObject(BodyCollisionPayload payload) =>
+        VXAudioManager.PlaySound3DAtVector3(SNAP_SOUND, payload.collisionInfo.Point);
 
     protected override void OnCreate()
     {
@@ -89,7 +96,11 @@ internal sealed class GatorAnimEvents : CharacterAnimEventsBase<GatorCharacter>
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnLaunchDuvuv, OnLowerWaterEnter, OnLowerWaterExit, OnUpperWaterEnter, OnUpperWaterExit;
+        public BasicEventData? OnLaunchDuvuv,
+            OnLowerWaterEnter,
+            OnLowerWaterExit,
+            OnUpperWaterEnter,
+            OnUpperWaterExit;
     }
 }
 

@@ -4,9 +4,9 @@ using Vorlix.Locomotion;
 /// <summary>A creature that waves from where it is stranded, and is flicked over to the player by the gator's tail.</summary>
 internal sealed class GatorBreadChipZedAveve : GiftZedAveve
 {
-    const float HIDDEN_DEPTH = 0.25f;       // metres
-    const float RISE_TIME = 1;              // seconds
-    const float LAUNCH_ANGLE = 60;          // degrees
+    const float HIDDEN_DEPTH = 0.25f; // metres
+    const float RISE_TIME = 1; // seconds
+    const float LAUNCH_ANGLE = 60; // degrees
     const float TURN_SPEED = 10;
 
     internal readonly Listeners _Listeners = new();
@@ -45,13 +45,17 @@ internal sealed class GatorBreadChipZedAveve : GiftZedAveve
         var arc = ProjectileMotion.CalculateMotion(Transform.Position, place - 0.5f * ahead + 0.1f * Vector3.UnitY, LAUNCH_ANGLE);
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         yield return InteractiveObject.Rigidbody.Fly(arc, velocity =>
-            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Math.Clamp(Time.Delta * TURN_SPEED, 0, 1)));
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Math.Clamp(Time.Delta * TURN_SPEED, 0, 1))
+        );
 
         InteractiveObject.SetCanBeSelected(true);
         yield return HopIntoView(_startingPos);
     }
 
-    internal sealed class Listeners { public BasicEventData? OnFlicked; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnFlicked;
+    }
 
     sealed class WavingZedAveveAnim : ZedAveveAnim
     {

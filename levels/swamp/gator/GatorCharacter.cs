@@ -8,8 +8,8 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class GatorCharacter : CharacterBase
 {
-    const float RETURN_DELAY = 0.25f;               // seconds
-    const float GRAB_TIME = 0.18f;                  // seconds in which the shoe comes to the gator's hand
+    const float RETURN_DELAY = 0.25f; // seconds
+    const float GRAB_TIME = 0.18f; // seconds in which the shoe comes to the gator's hand
 
     internal required FloorData _SwampFloorData;
     internal required AttachPointData _CoffeeTableAttachPointData;
@@ -24,7 +24,8 @@ internal sealed class GatorCharacter : CharacterBase
     internal required VXTeleportPointData _swampBottomPointData;
     internal required CharacterData _QueenBeeData;
     internal required VXInstanceIDData _SwampWaterID;
-    internal required ZedAveveRevealer _BreadChipDuvuvRevealer, _ShoeDuvuvRevealer;
+    internal required ZedAveveRevealer _BreadChipDuvuvRevealer,
+        _ShoeDuvuvRevealer;
 
     /// <summary>Items for which the gator flicks a creature out of the water.</summary>
     internal ItemData[] _BreadChipDuvuvAcceptedItems = [];
@@ -38,10 +39,17 @@ internal sealed class GatorCharacter : CharacterBase
     QueenBeeCharacter? _QueenBee;
     SwampWater _SwampWater = null!;
     VXTeleportPoint _bottomPoint = null!;
-    bool _isInCave, _isInProcessOfRevealingZedAveve;
+    bool _isInCave,
+        _isInProcessOfRevealingZedAveve;
     Routine? _returnFromCaveRoutine;
 
-    public enum State { Swimming = 0, Lounging = 1, Sulking = 2, Disabled = 3 }
+    public enum State
+    {
+        Swimming = 0,
+        Lounging = 1,
+        Sulking = 2,
+        Disabled = 3,
+    }
 
     public State CurrentState => (State)CurrentStateIndex;
 
@@ -113,7 +121,9 @@ internal sealed class GatorCharacter : CharacterBase
         _ShoeItem.ForceAttach(_CoffeeTableAttachPoint, forceDetachFirst: true);
     }
 
-    /// <summary>Takes the shoe into the gator's hand, or puts it back. It counts as lying on the table all the while, and is saved there.</summary>
+    /// <summary>
+    /// Takes the shoe into the gator's hand, or puts it back. It counts as lying on the table all the while, and is saved there.
+    /// </summary>
     public void GrabShoe(bool grab)
     {
         if (PlayerHasShoe)
@@ -263,7 +273,10 @@ internal sealed class GatorCharacter : CharacterBase
         Hear(_bottomPoint.OnPointFocusChanged, OnPlayerFocusedSwampBottom);
         Hear(_bottomPoint.OnPointExited, OnPlayerLeaveSwampBottom);
         Hear(_ShoeItem.InteractiveObject.OnSelectByInteractor, OnShoeGrabbedByPlayer);
-        Hear(() => _SwampFloor?.OnElevatorArrived += OnElevatorArrivedInSwamp, () => _SwampFloor?.OnElevatorArrived -= OnElevatorArrivedInSwamp);
+        Hear(
+            () => _SwampFloor?.OnElevatorArrived += OnElevatorArrivedInSwamp,
+            () => _SwampFloor?.OnElevatorArrived -= OnElevatorArrivedInSwamp
+        );
         Hear(_QueenBee?.OnPlayerTakeMedalFromQueen, OnPlayerTakeMedalFromQueen);
         Hear(_SwampWater.OnStateUpdated, OnSwampWaterStateUpdated);
     }

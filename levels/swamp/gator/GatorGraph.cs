@@ -3,39 +3,40 @@ using static CharacterRow;
 /// <summary>The gator's row: he swims, dives with his shoe, lounges, hides, lies under a boat, or sulks on a rock.</summary>
 internal static class GatorGraph
 {
-    const float FADE = 0.3f;                // seconds
+    const float FADE = 0.3f; // seconds
 
     // The states that a boat on top of the gator, or his sulk, interrupts at once.
     static readonly string[] _interruptible = ["Swim", "Eat", "Lounge", GatorAnim.RETREAT_STATE, "Hide", "Return"];
 
-    public static CharacterRow Row => new(DozewellCast.Gator.Name, "swamp/gator")
-    {
-        NameTerm = "Gator_Name",
-        Fidgets = [],
-        Walks = false,
-        Events =
-        [
-            ("eat_shoe", Sounds(0.2f, "Gator_Snap")),
-            ("eat_shoe", new(1, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
-            ("eat_shoe", new(3.05f, nameof(GatorAnimEvents.MoveShoeToCoffeeTable_AE))),
-            ("eat_shoe", new(3.85f, nameof(GatorAnimEvents.GrabShoeImposterComplete_AE))),
-            ("retreat", new(0.5f, nameof(GatorAnimEvents.GrabShoeFromTable_AE))),
-            ("retreat", new(0.8f, nameof(GatorAnimEvents.LowerSplashExit_AE))),
-            ("retreat", new(1.8f, nameof(GatorAnimEvents.LowerSplashEnter_AE))),
-            ("return", new(0.5f, nameof(GatorAnimEvents.LowerSplashExit_AE))),
-            ("return", new(1.3f, nameof(GatorAnimEvents.PutShoeOnTable_AE))),
-            ("flick", Sounds(1.4f, "Gator_Whip")),
-            ("flick", new(1.5f, nameof(GatorAnimEvents.LaunchZedAveve_AE))),
-            ("celebrate", new(0.6f, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
-            ("celebrate", new(0.7f, nameof(GatorAnimEvents.GrabShoeFromUnderWater_AE))),
-            ("celebrate", new(0.9f, nameof(GatorAnimEvents.UpperSplashExit_AE))),
-            ("celebrate", Sounds(1.2f, "Gator_Joy")),
-            ("celebrate", new(1.7f, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
-            ("celebrate", new(1.8f, nameof(GatorAnimEvents.GrabShoeDuvuvFromUnderWater_AE))),
-            ("celebrate", new(2.62f, nameof(GatorAnimEvents.LaunchShoeZedAveve_AE))),
-        ],
-        Extend = Extend,
-    };
+    public static CharacterRow Row =>
+        new(DozewellCast.Gator.Name, "swamp/gator")
+        {
+            NameTerm = "Gator_Name",
+            Fidgets = [],
+            Walks = false,
+            Events =
+            [
+                ("eat_shoe", Sounds(0.2f, "Gator_Snap")),
+                ("eat_shoe", new(1, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
+                ("eat_shoe", new(3.05f, nameof(GatorAnimEvents.MoveShoeToCoffeeTable_AE))),
+                ("eat_shoe", new(3.85f, nameof(GatorAnimEvents.GrabShoeImposterComplete_AE))),
+                ("retreat", new(0.5f, nameof(GatorAnimEvents.GrabShoeFromTable_AE))),
+                ("retreat", new(0.8f, nameof(GatorAnimEvents.LowerSplashExit_AE))),
+                ("retreat", new(1.8f, nameof(GatorAnimEvents.LowerSplashEnter_AE))),
+                ("return", new(0.5f, nameof(GatorAnimEvents.LowerSplashExit_AE))),
+                ("return", new(1.3f, nameof(GatorAnimEvents.PutShoeOnTable_AE))),
+                ("flick", Sounds(1.4f, "Gator_Whip")),
+                ("flick", new(1.5f, nameof(GatorAnimEvents.LaunchZedAveve_AE))),
+                ("celebrate", new(0.6f, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
+                ("celebrate", new(0.7f, nameof(GatorAnimEvents.GrabShoeFromUnderWater_AE))),
+                ("celebrate", new(0.9f, nameof(GatorAnimEvents.UpperSplashExit_AE))),
+                ("celebrate", Sounds(1.2f, "Gator_Joy")),
+                ("celebrate", new(1.7f, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
+                ("celebrate", new(1.8f, nameof(GatorAnimEvents.GrabShoeDuvuvFromUnderWater_AE))),
+                ("celebrate", new(2.62f, nameof(GatorAnimEvents.LaunchShoeZedAveve_AE))),
+            ],
+            Extend = Extend,
+        };
 
     static void Extend(CastGraph cast)
     {

@@ -4,8 +4,8 @@ using Vorlix.Locomotion;
 /// <summary>A creature that the gator fishes out of the water and throws to the player, once he has his shoe back.</summary>
 internal sealed class GatorShoeZedAveve : GiftZedAveve
 {
-    const float LAUNCH_ANGLE = 35;          // degrees
-    const float SHORTFALL = 0.05f;          // metres before the middle of the player's place
+    const float LAUNCH_ANGLE = 35; // degrees
+    const float SHORTFALL = 0.05f; // metres before the middle of the player's place
 
     internal required CharacterData _GatorData;
 

@@ -4,7 +4,7 @@ using Vorlix.Pooling;
 /// <summary>Fish that gather in a ring where bait has fallen into the pond.</summary>
 internal sealed class FishSwarm : VXPoolableObject
 {
-    const float SPLASH_FADE_IN = 0.5f;      // seconds
+    const float SPLASH_FADE_IN = 0.5f; // seconds
 
     internal required ParticleSystemController _ParticleController;
     internal required Renderer _SplashRenderer;

@@ -3,7 +3,8 @@ using Vorlix;
 /// <summary>The pond. Its state is its level: 0 is high, 1 is low.</summary>
 internal sealed class SwampWater : StateMachine
 {
-    public const int HIGH = 0, LOW = 1;
+    public const int HIGH = 0,
+        LOW = 1;
 
     internal required InteractiveLiquidSurface _HighWater;
 
@@ -50,7 +51,14 @@ internal sealed class SwampWater : StateMachine
 
         _FishPool.DespawnLastSpawned();
         if (_FishPool.HasAvailableInstances())
-            _FishPool.SpawnInPool(Transform.PointToLocal(item.Transform.Position) with { Y = 0 }, Quaternion.Identity, applyInLocalSpace: true);
+            _FishPool.SpawnInPool(
+                Transform.PointToLocal(item.Transform.Position) with
+                {
+                    Y = 0,
+                },
+                Quaternion.Identity,
+                applyInLocalSpace: true
+            );
     }
 
     public bool IsFishAttractionItem(ItemData item) => Array.IndexOf(_FishAttractionItemsData, item) >= 0;
@@ -64,7 +72,11 @@ internal sealed class SwampWater : StateMachine
 
     protected override void SetType() => StateMachineType = Type.Generic;
 
-    internal sealed class Listeners { public BasicEventData? OnRaiseWater, OnLowerWater; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnRaiseWater,
+            OnLowerWater;
+    }
 
     sealed class State
     {

@@ -1,12 +1,12 @@
 using Vorlix;
 
 /// <summary>
-/// Food for a frog. One that can grow comes from the planter, in place of the seed: it fades in there, and once eaten it gives the seed back
-/// to its bag.
+/// Food for a frog. One that can grow comes from the planter, in place of the seed: it fades in there, and once eaten it gives the seed
+/// back to its bag.
 /// </summary>
 internal sealed class Carrot : StateMachine
 {
-    const float GROW_TIME = 1;              // seconds
+    const float GROW_TIME = 1; // seconds
 
     /// <summary>A carrot that can't grow is grown from the start.</summary>
     internal bool _canGrow;
@@ -22,13 +22,18 @@ internal sealed class Carrot : StateMachine
     SunflowerSeed? _SunflowerSeed;
     Tween _growing;
 
-    public enum State { NotGrown = 0, Grown = 1 }
+    public enum State
+    {
+        NotGrown = 0,
+        Grown = 1,
+    }
 
-    public AttachableItem AttachableItem => _AttachableItem ??= Object.Get<AttachableItem>()
-        ?? throw new InvalidOperationException($"{Object.Name} is a carrot but has no AttachableItem");
+    public AttachableItem AttachableItem =>
+        _AttachableItem ??= Object.Get<AttachableItem>()
+            ?? throw new InvalidOperationException($"{Object.Name} is a carrot but has no AttachableItem");
 
-    EdibleProperty EdibleProp => _EdibleProp ??= Object.Get<EdibleProperty>()
-        ?? throw new InvalidOperationException($"{Object.Name} is a carrot but not edible");
+    EdibleProperty EdibleProp =>
+        _EdibleProp ??= Object.Get<EdibleProperty>() ?? throw new InvalidOperationException($"{Object.Name} is a carrot but not edible");
 
     public void Grow(bool instantly)
     {

@@ -1,19 +1,23 @@
 using Vorlix;
 
-/// <summary>A fly of the <see cref="FlySwarm"/>. It buzzes from point to point, until it is sent to a sticky target, where it stays.</summary>
+/// <summary>
+/// A fly of the <see cref="FlySwarm"/>. It buzzes from point to point, until it is sent to a sticky target, where it stays.
+/// </summary>
 internal sealed class Fly : Follower
 {
     // Seconds.
     const float GROW_TIME = 1;
     const float SHRINK_TIME = 1;
 
-    const float TURN_SHARE = 0.1f;          // of the angle to where it flies, each frame
+    const float TURN_SHARE = 0.1f; // of the angle to where it flies, each frame
 
     internal required Renderer _Renderer;
     internal HarmonicMotion.SpringSettings _SpringSettings = new(0.5f, 6);
 
     FlySwarm _swarm = null!;
-    Vector3 _destination, _currentState, _currentVelocity;
+    Vector3 _destination,
+        _currentState,
+        _currentVelocity;
 
     public bool AvailableForSpawn { get; private set; }
 

@@ -8,8 +8,8 @@ internal sealed class FlySwarm : VXObjectBase
 {
     const int FLY_POOL_SIZE = 30;
     const int MAX_ACTIVE_FLY_COUNT = 20;
-    const int FRAMES_PER_FLY = 3;           // between two new destinations
-    const float LIQUID_CHECK_TIME = 1;      // seconds
+    const int FRAMES_PER_FLY = 3; // between two new destinations
+    const float LIQUID_CHECK_TIME = 1; // seconds
 
     internal required Template _FlyTemplate;
     internal required AttachPointReference _LightbulbAttachPoint;
@@ -28,7 +28,8 @@ internal sealed class FlySwarm : VXObjectBase
     readonly List<Fly> _flyPool = new(FLY_POOL_SIZE);
 
     bool _lightbulbAttached;
-    Routine? _swarmRoutine, _liquidRoutine;
+    Routine? _swarmRoutine,
+        _liquidRoutine;
 
     public IReadOnlyList<Fly> ActiveFlies => _activeFlies;
 
@@ -53,7 +54,11 @@ internal sealed class FlySwarm : VXObjectBase
     /// <summary>Sends the first of the buzzing flies to the best target in reach, if that has room for it.</summary>
     public void SearchForNearestLiquid()
     {
-        if (_activeFlies.Count == 0 || WettableManager.GetNearestWettableWithType(Transform.Position, LiquidData.Type.Honey, _outterRadius)?.FollowTarget is not { } target)
+        if (
+            _activeFlies.Count == 0
+            || WettableManager.GetNearestWettableWithType(Transform.Position, LiquidData.Type.Honey, _outterRadius)?.FollowTarget
+                is not { } target
+        )
             return;
 
         var fly = _activeFlies[0];
@@ -181,6 +186,7 @@ internal sealed class FlySwarm : VXObjectBase
         var direction = (currentPos - Transform.Position).Normalized();
         var angle = Random.Range(_minAngleToNextDestination, _maxAngleToNextDestination) * (Random.Value < 0.5f ? -1 : 1);
         var axis = new Vector3(Random.Value, Random.Value, Random.Value).Normalized();
-        return Transform.Position + Vector3.Transform(direction, Rotations.AxisAngle(axis, angle)) * Random.Range(_innerRadius, _outterRadius);
+        return Transform.Position
+            + Vector3.Transform(direction, Rotations.AxisAngle(axis, angle)) * Random.Range(_innerRadius, _outterRadius);
     }
 }

@@ -6,13 +6,22 @@ internal sealed class FrogAnim : CharacterAnim
     bool _startedLickingHands;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.IS_AWAKE_BOOL, AnimHashIDs.WAKE_UP_TRIGGER, AnimHashIDs.IS_LICKING_PLAYER_HANDS_BOOL, AnimHashIDs.LICK_PLAYER_HANDS_TRIGGER,
-        AnimHashIDs.IS_PLAYER_REACHING_FOR_RADIO_BOOL, AnimHashIDs.PLAYER_REACH_FOR_RADIO_TRIGGER, AnimHashIDs.JUMP_INTO_WATER_TRIGGER,
-        AnimHashIDs.EAT_ZED_AVEVE_TRIGGER, AnimHashIDs.EAT_CARROT_TRIGGER, AnimHashIDs.IS_CARROT_ROTTEN_BOOL, AnimHashIDs.IS_BEING_PET_BOOL,
-        AnimHashIDs.PET_START_TRIGGER, AnimHashIDs.TONGUE_IK_WEIGHT_FLOAT,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.IS_AWAKE_BOOL,
+            AnimHashIDs.WAKE_UP_TRIGGER,
+            AnimHashIDs.IS_LICKING_PLAYER_HANDS_BOOL,
+            AnimHashIDs.LICK_PLAYER_HANDS_TRIGGER,
+            AnimHashIDs.IS_PLAYER_REACHING_FOR_RADIO_BOOL,
+            AnimHashIDs.PLAYER_REACH_FOR_RADIO_TRIGGER,
+            AnimHashIDs.JUMP_INTO_WATER_TRIGGER,
+            AnimHashIDs.EAT_ZED_AVEVE_TRIGGER,
+            AnimHashIDs.EAT_CARROT_TRIGGER,
+            AnimHashIDs.IS_CARROT_ROTTEN_BOOL,
+            AnimHashIDs.IS_BEING_PET_BOOL,
+            AnimHashIDs.PET_START_TRIGGER,
+            AnimHashIDs.TONGUE_IK_WEIGHT_FLOAT,
+        ];
 
     public void SetAwake(bool isAwake)
     {

@@ -2,25 +2,32 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// The frog in the rocking chair. A bulb in the lamp wakes him, and brings flies that are too quick for him. Those that stick to the player's
-/// honeyed hands he licks off, and then he leaps into the pond. In overtime he swallows a creature, and a rotten carrot brings it up again.
+/// The frog in the rocking chair. A bulb in the lamp wakes him, and brings flies that are too quick for him. Those that stick to the
+/// player's honeyed hands he licks off, and then he leaps into the pond. In overtime he swallows a creature, and a rotten carrot brings it
+/// up again.
 /// </summary>
 internal sealed class FrogCharacter : CharacterBase
 {
     const int HANDS_COUNT = 2;
-    [SoundName] const string LICKING_SOUND = "Frog_Eat_Loop";
+
+    [SoundName]
+    const string LICKING_SOUND = "Frog_Eat_Loop";
     const float MIN_LICKING_VOLUME = 0.5f;
-    const float LICKING_FADE_TIME = 0.1f;   // seconds
-    const float WET_TONGUE_WEIGHT = 0.85f;  // above this the tongue lies on the hand
-    const float CARROT_WAIT = 0.5f;         // seconds in which the frog looks after a carrot that is no longer held
+    const float LICKING_FADE_TIME = 0.1f; // seconds
+    const float WET_TONGUE_WEIGHT = 0.85f; // above this the tongue lies on the hand
+    const float CARROT_WAIT = 0.5f; // seconds in which the frog looks after a carrot that is no longer held
 
     /// <summary>The lamp's bulb socket.</summary>
     internal required AttachPointReference _LampAttachPointRef;
 
     internal ItemData _LightbulbData = DozewellItems.Bulb;
 
-    internal required ConditionChecker _PlayerHandsCondition, _PlayerOnFrogTPCondition, _PlayerGazeCondition, _PlayerReachForRadioCondition;
-    internal required ConditionChecker _PlayerLookingAtZedAveveCondition, _PlayerPetCondition;
+    internal required ConditionChecker _PlayerHandsCondition,
+        _PlayerOnFrogTPCondition,
+        _PlayerGazeCondition,
+        _PlayerReachForRadioCondition;
+    internal required ConditionChecker _PlayerLookingAtZedAveveCondition,
+        _PlayerPetCondition;
     internal required ItemTriggerCondition _PlayerOfferCarrotCondition;
     internal FrogTongueController _Tongue = null!;
 
@@ -40,12 +47,26 @@ internal sealed class FrogCharacter : CharacterBase
     ActionPayload _wetActionPayload;
     Item? _offeredCarrot;
     Voice? _lickingLoop;
-    bool _isLickingPlayerHands, _isAwake, _handsInitialized, _subscribedToHandEvents, _hasEatenFlies, _isPlayerNearby, _playerHandsHaveFlies;
+    bool _isLickingPlayerHands,
+        _isAwake,
+        _handsInitialized,
+        _subscribedToHandEvents,
+        _hasEatenFlies,
+        _isPlayerNearby,
+        _playerHandsHaveFlies;
 
     // Whether the frog holds the lock that keeps the player from leaving between the last fly and the leap.
     bool _hasLeapLock;
 
-    public enum State { Asleep = 0, Awake = 1, InWater = 2, HoldingDuvuv = 3, DuvuvEaten = 4, DuvuvReleased = 5 }
+    public enum State
+    {
+        Asleep = 0,
+        Awake = 1,
+        InWater = 2,
+        HoldingDuvuv = 3,
+        DuvuvEaten = 4,
+        DuvuvReleased = 5,
+    }
 
     /// <summary>The hand being licked.</summary>
     public HavrelHand? ClosestPlayerHand { get; private set; }
@@ -135,7 +156,10 @@ internal sealed class FrogCharacter : CharacterBase
             if (hand?.FollowTarget is not { IsFollowed: true })
                 continue;
 
-            if (closest is null || Vector3.DistanceSquared(hand.Transform.Position, point) < Vector3.DistanceSquared(closest.Transform.Position, point))
+            if (
+                closest is null
+                || Vector3.DistanceSquared(hand.Transform.Position, point) < Vector3.DistanceSquared(closest.Transform.Position, point)
+            )
                 closest = hand;
         }
 
@@ -144,7 +168,14 @@ internal sealed class FrogCharacter : CharacterBase
 
     public void TryToStartLickingPlayerHands()
     {
-        if (!_isLickingPlayerHands && !_hasEatenFlies && _playerHandsHaveFlies && _PlayerHandsCondition.AllConditionsMet && _isAwake && _isPlayerNearby)
+        if (
+            !_isLickingPlayerHands
+            && !_hasEatenFlies
+            && _playerHandsHaveFlies
+            && _PlayerHandsCondition.AllConditionsMet
+            && _isAwake
+            && _isPlayerNearby
+        )
             StartRoutine(LickPlayerHands());
     }
 
@@ -475,7 +506,9 @@ internal sealed class FrogCharacter : CharacterBase
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnLickingPlayerHandsComplete, OnLeapOffChair, OnPlayerPet;
+        public BasicEventData? OnLickingPlayerHandsComplete,
+            OnLeapOffChair,
+            OnPlayerPet;
 
         /// <summary>A hand has come too near to the frog's radio.</summary>
         public BasicEventData? OnRadioGuarded;

@@ -1,34 +1,46 @@
 using static CharacterRow;
 
-/// <summary>The frog's row: he sleeps, watches flies, snaps at them, guards his radio, licks hands and leaps; at night he eats what he is given.</summary>
+/// <summary>
+/// The frog's row: he sleeps, watches flies, snaps at them, guards his radio, licks hands and leaps; at night he eats what he is given.
+/// </summary>
 internal static class FrogGraph
 {
-    const float FADE = 0.25f;               // seconds
+    const float FADE = 0.25f; // seconds
 
     // The states by day, from each of which the frog can begin to lick.
     static readonly string[] _byDay = ["Dozing", "Wake", "Watch", "Snapping", "Clutch"];
 
-    public static CharacterRow Row => new(DozewellCast.Frog.Name, "swamp/porch_frog")
-    {
-        NameTerm = "Frog_Name",
-        Fidgets = [],
-        Events =
-        [
-            ("sleep", Sounds(0.4f, "Frog_Snore")),
-            ("snap", Sounds(0.52f, "Frog_Tongue")), ("snap", Sounds(1.27f, "Frog_Tongue")),
-            ("lick", new(0.2f, nameof(FrogAnimEvents.LickPlayerHand_AE))), ("lick", new(0.6f, nameof(FrogAnimEvents.LickPlayerHand_AE))),
-            ("swallow", new(0.3f, nameof(FrogAnimEvents.EatFliesOnTongue_AE))), ("swallow", Sounds(0.5f, "Frog_Gulp")),
-            ("swallow", new(1.9f, nameof(FrogAnimEvents.TryToJumpIntoWater_AE))),
-            ("leap", Sounds(0.4f, "Frog_Leap")), ("leap", new(0.6f, nameof(FrogAnimEvents.LeapOffChair_AE))),
-            ("leap", new(1.5f, nameof(FrogAnimEvents.Splashdown_AE))), ("leap", new(2.3f, nameof(FrogAnimEvents.UnderWater_AE))),
-            ("eat_creature", new(1.05f, nameof(FrogAnimEvents.EatZedAveve_AE))), ("eat_creature", Sounds(1.2f, "Frog_Gulp")),
-            ("eat_carrot", Sounds(0.55f, "Frog_Tongue")), ("eat_carrot", new(0.8f, nameof(FrogAnimEvents.GrabCarrotWithTongue_AE))),
-            ("eat_carrot", new(1.15f, nameof(FrogAnimEvents.EatCarrot_AE))),
-            ("sick", Sounds(1.1f, "Frog_Sick")), ("sick", new(1.2f, nameof(FrogAnimEvents.PlayVomitParticles_AE))),
-            ("sick", new(1.35f, nameof(FrogAnimEvents.ReleaseZedAveve_AE))), ("sick", new(1.8f, nameof(FrogAnimEvents.StopVomitParticles_AE))),
-        ],
-        Extend = Extend,
-    };
+    public static CharacterRow Row =>
+        new(DozewellCast.Frog.Name, "swamp/porch_frog")
+        {
+            NameTerm = "Frog_Name",
+            Fidgets = [],
+            Events =
+            [
+                ("sleep", Sounds(0.4f, "Frog_Snore")),
+                ("snap", Sounds(0.52f, "Frog_Tongue")),
+                ("snap", Sounds(1.27f, "Frog_Tongue")),
+                ("lick", new(0.2f, nameof(FrogAnimEvents.LickPlayerHand_AE))),
+                ("lick", new(0.6f, nameof(FrogAnimEvents.LickPlayerHand_AE))),
+                ("swallow", new(0.3f, nameof(FrogAnimEvents.EatFliesOnTongue_AE))),
+                ("swallow", Sounds(0.5f, "Frog_Gulp")),
+                ("swallow", new(1.9f, nameof(FrogAnimEvents.TryToJumpIntoWater_AE))),
+                ("leap", Sounds(0.4f, "Frog_Leap")),
+                ("leap", new(0.6f, nameof(FrogAnimEvents.LeapOffChair_AE))),
+                ("leap", new(1.5f, nameof(FrogAnimEvents.Splashdown_AE))),
+                ("leap", new(2.3f, nameof(FrogAnimEvents.UnderWater_AE))),
+                ("eat_creature", new(1.05f, nameof(FrogAnimEvents.EatZedAveve_AE))),
+                ("eat_creature", Sounds(1.2f, "Frog_Gulp")),
+                ("eat_carrot", Sounds(0.55f, "Frog_Tongue")),
+                ("eat_carrot", new(0.8f, nameof(FrogAnimEvents.GrabCarrotWithTongue_AE))),
+                ("eat_carrot", new(1.15f, nameof(FrogAnimEvents.EatCarrot_AE))),
+                ("sick", Sounds(1.1f, "Frog_Sick")),
+                ("sick", new(1.2f, nameof(FrogAnimEvents.PlayVomitParticles_AE))),
+                ("sick", new(1.35f, nameof(FrogAnimEvents.ReleaseZedAveve_AE))),
+                ("sick", new(1.8f, nameof(FrogAnimEvents.StopVomitParticles_AE))),
+            ],
+            Extend = Extend,
+        };
 
     static void Extend(CastGraph cast)
     {
@@ -55,7 +67,9 @@ internal static class FrogGraph
         frog.State("Wake", cast.Clip("wake"));
         frog.State("Watch", cast.Clip("awake").Looped());
         frog.State("Clutch", cast.Clip("clutch").Looped());
-        frog.Group("Snapping").With(static () => new FrogTongueIKLinkedSMB()).With(static () => new FrogTryToCatchFliesLinkedSMB())
+        frog.Group("Snapping")
+            .With(static () => new FrogTongueIKLinkedSMB())
+            .With(static () => new FrogTryToCatchFliesLinkedSMB())
             .State("Snap", cast.Clip("snap").WithCurve("TongueIKWeight", Reaches((0.55f, 0.78f), (1.3f, 1.56f))));
 
         foreach (var state in (string[])["Dozing", "Clutch"])
@@ -77,8 +91,14 @@ internal static class FrogGraph
     /// <summary>Once the tongue is out, the frog goes on to the leap, whether the lamp burns or not.</summary>
     static void AddLicking(CastGraph cast, StateGroup frog)
     {
-        frog.Group("Licking").With(static () => new FrogTongueIKLinkedSMB())
-            .State("Lick", cast.Clip("lick").Looped().WithCurve("TongueIKWeight", Curve.Smooth((0, 0.8f), (0.2f, 1), (0.4f, 0.8f), (0.6f, 1), (0.8f, 0.8f))));
+        frog.Group("Licking")
+            .With(static () => new FrogTongueIKLinkedSMB())
+            .State(
+                "Lick",
+                cast.Clip("lick")
+                    .Looped()
+                    .WithCurve("TongueIKWeight", Curve.Smooth((0, 0.8f), (0.2f, 1), (0.4f, 0.8f), (0.6f, 1), (0.8f, 0.8f)))
+            );
         frog.State("Swallow", cast.Clip("swallow"));
         frog.State("Sated", cast.Clip("sated").Looped());
         frog.State("Leap", cast.Clip("leap"));
@@ -97,7 +117,8 @@ internal static class FrogGraph
         frog.State("Eat creature", cast.Clip("eat_creature"));
         frog.State("Up late", cast.Clip("up_late").Looped());
         frog.State("Sick", cast.Clip("sick"));
-        frog.Group("Meal").With(static () => new FrogTongueIKLinkedSMB())
+        frog.Group("Meal")
+            .With(static () => new FrogTongueIKLinkedSMB())
             .State("Eat carrot", cast.Clip("eat_carrot").WithCurve("TongueIKWeight", Reaches((0.6f, 1))));
 
         frog.From("Dozing").To("Hold creature").IfIs("stateIndex", (int)FrogCharacter.State.HoldingDuvuv);
@@ -114,7 +135,8 @@ internal static class FrogGraph
     /// <summary>A curve that is 1 from one second to another, and 0 while the tongue is in the mouth.</summary>
     static Curve Reaches(params ReadOnlySpan<(float Start, float End)> spans)
     {
-        const float RISE = 0.08f, FALL = 0.1f;
+        const float RISE = 0.08f,
+            FALL = 0.1f;
         var keys = new List<(float, float)> { (0, 0) };
         foreach (var (start, end) in spans)
             keys.AddRange([(start - RISE, 0), (start, 1), (end, 1), (end + FALL, 0)]);

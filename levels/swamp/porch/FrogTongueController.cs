@@ -8,7 +8,7 @@ using Vorlix;
 internal sealed class FrogTongueController : Component
 {
     const int CONTROL_POINTS_COUNT = 4;
-    const float HANDLE_SHARE = 0.25f;       // of the length
+    const float HANDLE_SHARE = 0.25f; // of the length
     const string CONTROL_POINT_NAME_FORMAT = "FrogTongueCP_0{0}";
     const float ATTACH_PITCH = 1.25f;
 
@@ -27,7 +27,7 @@ internal sealed class FrogTongueController : Component
     internal required Template _SpittleVFX;
 
     internal float _targetUpdateSpeed = 10;
-    internal float _tongueEndRadius = 0.1f;     // metres
+    internal float _tongueEndRadius = 0.1f; // metres
     internal int _licksToRemoveOneFly = 1;
 
     readonly BezierCurve _Curve = new();
@@ -124,7 +124,11 @@ internal sealed class FrogTongueController : Component
         foreach (var bone in _Bones)
             bone.Unbend();
 
-        _lastIKTargetPos = Vector3.Lerp(_lastIKTargetPos, (_currentObjectTarget.Live() ?? _TongueEnd).Position, Math.Min(1, _targetUpdateSpeed * Time.Delta));
+        _lastIKTargetPos = Vector3.Lerp(
+            _lastIKTargetPos,
+            (_currentObjectTarget.Live() ?? _TongueEnd).Position,
+            Math.Min(1, _targetUpdateSpeed * Time.Delta)
+        );
         _ikTarget.Position = _lastIKTargetPos;
         UpdateControlPoints();
         _Curve.SetPoints(_controlPoints[0].Position, _controlPoints[1].Position, _controlPoints[2].Position, _controlPoints[3].Position);
@@ -162,7 +166,8 @@ internal sealed class FrogTongueController : Component
 
         BezierCurve _curve = null!;
         float _splineAlpha;
-        Pose _animated, _bent;
+        Pose _animated,
+            _bent;
 
         public Vector3 Position => _transform.Position;
 
@@ -177,7 +182,9 @@ internal sealed class FrogTongueController : Component
             _animated = LocalPose;
         }
 
-        /// <summary>Takes back the last bend if the animation hasn't posed the bone since. Else the bends would add up while it stands still.</summary>
+        /// <summary>
+        /// Takes back the last bend if the animation hasn't posed the bone since. Else the bends would add up while it stands still.
+        /// </summary>
         public void Unbend()
         {
             if (LocalPose == _bent)

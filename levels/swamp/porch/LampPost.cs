@@ -1,12 +1,14 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>A lamp with a little door before its socket. It takes a bulb while the door is open, and gives it back while the door rests there.</summary>
+/// <summary>
+/// A lamp with a little door before its socket. It takes a bulb while the door is open, and gives it back while the door rests there.
+/// </summary>
 internal sealed class LampPost : Component
 {
     /// <summary>The settle location at which the door is open.</summary>
     public const int OPEN = 1;
 
-    const float OPEN_ENOUGH = 0.5f;         // of the door's way. Let go there, it opens by itself.
+    const float OPEN_ENOUGH = 0.5f; // of the door's way. Let go there, it opens by itself.
 
     internal required AnchoredInteractiveObject _Door;
     internal required ItemAttachPoint _LightbulbAttachPoint;
@@ -22,7 +24,8 @@ internal sealed class LampPost : Component
             _LightbulbAttachPoint.Deactivate();
     }
 
-    public void OnHandGrabDoor(VXInteractiveObjectBase door, VXInteractorBase hand) => _LightbulbAttachPoint.SetAttachedObjectsSelectable(false);
+    public void OnHandGrabDoor(VXInteractiveObjectBase door, VXInteractorBase hand) =>
+        _LightbulbAttachPoint.SetAttachedObjectsSelectable(false);
 
     protected override void OnEnable()
     {

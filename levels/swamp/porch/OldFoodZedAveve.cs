@@ -1,8 +1,8 @@
 /// <summary>The creature that the frog has swallowed. He spits it out.</summary>
 internal sealed class OldFoodZedAveve : GiftZedAveve
 {
-    const float FLIGHT_TIME = 0.333f;       // seconds
-    const float FLIGHT_LENGTH = 0.8f;       // metres
+    const float FLIGHT_TIME = 0.333f; // seconds
+    const float FLIGHT_LENGTH = 0.8f; // metres
 
     internal required CharacterData _FrogData;
 

@@ -1,13 +1,16 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>The frog's radio. It stays on the chair when he leaps, falls off, and breaks on the boards. What was in it is free then.</summary>
+/// <summary>
+/// The frog's radio. It stays on the chair when he leaps, falls off, and breaks on the boards. What was in it is free then.
+/// </summary>
 internal sealed class Radio : StateMachine
 {
     static readonly Vector3 _centreOfMass = new(0, 0.2f, 0.1f);
 
     // What a shattering radio gives the item that was in it, along the item's own axes.
-    static readonly Vector3 _releaseImpulse = new(0, 0.5f, 0.5f), _releaseTorque = new(0.25f, 0, 0);
+    static readonly Vector3 _releaseImpulse = new(0, 0.5f, 0.5f),
+        _releaseTorque = new(0.25f, 0, 0);
 
     internal required ItemAttachPoint _AttachPoint;
 
@@ -25,14 +28,18 @@ internal sealed class Radio : StateMachine
     /// <summary>The local pose in the frog's right hand.</summary>
     internal required TransformSettings _frogAttachSettings;
 
-    internal float _launchAngle = 45;       // degrees
+    internal float _launchAngle = 45; // degrees
     internal Vector3 _localLaunchTorque;
     internal readonly Listeners _Listeners = new();
 
     FrogCharacter? _Frog;
     Transform? _RockingChair;
 
-    public enum State { Normal = 0, Broken = 1 }
+    public enum State
+    {
+        Normal = 0,
+        Broken = 1,
+    }
 
     public override void SetState(int stateIndex)
     {
@@ -119,6 +126,7 @@ internal sealed class Radio : StateMachine
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnFrogFinishLickingPlayerHands, OnFallOffChairAndBreak;
+        public BasicEventData? OnFrogFinishLickingPlayerHands,
+            OnFallOffChairAndBreak;
     }
 }

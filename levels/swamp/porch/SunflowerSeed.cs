@@ -10,8 +10,9 @@ internal sealed class SunflowerSeed : VXObjectBase
 
     ItemAttachPoint? _SeedBagAttachPoint;
 
-    public AttachableItem AttachableItem => _AttachableItem ??= Object.Get<AttachableItem>()
-        ?? throw new InvalidOperationException($"{Object.Name} is a seed but has no AttachableItem");
+    public AttachableItem AttachableItem =>
+        _AttachableItem ??= Object.Get<AttachableItem>()
+            ?? throw new InvalidOperationException($"{Object.Name} is a seed but has no AttachableItem");
 
     public void ReturnToSeedBag()
     {

@@ -3,14 +3,14 @@ using Vorlix;
 /// <summary>The frog's chair. It rocks while he is awake, and kicks back when he leaps off.</summary>
 internal sealed class SwampRockingChair : VXObjectBase
 {
-    const float KICK_TIME = 1.5f;           // seconds
-    const float KICK_SCALE = -3;            // in rocking amplitudes
+    const float KICK_TIME = 1.5f; // seconds
+    const float KICK_SCALE = -3; // in rocking amplitudes
     const int KICK_VIBRATO = 5;
     const float KICK_ELASTICITY = 1;
 
     internal required CharacterData _FrogData;
-    internal required float _maxRotAngle;   // degrees about the right axis
-    internal float _rockSpeed = 1;          // swings a second
+    internal required float _maxRotAngle; // degrees about the right axis
+    internal float _rockSpeed = 1; // swings a second
 
     /// <summary>The frog's local pose on the chair.</summary>
     internal required TransformSettings _frogAttachSettings;
@@ -18,7 +18,8 @@ internal sealed class SwampRockingChair : VXObjectBase
     internal readonly Listeners _Listeners = new();
 
     FrogCharacter? _Frog;
-    Quaternion _defaultRot, _maxRot;
+    Quaternion _defaultRot,
+        _maxRot;
     float _currentRotAmt;
 
     public void SetRockingChairRotation(float rotAmount)

@@ -1,7 +1,8 @@
 /// <summary>A floor that is solid only in some of the orientations, or tides, that its channel tells.</summary>
 internal sealed class CabinFloorCollider : Component
 {
-    [Hears] internal IntEventData? _OnBathroomOrientationChanged;
+    [Hears]
+    internal IntEventData? _OnBathroomOrientationChanged;
     internal required Collider[] _Colliders;
 
     /// <summary>One entry for each value of the channel.</summary>

@@ -11,16 +11,22 @@ internal class ProximityFlora : Component
     /// <summary>For <see cref="Type.Animation"/>, with the groups to play.</summary>
     internal LegacyAnimBase? _LegacyAnim;
 
-    internal string _PlayerInProximityGroup = "", _PlayerOutOfProximityGroup = "";
+    internal string _PlayerInProximityGroup = "",
+        _PlayerOutOfProximityGroup = "";
 
     /// <summary>For <see cref="Type.TriggeredObject"/>.</summary>
     internal TriggeredObjectBase? _TriggeredObject;
 
     protected bool _inProximity;
 
-    int _playerInProximityGroupIndex, _playerOutOfProximityGroupIndex;
+    int _playerInProximityGroupIndex,
+        _playerOutOfProximityGroupIndex;
 
-    public enum Type { Animation = 0, TriggeredObject = 1 }
+    public enum Type
+    {
+        Animation = 0,
+        TriggeredObject = 1,
+    }
 
     protected override void OnCreate()
     {
@@ -48,7 +54,7 @@ internal class ProximityFlora : Component
 /// <summary>A flower that also leans its head away from whoever comes near.</summary>
 internal sealed class ProximityFlower : ProximityFlora
 {
-    const float RETURN_TIME = 1;            // seconds
+    const float RETURN_TIME = 1; // seconds
 
     internal required SimpleIKArm _Stem;
 

@@ -2,10 +2,15 @@
 internal sealed class SwampMoon : StateMachine
 {
     internal required Transform _ScaleContainer;
-    internal float _farScale = 1, _closeScale = 1;
+    internal float _farScale = 1,
+        _closeScale = 1;
     internal readonly Listeners _Listeners = new();
 
-    public enum State { Far = 0, Close = 1 }
+    public enum State
+    {
+        Far = 0,
+        Close = 1,
+    }
 
     public override void SetState(int stateIndex)
     {
@@ -27,5 +32,9 @@ internal sealed class SwampMoon : StateMachine
 
     protected override void SetType() => StateMachineType = Type.Generic;
 
-    internal sealed class Listeners { public BasicEventData? OnMoonClose, OnMoonFar; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnMoonClose,
+            OnMoonFar;
+    }
 }

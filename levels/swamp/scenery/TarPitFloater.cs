@@ -3,15 +3,16 @@ using Vorlix;
 /// <summary>Bobs up and down in the tar for as long as it is enabled, and sways if told to.</summary>
 internal sealed class TarPitFloater : VXObjectBase
 {
-    internal float _startDelay;             // seconds
-    internal float _distance = 1;           // metres
-    internal float _speed = 1;              // metres a second
+    internal float _startDelay; // seconds
+    internal float _distance = 1; // metres
+    internal float _speed = 1; // metres a second
     internal Ease _ease = Ease.InOutSine;
     internal bool _rotate;
-    internal Vector3 _rotateAmount;         // degrees about each axis, from one end to the other
-    internal float _rotateSpeed = 1;        // sways a second
+    internal Vector3 _rotateAmount; // degrees about each axis, from one end to the other
+    internal float _rotateSpeed = 1; // sways a second
 
-    Quaternion _startRotation, _endRotation;
+    Quaternion _startRotation,
+        _endRotation;
     Pose _rest;
 
     protected override void OnCreate() => _rest = new Pose(Transform.LocalPosition, Transform.LocalRotation);
@@ -29,7 +30,12 @@ internal sealed class TarPitFloater : VXObjectBase
     IEnumerator FloatRoutine()
     {
         yield return VXYielders.WaitForSeconds(_startDelay);
-        Tween.Position(Transform, Transform.Position + _distance * Vector3.UnitY, _speed).SpeedBased().Ease(_ease).Loops(Tween.INFINITE, LoopKind.Yoyo).Target(this);
+        Tween
+            .Position(Transform, Transform.Position + _distance * Vector3.UnitY, _speed)
+            .SpeedBased()
+            .Ease(_ease)
+            .Loops(Tween.INFINITE, LoopKind.Yoyo)
+            .Target(this);
         if (!_rotate)
             yield break;
 

@@ -5,7 +5,7 @@ using static Script;
 // The end of the class: clapping, the options room, the operator, and a raised hand.
 internal sealed partial class Lesson
 {
-    const float HAND_TIME = 1.5f;       // seconds
+    const float HAND_TIME = 1.5f; // seconds
 
     ScriptStep[] Closing()
     {
@@ -19,7 +19,9 @@ internal sealed partial class Lesson
 
         // Game time stands still in the options room, so the delay runs out only after the return.
         var rest = Tree("Break").Task("Options");
-        var optionsPressed = ShowControl(rest, TextBoxManager.HVLAction.Options)._delegates.OnButtonPressed = Channel("Class_OptionsPressed");
+        var optionsPressed = ShowControl(rest, TextBoxManager.HVLAction.Options)._delegates.OnButtonPressed = Channel(
+            "Class_OptionsPressed"
+        );
         ChannelRelay.On(optionsPressed).After(0.5f).Raise(rested);
         ChannelRelay.On(OptionsLoader.OnReturnToGame).After(0.5f).Raise(rested);
 
@@ -28,15 +30,22 @@ internal sealed partial class Lesson
         var raisePrompt = Place("Question prompt", new KeyPrompt(KeyHint.Tap(DesktopAction.RaiseHand, "Class_Prompt_Raise")));
         raisePrompt.ActiveSelf = false;
         ChannelRelay.On(hasAsked.OnConditionsUpdated).Call(isOn => raisePrompt.ActiveSelf = isOn);
-        Place("Questions", new HandRaiseDetector
-        {
-            _distanceAboveHead = 0.05f,
-            _holdDuration = 0.5f,
-            _Listeners = { OnDetectionStart = questionsWanted },
-            _Delegates = { OnHandRaiseDetected = handRaised },
-        });
+        Place(
+            "Questions",
+            new HandRaiseDetector
+            {
+                _distanceAboveHead = 0.05f,
+                _holdDuration = 0.5f,
+                _Listeners = { OnDetectionStart = questionsWanted },
+                _Delegates = { OnHandRaiseDetected = handRaised },
+            }
+        );
 
-        var helpHint = PlaceHint("Class_HelpHint", When("Class_HelpFound", AnyOf(Heard(OperatorCalled), Heard(handRaised))).ActiveFrom(questionsWanted).Once(), Light(help));
+        var helpHint = PlaceHint(
+            "Class_HelpHint",
+            When("Class_HelpFound", AnyOf(Heard(OperatorCalled), Heard(handRaised))).ActiveFrom(questionsWanted).Once(),
+            Light(help)
+        );
         var atSnacks = When("Class_Left", Heard(handRaised), PlayerAt(Point("Snacks"))).Once();
         return
         [
@@ -49,7 +58,8 @@ internal sealed partial class Lesson
             Together(new SetLevelMacGuffinTurnedIn { _levelData = Levels.Ride }, Raise(TrainingChannels.ClassOver)),
             // The raised hand comes down first, or it would cover the line.
             WaitSeconds(HAND_TIME),
-            Teach(Tree("Over").Task("Snacks").Gesturing("wave"), null, atSnacks, Mark(Point("Snacks"))).With(SaveNow(), Hide(_trainer).After(WaitFor(atSnacks))),
+            Teach(Tree("Over").Task("Snacks").Gesturing("wave"), null, atSnacks, Mark(Point("Snacks")))
+                .With(SaveNow(), Hide(_trainer).After(WaitFor(atSnacks))),
         ];
     }
 }

@@ -6,7 +6,7 @@ using static Script;
 internal sealed partial class Lesson
 {
     const string LIGHTS_CLAP = "clapLights";
-    const float SEARCH_TIME = 8;        // seconds in which the player looks for a thing or its place without help
+    const float SEARCH_TIME = 8; // seconds in which the player looks for a thing or its place without help
 
     /// <summary>The projector's slide index has changed.</summary>
     static BasicEventData SlideShown => Channel("Class_SlideShown");
@@ -28,11 +28,15 @@ internal sealed partial class Lesson
         var (loadAsked, searched) = (Channel("Class_LoadAsked"), Channel("Class_ProjectorSearched"));
         ChannelRelay.On(loadAsked).After(SEARCH_TIME).Raise(searched);
         var toDesk = Tree("Desk").Task("Go").Gesturing("point").Twin("OneMore", When("Class_Halfway", PlayerAt(Point("Phone"))));
-        var dial = Tree("Dial").Say("Handles").Gesturing("explain").Task("Turn")
+        var dial = Tree("Dial")
+            .Say("Handles")
+            .Gesturing("explain")
+            .Task("Turn")
             .Twin("Further", When("Class_DialHalfway", MovedPast(desk.Dial, 0.15f), Not(Holding(desk.Dial))))
             .Twin("Full", When("Class_HandFullAtDial", Holding()));
         var fetch = Tree("Fetch").Task("Shelf", raises: CarouselWanted).Gesturing("point");
-        var load = Tree("Load").Task("Back", raises: loadAsked)
+        var load = Tree("Load")
+            .Task("Back", raises: loadAsked)
             .Twin("Ghost", When("Class_SeeksProjector", Heard(searched), Holding(carousel)))
             .Twin("Dropped", When("Class_CarouselDropped", Not(Holding(carousel)), Not(Attached(desk.Carousel))));
 
@@ -42,9 +46,21 @@ internal sealed partial class Lesson
         [
             Teach(toDesk, null, isAtDesk, Mark(Point("Desk"))).Unless(isAtDesk),
             Teach(dial, screen, isScreenDown, Mark(Point("Desk")), Light(desk.Dial)).Unless(isScreenDown),
-            Teach(fetch, carousel.Transform, When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.Carousel))), Mark(Point("Shelves"), SEARCH_TIME), Light(carousel, SEARCH_TIME)),
-            Teach(load, desk.Projector.Transform, Happened(CarouselAttached),
-                Mark(Point("Desk"), SEARCH_TIME), Ghost(desk.Carousel, desk.CarouselPoint.Data, SEARCH_TIME), Light(carousel, delay: 0)),
+            Teach(
+                fetch,
+                carousel.Transform,
+                When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.Carousel))),
+                Mark(Point("Shelves"), SEARCH_TIME),
+                Light(carousel, SEARCH_TIME)
+            ),
+            Teach(
+                load,
+                desk.Projector.Transform,
+                Happened(CarouselAttached),
+                Mark(Point("Desk"), SEARCH_TIME),
+                Ghost(desk.Carousel, desk.CarouselPoint.Data, SEARCH_TIME),
+                Light(carousel, delay: 0)
+            ),
             Teach(Tree("Power").Task("Push"), null, desk.IsSwitchedOn, Mark(Point("Desk")), Light(desk.Button)).Unless(desk.IsSwitchedOn),
             Together(Say(Tree("Lights").Remark("Off")), Complete(TrainingGoals.Projector)),
             Together(SetLooking(_trainer, false), Animate(_trainer, LIGHTS_CLAP), WaitFor(TrainerClapped)),
@@ -62,14 +78,29 @@ internal sealed partial class Lesson
 
         var talk = ControllerOf(slides);
         var powerCut = slides.TermOf("PowerCut");
-        _trainer._NextLineOverride = talk.Object.Add(new TextTreeControllerOverrideNextLine
-        {
-            _TextTreeController = talk,
-            _lineOverrides = [.. slides.TextLines.Where(line => line.MessageToken != powerCut).Select(static line => new TextTreeLineOverride(line.MessageToken))],
-        });
+        _trainer._NextLineOverride = talk.Object.Add(
+            new TextTreeControllerOverrideNextLine
+            {
+                _TextTreeController = talk,
+                _lineOverrides =
+                [
+                    .. slides
+                        .TextLines.Where(line => line.MessageToken != powerCut)
+                        .Select(static line => new TextTreeLineOverride(line.MessageToken)),
+                ],
+            }
+        );
 
         // The slide index changes a quarter of a second after the pull.
-        Place("Slide change", new ToggleTimer { _waitTime = 0.3f, _listeners = { timerStartEvent = SlideChanged }, _timerCompleteDelegate = SlideShown });
+        Place(
+            "Slide change",
+            new ToggleTimer
+            {
+                _waitTime = 0.3f,
+                _listeners = { timerStartEvent = SlideChanged },
+                _timerCompleteDelegate = SlideShown,
+            }
+        );
         ChannelRelay.On(SlideShown).AfterFrames(1).Raise(next);
         ChannelRelay.On(PowerOff).Where(_ => talk.IsActive && !desk.Projector.AreSlidesComplete).Call(() => talk.JumpToLine(powerCut));
         ChannelRelay.On(PowerOn).Where(_ => talk.IsActive).Raise(SlideShown);
@@ -77,9 +108,17 @@ internal sealed partial class Lesson
         var tutorial = PlaceHint("Class_LeverHint", Happened(SlideChanged), Light(desk.Lever), Mark(Point("Desk")));
         return
         [
-            Together(TurnTo(_trainer, Spot(new Vector3(-2.4f, 0, -0.4f))), LookAt(_trainer, Part("slide_place")), SetLooking(_trainer, true)),
+            Together(
+                TurnTo(_trainer, Spot(new Vector3(-2.4f, 0, -0.4f))),
+                LookAt(_trainer, Part("slide_place")),
+                SetLooking(_trainer, true)
+            ),
             Instruct(_trainer, slides, Happened(SlidesComplete), Mark(Point("Desk")), Light(desk.Button))
-                .With(Call(() => desk.Projector.SetCanChangeSlides(true)).After(WaitForTyped(slides, 0)), Call(tutorial.StartTutorial), LookAtPlayer(_trainer).After(WaitSeconds(2))),
+                .With(
+                    Call(() => desk.Projector.SetCanChangeSlides(true)).After(WaitForTyped(slides, 0)),
+                    Call(tutorial.StartTutorial),
+                    LookAtPlayer(_trainer).After(WaitSeconds(2))
+                ),
         ];
     }
 }

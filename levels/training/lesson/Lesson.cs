@@ -8,9 +8,15 @@ using static Script;
 /// </summary>
 /// <param name="things">The playthings, by name.</param>
 /// <param name="help">The lever that calls the operator.</param>
-internal sealed partial class Lesson(Classroom classroom, SceneObject room, ProjectorDesk desk, Dictionary<string, Item> things, AnchoredLever help) : SceneBuilder
+internal sealed partial class Lesson(
+    Classroom classroom,
+    SceneObject room,
+    ProjectorDesk desk,
+    Dictionary<string, Item> things,
+    AnchoredLever help
+) : SceneBuilder
 {
-    const float OPENING_PAUSE = 1.5f;       // seconds, for the picture to fade in
+    const float OPENING_PAUSE = 1.5f; // seconds, for the picture to fade in
 
     // Where the bubble hangs for a player at each point: clear of the screen, the bin and the operator's bubble. The first is the default.
     static readonly (string Point, Vector3 Position)[] _bubbles =
@@ -28,12 +34,13 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
 
     static BasicEventData ClassBegun => Channel("Class_Begun");
 
-    static CharacterRow Row => Cast.Trainer with
-    {
-        Name = "Class_Trainer",
-        Events = [.. Cast.Trainer.Events, ("clap", new ClipEvent(1, nameof(TrainerAnimEvents.ClapTwice_AE)))],
-        Extend = AddLightsClap,
-    };
+    static CharacterRow Row =>
+        Cast.Trainer with
+        {
+            Name = "Class_Trainer",
+            Events = [.. Cast.Trainer.Events, ("clap", new ClipEvent(1, nameof(TrainerAnimEvents.ClapTwice_AE)))],
+            Extend = AddLightsClap,
+        };
 
     public override void Build()
     {
@@ -46,34 +53,59 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
     void PlaceTrainer()
     {
         const TextBoxLine.AnchorPosition TAIL = TextBoxLine.AnchorPosition.BottomCenter;
-        _trainer = CharacterBuilder.Place(Row, Part("trainer_place"), new TrainerCharacter
-        {
-            _ProjectorID = ProjectorDesk.ProjectorID,
-            _Delegates = { OnClapTwice = ClassChannels.TrainerClapped },
-            _Listeners = { OnOverrideNextLine = SlideShown },
-        }, new TrainerAnim(), new TrainerAnimEvents());
+        _trainer = CharacterBuilder.Place(
+            Row,
+            Part("trainer_place"),
+            new TrainerCharacter
+            {
+                _ProjectorID = ProjectorDesk.ProjectorID,
+                _Delegates = { OnClapTwice = ClassChannels.TrainerClapped },
+                _Listeners = { OnOverrideNextLine = SlideShown },
+            },
+            new TrainerAnim(),
+            new TrainerAnimEvents()
+        );
         _comebacks = new TrainerComebacks(_trainer);
 
-        TextBoxTeleportController.TextBoxLocation[] spots = [.. _bubbles.Select(bubble => new TextBoxTeleportController.TextBoxLocation(Point(bubble.Point), Spot(bubble.Position), TAIL))];
-        _speaker = new Speaker(spots[0].positioningTransform) { Scale = 1.15f, Tail = TAIL, Elsewhere = spots[1..] };
+        TextBoxTeleportController.TextBoxLocation[] spots =
+        [
+            .. _bubbles.Select(bubble => new TextBoxTeleportController.TextBoxLocation(Point(bubble.Point), Spot(bubble.Position), TAIL)),
+        ];
+        _speaker = new Speaker(spots[0].positioningTransform)
+        {
+            Scale = 1.15f,
+            Tail = TAIL,
+            Elsewhere = spots[1..],
+        };
     }
 
     /// <summary>At the entrance the class begins, or the trainer asks a player who has been through it whether to repeat it.</summary>
     void PlaceOpening()
     {
-        var (arrived, cameBack, answered) = (Channel("Class_Arrived"), Channel("Class_CameBack"), Channel<BoolEventData>("Class_WantsRepeat"));
+        var (arrived, cameBack, answered) = (
+            Channel("Class_Arrived"),
+            Channel("Class_CameBack"),
+            Channel<BoolEventData>("Class_WantsRepeat")
+        );
         var (asked, skipped, sentToTill) = (Channel("Class_Asked"), Channel("Class_Skipped"), Channel("Class_SentToTill"));
-        Place("First time or again", new LevelEntryHandScannerContainer
-        {
-            _levelData = Levels.Ride,
-            _levelDataForStandardUnlock = Levels.Ride,
-            _normalScanners = [When("Class_IsNew", PlayerAt(Point("Entrance"))).Once().Raises(arrived).Object],
-            _bonusScanners = [When("Class_IsBack", PlayerAt(Point("Entrance"))).Once().Raises(cameBack).Object],
-        });
+        Place(
+            "First time or again",
+            new LevelEntryHandScannerContainer
+            {
+                _levelData = Levels.Ride,
+                _levelDataForStandardUnlock = Levels.Ride,
+                _normalScanners = [When("Class_IsNew", PlayerAt(Point("Entrance"))).Once().Raises(arrived).Object],
+                _bonusScanners = [When("Class_IsBack", PlayerAt(Point("Entrance"))).Once().Raises(cameBack).Object],
+            }
+        );
         ChannelRelay.On(arrived).After(OPENING_PAUSE).Raise(ClassBegun);
 
         var wantsRepeat = When("Class_WantsRepeat", IsTrue(answered));
-        var again = Tree("Again").Ask("FromTheTop", yes: TextTreeData.END_TOKEN, answered: answered).Gesturing("shrug").Remark("Lunch").Gesturing("nod");
+        var again = Tree("Again")
+            .Ask("FromTheTop", yes: TextTreeData.END_TOKEN, answered: answered)
+            .Gesturing("shrug")
+            .Remark("Lunch")
+            .Gesturing("nod");
         var inSnackBar = When("Class_InSnackBar", Heard(TrainingChannels.SnackBarEntered, until: TrainingChannels.ClassroomEntered));
         Sequence("Again", WaitSeconds(OPENING_PAUSE), WaitFor(inSnackBar, met: false), Say(again), Raise(asked)).StartedBy(cameBack);
         // Walking out is a no. Left open, the question would take the thumbs that are meant for customers.
@@ -109,7 +141,15 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
 
     /// <summary>Shows a key or button beside a tree's bubble, until its task is done or the bubble closes.</summary>
     TutorialGraphicController ShowControl(TextTreeData tree, TextBoxManager.HVLAction action) =>
-        ControllerOf(tree).Object.Add(new TutorialGraphicController { action = action, _startWithTextBox = true, _listeners = { HideGraphicEvent = tree.PendingTask?.Finished } });
+        ControllerOf(tree)
+            .Object.Add(
+                new TutorialGraphicController
+                {
+                    action = action,
+                    _startWithTextBox = true,
+                    _listeners = { HideGraphicEvent = tree.PendingTask?.Finished },
+                }
+            );
 
     /// <summary>The controller that plays one of the trainer's trees. The first call gives the trainer that tree.</summary>
     TextTreeController ControllerOf(TextTreeData tree)
@@ -122,12 +162,15 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
 
     CharacterTalkScriptedAction Say(TextTreeData tree) => Talk(_trainer, ControllerOf(tree).TextTree).InTurn();
 
-    /// <summary>A task, during which the trainer looks at the thing that it names, or else at the player, and minds what is done to him and to NEXT.</summary>
+    /// <summary>
+    /// A task, during which the trainer looks at the thing that it names, or else at the player, and minds what is done to him and to NEXT.
+    /// </summary>
     ScriptStep Teach(TextTreeData tree, Transform? subject, ConditionChecker done, params TutorialAttributeBase[] hints)
     {
         _comebacks.AddTo(tree);
         tree.TwinTerm("Class_Next_InVain", ClassChannels.NextPulledInVain).Gesturing("shrug");
-        return Instruct(_trainer, ControllerOf(tree).TextTree, done, hints).With(subject is null ? LookAtPlayer(_trainer) : LookAt(_trainer, subject));
+        return Instruct(_trainer, ControllerOf(tree).TextTree, done, hints)
+            .With(subject is null ? LookAtPlayer(_trainer) : LookAt(_trainer, subject));
     }
 
     Transform Spot(Vector3 position)

@@ -7,8 +7,8 @@ using static Vorlix.VXSettings;
 /// <summary>The projector with its carousel and screen, and the three controls on the desk that work them.</summary>
 internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
 {
-    const float DIAL_LIMIT = 60;            // degrees
-    const float SCREEN_TRAVEL = 1.06f;      // metres
+    const float DIAL_LIMIT = 60; // degrees
+    const float SCREEN_TRAVEL = 1.06f; // metres
 
     public static VXInstanceIDData ProjectorID => Asset<VXInstanceIDData>("Class_Projector");
 
@@ -38,15 +38,37 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
     void PlaceScreenAndDial()
     {
         var turned = Channel<TwoFloatEventData>("Class_DialTurned");
-        var turn = new MovementData { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-DIAL_LIMIT, DIAL_LIMIT) };
-        Dial = Controls.Place("dial", Part("dial_place"), new AnchoredSpinner { _Movement = turn, _StartOffset = new(true, true, 0), _Delegates = { OnMove = turned } });
-        Dial.Object.Add(new HandleView(Part("slide_place")));
-        room.Part("screen").Add(new SliderConnectedObject
+        var turn = new MovementData
         {
-            _TrackedObjectMovementData = turn,
-            _ConnectedData = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(0, -SCREEN_TRAVEL) },
-            _Listeners = { OnTrackedObjectMove = turned },
-        });
+            _axis = MovementData.MovementAxis.Y,
+            _hasLimits = true,
+            _Limits = new(-DIAL_LIMIT, DIAL_LIMIT),
+        };
+        Dial = Controls.Place(
+            "dial",
+            Part("dial_place"),
+            new AnchoredSpinner
+            {
+                _Movement = turn,
+                _StartOffset = new(true, true, 0),
+                _Delegates = { OnMove = turned },
+            }
+        );
+        Dial.Object.Add(new HandleView(Part("slide_place")));
+        room.Part("screen")
+            .Add(
+                new SliderConnectedObject
+                {
+                    _TrackedObjectMovementData = turn,
+                    _ConnectedData = new()
+                    {
+                        _axis = MovementData.MovementAxis.Y,
+                        _hasLimits = true,
+                        _Limits = new(0, -SCREEN_TRAVEL),
+                    },
+                    _Listeners = { OnTrackedObjectMove = turned },
+                }
+            );
     }
 
     void PlaceButtonAndLever()
@@ -66,51 +88,100 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
         room.Part("pilot").ActiveSelf = false;
         ChannelRelay.On(IsSwitchedOn.OnConditionsUpdated).Call(isOn => room.Part("pilot").ActiveSelf = isOn);
 
-        Lever = Controls.Place("lever", Part("lever_place"), new AnchoredLever
-        {
-            _Movement = Controls.LeverSwing,
-            _StartOffset = new(true, true, 1),
-            _SettleOptions = new() { _useSettle = true, _speed = 220, _easeType = Ease.OutQuad, _locationsArePercentageOfLimits = true, _locations = [1] },
-        });
+        Lever = Controls.Place(
+            "lever",
+            Part("lever_place"),
+            new AnchoredLever
+            {
+                _Movement = Controls.LeverSwing,
+                _StartOffset = new(true, true, 1),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 220,
+                    _easeType = Ease.OutQuad,
+                    _locationsArePercentageOfLimits = true,
+                    _locations = [1],
+                },
+            }
+        );
         Lever.Object.Add(new HandleView(Part("slide_place")) { AbsorbsOvershoot = true });
     }
 
     void PlaceCarousel()
     {
-        const float SLIDE_ANGLE = 24;       // degrees
+        const float SLIDE_ANGLE = 24; // degrees
         CarouselPoint = AttachRing.Place(Part("carousel_place"), "Class_CarouselPoint", Part("carousel_ring"), radius: 0.18f);
         (CarouselPoint._mustBeActivated, CarouselPoint._Delegates.OnFinalItemAttached) = (true, CarouselAttached);
-        room.Part("carousel_place").Add(new RotatorTriggeredObject
-        {
-            _Movement = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(0, SLIDE_ANGLE) },
-            _movementIsAdditive = true,
-            _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.OutBack },
-            _Listeners = { PlayForward = SlideChanged },
-        });
+        room.Part("carousel_place")
+            .Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = new()
+                    {
+                        _axis = MovementData.MovementAxis.Y,
+                        _hasLimits = true,
+                        _Limits = new(0, SLIDE_ANGLE),
+                    },
+                    _movementIsAdditive = true,
+                    _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.OutBack },
+                    _Listeners = { PlayForward = SlideChanged },
+                }
+            );
 
         // Too wide for the pack, where the lesson would lose sight of it.
-        Carousel = LooseItems.Place(Playthings.MODEL, "carousel", Part("thing_carousel"), mass: 0.5f, fitsPocket: false)
+        Carousel = LooseItems
+            .Place(Playthings.MODEL, "carousel", Part("thing_carousel"), mass: 0.5f, fitsPocket: false)
             .Fits(new AttachSettings { _AttachPoint = CarouselPoint.Data, _finalAttachPoint = true });
     }
 
     void PlaceProjector()
     {
         var slides = Slides.Paint();
-        var image = room.Part("slide_place").Add(new SpriteRenderer { Sprite = slides[0], Size = new Vector2(1.72f, 1.03f), Shading = Shading.FLAT });
-        var glow = room.Part("motes").Add(new Light { Color = Color.Hex("#FFF0D0"), Intensity = 1.4f, Range = 3.8f });
+        var image = room.Part("slide_place")
+            .Add(
+                new SpriteRenderer
+                {
+                    Sprite = slides[0],
+                    Size = new Vector2(1.72f, 1.03f),
+                    Shading = Shading.FLAT,
+                }
+            );
+        var glow = room.Part("motes")
+            .Add(
+                new Light
+                {
+                    Color = Color.Hex("#FFF0D0"),
+                    Intensity = 1.4f,
+                    Range = 3.8f,
+                }
+            );
         room.Part("projector").Add(new VXInstanceID { _Data = ProjectorID });
-        Projector = room.Part("projector").Add(new TrainingRoomProjector
-        {
-            _Lever = Lever,
-            _PowerButton = Button,
-            _CartridgeAttachPoint = CarouselPoint,
-            _Lights = [new(glow)],
-            _LensTriggeredObject = PlaceLens(),
-            _SpriteRenderer = image,
-            _SlideSprites = slides,
-            _Delegates = { OnSlideChanged = SlideChanged, OnPulledInVain = NextPulledInVain, OnSlideShowComplete = SlidesComplete },
-            _Listeners = { OnCartridgeAttached = CarouselAttached, OnRoomLightsToggled = PlayerClapped, OnEnableCartridgeAttachPoint = CarouselWanted },
-        });
+        Projector = room.Part("projector")
+            .Add(
+                new TrainingRoomProjector
+                {
+                    _Lever = Lever,
+                    _PowerButton = Button,
+                    _CartridgeAttachPoint = CarouselPoint,
+                    _Lights = [new(glow)],
+                    _LensTriggeredObject = PlaceLens(),
+                    _SpriteRenderer = image,
+                    _SlideSprites = slides,
+                    _Delegates =
+                    {
+                        OnSlideChanged = SlideChanged,
+                        OnPulledInVain = NextPulledInVain,
+                        OnSlideShowComplete = SlidesComplete,
+                    },
+                    _Listeners =
+                    {
+                        OnCartridgeAttached = CarouselAttached,
+                        OnRoomLightsToggled = PlayerClapped,
+                        OnEnableCartridgeAttachPoint = CarouselWanted,
+                    },
+                }
+            );
 
         // Without its carousel the projector shows a bare beam.
         var isLoaded = Happened(CarouselAttached);
@@ -122,33 +193,42 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
     TriggeredObjectController PlaceLens()
     {
         var beam = room.Part("projector_beam");
-        var motes = Place("Motes", beam.Transform, CreateMotes(), new VXCullObject { lowestAllowed = VXQualityLevel.Medium, highestAllowed = VXQualityLevel.Ultra });
+        var motes = Place(
+            "Motes",
+            beam.Transform,
+            CreateMotes(),
+            new VXCullObject { lowestAllowed = VXQualityLevel.Medium, highestAllowed = VXQualityLevel.Ultra }
+        );
         motes.Transform.Position = Part("motes").Position;
 
-        var cap = room.Part("lens_cap").Add(new RotatorTriggeredObject
-        {
-            _Movement = new() { _hasLimits = true, _Limits = new(0, -245) },
-            _ForwardMoveSettings = { _moveTime = 0.2f, _easeType = Ease.OutBack },
-            _ReverseMoveSettings = { _moveTime = 0.12f },
-        });
+        var cap = room.Part("lens_cap")
+            .Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = new() { _hasLimits = true, _Limits = new(0, -245) },
+                    _ForwardMoveSettings = { _moveTime = 0.2f, _easeType = Ease.OutBack },
+                    _ReverseMoveSettings = { _moveTime = 0.12f },
+                }
+            );
         var shutter = Place("Shutter").Add(new ToggleTriggeredObject { _ObjectsToToggle = [new(beam)] });
         return Place("Lens").Add(new TriggeredObjectController { _TriggeredObjects = [cap, shutter] });
     }
 
-    static ParticleSystem CreateMotes() => new()
-    {
-        IsLooping = true,
-        Rate = 10,
-        Bursts = [new(0, 6)],
-        Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.36f, 0.26f, 0.9f) },
-        Lifetime = new(2, 3.5f),
-        Speed = new(0.005f, 0.03f),
-        Size = new(0.008f, 0.016f),
-        SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (1, 0)),
-        Sprites = [Sprite.DOT],
-        Softness = 0.6f,
-        Palette = [Color.Hex("#FFFDF2")],
-    };
+    static ParticleSystem CreateMotes() =>
+        new()
+        {
+            IsLooping = true,
+            Rate = 10,
+            Bursts = [new(0, 6)],
+            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.36f, 0.26f, 0.9f) },
+            Lifetime = new(2, 3.5f),
+            Speed = new(0.005f, 0.03f),
+            Size = new(0.008f, 0.016f),
+            SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (1, 0)),
+            Sprites = [Sprite.DOT],
+            Softness = 0.6f,
+            Palette = [Color.Hex("#FFFDF2")],
+        };
 
     Transform Part(string name) => room.Part(name).Transform;
 }

@@ -6,11 +6,16 @@ using Vorlix;
 /// </summary>
 internal sealed class TrainingRoomProjector : Component
 {
-    const float HALF_SLIDE_CHANGE_TIME = 0.25f;     // seconds
-    const float PULLED = 0.05f;                     // of the lever's travel
+    const float HALF_SLIDE_CHANGE_TIME = 0.25f; // seconds
+    const float PULLED = 0.05f; // of the lever's travel
 
-    [SoundName] const string ON_SOUND = "Training_Lights_On", OFF_SOUND = "Training_Lights_Off";
-    [SoundName] const string LOOP_SOUND = "Training_SlideProjector_Loop", ADVANCE_SOUND = "Training_SlideProjector_Advance";
+    [SoundName]
+    const string ON_SOUND = "Training_Lights_On",
+        OFF_SOUND = "Training_Lights_Off";
+
+    [SoundName]
+    const string LOOP_SOUND = "Training_SlideProjector_Loop",
+        ADVANCE_SOUND = "Training_SlideProjector_Advance";
 
     internal required AnchoredInteractiveObject _Lever;
     internal required PushButton _PowerButton;
@@ -26,7 +31,10 @@ internal sealed class TrainingRoomProjector : Component
     internal readonly Listeners _Listeners = new();
 
     Voice? _projectorLoopSound;
-    bool _hasCartridge, _powered, _isPulled, _canChangeSlides = true;
+    bool _hasCartridge,
+        _powered,
+        _isPulled,
+        _canChangeSlides = true;
 
     /// <summary>The number of slides once they have run out.</summary>
     public int CurrentSlideIndex { get; private set; }
@@ -136,7 +144,8 @@ internal sealed class TrainingRoomProjector : Component
     /// <summary>Tries for a slide that isn't there.</summary>
     void Hiccup()
     {
-        const float HOP = 0.02f, SECONDS = 0.5f;        // metres
+        const float HOP = 0.02f,
+            SECONDS = 0.5f; // metres
         Tween.PunchPosition(Transform, HOP * Vector3.UnitY, SECONDS);
         VXAudioManager.PlaySound3DAtTransform(ADVANCE_SOUND, Transform);
         _Delegates.OnPulledInVain?.Invoke();
@@ -165,7 +174,10 @@ internal sealed class TrainingRoomProjector : Component
             _LensTriggeredObject.PlayReverse();
 
         Tween.Kill(_SpriteRenderer);
-        return Tween.Value(_SpriteRenderer.Color.A, on ? 1 : 0, HALF_SLIDE_CHANGE_TIME, SetImageAlpha).Ease(Ease.Linear).Target(_SpriteRenderer);
+        return Tween
+            .Value(_SpriteRenderer.Color.A, on ? 1 : 0, HALF_SLIDE_CHANGE_TIME, SetImageAlpha)
+            .Ease(Ease.Linear)
+            .Target(_SpriteRenderer);
     }
 
     void SetImageAlpha(float alpha) => _SpriteRenderer.Color = _SpriteRenderer.Color.WithAlpha(alpha);
@@ -183,6 +195,8 @@ internal sealed class TrainingRoomProjector : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnCartridgeAttached, OnRoomLightsToggled, OnEnableCartridgeAttachPoint;
+        public BasicEventData? OnCartridgeAttached,
+            OnRoomLightsToggled,
+            OnEnableCartridgeAttachPoint;
     }
 }

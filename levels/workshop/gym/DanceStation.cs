@@ -8,10 +8,11 @@ using static Script;
 /// </summary>
 internal sealed class DanceStation : WorkshopStation
 {
-    const float TIME_PER_SIGN = 6;          // seconds
+    const float TIME_PER_SIGN = 6; // seconds
     const float PAUSE_BETWEEN_SIGNS = 0.8f; // seconds
 
-    static readonly Color _green = Color.Hex("#6FD88A"), _red = Color.Hex("#E4574C");
+    static readonly Color _green = Color.Hex("#6FD88A"),
+        _red = Color.Hex("#E4574C");
 
     SceneObject _theatre = null!;
 
@@ -31,15 +32,17 @@ internal sealed class DanceStation : WorkshopStation
         When("Dance_Away", Not(PlayerAt(TeleportPoint.Data))).Raises(left);
 
         var poses = Array.ConvertAll(Signs, sign => SignPoses.Of(sign, Bench));
-        var detector = _theatre.Add(new BodyPoseDetector
-        {
-            _Poses = poses,
-            _angleMarginOfError = SignPoses.MARGIN,
-            _timeToMatchPose = TIME_PER_SIGN,
-            _completable = false,
-            _Listeners = { OnSequenceStart = pushed, OnSequenceCancel = left },
-            _Delegates = { OnSequenceSuccess = succeeded, OnSequenceFail = failed },
-        });
+        var detector = _theatre.Add(
+            new BodyPoseDetector
+            {
+                _Poses = poses,
+                _angleMarginOfError = SignPoses.MARGIN,
+                _timeToMatchPose = TIME_PER_SIGN,
+                _completable = false,
+                _Listeners = { OnSequenceStart = pushed, OnSequenceCancel = left },
+                _Delegates = { OnSequenceSuccess = succeeded, OnSequenceFail = failed },
+            }
+        );
         ChannelRelay.On(detector.OnPoseMatched).After(PAUSE_BETWEEN_SIGNS).Call(() => detector.SetTransitioning(false));
 
         // The gloves turn by themselves, but their fingers must be told.
@@ -56,7 +59,13 @@ internal sealed class DanceStation : WorkshopStation
             ChannelRelay.On(ended).Call(() => prompt.Enabled = false);
 
         foreach (var number in Enumerable.Range(1, poses.Length))
-            AddLamp($"bulb_{number}", Palette.Amber, "Button_Press_Ding", ChannelRelay.On(detector.OnPoseMatched).Where(matched => matched.Item1 == number), begun);
+            AddLamp(
+                $"bulb_{number}",
+                Palette.Amber,
+                "Button_Press_Ding",
+                ChannelRelay.On(detector.OnPoseMatched).Where(matched => matched.Item1 == number),
+                begun
+            );
 
         AddLamp("lamp_success", _green, "Stinger_Small", ChannelRelay.On(succeeded), begun);
         AddLamp("lamp_failure", _red, "Selection_No", ChannelRelay.On(failed), begun);
@@ -74,12 +83,14 @@ internal sealed class DanceStation : WorkshopStation
     {
         var bulb = _theatre.Part(part);
         var chime = bulb.Add(new AudioTriggeredObject { _AudioName = sound, _canBeInterrupted = true });
-        var lamp = bulb.Add(new InstancedColorTriggeredObject
-        {
-            _Renderers = [bulb.Get<Renderer>()!],
-            _ForwardTween = { _Color = colour, _changeTime = 0.15f },
-            _ReverseTween = { _Color = colour.WithAlpha(0), _changeTime = 0.15f },
-        });
+        var lamp = bulb.Add(
+            new InstancedColorTriggeredObject
+            {
+                _Renderers = [bulb.Get<Renderer>()!],
+                _ForwardTween = { _Color = colour, _changeTime = 0.15f },
+                _ReverseTween = { _Color = colour.WithAlpha(0), _changeTime = 0.15f },
+            }
+        );
         on.Call(() => lamp.PlayForward()).Call(() => chime.PlayForward());
         off.Call(() => lamp.PlayReverse());
     }

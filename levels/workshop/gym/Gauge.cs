@@ -6,7 +6,7 @@ using Vorlix;
 /// </summary>
 internal sealed class Gauge : Component
 {
-    const float AFTERGLOW = 2;          // seconds
+    const float AFTERGLOW = 2; // seconds
 
     [SoundName]
     const string PASS_SOUND = "Button_Press_Ding";
@@ -17,7 +17,8 @@ internal sealed class Gauge : Component
     internal required Renderer _Lamp;
 
     Func<float>? _measure;
-    float _progress, _fullUntil;
+    float _progress,
+        _fullUntil;
     bool _isFull;
 
     /// <summary>How often the threshold has been reached from below.</summary>
@@ -31,7 +32,17 @@ internal sealed class Gauge : Component
     {
         var plate = Model.Load("workshop/gauge").Place("gauge", locator);
         plate.Name = $"{label} gauge";
-        plate.Part("gauge_text").Add(new Text { Content = label.ToUpperInvariant(), Size = 0.028f, TextColor = Palette.Ink, Shading = Shading.FLAT });
+        plate
+            .Part("gauge_text")
+            .Add(
+                new Text
+                {
+                    Content = label.ToUpperInvariant(),
+                    Size = 0.028f,
+                    TextColor = Palette.Ink,
+                    Shading = Shading.FLAT,
+                }
+            );
         return plate.Add(new Gauge { _Bar = plate.Part("gauge_bar").Transform, _Lamp = plate.Part("gauge_lamp").Get<Renderer>()! });
     }
 

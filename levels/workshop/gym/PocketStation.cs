@@ -24,13 +24,15 @@ internal sealed class PocketStation : WorkshopStation
 
         Model.Load(MODEL).Place("pocket_label", Locator("Label", 0, 0, -0.33f));
         var glass = Model.Load(MODEL).Place("pocket_lamp", Locator("Lamp", 0, 0, 0.22f)).Part("pocket_lamp_glass");
-        glass.Add(new InstancedColorTriggeredObject
-        {
-            _Renderers = [glass.Get<Renderer>()!],
-            _ForwardTween = { _Color = Palette.Amber, _changeTime = 0.15f },
-            _ReverseTween = { _changeTime = 0.3f },
-            _Listeners = { PlayForwardOrReverse = isPocketed },
-        });
+        glass.Add(
+            new InstancedColorTriggeredObject
+            {
+                _Renderers = [glass.Get<Renderer>()!],
+                _ForwardTween = { _Color = Palette.Amber, _changeTime = 0.15f },
+                _ReverseTween = { _changeTime = 0.3f },
+                _Listeners = { PlayForwardOrReverse = isPocketed },
+            }
+        );
     }
 
     static Item PlaceThing(string node, Transform locator, float mass)

@@ -1,6 +1,8 @@
 using Vorlix.Locomotion;
 
-/// <summary>A button for each hand skin, with its name and a sample. A card describes the one that is worn, and an apple is there to be held.</summary>
+/// <summary>
+/// A button for each hand skin, with its name and a sample. A card describes the one that is worn, and an apple is there to be held.
+/// </summary>
 internal sealed class SkinsStation : WorkshopStation
 {
     const string MODEL = "workshop/skins";
@@ -16,7 +18,14 @@ internal sealed class SkinsStation : WorkshopStation
             PlaceButton(i, Roster.GetSkinAtIndex(i).SkinData);
 
         var card = PlaceText("description", "", size: 0.052f);
-        card.Object.Add(new HandSkinShowcase { _Description = card, _Point = TeleportPoint, _Stands = [.. Enumerable.Range(0, Roster.Count).Select(i => _set.Part($"stand_{i}").Transform)] });
+        card.Object.Add(
+            new HandSkinShowcase
+            {
+                _Description = card,
+                _Point = TeleportPoint,
+                _Stands = [.. Enumerable.Range(0, Roster.Count).Select(i => _set.Part($"stand_{i}").Transform)],
+            }
+        );
         LooseItems.Place(MODEL, "apple", Locator("Apple place", 0.35f, 0.036f, -0.3f), mass: 0.15f);
     }
 
@@ -29,7 +38,16 @@ internal sealed class SkinsStation : WorkshopStation
     }
 
     Text PlaceText(string locator, string content, float size) =>
-        _set.Part(locator).Add(new Text { Content = content, Size = size, TextColor = Palette.Ink, Shading = Shading.FLAT });
+        _set.Part(locator)
+            .Add(
+                new Text
+                {
+                    Content = content,
+                    Size = size,
+                    TextColor = Palette.Ink,
+                    Shading = Shading.FLAT,
+                }
+            );
 }
 
 /// <summary>Writes the worn skin's description, and puts a hand of each skin on its stand once the player comes to look.</summary>
@@ -45,7 +63,8 @@ internal sealed class HandSkinShowcase : Component
 
     protected override void OnStart() => StartRoutine(PlaceSamples());
 
-    void Describe(HandSkinData skin) => _Description.Content = string.Join('\n', skin.DescriptionTokens.Select(static term => Localisation.Translate(term)));
+    void Describe(HandSkinData skin) =>
+        _Description.Content = string.Join('\n', skin.DescriptionTokens.Select(static term => Localisation.Translate(term)));
 
     IEnumerator PlaceSamples()
     {

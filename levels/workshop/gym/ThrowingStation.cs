@@ -25,32 +25,38 @@ internal sealed class ThrowingStation : GaugeStation
         PlaceTarget("high_balloon", PlaceLargeGauge("High", scale: 2));
         PlaceTarget("floor_target", PlaceLargeGauge("Long", scale: 5));
 
-        ChannelRelay.On(PlaceItem("ticket", "ticket", mass: 0.05f).InteractiveObject.OnSelectByInteractor).Call(PlaceLargeGauge("Floor", scale: 1.5f).Pass);
-        ChannelRelay.On(PlaceItem("far_apple", "apple", mass: 0.2f).InteractiveObject.OnSelectByInteractor).Call(PlaceLargeGauge("Fetch", scale: 2).Pass);
+        ChannelRelay
+            .On(PlaceItem("ticket", "ticket", mass: 0.05f).InteractiveObject.OnSelectByInteractor)
+            .Call(PlaceLargeGauge("Floor", scale: 1.5f).Pass);
+        ChannelRelay
+            .On(PlaceItem("far_apple", "apple", mass: 0.2f).InteractiveObject.OnSelectByInteractor)
+            .Call(PlaceLargeGauge("Fetch", scale: 2).Pass);
     }
 
-    /// <summary>There is always another on the table. One that was thrown vanishes, since a recall would take it to the nearest station.</summary>
+    /// <summary>
+    /// There is always another on the table. One that was thrown vanishes, since a recall would take it to the nearest station.
+    /// </summary>
     void PlaceSupply(string node, float mass)
     {
         var seat = LooseItems.PlaceSeat(Spot($"{node}_place"), AttachPointKind($"Gym_{node}"));
-        Place($"{node} supply", Set.Transform, new ItemSpawner
-        {
-            _AttachPoint = seat,
-            _itemTemplate = new Template(node, () =>
-            {
-                var item = LooseItems.Place(ModelName, node, locator: null, mass);
-                item.InteractiveObject._useItemRetrieval = false;
-                item.Fits(new AttachSettings { _AttachPoint = seat.Data, _noReactionRoutine = true });
-                return item.Object.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = 5 }).Object;
-            }),
-        });
+        Place($"{node} supply", Set.Transform, new ItemSpawner { _AttachPoint = seat, _itemTemplate = new Template(node, () =>
+                {
+                    var item = LooseItems.Place(ModelName, node, locator: null, mass);
+                    item.InteractiveObject._useItemRetrieval = false;
+                    item.Fits(new AttachSettings { _AttachPoint = seat.Data, _noReactionRoutine = true });
+                    return item.Object.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = 5 }).Object;
+                }) });
     }
 
-    void PlaceTarget(string node, Gauge gauge) => Set.Part(node).Add(new ImpactSensor(item =>
-    {
-        if (!item.InteractiveObject.HasInteractor())
-            gauge.Pass();
-    }));
+    void PlaceTarget(string node, Gauge gauge) =>
+        Set.Part(node)
+            .Add(
+                new ImpactSensor(item =>
+                {
+                    if (!item.InteractiveObject.HasInteractor())
+                        gauge.Pass();
+                })
+            );
 
     Gauge PlaceLargeGauge(string label, float scale)
     {

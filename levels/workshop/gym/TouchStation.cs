@@ -22,7 +22,15 @@ internal sealed class TouchStation : GaugeStation
     void PlaceScanner()
     {
         var scanner = Model.Load("common/controls").Place("hand_scanner", Spot("scanner_place"));
-        var glass = Place("scanner_glass", scanner.Transform).Add(new BoxCollider { Size = new Vector3(0.32f, 0.06f, 0.46f), Centre = new Vector3(0, 0.15f, 0), IsTrigger = true });
+        var glass = Place("scanner_glass", scanner.Transform)
+            .Add(
+                new BoxCollider
+                {
+                    Size = new Vector3(0.32f, 0.06f, 0.46f),
+                    Centre = new Vector3(0, 0.15f, 0),
+                    IsTrigger = true,
+                }
+            );
         var isTouched = When("Hand on the scanner", FreeHandIn(glass));
         PlaceGauge("Scan").Times(5, () => isTouched.AllConditionsMet);
     }
@@ -31,7 +39,9 @@ internal sealed class TouchStation : GaugeStation
     {
         var ball = Spot("crystal_ball");
         var isTouched = false;
-        ChannelRelay.On(ball.Object.Add(new HandSensor { _InteractionCenter = ball, _interactionRadius = 0.18f }).OnInteractionToggled).Call(isNear => isTouched = isNear);
+        ChannelRelay
+            .On(ball.Object.Add(new HandSensor { _InteractionCenter = ball, _interactionRadius = 0.18f }).OnInteractionToggled)
+            .Call(isNear => isTouched = isNear);
         PlaceGauge("Ball").Times(3, () => isTouched);
     }
 
@@ -42,13 +52,28 @@ internal sealed class TouchStation : GaugeStation
 
         var button = Controls.PlaceButton("button_large", Spot("jump_place"), pressed, clicks: false);
         (button.Object.Name, button._ButtonMoveParams.moveTime, button._distanceToActivate) = ("jump_button", 0.06f, 0.12f);
-        Set.Part("runner").Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.2f, 0), _duration = 0.3f, _vibrato = 1, _canBeInterrupted = true, _Listeners = { PlayForward = pressed } });
+        Set.Part("runner")
+            .Add(
+                new PunchTriggeredObject
+                {
+                    _punchAmount = new Vector3(0, 0.2f, 0),
+                    _duration = 0.3f,
+                    _vibrato = 1,
+                    _canBeInterrupted = true,
+                    _Listeners = { PlayForward = pressed },
+                }
+            );
         ChannelRelay.On(pressed).Call(PlaceGauge("Jump").Pass);
     }
 
     void PlaceCreature()
     {
-        var creature = CreatureBuilder.Place(Creatures.Define("Nib", Levels.Workshop, CreatureShape.Peg, "#FFB938"), Spot("creature_place"), new PlaceholderZedAveve(), isSaved: false);
+        var creature = CreatureBuilder.Place(
+            Creatures.Define("Nib", Levels.Workshop, CreatureShape.Peg, "#FFB938"),
+            Spot("creature_place"),
+            new PlaceholderZedAveve(),
+            isSaved: false
+        );
         PlaceGauge("Stroke").Counts(36, () => creature.Anim.GetBool(AnimHashIDs.IS_BEING_PET_BOOL));
     }
 
@@ -60,11 +85,24 @@ internal sealed class TouchStation : GaugeStation
         Transform[] plungers = [.. Enumerable.Range(0, 8).Select(i => Spot($"plunger_{i}"))];
         foreach (var plunger in plungers)
         {
-            Controls.Configure(plunger.Object, new AnchoredSlider
-            {
-                _Movement = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-0.04f, 0) },
-                _SettleOptions = new() { _useSettle = true, _speed = 0.3f, _locations = [0, -0.04f] },
-            });
+            Controls.Configure(
+                plunger.Object,
+                new AnchoredSlider
+                {
+                    _Movement = new()
+                    {
+                        _axis = MovementData.MovementAxis.Y,
+                        _hasLimits = true,
+                        _Limits = new(-0.04f, 0),
+                    },
+                    _SettleOptions = new()
+                    {
+                        _useSettle = true,
+                        _speed = 0.3f,
+                        _locations = [0, -0.04f],
+                    },
+                }
+            );
         }
 
         var (ring, gauge) = (Spot("grid_ring"), PlaceGauge("Hover"));
@@ -76,7 +114,8 @@ internal sealed class TouchStation : GaugeStation
             return IsOver(_hands[0], wanted) || IsOver(_hands[1], wanted);
         });
 
-        static bool IsOver(VXInput.Controller controller, Transform plunger) => HandWatcher.FindHand(controller) is { } hand
+        static bool IsOver(VXInput.Controller controller, Transform plunger) =>
+            HandWatcher.FindHand(controller) is { } hand
             && Vector3.Abs(plunger.PointToLocal(hand.Transform.Position)) is { X: < SPACING / 2, Y: < 0.25f, Z: < SPACING / 2 };
     }
 

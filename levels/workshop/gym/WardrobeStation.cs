@@ -10,8 +10,18 @@ internal sealed class WardrobeStation : WorkshopStation
         PlaceOnStand(Wearables.PlaceBoater(), "hat_stand", Locator("Hat", -0.27f, 0, 0.02f));
         PlaceOnStand(Wearables.PlaceGlasses(), "glasses_stand", Locator("Glasses", 0.2f, 0, -0.06f));
 
-        PlaceSwitch("giant", Locator("Giant", -0.62f, 0, -0.16f), static () => OptionsManager.CameraScaleBoost, static on => OptionsManager.CameraScaleBoost = on);
-        PlaceSwitch("seated", Locator("Seated", 0.58f, 0, -0.16f), static () => OptionsManager.SeatedMode, static on => OptionsManager.SeatedMode = on);
+        PlaceSwitch(
+            "giant",
+            Locator("Giant", -0.62f, 0, -0.16f),
+            static () => OptionsManager.CameraScaleBoost,
+            static on => OptionsManager.CameraScaleBoost = on
+        );
+        PlaceSwitch(
+            "seated",
+            Locator("Seated", 0.58f, 0, -0.16f),
+            static () => OptionsManager.SeatedMode,
+            static on => OptionsManager.SeatedMode = on
+        );
     }
 
     static void PlaceOnStand(Item item, string node, Transform locator)
@@ -32,11 +42,13 @@ internal sealed class WardrobeStation : WorkshopStation
         Controls.PlaceButton("button_small", plate.Part($"{name}_button").Transform, pushed, clicks: false);
         var lamp = plate.Part($"{name}_lamp").Get<Renderer>();
         ShowOption();
-        ChannelRelay.On(pushed).Call(() =>
-        {
-            set(!isOn());
-            ShowOption();
-        });
+        ChannelRelay
+            .On(pushed)
+            .Call(() =>
+            {
+                set(!isOn());
+                ShowOption();
+            });
 
         void ShowOption() => lamp?.Color = Color.Hex(isOn() ? "#FFC247" : "#6F6A70");
     }

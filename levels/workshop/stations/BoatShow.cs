@@ -1,9 +1,17 @@
 /// <summary>The show on the workshop's television: a boat sails through a day and a night.</summary>
 internal static class BoatShow
 {
-    const float LENGTH = 8;     // seconds
+    const float LENGTH = 8; // seconds
 
-    public static VideoClip Clip => NamedAssets.Asset(new VideoClip { Name = "workshop/boat", Length = LENGTH, BuildSet = BuildSet });
+    public static VideoClip Clip =>
+        NamedAssets.Asset(
+            new VideoClip
+            {
+                Name = "workshop/boat",
+                Length = LENGTH,
+                BuildSet = BuildSet,
+            }
+        );
 
     static Action<float> BuildSet(Transform stage)
     {
@@ -11,7 +19,15 @@ internal static class BoatShow
         var (sky, wheel, boat) = (set.Part("sky").Get<Renderer>()!, set.Part("wheel").Transform, set.Part("boat").Transform);
         var (farWave, nearWave) = (set.Part("far_wave").Transform, set.Part("near_wave").Transform);
         var (noon, sunset, midnight, dawn) = (Color.Hex("#9BE0F0"), Color.Hex("#FF8A4A"), Color.Hex("#2A2F7F"), Color.Hex("#F58CB8"));
-        var skyColors = new Gradient((0, noon), (0.1f, noon), (0.25f, sunset), (0.4f, midnight), (0.6f, midnight), (0.75f, dawn), (0.9f, noon));
+        var skyColors = new Gradient(
+            (0, noon),
+            (0.1f, noon),
+            (0.25f, sunset),
+            (0.4f, midnight),
+            (0.6f, midnight),
+            (0.75f, dawn),
+            (0.9f, noon)
+        );
 
         return seconds =>
         {

@@ -10,7 +10,7 @@ using static VXLODObject;
 internal sealed class DetailStation : WorkshopStation
 {
     const int HOUSE_KINDS = 6;
-    const float CELL_WIDTH = 0.078f;    // metres
+    const float CELL_WIDTH = 0.078f; // metres
 
     static Model Exhibits => Model.Load("workshop/detail");
 
@@ -18,34 +18,54 @@ internal sealed class DetailStation : WorkshopStation
     {
         var (here, centre) = (TeleportPoint.Data, Asset<VXTeleportPointData>("Workshop_Centre"));
 
-        var byDistance = PlaceLighthouse("Lighthouse by distance", -0.88f, 0.08f, new VXLODDistanceController
-        {
-            _distanceOverrides = [new(LODLevel.High, 3), new(LODLevel.Medium, 8)],
-            _lowestLevel = LODLevel.Low,
-            _updateContinously = true,
-        });
-        var byPoint = PlaceLighthouse("Lighthouse by point", -0.57f, 0.16f, new VXLODTeleportController
-        {
-            _pointOverrides = [new(LODLevel.High, [here]), new(LODLevel.Medium, [centre])],
-            _defaultLevel = LODLevel.Low,
-        });
+        var byDistance = PlaceLighthouse(
+            "Lighthouse by distance",
+            -0.88f,
+            0.08f,
+            new VXLODDistanceController
+            {
+                _distanceOverrides = [new(LODLevel.High, 3), new(LODLevel.Medium, 8)],
+                _lowestLevel = LODLevel.Low,
+                _updateContinously = true,
+            }
+        );
+        var byPoint = PlaceLighthouse(
+            "Lighthouse by point",
+            -0.57f,
+            0.16f,
+            new VXLODTeleportController
+            {
+                _pointOverrides = [new(LODLevel.High, [here]), new(LODLevel.Medium, [centre])],
+                _defaultLevel = LODLevel.Low,
+            }
+        );
 
         var motesByPoint = PlaceMotes("Motes by point", 0.56f);
         var culled = motesByPoint.Add(new VXLODObject { _highDetail = VXLODLevelDef.Of(motesByPoint) });
         motesByPoint.Add(new VXLODCullingGroup { _enabledPoints = [here, centre], _targetLODControllers = [culled] });
-        var motesByQuality = PlaceMotes("Motes by quality", 0.77f).Add(new VXCullObject { lowestAllowed = VXQualityLevel.High, highestAllowed = VXQualityLevel.Ultra });
+        var motesByQuality = PlaceMotes("Motes by quality", 0.77f)
+            .Add(new VXCullObject { lowestAllowed = VXQualityLevel.High, highestAllowed = VXQualityLevel.Ultra });
 
         var readout = Exhibits.Place("board", Locator("Board", 0.04f, 0, 0.34f)).Part("readout");
-        readout.Add(new DetailReadout
-        {
-            _text = readout.Add(new Text { Size = 0.04f, TextColor = Palette.Amber, Shading = Shading.FLAT }),
-            _byDistance = byDistance,
-            _byPoint = byPoint,
-            _houses = PlaceStreet(),
-            _cells = PlaceComb(),
-            _motesByPoint = culled,
-            _motesByQuality = motesByQuality,
-        });
+        readout.Add(
+            new DetailReadout
+            {
+                _text = readout.Add(
+                    new Text
+                    {
+                        Size = 0.04f,
+                        TextColor = Palette.Amber,
+                        Shading = Shading.FLAT,
+                    }
+                ),
+                _byDistance = byDistance,
+                _byPoint = byPoint,
+                _houses = PlaceStreet(),
+                _cells = PlaceComb(),
+                _motesByPoint = culled,
+                _motesByQuality = motesByQuality,
+            }
+        );
     }
 
     VXLODObject PlaceLighthouse(string name, float x, float z, VXLODControllerBase controller)
@@ -53,7 +73,13 @@ internal sealed class DetailStation : WorkshopStation
         var spot = Locator(name, x, 0, z);
         spot.Object.Add(controller);
         spot.Object.Add(new BoxCollider { Size = new Vector3(0.16f, 0.48f, 0.16f), Centre = new Vector3(0, 0.24f, 0) });
-        return spot.Object.Add(VXLODObject.Of(Exhibits.Place("lighthouse_high", spot), Exhibits.Place("lighthouse_mid", spot), Exhibits.Place("lighthouse_low", spot)));
+        return spot.Object.Add(
+            VXLODObject.Of(
+                Exhibits.Place("lighthouse_high", spot),
+                Exhibits.Place("lighthouse_mid", spot),
+                Exhibits.Place("lighthouse_low", spot)
+            )
+        );
     }
 
     MeshRenderer[] PlaceStreet()
@@ -92,18 +118,20 @@ internal sealed class DetailStation : WorkshopStation
     {
         Exhibits.Place("jar", Locator("Jar", x, 0, -0.08f));
         var motes = Locator(name, x, 0.11f, -0.08f).Object;
-        motes.Add(new ParticleSystem
-        {
-            Look = ParticleLook.Luminous,
-            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.08f, 0.13f, 0.08f) },
-            IsLooping = true,
-            Rate = 12,
-            Lifetime = 2,
-            Speed = 0.008f,
-            Size = 0.01f,
-            Palette = [Color.Hex("#FFF07A"), Palette.Amber],
-            SortingOrder = 1,
-        });
+        motes.Add(
+            new ParticleSystem
+            {
+                Look = ParticleLook.Luminous,
+                Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.08f, 0.13f, 0.08f) },
+                IsLooping = true,
+                Rate = 12,
+                Lifetime = 2,
+                Speed = 0.008f,
+                Size = 0.01f,
+                Palette = [Color.Hex("#FFF07A"), Palette.Amber],
+                SortingOrder = 1,
+            }
+        );
         return motes;
     }
 }
@@ -112,8 +140,11 @@ internal sealed class DetailStation : WorkshopStation
 internal sealed class DetailReadout : Component
 {
     internal required Text _text;
-    internal required VXLODObject _byDistance, _byPoint, _motesByPoint;
-    internal required MeshRenderer[] _houses, _cells;
+    internal required VXLODObject _byDistance,
+        _byPoint,
+        _motesByPoint;
+    internal required MeshRenderer[] _houses,
+        _cells;
     internal required VXCullObject _motesByQuality;
 
     (LODLevel, LODLevel, LODCullingStatus, bool) _shown;

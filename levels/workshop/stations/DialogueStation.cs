@@ -18,15 +18,24 @@ internal sealed class DialogueStation : WorkshopStation
         var desk = Model.Load("workshop/dialogue").Place(Bench);
         var speaker = new Speaker(Locator("Bubble", 0.2f, 0.72f, 0.25f)) { Mouth = desk.Part("horn").Transform, Voice = "Babble_Telly" };
 
-        var survey = speaker.Place(new TextTreeData { Name = "Dialogue_Survey" }
-            .Say("Hello")
-            .Ask("Hear", yes: "Clap", raises: questionAsked)
-            .Remark("How", next: "Hear")
-            .Hold("Clap", until: clapped)
-            .Remark("Thanks")
-            .Break("End"));
+        var survey = speaker.Place(
+            new TextTreeData { Name = "Dialogue_Survey" }
+                .Say("Hello")
+                .Ask("Hear", yes: "Clap", raises: questionAsked)
+                .Remark("How", next: "Hear")
+                .Hold("Clap", until: clapped)
+                .Remark("Thanks")
+                .Break("End")
+        );
         survey._listeners.startEvent = surveyStarted;
-        survey.Object.Add(new TutorialGraphicController { action = TextBoxManager.HVLAction.Cancel, _startWithTextBox = true, _listeners = { HideGraphicEvent = questionAsked } });
+        survey.Object.Add(
+            new TutorialGraphicController
+            {
+                action = TextBoxManager.HVLAction.Cancel,
+                _startWithTextBox = true,
+                _listeners = { HideGraphicEvent = questionAsked },
+            }
+        );
         ChannelRelay.On(PlayerHandSelfActions.OnClap).Raise(clapped);
 
         var texts = speaker.Place("Dialogue_Texts", new TextTester { _listeners = { startEvent = textsStarted } });
@@ -39,6 +48,7 @@ internal sealed class DialogueStation : WorkshopStation
         PlaceButton("survey_button", surveyStarted);
         PlaceButton("texts_button", textsStarted);
 
-        void PlaceButton(string locator, BasicEventData pushed) => Controls.PlaceButton("button_large", desk.Part(locator).Transform, pushed);
+        void PlaceButton(string locator, BasicEventData pushed) =>
+            Controls.PlaceButton("button_large", desk.Part(locator).Transform, pushed);
     }
 }

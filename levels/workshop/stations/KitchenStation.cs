@@ -1,10 +1,12 @@
 using static NamedAssets;
 
-/// <summary>Fire and food: strike a match, light the candle or the campfire, grill a sausage on the fork, and put it all out with the jug.</summary>
+/// <summary>
+/// Fire and food: strike a match, light the candle or the campfire, grill a sausage on the fork, and put it all out with the jug.
+/// </summary>
 internal sealed class KitchenStation : WorkshopStation
 {
     const string MODEL = "workshop/kitchen";
-    const float RESTOCK_DELAY = 2;          // seconds
+    const float RESTOCK_DELAY = 2; // seconds
 
     static AttachPointData ForkTip => AttachPointKind("Workshop_ForkTip");
 
@@ -19,7 +21,14 @@ internal sealed class KitchenStation : WorkshopStation
         PlaceFork(Locator("Fork", 0.34f, 0, -0.16f));
         PlaceSausage(Locator("Sausage", 0.55f, 0, -0.14f));
         PlaceChillies(Locator("Chillies", 0.58f, 0, 0.08f));
-        Vessel.AddTo(LooseItems.Place(MODEL, "jug", Locator("Jug", 0.32f, 0, 0.18f), mass: 0.6f).HeldBy(new Vector3(0.094f, 0.085f, 0), ahead: -Vector3.UnitX, inwardTurn: 50), rimRadius: 0.066f, size: 2, fill: 1);
+        Vessel.AddTo(
+            LooseItems
+                .Place(MODEL, "jug", Locator("Jug", 0.32f, 0, 0.18f), mass: 0.6f)
+                .HeldBy(new Vector3(0.094f, 0.085f, 0), ahead: -Vector3.UnitX, inwardTurn: 50),
+            rimRadius: 0.066f,
+            size: 2,
+            fill: 1
+        );
     }
 
     static void PlaceCandle(Transform locator)
@@ -39,14 +48,16 @@ internal sealed class KitchenStation : WorkshopStation
 
         var logs = campfire.Part("campfire_logs").Get<MeshRenderer>()!;
         campfire.Add(new WettableObject { _WettableProperty = campfire.Get<WettableProperty>()!, _Renderers = [logs] });
-        logs.Object.Add(new InstancedFloatTriggeredObject
-        {
-            _Renderers = [logs],
-            _InstancedProperty = "_HeatAmount",
-            _ForwardTween = new() { _value = 0.9f, _changeTime = 2 },
-            _ReverseTween = new() { _changeTime = 1 },
-            _Listeners = { PlayForwardOrReverse = lit },
-        });
+        logs.Object.Add(
+            new InstancedFloatTriggeredObject
+            {
+                _Renderers = [logs],
+                _InstancedProperty = "_HeatAmount",
+                _ForwardTween = new() { _value = 0.9f, _changeTime = 2 },
+                _ReverseTween = new() { _changeTime = 1 },
+                _Listeners = { PlayForwardOrReverse = lit },
+            }
+        );
     }
 
     /// <summary>One burn dissolves the sheet; a new one takes its place.</summary>
@@ -56,13 +67,20 @@ internal sealed class KitchenStation : WorkshopStation
 
         var memo = Model.Load(MODEL).Place("memo_stand", locator).Part("memo");
         memo.Add(new Body { IsKinematic = true });
-        var burning = memo.Add(new InstancedFloatTriggeredObject
-        {
-            _Renderers = [memo.Get<MeshRenderer>()!],
-            _InstancedProperty = "_BurnAmount",
-            _ForwardTween = new() { _value = 1, _changeTime = 1.6f, _easeType = Ease.Linear },
-            _Delegates = { OnForwardStart = caught },
-        });
+        var burning = memo.Add(
+            new InstancedFloatTriggeredObject
+            {
+                _Renderers = [memo.Get<MeshRenderer>()!],
+                _InstancedProperty = "_BurnAmount",
+                _ForwardTween = new()
+                {
+                    _value = 1,
+                    _changeTime = 1.6f,
+                    _easeType = Ease.Linear,
+                },
+                _Delegates = { OnForwardStart = caught },
+            }
+        );
         memo.Add(new BurnableProperty()).OnBurned += () => burning.PlayForward();
         memo.Add(new AudioTriggeredObject { _AudioName = "Fire_Catch", _Listeners = { PlayForward = caught } });
         ChannelRelay.On(burning.OnForwardComplete).After(RESTOCK_DELAY).Call(() => burning.PlayReverse());
@@ -71,7 +89,13 @@ internal sealed class KitchenStation : WorkshopStation
     static void PlaceFork(Transform locator)
     {
         var fork = LooseItems.Place(MODEL, "fork", locator, mass: 0.15f).HeldBy(new Vector3(0, 0.016f, -0.12f), radius: 0.014f);
-        fork.Object.Add(new Skewer { _StabAction = fork.Object.Add(new StabAction()), _Tip = LooseItems.PlaceSeat(fork.Object.Part("fork_tip").Transform, ForkTip, fork) });
+        fork.Object.Add(
+            new Skewer
+            {
+                _StabAction = fork.Object.Add(new StabAction()),
+                _Tip = LooseItems.PlaceSeat(fork.Object.Part("fork_tip").Transform, ForkTip, fork),
+            }
+        );
     }
 
     /// <summary>The sausage is deactivated when it is eaten, and comes back raw.</summary>
@@ -101,17 +125,26 @@ internal sealed class KitchenStation : WorkshopStation
     static void PlaceChillies(Transform locator)
     {
         var plate = Model.Load(MODEL).Place("plate", locator);
-        plate.Add(new ItemSpawner
-        {
-            _AttachPoint = LooseItems.PlaceSeat(plate.Part("plate_seat").Transform, ChilliPlate),
-            _DispenserTriggeredObject = plate.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.012f, 0), _duration = 0.3f, _triggerSound = "Pop" }),
-            _itemTemplate = new Template("chilli", static () =>
+        plate.Add(
+            new ItemSpawner
             {
-                var chilli = LooseItems.Place(MODEL, "chilli", locator: null, mass: 0.05f);
-                chilli.Fits(new AttachSettings { _AttachPoint = ChilliPlate, _noReactionRoutine = true });
-                chilli.MakeEdible(Color.Hex("#E0352F"), EdibleProperty.Type.Spicy);
-                return chilli.Object.Add(new DespawnOnRelease { _InteractiveObject = chilli.InteractiveObject, _delay = 6 }).Object;
-            }),
-        });
+                _AttachPoint = LooseItems.PlaceSeat(plate.Part("plate_seat").Transform, ChilliPlate),
+                _DispenserTriggeredObject = plate.Add(
+                    new PunchTriggeredObject
+                    {
+                        _punchAmount = new Vector3(0, 0.012f, 0),
+                        _duration = 0.3f,
+                        _triggerSound = "Pop",
+                    }
+                ),
+                _itemTemplate = new Template("chilli", static () =>
+                {
+                    var chilli = LooseItems.Place(MODEL, "chilli", locator: null, mass: 0.05f);
+                    chilli.Fits(new AttachSettings { _AttachPoint = ChilliPlate, _noReactionRoutine = true });
+                    chilli.MakeEdible(Color.Hex("#E0352F"), EdibleProperty.Type.Spicy);
+                    return chilli.Object.Add(new DespawnOnRelease { _InteractiveObject = chilli.InteractiveObject, _delay = 6 }).Object;
+                }),
+            }
+        );
     }
 }

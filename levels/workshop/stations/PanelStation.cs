@@ -9,7 +9,8 @@ internal sealed class PanelStation : WorkshopStation
 {
     const float MAX_INTENSITY = 1.5f;
 
-    static readonly Color _sheet = Color.Hex("#232843"), _track = Color.Hex("#545B88");
+    static readonly Color _sheet = Color.Hex("#232843"),
+        _track = Color.Hex("#545B88");
 
     public override void Build()
     {
@@ -26,7 +27,15 @@ internal sealed class PanelStation : WorkshopStation
     Slider PlaceDimmer(Transform canvas)
     {
         var dimmer = PlaceControl(canvas, "LANTERN", height: 100, new Vector2(440, 60), new Slider { Value = 0.5f });
-        var bar = Place("Bar", dimmer.Transform).Add(new Image { Color = Palette.Amber, Radius = Image.PILL, BlocksRaycasts = false });
+        var bar = Place("Bar", dimmer.Transform)
+            .Add(
+                new Image
+                {
+                    Color = Palette.Amber,
+                    Radius = Image.PILL,
+                    BlocksRaycasts = false,
+                }
+            );
         bar.Stretch();
         dimmer.FillBar = bar;
         return dimmer;
@@ -35,15 +44,51 @@ internal sealed class PanelStation : WorkshopStation
     Toggle PlaceSwitch(Transform canvas)
     {
         var toggle = PlaceControl(canvas, "PLAY AREA", height: -90, new Vector2(80), new Toggle());
-        toggle.Checkmark = Place("Mark", toggle.Transform).Add(new Image { Color = Palette.Amber, Radius = Image.PILL, Size = new Vector2(50), BlocksRaycasts = false });
+        toggle.Checkmark = Place("Mark", toggle.Transform)
+            .Add(
+                new Image
+                {
+                    Color = Palette.Amber,
+                    Radius = Image.PILL,
+                    Size = new Vector2(50),
+                    BlocksRaycasts = false,
+                }
+            );
         return toggle;
     }
 
-    static T PlaceControl<T>(Transform canvas, string label, float height, Vector2 size, T control) where T : CanvasControl
+    static T PlaceControl<T>(Transform canvas, string label, float height, Vector2 size, T control)
+        where T : CanvasControl
     {
-        Place("Label", canvas).Add(new Label { Content = label, FontSize = 34, Color = Palette.Cream, Align = TextAlign.Center, Position = new Vector2(0, height + size.Y / 2 + 28), Size = new Vector2(440, 40) });
-        var face = new Image { Color = _track, Radius = Image.PILL, Position = new Vector2(0, height), Size = size };
-        Place(label, canvas, face, new BoxCollider { Size = new Vector3(size, 30) }, new Body { IsKinematic = true }, new VXUIElement(), control).SetLayer(GameLayers.INTERACTABLE);
+        Place("Label", canvas)
+            .Add(
+                new Label
+                {
+                    Content = label,
+                    FontSize = 34,
+                    Color = Palette.Cream,
+                    Align = TextAlign.Center,
+                    Position = new Vector2(0, height + size.Y / 2 + 28),
+                    Size = new Vector2(440, 40),
+                }
+            );
+        var face = new Image
+        {
+            Color = _track,
+            Radius = Image.PILL,
+            Position = new Vector2(0, height),
+            Size = size,
+        };
+        Place(
+                label,
+                canvas,
+                face,
+                new BoxCollider { Size = new Vector3(size, 30) },
+                new Body { IsKinematic = true },
+                new VXUIElement(),
+                control
+            )
+            .SetLayer(GameLayers.INTERACTABLE);
         return control;
     }
 
@@ -54,7 +99,16 @@ internal sealed class PanelStation : WorkshopStation
         lantern.Add(new Body { IsKinematic = true });
         lantern.SetLayer(GameLayers.INTERACTABLE);
 
-        var light = lantern.Part("lantern_light").Add(new Light { Color = Palette.Amber, Range = 1.2f, Enabled = false });
+        var light = lantern
+            .Part("lantern_light")
+            .Add(
+                new Light
+                {
+                    Color = Palette.Amber,
+                    Range = 1.2f,
+                    Enabled = false,
+                }
+            );
         Dim(dimmer.Value);
         dimmer.Changed += Dim;
 
@@ -67,7 +121,11 @@ internal sealed class PanelStation : WorkshopStation
 
     void PlacePlayArea(Toggle toggle)
     {
-        var area = Place("Play area", new VXPlayArea { size = VXPlayArea.Size._200x150, heightOffset = 0.03f }, new MoveToActiveTeleportPoint());
+        var area = Place(
+            "Play area",
+            new VXPlayArea { size = VXPlayArea.Size._200x150, heightOffset = 0.03f },
+            new MoveToActiveTeleportPoint()
+        );
         area.Transform.Position = TeleportPoint.Transform.Position;
         area.ActiveSelf = false;
         toggle.Changed += isOn => area.ActiveSelf = isOn;
@@ -75,13 +133,19 @@ internal sealed class PanelStation : WorkshopStation
 
     void PlaceMirror()
     {
-        const float HANDLE_HEIGHT = 0.07f;      // metres
+        const float HANDLE_HEIGHT = 0.07f; // metres
 
         var mirror = Model.Load("workshop/things").Place("hand_mirror", Locator("Mirror", 0.6f, 0, -0.1f));
         mirror.Name = "grip_mirror";
         mirror.SetLayer(GameLayers.INTERACTABLE);
         mirror.Add(new Body { Mass = 0.3f });
-        mirror.Add(new VXEquippableInteractiveObject { leftEquipPoints = [PlaceGrip(isRight: false)], rightEquipPoints = [PlaceGrip(isRight: true)] });
+        mirror.Add(
+            new VXEquippableInteractiveObject
+            {
+                leftEquipPoints = [PlaceGrip(isRight: false)],
+                rightEquipPoints = [PlaceGrip(isRight: true)],
+            }
+        );
         mirror.MakeItem("hand_mirror");
 
         Transform PlaceGrip(bool isRight)

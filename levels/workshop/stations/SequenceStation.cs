@@ -9,7 +9,8 @@ using static Script;
 /// </summary>
 internal sealed class SequenceStation : WorkshopStation
 {
-    static readonly Color _lit = Palette.Amber, _unlit = _lit.WithAlpha(0);
+    static readonly Color _lit = Palette.Amber,
+        _unlit = _lit.WithAlpha(0);
 
     SceneObject _set = null!;
 
@@ -28,18 +29,29 @@ internal sealed class SequenceStation : WorkshopStation
         var lever = PlaceLever();
         var coin = PlaceLockedItem("coin", mass: 0.1f);
         var doughnut = PlaceLockedItem("doughnut", mass: 0.08f);
-        var dish = Add("dish", new BoxCollider { Size = new(0.2f, 0.03f, 0.2f), Centre = new(0, 0.035f, 0), IsTrigger = true });
+        var dish = Add(
+            "dish",
+            new BoxCollider
+            {
+                Size = new(0.2f, 0.03f, 0.2f),
+                Centre = new(0, 0.035f, 0),
+                IsTrigger = true,
+            }
+        );
         var cloche = PlaceHinge("cloche", MovementAxis.X, 100, seconds: 0.6f, "Trapdoor_Open").Saved("Safe_Cloche");
         var door = PlaceHinge("door", MovementAxis.Y, 115, seconds: 1.4f, "Entry_Door").Saved("Safe_Door");
         var wheel = PlaceHinge("wheel", MovementAxis.NegZ, 720, seconds: 1.2f, "SaveButtons_Retract");
         var eyelid = PlaceHinge("eyelid", MovementAxis.X, 95, seconds: 0.35f, "Pop");
-        var rattle = Add("dish", new PunchTriggeredObject
-        {
-            _motionType = PunchTriggeredObject.Motion.Scale,
-            _punchAmount = new(0.15f, 0, 0.15f),
-            _triggerSound = "zedAveve_huh",
-            _canBeInterrupted = true,
-        });
+        var rattle = Add(
+            "dish",
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Scale,
+                _punchAmount = new(0.15f, 0, 0.15f),
+                _triggerSound = "zedAveve_huh",
+                _canBeInterrupted = true,
+            }
+        );
         door.Object.Add(new Body { IsKinematic = true });
 
         // What only shows a condition is not saved: the restored lever and coin report again, and it follows.
@@ -51,8 +63,18 @@ internal sealed class SequenceStation : WorkshopStation
         // The conditions. The timer tells a look from a passing glance, and nothing starts on a half-restored level.
         When("Safe_Power", SettledAt(lever, 1)).Raises(hasPower);
         var paid = When("Safe_Coin", ItemIn(dish, coin.Data), Not(Holding(coin.InteractiveObject))).Raises(hasCoin);
-        When("Safe_Look", IsTrue(hasPower), PlayerAt(TeleportPoint.Data), LookingAt(Part("eye"), degrees: 10)).Raises(isLookedAt).Raises(lookedAt, lookedAway);
-        Add("eye", new ToggleTimer { _waitTime = 0.8f, _listeners = { timerStartEvent = lookedAt, timerCancelEvent = lookedAway }, _timerCompleteDelegate = staredAt });
+        When("Safe_Look", IsTrue(hasPower), PlayerAt(TeleportPoint.Data), LookingAt(Part("eye"), degrees: 10))
+            .Raises(isLookedAt)
+            .Raises(lookedAt, lookedAway);
+        Add(
+            "eye",
+            new ToggleTimer
+            {
+                _waitTime = 0.8f,
+                _listeners = { timerStartEvent = lookedAt, timerCancelEvent = lookedAway },
+                _timerCompleteDelegate = staredAt,
+            }
+        );
         When("Safe_All", IsTrue(hasCoin), Heard(staredAt, until: lookedAway), Heard(LevelRestorer.Restored)).Once().Raises(solved);
 
         // Power brings the key to light, and a look without paying points at the lock.
@@ -61,22 +83,30 @@ internal sealed class SequenceStation : WorkshopStation
         ChannelRelay.On(staredAt).Unless(paid).Call(() => rattle.PlayForward());
 
         // A sequence saves only that it is complete, so saving is off while it plays: a quit leaves the safe shut and ready to open.
-        Sequence("Safe_Opening",
-            DisableSaving(),
-            Together(Play(wheel).Delayed(0.3f), PlaySound("Lever_Stop", wheel.Transform).Delayed(1.5f)),
-            Together(Play(door), PlaySound("Magic_Reveal", doughnut.Transform).Delayed(0.6f)),
-            Call(() => doughnut.InteractiveObject.SetCanBeSelected(true)),
-            Together(EnableSaving(), RequestSave())).StartedBy(solved).Saved();
+        Sequence(
+                "Safe_Opening",
+                DisableSaving(),
+                Together(Play(wheel).Delayed(0.3f), PlaySound("Lever_Stop", wheel.Transform).Delayed(1.5f)),
+                Together(Play(door), PlaySound("Magic_Reveal", doughnut.Transform).Delayed(0.6f)),
+                Call(() => doughnut.InteractiveObject.SetCanBeSelected(true)),
+                Together(EnableSaving(), RequestSave())
+            )
+            .StartedBy(solved)
+            .Saved();
     }
 
     AnchoredLever PlaceLever()
     {
-        var lever = Controls.Place("lever", Part("lever_place"), new AnchoredLever
-        {
-            _Movement = Controls.LeverSwing,
-            _SettleOptions = Controls.SettleAtLimits(),
-            _StartOffset = new(true, true, 0),
-        });
+        var lever = Controls.Place(
+            "lever",
+            Part("lever_place"),
+            new AnchoredLever
+            {
+                _Movement = Controls.LeverSwing,
+                _SettleOptions = Controls.SettleAtLimits(),
+                _StartOffset = new(true, true, 0),
+            }
+        );
         lever.Object.Name = "Safe_Lever";
         SaveObject.Persist(lever.Object, "Safe_Lever", new SavableAnchoredObject());
         return lever;
@@ -89,7 +119,13 @@ internal sealed class SequenceStation : WorkshopStation
         obj.Transform.SetParent(null);
         obj.SetLayer(GameLayers.INTERACTABLE);
         obj.Add(new Body { Mass = mass, AngularDrag = 2 });
-        obj.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false, physicsOptions = new() { setKinematicIfCantBeSelected = true } });
+        obj.Add(
+            new VXPhysicsInteractiveObject
+            {
+                startCanBeSelected = false,
+                physicsOptions = new() { setKinematicIfCantBeSelected = true },
+            }
+        );
         var item = obj.MakeItem($"Safe_{part}", fitsPocket: false);
         // Enough for what is neither attached to anything nor carried off in the pack.
         var place = new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: false) };
@@ -97,25 +133,38 @@ internal sealed class SequenceStation : WorkshopStation
         return item;
     }
 
-    RotatorTriggeredObject PlaceHinge(string part, MovementAxis axis, float degrees, float seconds, string sound) => Add(part, new RotatorTriggeredObject
-    {
-        _Movement = Along(axis, degrees),
-        _ForwardMoveSettings = { _moveTime = seconds, _easeType = Ease.InOutBack, _triggerSound = sound },
-    });
+    RotatorTriggeredObject PlaceHinge(string part, MovementAxis axis, float degrees, float seconds, string sound) =>
+        Add(
+            part,
+            new RotatorTriggeredObject
+            {
+                _Movement = Along(axis, degrees),
+                _ForwardMoveSettings =
+                {
+                    _moveTime = seconds,
+                    _easeType = Ease.InOutBack,
+                    _triggerSound = sound,
+                },
+            }
+        );
 
     void PlaceLamp(string part, BoolEventData isOn, string sound)
     {
         Add(part, new AudioTriggeredObject { _AudioName = sound, _Listeners = { PlayForwardOrReverse = isOn } });
-        Add(part, new InstancedColorTriggeredObject
-        {
-            _Renderers = [_set.Part(part).Get<Renderer>()!],
-            _ForwardTween = { _Color = _lit, _changeTime = 0.15f },
-            _ReverseTween = { _Color = _unlit },
-            _Listeners = { PlayForwardOrReverse = isOn },
-        });
+        Add(
+            part,
+            new InstancedColorTriggeredObject
+            {
+                _Renderers = [_set.Part(part).Get<Renderer>()!],
+                _ForwardTween = { _Color = _lit, _changeTime = 0.15f },
+                _ReverseTween = { _Color = _unlit },
+                _Listeners = { PlayForwardOrReverse = isOn },
+            }
+        );
     }
 
     Transform Part(string name) => _set.Part(name).Transform;
 
-    T Add<T>(string part, T component) where T : Component => _set.Part(part).Add(component);
+    T Add<T>(string part, T component)
+        where T : Component => _set.Part(part).Add(component);
 }

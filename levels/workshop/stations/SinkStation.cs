@@ -1,21 +1,31 @@
 using Vorlix;
 using static NamedAssets;
 
-/// <summary>Liquids, smoke and attach reactions: a tap of water or honey, a canister that shows a beam, a bulb, and an acorn that grows old.</summary>
+/// <summary>
+/// Liquids, smoke and attach reactions: a tap of water or honey, a canister that shows a beam, a bulb, and an acorn that grows old.
+/// </summary>
 internal sealed class SinkStation : WorkshopStation
 {
     const string MODEL = "workshop/sink";
 
     public override void Build()
     {
-        PlaceTap(Locator("Basin", -0.32f, 0, 0.08f), lever: Labelled("tap", -0.64f, -0.12f, below: 0.19f), toggle: Labelled("honey", -0.47f, -0.21f, below: 0.1f));
+        PlaceTap(
+            Locator("Basin", -0.32f, 0, 0.08f),
+            lever: Labelled("tap", -0.64f, -0.12f, below: 0.19f),
+            toggle: Labelled("honey", -0.47f, -0.21f, below: 0.1f)
+        );
         Vessel.AddTo(LooseItems.Place(MODEL, "cup", Locator("Cup", -0.28f, 0, -0.2f), mass: 0.3f), rimRadius: 0.055f, size: 0.8f, fill: 0);
         PlaceSponge(Locator("Sponge", -0.1f, 0, -0.16f));
         PlaceCanister(Locator("Fog", 0.08f, 0, 0.02f));
         PlaceBeam(Locator("Beam", 0.36f, 0, 0.33f));
         PlaceLamp(Locator("Lamp", 0.56f, 0, 0.18f), bulbAt: Locator("Bulb", 0.34f, 0, 0.14f));
         PlaceTimeTravel(
-            Locator("Then", 0.34f, 0, -0.18f), Locator("Now", 0.74f, 0, -0.18f), button: Labelled("years", 0.54f, -0.18f, below: 0.105f), acornAt: Locator("Acorn", 0.16f, 0, -0.2f));
+            Locator("Then", 0.34f, 0, -0.18f),
+            Locator("Now", 0.74f, 0, -0.18f),
+            button: Labelled("years", 0.54f, -0.18f, below: 0.105f),
+            acornAt: Locator("Acorn", 0.16f, 0, -0.2f)
+        );
     }
 
     /// <summary>A locator for a control, with its label on the player's side.</summary>
@@ -31,18 +41,42 @@ internal sealed class SinkStation : WorkshopStation
         var liquid = Channel<IntEventData>("Workshop_LiquidChosen");
 
         var spout = Spout.Place(Model.Load(MODEL).Place("basin", locator).Part("basin_spout").Transform, radius: 0.013f, fillSpeed: 0.4f);
-        Controls.Place("lever", lever, new AnchoredLever { _Movement = Controls.LeverSwing, _StartOffset = new(true, true, 1), _Delegates = { OnMove = flow } });
-        Controls.Place("toggle", toggle, new AnchoredLever
-        {
-            _Movement = Asset(new MovementData { Name = "Workshop_Toggle", _hasLimits = true, _Limits = new(-25, 25) }),
-            _SettleOptions = Controls.SettleAtLimits(),
-            _StartOffset = new(true, true, 1),
-            _Delegates = { OnSettle = liquid },
-        });
+        Controls.Place(
+            "lever",
+            lever,
+            new AnchoredLever
+            {
+                _Movement = Controls.LeverSwing,
+                _StartOffset = new(true, true, 1),
+                _Delegates = { OnMove = flow },
+            }
+        );
+        Controls.Place(
+            "toggle",
+            toggle,
+            new AnchoredLever
+            {
+                _Movement = Asset(
+                    new MovementData
+                    {
+                        Name = "Workshop_Toggle",
+                        _hasLimits = true,
+                        _Limits = new(-25, 25),
+                    }
+                ),
+                _SettleOptions = Controls.SettleAtLimits(),
+                _StartOffset = new(true, true, 1),
+                _Delegates = { OnSettle = liquid },
+            }
+        );
 
         // The last tenth of the lever's way is shut, so that the tap is easy to turn off.
-        ChannelRelay.On(flow).Call(((float Degrees, float Normalized) position) => spout.SetFlow(Scalars.InverseLerp(0.9f, 0, position.Normalized)));
-        ChannelRelay.On(liquid).Call(index => spout._WetAction.SetLiquidType(index == 0 ? LiquidData.Type.Honey : LiquidData.Type.Water, instantly: false));
+        ChannelRelay
+            .On(flow)
+            .Call(((float Degrees, float Normalized) position) => spout.SetFlow(Scalars.InverseLerp(0.9f, 0, position.Normalized)));
+        ChannelRelay
+            .On(liquid)
+            .Call(index => spout._WetAction.SetLiquidType(index == 0 ? LiquidData.Type.Honey : LiquidData.Type.Water, instantly: false));
     }
 
     /// <summary>The sponge darkens and drips. Honey on it draws gnats, until it is washed out.</summary>
@@ -51,20 +85,33 @@ internal sealed class SinkStation : WorkshopStation
         var sponge = LooseItems.Place(MODEL, "sponge", locator, mass: 0.1f).Object;
         var followTarget = sponge.Add(new FollowTarget { _OptionalFollowTransforms = [sponge.Transform] });
         var wettable = sponge.Add(new WettableProperty { _FollowTarget = followTarget });
-        sponge.Add(new WettableObject
-        {
-            _WettableProperty = wettable,
-            _Renderers = [sponge.Get<MeshRenderer>()!],
-            _Particles = [ItemEffects.Drips(new Vector3(0.1f, 0, 0.06f)).PlaceUnder(sponge.Transform)],
-        });
+        sponge.Add(
+            new WettableObject
+            {
+                _WettableProperty = wettable,
+                _Renderers = [sponge.Get<MeshRenderer>()!],
+                _Particles = [ItemEffects.Drips(new Vector3(0.1f, 0, 0.06f)).PlaceUnder(sponge.Transform)],
+            }
+        );
 
         var gnats = new Template("gnats", static () =>
         {
             var swarm = new SceneObject("gnats");
-            return swarm.Add(new FollowLiquid { _Particles = ItemEffects.Gnats().PlaceUnder(swarm.Transform, new Vector3(0, 0.1f, 0)), _liquidToFollow = LiquidData.Type.Honey }).Object;
+            return swarm
+                .Add(
+                    new FollowLiquid
+                    {
+                        _Particles = ItemEffects.Gnats().PlaceUnder(swarm.Transform, new Vector3(0, 0.1f, 0)),
+                        _liquidToFollow = LiquidData.Type.Honey,
+                    }
+                )
+                .Object;
         });
-        ChannelRelay.On(wettable.OnWetnessUpdated)
-            .Where(_ => !followTarget.IsFollowed && wettable.GetLastLiquidToHit() is { Settings.Type: LiquidData.Type.Honey, Amount: > 0.6f })
+        ChannelRelay
+            .On(wettable.OnWetnessUpdated)
+            .Where(_ =>
+                !followTarget.IsFollowed && wettable.GetLastLiquidToHit() is { Settings.Type: LiquidData.Type.Honey, Amount: > 0.6f }
+            )
             .Call(() => PoolManager.Instance?.Spawn(gnats, sponge.Transform.Position + Vector3.UnitY, Quaternion.Identity));
     }
 
@@ -72,7 +119,9 @@ internal sealed class SinkStation : WorkshopStation
     static void PlaceCanister(Transform locator)
     {
         var pad = PlacePad("pad_fog", locator, "Workshop_FogMachine");
-        var can = LooseItems.Place("workshop/sink", "canister", pad.Transform, mass: 0.5f).MakeSprayCan(Channel<IntEventData>("Workshop_ValveSettled"));
+        var can = LooseItems
+            .Place("workshop/sink", "canister", pad.Transform, mass: 0.5f)
+            .MakeSprayCan(Channel<IntEventData>("Workshop_ValveSettled"));
         var attachable = can.Object.Get<Item>()!.Fits(new AttachSettings { _AttachPoint = pad.Data });
         attachable._OptionalStartingAttachPoint = new(pad.Data);
         can._fogMachineAttachPoint = pad.Data;
@@ -84,7 +133,8 @@ internal sealed class SinkStation : WorkshopStation
         var renderer = beam.Get<MeshRenderer>()!;
         beam.Layer = Layers.Find(GameLayers.NO_COLLISION);
         beam.Add(new BoxCollider { Size = new Vector3(0.7f, 0.02f, 0.02f), IsTrigger = true });
-        beam.Add(new SmokableProperty { _smokedAmountDecreasesWithoutSmokePresent = true }).OnSmoked += amount => renderer.SetInstancedProperty(ShaderProps.SMOKED_VISIBILITY, amount);
+        beam.Add(new SmokableProperty { _smokedAmountDecreasesWithoutSmokePresent = true }).OnSmoked += amount =>
+            renderer.SetInstancedProperty(ShaderProps.SMOKED_VISIBILITY, amount);
     }
 
     static void PlaceLamp(Transform locator, Transform bulbAt)
@@ -97,17 +147,39 @@ internal sealed class SinkStation : WorkshopStation
         var glass = bulb.Object.Part("bulb_glass");
         var light = Place("Light", glass.Transform).Add(new Light { Enabled = false });
         light.Transform.LocalPosition = new Vector3(0, 0.1f, 0);
-        bulb.Object.Add(new LightbulbAttachReaction
-        {
-            _Lightbulb = bulb.Object.Add(new Lightbulb { _BulbRenderer = glass.Get<MeshRenderer>()!, _PointLight = light, _standardOnColor = Color.Hex("#FFD34F"), _standardIntensity = 0.4f, _standardRange = 1.5f }),
-        });
+        bulb.Object.Add(
+            new LightbulbAttachReaction
+            {
+                _Lightbulb = bulb.Object.Add(
+                    new Lightbulb
+                    {
+                        _BulbRenderer = glass.Get<MeshRenderer>()!,
+                        _PointLight = light,
+                        _standardOnColor = Color.Hex("#FFD34F"),
+                        _standardIntensity = 0.4f,
+                        _standardRange = 1.5f,
+                    }
+                ),
+            }
+        );
         bulb.Fits(new AttachSettings { _AttachPoint = socket.Data });
 
-        Place("Bulb watcher", locator, new CheckForItemAttach { _AttachPointData = socket.Data, _ItemToAttachData = bulb.Data, _Delegates = { OnItemAttached = screwedIn } });
+        Place(
+            "Bulb watcher",
+            locator,
+            new CheckForItemAttach
+            {
+                _AttachPointData = socket.Data,
+                _ItemToAttachData = bulb.Data,
+                _Delegates = { OnItemAttached = screwedIn },
+            }
+        );
         ChannelRelay.On(screwedIn).Call(() => Effects.Spawn(Effects.Sparkle, light.Transform.Position));
     }
 
-    /// <summary>In a level the two points are on different floors, and a ride ages the item. Here a button does the elevator's part.</summary>
+    /// <summary>
+    /// In a level the two points are on different floors, and a ride ages the item. Here a button does the elevator's part.
+    /// </summary>
     static void PlaceTimeTravel(Transform thenAt, Transform nowAt, Transform button, Transform acornAt)
     {
         var waited = Channel("Workshop_YearsPassed");
@@ -126,14 +198,29 @@ internal sealed class SinkStation : WorkshopStation
         // To try again, take the oak back to the past.
         ChannelRelay.On(then.OnItemReactionComplete).Is(oak.AttachableItem).AfterFrames(1).Call(() => oak.SwapWithConnectedItem(then));
 
-        static TimeTravelAttachPoint Pair(ItemAttachPoint point, ItemAttachPoint other, TimeTravelAttachPoint.Period period) => point.Object.Add(
-            new TimeTravelAttachPoint { _AttachPoint = point, _ConnectedAttachPointData = other.Data, _ContainingFloorData = Asset<FloorData>("Workshop"), _timePeriod = period });
+        static TimeTravelAttachPoint Pair(ItemAttachPoint point, ItemAttachPoint other, TimeTravelAttachPoint.Period period) =>
+            point.Object.Add(
+                new TimeTravelAttachPoint
+                {
+                    _AttachPoint = point,
+                    _ConnectedAttachPointData = other.Data,
+                    _ContainingFloorData = Asset<FloorData>("Workshop"),
+                    _timePeriod = period,
+                }
+            );
 
         TimeTravellingItem PlaceForm(string node, TimeTravellingItem.ItemAge age, string other)
         {
             var item = LooseItems.Place(MODEL, node, acornAt, mass: 0.2f);
             var attachable = item.Fits(new AttachSettings { _AttachPoint = then.Data }, new AttachSettings { _AttachPoint = now.Data });
-            return item.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = age, _ConnectedItemData = ItemKind(other) });
+            return item.Object.Add(
+                new TimeTravellingItem
+                {
+                    _AttachableItem = attachable,
+                    _thisItemAge = age,
+                    _ConnectedItemData = ItemKind(other),
+                }
+            );
         }
     }
 

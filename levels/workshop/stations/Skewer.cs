@@ -23,7 +23,11 @@ internal sealed class Skewer : Component
     void OnStabbed(StabbableProperty stabbed)
     {
         // Only in the hand: food that is dropped on a fork just lies there.
-        if (_Tip.AttachedItem is not null || _Tip.InteractiveObject?.HasInteractor() != true || stabbed.Object.Get<AttachableItem>() is not { } food)
+        if (
+            _Tip.AttachedItem is not null
+            || _Tip.InteractiveObject?.HasInteractor() != true
+            || stabbed.Object.Get<AttachableItem>() is not { } food
+        )
             return;
 
         food.InteractiveObject.GetInteractor()?.ForceDeselect();

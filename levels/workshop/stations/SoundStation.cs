@@ -59,13 +59,15 @@ internal sealed class SoundStation : WorkshopStation
         // A pull reaches a fraction of a rotator's full speed, so the loop is turned up.
         var squeak = VXPhysicsSFXManager.GetSoundGroup(VXPhysicsSFXManager.Substance.MetalSqueak)!;
         var lever = Controls.Place("lever", _set.Part("lever_place").Transform, new AnchoredLever { _Movement = Controls.LeverSwing });
-        lever.Object.Add(new VXPhysicsSFX
-        {
-            _physicsSFXData = new() { _substanceSoundGroup = squeak with { maxMovementVolume = 2 } },
-            playSlideSounds = true,
-            grabHaptics = new(enable: true, VXInput.RumblePulseStrength.Low, VXInput.RumblePusleLength.Short),
-            hapticProfile = new() { _minStrength = 0.1f, _maxStrength = 0.5f },
-        });
+        lever.Object.Add(
+            new VXPhysicsSFX
+            {
+                _physicsSFXData = new() { _substanceSoundGroup = squeak with { maxMovementVolume = 2 } },
+                playSlideSounds = true,
+                grabHaptics = new(enable: true, VXInput.RumblePulseStrength.Low, VXInput.RumblePusleLength.Short),
+                hapticProfile = new() { _minStrength = 0.1f, _maxStrength = 0.5f },
+            }
+        );
     }
 
     void PlaceRadio()
@@ -73,10 +75,24 @@ internal sealed class SoundStation : WorkshopStation
         var left = Channel("Sound_PlayerLeft");
         var beat = Channel<IntEventData>("Sound_Beat");
         // From the start each time: the tracker counts beats from wherever a song begins.
-        var song = Asset(new VXMusicTrackData { Name = "Music_Workshop", _fadeInTime = 0.5f, _fadeMode = VXMusicManager.VXMusicFadeMode.FromStart });
+        var song = Asset(
+            new VXMusicTrackData
+            {
+                Name = "Music_Workshop",
+                _fadeInTime = 0.5f,
+                _fadeMode = VXMusicManager.VXMusicFadeMode.FromStart,
+            }
+        );
 
         var radio = _set.Part("radio");
-        radio.Add(new TeleportAreaAudio { _points = [TeleportPoint.Data], _areaMusic = song, _Delegates = { OnDeparted = left } });
+        radio.Add(
+            new TeleportAreaAudio
+            {
+                _points = [TeleportPoint.Data],
+                _areaMusic = song,
+                _Delegates = { OnDeparted = left },
+            }
+        );
         radio.Add(new AmbianceSource { _audioClipName = "Garden_Ambience_Loop", _activePoints = [TeleportPoint.Data] });
         radio.Add(new MusicChanger { _listeners = { musicStopEvent = left } });
         radio.Add(new BPMTracker { _BPM = 120, _onBeatEvent = beat });
@@ -88,7 +104,7 @@ internal sealed class SoundStation : WorkshopStation
 /// <summary>A lamp that flashes on one beat of each bar.</summary>
 internal sealed class BeatLamp : Component
 {
-    const float FADE_TIME = 0.6f;       // seconds
+    const float FADE_TIME = 0.6f; // seconds
 
     static readonly Color _lit = Palette.Amber;
 
@@ -108,7 +124,9 @@ internal sealed class BeatLamp : Component
             return;
 
         Brightness = Math.Max(0, Brightness - Time.Delta / FADE_TIME);
-        Object.Get<Renderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(Color.CLEAR, _lit, Math.Min(1, 2 * Brightness)));
+        Object
+            .Get<Renderer>()
+            ?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(Color.CLEAR, _lit, Math.Min(1, 2 * Brightness)));
     }
 
     void OnBeat(int beat)

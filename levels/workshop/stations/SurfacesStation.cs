@@ -23,7 +23,15 @@ internal sealed class SurfacesStation : WorkshopStation
         PlaceShadows();
 
         for (var i = 0; i < 3; i++)
-            Add($"reed_{i}", new GPUInstancedFloat { _Renderers = [Sample($"reed_{i}")], _instancedProperties = ["_Offset"], _values = [0.6f * i] });
+            Add(
+                $"reed_{i}",
+                new GPUInstancedFloat
+                {
+                    _Renderers = [Sample($"reed_{i}")],
+                    _instancedProperties = ["_Offset"],
+                    _values = [0.6f * i],
+                }
+            );
     }
 
     void PlaceLever()
@@ -46,7 +54,11 @@ internal sealed class SurfacesStation : WorkshopStation
         var raised = plate.Position;
         pressed.Set(ShaderProps.PLANE_NORMAL, -Vector3.UnitY);
 
-        Controls.Place("lever", Part("lever_place"), new AnchoredLever { _Movement = Controls.LeverSwing, _Delegates = { OnMove = moved } });
+        Controls.Place(
+            "lever",
+            Part("lever_place"),
+            new AnchoredLever { _Movement = Controls.LeverSwing, _Delegates = { OnMove = moved } }
+        );
         ChannelRelay.On(moved).Call(move => Show(move.Item2));
         Show(0.5f);
 
@@ -59,7 +71,8 @@ internal sealed class SurfacesStation : WorkshopStation
             pressed.Set(ShaderProps.POINT_ON_PLANE, plate.Position);
         }
 
-        (Renderer, int, Vector4, Vector4) Float(string sample, string property, float from, float to) => (Sample(sample), ShaderProperty.Id(property), new(from), new(to));
+        (Renderer, int, Vector4, Vector4) Float(string sample, string property, float from, float to) =>
+            (Sample(sample), ShaderProperty.Id(property), new(from), new(to));
     }
 
     void PlacePictures()
@@ -68,10 +81,27 @@ internal sealed class SurfacesStation : WorkshopStation
         {
             var fromSun = at - new Vector2(0, -0.15f);
             var isRay = MathF.Sin(MathF.Atan2(fromSun.X, fromSun.Y) * 14) > 0;
-            return Color.Hex(at.Y < -0.17f + 0.03f * MathF.Sin(at.X * 9) ? "#2F6B6B" : fromSun.Length() < 0.22f ? "#FFD166" : isRay ? "#E8826E" : "#F6B88A");
+            return Color.Hex(
+                at.Y < -0.17f + 0.03f * MathF.Sin(at.X * 9) ? "#2F6B6B"
+                : fromSun.Length() < 0.22f ? "#FFD166"
+                : isRay ? "#E8826E"
+                : "#F6B88A"
+            );
         });
-        Vector3[] splats = [new(-0.2f, 0.1f, 0.17f), new(0.02f, 0.14f, 0.1f), new(-0.22f, -0.13f, 0.05f), new(-0.22f, -0.24f, 0.05f), new(0.3f, -0.12f, 0.11f), new(0.36f, 0.22f, 0.05f)];
-        var goo = Paint("Goo", at => new Color(MathF.Tanh(0.5f * splats.Sum(splat => splat.Z * splat.Z / Vector2.DistanceSquared(at, new(splat.X, splat.Y))) - 0.15f), 0, 0));
+        Vector3[] splats =
+        [
+            new(-0.2f, 0.1f, 0.17f),
+            new(0.02f, 0.14f, 0.1f),
+            new(-0.22f, -0.13f, 0.05f),
+            new(-0.22f, -0.24f, 0.05f),
+            new(0.3f, -0.12f, 0.11f),
+            new(0.36f, 0.22f, 0.05f),
+        ];
+        var goo = Paint("Goo", at => new Color(
+            MathF.Tanh(0.5f * splats.Sum(splat => splat.Z * splat.Z / Vector2.DistanceSquared(at, new(splat.X, splat.Y))) - 0.15f),
+            0,
+            0
+        ));
 
         Sample("picture").Properties.Set(ShaderProps.MAIN_TEX, sunrise);
         Sample("slide").Properties.Set(ShaderProps.PROJECTOR_SLIDE, sunrise);
@@ -102,10 +132,10 @@ internal sealed class SurfacesStation : WorkshopStation
         stream.SetColor(Color.Hex("#6FC3D6"));
         stream.SetVisible(true);
         Add("spout", new Metronome(seconds: 4, phase =>
-        {
-            stream.SetBezierPoints(bowl);
-            stream.SetPressure(0.9f + 0.2f * MathF.Sin(phase * MathF.Tau));
-        }));
+            {
+                stream.SetBezierPoints(bowl);
+                stream.SetPressure(0.9f + 0.2f * MathF.Sin(phase * MathF.Tau));
+            }));
     }
 
     void PlaceLights()
@@ -113,19 +143,39 @@ internal sealed class SurfacesStation : WorkshopStation
         var (planet, beam, beamMiddle) = (Sample("planet"), Sample("beam"), Part("beam").Position + Vector3.UnitY * 0.11f);
         beam.Properties.Set(ShaderProps.SMOKED_VISIBILITY, 1);
         beam.Properties.Set(ShaderProps.VISIBILITY, 0.5f);
-        Sample("sky").Properties.Set(ShaderProperty.Id("_LightDirection"), Bench.DirectionToWorld(Vector3.Normalize(new(-0.115f, 0.135f, -1))));
+        Sample("sky")
+            .Properties.Set(ShaderProperty.Id("_LightDirection"), Bench.DirectionToWorld(Vector3.Normalize(new(-0.115f, 0.135f, -1))));
         Add("planet", new Metronome(seconds: 12, phase =>
-        {
-            var (sine, cosine) = MathF.SinCos(phase * MathF.Tau);
-            planet.Properties.Set(ShaderProps.G_SIMPLE_LIGHT_DIR, Bench.DirectionToWorld(Vector3.Normalize(new(sine - 0.5f, 0.3f, -0.4f - 0.3f * cosine))));
-            beam.Properties.Set(ShaderProps.HIT_POSITION_AND_RADIUS, new Vector4(beamMiddle + Bench.Right * (0.06f * sine), 0.04f));
-        }));
+            {
+                var (sine, cosine) = MathF.SinCos(phase * MathF.Tau);
+                planet.Properties.Set(
+                    ShaderProps.G_SIMPLE_LIGHT_DIR,
+                    Bench.DirectionToWorld(Vector3.Normalize(new(sine - 0.5f, 0.3f, -0.4f - 0.3f * cosine)))
+                );
+                beam.Properties.Set(ShaderProps.HIT_POSITION_AND_RADIUS, new Vector4(beamMiddle + Bench.Right * (0.06f * sine), 0.04f));
+            }));
     }
 
     void PlaceBasin()
     {
-        Add("water", new BoxCollider { IsTrigger = true, Size = new(0.3f, 0.03f, 0.3f), Centre = new(0, -0.015f, 0) });
-        Add("water", new InteractiveLiquidSurface { _Renderer = Sample("water"), _SplashVFXTemplate = InteractiveLiquidSurface.Droplets, _rippleFadeTime = 3 });
+        Add(
+            "water",
+            new BoxCollider
+            {
+                IsTrigger = true,
+                Size = new(0.3f, 0.03f, 0.3f),
+                Centre = new(0, -0.015f, 0),
+            }
+        );
+        Add(
+            "water",
+            new InteractiveLiquidSurface
+            {
+                _Renderer = Sample("water"),
+                _SplashVFXTemplate = InteractiveLiquidSurface.Droplets,
+                _rippleFadeTime = 3,
+            }
+        );
 
         Add("pebble", new Body { Mass = 0.2f });
         Add("pebble", new VXPhysicsInteractiveObject());
@@ -138,18 +188,40 @@ internal sealed class SurfacesStation : WorkshopStation
         var (hopped, rolled) = (Channel<Vector3EventData>("Surfaces_HopperMoved"), Channel<Vector3EventData>("Surfaces_PebbleMoved"));
         var hopper = Part("hopper");
 
-        Add("hopper", new Metronome(seconds: 0.8f, phase => hopper.LocalPosition = hopper.LocalPosition with { Y = 0.04f + 0.6f * phase * (1 - phase) }));
+        Add(
+            "hopper",
+            new Metronome(seconds: 0.8f, phase =>
+                hopper.LocalPosition = hopper.LocalPosition with { Y = 0.04f + 0.6f * phase * (1 - phase) }
+            )
+        );
         Add("hopper", new SmearEffect { _Renderer = Sample("hopper"), _frameLag = 2 });
         Add("hopper", new BlobShadowCaster { _Delegates = { OnMove = hopped } });
         Add("pebble", new BlobShadowCaster { _Delegates = { OnMove = rolled } });
-        Add("mat", new BlobShadowReceiver { _Renderers = [Sample("mat")], _onShadowCasterOneMove = hopped, _onShadowCasterTwoMove = rolled });
-        Add("mat", new GPUInstancedFloat { _Renderers = [Sample("mat")], _instancedProperties = ["_BlobRadius", "_BlobHeight"], _values = [0.07f, 0.4f] });
+        Add(
+            "mat",
+            new BlobShadowReceiver
+            {
+                _Renderers = [Sample("mat")],
+                _onShadowCasterOneMove = hopped,
+                _onShadowCasterTwoMove = rolled,
+            }
+        );
+        Add(
+            "mat",
+            new GPUInstancedFloat
+            {
+                _Renderers = [Sample("mat")],
+                _instancedProperties = ["_BlobRadius", "_BlobHeight"],
+                _values = [0.07f, 0.4f],
+            }
+        );
     }
 
     /// <summary>Paints a picture of 4 by 3, whose height spans -0.375 to 0.375.</summary>
     static Texture Paint(string name, Func<Vector2, Color> colorAt)
     {
-        const int WIDTH = 160, HEIGHT = 120;
+        const int WIDTH = 160,
+            HEIGHT = 120;
         var texture = new Texture(name, WIDTH, HEIGHT);
         var pixels = texture.WritePixels();
         for (var i = 0; i < WIDTH * HEIGHT; i++)
@@ -166,5 +238,6 @@ internal sealed class SurfacesStation : WorkshopStation
 
     Renderer Sample(string name) => _samples.Part(name).Get<Renderer>()!;
 
-    T Add<T>(string part, T component) where T : Component => _samples.Part(part).Add(component);
+    T Add<T>(string part, T component)
+        where T : Component => _samples.Part(part).Add(component);
 }

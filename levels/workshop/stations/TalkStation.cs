@@ -4,7 +4,8 @@ using static NamedAssets;
 using static Script;
 
 /// <summary>
-/// Two characters, each made from a row. The button starts a scene in which they talk, walk and ask a question; a thrown bun makes them flinch.
+/// Two characters, each made from a row. The button starts a scene in which they talk, walk and ask a question; a thrown bun makes them
+/// flinch.
 /// </summary>
 internal sealed class TalkStation : WorkshopStation
 {
@@ -18,13 +19,15 @@ internal sealed class TalkStation : WorkshopStation
 
     public override float ViewPitch => 16;
 
-    static CharacterRow Teen => new("Talk_Teen", "cast/attendant")
-    {
-        GestureSize = 0.7f,
-        Extend = cast => cast.Graph.Layer("Mobile", weight: 1, "mobile").State("Turn", cast.Clip("mobile").Looped()),
-    };
+    static CharacterRow Teen =>
+        new("Talk_Teen", "cast/attendant")
+        {
+            GestureSize = 0.7f,
+            Extend = cast => cast.Graph.Layer("Mobile", weight: 1, "mobile").State("Turn", cast.Clip("mobile").Looped()),
+        };
 
-    static CharacterRow Diner => new("Talk_Diner", "cast/butter_customer") { Lean = -2, Footsteps = VXPhysicsSFXManager.FootstepSubstance.Wood };
+    static CharacterRow Diner =>
+        new("Talk_Diner", "cast/butter_customer") { Lean = -2, Footsteps = VXPhysicsSFXManager.FootstepSubstance.Wood };
 
     public override void Build()
     {
@@ -36,21 +39,32 @@ internal sealed class TalkStation : WorkshopStation
         var toPlayer = CharacterWaypoint.PlacePath(Bench, finalYaw: 180, new(0.9f, FLOOR, -0.3f), new(0.1f, FLOOR, -0.45f));
         var chat = Channel("Talk_Chat");
 
-        var toast = new TextTreeData { Name = "Talk_Toast" }.Remark("Mine").Gesturing("point");
-        var shrug = new TextTreeData { Name = "Talk_Shrug" }.Remark("No").Gesturing("shrug");
-        var accuse = new TextTreeData { Name = "Talk_Accuse" }.Ask("You", no: "No").Gesturing("point")
-            .Remark("Yes", next: TextTreeData.END_TOKEN).Gesturing("nod")
-            .Remark("No").Gesturing("shake");
+        var toast = new TextTreeData { Name = "Talk_Toast" }
+            .Remark("Mine")
+            .Gesturing("point");
+        var shrug = new TextTreeData { Name = "Talk_Shrug" }
+            .Remark("No")
+            .Gesturing("shrug");
+        var accuse = new TextTreeData { Name = "Talk_Accuse" }
+            .Ask("You", no: "No")
+            .Gesturing("point")
+            .Remark("Yes", next: TextTreeData.END_TOKEN)
+            .Gesturing("nod")
+            .Remark("No")
+            .Gesturing("shake");
         diner.Speaks(new Speaker(Locator("Diner's bubble", 0.8f, 0.72f, -0.2f)), toast, accuse);
         teen.Speaks(new Speaker(Locator("Teen's bubble", 0, 0.9f, 0.1f)), shrug);
 
-        Sequence("Talk_Toast",
-            Together(Animate(teen, "isAwake", true), LookAt(diner, teen), LookAt(teen, diner)),
-            Talk(diner, toast),
-            Talk(teen, shrug),
-            Together(LookAtPlayer(diner), LookAtPlayer(teen), Walk(diner, toPlayer)),
-            Talk(diner, accuse),
-            Together(Walk(diner, diner.Transform.Parent!), Animate(teen, "isAwake", false))).StartedBy(chat);
+        Sequence(
+                "Talk_Toast",
+                Together(Animate(teen, "isAwake", true), LookAt(diner, teen), LookAt(teen, diner)),
+                Talk(diner, toast),
+                Talk(teen, shrug),
+                Together(LookAtPlayer(diner), LookAtPlayer(teen), Walk(diner, toPlayer)),
+                Talk(diner, accuse),
+                Together(Walk(diner, diner.Transform.Parent!), Animate(teen, "isAwake", false))
+            )
+            .StartedBy(chat);
 
         Controls.PlaceButton("button_large", Part("button_place"), chat);
         foreach (var name in (string[])["bun_1", "bun_2", "bun_3"])

@@ -1,9 +1,12 @@
-/// <summary>A cup or a jug. It shows how full it is, and when tilted pours over the lowest point of its rim: the fuller, the sooner.</summary>
+/// <summary>
+/// A cup or a jug. It shows how full it is, and when tilted pours over the lowest point of its rim: the fuller, the sooner.
+/// </summary>
 internal sealed class Vessel : Component
 {
     // Degrees from upright.
-    const float FULL_POUR_ANGLE = 40, EMPTY_POUR_ANGLE = 80;
-    const float FULL_FLOW_ANGLE = 20;       // beyond the pour angle
+    const float FULL_POUR_ANGLE = 40,
+        EMPTY_POUR_ANGLE = 80;
+    const float FULL_FLOW_ANGLE = 20; // beyond the pour angle
 
     internal required FillableProperty _Fillable;
 
@@ -13,7 +16,7 @@ internal sealed class Vessel : Component
     /// <summary>White, and modelled full with its origin at the bottom.</summary>
     internal required Renderer _Liquid;
 
-    internal required float _rimRadius;     // metres
+    internal required float _rimRadius; // metres
 
     /// <summary>Sets an item up as a vessel. Its model needs the nodes NAME_liquid and NAME_rim.</summary>
     /// <param name="size">The amount that it holds. It pours 0.3 a second.</param>
@@ -22,13 +25,15 @@ internal sealed class Vessel : Component
     {
         var body = item.Object;
         body.Add(new Usable(UseVerb.Pour) { Part = body.Part($"{body.Name}_rim").Transform });
-        return body.Add(new Vessel
-        {
-            _Fillable = body.Add(new FillableProperty { _totalFillSize = size, _startingNormalizedFillAmount = fill }),
-            _Spout = Spout.Place(body.Part($"{body.Name}_rim").Transform, radius: 0.01f, fillSpeed: 0.3f),
-            _Liquid = body.Part($"{body.Name}_liquid").Get<MeshRenderer>()!,
-            _rimRadius = rimRadius,
-        });
+        return body.Add(
+            new Vessel
+            {
+                _Fillable = body.Add(new FillableProperty { _totalFillSize = size, _startingNormalizedFillAmount = fill }),
+                _Spout = Spout.Place(body.Part($"{body.Name}_rim").Transform, radius: 0.01f, fillSpeed: 0.3f),
+                _Liquid = body.Part($"{body.Name}_liquid").Get<MeshRenderer>()!,
+                _rimRadius = rimRadius,
+            }
+        );
     }
 
     protected override void OnEnable() => Hear(() => WetAction.OnWet += OnWet, () => WetAction.OnWet -= OnWet);

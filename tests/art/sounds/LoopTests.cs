@@ -9,13 +9,17 @@ public sealed class LoopTests
     [Fact]
     public void The_peaks_of_a_loop_keep_to_the_crest_of_its_family()
     {
-        const double ENCODER_ERROR = 1;      // decibels
-        var loops = from table in SoundTable.FindAll()
-                    from sound in table.Sounds
-                    where sound.Family is { IsLoop: true, HasPhrases: false }
-                    from file in sound.Files
-                    select (file.Name, sound.Family, Path: AssetFiles.PathOf($"sounds/{table.Folder}/{file.Name}.ogg"));
-        var crests = loops.AsParallel().Select(static loop => (loop.Name, Excess: Measure.Crest(Read(loop.Path)) - loop.Family.MaxCrest)).ToList();
+        const double ENCODER_ERROR = 1; // decibels
+        var loops =
+            from table in SoundTable.FindAll()
+            from sound in table.Sounds
+            where sound.Family is { IsLoop: true, HasPhrases: false }
+            from file in sound.Files
+            select (file.Name, sound.Family, Path: AssetFiles.PathOf($"sounds/{table.Folder}/{file.Name}.ogg"));
+        var crests = loops
+            .AsParallel()
+            .Select(static loop => (loop.Name, Excess: Measure.Crest(Read(loop.Path)) - loop.Family.MaxCrest))
+            .ToList();
 
         Assert.NotEmpty(crests);
         Assert.DoesNotContain(crests, static loop => loop.Excess > ENCODER_ERROR);
@@ -27,10 +31,18 @@ public sealed class LoopTests
     {
         using var run = new Run();
         MixTable.RegisterAll();
-        var sounds = SoundTable.FindAll().SelectMany(static table => table.Sounds).Where(static sound => Engine.Sound.Exists(sound.Name)).ToList();
+        var sounds = SoundTable
+            .FindAll()
+            .SelectMany(static table => table.Sounds)
+            .Where(static sound => Engine.Sound.Exists(sound.Name))
+            .ToList();
 
         Assert.NotEmpty(sounds);
-        Assert.Empty(sounds.Where(static sound => Engine.Sound.Group(sound.Name).Preset.Loops != sound.Family.IsLoop).Select(static sound => sound.Name));
+        Assert.Empty(
+            sounds
+                .Where(static sound => Engine.Sound.Group(sound.Name).Preset.Loops != sound.Family.IsLoop)
+                .Select(static sound => sound.Name)
+        );
     }
 
     static Clip Read(string path)
@@ -42,6 +54,7 @@ public sealed class LoopTests
 
         return new Clip(Channel(0), reader.Channels == 2 ? Channel(1) : null);
 
-        double[] Channel(int channel) => [.. samples.Where((_, index) => index % reader.Channels == channel).Select(static sample => (double)sample)];
+        double[] Channel(int channel) =>
+            [.. samples.Where((_, index) => index % reader.Channels == channel).Select(static sample => (double)sample)];
     }
 }

@@ -152,7 +152,14 @@ public sealed class AnimationTests : IDisposable
     {
         var head = _placed.Find("head")!.Transform;
         var friend = new SceneObject("friend") { Transform = { Position = head.Position + new Vector3(2, 0, 2) } }.Transform;
-        _placed.Add(new LookAtSolver { Bones = [(_placed.Find("body")!.Transform, 0.2f), (head, 1)], Target = friend, IsAdditive = true });
+        _placed.Add(
+            new LookAtSolver
+            {
+                Bones = [(_placed.Find("body")!.Transform, 0.2f), (head, 1)],
+                Target = friend,
+                IsAdditive = true,
+            }
+        );
         _run.Play(2);
         Assert.Equal(45, head.Euler.Y, 1f);
 
@@ -168,7 +175,15 @@ public sealed class AnimationTests : IDisposable
     [InlineData(Axes.None, Axes.Y, 1, 0, 0, 0, 90)]
     [InlineData(Axes.All, Axes.All, 1, 1, 2, 1, 45)]
     [InlineData(Axes.All, Axes.All, 0, 0, 0, 0, 0)]
-    public void A_constraint_follows_its_sources_by_weight_on_the_bound_axes(Axes moves, Axes turns, float first, float second, float x, float y, float yaw)
+    public void A_constraint_follows_its_sources_by_weight_on_the_bound_axes(
+        Axes moves,
+        Axes turns,
+        float first,
+        float second,
+        float x,
+        float y,
+        float yaw
+    )
     {
         var source = new SceneObject("source").Transform;
         var follower = new SceneObject("follower") { Transform = { Position = Vector3.UnitZ } };
@@ -197,13 +212,16 @@ public sealed class AnimationTests : IDisposable
         var head = _placed.Find("head")!.Transform;
         _placed.Add(new LookAtSolver { Bones = [(head, 1)], Target = new SceneObject("friend").Transform });
 
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            animator.SetBool("isTalking", true);
-            _run.Play(0.7f);
-            animator.SetBool("isTalking", false);
-            _run.Play(2.1f);
-        }));
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                animator.SetBool("isTalking", true);
+                _run.Play(0.7f);
+                animator.SetBool("isTalking", false);
+                _run.Play(2.1f);
+            })
+        );
         Assert.True(listener.Heard > 3);
     }
 

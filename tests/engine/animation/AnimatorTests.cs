@@ -38,13 +38,19 @@ public sealed class AnimatorTests : IDisposable
     public void A_clip_event_passes_its_argument_and_starts_routines()
     {
         _actor.Add(new EventReceiver(_events));
-        _actor.Add(new ClipPlayer(new Clip("act", 0.1f)
-            .WithEvent(0, "Step", number: 7)
-            .WithEvent(0, "Say", text: "hello")
-            .WithEvent(0, "Swell", amount: 0.5f)
-            .WithEvent(0, "Whole", number: 1, text: "all")
-            .WithEvent(0, "Burp")
-            .WithEvent(0, "Nobody"))).Play(0);
+        _actor
+            .Add(
+                new ClipPlayer(
+                    new Clip("act", 0.1f)
+                        .WithEvent(0, "Step", number: 7)
+                        .WithEvent(0, "Say", text: "hello")
+                        .WithEvent(0, "Swell", amount: 0.5f)
+                        .WithEvent(0, "Whole", number: 1, text: "all")
+                        .WithEvent(0, "Burp")
+                        .WithEvent(0, "Nobody")
+                )
+            )
+            .Play(0);
         _run.Tick();
         Assert.Equal("step:7 hello 0.5 all:1 burp Warning", TakeEvents());
 
@@ -85,23 +91,29 @@ public sealed class AnimatorTests : IDisposable
         string States() => $"{animator.Current(0).Name} {animator.Current(1).Name}";
     }
 
-    public static TheoryData<string, Action<StateTransition>, Action<Animator>, float> Transitions() => new()
-    {
-        { "a bool", static way => way.If("flag"), static animator => animator.SetBool("flag", true), 0.53f },
-        { "no bool", static way => way.IfNot("on"), static animator => animator.SetBool("on", false), 0.53f },
-        { "an int", static way => way.IfIs("mood", 3), static animator => animator.SetInt("mood", 3), 0.53f },
-        { "any other int", static way => way.IfIsNot("mood", 0), static animator => animator.SetInt("mood", 1), 0.53f },
-        { "speed", static way => way.IfAbove("speed", 0.5f), static animator => animator.SetFloat("speed", 0.6f), 0.53f },
-        { "backward speed", static way => way.IfBelow("speed", -0.5f), static animator => animator.SetFloat("speed", -0.6f), 0.53f },
-        { "two of them", static way => way.If("flag").If("on"), static animator => animator.SetBool("flag", true), 0.53f },
-        { "the clip's end, fade included", static _ => { }, static _ => { }, 0.8f },
-        { "the middle of a round", static way => way.If("flag").At(0.5f), static animator => animator.SetBool("flag", true), 1.5f },
-        { "three rounds", static way => way.At(3), static _ => { }, 3 },
-    };
+    public static TheoryData<string, Action<StateTransition>, Action<Animator>, float> Transitions() =>
+        new()
+        {
+            { "a bool", static way => way.If("flag"), static animator => animator.SetBool("flag", true), 0.53f },
+            { "no bool", static way => way.IfNot("on"), static animator => animator.SetBool("on", false), 0.53f },
+            { "an int", static way => way.IfIs("mood", 3), static animator => animator.SetInt("mood", 3), 0.53f },
+            { "any other int", static way => way.IfIsNot("mood", 0), static animator => animator.SetInt("mood", 1), 0.53f },
+            { "speed", static way => way.IfAbove("speed", 0.5f), static animator => animator.SetFloat("speed", 0.6f), 0.53f },
+            { "backward speed", static way => way.IfBelow("speed", -0.5f), static animator => animator.SetFloat("speed", -0.6f), 0.53f },
+            { "two of them", static way => way.If("flag").If("on"), static animator => animator.SetBool("flag", true), 0.53f },
+            { "the clip's end, fade included", static _ => { }, static _ => { }, 0.8f },
+            { "the middle of a round", static way => way.If("flag").At(0.5f), static animator => animator.SetBool("flag", true), 1.5f },
+            { "three rounds", static way => way.At(3), static _ => { }, 3 },
+        };
 
     [Theory]
     [MemberData(nameof(Transitions))]
-    public void A_transition_starts_when_its_conditions_and_exit_time_are_met(string what, Action<StateTransition> open, Action<Animator> meet, float moment)
+    public void A_transition_starts_when_its_conditions_and_exit_time_are_met(
+        string what,
+        Action<StateTransition> open,
+        Action<Animator> meet,
+        float moment
+    )
     {
         var graph = new AnimatorGraph().Bool("flag").Bool("on", true).Int("mood").Float("speed");
         var layer = graph.Layer("Base Layer");
@@ -180,17 +192,30 @@ public sealed class AnimatorTests : IDisposable
     public void Blended_clips_are_weighted_by_their_thresholds_and_stay_in_sync()
     {
         var graph = new AnimatorGraph().Float("x").Float("z").Float("progress");
-        graph.Layer("Base Layer").State("Move", BlendTree.Blend2D(
-            "x",
-            "z",
-            (new Vector2(0, 0), Walk("stand", 2, 0)),
-            (new Vector2(0, 1), Walk("forward", 1, 10)),
-            (new Vector2(1, 0), Walk("right", 1, 100))));
+        graph
+            .Layer("Base Layer")
+            .State(
+                "Move",
+                BlendTree.Blend2D(
+                    "x",
+                    "z",
+                    (new Vector2(0, 0), Walk("stand", 2, 0)),
+                    (new Vector2(0, 1), Walk("forward", 1, 10)),
+                    (new Vector2(1, 0), Walk("right", 1, 100))
+                )
+            );
         _actor.Add(new EventReceiver(_events));
         var animator = _actor.Add(new Animator(graph));
 
         (float X, float Z, float Mixed, float Length)[] places =
-            [(0, 0, 0, 2), (0, 1, 10, 1), (1, 0, 100, 1), (0, 0.5f, 5, 1.5f), (0, 7, 10, 1), (9, 0.5f, 100, 1)];
+        [
+            (0, 0, 0, 2),
+            (0, 1, 10, 1),
+            (1, 0, 100, 1),
+            (0, 0.5f, 5, 1.5f),
+            (0, 7, 10, 1),
+            (9, 0.5f, 100, 1),
+        ];
         foreach (var (x, z, mixed, length) in places)
         {
             animator.SetFloat("x", x);

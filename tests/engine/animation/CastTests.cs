@@ -5,10 +5,13 @@ public sealed class CastTests : IDisposable
     readonly ModelClips _shared = Model.Load("cast/clips").Clips;
 
     public static TheoryData<string> Characters =>
-    [
-        .. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets/models/cast"), "*.glb")
-            .Select(file => $"cast/{Path.GetFileNameWithoutExtension(file)}").Where(name => name != "cast/clips").Order(),
-    ];
+        [
+            .. Directory
+                .GetFiles(Path.Combine(AppContext.BaseDirectory, "assets/models/cast"), "*.glb")
+                .Select(file => $"cast/{Path.GetFileNameWithoutExtension(file)}")
+                .Where(name => name != "cast/clips")
+                .Order(),
+        ];
 
     public void Dispose() => _run.Dispose();
 
@@ -33,7 +36,11 @@ public sealed class CastTests : IDisposable
     public void Shared_clips_fit_the_proportions(string name)
     {
         var character = Model.Load(name).Place();
-        var (head, left, right) = (character.Part("head").Transform, character.Part("hand.L").Transform, character.Part("hand.R").Transform);
+        var (head, left, right) = (
+            character.Part("head").Transform,
+            character.Part("hand.L").Transform,
+            character.Part("hand.R").Transform
+        );
         var (restHead, restRight, restSpan) = (head.Position, right.Position, Vector3.Distance(left.Position, right.Position));
 
         Show(character, "clap", 0.5f);
@@ -45,10 +52,16 @@ public sealed class CastTests : IDisposable
         Show(character, "hit_left", 0.2f);
         Assert.True(head.Position.X > 0.05f, $"{head.Position}");
 
-        foreach (var clip in (string[])["fidget_1", "fidget_2", "fidget_3", "explain", "point", "shrug", "nod", "shake", "wave", "hit_front", "clap", "cheer"])
+        foreach (
+            var clip in (string[])
+                ["fidget_1", "fidget_2", "fidget_3", "explain", "point", "shrug", "nod", "shake", "wave", "hit_front", "clap", "cheer"]
+        )
         {
             Show(character, clip, _shared[clip].Length);
-            Assert.True(Vector3.Distance(restHead, head.Position) + Vector3.Distance(restRight, right.Position) < 0.001f, $"{clip} doesn't end at rest");
+            Assert.True(
+                Vector3.Distance(restHead, head.Position) + Vector3.Distance(restRight, right.Position) < 0.001f,
+                $"{clip} doesn't end at rest"
+            );
         }
     }
 

@@ -81,7 +81,9 @@ public sealed class SolverTests : IDisposable
     public void A_bone_without_weight_stays_stiff_and_the_others_make_up_for_it(bool isFabrik)
     {
         var bones = ChainSolver.BonesOf(Chain(5));
-        ChainSolver chain = isFabrik ? _root.Add(new FABRIKSolver { Bones = bones, MaxIterations = 20 }) : _root.Add(new CCDSolver { Bones = bones, MaxIterations = 20 });
+        ChainSolver chain = isFabrik
+            ? _root.Add(new FABRIKSolver { Bones = bones, MaxIterations = 20 })
+            : _root.Add(new CCDSolver { Bones = bones, MaxIterations = 20 });
         (chain.Target, bones[2].Weight) = (_target, 0);
 
         Aim(0.04f, 0.05f, 0.06f);
@@ -147,11 +149,14 @@ public sealed class SolverTests : IDisposable
 
     LimbSolver Limb() => _root.Add(new LimbSolver { Bones = ChainSolver.BonesOf(Chain(3)), Target = _target });
 
-    CCDSolver Finger() => _root.Add(new CCDSolver
-    {
-        Bones = [.. Chain(4).Select(bone => new ChainBone(bone, hinge: new HingeLimit(Vector3.UnitX, 0, 80)))],
-        Target = _target,
-    });
+    CCDSolver Finger() =>
+        _root.Add(
+            new CCDSolver
+            {
+                Bones = [.. Chain(4).Select(bone => new ChainBone(bone, hinge: new HingeLimit(Vector3.UnitX, 0, 80)))],
+                Target = _target,
+            }
+        );
 
     /// <summary>A straight chain along the root's forward axis.</summary>
     Transform[] Chain(int count)

@@ -23,8 +23,26 @@ public sealed class CanvasTests : IDisposable
     {
         var all = Place("all", new Image());
         all.Stretch(10);
-        var corner = Place("corner", new Image { Anchor = Vector2.One, Pivot = Vector2.One, Position = new Vector2(-5, -5), Size = new Vector2(20, 10) });
-        var inner = Place("inner", new Image { AnchorMin = new Vector2(0, 0.5f), AnchorMax = new Vector2(0.5f, 0.5f), SizeOffset = new Vector2(0, 8) }, all);
+        var corner = Place(
+            "corner",
+            new Image
+            {
+                Anchor = Vector2.One,
+                Pivot = Vector2.One,
+                Position = new Vector2(-5, -5),
+                Size = new Vector2(20, 10),
+            }
+        );
+        var inner = Place(
+            "inner",
+            new Image
+            {
+                AnchorMin = new Vector2(0, 0.5f),
+                AnchorMax = new Vector2(0.5f, 0.5f),
+                SizeOffset = new Vector2(0, 8),
+            },
+            all
+        );
         _canvas.Size = new Vector2(200, 100);
 
         Assert.Equal(new Vector2(180, 80), all.Size);
@@ -128,7 +146,14 @@ public sealed class CanvasTests : IDisposable
     {
         var menu = new SceneObject("menu").Add(new Canvas());
         menu.Object.Add(new ScreenOverlay());
-        var corner = new SceneObject("corner", menu.Transform).Add(new Image { Anchor = Vector2.One, Pivot = Vector2.One, Size = new Vector2(40, 40) });
+        var corner = new SceneObject("corner", menu.Transform).Add(
+            new Image
+            {
+                Anchor = Vector2.One,
+                Pivot = Vector2.One,
+                Size = new Vector2(40, 40),
+            }
+        );
         corner.Object.Add(new Button()).Clicked += () => _events.Add("clicked");
         _eye.Transform.SetPose(new Vector3(3, 2, 1), Rotations.Euler(20, 130, 0));
         foreach (var size in (Vector2[])[new(1280, 720), new(600, 900)])
@@ -235,7 +260,15 @@ public sealed class CanvasTests : IDisposable
     [InlineData(FillMode.Clockwise, 0.75f, -1, 1, 1, -1)]
     public void A_filled_image_shows_its_fill_amount(FillMode kind, float amount, float left, float top, float right, float bottom)
     {
-        Place("gauge", new Image { Size = new Vector2(200, 200), Fill = kind, FillAmount = amount });
+        Place(
+            "gauge",
+            new Image
+            {
+                Size = new Vector2(200, 200),
+                Fill = kind,
+                FillAmount = amount,
+            }
+        );
 
         // Soft edges reach a little farther than the shape.
         Assert.Near(new Vector3(left, bottom, 2), _canvas.Bounds.Min, 0.06f);
@@ -248,19 +281,24 @@ public sealed class CanvasTests : IDisposable
         for (var i = 0; i < 20; i++)
             Place("part", new Image { Size = new Vector2(50, 50) });
 
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            _canvas.Transform.Position += Vector3.UnitX;
-            _ = _canvas.Bounds;
-        }));
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                _canvas.Transform.Position += Vector3.UnitX;
+                _ = _canvas.Bounds;
+            })
+        );
     }
 
-    T Place<T>(string name, T rectangle, LayoutRect? on = null) where T : LayoutRect =>
-        new SceneObject(name, on?.Transform ?? _canvas.Transform).Add(rectangle);
+    T Place<T>(string name, T rectangle, LayoutRect? on = null)
+        where T : LayoutRect => new SceneObject(name, on?.Transform ?? _canvas.Transform).Add(rectangle);
 
     void Point(Vector3 target) =>
         // The camera is at the origin and unrotated, so world X and Y map straight to the screen's.
-        _pointer.Position = Screen.Centre + new Vector2(target.X, target.Y) / target.Z / MathF.Tan(float.DegreesToRadians(_eye.FieldOfView / 2)) * Screen.Size.Y / 2;
+        _pointer.Position =
+            Screen.Centre
+            + new Vector2(target.X, target.Y) / target.Z / MathF.Tan(float.DegreesToRadians(_eye.FieldOfView / 2)) * Screen.Size.Y / 2;
 
     void Click(Vector3 target)
     {
@@ -290,8 +328,11 @@ public sealed class CanvasTests : IDisposable
         public required List<string> Events { get; init; }
 
         public void OnPointerEnter(PointerEvent pointer) => Events.Add($"{Object.Name}+");
+
         public void OnPointerExit(PointerEvent pointer) => Events.Add($"{Object.Name}-");
+
         public void OnSelect(CanvasEvent select) => Events.Add($"{Object.Name} selected");
+
         public void OnDeselect(CanvasEvent deselect) => Events.Add($"{Object.Name} deselected");
     }
 }

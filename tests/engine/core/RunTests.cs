@@ -9,8 +9,16 @@ using System.Text.RegularExpressions;
 /// <summary>All mutable state belongs to the run, so that every run starts clean and tests can run in parallel.</summary>
 public sealed class RunTests
 {
-    static readonly FrozenSet<Type> _immutableTypes =
-        new[] { typeof(string), typeof(Type), typeof(Assembly), typeof(FrozenDictionary<,>), typeof(FrozenSet<>), typeof(ImmutableArray<>), typeof(Regex) }.ToFrozenSet();
+    static readonly FrozenSet<Type> _immutableTypes = new[]
+    {
+        typeof(string),
+        typeof(Type),
+        typeof(Assembly),
+        typeof(FrozenDictionary<,>),
+        typeof(FrozenSet<>),
+        typeof(ImmutableArray<>),
+        typeof(Regex),
+    }.ToFrozenSet();
 
     [Fact]
     public void No_static_field_is_mutable()
@@ -43,7 +51,9 @@ public sealed class RunTests
     }
 
     static bool IsGenerated(Type type) =>
-        type.IsDefined(typeof(CompilerGeneratedAttribute)) || type.IsDefined(typeof(GeneratedCodeAttribute)) || (type.DeclaringType is { } outer && IsGenerated(outer));
+        type.IsDefined(typeof(CompilerGeneratedAttribute))
+        || type.IsDefined(typeof(GeneratedCodeAttribute))
+        || (type.DeclaringType is { } outer && IsGenerated(outer));
 
     // Arrays of constants are fine as ReadOnlySpan, Frozen or Immutable collections; a plain array or list can be written to.
     static bool IsImmutable(Type type)

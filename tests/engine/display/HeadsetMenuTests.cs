@@ -93,7 +93,10 @@ public sealed class HeadsetMenuTests : IDisposable
         menu.Toggle();
 
         var next = OpenMenu().Settings;
-        Assert.Equal((4, true, 55, true, false), (next.mouseSpeed, next.isMouseInverted, next.fieldOfView, next.isFullScreen, next.showsKeyHints));
+        Assert.Equal(
+            (4, true, 55, true, false),
+            (next.mouseSpeed, next.isMouseInverted, next.fieldOfView, next.isFullScreen, next.showsKeyHints)
+        );
     }
 
     [Theory]
@@ -152,7 +155,8 @@ public sealed class HeadsetMenuTests : IDisposable
             return Angles() - before;
         }
 
-        static Vector2 Angles() => Vector2.RadiansToDegrees(new(MathF.Atan2(Headset.Head.Forward.X, Headset.Head.Forward.Z), -MathF.Asin(Headset.Head.Forward.Y)));
+        static Vector2 Angles() =>
+            Vector2.RadiansToDegrees(new(MathF.Atan2(Headset.Head.Forward.X, Headset.Head.Forward.Z), -MathF.Asin(Headset.Head.Forward.Y)));
     }
 
     HeadsetMenu OpenMenu()

@@ -19,9 +19,25 @@ public sealed class OverlayTests : IDisposable
         var bubble = new SceneObject("Bubble") { Transform = { LocalScale = new Vector3(0.01f) } };
         bubble.Add(new Canvas());
         var group = bubble.Add(new CanvasGroup());
-        var label = new SceneObject("Text", bubble.Transform).Add(new Label { Content = LONG_LINE, FontSize = 8, Size = new Vector2(80, 30) });
-        _caption = label.Object.Add(new Caption { Label = label, Bubble = group, Range = 5 });
-        new SceneObject("Prompt").Add(new KeyPrompt(new("Keys_Signs", HintIcon.Signs), KeyHint.Hold(DesktopAction.RightHand, "Keys_LongPress")));
+        var label = new SceneObject("Text", bubble.Transform).Add(
+            new Label
+            {
+                Content = LONG_LINE,
+                FontSize = 8,
+                Size = new Vector2(80, 30),
+            }
+        );
+        _caption = label.Object.Add(
+            new Caption
+            {
+                Label = label,
+                Bubble = group,
+                Range = 5,
+            }
+        );
+        new SceneObject("Prompt").Add(
+            new KeyPrompt(new("Keys_Signs", HintIcon.Signs), KeyHint.Hold(DesktopAction.RightHand, "Keys_LongPress"))
+        );
         Headset.Source = new MouseAndKeyboard(_desk);
         _run.Tick();
     }
@@ -41,7 +57,11 @@ public sealed class OverlayTests : IDisposable
         Open(width, height);
         (Vector3 Place, Point Side)[] cases =
         [
-            (new(-2, 0, 0), new(-1, 0)), (new(0.2f, 0, -2), new(1, 0)), (new(0, 2, 1), new(0, -1)), (new(0, -2, 1), new(0, 1)), (new(2, -2, 0), new(1, 1)),
+            (new(-2, 0, 0), new(-1, 0)),
+            (new(0.2f, 0, -2), new(1, 0)),
+            (new(0, 2, 1), new(0, -1)),
+            (new(0, -2, 1), new(0, 1)),
+            (new(2, -2, 0), new(1, 1)),
         ];
         foreach (var (place, side) in cases)
         {
@@ -56,7 +76,10 @@ public sealed class OverlayTests : IDisposable
             var caption = BoundsOf(Differences(aids, captioned));
             Assert.DoesNotContain(Differences(bare, aids), caption.Contains);
             var offset = new Vector2(caption.X + caption.Width / 2 - width / 2, caption.Y + caption.Height / 2 - height / 2);
-            Assert.True(Vector2.Dot(Vector2.Normalize(offset), Vector2.Normalize(new Vector2(side.X, side.Y))) > 0.9f, $"For {place} the caption is at {caption}");
+            Assert.True(
+                Vector2.Dot(Vector2.Normalize(offset), Vector2.Normalize(new Vector2(side.X, side.Y))) > 0.9f,
+                $"For {place} the caption is at {caption}"
+            );
         }
     }
 
@@ -202,7 +225,12 @@ public sealed class OverlayTests : IDisposable
         _caption.Enabled = false;
         var without = Shoot();
         var target = new SceneObject("Target").Add(new OffscreenIndicator()).Transform;
-        (Vector3 Place, Vector2 Way)[] cases = [(new(-4, 0, 1), -Vector2.UnitX), (new(0.1f, 0, -3), Vector2.UnitX), (new(0, 4, 1), -Vector2.UnitY)];
+        (Vector3 Place, Vector2 Way)[] cases =
+        [
+            (new(-4, 0, 1), -Vector2.UnitX),
+            (new(0.1f, 0, -3), Vector2.UnitX),
+            (new(0, 4, 1), -Vector2.UnitY),
+        ];
         foreach (var (place, way) in cases)
         {
             target.Position = _camera.Transform.PointToWorld(place);
@@ -281,20 +309,41 @@ public sealed class OverlayTests : IDisposable
     [Fact]
     public void The_line_of_keys_waits_for_the_gaze_to_rest()
     {
-        KeyHint[] take = [KeyHint.Tap(DesktopAction.RightHand, "take")], push = [KeyHint.Tap(DesktopAction.RightHand, "push")];
+        KeyHint[] take = [KeyHint.Tap(DesktopAction.RightHand, "take")],
+            push = [KeyHint.Tap(DesktopAction.RightHand, "push")];
         var line = new SteadyHints();
         for (var frame = 0; frame < 120; frame++)
-            Assert.False(line.Update((frame / 6 % 3) switch { 0 => take, 1 => [], _ => push }, 1 / 60f));
+            Assert.False(
+                line.Update(
+                    (frame / 6 % 3) switch
+                    {
+                        0 => take,
+                        1 => [],
+                        _ => push,
+                    },
+                    1 / 60f
+                )
+            );
 
         Assert.Equal(1, Enumerable.Range(0, 18).Count(_ => line.Update(take, 1 / 60f)));
         Assert.Equal(take, line.Shown);
     }
 
     static List<Point> Differences(Bitmap a, Bitmap b) =>
-        [.. Enumerable.Range(0, a.Width * a.Height).Select(i => new Point(i % a.Width, i / a.Width)).Where(pixel => a[pixel.X, pixel.Y] != b[pixel.X, pixel.Y])];
+        [
+            .. Enumerable
+                .Range(0, a.Width * a.Height)
+                .Select(i => new Point(i % a.Width, i / a.Width))
+                .Where(pixel => a[pixel.X, pixel.Y] != b[pixel.X, pixel.Y]),
+        ];
 
     static Rectangle BoundsOf(List<Point> pixels) =>
-        Rectangle.FromLTRB(pixels.Min(pixel => pixel.X), pixels.Min(pixel => pixel.Y), pixels.Max(pixel => pixel.X) + 1, pixels.Max(pixel => pixel.Y) + 1);
+        Rectangle.FromLTRB(
+            pixels.Min(pixel => pixel.X),
+            pixels.Min(pixel => pixel.Y),
+            pixels.Max(pixel => pixel.X) + 1,
+            pixels.Max(pixel => pixel.Y) + 1
+        );
 
     Window Open(int width, int height) => _window = new Window("Overlay", width, height, isHidden: true) { Input = _desk };
 

@@ -1,4 +1,6 @@
-/// <summary>Small scenes with known images. The camera is at the origin, facing +Z; a metre at a distance of five is 36 pixels high.</summary>
+/// <summary>
+/// Small scenes with known images. The camera is at the origin, facing +Z; a metre at a distance of five is 36 pixels high.
+/// </summary>
 [Collection("Pictures")]
 public sealed class DrawingTests : IDisposable
 {
@@ -51,9 +53,19 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void A_particle_that_flies_into_the_eye_does_not_fill_the_view()
     {
-        const float NEAR = 0.1f, SIZE = 0.08f;
-        var sparks = new SceneObject("Sparks") { Transform = { Position = new Vector3(0, 0, NEAR) } }
-            .Add(new ParticleSystem { Emitter = { Radius = 0 }, Speed = 0, Size = SIZE, Lifetime = 10, StartColor = _green, PlaysOnEnable = false });
+        const float NEAR = 0.1f,
+            SIZE = 0.08f;
+        var sparks = new SceneObject("Sparks") { Transform = { Position = new Vector3(0, 0, NEAR) } }.Add(
+            new ParticleSystem
+            {
+                Emitter = { Radius = 0 },
+                Speed = 0,
+                Size = SIZE,
+                Lifetime = 10,
+                StartColor = _green,
+                PlaysOnEnable = false,
+            }
+        );
         sparks.Emit(1);
         _run.Tick();
 
@@ -70,13 +82,26 @@ public sealed class DrawingTests : IDisposable
 
         Assert.True(spark[0] > crumb[0] + 0.05f, "The spark's core isn't brighter than a crumb");
         Assert.Equal((true, false), (At(spark, 0.7f * SIZE) > 0.05f, At(crumb, 0.7f * SIZE) > 0.05f));
-        Assert.True(Edge(crumb) > 0.3f && Edge(smoke) < 0.2f, $"The steepest edge of a crumb is {Edge(crumb)}, that of smoke {Edge(smoke)}");
+        Assert.True(
+            Edge(crumb) > 0.3f && Edge(smoke) < 0.2f,
+            $"The steepest edge of a crumb is {Edge(crumb)}, that of smoke {Edge(smoke)}"
+        );
 
         // From the centre outwards.
         float[] Profile(ParticleLook look)
         {
-            var system = new SceneObject("Particle") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }
-                .Add(new ParticleSystem { Look = look, Emitter = { Radius = 0 }, Speed = 0, Size = SIZE, Lifetime = 10, StartColor = _green, PlaysOnEnable = false });
+            var system = new SceneObject("Particle") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Add(
+                new ParticleSystem
+                {
+                    Look = look,
+                    Emitter = { Radius = 0 },
+                    Speed = 0,
+                    Size = SIZE,
+                    Lifetime = 10,
+                    StartColor = _green,
+                    PlaysOnEnable = false,
+                }
+            );
             system.Emit(1);
             _run.Tick();
             var picture = Draw();
@@ -92,7 +117,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void A_label_stays_in_front_of_its_board_far_from_the_origin()
     {
-        const float GAP = 0.001f;       // metres
+        const float GAP = 0.001f; // metres
 
         var head = new SceneObject("Head") { Transform = { Position = new Vector3(577, 1.6f, 3) } }.Transform;
         _camera.Object.Transform.SetParent(head, keepWorldPose: false);
@@ -112,7 +137,13 @@ public sealed class DrawingTests : IDisposable
     public void A_stencil_mask_makes_a_portal()
     {
         var hole = Square(0, Color.WHITE, z: -1);
-        hole.Material = new Material(Shader.UNLIT) { Queue = 1000, WritesColor = false, WritesDepth = false, Stencil = new Stencil(7, Writes: true) };
+        hole.Material = new Material(Shader.UNLIT)
+        {
+            Queue = 1000,
+            WritesColor = false,
+            WritesDepth = false,
+            Stencil = new Stencil(7, Writes: true),
+        };
         var beyond = Square(0.5f, _green);
         beyond.Material = new Material(Shader.UNLIT) { Stencil = new Stencil(7, StencilTest.Equal) };
 
@@ -128,7 +159,16 @@ public sealed class DrawingTests : IDisposable
     {
         var ball = Ball();
         for (var i = 0; i < 40; i++)
-            Add(new MeshRenderer { Mesh = ball, Material = new Material(Shader.UNLIT), Color = i % 2 == 0 ? _red : _blue }, new Vector3((i - 19.5f) * 0.2f, 0, DISTANCE), 0.18f);
+            Add(
+                new MeshRenderer
+                {
+                    Mesh = ball,
+                    Material = new Material(Shader.UNLIT),
+                    Color = i % 2 == 0 ? _red : _blue,
+                },
+                new Vector3((i - 19.5f) * 0.2f, 0, DISTANCE),
+                0.18f
+            );
 
         var picture = Draw();
 
@@ -219,7 +259,9 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void An_occluder_culls_what_is_wholly_behind_it()
     {
-        var wall = new SceneObject("Wall") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Add(new Occluder { Size = new Vector2(2) });
+        var wall = new SceneObject("Wall") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Add(
+            new Occluder { Size = new Vector2(2) }
+        );
         Show(0, -1);
         Show(0, 1);
         Show(1.1f, 1);
@@ -273,7 +315,9 @@ public sealed class DrawingTests : IDisposable
 
         var picture = Draw(isStill: isStill);
 
-        var softColumns = Enumerable.Range(WIDTH / 2 - 30, 60).Count(x => Enumerable.Range(0, HEIGHT / 2).Any(y => picture[x, y].G is > 0.1f and < 0.95f));
+        var softColumns = Enumerable
+            .Range(WIDTH / 2 - 30, 60)
+            .Count(x => Enumerable.Range(0, HEIGHT / 2).Any(y => picture[x, y].G is > 0.1f and < 0.95f));
         Assert.InRange(softColumns, isSmooth ? 30 : 0, isSmooth ? 60 : 0);
     }
 
@@ -322,16 +366,33 @@ public sealed class DrawingTests : IDisposable
         float Brightness(float x) => picture[WIDTH / 2 + (int)(x * PIXELS), HEIGHT / 2].G;
 
         static void Probe(float x, float size, float intensity) =>
-            new SceneObject("Probe") { Transform = { Position = new Vector3(x, 0, DISTANCE) } }.Add(new ReflectionProbe { Size = new Vector3(size), Intensity = intensity });
+            new SceneObject("Probe") { Transform = { Position = new Vector3(x, 0, DISTANCE) } }.Add(
+                new ReflectionProbe { Size = new Vector3(size), Intensity = intensity }
+            );
     }
 
     [Fact]
     public void Cameras_render_into_textures_on_request_and_upright()
     {
         var target = new Texture("Screen", 64, 64);
-        var second = new Camera { Enabled = false, Target = target, FieldOfView = 90, Background = _blue };
+        var second = new Camera
+        {
+            Enabled = false,
+            Target = target,
+            FieldOfView = 90,
+            Background = _blue,
+        };
         new SceneObject("Second", null) { Transform = { Position = new Vector3(0, 100, 0) } }.Add(second);
-        Add(new MeshRenderer { Mesh = Mesh.Quad(), Material = new Material(Shader.UNLIT), Color = _green }, new Vector3(0, 101, 2), 2);
+        Add(
+            new MeshRenderer
+            {
+                Mesh = Mesh.Quad(),
+                Material = new Material(Shader.UNLIT),
+                Color = _green,
+            },
+            new Vector3(0, 101, 2),
+            2
+        );
         var screen = Square(0, Color.WHITE);
         screen.Properties.Set(ShaderProperty.Id("_MainTex"), target);
 
@@ -352,7 +413,19 @@ public sealed class DrawingTests : IDisposable
 
         var picture = Draw();
 
-        foreach (var (x, color) in ((float, Color)[])[(-1.6f, Color.BLACK), (-1.4f, _red), (-0.6f, _red), (-0.4f, Color.BLACK), (0.4f, Color.BLACK), (0.6f, _green), (1.4f, _green), (1.6f, _blue)])
+        foreach (
+            var (x, color) in ((float, Color)[])
+                [
+                    (-1.6f, Color.BLACK),
+                    (-1.4f, _red),
+                    (-0.6f, _red),
+                    (-0.4f, Color.BLACK),
+                    (0.4f, Color.BLACK),
+                    (0.6f, _green),
+                    (1.4f, _green),
+                    (1.6f, _blue),
+                ]
+        )
             AssertColor(color, picture, x);
     }
 
@@ -361,7 +434,15 @@ public sealed class DrawingTests : IDisposable
     {
         var target = new Texture("Screen", 64, 64);
         var second = new SceneObject("Second").Add(new Camera { Target = target, Background = Color.BLACK });
-        var runner = Add(new MeshRenderer { Mesh = Mesh.Quad(), Material = new Material(Shader.UNLIT), Color = _red }, new Vector3(0, 0, 2));
+        var runner = Add(
+            new MeshRenderer
+            {
+                Mesh = Mesh.Quad(),
+                Material = new Material(Shader.UNLIT),
+                Color = _red,
+            },
+            new Vector3(0, 0, 2)
+        );
         Draw(share: 0.5f);
         for (var i = 0; i < 2; i++)
         {
@@ -385,9 +466,21 @@ public sealed class DrawingTests : IDisposable
     public void A_camera_that_never_clears_draws_over_the_written_pixels()
     {
         var target = new Texture("Pane", 8, 8);
-        var second = new SceneObject("Second").Add(new Camera { Enabled = false, Target = target, ClearMode = ClearMode.Nothing });
+        var second = new SceneObject("Second").Add(
+            new Camera
+            {
+                Enabled = false,
+                Target = target,
+                ClearMode = ClearMode.Nothing,
+            }
+        );
         var brush = Square(0, new Color(0.3f, 0, 0));
-        brush.Material = new Material(Shader.UNLIT) { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Add, WritesDepth = false };
+        brush.Material = new Material(Shader.UNLIT)
+        {
+            Queue = Material.TRANSPARENT_QUEUE,
+            BlendMode = BlendMode.Add,
+            WritesDepth = false,
+        };
         brush.Transform.LocalScale = new Vector3(20);
         Draw();
 
@@ -412,26 +505,46 @@ public sealed class DrawingTests : IDisposable
         white.WritePixels().Fill(255);
         var canvas = new SceneObject("Canvas") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Add(new Canvas());
         // Each layer is a little shorter than the one below it.
-        var layers = Enumerable.Range(0, 24).Select(i => new SceneObject("Layer", canvas.Transform).Add(
-            new Image { Size = new Vector2(8 - i / 3f, 1), Sprite = i % 2 == 0 ? Sprite.FromTexture(white) : null, Color = i % 2 == 0 ? _red : _blue })).ToList();
+        var layers = Enumerable
+            .Range(0, 24)
+            .Select(i =>
+                new SceneObject("Layer", canvas.Transform).Add(
+                    new Image
+                    {
+                        Size = new Vector2(8 - i / 3f, 1),
+                        Sprite = i % 2 == 0 ? Sprite.FromTexture(white) : null,
+                        Color = i % 2 == 0 ? _red : _blue,
+                    }
+                )
+            )
+            .ToList();
 
         var picture = Draw();
 
         for (var i = 0; i < layers.Count; i++)
             AssertColor(layers[i].Color, picture, 4 - (i + 0.5f) / 6);
 
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            layers[0].Color = layers[0].Color == _red ? _green : _red;
-            _window!.Draw();
-        }));
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                layers[0].Color = layers[0].Color == _red ? _green : _red;
+                _window!.Draw();
+            })
+        );
     }
 
     [Fact]
     public void Particles_show_at_once_and_change_their_colours_without_garbage()
     {
-        var dots = new SceneObject("Dots") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }
-            .Add(new ParticleSystem { Speed = 0, Size = 1, Palette = [_red, _red, _red] });
+        var dots = new SceneObject("Dots") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Add(
+            new ParticleSystem
+            {
+                Speed = 0,
+                Size = 1,
+                Palette = [_red, _red, _red],
+            }
+        );
         dots.Emit(20);
         AssertColor(_red, Draw(), 0);
 
@@ -444,11 +557,14 @@ public sealed class DrawingTests : IDisposable
         _run.Tick();
         AssertColor(_green, Draw(), 4);
 
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            dots.StartColor = dots.StartColor.WithAlpha(dots.StartColor.A * 0.9f);
-            _window!.Draw();
-        }));
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                dots.StartColor = dots.StartColor.WithAlpha(dots.StartColor.A * 0.9f);
+                _window!.Draw();
+            })
+        );
     }
 
     [Fact]
@@ -515,7 +631,10 @@ public sealed class DrawingTests : IDisposable
         {
             // Padded with unused vertices, so that it is too large to be streamed.
             Vertex[] vertices = [.. Mesh.Quad().Vertices.ToArray().Select(vertex => vertex with { Color = color }), .. new Vertex[300]];
-            var piece = Add(new MeshRenderer { Mesh = Mesh.Of("Piece", vertices, Mesh.Quad().Triangles), Material = material }, new Vector3(1.5f * index - 2.5f, 0, DISTANCE));
+            var piece = Add(
+                new MeshRenderer { Mesh = Mesh.Of("Piece", vertices, Mesh.Quad().Triangles), Material = material },
+                new Vector3(1.5f * index - 2.5f, 0, DISTANCE)
+            );
             piece.Transform.SetParent(row.Transform);
             return piece;
         }
@@ -529,7 +648,15 @@ public sealed class DrawingTests : IDisposable
     }
 
     static MeshRenderer Square(float x, Color color, float z = 0) =>
-        Add(new MeshRenderer { Mesh = Mesh.Quad(), Material = new Material(Shader.UNLIT), Color = color }, new Vector3(x, 0, DISTANCE + z * 0.01f));
+        Add(
+            new MeshRenderer
+            {
+                Mesh = Mesh.Quad(),
+                Material = new Material(Shader.UNLIT),
+                Color = color,
+            },
+            new Vector3(x, 0, DISTANCE + z * 0.01f)
+        );
 
     static MeshRenderer Add(MeshRenderer renderer, Vector3 position, float size = 1)
     {
@@ -537,7 +664,13 @@ public sealed class DrawingTests : IDisposable
         return thing.Add(renderer);
     }
 
-    static Material TransparentMaterial() => new(Shader.UNLIT) { Queue = Material.TRANSPARENT_QUEUE, BlendMode = BlendMode.Alpha, WritesDepth = false };
+    static Material TransparentMaterial() =>
+        new(Shader.UNLIT)
+        {
+            Queue = Material.TRANSPARENT_QUEUE,
+            BlendMode = BlendMode.Alpha,
+            WritesDepth = false,
+        };
 
     /// <summary>A sphere with too many vertices to be streamed with the small meshes.</summary>
     static Mesh Ball()
@@ -547,7 +680,10 @@ public sealed class DrawingTests : IDisposable
         var triangles = new List<int>();
         for (var i = 0; i < RINGS * RINGS * 2; i++)
         {
-            var way = Vector3.Transform(Vector3.UnitY, Rotations.Euler(180f * (i / RINGS) / (RINGS * 2 - 1), 360f * (i % RINGS) / RINGS, 0));
+            var way = Vector3.Transform(
+                Vector3.UnitY,
+                Rotations.Euler(180f * (i / RINGS) / (RINGS * 2 - 1), 360f * (i % RINGS) / RINGS, 0)
+            );
             vertices.Add(new Vertex(way / 2, way));
             if (i >= RINGS)
             {
@@ -562,6 +698,9 @@ public sealed class DrawingTests : IDisposable
     static void AssertColor(Color expected, Bitmap picture, float x, float y = 0)
     {
         var actual = picture[WIDTH / 2 + (int)(x * PIXELS), HEIGHT / 2 - (int)(y * PIXELS)];
-        Assert.True(Vector4.Distance(expected.ToVector() with { W = 1 }, actual.ToVector()) < 0.04f, $"At {x}, {y} stands {actual}, not {expected}");
+        Assert.True(
+            Vector4.Distance(expected.ToVector() with { W = 1 }, actual.ToVector()) < 0.04f,
+            $"At {x}, {y} stands {actual}, not {expected}"
+        );
     }
 }

@@ -10,18 +10,39 @@ public sealed class SurfaceTests : IDisposable
     const int SIZE = 180;
     const float PIXELS_PER_METRE = 36;
 
-    static readonly Color _teal = new(0.2f, 0.55f, 0.55f), _red = new(0.9f, 0.1f, 0.1f);
-    static readonly Vector2 _left = new(-0.7f, 0.6f), _right = new(0.7f, 0.6f), _near = new(-0.7f, -0.7f), _beside = new(1.3f, 0.6f);
+    static readonly Color _teal = new(0.2f, 0.55f, 0.55f),
+        _red = new(0.9f, 0.1f, 0.1f);
+    static readonly Vector2 _left = new(-0.7f, 0.6f),
+        _right = new(0.7f, 0.6f),
+        _near = new(-0.7f, -0.7f),
+        _beside = new(1.3f, 0.6f);
 
     static readonly Case[] _cases =
     [
         new("", "_BaseColor", _red, Changes: _left, Stays: _beside),
         new("", "_Visibility", 0.5f, _left, _beside),
         new("", "_RimSpreadSoftnessOpacity", new Vector3(1.5f, 0.5f, 1), _left, _beside),
-        new(CABIN, "g_ElevatorDoorToCabin", new Vector3(1.5f, 0, 0), _right, _left,
-            ("_ELEVATOR_IN_SCENE", true), ("g_ElevatorAmbientSky", _red), ("g_ElevatorDoorToCabin", new Vector3(0, 0, -0.01f))),
-        new(CABIN, "_PLAYER_IN_ELEVATOR", true, _right, _left,
-            ("_ELEVATOR_IN_SCENE", true), ("g_ElevatorAmbientSky", _red), ("g_ElevatorDoorToCabin", new Vector3(1.5f, 0, 0)), ("g_ElevatorDoorCenter", new Vector3(0, 9, 0))),
+        new(
+            CABIN,
+            "g_ElevatorDoorToCabin",
+            new Vector3(1.5f, 0, 0),
+            _right,
+            _left,
+            ("_ELEVATOR_IN_SCENE", true),
+            ("g_ElevatorAmbientSky", _red),
+            ("g_ElevatorDoorToCabin", new Vector3(0, 0, -0.01f))
+        ),
+        new(
+            CABIN,
+            "_PLAYER_IN_ELEVATOR",
+            true,
+            _right,
+            _left,
+            ("_ELEVATOR_IN_SCENE", true),
+            ("g_ElevatorAmbientSky", _red),
+            ("g_ElevatorDoorToCabin", new Vector3(1.5f, 0, 0)),
+            ("g_ElevatorDoorCenter", new Vector3(0, 9, 0))
+        ),
         new(COAT, "_WetnessColor", _red, _near, _beside),
         new(COAT, "_FrozenAmount", 1f, _near, _beside),
         new(COAT, "_HeatAmount", 1f, _left, _near),
@@ -42,18 +63,50 @@ public sealed class SurfaceTests : IDisposable
         new(SWELL, "_Scale", 1.5f, _beside, new(1.3f, -0.7f)),
         new(SWELL_BY_VISIBILITY, "_Visibility", 1.5f, _beside, new(1.3f, -0.7f)),
         new(SWELL, "_ObjectScaleX", 2f, new(0, 0.8f), new(0, -0.8f)),
-        new(SWELL, "_BulgeVisibilities", new Vector4(0, 1, 0, 0), _right, _left, ("_DuvuvLocations", new Vector4(0.15f, 0.85f, 0, 0)), ("_BulgeLength", 0.2f)),
+        new(
+            SWELL,
+            "_BulgeVisibilities",
+            new Vector4(0, 1, 0, 0),
+            _right,
+            _left,
+            ("_DuvuvLocations", new Vector4(0.15f, 0.85f, 0, 0)),
+            ("_BulgeLength", 0.2f)
+        ),
         new(SWAY, "_Wind", new Vector3(2, 0, 0), _beside, _near, ("_SwaySpeed", 0f), ("_Offset", 2f)),
         new(SWAY, "_Velocity", new Vector3(-0.6f, 0, 0), _beside, _near),
         new(SWAY, "_PrevPosition", new Vector3(0.5f, 0.8f, 0), _beside, _near),
-        new(SWAY, "_TongueAvoidanceAmount", 1f, new(1.1f, 0.6f), _left, ("g_FrogTonguePosition", new Vector3(0.8f, 0, 0.6f)), ("g_FrogTongueRadius", 0.5f)),
+        new(
+            SWAY,
+            "_TongueAvoidanceAmount",
+            1f,
+            new(1.1f, 0.6f),
+            _left,
+            ("g_FrogTonguePosition", new Vector3(0.8f, 0, 0.6f)),
+            ("g_FrogTongueRadius", 0.5f)
+        ),
         new(PRESS, "_PlaneNormal", -Vector3.UnitX, _right, _left),
         new(PRESS, "_SmushAmount", 0f, _right, _left, ("_PlaneNormal", -Vector3.UnitX)),
         new(BEND, "_BezierEndPoint", new Vector3(0.7f, 0, 0.6f), _right, _near, ("_StartEndRadius", new Vector3(0.2f))),
-        new(BEND, "_Visibility", 0.5f, _right, Vector2.Zero, ("_StartEndRadius", new Vector3(0.2f)), ("_BezierEndPoint", new Vector3(0.7f, 0, 0.6f))),
+        new(
+            BEND,
+            "_Visibility",
+            0.5f,
+            _right,
+            Vector2.Zero,
+            ("_StartEndRadius", new Vector3(0.2f)),
+            ("_BezierEndPoint", new Vector3(0.7f, 0, 0.6f))
+        ),
         new(RIPPLE, "_ImpactIntensity", 1f, _left, _right, ("_ImpactPoint", new Vector3(-0.7f, 0, 0.6f)), ("_RippleLength", 0.2f)),
         new(BLOB, "_CasterPos2", new Vector3(0.7f, 0.1f, 0.6f), _right, _left),
-        new(BLOB, "_Visibility", Vector3.UnitY, _left, _right, ("_CasterPos1", new Vector3(-0.7f, 0, 0.6f)), ("_CasterPos2", new Vector3(0.7f, 0, 0.6f))),
+        new(
+            BLOB,
+            "_Visibility",
+            Vector3.UnitY,
+            _left,
+            _right,
+            ("_CasterPos1", new Vector3(-0.7f, 0, 0.6f)),
+            ("_CasterPos2", new Vector3(0.7f, 0, 0.6f))
+        ),
         new(BEAM, "_LaserPower", 0.2f, _left, _beside),
         new(BEAM, "_SmokedVisibility", 1f, _left, _beside, ("_Visibility", 0f)),
         new(BEAM, "_HitPositionAndRadius", new Vector4(0.7f, 0, 0.6f, 0.5f), _right, _left),
@@ -103,7 +156,12 @@ public sealed class SurfaceTests : IDisposable
             if (Difference(before, after, stays) > 0.004f)
                 _errors.Add($"{keyword} {property} changes the picture at {stays}");
 
-            if (keyword != "" && property != "_Visibility" && DrawBeforeAndAfter("") is var plain && Difference(plain.Before, plain.After, changes) > 0)
+            if (
+                keyword != ""
+                && property != "_Visibility"
+                && DrawBeforeAndAfter("") is var plain
+                && Difference(plain.Before, plain.After, changes) > 0
+            )
                 _errors.Add($"{property} works without {keyword}");
 
             (Bitmap Before, Bitmap After) DrawBeforeAndAfter(string feature)
@@ -128,7 +186,12 @@ public sealed class SurfaceTests : IDisposable
     {
         var features = _cases.Select(static test => test.Keyword).Where(static keyword => keyword != "").Distinct().ToArray();
         // Every feature without its modifiers, and then all modifiers but the two that exclude each other.
-        string[][] sets = [[.. features.Where(static keyword => !keyword.Contains('_'))], [.. features.Except([PICTURE_GOO])], [.. features.Except([PICTURE_SLIDE])]];
+        string[][] sets =
+        [
+            [.. features.Where(static keyword => !keyword.Contains('_'))],
+            [.. features.Except([PICTURE_GOO])],
+            [.. features.Except([PICTURE_SLIDE])],
+        ];
         foreach (var set in sets)
         {
             Place(Material.Opaque.With(set));
@@ -165,7 +228,12 @@ public sealed class SurfaceTests : IDisposable
     public void Fog_takes_its_gradient_only_under_the_keyword_and_spares_the_sun()
     {
         var sheet = Place(Material.Opaque);
-        (SceneLighting.FogStart, SceneLighting.FogEnd, SceneLighting.FogColor, SceneLighting.FogGradient) = (0, 4, Color.WHITE, new Gradient(Color.BLACK, _red));
+        (SceneLighting.FogStart, SceneLighting.FogEnd, SceneLighting.FogColor, SceneLighting.FogGradient) = (
+            0,
+            4,
+            Color.WHITE,
+            new Gradient(Color.BLACK, _red)
+        );
         var solid = Draw()[SIZE / 2, SIZE / 2];
         Shader.SetKeyword(GRADIENT_FOG, true);
         var graded = Draw()[SIZE / 2, SIZE / 2];
@@ -186,14 +254,19 @@ public sealed class SurfaceTests : IDisposable
     {
         const int SIDE = 9;
         var (left, top) = ((int)(SIZE / 2 + at.X * PIXELS_PER_METRE) - SIDE / 2, (int)(SIZE / 2 - at.Y * PIXELS_PER_METRE) - SIDE / 2);
-        return Enumerable.Range(0, SIDE * SIDE).Select(i => (X: left + i % SIDE, Y: top + i / SIDE))
+        return Enumerable
+            .Range(0, SIDE * SIDE)
+            .Select(i => (X: left + i % SIDE, Y: top + i / SIDE))
             .Average(pixel => Vector4.Distance(a[pixel.X, pixel.Y].ToVector(), b[pixel.X, pixel.Y].ToVector()));
     }
 
     static void Set(Renderer renderer, string name, object value)
     {
         var id = ShaderProperty.Id(name);
-        var block = name.StartsWith("g_") ? Shader.Globals : name == "_StencilRef" ? renderer.Material.Properties : renderer.Properties;
+        var block =
+            name.StartsWith("g_") ? Shader.Globals
+            : name == "_StencilRef" ? renderer.Material.Properties
+            : renderer.Properties;
         switch (value)
         {
             case bool isOn:
@@ -245,7 +318,14 @@ public sealed class SurfaceTests : IDisposable
         return Mesh.Of("Sheet", [.. vertices], [.. triangles]);
     }
 
-    sealed record Case(string Keyword, string Property, object Value, Vector2 Changes, Vector2 Stays, params (string Name, object Value)[] SetUp);
+    sealed record Case(
+        string Keyword,
+        string Property,
+        object Value,
+        Vector2 Changes,
+        Vector2 Stays,
+        params (string Name, object Value)[] SetUp
+    );
 
     /// <summary>A texture with one colour on its left and another on its right.</summary>
     sealed record Halves(Color Left, Color Right)

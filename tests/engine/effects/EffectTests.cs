@@ -8,7 +8,14 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Particles_follow_their_emission_rate_and_lifetime()
     {
-        var steam = _source.Add(new ParticleSystem { Rate = Time.Rate / 2, Duration = 1, Lifetime = 0.5f });
+        var steam = _source.Add(
+            new ParticleSystem
+            {
+                Rate = Time.Rate / 2,
+                Duration = 1,
+                Lifetime = 0.5f,
+            }
+        );
         _run.Play(1);
         // Half a second's worth of particles is alive at any time, until emission ends and the last ones die.
         Assert.InRange(steam.Count, 17, 19);
@@ -24,7 +31,15 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Bursts_fire_once_per_cycle()
     {
-        var burst = _source.Add(new ParticleSystem { Bursts = [new Burst(0, 5), new Burst(0.5f, 2)], Duration = 1, IsLooping = true, Lifetime = 100 });
+        var burst = _source.Add(
+            new ParticleSystem
+            {
+                Bursts = [new Burst(0, 5), new Burst(0.5f, 2)],
+                Duration = 1,
+                IsLooping = true,
+                Lifetime = 100,
+            }
+        );
         _run.Play(0.25f);
         Assert.Equal(5, burst.Count);
         _run.Play(0.5f);
@@ -36,8 +51,24 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Stop_keeps_live_particles_and_a_second_play_does_not_restart()
     {
-        var parent = _source.Add(new ParticleSystem { Rate = 72, IsLooping = true, Lifetime = 0.5f, PlaysOnEnable = false });
-        var child = new SceneObject("child", _source.Transform).Add(new ParticleSystem { Bursts = [new Burst(0.1f, 3)], IsLooping = true, Lifetime = 0.5f, PlaysOnEnable = false });
+        var parent = _source.Add(
+            new ParticleSystem
+            {
+                Rate = 72,
+                IsLooping = true,
+                Lifetime = 0.5f,
+                PlaysOnEnable = false,
+            }
+        );
+        var child = new SceneObject("child", _source.Transform).Add(
+            new ParticleSystem
+            {
+                Bursts = [new Burst(0.1f, 3)],
+                IsLooping = true,
+                Lifetime = 0.5f,
+                PlaysOnEnable = false,
+            }
+        );
         _run.Play(0.2f);
         Assert.False(parent.IsAlive());
 
@@ -63,8 +94,25 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Particles_stay_in_the_world_unless_they_are_local()
     {
-        var left = _source.Add(new ParticleSystem { Emitter = { Radius = 0 }, Speed = 0, Lifetime = 10, PlaysOnEnable = false });
-        var taken = _source.Add(new ParticleSystem { Emitter = { Radius = 0 }, Speed = 0, Lifetime = 10, PlaysOnEnable = false, IsLocal = true });
+        var left = _source.Add(
+            new ParticleSystem
+            {
+                Emitter = { Radius = 0 },
+                Speed = 0,
+                Lifetime = 10,
+                PlaysOnEnable = false,
+            }
+        );
+        var taken = _source.Add(
+            new ParticleSystem
+            {
+                Emitter = { Radius = 0 },
+                Speed = 0,
+                Lifetime = 10,
+                PlaysOnEnable = false,
+                IsLocal = true,
+            }
+        );
         left.Emit(1);
         taken.Emit(1);
         _source.Transform.Position = new Vector3(5, 0, 0);
@@ -77,9 +125,32 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Gravity_and_drag_move_particles_as_set()
     {
-        var up = new Emitter { Shape = EmitterShape.Cone, Radius = 0, Angle = 0 };
-        var thrown = _source.Add(new ParticleSystem { Emitter = up, Speed = 4.905f, Gravity = 1, Lifetime = 10, PlaysOnEnable = false });
-        var slowed = _source.Add(new ParticleSystem { Emitter = up, Speed = 1, Drag = 2, Lifetime = 100, PlaysOnEnable = false });
+        var up = new Emitter
+        {
+            Shape = EmitterShape.Cone,
+            Radius = 0,
+            Angle = 0,
+        };
+        var thrown = _source.Add(
+            new ParticleSystem
+            {
+                Emitter = up,
+                Speed = 4.905f,
+                Gravity = 1,
+                Lifetime = 10,
+                PlaysOnEnable = false,
+            }
+        );
+        var slowed = _source.Add(
+            new ParticleSystem
+            {
+                Emitter = up,
+                Speed = 1,
+                Drag = 2,
+                Lifetime = 100,
+                PlaysOnEnable = false,
+            }
+        );
         thrown.Emit(1);
         slowed.Emit(1);
         _run.Play(1);
@@ -113,7 +184,14 @@ public sealed class EffectTests : IDisposable
     public void An_effect_is_destroyed_when_its_last_child_ends_or_it_is_cut_short()
     {
         var flash = _source.Add(new ParticleSystem { Duration = 0.1f, DestroysWhenDone = true });
-        new SceneObject("smoke", _source.Transform).Add(new ParticleSystem { Bursts = [new Burst(0, 1)], Duration = 0.1f, Lifetime = 1 });
+        new SceneObject("smoke", _source.Transform).Add(
+            new ParticleSystem
+            {
+                Bursts = [new Burst(0, 1)],
+                Duration = 0.1f,
+                Lifetime = 1,
+            }
+        );
         var steam = Effects.Spawn(Effects.Steam, Vector3.Zero);
         _run.Play(0.5f);
         steam.Stop();
@@ -128,7 +206,14 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Steady_emission_leaves_no_garbage()
     {
-        _source.Add(new ParticleSystem { Rate = 2000, IsLooping = true, MaxParticles = 2000 });
+        _source.Add(
+            new ParticleSystem
+            {
+                Rate = 2000,
+                IsLooping = true,
+                MaxParticles = 2000,
+            }
+        );
         _source.Add(new Trail { Lifetime = 0.2f });
         new SceneObject("idle").Add(new ParticleSystem { PlaysOnEnable = false });
         Move(200);

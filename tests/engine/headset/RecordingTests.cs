@@ -31,7 +31,9 @@ public sealed class RecordingTests : IDisposable
             }
 
             recorded = Describe();
-            Assert.Contains(Scenes.FindAll<Body>(), body => body.Transform.Position.Y is > 0.06f and < 0.15f && MathF.Abs(body.Transform.Position.X - 0.6f) > 0.1f);
+            Assert.Contains(Scenes.FindAll<Body>(), body =>
+                body.Transform.Position.Y is > 0.06f and < 0.15f && MathF.Abs(body.Transform.Position.X - 0.6f) > 0.1f
+            );
         }
 
         for (var i = 0; i < 2; i++)
@@ -122,7 +124,14 @@ public sealed class RecordingTests : IDisposable
     }
 
     static string Describe() =>
-        string.Join('\n', [.. Scenes.FindAll<Body>().Select(body => $"{body.Transform.ToWorld}"), RandomSource.Gameplay.State, $"{Application.Now:O} {Application.Language} {Application.MachineName}"]);
+        string.Join(
+            '\n',
+            [
+                .. Scenes.FindAll<Body>().Select(body => $"{body.Transform.ToWorld}"),
+                RandomSource.Gameplay.State,
+                $"{Application.Now:O} {Application.Language} {Application.MachineName}",
+            ]
+        );
 
     sealed class Follower : Component
     {

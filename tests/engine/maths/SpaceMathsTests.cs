@@ -30,8 +30,11 @@ public sealed class SpaceMathsTests : IDisposable
     {
         Quaternion[] rotations =
         [
-            Rotations.Look(Vector3.Zero), Rotations.Look(Vector3.UnitY, Vector3.UnitY), Rotations.FromTo(Vector3.Zero, Vector3.UnitX),
-            Rotations.FromTo(Vector3.UnitX, -Vector3.UnitX), Rotations.AxisAngle(Vector3.Zero, 90),
+            Rotations.Look(Vector3.Zero),
+            Rotations.Look(Vector3.UnitY, Vector3.UnitY),
+            Rotations.FromTo(Vector3.Zero, Vector3.UnitX),
+            Rotations.FromTo(Vector3.UnitX, -Vector3.UnitX),
+            Rotations.AxisAngle(Vector3.Zero, 90),
         ];
         Assert.All(rotations, rotation => Assert.Equal(1, rotation.Length(), 0.001f));
         Assert.Near(Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, rotations[1]));

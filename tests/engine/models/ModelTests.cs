@@ -28,7 +28,10 @@ public sealed class ModelTests : IDisposable
         var clear = mesh.Vertices[mesh.Triangles[3]];
         AssertNear(new Vector4(1, 0.25f, 0, 1), solid.Color.ToLinear());
         AssertNear(new Vector4(0, 0, 1, 0.5f), clear.Color.ToLinear());
-        AssertNear(new Vector4(0.8f, 1, 1.5f, 0), new Vector4(solid.Shading.Gloss, solid.Shading.Metal, solid.Shading.Emit, solid.Shading.Rim));
+        AssertNear(
+            new Vector4(0.8f, 1, 1.5f, 0),
+            new Vector4(solid.Shading.Gloss, solid.Shading.Metal, solid.Shading.Emit, solid.Shading.Rim)
+        );
         Assert.True(clear.Shading.IsGlass);
     }
 
@@ -38,7 +41,11 @@ public sealed class ModelTests : IDisposable
         const string SHADING = """
             "shading":{"keywords":["SWAY"],"properties":{"_Color":"#FF0000","_Scale":2,"_Wind":[1,0,-3]}},
             """;
-        var file = Glb(json => json.Replace("\"look\":{\"color\":[0,0,1]", SHADING + "\"look\":{\"color\":[0,0,1]").Replace("0.5", "1").Replace("\"glass\":1", "\"glass\":0"));
+        var file = Glb(json =>
+            json.Replace("\"look\":{\"color\":[0,0,1]", SHADING + "\"look\":{\"color\":[0,0,1]")
+                .Replace("0.5", "1")
+                .Replace("\"glass\":1", "\"glass\":0")
+        );
 
         var materials = Model.Read("reed", file).Place("thing").Get<MeshRenderer>()!.Materials;
 
@@ -130,8 +137,12 @@ public sealed class ModelTests : IDisposable
     public void The_outlines_are_those_of_the_present_models()
     {
         using var outlines = JsonDocument.Parse(AssetFiles.ReadText("models/outlines.json")!);
-        var outdated = AssetFiles.Find("models", ".glb").Select(static file => ($"{file["models/".Length..^".glb".Length]}", new FileInfo(AssetFiles.PathOf(file)).Length))
-            .Except(outlines.RootElement.EnumerateObject().Select(static model => (model.Name, model.Value.GetProperty("bytes").GetInt64())));
+        var outdated = AssetFiles
+            .Find("models", ".glb")
+            .Select(static file => ($"{file["models/".Length..^".glb".Length]}", new FileInfo(AssetFiles.PathOf(file)).Length))
+            .Except(
+                outlines.RootElement.EnumerateObject().Select(static model => (model.Name, model.Value.GetProperty("bytes").GetInt64()))
+            );
         Assert.True(!outdated.Any(), $"Run art/models/outlines.py, since these have changed: {string.Join(", ", outdated)}");
     }
 
@@ -159,13 +170,16 @@ public sealed class ModelTests : IDisposable
             whole[..40],
             whole[..^30],
             [.. "no model at all, only words"u8],
-            [.. whole[..^4], 9, 0, 0, 0],                                               // a vertex index out of range
+            [.. whole[..^4], 9, 0, 0, 0], // a vertex index out of range
             [.. whole[..^80], .. BitConverter.GetBytes(float.NaN), .. whole[^76..]],
             Reworded("\"translation\":[1,2,-3]", "\"children\":[0]"),
             Reworded("\"count\":3", "\"count\":-3"),
             Reworded("\"mesh\":0", "\"mesh\":0.5"),
             PackedGlb(sparseRow: 3),
-            Reworded("\"nodes\":[", "\"nodes\":[" + string.Concat(Enumerable.Range(1, 100_000).Select(static child => $$"""{"children":[{{child}}]},"""))),
+            Reworded(
+                "\"nodes\":[",
+                "\"nodes\":[" + string.Concat(Enumerable.Range(1, 100_000).Select(static child => $$"""{"children":[{{child}}]},"""))
+            ),
         ];
 
         Assert.All(damaged, static file => Assert.Throws<AssetException>(() => Model.Read("damaged", file)));
@@ -186,7 +200,8 @@ public sealed class ModelTests : IDisposable
         Assert.Contains("models/cut.glb", Assert.Single(_log));
     }
 
-    static void AssertNear(Vector4 expected, Vector4 actual) => Assert.True(Vector4.Distance(expected, actual) < 0.02f, $"{actual} is not {expected}");
+    static void AssertNear(Vector4 expected, Vector4 actual) =>
+        Assert.True(Vector4.Distance(expected, actual) < 0.02f, $"{actual} is not {expected}");
 
     /// <summary>One node with an opaque and a transparent triangle, turned 90 degrees to the left in right-handed space.</summary>
     static byte[] Glb(Func<string, string>? reword = null)
@@ -201,7 +216,10 @@ public sealed class ModelTests : IDisposable
             """;
         // Counter-clockwise as seen from -Z.
         float[] positionsAndNormals = [0, 0, 0, 0, 1, 0, 1, 0, 0, 0, 0, -1, 0, 0, -1, 0, 0, -1];
-        return Glb(reword?.Invoke(DESCRIPTION) ?? DESCRIPTION, [.. positionsAndNormals.SelectMany(BitConverter.GetBytes), 0, 0, 1, 0, 2, 0, 0, 0]);
+        return Glb(
+            reword?.Invoke(DESCRIPTION) ?? DESCRIPTION,
+            [.. positionsAndNormals.SelectMany(BitConverter.GetBytes), 0, 0, 1, 0, 2, 0, 0, 0]
+        );
     }
 
     /// <summary>One triangle as the modelling kit packs it, with a blend shape that moves one vertex.</summary>
@@ -229,7 +247,13 @@ public sealed class ModelTests : IDisposable
     static byte[] Glb(string json, byte[] binary)
     {
         var text = Encoding.UTF8.GetBytes(json.PadRight((json.Length + 3) / 4 * 4));
-        return [.. Words(0x46546C67, 2, 28 + text.Length + binary.Length, text.Length, 0x4E4F534A), .. text, .. Words(binary.Length, 0x004E4942), .. binary];
+        return
+        [
+            .. Words(0x46546C67, 2, 28 + text.Length + binary.Length, text.Length, 0x4E4F534A),
+            .. text,
+            .. Words(binary.Length, 0x004E4942),
+            .. binary,
+        ];
 
         static IEnumerable<byte> Words(params int[] words) => words.SelectMany(BitConverter.GetBytes);
     }

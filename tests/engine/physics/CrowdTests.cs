@@ -3,7 +3,8 @@ using System.Text;
 /// <summary>Physics with many bodies, where the smallest difference is amplified and the simulation's lists have to grow.</summary>
 public sealed class CrowdTests
 {
-    const string HAIL = "hail", SLEEPERS = "sleepers";
+    const string HAIL = "hail",
+        SLEEPERS = "sleepers";
 
     /// <summary>Hash codes are seeded per process, so only a second process can reveal a dependence on them.</summary>
     [Theory]
@@ -35,17 +36,23 @@ public sealed class CrowdTests
     {
         using var run = new Run();
         Box(-Vector3.UnitY, new Vector3(100, 1, 100));
-        var things = Enumerable.Range(0, 100).Select(static i => Box(new Vector3(i % 10, 0, i / 10) * 0.5f, new Vector3(0.1f)).Add(new Body())).ToArray();
+        var things = Enumerable
+            .Range(0, 100)
+            .Select(static i => Box(new Vector3(i % 10, 0, i / 10) * 0.5f, new Vector3(0.1f)).Add(new Body()))
+            .ToArray();
         var flung = 0;
 
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            flung += 10;
-            foreach (var thing in things.AsSpan(0, flung))
-                thing.Velocity = new Vector3(12, 0, 0);
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                flung += 10;
+                foreach (var thing in things.AsSpan(0, flung))
+                    thing.Velocity = new Vector3(12, 0, 0);
 
-            run.Tick(100);
-        }));
+                run.Tick(100);
+            })
+        );
     }
 
     /// <summary>Runs a scene and returns a log of its enter events and the final poses of all bodies.</summary>
@@ -117,6 +124,7 @@ public sealed class CrowdTests
 
     sealed class EventLogger(StringBuilder log) : Component
     {
-        protected override void OnTriggerEnter(CollisionPair touch) => log.AppendLine($"{Time.Tick}: {touch.Other.Transform.Position} enters");
+        protected override void OnTriggerEnter(CollisionPair touch) =>
+            log.AppendLine($"{Time.Tick}: {touch.Other.Transform.Position} enters");
     }
 }

@@ -189,7 +189,11 @@ public sealed class PhysicsTests : IDisposable
     public void Layer_changes_and_ignored_pairs_apply_at_once_even_to_sleeping_bodies()
     {
         var shelf = Put("shelf", new Vector3(0, 1, 0), new BoxCollider { Size = new Vector3(2, 0.02f, 2) });
-        var (ghost, ignored, other) = (CreateBody("box", new Vector3(-0.5f, 1.06f, 0)), CreateBody("box", new Vector3(0, 1.06f, 0)), CreateBody("box", new Vector3(0.5f, 1.06f, 0)));
+        var (ghost, ignored, other) = (
+            CreateBody("box", new Vector3(-0.5f, 1.06f, 0)),
+            CreateBody("box", new Vector3(0, 1.06f, 0)),
+            CreateBody("box", new Vector3(0.5f, 1.06f, 0))
+        );
         _run.Play(1);
         Assert.True(other.Get<Body>()!.IsAsleep);
 
@@ -209,11 +213,14 @@ public sealed class PhysicsTests : IDisposable
         var balloon = Put("balloon", new Vector3(0, 20, 0), new BoxCollider());
         _run.Tick();
 
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            balloon.Transform.LocalScale += Vector3.One;
-            _run.Tick(2);
-        }));
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                balloon.Transform.LocalScale += Vector3.One;
+                _run.Tick(2);
+            })
+        );
 
         Assert.True(Space.Raycast(new Vector3(0, 40, 0), -Vector3.UnitY, 20, out var hit));
         Assert.Equal(20 + balloon.Transform.LocalScale.Y / 2, hit.Point.Y, 0.001f);
@@ -328,8 +335,16 @@ public sealed class PhysicsTests : IDisposable
     {
         using var run = new Run();
         Put("floor", new Vector3(0, -0.5f, 0), new BoxCollider { Size = new Vector3(20, 1, 20) });
-        var things = Enumerable.Range(0, 40)
-            .Select(i => CreateBody(i % 3 == 0 ? "box" : i % 3 == 1 ? "mug" : "ball", new Vector3(i % 4 * 0.07f, 0.2f + i * 0.08f, i % 3 * 0.06f)))
+        var things = Enumerable
+            .Range(0, 40)
+            .Select(i =>
+                CreateBody(
+                    i % 3 == 0 ? "box"
+                        : i % 3 == 1 ? "mug"
+                        : "ball",
+                    new Vector3(i % 4 * 0.07f, 0.2f + i * 0.08f, i % 3 * 0.06f)
+                )
+            )
             .ToList();
         run.Tick(200);
 
@@ -338,25 +353,29 @@ public sealed class PhysicsTests : IDisposable
 
     static SceneObject CreateBody(string kind, Vector3 position)
     {
-        var thing = Put(kind, position, kind switch
-        {
-            "box" => [new BoxCollider { Size = new Vector3(0.1f) }],
-            "ball" => [new SphereCollider { Radius = 0.05f }],
-            _ => Mug(),
-        });
+        var thing = Put(
+            kind,
+            position,
+            kind switch
+            {
+                "box" => [new BoxCollider { Size = new Vector3(0.1f) }],
+                "ball" => [new SphereCollider { Radius = 0.05f }],
+                _ => Mug(),
+            }
+        );
         thing.Add(new Body { Mass = 0.3f });
         return thing;
     }
 
     // Four walls and a bottom.
     static Component[] Mug() =>
-    [
-        new BoxCollider { Centre = new Vector3(0.035f, 0.045f, 0), Size = new Vector3(0.01f, 0.09f, 0.08f) },
-        new BoxCollider { Centre = new Vector3(-0.035f, 0.045f, 0), Size = new Vector3(0.01f, 0.09f, 0.08f) },
-        new BoxCollider { Centre = new Vector3(0, 0.045f, 0.035f), Size = new Vector3(0.08f, 0.09f, 0.01f) },
-        new BoxCollider { Centre = new Vector3(0, 0.045f, -0.035f), Size = new Vector3(0.08f, 0.09f, 0.01f) },
-        new BoxCollider { Centre = new Vector3(0, 0.005f, 0), Size = new Vector3(0.08f, 0.01f, 0.08f) },
-    ];
+        [
+            new BoxCollider { Centre = new Vector3(0.035f, 0.045f, 0), Size = new Vector3(0.01f, 0.09f, 0.08f) },
+            new BoxCollider { Centre = new Vector3(-0.035f, 0.045f, 0), Size = new Vector3(0.01f, 0.09f, 0.08f) },
+            new BoxCollider { Centre = new Vector3(0, 0.045f, 0.035f), Size = new Vector3(0.08f, 0.09f, 0.01f) },
+            new BoxCollider { Centre = new Vector3(0, 0.045f, -0.035f), Size = new Vector3(0.08f, 0.09f, 0.01f) },
+            new BoxCollider { Centre = new Vector3(0, 0.005f, 0), Size = new Vector3(0.08f, 0.01f, 0.08f) },
+        ];
 
     static SceneObject Put(string name, Vector3 position, params Component[] components)
     {

@@ -70,7 +70,9 @@ public sealed class QueryTests : IDisposable
     [Fact]
     public void A_sphere_cast_returns_all_hits_from_near_to_far()
     {
-        var colliders = new[] { 4f, 2, 3, 2 }.Select((z, i) => Put($"{i}", new Vector3(i * 0.1f - 0.2f, 0, z), new BoxCollider())).ToArray();
+        var colliders = new[] { 4f, 2, 3, 2 }
+            .Select((z, i) => Put($"{i}", new Vector3(i * 0.1f - 0.2f, 0, z), new BoxCollider()))
+            .ToArray();
         var count = Space.SphereCastAll(default, 0.25f, Vector3.UnitZ, 10, _hits);
         Assert.Equal([colliders[1], colliders[3], colliders[2], colliders[0]], _hits.Take(count).Select(hit => hit.Collider));
         Assert.Equal(1.25f, _hits[0].Distance, 1e-3f);
@@ -113,10 +115,16 @@ public sealed class QueryTests : IDisposable
     {
         var box = Put("box", new Vector3(50, 0, 0), new BoxCollider());
         var ball = Put("ball", new Vector3(-50, 0, 0), new SphereCollider());
-        Assert.True(Space.ComputePenetration(ball, new Vector3(0, 0.9f, 0), Quaternion.Identity, box, default, Quaternion.Identity, out var way));
+        Assert.True(
+            Space.ComputePenetration(ball, new Vector3(0, 0.9f, 0), Quaternion.Identity, box, default, Quaternion.Identity, out var way)
+        );
         Assert.Near(new Vector3(0, 0.1f, 0), way);
-        Assert.False(Space.ComputePenetration(ball, new Vector3(0, 1.01f, 0), Quaternion.Identity, box, default, Quaternion.Identity, out _));
-        Assert.True(Space.ComputePenetration(ball, new Vector3(0, 1.01f, 0), Quaternion.Identity, box, default, Rotations.Euler(0, 0, 45), out _));
+        Assert.False(
+            Space.ComputePenetration(ball, new Vector3(0, 1.01f, 0), Quaternion.Identity, box, default, Quaternion.Identity, out _)
+        );
+        Assert.True(
+            Space.ComputePenetration(ball, new Vector3(0, 1.01f, 0), Quaternion.Identity, box, default, Rotations.Euler(0, 0, 45), out _)
+        );
     }
 
     [Fact]
@@ -173,12 +181,15 @@ public sealed class QueryTests : IDisposable
         for (var i = 0; i < 20; i++)
             Put("box", new Vector3(0, 0, i), new BoxCollider());
 
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            Space.Raycast(default, Vector3.UnitZ, 10, out _);
-            Space.SphereCastAll(default, 0.1f, Vector3.UnitZ, 10, _hits);
-            Space.FindInSphere(default, 4, _found);
-        }));
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                Space.Raycast(default, Vector3.UnitZ, 10, out _);
+                Space.SphereCastAll(default, 0.1f, Vector3.UnitZ, 10, _hits);
+                Space.FindInSphere(default, 4, _found);
+            })
+        );
     }
 
     static Collider Put(string name, Vector3 position, Collider collider)

@@ -23,7 +23,11 @@ public sealed class TouchTests : IDisposable
         ["body replaced at once"] = test => test.ReplaceBody(),
         ["hung below another body"] = test => test.ReparentUnder("carrier"),
         ["hung below the zone's own object"] = test => test._thing.Transform.SetParent(test._zone.Transform),
-        ["body switched off, and hung below another"] = test => { test._body.Enabled = false; test.ReparentUnder("carrier"); },
+        ["body switched off, and hung below another"] = test =>
+        {
+            test._body.Enabled = false;
+            test.ReparentUnder("carrier");
+        },
         ["kinematic"] = test => test._body.IsKinematic = true,
         ["moved within"] = test => test._thing.Transform.Position = new Vector3(0.2f, 0, 0),
         ["listener switched off"] = test => test._atZone.Enabled = false,
@@ -168,7 +172,13 @@ public sealed class TouchTests : IDisposable
         Log Hand(float x)
         {
             var log = new Log();
-            Put(x < 0 ? "left" : "right", new Vector3(x, 5, 0), new BoxCollider { Size = new Vector3(0.1f) }, new Body { IsKinematic = true }, log);
+            Put(
+                x < 0 ? "left" : "right",
+                new Vector3(x, 5, 0),
+                new BoxCollider { Size = new Vector3(0.1f) },
+                new Body { IsKinematic = true },
+                log
+            );
             return log;
         }
     }
@@ -197,7 +207,12 @@ public sealed class TouchTests : IDisposable
         _run.Play(1);
         log.Contacts.Clear();
 
-        var hand = Put("hand", new Vector3(19.7f, 0.08f, 0.02f), new BoxCollider { Size = new Vector3(0.1f) }, new Body { IsKinematic = true });
+        var hand = Put(
+            "hand",
+            new Vector3(19.7f, 0.08f, 0.02f),
+            new BoxCollider { Size = new Vector3(0.1f) },
+            new Body { IsKinematic = true }
+        );
         for (var i = 0; i < 12; i++)
         {
             hand.Transform.Position += new Vector3(0.03f, 0, 0);
@@ -214,7 +229,8 @@ public sealed class TouchTests : IDisposable
         var log = new Log();
         Put("curtain", new Vector3(0, 0, 31), new BoxCollider { IsTrigger = true, Size = new Vector3(2, 2, 0.01f) }, log);
         for (var i = 0; i < 10; i++)
-            Put("ball", new Vector3(0, 0, 30 - i * 0.02f), new SphereCollider { Radius = 0.03f }, new Body()).Get<Body>()!.Velocity = new Vector3(0, 0, 15);
+            Put("ball", new Vector3(0, 0, 30 - i * 0.02f), new SphereCollider { Radius = 0.03f }, new Body()).Get<Body>()!.Velocity =
+                new Vector3(0, 0, 15);
 
         // The objects all start overlapping each other.
         Layers.SetCollision(0, 0, false);
@@ -278,6 +294,7 @@ public sealed class TouchTests : IDisposable
 
         protected override void OnContactEnter(in Contact contact) => Contacts.Add(contact);
 
-        static string Name(CollisionPair touch) => touch.Body is null ? touch.Other.Object.Name : $"{touch.Other.Object.Name} {touch.Body.Object.Name}";
+        static string Name(CollisionPair touch) =>
+            touch.Body is null ? touch.Other.Object.Name : $"{touch.Other.Object.Name} {touch.Body.Object.Name}";
     }
 }

@@ -9,21 +9,20 @@ public sealed class LifeTests : IDisposable
     [Fact]
     public void A_scene_registers_before_creation_and_is_destroyed_before_the_next_loads()
     {
-        Scenes.Add(
-            new BareScene("One", () =>
+        Scenes.Add(new BareScene("One", () =>
             {
                 Put("late", new HookLogger(_events));
                 Put("asleep", new HookLogger(_events)).ActiveSelf = false;
                 Put("core", new EarlyHookLogger(_events));
                 Put("hand", new HandHookLogger(_events));
-            }),
-            new BareScene("Two", () => Put("new", new HookLogger(_events))));
+            }), new BareScene("Two", () => Put("new", new HookLogger(_events))));
 
         Scenes.Load("One");
         _run.Tick();
         Assert.Equal(
             "core create, core register, hand register, late register, asleep register, hand create, late create, core enable, hand enable, late enable",
-            TakeEvents());
+            TakeEvents()
+        );
 
         _run.Tick();
         Assert.Equal("core start, hand start, late start, core tick, hand tick, late tick", TakeEvents());
@@ -32,18 +31,19 @@ public sealed class LifeTests : IDisposable
         _run.Tick();
         Assert.Equal(
             "core tick, hand tick, late tick, late disable, late destroy, asleep destroy, core disable, core destroy, hand disable, hand destroy, new register, new create, new enable",
-            TakeEvents());
+            TakeEvents()
+        );
     }
 
     [Fact]
     public void Objects_that_a_level_drops_are_gone_before_registration()
     {
         Scenes.Add(new BareScene("Level", () =>
-        {
-            var dropped = Put("dropped", new Dropper());
-            dropped.Add(new HookLogger(_events));
-            Put("kept", new HookLogger(_events));
-        }));
+            {
+                var dropped = Put("dropped", new Dropper());
+                dropped.Add(new HookLogger(_events));
+                Put("kept", new HookLogger(_events));
+            }));
 
         Scenes.Load("Level");
         _run.Tick();
@@ -115,10 +115,10 @@ public sealed class LifeTests : IDisposable
     {
         SceneObject child = null!;
         Scenes.Add(new BareScene("Empty", () => { }), new BareScene("Room", () =>
-        {
-            child = Put("child", new HookLogger(_events));
-            child.Transform.SetParent(Put("parent", new Rescuer { Rescued = child }).Transform);
-        }));
+            {
+                child = Put("child", new HookLogger(_events));
+                child.Transform.SetParent(Put("parent", new Rescuer { Rescued = child }).Transform);
+            }));
         Scenes.Load("Empty");
         var load = isAdded ? Scenes.LoadAdditive("Room") : Scenes.Load("Room");
         _run.Tick();
@@ -156,13 +156,16 @@ public sealed class LifeTests : IDisposable
     public void Switching_off_and_on_leaves_no_garbage()
     {
         var thing = Put("thing", new Idler());
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            thing.ActiveSelf = false;
-            _run.Tick();
-            thing.ActiveSelf = true;
-            _run.Tick();
-        }));
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                thing.ActiveSelf = false;
+                _run.Tick();
+                thing.ActiveSelf = true;
+                _run.Tick();
+            })
+        );
     }
 
     [Fact]
@@ -219,11 +222,17 @@ public sealed class LifeTests : IDisposable
     class HookLogger(List<string> log) : Component
     {
         protected override void OnRegister() => Tell("register");
+
         protected override void OnCreate() => Tell("create");
+
         protected override void OnEnable() => Tell("enable");
+
         protected override void OnStart() => Tell("start");
+
         protected override void OnTick() => Tell("tick");
+
         protected override void OnDisable() => Tell("disable");
+
         protected override void OnDestroy() => Tell("destroy");
 
         void Tell(string what) => log.Add($"{Object.Name} {what}");

@@ -66,7 +66,8 @@ public sealed class SoundTests : IDisposable
         Sound.StopGroup("Drag_Wood_Loop");
         _run.Tick(200);
 
-        var arrival = (long)Math.Ceiling(Sound.Group("Pop").Clips.Single(clip => clip.Name == "Pop_02").Length * (double)Time.Rate / SAMPLE_RATE);
+        var arrival = (long)
+            Math.Ceiling(Sound.Group("Pop").Clips.Single(clip => clip.Name == "Pop_02").Length * (double)Time.Rate / SAMPLE_RATE);
         Assert.Equal([2, 3, 3 + 36 + arrival], times);
 
         IEnumerator Steps()
@@ -216,7 +217,7 @@ public sealed class SoundTests : IDisposable
 
         void WaitForEnd()
         {
-            for (var voice = Music.Voice; !voice!.IsOver;)
+            for (var voice = Music.Voice; !voice!.IsOver; )
                 _run.Tick();
         }
     }

@@ -150,15 +150,20 @@ public sealed class TextTests : IDisposable
     {
         _text.Content = "Nothing to see";
         var words = new string("Nothing to see".AsSpan());
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            _text.Content = words;
-            _ = _text.Bounds;
-        }));
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                _text.Content = words;
+                _ = _text.Bounds;
+            })
+        );
     }
 
     Glyph[] Letters => _text.Block.Glyphs.ToArray();
 
-    IEnumerable<string> Lines() => Enumerable.Range(0, _text.Block.LineCount)
-        .Select(line => string.Concat(Letters.Where(letter => letter.Line == line).Select(letter => letter.Character)).Trim());
+    IEnumerable<string> Lines() =>
+        Enumerable
+            .Range(0, _text.Block.LineCount)
+            .Select(line => string.Concat(Letters.Where(letter => letter.Line == line).Select(letter => letter.Character)).Trim());
 }

@@ -7,7 +7,14 @@ public sealed class TypewriterTests : IDisposable
 
     public TypewriterTests()
     {
-        _typewriter = new SceneObject("Text").Add(new Typewriter(_block) { WaitNormal = 0.1f, WaitMiddle = 0.5f, WaitLong = 1 });
+        _typewriter = new SceneObject("Text").Add(
+            new Typewriter(_block)
+            {
+                WaitNormal = 0.1f,
+                WaitMiddle = 0.5f,
+                WaitLong = 1,
+            }
+        );
         _typewriter.TextShown += () => _shown++;
     }
 

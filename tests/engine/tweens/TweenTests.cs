@@ -20,7 +20,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0.5f, 0.75f)]    // the default ease
+    [InlineData(0, 0.5f, 0.75f)] // the default ease
     [InlineData(1, 0.3f, 0.3f)]
     [InlineData(2, 0.5f, 0.2929f)]
     [InlineData(5, 0.5f, 0.25f)]
@@ -44,8 +44,12 @@ public sealed class TweenTests : IDisposable
     public void Loops_follow_their_kind_and_complete_once(int count, LoopKind kind, string journey)
     {
         var values = new List<float>();
-        Tween.Value(0, 8, 4 / Time.Rate, values.Add).Ease(Ease.Linear).Loops(count, kind)
-            .OnLoop(() => _events.Add("loop")).OnComplete(() => _events.Add("done"));
+        Tween
+            .Value(0, 8, 4 / Time.Rate, values.Add)
+            .Ease(Ease.Linear)
+            .Loops(count, kind)
+            .OnLoop(() => _events.Add("loop"))
+            .OnComplete(() => _events.Add("done"));
         _run.Tick(20);
 
         Assert.Equal(journey, string.Join(" ", values.Select(value => MathF.Round(value, 3))));
@@ -89,14 +93,21 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(["36", "72"], _events);
     }
 
-    public static TheoryData<string, Func<Transform, Tween>> WhatTakesNoTime() => new()
-    {
-        { "no seconds", static target => Tween.LocalHeight(target, 2, 0) },
-        { "no way to go at a speed", static target => Tween.Value(2, 2, 5, value => target.LocalPosition = new Vector3(0, value, 0)).SpeedBased() },
-        { "no speed", static target => Tween.LocalHeight(target, 2, 0).SpeedBased() },
-        { "without end", static target => Tween.LocalHeight(target, 2, 0).Loops(Tween.INFINITE) },
-        { "a sequence of nothing", static target => Tween.LocalHeight(target, 1, 0).Then(Tween.LocalHeight(target, 2, 0)).Loops(Tween.INFINITE) },
-    };
+    public static TheoryData<string, Func<Transform, Tween>> WhatTakesNoTime() =>
+        new()
+        {
+            { "no seconds", static target => Tween.LocalHeight(target, 2, 0) },
+            {
+                "no way to go at a speed",
+                static target => Tween.Value(2, 2, 5, value => target.LocalPosition = new Vector3(0, value, 0)).SpeedBased()
+            },
+            { "no speed", static target => Tween.LocalHeight(target, 2, 0).SpeedBased() },
+            { "without end", static target => Tween.LocalHeight(target, 2, 0).Loops(Tween.INFINITE) },
+            {
+                "a sequence of nothing",
+                static target => Tween.LocalHeight(target, 1, 0).Then(Tween.LocalHeight(target, 2, 0)).Loops(Tween.INFINITE)
+            },
+        };
 
     [Theory]
     [MemberData(nameof(WhatTakesNoTime))]
@@ -109,14 +120,15 @@ public sealed class TweenTests : IDisposable
         Assert.Equal([what], _events);
     }
 
-    public static TheoryData<string, Action<Transform>> WaysToKill() => new()
-    {
-        { "by target", static target => Tween.Kill(target) },
-        { "by number", static _ => Tween.Kill(-2) },
-        { "by text", static _ => Tween.Kill(string.Concat("Screen", "Fade")) },
-        { "by target and number", static target => Tween.Kill(target, -2) },
-        { "all", static _ => Tween.KillAll() },
-    };
+    public static TheoryData<string, Action<Transform>> WaysToKill() =>
+        new()
+        {
+            { "by target", static target => Tween.Kill(target) },
+            { "by number", static _ => Tween.Kill(-2) },
+            { "by text", static _ => Tween.Kill(string.Concat("Screen", "Fade")) },
+            { "by target and number", static target => Tween.Kill(target, -2) },
+            { "all", static _ => Tween.KillAll() },
+        };
 
     [Theory]
     [MemberData(nameof(WaysToKill))]
@@ -166,11 +178,13 @@ public sealed class TweenTests : IDisposable
     public void Callbacks_may_kill_and_start_others()
     {
         Tween sibling = default;
-        Tween.Value(0, 1, 0.1f, static _ => { }).OnComplete(() =>
-        {
-            sibling.Kill();
-            Tween.LocalHeight(_target, 1, 0.1f);
-        });
+        Tween
+            .Value(0, 1, 0.1f, static _ => { })
+            .OnComplete(() =>
+            {
+                sibling.Kill();
+                Tween.LocalHeight(_target, 1, 0.1f);
+            });
         sibling = Tween.Value(0, 1, 0.1f, static _ => { }).OnComplete(() => _events.Add("sibling"));
         Tween self = default;
         self = Tween.Value(0, 1, 1, _ => self.Kill()).OnComplete(() => _events.Add("self"));
@@ -259,14 +273,15 @@ public sealed class TweenTests : IDisposable
         }
     }
 
-    public static TheoryData<string, Func<Transform, Tween>> PunchesAndShakes() => new()
-    {
-        { "punch", static target => Tween.PunchPosition(target, new Vector3(0, 0.2f, 0), 0.5f) },
-        { "turn", static target => Tween.PunchRotation(target, new Vector3(0, 0, 30), 0.5f) },
-        { "swell", static target => Tween.PunchScale(target, new Vector3(0.2f), 0.5f, elasticity: 0) },
-        { "shake", static target => Tween.ShakePosition(target, new Vector3(0.1f, 0, 0.1f), 0.5f) },
-        { "rattle", static target => Tween.ShakeRotation(target, new Vector3(10, 0, 10), 0.5f) },
-    };
+    public static TheoryData<string, Func<Transform, Tween>> PunchesAndShakes() =>
+        new()
+        {
+            { "punch", static target => Tween.PunchPosition(target, new Vector3(0, 0.2f, 0), 0.5f) },
+            { "turn", static target => Tween.PunchRotation(target, new Vector3(0, 0, 30), 0.5f) },
+            { "swell", static target => Tween.PunchScale(target, new Vector3(0.2f), 0.5f, elasticity: 0) },
+            { "shake", static target => Tween.ShakePosition(target, new Vector3(0.1f, 0, 0.1f), 0.5f) },
+            { "rattle", static target => Tween.ShakeRotation(target, new Vector3(10, 0, 10), 0.5f) },
+        };
 
     [Theory]
     [MemberData(nameof(PunchesAndShakes))]
@@ -291,7 +306,8 @@ public sealed class TweenTests : IDisposable
         Tween.Kill(_target);
         Assert.Equal(0, Away(), 1e-4f);
 
-        float Away() => Vector3.Distance(new Vector3(1, 2, 3), _target.LocalPosition)
+        float Away() =>
+            Vector3.Distance(new Vector3(1, 2, 3), _target.LocalPosition)
             + Vector3.Distance(Vector3.One, _target.LocalScale)
             + float.DegreesToRadians(Rotations.Angle(Rotations.Euler(10, 20, 30), _target.LocalRotation));
     }
@@ -324,10 +340,14 @@ public sealed class TweenTests : IDisposable
     public void A_sequence_plays_its_parts_in_turn_and_starts_over_from_the_first_state()
     {
         var heights = new List<float>();
-        var sequence = Tween.LocalHeight(_target, 2, 2 / Time.Rate).Ease(Ease.Linear)
+        var sequence = Tween
+            .LocalHeight(_target, 2, 2 / Time.Rate)
+            .Ease(Ease.Linear)
             .Then(Tween.LocalHeight(_target, 4, 1 / Time.Rate).Delay(1 / Time.Rate))
             .Then(Tween.LocalHeight(_target, 1, 1 / Time.Rate).OnComplete(() => _events.Add("down")))
-            .Loops(2).Id(7).OnComplete(() => _events.Add("done"));
+            .Loops(2)
+            .Id(7)
+            .OnComplete(() => _events.Add("done"));
         for (var i = 0; i < 12; i++)
         {
             _run.Tick();
@@ -344,17 +364,20 @@ public sealed class TweenTests : IDisposable
     {
         Action<float> take = static _ => { };
         Action done = static () => { };
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            for (var i = 0; i < 50; i++)
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
             {
-                Tween.LocalPosition(_target, Vector3.One, 0.1f).Ease(Ease.OutBack).OnComplete(done);
-                Tween.Value(0, 1, 0.2f, take).Id(4);
-                Tween.PunchScale(_target, Vector3.One, 0.1f).Then(Tween.Scale(_target, 1, 0.1f));
-                _run.Tick(5);
-                Tween.Kill(4);
-            }
-        }));
+                for (var i = 0; i < 50; i++)
+                {
+                    Tween.LocalPosition(_target, Vector3.One, 0.1f).Ease(Ease.OutBack).OnComplete(done);
+                    Tween.Value(0, 1, 0.2f, take).Id(4);
+                    Tween.PunchScale(_target, Vector3.One, 0.1f).Then(Tween.Scale(_target, 1, 0.1f));
+                    _run.Tick(5);
+                    Tween.Kill(4);
+                }
+            })
+        );
     }
 
     IEnumerator WaitFor(object awaited)

@@ -12,9 +12,20 @@ public sealed class CaptureTests : IDisposable
     [Fact]
     public void The_capture_camera_saves_the_players_view_and_destroys_itself_during_play()
     {
-        TestScene.Enter("One", static () => new SceneObject("Wall").Add(new MeshRenderer { Mesh = Mesh.Quad() }).Transform.Position = new Vector3(0, 1.6f, 1));
+        TestScene.Enter("One", static () =>
+            new SceneObject("Wall").Add(new MeshRenderer { Mesh = Mesh.Quad() }).Transform.Position = new Vector3(0, 1.6f, 1)
+        );
         _run.Tick();
-        var capture = new SceneObject("Photographer").Add(new VXCaptureCamera { Enabled = false, savePath = Application.DataFolder, prefix = "Poster", resWidth = 64, resHeight = 36 });
+        var capture = new SceneObject("Photographer").Add(
+            new VXCaptureCamera
+            {
+                Enabled = false,
+                savePath = Application.DataFolder,
+                prefix = "Poster",
+                resWidth = 64,
+                resHeight = 36,
+            }
+        );
         capture.OnNewScene();
         capture.TakeScreenshot();
         Assert.Empty(Directory.GetFiles(Application.DataFolder, "*.png"));

@@ -19,11 +19,21 @@ public sealed class DataManagerTests : IDisposable
     public void A_record_reads_back_as_written_and_leaves_nothing_of_a_longer_one()
     {
         SerializeObjectToFile(new Slot { name = new string('x', 500) }, "slot.json", DATA);
-        SerializeObjectToFile(new Slot { name = "Zoë", part = { place = new Vector3(1, 2, 3) }, numbers = [1, 2] }, "slot.json", DATA);
+        SerializeObjectToFile(
+            new Slot
+            {
+                name = "Zoë",
+                part = { place = new Vector3(1, 2, 3) },
+                numbers = [1, 2],
+            },
+            "slot.json",
+            DATA
+        );
 
         Assert.Equal(
             """{"size":7,"name":"Zoë","kind":2,"weight":0.5,"part":{"place":{"x":1,"y":2,"z":3}},"numbers":[1,2],"words":[]}""",
-            File.ReadAllText(persistentDataPath + "slot.json"));
+            File.ReadAllText(persistentDataPath + "slot.json")
+        );
 
         var read = DeserializeFromFile<Slot>("slot.json", DATA);
         Assert.Equal("Zoë", read.name);
@@ -98,7 +108,12 @@ public sealed class DataManagerTests : IDisposable
     public void A_file_is_replaced_atomically_and_never_written_in_place()
     {
         WriteStringToFile("old", "slot.json", DATA);
-        using var old = new FileStream(persistentDataPath + "slot.json", FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        using var old = new FileStream(
+            persistentDataPath + "slot.json",
+            FileMode.Open,
+            FileAccess.Read,
+            FileShare.ReadWrite | FileShare.Delete
+        );
         WriteStringToFile("new", "slot.json", DATA);
 
         Assert.Equal("old", new StreamReader(old).ReadToEnd());

@@ -89,6 +89,9 @@ public sealed class FadeTests : IDisposable
         var quad = Assert.Single(Scenes.FindAll<MeshRenderer>()).Transform;
         var distance = Vector3.Distance(camera.Transform.Position, quad.Position);
         Assert.InRange(distance, near + 0.01f, near + 0.1f);
-        Assert.True(quad.Scale.Y / 2 > distance * MathF.Tan(float.DegreesToRadians(70)), $"{quad.Scale} at {distance} leaves the corners free");
+        Assert.True(
+            quad.Scale.Y / 2 > distance * MathF.Tan(float.DegreesToRadians(70)),
+            $"{quad.Scale} at {distance} leaves the corners free"
+        );
     }
 }

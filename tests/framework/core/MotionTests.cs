@@ -92,7 +92,7 @@ public sealed class MotionTests : IDisposable
     [Theory]
     [InlineData(0, 2, 3)]
     [InlineData(90, 2, 3)]
-    [InlineData(40, 2, 3)]          // below the line of sight
+    [InlineData(40, 2, 3)] // below the line of sight
     [InlineData(0, 1, -3)]
     [InlineData(-30, 2, 0)]
     public void Any_launch_angle_is_turned_into_one_that_has_an_arc(float angle, float distance, float height)

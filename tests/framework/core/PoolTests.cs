@@ -60,14 +60,22 @@ public sealed class PoolTests : IDisposable
     public void The_global_pool_is_created_in_the_first_level_that_needs_it()
     {
         var (menu, swamp) = (new LevelData { Name = "Menu" }, new LevelData { Name = "Swamp" });
-        TestScene.Enter("One", () => new SceneObject("Game").Add(new VXGameCore
-        {
-            presetManagers =
-            [
-                () => new LevelManager { isSuperManager = true },
-                () => new PoolingManager { isSuperManager = true, _skipLoadLevels = [menu], _poolManagerObject = new() { Templates = [Fish()] } },
-            ],
-        }));
+        TestScene.Enter("One", () => new SceneObject("Game").Add(
+                new VXGameCore
+                {
+                    presetManagers =
+                    [
+                        () => new LevelManager { isSuperManager = true },
+                        () =>
+                            new PoolingManager
+                            {
+                                isSuperManager = true,
+                                _skipLoadLevels = [menu],
+                                _poolManagerObject = new() { Templates = [Fish()] },
+                            },
+                    ],
+                }
+            ));
 
         LevelManager.instance!.OverrideLevelData(menu);
         _run.Tick();
@@ -85,7 +93,12 @@ public sealed class PoolTests : IDisposable
     [InlineData(StartDisabled.StartupTime.AtCreation, false, false, false)]
     [InlineData(StartDisabled.StartupTime.BeforeFirstFrame, false, true, false)]
     [InlineData(StartDisabled.StartupTime.BeforeFirstFrame, true, true, true)]
-    internal void StartDisabled_deactivates_its_object_unless_loaded_from_a_save(StartDisabled.StartupTime when, bool isSaved, bool atFirst, bool later)
+    internal void StartDisabled_deactivates_its_object_unless_loaded_from_a_save(
+        StartDisabled.StartupTime when,
+        bool isSaved,
+        bool atFirst,
+        bool later
+    )
     {
         var thing = new SceneObject("Thing");
         thing.Add(new StartDisabled { _WhenToDisable = when, LoadedFromSave = isSaved });
@@ -95,9 +108,9 @@ public sealed class PoolTests : IDisposable
     }
 
     static Template Fish() => new("Fish", static () =>
-    {
-        var fish = new SceneObject("Fish");
-        fish.Add(new VXPoolableObject());
-        return fish;
-    });
+        {
+            var fish = new SceneObject("Fish");
+            fish.Add(new VXPoolableObject());
+            return fish;
+        });
 }

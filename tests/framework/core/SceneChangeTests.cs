@@ -63,7 +63,10 @@ public sealed class SceneChangeTests : IDisposable
     [Fact]
     public void A_scene_without_a_camera_can_be_left()
     {
-        Scenes.Add(new TestScene("Bare", static () => new SceneObject("Curtain").Add(new VXFadeAtStart())) { HasRig = false }, new TestScene("Two"));
+        Scenes.Add(
+            new TestScene("Bare", static () => new SceneObject("Curtain").Add(new VXFadeAtStart())) { HasRig = false },
+            new TestScene("Two")
+        );
         TestScene.Enter("Bare");
         VXSceneManager.instance.ChangeScene("Two", 0.5f);
         Until(static () => Scenes.Active.Name == "Two");
@@ -77,7 +80,9 @@ public sealed class SceneChangeTests : IDisposable
     {
         var player = new ScriptedPlayer();
         Scenes.Add(new TestScene("Two"));
-        TestScene.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager { isSuperManager = true }] }));
+        TestScene.Enter("One", static () =>
+            new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager { isSuperManager = true }] })
+        );
         FocusManager.OnSystemPause.AddCallback(isPaused => _events.Add(isPaused ? "pause" : "resume"));
         VXSceneManager.OnLoadingFadedOut += () => player.HasFocus = false;
         VXInteractorManager.instance.SetInteractionEnabled(false);
@@ -116,7 +121,10 @@ public sealed class SceneChangeTests : IDisposable
             visit.Wait(0.1f);
             var then = Time.Now;
             visit.Wait(5);
-            Assert.Equal((scene, then, true, false), (Scenes.Active.Name, Time.Now, Sound.IsPaused, VXInteractorManager.instance.InteractionEnabled));
+            Assert.Equal(
+                (scene, then, true, false),
+                (Scenes.Active.Name, Time.Now, Sound.IsPaused, VXInteractorManager.instance.InteractionEnabled)
+            );
 
             desk.HasFocus = true;
             visit.Wait(0.1f);
@@ -131,7 +139,9 @@ public sealed class SceneChangeTests : IDisposable
     {
         Xr.LoadedDevice = "OpenVR";
         var player = new ScriptedPlayer();
-        TestScene.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager()] }));
+        TestScene.Enter("One", static () =>
+            new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager()] })
+        );
         _run.Tick(2);
         Assert.Equal(1, Time.Scale);
 
@@ -246,25 +256,31 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Equal(0, errors);
     }
 
-    static void PlaceRoot() => new SceneObject("Game").Add(new VXGameCore
-    {
-        presetManagers =
-        [
-            static () => new Manager("Super") { isSuperManager = true, scenesToUseIn = VXGameManagerBase.SceneTypes.Menu },
-            static () => new Manager("Always"),
-            static () => new Manager("InGame") { scenesToUseIn = VXGameManagerBase.SceneTypes.Game },
-            static () => new Manager("InMenu") { scenesToUseIn = VXGameManagerBase.SceneTypes.Menu },
-        ],
-    });
+    static void PlaceRoot() =>
+        new SceneObject("Game").Add(
+            new VXGameCore
+            {
+                presetManagers =
+                [
+                    static () => new Manager("Super") { isSuperManager = true, scenesToUseIn = VXGameManagerBase.SceneTypes.Menu },
+                    static () => new Manager("Always"),
+                    static () => new Manager("InGame") { scenesToUseIn = VXGameManagerBase.SceneTypes.Game },
+                    static () => new Manager("InMenu") { scenesToUseIn = VXGameManagerBase.SceneTypes.Menu },
+                ],
+            }
+        );
 
     /// <summary>Restarts the demo when the right hand's second button is held for a second.</summary>
-    static void PlaceReset(string targetScene) => new SceneObject("Reset").Add(new VXResetDemo
-    {
-        button = VXInput.Button.Action2,
-        controller = VXInput.Controller.RHandController,
-        buttonHoldTime = 1,
-        targetScene = targetScene,
-    });
+    static void PlaceReset(string targetScene) =>
+        new SceneObject("Reset").Add(
+            new VXResetDemo
+            {
+                button = VXInput.Button.Action2,
+                controller = VXInput.Controller.RHandController,
+                buttonHoldTime = 1,
+                targetScene = targetScene,
+            }
+        );
 
     static string Managers() => string.Join(", ", Scenes.FindAll<Manager>().Select(static manager => manager.Name));
 

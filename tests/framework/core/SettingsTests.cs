@@ -36,7 +36,14 @@ public sealed class SettingsTests : IDisposable
     {
         TestScene.Enter("One");
         var thing = new SceneObject("Thing");
-        new SceneObject("Rule").Add(new ToggleObjectByPlatform { _headsets = [headset], _invertSelection = isInverted, _objectsToDisable = [thing] });
+        new SceneObject("Rule").Add(
+            new ToggleObjectByPlatform
+            {
+                _headsets = [headset],
+                _invertSelection = isInverted,
+                _objectsToDisable = [thing],
+            }
+        );
         Assert.Equal(isActive, thing.ActiveSelf);
     }
 
@@ -70,7 +77,9 @@ public sealed class SettingsTests : IDisposable
         VXGameSettings.SaveSettings();
 
         Assert.Equal(2, Xr.EyeTextureScale);
-        Assert.Equal("""{"language":10,"musicVolume":0.5,"voVolume":1,"sfxVolume":1,"renderScale":2,"antialiasing":4}""",
-            File.ReadAllText(Path.Combine(Application.DataFolder, "PlayerSettings.json")));
+        Assert.Equal(
+            """{"language":10,"musicVolume":0.5,"voVolume":1,"sfxVolume":1,"renderScale":2,"antialiasing":4}""",
+            File.ReadAllText(Path.Combine(Application.DataFolder, "PlayerSettings.json"))
+        );
     }
 }

@@ -21,7 +21,15 @@ public sealed class ControllerMapTests : IDisposable
 
     public void Dispose() => _run.Dispose();
 
-    internal enum ToyButton { Red, Blue, Pull, Lever, Ball, Wheel }
+    internal enum ToyButton
+    {
+        Red,
+        Blue,
+        Pull,
+        Lever,
+        Ball,
+        Wheel,
+    }
 
     [Fact]
     public void Raw_and_virtual_buttons_map_many_to_many()
@@ -93,30 +101,39 @@ public sealed class ControllerMapTests : IDisposable
             VXController_Emulator_Keyboard.instance.GetFileName(),
             .. new VXControllerBase<HmdInput.RawButton>[]
             {
-                VXController_Orvane_SoloLeft.instance, VXController_Orvane_SoloRight.instance,
-                VXController_Orvane_WandLeft.instance, VXController_Orvane_WandRight.instance,
-                VXController_Orvane_ViveControllerLeft.instance, VXController_Orvane_ViveControllerRight.instance,
-                VXController_Orvane_PhoneVRController.instance, VXController_Orvane_PhoneVRTouchpad.instance,
-                VXController_Orvane_Remote.instance, VXController_Orvane_Gamepad.instance,
+                VXController_Orvane_SoloLeft.instance,
+                VXController_Orvane_SoloRight.instance,
+                VXController_Orvane_WandLeft.instance,
+                VXController_Orvane_WandRight.instance,
+                VXController_Orvane_ViveControllerLeft.instance,
+                VXController_Orvane_ViveControllerRight.instance,
+                VXController_Orvane_PhoneVRController.instance,
+                VXController_Orvane_PhoneVRTouchpad.instance,
+                VXController_Orvane_Remote.instance,
+                VXController_Orvane_Gamepad.instance,
             }.Select(map => map.GetFileName()),
         ];
         Assert.Equal(11, files.Distinct().Count());
-        Assert.Equal([HmdInput.RawButton.RTouchpad, HmdInput.RawButton.LTouchpad], GetRawButtons(Button.Action1, VXController_Orvane_PhoneVRController.instance.GetLookupTable())!);
+        Assert.Equal(
+            [HmdInput.RawButton.RTouchpad, HmdInput.RawButton.LTouchpad],
+            GetRawButtons(Button.Action1, VXController_Orvane_PhoneVRController.instance.GetLookupTable())!
+        );
     }
 
     sealed class ToyController : VXControllerBase<ToyButton>
     {
-        public ToyController() : base("Toy", VRController.None, "Maps_Toy", HAND, supportsRumble: false) => Initialize();
+        public ToyController()
+            : base("Toy", VRController.None, "Maps_Toy", HAND, supportsRumble: false) => Initialize();
 
         public override List<ButtonDef<ToyButton>> GetDefaultDefs() =>
-        [
-            new(ToyButton.Red, "Red", Button.Action1),
-            new(ToyButton.Blue, "Blue", Button.Action1, Button.Action2),
-            new(ToyButton.Pull, "Pull", Button.PrimaryTrigger) { supportsAxis1D = true },
-            new(ToyButton.Lever, "Lever", Button.PrimaryTrigger) { supportsAxis1D = true },
-            new(ToyButton.Ball, "Ball", Button.Joystick) { supportsAxis2D = true },
-            new(ToyButton.Wheel, "Wheel", Button.Joystick) { supportsAxis2D = true },
-        ];
+            [
+                new(ToyButton.Red, "Red", Button.Action1),
+                new(ToyButton.Blue, "Blue", Button.Action1, Button.Action2),
+                new(ToyButton.Pull, "Pull", Button.PrimaryTrigger) { supportsAxis1D = true },
+                new(ToyButton.Lever, "Lever", Button.PrimaryTrigger) { supportsAxis1D = true },
+                new(ToyButton.Ball, "Ball", Button.Joystick) { supportsAxis2D = true },
+                new(ToyButton.Wheel, "Wheel", Button.Joystick) { supportsAxis2D = true },
+            ];
 
         protected override void SetFingerPoseButtons() => indexPoseButtons = [ToyButton.Pull];
     }

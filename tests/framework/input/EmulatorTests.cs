@@ -61,13 +61,15 @@ public sealed class EmulatorTests : IDisposable
     [Fact]
     public void A_key_makes_the_mouse_rotate_the_hand_and_escape_releases_the_mouse()
     {
-        var look = new SceneObject("Look").Add(new PersistentMouseLook
-        {
-            _desk = _desk,
-            _handRotationIsToggle = true,
-            _hideMouseWhenFocused = true,
-            _dropFocusOnEscape = true,
-        });
+        var look = new SceneObject("Look").Add(
+            new PersistentMouseLook
+            {
+                _desk = _desk,
+                _handRotationIsToggle = true,
+                _hideMouseWhenFocused = true,
+                _dropFocusOnEscape = true,
+            }
+        );
         look.Toggle(true);
         _desk.Press(DesktopAction.TurnHand);
         _desk.MoveMouse(900, -100);

@@ -20,7 +20,10 @@ public sealed class InputRoomTests : IDisposable
     public void Each_hands_input_shows_on_its_own_board()
     {
         var (left, right) = (FindBoard(VXInput.Controller.LHandController), FindBoard(VXInput.Controller.RHandController));
-        Assert.Equal(["Action 1", "Action 2", "Joystick", "Primary Trigger", "Secondary Trigger", "Options"], Rows(left).Select(row => row._label.Content));
+        Assert.Equal(
+            ["Action 1", "Action 2", "Joystick", "Primary Trigger", "Secondary Trigger", "Options"],
+            Rows(left).Select(row => row._label.Content)
+        );
         Assert.Equal(5, Rows(right).Count);
         Assert.Equal(Panel(left).Size, Panel(right).Size);
 
@@ -65,8 +68,22 @@ public sealed class InputRoomTests : IDisposable
             }
         }
 
-        HashSet<string> neverEmpty = [.. gauges.Keys], neverFull = [.. gauges.Keys];
-        foreach (var key in (DesktopAction[])[hand, DesktopAction.PrimaryButton, DesktopAction.SecondaryButton, DesktopAction.Menu, DesktopAction.Teleport, DesktopAction.StickUp, DesktopAction.StickDown, DesktopAction.StickLeft, DesktopAction.StickRight])
+        HashSet<string> neverEmpty = [.. gauges.Keys],
+            neverFull = [.. gauges.Keys];
+        foreach (
+            var key in (DesktopAction[])
+                [
+                    hand,
+                    DesktopAction.PrimaryButton,
+                    DesktopAction.SecondaryButton,
+                    DesktopAction.Menu,
+                    DesktopAction.Teleport,
+                    DesktopAction.StickUp,
+                    DesktopAction.StickDown,
+                    DesktopAction.StickLeft,
+                    DesktopAction.StickRight,
+                ]
+        )
         {
             desk.Press(key);
             Watch();
@@ -163,13 +180,15 @@ public sealed class InputRoomTests : IDisposable
             _run.Tick();
     }
 
-    static VXSampleInputPanel FindBoard(VXInput.Controller controller) => Scenes.FindAll<VXSampleInputPanel>().Find(panel => panel.controller == controller)!;
+    static VXSampleInputPanel FindBoard(VXInput.Controller controller) =>
+        Scenes.FindAll<VXSampleInputPanel>().Find(panel => panel.controller == controller)!;
 
     static LayoutRect Panel(VXSampleInputPanel panel) => panel.Object.Get<LayoutRect>()!;
 
     static List<VXSampleInputRow> Rows(VXSampleInputPanel panel) => panel.Object.GetAllInChildren<VXSampleInputRow>();
 
-    static T Find<T>(VXSampleInputPanel panel, int row) where T : class => Rows(panel)[row].Object.GetInChildren<T>()!;
+    static T Find<T>(VXSampleInputPanel panel, int row)
+        where T : class => Rows(panel)[row].Object.GetInChildren<T>()!;
 
     /// <summary>The rows whose press lamp is lit.</summary>
     static IEnumerable<string> PressedRows(VXSampleInputPanel panel) =>

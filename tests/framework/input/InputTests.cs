@@ -107,8 +107,14 @@ public sealed class InputTests : IDisposable
     {
         _headset.State.Right = _headset.State.Right with { Trigger = trigger, Grip = grip, Touched = touched };
         _run.Tick();
-        Assert.Equal((thumb, index), (GetFinger(Finger.Thumb, Controller.RHandController), GetFinger(Finger.Index, Controller.RHandController)));
-        Assert.Equal((grip, grip), (GetFinger(Finger.Pinky, Controller.RHandController), GetFinger(Finger.Grip, Controller.RHandController)));
+        Assert.Equal(
+            (thumb, index),
+            (GetFinger(Finger.Thumb, Controller.RHandController), GetFinger(Finger.Index, Controller.RHandController))
+        );
+        Assert.Equal(
+            (grip, grip),
+            (GetFinger(Finger.Pinky, Controller.RHandController), GetFinger(Finger.Grip, Controller.RHandController))
+        );
     }
 
     [Theory]
@@ -189,8 +195,14 @@ public sealed class InputTests : IDisposable
         VXInput.Initialize(VRPlatform.PlayStationVR);
         Assert.Equal("Error", Assert.Single(_events));
         Assert.False(GetButton(Button.Any, Controller.AnyHandController));
-        Assert.Equal((0, Vector2.Zero), (GetAxis1D(Button.PrimaryTrigger, Controller.Active), GetAxis2D(Button.Joystick, Controller.Active)));
-        Assert.Equal(("", VRController.None), (GetControllerName(Controller.LHandController), GetControllerModel(Controller.LHandController)));
+        Assert.Equal(
+            (0, Vector2.Zero),
+            (GetAxis1D(Button.PrimaryTrigger, Controller.Active), GetAxis2D(Button.Joystick, Controller.Active))
+        );
+        Assert.Equal(
+            ("", VRController.None),
+            (GetControllerName(Controller.LHandController), GetControllerModel(Controller.LHandController))
+        );
         Assert.Equal(Mobile3DOFHandedness.Center, Get3DOFHandedness());
     }
 
@@ -207,7 +219,14 @@ public sealed class InputTests : IDisposable
             return made[^1];
         });
         SetActiveControlType(ControlType.None);
-        new SceneObject("Spawner").Add(new Vorlix.Input.VXControllerSpawner { leftHandController = model, rightHandController = model, mobile3DOFController = model });
+        new SceneObject("Spawner").Add(
+            new Vorlix.Input.VXControllerSpawner
+            {
+                leftHandController = model,
+                rightHandController = model,
+                mobile3DOFController = model,
+            }
+        );
         _run.Tick();
         Assert.Empty(made);
 
@@ -231,7 +250,8 @@ public sealed class InputTests : IDisposable
         Assert.Equal(0, Garbage.Of(() => _run.Tick(100)));
     }
 
-    static IEnumerable<Button> ButtonsWhere(Func<Button, bool> predicate) => Enum.GetValues<Button>().Where(button => button != Button.None && predicate(button));
+    static IEnumerable<Button> ButtonsWhere(Func<Button, bool> predicate) =>
+        Enum.GetValues<Button>().Where(button => button != Button.None && predicate(button));
 
     float SecondsOf(Hand hand)
     {

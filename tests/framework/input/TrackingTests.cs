@@ -76,11 +76,11 @@ public sealed class TrackingTests : IDisposable
     {
         SceneObject? early = null;
         Scenes.Add(new TestScene("Two", () =>
-        {
-            early = new SceneObject("Early");
-            early.Transform.LocalScale = new Vector3(0.5f);
-            early.Add(new VXTrackedNodeHelper { nodeToAttachWith = VXNode.LeftHand, positionOffset = Vector3.UnitY });
-        }));
+            {
+                early = new SceneObject("Early");
+                early.Transform.LocalScale = new Vector3(0.5f);
+                early.Add(new VXTrackedNodeHelper { nodeToAttachWith = VXNode.LeftHand, positionOffset = Vector3.UnitY });
+            }));
         TestScene.Enter("Two");
         var late = new SceneObject("Late");
         late.Add(new VXTrackedNodeHelper { nodeToAttachWith = VXNode.RightHand, rotationOffset = new Vector3(0, 90, 0) });

@@ -66,10 +66,19 @@ public sealed class CanvasPanelTests : IDisposable
             var slider = PlaceControl(new Slider { Value = 0.5f }, height: 0);
             slider.Knob = Place("Knob", slider.Transform).Add(new Image { Size = new Vector2(84), BlocksRaycasts = false });
 
-            T PlaceControl<T>(T control, float height) where T : CanvasControl
+            T PlaceControl<T>(T control, float height)
+                where T : CanvasControl
             {
                 var face = new Image { Position = new Vector2(0, height), Size = new Vector2(320, 80) };
-                Place(typeof(T).Name, canvas, face, new BoxCollider { Size = new Vector3(face.Size, 30) }, new Body { IsKinematic = true }, new VXUIElement(), control)
+                Place(
+                        typeof(T).Name,
+                        canvas,
+                        face,
+                        new BoxCollider { Size = new Vector3(face.Size, 30) },
+                        new Body { IsKinematic = true },
+                        new VXUIElement(),
+                        control
+                    )
                     .SetLayer(GameLayers.INTERACTABLE);
                 return control;
             }

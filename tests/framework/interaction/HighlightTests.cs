@@ -6,15 +6,17 @@ public sealed class HighlightTests : IDisposable
     static readonly Vector3 _position = new(0, 1.2f, 0.4f);
 
     readonly Playroom _room;
-    Material _light = null!, _glass = null!;
+    Material _light = null!,
+        _glass = null!;
 
-    public HighlightTests() => _room = new Playroom(() =>
-    {
-        _light = new Material(Shader.UNLIT);
-        _light.Properties.Set(ShaderProps.HIGHLIGHT_COLOR, Color.WHITE);
-        _glass = new Material(Shader.UNLIT);
-        new SceneObject("Highlights").Add(new VXHighlightManager { _HighlightMaterial = _light, _GhostMaterial = _glass });
-    });
+    public HighlightTests() =>
+        _room = new Playroom(() =>
+        {
+            _light = new Material(Shader.UNLIT);
+            _light.Properties.Set(ShaderProps.HIGHLIGHT_COLOR, Color.WHITE);
+            _glass = new Material(Shader.UNLIT);
+            new SceneObject("Highlights").Add(new VXHighlightManager { _HighlightMaterial = _light, _GhostMaterial = _glass });
+        });
 
     public void Dispose() => _room.Dispose();
 
@@ -26,7 +28,9 @@ public sealed class HighlightTests : IDisposable
         _room.MoveRight(_position);
         _room.Play(0.2f);
         Assert.Equal(3, RenderersInUse());
-        Assert.All(thing.Highlight!.ActiveHighlightRenderers, skin => Assert.Equal(1, skin!.Filter.Properties.GetFloat(ShaderProps.VISIBILITY)));
+        Assert.All(thing.Highlight!.ActiveHighlightRenderers, skin =>
+            Assert.Equal(1, skin!.Filter.Properties.GetFloat(ShaderProps.VISIBILITY))
+        );
         Assert.Same(thing.Highlight.MeshFilters[2].Mesh, thing.Highlight.ActiveHighlightRenderers[2]!.Filter.Mesh);
         _room.SqueezeRight();
         Assert.Equal(0, RenderersInUse());
@@ -168,11 +172,11 @@ public sealed class HighlightTests : IDisposable
 
     /// <summary>Spawns an item whose renderers are all on its children.</summary>
     static VXPhysicsInteractiveObject SpawnItem(int parts) => new Template("Thing", () =>
-    {
-        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position).Object;
-        for (var i = 0; i < parts; i++)
-            Box("Part").Transform.SetParent(thing.Transform, keepWorldPose: false);
+        {
+            var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position).Object;
+            for (var i = 0; i < parts; i++)
+                Box("Part").Transform.SetParent(thing.Transform, keepWorldPose: false);
 
-        return thing;
-    }).Instantiate(_position, Quaternion.Identity).Get<VXPhysicsInteractiveObject>()!;
+            return thing;
+        }).Instantiate(_position, Quaternion.Identity).Get<VXPhysicsInteractiveObject>()!;
 }

@@ -218,7 +218,10 @@ public sealed class HoldTests : IDisposable
 
         box.Rigidbody.RestoreRigidbody();
         Assert.Same(box.Rigidbody.RB, shape.Body);
-        Assert.Equal((2, 0.4f, CollisionDetection.Continuous), (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode));
+        Assert.Equal(
+            (2, 0.4f, CollisionDetection.Continuous),
+            (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode)
+        );
         Assert.Equal(Vector3.Zero, box.Rigidbody.velocity);
         box.Rigidbody.ResetRigidbodyToDefault();
         Assert.Equal((1, 0, CollisionDetection.Discrete), (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode));
@@ -230,7 +233,8 @@ public sealed class HoldTests : IDisposable
         Assert.Equal(_start.Z + 0.5f, box.Transform.Position.Z, 0.02f);
     }
 
-    T Take<T>(T thing) where T : VXPhysicsInteractiveObject
+    T Take<T>(T thing)
+        where T : VXPhysicsInteractiveObject
     {
         Playroom.AddItem(thing, _start + _grabOffset);
         _room.MoveRight(_start);
@@ -242,7 +246,11 @@ public sealed class HoldTests : IDisposable
 
     static VXEquippableInteractiveObject MakeTool(bool collides)
     {
-        var options = new VXPhysicsInteractiveObject.PhysicsOptions { collideWithStaticGeoWhileHeld = collides, enableGravityOnRelease = false };
+        var options = new VXPhysicsInteractiveObject.PhysicsOptions
+        {
+            collideWithStaticGeoWhileHeld = collides,
+            enableGravityOnRelease = false,
+        };
         var tool = Playroom.AddItem(new VXEquippableInteractiveObject { physicsOptions = options }, _start + _grabOffset);
         var far = new SceneObject("Far", tool.Transform).Transform;
         far.LocalPosition = new Vector3(0.2f, 0, 0);

@@ -33,7 +33,8 @@ public sealed class InteractionTests : IDisposable
         _room.Tick();
         Assert.Same(nested[2], Owner(nested[2]));
 
-        static VXInteractiveObjectBase? Owner(Component obj) => VXInteractiveObjectManager.GetInteractiveObjectFromCollider(obj.Object.Get<Collider>()!);
+        static VXInteractiveObjectBase? Owner(Component obj) =>
+            VXInteractiveObjectManager.GetInteractiveObjectFromCollider(obj.Object.Get<Collider>()!);
     }
 
     [Fact]
@@ -42,7 +43,9 @@ public sealed class InteractionTests : IDisposable
         var thing = Playroom.AddItem(new HookRecorder { Calls = _events }, _position);
         thing.OnHoverEnterByInteractor.AddCallback((_, _) => _events.Add("hover list"));
         thing.OnHoverExitByInteractor.AddCallback((_, _) => _events.Add("hover exit list"));
-        thing.OnSelectByInteractor.AddCallback((_, hand) => _events.Add($"select list, {thing.GetInteractor() == hand}, {hand.HasSelectedInteractiveObject()}"));
+        thing.OnSelectByInteractor.AddCallback(
+            (_, hand) => _events.Add($"select list, {thing.GetInteractor() == hand}, {hand.HasSelectedInteractiveObject()}")
+        );
         thing.OnDeselectByInteractor.AddCallback((_, _) => _events.Add($"deselect list, {thing.HasInteractor()}"));
         VXInteractorManager.Events.OnSelect += (place, _) => _events.Add($"manager, {place == thing.Object}");
         var hand = _room.Right.Events;
@@ -64,7 +67,9 @@ public sealed class InteractionTests : IDisposable
         _room.SqueezeRight(false);
         _room.Tick(5);
         Assert.Equal(
-            ["up", "hand deselects", "deselect hook", "deselect list, True", "hand leaves", "hand hovers", "hover hook", "hover list"], _events.Drain());
+            ["up", "hand deselects", "deselect hook", "deselect list, True", "hand leaves", "hand hovers", "hover hook", "hover list"],
+            _events.Drain()
+        );
 
         _room.MoveRight(_away);
         _room.Tick(3);
@@ -147,7 +152,9 @@ public sealed class InteractionTests : IDisposable
     public void A_hand_that_turns_from_an_item_to_a_far_button_hovers_neither()
     {
         var (near, far) = (new Vector3(0, 1.5f, 0.3f), new Vector3(0, 1.5f, 1.5f));
-        var hand = new SceneObject("Plain hand") { Transform = { Position = near, Rotation = Rotations.Euler(0, 180, 0) } }.Add(new PlainHand());
+        var hand = new SceneObject("Plain hand") { Transform = { Position = near, Rotation = Rotations.Euler(0, 180, 0) } }.Add(
+            new PlainHand()
+        );
         var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), near);
         _room.Tick(3);
         Assert.Same(thing, hand.GetHoveredInteractiveObject());
@@ -183,7 +190,10 @@ public sealed class InteractionTests : IDisposable
     [Fact]
     public void An_item_released_by_the_other_hand_can_be_distance_grabbed_at_once()
     {
-        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, new Vector3(0, 1.5f, 1.5f));
+        var thing = Playroom.AddItem(
+            new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } },
+            new Vector3(0, 1.5f, 1.5f)
+        );
         _room.MoveLeft(thing.Transform.Position);
         _room.Tick(3);
         _room.SqueezeLeft();
@@ -201,7 +211,10 @@ public sealed class InteractionTests : IDisposable
     [InlineData(true)]
     public void An_item_forced_into_a_full_or_opening_hand_replaces_the_held_one(bool isOpening)
     {
-        var (first, next) = (Playroom.AddItem(new VXPhysicsInteractiveObject(), _position), Playroom.AddItem(new VXPhysicsInteractiveObject(), _position + new Vector3(0.15f, 0, 0)));
+        var (first, next) = (
+            Playroom.AddItem(new VXPhysicsInteractiveObject(), _position),
+            Playroom.AddItem(new VXPhysicsInteractiveObject(), _position + new Vector3(0.15f, 0, 0))
+        );
         _room.MoveRight(_position);
         _room.Tick(3);
         _room.SqueezeRight();
@@ -227,7 +240,10 @@ public sealed class InteractionTests : IDisposable
     {
         var (here, elsewhere) = (new LevelData(), new LevelData());
         new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(here);
-        var thing = new VXPhysicsInteractiveObject { _startingSelectabilityOverrides = [new(elsewhere, true), new(here, false), new(here, true)] };
+        var thing = new VXPhysicsInteractiveObject
+        {
+            _startingSelectabilityOverrides = [new(elsewhere, true), new(here, false), new(here, true)],
+        };
         Playroom.AddItem(thing, _position);
         thing.OnCanBeSelectedUpdated.AddCallback(can => _events.Add($"{can}"));
         thing.SetCanBeSelected(true);
@@ -292,7 +308,9 @@ public sealed class InteractionTests : IDisposable
     public void A_second_hand_for_the_same_controller_is_refused_and_its_removal_leaves_the_first()
     {
         var second = new SceneObject("Second").Add(new VXInteractorHand { controller = VXInput.Controller.RHandController });
-        Assert.Contains(_room.Errors, static line => line.StartsWith("Interactor type Hand is already registered for controller RHandController!", StringComparison.Ordinal));
+        Assert.Contains(_room.Errors, static line =>
+            line.StartsWith("Interactor type Hand is already registered for controller RHandController!", StringComparison.Ordinal)
+        );
         second.Object.Destroy();
         _room.Tick();
         var manager = VXInteractorManager.instance;
@@ -314,7 +332,9 @@ public sealed class InteractionTests : IDisposable
         Assert.Same(third, manager.GetInteractor(VXInteractorType.Hand, VXInput.Controller.Gamepad));
         third.Enabled = false;
         Assert.Null(manager.GetInteractor(VXInteractorType.Hand, VXInput.Controller.Gamepad));
-        Assert.Contains(_room.LogLines, static line => line.StartsWith("Interacter Group Array was null when Third", StringComparison.Ordinal));
+        Assert.Contains(_room.LogLines, static line =>
+            line.StartsWith("Interacter Group Array was null when Third", StringComparison.Ordinal)
+        );
     }
 
     [Fact]
@@ -427,7 +447,9 @@ public sealed class InteractionTests : IDisposable
         var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position);
         var pose = new VXHandPose { _positionalRegion = new Vector3(-0.1f, 0.1f, 0.1f) };
         new SceneObject("Pose", thing.Transform).Add(pose);
-        var seen = new SceneObject("Seen", _room.Right.Transform).Add(new PlayerIKHand { _HandInteractor = _room.Right, _ArmAttachLocation = _room.Right.Transform });
+        var seen = new SceneObject("Seen", _room.Right.Transform).Add(
+            new PlayerIKHand { _HandInteractor = _room.Right, _ArmAttachLocation = _room.Right.Transform }
+        );
 
         // From behind the palm, which faces along -Z.
         _room.MoveRight(_position + new Vector3(0.02f, 0, 0.12f));

@@ -6,7 +6,8 @@ public sealed class PointerTests : IDisposable
 {
     readonly Playroom _room;
     readonly List<string> _events = [];
-    VXInteractorReticleCaster _right = null!, _left = null!;
+    VXInteractorReticleCaster _right = null!,
+        _left = null!;
     Button _button = null!;
     Slider _slider = null!;
 
@@ -23,8 +24,11 @@ public sealed class PointerTests : IDisposable
             _right = CreatePointer(VXInput.Controller.RHandController);
             _left = CreatePointer(VXInput.Controller.LHandController);
 
-            T Put<T>(T control, float x) where T : CanvasControl =>
-                new SceneObject("Control", canvas.Transform).Add(new Image { Position = new Vector2(x, 0), Size = new Vector2(80, 40) }).Object.Add(control);
+            T Put<T>(T control, float x)
+                where T : CanvasControl =>
+                new SceneObject("Control", canvas.Transform)
+                    .Add(new Image { Position = new Vector2(x, 0), Size = new Vector2(80, 40) })
+                    .Object.Add(control);
         });
         _button.Clicked += () => _events.Add("clicked");
     }
@@ -66,7 +70,15 @@ public sealed class PointerTests : IDisposable
     {
         var mark = _right.GetReticleTransform()!.Object.Add(new Image { Sprite = Sprite.DISC, BlocksRaycasts = false });
         var pressed = Color.Hex("#FF0000");
-        mark.Object.Add(new VXReticleSpriteHelper { reticleCaster = _right, normalSprite = Sprite.DISC, uiSprite = Sprite.RING, selectingColor = pressed });
+        mark.Object.Add(
+            new VXReticleSpriteHelper
+            {
+                reticleCaster = _right,
+                normalSprite = Sprite.DISC,
+                uiSprite = Sprite.RING,
+                selectingColor = pressed,
+            }
+        );
         _button.Clicked += _button.Object.Destroy;
         Aim(_right, -0.5f);
         Assert.Same(Sprite.RING, mark.Sprite);
@@ -149,7 +161,8 @@ public sealed class PointerTests : IDisposable
     }
 
     /// <summary>Adds a control twenty centimetres wide, within reach of the hands.</summary>
-    static T AddNearControl<T>(T control, float x) where T : CanvasControl
+    static T AddNearControl<T>(T control, float x)
+        where T : CanvasControl
     {
         var canvas = new SceneObject("Canvas") { Transform = { Position = new Vector3(x, 1, 0.4f), LocalScale = new Vector3(0.01f) } };
         canvas.Add(new Canvas { Size = new Vector2(20, 10) });
@@ -161,12 +174,15 @@ public sealed class PointerTests : IDisposable
         return place.Add(control);
     }
 
-    static VXInteractorReticleCaster CreatePointer(VXInput.Controller controller) => new SceneObject("Pointer").Add(new VXInteractorReticleCaster
-    {
-        controller = controller,
-        reticleTransform = new SceneObject("Mark").Transform,
-        _pointerSourceTransform = new SceneObject("Source").Transform,
-    });
+    static VXInteractorReticleCaster CreatePointer(VXInput.Controller controller) =>
+        new SceneObject("Pointer").Add(
+            new VXInteractorReticleCaster
+            {
+                controller = controller,
+                reticleTransform = new SceneObject("Mark").Transform,
+                _pointerSourceTransform = new SceneObject("Source").Transform,
+            }
+        );
 
     void Aim(VXInteractorReticleCaster pointer, float x)
     {

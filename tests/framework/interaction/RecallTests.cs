@@ -4,7 +4,8 @@ using Vorlix.Locomotion;
 /// <summary>One teleport point in the middle of a wide floor, with two recall points beside it for lost items.</summary>
 public sealed class RecallTests : IDisposable
 {
-    static readonly Vector3 _firstSpot = new(0.5f, 0.8f, 0), _secondSpot = new(-0.5f, 0.8f, 0);
+    static readonly Vector3 _firstSpot = new(0.5f, 0.8f, 0),
+        _secondSpot = new(-0.5f, 0.8f, 0);
 
     readonly Playroom _room;
     readonly HashSet<string> _heard = [];
@@ -20,13 +21,17 @@ public sealed class RecallTests : IDisposable
             new SceneObject("Managers").Add(ItemRetrievalEffects.MakeManager());
             new SceneObject("Managers").Add(new RecallManager());
             var region = new SceneObject("Region").Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Region" } });
-            new SceneObject("Here").Add(new VXTeleportPoint
-            {
-                _Data = new VXTeleportPointData { Name = "Here" },
-                _Region = region,
-                _retrievalPoints = [new(Shelf(_firstSpot)), new(Shelf(_secondSpot))],
-            });
-            new SceneObject("Forbidden") { Transform = { Position = new Vector3(0, 0, -0.7f) } }.Add(new VXInvalidSettleVolume { _size = new Vector3(0.4f) });
+            new SceneObject("Here").Add(
+                new VXTeleportPoint
+                {
+                    _Data = new VXTeleportPointData { Name = "Here" },
+                    _Region = region,
+                    _retrievalPoints = [new(Shelf(_firstSpot)), new(Shelf(_secondSpot))],
+                }
+            );
+            new SceneObject("Forbidden") { Transform = { Position = new Vector3(0, 0, -0.7f) } }.Add(
+                new VXInvalidSettleVolume { _size = new Vector3(0.4f) }
+            );
         });
         VXTeleportManager.TeleportToPoint(VXTeleportManager.Points[0], instantly: true);
         _room.Play(1);
@@ -124,7 +129,10 @@ public sealed class RecallTests : IDisposable
     [InlineData(50, 0)]
     public void An_item_that_a_seat_takes_during_its_recall_stays_there_in_view(float distance, float seconds)
     {
-        var seat = LooseItems.PlaceSeat(new SceneObject("Dish") { Transform = { Position = new Vector3(0, 1, -2) } }.Transform, NamedAssets.AttachPointKind("Dish"));
+        var seat = LooseItems.PlaceSeat(
+            new SceneObject("Dish") { Transform = { Position = new Vector3(0, 1, -2) } }.Transform,
+            NamedAssets.AttachPointKind("Dish")
+        );
         var thing = Drop(new Vector3(0, 0.06f, distance));
         var attachable = thing.Object.Get<Item>()!.Fits(new AttachSettings { _AttachPoint = seat.Data, _noReactionRoutine = true });
         Until(() => _room.LogLines.Exists(static line => line.Contains("recall", StringComparison.Ordinal)));
@@ -194,11 +202,13 @@ public sealed class RecallTests : IDisposable
     {
         var (ban, lift) = (new BasicEventData(), new BasicEventData());
         var thing = Drop(new Vector3(0, 0.06f, -0.7f));
-        thing.Object.Add(new BannedRetrievalPointOverride
-        {
-            _newBannedPoints = [VXTeleportManager.Points[0].Data],
-            _listeners = { SetOverrides = ban, ResetOverridesToDefault = lift },
-        });
+        thing.Object.Add(
+            new BannedRetrievalPointOverride
+            {
+                _newBannedPoints = [VXTeleportManager.Points[0].Data],
+                _listeners = { SetOverrides = ban, ResetOverridesToDefault = lift },
+            }
+        );
         ban.Invoke();
         _room.Play(3);
         Assert.DoesNotContain(_room.LogLines, static line => line.Contains("recall", StringComparison.Ordinal));
@@ -225,7 +235,13 @@ public sealed class RecallTests : IDisposable
         second.Subscribe(() => raised.Add("second"));
         var chute = Playroom.Box("Chute", new Vector3(0, 0.5f, 0.9f), new Vector3(0.3f));
         chute.Get<Collider>()!.IsTrigger = true;
-        chute.Add(new OverrideRetrievalPointTrigger { _retrievalOverridePoint = yard.Data, _delegates = [new(new ItemData(), second), new(kind, first), new(kind, second)] });
+        chute.Add(
+            new OverrideRetrievalPointTrigger
+            {
+                _retrievalOverridePoint = yard.Data,
+                _delegates = [new(new ItemData(), second), new(kind, first), new(kind, second)],
+            }
+        );
 
         Until(() => Vector3.Distance(thing.Transform.Position, yard.Transform.Position) < 0.5f);
         Assert.Equal(["first"], raised);
@@ -274,7 +290,13 @@ public sealed class RecallTests : IDisposable
     {
         var yard = new SceneObject("Yard") { Transform = { Position = new Vector3(-6, 0, 0) } };
         var region = yard.Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Yard" } });
-        return yard.Add(new VXTeleportPoint { _Data = new VXTeleportPointData { Name = "Yard" }, _Region = region });
+        return yard.Add(
+            new VXTeleportPoint
+            {
+                _Data = new VXTeleportPointData { Name = "Yard" },
+                _Region = region,
+            }
+        );
     }
 
     static VXPhysicsInteractiveObject Drop(Vector3 position)

@@ -23,7 +23,10 @@ public sealed class ThrowTests : IDisposable
     public void A_small_reverse_turn_of_the_hand_gives_little_spin()
     {
         var start = new Vector3(0, 1.2f, 0.4f);
-        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } }, start);
+        var thing = Playroom.AddItem(
+            new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = false } },
+            start
+        );
         _room.MoveRight(start);
         _room.Tick(2);
         _room.SqueezeRight();
@@ -61,7 +64,10 @@ public sealed class ThrowTests : IDisposable
     public void A_throw_is_raised_once_and_only_above_seven_metres_per_second()
     {
         var thrown = 0;
-        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, new Vector3(0, 1.2f, 0.4f));
+        var thing = Playroom.AddItem(
+            new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } },
+            new Vector3(0, 1.2f, 0.4f)
+        );
         thing.OnObjectThrown += (_, hand) => thrown += hand is null ? 1 : 0;
         Push(100);
         Assert.Equal(0, thrown);

@@ -10,16 +10,25 @@ public sealed class TeleportTests : IDisposable
 {
     readonly Playroom _room;
     readonly List<string> _events = [];
-    VXTeleportRegion _hall = null!, _yard = null!;
-    VXTeleportPoint _here = null!, _near = null!, _far = null!, _side = null!;
+    VXTeleportRegion _hall = null!,
+        _yard = null!;
+    VXTeleportPoint _here = null!,
+        _near = null!,
+        _far = null!,
+        _side = null!;
 
     public TeleportTests()
     {
         _room = new Playroom(() =>
         {
             GameLayers.Define();
-            var colors = new VXTeleportAccessibilityData { _Settings = [new(Accessibility.Available, Color.Hex("#00FF00")), new(Accessibility.Blocked, Color.Hex("#FF0000"))] };
-            new SceneObject("Ways").Add(new VXTeleportManager { _TeleportPointLayer = Layers.Find(GameLayers.TELEPORT_POINT), _AccessibilityData = colors });
+            var colors = new VXTeleportAccessibilityData
+            {
+                _Settings = [new(Accessibility.Available, Color.Hex("#00FF00")), new(Accessibility.Blocked, Color.Hex("#FF0000"))],
+            };
+            new SceneObject("Ways").Add(
+                new VXTeleportManager { _TeleportPointLayer = Layers.Find(GameLayers.TELEPORT_POINT), _AccessibilityData = colors }
+            );
             _hall = new SceneObject("Hall").Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Hall" } });
             _yard = new SceneObject("Yard").Add(new VXTeleportRegion { _Data = new VXTeleportRegionData { Name = "Yard" } });
             _here = AddPoint("Here", Vector3.Zero, _hall);
@@ -29,7 +38,13 @@ public sealed class TeleportTests : IDisposable
             VXTeleportPointData.LinkAll(_here.Data, _near.Data);
             VXTeleportPointData.LinkAll(_near.Data, _far.Data);
             VXTeleportPointData.LinkAll(_here.Data, _side.Data);
-            new SceneObject("Gaze").Add(new VXTeleportGazeController { selectButton = VXInput.Button.Joystick, layerMask = Layers.Mask(GameLayers.TELEPORT_POINT) | 1 });
+            new SceneObject("Gaze").Add(
+                new VXTeleportGazeController
+                {
+                    selectButton = VXInput.Button.Joystick,
+                    layerMask = Layers.Mask(GameLayers.TELEPORT_POINT) | 1,
+                }
+            );
         });
         VXTeleportManager.TeleportToPoint(_here, instantly: true);
         _room.Tick(2);
@@ -56,7 +71,20 @@ public sealed class TeleportTests : IDisposable
         for (; VXTeleportManager.instance.IsTeleporting; ticks++)
             _room.Tick();
 
-        Assert.Equal(["start Here Far", "black Here Far", "move Far", "moved Far", "enters", "point Far", "leaves", "region Hall Yard", "complete Here Far"], _events);
+        Assert.Equal(
+            [
+                "start Here Far",
+                "black Here Far",
+                "move Far",
+                "moved Far",
+                "enters",
+                "point Far",
+                "leaves",
+                "region Hall Yard",
+                "complete Here Far",
+            ],
+            _events
+        );
         Assert.Equal(VXTeleportManager.GetTeleportDuration(), ticks / (float)Time.Rate, 0.07f);
 
         _events.Clear();
@@ -68,7 +96,8 @@ public sealed class TeleportTests : IDisposable
         Assert.Equal(6, _events.Count);
         Assert.Contains("Attempted to teleport, but the destination point is the same as the current point.", _room.LogLines);
 
-        void Tell(string what, params VXTeleportPoint?[] points) => _events.Add($"{what} {string.Join(' ', points.Select(static point => point?.Data.Name))}");
+        void Tell(string what, params VXTeleportPoint?[] points) =>
+            _events.Add($"{what} {string.Join(' ', points.Select(static point => point?.Data.Name))}");
     }
 
     [Theory]
@@ -76,7 +105,10 @@ public sealed class TeleportTests : IDisposable
     [InlineData(false)]
     public void A_held_item_teleports_along_and_keeps_its_pose_in_the_hand(bool collides)
     {
-        var box = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = collides } }, new Vector3(0.25f, 1, 0.4f));
+        var box = Playroom.AddItem(
+            new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = collides } },
+            new Vector3(0.25f, 1, 0.4f)
+        );
         _room.Tick(3);
         _room.SqueezeRight();
         var place = InHand();
@@ -249,8 +281,13 @@ public sealed class TeleportTests : IDisposable
         Assert.Same(_side, Nearest(between, _hall, _here.Data));
         Assert.Equal(hall, _hall.GetPoints());
 
-        var dormant = new SceneObject("Dormant") { ActiveSelf = false, Transform = { Position = between } }
-            .Add(new VXTeleportPoint { _Data = new() { Name = "Dormant" }, _Region = _hall });
+        var dormant = new SceneObject("Dormant") { ActiveSelf = false, Transform = { Position = between } }.Add(
+            new VXTeleportPoint
+            {
+                _Data = new() { Name = "Dormant" },
+                _Region = _hall,
+            }
+        );
         Assert.Same(dormant, VXTeleportManager.GetPoint(dormant.Data));
         Assert.Same(_here, Nearest(between));
         dormant.Object.ActiveSelf = true;
@@ -281,7 +318,14 @@ public sealed class TeleportTests : IDisposable
     {
         var data = new VXTeleportPointData { _allPossibleConnectionConfigs = [From(_here, 2), From(_near, 4)] };
         data._defaultLinkedPoints.AddRange([_here.Data, _near.Data]);
-        var shelf = new SceneObject("Shelf").Add(new VXTeleportPoint { _Data = data, _useSingleCollider = false, _Region = _hall });
+        var shelf = new SceneObject("Shelf").Add(
+            new VXTeleportPoint
+            {
+                _Data = data,
+                _useSingleCollider = false,
+                _Region = _hall,
+            }
+        );
         Assert.Equal(["Here_Connection True", "Near_Connection False"], Triggers());
         VXTeleportManager.TeleportToPoint(_near, instantly: true);
         Assert.Equal(["Here_Connection False", "Near_Connection True"], Triggers());
@@ -289,9 +333,11 @@ public sealed class TeleportTests : IDisposable
         shelf.SetPointAccessibility(Accessibility.Hidden);
         Assert.Equal(["Here_Connection False", "Near_Connection False"], Triggers());
 
-        IEnumerable<string> Triggers() => shelf.Transform.Children.Select(static child => $"{child.Object.Name} {child.Object.Get<BoxCollider>()!.Enabled}");
+        IEnumerable<string> Triggers() =>
+            shelf.Transform.Children.Select(static child => $"{child.Object.Name} {child.Object.Get<BoxCollider>()!.Enabled}");
 
-        static PointConnectionConfig From(VXTeleportPoint point, float right) => new(point.Data, new TransformSettings { Position = new Vector3(right, 0, 0), Scale = Vector3.One });
+        static PointConnectionConfig From(VXTeleportPoint point, float right) =>
+            new(point.Data, new TransformSettings { Position = new Vector3(right, 0, 0), Scale = Vector3.One });
     }
 
     [Fact]
@@ -338,7 +384,9 @@ public sealed class TeleportTests : IDisposable
         static Transform Spot(float x) => new SceneObject("Spot") { Transform = { Position = new Vector3(x, 0, 3) } }.Transform;
 
         static void PutItem(float x) =>
-            Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(x, 0, 3)).Object.Add(new Item { _Data = NamedAssets.ItemKind("Mug") });
+            Playroom
+                .AddItem(new VXPhysicsInteractiveObject(), new Vector3(x, 0, 3))
+                .Object.Add(new Item { _Data = NamedAssets.ItemKind("Mug") });
     }
 
     [Fact]
@@ -380,19 +428,31 @@ public sealed class TeleportTests : IDisposable
         _room.Play(0.15f);
         Assert.False(light.Enabled);
 
-        static VXTeleportBeacon PutBeacon() => new SceneObject("Beacon").Add(new VXTeleportBeacon
-        {
-            _BeaconRenderer = new SceneObject("Light").Add(new MeshRenderer()),
-            _Particles = new SceneObject("Sparks").Add(new ParticleSystem()),
-        });
+        static VXTeleportBeacon PutBeacon() =>
+            new SceneObject("Beacon").Add(
+                new VXTeleportBeacon
+                {
+                    _BeaconRenderer = new SceneObject("Light").Add(new MeshRenderer()),
+                    _Particles = new SceneObject("Sparks").Add(new ParticleSystem()),
+                }
+            );
     }
 
     [Fact]
     public void Foveation_rises_at_expensive_points_on_headsets_that_need_it()
     {
         var scale = VXSettings.GetConfiguredRenderscale();
-        new SceneObject("Other").Add(new VXTeleportPointPerformance { _headsets = [VRHeadset.None], _points = [_near.Data], _renderscalePercentage = 0.1f });
-        var own = new SceneObject("Own").Add(new VXTeleportPointPerformance { _headsets = [VXCore.GetActiveHeadset()], _points = [_near.Data] });
+        new SceneObject("Other").Add(
+            new VXTeleportPointPerformance
+            {
+                _headsets = [VRHeadset.None],
+                _points = [_near.Data],
+                _renderscalePercentage = 0.1f,
+            }
+        );
+        var own = new SceneObject("Own").Add(
+            new VXTeleportPointPerformance { _headsets = [VXCore.GetActiveHeadset()], _points = [_near.Data] }
+        );
         _room.Tick();
         VXTeleportManager.TeleportToPoint(_near, instantly: false);
         _room.Play(0.7f);
@@ -415,7 +475,10 @@ public sealed class TeleportTests : IDisposable
         var shown = area.Object.Get<MeshRenderer>()!;
         Assert.Equal((3, 2.25f), (area.width, area.depth));
         Assert.Equal(new Vector3(3, 0.5f, 2.25f), shown.Mesh!.Bounds.Size);
-        Assert.Equal(["Hidden/VX Play Area Ground", "Hidden/VX Play Area Edges"], shown.Materials.Select(static material => material.Shader.Name));
+        Assert.Equal(
+            ["Hidden/VX Play Area Ground", "Hidden/VX Play Area Edges"],
+            shown.Materials.Select(static material => material.Shader.Name)
+        );
         Assert.Equal((true, false), (shown.Enabled, area.Enabled));
         Assert.Empty(_room.Errors);
     }
@@ -424,7 +487,12 @@ public sealed class TeleportTests : IDisposable
     public void Components_are_enabled_while_the_player_is_at_one_of_their_points()
     {
         var lamp = new SceneObject("Lamp").Add(new Light { Enabled = false });
-        var toggle = new VXToggleOnTeleport { _pointsToMonitor = [_near.Data, _far.Data], _componentsToToggle = [lamp], _delegates = on => _events.Add($"{on}") };
+        var toggle = new VXToggleOnTeleport
+        {
+            _pointsToMonitor = [_near.Data, _far.Data],
+            _componentsToToggle = [lamp],
+            _delegates = on => _events.Add($"{on}"),
+        };
         new SceneObject("Toggle").Add(toggle);
         foreach (var point in (VXTeleportPoint[])[_near, _far, _here])
         {
@@ -442,7 +510,18 @@ public sealed class TeleportTests : IDisposable
         focus.Subscribe(on => _events.Add($"focus {on}"));
         enter.Subscribe(() => _events.Add("enter"));
         exit.Subscribe(() => _events.Add("exit"));
-        _near.Object.Add(new TeleportPointEvents { _TeleportPoint = _near, _Delegates = { OnFocusChanged = focus, OnPointEnter = enter, OnPointExit = exit } });
+        _near.Object.Add(
+            new TeleportPointEvents
+            {
+                _TeleportPoint = _near,
+                _Delegates =
+                {
+                    OnFocusChanged = focus,
+                    OnPointEnter = enter,
+                    OnPointExit = exit,
+                },
+            }
+        );
         var follower = new SceneObject("Follower").Add(new MoveToActiveTeleportPoint()).Transform;
         VXTeleportManager.OnPlayerMoveStart.AddCallback(_ => _events.Add($"follower at {follower.Position.Z}"));
 
@@ -464,7 +543,12 @@ public sealed class TeleportTests : IDisposable
         var data = new VXTeleportPointData
         {
             _accessibility = Accessibility.Blocked,
-            _levelAccessibilityOverrides = [new(new LevelData(), Accessibility.Available), new(level, Accessibility.Hidden), new(level, Accessibility.Available)],
+            _levelAccessibilityOverrides =
+            [
+                new(new LevelData(), Accessibility.Available),
+                new(level, Accessibility.Hidden),
+                new(level, Accessibility.Available),
+            ],
         };
         var point = new SceneObject("Place").Add(new VXTeleportPoint { _Data = data, LoadedFromSave = isLoaded });
         _room.Tick(3);
@@ -477,11 +561,35 @@ public sealed class TeleportTests : IDisposable
         new SceneObject("Audio").Add(new VXAudioManager());
         VXMusicManager.OnSceneFadeIn(0);
         var track = new VXMusicTrackData { Name = "Music_Elevator" };
-        Enter(new() { _Data = new(), _FloorData = new(), _musicBehavior = FloorTeleportPoint.MusicBehavior.Override, _musicTrack = track });
+        Enter(
+            new()
+            {
+                _Data = new(),
+                _FloorData = new(),
+                _musicBehavior = FloorTeleportPoint.MusicBehavior.Override,
+                _musicTrack = track,
+            }
+        );
         Assert.Equal((track.Name, track.Volume), (Music.Song?.Name, Music.Volume));
-        Enter(new() { _Data = new(), _FloorData = new(), _musicBehavior = FloorTeleportPoint.MusicBehavior.Passthrough, _overrideMusicVolume = true, _musicVol = 0.25f });
+        Enter(
+            new()
+            {
+                _Data = new(),
+                _FloorData = new(),
+                _musicBehavior = FloorTeleportPoint.MusicBehavior.Passthrough,
+                _overrideMusicVolume = true,
+                _musicVol = 0.25f,
+            }
+        );
         Assert.Equal((track.Name, 0.25f), (Music.Song?.Name, Music.Volume));
-        Enter(new() { _Data = new(), _FloorData = new(), _musicBehavior = FloorTeleportPoint.MusicBehavior.Override });
+        Enter(
+            new()
+            {
+                _Data = new(),
+                _FloorData = new(),
+                _musicBehavior = FloorTeleportPoint.MusicBehavior.Override,
+            }
+        );
         Assert.Null(Music.Song);
 
         void Enter(FloorTeleportPoint point)
@@ -495,7 +603,13 @@ public sealed class TeleportTests : IDisposable
     {
         var place = new SceneObject(name);
         place.Transform.Position = position;
-        return place.Add(new VXTeleportPoint { _Data = new VXTeleportPointData { Name = name }, _Region = region });
+        return place.Add(
+            new VXTeleportPoint
+            {
+                _Data = new VXTeleportPointData { Name = name },
+                _Region = region,
+            }
+        );
     }
 
     void Look(VXTeleportPoint point)

@@ -14,15 +14,22 @@ public sealed class CharacterTests : IDisposable
     ItemAttachPoint _hand = null!;
     CharacterWaypoint[] _path = [];
 
-    public CharacterTests() => _room = new Playroom(() =>
-    {
-        Playroom.AddPlayer();
-        _walker = CharacterBuilder.Place(Cast.Trainer, at: null, new Walker());
-        _walker.Transform.SetPose(_home, Rotations.Euler(0, 180, 0));
-        _walker.Object.Get<BodyCollision>()!.OnHit.AddCallback(_hits.Add);
-        _hand = _walker.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = new AttachPointData() });
-        _path = CharacterWaypoint.PlacePath(new SceneObject("Path") { Transform = { Position = _home } }.Transform, finalYaw: 90, new(0, 0, 1), new(1, 0, 1), new(1, 0, 3));
-    });
+    public CharacterTests() =>
+        _room = new Playroom(() =>
+        {
+            Playroom.AddPlayer();
+            _walker = CharacterBuilder.Place(Cast.Trainer, at: null, new Walker());
+            _walker.Transform.SetPose(_home, Rotations.Euler(0, 180, 0));
+            _walker.Object.Get<BodyCollision>()!.OnHit.AddCallback(_hits.Add);
+            _hand = _walker.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = new AttachPointData() });
+            _path = CharacterWaypoint.PlacePath(
+                new SceneObject("Path") { Transform = { Position = _home } }.Transform,
+                finalYaw: 90,
+                new(0, 0, 1),
+                new(1, 0, 1),
+                new(1, 0, 3)
+            );
+        });
 
     Animator Animator => _walker.CharacterAnim.GetAnimator()!;
 
@@ -139,7 +146,10 @@ public sealed class CharacterTests : IDisposable
         // The second ball arrives during the flinch, and doesn't count.
         var (from, rest) = (new Vector3(x, 0, z), Head.Position);
         for (var i = 0; i < 2; i++)
-            Playroom.Box("Ball", _home + from * (0.6f + 0.3f * i) + new Vector3(0, 0.5f + 0.15f * i, 0), new Vector3(0.05f)).Add(new Body { UsesGravity = false }).Velocity = -3.5f * from;
+            Playroom
+                .Box("Ball", _home + from * (0.6f + 0.3f * i) + new Vector3(0, 0.5f + 0.15f * i, 0), new Vector3(0.05f))
+                .Add(new Body { UsesGravity = false })
+                .Velocity = -3.5f * from;
 
         _room.Play(0.3f);
 
@@ -174,7 +184,8 @@ public sealed class CharacterTests : IDisposable
     public void A_nudge_is_a_hit_only_to_whoever_feels_every_touch(float speed, bool feelsEveryTouch, int hits)
     {
         _walker.CharacterAnim.BodyCollision!._feelsEveryTouch = feelsEveryTouch;
-        Playroom.Box("Ball", _home + new Vector3(0, 0.5f, -0.6f), new Vector3(0.05f)).Add(new Body { UsesGravity = false }).Velocity = speed * Vector3.UnitZ;
+        Playroom.Box("Ball", _home + new Vector3(0, 0.5f, -0.6f), new Vector3(0.05f)).Add(new Body { UsesGravity = false }).Velocity =
+            speed * Vector3.UnitZ;
         _room.Play(1);
         Assert.Equal(hits, _hits.Count);
     }
@@ -245,9 +256,19 @@ public sealed class CharacterTests : IDisposable
         var seen = new List<bool>();
         _walker.OnVisibilityUpdated.AddCallback(seen.Add);
         var mark = _path[1].Transform;
-        Play(Sequence("Scene",
-            Hide(_walker), Hide(_walker), Teleport(_walker, mark), Walk(new CharacterData { Name = "Nobody" }, mark), Show(_walker),
-            TurnTo(_walker, _path[0].Transform), Perform(_walker, nameof(Walker.Bow)), Animate(_walker, "cheer")));
+        Play(
+            Sequence(
+                "Scene",
+                Hide(_walker),
+                Hide(_walker),
+                Teleport(_walker, mark),
+                Walk(new CharacterData { Name = "Nobody" }, mark),
+                Show(_walker),
+                TurnTo(_walker, _path[0].Transform),
+                Perform(_walker, nameof(Walker.Bow)),
+                Animate(_walker, "cheer")
+            )
+        );
         _room.Play(1.8f);
 
         Assert.Equal([false, true], seen);
@@ -262,7 +283,15 @@ public sealed class CharacterTests : IDisposable
     public void A_character_that_turns_to_what_hangs_straight_above_stays_as_it_is()
     {
         _walker.Transform.Rotation = Rotations.Euler(0, 120, 0);
-        Play(Sequence("Look up", TurnTo(_walker, new SceneObject("Lamp") { Transform = { Position = _walker.Transform.Position + 2 * Vector3.UnitY } }.Transform)));
+        Play(
+            Sequence(
+                "Look up",
+                TurnTo(
+                    _walker,
+                    new SceneObject("Lamp") { Transform = { Position = _walker.Transform.Position + 2 * Vector3.UnitY } }.Transform
+                )
+            )
+        );
         _room.Play(2);
         Assert.Equal(120, _walker.Transform.Euler.Y, 0.1f);
     }
@@ -275,15 +304,29 @@ public sealed class CharacterTests : IDisposable
         var row = new CharacterRow("Faulty", "cast/trainer")
         {
             Gestures = ["moonwalk"],
-            Events = [("wave", new ClipEvent(1, "Juggle_AE")), ("nod", new ClipEvent(1, nameof(CharacterAnimEvents.PlaySoundAtBodyPart), Text: "Kazoo"))],
+            Events =
+            [
+                ("wave", new ClipEvent(1, "Juggle_AE")),
+                ("nod", new ClipEvent(1, nameof(CharacterAnimEvents.PlaySoundAtBodyPart), Text: "Kazoo")),
+            ],
             Extend = cast => cast.Standing.State("Sulk").With(() => new BoolParamValueChanger { _paramName = "isSulking" }),
         };
         var faulty = new SceneObject("Backstage") { ActiveSelf = false };
         var character = CharacterBuilder.Place(row, faulty.Transform, new Walker(), new DancerAnim());
         faulty.ActiveSelf = true;
-        var problems = string.Join('\n', [.. character.CharacterAnim.FindContentProblems(), .. Animate(row, "tango").FindContentProblems(), .. Perform(row, "Dive").FindContentProblems()]);
+        var problems = string.Join(
+            '\n',
+            [
+                .. character.CharacterAnim.FindContentProblems(),
+                .. Animate(row, "tango").FindContentProblems(),
+                .. Perform(row, "Dive").FindContentProblems(),
+            ]
+        );
 
-        Assert.All((string[])["moonwalk", "Juggle_AE", "Kazoo", "isSulking", nameof(AnimHashIDs.START_DANCE_TRIGGER), "tango", "Dive"], fault => Assert.Contains(fault, problems));
+        Assert.All(
+            (string[])["moonwalk", "Juggle_AE", "Kazoo", "isSulking", nameof(AnimHashIDs.START_DANCE_TRIGGER), "tango", "Dive"],
+            fault => Assert.Contains(fault, problems)
+        );
     }
 
     [Fact]
@@ -294,7 +337,11 @@ public sealed class CharacterTests : IDisposable
         set.Add(tv);
         set.Add(new VXInstanceID { _Data = id });
         var floor = new SceneObject("Floor") { ActiveSelf = false };
-        var kid = CharacterBuilder.Place(Cast.Receptionist, floor.Transform, new Kid { _TVInstanceIDData = id, _tvChannelIndexToEnable = 2 });
+        var kid = CharacterBuilder.Place(
+            Cast.Receptionist,
+            floor.Transform,
+            new Kid { _TVInstanceIDData = id, _tvChannelIndexToEnable = 2 }
+        );
         floor.ActiveSelf = true;
         _room.Tick(3);
         Assert.False(kid.IsVisible);
@@ -315,7 +362,14 @@ public sealed class CharacterTests : IDisposable
     {
         var (followed, raised) = (new BasicEventData(), 0);
         followed.Subscribe(() => raised++);
-        var target = new SceneObject("Honey").Add(new FollowTarget { _OptionalFollowTransforms = [_path[0].Transform, _path[1].Transform], _maxFollowers = 3, _Delegates = { OnFollowed = followed } });
+        var target = new SceneObject("Honey").Add(
+            new FollowTarget
+            {
+                _OptionalFollowTransforms = [_path[0].Transform, _path[1].Transform],
+                _maxFollowers = 3,
+                _Delegates = { OnFollowed = followed },
+            }
+        );
         var (a, b, c) = (new Follower(), new Follower(), new Follower());
 
         Assert.Equal((true, true, false), (target.AddFollower(a), target.AddFollower(b), target.AddFollower(c)));
@@ -327,7 +381,10 @@ public sealed class CharacterTests : IDisposable
     }
 
     static AttachableItem MakeItem(AttachPointData fits) =>
-        Playroom.AddItem(new VXPhysicsInteractiveObject(), Vector3.UnitY, size: 0.05f).Object.Add(new Item { _Data = new ItemData() }).Fits(new AttachSettings { _AttachPoint = fits });
+        Playroom
+            .AddItem(new VXPhysicsInteractiveObject(), Vector3.UnitY, size: 0.05f)
+            .Object.Add(new Item { _Data = new ItemData() })
+            .Fits(new AttachSettings { _AttachPoint = fits });
 
     static void Play(ScriptedSequence sequence) => sequence.StartedWithScene();
 

@@ -40,7 +40,14 @@ public sealed class ChannelRelayTests : IDisposable
         var (source, target, isOpen) = (new IntEventData(), new IntEventData(), new BoolEventData());
         target.Subscribe(value => _heard.Add(value));
         var largest = 5;
-        ChannelRelay.On(source).Where(value => value > 0).While(When("Open", IsTrue(isOpen))).After(0.5f).Where(value => value <= largest).AfterFrames(2).Raise(target);
+        ChannelRelay
+            .On(source)
+            .Where(value => value > 0)
+            .While(When("Open", IsTrue(isOpen)))
+            .After(0.5f)
+            .Where(value => value <= largest)
+            .AfterFrames(2)
+            .Raise(target);
 
         source.Invoke(1);
         isOpen.Invoke(true);

@@ -72,7 +72,12 @@ public sealed class PuzzleResultTests : IDisposable
     {
         var museum = new LevelData { Name = "Museum" };
         new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(museum);
-        var loft = new SceneObject("Loft").Add(new VXTeleportPoint { _Data = new() { Name = "Loft", _levelAccessibilityOverrides = [new(museum, Accessibility.Hidden)] } });
+        var loft = new SceneObject("Loft").Add(
+            new VXTeleportPoint
+            {
+                _Data = new() { Name = "Loft", _levelAccessibilityOverrides = [new(museum, Accessibility.Hidden)] },
+            }
+        );
         StateMachine opener = byResult
             ? new Gate(_events) { _teleportPointsToUpdate = [new(loft.Data, Accessibility.Available)] }
             : new TeleportPointTriggeredObject { _TeleportPoint = loft };

@@ -13,15 +13,18 @@ public sealed class StateMachineTests : IDisposable
     [InlineData("Hive", 0)]
     public void A_state_machine_starts_in_its_levels_state_or_in_the_first(string level, int expected)
     {
-        Begin(level, new TestStateMachine
-        {
-            _initialStateOverrides =
-            [
-                new(Asset<LevelData>("Museum"), 3),
-                new(Asset<LevelData>("Swamp"), 5),
-                new(Asset<LevelData>("Swamp"), 7),
-            ],
-        });
+        Begin(
+            level,
+            new TestStateMachine
+            {
+                _initialStateOverrides =
+                [
+                    new(Asset<LevelData>("Museum"), 3),
+                    new(Asset<LevelData>("Swamp"), 5),
+                    new(Asset<LevelData>("Swamp"), 7),
+                ],
+            }
+        );
 
         Assert.Equal([expected], _reportedStates);
     }

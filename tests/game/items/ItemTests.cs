@@ -8,7 +8,8 @@ public sealed class ItemTests
     public void An_item_type_is_registered_while_an_item_of_it_exists()
     {
         using var room = new Playroom();
-        ItemData keys = new(), cups = new();
+        ItemData keys = new(),
+            cups = new();
         var first = PlaceItem(keys, Vector3.UnitY);
         var second = PlaceItem(keys, Vector3.UnitY * 2);
         second.Object.ActiveSelf = false;
@@ -67,7 +68,9 @@ public sealed class ItemTests
         using var room = new Playroom();
         var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), Vector3.Zero).Object;
         var fine = thing.Add(new MeshRenderer { Mesh = Mesh.Quad() });
-        new SceneObject("Coarse", thing.Transform) { Transform = { LocalPosition = new Vector3(2, 0, 0) } }.Add(new MeshRenderer { Mesh = Mesh.Quad() });
+        new SceneObject("Coarse", thing.Transform) { Transform = { LocalPosition = new Vector3(2, 0, 0) } }.Add(
+            new MeshRenderer { Mesh = Mesh.Quad() }
+        );
         if (hasLevelsOfDetail)
             thing.Add(new VXLODObject { _highDetail = new([fine]) });
 
@@ -109,7 +112,10 @@ public sealed class ItemTests
 
         room.Play(0.5f);
         Assert.Near(cupAt, cup.Transform.Position, 0.002f);
-        Assert.Equal((null, false, true), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic, held.InteractiveObject.HasInteractor()));
+        Assert.Equal(
+            (null, false, true),
+            (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic, held.InteractiveObject.HasInteractor())
+        );
     }
 
     [Fact]

@@ -35,7 +35,10 @@ public sealed class DinosaurWingTests : IDisposable
         PlaceMatches();
         _walk.LightFire();
         _walk.FeedCaveman();
-        Assert.Equal((int)TriggeredObjectBase.State.Forward, Visit.Find<MaterialBlenderTriggeredObject>("fire_sign_soon").CurrentStateIndex);
+        Assert.Equal(
+            (int)TriggeredObjectBase.State.Forward,
+            Visit.Find<MaterialBlenderTriggeredObject>("fire_sign_soon").CurrentStateIndex
+        );
         _walk.FindBurble();
         _walk.Player.Put();
         _walk.FitRightLeg();

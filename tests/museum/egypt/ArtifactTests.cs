@@ -4,7 +4,8 @@ using Vorlix.Locomotion;
 public sealed class ArtifactTests : IDisposable
 {
     readonly Walkthrough _walk = Walkthrough.StartIn<Annex>("Museum_Dance");
-    int _triggered, _reset;
+    int _triggered,
+        _reset;
 
     public ArtifactTests()
     {
@@ -34,7 +35,14 @@ public sealed class ArtifactTests : IDisposable
     [Fact]
     public void The_lullaby_plays_for_whoever_comes_to_the_boom_box()
     {
-        foreach (var (place, song, isTurning) in (ReadOnlySpan<(string, string, bool)>)[("Museum_Hall", "Music_Museum", false), ("Museum_Dance", "Music_Record_Sleepy", true), ("Museum_Hall", "Music_Museum", false)])
+        foreach (
+            var (place, song, isTurning) in (ReadOnlySpan<(string, string, bool)>)
+                [
+                    ("Museum_Hall", "Music_Museum", false),
+                    ("Museum_Dance", "Music_Record_Sleepy", true),
+                    ("Museum_Hall", "Music_Museum", false),
+                ]
+        )
         {
             Visit.StandAt(place);
             Visit.Wait(2);

@@ -13,7 +13,9 @@ public sealed class DanceTests : IDisposable
         Visit.Find<EgyptianArtifact>().LoadIntoState((int)EgyptianArtifact.State.Complete);
         Visit.Wait(0.5f);
         Visit.Find<AttachableItem>("blue_record").ForceDetach();
-        Visit.Find<AttachableItem>("pink_record").ForceAttach(AttachPointManager.GetAttachPoint(AnnexItems.BoomBox)!, forceDetachFirst: true);
+        Visit
+            .Find<AttachableItem>("pink_record")
+            .ForceAttach(AttachPointManager.GetAttachPoint(AnnexItems.BoomBox)!, forceDetachFirst: true);
         Visit.Wait(1);
         _dance = Visit.Find<DanceManager>();
     }
@@ -33,15 +35,15 @@ public sealed class DanceTests : IDisposable
         if (sign is { } key)
             _walk.Player.Desk.Press(key);
 
-        Visit.Wait(63);         // once round the song
+        Visit.Wait(63); // once round the song
         Assert.Equal((DanceState.Playing, DanceData.DanceMove.Hitchhiker), (_dance.ActiveState, _dance.CurrentMove!.Value));
     }
 
     [Theory]
-    [InlineData(0.2f)]          // before the lights go out
-    [InlineData(1.2f)]          // before the mummy has left its bed
-    [InlineData(3)]             // on the catwalk
-    [InlineData(9)]             // while the mummy dances
+    [InlineData(0.2f)] // before the lights go out
+    [InlineData(1.2f)] // before the mummy has left its bed
+    [InlineData(3)] // on the catwalk
+    [InlineData(9)] // while the mummy dances
     public void A_dance_that_the_player_walks_away_from_can_start_again(float after)
     {
         PressPower();

@@ -102,7 +102,11 @@ public sealed class EntranceTests
         walk.Picture("Zapped");
         walk.Visit.UntilSaid("Guard_Zapped_Line");
         var spoon = Visit.FindObject("spoon").Transform;
-        walk.Visit.Until(() => Vector3.Distance(spoon.Position, walk.Visit.Find<VXTeleportPoint>("Museum_Lobby").Transform.Position) < 1.5f, seconds: 12, "the spoon is back in the lobby");
+        walk.Visit.Until(
+            () => Vector3.Distance(spoon.Position, walk.Visit.Find<VXTeleportPoint>("Museum_Lobby").Transform.Position) < 1.5f,
+            seconds: 12,
+            "the spoon is back in the lobby"
+        );
     }
 
     [Fact]
@@ -128,7 +132,11 @@ public sealed class EntranceTests
         walk.Player.LookAt(walk.Visit.Find<TicketTakerHighFiveTrigger>().Transform.Position);
         walk.Picture("High five offered");
         walk.Player.Click();
-        walk.Visit.Until(() => !walk.Visit.Find<TicketTakerHighFiveTrigger>()._Collider.Enabled, seconds: 0.5f, "the hand slaps the mitten");
+        walk.Visit.Until(
+            () => !walk.Visit.Find<TicketTakerHighFiveTrigger>()._Collider.Enabled,
+            seconds: 0.5f,
+            "the hand slaps the mitten"
+        );
         walk.Picture("High five");
         Assert.Empty(walk.Visit.Errors);
     }
@@ -181,7 +189,9 @@ public sealed class EntranceTests
     public void A_clerk_who_was_saved_as_she_shut_the_booth_has_gone_home()
     {
         using var visit = Visit.To<Annex>("Museum_Booth");
-        visit.Find<AttachableItem>(AnnexItems.EgyptTicket.Name).ForceAttach(AttachPointManager.GetAttachPoint(AnnexItems.TicketSlot)!, forceDetachFirst: true);
+        visit
+            .Find<AttachableItem>(AnnexItems.EgyptTicket.Name)
+            .ForceAttach(AttachPointManager.GetAttachPoint(AnnexItems.TicketSlot)!, forceDetachFirst: true);
         visit.Until(() => visit.Find<UnlockMuseumExhibit>("Museum_EgyptGate").IsComplete, seconds: 10);
         visit.Reload("Museum_Booth");
         Assert.False(visit.Find<TicketTakerCharacter>().Object.ActiveSelf);
@@ -194,7 +204,11 @@ public sealed class EntranceTests
         PourOnMat(walk);
         walk.Player.Grab("spoon");
         walk.Player.AimTeleport("Museum_Hall");
-        walk.Visit.Until(() => walk.Visit.Find<SecurityGuardCharacter>().CurrentStateIndex == (int)SecurityGuardCharacter.State.Wet, seconds: 1, "the guard is wet");
+        walk.Visit.Until(
+            () => walk.Visit.Find<SecurityGuardCharacter>().CurrentStateIndex == (int)SecurityGuardCharacter.State.Wet,
+            seconds: 1,
+            "the guard is wet"
+        );
         walk.Visit.Reload("Museum_Lobby");
 
         walk.Player.LookAt("Guard");
@@ -208,7 +222,9 @@ public sealed class EntranceTests
     {
         var spout = new SceneObject("Slush");
         spout.Transform.Position = walk.Visit.Find<SecurityGuardCharacter>()._BlockMetalDetectorLocation.Position + 3 * Vector3.UnitY;
-        spout.Add(new Spout { _WetAction = spout.Add(new WetAction { _StartingLiquidType = LiquidData.Type.Slushie }), _castRadius = 0.1f }).SetFlow(1);
+        spout
+            .Add(new Spout { _WetAction = spout.Add(new WetAction { _StartingLiquidType = LiquidData.Type.Slushie }), _castRadius = 0.1f })
+            .SetFlow(1);
         AnnexChannels.SlushFalls.Invoke(true);
     }
 }

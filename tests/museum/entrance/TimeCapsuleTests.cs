@@ -12,7 +12,10 @@ public sealed class TimeCapsuleTests
     public void Burying_the_capsule_is_answered_by_earth_a_chime_and_directions()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman", level: static () => Levels.AnnexOvertime);
-        var (capsule, pit) = (walk.Visit.Find<TimeCapsule>().Object.Get<AttachableItem>()!, AttachPointManager.GetAttachPoint(AnnexItems.TimePit)!);
+        var (capsule, pit) = (
+            walk.Visit.Find<TimeCapsule>().Object.Get<AttachableItem>()!,
+            AttachPointManager.GetAttachPoint(AnnexItems.TimePit)!
+        );
         Assert.True(Scenes.FindObject("Dinosaurs_Bury")!.ActiveInHierarchy);
         capsule.ForceAttach(pit, forceDetachFirst: true);
         walk.Visit.Wait(1);

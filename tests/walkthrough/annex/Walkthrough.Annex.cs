@@ -1,77 +1,76 @@
 using Vorlix;
 
-// The Annex in the order of its steps. Each goes to its place, plays the step of that room, and puts what is won into the pack or the chute.
+// The Annex in the order of its steps. Each goes to its place, plays the step of that room, and puts what is won into the pack or the
+// chute.
 public sealed partial class Walkthrough
 {
     Step[] FirstSteps =>
-    [
-        new(ArriveInAnnex, static () => Here == "Museum_Lobby"),
-        new(TryArchWithMetal),
-        new(FeedClerk, static () => IsReached(AnnexGoals.Ticket)),
-        new(PostAlto, static () => Creatures.Alto.IsCollected),
-        new(FetchCrank, static () => IsInPack("museum_crank")),
-        new(InstallCrank, static () => IsReached(AnnexGoals.Crank)),
-    ];
+        [
+            new(ArriveInAnnex, static () => Here == "Museum_Lobby"),
+            new(TryArchWithMetal),
+            new(FeedClerk, static () => IsReached(AnnexGoals.Ticket)),
+            new(PostAlto, static () => Creatures.Alto.IsCollected),
+            new(FetchCrank, static () => IsInPack("museum_crank")),
+            new(InstallCrank, static () => IsReached(AnnexGoals.Crank)),
+        ];
 
-    /// <summary>The first of three branches that can be played in any order: the caveman's fire, and the drumstick that fits the skeleton as a leg.</summary>
+    /// <summary>
+    /// The first of three branches that can be played in any order: the caveman's fire, and the drumstick that fits the skeleton as a leg.
+    /// </summary>
     Step[] FireSteps =>
-    [
-        new(FetchMatches, static () => IsInPack("matchbox")),
-        new(WarmCaveman, static () => IsReached(AnnexGoals.Fire)),
-        new(FeedCaveman, () => Visit.Find<Item>("drumstick").AttachableItem is { IsAttached: false }),
-        new(PostBurble, static () => Creatures.Burble.IsCollected),
-        new(FitRightLeg, static () => IsReached(AnnexGoals.RightLeg)),
-    ];
+        [
+            new(FetchMatches, static () => IsInPack("matchbox")),
+            new(WarmCaveman, static () => IsReached(AnnexGoals.Fire)),
+            new(FeedCaveman, () => Visit.Find<Item>("drumstick").AttachableItem is { IsAttached: false }),
+            new(PostBurble, static () => Creatures.Burble.IsCollected),
+            new(FitRightLeg, static () => IsReached(AnnexGoals.RightLeg)),
+        ];
 
     /// <summary>The bathroom's window, the sunglasses behind it, and the dance floor beyond the rope.</summary>
     Step[] WindowSteps =>
-    [
-        new(FetchRestroomKey, static () => IsInPack("restroom_key")),
-        new(PostCorky, static () => Creatures.Corky.IsCollected),
-        new(FreeWindow, static () => IsReached(AnnexGoals.Window)),
-        new(LoseGlasses, () => Visit.Find<Item>("sunglasses").AttachableItem is { IsAttached: false }),
-        new(FetchGlasses, static () => IsInPack("sunglasses")),
-        new(JoinDancers, static () => IsReached(AnnexGoals.Rope)),
-        new(FetchCanister, static () => IsInPack("smoke_canister")),
-        new(PostFader, static () => Creatures.Fader.IsCollected),
-    ];
+        [
+            new(FetchRestroomKey, static () => IsInPack("restroom_key")),
+            new(PostCorky, static () => Creatures.Corky.IsCollected),
+            new(FreeWindow, static () => IsReached(AnnexGoals.Window)),
+            new(LoseGlasses, () => Visit.Find<Item>("sunglasses").AttachableItem is { IsAttached: false }),
+            new(FetchGlasses, static () => IsInPack("sunglasses")),
+            new(JoinDancers, static () => IsReached(AnnexGoals.Rope)),
+            new(FetchCanister, static () => IsInPack("smoke_canister")),
+            new(PostFader, static () => Creatures.Fader.IsCollected),
+        ];
 
     /// <summary>Slush for the bathroom's sink.</summary>
-    Step[] PipeSteps =>
-    [
-        new(FetchPipe, static () => IsInPack("teal_pipe")),
-        new(LayPipe, static () => IsReached(AnnexGoals.Pipe)),
-    ];
+    Step[] PipeSteps => [new(FetchPipe, static () => IsInPack("teal_pipe")), new(LayPipe, static () => IsReached(AnnexGoals.Pipe))];
 
     /// <summary>What needs all three branches, up to the key.</summary>
     Step[] LastSteps =>
-    [
-        new(LeaveTapRunning, () => Visit.Find<BathroomSink>().IsRunning),
-        new(PostDunk, static () => Creatures.Dunk.IsCollected),
-        new(SeeOffGuard, static () => IsReached(AnnexGoals.Guard)),
-        new(FetchLeftLeg, static () => IsReached(AnnexGoals.LeftLeg)),
-        new(FetchGoldTicket, static () => IsInPack("gold_ticket")),
-        new(OpenEgypt, static () => IsReached(AnnexGoals.Egypt) && IsInPack("cabinet_key")),
-        new(FetchGear, static () => IsInPack("elevator_gear")),
-        new(InstallGear, static () => IsReached(AnnexGoals.Gear)),
-        new(BorrowCap, static () => IsInPack("guard_cap")),
-        new(EnterStaffDoor, static () => IsReached(AnnexGoals.Office)),
-        new(DisarmAlarm, static () => IsReached(AnnexGoals.Alarm)),
-        new(LightPhoto),
-        new(FetchBlueRecord, static () => IsInPack("blue_record")),
-        new(FetchPinkRecord, static () => IsReached(AnnexGoals.Swap) && IsInPack("pink_record")),
-        new(WinKey, static () => LevelManager.instance!.IsLevelCompleted(Levels.Annex)),
-    ];
+        [
+            new(LeaveTapRunning, () => Visit.Find<BathroomSink>().IsRunning),
+            new(PostDunk, static () => Creatures.Dunk.IsCollected),
+            new(SeeOffGuard, static () => IsReached(AnnexGoals.Guard)),
+            new(FetchLeftLeg, static () => IsReached(AnnexGoals.LeftLeg)),
+            new(FetchGoldTicket, static () => IsInPack("gold_ticket")),
+            new(OpenEgypt, static () => IsReached(AnnexGoals.Egypt) && IsInPack("cabinet_key")),
+            new(FetchGear, static () => IsInPack("elevator_gear")),
+            new(InstallGear, static () => IsReached(AnnexGoals.Gear)),
+            new(BorrowCap, static () => IsInPack("guard_cap")),
+            new(EnterStaffDoor, static () => IsReached(AnnexGoals.Office)),
+            new(DisarmAlarm, static () => IsReached(AnnexGoals.Alarm)),
+            new(LightPhoto),
+            new(FetchBlueRecord, static () => IsInPack("blue_record")),
+            new(FetchPinkRecord, static () => IsReached(AnnexGoals.Swap) && IsInPack("pink_record")),
+            new(WinKey, static () => LevelManager.instance!.IsLevelCompleted(Levels.Annex)),
+        ];
 
     Step[] OvertimeSteps =>
-    [
-        new(PostGem, static () => Creatures.Gem.IsCollected),
-        new(PostKite, static () => Creatures.Kite.IsCollected),
-        new(BuryCapsule, () => Visit.Find<TimeCapsule>().CurrentStateIndex < TimeCapsuleBuilder.YEARS),
-        new(FindEon, static () => Creatures.Eon.IsCollected),
-        new(PostIcky, static () => Creatures.Icky.IsCollected),
-        new(PostJammies, static () => Creatures.Jammies.IsCollected),
-    ];
+        [
+            new(PostGem, static () => Creatures.Gem.IsCollected),
+            new(PostKite, static () => Creatures.Kite.IsCollected),
+            new(BuryCapsule, () => Visit.Find<TimeCapsule>().CurrentStateIndex < TimeCapsuleBuilder.YEARS),
+            new(FindEon, static () => Creatures.Eon.IsCollected),
+            new(PostIcky, static () => Creatures.Icky.IsCollected),
+            new(PostJammies, static () => Creatures.Jammies.IsCollected),
+        ];
 
     [Fact]
     public void The_Annex_can_be_won_by_day_and_begins_anew_after_a_reset()
@@ -89,13 +88,18 @@ public sealed partial class Walkthrough
         EnterAnnex();
         Assert.Equal(fresh, DescribeLevel());
         Assert.Equal((int)MacGuffin.State.Ghost, Visit.Find<MacGuffin>().CurrentStateIndex);
-        Assert.All((ZedAveveData[])[Creatures.Alto, Creatures.Burble, Creatures.Corky, Creatures.Dunk, Creatures.Fader], static creature => Assert.True(creature.IsCollected));
+        Assert.All((ZedAveveData[])[Creatures.Alto, Creatures.Burble, Creatures.Corky, Creatures.Dunk, Creatures.Fader], static creature =>
+            Assert.True(creature.IsCollected)
+        );
     }
 
     [Fact]
     public void The_Annex_can_be_completed_in_overtime_with_a_quit_after_each_creature()
     {
-        StartFrom(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
+        StartFrom(
+            new("Training", levelCompleted: true, macGuffinTurnedIn: false),
+            new("Annex", levelCompleted: true, macGuffinTurnedIn: true)
+        );
         HearOutHub();
         EnterAnnexOvertime();
         ArriveInOvertime();
@@ -120,7 +124,10 @@ public sealed partial class Walkthrough
         {
             EnterAnnex();
             var key = ItemManager.GetItem(NamedAssets.ItemKind("trophy_key"))!;
-            Assert.True(key.AttachableItem!.IsAttached && !key.InteractiveObject.CanBeSelected(), $"The key hangs out of reach before {step.Name}");
+            Assert.True(
+                key.AttachableItem!.IsAttached && !key.InteractiveObject.CanBeSelected(),
+                $"The key hangs out of reach before {step.Name}"
+            );
             Play(step);
             SaveAndStartAgain();
         }
@@ -130,11 +137,17 @@ public sealed partial class Walkthrough
 
     /// <summary>Where each item is, whether it can be taken, and the state of everything that has one, but for the key.</summary>
     static List<string> DescribeLevel() =>
-    [
-        .. Scenes.FindAll<Item>(includeInactive: true).Select(static item =>
-            $"{item.Object.Name} {item.Object.ActiveInHierarchy} {item.InteractiveObject.CanBeSelected()} {item.AttachableItem?.AttachPoint?.Object.Name ?? $"{item.Transform.Position:0.0}"}"),
-        .. Scenes.FindAll<StateMachine>(includeInactive: true).Where(static machine => machine is not MacGuffin).Select(static machine => $"{machine.Object.Name} {machine.CurrentStateIndex}"),
-    ];
+        [
+            .. Scenes
+                .FindAll<Item>(includeInactive: true)
+                .Select(static item =>
+                    $"{item.Object.Name} {item.Object.ActiveInHierarchy} {item.InteractiveObject.CanBeSelected()} {item.AttachableItem?.AttachPoint?.Object.Name ?? $"{item.Transform.Position:0.0}"}"
+                ),
+            .. Scenes
+                .FindAll<StateMachine>(includeInactive: true)
+                .Where(static machine => machine is not MacGuffin)
+                .Select(static machine => $"{machine.Object.Name} {machine.CurrentStateIndex}"),
+        ];
 
     /// <summary>Begins in the hub, with the training passed and the CEO's message heard.</summary>
     void StartTrained()

@@ -23,14 +23,20 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Opens the hatch, puts the museum's crank from the right hand into its slot, and turns the bathroom for the first time.</summary>
+    /// <summary>
+    /// Opens the hatch, puts the museum's crank from the right hand into its slot, and turns the bathroom for the first time.
+    /// </summary>
     internal void FitCrank()
     {
         EnterCabin();
         Player.Drag("hatch_door", 500, 0, DesktopAction.LeftHand);
         Picture("hatch-open");
         Player.PutOn("ElevatorCrankSlot");
-        Visit.Until(() => Visit.Find<ElevatorCrank>() is { IsActive: true, CurrentStateIndex: (int)ElevatorCrank.State.Whole }, seconds: 2, "the crank is in its slot");
+        Visit.Until(
+            () => Visit.Find<ElevatorCrank>() is { IsActive: true, CurrentStateIndex: (int)ElevatorCrank.State.Whole },
+            seconds: 2,
+            "the crank is in its slot"
+        );
         EndStep();
     }
 
@@ -39,7 +45,11 @@ public sealed partial class Walkthrough
     {
         EnterCabin();
         Player.PutOn("ElevatorGearSlot");
-        Visit.Until(() => AnchoredObjectManager.GetAnchoredObject(AnnexItems.AnchoredGear) is { IsActive: true }, seconds: 2, "the gear is on its axle");
+        Visit.Until(
+            () => AnchoredObjectManager.GetAnchoredObject(AnnexItems.AnchoredGear) is { IsActive: true },
+            seconds: 2,
+            "the gear is on its axle"
+        );
         EndStep();
     }
 
@@ -76,7 +86,8 @@ public sealed partial class Walkthrough
         Player.TeleportTo($"Bathroom_{deck}");
     }
 
-    internal static int ShownDeck => ((int)MathF.Round(Visit.FindObject("bathroom_model").Get<RotatorConnectedObject>()!.CurrentMoveAmount / 90) + 4) % 4;
+    internal static int ShownDeck =>
+        ((int)MathF.Round(Visit.FindObject("bathroom_model").Get<RotatorConnectedObject>()!.CurrentMoveAmount / 90) + 4) % 4;
 
     void TurnCrank(int turns)
     {

@@ -9,7 +9,9 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Sees the bar through the window, rides straight there, and uses the restroom key, which is in the pocket or still at the bar.</summary>
+    /// <summary>
+    /// Sees the bar through the window, rides straight there, and uses the restroom key, which is in the pocket or still at the bar.
+    /// </summary>
     internal void UnlockWindow()
     {
         StandOn(Bathroom.Deck.Tub);
@@ -19,7 +21,11 @@ public sealed partial class Walkthrough
         Player.TeleportTo("DanceClub_Bar");
         TakeOut("restroom_key");
         Player.PutOn("padlock");
-        Visit.Until(() => Visit.Find<BathroomLock>() is { CurrentStateIndex: (int)BathroomLock.State.Unlocked, Object.ActiveSelf: false }, seconds: 3, "the padlock is gone");
+        Visit.Until(
+            () => Visit.Find<BathroomLock>() is { CurrentStateIndex: (int)BathroomLock.State.Unlocked, Object.ActiveSelf: false },
+            seconds: 3,
+            "the padlock is gone"
+        );
         EndStep();
     }
 
@@ -28,7 +34,11 @@ public sealed partial class Walkthrough
     {
         StandOn(Bathroom.Deck.Window);
         OpenWindow();
-        Visit.Until(() => Visit.FindObject("sunglasses").Transform.Position.Y < 0.1f, seconds: 3, "the sunglasses lie on the museum's floor");
+        Visit.Until(
+            () => Visit.FindObject("sunglasses").Transform.Position.Y < 0.1f,
+            seconds: 3,
+            "the sunglasses lie on the museum's floor"
+        );
         EndStep();
     }
 
@@ -118,7 +128,9 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>In overtime, once the heater's lever is free: with honey the creature slides out of the shower, and into the right hand.</summary>
+    /// <summary>
+    /// In overtime, once the heater's lever is free: with honey the creature slides out of the shower, and into the right hand.
+    /// </summary>
     internal void FindIcky()
     {
         StandOn(Bathroom.Deck.Tub);

@@ -26,7 +26,9 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Pulls the canister out of the fog machine, shuts its valve and pockets it. The fog thins out, and the lasers fade.</summary>
+    /// <summary>
+    /// Pulls the canister out of the fog machine, shuts its valve and pockets it. The fog thins out, and the lasers fade.
+    /// </summary>
     internal void TakeCanister()
     {
         GoToClub("DanceClub_Fog");
@@ -49,7 +51,11 @@ public sealed partial class Walkthrough
         Player.PutOn("ClubPipeBrackets");
         Visit.Wait(1);
         Picture("PipeLaid");
-        Visit.Until(() => Visit.Find<WettableProperty>("funnel").WetnessInfo is { amount: 1, lastLiquidType: LiquidData.Type.Slushie }, seconds: 6, "slush runs into the funnel");
+        Visit.Until(
+            () => Visit.Find<WettableProperty>("funnel").WetnessInfo is { amount: 1, lastLiquidType: LiquidData.Type.Slushie },
+            seconds: 6,
+            "slush runs into the funnel"
+        );
         EndStep();
     }
 
@@ -130,7 +136,8 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>In this level, whatever was found before it was reset.</summary>
-    static bool IsRevealed(ZedAveveData creature) => ZedAveveManager.GetZedAveve(creature)?.CurrentStateIndex == (int)ZedAveveBase.State.Revealed;
+    static bool IsRevealed(ZedAveveData creature) =>
+        ZedAveveManager.GetZedAveve(creature)?.CurrentStateIndex == (int)ZedAveveBase.State.Revealed;
 
     /// <summary>Walks to a point of the club by way of the others.</summary>
     void GoToClub(string point)

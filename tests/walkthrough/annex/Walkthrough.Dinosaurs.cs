@@ -1,7 +1,9 @@
 // The museum's dinosaur wing.
 public sealed partial class Walkthrough
 {
-    const string SKELETON = "Museum_Dinosaur", CAVEMAN = "Museum_Caveman", CASE = "Museum_Case";
+    const string SKELETON = "Museum_Dinosaur",
+        CAVEMAN = "Museum_Caveman",
+        CASE = "Museum_Case";
 
     internal void TakeCrank()
     {
@@ -35,7 +37,11 @@ public sealed partial class Walkthrough
         Picture("Eating");
         Visit.Wait(2.3f);
         Picture("Burping");
-        Visit.Until(() => Visit.Find<Item>("drumstick").AttachableItem is { IsAttached: false }, seconds: 5, "the caveman has tossed the bone away");
+        Visit.Until(
+            () => Visit.Find<Item>("drumstick").AttachableItem is { IsAttached: false },
+            seconds: 5,
+            "the caveman has tossed the bone away"
+        );
         Visit.Wait(1.5f);
         EndStep();
     }

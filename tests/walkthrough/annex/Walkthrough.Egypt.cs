@@ -56,14 +56,15 @@ public sealed partial class Walkthrough
         Visit.Wait(0.7f);
     }
 
-    internal static DesktopAction KeyOf(DanceData.DanceMove move) => move switch
-    {
-        DanceData.DanceMove.Hitchhiker => DesktopAction.ThumbsUp,
-        DanceData.DanceMove.FeverPoint => DesktopAction.RaiseHand,
-        DanceData.DanceMove.Egyptian => DesktopAction.HandsOut,
-        DanceData.DanceMove.HitchhikerReverse => DesktopAction.ThumbsDown,
-        _ => DesktopAction.HandToFace,
-    };
+    internal static DesktopAction KeyOf(DanceData.DanceMove move) =>
+        move switch
+        {
+            DanceData.DanceMove.Hitchhiker => DesktopAction.ThumbsUp,
+            DanceData.DanceMove.FeverPoint => DesktopAction.RaiseHand,
+            DanceData.DanceMove.Egyptian => DesktopAction.HandsOut,
+            DanceData.DanceMove.HitchhikerReverse => DesktopAction.ThumbsDown,
+            _ => DesktopAction.HandToFace,
+        };
 
     /// <summary>Turns a layer of the artifact by dragging its front to the right, until it shows one of its four sides.</summary>
     void TurnLayer(string layer, int side)

@@ -1,7 +1,9 @@
 // The museum's entrance: the metal detector with its guard, the ticket booth, and in overtime the time capsule.
 public sealed partial class Walkthrough
 {
-    /// <summary>Tries to carry the spoon through the metal detector's arch, is stopped by the guard, and puts it back on its tray.</summary>
+    /// <summary>
+    /// Tries to carry the spoon through the metal detector's arch, is stopped by the guard, and puts it back on its tray.
+    /// </summary>
     internal void TryArchWithMetal()
     {
         var guard = Visit.Find<SecurityGuardCharacter>();
@@ -18,14 +20,20 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>While slush falls on the guard's mat, lures the guard there with metal. The guard runs off in the elevator, which comes back.</summary>
+    /// <summary>
+    /// While slush falls on the guard's mat, lures the guard there with metal. The guard runs off in the elevator, which comes back.
+    /// </summary>
     internal void SoakGuard()
     {
         var exit = Visit.Find<GuardGoesToBathroom>();
         GoTo("Museum_Lobby");
         Player.Grab("spoon");
         Player.AimTeleport("Museum_Hall");
-        Visit.Until(() => Visit.Find<SecurityGuardCharacter>().CurrentStateIndex == (int)SecurityGuardCharacter.State.Wet, seconds: 1, "the guard is wet");
+        Visit.Until(
+            () => Visit.Find<SecurityGuardCharacter>().CurrentStateIndex == (int)SecurityGuardCharacter.State.Wet,
+            seconds: 1,
+            "the guard is wet"
+        );
         Visit.Wait(1.2f);
         Picture("Guard soaked");
         Visit.Until(() => Visit.Find<SecurityGuardCharacter>().IsRunningAway(), seconds: 4, "the guard runs");
@@ -85,7 +93,10 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Takes the knob from the record player, fits it, turns it to the hare, and buries the capsule again. The capsule's button then frees Eon.</summary>
+    /// <summary>
+    /// Takes the knob from the record player, fits it, turns it to the hare, and buries the capsule again. The capsule's button then frees
+    /// Eon.
+    /// </summary>
     internal void FindEon()
     {
         GoTo("DanceClub_Deck");

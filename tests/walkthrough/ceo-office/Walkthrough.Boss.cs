@@ -3,7 +3,9 @@ using Vorlix.Locomotion;
 // The errands of the key and the cube, up to the CEO's possession.
 public sealed partial class Walkthrough
 {
-    const string CEO_HAND = "OfficeCEO_HandRight", KEY = "trophy_key", CUBE = "trophy_cube";
+    const string CEO_HAND = "OfficeCEO_HandRight",
+        KEY = "trophy_key",
+        CUBE = "trophy_cube";
 
     internal CEOCharacter Boss => Visit.Find<CEOCharacter>();
 

@@ -4,43 +4,49 @@ using static TestSubjectCharacter.State;
 // The visit with the cube, from the gold lift to the roof. Each step begins and ends with empty hands.
 public sealed partial class Walkthrough
 {
-    const string CARPET = "CEOOffice_Carpet", DESK = "CEOOffice_Desk", TABLE = "CEOOffice_Table", CONSOLE = "CEOOffice_Console";
-    const string DISH = "CEOOffice_Ice", MACHINE = "CEOOffice_Popcorn", SIDEBOARD = "CEOOffice_Sideboard";
-    const string FIRST_BATTERY = "Office_FirstBattery", SECOND_BATTERY = "Office_SecondBattery";
+    const string CARPET = "CEOOffice_Carpet",
+        DESK = "CEOOffice_Desk",
+        TABLE = "CEOOffice_Table",
+        CONSOLE = "CEOOffice_Console";
+    const string DISH = "CEOOffice_Ice",
+        MACHINE = "CEOOffice_Popcorn",
+        SIDEBOARD = "CEOOffice_Sideboard";
+    const string FIRST_BATTERY = "Office_FirstBattery",
+        SECOND_BATTERY = "Office_SecondBattery";
 
-    /// <summary>Where the runner jumps from the middle of each stretch of green floor, in metres from the start of the video game.</summary>
+    /// <summary>
+    /// Where the runner jumps from the middle of each stretch of green floor, in metres from the start of the video game.
+    /// </summary>
     internal static readonly float[] VideoGameJumps = [10, 19, 29, 49, 58];
 
     /// <summary>Until Bud and Karen are free again.</summary>
     Step[] RescueSteps =>
-    [
-        new(MeetVolunteers, static () => IsReached(OfficeGoals.Volunteers)),
-        new(GrantWishes, static () => IsReached(OfficeGoals.Cube)),
-        new(ReadScroll),
-        new(OpenSafe, static () => IsReached(OfficeGoals.Safe) && IsInPack("honey")),
-        new(SummonFirstBattery, static () => IsReached(OfficeGoals.Battery) && IsInPack(FIRST_BATTERY)),
-        new(PromoteBud, static () => IsReached(OfficeGoals.Game)),
-        new(PopBalloons, static () => IsReached(OfficeGoals.Hat)),
-        new(ThawKaren, static () => IsReached(OfficeGoals.Ice)),
-    ];
+        [
+            new(MeetVolunteers, static () => IsReached(OfficeGoals.Volunteers)),
+            new(GrantWishes, static () => IsReached(OfficeGoals.Cube)),
+            new(ReadScroll),
+            new(OpenSafe, static () => IsReached(OfficeGoals.Safe) && IsInPack("honey")),
+            new(SummonFirstBattery, static () => IsReached(OfficeGoals.Battery) && IsInPack(FIRST_BATTERY)),
+            new(PromoteBud, static () => IsReached(OfficeGoals.Game)),
+            new(PopBalloons, static () => IsReached(OfficeGoals.Hat)),
+            new(ThawKaren, static () => IsReached(OfficeGoals.Ice)),
+        ];
 
     /// <summary>The popcorn, the power and the way through the screen, which can be won in any order.</summary>
     Step[][] LastBranches =>
-    [
         [
-            new(ScratchBoard, static () => IsReached(OfficeGoals.Scratch) && IsInPack("sponge")),
-            new(GrowCorn, static () => IsInPack("corn")),
-            new(FillDrum, static () => IsReached(OfficeGoals.Drum)),
-        ],
-        [
-            new(DropCheese, static () => IsReached(OfficeGoals.Cheese) && IsInPack("cheese")),
-            new(SummonSecondBattery, static () => IsInPack(SECOND_BATTERY)),
-            new(PowerProjector, static () => IsReached(OfficeGoals.Power)),
-        ],
-        [
-            new(BurnScreen, static () => IsReached(OfficeGoals.BurntScreen)),
-        ],
-    ];
+            [
+                new(ScratchBoard, static () => IsReached(OfficeGoals.Scratch) && IsInPack("sponge")),
+                new(GrowCorn, static () => IsInPack("corn")),
+                new(FillDrum, static () => IsReached(OfficeGoals.Drum)),
+            ],
+            [
+                new(DropCheese, static () => IsReached(OfficeGoals.Cheese) && IsInPack("cheese")),
+                new(SummonSecondBattery, static () => IsInPack(SECOND_BATTERY)),
+                new(PowerProjector, static () => IsReached(OfficeGoals.Power)),
+            ],
+            [new(BurnScreen, static () => IsReached(OfficeGoals.BurntScreen))],
+        ];
 
     /// <summary>From the reception to the roof.</summary>
     internal void PlayEndingFromHub()
@@ -64,7 +70,8 @@ public sealed partial class Walkthrough
         StartFrom(
             new("Training", levelCompleted: true, macGuffinTurnedIn: false),
             new("Annex", levelCompleted: true, macGuffinTurnedIn: true),
-            new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false));
+            new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false)
+        );
     }
 
     /// <summary>From anywhere in the hub, with a trophy in the pack.</summary>

@@ -2,13 +2,14 @@ using System.Diagnostics;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Plays one step of a level with a slip at a random moment, and starts it over until it is done. Whatever the slip was, the step can be finished,
-/// nothing is lost or locked, and no error is logged.
+/// Plays one step of a level with a slip at a random moment, and starts it over until it is done. Whatever the slip was, the step can be
+/// finished, nothing is lost or locked, and no error is logged.
 /// </summary>
 internal sealed class ClumsyPlay : IDisposable
 {
-    const int ATTEMPTS = 6, MAX_SLIPS = 3;
-    const float RETRIEVAL_TIME = 20;        // seconds until what was thrown away must be back
+    const int ATTEMPTS = 6,
+        MAX_SLIPS = 3;
+    const float RETRIEVAL_TIME = 20; // seconds until what was thrown away must be back
 
     static readonly Slip[] _slips = Enum.GetValues<Slip>();
 
@@ -20,18 +21,21 @@ internal sealed class ClumsyPlay : IDisposable
     readonly Step _step;
     readonly RehearsedStep _rehearsed;
     readonly RandomSource _random;
-    readonly List<string> _history = [], _findings = [];
+    readonly List<string> _history = [],
+        _findings = [];
 
     Slip _nextSlip;
     int _slipsLeft;
 
     // Seconds of play, over all sittings, and until the next slip.
-    float _time, _secondsLeft;
-    bool _isSlipping, _wasHolding;
+    float _time,
+        _secondsLeft;
+    bool _isSlipping,
+        _wasHolding;
 
     /// <param name="seed">
-    /// Decides the step, the first slip and all that is random. As many seeds as there are steps play each step once, and six times as many play each
-    /// with each slip.
+    /// Decides the step, the first slip and all that is random. As many seeds as there are steps play each step once, and six times as many
+    /// play each with each slip.
     /// </param>
     ClumsyPlay(Rehearsal rehearsal, int seed)
     {
@@ -55,7 +59,9 @@ internal sealed class ClumsyPlay : IDisposable
     {
         using var play = new ClumsyPlay(rehearsal, seed);
         play.Play();
-        return play._findings.ConvertAll(finding => $"{rehearsal.Level} {seed}: {play._step.Name}, {string.Join(", ", play._history)}: {finding}");
+        return play._findings.ConvertAll(finding =>
+            $"{rehearsal.Level} {seed}: {play._step.Name}, {string.Join(", ", play._history)}: {finding}"
+        );
     }
 
     public void Dispose() => _walk.Dispose();
@@ -78,7 +84,9 @@ internal sealed class ClumsyPlay : IDisposable
             _findings.AddRange(Inspect());
         }
 
-        _findings.AddRange(FindLosses(RecordJson.Read<SaveSlotData>(_rehearsed.SaveAfter), RecordJson.Read<SaveSlotData>(_walk.SaveAndQuit())));
+        _findings.AddRange(
+            FindLosses(RecordJson.Read<SaveSlotData>(_rehearsed.SaveAfter), RecordJson.Read<SaveSlotData>(_walk.SaveAndQuit()))
+        );
 
         string[] Inspect() => [.. inspection.Find().Select(static finding => finding.What).Except(_rehearsed.Findings)];
     }
@@ -155,7 +163,9 @@ internal sealed class ClumsyPlay : IDisposable
         }
         catch (Exception exception)
         {
-            var script = new StackTrace(exception, fNeedFileInfo: true).GetFrames().FirstOrDefault(static frame => frame.GetMethod()?.DeclaringType == typeof(Walkthrough));
+            var script = new StackTrace(exception, fNeedFileInfo: true)
+                .GetFrames()
+                .FirstOrDefault(static frame => frame.GetMethod()?.DeclaringType == typeof(Walkthrough));
             return $"{exception.Message} ({script?.GetMethod()?.Name}, line {script?.GetFileLineNumber()})";
         }
 
@@ -286,12 +296,15 @@ internal sealed class ClumsyPlay : IDisposable
     /// <summary>What the hand holds, or what it finds within reach.</summary>
     void ThrowAtSomebody()
     {
-        const float REACH = 1.2f, RANGE = 12;       // metres
+        const float REACH = 1.2f,
+            RANGE = 12; // metres
         Player.Desk.ReleaseAll();
         var eyes = Headset.HeadCamera!.Transform.Position;
         if (!Monkey.HasFullHand)
         {
-            var near = Scenes.FindAll<Item>().FindAll(item => item.InteractiveObject.CanBeSelected() && Vector3.Distance(item.Transform.Position, eyes) < REACH);
+            var near = Scenes
+                .FindAll<Item>()
+                .FindAll(item => item.InteractiveObject.CanBeSelected() && Vector3.Distance(item.Transform.Position, eyes) < REACH);
             if (near.Count == 0)
                 return;
 
@@ -309,7 +322,14 @@ internal sealed class ClumsyPlay : IDisposable
     void WalkOff()
     {
         var here = VXTeleportManager.GetCurrentPoint();
-        var near = VXTeleportManager.Points.Where(point => point != here && here is not null && point.GetAccessibility() == VXTeleportPoint.Accessibility.Available && point.IsLinkedToPoint(here.Data)).ToArray();
+        var near = VXTeleportManager
+            .Points.Where(point =>
+                point != here
+                && here is not null
+                && point.GetAccessibility() == VXTeleportPoint.Accessibility.Available
+                && point.IsLinkedToPoint(here.Data)
+            )
+            .ToArray();
         if (near.Length == 0)
             return;
 
@@ -333,7 +353,7 @@ internal sealed class ClumsyPlay : IDisposable
     /// <summary>Lets go of everything, lays down what is in hand, hears everybody out, and comes back if the level was left.</summary>
     void Rest()
     {
-        const float PATIENCE = 60;              // seconds
+        const float PATIENCE = 60; // seconds
         Player.Desk.ReleaseAll();
         Visit.Wait(1);
         Visit.Until(static () => !LevelManager.instance!.IsLoadingLevel(), seconds: 10);

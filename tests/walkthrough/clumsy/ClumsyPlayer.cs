@@ -1,6 +1,6 @@
 /// <summary>
-/// A player who may start a step over: from then on takes each thing from wherever it has got to, and leaves out moves for which nothing is in hand
-/// any more, because they have been made.
+/// A player who may start a step over: from then on takes each thing from wherever it has got to, and leaves out moves for which nothing is
+/// in hand any more, because they have been made.
 /// </summary>
 internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visit)
 {
@@ -77,7 +77,7 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
     /// <summary>Answers again if the question wasn't out yet.</summary>
     public override void Answer(bool yes)
     {
-        const float TIME_TO_REACT = 4;          // seconds
+        const float TIME_TO_REACT = 4; // seconds
         base.Answer(yes);
         for (var tries = 0; StartsOver && tries < 2; tries++)
         {
@@ -111,11 +111,16 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
             throw new TimeoutException($"The player can't get from {Walkthrough.Here} to {pointName}");
     }
 
-    /// <summary>Opens the pack, or goes where the thing lies and comes back with it. What is used up or out of bounds stays there.</summary>
+    /// <summary>
+    /// Opens the pack, or goes where the thing lies and comes back with it. What is used up or out of bounds stays there.
+    /// </summary>
     void Fetch(string name, DesktopAction hand)
     {
         // What is in the pack is inactive, and of several things of that name an active one is meant.
-        var item = Scenes.FindAll<Item>(includeInactive: true).Where(item => item.Object.Name == name).MaxBy(static item => item.Object.ActiveInHierarchy);
+        var item = Scenes
+            .FindAll<Item>(includeInactive: true)
+            .Where(item => item.Object.Name == name)
+            .MaxBy(static item => item.Object.ActiveInHierarchy);
         if (HeldBy(hand) == name || item is null)
             return;
 
@@ -152,7 +157,9 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
         }
 
         if (HeldBy(hand) != name)
-            walk.Visit.Miss($"{name} can't be had, {(Walkthrough.IsInPack(name) ? "in the pack" : $"at {item.Transform.Position}")}; the hands hold {HeldBy() ?? "nothing"} and {HeldBy(DesktopAction.LeftHand) ?? "nothing"}");
+            walk.Visit.Miss(
+                $"{name} can't be had, {(Walkthrough.IsInPack(name) ? "in the pack" : $"at {item.Transform.Position}")}; the hands hold {HeldBy() ?? "nothing"} and {HeldBy(DesktopAction.LeftHand) ?? "nothing"}"
+            );
     }
 
     /// <summary>Puts away what lay on it.</summary>

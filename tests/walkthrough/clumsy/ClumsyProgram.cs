@@ -1,16 +1,21 @@
 using System.Collections.Concurrent;
 
 /// <summary>
-/// Lets a clumsy player loose on some levels or all, and prints what goes wrong: <c>dotnet run --project tests clumsy Annex Dozewell 0-199</c>. A
-/// single number, or several, repeat the plays of those seeds.
+/// Lets a clumsy player loose on some levels or all, and prints what goes wrong: <c>dotnet run --project tests clumsy Annex Dozewell
+/// 0-199</c>. A single number, or several, repeat the plays of those seeds.
 /// </summary>
 internal static class ClumsyProgram
 {
     public static void Play(string[] options)
     {
         var seedsAndLevels = options.ToLookup(static option => char.IsAsciiDigit(option[0]));
-        string[] ranges = [.. seedsAndLevels[true]], levels = [.. seedsAndLevels[false]];
-        var findings = Play(levels is [] ? Walkthrough.Courses.Keys : levels, (ranges is [] ? ["0-199"] : ranges).SelectMany(ParseRange), Console.WriteLine);
+        string[] ranges = [.. seedsAndLevels[true]],
+            levels = [.. seedsAndLevels[false]];
+        var findings = Play(
+            levels is [] ? Walkthrough.Courses.Keys : levels,
+            (ranges is [] ? ["0-199"] : ranges).SelectMany(ParseRange),
+            Console.WriteLine
+        );
         Console.WriteLine($"{findings.Count} findings");
     }
 

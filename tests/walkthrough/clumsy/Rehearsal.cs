@@ -2,8 +2,8 @@ using System.Text.Json;
 using Xunit.Sdk;
 
 /// <summary>
-/// Plays a level without a slip, as far as it is asked for, with a quit after each step. So a clumsy player can begin with any step, and isn't blamed
-/// for what is out of order in any case. With <c>HAVREL_REHEARSALS=folder</c> it is kept for the next time.
+/// Plays a level without a slip, as far as it is asked for, with a quit after each step. So a clumsy player can begin with any step, and
+/// isn't blamed for what is out of order in any case. With <c>HAVREL_REHEARSALS=folder</c> it is kept for the next time.
 /// </summary>
 internal sealed class Rehearsal
 {

@@ -2,77 +2,104 @@
 public sealed partial class Walkthrough
 {
     /// <summary>Each level, both shifts, by name.</summary>
-    internal static IReadOnlyDictionary<string, Course> Courses { get; } = new Dictionary<string, Course>
-    {
-        ["Ride"] = new(
-            static () => Levels.Ride,
-            Course.After(),
-            static walk => [new(walk.TakeTheRide, static () => IsIn(Levels.Training))],
-            Prepare: null,
-            static walk => walk.Continue(Levels.Ride)),
-        ["Training"] = new(
-            static () => Levels.Training,
-            Course.After(new LevelSaveData("Ride", levelCompleted: true, macGuffinTurnedIn: false)),
-            static walk => [new(walk.AttendClass, static () => IsReached(TrainingGoals.Question)), new(walk.SkipClass, static () => IsIn(Levels.Hub))],
-            Prepare: null,
-            static walk => walk.Continue(Levels.Training)),
-        ["Hub"] = new(
-            static () => Levels.Hub,
-            File.ReadAllText(SavedGames.Of("Hub").Single(static file => Path.GetFileName(file) == "ClockOut.json")),
-            static walk => [new(walk.HearMessage, () => walk.Visit.Find<ScriptedSequence>("Welcome").IsComplete), new(walk.PostSleet, static () => Creatures.Sleet.IsCollected && IsIn(Levels.Hub)), new(walk.VisitDaycare, static () => PlayerHandSkinManager.GetActiveSkin() == HandSkins.All.Waffle)],
-            Prepare: null,
-            static walk => walk.Continue(Levels.Hub)),
-        // The window comes last: with the canister in the pack, the guard lets nobody back into the museum.
-        ["Annex"] = new(
-            static () => Levels.Annex,
-            Course.After(Completed("Training", isTurnedIn: false)),
-            static walk => [.. walk.FirstSteps, .. walk.PipeSteps, .. walk.FireSteps, .. walk.WindowSteps, .. walk.LastSteps],
-            static walk => walk.HearMessage(),
-            static walk => walk.ContinueThrough(walk.EnterAnnex)),
-        ["AnnexOvertime"] = new(
-            static () => Levels.AnnexOvertime,
-            Course.After(Completed("Training", isTurnedIn: false), Completed("Annex")),
-            static walk => [new(walk.ArriveInOvertime, static () => Here == "Museum_Lobby"), .. walk.OvertimeSteps],
-            static walk => walk.HearOutHub(),
-            static walk => walk.ContinueThrough(walk.EnterAnnexOvertime)),
-        ["Dozewell"] = new(
-            static () => Levels.Dozewell,
-            Course.After(Completed("Training", isTurnedIn: false), Completed("Annex")),
-            static walk => walk.DaySteps,
-            static walk => walk.HearOutHub(),
-            static walk => walk.ContinueThrough(walk.EnterDozewell)),
-        ["DozewellOvertime"] = new(
-            static () => Levels.DozewellOvertime,
-            Course.After(Completed("Training", isTurnedIn: false), Completed("Annex"), Completed("Dozewell")),
-            static walk => [new(walk.SeeNightsDrawings, static () => Here == "LivingRoom_Set"), .. walk.NightSteps],
-            static walk => walk.HearOutHub(),
-            static walk => walk.ContinueThrough(walk.EnterDozewellOvertime)),
-        ["Office"] = new(
-            static () => Levels.Office,
-            Course.After(Completed("Training", isTurnedIn: false), Completed("Annex", isTurnedIn: false)),
-            static walk => [new(walk.BringKey, static () => LevelManager.instance!.HasMacGuffinBeenTurnedIn(Levels.Annex))],
-            static walk => walk.HearOutHub(),
-            static walk => walk.ContinueThrough(() => walk.TakeGoldLift(Levels.Office))),
-        // The last branches are played as in the test with quits.
-        ["OfficeEnding"] = new(
-            static () => Levels.OfficeEnding,
-            Course.After(Completed("Training", isTurnedIn: false), Completed("Annex"), Completed("Dozewell", isTurnedIn: false)),
-            static walk =>
-            [
-                new(() => walk.ArriveInOffice("Office_EndingIntro_Volunteers"), static () => Here == CARPET),
-                .. walk.RescueSteps,
-                .. walk.LastBranches[0], .. walk.LastBranches[2], .. walk.LastBranches[1][..^1],
-                new(walk.StartShow, static () => IsIn(Levels.Credits)),
-            ],
-            static walk => walk.HearOutHub(),
-            static walk => walk.Continue(Levels.OfficeEnding)),
-        ["Credits"] = new(
-            static () => Levels.Credits,
-            Course.After(Completed("Training", isTurnedIn: false), Completed("Annex"), Completed("Dozewell"), Completed("OfficeEnding")),
-            static walk => [new(walk.WalkOverRoof, static () => IsIn(Levels.Hub))],
-            Prepare: null,
-            static walk => walk.Continue(Levels.Hub)),
-    };
+    internal static IReadOnlyDictionary<string, Course> Courses { get; } =
+        new Dictionary<string, Course>
+        {
+            ["Ride"] = new(
+                static () => Levels.Ride,
+                Course.After(),
+                static walk => [new(walk.TakeTheRide, static () => IsIn(Levels.Training))],
+                Prepare: null,
+                static walk => walk.Continue(Levels.Ride)
+            ),
+            ["Training"] = new(
+                static () => Levels.Training,
+                Course.After(new LevelSaveData("Ride", levelCompleted: true, macGuffinTurnedIn: false)),
+                static walk =>
+                    [
+                        new(walk.AttendClass, static () => IsReached(TrainingGoals.Question)),
+                        new(walk.SkipClass, static () => IsIn(Levels.Hub)),
+                    ],
+                Prepare: null,
+                static walk => walk.Continue(Levels.Training)
+            ),
+            ["Hub"] = new(
+                static () => Levels.Hub,
+                File.ReadAllText(SavedGames.Of("Hub").Single(static file => Path.GetFileName(file) == "ClockOut.json")),
+                static walk =>
+                    [
+                        new(walk.HearMessage, () => walk.Visit.Find<ScriptedSequence>("Welcome").IsComplete),
+                        new(walk.PostSleet, static () => Creatures.Sleet.IsCollected && IsIn(Levels.Hub)),
+                        new(walk.VisitDaycare, static () => PlayerHandSkinManager.GetActiveSkin() == HandSkins.All.Waffle),
+                    ],
+                Prepare: null,
+                static walk => walk.Continue(Levels.Hub)
+            ),
+            // The window comes last: with the canister in the pack, the guard lets nobody back into the museum.
+            ["Annex"] = new(
+                static () => Levels.Annex,
+                Course.After(Completed("Training", isTurnedIn: false)),
+                static walk => [.. walk.FirstSteps, .. walk.PipeSteps, .. walk.FireSteps, .. walk.WindowSteps, .. walk.LastSteps],
+                static walk => walk.HearMessage(),
+                static walk => walk.ContinueThrough(walk.EnterAnnex)
+            ),
+            ["AnnexOvertime"] = new(
+                static () => Levels.AnnexOvertime,
+                Course.After(Completed("Training", isTurnedIn: false), Completed("Annex")),
+                static walk => [new(walk.ArriveInOvertime, static () => Here == "Museum_Lobby"), .. walk.OvertimeSteps],
+                static walk => walk.HearOutHub(),
+                static walk => walk.ContinueThrough(walk.EnterAnnexOvertime)
+            ),
+            ["Dozewell"] = new(
+                static () => Levels.Dozewell,
+                Course.After(Completed("Training", isTurnedIn: false), Completed("Annex")),
+                static walk => walk.DaySteps,
+                static walk => walk.HearOutHub(),
+                static walk => walk.ContinueThrough(walk.EnterDozewell)
+            ),
+            ["DozewellOvertime"] = new(
+                static () => Levels.DozewellOvertime,
+                Course.After(Completed("Training", isTurnedIn: false), Completed("Annex"), Completed("Dozewell")),
+                static walk => [new(walk.SeeNightsDrawings, static () => Here == "LivingRoom_Set"), .. walk.NightSteps],
+                static walk => walk.HearOutHub(),
+                static walk => walk.ContinueThrough(walk.EnterDozewellOvertime)
+            ),
+            ["Office"] = new(
+                static () => Levels.Office,
+                Course.After(Completed("Training", isTurnedIn: false), Completed("Annex", isTurnedIn: false)),
+                static walk => [new(walk.BringKey, static () => LevelManager.instance!.HasMacGuffinBeenTurnedIn(Levels.Annex))],
+                static walk => walk.HearOutHub(),
+                static walk => walk.ContinueThrough(() => walk.TakeGoldLift(Levels.Office))
+            ),
+            // The last branches are played as in the test with quits.
+            ["OfficeEnding"] = new(
+                static () => Levels.OfficeEnding,
+                Course.After(Completed("Training", isTurnedIn: false), Completed("Annex"), Completed("Dozewell", isTurnedIn: false)),
+                static walk =>
+                    [
+                        new(() => walk.ArriveInOffice("Office_EndingIntro_Volunteers"), static () => Here == CARPET),
+                        .. walk.RescueSteps,
+                        .. walk.LastBranches[0],
+                        .. walk.LastBranches[2],
+                        .. walk.LastBranches[1][..^1],
+                        new(walk.StartShow, static () => IsIn(Levels.Credits)),
+                    ],
+                static walk => walk.HearOutHub(),
+                static walk => walk.Continue(Levels.OfficeEnding)
+            ),
+            ["Credits"] = new(
+                static () => Levels.Credits,
+                Course.After(
+                    Completed("Training", isTurnedIn: false),
+                    Completed("Annex"),
+                    Completed("Dozewell"),
+                    Completed("OfficeEnding")
+                ),
+                static walk => [new(walk.WalkOverRoof, static () => IsIn(Levels.Hub))],
+                Prepare: null,
+                static walk => walk.Continue(Levels.Hub)
+            ),
+        };
 
     /// <summary>Gets a <see cref="ClumsyPlayer"/>.</summary>
     internal bool IsClumsy { get; init; }

@@ -3,17 +3,29 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// A visit to a level as it is before one of its steps. At each place the player clicks all that invites a click, and holds to it what lies there. An
-/// answer is a sound, a word or a movement beyond those of hand and button themselves.
+/// A visit to a level as it is before one of its steps. At each place the player clicks all that invites a click, and holds to it what lies
+/// there. An answer is a sound, a word or a movement beyond those of hand and button themselves.
 /// </summary>
 internal sealed class CuriousPlay : IDisposable
 {
-    const float REACH = 1.3f;               // metres
-    const float TIME_TO_ANSWER = 1.6f;      // seconds
+    const float REACH = 1.3f; // metres
+    const float TIME_TO_ANSWER = 1.6f; // seconds
     const int THINGS_TO_HOLD = 3;
 
     // What a hand does is heard in any case.
-    static readonly string[] _handSounds = ["Button_Press", "Collide_", "Grab_", "Hand_", "Attach_Loose", "Lever_", "Dial_", "Drag_", "FS_", "FannyPack_"];
+    static readonly string[] _handSounds =
+    [
+        "Button_Press",
+        "Collide_",
+        "Grab_",
+        "Hand_",
+        "Attach_Loose",
+        "Lever_",
+        "Dial_",
+        "Drag_",
+        "FS_",
+        "FannyPack_",
+    ];
 
     readonly Walkthrough _walk = new() { IsClumsy = true };
     readonly HashSet<string> _background = [];
@@ -34,7 +46,12 @@ internal sealed class CuriousPlay : IDisposable
     {
         List<(string, string)> silence = [];
         HearOut();
-        string[] places = [.. VXTeleportManager.Points.Where(static point => point.GetAccessibility() == VXTeleportPoint.Accessibility.Available).Select(static point => point.Data.Name)];
+        string[] places =
+        [
+            .. VXTeleportManager
+                .Points.Where(static point => point.GetAccessibility() == VXTeleportPoint.Accessibility.Available)
+                .Select(static point => point.Data.Name),
+        ];
         foreach (var place in places)
         {
             var level = Scenes.Active;
@@ -54,16 +71,30 @@ internal sealed class CuriousPlay : IDisposable
     static bool IsOnPlayer(Transform part) => part.IsSelfOrDescendantOf(VXCameraRig.instance.Transform);
 
     static IEnumerable<SceneObject> Near(IEnumerable<SceneObject> things) =>
-        things.Where(static thing => Vector3.Distance(thing.Transform.Position, Eyes) < REACH && !IsOnPlayer(thing.Transform)).DistinctBy(static thing => thing.Name).ToArray();
+        things
+            .Where(static thing => Vector3.Distance(thing.Transform.Position, Eyes) < REACH && !IsOnPlayer(thing.Transform))
+            .DistinctBy(static thing => thing.Name)
+            .ToArray();
 
-    static IEnumerable<SceneObject> Controls => Near(Scenes.FindAll<VXInteractiveObjectBase>().Where(static thing => thing.CanBeSelected() && thing.Object.Get<Item>() is null).Select(static thing => thing.Object));
+    static IEnumerable<SceneObject> Controls =>
+        Near(
+            Scenes
+                .FindAll<VXInteractiveObjectBase>()
+                .Where(static thing => thing.CanBeSelected() && thing.Object.Get<Item>() is null)
+                .Select(static thing => thing.Object)
+        );
 
-    static IEnumerable<SceneObject> LooseThings => Near(Scenes.FindAll<Item>().Where(static item => item.InteractiveObject.CanBeSelected()).Select(static item => item.Object));
+    static IEnumerable<SceneObject> LooseThings =>
+        Near(Scenes.FindAll<Item>().Where(static item => item.InteractiveObject.CanBeSelected()).Select(static item => item.Object));
 
-    static IEnumerable<SceneObject> Seats => Near(Scenes.FindAll<ItemAttachPoint>().Where(static seat => seat.AttachedItem is null).Select(static seat => seat.Object));
+    static IEnumerable<SceneObject> Seats =>
+        Near(Scenes.FindAll<ItemAttachPoint>().Where(static seat => seat.AttachedItem is null).Select(static seat => seat.Object));
 
-    static IEnumerable<SceneObject> Heads => Scenes.FindAll<CharacterBase>()
-        .Where(static person => person.BodyRefs._Head is { } head && Vector3.Distance(head.Position, Eyes) < 2 * REACH).Select(static person => person.BodyRefs._Head!.Object);
+    static IEnumerable<SceneObject> Heads =>
+        Scenes
+            .FindAll<CharacterBase>()
+            .Where(static person => person.BodyRefs._Head is { } head && Vector3.Distance(head.Position, Eyes) < 2 * REACH)
+            .Select(static person => person.BodyRefs._Head!.Object);
 
     IEnumerable<string> TryEverything()
     {
@@ -113,20 +144,35 @@ internal sealed class CuriousPlay : IDisposable
         attempt();
         Visit.Wait(TIME_TO_ANSWER);
         Visit.Ticked -= Read;
-        return hasRefusal || DeskPlayer.HeldBy() != held || Words() != words
+        return hasRefusal
+            || DeskPlayer.HeldBy() != held
+            || Words() != words
             || Visit.PlayedSounds.Skip(sounds).Any(sound => !_background.Contains(sound) && !Array.Exists(_handSounds, sound.StartsWith))
             || Changed(before, PosesNear(target)).Any(part => !_restless.Contains(part) && !part.IsSelfOrDescendantOf(target.Transform));
     }
 
     static string Words() => string.Join('|', Visit.Bubbles.Select(static bubble => bubble.Text));
 
-    static Dictionary<Transform, Pose> PosesNear(SceneObject target) => Scenes.FindAll<MeshRenderer>()
-        .Where(part => Vector3.Distance(part.Transform.Position, target.Transform.Position) < REACH && !IsOnPlayer(part.Transform)
-            && part.Object.GetInParents<CharacterBase>() is null && part.Object.GetInParents<Item>() is null && !part.Object.Name.StartsWith("Shadow of ", StringComparison.Ordinal))
-        .ToDictionary(static part => part.Transform, static part => new Pose(part.Transform.Position, part.Transform.Rotation));
+    static Dictionary<Transform, Pose> PosesNear(SceneObject target) =>
+        Scenes
+            .FindAll<MeshRenderer>()
+            .Where(part =>
+                Vector3.Distance(part.Transform.Position, target.Transform.Position) < REACH
+                && !IsOnPlayer(part.Transform)
+                && part.Object.GetInParents<CharacterBase>() is null
+                && part.Object.GetInParents<Item>() is null
+                && !part.Object.Name.StartsWith("Shadow of ", StringComparison.Ordinal)
+            )
+            .ToDictionary(static part => part.Transform, static part => new Pose(part.Transform.Position, part.Transform.Rotation));
 
     static IEnumerable<Transform> Changed(Dictionary<Transform, Pose> before, Dictionary<Transform, Pose> after) =>
-        after.Where(part => !before.TryGetValue(part.Key, out var pose) || Vector3.Distance(pose.Position, part.Value.Position) > 0.003f || Rotations.Angle(pose.Rotation, part.Value.Rotation) > 2).Select(static part => part.Key);
+        after
+            .Where(part =>
+                !before.TryGetValue(part.Key, out var pose)
+                || Vector3.Distance(pose.Position, part.Value.Position) > 0.003f
+                || Rotations.Angle(pose.Rotation, part.Value.Rotation) > 2
+            )
+            .Select(static part => part.Key);
 
     /// <summary>Learns what is heard here without the player.</summary>
     void Listen()
@@ -145,7 +191,11 @@ internal sealed class CuriousPlay : IDisposable
 
     void HearOut()
     {
-        for (var i = 0; i < 30 && Visit.Bubbles.Exists(static bubble => bubble.Type is TextBox.MessageType.Default or TextBox.MessageType.YesOrNo); i++)
+        for (
+            var i = 0;
+            i < 30 && Visit.Bubbles.Exists(static bubble => bubble.Type is TextBox.MessageType.Default or TextBox.MessageType.YesOrNo);
+            i++
+        )
         {
             if (Visit.Bubbles.Exists(static bubble => bubble.Type == TextBox.MessageType.YesOrNo))
                 Player.Answer(yes: false);

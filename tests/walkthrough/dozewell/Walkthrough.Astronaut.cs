@@ -1,7 +1,8 @@
 // What the player does together with the station's astronaut.
 public sealed partial class Walkthrough
 {
-    internal const string ENTRY_BALL = "Entry ball", CONTROL_BALL = "Control ball";
+    internal const string ENTRY_BALL = "Entry ball",
+        CONTROL_BALL = "Control ball";
 
     /// <summary>In the station's entry, with half power and the television on the space show.</summary>
     internal void HoldHands()
@@ -16,7 +17,9 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>At the charger, with the big battery in hand, the cage open and the television on the space show: does what the astronaut mimes.</summary>
+    /// <summary>
+    /// At the charger, with the big battery in hand, the cage open and the television on the space show: does what the astronaut mimes.
+    /// </summary>
     internal void FollowCharades()
     {
         var anim = Visit.Find<AstronautCharacter>().Anim;
@@ -30,7 +33,10 @@ public sealed partial class Walkthrough
             Player.LookAt(plunger);
             Visit.Wait(0.7f);
             Picture("charades");
-            var (right, away) = (anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT), anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_VERTICAL_FLOAT));
+            var (right, away) = (
+                anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT),
+                anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_VERTICAL_FLOAT)
+            );
             if (anim.GetBool(AnimHashIDs.IS_PLAYER_NEAR_CORRECT_PLUNGER_BOOL))
                 Player.Drag(plunger, 0, anim.GetBool(AnimHashIDs.DESIRED_PLUNGER_STATE_BOOL) ? 160 : -160);
             else
@@ -66,8 +72,15 @@ public sealed partial class Walkthrough
 
         Player.LookAt(Visit.Find<GooWindow>().Transform.Position);
         Picture("code");
-        int[] code = [.. Scenes.FindAll<WindowSymbol>().Index().Where(static symbol => WindowSymbolController.SequenceSymbols.Contains(symbol.Item))
-            .OrderBy(static symbol => symbol.Item.Transform.Position.X).Select(static symbol => symbol.Index)];
+        int[] code =
+        [
+            .. Scenes
+                .FindAll<WindowSymbol>()
+                .Index()
+                .Where(static symbol => WindowSymbolController.SequenceSymbols.Contains(symbol.Item))
+                .OrderBy(static symbol => symbol.Item.Transform.Position.X)
+                .Select(static symbol => symbol.Index),
+        ];
         // By now the keypad has forgotten the key that asked for the code.
         EnterReactorRoom(code);
     }

@@ -1,12 +1,18 @@
 // The queen's court and the merchant's stall in the hive. The player is in the hall already.
 public sealed partial class Walkthrough
 {
-    /// <summary>Gives the seed that the hand carries to the merchant. Takes the stinger into the pocket, and the seed that comes back as change.</summary>
+    /// <summary>
+    /// Gives the seed that the hand carries to the merchant. Takes the stinger into the pocket, and the seed that comes back as change.
+    /// </summary>
     internal void BuyStinger()
     {
         Player.PutOn("Merchant_HandRight");
         Picture("Paid");
-        Visit.Until(() => Visit.Find<MerchantBeeCharacter>() is { HasStinger: false }, seconds: 4, "the merchant has pulled out his stinger");
+        Visit.Until(
+            () => Visit.Find<MerchantBeeCharacter>() is { HasStinger: false },
+            seconds: 4,
+            "the merchant has pulled out his stinger"
+        );
         Visit.UntilSaid("Merchant_Stinger_Line");
         Visit.Wait(2);
         Picture("Offered");
@@ -92,7 +98,9 @@ public sealed partial class Walkthrough
         Player.Take("queen_medal");
     }
 
-    /// <summary>At night: opens the can that the hand carries, and smokes the bees round the chip bag on the porch until they have gone.</summary>
+    /// <summary>
+    /// At night: opens the can that the hand carries, and smokes the bees round the chip bag on the porch until they have gone.
+    /// </summary>
     internal void SmokeBees()
     {
         Player.LookAt("chip_bag");
@@ -118,7 +126,9 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    static bool IsHoneyed() => AvatarHandWetness().Any(static wetness => wetness is { lastLiquidType: LiquidData.Type.Honey, amount: > 0.5f });
+    static bool IsHoneyed() =>
+        AvatarHandWetness().Any(static wetness => wetness is { lastLiquidType: LiquidData.Type.Honey, amount: > 0.5f });
 
-    static IEnumerable<WetnessInfo> AvatarHandWetness() => Scenes.FindAll<HavrelHand>().Select(static hand => hand.Object.Get<WettableProperty>()!.WetnessInfo);
+    static IEnumerable<WetnessInfo> AvatarHandWetness() =>
+        Scenes.FindAll<HavrelHand>().Select(static hand => hand.Object.Get<WettableProperty>()!.WetnessInfo);
 }

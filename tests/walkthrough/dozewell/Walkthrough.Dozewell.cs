@@ -1,64 +1,65 @@
-// Dozewell by day, in the order of its steps. Each goes to its place, plays the step of that room, and puts what is won into the pack or the chute.
+// Dozewell by day, in the order of its steps. Each goes to its place, plays the step of that room, and puts what is won into the pack or
+// the chute.
 public sealed partial class Walkthrough
 {
     List<Color> _recipe = [];
 
     /// <summary>The television works, and the fisherman's boat lies over the gator.</summary>
     Step[] BoatSteps =>
-    [
-        new(MeetOtto, static () => Here == "LivingRoom_Set"),
-        new(FetchAntenna, static () => IsInPack("rabbit_ears")),
-        new(SeeShoeSnatched, () => Visit.Find<GatorCharacter>().CurrentState == GatorCharacter.State.Lounging),
-        new(TuneIn, static () => IsReached(DozewellGoals.Television)),
-        new(PostRerun, static () => Creatures.Rerun.IsCollected),
-        new(FetchCabinKey, static () => IsInPack("cabin_key")),
-        new(PostMinnow, static () => Creatures.Minnow.IsCollected),
-        new(ParkBoat, static () => IsReached(DozewellGoals.Park)),
-        new(FetchSeed, static () => IsInPack("sunflower_seed")),
-    ];
+        [
+            new(MeetOtto, static () => Here == "LivingRoom_Set"),
+            new(FetchAntenna, static () => IsInPack("rabbit_ears")),
+            new(SeeShoeSnatched, () => Visit.Find<GatorCharacter>().CurrentState == GatorCharacter.State.Lounging),
+            new(TuneIn, static () => IsReached(DozewellGoals.Television)),
+            new(PostRerun, static () => Creatures.Rerun.IsCollected),
+            new(FetchCabinKey, static () => IsInPack("cabin_key")),
+            new(PostMinnow, static () => Creatures.Minnow.IsCollected),
+            new(ParkBoat, static () => IsReached(DozewellGoals.Park)),
+            new(FetchSeed, static () => IsInPack("sunflower_seed")),
+        ];
 
     /// <summary>Half power for the station, and an open charger.</summary>
     Step[] SunlightSteps =>
-    [
-        new(FetchStinger, static () => IsInPack("bee_stinger") && IsInPack("sunflower_seed")),
-        new(PostRinger, static () => Creatures.Ringer.IsCollected),
-        new(RidStationOfPlant, static () => IsReached(DozewellGoals.Plant)),
-        new(PostTuber, static () => Creatures.Tuber.IsCollected),
-        new(AimMirrors, static () => IsReached(DozewellGoals.Sunlight)),
-        new(FetchFlower, static () => IsInPack("sunflower")),
-        new(OpenCage, static () => IsReached(DozewellGoals.Cage)),
-    ];
+        [
+            new(FetchStinger, static () => IsInPack("bee_stinger") && IsInPack("sunflower_seed")),
+            new(PostRinger, static () => Creatures.Ringer.IsCollected),
+            new(RidStationOfPlant, static () => IsReached(DozewellGoals.Plant)),
+            new(PostTuber, static () => Creatures.Tuber.IsCollected),
+            new(AimMirrors, static () => IsReached(DozewellGoals.Sunlight)),
+            new(FetchFlower, static () => IsInPack("sunflower")),
+            new(OpenCage, static () => IsReached(DozewellGoals.Cage)),
+        ];
 
     /// <summary>Lunch in the keeper's smoke, and the frog's big battery.</summary>
     Step[] SmokeSteps =>
-    [
-        new(FetchSmallBattery, static () => IsInPack("small_battery")),
-        new(GetSmallBatteryCharged, static () => IsReached(DozewellGoals.Charge) && IsInPack("small_battery")),
-        new(FetchBulb, static () => IsInPack("reactor_bulb")),
-        new(FetchHoney, static () => IsReached(DozewellGoals.Honey)),
-        new(WinBigBattery, static () => IsInPack("big_battery") && IsInPack("reactor_bulb")),
-    ];
+        [
+            new(FetchSmallBattery, static () => IsInPack("small_battery")),
+            new(GetSmallBatteryCharged, static () => IsReached(DozewellGoals.Charge) && IsInPack("small_battery")),
+            new(FetchBulb, static () => IsInPack("reactor_bulb")),
+            new(FetchHoney, static () => IsReached(DozewellGoals.Honey)),
+            new(WinBigBattery, static () => IsInPack("big_battery") && IsInPack("reactor_bulb")),
+        ];
 
     /// <summary>Full power, the moon pushed away, and the shoe from below the boat.</summary>
     Step[] ReactorSteps =>
-    [
-        new(ChargeBigBattery, static () => IsReached(DozewellGoals.Formula) && IsInPack("big_battery")),
-        new(WipeWindow, () => Visit.Find<GooWindow>().CurrentState == GooWindow.State.Wiped),
-        new(LearnCode, static () => IsReached(DozewellGoals.Code)),
-        new(PowerReactor, static () => IsReached(DozewellGoals.Tune)),
-        new(PushMoon, static () => IsReached(DozewellGoals.Tide)),
-    ];
+        [
+            new(ChargeBigBattery, static () => IsReached(DozewellGoals.Formula) && IsInPack("big_battery")),
+            new(WipeWindow, () => Visit.Find<GooWindow>().CurrentState == GooWindow.State.Wiped),
+            new(LearnCode, static () => IsReached(DozewellGoals.Code)),
+            new(PowerReactor, static () => IsReached(DozewellGoals.Tune)),
+            new(PushMoon, static () => IsReached(DozewellGoals.Tide)),
+        ];
 
     /// <summary>Shoe, medal and cube.</summary>
     Step[] CubeSteps =>
-    [
-        new(FetchShoe, static () => IsInPack("queen_shoe")),
-        new(FreeThrone, static () => IsReached(DozewellGoals.Clog) && IsInPack("big_battery")),
-        new(WinMedal, static () => IsInPack("queen_medal")),
-        new(ReturnBattery, () => Visit.Find<SpaceStationPowerController>().CurrentStateIndex > 1),
-        new(PostLoafer, static () => Creatures.Loafer.IsCollected),
-        new(WinCube, static () => LevelManager.instance!.IsLevelCompleted(Levels.Dozewell)),
-    ];
+        [
+            new(FetchShoe, static () => IsInPack("queen_shoe")),
+            new(FreeThrone, static () => IsReached(DozewellGoals.Clog) && IsInPack("big_battery")),
+            new(WinMedal, static () => IsInPack("queen_medal")),
+            new(ReturnBattery, () => Visit.Find<SpaceStationPowerController>().CurrentStateIndex > 1),
+            new(PostLoafer, static () => Creatures.Loafer.IsCollected),
+            new(WinCube, static () => LevelManager.instance!.IsLevelCompleted(Levels.Dozewell)),
+        ];
 
     Step[] DaySteps => [.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps];
 
@@ -72,7 +73,10 @@ public sealed partial class Walkthrough
     [Fact]
     public void Dozewell_can_be_won_with_a_quit_after_each_step_and_channels_switched_in_between()
     {
-        StartFrom(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
+        StartFrom(
+            new("Training", levelCompleted: true, macGuffinTurnedIn: false),
+            new("Annex", levelCompleted: true, macGuffinTurnedIn: true)
+        );
         HearOutHub();
         foreach (var step in DaySteps)
         {

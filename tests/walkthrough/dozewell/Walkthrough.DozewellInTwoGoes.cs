@@ -1,18 +1,19 @@
 // The steps of Dozewell that need a television channel, left half done for another channel and finished later.
 public sealed partial class Walkthrough
 {
-    Dictionary<Action, Action> InTwoGoes => new()
-    {
-        [FetchCabinKey] = FetchCabinKeyInTwoGoes,
-        [PostMinnow] = PostMinnowInTwoGoes,
-        [ParkBoat] = ParkBoatInTwoGoes,
-        [OpenCage] = OpenCageInTwoGoes,
-        [FetchBulb] = FetchBulbInTwoGoes,
-        [ChargeBigBattery] = ChargeBigBatteryInTwoGoes,
-        [LearnCode] = LearnCodeInTwoGoes,
-        [FreeThrone] = FreeThroneInTwoGoes,
-        [WinCube] = WinCubeInTwoGoes,
-    };
+    Dictionary<Action, Action> InTwoGoes =>
+        new()
+        {
+            [FetchCabinKey] = FetchCabinKeyInTwoGoes,
+            [PostMinnow] = PostMinnowInTwoGoes,
+            [ParkBoat] = ParkBoatInTwoGoes,
+            [OpenCage] = OpenCageInTwoGoes,
+            [FetchBulb] = FetchBulbInTwoGoes,
+            [ChargeBigBattery] = ChargeBigBatteryInTwoGoes,
+            [LearnCode] = LearnCodeInTwoGoes,
+            [FreeThrone] = FreeThroneInTwoGoes,
+            [WinCube] = WinCubeInTwoGoes,
+        };
 
     /// <summary>The boat finishes its trip by itself.</summary>
     void FetchCabinKeyInTwoGoes()

@@ -5,13 +5,13 @@ using Vorlix.Locomotion;
 public sealed partial class Walkthrough
 {
     Step[] NightSteps =>
-    [
-        new(PostYolk, static () => Creatures.Yolk.IsCollected),
-        new(PostLeftover, static () => Creatures.Leftover.IsCollected),
-        new(PostWatt, static () => Creatures.Watt.IsCollected),
-        new(PostSoggy, static () => Creatures.Soggy.IsCollected),
-        new(PostMunchie, static () => Creatures.Munchie.IsCollected),
-    ];
+        [
+            new(PostYolk, static () => Creatures.Yolk.IsCollected),
+            new(PostLeftover, static () => Creatures.Leftover.IsCollected),
+            new(PostWatt, static () => Creatures.Watt.IsCollected),
+            new(PostSoggy, static () => Creatures.Soggy.IsCollected),
+            new(PostMunchie, static () => Creatures.Munchie.IsCollected),
+        ];
 
     [Fact]
     public void Dozewell_can_be_completed_in_overtime()
@@ -31,7 +31,8 @@ public sealed partial class Walkthrough
         StartFrom(
             new("Training", levelCompleted: true, macGuffinTurnedIn: false),
             new("Annex", levelCompleted: true, macGuffinTurnedIn: true),
-            new("Dozewell", levelCompleted: true, macGuffinTurnedIn: true));
+            new("Dozewell", levelCompleted: true, macGuffinTurnedIn: true)
+        );
         HearOutHub();
         EnterDozewellOvertime();
         SeeNightsDrawings();

@@ -1,7 +1,9 @@
 // The swamp's gator with the queen's shoe, and the hens by the landing.
 public sealed partial class Walkthrough
 {
-    /// <summary>From the pier, looks at the shoe on the water. The gator takes it down to the sofa, and says what would part them.</summary>
+    /// <summary>
+    /// From the pier, looks at the shoe on the water. The gator takes it down to the sofa, and says what would part them.
+    /// </summary>
     internal void SeeShoeSnatched()
     {
         GoTo("Swamp_Pier");
@@ -43,7 +45,9 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>At high tide, from the pier: throws the shoe back to the sulking gator, and takes the creature that comes back for it.</summary>
+    /// <summary>
+    /// At high tide, from the pier: throws the shoe back to the sulking gator, and takes the creature that comes back for it.
+    /// </summary>
     internal void FindLoafer()
     {
         GoTo("Swamp_Pier");
@@ -58,7 +62,9 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>At night, at the pier, with a chip in the right hand: feeds the gator, and takes the creature that its tail flicks over.</summary>
+    /// <summary>
+    /// At night, at the pier, with a chip in the right hand: feeds the gator, and takes the creature that its tail flicks over.
+    /// </summary>
     internal void FindSoggy()
     {
         Player.LookAt(Creatures.Soggy.Name);

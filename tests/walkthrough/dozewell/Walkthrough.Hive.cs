@@ -1,8 +1,10 @@
 // The bee hive: its lift, its comb, and what happens in the keeper's smoke.
 public sealed partial class Walkthrough
 {
-    const string GATE = "Hive_Gate", PANEL = "Hive_Panel";
-    const string LATERAL_LEVER = "Hive_LateralLever", VERTICAL_LEVER = "Hive_VerticalLever";
+    const string GATE = "Hive_Gate",
+        PANEL = "Hive_Panel";
+    const string LATERAL_LEVER = "Hive_LateralLever",
+        VERTICAL_LEVER = "Hive_VerticalLever";
 
     /// <summary>Seconds that the player takes to let go of a lever.</summary>
     internal float ReactionTime { get; set; } = 0.25f;
@@ -51,7 +53,9 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>The right hand carries the big battery, fully charged, and the knights are on guard. Ends with the way to the throne free.</summary>
+    /// <summary>
+    /// The right hand carries the big battery, fully charged, and the knights are on guard. Ends with the way to the throne free.
+    /// </summary>
     internal void ClogSmoker()
     {
         FillComb();
@@ -103,8 +107,7 @@ public sealed partial class Walkthrough
     /// <summary>The right hand carries a charged battery, or there is one in the lift. Ends with the comb full.</summary>
     internal void FillComb()
     {
-        do
-            FillOneCell();
+        do FillOneCell();
         while (!Comb.IsFull);
 
         EndStep();
@@ -163,7 +166,10 @@ public sealed partial class Walkthrough
         Visit.Until(() => hatch.SettleOptions.CurrentSettleLocationIndex == 1, seconds: 2, "the hatch is open");
     }
 
-    HoneycombHex FindEmptyCell() => Comb._PotentialEmptyHexes.Where(static cell => !cell.IsFull).MinBy(cell => Vector3.Distance(cell.Center.Position, Bee.Transform.Position))!;
+    HoneycombHex FindEmptyCell() =>
+        Comb
+            ._PotentialEmptyHexes.Where(static cell => !cell.IsFull)
+            .MinBy(cell => Vector3.Distance(cell.Center.Position, Bee.Transform.Position))!;
 
     void FillCell(HoneycombHex cell)
     {

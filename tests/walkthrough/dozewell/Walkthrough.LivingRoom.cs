@@ -39,7 +39,9 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Slaps the set while it is on, and something holds tight. Turns it off, slaps it again, and takes the creature that falls out.</summary>
+    /// <summary>
+    /// Slaps the set while it is on, and something holds tight. Turns it off, slaps it again, and takes the creature that falls out.
+    /// </summary>
     internal void KnockRerunLoose()
     {
         GoTo("LivingRoom_Set");

@@ -24,7 +24,10 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>With honey on the right hand: rests it on the lamp until flies sit on it, and then on the frog, who licks the bulb as well and leaves the big battery behind.</summary>
+    /// <summary>
+    /// With honey on the right hand: rests it on the lamp until flies sit on it, and then on the frog, who licks the bulb as well and
+    /// leaves the big battery behind.
+    /// </summary>
     internal void FeedFrog()
     {
         Player.Hold("lamp_post");

@@ -1,8 +1,11 @@
 // Dozewell's space station: the sunlight, the garden and the tractor beam.
 public sealed partial class Walkthrough
 {
-    const string MIRRORS = "SpaceStation_Mirrors", LAB = "SpaceStation_Lab", TRACTOR = "SpaceStation_Tractor";
-    const string BEAM_HANDLE = "pull_push_handle", AIM = "aim_lever";
+    const string MIRRORS = "SpaceStation_Mirrors",
+        LAB = "SpaceStation_Lab",
+        TRACTOR = "SpaceStation_Tractor";
+    const string BEAM_HANDLE = "pull_push_handle",
+        AIM = "aim_lever";
 
     /// <summary>Pulls the satellite in, and plucks its antenna.</summary>
     internal void TakeAntenna()
@@ -26,7 +29,11 @@ public sealed partial class Walkthrough
             Picture($"Boil{i}");
         }
 
-        Visit.Until(() => Visit.Find<AlienPlant>() is { CurrentState: AlienPlant.State.NotGrown, CurrentVisibility: 0 }, seconds: 5, "the plant is back in its jar");
+        Visit.Until(
+            () => Visit.Find<AlienPlant>() is { CurrentState: AlienPlant.State.NotGrown, CurrentVisibility: 0 },
+            seconds: 5,
+            "the plant is back in its jar"
+        );
         Visit.Wait(3);
         EndStep();
     }

@@ -1,11 +1,19 @@
 // The station's power: a battery from the charger, the way into the reactor, and its tuning.
 public sealed partial class Walkthrough
 {
-    /// <summary>At the charger, with a battery in hand: pushes the plungers of the colours that the player has seen in the lift's hatch, then the button.</summary>
+    /// <summary>
+    /// At the charger, with a battery in hand: pushes the plungers of the colours that the player has seen in the lift's hatch, then the
+    /// button.
+    /// </summary>
     internal void ChargeSmallBattery(IEnumerable<Color> recipe)
     {
         Player.PutOn("charger_ring");
-        Color[] plungers = [.. Enumerable.Range(0, 2 * BatteryCharger.PLUNGERS_PER_ROW).Select(static index => Visit.FindObject($"plunger_{index}_goo").Get<Renderer>()!.Properties.GetColor(ShaderProps.COLOR))];
+        Color[] plungers =
+        [
+            .. Enumerable
+                .Range(0, 2 * BatteryCharger.PLUNGERS_PER_ROW)
+                .Select(static index => Visit.FindObject($"plunger_{index}_goo").Get<Renderer>()!.Properties.GetColor(ShaderProps.COLOR)),
+        ];
         PushPlungers(recipe.Select(colour => Array.IndexOf(plungers, colour)));
         Player.Grab("small_battery");
         EndStep();

@@ -2,7 +2,8 @@
 public sealed partial class Walkthrough
 {
     // Where to throw a worm, from the floor's origin.
-    static readonly Vector3 _byPier = new(0.6f, -0.35f, 8.6f), _byChimney = new(-4, -0.35f, 10.6f);
+    static readonly Vector3 _byPier = new(0.6f, -0.35f, 8.6f),
+        _byChimney = new(-4, -0.35f, 10.6f);
 
     /// <summary>Throws a worm in by the pier. The boat comes, and the cabin's key hangs from its mast.</summary>
     internal void CallBoat()
@@ -44,11 +45,14 @@ public sealed partial class Walkthrough
     /// <summary>Takes a creature that has been thrown to the player, and has to lie where it can be seen without looking round.</summary>
     void TakeGift(ZedAveveData creature)
     {
-        const float MAX_ANGLE = 40;     // degrees from the middle of the view
+        const float MAX_ANGLE = 40; // degrees from the middle of the view
         Visit.Wait(2.5f);
         Picture("Gift");
         var eyes = Headset.HeadCamera!.Transform;
-        Visit.Expect(Vectors.Angle(eyes.Forward, Visit.FindObject(creature.Name).Transform.Position - eyes.Position) < MAX_ANGLE, $"{creature.Name} lies in view");
+        Visit.Expect(
+            Vectors.Angle(eyes.Forward, Visit.FindObject(creature.Name).Transform.Position - eyes.Position) < MAX_ANGLE,
+            $"{creature.Name} lies in view"
+        );
         Player.Take(creature.Name);
     }
 

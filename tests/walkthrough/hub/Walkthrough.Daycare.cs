@@ -15,9 +15,18 @@ public sealed partial class Walkthrough
         ListenUntil("Daycare_SendIn_StandClear");
 
         // The creatures come in the order in which the slot has listed them.
-        foreach (var duvuv in SessionManager.instance!.GetSessionData().zedAveveSaveData.Select(static record => Creatures.Roster.GetDataByID(record.id)!).Where(static duvuv => duvuv.IsCollected))
+        foreach (
+            var duvuv in SessionManager
+                .instance!.GetSessionData()
+                .zedAveveSaveData.Select(static record => Creatures.Roster.GetDataByID(record.id)!)
+                .Where(static duvuv => duvuv.IsCollected)
+        )
         {
-            Visit.Until(() => Visit.Bubbles.Exists(bubble => bubble.Text.Contains(duvuv.LocalizedName, StringComparison.Ordinal)), seconds: 4, $"{duvuv.Name} is greeted");
+            Visit.Until(
+                () => Visit.Bubbles.Exists(bubble => bubble.Text.Contains(duvuv.LocalizedName, StringComparison.Ordinal)),
+                seconds: 4,
+                $"{duvuv.Name} is greeted"
+            );
             Visit.Wait(0.75f);
             Picture($"daycare-{duvuv.Name}");
         }
@@ -53,8 +62,7 @@ public sealed partial class Walkthrough
         {
             RingServiceBell();
             HearOutAttendant();
-        }
-        while (!DaycareController.instance!.HasUnlockedAllPresents());
+        } while (!DaycareController.instance!.HasUnlockedAllPresents());
 
         Assert.True(DaycareController.instance!.HasPlayerFoundAllDuvuvs());
         // The last cartridge lies where it was put aside.
@@ -65,7 +73,9 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Continues each of the attendant's lines, says yes, and takes each present. Returns the lines once the player may go.</summary>
+    /// <summary>
+    /// Continues each of the attendant's lines, says yes, and takes each present. Returns the lines once the player may go.
+    /// </summary>
     internal List<string> HearOutAttendant()
     {
         List<string> lines = [];
@@ -111,7 +121,10 @@ public sealed partial class Walkthrough
     {
         Player.PutOn("cartridge_slot");
         Player.LookAt("handle_left");
-        Visit.Expect(Player.Desk.Hints.Contains("Desk_GripLeft") && Player.Desk.Hints.Contains("Desk_GripRight"), "The line of keys names both long presses");
+        Visit.Expect(
+            Player.Desk.Hints.Contains("Desk_GripLeft") && Player.Desk.Hints.Contains("Desk_GripRight"),
+            "The line of keys names both long presses"
+        );
         Picture("present-ready");
 
         Player.Hold();

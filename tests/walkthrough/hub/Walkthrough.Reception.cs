@@ -7,7 +7,18 @@ public sealed partial class Walkthrough
     internal void HearMessage()
     {
         Picture("reception");
-        foreach (var term in (string[])["Receptionist_Welcome_Hired", "Receptionist_Ranking_Order", "CEO_Message_On", "CEO_Message_Hello", "CEO_Message_Where", "CEO_Message_Bring", "Receptionist_Directions_Floors"])
+        foreach (
+            var term in (string[])
+                [
+                    "Receptionist_Welcome_Hired",
+                    "Receptionist_Ranking_Order",
+                    "CEO_Message_On",
+                    "CEO_Message_Hello",
+                    "CEO_Message_Where",
+                    "CEO_Message_Bring",
+                    "Receptionist_Directions_Floors",
+                ]
+        )
         {
             ListenUntil(term);
             Visit.Wait(1);
@@ -32,10 +43,12 @@ public sealed partial class Walkthrough
         Visit.Wait(0.5f);
     }
 
-    /// <summary>Continues whatever is said in the hub for a while. On arrival one talk may follow another: at the gate, at reception, from the CEO.</summary>
+    /// <summary>
+    /// Continues whatever is said in the hub for a while. On arrival one talk may follow another: at the gate, at reception, from the CEO.
+    /// </summary>
     internal void HearOutHub()
     {
-        const float PATIENCE = 40;      // seconds
+        const float PATIENCE = 40; // seconds
         for (var end = Time.Now + PATIENCE; Time.Now < end; Visit.Wait(0.5f))
         {
             if (Visit.Bubbles.Count > 0)

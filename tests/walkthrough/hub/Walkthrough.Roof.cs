@@ -8,7 +8,10 @@ public sealed partial class Walkthrough
         {
             Visit.Wait(2);
             Visit.Expect(Here == $"Roof_{index + 1}");
-            Assert.Equal(stop.Terms.Select(static term => Localisation.Translate(term)).Order(), RoofTests.ShownTitles.Select(static text => text.Content).Order());
+            Assert.Equal(
+                stop.Terms.Select(static term => Localisation.Translate(term)).Order(),
+                RoofTests.ShownTitles.Select(static text => text.Content).Order()
+            );
             Assert.Equal(stop.Cast.Length, Scenes.FindAll<PopUp>().Count(static cutOut => cutOut.Transform.Up.Y > 0.99f));
             Picture($"Roof_{index + 1}");
             Player.Click(DesktopAction.Teleport);

@@ -19,7 +19,10 @@ internal enum Quantity
     Story,
 
     /// <summary>How much louder the mix gets when something is hit or grabbed, a lever stops, or the next line is asked for.</summary>
-    Hit, Grab, Lever, Line,
+    Hit,
+    Grab,
+    Lever,
+    Line,
 
     /// <summary>A room's highest peak in dBFS, with the sound that has most of it.</summary>
     Peak,
@@ -41,22 +44,32 @@ internal enum Quantity
 internal readonly record struct Measurement(string Room, Quantity Quantity, string Sound, double Value)
 {
     static readonly (string Prefix, Quantity Quantity)[] _foreground =
-        [("Babble_", Quantity.Voice), ("Office_Doors_Break", Quantity.Story), ("ProjectorScreen_Burn", Quantity.Story), ("Annex_PlanB_Open", Quantity.Story)];
+    [
+        ("Babble_", Quantity.Voice),
+        ("Office_Doors_Break", Quantity.Story),
+        ("ProjectorScreen_Burn", Quantity.Story),
+        ("Annex_PlanB_Open", Quantity.Story),
+    ];
 
     static readonly (string Prefix, Quantity Quantity)[] _onsets =
-        [("Collide_", Quantity.Hit), ("Grab_", Quantity.Grab), ("Lever_Stop", Quantity.Lever), ("Selection_Continue", Quantity.Line)];
+    [
+        ("Collide_", Quantity.Hit),
+        ("Grab_", Quantity.Grab),
+        ("Lever_Stop", Quantity.Lever),
+        ("Selection_Continue", Quantity.Line),
+    ];
 
     public static IEnumerable<Measurement> Of(MixRecording recording) =>
-    [
-        .. recording.Rooms.SelectMany(room => OfRoom(room, recording)),
-        .. recording.Moments.SelectMany(OfMoment),
-        .. from sound in recording.Moments.SelectMany(static moment => moment.Sounds).Select(static sound => sound.Name).Distinct()
-           from kind in _foreground
-           where sound.StartsWith(kind.Prefix)
-           from measurement in OfPassages(sound, kind.Quantity, recording.Moments)
-           select measurement,
-        .. OfStarts(recording),
-    ];
+        [
+            .. recording.Rooms.SelectMany(room => OfRoom(room, recording)),
+            .. recording.Moments.SelectMany(OfMoment),
+            .. from sound in recording.Moments.SelectMany(static moment => moment.Sounds).Select(static sound => sound.Name).Distinct()
+            from kind in _foreground
+            where sound.StartsWith(kind.Prefix)
+            from measurement in OfPassages(sound, kind.Quantity, recording.Moments)
+            select measurement,
+            .. OfStarts(recording),
+        ];
 
     static IEnumerable<Measurement> OfRoom(string room, MixRecording recording)
     {
@@ -67,13 +80,23 @@ internal readonly record struct Measurement(string Room, Quantity Quantity, stri
                 yield return new(room, Quantity.Loudness, "", loudness);
         }
 
-        var (index, loudest) = recording.Moments.Index().Where(moment => moment.Item.Room == room).MaxBy(static moment => moment.Item.Level.Peak);
+        var (index, loudest) = recording
+            .Moments.Index()
+            .Where(moment => moment.Item.Room == room)
+            .MaxBy(static moment => moment.Item.Level.Peak);
         // How far a voice is in its clip is known to half a moment.
         var sounds = recording.Moments.Skip(index - 1).Take(3).SelectMany(static moment => moment.Sounds);
-        yield return new(room, Quantity.Peak, sounds.MaxBy(static sound => sound.Level.Peak)?.Name ?? "", 20 * Math.Log10(loudest.Level.Peak));
+        yield return new(
+            room,
+            Quantity.Peak,
+            sounds.MaxBy(static sound => sound.Level.Peak)?.Name ?? "",
+            20 * Math.Log10(loudest.Level.Peak)
+        );
 
         var heard = recording.Moments.Where(moment => moment.Room == room).SelectMany(static moment => moment.Sounds);
-        foreach (var loop in heard.Where(static sound => sound is { Crest: > 0, Level.IsAudible: true }).DistinctBy(static sound => sound.Name))
+        foreach (
+            var loop in heard.Where(static sound => sound is { Crest: > 0, Level.IsAudible: true }).DistinctBy(static sound => sound.Name)
+        )
             yield return new(room, Quantity.Crest, loop.Name, loop.Crest);
     }
 

@@ -2,7 +2,8 @@ using Vorlix.Locomotion;
 using Clip = SoundKit.Clip;
 
 /// <summary>
-/// What the player hears: the mix in a WAV file, in step with game time however fast the game is played, and the sounds that it consists of.
+/// What the player hears: the mix in a WAV file, in step with game time however fast the game is played, and the sounds that it consists
+/// of.
 /// </summary>
 internal sealed class MixRecording(string path, VoiceMeter meter) : IDisposable
 {
@@ -23,15 +24,20 @@ internal sealed class MixRecording(string path, VoiceMeter meter) : IDisposable
         {
             // A click may be over before the moment is.
             var starts = Starts.ToLookup(static start => start.Sample / WaveFile.RATE, static start => start.Sound);
-            return Moments.Chunk(WaveFile.RATE / Moment.LENGTH).Select((second, time) =>
-            {
-                var sounds = from sound in second.SelectMany(static moment => moment.Sounds).Concat(starts[time])
-                             where sound.Level.IsAudible
-                             group sound.Level.Lufs by sound.Name into levels
-                             orderby levels.Max() descending
-                             select $"{levels.Key} {levels.Max():0}";
-                return $"{TimeSpan.FromSeconds(time)} {second[0].Room} {second.Max(static moment => moment.Level.Lufs):0}: {string.Join(", ", sounds)}";
-            });
+            return Moments
+                .Chunk(WaveFile.RATE / Moment.LENGTH)
+                .Select(
+                    (second, time) =>
+                    {
+                        var sounds =
+                            from sound in second.SelectMany(static moment => moment.Sounds).Concat(starts[time])
+                            where sound.Level.IsAudible
+                            group sound.Level.Lufs by sound.Name into levels
+                            orderby levels.Max() descending
+                            select $"{levels.Key} {levels.Max():0}";
+                        return $"{TimeSpan.FromSeconds(time)} {second[0].Room} {second.Max(static moment => moment.Level.Lufs):0}: {string.Join(", ", sounds)}";
+                    }
+                );
         }
     }
 
@@ -53,7 +59,13 @@ internal sealed class MixRecording(string path, VoiceMeter meter) : IDisposable
         Sound.Mix(samples);
         _wave.Append(samples);
         if (_wave.Length >= (Moments.Count + 1) * Moment.LENGTH)
-            Moments.Add(new Moment(room, Level.Of(_wave.Read(Moment.LENGTH, Moments.Count * Moment.LENGTH)), [.. Sound.Voices.Select(meter.Measure)]));
+            Moments.Add(
+                new Moment(
+                    room,
+                    Level.Of(_wave.Read(Moment.LENGTH, Moments.Count * Moment.LENGTH)),
+                    [.. Sound.Voices.Select(meter.Measure)]
+                )
+            );
     }
 
     /// <summary>All that was heard in a room, in pieces of 40 seconds at most.</summary>
@@ -66,7 +78,9 @@ internal sealed class MixRecording(string path, VoiceMeter meter) : IDisposable
     {
         // Twice the time over which the ear adds up: an attack may take some of it.
         const int REACH = 2 * Moment.LENGTH;
-        var isCovered = Starts.Exists(other => other != start && Math.Abs(other.Sample - start.Sample) < REACH && other.Sound.Level.Power >= start.Sound.Level.Power);
+        var isCovered = Starts.Exists(other =>
+            other != start && Math.Abs(other.Sample - start.Sample) < REACH && other.Sound.Level.Power >= start.Sound.Level.Power
+        );
         return isCovered || start.Sample < REACH || start.Sample + REACH > _wave.Length
             ? null
             : Level.Of(_wave.Read(REACH, start.Sample)).Lufs - Level.Of(_wave.Read(REACH, start.Sample - REACH)).Lufs;

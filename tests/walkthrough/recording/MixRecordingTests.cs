@@ -1,7 +1,10 @@
 /// <summary>What is measured on a mix of sounds whose loudness is known.</summary>
 public sealed class MixRecordingTests : IDisposable
 {
-    const string MUSIC = "Music_Workshop", VOICE = "Babble_Trainer", HUM = "Fog_Machine_Loop", CLICK = "Selection_Continue";
+    const string MUSIC = "Music_Workshop",
+        VOICE = "Babble_Trainer",
+        HUM = "Fog_Machine_Loop",
+        CLICK = "Selection_Continue";
 
     readonly string _file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
     readonly VoiceMeter _meter = new();
@@ -11,8 +14,12 @@ public sealed class MixRecordingTests : IDisposable
     [Fact]
     public void A_song_alone_is_as_loud_as_it_was_mastered()
     {
-        const double MAKE_UP_GAIN = 6;      // decibels
-        var mastered = SoundKit.SoundTable.FindAll().SelectMany(static table => table.Sounds).Single(static sound => sound.Name == MUSIC).Family.Loudness;
+        const double MAKE_UP_GAIN = 6; // decibels
+        var mastered = SoundKit
+            .SoundTable.FindAll()
+            .SelectMany(static table => table.Sounds)
+            .Single(static sound => sound.Name == MUSIC)
+            .Family.Loudness;
         var (_, measured) = Record(seconds: 16, (0, MUSIC));
 
         Assert.Equal(mastered + MAKE_UP_GAIN, measured[Quantity.Loudness].Average(), 0.5);
@@ -50,14 +57,18 @@ public sealed class MixRecordingTests : IDisposable
         Assert.All(measured[Quantity.Offset], static metres => Assert.Equal(2.5, metres, 0.01));
     }
 
-    /// <summary>Records some sounds, each from a given tick on. They come from an empty object, whose visible part is a box beside it.</summary>
+    /// <summary>
+    /// Records some sounds, each from a given tick on. They come from an empty object, whose visible part is a box beside it.
+    /// </summary>
     (List<Moment> Moments, ILookup<Quantity, double> Measured) Record(int seconds, params (int Tick, string Name)[] sounds)
     {
         using var run = new Run();
         Log.IsSilent = true;
         Sound.AddPresets(new SoundPreset("Music_*") { IsNonSpatial = true });
         var source = new SceneObject("Source") { Transform = { Position = new Vector3(0.4f, 0, 0.9f) } };
-        new SceneObject("Box", source.Transform) { Transform = { LocalPosition = 3 * Vector3.UnitX } }.Add(new MeshRenderer { Mesh = Mesh.Box(Vector3.One) });
+        new SceneObject("Box", source.Transform) { Transform = { LocalPosition = 3 * Vector3.UnitX } }.Add(
+            new MeshRenderer { Mesh = Mesh.Box(Vector3.One) }
+        );
 
         using var recording = new MixRecording(_file, _meter);
         for (var tick = 0; tick < seconds * Time.Rate; tick++)
@@ -69,6 +80,9 @@ public sealed class MixRecordingTests : IDisposable
             recording.OnTick();
         }
 
-        return (recording.Moments, Measurement.Of(recording).ToLookup(static measurement => measurement.Quantity, static measurement => measurement.Value));
+        return (
+            recording.Moments,
+            Measurement.Of(recording).ToLookup(static measurement => measurement.Quantity, static measurement => measurement.Value)
+        );
     }
 }

@@ -4,11 +4,13 @@ using Loudness = SoundKit.Loudness;
 internal sealed record Moment(string Room, Level Level, HeardSound[] Sounds)
 {
     public const float SECONDS = 0.1f;
-    public const int LENGTH = WaveFile.RATE / 10;       // samples
+    public const int LENGTH = WaveFile.RATE / 10; // samples
 
     /// <summary>The level of the sounds that fit, together.</summary>
     public Level LevelOf(Func<HeardSound, bool> fits) =>
-        Sounds.Where(fits).Aggregate(default(Level), static (sum, sound) => new Level(sum.Power + sound.Level.Power, sum.Peak + sound.Level.Peak));
+        Sounds
+            .Where(fits)
+            .Aggregate(default(Level), static (sum, sound) => new Level(sum.Power + sound.Level.Power, sum.Peak + sound.Level.Peak));
 }
 
 /// <param name="Name">The sound group.</param>
@@ -24,7 +26,7 @@ internal sealed record SoundStart(string Room, HeardSound Sound, long Sample, st
 /// <param name="Peak">The highest sample.</param>
 internal readonly record struct Level(double Power, double Peak)
 {
-    const double SILENCE = -50;     // LUFS
+    const double SILENCE = -50; // LUFS
 
     public double Lufs => 10 * Math.Log10(Power);
 

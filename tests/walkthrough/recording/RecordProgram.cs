@@ -4,8 +4,8 @@ using Recording = SoundKit.Recording;
 using Sound = SoundKit.Sound;
 
 /// <summary>
-/// Plays the game in parts, writes what the player hears into a folder, and compares it with what is wanted:
-/// <c>dotnet run --project tests record artifacts/sound Annex Rest</c>. Without names it is all parts. A number says how many are played at a time.
+/// Plays the game in parts, writes what the player hears into a folder, and compares it with what is wanted: <c>dotnet run --project tests
+/// record artifacts/sound Annex Rest</c>. Without names it is all parts. A number says how many are played at a time.
 /// </summary>
 internal static class RecordProgram
 {
@@ -18,7 +18,10 @@ internal static class RecordProgram
         Directory.CreateDirectory(folder);
         var numbersAndNames = options.ToLookup(static option => char.IsAsciiDigit(option[0]));
         string[] names = [.. numbersAndNames[false]];
-        var threads = new ParallelOptions { MaxDegreeOfParallelism = numbersAndNames[true].Select(int.Parse).FirstOrDefault(PARTS_AT_A_TIME) };
+        var threads = new ParallelOptions
+        {
+            MaxDegreeOfParallelism = numbersAndNames[true].Select(int.Parse).FirstOrDefault(PARTS_AT_A_TIME),
+        };
         var parts = Walkthrough.Parts.Where(part => names is [] || Array.Exists(names, part.Key.StartsWith)).ToList();
         if (parts is [])
             throw new ArgumentException($"The parts are called {string.Join(", ", Walkthrough.Parts.Keys)}");
@@ -53,10 +56,11 @@ internal static class RecordProgram
         }
 
         File.WriteAllLines($"{path}.txt", recording.Log);
-        var pictures = from room in recording.Rooms
-                       let heard = recording.Read(room).First().Left
-                       let recipe = (Func<Random, SoundKit.Clip>)(_ => heard)
-                       select new Recording(room, new Sound(room, _mix, 1, recipe), recipe, heard);
+        var pictures =
+            from room in recording.Rooms
+            let heard = recording.Read(room).First().Left
+            let recipe = (Func<Random, SoundKit.Clip>)(_ => heard)
+            select new Recording(room, new Sound(room, _mix, 1, recipe), recipe, heard);
         SpectrogramSheet.Write(pictures, path);
         return Measurement.Of(recording);
     }

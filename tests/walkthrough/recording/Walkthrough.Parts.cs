@@ -3,46 +3,47 @@ using Vorlix.Locomotion;
 // The game in parts, which are recorded side by side.
 public sealed partial class Walkthrough
 {
-    const float REST = 40;      // seconds
+    const float REST = 40; // seconds
 
     /// <summary>The longest come first, so that the threads end together.</summary>
-    internal static IReadOnlyDictionary<string, Action<Walkthrough>> Parts { get; } = new Dictionary<string, Action<Walkthrough>>
-    {
-        ["Dozewell"] = static walk =>
+    internal static IReadOnlyDictionary<string, Action<Walkthrough>> Parts { get; } =
+        new Dictionary<string, Action<Walkthrough>>
         {
-            walk.BeginIn("Dozewell");
-            walk.Play(walk.DaySteps);
-        },
-        ["Annex"] = static walk =>
-        {
-            walk.BeginIn("Annex");
-            walk.Play([.. walk.FirstSteps, .. walk.FireSteps, .. walk.WindowSteps, .. walk.PipeSteps, .. walk.LastSteps]);
-        },
-        ["Start"] = static walk =>
-        {
-            var visit = Visit.FromTheStart();
-            visit.Ticked = walk.Ticked;
-            walk.Begin(visit);
-            walk.ClockIn();
-            walk.TakeTheRide();
-            walk.AttendClass();
-            walk.WorkFirstShift();
-            walk.ClockOut();
-            walk.HearMessage();
-            walk.PostSleet();
-            walk.VisitDaycare();
-        },
-        ["Ending"] = static walk =>
-        {
-            walk.BeginIn("OfficeEnding");
-            walk.PlayEnding([.. walk.RescueSteps, .. walk.LastBranches.SelectMany(static branch => branch)]);
-            walk.WalkOverRoof();
-        },
-        ["Rest-Dozewell"] = static walk => walk.RestOnEachFloor("Dozewell"),
-        ["Rest-Annex"] = static walk => walk.RestOnEachFloor("Annex"),
-        ["Rest-Hub"] = static walk => walk.RestOnEachFloor("Hub"),
-        ["Rest-Office"] = static walk => walk.RestOnEachFloor("OfficeEnding"),
-    };
+            ["Dozewell"] = static walk =>
+            {
+                walk.BeginIn("Dozewell");
+                walk.Play(walk.DaySteps);
+            },
+            ["Annex"] = static walk =>
+            {
+                walk.BeginIn("Annex");
+                walk.Play([.. walk.FirstSteps, .. walk.FireSteps, .. walk.WindowSteps, .. walk.PipeSteps, .. walk.LastSteps]);
+            },
+            ["Start"] = static walk =>
+            {
+                var visit = Visit.FromTheStart();
+                visit.Ticked = walk.Ticked;
+                walk.Begin(visit);
+                walk.ClockIn();
+                walk.TakeTheRide();
+                walk.AttendClass();
+                walk.WorkFirstShift();
+                walk.ClockOut();
+                walk.HearMessage();
+                walk.PostSleet();
+                walk.VisitDaycare();
+            },
+            ["Ending"] = static walk =>
+            {
+                walk.BeginIn("OfficeEnding");
+                walk.PlayEnding([.. walk.RescueSteps, .. walk.LastBranches.SelectMany(static branch => branch)]);
+                walk.WalkOverRoof();
+            },
+            ["Rest-Dozewell"] = static walk => walk.RestOnEachFloor("Dozewell"),
+            ["Rest-Annex"] = static walk => walk.RestOnEachFloor("Annex"),
+            ["Rest-Hub"] = static walk => walk.RestOnEachFloor("Hub"),
+            ["Rest-Office"] = static walk => walk.RestOnEachFloor("OfficeEnding"),
+        };
 
     /// <summary>Called after each tick of a part.</summary>
     internal Action? Ticked { get; init; }

@@ -7,7 +7,9 @@ internal sealed class WaveFile : IDisposable
 {
     public const int RATE = SoundKit.Signal.RATE;
 
-    const int HEADER_SIZE = 44, CHANNELS = 2, FRAME_SIZE = CHANNELS * sizeof(float);
+    const int HEADER_SIZE = 44,
+        CHANNELS = 2,
+        FRAME_SIZE = CHANNELS * sizeof(float);
 
     readonly FileStream _stream;
 

@@ -11,7 +11,10 @@ public sealed partial class Walkthrough
         Player.CircleMouse(turns: 2);
         Picture("ToasterCranked");
         Player.Release();
-        foreach (var (control, right, down) in ((string, float, float)[])[("slider_knob", 0, -250), ("toggle_arm", 0, -200), ("dial_knob", 400, 0)])
+        foreach (
+            var (control, right, down) in ((string, float, float)[])
+                [("slider_knob", 0, -250), ("toggle_arm", 0, -200), ("dial_knob", 400, 0)]
+        )
             Player.Drag(ToasterKnob(control), right, down);
 
         LookAtCustomer();
@@ -19,7 +22,11 @@ public sealed partial class Walkthrough
         ListenUntil("Butter_Goodbye_Morning");
         Picture("Toast");
         ListenUntil("Butter_Goodbye_Trouble");
-        Visit.Until(static () => Visit.FindObject("butter").Get<AttachableItem>()!.CanBeSelected, seconds: 2, "the butter is on the counter while its giver still speaks");
+        Visit.Until(
+            static () => Visit.FindObject("butter").Get<AttachableItem>()!.CanBeSelected,
+            seconds: 2,
+            "the butter is on the counter while its giver still speaks"
+        );
         Picture("ButterTossed");
         Player.Continue();
         Visit.Wait(3);
@@ -134,7 +141,8 @@ public sealed partial class Walkthrough
         static bool IsFitted(string piece) => Visit.FindObject(piece).Get<AttachableItem>()!.IsAttachedToFinalAttachPoint;
     }
 
-    internal static Vector3 ToasterKnob(string control) => Visit.FindObject("toaster").Part(control).GetAllInChildren<Collider>()[^1].Bounds.Centre;
+    internal static Vector3 ToasterKnob(string control) =>
+        Visit.FindObject("toaster").Part(control).GetAllInChildren<Collider>()[^1].Bounds.Centre;
 
     /// <summary>Continues the last line, and follows the customer's double out of the door.</summary>
     void WatchExit(string customer)

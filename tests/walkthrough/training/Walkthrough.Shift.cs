@@ -107,7 +107,8 @@ public sealed partial class Walkthrough
 
         LookAtCustomer();
 
-        static int CountWonRounds() => Enumerable.Range(1, 3).Count(static round => Visit.FindObject($"memory_round_{round}").Get<Renderer>()!.Color != Palette.Ink);
+        static int CountWonRounds() =>
+            Enumerable.Range(1, 3).Count(static round => Visit.FindObject($"memory_round_{round}").Get<Renderer>()!.Color != Palette.Ink);
     }
 
     internal void OpenShop()
@@ -129,7 +130,10 @@ public sealed partial class Walkthrough
     /// <summary>The numbers of the buttons, from 1, in the order in which they light up next.</summary>
     internal List<int> WatchMemoryToy(int flashes)
     {
-        var lamps = Enumerable.Range(1, 4).Select(static number => Visit.FindObject($"memory_cap_{number}").Get<TriggeredObjectBase>()!).ToList();
+        var lamps = Enumerable
+            .Range(1, 4)
+            .Select(static number => Visit.FindObject($"memory_cap_{number}").Get<TriggeredObjectBase>()!)
+            .ToList();
         var seen = new List<int>();
         while (seen.Count < flashes)
         {

@@ -6,8 +6,16 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
 {
     static readonly Dictionary<string, HandAction> _actions = new[]
     {
-        EmptyHandActions.All, HandleActions.All, UseKeyActions.All, CarriedThingActions.All, DistantActions.All, SignActions.All, IdleHandActions.All,
-    }.SelectMany(static actions => actions).ToDictionary();
+        EmptyHandActions.All,
+        HandleActions.All,
+        UseKeyActions.All,
+        CarriedThingActions.All,
+        DistantActions.All,
+        SignActions.All,
+        IdleHandActions.All,
+    }
+        .SelectMany(static actions => actions)
+        .ToDictionary();
 
     public static TheoryData<string> Actions => [.. _actions.Keys];
 

@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>What a <see cref="HandAction"/> is tried with: a desk player at a station of the workshop, with a leading hand and an aim error.</summary>
+/// <summary>
+/// What a <see cref="HandAction"/> is tried with: a desk player at a station of the workshop, with a leading hand and an aim error.
+/// </summary>
 internal sealed class HandTrial : IDisposable
 {
     public HandTrial(string place, DesktopAction hand, Vector2 aimError)
@@ -100,7 +102,8 @@ internal sealed class HandTrial : IDisposable
         Player.MoveMouse(0, 800);
     }
 
-    public void Until(Func<bool> condition, float seconds, [CallerArgumentExpression(nameof(condition))] string description = "") => Visit.Until(condition, seconds, description);
+    public void Until(Func<bool> condition, float seconds, [CallerArgumentExpression(nameof(condition))] string description = "") =>
+        Visit.Until(condition, seconds, description);
 
     public void Dispose() => Visit.Dispose();
 }

@@ -1,17 +1,20 @@
 using Vorlix;
 
-/// <summary>A bubble's voice: it babbles while a line types, ends with the syllable it is in, and measures its level for the speaker's mouth.</summary>
+/// <summary>
+/// A bubble's voice: it babbles while a line types, ends with the syllable it is in, and measures its level for the speaker's mouth.
+/// </summary>
 internal sealed class BabbleVoice : Component
 {
     const float MIN_RMS = 0.02f;
-    const float NOISE_GATE = 0.05f;         // of the peak
-    const float FADE_OUT_TIME = 0.035f;     // seconds
+    const float NOISE_GATE = 0.05f; // of the peak
+    const float FADE_OUT_TIME = 0.035f; // seconds
 
     internal required Typewriter _Typewriter;
 
     Voice? _voice;
     Routine? _routine;
-    float _rms, _maxRMS = MIN_RMS;
+    float _rms,
+        _maxRMS = MIN_RMS;
 
     public event Action? Finished;
 

@@ -1,6 +1,8 @@
 using Vorlix.Audio;
 
-/// <summary>A speaker's babble: loops that are entered and left between syllables, or one short group that is played again and again.</summary>
+/// <summary>
+/// A speaker's babble: loops that are entered and left between syllables, or one short group that is played again and again.
+/// </summary>
 internal sealed class BurbleActorData : DataAsset
 {
     /// <summary>The prefix of the legacy groups' names.</summary>
@@ -25,22 +27,27 @@ internal sealed class BurbleActorData : DataAsset
     public VOLoop? GetRandomVOLoop => _voLoops.Count == 0 ? null : _voLoops[RandomSource.Gameplay.Range(0, _voLoops.Count)];
 
     /// <summary>The actor for one babble. Each of its variations is a loop that can begin at any of its pauses.</summary>
-    public static BurbleActorData Of(string soundGroup) => new()
-    {
-        Name = soundGroup,
-        _voLoops = [.. Sound.Group(soundGroup).Clips.Select(clip => new VOLoop { soundGroup = soundGroup, variation = clip.Name })],
-        _soundGroupData = new() { _soundGroups = [soundGroup] },
-    };
+    public static BurbleActorData Of(string soundGroup) =>
+        new()
+        {
+            Name = soundGroup,
+            _voLoops = [.. Sound.Group(soundGroup).Clips.Select(clip => new VOLoop { soundGroup = soundGroup, variation = clip.Name })],
+            _soundGroupData = new() { _soundGroups = [soundGroup] },
+        };
 
     public sealed class VOLoop
     {
-        [SoundName] public required string soundGroup { get; init; }
+        [SoundName]
+        public required string soundGroup { get; init; }
 
         /// <summary>The name of the group's clip.</summary>
         public required string variation { get; init; }
 
-        /// <summary>Seconds at which a stretch of babble begins, ascending. The first call waits for the decoder, so leave it until the loop plays.</summary>
-        public IReadOnlyList<float> startPoints => field ??= Sound.Group(soundGroup).Clips.FirstOrDefault(clip => clip.Name == variation)?.Pauses ?? [];
+        /// <summary>
+        /// Seconds at which a stretch of babble begins, ascending. The first call waits for the decoder, so leave it until the loop plays.
+        /// </summary>
+        public IReadOnlyList<float> startPoints =>
+            field ??= Sound.Group(soundGroup).Clips.FirstOrDefault(clip => clip.Name == variation)?.Pauses ?? [];
 
         public float? NextStartPoint(float after)
         {

@@ -1,4 +1,6 @@
-/// <summary>Gives the text on its object the font of the current language. The term that is called like a font names its replacement.</summary>
+/// <summary>
+/// Gives the text on its object the font of the current language. The term that is called like a font names its replacement.
+/// </summary>
 internal sealed class FontLocalizer : Component
 {
     TextBlock? _block;

@@ -1,14 +1,19 @@
 using Vorlix;
 
-/// <summary>A pooled speech bubble. It shows, types and voices one line at a time, and tells its controller when the player moves on.</summary>
+/// <summary>
+/// A pooled speech bubble. It shows, types and voices one line at a time, and tells its controller when the player moves on.
+/// </summary>
 internal sealed class TextBox : Component
 {
-    const float CANVAS_SCALE = 0.01f;       // metres a canvas unit
-    const float SCALE_TIME = 0.25f;         // seconds
+    const float CANVAS_SCALE = 0.01f; // metres a canvas unit
+    const float SCALE_TIME = 0.25f; // seconds
     const string DEFAULT_EFFECT = "<wiggle>";
 
-    internal required TextBoxIcon _thumbsUpIcon, _thumbsDownIcon, _continueIcon;
-    internal required Transform _iconOffsetTransform, _tutorialAnchorTransform;
+    internal required TextBoxIcon _thumbsUpIcon,
+        _thumbsDownIcon,
+        _continueIcon;
+    internal required Transform _iconOffsetTransform,
+        _tutorialAnchorTransform;
     internal required Label _text;
     internal required Caption _caption;
     internal required Image _textBubble;
@@ -20,10 +25,12 @@ internal sealed class TextBox : Component
     internal required BabbleVoice _voice;
 
     TextBoxControllerBase? _controller;
-    Routine? _lineRoutine, _autoAdvanceRoutine;
+    Routine? _lineRoutine,
+        _autoAdvanceRoutine;
     MessageType _currentType;
     float _autoAdvanceTime;
-    bool _isShowing, _isAside;
+    bool _isShowing,
+        _isAside;
 
     public enum MessageType
     {
@@ -43,9 +50,16 @@ internal sealed class TextBox : Component
         AnimationBreak = 10,
     }
 
-    public enum AnimationEffect { Default = 0 }
+    public enum AnimationEffect
+    {
+        Default = 0,
+    }
 
-    public TextBoxSkinData Skin { get => field ?? TextBoxManager.GetDefaultSkin(); private set; }
+    public TextBoxSkinData Skin
+    {
+        get => field ?? TextBoxManager.GetDefaultSkin();
+        private set;
+    }
 
     public Transform TutorialAnchorTransform => _tutorialAnchorTransform;
 
@@ -78,7 +92,11 @@ internal sealed class TextBox : Component
         _caption.Background = skin.BackgroundColor;
         _sizer.MaxSize = new Vector2(skin.MaxWidth, skin.MaxHeight);
         _iconOffsetTransform.LocalScale = new Vector3(skin.ButtonScale);
-        (_textPlayer.WaitNormal, _textPlayer.WaitMiddle, _textPlayer.WaitLong) = (skin.TypeTimeNormal, skin.TypeTimeMiddle, skin.TypeTimeLong);
+        (_textPlayer.WaitNormal, _textPlayer.WaitMiddle, _textPlayer.WaitLong) = (
+            skin.TypeTimeNormal,
+            skin.TypeTimeMiddle,
+            skin.TypeTimeLong
+        );
         _textPlayer.EffectIntensity = skin.EffectIntensityMultiplier;
         _localizer.SetFont(skin.Font);
     }
@@ -217,7 +235,13 @@ internal sealed class TextBox : Component
 
     protected override void OnTick()
     {
-        if (!_isShowing || _isAside || IsClosing || Time.Scale == 0 || !VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController))
+        if (
+            !_isShowing
+            || _isAside
+            || IsClosing
+            || Time.Scale == 0
+            || !VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController)
+        )
             return;
 
         if (IsTyping())

@@ -1,11 +1,12 @@
 using Vorlix;
 
 /// <summary>
-/// The owner of a speech bubble, placed where that appears. It borrows a <see cref="TextBox"/> for each talk, and subclasses supply the lines.
+/// The owner of a speech bubble, placed where that appears. It borrows a <see cref="TextBox"/> for each talk, and subclasses supply the
+/// lines.
 /// </summary>
 internal abstract class TextBoxControllerBase : Component
 {
-    const float TURN_RATE = 3;      // share of the remaining angle a second
+    const float TURN_RATE = 3; // share of the remaining angle a second
 
     /// <summary>Where the bubble's tail starts. Without it there is no tail.</summary>
     internal Transform? _lineSource;
@@ -110,7 +111,9 @@ internal abstract class TextBoxControllerBase : Component
         if (GetSkin().BillboardRotation)
             bubble.Rotation = VXCameraRig.instance.GetCenter().Rotation;
         else
-            bubble.Rotation = immediate ? Transform.Rotation : Quaternion.Lerp(bubble.Rotation, Transform.Rotation, TURN_RATE * Time.UnscaledDelta);
+            bubble.Rotation = immediate
+                ? Transform.Rotation
+                : Quaternion.Lerp(bubble.Rotation, Transform.Rotation, TURN_RATE * Time.UnscaledDelta);
     }
 
     public void UpdateLineAnchor(TextBoxLine.AnchorPosition anchor)
@@ -174,7 +177,8 @@ internal abstract class TextBoxControllerBase : Component
         _textBox?.SetText(_lineTerm is null ? "" : TranslateLine(term), messageType);
     }
 
-    protected virtual string TranslateLine(string term) => LineFormatter.Format(Localisation.Translate(term), Localisation.Translate, injected: null);
+    protected virtual string TranslateLine(string term) =>
+        LineFormatter.Format(Localisation.Translate(term), Localisation.Translate, injected: null);
 
     /// <summary>False, with a warning, while the last bubble is still held.</summary>
     protected bool CanStart()
@@ -203,11 +207,16 @@ internal abstract class TextBoxControllerBase : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? startEvent, cancelEvent;
+        public BasicEventData? startEvent,
+            cancelEvent;
     }
 
     internal sealed class Delegates
     {
-        public BasicEventData? onStarted, onAdvanceLine, onComplete, onLineTypeStarted, onLineTyped;
+        public BasicEventData? onStarted,
+            onAdvanceLine,
+            onComplete,
+            onLineTypeStarted,
+            onLineTyped;
     }
 }

@@ -3,13 +3,17 @@ using Vorlix;
 /// <summary>A bubble's continue, yes or no mark. A thumb held the right way fills it, and the opposite one empties it.</summary>
 internal sealed class TextBoxIcon : Component
 {
-    [SoundName] const string WHISTLE = "Selection_Whistle_Loop";
-    const float DRAIN_DELAY = 0.5f;         // seconds
+    [SoundName]
+    const string WHISTLE = "Selection_Whistle_Loop";
+    const float DRAIN_DELAY = 0.5f; // seconds
     const float WHISTLE_FADE_TIME = 0.1f;
 
-    internal required Image _fillImage, _iconImage;
+    internal required Image _fillImage,
+        _iconImage;
     internal IconType _iconType;
-    [SoundName] internal string _selectionSound = "";
+
+    [SoundName]
+    internal string _selectionSound = "";
 
     /// <summary>Fill gained with each report of the gesture.</summary>
     internal float _fillAdd = 0.025f;
@@ -19,10 +23,16 @@ internal sealed class TextBoxIcon : Component
 
     TextBox _textBox = null!;
     Voice? _selectionLoop;
-    float _fillAmount, _lastFillTime;
+    float _fillAmount,
+        _lastFillTime;
     bool _listening;
 
-    public enum IconType { Continue = 0, Yes = 1, No = 2 }
+    public enum IconType
+    {
+        Continue = 0,
+        Yes = 1,
+        No = 2,
+    }
 
     public void SetShown(bool isShown)
     {
@@ -61,7 +71,9 @@ internal sealed class TextBoxIcon : Component
         if (_selectionSound != "")
             VXAudioManager.PlaySound3DAtTransform(_selectionSound, Transform);
 
-        var punch = isAnswer ? Tween.PunchScale(_fillImage.Transform, new Vector3(0.25f), 0.5f) : Tween.PunchScale(_iconImage.Transform, new Vector3(0.05f), 0.25f);
+        var punch = isAnswer
+            ? Tween.PunchScale(_fillImage.Transform, new Vector3(0.25f), 0.5f)
+            : Tween.PunchScale(_iconImage.Transform, new Vector3(0.05f), 0.25f);
         punch.Id(this).OnComplete(SendSelection);
     }
 
@@ -73,9 +85,11 @@ internal sealed class TextBoxIcon : Component
             _textBox.ChooseYesOrNo(_iconType == IconType.Yes);
     }
 
-    VXCallback<VXInput.Controller> Fills => _iconType == IconType.No ? PlayerHandSelfActions.OnThumbsDown : PlayerHandSelfActions.OnThumbsUp;
+    VXCallback<VXInput.Controller> Fills =>
+        _iconType == IconType.No ? PlayerHandSelfActions.OnThumbsDown : PlayerHandSelfActions.OnThumbsUp;
 
-    VXCallback<VXInput.Controller> Empties => _iconType == IconType.No ? PlayerHandSelfActions.OnThumbsUp : PlayerHandSelfActions.OnThumbsDown;
+    VXCallback<VXInput.Controller> Empties =>
+        _iconType == IconType.No ? PlayerHandSelfActions.OnThumbsUp : PlayerHandSelfActions.OnThumbsDown;
 
     protected override void OnCreate()
     {

@@ -3,14 +3,16 @@ using Vorlix;
 /// <summary>A bubble's tail: a tube that curves from the speaker to behind the bubble, and grows before the bubble opens.</summary>
 internal sealed class TextBoxLine : Component
 {
-    const float MIN_PLAYER_DIST = 1, MAX_PLAYER_DIST = 10;      // metres
+    const float MIN_PLAYER_DIST = 1,
+        MAX_PLAYER_DIST = 10; // metres
     const float MIN_BEND_RADII = 5;
 
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
     const float MIN_NEARNESS = 0.87f;
 
     // Of a short tail that only points to the speaker, in layout units: how far its root lies inside the bubble, and its tip outside.
-    const float ROOT_DEPTH = 6, TIP_LENGTH = 10;
+    const float ROOT_DEPTH = 6,
+        TIP_LENGTH = 10;
 
     internal required LayoutRect _background;
 
@@ -23,7 +25,8 @@ internal sealed class TextBoxLine : Component
     internal required CanvasGroup _bubble;
 
     /// <summary>Metres at the speaker and at the bubble, for a near and for a far player.</summary>
-    internal Vector2 _minStartEndRadius = new(0.001f, 0.075f), _maxStartEndRadius = new(0.001f, 0.1f);
+    internal Vector2 _minStartEndRadius = new(0.001f, 0.075f),
+        _maxStartEndRadius = new(0.001f, 0.1f);
 
     /// <summary>Lengths of the tail a second.</summary>
     internal float _visibilitySpeed = 5;
@@ -34,7 +37,13 @@ internal sealed class TextBoxLine : Component
     float _scale = 1;
     bool _showing;
 
-    public enum AnchorPosition { BottomLeft = 0, BottomCenter = 10, TopLeft = 20, TopRight = 30 }
+    public enum AnchorPosition
+    {
+        BottomLeft = 0,
+        BottomCenter = 10,
+        TopLeft = 20,
+        TopRight = 30,
+    }
 
     public bool IsValid() => _sourceTransform.Live() is not null;
 
@@ -68,13 +77,14 @@ internal sealed class TextBoxLine : Component
         return _line.TweenVisibility(false, _visibilitySpeed, _visibilityEase);
     }
 
-    public void UpdateAnchorPosition(AnchorPosition position) => _anchor.Anchor = position switch
-    {
-        AnchorPosition.BottomCenter => new(0.5f, 0.2f),
-        AnchorPosition.TopLeft => new(0.2f, 0.8f),
-        AnchorPosition.TopRight => new(0.8f, 0.8f),
-        _ => new(0.2f, 0.2f),
-    };
+    public void UpdateAnchorPosition(AnchorPosition position) =>
+        _anchor.Anchor = position switch
+        {
+            AnchorPosition.BottomCenter => new(0.5f, 0.2f),
+            AnchorPosition.TopLeft => new(0.2f, 0.8f),
+            AnchorPosition.TopRight => new(0.8f, 0.8f),
+            _ => new(0.2f, 0.2f),
+        };
 
     public void UpdateLine()
     {
@@ -83,10 +93,17 @@ internal sealed class TextBoxLine : Component
 
         var (start, end, anchor) = (source.Position, _anchor.Transform.Position, _anchor.Transform);
         var toPlayer = VXCameraRig.instance.Transform.Position - end;
-        _line.SetStartEndRadius(_scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1)));
+        _line.SetStartEndRadius(
+            _scale
+                * Vector2.Lerp(
+                    _minStartEndRadius,
+                    _maxStartEndRadius,
+                    Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1)
+                )
+        );
 
-        // A tail that passes the player's eyes, or leads to a bubble out of sight, would be a bar across the whole view. One that is seen end-on,
-        // or is too short for its width, couldn't bend.
+        // A tail that passes the player's eyes, or leads to a bubble out of sight, would be a bar across the whole view. One that is seen
+        // end-on, or is too short for its width, couldn't bend.
         var eyes = VXCameraRig.instance.GetCenter();
         var (toSpeaker, toBubble) = (start - eyes.Position, end - eyes.Position);
         var isFar = Vector3.Dot(toSpeaker, eyes.Forward) < 0 || Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized()) < MIN_NEARNESS;
@@ -108,10 +125,11 @@ internal sealed class TextBoxLine : Component
     /// <summary>Draws a short tail that sticks out of the bubble on the speaker's side.</summary>
     void PointTo(Vector3 speaker, Transform eyes)
     {
-        const float MIN_DEPTH = 0.01f;      // metres
+        const float MIN_DEPTH = 0.01f; // metres
         var centre = (_background.MinCorner + _background.MaxCorner) / 2;
         var (from, to) = (eyes.PointToLocal(_background.Transform.PointToWorld(new Vector3(centre, 0))), eyes.PointToLocal(speaker));
-        // Whoever is behind the player is out of the picture on either side. Across it, the tail would point to what stands before the player.
+        // Whoever is behind the player is out of the picture on either side. Across it, the tail would point to what stands before the
+        // player.
         if (to.Z < MIN_DEPTH)
             to = new Vector3(MathF.CopySign(1, from.X), 0, 0);
 
@@ -124,6 +142,7 @@ internal sealed class TextBoxLine : Component
         _line.SetBezierPoints(start, Vector3.Lerp(start, end, 1 / 3f), Vector3.Lerp(start, end, 2 / 3f), end);
 
         // Behind the bubble, or its root would cover words.
-        Vector3 Place(Vector2 point) => _background.Transform.PointToWorld(new Vector3(point, 0)) + _background.Transform.Forward * _line.MaxRadius;
+        Vector3 Place(Vector2 point) =>
+            _background.Transform.PointToWorld(new Vector3(point, 0)) + _background.Transform.Forward * _line.MaxRadius;
     }
 }

@@ -5,7 +5,8 @@ internal sealed class TextBoxManager : VXGameManagerBase
 {
     const int POOL_SIZE = 3;
 
-    internal required Template _textBoxPrefab, _tutorialBoxPrefab;
+    internal required Template _textBoxPrefab,
+        _tutorialBoxPrefab;
     internal required TextBoxSkinData _defaultSkin;
     internal IReadOnlyList<TutorialGraphicSet> _tutorialGraphicSets = [];
 
@@ -14,7 +15,15 @@ internal sealed class TextBoxManager : VXGameManagerBase
     TextBox? _focusedTextBox;
 
     /// <summary>The button that a tutorial graphic teaches. The values are those of <see cref="VXInput.Button"/>.</summary>
-    public enum HVLAction { None = 0, Teleport = 256, Grab = 1, Cancel = 512, Options = 32, Joystick = 131072 }
+    public enum HVLAction
+    {
+        None = 0,
+        Teleport = 256,
+        Grab = 1,
+        Cancel = 512,
+        Options = 32,
+        Joystick = 131072,
+    }
 
     public static TextBoxManager? instance => RunState.Instance.Live();
 
@@ -22,7 +31,8 @@ internal sealed class TextBoxManager : VXGameManagerBase
 
     public static bool IsAnybodyTalking => instance?._textBoxes.Exists(static box => box.IsControlled()) ?? false;
 
-    public static TextBoxSkinData GetDefaultSkin() => instance?._defaultSkin ?? (RunState.SkinWithoutManager ??= TextBoxSkinData.Standard());
+    public static TextBoxSkinData GetDefaultSkin() =>
+        instance?._defaultSkin ?? (RunState.SkinWithoutManager ??= TextBoxSkinData.Standard());
 
     /// <summary>Null without a manager. The bubble counts as lent once it has its controller.</summary>
     public static TextBox? GetTextBox()
@@ -54,7 +64,9 @@ internal sealed class TextBoxManager : VXGameManagerBase
             box.Transform.SetParent(manager.Transform, keepWorldPose: false);
     }
 
-    /// <summary>Only the focused bubble hears gestures; with none, all do. Lines that wait in other bubbles are out of sight meanwhile.</summary>
+    /// <summary>
+    /// Only the focused bubble hears gestures; with none, all do. Lines that wait in other bubbles are out of sight meanwhile.
+    /// </summary>
     public static void SetFocusedTextBox(TextBox? textBox)
     {
         // Logged here rather than in IsTextBoxFocused, which icons call at each report of a thumb.
@@ -77,18 +89,24 @@ internal sealed class TextBoxManager : VXGameManagerBase
 
     public static bool IsTextBoxFocused(TextBox textBox) => (instance?._focusedTextBox ?? textBox) == textBox;
 
-    /// <summary>A model without artwork keeps what was chosen before, else gets that of its headset's usual controller, else none.</summary>
+    /// <summary>
+    /// A model without artwork keeps what was chosen before, else gets that of its headset's usual controller, else none.
+    /// </summary>
     public static void SetControllerGraphicData(VRController model)
     {
         var before = RunState.ActiveGraphicData;
-        RunState.ActiveGraphicData = FindGraphicData(model) ?? RunState.ActiveGraphicData ?? FindGraphicData(VXSettings.GetHeadsetFamily() switch
-        {
-            VRFamily.HTC => VRController.ViveController,
-            VRFamily.Valve => VRController.ValveIndexController,
-            VRFamily.Sony => VRController.PlayStationMove,
-            VRFamily.Windows => VRController.WMRController,
-            _ => VRController.OrvaneWandV2,
-        });
+        RunState.ActiveGraphicData = FindGraphicData(model)
+            ?? RunState.ActiveGraphicData
+            ?? FindGraphicData(
+                VXSettings.GetHeadsetFamily() switch
+                {
+                    VRFamily.HTC => VRController.ViveController,
+                    VRFamily.Valve => VRController.ValveIndexController,
+                    VRFamily.Sony => VRController.PlayStationMove,
+                    VRFamily.Windows => VRController.WMRController,
+                    _ => VRController.OrvaneWandV2,
+                }
+            );
         if (RunState.ActiveGraphicData is not { } data || data == before)
             return;
 
@@ -98,7 +116,8 @@ internal sealed class TextBoxManager : VXGameManagerBase
 
     public static TutorialGraphicData.ButtonSet GetControllerGraphic(VXInput.Controller controller, HVLAction action)
     {
-        var set = (controller == VXInput.Controller.RHandController ? RunState.ActiveGraphicData?.Right : RunState.ActiveGraphicData?.Left) ?? default;
+        var set = (controller == VXInput.Controller.RHandController ? RunState.ActiveGraphicData?.Right : RunState.ActiveGraphicData?.Left)
+            ?? default;
         return action switch
         {
             HVLAction.Grab => set.grab,
@@ -121,9 +140,11 @@ internal sealed class TextBoxManager : VXGameManagerBase
         }
     }
 
-    static TutorialGraphicData? FindGraphicData(VRController model) => instance?._tutorialGraphicSets.FirstOrDefault(set => set.controller == model).data;
+    static TutorialGraphicData? FindGraphicData(VRController model) =>
+        instance?._tutorialGraphicSets.FirstOrDefault(set => set.controller == model).data;
 
-    static T? Lend<T>(List<T>? pool, Template? template, Predicate<T> isLent) where T : Component
+    static T? Lend<T>(List<T>? pool, Template? template, Predicate<T> isLent)
+        where T : Component
     {
         if (pool is null || template is null)
         {
@@ -142,7 +163,8 @@ internal sealed class TextBoxManager : VXGameManagerBase
         return added;
     }
 
-    T Grow<T>(List<T> pool, Template template) where T : Component
+    T Grow<T>(List<T> pool, Template template)
+        where T : Component
     {
         pool.Add(template.Instantiate(Transform).Get<T>()!);
         return pool[^1];

@@ -1,18 +1,26 @@
 /// <summary>Fits the rectangle on its object to a text, whose rows it keeps about equally long.</summary>
 internal class TextBoxSizer : Component
 {
-    const float RESIZE_TIME = 0.25f;        // seconds
+    const float RESIZE_TIME = 0.25f; // seconds
 
     public required Label Text;
 
     /// <summary>Also sizes the text's own rectangle, and at once: a text that wraps anew while it types is hard to read.</summary>
     public bool ResizeTextObject = true;
 
-    public Vector2 Padding, MaxSize = new(1000, float.PositiveInfinity), MinSize = new(50, 1);
+    public Vector2 Padding,
+        MaxSize = new(1000, float.PositiveInfinity),
+        MinSize = new(50, 1);
     public Mode ControlAxes = Mode.Both;
 
     [Flags]
-    public enum Mode { None = 0, Horizontal = 1, Vertical = 2, Both = 3 }
+    public enum Mode
+    {
+        None = 0,
+        Horizontal = 1,
+        Vertical = 2,
+        Both = 3,
+    }
 
     public virtual float MinX => Controls(Mode.Horizontal) ? MinSize.X : Inner.X;
     public virtual float MinY => Controls(Mode.Vertical) ? MinSize.Y : Inner.Y;
@@ -33,7 +41,13 @@ internal class TextBoxSizer : Component
 
         Tween.Kill(Rect);
         if (animate)
-            Tween.Of(Rect, static rect => new Vector3(rect.Size, 0), static (rect, size) => rect.Size = new Vector2(size.X, size.Y), new Vector3(textSize + Padding, 0), RESIZE_TIME);
+            Tween.Of(
+                Rect,
+                static rect => new Vector3(rect.Size, 0),
+                static (rect, size) => rect.Size = new Vector2(size.X, size.Y),
+                new Vector3(textSize + Padding, 0),
+                RESIZE_TIME
+            );
         else
             Rect.Size = textSize + Padding;
     }

@@ -1,6 +1,8 @@
 using Vorlix;
 
-/// <summary>The look, pace and voice of a speaker's bubbles. A negative number takes the default skin's. Sizes are in centimetres.</summary>
+/// <summary>
+/// The look, pace and voice of a speaker's bubbles. A negative number takes the default skin's. Sizes are in centimetres.
+/// </summary>
 internal sealed class TextBoxSkinData : DataAsset
 {
     /// <summary>The usual <see cref="_autoAdvanceDuration"/>.</summary>
@@ -11,7 +13,8 @@ internal sealed class TextBoxSkinData : DataAsset
 
     internal bool _useTypingEffect = true;
     internal TypeEffectConfig _typeSpeeds;
-    internal float _effectIntensityMultiplier = -1, _buttonScale = -1;
+    internal float _effectIntensityMultiplier = -1,
+        _buttonScale = -1;
 
     /// <summary>Seconds that a line which moves on by itself stands at least, once it is typed.</summary>
     internal float _autoAdvanceDuration = 1;
@@ -20,14 +23,18 @@ internal sealed class TextBoxSkinData : DataAsset
     internal float _readingTime;
 
     internal TextBox.AnimationEffect[]? _animationEffects;
-    internal Color _fontColor = Color.WHITE, _backgroundColor = new(0.5f, 0.5f, 0.5f);
+    internal Color _fontColor = Color.WHITE,
+        _backgroundColor = new(0.5f, 0.5f, 0.5f);
     internal Font? _font;
-    internal float _fontSize = -1, _maxWidth = -1, _maxHeight = -1;
+    internal float _fontSize = -1,
+        _maxWidth = -1,
+        _maxHeight = -1;
 
     /// <summary>Scales the whole bubble: above 1 for a speaker who is far from the player.</summary>
     internal float _maxScale = -1;
 
-    internal bool _billboardRotation, _resfreshPositionAndRotationOnUpdate;
+    internal bool _billboardRotation,
+        _resfreshPositionAndRotationOnUpdate;
 
     public BurbleActorData? BurbleActor => _burbleActor;
     public bool UseTypingEffect => _useTypingEffect;
@@ -54,24 +61,25 @@ internal sealed class TextBoxSkinData : DataAsset
 
     /// <summary>The game's cream bubble, which faces the player and follows its controller.</summary>
     /// <param name="voice">A babble's sound group. Empty for silence.</param>
-    public static TextBoxSkinData Standard(string voice = "", float scale = 1, float remarkTime = REMARK_TIME) => new()
-    {
-        Name = voice,
-        _burbleActor = voice == "" ? null : BurbleActorData.Of(voice),
-        _typeSpeeds = new(waitNormal: 0.028f, waitLong: 0.22f, waitMiddle: 0.12f),
-        _effectIntensityMultiplier = 1,
-        _buttonScale = 1,
-        _autoAdvanceDuration = remarkTime,
-        _readingTime = 0.08f,
-        _fontColor = Palette.Ink,
-        _backgroundColor = Palette.Cream,
-        _fontSize = 7,
-        _maxWidth = 92,
-        _maxHeight = 60,
-        _maxScale = scale,
-        _billboardRotation = true,
-        _resfreshPositionAndRotationOnUpdate = true,
-    };
+    public static TextBoxSkinData Standard(string voice = "", float scale = 1, float remarkTime = REMARK_TIME) =>
+        new()
+        {
+            Name = voice,
+            _burbleActor = voice == "" ? null : BurbleActorData.Of(voice),
+            _typeSpeeds = new(waitNormal: 0.028f, waitLong: 0.22f, waitMiddle: 0.12f),
+            _effectIntensityMultiplier = 1,
+            _buttonScale = 1,
+            _autoAdvanceDuration = remarkTime,
+            _readingTime = 0.08f,
+            _fontColor = Palette.Ink,
+            _backgroundColor = Palette.Cream,
+            _fontSize = 7,
+            _maxWidth = 92,
+            _maxHeight = 60,
+            _maxScale = scale,
+            _billboardRotation = true,
+            _resfreshPositionAndRotationOnUpdate = true,
+        };
 
     /// <summary>A Japanese or Korean character says as much as several letters.</summary>
     public static float GetLocalizationSpeedFactor() => OptionsManager.Language is SystemLanguage.Japanese or SystemLanguage.Korean ? 2 : 1;

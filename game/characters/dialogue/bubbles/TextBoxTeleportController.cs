@@ -41,5 +41,9 @@ internal sealed class TextBoxTeleportController : Component
         _textBoxController.UpdateLineAnchor(location?.anchorPosition ?? _textBoxController.DefaultAnchorPosition);
     }
 
-    public sealed record TextBoxLocation(VXTeleportPointData teleportPointData, Transform positioningTransform, TextBoxLine.AnchorPosition anchorPosition = default);
+    public sealed record TextBoxLocation(
+        VXTeleportPointData teleportPointData,
+        Transform positioningTransform,
+        TextBoxLine.AnchorPosition anchorPosition = default
+    );
 }

@@ -8,9 +8,20 @@ internal static class HintOperator
     /// <param name="grille">The grille faces against this locator's Z axis.</param>
     /// <param name="called">Starts or ends a call.</param>
     /// <param name="lobbyAsked">Has the operator ask whether to go back to the hub.</param>
-    public static TextHintController Place(string name, Transform grille, Transform bubble, BasicEventData called, BasicEventData? lobbyAsked = null)
+    public static TextHintController Place(
+        string name,
+        Transform grille,
+        Transform bubble,
+        BasicEventData called,
+        BasicEventData? lobbyAsked = null
+    )
     {
-        var (opened, typing, typed, closed) = (Channel($"{name}_CallOpened"), Channel($"{name}_Typing"), Channel($"{name}_Typed"), Channel($"{name}_CallClosed"));
+        var (opened, typing, typed, closed) = (
+            Channel($"{name}_CallOpened"),
+            Channel($"{name}_Typing"),
+            Channel($"{name}_Typed"),
+            Channel($"{name}_CallClosed")
+        );
         var model = Model.Load("common/operator");
         var placed = model.Place(grille);
 
@@ -22,24 +33,42 @@ internal static class HintOperator
         layer.From("Talking").To("Listening", 0.15f).IfNot(HintSpeakerAnimation.TALKING);
         var awake = placed.Part("awake");
         awake.ActiveSelf = false;
-        placed.Add(new HintSpeakerAnimation
-        {
-            _animator = awake.Add(new Animator(graph)),
-            _idleObject = placed.Part("asleep"),
-            _listeners = { onBoxStart = opened, onTypeStart = typing, onTypeFinish = typed, onBoxFinish = closed },
-        });
+        placed.Add(
+            new HintSpeakerAnimation
+            {
+                _animator = awake.Add(new Animator(graph)),
+                _idleObject = placed.Part("asleep"),
+                _listeners =
+                {
+                    onBoxStart = opened,
+                    onTypeStart = typing,
+                    onTypeFinish = typed,
+                    onBoxFinish = closed,
+                },
+            }
+        );
 
-        return SpeakerAt(bubble, grille).Place($"{name}_Operator", new TextHintController
-        {
-            _hintOperatorNameToken = "Operator",
-            _speakerLocation = grille,
-            _activeBGSound = "Operator_Line_Loop",
-            _callStartSound = "Operator_Ring",
-            _callEndSound = "Operator_HangUp",
-            _toggleEvent = called,
-            _lobbyButtonEvent = lobbyAsked,
-            _delegates = { onStarted = opened, onLineTypeStarted = typing, onLineTyped = typed, onComplete = closed },
-        });
+        return SpeakerAt(bubble, grille)
+            .Place(
+                $"{name}_Operator",
+                new TextHintController
+                {
+                    _hintOperatorNameToken = "Operator",
+                    _speakerLocation = grille,
+                    _activeBGSound = "Operator_Line_Loop",
+                    _callStartSound = "Operator_Ring",
+                    _callEndSound = "Operator_HangUp",
+                    _toggleEvent = called,
+                    _lobbyButtonEvent = lobbyAsked,
+                    _delegates =
+                    {
+                        onStarted = opened,
+                        onLineTypeStarted = typing,
+                        onLineTyped = typed,
+                        onComplete = closed,
+                    },
+                }
+            );
     }
 
     /// <summary>Has a placed operator speak a tree too: in the same bubble and voice, and with the same lips.</summary>
@@ -47,11 +76,19 @@ internal static class HintOperator
     {
         var controller = SpeakerAt(hints.Transform.Parent!, hints._speakerLocation).Place(tree);
         var (from, to) = (hints._delegates, controller._delegates);
-        (to.onStarted, to.onLineTypeStarted, to.onLineTyped, to.onComplete) = (from.onStarted, from.onLineTypeStarted, from.onLineTyped, from.onComplete);
+        (to.onStarted, to.onLineTypeStarted, to.onLineTyped, to.onComplete) = (
+            from.onStarted,
+            from.onLineTypeStarted,
+            from.onLineTyped,
+            from.onComplete
+        );
         return controller;
     }
 
-    /// <summary>Makes an operation that has a placed operator say NAME_Line without being called. A call ends the remark, and so does a player who leaves.</summary>
+    /// <summary>
+    /// Makes an operation that has a placed operator say NAME_Line without being called. A call ends the remark, and so does a player who
+    /// leaves.
+    /// </summary>
     public static Action PlaceRemark(this TextHintController hints, string name)
     {
         var remark = hints.PlaceTree(new TextTreeData { Name = name }.Remark("Line"));
@@ -65,5 +102,11 @@ internal static class HintOperator
     }
 
     static Speaker SpeakerAt(Transform bubble, Transform grille) =>
-        new(bubble) { Mouth = grille, Voice = "Babble_Operator", Scale = 0.65f, Tail = TextBoxLine.AnchorPosition.TopRight };
+        new(bubble)
+        {
+            Mouth = grille,
+            Voice = "Babble_Operator",
+            Scale = 0.65f,
+            Tail = TextBoxLine.AnchorPosition.TopRight,
+        };
 }

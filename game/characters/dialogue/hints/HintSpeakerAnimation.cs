@@ -31,6 +31,9 @@ internal sealed class HintSpeakerAnimation : Component, IContentCheck
 
     internal sealed class Listeners
     {
-        public BasicEventData? onBoxStart, onTypeStart, onTypeFinish, onBoxFinish;
+        public BasicEventData? onBoxStart,
+            onTypeStart,
+            onTypeFinish,
+            onBoxFinish;
     }
 }

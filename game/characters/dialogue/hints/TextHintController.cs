@@ -9,17 +9,25 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 {
     const int VARIANTS = 3;
     const int CREATURES_PER_LEVEL = 5;
-    const int DEPOSITED = 2, IN_DAYCARE = 3;
-    const float LINGER_TIME = 1.5f;     // seconds
+    const int DEPOSITED = 2,
+        IN_DAYCARE = 3;
+    const float LINGER_TIME = 1.5f; // seconds
     const string COUNT_PREFIX = "Operator_Bonus_ZedAveveCount_";
 
-    [SoundName] internal string _activeBGSound = "", _callStartSound = "", _callEndSound = "";
+    [SoundName]
+    internal string _activeBGSound = "",
+        _callStartSound = "",
+        _callEndSound = "";
     internal required Transform _speakerLocation;
 
     /// <summary>The prefix of the operator's terms.</summary>
     internal required string _hintOperatorNameToken;
 
-    [Hears] internal BasicEventData? _toggleEvent, _disableEvent, _enableEvent, _lobbyButtonEvent;
+    [Hears]
+    internal BasicEventData? _toggleEvent,
+        _disableEvent,
+        _enableEvent,
+        _lobbyButtonEvent;
     internal bool _startDisabled;
 
     /// <summary>The levels on which the operator gives no hints, and only counts creatures.</summary>
@@ -28,10 +36,23 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
     Routine? _hintRoutine;
     HintMessageStep _step = HintMessageStep.Greeting;
     GoalData.HintDef _activeHint;
-    int _greetingIndex = 1, _thinkingIndex = 1;
+    int _greetingIndex = 1,
+        _thinkingIndex = 1;
     bool _disabled;
 
-    public enum HintMessageStep { Greeting = 1, Loading1, Vague, FollowUp, Loading2, Specific, Farewell, ReturnToLobby, DuvuvGreeting, DuvuvCount }
+    public enum HintMessageStep
+    {
+        Greeting = 1,
+        Loading1,
+        Vague,
+        FollowUp,
+        Loading2,
+        Specific,
+        Farewell,
+        ReturnToLobby,
+        DuvuvGreeting,
+        DuvuvCount,
+    }
 
     static LevelData? Level => LevelManager.instance?.ActiveLevel;
 
@@ -78,7 +99,12 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     public void ReturnToLobby()
     {
-        if (LevelManager.instance is not { } levels || levels.GetHubLevelData() is not { } hub || levels.ActiveLevel == hub || levels.IsLoadingLevel())
+        if (
+            LevelManager.instance is not { } levels
+            || levels.GetHubLevelData() is not { } hub
+            || levels.ActiveLevel == hub
+            || levels.IsLoadingLevel()
+        )
             return;
 
         levels.LoadLevel(hub);
@@ -207,7 +233,9 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
     static int CountCreaturesLeft()
     {
         var slot = SessionManager.instance?.GetSessionData();
-        var creatures = (Level is { } level ? slot?.GetSaveDataByLevel(level) : null)?.GetAllStateMachineSaveDataOfType(StateMachine.Type.ZedAveve) ?? [];
+        var creatures = (Level is { } level ? slot?.GetSaveDataByLevel(level) : null)?.GetAllStateMachineSaveDataOfType(
+            StateMachine.Type.ZedAveve
+        ) ?? [];
         Log.Info($"Duvuv count {creatures.Count}");
         // The level's record of a creature that has just been posted lags behind until the next save.
         if (creatures.Count > 0)

@@ -8,21 +8,33 @@ internal static partial class Script
     /// </summary>
     /// <param name="done">With <see cref="Once"/> a thing done early counts. Without, it must hold while the line is up.</param>
     /// <param name="hints"><see cref="Light"/>, <see cref="Mark"/> or <see cref="Ghost"/>. They end with the task.</param>
-    public static ScriptStep Instruct(CharacterData character, TextTreeData tree, ConditionChecker done, params TutorialAttributeBase[] hints) =>
-        TaskStep(Talk(character, tree).InTurn(), tree, done, hints);
+    public static ScriptStep Instruct(
+        CharacterData character,
+        TextTreeData tree,
+        ConditionChecker done,
+        params TutorialAttributeBase[] hints
+    ) => TaskStep(Talk(character, tree).InTurn(), tree, done, hints);
 
     /// <summary>A task in a tree that no character speaks.</summary>
-    public static ScriptStep Instruct(TextTreeData tree, ConditionChecker done, params TutorialAttributeBase[] hints) => TaskStep(Talk(tree), tree, done, hints);
+    public static ScriptStep Instruct(TextTreeData tree, ConditionChecker done, params TutorialAttributeBase[] hints) =>
+        TaskStep(Talk(tree), tree, done, hints);
 
     /// <summary>
-    /// Watches for hands that reach for a place in vain while a tree's task stands. The first two tries deserve a short answer. Only from the third on may a
-    /// twin or <see cref="TextTreeData.HintsFrom"/> give the solution away.
+    /// Watches for hands that reach for a place in vain while a tree's task stands. The first two tries deserve a short answer. Only from
+    /// the third on may a twin or <see cref="TextTreeData.HintsFrom"/> give the solution away.
     /// </summary>
     /// <param name="size">Metres from the place within which a look means it.</param>
-    /// <param name="isInVain">Asked with the item in the hand, if there is one, and again before the answer. By default all tries are that don't end the task.</param>
-    public static (BasicEventData First, BasicEventData Later) TriesAt(TextTreeData tree, Transform place, float size, Func<Item?, bool>? isInVain = null)
+    /// <param name="isInVain">
+    /// Asked with the item in the hand, if there is one, and again before the answer. By default all tries are that don't end the task.
+    /// </param>
+    public static (BasicEventData First, BasicEventData Later) TriesAt(
+        TextTreeData tree,
+        Transform place,
+        float size,
+        Func<Item?, bool>? isInVain = null
+    )
     {
-        const float TIME_TO_SUCCEED = 1;        // seconds
+        const float TIME_TO_SUCCEED = 1; // seconds
         var (first, later) = (Channel($"{tree.Name}_Tried"), Channel($"{tree.Name}_TriedOften"));
         var reached = new SceneObject($"{tree.Name}_Tries", place).Add(new ReachWatcher { _size = size }).OnReached;
         ChannelRelay.On(reached).Where(IsInVain).BeforeThirdFailure().After(TIME_TO_SUCCEED).Where(IsInVain).Raise(first);
@@ -36,7 +48,10 @@ internal static partial class Script
     {
         var task = tree.PendingTask ?? throw new InvalidOperationException($"The tree {tree.Name} doesn't end in a task");
         task.Done = done;
-        var step = Together(talk, Raise(task.Finished).After(new WaitForTaskScriptedAction { _task = task }.After(WaitForTyped(tree, task.Index))));
+        var step = Together(
+            talk,
+            Raise(task.Finished).After(new WaitForTaskScriptedAction { _task = task }.After(WaitForTyped(tree, task.Index)))
+        );
         if (task.Begun is not null)
             step.With(Raise(task.Begun).After(WaitForLine(tree, task.Index)));
         if (hints.Length > 0)
@@ -67,7 +82,9 @@ internal static partial class Script
         foreach (var hint in hints)
             obj.Add(hint);
 
-        var step = obj.Add(new TutorialStep { _SatisfiedCondition = done, _DeactivateCondition = When($"{name}_Finished", Heard(finished)).Once() });
+        var step = obj.Add(
+            new TutorialStep { _SatisfiedCondition = done, _DeactivateCondition = When($"{name}_Finished", Heard(finished)).Once() }
+        );
         return obj.Add(new Tutorial { _TutorialSteps = [step] });
     }
 }

@@ -5,9 +5,9 @@
 internal sealed class TaskTwins : Component
 {
     // Seconds.
-    const float READING_TIME = 1.5f;        // after a line is typed, before a checker's change replaces it
-    const float SETTLE_TIME = 0.7f;         // that a checker must stay met, since a right move may pass through a wrong state
-    const float MIN_TWIN_TIME = 4;          // after a short twin with a channel is typed, before the task's line is back
+    const float READING_TIME = 1.5f; // after a line is typed, before a checker's change replaces it
+    const float SETTLE_TIME = 0.7f; // that a checker must stay met, since a right move may pass through a wrong state
+    const float MIN_TWIN_TIME = 4; // after a short twin with a channel is typed, before the task's line is back
 
     internal required TextTreeData _tree;
 
@@ -25,7 +25,13 @@ internal sealed class TaskTwins : Component
             return;
 
         foreach (var line in Task.Twins)
-            _twins.Add(new Twin(this, line, Object.Add(new TextTreeControllerLineJump { _TextTreeController = _controller, _lineTokens = [line.Term] })));
+            _twins.Add(
+                new Twin(
+                    this,
+                    line,
+                    Object.Add(new TextTreeControllerLineJump { _TextTreeController = _controller, _lineTokens = [line.Term] })
+                )
+            );
     }
 
     protected override void OnEnable()
@@ -65,7 +71,8 @@ internal sealed class TaskTwins : Component
     void Close() => _isOpen = false;
 
     /// <summary>The seconds that a twin stands once it is typed.</summary>
-    float StandingTime(Twin twin) => twin.Line.Applies is null ? Math.Max(MIN_TWIN_TIME, _controller!.GetActiveTextBox()?.ReadingTime ?? 0) : READING_TIME;
+    float StandingTime(Twin twin) =>
+        twin.Line.Applies is null ? Math.Max(MIN_TWIN_TIME, _controller!.GetActiveTextBox()?.ReadingTime ?? 0) : READING_TIME;
 
     sealed class Twin(TaskTwins owner, TextTreeData.TwinLine line, TextTreeControllerLineJump jump)
     {

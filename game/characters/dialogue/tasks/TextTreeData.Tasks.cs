@@ -16,10 +16,14 @@ internal sealed partial class TextTreeData
         return Hold(key, PendingTask.Finished, next: END_TOKEN);
     }
 
-    /// <summary>Adds an answer to a try, which stands in for the task's line for a few seconds. A try while that line isn't up is ignored.</summary>
+    /// <summary>
+    /// Adds an answer to a try, which stands in for the task's line for a few seconds. A try while that line isn't up is ignored.
+    /// </summary>
     public TextTreeData Twin(string key, BasicEventData tried) => AddTwin(key, tried, null);
 
-    /// <summary>Adds a line that stands in for the task's while a checker is met. A checker that is met only for a moment is ignored.</summary>
+    /// <summary>
+    /// Adds a line that stands in for the task's while a checker is met. A checker that is met only for a moment is ignored.
+    /// </summary>
     public TextTreeData Twin(string key, ConditionChecker applies) => AddTwin(key, null, applies);
 
     /// <summary>Adds a twin with a whole term, which several tasks can share.</summary>
@@ -33,7 +37,8 @@ internal sealed partial class TextTreeData
     }
 
     /// <summary>Whether this line asks for what the player has done already. Then the tree ends without it.</summary>
-    public bool TryLeaveOut(int line) => PendingTask is { Done.AllConditionsMet: true } task && line == task.Index && (task.IsLeftOut = true);
+    public bool TryLeaveOut(int line) =>
+        PendingTask is { Done.AllConditionsMet: true } task && line == task.Index && (task.IsLeftOut = true);
 
     TextTreeData AddTwin(string key, BasicEventData? tried, ConditionChecker? applies) => AddTwinTerm(TermOf(key), tried, applies);
 
@@ -49,14 +54,17 @@ internal sealed partial class TextTreeData
     {
         public List<TwinLine> Twins { get; } = [];
 
-        /// <summary>Met when the player has done it. Set by <see cref="Script.Instruct(TextTreeData, ConditionChecker, TutorialAttributeBase[])"/>.</summary>
+        /// <summary>
+        /// Met when the player has done it. Set by <see cref="Script.Instruct(TextTreeData, ConditionChecker, TutorialAttributeBase[])"/>.
+        /// </summary>
         public ConditionChecker? Done { get; set; }
 
         /// <summary>The task was done before its line came, so that nobody had to say it.</summary>
         public bool IsLeftOut { get; set; }
 
         /// <summary>Shows the hints, if they don't come with the line.</summary>
-        [Hears] public BasicEventData? HintsDue { get; set; }
+        [Hears]
+        public BasicEventData? HintsDue { get; set; }
     }
 
     internal sealed record TwinLine(string Term, [property: Hears] BasicEventData? Tried, ConditionChecker? Applies);

@@ -1,4 +1,6 @@
-/// <summary>A tree controller that, while its override is active, shows a list of lines chosen at run time instead of following the links.</summary>
+/// <summary>
+/// A tree controller that, while its override is active, shows a list of lines chosen at run time instead of following the links.
+/// </summary>
 internal sealed class DynamicTextTreeController : TextTreeController
 {
     internal readonly DynamicTTCListeners _DynamicListeners = new();
@@ -68,6 +70,7 @@ internal sealed class DynamicTextTreeController : TextTreeController
 
     internal sealed class DynamicTTCListeners
     {
-        public BasicEventData? OnActivateOverride, OnDeactivateOverride;
+        public BasicEventData? OnActivateOverride,
+            OnDeactivateOverride;
     }
 }

@@ -8,16 +8,29 @@ internal sealed class TextTreeControllerLineJump : Component, IContentCheck
     /// <summary>The most jumps. No limit unless above 0.</summary>
     internal int _triggerLimit = -1;
 
-    [Hears] internal BasicEventData? _listener;
-    [Hears] internal BoolEventData? _boolListener;
+    [Hears]
+    internal BasicEventData? _listener;
+
+    [Hears]
+    internal BoolEventData? _boolListener;
     internal BoolValue _requiredBoolValue;
 
-    int _lineIndex, _triggeredCount;
+    int _lineIndex,
+        _triggeredCount;
 
     /// <summary>Random never takes the same line twice in a row.</summary>
-    public enum Type { Sequential = 0, Randomize = 1 }
+    public enum Type
+    {
+        Sequential = 0,
+        Randomize = 1,
+    }
 
-    public enum BoolValue { False = 0, True = 1, Either = 2 }
+    public enum BoolValue
+    {
+        False = 0,
+        True = 1,
+        Either = 2,
+    }
 
     public void JumpToLine(bool value)
     {
@@ -44,7 +57,9 @@ internal sealed class TextTreeControllerLineJump : Component, IContentCheck
     }
 
     public IEnumerable<string> FindContentProblems() =>
-        _lineTokens.Where(token => !_TextTreeController.TextTree.ContainsToken(token, out _)).Select(static token => $"jumps to \"{token}\", which is none of its tree's lines");
+        _lineTokens
+            .Where(token => !_TextTreeController.TextTree.ContainsToken(token, out _))
+            .Select(static token => $"jumps to \"{token}\", which is none of its tree's lines");
 
     protected override void OnEnable()
     {
@@ -91,15 +106,19 @@ internal sealed class TextTreeControllerOverrideNextLine : Component, IContentCh
             OverrideNextLine(_lineOverrides[Math.Clamp(overrideIndex, 0, _lineOverrides.Count - 1)]);
     }
 
-    public IEnumerable<string> FindContentProblems() => _lineOverrides.Where(listed => _TextTreeController.TextTree.GetIndexOfToken(listed.lineToken) < 0)
-        .Select(static listed => $"leads to \"{listed.lineToken}\", which is none of its tree's lines");
+    public IEnumerable<string> FindContentProblems() =>
+        _lineOverrides
+            .Where(listed => _TextTreeController.TextTree.GetIndexOfToken(listed.lineToken) < 0)
+            .Select(static listed => $"leads to \"{listed.lineToken}\", which is none of its tree's lines");
 }
 
 /// <summary>Gives a running tree the translations of some terms as the arguments of its next lines.</summary>
 internal sealed class TextTreeControllerParamInjector : Component
 {
     internal required TextTreeController _TextTreeController;
-    [Term] internal string[] _paramTokens = [];
+
+    [Term]
+    internal string[] _paramTokens = [];
     internal bool _overrideColor;
     internal Color _color;
     internal readonly Listeners _Listeners = new();

@@ -6,7 +6,9 @@ internal class TextTreeController : TextBoxControllerBase
     internal required TextTreeData _textTree;
 
     string[]? _injectedParams;
-    [Hears] BasicEventData? _advanceChannel;
+
+    [Hears]
+    BasicEventData? _advanceChannel;
 
     /// <summary>Runs when the bubble has closed.</summary>
     public VXCallback OnTreeEnd { get; } = new();

@@ -3,7 +3,8 @@
 internal sealed partial class TextTreeData
 {
     /// <summary>Adds a line that the player continues.</summary>
-    public TextTreeData Say(string key, string? next = null, BasicEventData? raises = null) => Add(key, TextBox.MessageType.Default, next, raises);
+    public TextTreeData Say(string key, string? next = null, BasicEventData? raises = null) =>
+        Add(key, TextBox.MessageType.Default, next, raises);
 
     /// <summary>Adds a line that the player continues for each of these whole terms, for a dynamic controller to choose from.</summary>
     public TextTreeData SayTerms(IEnumerable<string> terms)
@@ -13,15 +14,31 @@ internal sealed partial class TextTreeData
     }
 
     /// <summary>Adds a line that moves on by itself.</summary>
-    public TextTreeData Remark(string key, string? next = null, BasicEventData? raises = null) => Add(key, TextBox.MessageType.AutoAdvance, next, raises);
+    public TextTreeData Remark(string key, string? next = null, BasicEventData? raises = null) =>
+        Add(key, TextBox.MessageType.AutoAdvance, next, raises);
 
     /// <summary>Adds a line that stays until a channel is raised.</summary>
     public TextTreeData Hold(string key, BasicEventData? until, string? next = null, BasicEventData? raises = null) =>
         Add(new TextLine(TermOf(key), TextBox.MessageType.Unskippable, LinkTo(next), AdvanceLineEvent: until, LineEvent: raises));
 
     /// <summary>Adds a question. An answer without a link leads to the following line.</summary>
-    public TextTreeData Ask(string key, string? yes = null, string? no = null, BoolEventData? answered = null, BasicEventData? raises = null) =>
-        Add(new TextLine(TermOf(key), TextBox.MessageType.YesOrNo, GetYesID: LinkTo(yes), GetNoID: LinkTo(no), LineEvent: raises, YesOrNoEvent: answered));
+    public TextTreeData Ask(
+        string key,
+        string? yes = null,
+        string? no = null,
+        BoolEventData? answered = null,
+        BasicEventData? raises = null
+    ) =>
+        Add(
+            new TextLine(
+                TermOf(key),
+                TextBox.MessageType.YesOrNo,
+                GetYesID: LinkTo(yes),
+                GetNoID: LinkTo(no),
+                LineEvent: raises,
+                YesOrNoEvent: answered
+            )
+        );
 
     /// <summary>Adds a break that closes the bubble. It needs no text.</summary>
     public TextTreeData Break(string key, BasicEventData? raises = null) => Add(key, TextBox.MessageType.AnimationBreak, null, raises);
@@ -46,7 +63,8 @@ internal sealed partial class TextTreeData
 
     string? LinkTo(string? key) => key is null or END_TOKEN ? key : TermOf(key);
 
-    TextTreeData Add(string key, TextBox.MessageType type, string? next, BasicEventData? raises) => Add(new TextLine(TermOf(key), type, LinkTo(next), LineEvent: raises));
+    TextTreeData Add(string key, TextBox.MessageType type, string? next, BasicEventData? raises) =>
+        Add(new TextLine(TermOf(key), type, LinkTo(next), LineEvent: raises));
 
     TextTreeData Add(TextLine line)
     {

@@ -12,7 +12,8 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
     internal Animations[] _anims = [];
     internal readonly Delegates _Delegates = new();
 
-    int _lastIndex, _cachedTextLinesCount;
+    int _lastIndex,
+        _cachedTextLinesCount;
     bool _reachedEndOverride;
     TextTreeLineOverride? _nextLineOverride;
 
@@ -48,7 +49,11 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
         // A dynamic controller marks the end while its last line is still showing.
         var line = ReachedEnd() ? default : GetActiveMessage();
         var isQuestion = messageType == TextBox.MessageType.YesOrNo;
-        FollowLink(!isQuestion ? line.GetNextID : yes ? line.GetYesID : line.GetNoID);
+        FollowLink(
+            !isQuestion ? line.GetNextID
+            : yes ? line.GetYesID
+            : line.GetNoID
+        );
         if (isQuestion)
             line.YesOrNoEvent?.Invoke(yes);
 
@@ -85,12 +90,13 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
     public bool ReachedEnd() => CurrentLineIndex < 0 || CurrentLineIndex >= _cachedTextLinesCount || _reachedEndOverride;
 
     /// <summary>Where a link leads: an empty one to the following line, one to nowhere to -1.</summary>
-    public int GetIndexOfToken(string? token) => token switch
-    {
-        null or "" => CurrentLineIndex + 1,
-        END_TOKEN => textLinesList.Count,
-        _ => textLinesList.FindIndex(line => line.MessageToken == token),
-    };
+    public int GetIndexOfToken(string? token) =>
+        token switch
+        {
+            null or "" => CurrentLineIndex + 1,
+            END_TOKEN => textLinesList.Count,
+            _ => textLinesList.FindIndex(line => line.MessageToken == token),
+        };
 
     public bool ContainsToken(string? token, out int tokenIndex)
     {
@@ -152,7 +158,9 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
         }
 
         if (_TalkingCharacter is not null)
-            OnTreeAdvanced.Run(overridden ?? (_anims.Length == textLinesList.Count ? _anims[CurrentLineIndex] : GetActiveMessage().Animations));
+            OnTreeAdvanced.Run(
+                overridden ?? (_anims.Length == textLinesList.Count ? _anims[CurrentLineIndex] : GetActiveMessage().Animations)
+            );
 
         BeginLine();
     }
@@ -169,7 +177,8 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
     /// <summary>A line's gesture and talking idle, as indices into the lists of <see cref="TalkingCharacterAnimData"/>.</summary>
     internal readonly record struct Animations(bool hasActionAnim, int actionAnimIndex, int idleAnimIndex)
     {
-        public Animations(TextTreeLineOverride source) : this(source.hasActionAnim, source.actionAnimIndex, source.idleAnimIndex) { }
+        public Animations(TextTreeLineOverride source)
+            : this(source.hasActionAnim, source.actionAnimIndex, source.idleAnimIndex) { }
     }
 
     /// <summary>A line. Its term is also its name in links; an empty link leads to the following line.</summary>
@@ -182,11 +191,21 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
         [property: Hears] BasicEventData? AdvanceLineEvent = null,
         [property: Raises] BasicEventData? LineEvent = null,
         [property: Raises] BoolEventData? YesOrNoEvent = null,
-        Animations Animations = default);
+        Animations Animations = default
+    );
 
-    internal sealed class Delegates { public BasicEventData? OnTreeStarted, OnTreeComplete; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnTreeStarted,
+            OnTreeComplete;
+    }
 }
 
 /// <summary>A line to go to in place of the linked one, optionally with other animations than its own.</summary>
 internal readonly record struct TextTreeLineOverride(
-    string lineToken, bool overrideAnimations = false, bool hasActionAnim = false, int actionAnimIndex = 0, int idleAnimIndex = 0);
+    string lineToken,
+    bool overrideAnimations = false,
+    bool hasActionAnim = false,
+    int actionAnimIndex = 0,
+    int idleAnimIndex = 0
+);

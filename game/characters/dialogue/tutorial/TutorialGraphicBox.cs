@@ -3,15 +3,21 @@ using Vorlix;
 /// <summary>The pooled picture beside a bubble: a control with a blinking button, on a turning disc.</summary>
 internal sealed class TutorialGraphicBox : Component
 {
-    const float SPIN_TIME = 4;      // seconds for half a turn
+    const float SPIN_TIME = 4; // seconds for half a turn
 
-    internal required Image _backgroundSprite, _controllerSprite, _buttonSprite;
+    internal required Image _backgroundSprite,
+        _controllerSprite,
+        _buttonSprite;
 
     /// <summary>The button in ink, under the blinking one: a key's name stays legible.</summary>
     internal required Image _restingButtonSprite;
 
     /// <summary>The controller that keeps this box for all its bubbles.</summary>
-    public Component? Owner { get => field.Live(); set; }
+    public Component? Owner
+    {
+        get => field.Live();
+        set;
+    }
 
     public bool IsControlled() => Owner is not null;
 
@@ -20,8 +26,11 @@ internal sealed class TutorialGraphicBox : Component
         Tween.Kill(this);
         Transform.LocalScale = Vector3.Zero;
         Tween.Scale(Transform, 1, 0.2f).Target(this);
-        Tween.Value(0, 180, SPIN_TIME, angle => _backgroundSprite.Transform.LocalEuler = new Vector3(0, 0, angle))
-            .Ease(Ease.Linear).Loops(Tween.INFINITE, LoopKind.Incremental).Target(this);
+        Tween
+            .Value(0, 180, SPIN_TIME, angle => _backgroundSprite.Transform.LocalEuler = new Vector3(0, 0, angle))
+            .Ease(Ease.Linear)
+            .Loops(Tween.INFINITE, LoopKind.Incremental)
+            .Target(this);
     }
 
     public void SetImages(Color backgroundColor, VXInput.Controller controller, TextBoxManager.HVLAction action)

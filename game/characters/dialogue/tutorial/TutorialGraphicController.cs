@@ -13,7 +13,8 @@ internal sealed class TutorialGraphicController : Component
     internal TextBoxManager.HVLAction action;
     internal bool _startWithTextBox;
 
-    TextBoxControllerBase Speaker => field ??= Object.Get<TextBoxControllerBase>() ?? throw new InvalidOperationException($"{this} needs a bubble controller beside it");
+    TextBoxControllerBase Speaker =>
+        field ??= Object.Get<TextBoxControllerBase>() ?? throw new InvalidOperationException($"{this} needs a bubble controller beside it");
 
     /// <summary>Does nothing while there is no bubble.</summary>
     public void ShowGraphic()
@@ -61,11 +62,13 @@ internal sealed class TutorialGraphicController : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? ShowGraphicEvent, HideGraphicEvent;
+        public BasicEventData? ShowGraphicEvent,
+            HideGraphicEvent;
     }
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnButtonPressed, OnButtonReleased;
+        public BasicEventData? OnButtonPressed,
+            OnButtonReleased;
     }
 }

@@ -9,8 +9,10 @@ using Vorlix;
 /// <param name="surface">The glass.</param>
 internal sealed class HandScan(Component owner, ConditionChecker checker, Renderer surface, float seconds)
 {
-    const float SOUND_FADE = 0.05f;     // seconds
-    const float RUMBLE_RATE = 0.6f, MIN_RUMBLE = 0.1f, MAX_RUMBLE = 0.5f;
+    const float SOUND_FADE = 0.05f; // seconds
+    const float RUMBLE_RATE = 0.6f,
+        MIN_RUMBLE = 0.1f,
+        MAX_RUMBLE = 0.5f;
 
     Routine? _routine;
     Voice? _sound;

@@ -3,7 +3,8 @@ using Vorlix.Locomotion;
 /// <summary>The small lift into a level. Its doors and its entry point are open while a level is chosen.</summary>
 internal sealed class LevelEntryElevator : Component
 {
-    [Opens] internal required VXTeleportPointData _levelEntryTeleportPointData;
+    [Opens]
+    internal required VXTeleportPointData _levelEntryTeleportPointData;
 
     /// <summary>A point away from the lift. Going there clears the choice.</summary>
     internal VXTeleportPointData? _hallwayTeleportPointData;
@@ -29,7 +30,9 @@ internal sealed class LevelEntryElevator : Component
     {
         // The doors' events belong to the cabin: its sounds and music follow them.
         _ = isLevelChosen ? _Doors.AnimateOpen(callEvents: false) : _Doors.AnimateClosed(callEvents: false);
-        _entryPoint!.SetPointAccessibility(isLevelChosen ? VXTeleportPoint.Accessibility.Available : VXTeleportPoint.Accessibility.Inactive);
+        _entryPoint!.SetPointAccessibility(
+            isLevelChosen ? VXTeleportPoint.Accessibility.Available : VXTeleportPoint.Accessibility.Inactive
+        );
     }
 
     void ClearChoice() => _entryPoint?.SetChosenLevel(null);

@@ -52,6 +52,7 @@ internal sealed class LevelEntryEventTrigger : Component
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnUnlockElevator, OnLockElevator;
+        public BasicEventData? OnUnlockElevator,
+            OnLockElevator;
     }
 }

@@ -8,7 +8,8 @@ internal sealed class LevelEntryHandScanner : StateMachine
     const float REFUSAL_SECONDS = 1;
 
     // Settle locations of the reset slider.
-    const int RESET_HIDDEN = 0, RESET_SHOWN = 1;
+    const int RESET_HIDDEN = 0,
+        RESET_SHOWN = 1;
 
     internal required LevelData _LevelData;
     internal required ConditionChecker _HandChecker;
@@ -16,14 +17,19 @@ internal sealed class LevelEntryHandScanner : StateMachine
     internal ConditionChecker? _ResetHandChecker;
     internal Renderer? _ResetScannerSurface;
     internal AnchoredSlider? _ResetSlider;
-    internal float _scanDuration = 1;     // seconds
+    internal float _scanDuration = 1; // seconds
     internal Colors _colors = new();
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 
-    HandScan? _scan, _resetScan;
+    HandScan? _scan,
+        _resetScan;
 
-    public enum State { Locked = 0, Available = 1 }
+    public enum State
+    {
+        Locked = 0,
+        Available = 1,
+    }
 
     bool IsAvailable => CurrentStateIndex == (int)State.Available;
 
@@ -51,7 +57,12 @@ internal sealed class LevelEntryHandScanner : StateMachine
     protected override void OnCreate()
     {
         base.OnCreate();
-        _scan = new HandScan(this, _HandChecker, _ScannerSurface, _scanDuration) { Started = ShowIdle, Completed = OnScanned, Canceled = ShowIdle };
+        _scan = new HandScan(this, _HandChecker, _ScannerSurface, _scanDuration)
+        {
+            Started = ShowIdle,
+            Completed = OnScanned,
+            Canceled = ShowIdle,
+        };
         ShowIdle();
         if (_ResetHandChecker is null || _ResetScannerSurface is null)
             return;
@@ -144,13 +155,21 @@ internal sealed class LevelEntryHandScanner : StateMachine
     /// <summary>Emission colours of the glass.</summary>
     internal sealed class Colors
     {
-        public Color inactive = Color.Hex("#1A1526"), active = Color.Hex("#1F5F78"), success = Color.Hex("#2FB36A"), fail = Color.Hex("#D8344F");
+        public Color inactive = Color.Hex("#1A1526"),
+            active = Color.Hex("#1F5F78"),
+            success = Color.Hex("#2FB36A"),
+            fail = Color.Hex("#D8344F");
     }
 
     internal sealed class Delegates
     {
         public LevelDataEventData? OnLevelChosen;
-        public BasicEventData? OnAccessDenied, OnShowReset, OnHideReset, OnResetStart, OnResetComplete, OnResetCanceled;
+        public BasicEventData? OnAccessDenied,
+            OnShowReset,
+            OnHideReset,
+            OnResetStart,
+            OnResetComplete,
+            OnResetCanceled;
 
         /// <summary>Raised in place of <see cref="OnLevelChosen"/> while the level has no scene.</summary>
         public BasicEventData? OnLevelClosed;
@@ -158,7 +177,9 @@ internal sealed class LevelEntryHandScanner : StateMachine
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnUnlockScanner, EnableReset, DisableReset;
+        public BasicEventData? OnUnlockScanner,
+            EnableReset,
+            DisableReset;
 
         /// <summary>The reset slider's settle location.</summary>
         public IntEventData? ResetSliderSettle;

@@ -7,8 +7,12 @@ internal sealed class LevelEntryHandScannerContainer : Component
     /// <summary>The level whose trophy, once turned in, unlocks the normal scanners.</summary>
     internal required LevelData _levelDataForStandardUnlock;
 
-    internal IReadOnlyList<SceneObject> _normalScanners = [], _bonusScanners = [];
-    [Raises] internal BasicEventData? _activateRegularScanners, _activateBonusScanners;
+    internal IReadOnlyList<SceneObject> _normalScanners = [],
+        _bonusScanners = [];
+
+    [Raises]
+    internal BasicEventData? _activateRegularScanners,
+        _activateBonusScanners;
 
     /// <summary>The authored value holds while the slot has no record of the level.</summary>
     internal bool showBonus;

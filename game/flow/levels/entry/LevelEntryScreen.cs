@@ -1,11 +1,14 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>The screen over a level's scanner. It shows the level's name, and one prompt at a time while the player stands before it.</summary>
+/// <summary>
+/// The screen over a level's scanner. It shows the level's name, and one prompt at a time while the player stands before it.
+/// </summary>
 internal sealed class LevelEntryScreen : Component
 {
-    const float RAISED_NAME_HEIGHT = 50;      // canvas units
-    const float NAME_SECONDS = 0.75f, PROMPT_SECONDS = 0.25f;
+    const float RAISED_NAME_HEIGHT = 50; // canvas units
+    const float NAME_SECONDS = 0.75f,
+        PROMPT_SECONDS = 0.25f;
     const float HIDDEN_PROMPT_SCALE = 0.8f;
     const int COUNTDOWN_SECONDS = 5;
     const float COUNTDOWN_PITCH_STEP = 0.1f;
@@ -14,8 +17,12 @@ internal sealed class LevelEntryScreen : Component
     internal required Transform _elevatorNameBlock;
 
     internal required VXTeleportPointData _scannerPoint;
-    internal required CanvasGroup _scanPromptGroup, _successGroup, _failureGroup;
-    internal required CanvasGroup _resetProgressGroup, _resetProgressCancelGroup, _resetProgressConfirmGroup;
+    internal required CanvasGroup _scanPromptGroup,
+        _successGroup,
+        _failureGroup;
+    internal required CanvasGroup _resetProgressGroup,
+        _resetProgressCancelGroup,
+        _resetProgressConfirmGroup;
     internal required Label _countdownText;
     internal readonly Listeners _Listeners = new();
 
@@ -54,7 +61,10 @@ internal sealed class LevelEntryScreen : Component
 
     protected override void OnStart()
     {
-        foreach (var prompt in (CanvasGroup[])[_scanPromptGroup, _successGroup, _failureGroup, _resetProgressGroup, _resetProgressCancelGroup, _resetProgressConfirmGroup])
+        foreach (
+            var prompt in (CanvasGroup[])
+                [_scanPromptGroup, _successGroup, _failureGroup, _resetProgressGroup, _resetProgressCancelGroup, _resetProgressConfirmGroup]
+        )
             Hide(prompt);
 
         // The player is put on the starting point before anything listens.
@@ -121,7 +131,11 @@ internal sealed class LevelEntryScreen : Component
         for (var second = 0; second < COUNTDOWN_SECONDS; second++)
         {
             _countdownText.Content = $"{COUNTDOWN_SECONDS - second}";
-            VXAudioManager.PlaySound3DAtTransform("Reception_ElevatorEntry_Scanner_Reset_Beep", Transform, pitch: 1 + COUNTDOWN_PITCH_STEP * second);
+            VXAudioManager.PlaySound3DAtTransform(
+                "Reception_ElevatorEntry_Scanner_Reset_Beep",
+                Transform,
+                pitch: 1 + COUNTDOWN_PITCH_STEP * second
+            );
             yield return VXYielders.WaitForSeconds(1);
         }
     }
@@ -129,6 +143,9 @@ internal sealed class LevelEntryScreen : Component
     internal sealed class Listeners
     {
         public LevelDataEventData? OnScanSuccess;
-        public BasicEventData? OnScanFail, OnResetStart, OnResetCanceled, OnResetComplete;
+        public BasicEventData? OnScanFail,
+            OnResetStart,
+            OnResetCanceled,
+            OnResetComplete;
     }
 }

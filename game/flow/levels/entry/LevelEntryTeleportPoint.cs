@@ -31,7 +31,8 @@ internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
             LevelManager.instance?.LoadLevel(level);
     }
 
-    protected override VXTeleportPointInteractiveObject AddInteractiveObject() => Object.Add(new LevelEntryTeleportPointInteractiveObject());
+    protected override VXTeleportPointInteractiveObject AddInteractiveObject() =>
+        Object.Add(new LevelEntryTeleportPointInteractiveObject());
 
     protected override void OnCreate()
     {
@@ -68,8 +69,17 @@ internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPoint
     protected override void OnReticleSelect(VXInteractorBase interactor)
     {
         // With no level chosen, or a load already running, the screen would fade out and stay black.
-        var canTeleport = VXTeleportManager.CanTeleport() && _point.IsLinkedToCurrentPoint() && !_point.IsBlocked() && !OptionsLoader.InsideOptionsRoutine;
-        if (canTeleport && _levelEntryPoint.ChosenLevel is not null && LevelManager.instance is { } levelManager && !levelManager.IsLoadingLevel())
+        var canTeleport =
+            VXTeleportManager.CanTeleport()
+            && _point.IsLinkedToCurrentPoint()
+            && !_point.IsBlocked()
+            && !OptionsLoader.InsideOptionsRoutine;
+        if (
+            canTeleport
+            && _levelEntryPoint.ChosenLevel is not null
+            && LevelManager.instance is { } levelManager
+            && !levelManager.IsLoadingLevel()
+        )
             StartOnce(ref _enterRoutine, FadeAndLoadLevel());
     }
 

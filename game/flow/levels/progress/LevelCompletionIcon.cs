@@ -8,7 +8,8 @@ internal abstract class LevelCompletionIconBase : Component
     internal required IReadOnlyList<IconSet> _sets;
 
     /// <summary>Tints, since vector sprites have no colour of their own.</summary>
-    internal Color _lockedColor = Color.WHITE, _unlockedColor = Color.WHITE;
+    internal Color _lockedColor = Color.WHITE,
+        _unlockedColor = Color.WHITE;
 
     bool _levelCompleted;
 
@@ -20,7 +21,8 @@ internal abstract class LevelCompletionIconBase : Component
             Show(_levelCompleted ? icons.unlockedIcon : icons.lockedIcon, _levelCompleted ? _unlockedColor : _lockedColor);
     }
 
-    protected void ReadCompletion() => _levelCompleted = _levelToCheck is { } level && LevelManager.instance?.IsLevelCompleted(level) == true;
+    protected void ReadCompletion() =>
+        _levelCompleted = _levelToCheck is { } level && LevelManager.instance?.IsLevelCompleted(level) == true;
 
     protected abstract void Show(Sprite sprite, Color color);
 

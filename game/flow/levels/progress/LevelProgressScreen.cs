@@ -8,30 +8,44 @@ using Vorlix.Locomotion;
 internal sealed class LevelProgressScreen : Component
 {
     // Seconds.
-    const float WELCOME_DURATION = 4.25f, APPROACH_DELAY = 0.1f, FADE_DURATION = 0.5f, DRIFT_DURATION = 8;
+    const float WELCOME_DURATION = 4.25f,
+        APPROACH_DELAY = 0.1f,
+        FADE_DURATION = 0.5f,
+        DRIFT_DURATION = 8;
 
-    const float DRIFT_X = 40;       // canvas units
+    const float DRIFT_X = 40; // canvas units
     const float FADED_SCALE = 0.9f;
 
-    internal required CanvasGroup _welcomeScreen, _ambientScreen, _singleProgressScreen, _doubleProgressScreen;
+    internal required CanvasGroup _welcomeScreen,
+        _ambientScreen,
+        _singleProgressScreen,
+        _doubleProgressScreen;
 
     /// <summary>Drifts sideways, back and forth.</summary>
     internal required Graphic _backgroundImage;
 
     /// <summary>The primary level's record decides which picture of progress is shown, if any.</summary>
-    internal LevelData? _primaryLevel, _altLevel;
+    internal LevelData? _primaryLevel,
+        _altLevel;
 
     internal required LevelProgressScreenWipe _screenWipe;
     internal required VXTeleportPointData _monitoredPoint;
 
     VXTeleportPoint? _point;
     Routine? _transitionRoutine;
-    bool _showPrimaryProgress, _showAltProgress;
+    bool _showPrimaryProgress,
+        _showAltProgress;
 
     // True from the start of a wipe until its bars begin to leave.
     bool _isCovering;
 
-    public enum State { Ambient = 0, Progress = 1, Welcome = 3, CEOMessage = 4 }
+    public enum State
+    {
+        Ambient = 0,
+        Progress = 1,
+        Welcome = 3,
+        CEOMessage = 4,
+    }
 
     public State CurrentState { get; private set; }
 
@@ -46,13 +60,14 @@ internal sealed class LevelProgressScreen : Component
 
     public void ToggleState(State state, bool on) => GetCanvasGroup(state)?.Object.ActiveSelf = on;
 
-    public CanvasGroup? GetCanvasGroup(State state) => state switch
-    {
-        State.Welcome => _welcomeScreen,
-        State.Progress => _showAltProgress ? _doubleProgressScreen : _singleProgressScreen,
-        State.Ambient => _ambientScreen,
-        _ => null,
-    };
+    public CanvasGroup? GetCanvasGroup(State state) =>
+        state switch
+        {
+            State.Welcome => _welcomeScreen,
+            State.Progress => _showAltProgress ? _doubleProgressScreen : _singleProgressScreen,
+            State.Ambient => _ambientScreen,
+            _ => null,
+        };
 
     protected override void OnCreate()
     {

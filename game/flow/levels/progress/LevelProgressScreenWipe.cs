@@ -1,14 +1,20 @@
-/// <summary>Covers a screen with bars that grow from its lower edge, one after another, and uncovers it again towards the upper edge.</summary>
+/// <summary>
+/// Covers a screen with bars that grow from its lower edge, one after another, and uncovers it again towards the upper edge.
+/// </summary>
 internal sealed class LevelProgressScreenWipe : Component
 {
     // Seconds.
-    const float IN_DURATION = 0.4f, IN_DURATION_STEP = 0.08f, IN_DELAY_STEP = 0.1f;
-    const float OUT_DURATION = 0.15f, OUT_STEP = 0.05f;
+    const float IN_DURATION = 0.4f,
+        IN_DURATION_STEP = 0.08f,
+        IN_DELAY_STEP = 0.1f;
+    const float OUT_DURATION = 0.15f,
+        OUT_STEP = 0.05f;
 
     /// <summary>Rectangles as large as the screen, at least one. The first stands at the middle of the screen's lower edge.</summary>
     internal required IReadOnlyList<LayoutRect> _WipeGraphics;
 
-    Vector2 _defaultPosition, _flippedPosition;
+    Vector2 _defaultPosition,
+        _flippedPosition;
     Routine? _routine;
 
     public bool IsWiping { get; private set; }
@@ -39,7 +45,8 @@ internal sealed class LevelProgressScreenWipe : Component
     {
         var last = default(Tween);
         for (var done = 0; done < _WipeGraphics.Count; done++)
-            last = Scale(_WipeGraphics[^(done + 1)], pivot: 1, _flippedPosition, to: 0, OUT_DURATION + OUT_STEP * done).Delay(OUT_STEP * done);
+            last = Scale(_WipeGraphics[^(done + 1)], pivot: 1, _flippedPosition, to: 0, OUT_DURATION + OUT_STEP * done)
+                .Delay(OUT_STEP * done);
 
         yield return last;
         foreach (var bar in _WipeGraphics)

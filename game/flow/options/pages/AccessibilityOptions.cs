@@ -7,7 +7,7 @@ using static OptionsManager;
 /// </summary>
 internal sealed class AccessibilityOptions : Component
 {
-    const float SILENCE_AFTER_REFRESH = 2;      // seconds
+    const float SILENCE_AFTER_REFRESH = 2; // seconds
     const float MIN_SMOOTH_SENSITIVITY = 0.1f;
 
     /// <summary>Its stops are in the order of <see cref="VXTurningMode"/>.</summary>
@@ -17,8 +17,11 @@ internal sealed class AccessibilityOptions : Component
     internal required AnchoredSlider _snapSensitivity;
 
     internal required AnchoredSlider _smoothSensitivity;
-    internal required PushButtonAdvanced _buttonGiantMode, _buttonSeatedMode, _buttonStretchyPush;
-    internal Color _activeTurnColor, _inactiveTurnColor;
+    internal required PushButtonAdvanced _buttonGiantMode,
+        _buttonSeatedMode,
+        _buttonStretchyPush;
+    internal Color _activeTurnColor,
+        _inactiveTurnColor;
     internal required Listeners _listeners;
 
     float _resetTime;
@@ -31,7 +34,15 @@ internal sealed class AccessibilityOptions : Component
         _resetTime = Time.UnscaledNow;
         _dialTurnMode.LoadedFromSave = _snapSensitivity.LoadedFromSave = _smoothSensitivity.LoadedFromSave = true;
         _smoothSensitivity.SetCurrentMovementAmountFromSave(stored.SmoothSensitivity, valueIsNormalized: true);
-        _snapSensitivity.SetCurrentMovementAmountFromSave(stored.SnapMode switch { VXSnapMode.Snap90 => 1, VXSnapMode.Snap15 => 0, _ => 0.5f }, valueIsNormalized: true);
+        _snapSensitivity.SetCurrentMovementAmountFromSave(
+            stored.SnapMode switch
+            {
+                VXSnapMode.Snap90 => 1,
+                VXSnapMode.Snap15 => 0,
+                _ => 0.5f,
+            },
+            valueIsNormalized: true
+        );
 
         var mode = Enum.IsDefined(stored.TurningMode) ? stored.TurningMode : VXTurningMode.None;
         _dialTurnMode.SettleIntoLockLocation((int)mode, instantly: true, speedMultiplier: 1);
@@ -54,13 +65,14 @@ internal sealed class AccessibilityOptions : Component
     public void UpdateTurnAssist(int position) => GetPair((VXTurningMode)position)?.OnActivate?.Invoke();
 
     /// <param name="position">The slider's stop.</param>
-    public void UpdateSnapSensitivity(int position) => SnapMode = position switch
-    {
-        0 => VXSnapMode.Snap90,
-        1 => VXSnapMode.Snap45,
-        2 => VXSnapMode.Snap15,
-        _ => SnapMode,
-    };
+    public void UpdateSnapSensitivity(int position) =>
+        SnapMode = position switch
+        {
+            0 => VXSnapMode.Snap90,
+            1 => VXSnapMode.Snap45,
+            2 => VXSnapMode.Snap15,
+            _ => SnapMode,
+        };
 
     public void UpdateSmoothSensitivity(float raw, float normalized) => SmoothSensitivity = Math.Max(MIN_SMOOTH_SENSITIVITY, normalized);
 
@@ -122,13 +134,14 @@ internal sealed class AccessibilityOptions : Component
         RefreshSliders();
     }
 
-    ButtonPair? GetPair(VXTurningMode mode) => mode switch
-    {
-        VXTurningMode.None => _listeners.MovementNone,
-        VXTurningMode.Snap => _listeners.MovementSnap,
-        VXTurningMode.Smooth => _listeners.MovementSmooth,
-        _ => null,
-    };
+    ButtonPair? GetPair(VXTurningMode mode) =>
+        mode switch
+        {
+            VXTurningMode.None => _listeners.MovementNone,
+            VXTurningMode.Snap => _listeners.MovementSnap,
+            VXTurningMode.Smooth => _listeners.MovementSmooth,
+            _ => null,
+        };
 
     void SetTurningMode(VXTurningMode chosen)
     {
@@ -157,14 +170,20 @@ internal sealed class AccessibilityOptions : Component
     /// <summary>The channels of one choice, and the image behind its name.</summary>
     internal sealed class ButtonPair
     {
-        [Hears, Raises] public BasicEventData? OnActivate, OnDeactivate;
+        [Hears, Raises]
+        public BasicEventData? OnActivate,
+            OnDeactivate;
         public Image? BackgroundImage;
     }
 
     internal sealed class Listeners
     {
-        public required ButtonPair MovementNone, MovementSnap, MovementSmooth, StretchyPush;
-        public IntEventData? OnSnapSensitivityChanged, OnTurnAssistChanged;
+        public required ButtonPair MovementNone,
+            MovementSnap,
+            MovementSmooth,
+            StretchyPush;
+        public IntEventData? OnSnapSensitivityChanged,
+            OnTurnAssistChanged;
         public TwoFloatEventData? OnSmoothSensitivityChanged;
     }
 }

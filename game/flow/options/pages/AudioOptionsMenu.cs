@@ -1,7 +1,8 @@
 /// <summary>The options page with the two volumes.</summary>
 internal sealed class AudioOptionsMenu : Component
 {
-    internal required AnchoredSlider _sfxSlider, _musicSlider;
+    internal required AnchoredSlider _sfxSlider,
+        _musicSlider;
     internal readonly SoundListeners _soundListeners = new();
 
     public void InitializeSliders()
@@ -24,6 +25,7 @@ internal sealed class AudioOptionsMenu : Component
 
     internal sealed class SoundListeners
     {
-        public TwoFloatEventData? OnMusicVolumeChanged, OnSFXVolumeChanged;
+        public TwoFloatEventData? OnMusicVolumeChanged,
+            OnSFXVolumeChanged;
     }
 }

@@ -8,10 +8,12 @@ internal sealed class DeleteOptionsMenu : Component
     const int ARMED_STOP = 1;
 
     internal required AnchoredSlider _deleteSlider;
-    internal required MenuButtonController _deleteButton, _backButton;
+    internal required MenuButtonController _deleteButton,
+        _backButton;
 
     /// <summary>Raised when the drum turns to this page.</summary>
-    [Hears] internal BasicEventData? _deleteMenuActivated;
+    [Hears]
+    internal BasicEventData? _deleteMenuActivated;
 
     public void ResetMenuState()
     {
@@ -41,10 +43,11 @@ internal sealed class DeleteOptionsMenu : Component
 /// <summary>The page that asks before the player leaves a level for the main menu.</summary>
 internal sealed class QuitOptionsMenu : Component
 {
-    const float FADE_TIME = 1;      // seconds
+    const float FADE_TIME = 1; // seconds
 
     internal required LevelData _mainMenuLevel;
-    internal required MenuButtonController _quitButton, _backButton;
+    internal required MenuButtonController _quitButton,
+        _backButton;
 
     public void OnQuit() => StartRoutine(Quit());
 

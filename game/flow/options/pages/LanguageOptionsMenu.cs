@@ -1,8 +1,11 @@
 /// <summary>The options page with a latching button for each language. Only those in which the game has texts are powered.</summary>
 internal sealed class LanguageOptionsMenu : Component
 {
-    /// <summary>A language counts as translated if it has this term. The names of keys and the headset's menu come in more languages than the game.</summary>
-    [Term] public const string TRANSLATED_TERM = "Options_Resume";
+    /// <summary>
+    /// A language counts as translated if it has this term. The names of keys and the headset's menu come in more languages than the game.
+    /// </summary>
+    [Term]
+    public const string TRANSLATED_TERM = "Options_Resume";
 
     internal required IReadOnlyList<LanguageListenerPair> _languageListeners;
 

@@ -9,8 +9,11 @@ internal sealed class ProgressOptionsMenu : Component
     /// <summary>The level that is never saved part-way, and has a notice of its own.</summary>
     internal LevelData? _trainingLevel;
 
-    internal required Label _levelName, _saveDataNotice, _levelMode;
-    internal required SceneObject _localUI, _globalUI;
+    internal required Label _levelName,
+        _saveDataNotice,
+        _levelMode;
+    internal required SceneObject _localUI,
+        _globalUI;
 
     bool _isLocal;
 
@@ -19,11 +22,14 @@ internal sealed class ProgressOptionsMenu : Component
     public void InitUI()
     {
         _levelName.Content = Localisation.Translate(Level?.LocNameToken ?? "");
-        _saveDataNotice.Content = SessionManager.IsSavingEnabled ? Localisation.Translate("Options_SaveNotice")
+        _saveDataNotice.Content =
+            SessionManager.IsSavingEnabled ? Localisation.Translate("Options_SaveNotice")
             : Level == _trainingLevel ? Localisation.Translate("Options_TrainingNotice")
             : Localisation.Translate("Options_NoSaveNotice");
         if (_isLocal)
-            _levelMode.Content = _bonusLevels.Contains(Level) ? Localisation.Translate("Options_BonusMode") : Localisation.Translate("Options_NormalMode");
+            _levelMode.Content = _bonusLevels.Contains(Level)
+                ? Localisation.Translate("Options_BonusMode")
+                : Localisation.Translate("Options_NormalMode");
     }
 
     protected override void OnCreate()

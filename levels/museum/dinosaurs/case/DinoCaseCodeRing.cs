@@ -1,6 +1,8 @@
 using Vorlix;
 
-/// <summary>A ring whose arrow shows the secret angle of one security dial. It can be held against the dials, which don't touch it.</summary>
+/// <summary>
+/// A ring whose arrow shows the secret angle of one security dial. It can be held against the dials, which don't touch it.
+/// </summary>
 internal sealed class DinoCaseCodeRing : Component
 {
     internal required Item _Item;
@@ -14,8 +16,9 @@ internal sealed class DinoCaseCodeRing : Component
 
     SecurityLaserDial _TargetDial = null!;
 
-    protected override void OnCreate() => _TargetDial = VXInstanceIDManager.GetComponentOnObject<SecurityLaserDial>(_TargetDialID)
-        ?? throw new InvalidOperationException($"{Object.Name} shows the dial {_TargetDialID.Name}, which doesn't exist");
+    protected override void OnCreate() =>
+        _TargetDial = VXInstanceIDManager.GetComponentOnObject<SecurityLaserDial>(_TargetDialID)
+            ?? throw new InvalidOperationException($"{Object.Name} shows the dial {_TargetDialID.Name}, which doesn't exist");
 
     protected override void OnEnable()
     {
@@ -28,7 +31,9 @@ internal sealed class DinoCaseCodeRing : Component
 
     void IgnoreDialColliders()
     {
-        var dialParts = _AllDialIDs.SelectMany(static id => VXInstanceIDManager.GetComponentOnObject<SecurityLaserDial>(id)?.Colliders ?? []).ToList();
+        var dialParts = _AllDialIDs
+            .SelectMany(static id => VXInstanceIDManager.GetComponentOnObject<SecurityLaserDial>(id)?.Colliders ?? [])
+            .ToList();
         foreach (var own in _Item.Object.GetAllInChildren<Collider>())
         {
             foreach (var part in dialParts)
@@ -39,10 +44,15 @@ internal sealed class DinoCaseCodeRing : Component
     void OnMovementTargetUpdated(float movementTarget)
     {
         Tween.Kill(_ArrowSpriteParent);
-        Tween.LocalRotation(_ArrowSpriteParent, Rotations.Euler(0, movementTarget, 0), SecurityLaserDial.SCRAMBLE_ROTATION_TIME).Ease(Ease.OutElastic);
+        Tween
+            .LocalRotation(_ArrowSpriteParent, Rotations.Euler(0, movementTarget, 0), SecurityLaserDial.SCRAMBLE_ROTATION_TIME)
+            .Ease(Ease.OutElastic);
     }
 
     void OnSetSelectable() => _Item.InteractiveObject.SetCanBeSelected(true);
 
-    internal sealed class Listeners { public BasicEventData? OnSetSelectable; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnSetSelectable;
+    }
 }

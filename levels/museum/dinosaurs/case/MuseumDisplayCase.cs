@@ -7,7 +7,7 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class MuseumDisplayCase : Component
 {
-    const float RESET_INTERVAL = 2;         // seconds
+    const float RESET_INTERVAL = 2; // seconds
 
     static readonly Vector3 _handBoxSize = new(0.45f, 0.5f, 1);
 
@@ -32,7 +32,8 @@ internal sealed class MuseumDisplayCase : Component
     /// <summary>Beams that something has entered and not left yet.</summary>
     int _tripped;
 
-    public bool CheckForHands() => Space.FindInBox(_boxcastCenter.Position, _handBoxSize, Quaternion.Identity, _colliderBuffer, _layerMask, TriggerMode.Include) > 0;
+    public bool CheckForHands() =>
+        Space.FindInBox(_boxcastCenter.Position, _handBoxSize, Quaternion.Identity, _colliderBuffer, _layerMask, TriggerMode.Include) > 0;
 
     public void SetSecurityEngaged(bool on)
     {
@@ -70,8 +71,7 @@ internal sealed class MuseumDisplayCase : Component
 
     IEnumerator ResetWhenClear()
     {
-        do
-            yield return VXYielders.WaitForSeconds(RESET_INTERVAL);
+        do yield return VXYielders.WaitForSeconds(RESET_INTERVAL);
         while (_tripped > 0 || CheckForHands());
 
         SetSecurityEngaged(false);
@@ -91,7 +91,11 @@ internal sealed class MuseumDisplayCase : Component
             SetSecurityEngaged(false);
     }
 
-    internal sealed class Delegates { public BasicEventData? OnSecurityTriggered, OnSecurityReset; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnSecurityTriggered,
+            OnSecurityReset;
+    }
 }
 
 /// <summary>The case's animator wrapper.</summary>
@@ -127,13 +131,21 @@ internal sealed class MuseumDisplayCaseAnim : AnimBase
         Hear(_Listeners.OnSecurityReset, SecurityReset);
     }
 
-    internal sealed class Listeners { public BasicEventData? OnSecurityTriggered, OnSecurityReset; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnSecurityTriggered,
+            OnSecurityReset;
+    }
 }
 
 /// <summary>Receives the sounds of the case's clips. Add it beside the animator.</summary>
 internal sealed class MuseumDisplayCaseAnimEvents : Component
 {
-    [SoundName] const string CLOSE_SOUND = "BoneCase_Close", OPEN_SOUND = "BoneCase_Open", ASCEND_SOUND = "BoneCase_Ascend", DESCEND_SOUND = "BoneCase_Descend";
+    [SoundName]
+    const string CLOSE_SOUND = "BoneCase_Close",
+        OPEN_SOUND = "BoneCase_Open",
+        ASCEND_SOUND = "BoneCase_Ascend",
+        DESCEND_SOUND = "BoneCase_Descend";
 
     public void OnClose() => VXAudioManager.PlaySound3DAtTransform(CLOSE_SOUND, Transform);
 
@@ -144,7 +156,9 @@ internal sealed class MuseumDisplayCaseAnimEvents : Component
     public void OnDescend() => VXAudioManager.PlaySound3DAtTransform(DESCEND_SOUND, Transform);
 }
 
-/// <summary>The piece in a guarded case: it falls out of the hand that trips a beam, and can't be taken before the case has reset.</summary>
+/// <summary>
+/// The piece in a guarded case: it falls out of the hand that trips a beam, and can't be taken before the case has reset.
+/// </summary>
 internal sealed class DisplayCaseItem : Component
 {
     /// <summary>Defaults to the item on this object.</summary>
@@ -164,5 +178,9 @@ internal sealed class DisplayCaseItem : Component
 
     void OnSecurityReset() => Item.InteractiveObject.UnlockSelection(this);
 
-    internal sealed class Listeners { public BasicEventData? OnSecurityTriggered, OnSecurityReset; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnSecurityTriggered,
+            OnSecurityReset;
+    }
 }

@@ -6,10 +6,11 @@ using Vorlix;
 /// </summary>
 internal sealed class SecurityLaser : VXObjectBase
 {
-    const float RADIUS = 0.034f;                    // metres: of the cast, and the width of the trigger
-    const float FLASH_TIME = 0.75f;                 // seconds, each way
-    const float SMOKE_GLOW_RADIUS = 50;             // metres: the whole beam
-    const float MIN_WIDTH = 0.4f, MIN_BRIGHTNESS = 0.75f;       // of the weakest beam, as fractions of a full one
+    const float RADIUS = 0.034f; // metres: of the cast, and the width of the trigger
+    const float FLASH_TIME = 0.75f; // seconds, each way
+    const float SMOKE_GLOW_RADIUS = 50; // metres: the whole beam
+    const float MIN_WIDTH = 0.4f,
+        MIN_BRIGHTNESS = 0.75f; // of the weakest beam, as fractions of a full one
 
     /// <summary>A beam from the origin along +Z, as long as its mesh. On an object of its own, which gets thinner with the beam.</summary>
     internal required MeshRenderer _LineRenderer;
@@ -19,7 +20,8 @@ internal sealed class SecurityLaser : VXObjectBase
     internal readonly Listeners _Listeners = new();
 
     BoxCollider _Trigger = null!;
-    float _laserDistance, _currentSmokedAmount;
+    float _laserDistance,
+        _currentSmokedAmount;
     bool _isSecurityActive;
 
     public Collider Trigger => _Trigger;
@@ -30,7 +32,9 @@ internal sealed class SecurityLaser : VXObjectBase
 
     public void SetSmokedVisibility(float visibility) => _LineRenderer.SetInstancedProperty(ShaderProps.SMOKED_VISIBILITY, visibility);
 
-    /// <summary>A beam without power can't be tripped. A weak one is thin rather than faint, since a beam that can't be seen would still trip.</summary>
+    /// <summary>
+    /// A beam without power can't be tripped. A weak one is thin rather than faint, since a beam that can't be seen would still trip.
+    /// </summary>
     public void SetLaserPower(float val)
     {
         _LineRenderer.SetInstancedProperty(ShaderProps.LASER_POWER, val);
@@ -55,7 +59,15 @@ internal sealed class SecurityLaser : VXObjectBase
     /// <summary>Finds what stands in the beam, and flashes if there is something.</summary>
     public bool FireRay(uint layerMask, out RaycastHit hit)
     {
-        var isHit = Space.SphereCast(Transform.Position, RADIUS, Transform.Forward, _laserDistance, out hit, layerMask, TriggerMode.Include);
+        var isHit = Space.SphereCast(
+            Transform.Position,
+            RADIUS,
+            Transform.Forward,
+            _laserDistance,
+            out hit,
+            layerMask,
+            TriggerMode.Include
+        );
         if (isHit)
             FadeInOut();
 
@@ -72,7 +84,14 @@ internal sealed class SecurityLaser : VXObjectBase
     {
         // Ahead of the array, whose first target switches the triggers.
         _laserDistance = _LineRenderer.Mesh?.Bounds.Max.Z ?? 1;
-        _Trigger = Object.Add(new BoxCollider { IsTrigger = true, Centre = new Vector3(0, 0, _laserDistance / 2), Size = new Vector3(RADIUS, RADIUS, _laserDistance) });
+        _Trigger = Object.Add(
+            new BoxCollider
+            {
+                IsTrigger = true,
+                Centre = new Vector3(0, 0, _laserDistance / 2),
+                Size = new Vector3(RADIUS, RADIUS, _laserDistance),
+            }
+        );
         SetVisibility(0);
         SetSmokedVisibility(0);
     }
@@ -108,5 +127,9 @@ internal sealed class SecurityLaser : VXObjectBase
         _Smokable.SetActive(true);
     }
 
-    internal sealed class Listeners { public BasicEventData? OnSecurityTriggered, OnSecurityReset; }
+    internal sealed class Listeners
+    {
+        public BasicEventData? OnSecurityTriggered,
+            OnSecurityReset;
+    }
 }

@@ -7,11 +7,15 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal sealed class SecurityLaserArray : Component
 {
-    public const float MARGIN_OF_ERROR = 15;                // degrees within which the beams are off
-    public const float GETTING_WARM_DISTANCE = 60;          // degrees beyond which they have full power
+    public const float MARGIN_OF_ERROR = 15; // degrees within which the beams are off
+    public const float GETTING_WARM_DISTANCE = 60; // degrees beyond which they have full power
 
-    const float HIT_GLOW_RADIUS = 0.25f;                    // metres
-    [SoundName] const string ON_SOUND = "BoneCase_Beams_On", OFF_SOUND = "BoneCase_Beams_Off", TRIP_SOUND = "BoneCase_Beams_Trip";
+    const float HIT_GLOW_RADIUS = 0.25f; // metres
+
+    [SoundName]
+    const string ON_SOUND = "BoneCase_Beams_On",
+        OFF_SOUND = "BoneCase_Beams_Off",
+        TRIP_SOUND = "BoneCase_Beams_Trip";
 
     /// <summary>What trips a beam. Leaves out the helpers that go with a hand.</summary>
     internal uint _LayerMask = Layers.ALL;
@@ -21,15 +25,24 @@ internal sealed class SecurityLaserArray : Component
 
     float _targetKnobMoveAmount;
     Vector3 _impact;
-    bool _laserTripped, _isOff;
+    bool _laserTripped,
+        _isOff;
 
     public delegate void LaserEvent();
 
     /// <summary>Raised when something enters a beam of any array that is armed.</summary>
-    public static event LaserEvent OnLaserTripped { add => Shared.Tripped += value; remove => Shared.Tripped -= value; }
+    public static event LaserEvent OnLaserTripped
+    {
+        add => Shared.Tripped += value;
+        remove => Shared.Tripped -= value;
+    }
 
     /// <summary>Raised when something leaves a beam of any array that has been tripped.</summary>
-    public static event LaserEvent OnLaserExit { add => Shared.Exit += value; remove => Shared.Exit -= value; }
+    public static event LaserEvent OnLaserExit
+    {
+        add => Shared.Exit += value;
+        remove => Shared.Exit -= value;
+    }
 
     static State Shared => Run.Get<State>();
 
@@ -123,10 +136,15 @@ internal sealed class SecurityLaserArray : Component
         }
     }
 
-    bool IsIntruder(CollisionPair touch) => touch.Body is { } body && !IsShowingBeams(body)
-        && _LayerMask.Contains(touch.Other.Object.Layer) && Array.Exists(_Lasers, laser => laser.Trigger == touch.Own);
+    bool IsIntruder(CollisionPair touch) =>
+        touch.Body is { } body
+        && !IsShowingBeams(body)
+        && _LayerMask.Contains(touch.Other.Object.Layer)
+        && Array.Exists(_Lasers, laser => laser.Trigger == touch.Own);
 
-    /// <summary>Whether a body is the smoke canister or the hand that carries it. Both get into the beams when the player turns to a dial.</summary>
+    /// <summary>
+    /// Whether a body is the smoke canister or the hand that carries it. Both get into the beams when the player turns to a dial.
+    /// </summary>
     static bool IsShowingBeams(Body body) =>
         (body.Object.Get<VXInteractorHand>()?.GetSelectedInteractiveObject()?.Object ?? body.Object).Get<SmokeCanister>() is not null;
 

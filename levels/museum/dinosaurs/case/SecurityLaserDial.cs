@@ -1,13 +1,15 @@
 using Vorlix;
 
-/// <summary>The dial that tunes a <see cref="SecurityLaserArray"/>. After each trip it spins to a random angle away from the new target.</summary>
+/// <summary>
+/// The dial that tunes a <see cref="SecurityLaserArray"/>. After each trip it spins to a random angle away from the new target.
+/// </summary>
 internal sealed class SecurityLaserDial : Component
 {
-    public const float SCRAMBLE_ROTATION_TIME = 1.5f;       // seconds
+    public const float SCRAMBLE_ROTATION_TIME = 1.5f; // seconds
 
-    const float MIN_OFFSET = 75;                            // degrees between the target and the angle at which the dial comes to rest
-    const float EXTRA_SPIN = 720;                           // degrees
-    const float TOLERANCE = 0.001f;                         // degrees
+    const float MIN_OFFSET = 75; // degrees between the target and the angle at which the dial comes to rest
+    const float EXTRA_SPIN = 720; // degrees
+    const float TOLERANCE = 0.001f; // degrees
 
     internal required AnchoredSpinner _Dial;
     internal required Collider[] _Colliders;
@@ -33,7 +35,8 @@ internal sealed class SecurityLaserDial : Component
         MovementTarget = movementTarget;
         // A spin that is cut short leaves the knob beside its amount.
         Tween.Kill(_Dial.MovementTransform);
-        _Dial.MovementTransform.LocalRotation = _zeroRotation * Rotations.AxisAngle(_Dial.Movement.GetLocalAxis(), _Dial.CurrentMovementAmount);
+        _Dial.MovementTransform.LocalRotation =
+            _zeroRotation * Rotations.AxisAngle(_Dial.Movement.GetLocalAxis(), _Dial.CurrentMovementAmount);
         Restart(ref _scramble, Scramble(movementTarget));
     }
 
@@ -56,7 +59,9 @@ internal sealed class SecurityLaserDial : Component
         _Dial.LockSelection(this);
         var offset = CalculateOffset(movementTarget);
         var knob = _Dial.MovementTransform;
-        var spin = Tween.RotateBy(knob, _Dial.Movement.GetLocalAxis(), offset - _Dial.CurrentMovementAmount + EXTRA_SPIN, SCRAMBLE_ROTATION_TIME).Ease(Ease.OutElastic);
+        var spin = Tween
+            .RotateBy(knob, _Dial.Movement.GetLocalAxis(), offset - _Dial.CurrentMovementAmount + EXTRA_SPIN, SCRAMBLE_ROTATION_TIME)
+            .Ease(Ease.OutElastic);
         OnMovementTargetUpdated.Run(movementTarget);
         yield return spin;
 

@@ -3,8 +3,11 @@ using Vorlix;
 /// <summary>A fire pit that glows up once its fire property is lit, and crackles. It is saved, and burns again on later visits.</summary>
 internal sealed class CampFire : StateMachine
 {
-    const float HEAT_TIME = 2;              // seconds
-    [SoundName] const string LOOP_SOUND = "Campfire_Loop", IGNITE_SOUND = "Campfire_Ignite";
+    const float HEAT_TIME = 2; // seconds
+
+    [SoundName]
+    const string LOOP_SOUND = "Campfire_Loop",
+        IGNITE_SOUND = "Campfire_Ignite";
 
     /// <summary>The logs, which glow by their heat.</summary>
     internal required Renderer _Renderer;
@@ -14,7 +17,11 @@ internal sealed class CampFire : StateMachine
     float _heatAmount;
     Voice? _crackleLoop;
 
-    public enum State { NotOnFire = 0, OnFire = 1 }
+    public enum State
+    {
+        NotOnFire = 0,
+        OnFire = 1,
+    }
 
     public void SetHeatAmount(float value) => _Renderer.SetInstancedProperty(ShaderProps.HEAT_AMOUNT, _heatAmount = value);
 

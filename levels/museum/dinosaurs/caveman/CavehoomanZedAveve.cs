@@ -8,7 +8,10 @@ internal sealed class CavehoomanZedAveve : ZedAveveBase<BathroomToiletZedAveveAn
 
     protected override void OnCreate()
     {
-        _burpDestination = new SceneObject("Red Duvuv Cavehooman Burp Destination") { Transform = { Position = Transform.Position } }.Transform;
+        _burpDestination = new SceneObject("Red Duvuv Cavehooman Burp Destination")
+        {
+            Transform = { Position = Transform.Position },
+        }.Transform;
         base.OnCreate();
     }
 
@@ -16,7 +19,11 @@ internal sealed class CavehoomanZedAveve : ZedAveveBase<BathroomToiletZedAveveAn
     {
         var (start, destination) = (Transform.Position, _burpDestination.Position);
         var elevation = float.RadiansToDegrees(MathF.Asin(Math.Clamp(Transform.Forward.Y, -1, 1)));
-        _motionParams = ProjectileMotion.CalculateMotion(start, destination, ProjectileMotion.ClampLaunchAngle(start, destination, elevation));
+        _motionParams = ProjectileMotion.CalculateMotion(
+            start,
+            destination,
+            ProjectileMotion.ClampLaunchAngle(start, destination, elevation)
+        );
         Item.AttachableItem?.ForceDetach();
         yield return InteractiveObject.Fly(_motionParams, UpdateMovement);
     }

@@ -6,10 +6,14 @@ internal sealed class NeanderthalBobblyEyes : VXObjectBase
     /// <summary>What the eye follows.</summary>
     internal required Transform _Target;
 
-    internal float _frequency = 10, _damping = 0.5f;
+    internal float _frequency = 10,
+        _damping = 0.5f;
 
     HarmonicMotion.DampenedSpringMotionParams? _params;
-    Vector3 _forward, _up, _forwardVelocity, _upVelocity;
+    Vector3 _forward,
+        _up,
+        _forwardVelocity,
+        _upVelocity;
 
     protected override void OnEnable() => SubscribeToLateUpdate(true);
 
@@ -18,7 +22,15 @@ internal sealed class NeanderthalBobblyEyes : VXObjectBase
     protected override void OnLateUpdate()
     {
         if (_params is { } spring)
-            Transform.Rotation = HarmonicMotion.CalculateRot(ref _forward, ref _forwardVelocity, _Target.Forward, ref _up, ref _upVelocity, _Target.Up, spring);
+            Transform.Rotation = HarmonicMotion.CalculateRot(
+                ref _forward,
+                ref _forwardVelocity,
+                _Target.Forward,
+                ref _up,
+                ref _upVelocity,
+                _Target.Up,
+                spring
+            );
     }
 
     protected override void OnDisable() => SubscribeToLateUpdate(false);

@@ -3,9 +3,12 @@ using Vorlix;
 /// <summary>Receives the events of the caveman's clips: eating, burping, tossing the bone, kicking the catapult.</summary>
 internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
 {
-    const float EATEN = 0.5f;               // of the eating progress: the bone is bare
+    const float EATEN = 0.5f; // of the eating progress: the bone is bare
     const int BURPS_TO_FREE_CREATURE = 3;
-    [SoundName] const string THROW_SOUND = "Woosh_Throw", POKE_SOUND = "Splat_Soft";
+
+    [SoundName]
+    const string THROW_SOUND = "Woosh_Throw",
+        POKE_SOUND = "Splat_Soft";
 
     internal required ItemData _DinoBoneData;
     internal Animator _Animator = null!;
@@ -14,7 +17,9 @@ internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
     internal required Transform[] _BoneThrowWaypoints;
 
     internal Renderer _BurpFXMesh = null!;
-    [Raises] internal BasicEventData? _zedAveveEvent;
+
+    [Raises]
+    internal BasicEventData? _zedAveveEvent;
     internal readonly Delegates _Delegates = new();
 
     TurkeyLeg _TurkeyLeg = null!;
@@ -63,15 +68,15 @@ internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
             visibility = _Animator.GetFloat(AnimHashIDs.BURP_VISIBILITY_FLOAT);
             SetBurp(visibility, _Animator.GetFloat(AnimHashIDs.BURP_SCALE_FLOAT));
             yield return null;
-        }
-        while (visibility > 0);
+        } while (visibility > 0);
 
         _BurpFXMesh.Object.ActiveSelf = false;
     }
 
     protected override void OnCreate()
     {
-        _TurkeyLeg = ItemManager.GetComponentOnItem<TurkeyLeg>(_DinoBoneData) ?? throw new InvalidOperationException($"There is no {_DinoBoneData.Name} for {Object.Name} to eat");
+        _TurkeyLeg = ItemManager.GetComponentOnItem<TurkeyLeg>(_DinoBoneData)
+            ?? throw new InvalidOperationException($"There is no {_DinoBoneData.Name} for {Object.Name} to eat");
         _BurpFXMesh.Object.ActiveSelf = false;
         _boneThrowPositions = new Vector3[_BoneThrowWaypoints.Length];
     }
@@ -85,8 +90,7 @@ internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
             progress = _Animator.GetFloat(AnimHashIDs.EAT_PROGRESS_FLOAT);
             _TurkeyLeg.SetMeatScale(1 - progress / EATEN);
             yield return null;
-        }
-        while (progress < EATEN);
+        } while (progress < EATEN);
 
         _Animator.SetFloat(AnimHashIDs.STAND_OR_SIT_FLOAT, 1);
         _TurkeyLeg.EndEating();
@@ -98,5 +102,8 @@ internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
         _BurpFXMesh.SetInstancedProperty(ShaderProps.SCALE, scale);
     }
 
-    internal sealed class Delegates { public BasicEventData? OnCatapultFire; }
+    internal sealed class Delegates
+    {
+        public BasicEventData? OnCatapultFire;
+    }
 }

@@ -1,16 +1,24 @@
 /// <summary>
-/// The caveman with the skeleton's right thigh as a drumstick. Once the campfire burns, the button has the meat eaten and the bone tossed away.
+/// The caveman with the skeleton's right thigh as a drumstick. Once the campfire burns, the button has the meat eaten and the bone tossed
+/// away.
 /// </summary>
 internal sealed class NeanderthalMuseumDiorama : MuseumDioramaBase
 {
     /// <summary>Whether the campfire burns.</summary>
-    [Hears] internal BoolEventData? _OnFireToggled;
+    [Hears]
+    internal BoolEventData? _OnFireToggled;
 
     internal required AttachPointData _DinoRightLegAttachPointData;
 
     ItemAttachPoint? _DinoRightLegAttachPoint;
 
-    public enum State { CookNoFire = 0, CookWithFire = 1, NoMeat = 2, EggCatapult = 3 }
+    public enum State
+    {
+        CookNoFire = 0,
+        CookWithFire = 1,
+        NoMeat = 2,
+        EggCatapult = 3,
+    }
 
     public override void OverrideInitialState(int stateIndex) => LoadIntoState(stateIndex);
 

@@ -3,10 +3,12 @@ using Vorlix;
 /// <summary>The booth's machine draws a ticket in. One that it doesn't keep comes out again.</summary>
 internal sealed class MuseumTicketAttachReaction : AttachReactionBase
 {
-    const float FEED_DISTANCE = 0.3f;       // metres
+    const float FEED_DISTANCE = 0.3f; // metres
 
     // Seconds.
-    const float FEED_TIME = 1, RETURN_TIME = 0.5f, FADE_TIME = 0.2f;
+    const float FEED_TIME = 1,
+        RETURN_TIME = 0.5f,
+        FADE_TIME = 0.2f;
 
     [SoundName]
     const string FEED_SOUND = "TicketMachine_Feed_Loop";
@@ -49,5 +51,6 @@ internal sealed class MuseumTicketAttachReaction : AttachReactionBase
         _soundLoop?.FadeOut(FADE_TIME);
     }
 
-    Tween Move(Vector3 offset, float seconds) => Tween.LocalPosition(Transform, Transform.LocalPosition + offset, seconds).Ease(Ease.Linear);
+    Tween Move(Vector3 offset, float seconds) =>
+        Tween.LocalPosition(Transform, Transform.LocalPosition + offset, seconds).Ease(Ease.Linear);
 }

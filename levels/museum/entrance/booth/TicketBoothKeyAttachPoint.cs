@@ -4,7 +4,11 @@ internal sealed class TicketBoothKeyAttachPoint : StateMachine
     internal required ItemAttachPoint _AttachPoint;
     internal readonly Listeners _Listeners = new();
 
-    public enum State { Disabled = 0, Enabled = 1 }
+    public enum State
+    {
+        Disabled = 0,
+        Enabled = 1,
+    }
 
     public override void LoadIntoState(int stateIndex)
     {
@@ -27,6 +31,7 @@ internal sealed class TicketBoothKeyAttachPoint : StateMachine
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnEnableAttachPointLocation, OnSetStateEnabled;
+        public BasicEventData? OnEnableAttachPointLocation,
+            OnSetStateEnabled;
     }
 }

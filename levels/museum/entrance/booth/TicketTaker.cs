@@ -3,9 +3,10 @@ using Vorlix;
 /// <summary>The booth's two lamps, one for each kind of ticket. One glows green for a moment when its ticket is accepted.</summary>
 internal sealed class TicketTaker : Component
 {
-    const float GLOW_TIME = 2;      // seconds
+    const float GLOW_TIME = 2; // seconds
 
-    internal required IndicatorLight _DinoLight, _EgyptLight;
+    internal required IndicatorLight _DinoLight,
+        _EgyptLight;
 
     public void AcceptTicket(ItemData ticket)
     {

@@ -1,10 +1,11 @@
 /// <summary>Drives the clerk's animator: reaching for tickets, eating them, waving, high fives.</summary>
 internal sealed class TicketTakerAnim : CharacterAnim
 {
-    const float IDLE_BLEND_TIME = 0.25f;        // seconds
-    const int NO_TICKET_ON_GROUND = 2;          // of the idles that "idleBlend" chooses; 0 and 1 strain for the ticket
+    const float IDLE_BLEND_TIME = 0.25f; // seconds
+    const int NO_TICKET_ON_GROUND = 2; // of the idles that "idleBlend" chooses; 0 and 1 strain for the ticket
 
-    internal required ItemData _DinoTicketData, _EgyptTicketData;
+    internal required ItemData _DinoTicketData,
+        _EgyptTicketData;
     internal readonly TicketTakerListeners _TicketTakerListeners = new();
 
     LookAtPlayerIK? _lookAtPlayerIK;
@@ -12,12 +13,20 @@ internal sealed class TicketTakerAnim : CharacterAnim
     bool _ticketOnGround = true;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.TICKET_ON_GROUND_BOOL, AnimHashIDs.REACHING_FOR_TICKET_BOOL, AnimHashIDs.EATING_SEQUENCE_BOOL, AnimHashIDs.PLAYER_IN_PROXIMITY_BOOL,
-        AnimHashIDs.WAVE_TRIGGER, AnimHashIDs.REACH_FOR_TICKET_TRIGGER, AnimHashIDs.TAKE_TICKET_TRIGGER, AnimHashIDs.HIGH_FIVE_TRIGGER,
-        AnimHashIDs.PLAYER_ENTERED_PROXIMITY_TRIGGER, AnimHashIDs.TICKET_TYPE_INT, AnimHashIDs.IDLE_BLEND_FLOAT,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.TICKET_ON_GROUND_BOOL,
+            AnimHashIDs.REACHING_FOR_TICKET_BOOL,
+            AnimHashIDs.EATING_SEQUENCE_BOOL,
+            AnimHashIDs.PLAYER_IN_PROXIMITY_BOOL,
+            AnimHashIDs.WAVE_TRIGGER,
+            AnimHashIDs.REACH_FOR_TICKET_TRIGGER,
+            AnimHashIDs.TAKE_TICKET_TRIGGER,
+            AnimHashIDs.HIGH_FIVE_TRIGGER,
+            AnimHashIDs.PLAYER_ENTERED_PROXIMITY_TRIGGER,
+            AnimHashIDs.TICKET_TYPE_INT,
+            AnimHashIDs.IDLE_BLEND_FLOAT,
+        ];
 
     public void WaveAtPlayer(bool onPoint)
     {

@@ -4,9 +4,10 @@ using Vorlix;
 internal sealed class TicketTakerAnimEvents : CharacterAnimEventsBase<TicketTakerCharacter>
 {
     [SoundName]
-    const string SHUTTER_LOOP = "Booth_Shutter_Loop", SHUTTER_COMPLETE = "Booth_Shutter_Complete";
+    const string SHUTTER_LOOP = "Booth_Shutter_Loop",
+        SHUTTER_COMPLETE = "Booth_Shutter_Complete";
 
-    const float SHUTTER_FADE_TIME = 0.1f;       // seconds
+    const float SHUTTER_FADE_TIME = 0.1f; // seconds
     const float SHUTTER_START_PITCH = 0.25f;
 
     /// <summary>The booth's slot.</summary>
@@ -72,6 +73,9 @@ internal sealed class TicketTakerAnimEvents : CharacterAnimEventsBase<TicketTake
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnDinoLeverPulled, OnEgyptLeverPulled, OnCloseShutter, OnCloseShutterComplete;
+        public BasicEventData? OnDinoLeverPulled,
+            OnEgyptLeverPulled,
+            OnCloseShutter,
+            OnCloseShutterComplete;
     }
 }

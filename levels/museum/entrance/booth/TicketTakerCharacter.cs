@@ -1,7 +1,9 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>The clerk in the museum's booth. She eats tickets, and opens a wing for each. After the last one she shuts the booth and goes home.</summary>
+/// <summary>
+/// The clerk in the museum's booth. She eats tickets, and opens a wing for each. After the last one she shuts the booth and goes home.
+/// </summary>
 internal sealed class TicketTakerCharacter : CharacterBase
 {
     /// <summary>The booth's slot.</summary>
@@ -20,7 +22,12 @@ internal sealed class TicketTakerCharacter : CharacterBase
     Item? _DinoTicket;
     UnlockMuseumExhibit?[] _ExhibitUnlocks = [];
 
-    public enum State { Start = 0, TicketNotOnGround = 1, AllExhibitsOpened = 2 }
+    public enum State
+    {
+        Start = 0,
+        TicketNotOnGround = 1,
+        AllExhibitsOpened = 2,
+    }
 
     public TicketTakerAnim Anim { get; private set; } = null!;
 
@@ -47,9 +54,10 @@ internal sealed class TicketTakerCharacter : CharacterBase
         LeaveIfDone(stateIndex);
     }
 
-    public override IEnumerable<string> FindContentProblems() => base.FindContentProblems()
-        .Concat(_ExhibitUnlocks.Contains(null) ? ["An exhibit that the clerk opens doesn't exist"] : [])
-        .Concat(_DinoTicket is null ? ["The ticket on the floor doesn't exist"] : []);
+    public override IEnumerable<string> FindContentProblems() =>
+        base.FindContentProblems()
+            .Concat(_ExhibitUnlocks.Contains(null) ? ["An exhibit that the clerk opens doesn't exist"] : [])
+            .Concat(_DinoTicket is null ? ["The ticket on the floor doesn't exist"] : []);
 
     protected override void InitAnimReferences() => Anim = (TicketTakerAnim)_Anim;
 
@@ -106,6 +114,7 @@ internal sealed class TicketTakerCharacter : CharacterBase
         /// <summary>Whether the player stands at the hall's entrance.</summary>
         public BoolEventData? OnPlayerAtEntrance;
 
-        public BasicEventData? OnBoothShutterClosed, OnEgyptExhibitOpened;
+        public BasicEventData? OnBoothShutterClosed,
+            OnEgyptExhibitOpened;
     }
 }

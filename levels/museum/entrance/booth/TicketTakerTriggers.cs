@@ -24,7 +24,7 @@ internal sealed class TicketTakerHighFiveTrigger : Component, ITouchZone
 /// <summary>Tells the clerk that a hand is in her booth, until it has left.</summary>
 internal sealed class TicketTakerProximityTrigger : Component
 {
-    const float RADIUS = 0.5f;          // metres
+    const float RADIUS = 0.5f; // metres
 
     internal required TicketTakerCharacter _TicketTaker;
     internal required BodyCollision _BodyCollision;
@@ -38,7 +38,11 @@ internal sealed class TicketTakerProximityTrigger : Component
 
     protected override void OnTriggerEnter(CollisionPair touch)
     {
-        if (!_BodyCollision.CanBeHit || touch.Body is not { } body || !VXInteractorManager.instance.IsChildOfInteractor(body.Transform, out _))
+        if (
+            !_BodyCollision.CanBeHit
+            || touch.Body is not { } body
+            || !VXInteractorManager.instance.IsChildOfInteractor(body.Transform, out _)
+        )
             return;
 
         if (StartOnce(ref _handCheckRoutine, HandCheck()))

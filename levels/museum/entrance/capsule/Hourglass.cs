@@ -7,16 +7,21 @@ internal static class Hourglass
     /// <param name="delay">Seconds from the arrival to the chime.</param>
     public static void Place(ItemAttachPoint stop, Transform room, Vector3 position, [SoundName] string chime, float delay, float yaw)
     {
-        const float TURN_TIME = 1.4f;       // seconds
+        const float TURN_TIME = 1.4f; // seconds
 
         var stand = Model.Load("annex/night").Place("hourglass", room);
         stand.Transform.SetLocalPose(position, Rotations.Euler(0, yaw, 0));
         var glass = stand.Part("hourglass_glass").Transform;
-        ChannelRelay.On(stop.OnItemAttached).UnlessRestoring().After(delay).Call(() =>
-        {
-            Tween.RotateBy(glass, Vector3.UnitZ, 180, TURN_TIME).Ease(Ease.OutBack);
-            VXAudioManager.PlaySound3DAtTransform(chime, glass);
-        }).Under(stand);
+        ChannelRelay
+            .On(stop.OnItemAttached)
+            .UnlessRestoring()
+            .After(delay)
+            .Call(() =>
+            {
+                Tween.RotateBy(glass, Vector3.UnitZ, 180, TURN_TIME).Ease(Ease.OutBack);
+                VXAudioManager.PlaySound3DAtTransform(chime, glass);
+            })
+            .Under(stand);
         stand.OnlyInOvertime();
     }
 }

@@ -6,7 +6,7 @@ using Vorlix;
 /// </summary>
 internal sealed class TimeCapsule : StateMachine
 {
-    public const int SLOW_SPEED_AGE_AMOUNT = 15;        // years
+    public const int SLOW_SPEED_AGE_AMOUNT = 15; // years
     public const string TEXT_FORMAT = "D4";
 
     [SoundName]
@@ -16,7 +16,8 @@ internal sealed class TimeCapsule : StateMachine
     internal required Text _DigitalReadout;
     internal required TimeCapsuleClock _Clock;
     internal required TimeCapsuleCap _Cap;
-    internal required SceneObject _CollidersCapClosed, _CollidersCapOpened;
+    internal required SceneObject _CollidersCapClosed,
+        _CollidersCapOpened;
 
     /// <summary>The socket for the loose knob.</summary>
     internal required ItemAttachPoint _SpeedDialAttachPoint;

@@ -9,12 +9,14 @@ internal static class TimeCapsuleBuilder
 
     // Metres. The hand brings the knob to a place before its socket, and from there it jumps in. Were that place in the capsule's side, the
     // knob would push the capsule off its column.
-    const float KNOB_REACH = 0.15f, KNOB_GAP = 0.12f;
+    const float KNOB_REACH = 0.15f,
+        KNOB_GAP = 0.12f;
 
     public static ItemData Knob => ItemKind("capsule_knob");
 
     /// <summary>Whether the capsule has been buried and found again.</summary>
-    public static bool HasTravelled => ItemManager.GetComponentOnItem<TimeCapsule>(ItemKind("capsule"))?.CurrentStateIndex <= YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT;
+    public static bool HasTravelled =>
+        ItemManager.GetComponentOnItem<TimeCapsule>(ItemKind("capsule"))?.CurrentStateIndex <= YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT;
 
     static AttachPointData Socket => AttachPointKind("CapsuleSocket");
 
@@ -30,7 +32,13 @@ internal static class TimeCapsuleBuilder
         item.InteractiveObject._blockChildInteractionWhenAttached = false;
         var capsule = item.Object;
         foreach (var point in (AttachPointData[])[AnnexItems.TimePit, AnnexItems.CloakroomShelf])
-            item.Fits(new AttachSettings { _AttachPoint = point, _TransformData = new() { _rotation = turned } });
+            item.Fits(
+                new AttachSettings
+                {
+                    _AttachPoint = point,
+                    _TransformData = new() { _rotation = turned },
+                }
+            );
 
         var eon = CreatureBuilder.Place(Creatures.Eon, capsule.Part("creature_place").Transform, new TimeCapsuleZedAveve());
         eon.StartingOn(LooseItems.PlaceHolder(capsule.Part("creature_place").Transform, AttachPointKind("CapsuleInside"), owner: item));
@@ -43,20 +51,33 @@ internal static class TimeCapsuleBuilder
         var clock = capsule.Add(new TimeCapsuleClock { _ClockHand = capsule.Part("clock_hand").Transform });
         var cap = PlaceCap(item);
         var socket = PlaceSocket(item);
-        var readout = capsule.Part("readout").Add(new Text { Size = 0.024f, TextColor = Palette.Amber, Shading = Shading.FLAT });
-        var machine = capsule.Add(new TimeCapsule
-        {
-            _TimeTravellingComponent = capsule.Add(new TimeTravellingItem { _AttachableItem = item.AttachableItem!, _thisItemAge = TimeTravellingItem.ItemAge.Young }),
-            _DigitalReadout = readout,
-            _Clock = clock,
-            _Cap = cap,
-            _CollidersCapClosed = capsule.Part("colliders_closed"),
-            _CollidersCapOpened = capsule.Part("colliders_opened"),
-            _SpeedDialAttachPoint = socket,
-            _SpeedDial = PlaceDial(item),
-            _DuvuvRevealer = eon.RevealedBy(channel: null),
-            _initialStateOverrides = [new(Levels.AnnexOvertime, YEARS)],
-        });
+        var readout = capsule
+            .Part("readout")
+            .Add(
+                new Text
+                {
+                    Size = 0.024f,
+                    TextColor = Palette.Amber,
+                    Shading = Shading.FLAT,
+                }
+            );
+        var machine = capsule.Add(
+            new TimeCapsule
+            {
+                _TimeTravellingComponent = capsule.Add(
+                    new TimeTravellingItem { _AttachableItem = item.AttachableItem!, _thisItemAge = TimeTravellingItem.ItemAge.Young }
+                ),
+                _DigitalReadout = readout,
+                _Clock = clock,
+                _Cap = cap,
+                _CollidersCapClosed = capsule.Part("colliders_closed"),
+                _CollidersCapOpened = capsule.Part("colliders_opened"),
+                _SpeedDialAttachPoint = socket,
+                _SpeedDial = PlaceDial(item),
+                _DuvuvRevealer = eon.RevealedBy(channel: null),
+                _initialStateOverrides = [new(Levels.AnnexOvertime, YEARS)],
+            }
+        );
         capsule.Part("colliders_opened").ActiveSelf = false;
         capsule.Add(new SavableStateMachine { _StateMachine = machine });
         return item.StartsOn(at, "Museum_TimeCapsule").OnlyInOvertime();
@@ -69,8 +90,13 @@ internal static class TimeCapsuleBuilder
         knob.Object.Add(new CrankAttachReaction());
         knob.Fits(
             new AttachSettings { _AttachPoint = Socket, _finalAttachPoint = true },
-            new AttachSettings { _AttachPoint = AnnexItems.RecordPlayerLid, _noReactionRoutine = true, _TransformData = new() { _rotation = new Vector3(-90, 0, 0) } })
-            ._OptionalStartingAttachPoint = new(AnnexItems.RecordPlayerLid);
+            new AttachSettings
+            {
+                _AttachPoint = AnnexItems.RecordPlayerLid,
+                _noReactionRoutine = true,
+                _TransformData = new() { _rotation = new Vector3(-90, 0, 0) },
+            }
+        )._OptionalStartingAttachPoint = new(AnnexItems.RecordPlayerLid);
         (knob.AttachableItem!._overrideMinDistForAutoAttach, knob.AttachableItem._minDistForAutoAttach) = (true, KNOB_REACH);
         SaveObject.PersistLocation(knob.Object, "Annex_CapsuleKnob");
         return knob.OnlyInOvertime();
@@ -81,34 +107,65 @@ internal static class TimeCapsuleBuilder
         var cap = item.Object.Part("cap");
         var buttonCap = item.Object.Part("cap_button");
         buttonCap.Add(new Body { IsKinematic = true });
-        var button = buttonCap.Add(new PushButtonAdvanced
-        {
-            _buttonBehavior = Asset(new ButtonBehaviorData
+        var button = buttonCap.Add(
+            new PushButtonAdvanced
             {
-                Name = "CapsuleButton",
-                _movement = { localMoveAmount = new Vector3(0, 0, -0.006f), moveTime = 0.08f, pressType = ButtonBehaviorData.PressType.Single },
-                _sounds = { activate = "Button_Press_Small" },
-            }),
-            _distanceToActivate = 0.05f,
-        });
+                _buttonBehavior = Asset(
+                    new ButtonBehaviorData
+                    {
+                        Name = "CapsuleButton",
+                        _movement =
+                        {
+                            localMoveAmount = new Vector3(0, 0, -0.006f),
+                            moveTime = 0.08f,
+                            pressType = ButtonBehaviorData.PressType.Single,
+                        },
+                        _sounds = { activate = "Button_Press_Small" },
+                    }
+                ),
+                _distanceToActivate = 0.05f,
+            }
+        );
         item.Mount(button);
-        return cap.Add(new TimeCapsuleCap
-        {
-            _TriggeredObject = cap.Add(new RotatorTriggeredObject { _Movement = Along(MovementAxis.NegX, 110), _ForwardMoveSettings = { _moveTime = 0.7f, _easeType = Ease.OutBack } }),
-            _LockedLight = item.Object.Part("locked_light").Get<Renderer>()!,
-            _UnlockedLight = item.Object.Part("unlocked_light").Get<Renderer>()!,
-            _Button = button,
-            // The years that are left swell.
-            _Refusal = item.Object.Part("readout").Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Scale, _punchAmount = new Vector3(0.4f), _duration = 1.6f, _vibrato = 5, _canBeInterrupted = true }),
-            _ButtonRenderer = buttonCap.Get<Renderer>()!,
-            _lockedColor = Color.Hex("#FF4F6D"),
-            _unlockedColor = Color.Hex("#5FF08A"),
-        });
+        return cap.Add(
+            new TimeCapsuleCap
+            {
+                _TriggeredObject = cap.Add(
+                    new RotatorTriggeredObject
+                    {
+                        _Movement = Along(MovementAxis.NegX, 110),
+                        _ForwardMoveSettings = { _moveTime = 0.7f, _easeType = Ease.OutBack },
+                    }
+                ),
+                _LockedLight = item.Object.Part("locked_light").Get<Renderer>()!,
+                _UnlockedLight = item.Object.Part("unlocked_light").Get<Renderer>()!,
+                _Button = button,
+                // The years that are left swell.
+                _Refusal = item
+                    .Object.Part("readout")
+                    .Add(
+                        new PunchTriggeredObject
+                        {
+                            _motionType = PunchTriggeredObject.Motion.Scale,
+                            _punchAmount = new Vector3(0.4f),
+                            _duration = 1.6f,
+                            _vibrato = 5,
+                            _canBeInterrupted = true,
+                        }
+                    ),
+                _ButtonRenderer = buttonCap.Get<Renderer>()!,
+                _lockedColor = Color.Hex("#FF4F6D"),
+                _unlockedColor = Color.Hex("#5FF08A"),
+            }
+        );
     }
 
     static ItemAttachPoint PlaceSocket(Item item)
     {
-        var socket = new SceneObject(Socket.Name, item.Object.Part("socket").Transform).AddAttachPoint(Socket, new SphereCollider { Centre = KNOB_GAP * Vector3.UnitY, Radius = KNOB_REACH });
+        var socket = new SceneObject(Socket.Name, item.Object.Part("socket").Transform).AddAttachPoint(
+            Socket,
+            new SphereCollider { Centre = KNOB_GAP * Vector3.UnitY, Radius = KNOB_REACH }
+        );
         socket._OptionalInteractiveObject = item.InteractiveObject;
         return socket;
     }
@@ -119,12 +176,15 @@ internal static class TimeCapsuleBuilder
         var part = item.Object.Part("speed_dial");
         // Modelled with its pointer half way between the two.
         part.Transform.LocalRotation *= Rotations.Euler(0, -90, 0);
-        var dial = Controls.Configure(part, new AnchoredSpinner
-        {
-            _Movement = Along(MovementAxis.Y, 180),
-            _SettleOptions = Controls.SettleAtLimits(),
-            startCanBeSelected = false,
-        });
+        var dial = Controls.Configure(
+            part,
+            new AnchoredSpinner
+            {
+                _Movement = Along(MovementAxis.Y, 180),
+                _SettleOptions = Controls.SettleAtLimits(),
+                startCanBeSelected = false,
+            }
+        );
         item.Mount(dial);
         var speedDial = new SceneObject("Museum_CapsuleDial", item.Transform).Add(new TimeCapsuleSpeedDial { _AnchoredObject = dial });
         var usable = item.Object.Add(new Usable(UseVerb.Turn) { Part = dial.Transform, Enabled = false });

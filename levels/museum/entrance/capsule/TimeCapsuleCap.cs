@@ -4,22 +4,27 @@ using Vorlix;
 internal sealed class TimeCapsuleCap : Component
 {
     [SoundName]
-    const string ERROR_SOUND = "TimeCapsule_Error", OPEN_SOUND = "TimeCapsule_Open";
+    const string ERROR_SOUND = "TimeCapsule_Error",
+        OPEN_SOUND = "TimeCapsule_Open";
 
-    const float BUTTON_RELEASE_TIME = 0.5f;     // seconds
+    const float BUTTON_RELEASE_TIME = 0.5f; // seconds
     const float BASE_SATURATION = 0.3f;
     const float GLOW = 2;
 
     internal required TriggeredObjectBase _TriggeredObject;
-    internal required Renderer _LockedLight, _UnlockedLight, _ButtonRenderer;
+    internal required Renderer _LockedLight,
+        _UnlockedLight,
+        _ButtonRenderer;
     internal required PushButtonAdvanced _Button;
 
     /// <summary>Shows why the cap stays shut when its button is pushed too early.</summary>
     internal required TriggeredObjectBase _Refusal;
 
-    internal Color _lockedColor = Color.WHITE, _unlockedColor = Color.WHITE;
+    internal Color _lockedColor = Color.WHITE,
+        _unlockedColor = Color.WHITE;
 
-    Color _lockedBaseColor, _unlockedBaseColor;
+    Color _lockedBaseColor,
+        _unlockedBaseColor;
     bool _isOpened;
 
     /// <summary>Null until it is set for the first time, so that either value sets the lights then.</summary>

@@ -3,13 +3,15 @@ using Vorlix;
 /// <summary>The capsule's clock. Its hand takes a year for a turn.</summary>
 internal sealed class TimeCapsuleClock : VXObjectBase
 {
-    const float SLOW_SPEED = 1, FAST_SPEED = 30;        // degrees a second
+    const float SLOW_SPEED = 1,
+        FAST_SPEED = 30; // degrees a second
     const float FULL_TURN = 360;
 
     /// <summary>Turns about its up axis.</summary>
     internal required Transform _ClockHand;
 
-    float _currentSpeed, _currentMoveAmount;
+    float _currentSpeed,
+        _currentMoveAmount;
 
     public VXCallback OnRevolutionComplete { get; } = new();
 

@@ -6,11 +6,15 @@ internal sealed class TimeCapsuleSpeedDial : StateMachine
     [SoundName]
     const string ATTACH_SOUND = "TimeCapsule_Knob_Attach";
 
-    const float SELECTABLE_DELAY = 0.35f;       // seconds; sooner, changes are ignored
+    const float SELECTABLE_DELAY = 0.35f; // seconds; sooner, changes are ignored
 
     internal required AnchoredInteractiveObject _AnchoredObject;
 
-    public enum State { Invisible = 0, Visible = 1 }
+    public enum State
+    {
+        Invisible = 0,
+        Visible = 1,
+    }
 
     public AnchoredInteractiveObject AnchoredObject => _AnchoredObject;
 

@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>A creature frozen in the time capsule, which thaws when the cap opens.</summary>
 internal sealed class TimeCapsuleZedAveve : ZedAveveBase<TimeCapsuleZedAveveAnim>
 {
-    const float THAW_TIME = 3;              // seconds
+    const float THAW_TIME = 3; // seconds
 
     static readonly int FROZEN_AMOUNT_PROP = ShaderProperty.Id("_FrozenAmount");
 

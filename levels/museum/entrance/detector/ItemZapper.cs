@@ -6,11 +6,13 @@ internal sealed class ItemZapper : Component
     [SoundName]
     const string LASER_SOUND = "MetalDetector_Laser";
 
-    const float BLAST_TIME = 0.1f, REST_TIME = 1;       // seconds
-    const float SPIN = 30;                              // of the impulse that the hit item gets
+    const float BLAST_TIME = 0.1f,
+        REST_TIME = 1; // seconds
+    const float SPIN = 30; // of the impulse that the hit item gets
 
     /// <summary>The joint that turns, and the one on it that tips.</summary>
-    internal required Transform _LaserBase, _LaserBody;
+    internal required Transform _LaserBase,
+        _LaserBody;
 
     /// <summary>Deploys the turret.</summary>
     internal required TriggeredObjectBase _TriggeredObjects;
@@ -22,23 +24,25 @@ internal sealed class ItemZapper : Component
     Routine? _zap;
 
     public static Template Blast => new("vfx-laserBlast-01", static () => new ParticleSystem
-    {
-        Look = ParticleLook.Luminous,
-        IsLooping = true,
-        PlaysOnEnable = true,
-        Rate = 180,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.01f },
-        Lifetime = new(0.12f, 0.2f),
-        Speed = 0.05f,
-        Size = new(0.05f, 0.09f),
-        SizeOverLife = Curve.Linear((0, 1), (1, 0)),
-        Palette = [Color.Hex("#FF4F6D"), Color.Hex("#FFC2CC")],
-    });
+            {
+                Look = ParticleLook.Luminous,
+                IsLooping = true,
+                PlaysOnEnable = true,
+                Rate = 180,
+                Emitter = { Shape = EmitterShape.Sphere, Radius = 0.01f },
+                Lifetime = new(0.12f, 0.2f),
+                Speed = 0.05f,
+                Size = new(0.05f, 0.09f),
+                SizeOverLife = Curve.Linear((0, 1), (1, 0)),
+                Palette = [Color.Hex("#FF4F6D"), Color.Hex("#FFC2CC")],
+            });
 
     /// <summary>Whether a position is on the museum's side of the turret.</summary>
     public bool InsideMuseum(Vector3 position) => Vector4.Dot(_insideMuseumPlane, new Vector4(position, 1)) > 0;
 
-    /// <summary>Also while the turret rests or sinks after the last shot, which would otherwise put it away in the middle of this one.</summary>
+    /// <summary>
+    /// Also while the turret rests or sinks after the last shot, which would otherwise put it away in the middle of this one.
+    /// </summary>
     public void ZapItem(Item item) => Restart(ref _zap, Zap(item));
 
     protected override void OnCreate()

@@ -12,12 +12,13 @@ internal sealed class MetalDetector : StateMachine
     public const int COLLIDER_BUFFER_SIZE = 30;
 
     [SoundName]
-    const string AUDIO_FAIL = "MetalDetector_Fail", AUDIO_PASS = "MetalDetector_Pass";
+    const string AUDIO_FAIL = "MetalDetector_Fail",
+        AUDIO_PASS = "MetalDetector_Pass";
 
     const float VOLUME = 0.25f;
 
     // Seconds.
-    const float SILENT_TIME = 0.5f;         // after the level has loaded
+    const float SILENT_TIME = 0.5f; // after the level has loaded
     const float TOO_CLOSE_INTERVAL = 0.25f;
 
     /// <summary>Aiming counts only in this region.</summary>
@@ -41,11 +42,16 @@ internal sealed class MetalDetector : StateMachine
     VXInteractiveObjectBase? _beingReleased;
     Routine? _tooCloseCheck;
     int _tooCloseMetalItemsCount;
-    bool _hearsHands, _guardChasedAway;
+    bool _hearsHands,
+        _guardChasedAway;
 
     public delegate void PointEvent(VXTeleportPoint point, bool isFocused);
 
-    public enum State { GuardPresent = 0, GuardGone = 1 }
+    public enum State
+    {
+        GuardPresent = 0,
+        GuardGone = 1,
+    }
 
     public bool AnyMetalItemsNearby => _tooCloseMetalItemsCount > 0;
 
@@ -187,8 +193,14 @@ internal sealed class MetalDetector : StateMachine
         _hearsHands = true;
         foreach (var hand in _Hands)
         {
-            Hear(() => hand?.Events.OnInteractiveObjectSelect += OnHandSelect, () => hand?.Events.OnInteractiveObjectSelect -= OnHandSelect);
-            Hear(() => hand?.Events.OnInteractiveObjectDeselect += OnHandDeselect, () => hand?.Events.OnInteractiveObjectDeselect -= OnHandDeselect);
+            Hear(
+                () => hand?.Events.OnInteractiveObjectSelect += OnHandSelect,
+                () => hand?.Events.OnInteractiveObjectSelect -= OnHandSelect
+            );
+            Hear(
+                () => hand?.Events.OnInteractiveObjectDeselect += OnHandDeselect,
+                () => hand?.Events.OnInteractiveObjectDeselect -= OnHandDeselect
+            );
         }
     }
 
@@ -203,7 +215,8 @@ internal sealed class MetalDetector : StateMachine
             return;
         }
 
-        // A change in a hand or the pack may also have blocked the point while the player stood behind the detector, where no later check would free it.
+        // A change in a hand or the pack may also have blocked the point while the player stood behind the detector, where no later check
+        // would free it.
         if (!isInFront && !point.IsBlocked())
             return;
 
@@ -239,7 +252,13 @@ internal sealed class MetalDetector : StateMachine
     {
         foreach (var hand in _Hands)
         {
-            if (hand?.GetSelectedInteractiveObject() is { } held && held != _beingReleased && held.HasInteractor() && ItemManager.IsItem(held.Object, out var item) && item.HasSurfaceType(SurfaceTag.Type.Metallic))
+            if (
+                hand?.GetSelectedInteractiveObject() is { } held
+                && held != _beingReleased
+                && held.HasInteractor()
+                && ItemManager.IsItem(held.Object, out var item)
+                && item.HasSurfaceType(SurfaceTag.Type.Metallic)
+            )
                 return item;
         }
 
@@ -261,7 +280,14 @@ internal sealed class MetalDetector : StateMachine
     int CountTooCloseColliders()
     {
         var box = _MetalTooCloseTrigger;
-        var found = Space.FindInBox(Transform.Position + box.Centre, box.Size, Transform.Rotation, _colliders, _OverlapBoxSettings._LayerMask, _OverlapBoxSettings._QueryTriggers);
+        var found = Space.FindInBox(
+            Transform.Position + box.Centre,
+            box.Size,
+            Transform.Rotation,
+            _colliders,
+            _OverlapBoxSettings._LayerMask,
+            _OverlapBoxSettings._QueryTriggers
+        );
         var count = 0;
         foreach (var collider in _colliders.AsSpan(0, found))
         {
@@ -272,16 +298,19 @@ internal sealed class MetalDetector : StateMachine
         return count;
     }
 
-    static bool IsMetalItem(Body body, [NotNullWhen(true)] out Item? item) => ItemManager.IsItem(body.Object, out item) && item.HasSurfaceType(SurfaceTag.Type.Metallic);
+    static bool IsMetalItem(Body body, [NotNullWhen(true)] out Item? item) =>
+        ItemManager.IsItem(body.Object, out item) && item.HasSurfaceType(SurfaceTag.Type.Metallic);
 
     /// <summary>A teleport point that the detector guards.</summary>
     internal sealed class MonitoredPoint
     {
-        [Opens] internal required VXTeleportPointData _PointData;
+        [Opens]
+        internal required VXTeleportPointData _PointData;
 
         VXTeleportRegionData? _Region;
         VXTeleportPoint? _Point;
-        bool _subscribed, _focused;
+        bool _subscribed,
+            _focused;
 
         public event PointEvent? OnPointFocused;
 
@@ -321,7 +350,11 @@ internal sealed class MetalDetector : StateMachine
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnNeutral, OnMetalDetected, OnNoMetalDetected, OnMetalTooClose, OnNoMetalNearby;
+        public BasicEventData? OnNeutral,
+            OnMetalDetected,
+            OnNoMetalDetected,
+            OnMetalTooClose,
+            OnNoMetalNearby;
         public ItemEventData? OnMetalItemDetected;
     }
 

@@ -2,12 +2,14 @@
 internal sealed class MetalDetectorItemScreen : Component
 {
     // Seconds.
-    const float FADE_TIME = 0.5f, NEUTRAL_DELAY = 2;
+    const float FADE_TIME = 0.5f,
+        NEUTRAL_DELAY = 2;
 
     static readonly int BG_COLOR_PROP = ShaderProperty.Id("_BGColor");
 
     internal required Renderer _ScreenRenderer;
-    internal Color _badItemBackgroundColor = new(1, 0, 0), _inTheClearBackgroundColor = new(0, 1, 0);
+    internal Color _badItemBackgroundColor = new(1, 0, 0),
+        _inTheClearBackgroundColor = new(0, 1, 0);
     internal required Texture _PassIcon;
 
     /// <summary>Shown while there is no picture.</summary>
@@ -25,7 +27,10 @@ internal sealed class MetalDetectorItemScreen : Component
         _visibility = visibility;
         _idleSign?.ActiveSelf = visibility <= 0;
         _screenMat.Properties.Set(ShaderProps.VISIBILITY, visibility);
-        _screenMat.Properties.Set(BG_COLOR_PROP, Color.Lerp(_defaultBackgroundColor, _isBad ? _badItemBackgroundColor : _inTheClearBackgroundColor, visibility));
+        _screenMat.Properties.Set(
+            BG_COLOR_PROP,
+            Color.Lerp(_defaultBackgroundColor, _isBad ? _badItemBackgroundColor : _inTheClearBackgroundColor, visibility)
+        );
     }
 
     public void SetTexture(Texture? texture) => _screenMat.Properties.Set(ShaderProps.MAIN_TEX, texture);
@@ -59,11 +64,15 @@ internal sealed class MetalDetectorItemScreen : Component
     }
 
     Tween Fade(float to, float seconds) =>
-        Tween.Of(this, static screen => screen._visibility, static (screen, value) => screen.SetVisibility(value), to, seconds).Ease(Ease.OutSine).Target(this);
+        Tween
+            .Of(this, static screen => screen._visibility, static (screen, value) => screen.SetVisibility(value), to, seconds)
+            .Ease(Ease.OutSine)
+            .Target(this);
 
     internal sealed class Listeners
     {
         public ItemEventData? OnMetalItemDetected;
-        public BasicEventData? OnMetalDetectorNeutral, OnNoMetalDetected;
+        public BasicEventData? OnMetalDetectorNeutral,
+            OnNoMetalDetected;
     }
 }

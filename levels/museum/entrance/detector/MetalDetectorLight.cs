@@ -12,7 +12,7 @@ internal sealed class MetalDetectorLight : Component
     internal required Color[] _colors;
 
     internal int _passLights = 2;
-    internal float _timePerLight = 0.025f;      // seconds
+    internal float _timePerLight = 0.025f; // seconds
     internal required Listeners _listeners;
 
     Routine? _activeLightRoutine;
@@ -60,6 +60,8 @@ internal sealed class MetalDetectorLight : Component
 
     internal sealed class Listeners
     {
-        public required BasicEventData OnMetalDetected, OnNoMetalDetected, OnNeutral;
+        public required BasicEventData OnMetalDetected,
+            OnNoMetalDetected,
+            OnNeutral;
     }
 }

@@ -16,8 +16,7 @@ internal sealed class GuardGoesToBathroom : PuzzleCompleteResultBase
     {
         VXTeleportManager.AddLock();
         _SecurityGuard.RunAway();
-        do
-            yield return null;
+        do yield return null;
         while (_SecurityGuard.IsRunningAway());
 
         VXTeleportManager.RemoveLock();

@@ -1,20 +1,31 @@
 /// <summary>Drives the guard's animator: his duty at the detector, his fear of stains, and his run.</summary>
 internal sealed class SecurityGuardAnim : CharacterAnim
 {
-    const float IDLE_BLEND_TIME = 0.25f;                    // seconds
-    const int CLEAN = 0, WATCHING = 1, DRIPPING = 2;        // the idles that "idleBlend" chooses
+    const float IDLE_BLEND_TIME = 0.25f; // seconds
+    const int CLEAN = 0,
+        WATCHING = 1,
+        DRIPPING = 2; // the idles that "idleBlend" chooses
 
     internal readonly GuardListeners _GuardListeners = new();
 
     bool _soaked;
 
     protected override IEnumerable<int> RequiredParameters =>
-    [
-        .. base.RequiredParameters,
-        AnimHashIDs.PLAYER_ATTEMPTING_ENTER_BOOL, AnimHashIDs.PLAYER_HAS_METAL_BOOL, AnimHashIDs.PLAYER_ATTEMPT_ENTER_TRIGGER, AnimHashIDs.SOAKED_BOOL,
-        AnimHashIDs.LIQUID_FALLING_BOOL, AnimHashIDs.RUNNING_TO_ELEVATOR_BOOL, AnimHashIDs.RUN_TO_ELEVATOR_TRIGGER, AnimHashIDs.PUSH_ELEVATOR_BUTTON_TRIGGER,
-        AnimHashIDs.PLAYER_TOUCHING_HAT_BOOL, AnimHashIDs.PLAYER_TOUCH_HAT_TRIGGER, AnimHashIDs.PLAYER_POKE_BUTT_TRIGGER, AnimHashIDs.IDLE_BLEND_FLOAT,
-    ];
+        [
+            .. base.RequiredParameters,
+            AnimHashIDs.PLAYER_ATTEMPTING_ENTER_BOOL,
+            AnimHashIDs.PLAYER_HAS_METAL_BOOL,
+            AnimHashIDs.PLAYER_ATTEMPT_ENTER_TRIGGER,
+            AnimHashIDs.SOAKED_BOOL,
+            AnimHashIDs.LIQUID_FALLING_BOOL,
+            AnimHashIDs.RUNNING_TO_ELEVATOR_BOOL,
+            AnimHashIDs.RUN_TO_ELEVATOR_TRIGGER,
+            AnimHashIDs.PUSH_ELEVATOR_BUTTON_TRIGGER,
+            AnimHashIDs.PLAYER_TOUCHING_HAT_BOOL,
+            AnimHashIDs.PLAYER_TOUCH_HAT_TRIGGER,
+            AnimHashIDs.PLAYER_POKE_BUTT_TRIGGER,
+            AnimHashIDs.IDLE_BLEND_FLOAT,
+        ];
 
     public void BlockMetalDetector() => AnswerAttempt(hasMetal: true);
 

@@ -6,10 +6,10 @@ using Vorlix;
 /// </summary>
 internal sealed class SecurityGuardCharacter : CharacterBase
 {
-    const float WALK_SPEED = 5;                 // metres a second
-    const float TURN_TIME = 0.5f;               // seconds, at the elevator's buttons
-    const float STOLEN_TIME = 1;                // seconds that the elevator stays shut
-    const float LOOK_AHEAD = 0.1f;              // share of the path
+    const float WALK_SPEED = 5; // metres a second
+    const float TURN_TIME = 0.5f; // seconds, at the elevator's buttons
+    const float STOLEN_TIME = 1; // seconds that the elevator stays shut
+    const float LOOK_AHEAD = 0.1f; // share of the path
 
     /// <summary>Where the guard stands to bar the way. It stays where it was authored.</summary>
     internal required Transform _BlockMetalDetectorLocation;
@@ -18,15 +18,21 @@ internal sealed class SecurityGuardCharacter : CharacterBase
     internal required ConditionChecker _CheckForPlayerInMuseum;
 
     internal required Transform[] _RunAwayWaypoints;
-    internal float _runAwaySpeed = 1;           // metres a second
+    internal float _runAwaySpeed = 1; // metres a second
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 
     Vector3[] _RunAwayPositions = [];
     Vector3 _startPosition;
-    bool _isWet, _runningAway;
+    bool _isWet,
+        _runningAway;
 
-    public enum State { Start = 0, Wet = 1, Gone = 2 }
+    public enum State
+    {
+        Start = 0,
+        Wet = 1,
+        Gone = 2,
+    }
 
     public SecurityGuardAnim? Anim { get; private set; }
 
@@ -47,7 +53,11 @@ internal sealed class SecurityGuardCharacter : CharacterBase
         Tween.Kill(Transform);
         Anim?.RunToElevator();
         _runningAway = true;
-        Tween.Path(Transform, _RunAwayPositions, _runAwaySpeed, LOOK_AHEAD, isUpright: true).SpeedBased().Ease(Ease.Linear).OnComplete(MadeItToElevator);
+        Tween
+            .Path(Transform, _RunAwayPositions, _runAwaySpeed, LOOK_AHEAD, isUpright: true)
+            .SpeedBased()
+            .Ease(Ease.Linear)
+            .OnComplete(MadeItToElevator);
     }
 
     public void MadeItToElevator()
@@ -152,12 +162,15 @@ internal sealed class SecurityGuardCharacter : CharacterBase
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnGoToBathroom, OnElevatorStolen;
+        public BasicEventData? OnGoToBathroom,
+            OnElevatorStolen;
     }
 
     internal sealed class Listeners
     {
-        public BasicEventData? OnMetalDetectorNeutral, OnMetalDetected, OnNoMetalDetected;
+        public BasicEventData? OnMetalDetectorNeutral,
+            OnMetalDetected,
+            OnNoMetalDetected;
         public WetnessInfoEventData? OnWetnessUpdated;
         public BoolEventData? OnPlayerLookAtGuard;
     }

@@ -1,25 +1,26 @@
 /// <summary>The guard at work: he bars the way or waves one through, clutches his cap, and once soaked only drips, until he runs.</summary>
 internal static class SecurityGuardGraph
 {
-    const float FADE = 0.2f;            // seconds
-    const float BETWEEN_IDLES = 0.5f;   // of "idleBlend"
+    const float FADE = 0.2f; // seconds
+    const float BETWEEN_IDLES = 0.5f; // of "idleBlend"
 
     static readonly ClipEvent _yelp = CharacterRow.Sounds(0.05f, "Guard_Yelp");
 
     // States that the guard leaves at once to bar the way, wave the player through or jump.
     static readonly string[] _interruptible = ["Standing", "Duty", "Cap"];
 
-    public static CharacterRow Row => new("Guard", "museum/guard")
-    {
-        NameTerm = "Guard_Name",
-        Events =
-        [
-            ("press", new ClipEvent(0.45f, nameof(SecurityGuardAnimEvents.PushElevatorButton))),
-            ("poked", _yelp),
-            ("soaked", _yelp),
-        ],
-        Extend = Extend,
-    };
+    public static CharacterRow Row =>
+        new("Guard", "museum/guard")
+        {
+            NameTerm = "Guard_Name",
+            Events =
+            [
+                ("press", new ClipEvent(0.45f, nameof(SecurityGuardAnimEvents.PushElevatorButton))),
+                ("poked", _yelp),
+                ("soaked", _yelp),
+            ],
+            Extend = Extend,
+        };
 
     static void Extend(CastGraph cast)
     {
@@ -63,8 +64,18 @@ internal static class SecurityGuardGraph
 
         foreach (var doing in _interruptible)
         {
-            body.From(doing).To("Duty.Block", FADE).If("playerAttemptEnter").If("playerAttemptingEnter").If("playerHasMetal").IfNot("soaked");
-            body.From(doing).To("Duty.Let Through", FADE).If("playerAttemptEnter").If("playerAttemptingEnter").IfNot("playerHasMetal").IfNot("soaked");
+            body.From(doing)
+                .To("Duty.Block", FADE)
+                .If("playerAttemptEnter")
+                .If("playerAttemptingEnter")
+                .If("playerHasMetal")
+                .IfNot("soaked");
+            body.From(doing)
+                .To("Duty.Let Through", FADE)
+                .If("playerAttemptEnter")
+                .If("playerAttemptingEnter")
+                .IfNot("playerHasMetal")
+                .IfNot("soaked");
             body.From(doing).To("Poked", 0.05f).If("playerPokeButt");
         }
 

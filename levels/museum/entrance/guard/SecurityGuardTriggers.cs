@@ -3,7 +3,7 @@ using Vorlix;
 /// <summary>The space around the guard's cap. He clutches it until all hands have left.</summary>
 internal sealed class SecurityGuardHatTrigger : Component
 {
-    const float RADIUS = 0.65f;         // metres
+    const float RADIUS = 0.65f; // metres
 
     internal uint _handLayer = Layers.Mask(GameLayers.PLAYER_HAND);
 
@@ -19,7 +19,11 @@ internal sealed class SecurityGuardHatTrigger : Component
     protected override void OnTriggerEnter(CollisionPair touch)
     {
         // The guard's own head is always in there.
-        if (touch.Body is not { } body || body.Object.GetInParents<SecurityGuardCharacter>() is not null || !StartOnce(ref _handCheckRoutine, HandCheck()))
+        if (
+            touch.Body is not { } body
+            || body.Object.GetInParents<SecurityGuardCharacter>() is not null
+            || !StartOnce(ref _handCheckRoutine, HandCheck())
+        )
             return;
 
         _animator.SetTrigger(AnimHashIDs.PLAYER_TOUCH_HAT_TRIGGER);
@@ -29,7 +33,9 @@ internal sealed class SecurityGuardHatTrigger : Component
 
     IEnumerator HandCheck()
     {
-        yield return HandPresence.UntilGone(() => Space.FindInSphere(Transform.Position, RADIUS, _found, _handLayer, TriggerMode.Include) > 0);
+        yield return HandPresence.UntilGone(() =>
+            Space.FindInSphere(Transform.Position, RADIUS, _found, _handLayer, TriggerMode.Include) > 0
+        );
         _animator.SetBool(AnimHashIDs.PLAYER_TOUCHING_HAT_BOOL, false);
     }
 }

@@ -40,7 +40,15 @@ public sealed class StateBehaviourTests : IDisposable
     [InlineData(false, 0, new[] { 0, 1, 2 })]
     public void A_random_index_stays_in_its_range(bool byChance, float chance, int[] expected)
     {
-        _state.With(() => new RandomizedSMB { animationParameter = "number", randomAnimCount = 3, randomizeChanceOfRandomAnim = byChance, chanceOfRandomAnim = chance });
+        _state.With(() =>
+            new RandomizedSMB
+            {
+                animationParameter = "number",
+                randomAnimCount = 3,
+                randomizeChanceOfRandomAnim = byChance,
+                chanceOfRandomAnim = chance,
+            }
+        );
         var animator = Start();
         var seen = new SortedSet<int>();
         for (var i = 0; i < 60; i++)
@@ -57,10 +65,20 @@ public sealed class StateBehaviourTests : IDisposable
     public void A_chooser_refuses_a_second_fade_within_the_first_and_an_index_off_its_list()
     {
         Log.IsSilent = true;
-        _state.With(() => new StateChooserSMB { _intParamName = "number", _statePrefix = "Base Layer.", _stateNames = ["Rest"] });
+        _state.With(() =>
+            new StateChooserSMB
+            {
+                _intParamName = "number",
+                _statePrefix = "Base Layer.",
+                _stateNames = ["Rest"],
+            }
+        );
         var animator = Start();
 
-        Assert.Equal(["Rest", "Act", "Rest", "Act"], [Enter(index: 0, after: 0), Enter(0, after: 0.1f), Enter(0, after: 0.3f), Enter(1, after: 0.3f)]);
+        Assert.Equal(
+            ["Rest", "Act", "Rest", "Act"],
+            [Enter(index: 0, after: 0), Enter(0, after: 0.1f), Enter(0, after: 0.3f), Enter(1, after: 0.3f)]
+        );
 
         string Enter(int index, float after)
         {
@@ -77,9 +95,27 @@ public sealed class StateBehaviourTests : IDisposable
     {
         var (prop, left, raised) = (new SceneObject("Board"), new BasicEventData(), 0);
         left.Subscribe(() => raised++);
-        _state.With(() => new IntParamValueChanger { _paramName = "number", _useUpdate = true, _valueAtEnd = 4, _normalizedStartTime = 0.5f, _exitTiming = IntParamValueChanger.ExitTiming.StateExit, _valueOnExit = -1 })
+        _state
+            .With(() =>
+                new IntParamValueChanger
+                {
+                    _paramName = "number",
+                    _useUpdate = true,
+                    _valueAtEnd = 4,
+                    _normalizedStartTime = 0.5f,
+                    _exitTiming = IntParamValueChanger.ExitTiming.StateExit,
+                    _valueOnExit = -1,
+                }
+            )
             .With(() => new SendBasicEventSMB { _eventDelegate = left, _sendTime = SendBasicEventSMB.SendTime.StateExit })
-            .With(() => new AnimControlledPropsLinkedSMB { _evalType = AnimControlledPropsLinkedSMB.Type.State, _evaluateOnEnter = true, _enterPropsSettings = [new(0, true)] });
+            .With(() =>
+                new AnimControlledPropsLinkedSMB
+                {
+                    _evalType = AnimControlledPropsLinkedSMB.Type.State,
+                    _evaluateOnEnter = true,
+                    _enterPropsSettings = [new(0, true)],
+                }
+            );
         var animator = Start();
         _object.Add(new AnimControlledProps { _Anim = _object.Add(new AnimBase()), _Props = [new(prop)] });
         Assert.False(prop.ActiveSelf);
@@ -120,11 +156,17 @@ public sealed class StateBehaviourTests : IDisposable
     sealed class PhaseRecorder(List<string> phases) : AdvancedSMB
     {
         protected override void OnAdvancedStateEnter(StateInfo state) => phases.Add("enter");
+
         protected override void OnAdvancedTransitionToStateUpdate(StateInfo state) => phases.Add("to");
+
         protected override void OnAdvancedStatePostEnter(StateInfo state) => phases.Add("post-enter");
+
         protected override void OnAdvancedStateNoTransitionUpdate(StateInfo state) => phases.Add("update");
+
         protected override void OnAdvancedStatePreExit(StateInfo state) => phases.Add("pre-exit");
+
         protected override void OnAdvancedTransitionFromStateUpdate(StateInfo state) => phases.Add("from");
+
         protected override void OnAdvancedStateExit(StateInfo state) => phases.Add("exit");
     }
 }

@@ -75,7 +75,11 @@ public sealed class OperatorTests
         visit.Find<ElevatorIntro>().CompleteIntro();
         visit.Wait(1);
         SessionManager.instance!.SaveSessionData();
-        foreach (var creature in Scenes.FindAll<ZedAveveBase>(includeInactive: true).FindAll(static creature => creature.Data == Creatures.Alto || creature.Data == Creatures.Corky))
+        foreach (
+            var creature in Scenes
+                .FindAll<ZedAveveBase>(includeInactive: true)
+                .FindAll(static creature => creature.Data == Creatures.Alto || creature.Data == Creatures.Corky)
+        )
             creature.SetState(ZedAveveBase.State.Deposited);
         foreach (var goal in GoalManager.Goals.SkipLast(goalsLeft))
             GoalManager.SetComplete(goal);
@@ -118,7 +122,9 @@ public sealed class OperatorTests
         visit.Find<TextHintController>()._duvuvCountLevels = [Levels.Workshop];
         var records = SessionManager.instance!.GetSessionData().GetSaveDataByLevel(Levels.Workshop)!.stateMachines;
         records.RemoveAll(static record => record.stateMachineType == StateMachine.Type.ZedAveve);
-        records.AddRange(states.Select(static (state, i) => new StateMachineSaveData($"Creature {i}", StateMachine.Type.ZedAveve) { stateIndex = state }));
+        records.AddRange(
+            states.Select(static (state, i) => new StateMachineSaveData($"Creature {i}", StateMachine.Type.ZedAveve) { stateIndex = state })
+        );
 
         Channel("Cabin_OperatorCalled").Invoke();
 

@@ -7,12 +7,25 @@ using static NamedAssets;
 public sealed class SpeechBubbleTests : IDisposable
 {
     readonly Visit _visit = Visit.To<Workshop>("Workshop_Centre");
-    readonly Speaker _speaker = new(new SceneObject("Bubble").Transform) { Mouth = new SceneObject("Mouth").Transform, Voice = "Babble_Trainer" };
+    readonly Speaker _speaker = new(new SceneObject("Bubble").Transform)
+    {
+        Mouth = new SceneObject("Mouth").Transform,
+        Voice = "Babble_Trainer",
+    };
 
     public SpeechBubbleTests()
     {
-        Localisation.AddSource(new LanguageSource("Test").Set("T_A", "A line that takes a while.").Set("T_B", "B").Set("T_C", "C").Set("T_Name", "Hello, {0}!")
-            .Set("T_A", "Ein Satz, der eine Weile dauert.", SystemLanguage.German).Set("T_Nested", "Press {0}|T_Key").Set("T_Key", "key {0}|T_B").Set("T_Broken", "{0} and {1}|T_B"));
+        Localisation.AddSource(
+            new LanguageSource("Test")
+                .Set("T_A", "A line that takes a while.")
+                .Set("T_B", "B")
+                .Set("T_C", "C")
+                .Set("T_Name", "Hello, {0}!")
+                .Set("T_A", "Ein Satz, der eine Weile dauert.", SystemLanguage.German)
+                .Set("T_Nested", "Press {0}|T_Key")
+                .Set("T_Key", "key {0}|T_B")
+                .Set("T_Broken", "{0} and {1}|T_B")
+        );
         Localisation.RefreshSources();
     }
 
@@ -112,15 +125,21 @@ public sealed class SpeechBubbleTests : IDisposable
     {
         var skin = TextBoxSkinData.Standard();
         var label = new SceneObject("Row").Add(new Label { FontSize = skin.FontSize });
-        var texts = AssetFiles.Find("texts", "English.json").SelectMany(static file => JsonSerializer.Deserialize<Dictionary<string, string>>(AssetFiles.Read(file)!)!).ToList();
+        var texts = AssetFiles
+            .Find("texts", "English.json")
+            .SelectMany(static file => JsonSerializer.Deserialize<Dictionary<string, string>>(AssetFiles.Read(file)!)!)
+            .ToList();
         Assert.NotEmpty(texts);
 
         // Signs in the options room are wider.
-        Assert.DoesNotContain(texts.Where(static text => text.Value.Contains('\n') && !text.Key.StartsWith("Options_", StringComparison.Ordinal)), text =>
-        {
-            label.Content = LineFormatter.Format(text.Value, Localisation.Translate, injected: null, warns: false);
-            return label.Block.Measure(float.PositiveInfinity).X > skin.MaxWidth;
-        });
+        Assert.DoesNotContain(
+            texts.Where(static text => text.Value.Contains('\n') && !text.Key.StartsWith("Options_", StringComparison.Ordinal)),
+            text =>
+            {
+                label.Content = LineFormatter.Format(text.Value, Localisation.Translate, injected: null, warns: false);
+                return label.Block.Measure(float.PositiveInfinity).X > skin.MaxWidth;
+            }
+        );
     }
 
     [Fact]
@@ -137,7 +156,14 @@ public sealed class SpeechBubbleTests : IDisposable
     [InlineData("far to the left, and deeper in the room", -9, 0, 6, -1, 0)]
     [InlineData("at the player's feet", 0.1f, -1.5f, 0.5f, 0, -1)]
     [InlineData("behind the player", 1, 0, -2, 1, 0)]
-    public void A_tail_that_is_too_short_for_its_speaker_sticks_out_of_the_bubble_towards_him(string place, float x, float y, float z, int toSide, int up)
+    public void A_tail_that_is_too_short_for_its_speaker_sticks_out_of_the_bubble_towards_him(
+        string place,
+        float x,
+        float y,
+        float z,
+        int toSide,
+        int up
+    )
     {
         var eyes = VXCameraRig.instance.GetCenter();
         _speaker.At.Position = eyes.PointToWorld(new Vector3(0, 0, 2));
@@ -146,8 +172,11 @@ public sealed class SpeechBubbleTests : IDisposable
         _visit.UntilSaid("T_A");
 
         var background = bubble._textBubble;
-        var tip = background.Transform.PointToLocal(bubble._textBoxLine._line._Renderer.Properties.GetVector(ShaderProps.BEZIER_START_POINT).AsVector3());
-        var beyond = (new Vector2(tip.X, tip.Y) - (background.MinCorner + background.MaxCorner) / 2) * new Vector2(toSide, up) - background.Size / 2;
+        var tip = background.Transform.PointToLocal(
+            bubble._textBoxLine._line._Renderer.Properties.GetVector(ShaderProps.BEZIER_START_POINT).AsVector3()
+        );
+        var beyond =
+            (new Vector2(tip.X, tip.Y) - (background.MinCorner + background.MaxCorner) / 2) * new Vector2(toSide, up) - background.Size / 2;
         Assert.True(Math.Max(beyond.X, beyond.Y) is > 5 and < 30, $"{place}: {beyond}");
     }
 
@@ -215,7 +244,17 @@ public sealed class SpeechBubbleTests : IDisposable
     public void Lines_are_filled_in_from_terms_or_injected_arguments(string key, string expected)
     {
         var controller = Start(Tree.Say("B").Say(key));
-        controller.Object.Add(new TextTreeControllerParamInjector { _TextTreeController = controller, _paramTokens = ["T_C"], _overrideColor = true, _color = new(1, 0, 0) }).InjectParams();
+        controller
+            .Object.Add(
+                new TextTreeControllerParamInjector
+                {
+                    _TextTreeController = controller,
+                    _paramTokens = ["T_C"],
+                    _overrideColor = true,
+                    _color = new(1, 0, 0),
+                }
+            )
+            .InjectParams();
         _visit.UntilSaid("T_B");
 
         controller.TryAdvanceLine();
@@ -227,13 +266,23 @@ public sealed class SpeechBubbleTests : IDisposable
     public void A_jumper_takes_its_lines_in_turn_up_to_its_limit()
     {
         var controller = Start(Tree.Say("A").Say("B").Say("C"));
-        controller.Object.Add(new TextTreeControllerLineJump { _TextTreeController = controller, _lineTokens = ["T_C", "T_B"], _triggerLimit = 3, _listener = Channel("Tried") });
+        controller.Object.Add(
+            new TextTreeControllerLineJump
+            {
+                _TextTreeController = controller,
+                _lineTokens = ["T_C", "T_B"],
+                _triggerLimit = 3,
+                _listener = Channel("Tried"),
+            }
+        );
 
-        var lines = Enumerable.Range(0, 4).Select(_ =>
-        {
-            Channel("Tried").Invoke();
-            return controller.TextTree.CurrentLineIndex;
-        });
+        var lines = Enumerable
+            .Range(0, 4)
+            .Select(_ =>
+            {
+                Channel("Tried").Invoke();
+                return controller.TextTree.CurrentLineIndex;
+            });
 
         Assert.Equal([2, 1, 2, 2], lines);
     }
@@ -367,7 +416,9 @@ public sealed class SpeechBubbleTests : IDisposable
         guard.PlayTextTree(tree);
         _visit.Until(() => animator.Current().Name == "point - 01", seconds: 1);
 
-        guard.CharacterAnim.OnHitByObject(new BodyCollisionPayload { normalizedHitSpeed = 0.5f, normalizedPlanarHitDirection = Vector2.UnitX });
+        guard.CharacterAnim.OnHitByObject(
+            new BodyCollisionPayload { normalizedHitSpeed = 0.5f, normalizedPlanarHitDirection = Vector2.UnitX }
+        );
         _visit.Until(() => animator.Current().Name == "Flinch", seconds: 0.5f);
         _visit.Until(() => animator.Current().Name == "point - 01", seconds: 3);
 

@@ -6,7 +6,9 @@ using static Script;
 public sealed class TaskTests : IDisposable
 {
     readonly Visit _visit = Visit.To<Workshop>("Workshop_Talk");
-    readonly BasicEventData _done = Channel("T_Done"), _tried = Channel("T_Tried"), _begun = Channel("T_Begun");
+    readonly BasicEventData _done = Channel("T_Done"),
+        _tried = Channel("T_Tried"),
+        _begun = Channel("T_Begun");
     readonly BoolEventData _isWrong = Channel<BoolEventData>("T_IsWrong");
     readonly TextTreeData _aside = new TextTreeData { Name = "T" }.Remark("Aside");
     readonly DeskPlayer _player;
@@ -18,14 +20,26 @@ public sealed class TaskTests : IDisposable
 
     public TaskTests()
     {
-        Localisation.AddSource(new LanguageSource("Test").Set("T_Hello", "Hello.").Set("T_Do", "Do the thing that takes a while to say.")
-            .Set("T_NotThat", "Not that.").Set("T_Wrong", "Wrong one.").Set("T_Aside", "By the way."));
+        Localisation.AddSource(
+            new LanguageSource("Test")
+                .Set("T_Hello", "Hello.")
+                .Set("T_Do", "Do the thing that takes a while to say.")
+                .Set("T_NotThat", "Not that.")
+                .Set("T_Wrong", "Wrong one.")
+                .Set("T_Aside", "By the way.")
+        );
         Localisation.RefreshSources();
         _player = new DeskPlayer(_visit);
 
         var stage = new SceneObject("Stage") { ActiveSelf = false };
-        var tree = new TextTreeData { Name = "T" }.Say("Hello").Task("Do", raises: _begun).Twin("NotThat", _tried).Twin("Wrong", When("Wrong", IsTrue(_isWrong)));
-        _speaker = CharacterBuilder.Place(new CharacterRow("T_Speaker", "cast/attendant"), stage.Transform, new Instructor()).Speaks(new Speaker(stage.Transform), tree, _aside);
+        var tree = new TextTreeData { Name = "T" }
+            .Say("Hello")
+            .Task("Do", raises: _begun)
+            .Twin("NotThat", _tried)
+            .Twin("Wrong", When("Wrong", IsTrue(_isWrong)));
+        _speaker = CharacterBuilder
+            .Place(new CharacterRow("T_Speaker", "cast/attendant"), stage.Transform, new Instructor())
+            .Speaks(new Speaker(stage.Transform), tree, _aside);
         stage.ActiveSelf = true;
         _visit.Wait(0.1f);
         _sequence = Sequence("T", Instruct(_speaker, tree, When("Done", Heard(_done)).Once(), Light(_bun.Get<VXInteractiveObjectBase>()!)));
@@ -76,7 +90,9 @@ public sealed class TaskTests : IDisposable
     {
         var (tree, isDone) = (new TextTreeData { Name = "T" }.Task("Do"), Channel<BoolEventData>("T_IsDone"));
         var stage = new SceneObject("Stage") { ActiveSelf = false };
-        var speaker = CharacterBuilder.Place(new CharacterRow("T_Other", "cast/attendant"), stage.Transform, new Instructor()).Speaks(new Speaker(stage.Transform), tree);
+        var speaker = CharacterBuilder
+            .Place(new CharacterRow("T_Other", "cast/attendant"), stage.Transform, new Instructor())
+            .Speaks(new Speaker(stage.Transform), tree);
         var sequence = Sequence("T_Other", Instruct(speaker, tree, When("T_IsDone", IsTrue(isDone))));
         tree.OnLineStart += _ => _said.Add("T_Do");
         stage.ActiveSelf = true;

@@ -7,7 +7,11 @@ public sealed class TextTreeTests : IDisposable
     public TextTreeTests()
     {
         Log.IsSilent = true;
-        _tree = new TextTreeData { Name = "Cook" }.Say("Hello").Ask("Taste", no: "Pity").Say("Good", next: "END").Say("Pity", next: "Nowhere");
+        _tree = new TextTreeData { Name = "Cook" }
+            .Say("Hello")
+            .Ask("Taste", no: "Pity")
+            .Say("Good", next: "END")
+            .Say("Pity", next: "Nowhere");
         _tree.OnTreeComplete.AddCallback(_ => _completed++);
     }
 
@@ -41,7 +45,11 @@ public sealed class TextTreeTests : IDisposable
     {
         Localisation.AddSource(new LanguageSource("Cook").Set("Cook_Hello", "Hello").Set("Cook_Taste", "Taste?").Set("Cook_Pity", "Pity"));
         Localisation.RefreshSources();
-        Assert.Collection(_tree.FindContentProblems(), static term => Assert.Contains("Cook_Good", term), static link => Assert.Contains("Cook_Nowhere", link));
+        Assert.Collection(
+            _tree.FindContentProblems(),
+            static term => Assert.Contains("Cook_Good", term),
+            static link => Assert.Contains("Cook_Nowhere", link)
+        );
     }
 
     string Play(int start, bool yes)

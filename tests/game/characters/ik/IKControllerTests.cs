@@ -133,11 +133,18 @@ public sealed class IKControllerTests : IDisposable
     {
         var bones = Chain(3);
         bones[1].LocalEuler = new Vector3(-20, 0, 0);
-        var arm = _root.Add(new SimpleIKArm
-        {
-            _Joints = [.. bones.Select(static (bone, i) => bone.Object.Add(new SimpleIKJoint { _Axis = i == 0 ? Vector3.UnitY : 2 * Vector3.UnitX }))],
-            _LearningRate = 400,
-        });
+        var arm = _root.Add(
+            new SimpleIKArm
+            {
+                _Joints =
+                [
+                    .. bones.Select(
+                        static (bone, i) => bone.Object.Add(new SimpleIKJoint { _Axis = i == 0 ? Vector3.UnitY : 2 * Vector3.UnitX })
+                    ),
+                ],
+                _LearningRate = 400,
+            }
+        );
         _run.Play(0.1f);
         return arm;
     }
@@ -153,7 +160,10 @@ public sealed class IKControllerTests : IDisposable
     {
         var bones = new Transform[count];
         for (var i = 0; i < count; i++)
-            bones[i] = new SceneObject($"bone{i}", i == 0 ? _root.Transform : bones[i - 1]) { Transform = { LocalPosition = new Vector3(0, 0, i == 0 ? 0 : BONE_LENGTH) } }.Transform;
+            bones[i] = new SceneObject($"bone{i}", i == 0 ? _root.Transform : bones[i - 1])
+            {
+                Transform = { LocalPosition = new Vector3(0, 0, i == 0 ? 0 : BONE_LENGTH) },
+            }.Transform;
 
         return bones;
     }

@@ -3,7 +3,8 @@ public sealed class ConditionTests : IDisposable
 {
     readonly Run _run = new();
     readonly List<string> _events = [];
-    readonly BasicEventData _activate = new(), _reset = new();
+    readonly BasicEventData _activate = new(),
+        _reset = new();
     readonly BoolEventData _toggle = new();
 
     public void Dispose() => _run.Dispose();
@@ -17,7 +18,14 @@ public sealed class ConditionTests : IDisposable
     [InlineData(false, true, true, true, true)]
     public void A_condition_is_met_according_to_its_settings(bool inverts, bool isOnceEnough, bool startsMet, bool atFirst, bool afterReset)
     {
-        var condition = Place(new GenericCondition { _invert = inverts, _completable = isOnceEnough, _startConditionMet = startsMet });
+        var condition = Place(
+            new GenericCondition
+            {
+                _invert = inverts,
+                _completable = isOnceEnough,
+                _startConditionMet = startsMet,
+            }
+        );
         Assert.Equal(atFirst, condition.IsMet);
 
         condition.ResetCondition();
@@ -53,7 +61,14 @@ public sealed class ConditionTests : IDisposable
     public void A_checker_evaluates_when_enabled_and_ignores_events_while_disabled()
     {
         var condition = Place(new GenericCondition { _completable = true });
-        var checker = Check(new ConditionChecker { _Conditions = [condition], _startActive = false, _Listeners = { invertToggle = true } });
+        var checker = Check(
+            new ConditionChecker
+            {
+                _Conditions = [condition],
+                _startActive = false,
+                _Listeners = { invertToggle = true },
+            }
+        );
         condition.SetConditionMet(true);
         Assert.Empty(_events.Drain());
 
@@ -67,7 +82,14 @@ public sealed class ConditionTests : IDisposable
     public void A_fire_once_checker_waits_for_its_reset()
     {
         var condition = Place(new GenericCondition());
-        var checker = Check(new ConditionChecker { _Conditions = [condition], _completable = true, _resetConditionsOnDeactivate = true });
+        var checker = Check(
+            new ConditionChecker
+            {
+                _Conditions = [condition],
+                _completable = true,
+                _resetConditionsOnDeactivate = true,
+            }
+        );
 
         // The checker resets its conditions within the call in which it fires.
         condition.SetConditionMet(true);
@@ -86,7 +108,14 @@ public sealed class ConditionTests : IDisposable
     public void An_inverted_condition_says_nothing_before_its_checker_is_activated()
     {
         var condition = Place(new GenericCondition { _invert = true, _startConditionMet = true });
-        Check(new ConditionChecker { _Conditions = [condition], _startActive = false, _completable = true });
+        Check(
+            new ConditionChecker
+            {
+                _Conditions = [condition],
+                _startActive = false,
+                _completable = true,
+            }
+        );
         Assert.Empty(_events.Drain());
 
         _activate.Invoke();
@@ -113,7 +142,9 @@ public sealed class ConditionTests : IDisposable
     public void A_checker_is_met_for_its_readers_only_while_it_is_active(bool isObjectSwitched)
     {
         var machine = Place(new TestStateMachine());
-        var checker = Check(new ConditionChecker { _Conditions = [Place(new StateUpdatedCondition { _StateMachine = machine, _requiredState = 3 })] });
+        var checker = Check(
+            new ConditionChecker { _Conditions = [Place(new StateUpdatedCondition { _StateMachine = machine, _requiredState = 3 })] }
+        );
         _run.Tick();
         machine.SetState(3);
         Assert.True(checker.AllConditionsMet);
@@ -191,11 +222,16 @@ public sealed class ConditionTests : IDisposable
         Assert.False(third.IsMet);
     }
 
-    static T Place<T>(T component) where T : Component => new SceneObject("Thing").Add(component);
+    static T Place<T>(T component)
+        where T : Component => new SceneObject("Thing").Add(component);
 
     ConditionChecker Check(ConditionChecker checker)
     {
-        (checker._Listeners.OnActivate, checker._Listeners.OnResetChecker, checker._Listeners.OnActivationToggle) = (_activate, _reset, _toggle);
+        (checker._Listeners.OnActivate, checker._Listeners.OnResetChecker, checker._Listeners.OnActivationToggle) = (
+            _activate,
+            _reset,
+            _toggle
+        );
         var delegates = checker._Delegates;
         (delegates.OnConditionsMet, delegates.OnConditionsNotMet, delegates.OnConditionsUpdated) = (new(), new(), new());
         delegates.OnConditionsMet.Subscribe(() => _events.Add("met"));

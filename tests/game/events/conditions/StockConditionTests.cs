@@ -5,7 +5,8 @@ using static Script;
 /// <summary>The conditions on volumes, items and the player, in a room with two hands and a trigger volume.</summary>
 public sealed class StockConditionTests : IDisposable
 {
-    static readonly Vector3 _inside = new(0, 1, 2), _outside = new(3, 1, 2);
+    static readonly Vector3 _inside = new(0, 1, 2),
+        _outside = new(3, 1, 2);
 
     Playroom _room = null!;
     ConditionChecker _checker = null!;
@@ -94,11 +95,18 @@ public sealed class StockConditionTests : IDisposable
     [Fact]
     public void A_hand_in_a_volume_counts_and_rumbles_but_only_an_empty_one_meets_it()
     {
-        Enter(() => OnVolume(volume => new PlayerHandTriggerCondition
-        {
-            _Collider = volume,
-            _hapticSettings = { vibrateOnEnter = true, type = PlayerHandTriggerCondition.VibrationType.Continuous, continuousIntensity = 0.5f },
-        }));
+        Enter(() =>
+            OnVolume(volume => new PlayerHandTriggerCondition
+            {
+                _Collider = volume,
+                _hapticSettings =
+                {
+                    vibrateOnEnter = true,
+                    type = PlayerHandTriggerCondition.VibrationType.Continuous,
+                    continuousIntensity = 0.5f,
+                },
+            })
+        );
         Move(_item, _inside);
         Assert.False(IsMet);
 
@@ -122,13 +130,18 @@ public sealed class StockConditionTests : IDisposable
     [InlineData(false, 35, 0, false)]
     public void A_gaze_is_limited_by_one_cone_or_by_yaw_and_pitch(bool isOneCone, float pitch, float yaw, bool isMet)
     {
-        Enter(() => new PlayerGazeTargetCondition
-        {
-            _GazeTarget = new SceneObject("Target") { Transform = { Position = DeviceState.Standing.Head.Position + 5 * Vector3.UnitZ } }.Transform,
-            _lateralAngleForBoth = isOneCone,
-            _lateralAngleThreshold = 15,
-            _pitchAngleThreshold = 30,
-        });
+        Enter(() =>
+            new PlayerGazeTargetCondition
+            {
+                _GazeTarget = new SceneObject("Target")
+                {
+                    Transform = { Position = DeviceState.Standing.Head.Position + 5 * Vector3.UnitZ },
+                }.Transform,
+                _lateralAngleForBoth = isOneCone,
+                _lateralAngleThreshold = 15,
+                _pitchAngleThreshold = 30,
+            }
+        );
         Assert.False(IsMet, "a checker that starts active doesn't start the polling");
 
         _room.Device.Head = _room.Device.Head with { Rotation = Rotations.Euler(pitch, yaw, 0) };
@@ -157,7 +170,14 @@ public sealed class StockConditionTests : IDisposable
     [InlineData(true)]
     public void A_box_is_checked_at_its_interval(bool includesInventory)
     {
-        Enter(() => new AnyItemsWithinBoundsCondition { _bounds = Bounds.FromCentre(_inside, Vector3.One), _checkFrequency = 0.5f, _includeInventoryItems = includesInventory });
+        Enter(() =>
+            new AnyItemsWithinBoundsCondition
+            {
+                _bounds = Bounds.FromCentre(_inside, Vector3.One),
+                _checkFrequency = 0.5f,
+                _includeInventoryItems = includesInventory,
+            }
+        );
         Move(_item, _inside);
         Assert.False(IsMet);
         _room.Play(0.3f);
@@ -256,9 +276,21 @@ public sealed class StockConditionTests : IDisposable
         AttachableItem attachable = null!;
         Enter(() =>
         {
-            seat = LooseItems.PlaceSeat(new SceneObject("Seat") { Transform = { Position = _inside } }.Transform, NamedAssets.AttachPointKind("Seat"));
-            attachable = _item.Object.Add(new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = seat.Data }] } });
-            lever = Playroom.AddItem(new AnchoredLever { _Movement = MovementData.Along(MovementData.MovementAxis.X, 80), _SettleOptions = Controls.SettleAtLimits() }, 2 * _outside);
+            seat = LooseItems.PlaceSeat(
+                new SceneObject("Seat") { Transform = { Position = _inside } }.Transform,
+                NamedAssets.AttachPointKind("Seat")
+            );
+            attachable = _item.Object.Add(
+                new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = seat.Data }] } }
+            );
+            lever = Playroom.AddItem(
+                new AnchoredLever
+                {
+                    _Movement = MovementData.Along(MovementData.MovementAxis.X, 80),
+                    _SettleOptions = Controls.SettleAtLimits(),
+                },
+                2 * _outside
+            );
             return source switch
             {
                 "held" => Holding(Mug),
@@ -323,18 +355,22 @@ public sealed class StockConditionTests : IDisposable
     [Fact]
     public void A_missing_source_is_logged_and_the_condition_stays_unmet()
     {
-        Enter(() => AnyOf(
-            new ItemCanBeSelectedCondition { _ItemData = Ball },
-            new SelectInteractiveObjectCondition { _ItemData = Ball },
-            new TeleportPointFocusCondition { _TeleportPointData = new() { Name = "Nowhere" } },
-            new PlayerGazeTargetCondition { _activatesItself = true, _lateralAngleThreshold = 180 }));
+        Enter(() =>
+            AnyOf(
+                new ItemCanBeSelectedCondition { _ItemData = Ball },
+                new SelectInteractiveObjectCondition { _ItemData = Ball },
+                new TeleportPointFocusCondition { _TeleportPointData = new() { Name = "Nowhere" } },
+                new PlayerGazeTargetCondition { _activatesItself = true, _lateralAngleThreshold = 180 }
+            )
+        );
 
         Assert.False(IsMet);
         Assert.Equal(4, _room.Errors.Count);
         Assert.All(_room.Errors, error => Assert.Contains("refers to a missing", error));
     }
 
-    static Collider PlaceVolume() => new SceneObject("Volume") { Transform = { Position = _inside } }.Add(new BoxCollider { Size = Vector3.One, IsTrigger = true });
+    static Collider PlaceVolume() =>
+        new SceneObject("Volume") { Transform = { Position = _inside } }.Add(new BoxCollider { Size = Vector3.One, IsTrigger = true });
 
     static ConditionBase OnVolume(Func<Collider, ConditionBase> create)
     {
@@ -343,7 +379,11 @@ public sealed class StockConditionTests : IDisposable
     }
 
     static Item PlaceItem(ItemData kind) =>
-        Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, _outside + (kind == Mug ? 0 : 1) * Vector3.UnitY)
+        Playroom
+            .AddItem(
+                new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } },
+                _outside + (kind == Mug ? 0 : 1) * Vector3.UnitY
+            )
             .Object.Add(new Item { _Data = kind });
 
     void Enter(Func<ConditionBase> createCondition, bool startsActive = true)

@@ -41,7 +41,14 @@ public sealed class PropTests : IDisposable
     {
         var balloon = new SceneObject("balloon") { ActiveSelf = false };
         balloon.Transform.LocalScale = new Vector3(2);
-        var scaler = balloon.Add(new ScalerTriggeredObject { _Movement = Along(MovementAxis.X, 1.5f), _movementIsPercentOfStartingScale = true, _forwardScale = new(1, 2, 1) });
+        var scaler = balloon.Add(
+            new ScalerTriggeredObject
+            {
+                _Movement = Along(MovementAxis.X, 1.5f),
+                _movementIsPercentOfStartingScale = true,
+                _forwardScale = new(1, 2, 1),
+            }
+        );
 
         scaler.LoadIntoState(1);
         balloon.ActiveSelf = true;
@@ -56,7 +63,17 @@ public sealed class PropTests : IDisposable
     [InlineData(MoverTriggeredObject.Type.Spring, -1)]
     internal void A_mover_that_is_put_away_in_mid_play_comes_back_at_its_end_and_completes(MoverTriggeredObject.Type type, float delay)
     {
-        var (drawer, completed) = (Add(new SliderTriggeredObject { _Type = type, _Movement = Along(MovementAxis.Z, 1), _forwardDelay = delay }), 0);
+        var (drawer, completed) = (
+            Add(
+                new SliderTriggeredObject
+                {
+                    _Type = type,
+                    _Movement = Along(MovementAxis.Z, 1),
+                    _forwardDelay = delay,
+                }
+            ),
+            0
+        );
         drawer.OnForwardComplete.AddCallback(() => completed++);
         drawer.PlayForward();
         _run.Play(0.1f);
@@ -76,7 +93,19 @@ public sealed class PropTests : IDisposable
     [Fact]
     public void An_endless_motion_goes_on_after_its_object_was_away()
     {
-        var fan = Add(new RotatorTriggeredObject { _Movement = Along(MovementAxis.Y, 90), _movementIsAdditive = true, _ForwardMoveSettings = { _moveTime = 1, _looping = true, _loopType = LoopKind.Incremental } });
+        var fan = Add(
+            new RotatorTriggeredObject
+            {
+                _Movement = Along(MovementAxis.Y, 90),
+                _movementIsAdditive = true,
+                _ForwardMoveSettings =
+                {
+                    _moveTime = 1,
+                    _looping = true,
+                    _loopType = LoopKind.Incremental,
+                },
+            }
+        );
         fan.PlayForward();
         _run.Play(1.2f);
         fan.Object.ActiveSelf = false;
@@ -93,7 +122,14 @@ public sealed class PropTests : IDisposable
     public void A_punch_that_is_restarted_or_cancelled_leaves_no_offset()
     {
         var bell = new SceneObject("bell").Transform;
-        var punch = Add(new PunchTriggeredObject { _transformOverride = bell, _punchAmount = Vector3.UnitY, _canBeInterrupted = true });
+        var punch = Add(
+            new PunchTriggeredObject
+            {
+                _transformOverride = bell,
+                _punchAmount = Vector3.UnitY,
+                _canBeInterrupted = true,
+            }
+        );
 
         for (var i = 0; i < 3; i++)
         {
@@ -112,12 +148,19 @@ public sealed class PropTests : IDisposable
         var source = new Material(Shader.LIT) { Color = Color.WHITE };
         var renderer = Add(new MeshRenderer { Material = source });
         var fade = Add(new InstancedFloatTriggeredObject { _Renderers = [renderer], _ForwardTween = { _value = 3 } });
-        var charring = Add(new MaterialBlenderTriggeredObject
-        {
-            _Renderers = [renderer],
-            _ReverseSettings = new() { _targetMaterial = source },
-            _ForwardSettings = new() { _targetMaterial = new(Shader.LIT) { Color = Color.BLACK }, _duration = 2, _easeType = Ease.Linear },
-        });
+        var charring = Add(
+            new MaterialBlenderTriggeredObject
+            {
+                _Renderers = [renderer],
+                _ReverseSettings = new() { _targetMaterial = source },
+                _ForwardSettings = new()
+                {
+                    _targetMaterial = new(Shader.LIT) { Color = Color.BLACK },
+                    _duration = 2,
+                    _easeType = Ease.Linear,
+                },
+            }
+        );
 
         charring.PlayForward();
         _run.Play(1.5f);
@@ -134,7 +177,14 @@ public sealed class PropTests : IDisposable
     [InlineData(2, false)]
     public void A_restored_particle_prop_shows_only_an_effect_that_goes_on(float duration, bool isShown)
     {
-        var prop = Add(new ParticleSystemTriggeredObject { _type = ParticleSystemTriggeredObject.ParticleType.ParticleController, _ParticleController = AddSteam(), _playDuration = duration });
+        var prop = Add(
+            new ParticleSystemTriggeredObject
+            {
+                _type = ParticleSystemTriggeredObject.ParticleType.ParticleController,
+                _ParticleController = AddSteam(),
+                _playDuration = duration,
+            }
+        );
 
         prop.LoadIntoState(1);
 
@@ -175,22 +225,32 @@ public sealed class PropTests : IDisposable
     [Fact]
     public void A_clip_prop_plays_its_group_in_order_between_two_static_copies()
     {
-        SceneObject animated = new("animated") { ActiveSelf = false }, open = new("open") { ActiveSelf = false }, shut = new("shut");
+        SceneObject animated = new("animated") { ActiveSelf = false },
+            open = new("open") { ActiveSelf = false },
+            shut = new("shut");
         var log = animated.Add(new ClipLog());
-        var anim = animated.Add(new LegacyAnimBase
-        {
-            _AnimComponent = animated.Add(new ClipPlayer()),
-            _AnimationDefs = [new("a", new Clip("one", 1).WithEvent(0.5f, "Note", text: "a")), new("b", new Clip("two", 2).WithEvent(1, "Note", text: "b"), animSpeed: 2)],
-            _AnimationGroups = [new("other", "a"), new("opening", "b", "a")],
-        });
-        var prop = Add(new LegacyAnimStaticTriggeredObject
-        {
-            _LegacyAnim = anim,
-            _ForwardAnimation = new("opening", LegacyAnimTriggeredObject.AnimType.Sequence),
-            _animatedObjectsContainer = animated,
-            _staticForwardObject = open,
-            _staticReverseObject = shut,
-        });
+        var anim = animated.Add(
+            new LegacyAnimBase
+            {
+                _AnimComponent = animated.Add(new ClipPlayer()),
+                _AnimationDefs =
+                [
+                    new("a", new Clip("one", 1).WithEvent(0.5f, "Note", text: "a")),
+                    new("b", new Clip("two", 2).WithEvent(1, "Note", text: "b"), animSpeed: 2),
+                ],
+                _AnimationGroups = [new("other", "a"), new("opening", "b", "a")],
+            }
+        );
+        var prop = Add(
+            new LegacyAnimStaticTriggeredObject
+            {
+                _LegacyAnim = anim,
+                _ForwardAnimation = new("opening", LegacyAnimTriggeredObject.AnimType.Sequence),
+                _animatedObjectsContainer = animated,
+                _staticForwardObject = open,
+                _staticReverseObject = shut,
+            }
+        );
 
         prop.PlayForward();
         _run.Play(1.9f);
@@ -211,11 +271,18 @@ public sealed class PropTests : IDisposable
         TriggeredObjectBase[] props =
         [
             Add(new TimelineTriggeredObject { _Director = stage.Add(new TimelineDirector().Cue(0.5f, () => cues++)) }),
-            Add(new LegacyAnimTriggeredObject
-            {
-                _LegacyAnim = stage.Add(new LegacyAnimBase { _AnimComponent = stage.Add(new ClipPlayer(new Clip("bow", 1).WithEvent(0.5f, "Note", text: "a"))) }),
-                _ForwardAnimation = new("bow"),
-            }),
+            Add(
+                new LegacyAnimTriggeredObject
+                {
+                    _LegacyAnim = stage.Add(
+                        new LegacyAnimBase
+                        {
+                            _AnimComponent = stage.Add(new ClipPlayer(new Clip("bow", 1).WithEvent(0.5f, "Note", text: "a"))),
+                        }
+                    ),
+                    _ForwardAnimation = new("bow"),
+                }
+            ),
         ];
         Array.ForEach(props, static prop => prop.PlayForward());
         _run.Play(0.1f);
@@ -233,7 +300,13 @@ public sealed class PropTests : IDisposable
     public void A_timeline_plays_its_cues_once_in_order_and_drops_them_when_cancelled()
     {
         var (notes, progress) = ("", 0f);
-        var director = Add(new TimelineDirector().Cue(1, () => notes += "c").Cue(0.001f, () => notes += "b").Cue(0, () => notes += "a").Track(0.2f, 0.6f, t => progress = t));
+        var director = Add(
+            new TimelineDirector()
+                .Cue(1, () => notes += "c")
+                .Cue(0.001f, () => notes += "b")
+                .Cue(0, () => notes += "a")
+                .Track(0.2f, 0.6f, t => progress = t)
+        );
         var prop = Add(new TimelineTriggeredObject { _Director = director });
 
         Finish(prop.PlayForward());
@@ -250,10 +323,19 @@ public sealed class PropTests : IDisposable
     [Fact]
     public void A_spline_camera_fires_its_props_once_on_each_pass()
     {
-        var camera = Add(new SplineCamera { _Camera = Add(new Camera()), _Spline = Spline.Through(new SceneObject("path"), Vector3.Zero, Vector3.UnitZ) });
+        var camera = Add(
+            new SplineCamera { _Camera = Add(new Camera()), _Spline = Spline.Through(new SceneObject("path"), Vector3.Zero, Vector3.UnitZ) }
+        );
         var (knock, knocks) = (Add(new ToggleTriggeredObject { _canBeInterrupted = true }), 0);
         knock.OnForwardStart.AddCallback(() => knocks++);
-        Add(new SplineCameraTriggeredObjectController { _SplineCamera = camera, _TriggeredObjects = [knock], _splineAlphaToTrigger = 0.5f });
+        Add(
+            new SplineCameraTriggeredObjectController
+            {
+                _SplineCamera = camera,
+                _TriggeredObjects = [knock],
+                _splineAlphaToTrigger = 0.5f,
+            }
+        );
 
         var counts = new[] { 0.5f, 0.6f, 0.9f, 0, 0.7f }.Select(alpha =>
         {
@@ -272,13 +354,15 @@ public sealed class PropTests : IDisposable
     public void A_gear_follows_a_lever_at_45_of_90_degrees(bool leverHasLimits, bool gearHasLimits, float factor, float expected)
     {
         var moved = Channel<TwoFloatEventData>("Moved");
-        var gear = Add(new RotatorConnectedObject
-        {
-            _TrackedObjectMovementData = leverHasLimits ? Along(MovementAxis.X, 90) : new(),
-            _ConnectedData = gearHasLimits ? Along(MovementAxis.Y, 120) : new() { _axis = MovementAxis.Y },
-            _speedModifier = factor,
-            _Listeners = { OnTrackedObjectMove = moved },
-        });
+        var gear = Add(
+            new RotatorConnectedObject
+            {
+                _TrackedObjectMovementData = leverHasLimits ? Along(MovementAxis.X, 90) : new(),
+                _ConnectedData = gearHasLimits ? Along(MovementAxis.Y, 120) : new() { _axis = MovementAxis.Y },
+                _speedModifier = factor,
+                _Listeners = { OnTrackedObjectMove = moved },
+            }
+        );
 
         moved.Invoke(45, 0.5f);
 
@@ -290,14 +374,16 @@ public sealed class PropTests : IDisposable
     [InlineData(true, 4)]
     public void A_glide_ends_on_its_target_whatever_the_factor(bool isDelta, float expected)
     {
-        var gate = Add(new SliderConnectedObject
-        {
-            _TrackedObjectMovementData = new(),
-            _lerpMovement = true,
-            _speed = 10,
-            _speedModifier = 2,
-            _Listeners = { _incomingValuesAreDelta = isDelta },
-        });
+        var gate = Add(
+            new SliderConnectedObject
+            {
+                _TrackedObjectMovementData = new(),
+                _lerpMovement = true,
+                _speed = 10,
+                _speedModifier = 2,
+                _Listeners = { _incomingValuesAreDelta = isDelta },
+            }
+        );
 
         gate.OnTrackedObjectMove(1, -1);
         gate.OnTrackedObjectMove(1, -1);
@@ -311,7 +397,14 @@ public sealed class PropTests : IDisposable
     [Fact]
     public void A_glide_that_is_cut_off_ends_once_its_object_is_back()
     {
-        var gate = Add(new SliderConnectedObject { _TrackedObjectMovementData = new(), _lerpMovement = true, _speed = 10 });
+        var gate = Add(
+            new SliderConnectedObject
+            {
+                _TrackedObjectMovementData = new(),
+                _lerpMovement = true,
+                _speed = 10,
+            }
+        );
         gate.OnTrackedObjectMove(1, -1);
         _run.Play(0.3f);
         gate.Object.ActiveSelf = false;
@@ -326,8 +419,17 @@ public sealed class PropTests : IDisposable
     [Fact]
     public void A_crank_can_be_grabbed_only_while_both_hatches_rest_open()
     {
-        AnchoredLever left = AddHatch("left"), right = AddHatch("right"), crank = AddHatch("crank");
-        var toggle = Add(new ToggleInteractionOnSettle { _ThisInteractiveObject = crank, _AnchoredObjectsToListenTo = [left._Data!, right._Data!], _interactiveStates = [false, true] });
+        AnchoredLever left = AddHatch("left"),
+            right = AddHatch("right"),
+            crank = AddHatch("crank");
+        var toggle = Add(
+            new ToggleInteractionOnSettle
+            {
+                _ThisInteractiveObject = crank,
+                _AnchoredObjectsToListenTo = [left._Data!, right._Data!],
+                _interactiveStates = [false, true],
+            }
+        );
         _run.Play(0.5f);
 
         left.SettleIntoLockLocation(1, instantly: true, 1);
@@ -345,7 +447,14 @@ public sealed class PropTests : IDisposable
     public void A_switcher_gives_a_mechanism_other_settle_locations()
     {
         var sash = AddHatch("sash");
-        var switcher = Add(new SettleOptionsSwitcher { _AnchoredObject = sash, _defaultSettleOptionsIndex = 1, _SettleOptions = [RestAt(0.25f), RestAt(0.5f)] });
+        var switcher = Add(
+            new SettleOptionsSwitcher
+            {
+                _AnchoredObject = sash,
+                _defaultSettleOptionsIndex = 1,
+                _SettleOptions = [RestAt(0.25f), RestAt(0.5f)],
+            }
+        );
         _run.Play(0.5f);
 
         switcher.ApplySettleOptionsToAnchoredObject(2, evaluateSettleLocation: true, delay: 0.5f);
@@ -355,18 +464,39 @@ public sealed class PropTests : IDisposable
         Assert.Equal(40, sash.CurrentMovementAmount, 0.01f);
     }
 
-    static T Add<T>(T component) where T : Component => new SceneObject(typeof(T).Name).Add(component);
+    static T Add<T>(T component)
+        where T : Component => new SceneObject(typeof(T).Name).Add(component);
 
     static ParticleSystemController AddSteam() =>
-        Add(new ParticleSystemController { _ParticleSystem = Add(new ParticleSystem { Rate = 30, IsLooping = true }), _startEnabled = false });
+        Add(
+            new ParticleSystemController
+            {
+                _ParticleSystem = Add(new ParticleSystem { Rate = 30, IsLooping = true }),
+                _startEnabled = false,
+            }
+        );
 
-    static SettleOptionsDef RestAt(params float[] fractions) => new() { _useSettle = true, _speed = 500, _locationsArePercentageOfLimits = true, _locations = fractions };
+    static SettleOptionsDef RestAt(params float[] fractions) =>
+        new()
+        {
+            _useSettle = true,
+            _speed = 500,
+            _locationsArePercentageOfLimits = true,
+            _locations = fractions,
+        };
 
     static AnchoredLever AddHatch(string name)
     {
         var hatch = new SceneObject(name);
         hatch.Add(new Body { IsKinematic = true });
-        return hatch.Add(new AnchoredLever { _Data = Asset<AnchoredObjectData>(name), _Movement = Along(MovementAxis.X, 80), _SettleOptions = RestAt(0, 1) });
+        return hatch.Add(
+            new AnchoredLever
+            {
+                _Data = Asset<AnchoredObjectData>(name),
+                _Movement = Along(MovementAxis.X, 80),
+                _SettleOptions = RestAt(0, 1),
+            }
+        );
     }
 
     void Finish(TriggeredObjectBase prop)

@@ -20,12 +20,24 @@ public sealed class TriggeredObjectTests : IDisposable
     [InlineData(true, "CC.", "forward, reverse, reverse done")]
     public void Requests_are_accepted_or_ignored_by_direction(bool canBeInterrupted, string requests, string expected)
     {
-        var prop = Add(new TestProp { _canBeInterrupted = canBeInterrupted, _Listeners = { PlayForward = Channel("Toggle"), forwardEventIsToggle = true } });
+        var prop = Add(
+            new TestProp
+            {
+                _canBeInterrupted = canBeInterrupted,
+                _Listeners = { PlayForward = Channel("Toggle"), forwardEventIsToggle = true },
+            }
+        );
         _run.Play(0.1f);
 
         foreach (var request in requests)
         {
-            _ = request switch { 'F' => prop.PlayForward(), 'R' => prop.PlayReverse(), 'T' => prop.PlayToggle(), _ => null };
+            _ = request switch
+            {
+                'F' => prop.PlayForward(),
+                'R' => prop.PlayReverse(),
+                'T' => prop.PlayToggle(),
+                _ => null,
+            };
             if (request == 'C')
                 Channel("Toggle").Invoke();
 
@@ -96,7 +108,8 @@ public sealed class TriggeredObjectTests : IDisposable
     [Fact]
     public void A_controller_waits_for_its_slowest_prop_but_not_for_one_that_is_deactivated()
     {
-        TestProp slow = new() { _forwardDelay = 1 }, hidden = new() { _forwardDelay = 10 };
+        TestProp slow = new() { _forwardDelay = 1 },
+            hidden = new() { _forwardDelay = 10 };
         new SceneObject("slow").Add(slow);
         new SceneObject("hidden").Add(hidden);
         Add(new TriggeredObjectController { _TriggeredObjects = [slow, hidden] }).PlayForward();
@@ -108,7 +121,8 @@ public sealed class TriggeredObjectTests : IDisposable
         Assert.Equal(["forward", "forward done"], _notices);
     }
 
-    T Add<T>(T prop) where T : TriggeredObjectBase
+    T Add<T>(T prop)
+        where T : TriggeredObjectBase
     {
         prop.OnForwardStart.AddCallback(() => _notices.Add("forward"));
         prop.OnForwardComplete.AddCallback(() => _notices.Add("forward done"));

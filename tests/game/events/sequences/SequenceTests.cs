@@ -3,11 +3,12 @@ using static Script;
 /// <summary>Sequences and the timing of their groups and actions. Marks record when each point of a script was reached.</summary>
 public sealed class SequenceTests : IDisposable
 {
-    const float SLACK = 0.15f;      // seconds: every step costs a few frames
+    const float SLACK = 0.15f; // seconds: every step costs a few frames
 
     readonly Run _run = new();
     readonly List<(string Name, float Time)> _marks = [];
-    readonly BasicEventData _cue = new(), _skip = new();
+    readonly BasicEventData _cue = new(),
+        _skip = new();
     ScriptedSequence _sequence = null!;
     float _startTime;
 
@@ -16,11 +17,15 @@ public sealed class SequenceTests : IDisposable
     [Fact]
     public void Steps_play_in_order_and_each_lasts_as_long_as_its_longest_action()
     {
-        Start(() => Sequence("Script",
-            Together(Mark("first"), WaitSeconds(1), WaitSeconds(0.5f).Delayed(1.5f)),
-            Mark("held").Lasting(1),
-            WaitSeconds(1).Lasting(0.5f),
-            Together(Mark("late").Delayed(0.5f)).Delayed(1)));
+        Start(() =>
+            Sequence(
+                "Script",
+                Together(Mark("first"), WaitSeconds(1), WaitSeconds(0.5f).Delayed(1.5f)),
+                Mark("held").Lasting(1),
+                WaitSeconds(1).Lasting(0.5f),
+                Together(Mark("late").Delayed(0.5f)).Delayed(1)
+            )
+        );
 
         _run.Play(5.4f);
         Assert.False(_sequence.IsComplete);
@@ -36,10 +41,14 @@ public sealed class SequenceTests : IDisposable
     [Fact]
     public void An_action_waits_for_its_blockers_then_its_channel_then_its_delay()
     {
-        Start(() => Sequence("Script",
-            WaitSeconds(1),
-            Together(Mark("cued").After(WaitSeconds(0.5f).Lasting(1)).On(_cue).Delayed(0.5f), Mark("free")),
-            Mark("cued again").On(_cue)));
+        Start(() =>
+            Sequence(
+                "Script",
+                WaitSeconds(1),
+                Together(Mark("cued").After(WaitSeconds(0.5f).Lasting(1)).On(_cue).Delayed(0.5f), Mark("free")),
+                Mark("cued again").On(_cue)
+            )
+        );
 
         _cue.Invoke();
         _run.Play(1.5f);
@@ -52,12 +61,17 @@ public sealed class SequenceTests : IDisposable
     public void A_skip_waits_for_an_interruptable_step_and_acts_only_when_its_delay_is_over()
     {
         var forEver = new GenericScriptedAction { actionType = GenericScriptedAction.ActionType.Wait, wait = { waitDuration = -1 } };
-        Start(() => Sequence("Script",
-            WaitSeconds(0.9f),
-            Together(forEver).Interruptable(),
-            Mark("skipped on"),
-            Together(Mark("never")).Delayed(5).Interruptable(),
-            Mark("end")).SkippedBy(_skip));
+        Start(() =>
+            Sequence(
+                    "Script",
+                    WaitSeconds(0.9f),
+                    Together(forEver).Interruptable(),
+                    Mark("skipped on"),
+                    Together(Mark("never")).Delayed(5).Interruptable(),
+                    Mark("end")
+                )
+                .SkippedBy(_skip)
+        );
 
         _skip.Invoke();
         _run.Play(2);
@@ -70,10 +84,15 @@ public sealed class SequenceTests : IDisposable
     [Fact]
     public void A_skipped_step_drops_what_still_waits_in_it()
     {
-        Start(() => Sequence("Script",
-            Together(Mark("delayed").Delayed(1), Mark("blocked").After(WaitSeconds(1)), Mark("cued").On(_cue)).Interruptable(),
-            WaitSeconds(2),
-            Mark("end")).SkippedBy(_skip));
+        Start(() =>
+            Sequence(
+                    "Script",
+                    Together(Mark("delayed").Delayed(1), Mark("blocked").After(WaitSeconds(1)), Mark("cued").On(_cue)).Interruptable(),
+                    WaitSeconds(2),
+                    Mark("end")
+                )
+                .SkippedBy(_skip)
+        );
 
         _run.Play(0.5f);
         _skip.Invoke();
@@ -139,12 +158,15 @@ public sealed class SequenceTests : IDisposable
     [Fact]
     public void Empty_and_inactive_groups_take_no_time()
     {
-        Start(() =>
-        {
-            var sequence = Sequence("Script", Together(), Mark("inactive at first"), Mark("inactive later"), Together());
-            sequence.Object.Part("Script_Step2").ActiveSelf = false;
-            return sequence;
-        }, play: false);
+        Start(
+            () =>
+            {
+                var sequence = Sequence("Script", Together(), Mark("inactive at first"), Mark("inactive later"), Together());
+                sequence.Object.Part("Script_Step2").ActiveSelf = false;
+                return sequence;
+            },
+            play: false
+        );
         _sequence.Object.Part("Script_Step2").ActiveSelf = true;
         _sequence.Object.Part("Script_Step3").ActiveSelf = false;
 
@@ -156,11 +178,15 @@ public sealed class SequenceTests : IDisposable
     public void A_task_done_early_counts_for_a_checker_but_not_for_a_channel()
     {
         var answer = new BoolEventData();
-        Start(() => Sequence("Script",
-            WaitSeconds(1),
-            Mark("remembered").After(WaitFor(When("Done", Heard(_cue)).Once())),
-            Mark("heard").After(WaitFor(_cue)),
-            Mark("answered").After(WaitFor(answer))));
+        Start(() =>
+            Sequence(
+                "Script",
+                WaitSeconds(1),
+                Mark("remembered").After(WaitFor(When("Done", Heard(_cue)).Once())),
+                Mark("heard").After(WaitFor(_cue)),
+                Mark("answered").After(WaitFor(answer))
+            )
+        );
 
         _cue.Invoke();
         _run.Play(2);

@@ -16,16 +16,27 @@ public sealed class StockActionTests : IDisposable
         var (point, door) = (Asset<VXTeleportPointData>("Workshop_Sequence"), _visit.Find<RotatorTriggeredObject>("door"));
         var seen = new List<bool>();
         Run(
-            FadeOut(0.5f), Check(() => !VXFade.IsFading()),
-            FadeIn(0.5f), Check(() => !VXFade.IsFading()),
-            MovePlayerTo(point), Check(() => VXTeleportManager.GetCurrentPoint()?.Data == point && !VXTeleportManager.instance.IsTeleporting),
-            LockTeleport(), Check(VXTeleportManager.GetLocked),
-            UnlockTeleport(), Check(() => !VXTeleportManager.GetLocked()),
-            Play(door), Check(() => door is { IsPlaying: false, CurrentStateIndex: 1 }),
-            PlayReverse(door), Check(() => door is { IsPlaying: false, CurrentStateIndex: 0 }),
-            PlaySound("Bell_Desk", door.Transform), Check(() => IsSounding("Bell_Desk")),
-            PlaySound("Duck_Squeak", door.Transform, waits: true), Check(() => _visit.PlayedSounds.Contains("Duck_Squeak") && !IsSounding("Duck_Squeak")),
-            Deactivate(door.Object), Check(() => !door.IsActive));
+            FadeOut(0.5f),
+            Check(() => !VXFade.IsFading()),
+            FadeIn(0.5f),
+            Check(() => !VXFade.IsFading()),
+            MovePlayerTo(point),
+            Check(() => VXTeleportManager.GetCurrentPoint()?.Data == point && !VXTeleportManager.instance.IsTeleporting),
+            LockTeleport(),
+            Check(VXTeleportManager.GetLocked),
+            UnlockTeleport(),
+            Check(() => !VXTeleportManager.GetLocked()),
+            Play(door),
+            Check(() => door is { IsPlaying: false, CurrentStateIndex: 1 }),
+            PlayReverse(door),
+            Check(() => door is { IsPlaying: false, CurrentStateIndex: 0 }),
+            PlaySound("Bell_Desk", door.Transform),
+            Check(() => IsSounding("Bell_Desk")),
+            PlaySound("Duck_Squeak", door.Transform, waits: true),
+            Check(() => _visit.PlayedSounds.Contains("Duck_Squeak") && !IsSounding("Duck_Squeak")),
+            Deactivate(door.Object),
+            Check(() => !door.IsActive)
+        );
 
         Assert.Equal(Enumerable.Repeat(true, 10), seen);
 
@@ -38,9 +49,16 @@ public sealed class StockActionTests : IDisposable
     public void A_spawn_is_offset_and_turned_with_its_location()
     {
         PoolManager.Instance!.Templates = [new Template("Marker", () => new SceneObject("Marker"))];
-        var location = new SceneObject("Location") { Transform = { Position = Vector3.UnitY, Rotation = Rotations.Euler(0, 90, 0) } }.Transform;
+        var location = new SceneObject("Location")
+        {
+            Transform = { Position = Vector3.UnitY, Rotation = Rotations.Euler(0, 90, 0) },
+        }.Transform;
         var spawn = Spawn("Marker", location);
-        (spawn.spawnObject.localPositionOffset, spawn.spawnObject.localRotationOffset, spawn.spawnObject.makeChildOfSpawnLocation) = (Vector3.UnitZ, new(0, 30, 0), true);
+        (spawn.spawnObject.localPositionOffset, spawn.spawnObject.localRotationOffset, spawn.spawnObject.makeChildOfSpawnLocation) = (
+            Vector3.UnitZ,
+            new(0, 30, 0),
+            true
+        );
         Run(spawn);
 
         var marker = Assert.Single(location.Children);

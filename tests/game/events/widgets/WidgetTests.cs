@@ -2,7 +2,9 @@
 public sealed class WidgetTests : IDisposable
 {
     readonly Playroom _room = new();
-    readonly BasicEventData _start = new(), _stop = new(), _done = new();
+    readonly BasicEventData _start = new(),
+        _stop = new(),
+        _done = new();
     readonly IntEventData _position = new();
     readonly TwoFloatEventData _moved = new();
     int _doneCount;
@@ -16,8 +18,21 @@ public sealed class WidgetTests : IDisposable
     {
         var (first, second) = (new BasicEventData(), new BasicEventData());
         var repeater = Place(new EventRepeater { _listeners = [first, second], _delegates = [_done] });
-        Place(new ToggleComponentOnEvent { _enableEvent = _start, _disableEvent = _stop, _components = [repeater] });
-        Place(new InteractionDemoSwitch { _Listeners = { OnSwitchSettle = _position }, _Delegates = { OnSwitchOn = _start, OnSwitchOff = _stop } });
+        Place(
+            new ToggleComponentOnEvent
+            {
+                _enableEvent = _start,
+                _disableEvent = _stop,
+                _components = [repeater],
+            }
+        );
+        Place(
+            new InteractionDemoSwitch
+            {
+                _Listeners = { OnSwitchSettle = _position },
+                _Delegates = { OnSwitchOn = _start, OnSwitchOff = _stop },
+            }
+        );
 
         foreach (var (location, count) in ((int, int)[])[(0, 0), (2, 0), (1, 2), (2, 4)])
         {
@@ -34,16 +49,18 @@ public sealed class WidgetTests : IDisposable
     public void Every_start_of_a_timer_runs_out_and_a_cancel_stops_the_newest(bool onlyOnce, int count)
     {
         var (shown, hidden) = (new SceneObject("Shown") { ActiveSelf = false }, new SceneObject("Hidden"));
-        Place(new ToggleTimer
-        {
-            _waitTime = 1,
-            _onlyRunOnce = onlyOnce,
-            _startOnEnable = true,
-            _listeners = { timerStartEvent = _start, timerCancelEvent = _stop },
-            _objectsToActivate = [shown],
-            _objectsToDeactivate = [hidden],
-            _timerCompleteDelegate = _done,
-        });
+        Place(
+            new ToggleTimer
+            {
+                _waitTime = 1,
+                _onlyRunOnce = onlyOnce,
+                _startOnEnable = true,
+                _listeners = { timerStartEvent = _start, timerCancelEvent = _stop },
+                _objectsToActivate = [shown],
+                _objectsToDeactivate = [hidden],
+                _timerCompleteDelegate = _done,
+            }
+        );
 
         _room.Play(0.9f);
         Assert.Equal(0, _doneCount);
@@ -63,8 +80,21 @@ public sealed class WidgetTests : IDisposable
     {
         SceneObject[] objects = [new("One"), new("Two"), new("Also two")];
         var sprite = Place(new SpriteRenderer { Sprite = Sprite.DISC });
-        Place(new ToggledSwitchObjects { _SwitchPosition = _position, _ToggleObjects = [new([objects[0]], 1), new([objects[1]], 2), new([objects[2]], 2)] });
-        Place(new ToggledSwitchSpriteColors { _SwitchPosition = _position, _TransitionTime = 0.5f, _ToggleObjects = [new([sprite], Color.BLACK, Color.CLEAR, 2)] });
+        Place(
+            new ToggledSwitchObjects
+            {
+                _SwitchPosition = _position,
+                _ToggleObjects = [new([objects[0]], 1), new([objects[1]], 2), new([objects[2]], 2)],
+            }
+        );
+        Place(
+            new ToggledSwitchSpriteColors
+            {
+                _SwitchPosition = _position,
+                _TransitionTime = 0.5f,
+                _ToggleObjects = [new([sprite], Color.BLACK, Color.CLEAR, 2)],
+            }
+        );
         Time.Pause(this);
 
         _position.Invoke(7);
@@ -79,19 +109,24 @@ public sealed class WidgetTests : IDisposable
     public void A_label_is_restyled_within_its_range_and_always_shows_the_value()
     {
         var text = Place(new Text { Size = 1 });
-        text.Object.Add(new LabelStyleEvent
-        {
-            _twoFloatData = _moved,
-            _twoFloatLimits = new(0.25f, 0.75f),
-            _changeStyle = true,
-            _makeBold = true,
-            _activeSize = 3,
-            _inactiveSize = 2,
-            _updateValue = true,
-            _convertToPercentage = true,
-        });
+        text.Object.Add(
+            new LabelStyleEvent
+            {
+                _twoFloatData = _moved,
+                _twoFloatLimits = new(0.25f, 0.75f),
+                _changeStyle = true,
+                _makeBold = true,
+                _activeSize = 3,
+                _inactiveSize = 2,
+                _updateValue = true,
+                _convertToPercentage = true,
+            }
+        );
 
-        foreach (var (value, size, content) in ((float, float, string)[])[(0.1f, 1, "10 %"), (0.25f, 3, "<b>25 %</b>"), (0.75f, 3, "<b>75 %</b>"), (0.76f, 2, "76 %")])
+        foreach (
+            var (value, size, content) in ((float, float, string)[])
+                [(0.1f, 1, "10 %"), (0.25f, 3, "<b>25 %</b>"), (0.75f, 3, "<b>75 %</b>"), (0.76f, 2, "76 %")]
+        )
         {
             _moved.Invoke(0, value);
             Assert.Equal((size, content), (text.Size, text.Content));
@@ -109,12 +144,14 @@ public sealed class WidgetTests : IDisposable
         var (lastOutput, lastLocation) = (-1f, -1);
         changed.Subscribe((degrees, _) => lastOutput = degrees);
         settled.Subscribe(index => lastLocation = index);
-        var gearbox = Place(new RotationDataInterface
-        {
-            settleLocations = locations,
-            _Listeners = { OnSourceChange = _moved, OnSourceSettle = _position },
-            _Delegates = { OnChange = changed, OnSettle = settled },
-        });
+        var gearbox = Place(
+            new RotationDataInterface
+            {
+                settleLocations = locations,
+                _Listeners = { OnSourceChange = _moved, OnSourceSettle = _position },
+                _Delegates = { OnChange = changed, OnSettle = settled },
+            }
+        );
 
         foreach (var angle in angles)
             _moved.Invoke(angle, 0);
@@ -132,7 +169,9 @@ public sealed class WidgetTests : IDisposable
     public void A_touch_trigger_is_armed_from_the_start_and_pauses_after_each_slap()
     {
         var target = new Vector3(0, 1, 2);
-        var trigger = Playroom.Box("Nose", target, new Vector3(0.2f)).Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = _done } });
+        var trigger = Playroom
+            .Box("Nose", target, new Vector3(0.2f))
+            .Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = _done } });
         _room.Right.Object.Add(new SphereCollider { Radius = 0.02f });
         Playroom.Box("Ball", target, new Vector3(0.05f)).Add(new Body());
         _room.Play(1);
@@ -159,5 +198,6 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
-    static T Place<T>(T component) where T : Component => new SceneObject(typeof(T).Name).Add(component);
+    static T Place<T>(T component)
+        where T : Component => new SceneObject(typeof(T).Name).Add(component);
 }

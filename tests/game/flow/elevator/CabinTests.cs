@@ -4,7 +4,8 @@ using static NamedAssets;
 /// <summary>What every level's cabin does, shown in a level of one bare floor.</summary>
 public sealed class CabinTests
 {
-    const string INTRO = "Operator_Hint_Loading_01", OUTRO = "Operator_Hint_Goodbye_01";
+    const string INTRO = "Operator_Hint_Loading_01",
+        OUTRO = "Operator_Hint_Goodbye_01";
 
     [Theory]
     [InlineData(false)]
@@ -82,7 +83,11 @@ public sealed class CabinTests
     [InlineData(0.05f, 0.5f, 0.025f)]
     [InlineData(0.5f, 0, 0.25f)]
     [InlineData(1, 0, 0.5f)]
-    public void Opening_the_doors_dims_the_passing_light_and_blends_in_the_light_of_the_floor(float openAmount, float visibility, float floorShare)
+    public void Opening_the_doors_dims_the_passing_light_and_blends_in_the_light_of_the_floor(
+        float openAmount,
+        float visibility,
+        float floorShare
+    )
     {
         using var visit = Visit.To<TalkingCabin>();
         var (panel, lighting) = (visit.Find<ElevatorMovementLight>()._Renderer, visit.Find<ElevatorLighting>());
@@ -115,7 +120,10 @@ public sealed class CabinTests
     public void The_crank_turns_the_fan_once_the_hatch_is_open_and_only_a_button_moves_the_cabin()
     {
         using var walk = Walkthrough.StartIn<Workshop>("Elevator");
-        var (crank, fan) = (walk.Visit.Find<ElevatorCrank>()._CrankInteractiveObject, Visit.FindObject("fan").Get<RotatorConnectedObject>()!);
+        var (crank, fan) = (
+            walk.Visit.Find<ElevatorCrank>()._CrankInteractiveObject,
+            Visit.FindObject("fan").Get<RotatorConnectedObject>()!
+        );
         walk.Picture("cabin");
         walk.Player.LookAt("hatch_door");
         walk.Picture("hatch");
@@ -145,11 +153,27 @@ public sealed class CabinTests
 
     sealed class TalkingCabin : ElevatorLevel
     {
-        protected override LevelData Level => Asset(new LevelData { Name = nameof(TalkingCabin), _scene = nameof(TalkingCabin), _defaultStartingPoint = FloorBuilder.CabinPoint });
+        protected override LevelData Level =>
+            Asset(
+                new LevelData
+                {
+                    Name = nameof(TalkingCabin),
+                    _scene = nameof(TalkingCabin),
+                    _defaultStartingPoint = FloorBuilder.CabinPoint,
+                }
+            );
 
         protected override CabinTalk[] CabinTalks =>
-            [new(Level, Intro: new TextTreeData { Name = "Operator_Hint_Loading" }.Say("01"), Outro: new TextTreeData { Name = "Operator_Hint_Goodbye" }.Say("01"), "HVL_FIRST_SHIFT")];
+            [
+                new(
+                    Level,
+                    Intro: new TextTreeData { Name = "Operator_Hint_Loading" }.Say("01"),
+                    Outro: new TextTreeData { Name = "Operator_Hint_Goodbye" }.Say("01"),
+                    "HVL_FIRST_SHIFT"
+                ),
+            ];
 
-        protected override FloorBuilder[] CreateFloors() => [new WorkshopFloor(Asset(new FloorData { Name = "Workshop", _floorNumber = 1 }))];
+        protected override FloorBuilder[] CreateFloors() =>
+            [new WorkshopFloor(Asset(new FloorData { Name = "Workshop", _floorNumber = 1 }))];
     }
 }

@@ -3,7 +3,8 @@ using Vorlix.InteractionSystem;
 /// <summary>The hand-cranked elevator: inserting the crank behind its door, and breaking it.</summary>
 public sealed class ElevatorCrankTests : IDisposable
 {
-    static readonly AttachPointData _slot = new() { Name = "CrankSlot" }, _gearSlot = new() { Name = "ElevatorGearSlot" };
+    static readonly AttachPointData _slot = new() { Name = "CrankSlot" },
+        _gearSlot = new() { Name = "ElevatorGearSlot" };
 
     readonly Playroom _room = new();
     readonly BasicEventData _stolen = new();
@@ -32,7 +33,14 @@ public sealed class ElevatorCrankTests : IDisposable
         var (crank, _, _) = PlaceCrank();
         var point = PlaceAttachPoint(_slot);
         var cover = PlaceLever("Cover");
-        point.Object.Add(new ElevatorCrankSlot { _AttachPoint = point, _ElevatorCrank = crank, _Listeners = { OnCrankDoorSettle = settled, OnCrankDoorMove = moved } });
+        point.Object.Add(
+            new ElevatorCrankSlot
+            {
+                _AttachPoint = point,
+                _ElevatorCrank = crank,
+                _Listeners = { OnCrankDoorSettle = settled, OnCrankDoorMove = moved },
+            }
+        );
         cover.Object.Add(new ElevatorCrankSlotCover { _AnchoredObject = cover, _CrankAttachPointData = _slot });
 
         settled.Invoke(0);
@@ -64,7 +72,8 @@ public sealed class ElevatorCrankTests : IDisposable
     (ElevatorCrank Crank, SceneObject Whole, SceneObject Broken) PlaceCrank(ElevatorCrank.State? loadInto = null)
     {
         var handle = PlaceLever("Crank");
-        SceneObject whole = new("Whole"), broken = new("Broken");
+        SceneObject whole = new("Whole"),
+            broken = new("Broken");
         var crank = new ElevatorCrank
         {
             _CrankInteractiveObject = handle,

@@ -12,27 +12,28 @@ public sealed class ElevatorTests : IDisposable
     readonly List<string> _events = [];
     Shaft _shaft = null!;
 
-    public ElevatorTests() => _room = new Playroom(() =>
-    {
-        _shaft = new Shaft(4);
-        Elevator.OnDeparted += floor => _events.Add($"departed {floor.Data.Name}");
-        Elevator.OnArrived += floor => _events.Add($"arrived {floor.Data.Name}");
-        Elevator.OnMoveStart += (from, to) => _events.Add($"moves from {from?.Name ?? "nowhere"} to {to.Name}");
-        Elevator.OnMoveComplete += (from, to) => _events.Add($"moved from {from?.Name ?? "nowhere"} to {to.Name}");
-        Elevator.OnTravelCanceled += () => _events.Add("canceled");
-        ElevatorDoors.OnDoorsOpenStart += () => _events.Add("opens");
-        ElevatorDoors.OnDoorsOpenComplete += () => _events.Add("open");
-        ElevatorDoors.OnDoorsCloseStart += () => _events.Add("closes");
-        ElevatorDoors.OnDoorsCloseComplete += () => _events.Add("closed");
-        FloorReadoutBase.OnReadoutFloorChanged += number => _events.Add($"shows {number}");
-        foreach (var floor in _shaft.Floors)
+    public ElevatorTests() =>
+        _room = new Playroom(() =>
         {
-            floor.OnElevatorDeparting.AddCallback(() => _events.Add($"floor {floor.Data.Name} departing"));
-            floor.OnElevatorArriving.AddCallback(() => _events.Add($"floor {floor.Data.Name} arriving"));
-            floor.OnElevatorDeparted += () => _events.Add($"floor {floor.Data.Name} departed");
-            floor.OnElevatorArrived += () => _events.Add($"floor {floor.Data.Name} arrived");
-        }
-    });
+            _shaft = new Shaft(4);
+            Elevator.OnDeparted += floor => _events.Add($"departed {floor.Data.Name}");
+            Elevator.OnArrived += floor => _events.Add($"arrived {floor.Data.Name}");
+            Elevator.OnMoveStart += (from, to) => _events.Add($"moves from {from?.Name ?? "nowhere"} to {to.Name}");
+            Elevator.OnMoveComplete += (from, to) => _events.Add($"moved from {from?.Name ?? "nowhere"} to {to.Name}");
+            Elevator.OnTravelCanceled += () => _events.Add("canceled");
+            ElevatorDoors.OnDoorsOpenStart += () => _events.Add("opens");
+            ElevatorDoors.OnDoorsOpenComplete += () => _events.Add("open");
+            ElevatorDoors.OnDoorsCloseStart += () => _events.Add("closes");
+            ElevatorDoors.OnDoorsCloseComplete += () => _events.Add("closed");
+            FloorReadoutBase.OnReadoutFloorChanged += number => _events.Add($"shows {number}");
+            foreach (var floor in _shaft.Floors)
+            {
+                floor.OnElevatorDeparting.AddCallback(() => _events.Add($"floor {floor.Data.Name} departing"));
+                floor.OnElevatorArriving.AddCallback(() => _events.Add($"floor {floor.Data.Name} arriving"));
+                floor.OnElevatorDeparted += () => _events.Add($"floor {floor.Data.Name} departed");
+                floor.OnElevatorArrived += () => _events.Add($"floor {floor.Data.Name} arrived");
+            }
+        });
 
     public void Dispose() => _room.Dispose();
 
@@ -40,7 +41,17 @@ public sealed class ElevatorTests : IDisposable
     public void A_level_begins_with_an_arrival_without_a_departure()
     {
         Assert.Equal(
-            ["moves from nowhere to 1", "moved from nowhere to 1", "floor 1 arriving", "arrived 1", "floor 1 arrived", "floor 1 arriving", "shows 1"], _events.Drain());
+            [
+                "moves from nowhere to 1",
+                "moved from nowhere to 1",
+                "floor 1 arriving",
+                "arrived 1",
+                "floor 1 arrived",
+                "floor 1 arriving",
+                "shows 1",
+            ],
+            _events.Drain()
+        );
         Assert.Equal("1", VXTeleportManager.GetCurrentRegion()?.Data.Name);
     }
 
@@ -81,8 +92,20 @@ public sealed class ElevatorTests : IDisposable
         GoTo(0);
         _room.Play(2.1f);
         Assert.Equal(
-            ["floor 1 departing", "closes", "closed", "departed 1", "floor 1 departed", "moves from 1 to 1", "moved from 1 to 1", "arrived 1", "floor 1 arrived", "floor 1 arriving"],
-            _events.Drain());
+            [
+                "floor 1 departing",
+                "closes",
+                "closed",
+                "departed 1",
+                "floor 1 departed",
+                "moves from 1 to 1",
+                "moved from 1 to 1",
+                "arrived 1",
+                "floor 1 arrived",
+                "floor 1 arriving",
+            ],
+            _events.Drain()
+        );
 
         _room.Play(1);
         Assert.Empty(_events.Drain());
@@ -95,7 +118,8 @@ public sealed class ElevatorTests : IDisposable
     [InlineData(2, 1.875f)]
     [InlineData(3, 2.125f)]
     [InlineData(4, 2.3125f)]
-    public void Travel_time_grows_sublinearly_with_distance(int floors, float seconds) => Assert.Equal(seconds, Elevator.GetTravelTime(floors));
+    public void Travel_time_grows_sublinearly_with_distance(int floors, float seconds) =>
+        Assert.Equal(seconds, Elevator.GetTravelTime(floors));
 
     [Fact]
     public void An_item_held_out_of_the_cabin_keeps_the_doors_open_but_an_empty_hand_does_not()
@@ -108,7 +132,10 @@ public sealed class ElevatorTests : IDisposable
         _events.Clear();
         GoTo(1);
         _room.Play(0.1f);
-        Assert.Equal(["floor 1 departing", "closes", "canceled", "arrived 1", "floor 1 arrived", "floor 1 arriving", "opens", "open"], _events.Drain());
+        Assert.Equal(
+            ["floor 1 departing", "closes", "canceled", "arrived 1", "floor 1 arrived", "floor 1 arriving", "opens", "open"],
+            _events.Drain()
+        );
         Assert.True(VXTeleportManager.CanTeleport());
         Assert.False(_shaft.Cabin.IsMoving);
 
@@ -127,7 +154,10 @@ public sealed class ElevatorTests : IDisposable
         VXTeleportManager.TeleportToPoint(entry, instantly: false);
         GoTo(1);
         _room.Play(5);
-        Assert.Equal((entry, _shaft.Floors[0], 1), (VXTeleportManager.GetCurrentPoint(), _shaft.Cabin.CurrentFloor, _shaft.Cabin.Doors.CurrentOpenAmount));
+        Assert.Equal(
+            (entry, _shaft.Floors[0], 1),
+            (VXTeleportManager.GetCurrentPoint(), _shaft.Cabin.CurrentFloor, _shaft.Cabin.Doors.CurrentOpenAmount)
+        );
 
         // A player who is entering may start the cabin at any time.
         VXTeleportManager.TeleportToPoint(_shaft.Cabin.TeleportPoint, instantly: false);
@@ -239,7 +269,13 @@ public sealed class ElevatorTests : IDisposable
         var place = new SceneObject("Turning");
         new SceneObject("Front", place.Transform).Add(new VXTeleportPoint { _Data = front });
         new SceneObject("Back", place.Transform).Add(new VXTeleportPoint { _Data = back });
-        var floor = place.Add(new Floor { _Data = new() { Name = "Turning" }, _ElevatorLocations = [new(place.Transform, front), new(place.Transform, back)] });
+        var floor = place.Add(
+            new Floor
+            {
+                _Data = new() { Name = "Turning" },
+                _ElevatorLocations = [new(place.Transform, front), new(place.Transform, back)],
+            }
+        );
         Assert.Equal((VXTeleportPoint.Accessibility.Available, VXTeleportPoint.Accessibility.Hidden), Accessibility());
 
         floor.SetActiveLocation(7);
@@ -253,7 +289,9 @@ public sealed class ElevatorTests : IDisposable
     public void The_animated_readout_follows_the_cabin_and_blinks_on_arrival()
     {
         var mark = new SceneObject("Mark").Add(new Image { Color = Color.WHITE });
-        var readout = new SceneObject("Drawing").Add(new DigitalAnimatedFloorReadout { _readoutSprite = mark, _positions = [0, 10, 20, 30] });
+        var readout = new SceneObject("Drawing").Add(
+            new DigitalAnimatedFloorReadout { _readoutSprite = mark, _positions = [0, 10, 20, 30] }
+        );
         _room.Tick(2);
         readout.SetFloorInfo(_shaft.Floors[0], _shaft.Floors[2]);
         readout.UpdateProgress(0.5f);
@@ -294,14 +332,16 @@ public sealed class ElevatorTests : IDisposable
     {
         var place = Playroom.Box("Button", new Vector3(0, 1, 2 + floor), new Vector3(0.08f));
         place.Add(new Body { IsKinematic = true });
-        return place.Add(new ElevatorButton
-        {
-            _FloorData = _shaft.Floors[floor].Data,
-            _ButtonMoveParams = new() { stayCompressedUntilAvailableAgain = true },
-            _ButtonRenderer = place.Add(new MeshRenderer()),
-            _NumberLabel = new SceneObject("Number", place.Transform).Add(new Text()),
-            _LitColor = Color.WHITE,
-        });
+        return place.Add(
+            new ElevatorButton
+            {
+                _FloorData = _shaft.Floors[floor].Data,
+                _ButtonMoveParams = new() { stayCompressedUntilAvailableAgain = true },
+                _ButtonRenderer = place.Add(new MeshRenderer()),
+                _NumberLabel = new SceneObject("Number", place.Transform).Add(new Text()),
+                _LitColor = Color.WHITE,
+            }
+        );
     }
 
     void GoTo(int floor) => _shaft.Cabin.MoveToFloor(_shaft.Floors[floor].Data, instantly: false);

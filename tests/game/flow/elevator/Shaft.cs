@@ -14,15 +14,33 @@ internal sealed class Shaft
         // Offset from the origin, where the test's bare hands would overlap the teleport point.
         Part("Place").LocalPosition = new Vector3(-1, 0, -1);
         Part("Middle").LocalPosition = new Vector3(0, 1, 1.5f);
-        Cabin = cabin.Add(new Elevator
-        {
-            _Data = new() { Name = "Cabin" },
-            _StartingFloor = Floors[0].Data,
-            _InteriorBounds = Bounds.FromCentre(Vector3.UnitY, new Vector3(3, 2, 3)),
-            _TeleportPoint = cabin.Find("Place")!.Add(new VXTeleportPoint { _Data = new() { Name = "Cabin" }, _setAsPlayerParent = true }),
-            _Doors = cabin.Add(new ElevatorDoors { _LeftDoor = Part("Left"), _RightDoor = Part("Right"), _Center = cabin.Find("Middle")!.Transform, _DoorwaySize = new Vector3(1.6f, 2, 0.3f) }),
-            _FloorReadout = cabin.Add(new DigitalFloorReadout { _TextMesh = Part("Number").Object.Add(new Text()) }),
-        });
+        Cabin = cabin.Add(
+            new Elevator
+            {
+                _Data = new() { Name = "Cabin" },
+                _StartingFloor = Floors[0].Data,
+                _InteriorBounds = Bounds.FromCentre(Vector3.UnitY, new Vector3(3, 2, 3)),
+                _TeleportPoint = cabin
+                    .Find("Place")!
+                    .Add(
+                        new VXTeleportPoint
+                        {
+                            _Data = new() { Name = "Cabin" },
+                            _setAsPlayerParent = true,
+                        }
+                    ),
+                _Doors = cabin.Add(
+                    new ElevatorDoors
+                    {
+                        _LeftDoor = Part("Left"),
+                        _RightDoor = Part("Right"),
+                        _Center = cabin.Find("Middle")!.Transform,
+                        _DoorwaySize = new Vector3(1.6f, 2, 0.3f),
+                    }
+                ),
+                _FloorReadout = cabin.Add(new DigitalFloorReadout { _TextMesh = Part("Number").Object.Add(new Text()) }),
+            }
+        );
 
         Transform Part(string name) => new SceneObject(name, cabin.Transform).Transform;
 
@@ -31,8 +49,17 @@ internal sealed class Shaft
             var entry = new VXTeleportPointData { Name = $"Entry {number}" };
             var place = new SceneObject($"Floor {number}") { Transform = { Position = position } };
             var region = place.Add(new VXTeleportRegion { _Data = new() { Name = $"{number}" } });
-            new SceneObject("Entry", place.Transform) { Transform = { LocalPosition = new Vector3(0, 0, 3) } }.Add(new VXTeleportPoint { _Data = entry });
-            return place.Add(new Floor { _Data = new() { Name = $"{number}", _floorNumber = number }, _Region = region, _ElevatorLocations = [new(place.Transform, entry)] });
+            new SceneObject("Entry", place.Transform) { Transform = { LocalPosition = new Vector3(0, 0, 3) } }.Add(
+                new VXTeleportPoint { _Data = entry }
+            );
+            return place.Add(
+                new Floor
+                {
+                    _Data = new() { Name = $"{number}", _floorNumber = number },
+                    _Region = region,
+                    _ElevatorLocations = [new(place.Transform, entry)],
+                }
+            );
         }
     }
 

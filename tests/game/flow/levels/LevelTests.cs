@@ -11,12 +11,17 @@ public sealed class LevelTests : IDisposable
     public LevelTests()
     {
         _game = new SaveFixture(_folder);
-        _cellar = new LevelData { Name = "Cellar", _scene = "Cellar", _defaultStartingPoint = new() { Name = "Stairs" } };
-        Scenes.Add(new TestScene("Cellar", () =>
+        _cellar = new LevelData
         {
-            new SceneObject("Loader").Add(new LevelDefaultsLoader { _levelData = _cellar });
-            MakeTeleportPoint(_cellar.DefaultStartingPoint!, 5);
-        }));
+            Name = "Cellar",
+            _scene = "Cellar",
+            _defaultStartingPoint = new() { Name = "Stairs" },
+        };
+        Scenes.Add(new TestScene("Cellar", () =>
+            {
+                new SceneObject("Loader").Add(new LevelDefaultsLoader { _levelData = _cellar });
+                MakeTeleportPoint(_cellar.DefaultStartingPoint!, 5);
+            }));
     }
 
     static LevelManager Levels => LevelManager.instance!;
@@ -60,7 +65,10 @@ public sealed class LevelTests : IDisposable
     {
         var (door, window) = (new VXTeleportPointData { Name = "Door" }, new VXTeleportPointData { Name = "Window" });
         var level = new LevelData { _defaultStartingPoint = door, _startPointOverrides = [new(_cellar, window), new(_cellar, door)] };
-        Assert.Equal((window, door, door), (level.GetStartingPoint(_cellar), level.GetStartingPoint(_game.Level), level.GetStartingPoint(null)));
+        Assert.Equal(
+            (window, door, door),
+            (level.GetStartingPoint(_cellar), level.GetStartingPoint(_game.Level), level.GetStartingPoint(null))
+        );
     }
 
     [Fact]
@@ -84,9 +92,16 @@ public sealed class LevelTests : IDisposable
 
         _game.Session.GetSessionData().GetActiveLevelSaveData().levelStarted = true;
         Levels.SetActiveLevelComplete(true);
-        Assert.False(new SetLevelMacGuffinTurnedIn { _levelData = _game.Level }.ActionRoutine().MoveNext());
+        Assert.False(
+            new SetLevelMacGuffinTurnedIn { _levelData = _game.Level }
+                .ActionRoutine()
+                .MoveNext()
+        );
         _game.Session.GetSessionData().ClearSaveDataForLevel(_game.Level, carryOverLevelCompletionValues: true);
-        Assert.Equal((true, true, false), (Levels.IsLevelCompleted(_game.Level), Levels.HasMacGuffinBeenTurnedIn(_game.Level), _game.LevelRecord!.levelStarted));
+        Assert.Equal(
+            (true, true, false),
+            (Levels.IsLevelCompleted(_game.Level), Levels.HasMacGuffinBeenTurnedIn(_game.Level), _game.LevelRecord!.levelStarted)
+        );
         _game.Session.GetSessionData().ClearSaveDataForLevel(_game.Level, carryOverLevelCompletionValues: false);
         Assert.False(Levels.IsLevelCompleted(_game.Level));
     }
@@ -132,16 +147,23 @@ public sealed class LevelTests : IDisposable
     {
         var level = _game.Level;
         Scenes.Add(new TestScene("Mixed", () =>
-        {
-            new SceneObject("Here").Add(new LevelDependentObject { _activeLevels = [level] });
-            var elsewhere = new SceneObject("Elsewhere");
-            elsewhere.Add(new LevelDependentObject { _activeLevels = [_cellar] });
-            elsewhere.Add(new VXInstanceID { _Data = new() { Name = "Elsewhere" } });
-            new SceneObject("Not there").Add(new LevelDependentObject { _activeLevels = [_cellar], _invertSelection = true });
-            var (off, gone) = (new SceneObject("Off"), new SceneObject("Gone"));
-            new SceneObject("Group").Add(new LevelDependentObjectGroup { _activeLevels = [_cellar], _gameObjectsToActivate = [off] });
-            new SceneObject("Group").Add(new LevelDependentObjectGroup { _activeLevels = [_cellar], _gameObjectsToActivate = [gone], _destroyInactiveObjects = true });
-        }));
+            {
+                new SceneObject("Here").Add(new LevelDependentObject { _activeLevels = [level] });
+                var elsewhere = new SceneObject("Elsewhere");
+                elsewhere.Add(new LevelDependentObject { _activeLevels = [_cellar] });
+                elsewhere.Add(new VXInstanceID { _Data = new() { Name = "Elsewhere" } });
+                new SceneObject("Not there").Add(new LevelDependentObject { _activeLevels = [_cellar], _invertSelection = true });
+                var (off, gone) = (new SceneObject("Off"), new SceneObject("Gone"));
+                new SceneObject("Group").Add(new LevelDependentObjectGroup { _activeLevels = [_cellar], _gameObjectsToActivate = [off] });
+                new SceneObject("Group").Add(
+                    new LevelDependentObjectGroup
+                    {
+                        _activeLevels = [_cellar],
+                        _gameObjectsToActivate = [gone],
+                        _destroyInactiveObjects = true,
+                    }
+                );
+            }));
         _game.LoadScene("Mixed");
         Assert.Equal((true, true), (Scenes.FindObject("Here") is not null, Scenes.FindObject("Not there") is not null));
         Assert.Equal((null, null), (Scenes.FindObject("Elsewhere"), Scenes.FindObject("Gone")));
@@ -160,13 +182,19 @@ public sealed class LevelTests : IDisposable
             _levelMusicOverrides = [new(_cellar, new() { Name = "Music_Practice" }), new(_game.Level, new() { Name = "Music_Elevator" })],
         };
         Scenes.Add(new TestScene("Alone", () =>
-        {
-            var floor = new SceneObject("Floor");
-            var profile = floor.Add(new LightingProfile { _LightingConfig = new LightingConfig().WithLinearFog("#FFFFFF", 3, 12) });
-            floor.Add(new Floor { _Data = data, _LightingApplicator = floor.Add(new LightingApplicator { _OptionalStartingProfile = profile }) });
-            floor.Add(new FloorAudio());
-            floor.Add(new VXAudioManager());
-        }));
+            {
+                var floor = new SceneObject("Floor");
+                var profile = floor.Add(new LightingProfile { _LightingConfig = new LightingConfig().WithLinearFog("#FFFFFF", 3, 12) });
+                floor.Add(
+                    new Floor
+                    {
+                        _Data = data,
+                        _LightingApplicator = floor.Add(new LightingApplicator { _OptionalStartingProfile = profile }),
+                    }
+                );
+                floor.Add(new FloorAudio());
+                floor.Add(new VXAudioManager());
+            }));
         _game.LoadScene("Alone");
         VXMusicManager.OnSceneFadeIn(0);
         Assert.Equal(("Music_Elevator", 12), (Music.Song?.Name, SceneLighting.FogEnd));
@@ -180,8 +208,19 @@ public sealed class LevelTests : IDisposable
         new SceneObject("Text", wait.Transform).Add(text);
         wait.Add(new CanvasGroup { Alpha = 0 });
         var oneGroup = ScriptableShaderCollectionBaker.Bake([Material.Opaque]);
-        var warmer = new SceneObject("Warmer").Add(new ScriptableShaderWarmer { _shaderCollections = [.. Enumerable.Repeat(oneGroup, 100)] });
-        wait.Add(new LoadingScreenHelper { _warmer = warmer, _text = text, _loadingImage = image, _progressImage = image, _loadingSprites = [Sprite.DISC, Sprite.STAR] });
+        var warmer = new SceneObject("Warmer").Add(
+            new ScriptableShaderWarmer { _shaderCollections = [.. Enumerable.Repeat(oneGroup, 100)] }
+        );
+        wait.Add(
+            new LoadingScreenHelper
+            {
+                _warmer = warmer,
+                _text = text,
+                _loadingImage = image,
+                _progressImage = image,
+                _loadingSprites = [Sprite.DISC, Sprite.STAR],
+            }
+        );
 
         List<string> read = [text.Content];
         for (var ticks = 0; !warmer.ShadersLoaded; ticks++)

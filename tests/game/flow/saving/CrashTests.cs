@@ -3,7 +3,7 @@ public sealed class CrashTests
 {
     const int KILLS = 200;
     const int MIN_KILLS_WITHIN_A_SAVE = 50;
-    const int MAX_LIFETIME = 10;      // milliseconds after the first save
+    const int MAX_LIFETIME = 10; // milliseconds after the first save
 
     // On a RAM disk less time goes into waiting for I/O, so more kills interrupt the writing itself.
     static string FastTempFolder => Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath();
@@ -18,7 +18,9 @@ public sealed class CrashTests
         try
         {
             // In each lane one process follows the other, and continues from what the last one left in the lane's folder.
-            Parallel.For(0, Math.Clamp(Environment.ProcessorCount, 2, 8), lane => KillAndVerify(folder.CreateSubdirectory($"{lane}").FullName, new Random(lane)));
+            Parallel.For(0, Math.Clamp(Environment.ProcessorCount, 2, 8), lane =>
+                KillAndVerify(folder.CreateSubdirectory($"{lane}").FullName, new Random(lane))
+            );
         }
         finally
         {
@@ -64,7 +66,10 @@ public sealed class CrashTests
         var wasAlive = !program.HasExited;
         program.Kill();
         var reports = new string(firstSave) + program.StandardOutput.ReadToEnd();
-        Assert.True(wasAlive && firstSave is [SavingProgram.BEGIN, SavingProgram.END], "The program has ended by itself: there was nothing to kill");
+        Assert.True(
+            wasAlive && firstSave is [SavingProgram.BEGIN, SavingProgram.END],
+            "The program has ended by itself: there was nothing to kill"
+        );
         return reports;
     }
 

@@ -62,14 +62,21 @@ public sealed class DamagedSlotTests : IDisposable
         using var run = new Run();
         var options = new OptionsManager.VXOptionsData
         {
-            Movement = new() { TurningMode = OptionsManager.VXTurningMode.Smooth, SnapMode = OptionsManager.VXSnapMode.Snap90, SmoothSensitivity = 0.25f, SeatedMode = true },
+            Movement = new()
+            {
+                TurningMode = OptionsManager.VXTurningMode.Smooth,
+                SnapMode = OptionsManager.VXSnapMode.Snap90,
+                SmoothSensitivity = 0.25f,
+                SeatedMode = true,
+            },
             Audio = new() { MusicVolume = 0.25f, SFXVolume = 0.75f },
             Language = SystemLanguage.Korean,
         };
         var slot = JsonNode.Parse(RecordJson.Write(new SaveSlotData { slotInUse = true, optionsData = options }))!;
         var expected = slot.DeepClone();
         NodeAt(slot, $"optionsData/{path}").ReplaceWith(JsonNode.Parse(value));
-        NodeAt(expected, $"optionsData/{path}").ReplaceWith(NodeAt(JsonNode.Parse(RecordJson.Write(new OptionsManager.VXOptionsData()))!, path).DeepClone());
+        NodeAt(expected, $"optionsData/{path}")
+            .ReplaceWith(NodeAt(JsonNode.Parse(RecordJson.Write(new OptionsManager.VXOptionsData()))!, path).DeepClone());
         File.WriteAllText(SlotFile, slot.ToJsonString());
 
         using var game = new SaveFixture(_folder);
@@ -85,7 +92,9 @@ public sealed class DamagedSlotTests : IDisposable
     {
         for (var launch = 0; launch < 2; launch++)
         {
-            using var game = new SaveFixture(_folder, static () => SaveObject.Persist(new SceneObject("Lamp").Add(new Lamp()).Object, "Lamp", new SavableStateMachine()));
+            using var game = new SaveFixture(_folder, static () =>
+                SaveObject.Persist(new SceneObject("Lamp").Add(new Lamp()).Object, "Lamp", new SavableStateMachine())
+            );
             var lamp = SaveFixture.Find<Lamp>("Lamp");
             Assert.Equal(launch == 0 ? 0 : restored, lamp.CurrentStateIndex);
             Assert.Equal(launch == 1 && saved != restored, game.LogLines.Exists(static line => line.Contains("is left out")));
@@ -102,12 +111,20 @@ public sealed class DamagedSlotTests : IDisposable
     static void PlaceFurniture()
     {
         foreach (var name in (string[])["Stool", "Table"])
-            SaveObject.Persist(new SceneObject(name), name, new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: true) });
+            SaveObject.Persist(
+                new SceneObject(name),
+                name,
+                new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: true) }
+            );
     }
 
     sealed class Lamp : StateMachine
     {
-        public enum State { Off = 0, On = 1 }
+        public enum State
+        {
+            Off = 0,
+            On = 1,
+        }
 
         protected override void SetType() => StateMachineType = Type.Generic;
     }

@@ -16,7 +16,9 @@ public sealed class RestoreOrderTests : IDisposable
         {
             PlaceMachine("Television").Saved(stage: RestoreStage.Late);
             SaveObject.Persist(PlaceMachine("Battery").Object, "Battery", new SavableStateMachine(), new Spy(_restored, "battery's place"));
-            SaveObject.Persist(PlaceMachine("Guard").Object, "Guard", new SavableStateMachine(), new Spy(_restored, "guard's wetness"))._useLoadOrderOverride = true;
+            SaveObject
+                .Persist(PlaceMachine("Guard").Object, "Guard", new SavableStateMachine(), new Spy(_restored, "guard's wetness"))
+                ._useLoadOrderOverride = true;
             SaveObject.Persist(new SceneObject("Faulty"), "Faulty", new Spy(null, ""));
             SaveObject.Persist(new SceneObject("Dial"), "Dial", new Spy(_restored, "dial"));
 
@@ -142,7 +144,10 @@ public sealed class RestoreOrderTests : IDisposable
             SaveObject.PersistLocation(key.Object, "Key");
             door = PlaceMachine("Door").Saved();
             ChannelRelay.On(door.OnStateUpdated).UnlessRestoring().Call(state => heard.Add($"state {state}"));
-            ChannelRelay.On(LevelRestorer.Restored).Call(() => key.SetCanBeSelected(false)).Call(() => heard.Add($"restored, restoring: {LevelRestorer.IsRestoring}"));
+            ChannelRelay
+                .On(LevelRestorer.Restored)
+                .Call(() => key.SetCanBeSelected(false))
+                .Call(() => heard.Add($"restored, restoring: {LevelRestorer.IsRestoring}"));
         }
     }
 

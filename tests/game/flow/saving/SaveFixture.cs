@@ -22,20 +22,26 @@ internal sealed class SaveFixture : IDisposable
         };
         Application.DataFolder = folder;
         Level = new LevelData { Name = level, _scene = level };
-        Scenes.Add(new TestScene("Hall", () => new SceneObject("Game").Add(new VXGameCore
-        {
-            presetManagers =
-            [
-                () => new LevelManager { isSuperManager = true },
-                () => new SaveManager { isSuperManager = true },
-                () => new SessionManager { isSuperManager = true },
-            ],
-        })));
+        Scenes.Add(
+            new TestScene("Hall", () =>
+                new SceneObject("Game").Add(
+                    new VXGameCore
+                    {
+                        presetManagers =
+                        [
+                            () => new LevelManager { isSuperManager = true },
+                            () => new SaveManager { isSuperManager = true },
+                            () => new SessionManager { isSuperManager = true },
+                        ],
+                    }
+                )
+            )
+        );
         Scenes.Add(new TestScene(level, () =>
-        {
-            new SceneObject("Level").Add(new LevelRestorer());
-            populate?.Invoke();
-        }));
+            {
+                new SceneObject("Level").Add(new LevelRestorer());
+                populate?.Invoke();
+            }));
         Scenes.Load("Hall");
         Tick(2);
         if (slot is { } chosen)
@@ -54,7 +60,8 @@ internal sealed class SaveFixture : IDisposable
 
     public LevelSaveData? LevelRecord => Session.GetSessionData().GetSaveDataByLevel(Level);
 
-    public static T Find<T>(string name) where T : Component => Scenes.FindObject(name)!.Get<T>()!;
+    public static T Find<T>(string name)
+        where T : Component => Scenes.FindObject(name)!.Get<T>()!;
 
     public void LoadScene(string scene)
     {

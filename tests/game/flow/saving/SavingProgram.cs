@@ -5,7 +5,8 @@ using System.Diagnostics;
 /// </summary>
 internal static class SavingProgram
 {
-    public const char BEGIN = '(', END = ')';
+    public const char BEGIN = '(',
+        END = ')';
 
     const int MOST_SAVES = 20_000;
     const int CREATURES = 20;

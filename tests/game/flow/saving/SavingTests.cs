@@ -22,17 +22,46 @@ public sealed class SavingTests : IDisposable
         static void Populate()
         {
             MakeDoor();
-            MakeSavedObject("Chair", new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: true) });
-            MakeSavedObject("Arrow", new SavableTransform { _settings = new(SavableTransform.Space.Local, position: false, rotation: true, scale: false) });
+            MakeSavedObject(
+                "Chair",
+                new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: true) }
+            );
+            MakeSavedObject(
+                "Arrow",
+                new SavableTransform { _settings = new(SavableTransform.Space.Local, position: false, rotation: true, scale: false) }
+            );
             MakeSavedObject("Rug", new SavableGameObject());
-            MakeSavedObject("Cup", new Body { UsesGravity = false }, new VXPhysicsInteractiveObject(), new Item { _Data = new() }, new SavableItem());
-            MakeSavedObject("Lever", new Body { IsKinematic = true }, new AnchoredLever { _Movement = new() { _hasLimits = true, _Limits = new(-40, 40) } }, new SavableAnchoredObject());
+            MakeSavedObject(
+                "Cup",
+                new Body { UsesGravity = false },
+                new VXPhysicsInteractiveObject(),
+                new Item { _Data = new() },
+                new SavableItem()
+            );
+            MakeSavedObject(
+                "Lever",
+                new Body { IsKinematic = true },
+                new AnchoredLever
+                {
+                    _Movement = new() { _hasLimits = true, _Limits = new(-40, 40) },
+                },
+                new SavableAnchoredObject()
+            );
             MakeSavedObject("Towel", new WettableProperty(), new SavableWettable());
-            MakeSavedObject("Pointer", new RotatorConnectedObject { _TrackedObjectMovementData = new(), _speedModifier = 2 }, new SavableConnectedObject());
+            MakeSavedObject(
+                "Pointer",
+                new RotatorConnectedObject { _TrackedObjectMovementData = new(), _speedModifier = 2 },
+                new SavableConnectedObject()
+            );
             MakeSavedObject("Notes", new ValueTracker(), new SavableValueTracker());
         }
 
-        var wet = new WetnessInfo { amount = 0.5f, color = Color.Hex("#F39A1E").WithAlpha(0.5f), lastLiquidType = LiquidData.Type.Honey };
+        var wet = new WetnessInfo
+        {
+            amount = 0.5f,
+            color = Color.Hex("#F39A1E").WithAlpha(0.5f),
+            lastLiquidType = LiquidData.Type.Honey,
+        };
         using (var game = new SaveFixture(_folder, Populate))
         {
             game.Play(0.3f);
@@ -63,11 +92,19 @@ public sealed class SavingTests : IDisposable
             Assert.Near(Vector3.UnitX, arrow.Forward);
             Assert.False(Scenes.FindObject("Rug")!.ActiveSelf);
             Assert.False(SaveFixture.Find<VXPhysicsInteractiveObject>("Cup").CanBeSelected());
-            Assert.Equal((20, false), (SaveFixture.Find<AnchoredLever>("Lever").CurrentMovementAmount, SaveFixture.Find<AnchoredLever>("Lever").CanMove));
+            Assert.Equal(
+                (20, false),
+                (SaveFixture.Find<AnchoredLever>("Lever").CurrentMovementAmount, SaveFixture.Find<AnchoredLever>("Lever").CanMove)
+            );
             Assert.Equal(wet, SaveFixture.Find<WettableProperty>("Towel").WetnessInfo);
             Assert.Equal(0.7f, SaveFixture.Find<RotatorConnectedObject>("Pointer").CurrentMoveAmount);
             // The owner registers its values on every start.
-            Assert.True(SaveFixture.Find<ValueTracker>("Notes").GetValue(SaveFixture.Find<ValueTracker>("Notes").AddValue("isRead", false))!.boolValue);
+            Assert.True(
+                SaveFixture
+                    .Find<ValueTracker>("Notes")
+                    .GetValue(SaveFixture.Find<ValueTracker>("Notes").AddValue("isRead", false))!
+                    .boolValue
+            );
             Assert.Empty(game.Errors);
         }
 
@@ -86,10 +123,12 @@ public sealed class SavingTests : IDisposable
         List<string> applied = [];
         void Populate()
         {
-            var chest = MakeSavedObject("Chest",
+            var chest = MakeSavedObject(
+                "Chest",
                 new LoadOrderSpy(applied, "First") { _loadOrderOverride = 5 },
                 new LoadOrderSpy(applied, "Second"),
-                new LoadOrderSpy(applied, "Third") { _loadOrderOverride = 5 });
+                new LoadOrderSpy(applied, "Third") { _loadOrderOverride = 5 }
+            );
             chest.Get<SaveObject>()!._useLoadOrderOverride = usesOrder;
             new SceneObject("Lid", chest.Transform).Add(new LoadableSpy());
         }
@@ -215,7 +254,9 @@ public sealed class SavingTests : IDisposable
     {
         static void Populate()
         {
-            var prize = new SceneObject("Prize").Add(new Body { UsesGravity = false }).Object.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false, _useItemRetrieval = false });
+            var prize = new SceneObject("Prize")
+                .Add(new Body { UsesGravity = false })
+                .Object.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false, _useItemRetrieval = false });
             new SceneObject("Lock").Add(new SelectableTriggeredObject { _InteractiveObject = prize }).Saved("Lock");
         }
 
@@ -244,10 +285,10 @@ public sealed class SavingTests : IDisposable
         }
 
         using (var game = new SaveFixture(_folder, () =>
-        {
-            Populate();
-            SaveFixture.Find<SaveObject>("Door")._excludedLevels = [LevelManager.instance!.ActiveLevel!];
-        }))
+            {
+                Populate();
+                SaveFixture.Find<SaveObject>("Door")._excludedLevels = [LevelManager.instance!.ActiveLevel!];
+            }))
         {
             Assert.Equal(0, Door.CurrentStateIndex);
             game.Save();
@@ -284,11 +325,17 @@ public sealed class SavingTests : IDisposable
 
     [Theory]
     [InlineData(SavableAttachable.LoadBehavior.LastPosition, 21, 1, 0)]
-    [InlineData(SavableAttachable.LoadBehavior.LastPosition, 0, 30, 0, 1)]     // no longer on the floor
+    [InlineData(SavableAttachable.LoadBehavior.LastPosition, 0, 30, 0, 1)] // no longer on the floor
     [InlineData(SavableAttachable.LoadBehavior.InitialPosition, 0, 30, 0)]
     [InlineData(SavableAttachable.LoadBehavior.ReturnToElevator, 0, 1, 0)]
     [InlineData(SavableAttachable.LoadBehavior.StartingAttachPoint, -5, 0, 0)]
-    internal void An_item_left_on_a_floor_is_restored_according_to_its_load_behavior(SavableAttachable.LoadBehavior behavior, float x, float y, float z, float floorSize = 4)
+    internal void An_item_left_on_a_floor_is_restored_according_to_its_load_behavior(
+        SavableAttachable.LoadBehavior behavior,
+        float x,
+        float y,
+        float z,
+        float floorSize = 4
+    )
     {
         using (var game = new SaveFixture(_folder, () => Populate(floor: 10, size: 4, hasSocket: false)))
         {
@@ -314,7 +361,13 @@ public sealed class SavingTests : IDisposable
             new Shaft(1);
             var ground = new SceneObject("Ground") { Transform = { Position = floor * Vector3.UnitX } };
             ground.Add(new VXInstanceID { _Data = new() { Name = "Ground" } });
-            ground.Add(new Floor { _Data = new() { Name = "Ground", _floorNumber = 9 }, _LocalBounds = Bounds.FromCentre(Vector3.Zero, new Vector3(size)) });
+            ground.Add(
+                new Floor
+                {
+                    _Data = new() { Name = "Ground", _floorNumber = 9 },
+                    _LocalBounds = Bounds.FromCentre(Vector3.Zero, new Vector3(size)),
+                }
+            );
             if (hasSocket)
                 MakeSocket(-5 * Vector3.UnitX);
 
@@ -419,13 +472,22 @@ public sealed class SavingTests : IDisposable
     static void MakeBulb(SavableAttachable.LoadBehavior behavior = SavableAttachable.LoadBehavior.LastPosition)
     {
         var kind = NamedAssets.AttachPointKind("Socket");
-        var bulb = MakeSavedObject("Bulb", new BoxCollider { Size = new Vector3(0.05f) }, new Body { UsesGravity = false }, new VXPhysicsInteractiveObject(),
-            new Item { _Data = new() }, new AttachReactionBase(), new SavableAttachable { _loadBehaviorWhenNotAttached = behavior });
-        bulb.Add(new AttachableItem
-        {
-            _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = kind }] },
-            _OptionalStartingAttachPoint = new AttachPointReference(kind),
-        });
+        var bulb = MakeSavedObject(
+            "Bulb",
+            new BoxCollider { Size = new Vector3(0.05f) },
+            new Body { UsesGravity = false },
+            new VXPhysicsInteractiveObject(),
+            new Item { _Data = new() },
+            new AttachReactionBase(),
+            new SavableAttachable { _loadBehaviorWhenNotAttached = behavior }
+        );
+        bulb.Add(
+            new AttachableItem
+            {
+                _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = kind }] },
+                _OptionalStartingAttachPoint = new AttachPointReference(kind),
+            }
+        );
         bulb.Transform.Position = _home;
     }
 

@@ -203,7 +203,10 @@ public sealed class SessionTests : IDisposable
         Assert.True(game.Session.ProcessRequestedSave());
         game.Level._isMenu = true;
         PlayerHandSkinManager.OnSkinApplied.Run(new HandSkinData { Name = "Default" });
-        Assert.Equal(("Frog", "", false), (game.Session.GetSessionData().currentHandSkin, game.Session.GetSavedHandSkin(), game.Session.ProcessRequestedSave()));
+        Assert.Equal(
+            ("Frog", "", false),
+            (game.Session.GetSessionData().currentHandSkin, game.Session.GetSavedHandSkin(), game.Session.ProcessRequestedSave())
+        );
     }
 
     [Fact]
@@ -255,12 +258,69 @@ public sealed class SessionTests : IDisposable
         using var run = new Run();
         var level = new LevelSaveData("Hub", levelCompleted: true, macGuffinTurnedIn: false)
         {
-            transforms = [new() { id = "A", gameObjectActive = true, position = new(1, 2, 3) }],
-            attachables = [new() { id = "B", isAttached = true, attachPoint = "P", lastLocation = SavableAttachable.Location.Floor, currentFloor = "F" }],
-            anchoredObjects = [new() { id = "C", currentMoveAmount = 0.5f, canMove = true }],
-            wettables = [new() { id = "D", wetnessInfo = new() { amount = 0.25f, color = new Color(1, 0.5f, 0), lastLiquidType = LiquidData.Type.Honey } }],
-            stateMachines = [new("E", StateMachine.Type.MacGuffin) { stateIndex = 2 }, new("never stored", StateMachine.Type.Generic) { IsFilled = false }],
-            valueTrackers = [new() { id = "G", values = [new() { key = "k", ID = 7, boolValue = true }] }],
+            transforms =
+            [
+                new()
+                {
+                    id = "A",
+                    gameObjectActive = true,
+                    position = new(1, 2, 3),
+                },
+            ],
+            attachables =
+            [
+                new()
+                {
+                    id = "B",
+                    isAttached = true,
+                    attachPoint = "P",
+                    lastLocation = SavableAttachable.Location.Floor,
+                    currentFloor = "F",
+                },
+            ],
+            anchoredObjects =
+            [
+                new()
+                {
+                    id = "C",
+                    currentMoveAmount = 0.5f,
+                    canMove = true,
+                },
+            ],
+            wettables =
+            [
+                new()
+                {
+                    id = "D",
+                    wetnessInfo = new()
+                    {
+                        amount = 0.25f,
+                        color = new Color(1, 0.5f, 0),
+                        lastLiquidType = LiquidData.Type.Honey,
+                    },
+                },
+            ],
+            stateMachines =
+            [
+                new("E", StateMachine.Type.MacGuffin) { stateIndex = 2 },
+                new("never stored", StateMachine.Type.Generic) { IsFilled = false },
+            ],
+            valueTrackers =
+            [
+                new()
+                {
+                    id = "G",
+                    values =
+                    [
+                        new()
+                        {
+                            key = "k",
+                            ID = 7,
+                            boolValue = true,
+                        },
+                    ],
+                },
+            ],
         };
         var slot = new SaveSlotData
         {
@@ -290,7 +350,11 @@ public sealed class SessionTests : IDisposable
             "valueTrackers":[{"id":"G","gameObjectActive":false,"values":[{"key":"k","ID":7,"boolValue":true,"intValue":0,"floatValue":0}]}]}],
             "lastSaveMoment":"2020-01-02T03:04:05.0000000Z"}
             """.ReplaceLineEndings(""),
-            VXDataManager.SerializeString(slot));
-        Assert.Equal(VXDataManager.SerializeString(slot), VXDataManager.SerializeString(VXDataManager.DeserializeString<SaveSlotData>(VXDataManager.SerializeString(slot), "")));
+            VXDataManager.SerializeString(slot)
+        );
+        Assert.Equal(
+            VXDataManager.SerializeString(slot),
+            VXDataManager.SerializeString(VXDataManager.DeserializeString<SaveSlotData>(VXDataManager.SerializeString(slot), ""))
+        );
     }
 }

@@ -20,7 +20,9 @@ public sealed class TrophyTests : IDisposable
             var trophy = visit.Find<MacGuffin>();
             Scenes.FindObject("Stool")!.Transform.Position = new Vector3(2, 0, 2);
             var savedBeforeLeaving = "";
-            VXSceneManager.OnRightBeforeSceneChange.AddCallback(() => savedBeforeLeaving = File.ReadAllText(Path.Combine(_folder, SaveManager.GetFileName(2))));
+            VXSceneManager.OnRightBeforeSceneChange.AddCallback(() =>
+                savedBeforeLeaving = File.ReadAllText(Path.Combine(_folder, SaveManager.GetFileName(2)))
+            );
 
             visit.RightHand.ReachFor(trophy.Transform.Position);
             visit.RightHand.Grab();
@@ -92,7 +94,11 @@ public sealed class TrophyTests : IDisposable
             _macGuffinData =
             [
                 new() { _associatedLevel = new() { Name = "Never seen" } },
-                new() { _associatedLevel = new() { Name = "Swamp" }, _ceoOfficeItemData = prize.Data },
+                new()
+                {
+                    _associatedLevel = new() { Name = "Swamp" },
+                    _ceoOfficeItemData = prize.Data,
+                },
             ],
         };
         new SceneObject("Granter").Add(new MacGuffinGranter { _MacGuffinRoster = roster });
@@ -129,7 +135,11 @@ public sealed class TrophyTests : IDisposable
                 return;
 
             var stool = new SceneObject("Stool");
-            SaveObject.Persist(stool, "Stool", new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: false) });
+            SaveObject.Persist(
+                stool,
+                "Stool",
+                new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: false) }
+            );
 
             var trophy = Playroom.Box("Cube", new Vector3(0.1f, 1.2f, 0.45f), new Vector3(0.08f));
             trophy.Add(new Body { UsesGravity = false });

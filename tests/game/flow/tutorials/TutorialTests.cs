@@ -57,7 +57,9 @@ public sealed class TutorialTests : IDisposable
         {
             var obj = new SceneObject("Step");
             (Prompt, Late) = (obj.Add(new Hint()), obj.Add(new Hint { _delay = 2 }));
-            Component = obj.Add(new TutorialStep { _SatisfiedCondition = When("Satisfied", Satisfied), _DeactivateCondition = When("Completed", Completed) });
+            Component = obj.Add(
+                new TutorialStep { _SatisfiedCondition = When("Satisfied", Satisfied), _DeactivateCondition = When("Completed", Completed) }
+            );
         }
 
         public GenericCondition Satisfied { get; } = new();

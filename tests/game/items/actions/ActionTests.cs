@@ -55,15 +55,21 @@ public sealed class ActionTests : IDisposable
         Assert.Equal((true, false, false), (a.IsActionEnabled, b.IsActionEnabled, c.IsActionEnabled));
     }
 
-    static T Place<T>(T component) where T : Component => new SceneObject("Thing").Add(component);
+    static T Place<T>(T component)
+        where T : Component => new SceneObject("Thing").Add(component);
 
     sealed class Poke : ActionBase
     {
-        public static event ActionEvent OnPoke { add => ListenersOf<Poke>() += value; remove => ListenersOf<Poke>() -= value; }
+        public static event ActionEvent OnPoke
+        {
+            add => ListenersOf<Poke>() += value;
+            remove => ListenersOf<Poke>() -= value;
+        }
 
         public string Toggles { get; private set; } = "";
 
-        protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<Poke>(payload, target, contact);
+        protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
+            Raise<Poke>(payload, target, contact);
 
         protected override void ActionActivated() => Toggles += "on ";
 

@@ -43,7 +43,8 @@ public sealed class StockItemActionTests : IDisposable
         Eat(EdibleProperty.Type.Rotten);
         Assert.Equal((false, false), (flame.BurnAction.IsActivated(), flame.Particles.IsPlaying));
 
-        void Eat(EdibleProperty.Type type) => mouth._EatAction.TriggerAction(new SceneObject("Bite").Add(new EdibleProperty { _edibleType = type }).Object, null);
+        void Eat(EdibleProperty.Type type) =>
+            mouth._EatAction.TriggerAction(new SceneObject("Bite").Add(new EdibleProperty { _edibleType = type }).Object, null);
     }
 
     [Theory]
@@ -51,7 +52,14 @@ public sealed class StockItemActionTests : IDisposable
     [InlineData(true, 0.5f)]
     public void A_container_fills_from_its_starting_amount_up_to_its_size(bool isLoaded, float afterHalfASecond)
     {
-        var tub = new SceneObject("Tub").Add(new FillableProperty { _totalFillSize = 2, _startingNormalizedFillAmount = 0.25f, LoadedFromSave = isLoaded });
+        var tub = new SceneObject("Tub").Add(
+            new FillableProperty
+            {
+                _totalFillSize = 2,
+                _startingNormalizedFillAmount = 0.25f,
+                LoadedFromSave = isLoaded,
+            }
+        );
         var source = new SceneObject("Source").Add(new FillAction());
         var last = (0f, 0f);
         tub.OnFillUpdated += (amount, normalized) => last = (amount, normalized);
@@ -79,7 +87,12 @@ public sealed class StockItemActionTests : IDisposable
     [InlineData(StabAction.EventType.Both, false, true, 1)]
     [InlineData(StabAction.EventType.Both, true, true, 1)]
     [InlineData(StabAction.EventType.Both, false, false, 0)]
-    internal void A_stinger_stabs_rigid_bodies_with_the_touches_that_it_is_set_to(StabAction.EventType eventType, bool isTrigger, bool hasBody, int stabs)
+    internal void A_stinger_stabs_rigid_bodies_with_the_touches_that_it_is_set_to(
+        StabAction.EventType eventType,
+        bool isTrigger,
+        bool hasBody,
+        int stabs
+    )
     {
         var balloon = Playroom.Box("Balloon", new Vector3(2, 1, 0), new Vector3(0.3f));
         if (hasBody)

@@ -4,7 +4,8 @@ using static NamedAssets;
 /// <summary>What is built on attach points: reactions, watchers, dispensers and time travel.</summary>
 public sealed class AttachPointUseTests : IDisposable
 {
-    static readonly Vector3 _hand = new(0.2f, 1, 0.4f), _farAway = new(3, 1, 3);
+    static readonly Vector3 _hand = new(0.2f, 1, 0.4f),
+        _farAway = new(3, 1, 3);
 
     readonly Playroom _room = new(static () => new SceneObject("Pool").Add(new PoolManager()));
 
@@ -20,7 +21,14 @@ public sealed class AttachPointUseTests : IDisposable
         var heard = new List<string>();
         Channel("On").Subscribe(() => heard.Add("on"));
         Channel("Off").Subscribe(() => heard.Add("off"));
-        head.Object.Add(new CheckForItemAttach { _AttachPointData = head.Data, _ItemToAttachData = ItemKind("glasses"), _Delegates = { OnItemAttached = Channel("On"), OnItemDetached = Channel("Off") } });
+        head.Object.Add(
+            new CheckForItemAttach
+            {
+                _AttachPointData = head.Data,
+                _ItemToAttachData = ItemKind("glasses"),
+                _Delegates = { OnItemAttached = Channel("On"), OnItemDetached = Channel("Off") },
+            }
+        );
 
         hat.ForceAttach(head);
         hat.ForceDetach();
@@ -61,7 +69,11 @@ public sealed class AttachPointUseTests : IDisposable
     public void A_crank_vanishes_only_into_a_final_point(bool isFinal)
     {
         var socket = PlacePoint("Socket", _farAway);
-        var crank = PlaceItem("crank", new CrankAttachReaction(), new AttachSettings { _AttachPoint = socket.Data, _finalAttachPoint = isFinal });
+        var crank = PlaceItem(
+            "crank",
+            new CrankAttachReaction(),
+            new AttachSettings { _AttachPoint = socket.Data, _finalAttachPoint = isFinal }
+        );
 
         crank.ForceAttach(socket);
         _room.Play(0.5f);
@@ -140,7 +152,12 @@ public sealed class AttachPointUseTests : IDisposable
     [InlineData(TimeTravellingItem.ItemAge.Young, null, "egg", 1)]
     [InlineData(TimeTravellingItem.ItemAge.Old, "hen", "egg", 0)]
     [InlineData(TimeTravellingItem.ItemAge.Young, "missing", null, 0)]
-    internal void An_item_left_in_the_past_is_found_in_the_future(TimeTravellingItem.ItemAge age, string? otherForm, string? found, int agings)
+    internal void An_item_left_in_the_past_is_found_in_the_future(
+        TimeTravellingItem.ItemAge age,
+        string? otherForm,
+        string? found,
+        int agings
+    )
     {
         var (past, pastFloor) = PlaceTimePoint("Past", "Future", TimeTravelAttachPoint.Period.Past);
         var (future, futureFloor) = PlaceTimePoint("Future", "Past", TimeTravelAttachPoint.Period.Future);
@@ -170,7 +187,14 @@ public sealed class AttachPointUseTests : IDisposable
         TimeTravellingItem PlaceTraveller(string name, TimeTravellingItem.ItemAge itemAge, string? other)
         {
             var item = PlaceItem(name, null, Seat(past), Seat(future));
-            return item.Object.Add(new TimeTravellingItem { _AttachableItem = item, _thisItemAge = itemAge, _ConnectedItemData = other is null ? null : ItemKind(other) });
+            return item.Object.Add(
+                new TimeTravellingItem
+                {
+                    _AttachableItem = item,
+                    _thisItemAge = itemAge,
+                    _ConnectedItemData = other is null ? null : ItemKind(other),
+                }
+            );
         }
     }
 
@@ -181,11 +205,25 @@ public sealed class AttachPointUseTests : IDisposable
 
     static AttachableItem PlaceItem(string name, AttachReactionBase? reaction, params AttachSettings[] settings)
     {
-        var box = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, -_farAway with { Y = 1 }, size: 0.05f).Object;
+        var box = Playroom
+            .AddItem(
+                new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } },
+                -_farAway with
+                {
+                    Y = 1,
+                },
+                size: 0.05f
+            )
+            .Object;
         box.Name = name;
         box.Add(new MeshRenderer { Mesh = Mesh.Quad() });
         var item = box.Add(new Item { _Data = ItemKind(name) });
-        var attachable = new AttachableItem { _ItemAttachData = new() { _attachSettings = settings }, _AttachReaction = reaction ??= new(), Enabled = false };
+        var attachable = new AttachableItem
+        {
+            _ItemAttachData = new() { _attachSettings = settings },
+            _AttachReaction = reaction ??= new(),
+            Enabled = false,
+        };
         item.Object.Add(attachable);
         box.Add(reaction);
         attachable.Enabled = true;
@@ -196,7 +234,15 @@ public sealed class AttachPointUseTests : IDisposable
     {
         var floor = new SceneObject(name).Add(new Floor { _Data = new() { Name = name } });
         var point = PlacePoint(name, _farAway + new Vector3(0, (int)period, 0));
-        point.Object.Add(new TimeTravelAttachPoint { _AttachPoint = point, _ConnectedAttachPointData = AttachPointKind(other), _ContainingFloorData = floor.Data, _timePeriod = period });
+        point.Object.Add(
+            new TimeTravelAttachPoint
+            {
+                _AttachPoint = point,
+                _ConnectedAttachPointData = AttachPointKind(other),
+                _ContainingFloorData = floor.Data,
+                _timePeriod = period,
+            }
+        );
         return (point, floor);
     }
 

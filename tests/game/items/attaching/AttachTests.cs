@@ -98,7 +98,11 @@ public sealed class AttachTests : IDisposable
     [Fact]
     public void A_closed_attach_point_is_ignored_and_the_next_nearest_takes_over()
     {
-        var (shut, near, far) = (MakePoint(_home), MakePoint(_home + new Vector3(0.05f, 0, 0)), MakePoint(_home - new Vector3(0.06f, 0, 0)));
+        var (shut, near, far) = (
+            MakePoint(_home),
+            MakePoint(_home + new Vector3(0.05f, 0, 0)),
+            MakePoint(_home - new Vector3(0.06f, 0, 0))
+        );
         shut.SetCanAttachWithTrigger(false);
         var bulb = MakeItem(_home, item => item._canAttachIfNotHeld = false);
         Grab();
@@ -164,7 +168,9 @@ public sealed class AttachTests : IDisposable
 
         bulb.ForceDetach();
         _room.Play(0.5f);
-        Assert.True(bulb.InteractiveObject is { HasRigidbody: true, Rigidbody.isKinematic: false } && bulb.InteractiveObject.CanBeSelected());
+        Assert.True(
+            bulb.InteractiveObject is { HasRigidbody: true, Rigidbody.isKinematic: false } && bulb.InteractiveObject.CanBeSelected()
+        );
         Assert.Equal(["attached", "detached"], _heard);
     }
 
@@ -173,7 +179,13 @@ public sealed class AttachTests : IDisposable
     {
         var point = MakePoint(_shelf);
         var tag = Playroom.Box("Tag", _home + new Vector3(0, -0.06f, 0), new Vector3(0.02f));
-        var pocket = new AttachSettings { _AttachPoint = _kind, _overrideReactionRoutine = true, _ReactionRoutineOverride = "InventorySlot", _TransformData = new() { Scale = new Vector3(0.5f) } };
+        var pocket = new AttachSettings
+        {
+            _AttachPoint = _kind,
+            _overrideReactionRoutine = true,
+            _ReactionRoutineOverride = "InventorySlot",
+            _TransformData = new() { Scale = new Vector3(0.5f) },
+        };
         var key = MakeItem(_home, item => item._ItemAttachData = new() { _attachSettings = [pocket] });
         key._ObjectFollowers = [tag.Add(new ObjectFollower { _ObjectToFollow = key.Transform, deparentOnCreate = false })];
         key.ForceAttach(point);
@@ -263,7 +275,9 @@ public sealed class AttachTests : IDisposable
         var (socket, shelf) = (MakePoint(_socket), MakePoint(_shelf, id: 7));
         var first = MakeItem(_home, item => item._OptionalStartingAttachPoint = new AttachPointReference(_kind, 7));
         var late = MakeItem(_home, item => item._OptionalStartingAttachPoint = new AttachPointReference(_kind, 7));
-        var restored = MakeItem(_home, item => (item._OptionalStartingAttachPoint, item.LoadedFromSave) = (new AttachPointReference(_kind), true));
+        var restored = MakeItem(_home, item =>
+            (item._OptionalStartingAttachPoint, item.LoadedFromSave) = (new AttachPointReference(_kind), true)
+        );
         _room.Play(0.5f);
         AssertAttached(first, shelf);
         Assert.Equal((false, false, null), (late.IsAttached, restored.IsAttached, socket.AttachedItem));
@@ -289,7 +303,9 @@ public sealed class AttachTests : IDisposable
     [Fact]
     public void The_ghost_shows_on_the_nearest_attach_point_until_the_items_last_collider_leaves()
     {
-        new SceneObject("Highlights").Add(new VXHighlightManager { _HighlightMaterial = new(Shader.UNLIT), _GhostMaterial = new(Shader.UNLIT) });
+        new SceneObject("Highlights").Add(
+            new VXHighlightManager { _HighlightMaterial = new(Shader.UNLIT), _GhostMaterial = new(Shader.UNLIT) }
+        );
         var (left, right) = (MakePoint(_socket - new Vector3(0.08f, 0, 0)), MakePoint(_socket + new Vector3(0.08f, 0, 0)));
         var bulb = MakeItem(_home);
         Grab();
@@ -351,7 +367,10 @@ public sealed class AttachTests : IDisposable
             bulb.AttachReaction!.OnReactionStart.AddCallback(_ => bulb.ForceDetach());
 
         Attach(bulb, point);
-        Assert.Equal((_shelf, true, true), (bulb.Transform.Position, bulb.InteractiveObject.HasRigidbody, bulb.InteractiveObject.CanBeSelected()));
+        Assert.Equal(
+            (_shelf, true, true),
+            (bulb.Transform.Position, bulb.InteractiveObject.HasRigidbody, bulb.InteractiveObject.CanBeSelected())
+        );
         Assert.Equal(["attached", "detached"], _heard);
     }
 
@@ -394,9 +413,17 @@ public sealed class AttachTests : IDisposable
         var (point, pocket) = (MakePoint(_socket), MakePoint(_shelf, kind: slots));
         pocket.Object.ActiveSelf = false;
         var key = MakeItem(_home, item => item._ItemAttachData = new()
-        {
-            _attachSettings = [new() { _AttachPoint = _kind }, new() { _AttachPoint = slots, _TransformData = new() { Scale = new Vector3(0.5f) } }],
-        });
+            {
+                _attachSettings =
+                [
+                    new() { _AttachPoint = _kind },
+                    new()
+                    {
+                        _AttachPoint = slots,
+                        _TransformData = new() { Scale = new Vector3(0.5f) },
+                    },
+                ],
+            });
         Attach(key, point);
         key.ForceAttach(pocket, forceDetachFirst: true);
         pocket.Object.ActiveSelf = true;
@@ -438,11 +465,19 @@ public sealed class AttachTests : IDisposable
         var magnet = Playroom.Box("Magnet", _shelf, Vector3.One * 0.5f).Add(new AttachAction { _maxObjectsToAttach = room });
         AttachableProperty[] nails =
         [
-            .. Enumerable.Range(-1, 3).Select(i =>
-                Playroom.AddItem(new VXPhysicsInteractiveObject(), _shelf + new Vector3(i * 0.15f, 0, 0)).Object.Add(new AttachableProperty())),
+            .. Enumerable
+                .Range(-1, 3)
+                .Select(i =>
+                    Playroom
+                        .AddItem(new VXPhysicsInteractiveObject(), _shelf + new Vector3(i * 0.15f, 0, 0))
+                        .Object.Add(new AttachableProperty())
+                ),
         ];
         _room.Tick(3);
-        Assert.Equal(expected, nails.Count(nail => nail.Transform.Parent == magnet.Transform && nail.InteractiveObject.Rigidbody.isKinematic));
+        Assert.Equal(
+            expected,
+            nails.Count(nail => nail.Transform.Parent == magnet.Transform && nail.InteractiveObject.Rigidbody.isKinematic)
+        );
         Assert.True(magnet.HasMaxObjectsAttached);
 
         magnet.DetachAll();
@@ -476,7 +511,10 @@ public sealed class AttachTests : IDisposable
         thing.Add(reaction ?? new AttachReactionBase());
         var item = new AttachableItem
         {
-            _ItemAttachData = new ItemAttachData { _attachSettings = [new AttachSettings { _AttachPoint = _kind, _finalAttachPoint = isFinal }] },
+            _ItemAttachData = new ItemAttachData
+            {
+                _attachSettings = [new AttachSettings { _AttachPoint = _kind, _finalAttachPoint = isFinal }],
+            },
         };
         set?.Invoke(item);
         thing.Add(item);

@@ -99,7 +99,9 @@ public sealed class FireTests : IDisposable
     public void Food_cooks_even_among_dozens_of_stones()
     {
         for (var i = 0; i < 40; i++)
-            new SceneObject("Stone") { Transform = { Position = new Vector3(0, 3, 0.01f * i) } }.Add(new BoxCollider { Size = new Vector3(0.1f) });
+            new SceneObject("Stone") { Transform = { Position = new Vector3(0, 3, 0.01f * i) } }.Add(
+                new BoxCollider { Size = new Vector3(0.1f) }
+            );
 
         var food = PlaceBox(x: 0.5f).Add(new CookableProperty());
         PlaceBox(x: 0).Add(new FlamableProperty()).ToggleFire(true);
@@ -119,7 +121,14 @@ public sealed class FireTests : IDisposable
 
         var hand = _room.Right.Transform.Position;
         var box = Playroom.Box("Striker", hand - new Vector3(0, 0.09f, 0), new Vector3(0.1f));
-        box.Add(new SparkableProperty { _BurnAction = box.Add(new BurnAction()), _SparkableColliders = hasStrikingSurface ? [box.Get<Collider>()!] : [], _chanceForSparkToCauseFire = chance });
+        box.Add(
+            new SparkableProperty
+            {
+                _BurnAction = box.Add(new BurnAction()),
+                _SparkableColliders = hasStrikingSurface ? [box.Get<Collider>()!] : [],
+                _chanceForSparkToCauseFire = chance,
+            }
+        );
 
         var match = Playroom.AddItem(new VXPhysicsInteractiveObject(), hand, size: 0.04f).Object;
         match.Add(new SparkAction { _SparkableColliders = [match.Get<Collider>()!] });

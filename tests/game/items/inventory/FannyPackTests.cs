@@ -111,7 +111,9 @@ public sealed class FannyPackTests : IDisposable
         _visit.Wait(0.2f);
         Assert.False(Waist.HasHandNearby, "the palm faces away from the body");
 
-        var (axis, degrees) = Rotations.ToAxisAngle(Rotations.FromTo(_visit.Find<HavrelHand>("Right hand").GetWorldPalmDirection(), -Pack.Transform.Forward));
+        var (axis, degrees) = Rotations.ToAxisAngle(
+            Rotations.FromTo(_visit.Find<HavrelHand>("Right hand").GetWorldPalmDirection(), -Pack.Transform.Forward)
+        );
         _visit.RightHand.Turn(axis, degrees);
         _visit.RightHand.MoveTo(Pack.Transform.PointToWorld(new Vector3(0, 0, 0.36f)));
         _visit.Wait(0.3f);
@@ -141,7 +143,9 @@ public sealed class FannyPackTests : IDisposable
         var (grab, skin) = (Waist.GrabPoint, Pack._Anim._Renderer);
         Assert.Equal(100, skin.GetBlendShape(FannyPackAnim.BLEND_ZIPPER), 0.5f);
         TakeBandByItsMiddle();
-        _visit.RightHand.Move(grab.ControlPointHomeReference.PointToWorld(grab._maxDistFromHome * new Vector3(0, up, forward)) - Waist.GrabLocationPostion);
+        _visit.RightHand.Move(
+            grab.ControlPointHomeReference.PointToWorld(grab._maxDistFromHome * new Vector3(0, up, forward)) - Waist.GrabLocationPostion
+        );
         _visit.Wait(0.5f);
 
         Assert.Equal(verticalPull, grab.NormalizedYDistFromHomePoint, 0.04f);
@@ -160,7 +164,11 @@ public sealed class FannyPackTests : IDisposable
         // The hips turn with the hands at first.
         for (var i = 0; i < 3; i++)
         {
-            _visit.RightHand.Move(Pack.Transform.Position - Waist.GrabLocationPostion + hips.DirectionToWorld(Vector3.Transform(0.4f * Vector3.UnitZ, Rotations.Euler(0, handAngle, 0))));
+            _visit.RightHand.Move(
+                Pack.Transform.Position
+                    - Waist.GrabLocationPostion
+                    + hips.DirectionToWorld(Vector3.Transform(0.4f * Vector3.UnitZ, Rotations.Euler(0, handAngle, 0)))
+            );
             _visit.Wait(0.5f);
         }
 
@@ -307,8 +315,17 @@ public sealed class FannyPackTests : IDisposable
     public void Every_loose_item_of_a_level_fits_a_well_and_comes_back_as_it_was(string scene)
     {
         _visit.Dispose();
-        _visit = scene switch { nameof(Hub) => Visit.To<Hub>(), nameof(Training) => Visit.To<Training>(), _ => Visit.To<Workshop>() };
-        var items = Scenes.FindAll<Pocketable>().Select(static pocketable => pocketable.Object.Get<Item>()!).Where(static item => !item.AttachableItem!.IsAttached).ToList();
+        _visit = scene switch
+        {
+            nameof(Hub) => Visit.To<Hub>(),
+            nameof(Training) => Visit.To<Training>(),
+            _ => Visit.To<Workshop>(),
+        };
+        var items = Scenes
+            .FindAll<Pocketable>()
+            .Select(static pocketable => pocketable.Object.Get<Item>()!)
+            .Where(static item => !item.AttachableItem!.IsAttached)
+            .ToList();
         Assert.NotEmpty(items);
         foreach (var item in items)
         {
@@ -330,7 +347,8 @@ public sealed class FannyPackTests : IDisposable
 
     /// <summary>A point relative to the hips, along the axes of the player's view on arrival.</summary>
     static Vector3 AtWaist(float right, float up, float forward) =>
-        Player.instance!.Hips.Position + Vector3.Transform(new Vector3(right, up, forward), Rotations.Look(Player.instance.Head.Transform.Forward with { Y = 0 }));
+        Player.instance!.Hips.Position
+        + Vector3.Transform(new Vector3(right, up, forward), Rotations.Look(Player.instance.Head.Transform.Forward with { Y = 0 }));
 
     static Bounds BoundsIn(Transform frame, Item item)
     {

@@ -74,7 +74,14 @@ public sealed class LiquidTests : IDisposable
         var cloth = new SceneObject("Cloth") { ActiveSelf = false };
         var (wettable, renderer) = (cloth.Add(new WettableProperty()), cloth.Add(new MeshRenderer()));
         var drips = new ParticleSystem { Rate = 10 }.PlaceUnder(cloth.Transform);
-        cloth.Add(new WettableObject { _WettableProperty = wettable, _Renderers = [renderer], _Particles = [drips] });
+        cloth.Add(
+            new WettableObject
+            {
+                _WettableProperty = wettable,
+                _Renderers = [renderer],
+                _Particles = [drips],
+            }
+        );
 
         wettable.OverrideWetness(new WetnessInfo { amount = 0.7f, lastLiquidType = Honey });
         cloth.ActiveSelf = true;
@@ -101,7 +108,9 @@ public sealed class LiquidTests : IDisposable
     {
         var first = PlaceHoneyed(x: 1, importance: 1);
         var swarm = new SceneObject("Swarm");
-        var follower = swarm.Add(new FollowLiquid { _Particles = new ParticleSystem().PlaceUnder(swarm.Transform), _liquidToFollow = Honey });
+        var follower = swarm.Add(
+            new FollowLiquid { _Particles = new ParticleSystem().PlaceUnder(swarm.Transform), _liquidToFollow = Honey }
+        );
         _room.Tick(2);
         Assert.InRange(swarm.Transform.Position.X, 0.1f, 0.5f);
 
@@ -129,7 +138,9 @@ public sealed class LiquidTests : IDisposable
 
     void Pour(LiquidData.Type liquid, WettableProperty target, float seconds)
     {
-        var source = new SceneObject("Source").Add(new WetAction { _StartingLiquidType = liquid, _liquidRenderType = WetAction.LiquidRenderType.None });
+        var source = new SceneObject("Source").Add(
+            new WetAction { _StartingLiquidType = liquid, _liquidRenderType = WetAction.LiquidRenderType.None }
+        );
         for (var i = 0; i < MathF.Round(seconds * Time.Rate); i++)
         {
             source.TriggerAction(target.Object, null);

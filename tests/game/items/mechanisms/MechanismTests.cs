@@ -13,9 +13,22 @@ public sealed class MechanismTests : IDisposable
     [InlineData(false, 0.5f, 100, "45 1", "45 1")]
     [InlineData(false, 1, -10, "0 0", "0 0")]
     [InlineData(true, 1, 30, "30 0.33", "-20 0.22")]
-    public void A_limited_lever_clamps_and_reports_its_normalized_amount(bool reportsDelta, float scale, float to, string expected, string afterwards)
+    public void A_limited_lever_clamps_and_reports_its_normalized_amount(
+        bool reportsDelta,
+        float scale,
+        float to,
+        string expected,
+        string afterwards
+    )
     {
-        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(0, 90), _scalingFactor = scale, _moveValuesAreDelta = reportsDelta });
+        var lever = PlaceMechanism(
+            new AnchoredLever
+            {
+                _Movement = Between(0, 90),
+                _scalingFactor = scale,
+                _moveValuesAreDelta = reportsDelta,
+            }
+        );
         lever.SetCurrentMovementAmount(to);
         Assert.Equal([expected], _events.Drain());
 
@@ -31,7 +44,13 @@ public sealed class MechanismTests : IDisposable
     [InlineData(0, 370, 0)]
     public void An_unlimited_dial_wraps_after_each_turn(float scale, float to, float expected)
     {
-        var dial = PlaceMechanism(new AnchoredSpinner { _Movement = new MovementData { _axis = MovementData.MovementAxis.Y }, _scalingFactor = scale });
+        var dial = PlaceMechanism(
+            new AnchoredSpinner
+            {
+                _Movement = new MovementData { _axis = MovementData.MovementAxis.Y },
+                _scalingFactor = scale,
+            }
+        );
         dial.SetCurrentMovementAmount(to);
         Assert.Equal([$"{expected} -1"], _events.Drain());
         AssertAngle(to, dial.Transform.LocalRotation, Vector3.UnitY);
@@ -63,7 +82,18 @@ public sealed class MechanismTests : IDisposable
     [Fact]
     public void A_released_mechanism_settles_at_the_nearest_location_unless_grabbed_on_the_way()
     {
-        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(-45, 45), _SettleOptions = new() { _useSettle = true, _speed = 90, _locations = [-45, 45] } });
+        var lever = PlaceMechanism(
+            new AnchoredLever
+            {
+                _Movement = Between(-45, 45),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 90,
+                    _locations = [-45, 45],
+                },
+            }
+        );
         _room.Play(1);
         Assert.Equal("settled 0", _events.Drain()[^1]);
 
@@ -89,7 +119,16 @@ public sealed class MechanismTests : IDisposable
     public void A_held_mechanism_settles_only_after_release()
     {
         var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(-45, 45) });
-        lever.OverrideSettleOptions(new() { _useSettle = true, _speed = 90, _locations = [30] }, evaluateSettleLocation: true, delay: 0.3f);
+        lever.OverrideSettleOptions(
+            new()
+            {
+                _useSettle = true,
+                _speed = 90,
+                _locations = [30],
+            },
+            evaluateSettleLocation: true,
+            delay: 0.3f
+        );
         Grab(0);
         _room.Play(1);
         Assert.Equal(0, lever.CurrentMovementAmount, 0.1f);
@@ -146,7 +185,17 @@ public sealed class MechanismTests : IDisposable
     [InlineData(MovementData.MovementAxis.NegX)]
     internal void A_slider_follows_the_hand_unless_locked(MovementData.MovementAxis axis)
     {
-        var slider = PlaceMechanism(new AnchoredSlider { _Movement = new MovementData { _axis = axis, _hasLimits = true, _Limits = new(-0.5f, 0.5f) } });
+        var slider = PlaceMechanism(
+            new AnchoredSlider
+            {
+                _Movement = new MovementData
+                {
+                    _axis = axis,
+                    _hasLimits = true,
+                    _Limits = new(-0.5f, 0.5f),
+                },
+            }
+        );
         Grab(_pivot);
         Slide(0.1f);
         Assert.Equal(0.1f, slider.Transform.Position.X, 0.001f);
@@ -197,11 +246,19 @@ public sealed class MechanismTests : IDisposable
     [Fact]
     public void A_mechanism_restores_its_saved_position_and_can_be_reset()
     {
-        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(0, 90), _StartOffset = new(true, true, 0.5f), _startCanMove = false }, lever =>
-        {
-            lever.LoadedFromSave = true;
-            lever.SetCurrentMovementAmountFromSave(20, valueIsNormalized: false);
-        });
+        var lever = PlaceMechanism(
+            new AnchoredLever
+            {
+                _Movement = Between(0, 90),
+                _StartOffset = new(true, true, 0.5f),
+                _startCanMove = false,
+            },
+            lever =>
+            {
+                lever.LoadedFromSave = true;
+                lever.SetCurrentMovementAmountFromSave(20, valueIsNormalized: false);
+            }
+        );
         Assert.Equal(20, lever.CurrentMovementAmount);
         Assert.True(lever.CanMove);
 
@@ -212,7 +269,19 @@ public sealed class MechanismTests : IDisposable
     [Fact]
     public void A_mechanism_on_unscaled_time_settles_while_paused_and_is_found_at_its_rest_position()
     {
-        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(0, 90), _IgnoreTimescale = true, _SettleOptions = new() { _useSettle = true, _speed = 180, _locations = [0, 90] } });
+        var lever = PlaceMechanism(
+            new AnchoredLever
+            {
+                _Movement = Between(0, 90),
+                _IgnoreTimescale = true,
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 180,
+                    _locations = [0, 90],
+                },
+            }
+        );
         var isFound = false;
         lever.OnSettle += _ => isFound = Space.FindInSphere(KnobAt(90), 0.01f, new Collider[1]) == 1;
         Time.BaseScale = 0;
@@ -227,23 +296,34 @@ public sealed class MechanismTests : IDisposable
     public void A_mechanism_starts_at_its_levels_position(string level, float expected)
     {
         new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(NamedAssets.Asset<LevelData>(level));
-        var lever = PlaceMechanism(new AnchoredLever
-        {
-            _Movement = Between(0, 90),
-            _StartOffset = new(true, false, 10),
-            _StartOffsetOverrides = [new(NamedAssets.Asset<LevelData>("Museum"), new(true, true, 0.5f))],
-        });
+        var lever = PlaceMechanism(
+            new AnchoredLever
+            {
+                _Movement = Between(0, 90),
+                _StartOffset = new(true, false, 10),
+                _StartOffsetOverrides = [new(NamedAssets.Asset<LevelData>("Museum"), new(true, true, 0.5f))],
+            }
+        );
         AssertAngle(expected, lever.Transform.LocalRotation, Vector3.UnitX);
     }
 
     [Fact]
     public void After_an_override_of_its_amount_a_dial_turns_only_by_the_remainder()
     {
-        var dial = PlaceMechanism(new AnchoredSpinner
-        {
-            _Movement = new MovementData(),
-            _SettleOptions = new() { _useSettle = true, _speed = 90, _onlySettleWithinDistanceThreshold = true, _settleDistanceThreshold = 10, _locations = [45] },
-        });
+        var dial = PlaceMechanism(
+            new AnchoredSpinner
+            {
+                _Movement = new MovementData(),
+                _SettleOptions = new()
+                {
+                    _useSettle = true,
+                    _speed = 90,
+                    _onlySettleWithinDistanceThreshold = true,
+                    _settleDistanceThreshold = 10,
+                    _locations = [45],
+                },
+            }
+        );
         dial.OverrideCurrentMovementAmount(40);
         Assert.Equal(["40 -1"], _events.Drain());
 
@@ -255,7 +335,8 @@ public sealed class MechanismTests : IDisposable
     static MovementData Between(float min, float max) => new() { _hasLimits = true, _Limits = new(min, max) };
 
     /// <summary>Places a mechanism, with a sphere collider at its grab point so that a hand can hold it.</summary>
-    T PlaceMechanism<T>(T mechanism, Action<T>? restore = null) where T : AnchoredInteractiveObject
+    T PlaceMechanism<T>(T mechanism, Action<T>? restore = null)
+        where T : AnchoredInteractiveObject
     {
         var place = new SceneObject("Mechanism");
         place.Transform.Position = mechanism is AnchoredSlider ? _pivot with { X = 0 } : _pivot;
@@ -263,7 +344,8 @@ public sealed class MechanismTests : IDisposable
         place.Add(new Body { IsKinematic = true });
         place.Add(mechanism);
         restore?.Invoke(mechanism);
-        mechanism.OnMove += (amount, normalized) => _events.Add(FormattableString.Invariant($"{MathF.Round(amount, 1)} {MathF.Round(normalized, 2)}"));
+        mechanism.OnMove += (amount, normalized) =>
+            _events.Add(FormattableString.Invariant($"{MathF.Round(amount, 1)} {MathF.Round(normalized, 2)}"));
         mechanism.OnSettle += index => _events.Add($"settled {index}");
         _room.Tick(2);
         if (restore is null)
@@ -296,7 +378,10 @@ public sealed class MechanismTests : IDisposable
     static Vector3 KnobAt(float degrees) => _pivot + Vector3.Transform(new Vector3(0, 0.3f, 0), Rotations.Euler(degrees, 0, 0));
 
     static void AssertAngle(float degrees, Quaternion rotation, Vector3 axis) =>
-        Assert.True(Rotations.Angle(rotation, Rotations.AxisAngle(axis, degrees)) < 0.5f, $"{Rotations.ToEuler(rotation)} is not {degrees} about {axis}");
+        Assert.True(
+            Rotations.Angle(rotation, Rotations.AxisAngle(axis, degrees)) < 0.5f,
+            $"{Rotations.ToEuler(rotation)} is not {degrees} about {axis}"
+        );
 
     sealed class ClickCounter : ClickBase
     {

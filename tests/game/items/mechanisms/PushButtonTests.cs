@@ -8,7 +8,9 @@ public sealed class PushButtonTests : IDisposable
 
     readonly Playroom _room = new();
     readonly List<string> _events = [];
-    readonly BasicEventData _on = new(), _off = new(), _release = new();
+    readonly BasicEventData _on = new(),
+        _off = new(),
+        _release = new();
 
     public PushButtonTests()
     {
@@ -167,13 +169,20 @@ public sealed class PushButtonTests : IDisposable
     [InlineData(false, true, 0)]
     public void A_plain_button_latches_or_springs_back_as_configured(bool staysIn, bool releasesItself, float depthAfterPush)
     {
-        var button = Place(new PushButton
-        {
-            _deactivateAutomatically = releasesItself,
-            _ButtonMoveParams = new() { localMoveAmount = new Vector3(0, 0, -TRAVEL), moveTime = 0.1f, stayCompressedUntilAvailableAgain = staysIn },
-            _EventDelegates = { OnActivate = _on, OnDeactivate = _off },
-            _Listeners = { DeactivateButton = _release },
-        });
+        var button = Place(
+            new PushButton
+            {
+                _deactivateAutomatically = releasesItself,
+                _ButtonMoveParams = new()
+                {
+                    localMoveAmount = new Vector3(0, 0, -TRAVEL),
+                    moveTime = 0.1f,
+                    stayCompressedUntilAvailableAgain = staysIn,
+                },
+                _EventDelegates = { OnActivate = _on, OnDeactivate = _off },
+                _Listeners = { DeactivateButton = _release },
+            }
+        );
         Push();
         Assert.True(DepthOf(button) > 0);
         Retract();
@@ -185,19 +194,33 @@ public sealed class PushButtonTests : IDisposable
         Assert.Equal(["on", "off"], _events.Drain());
     }
 
-    PushButtonAdvanced PlaceAdvanced(ButtonBehaviorData.PressType type, bool isPowered = true) => Place(new PushButtonAdvanced
-    {
-        startCanBeSelected = isPowered,
-        _buttonBehavior = new()
-        {
-            _movement = { localMoveAmount = new Vector3(0, 0, -TRAVEL), moveTime = 0.1f, pressType = type },
-            _colors = { pressed = Color.WHITE, unpressed = Color.BLACK, disabled = Color.Hex("#808080") },
-        },
-        _EventDelegates = { OnActivate = _on, OnDeactivate = _off },
-        _Listeners = { DeactivateButton = _release },
-    });
+    PushButtonAdvanced PlaceAdvanced(ButtonBehaviorData.PressType type, bool isPowered = true) =>
+        Place(
+            new PushButtonAdvanced
+            {
+                startCanBeSelected = isPowered,
+                _buttonBehavior = new()
+                {
+                    _movement =
+                    {
+                        localMoveAmount = new Vector3(0, 0, -TRAVEL),
+                        moveTime = 0.1f,
+                        pressType = type,
+                    },
+                    _colors =
+                    {
+                        pressed = Color.WHITE,
+                        unpressed = Color.BLACK,
+                        disabled = Color.Hex("#808080"),
+                    },
+                },
+                _EventDelegates = { OnActivate = _on, OnDeactivate = _off },
+                _Listeners = { DeactivateButton = _release },
+            }
+        );
 
-    T Place<T>(T button) where T : VXTouchInteractiveObject
+    T Place<T>(T button)
+        where T : VXTouchInteractiveObject
     {
         var place = Playroom.Box("Button", _place, new Vector3(0.08f, 0.08f, 0.02f));
         place.Add(new Body { IsKinematic = true });

@@ -27,14 +27,22 @@ public sealed class SmokeTests : IDisposable
     public void The_spray_grows_to_its_full_length_and_radius_in_a_second()
     {
         var can = new SceneObject("Can") { Transform = { Position = new Vector3(0, 3, 0) } };
-        var canister = can.Add(new SmokeCanister
-        {
-            _SmokeAction = can.Add(new SmokeAction()),
-            _SpherecastSettings = new() { _distance = 2, _radius = 0.4f, _LayerMask = Layers.ALL },
-            _Valve = new AnchoredSpinner { _Movement = new() },
-        });
+        var canister = can.Add(
+            new SmokeCanister
+            {
+                _SmokeAction = can.Add(new SmokeAction()),
+                _SpherecastSettings = new()
+                {
+                    _distance = 2,
+                    _radius = 0.4f,
+                    _LayerMask = Layers.ALL,
+                },
+                _Valve = new AnchoredSpinner { _Movement = new() },
+            }
+        );
         var targets = new (float X, float Z)[] { (0, 0.05f), (0, 1.1f), (0, 1.4f), (0.3f, 0.5f), (0, 2.6f) }
-            .Select(at => Playroom.Box("Target", new Vector3(at.X, 3, at.Z), new Vector3(0.02f)).Add(new SmokableProperty())).ToArray();
+            .Select(at => Playroom.Box("Target", new Vector3(at.X, 3, at.Z), new Vector3(0.02f)).Add(new SmokableProperty()))
+            .ToArray();
 
         canister.OnSwitchSettle(2);
         _room.Play(0.5f);

@@ -31,7 +31,10 @@ public sealed class ArmTests : IDisposable
         Assert.Near(cuff.Position, RingCentre(^9..), 0.005f);
 
         // The first point within a view of 70 degrees at 16:9.
-        var entry = Enumerable.Range(0, 51).Select(i => Eyes.PointToLocal(Arm.Curve.GetPoint(i / 50f))).First(static point => point.X < 1.24f * point.Z && -point.Y < 0.7f * point.Z);
+        var entry = Enumerable
+            .Range(0, 51)
+            .Select(i => Eyes.PointToLocal(Arm.Curve.GetPoint(i / 50f)))
+            .First(static point => point.X < 1.24f * point.Z && -point.Y < 0.7f * point.Z);
         Assert.True(entry.X > 0.5f * entry.Z && entry.Y < -0.2f * entry.Z, $"enters at {entry / entry.Z}");
         Assert.True(entry.Z > 0.15f, $"{entry.Z} m before the eyes it would fill the view");
     }
@@ -68,7 +71,10 @@ public sealed class ArmTests : IDisposable
         _visit.RightHand.ReachFor(lever.Object.GetInChildren<SphereCollider>()!);
         _visit.RightHand.Grab();
         var before = target.Position;
-        Assert.True(Vector3.Distance(before, Eyes.Position) < Vector3.Distance(lever.Transform.Position, Eyes.Position), "the target is on the player's side");
+        Assert.True(
+            Vector3.Distance(before, Eyes.Position) < Vector3.Distance(lever.Transform.Position, Eyes.Position),
+            "the target is on the player's side"
+        );
 
         _visit.RightHand.Move(-0.1f * lever.Transform.Forward);
         _visit.Wait(0.5f);
@@ -101,7 +107,11 @@ public sealed class ArmTests : IDisposable
         _visit.RightHand.Rest();
         _visit.Wait(1);
         var fingers = Scenes.FindAll<PlayerIKHand>().Single(static model => model.HandInteractor.IsRight).Fingers;
-        Assert.InRange(fingers.Min(static finger => Eyes.PointToLocal(finger.Tip.Position) is var tip ? tip.X / tip.Z : 0), innermost, outermost);
+        Assert.InRange(
+            fingers.Min(static finger => Eyes.PointToLocal(finger.Tip.Position) is var tip ? tip.X / tip.Z : 0),
+            innermost,
+            outermost
+        );
     }
 
     [Theory]
@@ -112,7 +122,11 @@ public sealed class ArmTests : IDisposable
         OptionsManager.CameraScaleBoost = isGiant;
         _visit.Wait(0.5f);
         var sleeve = Arm._BendyRenderer.Renderer;
-        Assert.Equal(radius, Vector3.Distance(RingCentre(^9..), sleeve.Transform.PointToWorld(sleeve.Mesh!.Vertices[^1].Position)), 0.0005f);
+        Assert.Equal(
+            radius,
+            Vector3.Distance(RingCentre(^9..), sleeve.Transform.PointToWorld(sleeve.Mesh!.Vertices[^1].Position)),
+            0.0005f
+        );
     }
 
     /// <summary>A ring of the sleeve has nine vertices, of which the first and the fifth face each other.</summary>

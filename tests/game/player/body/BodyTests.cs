@@ -19,11 +19,11 @@ public sealed class BodyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 40, 40, 40)]         // head and hands agree
-    [InlineData(0, 70, -20, 0)]         // hands at right angles to the view: the head has 80 degrees of play
-    [InlineData(0, 95, 170, 22)]        // beyond that the hips turn towards the hands, until the head is within 80 degrees again
-    [InlineData(-10, 160, 160, 160)]    // a quick turn with the chin up
-    [InlineData(110, 30, 30, 30)]       // looking down past the vertical
+    [InlineData(0, 40, 40, 40)] // head and hands agree
+    [InlineData(0, 70, -20, 0)] // hands at right angles to the view: the head has 80 degrees of play
+    [InlineData(0, 95, 170, 22)] // beyond that the hips turn towards the hands, until the head is within 80 degrees again
+    [InlineData(-10, 160, 160, 160)] // a quick turn with the chin up
+    [InlineData(110, 30, 30, 30)] // looking down past the vertical
     public void The_hips_turn_by_head_and_hands(float pitch, float headYaw, float handsYaw, float hipsYaw)
     {
         _room.Play(1);
@@ -91,7 +91,9 @@ public sealed class BodyTests : IDisposable
         Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0, 0.06f, thingDistance)).Object.SetLayer(GameLayers.INTERACTABLE);
         Stand(65, 0, 0, head: new Vector3(0, eyeHeight, 0));
         _room.Play(0.5f);
-        Assert.All([Waistcoat, Trousers], part => Assert.Equal(fades, part.Object.Get<Renderer>()!.GetValue(ShaderProperty.VISIBILITY, Vector4.One).X < 0.3f));
+        Assert.All([Waistcoat, Trousers], part =>
+            Assert.Equal(fades, part.Object.Get<Renderer>()!.GetValue(ShaderProperty.VISIBILITY, Vector4.One).X < 0.3f)
+        );
     }
 
     [Fact]
@@ -116,7 +118,15 @@ public sealed class BodyTests : IDisposable
         var elbow = Child(shoulder, 0.1f, -0.4f, 0);
         var hand = Child(elbow, 0, 0, 0.4f);
         var arm = root.Object.Add(new LimbSolver { Bones = ChainSolver.BonesOf(shoulder, elbow, hand), Enabled = false });
-        var solver = root.Object.Add(new VRBodySolver { Pelvis = pelvis, Head = Child(spine, 0, 0.9f, 0), RightArm = { Solver = arm }, LeftArm = { PositionWeight = 1 } });
+        var solver = root.Object.Add(
+            new VRBodySolver
+            {
+                Pelvis = pelvis,
+                Head = Child(spine, 0, 0.9f, 0),
+                RightArm = { Solver = arm },
+                LeftArm = { PositionWeight = 1 },
+            }
+        );
         root.Object.Add(new VRBodyRootController());
         var (headTracker, handTracker) = (Child(null, 5, 1.6f, 0), Child(null, 5.3f, 1.1f, -0.2f));
         headTracker.Rotation = Rotations.Euler(0, 90, 0);
@@ -134,7 +144,8 @@ public sealed class BodyTests : IDisposable
         Assert.Near(new Vector3(4.9f, 1.5f, 0), solver.Head.Position);
         Assert.Near(new Vector3(5.3f, 1.15f, -0.2f), hand.Position);
 
-        static Transform Child(Transform? parent, float x, float y, float z) => new SceneObject("Bone", parent) { Transform = { LocalPosition = new Vector3(x, y, z) } }.Transform;
+        static Transform Child(Transform? parent, float x, float y, float z) =>
+            new SceneObject("Bone", parent) { Transform = { LocalPosition = new Vector3(x, y, z) } }.Transform;
     }
 
     [Fact]

@@ -27,13 +27,23 @@ public sealed class FootstepTests
         Check<Training>();
         Check<Workshop>();
 
-        static void Check<T>() where T : SceneBuilder
+        static void Check<T>()
+            where T : SceneBuilder
         {
             using var visit = Visit.To<T>();
             Assert.All(Scenes.FindAll<VXTeleportPoint>(includeInactive: true), static point =>
             {
                 Assert.NotEqual(FootstepSubstance.Generic, point.Data.GetFootstepSubstance());
-                if (Space.Raycast(point.Transform.Position + 0.2f * Vector3.UnitY, -Vector3.UnitY, 1, out var floor, 1u << Layers.DEFAULT, TriggerMode.Ignore))
+                if (
+                    Space.Raycast(
+                        point.Transform.Position + 0.2f * Vector3.UnitY,
+                        -Vector3.UnitY,
+                        1,
+                        out var floor,
+                        1u << Layers.DEFAULT,
+                        TriggerMode.Ignore
+                    )
+                )
                     Assert.Equal($"{point.Data.Name}: {floor.Collider.Surface}", $"{point.Data.Name}: {point.Data.GetFootstepSubstance()}");
             });
         }

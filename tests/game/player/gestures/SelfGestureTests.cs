@@ -28,14 +28,16 @@ public sealed class SelfGestureTests
         var (trainerClapped, switchedOn, count, claps) = (new BasicEventData(), new BasicEventData(), 0, 0);
         switchedOn.Subscribe(() => count++);
         PlayerHandSelfActions.OnClap.AddCallback(() => claps++);
-        new SceneObject("Switch").Add(new ClapTracker
-        {
-            _requiredClapCount = 2,
-            _maxTimeBetweenClaps = 3,
-            _startActive = true,
-            _Listeners = { OnTrainerClapTwice = trainerClapped },
-            _Delegates = { OnPlayerClap = switchedOn },
-        });
+        new SceneObject("Switch").Add(
+            new ClapTracker
+            {
+                _requiredClapCount = 2,
+                _maxTimeBetweenClaps = 3,
+                _startActive = true,
+                _Listeners = { OnTrainerClapTwice = trainerClapped },
+                _Delegates = { OnPlayerClap = switchedOn },
+            }
+        );
         visit.Wait(1);
         trainerClapped.Invoke();
 
@@ -54,7 +56,14 @@ public sealed class SelfGestureTests
         using var visit = Visit.To<Hub>("Elevator");
         var (start, detected, count) = (new BasicEventData(), new BasicEventData(), 0);
         detected.Subscribe(() => count++);
-        new SceneObject("Detector").Add(new HandRaiseDetector { _holdDuration = 0.3f, _Listeners = { OnDetectionStart = start }, _Delegates = { OnHandRaiseDetected = detected } });
+        new SceneObject("Detector").Add(
+            new HandRaiseDetector
+            {
+                _holdDuration = 0.3f,
+                _Listeners = { OnDetectionStart = start },
+                _Delegates = { OnHandRaiseDetected = detected },
+            }
+        );
         visit.Wait(0.5f);
         start.Invoke();
         visit.Wait(1);

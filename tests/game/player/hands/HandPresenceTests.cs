@@ -43,11 +43,17 @@ public sealed class HandPresenceTests : IDisposable
     public void An_authored_grip_puts_the_handle_into_the_fist_and_the_spout_ahead_and_inwards(bool isRight)
     {
         var handle = new Vector3(0.094f, 0.085f, 0);
-        var jug = LooseItems.Place("workshop/kitchen", "jug", locator: null, mass: 0.6f).HeldBy(handle, ahead: -Vector3.UnitX, inwardTurn: 50);
+        var jug = LooseItems
+            .Place("workshop/kitchen", "jug", locator: null, mass: 0.6f)
+            .HeldBy(handle, ahead: -Vector3.UnitX, inwardTurn: 50);
         var model = Take(jug.Object, isRight);
         _room.Play(0.3f);
 
-        Assert.InRange(Vectors.Angle(-jug.Transform.Right, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, isRight ? -50 : 50, 0))), 0, 1);
+        Assert.InRange(
+            Vectors.Angle(-jug.Transform.Right, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, isRight ? -50 : 50, 0))),
+            0,
+            1
+        );
         Assert.Near(jug.Transform.PointToWorld(handle), model.HandInteractor.interactionCenter.Position, 0.005f);
     }
 
@@ -60,7 +66,14 @@ public sealed class HandPresenceTests : IDisposable
         _room.Play(0.3f);
 
         Assert.InRange(Rotations.Angle(before, ball.Transform.Rotation), 0, 45);
-        Assert.InRange(Vector3.Distance(ball.Get<VXPhysicsInteractiveObject>()!.Colliders[0].bounds.Centre, model.HandInteractor.PalmLocation.Position), 0.05f, 0.09f);
+        Assert.InRange(
+            Vector3.Distance(
+                ball.Get<VXPhysicsInteractiveObject>()!.Colliders[0].bounds.Centre,
+                model.HandInteractor.PalmLocation.Position
+            ),
+            0.05f,
+            0.09f
+        );
         AssertFingertipsLieOn(ball, model);
     }
 
@@ -71,8 +84,17 @@ public sealed class HandPresenceTests : IDisposable
     [InlineData("dial", false, false)]
     public void The_hand_lies_on_a_control_and_stays_there_while_the_controller_strays(string name, bool isRight, bool isPaused)
     {
-        var mount = new SceneObject("Mount") { Transform = { Position = _rest - (name == "lever" ? 0.32f : 0.13f) * Vector3.UnitY } }.Transform;
-        var control = Controls.Place<AnchoredInteractiveObject>(name, mount, name == "lever" ? new AnchoredLever { _Movement = Controls.LeverSwing } : new AnchoredSpinner { _Movement = Controls.DialRotation });
+        var mount = new SceneObject("Mount")
+        {
+            Transform = { Position = _rest - (name == "lever" ? 0.32f : 0.13f) * Vector3.UnitY },
+        }.Transform;
+        var control = Controls.Place<AnchoredInteractiveObject>(
+            name,
+            mount,
+            name == "lever"
+                ? new AnchoredLever { _Movement = Controls.LeverSwing }
+                : new AnchoredSpinner { _Movement = Controls.DialRotation }
+        );
         var model = ModelOf(isRight);
         Move(isRight, _rest, Quaternion.Identity);
         _room.Tick(3);
@@ -136,7 +158,11 @@ public sealed class HandPresenceTests : IDisposable
     public void Empty_fingers_follow_the_controller(float trigger, float grip, bool isThumbDown, string curled)
     {
         var model = ModelOf(isRight: true);
-        (_room.Device.Right.Trigger, _room.Device.Right.Grip, _room.Device.Right.Touched) = (trigger, grip, isThumbDown ? HandButtons.Primary : HandButtons.None);
+        (_room.Device.Right.Trigger, _room.Device.Right.Grip, _room.Device.Right.Touched) = (
+            trigger,
+            grip,
+            isThumbDown ? HandButtons.Primary : HandButtons.None
+        );
         _room.Play(0.2f);
 
         var onPalmSide = model.Fingers.Where(finger => model.Transform.PointToLocal(finger.Tip.Position).Y < -0.025f);
@@ -147,7 +173,13 @@ public sealed class HandPresenceTests : IDisposable
     public void A_glove_gets_wet_under_a_tap()
     {
         var skin = _room.Right.Object.GetInChildren<SkinnedRenderer>()!;
-        Spout.Place(new SceneObject("Tap") { Transform = { Position = _rest + 0.2f * Vector3.UnitY } }.Transform, radius: 0.013f, fillSpeed: 0.4f).SetFlow(1);
+        Spout
+            .Place(
+                new SceneObject("Tap") { Transform = { Position = _rest + 0.2f * Vector3.UnitY } }.Transform,
+                radius: 0.013f,
+                fillSpeed: 0.4f
+            )
+            .SetFlow(1);
         _room.Play(0.5f);
         Assert.Equal(0, skin.GetValue(ShaderProps.WETNESS_COLOR).W);
 
@@ -161,12 +193,15 @@ public sealed class HandPresenceTests : IDisposable
     {
         var mug = Playthings.Create("mug_1");
         Take(mug, isRight: true);
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            _room.SqueezeRight(false);
-            _room.SqueezeRight();
-            _room.Tick(15);
-        }));
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                _room.SqueezeRight(false);
+                _room.SqueezeRight();
+                _room.Tick(15);
+            })
+        );
         Assert.True(_room.Right.IsHoldingItem);
     }
 
@@ -182,7 +217,10 @@ public sealed class HandPresenceTests : IDisposable
 
         var (hand, interactive) = (model.HandInteractor, thing.Get<VXInteractiveObjectBase>()!);
         thing.Transform.Position = hand.interactionCenter.Position + hand.GetWorldPalmDirection();
-        thing.Transform.Position += hand.interactionCenter.Position + 0.05f * hand.GetWorldPalmDirection() - interactive.GetClosestPointOnObject(hand.interactionCenter.Position);
+        thing.Transform.Position +=
+            hand.interactionCenter.Position
+            + 0.05f * hand.GetWorldPalmDirection()
+            - interactive.GetClosestPointOnObject(hand.interactionCenter.Position);
         _room.Tick(2);
         Squeeze(isRight, true);
         Assert.Same(interactive, hand.GetSelectedInteractiveObject());
@@ -191,7 +229,8 @@ public sealed class HandPresenceTests : IDisposable
 
     PlayerIKHand ModelOf(bool isRight) => (isRight ? _room.Right : _room.Left).Object.GetInChildren<PlayerIKHand>()!;
 
-    void Move(bool isRight, Vector3 position, Quaternion rotation) => (isRight ? ref _room.Device.Right : ref _room.Device.Left).Pose = new Pose(position, rotation);
+    void Move(bool isRight, Vector3 position, Quaternion rotation) =>
+        (isRight ? ref _room.Device.Right : ref _room.Device.Left).Pose = new Pose(position, rotation);
 
     void Squeeze(bool isRight, bool on)
     {
@@ -199,18 +238,27 @@ public sealed class HandPresenceTests : IDisposable
         _room.Tick(2);
     }
 
-    static float GapTo(SceneObject thing, Vector3 point) => Vector3.Distance(point, thing.Get<VXInteractiveObjectBase>()!.GetClosestPointOnObject(point));
+    static float GapTo(SceneObject thing, Vector3 point) =>
+        Vector3.Distance(point, thing.Get<VXInteractiveObjectBase>()!.GetClosestPointOnObject(point));
 
     /// <summary>The thumb and an outer finger may have nothing to lie on, but none may be inside.</summary>
     static void AssertFingertipsLieOn(SceneObject thing, PlayerIKHand model)
     {
         var gaps = model.Fingers.Select(finger => GapTo(thing, finger.Tip.Position) - IKFinger.RADIUS).ToList();
-        Assert.True(gaps.Min() > -0.004f && gaps.Count(static gap => gap < 0.004f) >= 3, $"The fingertips are {string.Join(", ", gaps)} m off the surface");
+        Assert.True(
+            gaps.Min() > -0.004f && gaps.Count(static gap => gap < 0.004f) >= 3,
+            $"The fingertips are {string.Join(", ", gaps)} m off the surface"
+        );
     }
 
     static void AssertIsOpenOnController(PlayerIKHand model)
     {
         Assert.Near(model.HandInteractor.Transform.Position, model.Transform.Position, 0.0001f);
-        Assert.All(model.Fingers, finger => Assert.True(!finger.Solver.Enabled && model.Transform.PointToLocal(finger.Tip.Position).Y > -0.01f, $"{finger.Tip.Object.Name} is bent"));
+        Assert.All(model.Fingers, finger =>
+            Assert.True(
+                !finger.Solver.Enabled && model.Transform.PointToLocal(finger.Tip.Position).Y > -0.01f,
+                $"{finger.Tip.Object.Name} is bent"
+            )
+        );
     }
 }

@@ -27,7 +27,8 @@ public sealed class HavrelHandTests : IDisposable
     }
 
     public static IEnumerable<object[]> WaysOfMoving =>
-        from way in (string[])["teleport", "turning teleport", "instant teleport", "smooth teleport", "snap turn", "smooth turn", "ride", "instant ride"]
+        from way in (string[])
+            ["teleport", "turning teleport", "instant teleport", "smooth teleport", "snap turn", "smooth turn", "ride", "instant ride"]
         from isParented in (bool[])[false, true]
         select new object[] { way, isParented };
 
@@ -45,7 +46,8 @@ public sealed class HavrelHandTests : IDisposable
         var (start, inHand) = (Hand.Transform.Position, InHand());
 
         VXTeleportManager.USE_ROTATION_OVERRIDE = way == "turning teleport";
-        VXTeleportManager.MOVEMENT_TYPE = way == "smooth teleport" ? VXTeleportManager.MovementType.Smooth : VXTeleportManager.MovementType.Fade;
+        VXTeleportManager.MOVEMENT_TYPE =
+            way == "smooth teleport" ? VXTeleportManager.MovementType.Smooth : VXTeleportManager.MovementType.Fade;
         if (way.EndsWith("teleport", StringComparison.Ordinal))
             VXTeleportManager.TeleportToPoint(far, instantly: way == "instant teleport");
         else if (way.EndsWith("ride", StringComparison.Ordinal))
@@ -59,7 +61,10 @@ public sealed class HavrelHandTests : IDisposable
             Assert.True(tick < 15 * Time.Rate, "The player didn't move");
             _room.Tick();
             ticksAway += Vector3.Distance(start, Hand.Transform.Position) > 0.2f ? 1 : 0;
-            Assert.True(Vector3.Distance(inHand.Position, InHand().Position) < 0.005f && Rotations.Angle(inHand.Rotation, InHand().Rotation) < 2, $"In tick {tick} it is at {InHand()}, not at {inHand}");
+            Assert.True(
+                Vector3.Distance(inHand.Position, InHand().Position) < 0.005f && Rotations.Angle(inHand.Rotation, InHand().Rotation) < 2,
+                $"In tick {tick} it is at {InHand()}, not at {inHand}"
+            );
         }
 
         Assert.Same(item, Hand.HeldItem);
@@ -67,7 +72,11 @@ public sealed class HavrelHandTests : IDisposable
         Assert.False(item.InteractiveObject.Rigidbody.isKinematic);
         Assert.InRange(item.InteractiveObject.Rigidbody.velocity.Length(), 0, 0.5f);
 
-        Pose InHand() => new(Hand.Transform.PointToLocal(item.Transform.Position), Quaternion.Conjugate(Hand.Transform.Rotation) * item.Transform.Rotation);
+        Pose InHand() =>
+            new(
+                Hand.Transform.PointToLocal(item.Transform.Position),
+                Quaternion.Conjugate(Hand.Transform.Rotation) * item.Transform.Rotation
+            );
     }
 
     [Fact]
@@ -79,7 +88,10 @@ public sealed class HavrelHandTests : IDisposable
         _room.SqueezeRight();
         Assert.True(lever.HasInteractor());
 
-        VXTeleportManager.TeleportToPoint(new SceneObject("Here").Add(new VXTeleportPoint { _Data = new() { Name = "Here" } }), instantly: false);
+        VXTeleportManager.TeleportToPoint(
+            new SceneObject("Here").Add(new VXTeleportPoint { _Data = new() { Name = "Here" } }),
+            instantly: false
+        );
         Assert.False(lever.HasInteractor());
         _room.SqueezeRight(false);
         _room.SqueezeRight();
@@ -143,7 +155,9 @@ public sealed class HavrelHandTests : IDisposable
     public void A_hand_in_flight_comes_along_when_the_player_is_moved()
     {
         PlaceItem(_rest + new Vector3(0, 0, 1.3f));
-        var far = new SceneObject("Far") { Transform = { Position = new Vector3(-7, 0, -7) } }.Add(new VXTeleportPoint { _Data = new() { Name = "Far" } });
+        var far = new SceneObject("Far") { Transform = { Position = new Vector3(-7, 0, -7) } }.Add(
+            new VXTeleportPoint { _Data = new() { Name = "Far" } }
+        );
         _room.MoveRight(_rest, _palmAhead);
         _room.Tick(3);
         _room.SqueezeRight();
@@ -166,7 +180,7 @@ public sealed class HavrelHandTests : IDisposable
     [InlineData(0.4f, 0)]
     public void Open_and_relaxed_hands_clap_and_closed_ones_do_not(float grip, int expectedClaps)
     {
-        const float SPEED = 1.5f;       // metres a second
+        const float SPEED = 1.5f; // metres a second
         var claps = 0;
         PlayerHandSelfActions.OnClap.AddCallback(() => claps++);
         (_room.Device.Right.Grip, _room.Device.Left.Grip) = (grip, grip);
@@ -188,7 +202,11 @@ public sealed class HavrelHandTests : IDisposable
     {
         var mount = new SceneObject("Mount");
         mount.Transform.SetPose(_rest + new Vector3(0, 0, 1.2f), Rotations.Euler(-90, 0, 0));
-        var button = Controls.Place("button_large", mount.Transform, static move => new PushButton { _ButtonMoveParams = move, _deactivateAutomatically = true });
+        var button = Controls.Place("button_large", mount.Transform, static move => new PushButton
+        {
+            _ButtonMoveParams = move,
+            _deactivateAutomatically = true,
+        });
         var pushes = 0;
         button.OnActivate += () => pushes++;
         StretchyPush = isAllowed;
@@ -217,7 +235,10 @@ public sealed class HavrelHandTests : IDisposable
         var item = PlaceItem(_rest + new Vector3(0, 0, 1.3f));
         _room.MoveRight(_rest, _palmAhead);
         _room.Device.Right.Grip = grip;
-        _room.Device.Head = _room.Device.Head with { Rotation = Rotations.Euler(0, degreesAside, 0) * Rotations.Look(item.Transform.Position - _room.Device.Head.Position) };
+        _room.Device.Head = _room.Device.Head with
+        {
+            Rotation = Rotations.Euler(0, degreesAside, 0) * Rotations.Look(item.Transform.Position - _room.Device.Head.Position),
+        };
         _room.Tick(3);
         Assert.Equal(isHovered, Hand.HasHoveredInteractiveObject());
     }
@@ -237,7 +258,10 @@ public sealed class HavrelHandTests : IDisposable
         _room.Play(0.3f);
         Assert.True(worn.IsAttached && glove.Transform.IsSelfOrDescendantOf(Hand.Transform));
 
-        VXTeleportManager.TeleportToPoint(new SceneObject("Here").Add(new VXTeleportPoint { _Data = new() { Name = "Here" } }), instantly: true);
+        VXTeleportManager.TeleportToPoint(
+            new SceneObject("Here").Add(new VXTeleportPoint { _Data = new() { Name = "Here" } }),
+            instantly: true
+        );
         Assert.False(GrabsOther());
         worn.Detach();
         glove.Object.Destroy();
@@ -264,7 +288,9 @@ public sealed class HavrelHandTests : IDisposable
 
     static Item PlaceItem(Vector3 position, bool isParented = false)
     {
-        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = !isParented } }, position).Object;
+        var thing = Playroom
+            .AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = !isParented } }, position)
+            .Object;
         thing.SetLayer(GameLayers.INTERACTABLE);
         return thing.Add(new Item { _Data = new ItemData() });
     }
@@ -272,7 +298,9 @@ public sealed class HavrelHandTests : IDisposable
     void StartTurning(VXTurningMode mode)
     {
         TurningMode = mode;
-        new SceneObject("Turning").Add<PlayerTurnControllerBase>(mode == VXTurningMode.Snap ? new PlayerSnapTurnController() : new PlayerSmoothTurnController());
+        new SceneObject("Turning").Add<PlayerTurnControllerBase>(
+            mode == VXTurningMode.Snap ? new PlayerSnapTurnController() : new PlayerSmoothTurnController()
+        );
         _room.Tick();
         _room.Device.Right.Stick = Vector2.UnitX;
     }

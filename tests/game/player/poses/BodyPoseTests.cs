@@ -30,8 +30,20 @@ public sealed class BodyPoseTests : IDisposable
     [Fact]
     public void Either_tracked_hand_will_do_but_every_target_needs_one()
     {
-        var either = new BodyPartTarget { _targetTransform = _target, _trackedBodyParts = [RHandController, LHandController], _y = true, _z = true };
-        var right = new BodyPartTarget { _targetTransform = _target, _trackedBodyParts = [RHandController], _y = true, _z = true };
+        var either = new BodyPartTarget
+        {
+            _targetTransform = _target,
+            _trackedBodyParts = [RHandController, LHandController],
+            _y = true,
+            _z = true,
+        };
+        var right = new BodyPartTarget
+        {
+            _targetTransform = _target,
+            _trackedBodyParts = [RHandController],
+            _y = true,
+            _z = true,
+        };
         var both = new BodyPose { _bodyTargets = [either, right] };
         both.InitTargets(0.1f);
         _visit.LeftHand.Turn(Head.Forward, 90);
@@ -67,7 +79,14 @@ public sealed class BodyPoseTests : IDisposable
     [InlineData(false, "matched 1/2")]
     public void A_sequence_waits_between_its_poses_and_a_completable_one_is_detected_once(bool isCompletable, string reportsOfRestart)
     {
-        var detector = Detector(new() { _Poses = [HeadPose(), HeadPose()], _angleMarginOfError = 25, _completable = isCompletable });
+        var detector = Detector(
+            new()
+            {
+                _Poses = [HeadPose(), HeadPose()],
+                _angleMarginOfError = 25,
+                _completable = isCompletable,
+            }
+        );
         TurnTarget(90);
         detector.StartDetection();
         Assert.Equal("", ReportsOfNext(seconds: 3));
@@ -85,7 +104,15 @@ public sealed class BodyPoseTests : IDisposable
     [Fact]
     public void A_missed_animated_pose_fails_and_detection_starts_again_only_after_a_stop()
     {
-        var detector = Detector(new() { _Poses = [HeadPose()], _angleMarginOfError = 25, _timeToMatchPose = 1, _posesDrivenByAnimation = true });
+        var detector = Detector(
+            new()
+            {
+                _Poses = [HeadPose()],
+                _angleMarginOfError = 25,
+                _timeToMatchPose = 1,
+                _posesDrivenByAnimation = true,
+            }
+        );
         detector.StartDetection();
         Assert.Equal("matched 0/1", ReportsOfNext(seconds: 2));
         Assert.False(detector.IsMatched);
@@ -131,7 +158,19 @@ public sealed class BodyPoseTests : IDisposable
         Assert.Equal("matched 1/1, success", ReportsOfNext(seconds: 0.2f));
     }
 
-    BodyPose HeadPose() => new() { _bodyTargets = [new() { _targetTransform = _target, _trackedBodyParts = [BodyPartTarget.HEAD], _z = true }] };
+    BodyPose HeadPose() =>
+        new()
+        {
+            _bodyTargets =
+            [
+                new()
+                {
+                    _targetTransform = _target,
+                    _trackedBodyParts = [BodyPartTarget.HEAD],
+                    _z = true,
+                },
+            ],
+        };
 
     BodyPoseDetector Detector(BodyPoseDetector detector)
     {

@@ -2,7 +2,9 @@ using static Vorlix.VXInput;
 
 public sealed class HandSkinTests
 {
-    const string PLACE = "Gym_Skins", OPEN_VOICE = "HandSkin_Scream_Open_Loop", MUFFLED_VOICE = "HandSkin_Scream_Muffled_Loop";
+    const string PLACE = "Gym_Skins",
+        OPEN_VOICE = "HandSkin_Scream_Open_Loop",
+        MUFFLED_VOICE = "HandSkin_Scream_Muffled_Loop";
 
     static HandSkins Skins => HandSkins.All;
 
@@ -17,14 +19,25 @@ public sealed class HandSkinTests
     {
         using var visit = Visit.To<Workshop>();
         var roster = Skins.Roster;
-        Assert.Equal([new(Skins.Gloves), new(Skins.Waffle, 2), new(Skins.Scream, 22)], (HandSkinSettings[])[roster.GetSkinAtIndex(-1), roster.GetFirstUnlockableHandSkin(), roster.GetSkinAtIndex(8)]);
-        Assert.All(AllSkins, skin => Assert.Equal((skin, skin), (roster.GetSkinByName(skin.Name).SkinData, roster.GetSkinByCartridgeItemData(skin.CartridgeItemData!).SkinData)));
+        Assert.Equal(
+            [new(Skins.Gloves), new(Skins.Waffle, 2), new(Skins.Scream, 22)],
+            (HandSkinSettings[])[roster.GetSkinAtIndex(-1), roster.GetFirstUnlockableHandSkin(), roster.GetSkinAtIndex(8)]
+        );
+        Assert.All(AllSkins, skin =>
+            Assert.Equal(
+                (skin, skin),
+                (roster.GetSkinByName(skin.Name).SkinData, roster.GetSkinByCartridgeItemData(skin.CartridgeItemData!).SkinData)
+            )
+        );
         Assert.Same(Skins.Gloves, roster.GetSkinByName("").SkinData);
         Assert.Empty(visit.Errors);
 
         Assert.Same(Skins.Gloves, roster.GetSkinByName("Mittens").SkinData);
         Assert.Same(Skins.Gloves, roster.GetSkinByCartridgeItemData(new ItemData { Name = "Toast" }).SkinData);
-        Assert.Equal(["Could not find Hand Skin with name Mittens", "Could not find Hand Skin associated with ItemData \"Toast\""], visit.Errors);
+        Assert.Equal(
+            ["Could not find Hand Skin with name Mittens", "Could not find Hand Skin associated with ItemData \"Toast\""],
+            visit.Errors
+        );
     }
 
     [Fact]
@@ -38,7 +51,10 @@ public sealed class HandSkinTests
             visit.RightHand.Move(0, 0.2f, 0);
             visit.RightHand.Rest();
             Assert.Equal((skin.LeftRenderer.Mesh, skin.RightRenderer.Mesh), (Manager._LeftHand.Renderer.Mesh, RightMesh.Mesh));
-            Assert.Equal((skin == Skins.Mech, true), (RightMesh.Material.HasKeyword(Surface.FLOW), RightMesh.Material.HasKeyword(Surface.COAT)));
+            Assert.Equal(
+                (skin == Skins.Mech, true),
+                (RightMesh.Material.HasKeyword(Surface.FLOW), RightMesh.Material.HasKeyword(Surface.COAT))
+            );
 
             visit.PlayedSounds.Clear();
             visit.LeftHand.Grab();
@@ -74,7 +90,10 @@ public sealed class HandSkinTests
     public void A_mesh_with_its_bones_in_another_order_bends_like_the_gloves()
     {
         using var visit = Visit.To<Workshop>(PLACE);
-        Assert.NotEqual(Skins.Gloves.RightRenderer.Bones.Select(static bone => bone.Name), Skins.Wood.RightRenderer.Bones.Select(static bone => bone.Name));
+        Assert.NotEqual(
+            Skins.Gloves.RightRenderer.Bones.Select(static bone => bone.Name),
+            Skins.Wood.RightRenderer.Bones.Select(static bone => bone.Name)
+        );
         visit.RightHand.Grab();
         visit.Wait(0.5f);
         var fist = RightMesh.Bake().Vertices.ToArray();
@@ -83,7 +102,11 @@ public sealed class HandSkinTests
         {
             Wear(skin);
             // Every tenth vertex will do.
-            var farthest = RightMesh.Bake().Vertices.ToArray().Where((_, i) => i % 10 == 0).Max(vertex => fist.Min(other => Vector3.Distance(vertex.Position, other.Position)));
+            var farthest = RightMesh
+                .Bake()
+                .Vertices.ToArray()
+                .Where((_, i) => i % 10 == 0)
+                .Max(vertex => fist.Min(other => Vector3.Distance(vertex.Position, other.Position)));
             Assert.True(farthest < 0.04f, $"{skin.Name} lies {farthest} m off the glove's fist");
         }
     }
@@ -100,7 +123,10 @@ public sealed class HandSkinTests
             Assert.True(session.ProcessRequestedSave());
 
             OptionsLoader.OnGoToOptions.Run();
-            Assert.Equal((Skins.Gloves.RightRenderer.Mesh, "Frog", false), (RightMesh.Mesh, session.GetSavedHandSkin(), session.ProcessRequestedSave()));
+            Assert.Equal(
+                (Skins.Gloves.RightRenderer.Mesh, "Frog", false),
+                (RightMesh.Mesh, session.GetSavedHandSkin(), session.ProcessRequestedSave())
+            );
             OptionsLoader.OnReturnToGame.Run();
             Assert.Same(Skins.Frog.RightRenderer.Mesh, RightMesh.Mesh);
         }
@@ -156,7 +182,12 @@ public sealed class HandSkinTests
         FocusManager.OnSystemPause.Run(false);
         visit.Wait(0.3f);
         Assert.InRange(RightMesh.GetBlendShape(ScreamHandSkinBehavior.MOUTH_OPEN_BLEND), 0, 1);
-        Assert.InRange(RightMesh.GetBlendShape(ScreamHandSkinBehavior.MOUTH_MUFFLED_BLEND_01) + RightMesh.GetBlendShape(ScreamHandSkinBehavior.MOUTH_MUFFLED_BLEND_02), 60, 200);
+        Assert.InRange(
+            RightMesh.GetBlendShape(ScreamHandSkinBehavior.MOUTH_MUFFLED_BLEND_01)
+                + RightMesh.GetBlendShape(ScreamHandSkinBehavior.MOUTH_MUFFLED_BLEND_02),
+            60,
+            200
+        );
 
         visit.LeftHand.Grab();
         visit.LeftHand.Release();
@@ -210,7 +241,10 @@ public sealed class HandSkinTests
 
         visit.Wait(0.16f);
         var model = Manager.RightHand.Anim!.Transform;
-        Assert.Equal((toots, toots, isClap), (raised, visit.PlayedSounds.Count(static sound => sound == Skins.Butt._grabSound), Headset.Left.Rumble > 0));
+        Assert.Equal(
+            (toots, toots, isClap),
+            (raised, visit.PlayedSounds.Count(static sound => sound == Skins.Butt._grabSound), Headset.Left.Rumble > 0)
+        );
         Assert.InRange(Headset.Right.Rumble, 0.08f, 0.14f);
         Assert.True(model.LocalScale.Y < 0.95f);
 

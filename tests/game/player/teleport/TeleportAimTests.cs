@@ -7,11 +7,11 @@ public sealed class TeleportAimTests
 
     [Theory]
     [InlineData("Lobby_Counter", 29, 0, "Elevator")]
-    [InlineData("Lobby_Counter", -5, 7, "Elevator")]            // the view on arrival
+    [InlineData("Lobby_Counter", -5, 7, "Elevator")] // the view on arrival
     [InlineData("Lobby_Counter", -40, 0, null)]
-    [InlineData("Lobby_Counter", 29, 60, null)]                 // at the floor before one's feet, with the elevator ahead
-    [InlineData("Lobby_Elevator", -79, -30, "Lobby_Counter")]   // at the ceiling; the gramophone's point is 8 degrees farther left
-    [InlineData("Elevator", 0, 0, null)]                        // at the cabin's back wall
+    [InlineData("Lobby_Counter", 29, 60, null)] // at the floor before one's feet, with the elevator ahead
+    [InlineData("Lobby_Elevator", -79, -30, "Lobby_Counter")] // at the ceiling; the gramophone's point is 8 degrees farther left
+    [InlineData("Elevator", 0, 0, null)] // at the cabin's back wall
     [InlineData("Elevator", 270, 0, null)]
     public void A_tap_goes_to_the_point_that_was_marked_before(string from, float yaw, float pitch, string? expected)
     {
@@ -34,7 +34,9 @@ public sealed class TeleportAimTests
         var aim = visit.Find<TeleportAim>();
         var music = visit.Find<VXTeleportPoint>("Lobby_Music");
         // Half of its height is below the floor.
-        var obstacle = new SceneObject("Obstacle") { Transform = { Position = new Vector3(-1.3f, 0, -1.8f) } }.Add(new BoxCollider { Size = new Vector3(0.2f, 4, 2) });
+        var obstacle = new SceneObject("Obstacle") { Transform = { Position = new Vector3(-1.3f, 0, -1.8f) } }.Add(
+            new BoxCollider { Size = new Vector3(0.2f, 4, 2) }
+        );
         visit.Player.LookAt(music.Transform.Position + Vector3.UnitY);
         Assert.Equal(music, aim.Marked);
 
@@ -163,7 +165,10 @@ public sealed class TeleportAimTests
     [InlineData("DanceClub_Door", "DanceClub_Floor")]
     public void A_player_from_the_elevator_arrives_facing_the_sights_and_on_the_way_back_facing_the_elevator(string entry, string beyond)
     {
-        using var visit = entry.StartsWith("Museum", StringComparison.Ordinal) || entry.StartsWith("Dance", StringComparison.Ordinal) ? Visit.To<Annex>(entry) : HubVisit.At(entry);
+        using var visit =
+            entry.StartsWith("Museum", StringComparison.Ordinal) || entry.StartsWith("Dance", StringComparison.Ordinal)
+                ? Visit.To<Annex>(entry)
+                : HubVisit.At(entry);
         var player = new DeskPlayer(visit);
         var cabin = visit.Find<Elevator>().TeleportPoint;
         // The dance floor is behind a rope.
@@ -172,7 +177,11 @@ public sealed class TeleportAimTests
         {
             player.TeleportTo(place);
             var outlook = visit.Find<VXTeleportPoint>(place).Object.Get<Outlook>()!;
-            Assert.InRange(DegreesAside(outlook.Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0)))), 0, 1);
+            Assert.InRange(
+                DegreesAside(outlook.Transform.DirectionToWorld(Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0)))),
+                0,
+                1
+            );
         }
 
         player.TeleportTo(entry);
@@ -193,7 +202,8 @@ public sealed class TeleportAimTests
 
     static int ShownMarkers() => Scenes.FindAll<SpriteRenderer>().Count(static sprite => sprite.Object.Name == "Pin");
 
-    static float DegreesAside(Vector3 direction) => Vectors.Angle(direction with { Y = 0 }, Headset.HeadCamera!.Transform.Forward with { Y = 0 });
+    static float DegreesAside(Vector3 direction) =>
+        Vectors.Angle(direction with { Y = 0 }, Headset.HeadCamera!.Transform.Forward with { Y = 0 });
 
     static void Face(DeskPlayer player, float yaw, float pitch) =>
         player.LookAt(Headset.HeadCamera!.Transform.Position + Vector3.Transform(100 * Vector3.UnitZ, Rotations.Euler(pitch, yaw, 0)));

@@ -7,11 +7,12 @@ public sealed class AmbianceSourceTests : IDisposable
     readonly Visit _visit = Visit.To<Room>();
     readonly List<(float Time, Vector3 Offset, string Clip)> _events = [];
 
-    public AmbianceSourceTests() => _visit.Ticked = () =>
-    {
-        foreach (var voice in AudioRoom.VoicesOf("Swamp_Ambience_Event").Where(static voice => voice.SecondsPlayed is > 0 and < 0.02f))
-            _events.Add((Time.Now, voice.Position - VXAudioListener.instance!.Transform.Position, voice.Clip.Name));
-    };
+    public AmbianceSourceTests() =>
+        _visit.Ticked = () =>
+        {
+            foreach (var voice in AudioRoom.VoicesOf("Swamp_Ambience_Event").Where(static voice => voice.SecondsPlayed is > 0 and < 0.02f))
+                _events.Add((Time.Now, voice.Position - VXAudioListener.instance!.Transform.Position, voice.Clip.Name));
+        };
 
     public void Dispose() => _visit.Dispose();
 
@@ -65,10 +66,17 @@ public sealed class AmbianceSourceTests : IDisposable
             Place("Room", new VXTeleportPoint { _Data = room }, new DefaultSpawnPoint());
             Place("Yard", new VXTeleportPoint { _Data = yard });
             foreach (var side in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
-                Place("Wall", new BoxCollider { Centre = 5.5f * side + Vector3.UnitY, Size = Vector3.One + 10 * (Vector3.One - Vector3.Abs(side)) });
+                Place(
+                    "Wall",
+                    new BoxCollider { Centre = 5.5f * side + Vector3.UnitY, Size = Vector3.One + 10 * (Vector3.One - Vector3.Abs(side)) }
+                );
 
             Place("Ground", new BoxCollider { Centre = new Vector3(0, -0.5f, 0), Size = new Vector3(20, 1, 20) });
-            Place("Ambience", new TeleportAreaAudio { _points = [room] }, new AmbianceSource { _audioClipName = "Swamp_Ambience_Loop", _activePoints = [room] });
+            Place(
+                "Ambience",
+                new TeleportAreaAudio { _points = [room] },
+                new AmbianceSource { _audioClipName = "Swamp_Ambience_Loop", _activePoints = [room] }
+            );
         }
     }
 }

@@ -53,7 +53,10 @@ public sealed class AudioManagerTests
         var ringing = Sound.Play("Trophy_Won")!;
         ChangeScene(visit);
         visit.Wait(0.1f);
-        Assert.Equal(["Fire_Loop", "Trophy_Won", "Whoosh_Large"], Loaded.Intersect(["Water_Loop", "Fire_Loop", "Trophy_Won", "Whoosh_Large"]).Order());
+        Assert.Equal(
+            ["Fire_Loop", "Trophy_Won", "Whoosh_Large"],
+            Loaded.Intersect(["Water_Loop", "Fire_Loop", "Trophy_Won", "Whoosh_Large"]).Order()
+        );
 
         ringing.Stop();
         VXAudioManager.LoadSoundGroupsFromData(data);
@@ -98,7 +101,10 @@ public sealed class AudioManagerTests
     {
         using var visit = AudioRoom.Enter(seconds: 0.1f);
         Sound.AddPresets(new SoundPreset("*") { Folder = "gallery", Decibels = -1 });
-        Assert.Equal([-5, -1, -10], ((string[])["Bell_Desk", "Entry_Door", "Magic_Reveal"]).Select(static name => Sound.Group(name).Preset.Decibels));
+        Assert.Equal(
+            [-5, -1, -10],
+            ((string[])["Bell_Desk", "Entry_Door", "Magic_Reveal"]).Select(static name => Sound.Group(name).Preset.Decibels)
+        );
     }
 
     [Fact]
@@ -107,9 +113,13 @@ public sealed class AudioManagerTests
         using var visit = AudioRoom.Enter(seconds: 0.1f);
         string[] names =
         [
-            .. Enum.GetValues<Substance>().Except([Substance.None, Substance.Book, Substance.Carpet]).Select(GetSoundGroup)
+            .. Enum.GetValues<Substance>()
+                .Except([Substance.None, Substance.Book, Substance.Carpet])
+                .Select(GetSoundGroup)
                 .SelectMany(static row => (string[])[row!.grabSound, row.releaseSound, row.movementLoop, row.collisionSound]),
-            .. Enum.GetValues<FootstepSubstance>().Select(GetFootstepGroup).SelectMany(static row => (string[])[row!.Value.walkSound, row.Value.runSound]),
+            .. Enum.GetValues<FootstepSubstance>()
+                .Select(GetFootstepGroup)
+                .SelectMany(static row => (string[])[row!.Value.walkSound, row.Value.runSound]),
             .. Enum.GetValues<StingerEventTrigger.Stinger>().SkipLast(1).Select(static stinger => $"Stinger_{stinger}"),
             .. Enum.GetValues<VXInteractionSFXManager.ButtonPressSound>().Skip(1).Select(static button => $"Button_Press_{button}"),
         ];

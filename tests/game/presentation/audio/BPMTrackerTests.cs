@@ -1,8 +1,8 @@
 public sealed class BPMTrackerTests
 {
     const string SONG = "Music_Egypt_Dance";
-    const float BEAT = 60 / 128f;       // seconds
-    const float ATTACK = 0.006f;        // seconds from a beat until the song's stroke is heard
+    const float BEAT = 60 / 128f; // seconds
+    const float ATTACK = 0.006f; // seconds from a beat until the song's stroke is heard
 
     /// <summary>The counted beats are heard as the difference that a cowbell makes to the mix.</summary>
     [Fact]

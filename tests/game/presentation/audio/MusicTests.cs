@@ -5,7 +5,8 @@ using static Vorlix.VXMusicManager;
 public sealed class MusicTests : IDisposable
 {
     readonly Visit _visit = AudioRoom.Enter();
-    readonly VXMusicTrackData _lobby = new() { Name = "Music_Lobby", _volume = 0.8f }, _workshop = new() { Name = "Music_Workshop" };
+    readonly VXMusicTrackData _lobby = new() { Name = "Music_Lobby", _volume = 0.8f },
+        _workshop = new() { Name = "Music_Workshop" };
 
     public void Dispose() => _visit.Dispose();
 
@@ -35,7 +36,7 @@ public sealed class MusicTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.5f, true)]        // while it winds down
+    [InlineData(0.5f, true)] // while it winds down
     [InlineData(3, true)]
     [InlineData(0.5f, false)]
     [InlineData(3, false)]
@@ -93,7 +94,13 @@ public sealed class MusicTests : IDisposable
     [Fact]
     public void A_chain_plays_through_and_loops_its_last_track()
     {
-        SetPrimaryMusic(new VXMusicTrackData { Name = "Stinger_Small_01", _nextTrack = new() { Name = "Stinger_Small_02", _nextTrack = _workshop } });
+        SetPrimaryMusic(
+            new VXMusicTrackData
+            {
+                Name = "Stinger_Small_01",
+                _nextTrack = new() { Name = "Stinger_Small_02", _nextTrack = _workshop },
+            }
+        );
         // The stingers last 4 seconds together, and the music 16: it has begun again.
         _visit.Wait(22);
         Assert.Equal(["Stinger_Small_01", "Stinger_Small_02", "Music_Workshop"], _visit.PlayedSounds);
@@ -119,8 +126,8 @@ public sealed class MusicTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.7f)]      // while the first plays
-    [InlineData(1.6f)]      // while the music comes back
+    [InlineData(0.7f)] // while the first plays
+    [InlineData(1.6f)] // while the music comes back
     public void Stingers_duck_the_music_and_restore_the_level_from_before_the_first(float secondAfter)
     {
         SetPrimaryMusic(_lobby);
@@ -170,7 +177,14 @@ public sealed class MusicTests : IDisposable
     public void Beats_follow_the_playing_position_through_loops_pauses_and_seeks()
     {
         var heard = new List<string>();
-        var tracker = new BPMTracker { _BPM = 120, _onBeatEvent = new(), _offBeatEvent = new(), _secondBeatEvent = new(), _fourthBeatEvent = new() };
+        var tracker = new BPMTracker
+        {
+            _BPM = 120,
+            _onBeatEvent = new(),
+            _offBeatEvent = new(),
+            _secondBeatEvent = new(),
+            _fourthBeatEvent = new(),
+        };
         tracker._onBeatEvent.Subscribe(beat => heard.Add($"{beat}"));
         tracker._offBeatEvent.Subscribe(_ => heard.Add("and"));
         tracker._secondBeatEvent.Subscribe(() => heard.Add("even"));
@@ -199,7 +213,14 @@ public sealed class MusicTests : IDisposable
     [Fact]
     public void An_area_pauses_its_loops_after_a_departure_unless_the_player_is_back_in_time()
     {
-        Sound.AddPresets(new SoundPreset("Water_Loop") { Folder = "common", Loops = true, Bus = "Bath" });
+        Sound.AddPresets(
+            new SoundPreset("Water_Loop")
+            {
+                Folder = "common",
+                Loops = true,
+                Bus = "Bath",
+            }
+        );
         var area = new SceneObject("Area").Add(new TeleportAreaAudio { _points = [], _areaBus = "Bath" });
         var tap = Sound.Play("Water_Loop")!;
 
@@ -220,5 +241,6 @@ public sealed class MusicTests : IDisposable
         Assert.True(tap.IsPlaying);
     }
 
-    static StingerEventTrigger Stinger(StingerEventTrigger.Stinger stinger) => new SceneObject("Stinger").Add(new StingerEventTrigger { _stinger = stinger });
+    static StingerEventTrigger Stinger(StingerEventTrigger.Stinger stinger) =>
+        new SceneObject("Stinger").Add(new StingerEventTrigger { _stinger = stinger });
 }

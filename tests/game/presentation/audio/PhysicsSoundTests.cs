@@ -44,7 +44,15 @@ public sealed class PhysicsSoundTests : IDisposable
     [Fact]
     public void A_released_object_keeps_its_drag_loop_until_it_is_slow()
     {
-        var box = Box(new VXPhysicsSFX { grabSubstance = Substance.Metal, slideSubstance = Substance.Metal, playSlideSounds = true }, new Vector3(0.1f, 1.2f, 0.4f));
+        var box = Box(
+            new VXPhysicsSFX
+            {
+                grabSubstance = Substance.Metal,
+                slideSubstance = Substance.Metal,
+                playSlideSounds = true,
+            },
+            new Vector3(0.1f, 1.2f, 0.4f)
+        );
         var body = box.Object.Get<Body>()!;
         body.UsesGravity = false;
         _visit.RightHand.ReachFor(box.Object.Get<Collider>()!);

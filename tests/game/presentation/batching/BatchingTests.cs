@@ -25,8 +25,13 @@ public sealed class BatchingTests
 
         Assert.Equal(isEnabled ? ["floor", "disabled", "wing", "cots"] : [], pieces.Keys.Where(name => pieces[name].IsPartOfStaticBatch));
         Assert.Equal(["disabled", "cots"], pieces.Keys.Where(name => !pieces[name].IsActive));
-        Assert.All(pieces, piece => Assert.Equal((piece.Key, Vector3.One), (piece.Value.Transform.Parent!.Object.Name, piece.Value.Transform.Position)));
-        Assert.Equal(["Child batch objects count: 1", "Child batch objects count: 3"], room.LogLines.Where(line => line.StartsWith("Child", StringComparison.Ordinal)).Order());
+        Assert.All(pieces, piece =>
+            Assert.Equal((piece.Key, Vector3.One), (piece.Value.Transform.Parent!.Object.Name, piece.Value.Transform.Position))
+        );
+        Assert.Equal(
+            ["Child batch objects count: 1", "Child batch objects count: 3"],
+            room.LogLines.Where(line => line.StartsWith("Child", StringComparison.Ordinal)).Order()
+        );
         Assert.Empty(room.Errors);
 
         new SceneObject("Empty").Add(new RuntimeStaticBatchObject());
@@ -48,17 +53,40 @@ public sealed class BatchingTests
     public void A_combined_mesh_stands_where_its_sources_stood_with_their_faces_outwards()
     {
         using var run = new Run();
-        var owner = new SceneObject("Comb") { Transform = { Position = new Vector3(3, 0, 0), Rotation = Rotations.Euler(0, 90, 0), LocalScale = new Vector3(2) } };
+        var owner = new SceneObject("Comb")
+        {
+            Transform =
+            {
+                Position = new Vector3(3, 0, 0),
+                Rotation = Rotations.Euler(0, 90, 0),
+                LocalScale = new Vector3(2),
+            },
+        };
         var sources = new[] { 1f, -1, 3 }
-            .Select(scale => new SceneObject("Cell") { Transform = { Position = new Vector3(scale, 1, 0), LocalScale = new Vector3(scale, 1, 1) } }.Add(new MeshRenderer { Mesh = Mesh.Box(Vector3.One) })).ToList();
+            .Select(scale =>
+                new SceneObject("Cell") { Transform = { Position = new Vector3(scale, 1, 0), LocalScale = new Vector3(scale, 1, 1) } }.Add(
+                    new MeshRenderer { Mesh = Mesh.Box(Vector3.One) }
+                )
+            )
+            .ToList();
         owner.Add(new SimpleMeshCombineGroup { _objectsToCombine = sources });
 
         var combined = Assert.Single(Scenes.FindAll<MeshRenderer>(), renderer => renderer.Enabled);
         Assert.Equal("Combined_Comb", combined.Object.Name);
-        Assert.True(Vector3.Distance(new Vector3(-1.5f, 0.5f, -0.5f), combined.Bounds.Min) + Vector3.Distance(new Vector3(4.5f, 1.5f, 0.5f), combined.Bounds.Max) < 1e-4f);
+        Assert.True(
+            Vector3.Distance(new Vector3(-1.5f, 0.5f, -0.5f), combined.Bounds.Min)
+                + Vector3.Distance(new Vector3(4.5f, 1.5f, 0.5f), combined.Bounds.Max)
+                < 1e-4f
+        );
         var vertices = combined.Mesh!.Vertices.ToArray();
         Assert.All(combined.Mesh.Triangles.ToArray().Select(index => vertices[index]).Chunk(3), corners =>
-            Assert.True(Vector3.Dot(Vector3.Cross(corners[1].Position - corners[0].Position, corners[2].Position - corners[0].Position).Normalized(), corners[0].Normal) > 0.99f));
+            Assert.True(
+                Vector3.Dot(
+                    Vector3.Cross(corners[1].Position - corners[0].Position, corners[2].Position - corners[0].Position).Normalized(),
+                    corners[0].Normal
+                ) > 0.99f
+            )
+        );
     }
 
     [Fact]
@@ -67,7 +95,16 @@ public sealed class BatchingTests
         using var run = new Run();
         var shared = Mesh.Quad();
         var renderer = new SceneObject("Flame").Add(new MeshRenderer { Mesh = shared });
-        renderer.Object.Add(new MeshInstanceCreator { _FilterToCopy = renderer, _overrideMeshName = true, _meshNameOverride = "Own" }).InstancedMesh.WriteVertices(1);
+        renderer
+            .Object.Add(
+                new MeshInstanceCreator
+                {
+                    _FilterToCopy = renderer,
+                    _overrideMeshName = true,
+                    _meshNameOverride = "Own",
+                }
+            )
+            .InstancedMesh.WriteVertices(1);
         Assert.Equal(("Own", 1, 4), (renderer.Mesh!.Name, renderer.Mesh.Vertices.Length, shared.Vertices.Length));
     }
 }

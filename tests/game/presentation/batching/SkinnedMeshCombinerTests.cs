@@ -73,10 +73,24 @@ public sealed class SkinnedMeshCombinerTests : IDisposable
     VXLODSkinnedMeshObject Merge(SkinnedRenderer into, SkinnedRenderer? pieceWithMedium = null)
     {
         foreach (var piece in _pieces)
-            piece.Object.Add(new CombinableSkinnedMesh { _Renderer = piece, _baseMesh = piece == _pieces[0], _LODMeshes = new(piece.Mesh, piece == pieceWithMedium ? piece.Mesh : null) });
+            piece.Object.Add(
+                new CombinableSkinnedMesh
+                {
+                    _Renderer = piece,
+                    _baseMesh = piece == _pieces[0],
+                    _LODMeshes = new(piece.Mesh, piece == pieceWithMedium ? piece.Mesh : null),
+                }
+            );
 
         var lod = _model.Add(new VXLODSkinnedMeshObject());
-        _model.Add(new SkinnedMeshCombiner { _Renderer = into, _Skeleton = _model.Transform, _LODObject = lod });
+        _model.Add(
+            new SkinnedMeshCombiner
+            {
+                _Renderer = into,
+                _Skeleton = _model.Transform,
+                _LODObject = lod,
+            }
+        );
         return lod;
     }
 }

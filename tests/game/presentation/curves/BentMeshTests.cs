@@ -61,7 +61,14 @@ public sealed class BentMeshTests : IDisposable
     [Fact]
     public void A_stream_falls_at_one_speed_however_often_it_is_shown_and_its_splash_outlasts_it()
     {
-        var splash = new SceneObject("Splash").Add(new ParticleSystem { IsLooping = true, Rate = 50, Lifetime = 0.5f });
+        var splash = new SceneObject("Splash").Add(
+            new ParticleSystem
+            {
+                IsLooping = true,
+                Rate = 50,
+                Lifetime = 0.5f,
+            }
+        );
         var stream = BezierLiquidStream.Create(_owner, 0.01f, splash);
         foreach (var visible in (bool[])[true, false, true])
             stream.SetVisible(visible);
@@ -119,7 +126,15 @@ public sealed class BentMeshTests : IDisposable
         var spline = Spline.Through(_owner.Object, Vector3.Zero, Vector3.One, Vector3.UnitX);
         _owner.Object.Add(new RuntimeSplineTubeRenderer { _Spline = spline, _updateType = RuntimeSplineTubeRenderer.UpdateType.Update });
         var rope = new SceneObject("Rope");
-        rope.Add(new Rope { _Tube = rope.Add(new ComputeBezierTube { _Filter = rope.Add(new MeshRenderer()) }), _Start = _owner, _End = rope.Transform, _length = 4 });
+        rope.Add(
+            new Rope
+            {
+                _Tube = rope.Add(new ComputeBezierTube { _Filter = rope.Add(new MeshRenderer()) }),
+                _Start = _owner,
+                _End = rope.Transform,
+                _length = 4,
+            }
+        );
         var jelly = new SceneObject("Jelly").Add(new MeshRenderer { Mesh = Mesh.Tube() });
         var wobble = jelly.Object.Add(new JellyMesh { _Filter = jelly });
         BezierMeshFlame.Create(_owner, 0.1f, isLit: true);
@@ -127,12 +142,15 @@ public sealed class BentMeshTests : IDisposable
         stream.SetVisible(true);
         _visit.Wait(2);
 
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            _owner.Position += new Vector3(0.01f, 0, 0);
-            stream.SetBezierPoints(Vector3.Zero);
-            wobble.ApplyPressureAtTestPoint();
-            _visit.Wait(0.1f);
-        }));
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                _owner.Position += new Vector3(0.01f, 0, 0);
+                stream.SetBezierPoints(Vector3.Zero);
+                wobble.ApplyPressureAtTestPoint();
+                _visit.Wait(0.1f);
+            })
+        );
     }
 }

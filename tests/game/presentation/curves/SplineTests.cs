@@ -75,21 +75,26 @@ public sealed class SplineTests : IDisposable
     {
         var spline = Straight(0, 2);
         var renderer = spline.Object.Add(new MeshRenderer());
-        spline.Object.Add(new SplineTubeRenderer
-        {
-            _Spline = spline,
-            _Filter = renderer,
-            _sides = sides,
-            _segments = segments,
-            _radiusType = SplineTubeRenderer.RadiusType.Curve,
-            _radiusCurve = Curve.Linear((0, 1), (1, 0.5f)),
-        });
+        spline.Object.Add(
+            new SplineTubeRenderer
+            {
+                _Spline = spline,
+                _Filter = renderer,
+                _sides = sides,
+                _segments = segments,
+                _radiusType = SplineTubeRenderer.RadiusType.Curve,
+                _radiusCurve = Curve.Linear((0, 1), (1, 0.5f)),
+            }
+        );
         var (vertices, triangles) = (renderer.Mesh!.Vertices.ToArray(), renderer.Mesh.Triangles.ToArray());
 
         Assert.Equal((vertexCount, indexCount), (vertices.Length, triangles.Length));
         Assert.All(vertices.Chunk(sides + 1), static ring => Assert.Equal(1 - ring[0].Uv.Y / 2, ring[0].Position.Y, 0.001f));
         Assert.All(triangles.Chunk(3).Select(corners => corners.Select(index => vertices[index]).ToArray()), static face =>
-            Assert.True(Vector3.Dot(Vector3.Cross(face[1].Position - face[0].Position, face[2].Position - face[0].Position), face[0].Normal) > 0));
+            Assert.True(
+                Vector3.Dot(Vector3.Cross(face[1].Position - face[0].Position, face[2].Position - face[0].Position), face[0].Normal) > 0
+            )
+        );
     }
 
     [Theory]
@@ -99,7 +104,12 @@ public sealed class SplineTests : IDisposable
     [InlineData(1, 2)]
     public void A_spline_camera_looks_by_the_section_that_it_is_in(float alpha, int waypoint)
     {
-        var camera = new SplineCamera { _Camera = new(), _Spline = new(), _Waypoints = [new() { splineAlpha = 0.3f }, new() { splineAlpha = 0.6f }, new() { splineAlpha = 0.8f }] };
+        var camera = new SplineCamera
+        {
+            _Camera = new(),
+            _Spline = new(),
+            _Waypoints = [new() { splineAlpha = 0.3f }, new() { splineAlpha = 0.6f }, new() { splineAlpha = 0.8f }],
+        };
 
         Assert.Equal(waypoint, camera.GetCurrentWaypointIndex(alpha));
     }
@@ -108,7 +118,14 @@ public sealed class SplineTests : IDisposable
     public void A_spline_camera_without_waypoints_keeps_its_rotation_and_waits_where_its_run_starts()
     {
         var eye = new SceneObject("Eye") { Transform = { Euler = new Vector3(0, 90, 0) } };
-        var camera = eye.Add(new SplineCamera { _Camera = eye.Add(new Camera { Enabled = false }), _Spline = Straight(0, 4), _delay = 1 });
+        var camera = eye.Add(
+            new SplineCamera
+            {
+                _Camera = eye.Add(new Camera { Enabled = false }),
+                _Spline = Straight(0, 4),
+                _delay = 1,
+            }
+        );
 
         camera.PlayMovement(forward: false);
         Assert.Equal((4, true), (eye.Transform.Position.Z, camera._Camera.Enabled));

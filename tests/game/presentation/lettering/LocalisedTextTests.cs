@@ -1,7 +1,8 @@
 /// <summary>Words in the world, in the player's language.</summary>
 public sealed class LocalisedTextTests : IDisposable
 {
-    const float WIDTH = 0.5f, SIZE = 0.1f;
+    const float WIDTH = 0.5f,
+        SIZE = 0.1f;
 
     readonly Run _run = new();
 
@@ -36,7 +37,10 @@ public sealed class LocalisedTextTests : IDisposable
         SignLettering.Write(coop, "swamp/coop", "Swamp");
         _run.Tick();
 
-        Assert.Equal(["BATTERY HENS", "FREE RANGE", "HATCHES IN 30 YEARS", "MAINS"], coop.GetAllInChildren<Text>().Select(static text => text.Content).Order());
+        Assert.Equal(
+            ["BATTERY HENS", "FREE RANGE", "HATCHES IN 30 YEARS", "MAINS"],
+            coop.GetAllInChildren<Text>().Select(static text => text.Content).Order()
+        );
     }
 
     [Fact]

@@ -1,16 +1,20 @@
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-/// <summary>Two configurations, Day and Night, each with a lamp of its own. Night's profile is placed before the probe that it drives.</summary>
+/// <summary>
+/// Two configurations, Day and Night, each with a lamp of its own. Night's profile is placed before the probe that it drives.
+/// </summary>
 public sealed class LightingTests : IDisposable
 {
-    const int DAY = 0, NIGHT = 1;
+    const int DAY = 0,
+        NIGHT = 1;
 
     readonly Playroom _room = new(PlaceLighting);
 
     static MultiConfigLightingApplicator Applicator => Scenes.FindObject("Applicator")!.Get<MultiConfigLightingApplicator>()!;
 
-    static (bool Day, bool Night) Lamps => (Scenes.FindObject("Day")!.Get<Light>()!.Enabled, Scenes.FindObject("Night")!.Get<Light>()!.Enabled);
+    static (bool Day, bool Night) Lamps =>
+        (Scenes.FindObject("Day")!.Get<Light>()!.Enabled, Scenes.FindObject("Night")!.Get<Light>()!.Enabled);
 
     public void Dispose()
     {
@@ -59,7 +63,10 @@ public sealed class LightingTests : IDisposable
     {
         FadeToLinearFog();
         _room.Play(0.98f);
-        Assert.Equal((FogKind.Exponential, 115, 120), (SceneLighting.FogKind, MathF.Round(SceneLighting.FogStart), MathF.Round(SceneLighting.FogEnd)));
+        Assert.Equal(
+            (FogKind.Exponential, 115, 120),
+            (SceneLighting.FogKind, MathF.Round(SceneLighting.FogStart), MathF.Round(SceneLighting.FogEnd))
+        );
         Assert.InRange(SceneLighting.FogDensity, 0, 0.001f);
         _room.Play(1.1f);
         Assert.Equal((FogKind.Linear, 10, 40), (SceneLighting.FogKind, SceneLighting.FogStart, SceneLighting.FogEnd));
@@ -115,7 +122,14 @@ public sealed class LightingTests : IDisposable
     public void Each_beat_restarts_the_pulse_and_shows_the_next_colour()
     {
         var (beat, light) = (Channel("Beat"), new SceneObject("Disco").Add(new Light()));
-        light.Object.Add(new LightPulser { _colors = [Color.WHITE, Color.BLACK], _intensityEvent = beat, _colorEvent = beat });
+        light.Object.Add(
+            new LightPulser
+            {
+                _colors = [Color.WHITE, Color.BLACK],
+                _intensityEvent = beat,
+                _colorEvent = beat,
+            }
+        );
         foreach (var color in (Color[])[Color.WHITE, Color.BLACK, Color.WHITE])
         {
             beat.Invoke();
@@ -149,7 +163,12 @@ public sealed class LightingTests : IDisposable
         static void PlaceProfile(string name, float density, params ReflectionProbeDef[] probes)
         {
             var lamp = new SceneObject(name);
-            var config = new LightingConfig { _Data = Key(name), _MainLights = [new(lamp.Add(new Light()))], _ReflectionProbes = probes };
+            var config = new LightingConfig
+            {
+                _Data = Key(name),
+                _MainLights = [new(lamp.Add(new Light()))],
+                _ReflectionProbes = probes,
+            };
             lamp.Add(new LightingProfile { _LightingConfig = config.WithFog("#FFFFFF", density) });
         }
     }

@@ -13,7 +13,15 @@ public sealed class AnimatorCullingTests
         var dancer = Model.Load("cast/attendant").Place();
         dancer.Transform.Position = new Vector3(0, 0, isInSight ? -30 : 300);
         var (animator, floor) = (dancer.Add(new Animator(graph)), visit.Find<Floor>("Workshop"));
-        var controller = dancer.Add(new AnimatorCullingModeController { _Animator = animator, _FloorData = floor.Data, _cullingModeOnPlayerArrive = AnimatorCullingMode.AlwaysAnimate, _cullingModeOnPlayerDepart = mode });
+        var controller = dancer.Add(
+            new AnimatorCullingModeController
+            {
+                _Animator = animator,
+                _FloorData = floor.Data,
+                _cullingModeOnPlayerArrive = AnimatorCullingMode.AlwaysAnimate,
+                _cullingModeOnPlayerDepart = mode,
+            }
+        );
         visit.Wait(0.1f);
 
         floor.ElevatorDeparted();

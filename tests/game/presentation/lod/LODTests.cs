@@ -70,7 +70,8 @@ public sealed class LODTests : IDisposable
             lods.ForEach(lod => lod.ToggleLODLevel(LODLevel.Hidden));
             _room.Tick();
             // The index of the object that was measured in this tick, or a dash.
-            measured += string.Concat(lods.Index().Where(entry => entry.Item.Level != LODLevel.Hidden).Select(entry => entry.Index)).PadLeft(1, '-');
+            measured += string.Concat(lods.Index().Where(entry => entry.Item.Level != LODLevel.Hidden).Select(entry => entry.Index))
+                .PadLeft(1, '-');
         }
 
         Assert.Contains("012-012-", measured, StringComparison.Ordinal);
@@ -94,12 +95,24 @@ public sealed class LODTests : IDisposable
     public void Groups_and_lights_show_only_on_their_points_in_their_regions()
     {
         var lod = PlaceLOD();
-        var group = lod.Object.Add(new VXLODCullingGroup { _enabledRegions = [Region("A")], _enabledPoints = [Point("P1"), Point("P2"), Point("Q")], _targetLODControllers = [lod] });
+        var group = lod.Object.Add(
+            new VXLODCullingGroup
+            {
+                _enabledRegions = [Region("A")],
+                _enabledPoints = [Point("P1"), Point("P2"), Point("Q")],
+                _targetLODControllers = [lod],
+            }
+        );
         var light = lod.Object.Add(new Light());
-        var culling = lod.Object.Add(new VXLightTeleportCulling { _visibleRegions = group._enabledRegions, _visiblePoints = group._enabledPoints });
+        var culling = lod.Object.Add(
+            new VXLightTeleportCulling { _visibleRegions = group._enabledRegions, _visiblePoints = group._enabledPoints }
+        );
         _room.Tick(2);
         Assert.Equal(("high", true), (Shown(lod), light.Enabled));
-        Assert.Equal([("", false), ("high", true), ("high", true), ("", false), ("high", true), ("", false)], Walk(() => (Shown(lod), light.Enabled), "P3", "P1", "P2", "Q", "P1", "P3"));
+        Assert.Equal(
+            [("", false), ("high", true), ("high", true), ("", false), ("high", true), ("", false)],
+            Walk(() => (Shown(lod), light.Enabled), "P3", "P1", "P2", "Q", "P1", "P3")
+        );
 
         group.Enabled = false;
         Assert.Equal("high", Shown(lod));
@@ -130,7 +143,13 @@ public sealed class LODTests : IDisposable
     public void A_skinned_object_swaps_meshes_and_refuses_a_level_it_lacks()
     {
         var (skin, fine, coarse) = (new SceneObject("Mummy").Add(new SkinnedRenderer()), Mesh.Quad(), Mesh.Quad());
-        var lod = skin.Object.Add(new VXLODSkinnedMeshObject { _highDetail = { _renderers = [new(skin, fine)] }, _lowDetail = { _renderers = [new(skin, coarse)] } });
+        var lod = skin.Object.Add(
+            new VXLODSkinnedMeshObject
+            {
+                _highDetail = { _renderers = [new(skin, fine)] },
+                _lowDetail = { _renderers = [new(skin, coarse)] },
+            }
+        );
         lod.ToggleLODLevel(LODLevel.Low);
         lod.ToggleLODLevel(LODLevel.Medium);
         Assert.Equal((LODLevel.Low, coarse, true), (lod.Level, skin.Mesh, skin.Enabled));
@@ -147,13 +166,17 @@ public sealed class LODTests : IDisposable
     {
         var wing = new SceneObject("Wing");
         var parts = new[] { Material.Opaque, Material.Opaque, Material.Opaque, Material.Transparent, Material.Transparent }
-            .Select(material => new SceneObject("part", wing.Transform).Add(new MeshRenderer { Mesh = Mesh.Quad(), Material = material })).ToArray();
+            .Select(material => new SceneObject("part", wing.Transform).Add(new MeshRenderer { Mesh = Mesh.Quad(), Material = material }))
+            .ToArray();
         parts[1].Object.Tag = LODMeshCombineGroup.NO_COMBINE;
         var lod = wing.Add(Of(wing));
         wing.Add(new LODMeshCombineGroup { _combineHigh = true });
         _room.Tick();
 
-        Assert.Equal([("Combined_Wing", "Solid"), ("part", "Solid"), ("Combined_Wing", "Clear")], lod.HighDetail.Renderers.Select(renderer => (renderer.Object.Name, renderer.Material.Name)));
+        Assert.Equal(
+            [("Combined_Wing", "Solid"), ("part", "Solid"), ("Combined_Wing", "Clear")],
+            lod.HighDetail.Renderers.Select(renderer => (renderer.Object.Name, renderer.Material.Name))
+        );
         Assert.Equal("part Combined_Wing Combined_Wing", Shown(lod));
         lod.ToggleCullingStatus(LODCullingStatus.Culled);
         Assert.Equal("", Shown(lod));
@@ -164,7 +187,12 @@ public sealed class LODTests : IDisposable
     {
         SetQualityLevel(VXQualityLevel.Medium);
         var marked = new[] { (0, 1), (1, 3), (2, 2), (3, 5) }
-            .Select(range => new SceneObject("Motes").Add(new VXCullObject { lowestAllowed = (VXQualityLevel)range.Item1, highestAllowed = (VXQualityLevel)range.Item2 })).ToList();
+            .Select(range =>
+                new SceneObject("Motes").Add(
+                    new VXCullObject { lowestAllowed = (VXQualityLevel)range.Item1, highestAllowed = (VXQualityLevel)range.Item2 }
+                )
+            )
+            .ToList();
         new SceneObject("Culling").Add(new VXCullingManager());
         _room.Tick();
         Assert.Equal([true, false, false, true], marked.Select(motes => motes.IsDestroyed));
@@ -174,7 +202,9 @@ public sealed class LODTests : IDisposable
     {
         var region = new SceneObject(name).Add(new VXTeleportRegion { _Data = Region(name) });
         foreach (var (point, x) in points)
-            new SceneObject(point, region.Transform) { Transform = { Position = new Vector3(x, 0, 0) } }.Add(new VXTeleportPoint { _Data = Point(point) });
+            new SceneObject(point, region.Transform) { Transform = { Position = new Vector3(x, 0, 0) } }.Add(
+                new VXTeleportPoint { _Data = Point(point) }
+            );
     }
 
     static VXTeleportRegionData Region(string name) => Asset<VXTeleportRegionData>(name);
@@ -182,9 +212,18 @@ public sealed class LODTests : IDisposable
     static VXTeleportPointData Point(string name) => Asset<VXTeleportPointData>(name);
 
     static VXLODDistanceController ByDistance(bool isContinuous = false) =>
-        new() { _distanceOverrides = [new(LODLevel.Medium, 15), new(LODLevel.High, 5)], _lowestLevel = LODLevel.Low, _updateContinously = isContinuous };
+        new()
+        {
+            _distanceOverrides = [new(LODLevel.Medium, 15), new(LODLevel.High, 5)],
+            _lowestLevel = LODLevel.Low,
+            _updateContinously = isContinuous,
+        };
 
-    static string Shown(VXLODObject lod) => string.Join(' ', lod.Object.GetAllInChildren<Renderer>().Where(renderer => renderer.Enabled).Select(renderer => renderer.Object.Name));
+    static string Shown(VXLODObject lod) =>
+        string.Join(
+            ' ',
+            lod.Object.GetAllInChildren<Renderer>().Where(renderer => renderer.Enabled).Select(renderer => renderer.Object.Name)
+        );
 
     VXLODObject PlaceLOD(float x = 0, VXLODControllerBase? controller = null)
     {
@@ -205,9 +244,12 @@ public sealed class LODTests : IDisposable
         _room.Tick();
     }
 
-    List<T> Walk<T>(Func<T> observe, params string[] points) => [.. points.Select(point =>
-    {
-        GoTo(point);
-        return observe();
-    })];
+    List<T> Walk<T>(Func<T> observe, params string[] points) =>
+        [
+            .. points.Select(point =>
+            {
+                GoTo(point);
+                return observe();
+            }),
+        ];
 }

@@ -9,14 +9,26 @@ public sealed class RenderingTests : IDisposable
     public void Hiding_one_blob_shadow_leaves_the_other()
     {
         var (moved, faded) = (new Vector3EventData(), new FloatEventData());
-        var caster = new SceneObject("Caster") { Transform = { Position = Vector3.One } }.Add(new BlobShadowCaster { _Delegates = { OnMove = moved, OnVisibilityUpdated = faded } });
-        _renderer.Object.Add(new BlobShadowReceiver { _Renderers = [_renderer], _onShadowCasterOneMove = moved, _onShadowCasterOneVisibilityUpdated = faded });
+        var caster = new SceneObject("Caster") { Transform = { Position = Vector3.One } }.Add(
+            new BlobShadowCaster { _Delegates = { OnMove = moved, OnVisibilityUpdated = faded } }
+        );
+        _renderer.Object.Add(
+            new BlobShadowReceiver
+            {
+                _Renderers = [_renderer],
+                _onShadowCasterOneMove = moved,
+                _onShadowCasterOneVisibilityUpdated = faded,
+            }
+        );
         _visit.Wait(0.1f);
 
         caster.SetShadowVisibility(0);
 
         Assert.True(_renderer.Material.HasKeyword(Surface.BLOB));
-        Assert.Equal((new Vector4(1, 1, 1, 0), Vector4.UnitY), (_renderer.GetValue(BlobShadowReceiver.CASTER_POS_01), _renderer.GetValue(ShaderProps.VISIBILITY)));
+        Assert.Equal(
+            (new Vector4(1, 1, 1, 0), Vector4.UnitY),
+            (_renderer.GetValue(BlobShadowReceiver.CASTER_POS_01), _renderer.GetValue(ShaderProps.VISIBILITY))
+        );
     }
 
     /// <summary>It tells the player what is below the thing, so it must not stray, however flat the thing is.</summary>
@@ -68,14 +80,23 @@ public sealed class RenderingTests : IDisposable
     [Fact]
     public void Instanced_values_of_several_components_add_up()
     {
-        var grey = _renderer.Object.Add(new GPUInstancedColor
-        {
-            _Renderers = [null, _renderer],
-            _instancedProperties = ["_Color"],
-            _values = [new(0.5f, 0.5f, 0.5f, 0.5f)],
-            _applyGammaCorrection = true,
-        });
-        _renderer.Object.Add(new GPUInstancedVector { _Renderers = [_renderer], _instancedProperties = ["_Velocity"], _values = [Vector4.One] });
+        var grey = _renderer.Object.Add(
+            new GPUInstancedColor
+            {
+                _Renderers = [null, _renderer],
+                _instancedProperties = ["_Color"],
+                _values = [new(0.5f, 0.5f, 0.5f, 0.5f)],
+                _applyGammaCorrection = true,
+            }
+        );
+        _renderer.Object.Add(
+            new GPUInstancedVector
+            {
+                _Renderers = [_renderer],
+                _instancedProperties = ["_Velocity"],
+                _values = [Vector4.One],
+            }
+        );
 
         Assert.Equal(0.735f, _renderer.Color.R, 0.001f);
         Assert.Equal((0.5f, Vector4.One), (_renderer.Color.A, _renderer.GetValue(ShaderProps.VELOCITY)));
@@ -90,7 +111,17 @@ public sealed class RenderingTests : IDisposable
     public void Palettes_and_material_sets_take_the_nearest_entry(int count, int index, int? expected)
     {
         var colors = new[] { Color.BLACK, Color.CLEAR }[..count];
-        var sets = colors.Select(color => new MaterialSwapper.MaterialSet { _materialMaps = [new() { _material = new(Shader.LIT) { Color = color }, _renderers = [_renderer] }] });
+        var sets = colors.Select(color => new MaterialSwapper.MaterialSet
+        {
+            _materialMaps =
+            [
+                new()
+                {
+                    _material = new(Shader.LIT) { Color = color },
+                    _renderers = [_renderer],
+                },
+            ],
+        });
 
         new MaterialSwapper { _materialSets = [.. sets] }.SwapToMaterialSet(index);
 
@@ -103,12 +134,14 @@ public sealed class RenderingTests : IDisposable
     {
         _renderer.Object.Add(new SmearEffect { _Renderer = _renderer, _frameLag = 2 });
 
-        var trail = Enumerable.Range(1, 6).Select(x =>
-        {
-            _renderer.Transform.Position = new Vector3(x, 0, 0);
-            _visit.Wait(Time.Step);
-            return _renderer.GetValue(SmearEffect.PREV_POSITION).X;
-        });
+        var trail = Enumerable
+            .Range(1, 6)
+            .Select(x =>
+            {
+                _renderer.Transform.Position = new Vector3(x, 0, 0);
+                _visit.Wait(Time.Step);
+                return _renderer.GetValue(SmearEffect.PREV_POSITION).X;
+            });
 
         Assert.Equal([0, 0, 0, 1, 2, 3], trail.ToArray());
     }
@@ -119,7 +152,14 @@ public sealed class RenderingTests : IDisposable
     public void A_screen_effect_is_hidden_for_a_system_pause_and_comes_back_as_it_was(bool isOn)
     {
         var toggle = new BoolEventData();
-        new SceneObject("Effect").Add(new FakePostEffectBase { _ToggleObjects = [_renderer.Object], _startEnabled = !isOn, _Listeners = { OnToggleEffect = toggle } });
+        new SceneObject("Effect").Add(
+            new FakePostEffectBase
+            {
+                _ToggleObjects = [_renderer.Object],
+                _startEnabled = !isOn,
+                _Listeners = { OnToggleEffect = toggle },
+            }
+        );
         toggle.Invoke(isOn);
 
         FocusManager.OnSystemPause.Run(true);
@@ -143,14 +183,32 @@ public sealed class RenderingTests : IDisposable
     [Fact]
     public void Water_splashes_once_per_plunge_and_louder_while_it_is_agitated()
     {
-        const string SMALL = "Pop", LARGE = "Water_Splash";
+        const string SMALL = "Pop",
+            LARGE = "Water_Splash";
         _renderer.Object.Add(new BoxCollider { IsTrigger = true, Size = new Vector3(9, 0.2f, 9) });
-        var water = _renderer.Object.Add(new InteractiveLiquidSurface { _Renderer = _renderer, _smallSplashSound = SMALL, _largeSplashSound = LARGE });
+        var water = _renderer.Object.Add(
+            new InteractiveLiquidSurface
+            {
+                _Renderer = _renderer,
+                _smallSplashSound = SMALL,
+                _largeSplashSound = LARGE,
+            }
+        );
         var hits = new List<string>();
         water.OnItemHitSurface.AddCallback(item => hits.Add(item.Object.Name));
         _visit.Wait(0.5f);
 
-        foreach (var (name, secondsToNext) in new[] { ("first", 0.2f), ("too soon", 0.4f), ("second", 5), ("no item", 0.2f), ("blocked", 0.4f), ("third", 0.2f) })
+        foreach (
+            var (name, secondsToNext) in new[]
+            {
+                ("first", 0.2f),
+                ("too soon", 0.4f),
+                ("second", 5),
+                ("no item", 0.2f),
+                ("blocked", 0.4f),
+                ("third", 0.2f),
+            }
+        )
         {
             var thing = new SceneObject(name) { Transform = { Position = new Vector3(hits.Count, 50, 0) } };
             thing.Add(new Body());

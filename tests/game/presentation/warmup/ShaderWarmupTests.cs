@@ -33,7 +33,15 @@ public sealed class ShaderWarmupTests
     {
         using var room = new Playroom();
         var (unlit, lit) = (Shader.Find(Shader.UNLIT), Shader.Find(Shader.LIT));
-        var warmer = new SceneObject("Warmer").Add(new ShaderWarmer { _sourceMaterials = [Material.Opaque], _shaders = [unlit], _elevatorShaders = [lit], _elevatorKeywords = [new(), new("CABIN")] });
+        var warmer = new SceneObject("Warmer").Add(
+            new ShaderWarmer
+            {
+                _sourceMaterials = [Material.Opaque],
+                _shaders = [unlit],
+                _elevatorShaders = [lit],
+                _elevatorKeywords = [new(), new("CABIN")],
+            }
+        );
         var keys = new DesktopInput();
         Headset.Source = new MouseAndKeyboard(keys);
         room.Tick();
@@ -57,7 +65,9 @@ public sealed class ShaderWarmupTests
         var compiled = Run.Get<RenderSystem>().CompiledVariants;
 
         foreach (var material in TrophyEffectTemplate.Materials.Append(Run.Get<HighlightMaterials>().Highlight))
-            new SceneObject("Box", Headset.HeadCamera!.Transform) { Transform = { LocalPosition = Vector3.UnitZ } }.Add(new MeshRenderer { Mesh = Mesh.Box(Vector3.One), Material = material });
+            new SceneObject("Box", Headset.HeadCamera!.Transform) { Transform = { LocalPosition = Vector3.UnitZ } }.Add(
+                new MeshRenderer { Mesh = Mesh.Box(Vector3.One), Material = material }
+            );
 
         window.Draw();
         Assert.Equal(compiled, Run.Get<RenderSystem>().CompiledVariants);
@@ -68,9 +78,16 @@ public sealed class ShaderWarmupTests
     {
         using var visit = Visit.To<Menu>();
         var warmer = StartLevel();
-        var warmed = warmer._shaderCollections.SelectMany(collection => collection.Variants).SelectMany(variant => variant.group).SelectMany(group => group.materials).ToHashSet();
+        var warmed = warmer
+            ._shaderCollections.SelectMany(collection => collection.Variants)
+            .SelectMany(variant => variant.group)
+            .SelectMany(group => group.materials)
+            .ToHashSet();
         Assert.True(warmer.ShadersLoaded);
-        Assert.All(Model.Load("workshop/detail").Place().GetAllInChildren<Renderer>().SelectMany(renderer => renderer.Materials), material => Assert.Contains(material, warmed));
+        Assert.All(
+            Model.Load("workshop/detail").Place().GetAllInChildren<Renderer>().SelectMany(renderer => renderer.Materials),
+            material => Assert.Contains(material, warmed)
+        );
 
         LevelManager.instance!.LoadLevel(Levels.Menu);
         visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 10);
