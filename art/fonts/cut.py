@@ -3,31 +3,43 @@ import json, pathlib, sys
 from fontTools import subset
 
 ROOT = pathlib.Path(__file__).resolve().parents[2]
-MAIN = ROOT / 'assets/fonts/LeagueSpartan-Bold.otf'
-RESULT = ROOT / 'assets/fonts/NotoSansCJK-Bold.otf'
+MAIN = ROOT / "assets/fonts/LeagueSpartan-Bold.otf"
+RESULT = ROOT / "assets/fonts/NotoSansCJK-Bold.otf"
 
 # Not in any text: the top floor's label.
-IN_CODE = '★'
+IN_CODE = "★"
 
 # The Japanese face of the collection, which has the Korean letters too.
 FACE = 0
 
 
 def letters_in_texts():
-    tables = (ROOT / 'assets/texts').rglob('*.json')
-    return {ord(letter) for table in tables for text in json.loads(table.read_text('utf-8')).values() if isinstance(text, str) for letter in text}
+    tables = (ROOT / "assets/texts").rglob("*.json")
+    return {
+        ord(letter)
+        for table in tables
+        for text in json.loads(table.read_text("utf-8")).values()
+        if isinstance(text, str)
+        for letter in text
+    }
 
 
-source = sys.argv[1] if len(sys.argv) > 1 else '/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc'
-options = subset.Options(font_number=FACE, layout_features=['ccmp', 'locl'], hinting=False, desubroutinize=True, name_IDs=[0, 1, 2, 4, 6, 13, 14])
+source = sys.argv[1] if len(sys.argv) > 1 else "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"
+options = subset.Options(
+    font_number=FACE, layout_features=["ccmp", "locl"], hinting=False, desubroutinize=True, name_IDs=[0, 1, 2, 4, 6, 13, 14]
+)
 typeface = subset.load_font(source, options)
 cutter = subset.Subsetter(options)
 # ASCII as well, so that this typeface can stand in for a missing one.
-wanted = set(range(0x20, 0x7F)) | {ord(letter) for letter in IN_CODE} | (letters_in_texts() - subset.load_font(MAIN, subset.Options()).getBestCmap().keys())
+wanted = (
+    set(range(0x20, 0x7F))
+    | {ord(letter) for letter in IN_CODE}
+    | (letters_in_texts() - subset.load_font(MAIN, subset.Options()).getBestCmap().keys())
+)
 cutter.populate(unicodes=wanted)
 cutter.subset(typeface)
 subset.save_font(typeface, RESULT, options)
-print(f'{RESULT.relative_to(ROOT)}: {len(typeface.getBestCmap())} letters, {RESULT.stat().st_size // 1024} KB')
+print(f"{RESULT.relative_to(ROOT)}: {len(typeface.getBestCmap())} letters, {RESULT.stat().st_size // 1024} KB")
 
 missing = [chr(letter) for letter in sorted(wanted - typeface.getBestCmap().keys()) if chr(letter).isprintable()]
 if missing:

@@ -3,34 +3,52 @@
 Each deck is built upright, with its floor at z = 0, and then turned to its place: on_deck() does that for what is fixed, and the
 empties deck_0 to deck_3 are the parents of what moves.
 """
-import random, sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import random, sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
 random.seed(11)
 SINK, TUB, WINDOW, TOILET = range(4)
-APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4                   # of a deck: its distance from the axis, half its width, and how far the room reaches
+APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4  # of a deck: its distance from the axis, half its width, and how far the room reaches
 RADIUS = math.hypot(APOTHEM, HALF)
-END_RADIUS, END_DEPTH = 1.12, .6                        # of the round end that the tiles narrow to
-BORDERS = ('#3F8F99', '#4E9FA8'), ('#CB6D5B', '#D9806C'), ('#CF9233', '#DDA443'), ('#5C9869', '#6FA97A')      # along the edges of each deck
-TILES = (('#9ACFD2', '#ABD8D9', '#8CC6CB'), ('#EBBBAB', '#EFC7BA', '#E6AE9B'), ('#E9C98A', '#EDD39B', '#E4BD75'), ('#AAD0A0', '#B8D9AF', '#9CC692'))      # two calm tones and a rare stronger one
-FLOORS = ('#5FAAB4', '#67B0B9'), ('#DE917E', '#E29985'), ('#E4B45E', '#E8BA68'), ('#7DB58A', '#85BB91')                     # deeper than the walls, for white things to stand out from
-PORCELAIN, BRASSY = mat('#FBF8F0', gloss=.8, rim=.2), mat(BRASS, gloss=.9, metal=1)
-KNOB, SOCKET, CORAL, TEAL, ROSE = mat(TOUCH, gloss=.85, rim=.55), mat(INK, gloss=.45), mat('#E4695A', gloss=.5), mat('#2F8F93', gloss=.6, rim=.2), mat('#E9BBAA', gloss=.3)
-PINK, WOOD = mat('#FF4FA0', gloss=.6), mat('#C99A6B', gloss=.25)
-FACING = (90, 0, 0)                                     # turns a part's +Z towards -Y
+END_RADIUS, END_DEPTH = 1.12, 0.6  # of the round end that the tiles narrow to
+BORDERS = ("#3F8F99", "#4E9FA8"), ("#CB6D5B", "#D9806C"), ("#CF9233", "#DDA443"), ("#5C9869", "#6FA97A")  # along the edges of each deck
+TILES = (
+    ("#9ACFD2", "#ABD8D9", "#8CC6CB"),
+    ("#EBBBAB", "#EFC7BA", "#E6AE9B"),
+    ("#E9C98A", "#EDD39B", "#E4BD75"),
+    ("#AAD0A0", "#B8D9AF", "#9CC692"),
+)  # two calm tones and a rare stronger one
+FLOORS = (
+    ("#5FAAB4", "#67B0B9"),
+    ("#DE917E", "#E29985"),
+    ("#E4B45E", "#E8BA68"),
+    ("#7DB58A", "#85BB91"),
+)  # deeper than the walls, for white things to stand out from
+PORCELAIN, BRASSY = mat("#FBF8F0", gloss=0.8, rim=0.2), mat(BRASS, gloss=0.9, metal=1)
+KNOB, SOCKET, CORAL, TEAL, ROSE = (
+    mat(TOUCH, gloss=0.85, rim=0.55),
+    mat(INK, gloss=0.45),
+    mat("#E4695A", gloss=0.5),
+    mat("#2F8F93", gloss=0.6, rim=0.2),
+    mat("#E9BBAA", gloss=0.3),
+)
+PINK, WOOD = mat("#FF4FA0", gloss=0.6), mat("#C99A6B", gloss=0.25)
+FACING = (90, 0, 0)  # turns a part's +Z towards -Y
 
 
 def turn(deck, at=(0, 0, 0)):
     """Where a point of an upright deck lies in the drum."""
-    return Matrix.Rotation(math.radians(-90 * deck), 4, 'Y') @ Vector((at[0], at[1], at[2] - APOTHEM))
+    return Matrix.Rotation(math.radians(-90 * deck), 4, "Y") @ Vector((at[0], at[1], at[2] - APOTHEM))
 
 
 def on_deck(deck, parts):
     return group(group(parts, (0, 0, -APOTHEM)), rot=(0, -90 * deck, 0))
 
 
-def solid(deck, kind, shape, at=(0, 0, 0), rot=(0, 0, 0), surface='Stone'):
+def solid(deck, kind, shape, at=(0, 0, 0), rot=(0, 0, 0), surface="Stone"):
     on_deck(deck, [collider(kind, shape, at, rot, surface=surface)])
 
 
@@ -39,30 +57,34 @@ def rim(inset=0.0, n=6):
     line = []
     for deck in range(4):
         corner = math.atan2(APOTHEM, HALF)
-        points = [(-HALF, -APOTHEM)] + [(RADIUS * math.cos(a), RADIUS * math.sin(a)) for a in np.linspace(-corner, corner - math.pi / 2, n + 1)]
-        line += [(q.x, q.z) for q in (Matrix.Rotation(math.radians(-90 * deck), 4, 'Y') @ Vector((x, 0, z)) for x, z in points)][:-1]
+        points = [(-HALF, -APOTHEM)] + [
+            (RADIUS * math.cos(a), RADIUS * math.sin(a)) for a in np.linspace(-corner, corner - math.pi / 2, n + 1)
+        ]
+        line += [(q.x, q.z) for q in (Matrix.Rotation(math.radians(-90 * deck), 4, "Y") @ Vector((x, 0, z)) for x, z in points)][:-1]
     return [(x * (1 - inset / APOTHEM), z * (1 - inset / APOTHEM)) for x, z in line]
 
 
 # ---- the ring of tiles
 
-EDGE = []                                               # its corners, (x, z), from the sink's deck on
+EDGE = []  # its corners, (x, z), from the sink's deck on
+
 
 def tinted(colour, towards, share):
     """A colour on its way to another one."""
-    a, b = ([int(c[i:i + 2], 16) for i in (1, 3, 5)] for c in (colour, towards))
-    return '#' + ''.join(f'{round(u + (v - u) * share):02X}' for u, v in zip(a, b))
+    a, b = ([int(c[i : i + 2], 16) for i in (1, 3, 5)] for c in (colour, towards))
+    return "#" + "".join(f"{round(u + (v - u) * share):02X}" for u, v in zip(a, b))
 
 
-def gleams(corners, at, size, colour, made, strength=.26):
-    """What a glazed tile mirrors: the share of it that lies in one of the slanting bands of light, which break at each joint. `at` is its place on the unrolled wall."""
-    (x, y), shift = at, random.uniform(-.035, .035)
+def gleams(corners, at, size, colour, made, strength=0.26):
+    """What a glazed tile mirrors: the share of it that lies in one of the slanting bands of light, which break at each joint. `at` is its
+    place on the unrolled wall."""
+    (x, y), shift = at, random.uniform(-0.035, 0.035)
     a, b, d = corners[0], corners[1] - corners[0], corners[3] - corners[0]
-    for low, high in ((.6, .9), (.98, 1.05)):
-        along = (x + .55 * y + shift) % 2.2
+    for low, high in ((0.6, 0.9), (0.98, 1.05)):
+        along = (x + 0.55 * y + shift) % 2.2
         piece = [(0, 0), (1, 0), (1, 1), (0, 1)]
         for sign, limit in ((1, low), (-1, high)):
-            side = [sign * (along + size[0] * u + .55 * size[1] * v - limit) for u, v in piece]
+            side = [sign * (along + size[0] * u + 0.55 * size[1] * v - limit) for u, v in piece]
             cut = []
             for i, (p, f) in enumerate(zip(piece, side)):
                 q, g = piece[i - 1], side[i - 1]
@@ -74,17 +96,18 @@ def gleams(corners, at, size, colour, made, strength=.26):
             if len(piece) < 3:
                 break
         if len(piece) >= 3:
-            V, F = made.setdefault(tinted(colour, '#FFFFFF', strength), ([], []))
+            V, F = made.setdefault(tinted(colour, "#FFFFFF", strength), ([], []))
             F.append(tuple(range(len(V), len(V) + len(piece))))
             V += [a + b * u + d * v for u, v in piece]
 
 
 def tiles():
-    """Raised tiles with sunken joints, in the colours of the deck that they are nearest to. A border shows where the flat floor bends up."""
+    """Raised tiles with sunken joints, in the colours of the deck that they are nearest to. A border shows where the flat floor bends
+    up."""
     # Steep enough to be an edge: the lamp would shade a rounded tile like a pillow.
-    joint, bevel, rows = .012, .009, 15
+    joint, bevel, rows = 0.012, 0.009, 15
     arc = math.pi / 2 - 2 * math.atan2(HALF, APOTHEM)
-    edge = [(-HALF + .3 * i, -APOTHEM) for i in range(9)]
+    edge = [(-HALF + 0.3 * i, -APOTHEM) for i in range(9)]
     turned = [(RADIUS * math.sin(a), -RADIUS * math.cos(a)) for a in math.atan2(HALF, APOTHEM) + np.linspace(0, arc, 5)]
     quarter = [(-x, z) for x, z in turned[2:0:-1]] + edge + turned[1:3]
     made, shine = {}, {}
@@ -93,10 +116,10 @@ def tiles():
         for i, (x0, z0) in enumerate(quarter[:-1]):
             for row in range(rows):
                 y0, y1, (x1, z1) = LENGTH * row / rows, LENGTH * (row + 1) / rows, quarter[i + 1]
-                if deck == WINDOW and max(abs(x0), abs(x1)) < .61 and z0 == z1 == -APOTHEM and 8 <= row < 12:
+                if deck == WINDOW and max(abs(x0), abs(x1)) < 0.61 and z0 == z1 == -APOTHEM and 8 <= row < 12:
                     continue
                 pick = random.random()
-                colour = TILES[deck][1 if (i + row) % 2 else (2 if pick < .1 else 0)]
+                colour = TILES[deck][1 if (i + row) % 2 else (2 if pick < 0.1 else 0)]
                 round_window = deck == WINDOW and 7 <= row <= 12 and 3 <= i <= 8
                 if i in (2, 9) or round_window:
                     colour = BORDERS[deck][(i + row) % 2]
@@ -116,45 +139,59 @@ def tiles():
                 V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in low + top]
                 F += [(n + 4, n + 5, n + 6, n + 7)] + [(n + k, n + (k + 1) % 4, n + 4 + (k + 1) % 4, n + 4 + k) for k in range(4)]
                 if colour not in BORDERS[deck]:
-                    gleams([q + (turn(deck, up) - turn(deck)) * .0015 for q in V[n + 4:]], (.3 * (i + 12 * deck), y0), (math.hypot(x1 - x0, z1 - z0), y1 - y0), colour, shine, .14 if colour in FLOORS[deck] else .26)
+                    gleams(
+                        [q + (turn(deck, up) - turn(deck)) * 0.0015 for q in V[n + 4 :]],
+                        (0.3 * (i + 12 * deck), y0),
+                        (math.hypot(x1 - x0, z1 - z0), y1 - y0),
+                        colour,
+                        shine,
+                        0.14 if colour in FLOORS[deck] else 0.26,
+                    )
     # Where two slopes meet, the sunken joints gape.
     seams = []
     for x, z in EDGE:
-        if min(abs(x), abs(z)) < HALF - .01:
+        if min(abs(x), abs(z)) < HALF - 0.01:
             continue
         way = Vector((x, 0, z)).normalized()
-        side = Vector((-way.z, 0, way.x)) * .03
-        p = Vector((x, 0, z)) + way * .013
+        side = Vector((-way.z, 0, way.x)) * 0.03
+        p = Vector((x, 0, z)) + way * 0.013
         strip = [p - side, p + side, p + side + Vector((0, LENGTH, 0)), p - side + Vector((0, LENGTH, 0))]
-        seams += as_trim(*(mesh('seam', strip, [f], mat('#A9CFCF')) for f in ((3, 2, 1, 0), (0, 1, 2, 3))))
-    shine = as_trim(*(mesh('shine', V, F, mat(colour, gloss=.9, rim=.1)) for colour, (V, F) in shine.items()))
-    return [mesh('tiles', V, F, mat(colour, gloss=.6, metal=.03, rim=.1)) for colour, (V, F) in made.items()] + seams + list(shine)
+        seams += as_trim(*(mesh("seam", strip, [f], mat("#A9CFCF")) for f in ((3, 2, 1, 0), (0, 1, 2, 3))))
+    shine = as_trim(*(mesh("shine", V, F, mat(colour, gloss=0.9, rim=0.1)) for colour, (V, F) in shine.items()))
+    return [mesh("tiles", V, F, mat(colour, gloss=0.6, metal=0.03, rim=0.1)) for colour, (V, F) in made.items()] + seams + list(shine)
 
 
 def shell():
     """What keeps loose things in: a slab behind each deck and each corner, and the far wall."""
     for deck in range(4):
         if deck == WINDOW:
-            for x, w in ((-.95, .9), (.95, .9)):
-                solid(deck, 'box', (w, LENGTH, .3), (x, LENGTH / 2, -.15))
+            for x, w in ((-0.95, 0.9), (0.95, 0.9)):
+                solid(deck, "box", (w, LENGTH, 0.3), (x, LENGTH / 2, -0.15))
             for y0, y1 in ((0, 2.4), (3.4, LENGTH)):
-                solid(deck, 'box', (1, y1 - y0, .3), (0, (y0 + y1) / 2, -.15))
+                solid(deck, "box", (1, y1 - y0, 0.3), (0, (y0 + y1) / 2, -0.15))
         else:
-            solid(deck, 'box', (2.8, LENGTH, .3), (0, LENGTH / 2, -.15))
+            solid(deck, "box", (2.8, LENGTH, 0.3), (0, LENGTH / 2, -0.15))
         # The corner between this deck and the next, as two slopes.
         for a in (37, 53):
-            r = RADIUS + .13
-            solid(deck, 'box', (.9, LENGTH, .3), (r * math.sin(math.radians(a)), LENGTH / 2, APOTHEM - r * math.cos(math.radians(a))), (0, -a, 0))
-    collider('box', (2.6, .3, 2.6), (0, LENGTH + END_DEPTH + .12, 0), surface='Stone')
+            r = RADIUS + 0.13
+            solid(
+                deck,
+                "box",
+                (0.9, LENGTH, 0.3),
+                (r * math.sin(math.radians(a)), LENGTH / 2, APOTHEM - r * math.cos(math.radians(a))),
+                (0, -a, 0),
+            )
+    collider("box", (2.6, 0.3, 2.6), (0, LENGTH + END_DEPTH + 0.12, 0), surface="Stone")
     slope = math.degrees(math.atan2(END_DEPTH, RADIUS - END_RADIUS))
     for i in range(8):
         a = 45 * i
-        q = Matrix.Rotation(math.radians(a), 4, 'Y') @ Vector((0, LENGTH + END_DEPTH / 2 + .12, -(RADIUS + END_RADIUS) / 2 - .08))
-        o = collider('box', (2.1, .3, 1.9), surface='Stone')
-        o.matrix_world = Matrix.Translation(q) @ Matrix.Rotation(math.radians(a), 4, 'Y') @ Matrix.Rotation(math.radians(-slope), 4, 'X')
+        q = Matrix.Rotation(math.radians(a), 4, "Y") @ Vector((0, LENGTH + END_DEPTH / 2 + 0.12, -(RADIUS + END_RADIUS) / 2 - 0.08))
+        o = collider("box", (2.1, 0.3, 1.9), surface="Stone")
+        o.matrix_world = Matrix.Translation(q) @ Matrix.Rotation(math.radians(a), 4, "Y") @ Matrix.Rotation(math.radians(-slope), 4, "X")
 
 
 # ---- the far wall: which way the room goes round, and a board that always hangs upright
+
 
 def funnel():
     """Behind the decks the ring of tiles narrows to a round window that isn't one."""
@@ -168,44 +205,73 @@ def funnel():
             for k, t in ((i, row), (i + 1, row), (i + 1, row + 1), (i, row + 1)):
                 (x, z), a = EDGE[k % n], start + 2 * math.pi * k / n
                 f = t / rows
-                corners.append(Vector((x * (1 - f) + END_RADIUS * math.cos(a) * f, LENGTH + END_DEPTH * math.sin(f * math.pi / 2) ** .9, z * (1 - f) + END_RADIUS * math.sin(a) * f)))
+                corners.append(
+                    Vector(
+                        (
+                            x * (1 - f) + END_RADIUS * math.cos(a) * f,
+                            LENGTH + END_DEPTH * math.sin(f * math.pi / 2) ** 0.9,
+                            z * (1 - f) + END_RADIUS * math.sin(a) * f,
+                        )
+                    )
+                )
             middle = sum(corners, Vector()) / 4
             normal = (corners[1] - corners[0]).cross(corners[3] - corners[0]).normalized()
             if normal.y > 0:
                 normal = -normal
-            low = [c - normal * .012 for c in corners]
-            top = [c.lerp(middle, .085) for c in corners]
-            colour = TILES[deck][1 if (i + row) % 2 else (2 if random.random() < .1 else 0)]
+            low = [c - normal * 0.012 for c in corners]
+            top = [c.lerp(middle, 0.085) for c in corners]
+            colour = TILES[deck][1 if (i + row) % 2 else (2 if random.random() < 0.1 else 0)]
             V, F = made.setdefault(colour, ([], []))
             m = len(V)
             V += low + top
             quads = [(m + 4, m + 5, m + 6, m + 7)] + [(m + k, m + (k + 1) % 4, m + 4 + (k + 1) % 4, m + 4 + k) for k in range(4)]
             flips = (corners[1] - corners[0]).cross(corners[3] - corners[0]).y > 0
             F += [q[::-1] for q in quads] if flips else quads
-    seam = [Vector((x, LENGTH + d, z)) * 1 for d in (-.03, .05) for x, z in EDGE]
+    seam = [Vector((x, LENGTH + d, z)) * 1 for d in (-0.03, 0.05) for x, z in EDGE]
     seam = [Vector((q.x * 1.006, q.y, q.z * 1.006)) for q in seam]
     around = [(i, (i + 1) % n, n + (i + 1) % n, n + i) for i in range(n)]
-    joints = list(as_trim(*(mesh('seam', seam, F, mat('#A9CFCF')) for F in (around, [f[::-1] for f in around]))))
-    return [mesh('tiles', V, F, mat(colour, gloss=.6, metal=.03, rim=.1)) for colour, (V, F) in made.items()] + joints
+    joints = list(as_trim(*(mesh("seam", seam, F, mat("#A9CFCF")) for F in (around, [f[::-1] for f in around]))))
+    return [mesh("tiles", V, F, mat(colour, gloss=0.6, metal=0.03, rim=0.1)) for colour, (V, F) in made.items()] + joints
 
 
 def far_wall():
     y = LENGTH + END_DEPTH
     r = END_RADIUS
-    parts = funnel() + list(as_trim(cutout(circle(r, 48), mat('#F0BFAC', emit=.1), (0, y, 0)), cutout(circle(r * .84, 48), mat('#FBDDCB', emit=.16), (0, y - .006, 0)), cutout(circle(r * .5, 40), mat('#F6CBB8', emit=.14), (0, y - .01, 0))))
-    parts += [torus((0, y - .02, 0), r, .07, BRASSY, 'y', 56), torus((0, y - .05, 0), r + .12, .028, CORAL, 'y', 56)]
+    parts = funnel() + list(
+        as_trim(
+            cutout(circle(r, 48), mat("#F0BFAC", emit=0.1), (0, y, 0)),
+            cutout(circle(r * 0.84, 48), mat("#FBDDCB", emit=0.16), (0, y - 0.006, 0)),
+            cutout(circle(r * 0.5, 40), mat("#F6CBB8", emit=0.14), (0, y - 0.01, 0)),
+        )
+    )
+    parts += [torus((0, y - 0.02, 0), r, 0.07, BRASSY, "y", 56), torus((0, y - 0.05, 0), r + 0.12, 0.028, CORAL, "y", 56)]
     # The drum turns clockwise for whoever looks at this wall.
     arc = [math.radians(a) for a in np.linspace(205, -20, 30)]
-    band = [(r * .73 * math.cos(a), r * .73 * math.sin(a)) for a in arc] + [(r * .61 * math.cos(a), r * .61 * math.sin(a)) for a in reversed(arc)]
+    band = [(r * 0.73 * math.cos(a), r * 0.73 * math.sin(a)) for a in arc] + [
+        (r * 0.61 * math.cos(a), r * 0.61 * math.sin(a)) for a in reversed(arc)
+    ]
     tip = math.radians(-20)
-    head = [(r * q * math.cos(a), r * q * math.sin(a)) for q, a in ((.82, tip), (.67, tip - .33), (.52, tip))]
-    parts += [plate(band, .03, CORAL, (0, y - .03, 0), b=.01, cell=9), plate(head, .03, CORAL, (0, y - .03, 0), b=.01, cell=9)]
-    parts += [ball(q, mat('#FFFFFF', gloss=.9, rim=.4), (x * r, y - .04, z * r), scale=(1, .4, 1), seg=10) for x, z, q in
-              ((-.36, -.78, .04), (-.26, -.86, .025), (.42, .76, .04), (.9, .2, .03), (-.9, .28, .04), (-.84, .4, .02), (.2, -.92, .03))]
+    head = [(r * q * math.cos(a), r * q * math.sin(a)) for q, a in ((0.82, tip), (0.67, tip - 0.33), (0.52, tip))]
+    parts += [plate(band, 0.03, CORAL, (0, y - 0.03, 0), b=0.01, cell=9), plate(head, 0.03, CORAL, (0, y - 0.03, 0), b=0.01, cell=9)]
+    parts += [
+        ball(q, mat("#FFFFFF", gloss=0.9, rim=0.4), (x * r, y - 0.04, z * r), scale=(1, 0.4, 1), seg=10)
+        for x, z, q in (
+            (-0.36, -0.78, 0.04),
+            (-0.26, -0.86, 0.025),
+            (0.42, 0.76, 0.04),
+            (0.9, 0.2, 0.03),
+            (-0.9, 0.28, 0.04),
+            (-0.84, 0.4, 0.02),
+            (0.2, -0.92, 0.03),
+        )
+    ]
     # Pictures on the ring say which deck is which.
     for deck in range(4):
-        badge = [disc(.125, .03, mat(TILES[deck][0], gloss=.5), (0, y - .08, APOTHEM - r), FACING, seg=28), torus((0, y - .1, APOTHEM - r), .125, .014, BRASSY, 'y', 24)]
-        parts += on_deck(deck, badge + group(list(as_trim(*picture(deck))), (0, y - .12, APOTHEM - r)))
+        badge = [
+            disc(0.125, 0.03, mat(TILES[deck][0], gloss=0.5), (0, y - 0.08, APOTHEM - r), FACING, seg=28),
+            torus((0, y - 0.1, APOTHEM - r), 0.125, 0.014, BRASSY, "y", 24),
+        ]
+        parts += on_deck(deck, badge + group(list(as_trim(*picture(deck))), (0, y - 0.12, APOTHEM - r)))
     return parts
 
 
@@ -213,470 +279,1022 @@ def picture(deck):
     """A flat picture of what stands on a deck, some 15 cm wide."""
     ink = mat(INK, flat=True)
     if deck == SINK:
-        return [cutout([(-.06, .01), (-.045, -.03), (.045, -.03), (.06, .01)][::1], ink), cutout([(-.015, -.03), (-.02, -.075), (.02, -.075), (.015, -.03)], ink), cutout(rrect(.02, .05, .008), ink, (0, 0, .045))]
+        return [
+            cutout([(-0.06, 0.01), (-0.045, -0.03), (0.045, -0.03), (0.06, 0.01)][::1], ink),
+            cutout([(-0.015, -0.03), (-0.02, -0.075), (0.02, -0.075), (0.015, -0.03)], ink),
+            cutout(rrect(0.02, 0.05, 0.008), ink, (0, 0, 0.045)),
+        ]
     if deck == TUB:
-        return [cutout([(-.075, .015), (-.06, -.045), (.06, -.045), (.075, .015)], ink), cutout(circle(.016, 12), ink, (-.03, 0, .04)), cutout(circle(.011, 12), ink, (.01, 0, .055))]
+        return [
+            cutout([(-0.075, 0.015), (-0.06, -0.045), (0.06, -0.045), (0.075, 0.015)], ink),
+            cutout(circle(0.016, 12), ink, (-0.03, 0, 0.04)),
+            cutout(circle(0.011, 12), ink, (0.01, 0, 0.055)),
+        ]
     if deck == WINDOW:
-        return [cutout(rrect(.05, .05, .008), ink, (x, 0, z)) for x in (-.029, .029) for z in (-.029, .029)]
-    return [cutout(rrect(.05, .06, .01), ink, (.035, 0, .03)), cutout([(-.06, -.005), (-.035, -.04), (.03, -.04), (.06, -.005)], ink), cutout(rrect(.05, .04, .008), ink, (0, 0, -.055))]
+        return [cutout(rrect(0.05, 0.05, 0.008), ink, (x, 0, z)) for x in (-0.029, 0.029) for z in (-0.029, 0.029)]
+    return [
+        cutout(rrect(0.05, 0.06, 0.01), ink, (0.035, 0, 0.03)),
+        cutout([(-0.06, -0.005), (-0.035, -0.04), (0.03, -0.04), (0.06, -0.005)], ink),
+        cutout(rrect(0.05, 0.04, 0.008), ink, (0, 0, -0.055)),
+    ]
 
 
 def board():
     """Hangs from a hook in the middle of the far wall. The game lets it swing to where down is."""
-    parts = [plate(rrect(1.0, .44, .1), .05, mat('#FBF3DE', gloss=.3), (0, 0, -.5), b=.018, cell=.2), *as_trim(tube([(x, -.028, z - .5) for x, z in rrect(.93, .37, .07)], .008, CORAL, closed=True, soft=0, seg=6))]
-    parts += [tube([(0, 0, 0), (s * .2, 0, -.14), (s * .4, 0, -.3)], .009, BRASSY, seg=6, soft=2) for s in (-1, 1)] + [torus((0, 0, 0), .03, .011, BRASSY, 'y', 16)]
+    parts = [
+        plate(rrect(1.0, 0.44, 0.1), 0.05, mat("#FBF3DE", gloss=0.3), (0, 0, -0.5), b=0.018, cell=0.2),
+        *as_trim(tube([(x, -0.028, z - 0.5) for x, z in rrect(0.93, 0.37, 0.07)], 0.008, CORAL, closed=True, soft=0, seg=6)),
+    ]
+    parts += [tube([(0, 0, 0), (s * 0.2, 0, -0.14), (s * 0.4, 0, -0.3)], 0.009, BRASSY, seg=6, soft=2) for s in (-1, 1)] + [
+        torus((0, 0, 0), 0.03, 0.011, BRASSY, "y", 16)
+    ]
     # A plumb bob below it.
-    parts += [tube([(0, 0, -.72), (0, 0, -.82)], .007, BRASSY, seg=6), lathe([(0, -.14), (.012, -.12), (.052, -.02), (.05, .01), (.025, .03), (0, .034)], CORAL, (0, 0, -.84), seg=16, soft=2)]
-    made = node('board', parts, (0, LENGTH + END_DEPTH - .16, 0))
-    spot('board_text', (0, -.03, -.5), parent=made)
-    ball(.045, BRASSY, (0, LENGTH + END_DEPTH - .08, 0), scale=(1, 2.2, 1), seg=14)
+    parts += [
+        tube([(0, 0, -0.72), (0, 0, -0.82)], 0.007, BRASSY, seg=6),
+        lathe([(0, -0.14), (0.012, -0.12), (0.052, -0.02), (0.05, 0.01), (0.025, 0.03), (0, 0.034)], CORAL, (0, 0, -0.84), seg=16, soft=2),
+    ]
+    made = node("board", parts, (0, LENGTH + END_DEPTH - 0.16, 0))
+    spot("board_text", (0, -0.03, -0.5), parent=made)
+    ball(0.045, BRASSY, (0, LENGTH + END_DEPTH - 0.08, 0), scale=(1, 2.2, 1), seg=14)
 
 
 # ---- the sink's deck
 
+
 def sink():
-    parts = [lathe([(0, 0), (.2, 0), (.21, .03), (.15, .09), (.095, .25), (.09, .5), (.14, .64)], PORCELAIN, (0, 2.93, 0), soft=3, seg=24),
-             lathe([(0, .7), (.1, .7), (.2, .735), (.26, .82), (.275, .85), (.3, .862), (.32, .85), (.325, .82), (.27, .72), (.16, .63), (0, .6)][::-1], PORCELAIN, (0, 2.93, 0), scale=(1.12, .95, 1), soft=3, seg=32),
-             disc(.035, .008, BRASSY, (0, 2.93, .7), seg=16), *as_trim(disc(.018, .004, SOCKET, (0, 2.93, .708), seg=12)),
-             # The splashback carries tap, handles and their warning.
-             plate(rrect(.84, .84, .2), .07, mat('#CDEBE8', gloss=.5), (0, 3.3, 1.13), b=.03, cell=.12), rbox((.6, .12, .12), PORCELAIN, (0, 3.22, .83), r=.05),
-             tube([(0, 3.26, .98), (0, 3.2, 1.2), (0, 3.06, 1.345), (0, 2.95, 1.31), (0, 2.9, 1.22)], .028, BRASSY, soft=5, seg=12), torus((0, 3.255, .985), .04, .014, BRASSY, 'y', 20),
-             torus((0, 2.9, 1.215), .028, .008, BRASSY, n=16)]
-    parts += [disc(.062, .02, SOCKET, (x, 3.264, .97), FACING, seg=24) for x in (-.24, .24)]
-    for x, colour in ((-.24, '#4FB4DC'), (.24, '#E4695A')):
-        parts += as_trim(disc(.02, .004, mat(colour, gloss=.5), (x, 3.262, 1.075), FACING, seg=14))
+    parts = [
+        lathe(
+            [(0, 0), (0.2, 0), (0.21, 0.03), (0.15, 0.09), (0.095, 0.25), (0.09, 0.5), (0.14, 0.64)],
+            PORCELAIN,
+            (0, 2.93, 0),
+            soft=3,
+            seg=24,
+        ),
+        lathe(
+            [
+                (0, 0.7),
+                (0.1, 0.7),
+                (0.2, 0.735),
+                (0.26, 0.82),
+                (0.275, 0.85),
+                (0.3, 0.862),
+                (0.32, 0.85),
+                (0.325, 0.82),
+                (0.27, 0.72),
+                (0.16, 0.63),
+                (0, 0.6),
+            ][::-1],
+            PORCELAIN,
+            (0, 2.93, 0),
+            scale=(1.12, 0.95, 1),
+            soft=3,
+            seg=32,
+        ),
+        disc(0.035, 0.008, BRASSY, (0, 2.93, 0.7), seg=16),
+        *as_trim(disc(0.018, 0.004, SOCKET, (0, 2.93, 0.708), seg=12)),
+        # The splashback carries tap, handles and their warning.
+        plate(rrect(0.84, 0.84, 0.2), 0.07, mat("#CDEBE8", gloss=0.5), (0, 3.3, 1.13), b=0.03, cell=0.12),
+        rbox((0.6, 0.12, 0.12), PORCELAIN, (0, 3.22, 0.83), r=0.05),
+        tube([(0, 3.26, 0.98), (0, 3.2, 1.2), (0, 3.06, 1.345), (0, 2.95, 1.31), (0, 2.9, 1.22)], 0.028, BRASSY, soft=5, seg=12),
+        torus((0, 3.255, 0.985), 0.04, 0.014, BRASSY, "y", 20),
+        torus((0, 2.9, 1.215), 0.028, 0.008, BRASSY, n=16),
+    ]
+    parts += [disc(0.062, 0.02, SOCKET, (x, 3.264, 0.97), FACING, seg=24) for x in (-0.24, 0.24)]
+    for x, colour in ((-0.24, "#4FB4DC"), (0.24, "#E4695A")):
+        parts += as_trim(disc(0.02, 0.004, mat(colour, gloss=0.5), (x, 3.262, 1.075), FACING, seg=14))
     on_deck(SINK, parts)
-    solid(SINK, 'box', (.3, .3, .6), (0, 2.93, .3))
+    solid(SINK, "box", (0.3, 0.3, 0.6), (0, 2.93, 0.3))
     # The basin is open, so that what is put down in it stays there.
-    solid(SINK, 'box', (.5, .4, .1), (0, 2.93, .65))
-    for x, y, w, d in ((-.33, 2.93, .08, .6), (.33, 2.93, .08, .6), (0, 2.64, .6, .06)):
-        solid(SINK, 'box', (w, d, .2), (x, y, .76))
-    solid(SINK, 'box', (.84, .12, .84), (0, 3.3, 1.13))
-    spot('sink_spout', (0, 2.9, 1.2), parent=DECKS[SINK])
-    spot('sink_warning', (0, 3.262, 1.455), parent=DECKS[SINK], width=.6, height=.1)
-    for side, name in ((-1, 'cold'), (1, 'hot')):
-        tap_handle(f'tap_{name}', side)
+    solid(SINK, "box", (0.5, 0.4, 0.1), (0, 2.93, 0.65))
+    for x, y, w, d in ((-0.33, 2.93, 0.08, 0.6), (0.33, 2.93, 0.08, 0.6), (0, 2.64, 0.6, 0.06)):
+        solid(SINK, "box", (w, d, 0.2), (x, y, 0.76))
+    solid(SINK, "box", (0.84, 0.12, 0.84), (0, 3.3, 1.13))
+    spot("sink_spout", (0, 2.9, 1.2), parent=DECKS[SINK])
+    spot("sink_warning", (0, 3.262, 1.455), parent=DECKS[SINK], width=0.6, height=0.1)
+    for side, name in ((-1, "cold"), (1, "hot")):
+        tap_handle(f"tap_{name}", side)
 
 
 def tap_handle(name, side):
     """A lever that hangs from its hub, and swings up and outwards."""
-    arm = [cylinder(.03, .04, BRASSY, (0, .0, 0), FACING, seg=18), tube([(0, -.035, 0), (0, -.04, -.06), (0, -.045, -.1)], .014, BRASSY, seg=8),
-           lathe([(0, -.035), (.02, -.03), (.033, -.004), (.031, .02), (.018, .033), (0, .035)], KNOB, (0, -.045, -.12), soft=3, seg=20)]
-    made = node(name, arm, (side * .24, 3.255, .97), parent=DECKS[SINK], reach=.06)
-    collider('box', (.085, .09, .16), (0, -.035, -.085), parent=made, surface='Metal_Light')
+    arm = [
+        cylinder(0.03, 0.04, BRASSY, (0, 0.0, 0), FACING, seg=18),
+        tube([(0, -0.035, 0), (0, -0.04, -0.06), (0, -0.045, -0.1)], 0.014, BRASSY, seg=8),
+        lathe(
+            [(0, -0.035), (0.02, -0.03), (0.033, -0.004), (0.031, 0.02), (0.018, 0.033), (0, 0.035)],
+            KNOB,
+            (0, -0.045, -0.12),
+            soft=3,
+            seg=20,
+        ),
+    ]
+    made = node(name, arm, (side * 0.24, 3.255, 0.97), parent=DECKS[SINK], reach=0.06)
+    collider("box", (0.085, 0.09, 0.16), (0, -0.035, -0.085), parent=made, surface="Metal_Light")
 
 
 def pipes():
     """The fat teal pipe that feeds the tap and leaves for the club, on floor 3."""
-    run = [(0, 3.3, .8), (.0, 3.62, .62), (.25, 3.8, .32), (.62, 3.82, .2), (.9, 3.9, .2), (.96, 4.15, .2), (.96, 4.45, .2)]
-    parts = [tube(run, .075, TEAL, soft=6, seg=14)] + [torus(at, .085, .02, BRASSY, axis, 20) for at, axis in (((.96, 4.3, .2), 'y'), ((.42, 3.82, .235), 'x'))]
-    sign = [plate(pill(.34, .2), .03, mat(CREAM, gloss=.3), b=.01, cell=9), *as_trim(plate(circle(.055, 24), .012, PINK, (.07, -.018, 0), b=.003, cell=9), text('3', .15, mat(INK, flat=True), (-.075, -.017, -.006), depth=.001))]
-    parts += group(sign, (.62, 3.73, .36), (-28, 0, 0)) + [tube([(.62, 3.8, .24), (.62, 3.76, .34)], .012, BRASSY, seg=6)]
+    run = [(0, 3.3, 0.8), (0.0, 3.62, 0.62), (0.25, 3.8, 0.32), (0.62, 3.82, 0.2), (0.9, 3.9, 0.2), (0.96, 4.15, 0.2), (0.96, 4.45, 0.2)]
+    parts = [tube(run, 0.075, TEAL, soft=6, seg=14)] + [
+        torus(at, 0.085, 0.02, BRASSY, axis, 20) for at, axis in (((0.96, 4.3, 0.2), "y"), ((0.42, 3.82, 0.235), "x"))
+    ]
+    sign = [
+        plate(pill(0.34, 0.2), 0.03, mat(CREAM, gloss=0.3), b=0.01, cell=9),
+        *as_trim(
+            plate(circle(0.055, 24), 0.012, PINK, (0.07, -0.018, 0), b=0.003, cell=9),
+            text("3", 0.15, mat(INK, flat=True), (-0.075, -0.017, -0.006), depth=0.001),
+        ),
+    ]
+    parts += group(sign, (0.62, 3.73, 0.36), (-28, 0, 0)) + [tube([(0.62, 3.8, 0.24), (0.62, 3.76, 0.34)], 0.012, BRASSY, seg=6)]
     on_deck(SINK, parts)
-    solid(SINK, 'box', (1.0, .16, .3), (.5, 3.82, .15))
-    for i, at in enumerate(((.1, 3.66, .58), (.45, 3.75, .32), (.93, 4.0, .3))):
-        spot(f'pipe_knock_{i + 1}', at, parent=DECKS[SINK])
+    solid(SINK, "box", (1.0, 0.16, 0.3), (0.5, 3.82, 0.15))
+    for i, at in enumerate(((0.1, 3.66, 0.58), (0.45, 3.75, 0.32), (0.93, 4.0, 0.3))):
+        spot(f"pipe_knock_{i + 1}", at, parent=DECKS[SINK])
 
 
 def side_table():
-    on_deck(SINK, [lathe([(0, 0), (.17, 0), (.18, .025), (.07, .06), (.04, .2), (.035, .6), (.06, .74), (.26, .755), (.28, .772), (.265, .79), *((r, .79) for r in (.2, .13, .06, 0))], mat('#E9F5EF', gloss=.4), (.7, 2.66, 0), soft=2, seg=32),
-                   torus((.7, 2.66, .772), .28, .01, BRASSY, n=32)])
-    solid(SINK, 'convex', [(.7 + a, 2.66 + b, z) for a, b in circle(.275, 12) for z in (.72, .79)])
-    solid(SINK, 'box', (.1, .1, .72), (.7, 2.66, .36))
-    spot('match_place', (.64, 2.58, .79), (0, 0, -10), parent=DECKS[SINK])
-    candle = [cylinder(.035, .1, mat('#F3B9C4', gloss=.3), b=.012, seg=18), tube([(0, 0, .095), (0, 0, .115)], .003, SOCKET, seg=5), lathe([(0, 0), (.045, 0), (.06, .012), (.056, .016), (0, .01)], BRASSY, seg=18, soft=0)]
-    node('candle', candle, (.84, 2.8, .79), parent=DECKS[SINK], reach=.05)
-    collider('box', (.07, .07, .11), (0, 0, .055), parent=bpy.data.objects['candle'], surface='Generic')
-    spot('candle_wick', (0, 0, .115), parent=bpy.data.objects['candle'])
+    on_deck(
+        SINK,
+        [
+            lathe(
+                [
+                    (0, 0),
+                    (0.17, 0),
+                    (0.18, 0.025),
+                    (0.07, 0.06),
+                    (0.04, 0.2),
+                    (0.035, 0.6),
+                    (0.06, 0.74),
+                    (0.26, 0.755),
+                    (0.28, 0.772),
+                    (0.265, 0.79),
+                    *((r, 0.79) for r in (0.2, 0.13, 0.06, 0)),
+                ],
+                mat("#E9F5EF", gloss=0.4),
+                (0.7, 2.66, 0),
+                soft=2,
+                seg=32,
+            ),
+            torus((0.7, 2.66, 0.772), 0.28, 0.01, BRASSY, n=32),
+        ],
+    )
+    solid(SINK, "convex", [(0.7 + a, 2.66 + b, z) for a, b in circle(0.275, 12) for z in (0.72, 0.79)])
+    solid(SINK, "box", (0.1, 0.1, 0.72), (0.7, 2.66, 0.36))
+    spot("match_place", (0.64, 2.58, 0.79), (0, 0, -10), parent=DECKS[SINK])
+    candle = [
+        cylinder(0.035, 0.1, mat("#F3B9C4", gloss=0.3), b=0.012, seg=18),
+        tube([(0, 0, 0.095), (0, 0, 0.115)], 0.003, SOCKET, seg=5),
+        lathe([(0, 0), (0.045, 0), (0.06, 0.012), (0.056, 0.016), (0, 0.01)], BRASSY, seg=18, soft=0),
+    ]
+    node("candle", candle, (0.84, 2.8, 0.79), parent=DECKS[SINK], reach=0.05)
+    collider("box", (0.07, 0.07, 0.11), (0, 0, 0.055), parent=bpy.data.objects["candle"], surface="Generic")
+    spot("candle_wick", (0, 0, 0.115), parent=bpy.data.objects["candle"])
 
 
 def cabinet():
     """Glass-fronted, so that the gear is seen from the first visit. Its front looks along +X, towards the player."""
-    x, y, z, w, d, h = -.92, 2.35, 1.02, .46, .24, .56          # clear of the cistern's open lid, which comes in from the next deck
-    wood = mat('#F6F4EA', gloss=.4)
-    side = mat('#8FCFD2', gloss=.4)
-    box = [rbox((d, w, .03), side, (0, 0, s * (h / 2 - .015)), r=.012) for s in (-1, 1)] + [rbox((d, .03, h), side, (0, s * (w / 2 - .015), 0), r=.012) for s in (-1, 1)]
-    box += [rbox((.02, w - .04, h - .04), mat('#E3F4F1', gloss=.3), (-d / 2 + .012, 0, 0), r=.006, step=.1)]
-    box += [tube([(.02, 0, -.04), (-d / 2 + .02, 0, -.04)], .011, BRASSY, seg=8)]
+    x, y, z, w, d, h = -0.92, 2.35, 1.02, 0.46, 0.24, 0.56  # clear of the cistern's open lid, which comes in from the next deck
+    wood = mat("#F6F4EA", gloss=0.4)
+    side = mat("#8FCFD2", gloss=0.4)
+    box = [rbox((d, w, 0.03), side, (0, 0, s * (h / 2 - 0.015)), r=0.012) for s in (-1, 1)] + [
+        rbox((d, 0.03, h), side, (0, s * (w / 2 - 0.015), 0), r=0.012) for s in (-1, 1)
+    ]
+    box += [rbox((0.02, w - 0.04, h - 0.04), mat("#E3F4F1", gloss=0.3), (-d / 2 + 0.012, 0, 0), r=0.006, step=0.1)]
+    box += [tube([(0.02, 0, -0.04), (-d / 2 + 0.02, 0, -0.04)], 0.011, BRASSY, seg=8)]
     # The tag on its lock and key, large enough to be read from the sink.
-    sign = [plate(rrect(.3, .17, .05), .04, mat('#7A4E8A', gloss=.6), b=.015, cell=9), *tag(.24, (0, -.024, 0))]
-    box += group(sign, (d / 2 - .04, 0, h / 2 + .08), (0, 0, 90))
+    sign = [plate(rrect(0.3, 0.17, 0.05), 0.04, mat("#7A4E8A", gloss=0.6), b=0.015, cell=9), *tag(0.24, (0, -0.024, 0))]
+    box += group(sign, (d / 2 - 0.04, 0, h / 2 + 0.08), (0, 0, 90))
     on_deck(SINK, group(list(as_trim(*box)), (x, y, z)))
-    on_deck(SINK, [lathe([(0, 0), (.15, 0), (.16, .03), (.07, .07), (.04, .2), (.035, .6), (.09, z - h / 2)], wood, (x, y, 0), soft=3, seg=40)])
-    for at, size in (((x - d / 2, y, z), (.03, w, h)), ((x, y, z - h / 2), (d, w, .04)), ((x, y, z + h / 2), (d, w, .04)), ((x, y - w / 2, z), (d, .03, h)), ((x, y + w / 2, z), (d, .03, h)), ((x, y, .35), (.12, .12, .7))):
-        solid(SINK, 'box', size, at, surface='Wood')
-    spot('gear_peg', (x + .015, y, z - .04), (0, 0, -90), parent=DECKS[SINK])
-    hinge = (x + d / 2 + .008, y + w / 2 - .008, z)
-    door = [rbox((.022, w - .01, .05), wood, (0, -w / 2 + .008, s * (h / 2 - .03)), r=.009) for s in (-1, 1)] + [rbox((.022, .05, h - .01), wood, (0, yy, 0), r=.009) for yy in (-.017, -w + .033)]
+    on_deck(
+        SINK,
+        [
+            lathe(
+                [(0, 0), (0.15, 0), (0.16, 0.03), (0.07, 0.07), (0.04, 0.2), (0.035, 0.6), (0.09, z - h / 2)],
+                wood,
+                (x, y, 0),
+                soft=3,
+                seg=40,
+            )
+        ],
+    )
+    for at, size in (
+        ((x - d / 2, y, z), (0.03, w, h)),
+        ((x, y, z - h / 2), (d, w, 0.04)),
+        ((x, y, z + h / 2), (d, w, 0.04)),
+        ((x, y - w / 2, z), (d, 0.03, h)),
+        ((x, y + w / 2, z), (d, 0.03, h)),
+        ((x, y, 0.35), (0.12, 0.12, 0.7)),
+    ):
+        solid(SINK, "box", size, at, surface="Wood")
+    spot("gear_peg", (x + 0.015, y, z - 0.04), (0, 0, -90), parent=DECKS[SINK])
+    hinge = (x + d / 2 + 0.008, y + w / 2 - 0.008, z)
+    door = [rbox((0.022, w - 0.01, 0.05), wood, (0, -w / 2 + 0.008, s * (h / 2 - 0.03)), r=0.009) for s in (-1, 1)] + [
+        rbox((0.022, 0.05, h - 0.01), wood, (0, yy, 0), r=0.009) for yy in (-0.017, -w + 0.033)
+    ]
     door = list(as_trim(*door))
-    door += [panel(w - .08, h - .09, mat('#DDF4F5', alpha=.1, glass=True, gloss=.9), (.004, -w / 2 + .008, 0), (90, 0, 90), step=.2)]
-    made = node('cabinet_door', door, hinge, parent=DECKS[SINK], reach=.06)
-    node('cabinet_mist', [panel(w - .08, h - .09, mat('#FFFFFF', alpha=.75), rot=(90, 0, 90), step=.2)], (.009, -w / 2 + .008, 0), parent=made)
-    collider('box', (.02, w - .02, h - .02), (0, -w / 2 + .008, 0), parent=made, surface='Glass_Light')
-    lock = [rbox((.035, .095, .105), mat('#7A4E8A', gloss=.7, rim=.3), r=.02), *as_trim(disc(.017, .004, SOCKET, (.018, 0, .012), (0, 90, 0), seg=14), rbox((.003, .011, .035), SOCKET, (.0185, 0, -.01), r=.001, seg=1)),
-            *group(tag(.105), (.024, 0, -.098), (0, -8, 82)), tube([(.012, 0, -.045), (.024, 0, -.066)], .003, BRASSY, seg=5)]
-    made = node('cabinet_lock', lock, (x + d / 2 + .032, y - w / 2 + .045, z - .04), parent=DECKS[SINK], reach=.05)
-    collider('box', (.04, .1, .11), parent=made, surface='Metal_Light')
+    door += [panel(w - 0.08, h - 0.09, mat("#DDF4F5", alpha=0.1, glass=True, gloss=0.9), (0.004, -w / 2 + 0.008, 0), (90, 0, 90), step=0.2)]
+    made = node("cabinet_door", door, hinge, parent=DECKS[SINK], reach=0.06)
+    node(
+        "cabinet_mist",
+        [panel(w - 0.08, h - 0.09, mat("#FFFFFF", alpha=0.75), rot=(90, 0, 90), step=0.2)],
+        (0.009, -w / 2 + 0.008, 0),
+        parent=made,
+    )
+    collider("box", (0.02, w - 0.02, h - 0.02), (0, -w / 2 + 0.008, 0), parent=made, surface="Glass_Light")
+    lock = [
+        rbox((0.035, 0.095, 0.105), mat("#7A4E8A", gloss=0.7, rim=0.3), r=0.02),
+        *as_trim(
+            disc(0.017, 0.004, SOCKET, (0.018, 0, 0.012), (0, 90, 0), seg=14),
+            rbox((0.003, 0.011, 0.035), SOCKET, (0.0185, 0, -0.01), r=0.001, seg=1),
+        ),
+        *group(tag(0.105), (0.024, 0, -0.098), (0, -8, 82)),
+        tube([(0.012, 0, -0.045), (0.024, 0, -0.066)], 0.003, BRASSY, seg=5),
+    ]
+    made = node("cabinet_lock", lock, (x + d / 2 + 0.032, y - w / 2 + 0.045, z - 0.04), parent=DECKS[SINK], reach=0.05)
+    collider("box", (0.04, 0.1, 0.11), parent=made, surface="Metal_Light")
     # The key points into the cabinet: along -X.
-    spot('cabinet_keyhole', (.02, 0, .012), (0, 0, 90), parent=made)
+    spot("cabinet_keyhole", (0.02, 0, 0.012), (0, 0, 90), parent=made)
 
 
 # ---- the tub's deck
 
+
 def tub():
-    x0, y, w, d = -.42, 3.0, 1.5, .8
-    outline = [(1, .0), (1.02, .42), (1.06, .5), (1.09, .52), (1.06, .545), (1.0, .52), (.94, .4), (.9, .14), (.8, .1), (.4, .085), (0, .085)]
-    shape = [(r * .5, z + .12) for r, z in outline]
-    bowl = lathe([(0, .12), (.3, .12), (.42, .16)] + shape[1:], PORCELAIN, (x0, y, 0), scale=(w, d, 1), soft=2, seg=36)
-    feet = [ball(.055, BRASSY, (x0 + sx * .52, y + sy * .25, .06), scale=(1, 1, 1.2), seg=12) for sx in (-1, 1) for sy in (-1, 1)]
-    drain = [torus((-1.0, 2.95, .235), .05, .012, BRASSY, n=18), *as_trim(disc(.045, .004, SOCKET, (-1.0, 2.95, .228), seg=16))]
-    foam = [ball(r, mat('#FFFFFF', gloss=.5, rim=.3), (x0 + a, y + b, .5), scale=(1, 1, .7), seg=16) for a, b, r in
-            ((.55, .1, .13), (.42, -.18, .12), (.5, -.05, .1), (.36, .2, .12), (.62, -.08, .08), (-.32, .24, .1), (-.2, -.27, .1), (.1, .28, .11), (.02, -.29, .09))]
-    pole = [tube([(.16, 3.32, .3), (.16, 3.34, 1.1), (.1, 3.34, 1.75), (-.1, 3.2, 1.88), (-.3, 3.0, 1.86), (-.3, 3.0, 1.8)], .02, BRASSY, soft=5, seg=10),
-            lathe([(0, .05), (.03, .045), (.09, .015), (.1, 0), (.085, -.004), (0, -.004)][::-1], BRASSY, (-.3, 3.0, 1.755), seg=24, soft=2), torus((-.3, 3.0, 1.7), .37, .012, BRASSY, n=40), *[tube([(.1, 3.33, 1.7), (-.08, 3.3, 1.7)], .01, BRASSY, seg=6)]]
+    x0, y, w, d = -0.42, 3.0, 1.5, 0.8
+    outline = [
+        (1, 0.0),
+        (1.02, 0.42),
+        (1.06, 0.5),
+        (1.09, 0.52),
+        (1.06, 0.545),
+        (1.0, 0.52),
+        (0.94, 0.4),
+        (0.9, 0.14),
+        (0.8, 0.1),
+        (0.4, 0.085),
+        (0, 0.085),
+    ]
+    shape = [(r * 0.5, z + 0.12) for r, z in outline]
+    bowl = lathe([(0, 0.12), (0.3, 0.12), (0.42, 0.16)] + shape[1:], PORCELAIN, (x0, y, 0), scale=(w, d, 1), soft=2, seg=36)
+    feet = [ball(0.055, BRASSY, (x0 + sx * 0.52, y + sy * 0.25, 0.06), scale=(1, 1, 1.2), seg=12) for sx in (-1, 1) for sy in (-1, 1)]
+    drain = [torus((-1.0, 2.95, 0.235), 0.05, 0.012, BRASSY, n=18), *as_trim(disc(0.045, 0.004, SOCKET, (-1.0, 2.95, 0.228), seg=16))]
+    foam = [
+        ball(r, mat("#FFFFFF", gloss=0.5, rim=0.3), (x0 + a, y + b, 0.5), scale=(1, 1, 0.7), seg=16)
+        for a, b, r in (
+            (0.55, 0.1, 0.13),
+            (0.42, -0.18, 0.12),
+            (0.5, -0.05, 0.1),
+            (0.36, 0.2, 0.12),
+            (0.62, -0.08, 0.08),
+            (-0.32, 0.24, 0.1),
+            (-0.2, -0.27, 0.1),
+            (0.1, 0.28, 0.11),
+            (0.02, -0.29, 0.09),
+        )
+    ]
+    pole = [
+        tube(
+            [(0.16, 3.32, 0.3), (0.16, 3.34, 1.1), (0.1, 3.34, 1.75), (-0.1, 3.2, 1.88), (-0.3, 3.0, 1.86), (-0.3, 3.0, 1.8)],
+            0.02,
+            BRASSY,
+            soft=5,
+            seg=10,
+        ),
+        lathe(
+            [(0, 0.05), (0.03, 0.045), (0.09, 0.015), (0.1, 0), (0.085, -0.004), (0, -0.004)][::-1],
+            BRASSY,
+            (-0.3, 3.0, 1.755),
+            seg=24,
+            soft=2,
+        ),
+        torus((-0.3, 3.0, 1.7), 0.37, 0.012, BRASSY, n=40),
+        *[tube([(0.1, 3.33, 1.7), (-0.08, 3.3, 1.7)], 0.01, BRASSY, seg=6)],
+    ]
     on_deck(TUB, [bowl, *feet, *drain, *foam, *pole])
-    solid(TUB, 'box', (1.3, .66, .2), (x0, y, .14))
-    for a, b, ww, dd in ((-.78, 0, .1, .7), (.78, 0, .1, .7), (0, -.4, 1.5, .08), (0, .4, 1.5, .08)):
-        solid(TUB, 'box', (ww, dd, .5), (x0 + a, y + b, .4))
-    spot('shower_head', (-.3, 3.0, 1.75), parent=DECKS[TUB])
-    spot('shower_place', (-.3, 3.0, .2), (0, 0, 160), parent=DECKS[TUB])
-    spot('icky_hides', (-.3, 2.93, 1.74), (180, 0, 0), parent=DECKS[TUB])
+    solid(TUB, "box", (1.3, 0.66, 0.2), (x0, y, 0.14))
+    for a, b, ww, dd in ((-0.78, 0, 0.1, 0.7), (0.78, 0, 0.1, 0.7), (0, -0.4, 1.5, 0.08), (0, 0.4, 1.5, 0.08)):
+        solid(TUB, "box", (ww, dd, 0.5), (x0 + a, y + b, 0.4))
+    spot("shower_head", (-0.3, 3.0, 1.75), parent=DECKS[TUB])
+    spot("shower_place", (-0.3, 3.0, 0.2), (0, 0, 160), parent=DECKS[TUB])
+    spot("icky_hides", (-0.3, 2.93, 1.74), (180, 0, 0), parent=DECKS[TUB])
     curtain()
 
 
 def curtain():
     """Drawn half round the shower; the side towards the player is open. Soft folds, seen from both sides."""
-    stripes = (mat('#F2907F', gloss=.2), mat('#FDEFE6', gloss=.2))
+    stripes = (mat("#F2907F", gloss=0.2), mat("#FDEFE6", gloss=0.2))
     parts, folds, per = [], 12, 8
     for side in (1, -1):
         for i in range(folds):
             V = []
-            for z in (-.86, -.5, -.15, 0):
+            for z in (-0.86, -0.5, -0.15, 0):
                 for k in range(per + 1):
                     t = (i + k / per) / folds
-                    a, r = math.radians(5 + 185 * t), .37 + .02 * math.sin(2 * math.pi * folds * t) * (1 - .5 * (z == 0))
+                    a, r = math.radians(5 + 185 * t), 0.37 + 0.02 * math.sin(2 * math.pi * folds * t) * (1 - 0.5 * (z == 0))
                     V.append((r * math.cos(a), r * math.sin(a), z))
-            F = [(row * (per + 1) + k, row * (per + 1) + k + 1, (row + 1) * (per + 1) + k + 1, (row + 1) * (per + 1) + k) for row in range(3) for k in range(per)]
-            parts.append(mesh('fold', V, F if side > 0 else [f[::-1] for f in F], stripes[i % 2]))
-    node('curtain', as_trim(*parts), (-.3, 3.0, 1.69), parent=DECKS[TUB])
+            F = [
+                (row * (per + 1) + k, row * (per + 1) + k + 1, (row + 1) * (per + 1) + k + 1, (row + 1) * (per + 1) + k)
+                for row in range(3)
+                for k in range(per)
+            ]
+            parts.append(mesh("fold", V, F if side > 0 else [f[::-1] for f in F], stripes[i % 2]))
+    node("curtain", as_trim(*parts), (-0.3, 3.0, 1.69), parent=DECKS[TUB])
 
 
 def heater():
     """A copper boiler on three legs. Its lever chooses water, the drop, or honey, the bee."""
-    copper = mat('#D98C5F', gloss=.8, metal=.6)
+    copper = mat("#D98C5F", gloss=0.8, metal=0.6)
 
     def oval(a, b):
         return [(x, z * b / a) for x, z in circle(a, 16)]
 
-    parts = [lathe([(0, .42), (.16, .43), (.205, .5), (.21, .6), (.21, 1.0), (.2, 1.1), (.14, 1.18), (.05, 1.22), (0, 1.22)], copper, soft=2, seg=28), torus((0, 0, .56), .213, .012, BRASSY, n=28), torus((0, 0, 1.05), .213, .012, BRASSY, n=28)]
-    parts += [tube([(.14 * math.cos(a), .14 * math.sin(a), .45), (.19 * math.cos(a), .19 * math.sin(a), .02)], .018, BRASSY, seg=8) for a in (.5, 2.6, 4.7)]
-    parts += [tube([(0, .16, .52), (.1, .3, .3), (.2, .42, .07), (.22, .9, .05), (.2, 1.75, .05), (0, 2.0, .05), (-.5, 2.0, .05), (-.7, 1.85, .08), (-.7, 1.74, .4)], .026, copper, soft=4, seg=10), ball(.035, BRASSY, (0, 0, 1.235), seg=12)]
-    on_deck(TUB, group(parts, (.86, 1.6, 0)))
-    solid(TUB, 'convex', [(.86 + a, 1.6 + b, z) for a, b in circle(.21, 10) for z in (0, 1.2)], surface='Metal_Light')
+    parts = [
+        lathe(
+            [(0, 0.42), (0.16, 0.43), (0.205, 0.5), (0.21, 0.6), (0.21, 1.0), (0.2, 1.1), (0.14, 1.18), (0.05, 1.22), (0, 1.22)],
+            copper,
+            soft=2,
+            seg=28,
+        ),
+        torus((0, 0, 0.56), 0.213, 0.012, BRASSY, n=28),
+        torus((0, 0, 1.05), 0.213, 0.012, BRASSY, n=28),
+    ]
+    parts += [
+        tube([(0.14 * math.cos(a), 0.14 * math.sin(a), 0.45), (0.19 * math.cos(a), 0.19 * math.sin(a), 0.02)], 0.018, BRASSY, seg=8)
+        for a in (0.5, 2.6, 4.7)
+    ]
+    parts += [
+        tube(
+            [
+                (0, 0.16, 0.52),
+                (0.1, 0.3, 0.3),
+                (0.2, 0.42, 0.07),
+                (0.22, 0.9, 0.05),
+                (0.2, 1.75, 0.05),
+                (0, 2.0, 0.05),
+                (-0.5, 2.0, 0.05),
+                (-0.7, 1.85, 0.08),
+                (-0.7, 1.74, 0.4),
+            ],
+            0.026,
+            copper,
+            soft=4,
+            seg=10,
+        ),
+        ball(0.035, BRASSY, (0, 0, 1.235), seg=12),
+    ]
+    on_deck(TUB, group(parts, (0.86, 1.6, 0)))
+    solid(TUB, "convex", [(0.86 + a, 1.6 + b, z) for a, b in circle(0.21, 10) for z in (0, 1.2)], surface="Metal_Light")
     # The lever's plate looks at the player.
-    front = spot('heater_front', (.66, 1.7, .82), (0, 0, -118), parent=DECKS[TUB])
-    spot('heater_lever_place', (0, 0, 0), (90, 0, 0), parent=front)
+    front = spot("heater_front", (0.66, 1.7, 0.82), (0, 0, -118), parent=DECKS[TUB])
+    spot("heater_lever_place", (0, 0, 0), (90, 0, 0), parent=front)
     # Drop and bee can be made out from where the player arrives.
-    signs = [plate(rrect(.19, .46, .08), .03, mat(CREAM, gloss=.3), (0, .02, 0), b=.01, cell=9)]
-    drop = [(.0, .062), (.02, .028), (.034, -.003), (.034, -.024), (.02, -.044), (0, -.051), (-.02, -.044), (-.034, -.024), (-.034, -.003), (-.02, .028)]
-    bee = [cutout([(s * .03 + x, .036 + z) for x, z in oval(.024, .03)], mat('#A9D8F0', flat=True), (0, .003, .155)) for s in (-1, 1)]
-    bee += [cutout(oval(.052, .034), mat('#F4B93A', flat=True), (0, .002, .15)), cutout([(.046 + x, z) for x, z in oval(.02, .024)], mat(INK, flat=True), (0, .001, .15))]
-    bee += [cutout(rrect(.013, .06, .005), mat(INK, flat=True), (x, .001, .15)) for x in (-.025, .006)]
-    signs += as_trim(cutout(drop[::-1], mat('#4FB4DC', flat=True), (0, .003, -.155)), *bee)
-    signs += [disc(.026, .014, BRASSY, (.066, .002, 0), FACING, seg=18)]
-    node('heater_signs', signs, parent=front, reach=.05)
-    node('heater_lamp', as_trim(ball(.018, mat('#FFFFFF', gloss=.6), scale=(1, .7, 1), seg=14)), (.066, -.014, 0), parent=front)
+    signs = [plate(rrect(0.19, 0.46, 0.08), 0.03, mat(CREAM, gloss=0.3), (0, 0.02, 0), b=0.01, cell=9)]
+    drop = [
+        (0.0, 0.062),
+        (0.02, 0.028),
+        (0.034, -0.003),
+        (0.034, -0.024),
+        (0.02, -0.044),
+        (0, -0.051),
+        (-0.02, -0.044),
+        (-0.034, -0.024),
+        (-0.034, -0.003),
+        (-0.02, 0.028),
+    ]
+    bee = [cutout([(s * 0.03 + x, 0.036 + z) for x, z in oval(0.024, 0.03)], mat("#A9D8F0", flat=True), (0, 0.003, 0.155)) for s in (-1, 1)]
+    bee += [
+        cutout(oval(0.052, 0.034), mat("#F4B93A", flat=True), (0, 0.002, 0.15)),
+        cutout([(0.046 + x, z) for x, z in oval(0.02, 0.024)], mat(INK, flat=True), (0, 0.001, 0.15)),
+    ]
+    bee += [cutout(rrect(0.013, 0.06, 0.005), mat(INK, flat=True), (x, 0.001, 0.15)) for x in (-0.025, 0.006)]
+    signs += as_trim(cutout(drop[::-1], mat("#4FB4DC", flat=True), (0, 0.003, -0.155)), *bee)
+    signs += [disc(0.026, 0.014, BRASSY, (0.066, 0.002, 0), FACING, seg=18)]
+    node("heater_signs", signs, parent=front, reach=0.05)
+    node("heater_lamp", as_trim(ball(0.018, mat("#FFFFFF", gloss=0.6), scale=(1, 0.7, 1), seg=14)), (0.066, -0.014, 0), parent=front)
 
 
 def basket(deck, at, r, h, colour):
     """Open on top. Whoever leaps into it stays there."""
     x, y, z = at
-    weave, band = mat(colour, gloss=.2), mat(CREAM, gloss=.3)
-    on_deck(deck, [*as_trim(lathe([(r * .86, .01), (r, h), (r - .012, h + .008), (r - .024, h), (r * .86 - .022, .02), (0, .02)], weave, at, soft=0, seg=24)), torus((x, y, z + h), r - .008, .014, band, n=28), torus((x, y, z + h * .5), r * .94, .008, band, n=28)])
+    weave, band = mat(colour, gloss=0.2), mat(CREAM, gloss=0.3)
+    on_deck(
+        deck,
+        [
+            *as_trim(
+                lathe(
+                    [(r * 0.86, 0.01), (r, h), (r - 0.012, h + 0.008), (r - 0.024, h), (r * 0.86 - 0.022, 0.02), (0, 0.02)],
+                    weave,
+                    at,
+                    soft=0,
+                    seg=24,
+                )
+            ),
+            torus((x, y, z + h), r - 0.008, 0.014, band, n=28),
+            torus((x, y, z + h * 0.5), r * 0.94, 0.008, band, n=28),
+        ],
+    )
     for a in np.linspace(0, 2 * math.pi, 10, endpoint=False):
-        solid(deck, 'box', (.03, .68 * r, h), (x + (r - .005) * math.cos(a), y + (r - .005) * math.sin(a), z + h / 2), (0, 0, math.degrees(a)), surface='Wood')
+        solid(
+            deck,
+            "box",
+            (0.03, 0.68 * r, h),
+            (x + (r - 0.005) * math.cos(a), y + (r - 0.005) * math.sin(a), z + h / 2),
+            (0, 0, math.degrees(a)),
+            surface="Wood",
+        )
 
 
 def jacket():
     """In overtime somebody has hung an inflated jacket over the heater's lever."""
-    puffs, zipper = (mat('#5B6CC9', gloss=.6, rim=.3), mat('#7383DB', gloss=.6, rim=.3)), mat('#F7C65B', gloss=.7)
-    parts = [ball(1, puffs[i % 2], (0, -.1, .17 - .085 * i), scale=(w, w * .62, .056), seg=18) for i, w in enumerate((.11, .165, .18, .175, .15))]
-    parts += [ball(1, puffs[i % 2], (s * (.19 + .035 * i), -.1, .1 - .075 * i), scale=(.062, .062, .05), seg=12) for s in (-1, 1) for i in range(3)]
-    parts += [tube([(0, -.175, .19), (0, -.215, .08), (0, -.215, -.05), (0, -.19, -.16)], .007, zipper, seg=6, soft=4), torus((0, -.1, .215), .055, .016, zipper, n=16)]
+    puffs, zipper = (mat("#5B6CC9", gloss=0.6, rim=0.3), mat("#7383DB", gloss=0.6, rim=0.3)), mat("#F7C65B", gloss=0.7)
+    parts = [
+        ball(1, puffs[i % 2], (0, -0.1, 0.17 - 0.085 * i), scale=(w, w * 0.62, 0.056), seg=18)
+        for i, w in enumerate((0.11, 0.165, 0.18, 0.175, 0.15))
+    ]
+    parts += [
+        ball(1, puffs[i % 2], (s * (0.19 + 0.035 * i), -0.1, 0.1 - 0.075 * i), scale=(0.062, 0.062, 0.05), seg=12)
+        for s in (-1, 1)
+        for i in range(3)
+    ]
+    parts += [
+        tube([(0, -0.175, 0.19), (0, -0.215, 0.08), (0, -0.215, -0.05), (0, -0.19, -0.16)], 0.007, zipper, seg=6, soft=4),
+        torus((0, -0.1, 0.215), 0.055, 0.016, zipper, n=16),
+    ]
     # Low enough to leave the bee in sight, at the plate's upper end.
-    made = node('jacket', parts, (0, 0, -.13), parent=bpy.data.objects['heater_front'], reach=.05)
-    collider('box', (.44, .24, .42), (0, -.1, 0), parent=made, surface='Cushion')
+    made = node("jacket", parts, (0, 0, -0.13), parent=bpy.data.objects["heater_front"], reach=0.05)
+    collider("box", (0.44, 0.24, 0.42), (0, -0.1, 0), parent=made, surface="Cushion")
 
 
 def stand():
     """A towel stand with the hat hook and a shelf."""
-    x, y = .98, 2.9
-    parts = [*as_trim(lathe([(.15, 0), (.155, .02), (.145, .04), (.07, .055), (.03, .1), (.022, .16), (.022, .5), (.022, 1.0), (.022, 1.54)], mat('#B5793F', gloss=.5), (x, y, 0), soft=0, seg=36), torus((x, y, .022), .155, .009, BRASSY, n=36)), ball(.035, BRASSY, (x, y, 1.565), seg=14),
-             tube([(x, y, 1.42), (.72, 3.0, 1.42)], .014, WOOD, seg=8), disc(.17, .022, WOOD, (.7, 3.0, 1.428), seg=28), torus((.7, 3.0, 1.44), .17, .008, BRASSY, n=28),
-             tube([(x, y, 1.5), (.94, 2.76, 1.5), (.9, 2.66, 1.46), (.9, 2.6, 1.5)], .012, BRASSY, soft=4, seg=8), ball(.02, BRASSY, (.9, 2.6, 1.505), seg=10)]
+    x, y = 0.98, 2.9
+    parts = [
+        *as_trim(
+            lathe(
+                [
+                    (0.15, 0),
+                    (0.155, 0.02),
+                    (0.145, 0.04),
+                    (0.07, 0.055),
+                    (0.03, 0.1),
+                    (0.022, 0.16),
+                    (0.022, 0.5),
+                    (0.022, 1.0),
+                    (0.022, 1.54),
+                ],
+                mat("#B5793F", gloss=0.5),
+                (x, y, 0),
+                soft=0,
+                seg=36,
+            ),
+            torus((x, y, 0.022), 0.155, 0.009, BRASSY, n=36),
+        ),
+        ball(0.035, BRASSY, (x, y, 1.565), seg=14),
+        tube([(x, y, 1.42), (0.72, 3.0, 1.42)], 0.014, WOOD, seg=8),
+        disc(0.17, 0.022, WOOD, (0.7, 3.0, 1.428), seg=28),
+        torus((0.7, 3.0, 1.44), 0.17, 0.008, BRASSY, n=28),
+        tube([(x, y, 1.5), (0.94, 2.76, 1.5), (0.9, 2.66, 1.46), (0.9, 2.6, 1.5)], 0.012, BRASSY, soft=4, seg=8),
+        ball(0.02, BRASSY, (0.9, 2.6, 1.505), seg=10),
+    ]
     on_deck(TUB, parts)
-    solid(TUB, 'box', (.08, .08, 1.5), (x, y, .75), surface='Wood')
-    solid(TUB, 'convex', [(.7 + a, 3.0 + b, z) for a, b in circle(.17, 10) for z in (1.42, 1.45)], surface='Wood')
-    spot('hat_hook', (.9, 2.6, 1.47), (0, 0, 150), parent=DECKS[TUB])
-    spot('icky_lands', (.7, 3.0, 1.48), (0, 0, 160), parent=DECKS[TUB])
-    basket(TUB, (.7, 3.0, 1.445), .17, .15, '#E7B46A')
+    solid(TUB, "box", (0.08, 0.08, 1.5), (x, y, 0.75), surface="Wood")
+    solid(TUB, "convex", [(0.7 + a, 3.0 + b, z) for a, b in circle(0.17, 10) for z in (1.42, 1.45)], surface="Wood")
+    spot("hat_hook", (0.9, 2.6, 1.47), (0, 0, 150), parent=DECKS[TUB])
+    spot("icky_lands", (0.7, 3.0, 1.48), (0, 0, 160), parent=DECKS[TUB])
+    basket(TUB, (0.7, 3.0, 1.445), 0.17, 0.15, "#E7B46A")
     # A towel, hung from its rail's end: the game lets it fall to where down is.
-    pink, edge = mat('#4FA8A8'), mat('#FDF6E6')
+    pink, edge = mat("#4FA8A8"), mat("#FDF6E6")
     cloth = []
     for side in (1, -1):
-        V = [((i - 3) * .045, side * .006 + .012 * math.sin(i * 1.7) * k, -.42 * k) for k in (0, .4, .8, 1) for i in range(7)]
+        V = [((i - 3) * 0.045, side * 0.006 + 0.012 * math.sin(i * 1.7) * k, -0.42 * k) for k in (0, 0.4, 0.8, 1) for i in range(7)]
         F = [(r * 7 + i, r * 7 + i + 1, (r + 1) * 7 + i + 1, (r + 1) * 7 + i) for r in range(3) for i in range(6)]
         for rows, m in ((F[:12], pink), (F[12:], edge)):
-            cloth.append(mesh('towel', V, [f if side > 0 else f[::-1] for f in rows], m))
-    node('towel', cloth + [tube([(-.15, 0, 0), (.15, 0, 0)], .012, BRASSY, seg=8)], (1.0, 3.28, 1.12), parent=DECKS[TUB], reach=.05)
-    on_deck(TUB, [tube([(x, y, 1.12), (1.0, 3.28, 1.12)], .012, BRASSY, seg=8)])
+            cloth.append(mesh("towel", V, [f if side > 0 else f[::-1] for f in rows], m))
+    node("towel", cloth + [tube([(-0.15, 0, 0), (0.15, 0, 0)], 0.012, BRASSY, seg=8)], (1.0, 3.28, 1.12), parent=DECKS[TUB], reach=0.05)
+    on_deck(TUB, [tube([(x, y, 1.12), (1.0, 3.28, 1.12)], 0.012, BRASSY, seg=8)])
 
 
 def puddle(name, parent, at, size=1.0):
     """What a stream leaves on a shut window or lid. White: the game gives it the liquid's colour."""
-    line = [((.2 + .035 * math.sin(3 * a + .6) + .02 * math.sin(5 * a)) * size * math.cos(a), (.2 + .035 * math.sin(3 * a + .6) + .02 * math.sin(5 * a)) * size * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 26, endpoint=False)]
-    node(name, as_trim(plate(line, .008, mat('#FFFFFF', gloss=.9, rim=.3), rot=(0, 0, 0), b=.003, cell=9)), at, parent=parent)
+    line = [
+        (
+            (0.2 + 0.035 * math.sin(3 * a + 0.6) + 0.02 * math.sin(5 * a)) * size * math.cos(a),
+            (0.2 + 0.035 * math.sin(3 * a + 0.6) + 0.02 * math.sin(5 * a)) * size * math.sin(a),
+        )
+        for a in np.linspace(0, 2 * math.pi, 26, endpoint=False)
+    ]
+    node(name, as_trim(plate(line, 0.008, mat("#FFFFFF", gloss=0.9, rim=0.3), rot=(0, 0, 0), b=0.003, cell=9)), at, parent=parent)
 
 
 # ---- the window's deck
 
+
 def window():
-    frame, out = mat('#FFFFFF', gloss=.5), mat('#2F6B6B', gloss=.4)
-    ring = [(-.62, -.6), (.62, -.6), (.62, .62), (-.62, .62)]
-    hole = [(x, y) for x, y in rrect(1.0, 1.0, .03, 2)]
-    parts = [*as_trim(plate(ring, .06, frame, (0, 2.9, -.005), (0, 0, 0), b=.015, hole=hole[::-1], cell=9)), tube([(x, y + 2.9, .028) for x, y in rrect(1.04, 1.04, .05, 3)], .014, BRASSY, closed=True, soft=0, seg=8)]
+    frame, out = mat("#FFFFFF", gloss=0.5), mat("#2F6B6B", gloss=0.4)
+    ring = [(-0.62, -0.6), (0.62, -0.6), (0.62, 0.62), (-0.62, 0.62)]
+    hole = [(x, y) for x, y in rrect(1.0, 1.0, 0.03, 2)]
+    parts = [
+        *as_trim(plate(ring, 0.06, frame, (0, 2.9, -0.005), (0, 0, 0), b=0.015, hole=hole[::-1], cell=9)),
+        tube([(x, y + 2.9, 0.028) for x, y in rrect(1.04, 1.04, 0.05, 3)], 0.014, BRASSY, closed=True, soft=0, seg=8),
+    ]
     # The reveal, then the casing that the bar and the museum see from outside.
-    parts += [rbox((.03, 1.06, .13), frame, (-.515, 2.9, -.11), r=.008, step=.3)] + [rbox((1.06, .03, .13), frame, (0, 2.9 + s * .515, -.11), r=.008, step=.3) for s in (-1, 1)]
-    casing = sheet([(-1.35, -1.5), (1.35, -1.5), (1.35, 1.3), (-1.35, 1.3)], out, (0, 2.9, -.17), (180, 0, 0), holes=[hole[::-1]], step=.12)
-    parts += [casing, tube([(x, y + 2.9, -.175) for x, y in rrect(1.1, 1.1, .06, 3)], .03, PINK, closed=True, soft=0, seg=8), tube([(x, y + 2.9, -.175) for x, y in rrect(1.24, 1.24, .1, 3)], .016, BRASSY, closed=True, soft=0, seg=8)]
+    parts += [rbox((0.03, 1.06, 0.13), frame, (-0.515, 2.9, -0.11), r=0.008, step=0.3)] + [
+        rbox((1.06, 0.03, 0.13), frame, (0, 2.9 + s * 0.515, -0.11), r=0.008, step=0.3) for s in (-1, 1)
+    ]
+    casing = sheet(
+        [(-1.35, -1.5), (1.35, -1.5), (1.35, 1.3), (-1.35, 1.3)], out, (0, 2.9, -0.17), (180, 0, 0), holes=[hole[::-1]], step=0.12
+    )
+    parts += [
+        casing,
+        tube([(x, y + 2.9, -0.175) for x, y in rrect(1.1, 1.1, 0.06, 3)], 0.03, PINK, closed=True, soft=0, seg=8),
+        tube([(x, y + 2.9, -0.175) for x, y in rrect(1.24, 1.24, 0.1, 3)], 0.016, BRASSY, closed=True, soft=0, seg=8),
+    ]
     # Brackets outside the pane: the lock's on the tub's side, the glasses' on the other.
-    parts += [tube([(-.56, 2.9, -.18), (-.55, 2.9, -.28), (-.46, 2.9, -.3)], .014, BRASSY, soft=4, seg=8), tube([(.56, 2.9, -.18), (.56, 2.9, -.27), (.5, 2.9, -.3)], .014, BRASSY, soft=4, seg=8)]
-    parts += [rbox((.03, .22, .02), BRASSY, (.47, 2.9, s * .045 - .3), r=.008) for s in (-1, 1)]
-    parts += [plate(pill(1.0, .1), .02, mat(CREAM, gloss=.3), (.64, 2.9, -.19), (0, 0, 90), b=.008, cell=9)]
+    parts += [
+        tube([(-0.56, 2.9, -0.18), (-0.55, 2.9, -0.28), (-0.46, 2.9, -0.3)], 0.014, BRASSY, soft=4, seg=8),
+        tube([(0.56, 2.9, -0.18), (0.56, 2.9, -0.27), (0.5, 2.9, -0.3)], 0.014, BRASSY, soft=4, seg=8),
+    ]
+    parts += [rbox((0.03, 0.22, 0.02), BRASSY, (0.47, 2.9, s * 0.045 - 0.3), r=0.008) for s in (-1, 1)]
+    parts += [plate(pill(1.0, 0.1), 0.02, mat(CREAM, gloss=0.3), (0.64, 2.9, -0.19), (0, 0, 90), b=0.008, cell=9)]
     on_deck(WINDOW, parts)
-    spot('padlock_place', (-.4, 2.9, -.3), (90, 0, 90), parent=DECKS[WINDOW])
-    spot('glasses_slot', (.4, 2.9, -.3), (-90, 180, 0), parent=DECKS[WINDOW])
+    spot("padlock_place", (-0.4, 2.9, -0.3), (90, 0, 90), parent=DECKS[WINDOW])
+    spot("glasses_slot", (0.4, 2.9, -0.3), (-90, 180, 0), parent=DECKS[WINDOW])
     # Read from the sink's deck, looking up, and from the bar.
-    spot('window_label', (.0, 2.16, .035), (-90, 0, 180), parent=DECKS[WINDOW], width=.9, height=.1)
-    spot('slot_label', (.64, 2.9, -.21), (90, 0, 90), parent=DECKS[WINDOW], width=.9, height=.08)
+    spot("window_label", (0.0, 2.16, 0.035), (-90, 0, 180), parent=DECKS[WINDOW], width=0.9, height=0.1)
+    spot("slot_label", (0.64, 2.9, -0.21), (90, 0, 90), parent=DECKS[WINDOW], width=0.9, height=0.08)
 
-    pane = [rbox((1.02, .05, .03), frame, (0, s * .485, 0), r=.01) for s in (-1, 1)] + [rbox((.05, 1.02, .03), frame, (s * .485, 0, 0), r=.01) for s in (-1, 1)]
+    pane = [rbox((1.02, 0.05, 0.03), frame, (0, s * 0.485, 0), r=0.01) for s in (-1, 1)] + [
+        rbox((0.05, 1.02, 0.03), frame, (s * 0.485, 0, 0), r=0.01) for s in (-1, 1)
+    ]
     pane = list(as_trim(*pane))
-    glass = mat('#DDF4F5', alpha=.04, glass=True, gloss=.4)
-    pane += [panel(.94, .94, glass, (0, 0, .004), (0, 0, 0), step=.3), panel(.94, .94, glass, (0, 0, -.004), (180, 0, 0), step=.3)]
-    pane += [tube([(-.455, -.2, .01), (-.45, -.24, .2), (-.42, -.28, .36), (-.42, -.28, .42)], .016, BRASSY, soft=5, seg=8),
-             tube([(-.42, -.36, .44), (-.42, -.2, .44)], .03, KNOB, seg=14)]
-    sash = node('sash', pane, (0, 2.9, -.065), parent=DECKS[WINDOW], reach=.08)
-    collider('box', (1.0, 1.0, .03), parent=sash, surface='Glass_Light')
-    puddle('sash_puddle', sash, (0, 0, .02))
-    grip = spot('sash_handle', (-.42, -.28, .44), parent=sash)
-    collider('box', (.08, .2, .08), parent=grip, surface='Metal_Light')
+    glass = mat("#DDF4F5", alpha=0.04, glass=True, gloss=0.4)
+    pane += [panel(0.94, 0.94, glass, (0, 0, 0.004), (0, 0, 0), step=0.3), panel(0.94, 0.94, glass, (0, 0, -0.004), (180, 0, 0), step=0.3)]
+    pane += [
+        tube([(-0.455, -0.2, 0.01), (-0.45, -0.24, 0.2), (-0.42, -0.28, 0.36), (-0.42, -0.28, 0.42)], 0.016, BRASSY, soft=5, seg=8),
+        tube([(-0.42, -0.36, 0.44), (-0.42, -0.2, 0.44)], 0.03, KNOB, seg=14),
+    ]
+    sash = node("sash", pane, (0, 2.9, -0.065), parent=DECKS[WINDOW], reach=0.08)
+    collider("box", (1.0, 1.0, 0.03), parent=sash, surface="Glass_Light")
+    puddle("sash_puddle", sash, (0, 0, 0.02))
+    grip = spot("sash_handle", (-0.42, -0.28, 0.44), parent=sash)
+    collider("box", (0.08, 0.2, 0.08), parent=grip, surface="Metal_Light")
 
-    lock = [rbox((.11, .05, .1), mat(BRASS, gloss=.9, metal=1), (0, 0, -.05), r=.022), tube([(-.034, 0, -.01), (-.034, 0, .045), (0, 0, .075), (.034, 0, .045), (.034, 0, -.01)], .011, mat('#C9D3DA', gloss=.9, metal=1), soft=5, seg=10)]
-    lock += as_trim(disc(.014, .004, SOCKET, (0, -.025, -.045), FACING, seg=14), rbox((.009, .003, .03), SOCKET, (0, -.0265, -.062), r=.001, seg=1))
+    lock = [
+        rbox((0.11, 0.05, 0.1), mat(BRASS, gloss=0.9, metal=1), (0, 0, -0.05), r=0.022),
+        tube(
+            [(-0.034, 0, -0.01), (-0.034, 0, 0.045), (0, 0, 0.075), (0.034, 0, 0.045), (0.034, 0, -0.01)],
+            0.011,
+            mat("#C9D3DA", gloss=0.9, metal=1),
+            soft=5,
+            seg=10,
+        ),
+    ]
+    lock += as_trim(
+        disc(0.014, 0.004, SOCKET, (0, -0.025, -0.045), FACING, seg=14),
+        rbox((0.009, 0.003, 0.03), SOCKET, (0, -0.0265, -0.062), r=0.001, seg=1),
+    )
     # The duck on it is also on the restroom key.
-    lock += as_trim(*[ball(r, mat(c, gloss=.5), at, scale=(1, .4, 1), seg=12) for r, c, at in ((.016, '#F7C93A', (.03, -.026, -.08)), (.011, '#F7C93A', (.038, -.028, -.062)), (.005, '#FF8A3A', (.05, -.03, -.063)))])
-    made = node('padlock', lock, reach=.05)
-    collider('box', (.11, .05, .17), (0, 0, -.02), parent=made, surface='Metal_Light')
-    spot('padlock_keyhole', (0, -.028, -.045), parent=made)
+    lock += as_trim(
+        *[
+            ball(r, mat(c, gloss=0.5), at, scale=(1, 0.4, 1), seg=12)
+            for r, c, at in (
+                (0.016, "#F7C93A", (0.03, -0.026, -0.08)),
+                (0.011, "#F7C93A", (0.038, -0.028, -0.062)),
+                (0.005, "#FF8A3A", (0.05, -0.03, -0.063)),
+            )
+        ]
+    )
+    made = node("padlock", lock, reach=0.05)
+    collider("box", (0.11, 0.05, 0.17), (0, 0, -0.02), parent=made, surface="Metal_Light")
+    spot("padlock_keyhole", (0, -0.028, -0.045), parent=made)
 
     # What is outside while the room hangs in its own shaft.
-    night = [panel(3.2, 3.2, mat('#27305E', flat=True), (0, 0, 0), (0, 0, 0), step=.8)]
-    stars = [(random.uniform(-1.2, 1.2), random.uniform(-1.2, 1.2), random.choice((.012, .016, .024))) for _ in range(34)]
-    night += as_trim(*[cutout(circle(r, 6), mat('#FFF3C4', flat=True), (x, y, .01), (0, 0, 0)) for x, y, r in stars], cutout(circle(.2, 28), mat('#FFF0C0', flat=True), (-.28, .22, .012), (0, 0, 0)), cutout(circle(.17, 28), mat('#27305E', flat=True), (-.2, .27, .014), (0, 0, 0)))
-    node('night', night, (0, 2.9, -.75), parent=DECKS[WINDOW], samples=16)
+    night = [panel(3.2, 3.2, mat("#27305E", flat=True), (0, 0, 0), (0, 0, 0), step=0.8)]
+    stars = [(random.uniform(-1.2, 1.2), random.uniform(-1.2, 1.2), random.choice((0.012, 0.016, 0.024))) for _ in range(34)]
+    night += as_trim(
+        *[cutout(circle(r, 6), mat("#FFF3C4", flat=True), (x, y, 0.01), (0, 0, 0)) for x, y, r in stars],
+        cutout(circle(0.2, 28), mat("#FFF0C0", flat=True), (-0.28, 0.22, 0.012), (0, 0, 0)),
+        cutout(circle(0.17, 28), mat("#27305E", flat=True), (-0.2, 0.27, 0.014), (0, 0, 0)),
+    )
+    node("night", night, (0, 2.9, -0.75), parent=DECKS[WINDOW], samples=16)
 
 
 # ---- the toilet's deck
 
+
 def toilet():
-    bowl = [lathe([(0, 0), (.13, 0), (.14, .03), (.1, .1), (.1, .2), (.17, .33), (.2, .39)], PORCELAIN, (.4, 2.9, 0), scale=(1.1, .95, 1), soft=3, seg=28),
-            lathe([(0, .2), (.08, .21), (.15, .3), (.17, .39), (.2, .4), (.215, .385), (.2, .36)][::-1], PORCELAIN, (.4, 2.9, 0), scale=(1.1, .95, 1), soft=2, seg=28),
-            torus((.4, 2.9, .41), .19, .026, mat('#8CC086', gloss=.5), n=32), *group([plate(circle(.2, 28), .03, mat('#8CC086', gloss=.5), b=.012, cell=9)], (.64, 2.9, .62), (0, 12, 90))]
+    bowl = [
+        lathe(
+            [(0, 0), (0.13, 0), (0.14, 0.03), (0.1, 0.1), (0.1, 0.2), (0.17, 0.33), (0.2, 0.39)],
+            PORCELAIN,
+            (0.4, 2.9, 0),
+            scale=(1.1, 0.95, 1),
+            soft=3,
+            seg=28,
+        ),
+        lathe(
+            [(0, 0.2), (0.08, 0.21), (0.15, 0.3), (0.17, 0.39), (0.2, 0.4), (0.215, 0.385), (0.2, 0.36)][::-1],
+            PORCELAIN,
+            (0.4, 2.9, 0),
+            scale=(1.1, 0.95, 1),
+            soft=2,
+            seg=28,
+        ),
+        torus((0.4, 2.9, 0.41), 0.19, 0.026, mat("#8CC086", gloss=0.5), n=32),
+        *group([plate(circle(0.2, 28), 0.03, mat("#8CC086", gloss=0.5), b=0.012, cell=9)], (0.64, 2.9, 0.62), (0, 12, 90)),
+    ]
     # Boxes with an inside take no shade: it would blacken them.
-    tank = [rbox((.34, .52, .03), PORCELAIN, (0, 0, -.2), r=.012, step=1), *[rbox((.03, .52, .42), PORCELAIN, (s * .155, 0, 0), r=.012, step=1) for s in (-1, 1)], *[rbox((.34, .03, .42), PORCELAIN, (0, s * .245, 0), r=.012, step=1) for s in (-1, 1)]]
-    stem = [tube([(1.0, 2.9, 0), (1.0, 2.9, .62)], .06, PORCELAIN, seg=14), tube([(.98, 2.9, .5), (.8, 2.9, .4), (.62, 2.9, .3)], .045, BRASSY, soft=4, seg=10)]
-    tank += [plate(rrect(.36, .17, .05), .008, mat('#CFE8C8', gloss=.5), (-.172, 0, .045), (90, 0, -90), b=.003, cell=9)]
+    tank = [
+        rbox((0.34, 0.52, 0.03), PORCELAIN, (0, 0, -0.2), r=0.012, step=1),
+        *[rbox((0.03, 0.52, 0.42), PORCELAIN, (s * 0.155, 0, 0), r=0.012, step=1) for s in (-1, 1)],
+        *[rbox((0.34, 0.03, 0.42), PORCELAIN, (0, s * 0.245, 0), r=0.012, step=1) for s in (-1, 1)],
+    ]
+    stem = [
+        tube([(1.0, 2.9, 0), (1.0, 2.9, 0.62)], 0.06, PORCELAIN, seg=14),
+        tube([(0.98, 2.9, 0.5), (0.8, 2.9, 0.4), (0.62, 2.9, 0.3)], 0.045, BRASSY, soft=4, seg=10),
+    ]
+    tank += [plate(rrect(0.36, 0.17, 0.05), 0.008, mat("#CFE8C8", gloss=0.5), (-0.172, 0, 0.045), (90, 0, -90), b=0.003, cell=9)]
     # Without shade, piping gives them their edges.
-    tank += [tube([(x, y, z) for x, y in rrect(.345, .525, .02, 2)], .009, m, closed=True, soft=0, seg=6) for z, m in ((.205, BRASSY), (-.13, mat('#8CC086', gloss=.5)), (-.165, mat('#8CC086', gloss=.5)))]
-    on_deck(TOILET, group(list(as_trim(*tank)), (1.0, 2.9, .84)))
+    tank += [
+        tube([(x, y, z) for x, y in rrect(0.345, 0.525, 0.02, 2)], 0.009, m, closed=True, soft=0, seg=6)
+        for z, m in ((0.205, BRASSY), (-0.13, mat("#8CC086", gloss=0.5)), (-0.165, mat("#8CC086", gloss=0.5)))
+    ]
+    on_deck(TOILET, group(list(as_trim(*tank)), (1.0, 2.9, 0.84)))
     on_deck(TOILET, bowl + stem)
-    solid(TOILET, 'convex', [(.4 + a * 1.1, 2.9 + b, z) for r, z in ((.12, 0), (.21, .41)) for a, b in circle(r, 12)])
-    for at, size in (((1.0, 2.9, .64), (.34, .52, .03)), ((.845, 2.9, .84), (.03, .52, .42)), ((1.155, 2.9, .84), (.03, .52, .42)), ((1.0, 2.655, .84), (.34, .03, .42)), ((1.0, 3.145, .84), (.34, .03, .42))):
-        solid(TOILET, 'box', size, at)
-    solid(TOILET, 'box', (.12, .12, .62), (1.0, 2.9, .31))
-    catch = spot('cistern_inside', (1.0, 2.9, .74), parent=DECKS[TOILET])
-    collider('box', (.27, .44, .12), parent=catch)
+    solid(TOILET, "convex", [(0.4 + a * 1.1, 2.9 + b, z) for r, z in ((0.12, 0), (0.21, 0.41)) for a, b in circle(r, 12)])
+    for at, size in (
+        ((1.0, 2.9, 0.64), (0.34, 0.52, 0.03)),
+        ((0.845, 2.9, 0.84), (0.03, 0.52, 0.42)),
+        ((1.155, 2.9, 0.84), (0.03, 0.52, 0.42)),
+        ((1.0, 2.655, 0.84), (0.34, 0.03, 0.42)),
+        ((1.0, 3.145, 0.84), (0.34, 0.03, 0.42)),
+    ):
+        solid(TOILET, "box", size, at)
+    solid(TOILET, "box", (0.12, 0.12, 0.62), (1.0, 2.9, 0.31))
+    catch = spot("cistern_inside", (1.0, 2.9, 0.74), parent=DECKS[TOILET])
+    collider("box", (0.27, 0.44, 0.12), parent=catch)
     # The sight glass, and the liquid that it shows.
-    glass = node('sight_glass', [tube([(0, 0, -.13), (0, 0, .13)], .016, mat('#DDF4F5', alpha=.16, glass=True, gloss=.9), seg=12), *[cylinder(.022, .025, BRASSY, (0, 0, z), seg=14, b=.005) for z in (-.15, .125)]], (.822, 2.74, .84), parent=DECKS[TOILET], reach=.03)
-    node('sight_liquid', [cylinder(.011, .24, mat('#FFFFFF', gloss=.5), b=.003, seg=10)], (0, 0, -.125), parent=glass, reach=.02)
-    lid = node('cistern_lid', [*as_trim(rbox((.38, .56, .035), PORCELAIN, (-.19, 0, .018), r=.016, step=1)), rbox((.05, .16, .035), KNOB, (-.385, 0, .016), r=.014),
-                              *as_trim(tube([(x - .19, y, .0365) for x, y in rrect(.3, .48, .04, 3)], .006, mat('#8CC086', gloss=.5), closed=True, soft=0, seg=6))], (1.19, 2.9, 1.055), parent=DECKS[TOILET], reach=.06)
-    collider('box', (.42, .56, .035), (-.205, 0, .018), parent=lid, surface='Stone')
-    puddle('lid_puddle', lid, (-.19, 0, .037), .55)
-    handle = node('toilet_handle', [cylinder(.026, .03, BRASSY, rot=(0, -90, 0), seg=16), tube([(-.035, 0, 0), (-.045, -.05, 0), (-.045, -.1, 0)], .012, BRASSY, seg=8), ball(.032, KNOB, (-.045, -.13, 0), seg=16)], (.835, 3.08, .95), parent=DECKS[TOILET], reach=.05)
-    collider('box', (.08, .2, .08), (-.04, -.08, 0), parent=handle, surface='Metal_Light')
-    water = node('toilet_water', [lathe([(.16, 0), (.1, -.012), (.04, -.035), (0, -.045)], mat('#FFFFFF', gloss=.8, keywords=['FLOW'], _FlowBands=3, _FlowSpeed=1.5, _StartFlushAmount=0), soft=0, seg=28)], (.4, 2.9, .33), parent=DECKS[TOILET])
-    texcoords(water, [(1 - math.hypot(v.co.x, v.co.y) / .16, 1) for v in water.data.vertices])       # from the rim to the drain
-    spot('dunk_hides', (.4, 2.9, .3), (0, 0, 165), parent=DECKS[TOILET])
+    glass = node(
+        "sight_glass",
+        [
+            tube([(0, 0, -0.13), (0, 0, 0.13)], 0.016, mat("#DDF4F5", alpha=0.16, glass=True, gloss=0.9), seg=12),
+            *[cylinder(0.022, 0.025, BRASSY, (0, 0, z), seg=14, b=0.005) for z in (-0.15, 0.125)],
+        ],
+        (0.822, 2.74, 0.84),
+        parent=DECKS[TOILET],
+        reach=0.03,
+    )
+    node("sight_liquid", [cylinder(0.011, 0.24, mat("#FFFFFF", gloss=0.5), b=0.003, seg=10)], (0, 0, -0.125), parent=glass, reach=0.02)
+    lid = node(
+        "cistern_lid",
+        [
+            *as_trim(rbox((0.38, 0.56, 0.035), PORCELAIN, (-0.19, 0, 0.018), r=0.016, step=1)),
+            rbox((0.05, 0.16, 0.035), KNOB, (-0.385, 0, 0.016), r=0.014),
+            *as_trim(
+                tube(
+                    [(x - 0.19, y, 0.0365) for x, y in rrect(0.3, 0.48, 0.04, 3)],
+                    0.006,
+                    mat("#8CC086", gloss=0.5),
+                    closed=True,
+                    soft=0,
+                    seg=6,
+                )
+            ),
+        ],
+        (1.19, 2.9, 1.055),
+        parent=DECKS[TOILET],
+        reach=0.06,
+    )
+    collider("box", (0.42, 0.56, 0.035), (-0.205, 0, 0.018), parent=lid, surface="Stone")
+    puddle("lid_puddle", lid, (-0.19, 0, 0.037), 0.55)
+    handle = node(
+        "toilet_handle",
+        [
+            cylinder(0.026, 0.03, BRASSY, rot=(0, -90, 0), seg=16),
+            tube([(-0.035, 0, 0), (-0.045, -0.05, 0), (-0.045, -0.1, 0)], 0.012, BRASSY, seg=8),
+            ball(0.032, KNOB, (-0.045, -0.13, 0), seg=16),
+        ],
+        (0.835, 3.08, 0.95),
+        parent=DECKS[TOILET],
+        reach=0.05,
+    )
+    collider("box", (0.08, 0.2, 0.08), (-0.04, -0.08, 0), parent=handle, surface="Metal_Light")
+    water = node(
+        "toilet_water",
+        [
+            lathe(
+                [(0.16, 0), (0.1, -0.012), (0.04, -0.035), (0, -0.045)],
+                mat("#FFFFFF", gloss=0.8, keywords=["FLOW"], _FlowBands=3, _FlowSpeed=1.5, _StartFlushAmount=0),
+                soft=0,
+                seg=28,
+            )
+        ],
+        (0.4, 2.9, 0.33),
+        parent=DECKS[TOILET],
+    )
+    texcoords(water, [(1 - math.hypot(v.co.x, v.co.y) / 0.16, 1) for v in water.data.vertices])  # from the rim to the drain
+    spot("dunk_hides", (0.4, 2.9, 0.3), (0, 0, 165), parent=DECKS[TOILET])
 
 
 def nest():
     """On the toilet's seat, in overtime."""
-    twigs = (mat('#A97B4F'), mat('#C99A6B'), mat('#8C6340'))
+    twigs = (mat("#A97B4F"), mat("#C99A6B"), mat("#8C6340"))
     rnd, parts = random.Random(5), []
     for i in range(30):
-        a, r, z = 2 * math.pi * i / 30 * 2.4, .125 + rnd.uniform(-.02, .03), .012 + .05 * (i % 4) / 3
-        parts.append(tube([(r * math.cos(a + d), r * math.sin(a + d), z + rnd.uniform(-.008, .012)) for d in (-.5, 0, .5)], .008, twigs[i % 3], seg=5, soft=2))
-    parts += [leaf(.14, .035, mat(c, gloss=.2), (.13 * math.cos(a), .13 * math.sin(a), .05), (35, 0, math.degrees(a) + 60), bend=40, n=5) for a, c in ((.8, '#E4695A'), (2.9, '#F7C65B'), (4.9, '#4FA8A8'))]
-    node('nest', [*parts, disc(.12, .012, twigs[0], seg=16)], (.4, 2.9, .43), parent=DECKS[TOILET], reach=.04)
-    spot('egg_place', (0, 0, .085), (20, 0, 0), parent=bpy.data.objects['nest'])
+        a, r, z = 2 * math.pi * i / 30 * 2.4, 0.125 + rnd.uniform(-0.02, 0.03), 0.012 + 0.05 * (i % 4) / 3
+        parts.append(
+            tube(
+                [(r * math.cos(a + d), r * math.sin(a + d), z + rnd.uniform(-0.008, 0.012)) for d in (-0.5, 0, 0.5)],
+                0.008,
+                twigs[i % 3],
+                seg=5,
+                soft=2,
+            )
+        )
+    parts += [
+        leaf(0.14, 0.035, mat(c, gloss=0.2), (0.13 * math.cos(a), 0.13 * math.sin(a), 0.05), (35, 0, math.degrees(a) + 60), bend=40, n=5)
+        for a, c in ((0.8, "#E4695A"), (2.9, "#F7C65B"), (4.9, "#4FA8A8"))
+    ]
+    node("nest", [*parts, disc(0.12, 0.012, twigs[0], seg=16)], (0.4, 2.9, 0.43), parent=DECKS[TOILET], reach=0.04)
+    spot("egg_place", (0, 0, 0.085), (20, 0, 0), parent=bpy.data.objects["nest"])
 
 
 def stool():
-    top = mat('#F7C65B', gloss=.3)
-    on_deck(TOILET, [lathe([(0, .46), (.17, .46), (.2, .475), (.2, .492), (.17, .5), (0, .5)], top, (0, 3.35, 0), soft=2, seg=28), *[tube([(.11 * math.cos(a), 3.35 + .11 * math.sin(a), .46), (.17 * math.cos(a), 3.35 + .17 * math.sin(a), .01)], .018, WOOD, seg=8) for a in (.5, 2.6, 4.7)]])
-    solid(TOILET, 'convex', [(a, 3.35 + b, z) for a, b in circle(.19, 12) for z in (.44, .5)], surface='Wood')
-    basket(TOILET, (0, 3.35, .5), .2, .17, '#E4896F')
-    spot('dunk_lands', (0, 3.35, .52), (0, 0, 180), parent=DECKS[TOILET])
+    top = mat("#F7C65B", gloss=0.3)
+    on_deck(
+        TOILET,
+        [
+            lathe([(0, 0.46), (0.17, 0.46), (0.2, 0.475), (0.2, 0.492), (0.17, 0.5), (0, 0.5)], top, (0, 3.35, 0), soft=2, seg=28),
+            *[
+                tube(
+                    [(0.11 * math.cos(a), 3.35 + 0.11 * math.sin(a), 0.46), (0.17 * math.cos(a), 3.35 + 0.17 * math.sin(a), 0.01)],
+                    0.018,
+                    WOOD,
+                    seg=8,
+                )
+                for a in (0.5, 2.6, 4.7)
+            ],
+        ],
+    )
+    solid(TOILET, "convex", [(a, 3.35 + b, z) for a, b in circle(0.19, 12) for z in (0.44, 0.5)], surface="Wood")
+    basket(TOILET, (0, 3.35, 0.5), 0.2, 0.17, "#E4896F")
+    spot("dunk_lands", (0, 3.35, 0.52), (0, 0, 180), parent=DECKS[TOILET])
 
 
 def rail():
     """Two clips hold a length of pipe that passes for a grab rail."""
     parts = []
     for y in (2.24, 2.56):
-        parts += [lathe([(0, 0), (.07, 0), (.075, .02), (.03, .05), (.02, .12), (.02, .84)], PORCELAIN, (-.82, y, 0), soft=2, seg=16), tube([(-.82, y, .84), (-.86, y, .87), (-.85, y, .93), (-.8, y, .95)], .012, BRASSY, soft=4, seg=8)]
-        solid(TOILET, 'box', (.06, .06, .84), (-.82, y, .42))
+        parts += [
+            lathe([(0, 0), (0.07, 0), (0.075, 0.02), (0.03, 0.05), (0.02, 0.12), (0.02, 0.84)], PORCELAIN, (-0.82, y, 0), soft=2, seg=16),
+            tube([(-0.82, y, 0.84), (-0.86, y, 0.87), (-0.85, y, 0.93), (-0.8, y, 0.95)], 0.012, BRASSY, soft=4, seg=8),
+        ]
+        solid(TOILET, "box", (0.06, 0.06, 0.84), (-0.82, y, 0.42))
     on_deck(TOILET, parts)
-    spot('pipe_clips', (-.82, 2.4, .9), (0, 0, 90), parent=DECKS[TOILET])
+    spot("pipe_clips", (-0.82, 2.4, 0.9), (0, 0, 90), parent=DECKS[TOILET])
     # Toilet paper: its end hangs to where down is.
-    paper = mat('#FFFDF4')
-    on_deck(TOILET, [cylinder(.065, .11, paper, (-.5, 3.44, .72), FACING, seg=20), cylinder(.02, .16, WOOD, (-.5, 3.46, .72), FACING, seg=10), tube([(-.5, 3.5, .72), (-.5, 3.56, .5), (-.5, 3.56, .02)], .014, BRASSY, soft=3, seg=8)])
+    paper = mat("#FFFDF4")
+    on_deck(
+        TOILET,
+        [
+            cylinder(0.065, 0.11, paper, (-0.5, 3.44, 0.72), FACING, seg=20),
+            cylinder(0.02, 0.16, WOOD, (-0.5, 3.46, 0.72), FACING, seg=10),
+            tube([(-0.5, 3.5, 0.72), (-0.5, 3.56, 0.5), (-0.5, 3.56, 0.02)], 0.014, BRASSY, soft=3, seg=8),
+        ],
+    )
     tail = []
     for side in (1, -1):
-        V = [(s * .05, side * .002 + .018 * math.sin(k * 3), -.34 * k) for k in np.linspace(0, 1, 5) for s in (-1, 1)]
+        V = [(s * 0.05, side * 0.002 + 0.018 * math.sin(k * 3), -0.34 * k) for k in np.linspace(0, 1, 5) for s in (-1, 1)]
         F = [(2 * r, 2 * r + 1, 2 * r + 3, 2 * r + 2) for r in range(4)]
-        tail.append(mesh('paper', V, [f if side > 0 else f[::-1] for f in F], paper))
-    node('paper_tail', group(tail, rot=(0, 0, 90)), (-.5, 3.385, .72), parent=DECKS[TOILET], reach=.02)
+        tail.append(mesh("paper", V, [f if side > 0 else f[::-1] for f in F], paper))
+    node("paper_tail", group(tail, rot=(0, 0, 90)), (-0.5, 3.385, 0.72), parent=DECKS[TOILET], reach=0.02)
 
 
 # ---- what stands about on the decks' near halves, beside the way to the elevator, and on the walls when another deck is down
 
+
 def scales():
-    parts = [plate(rrect(.42, .38, .09), .06, mat('#F7C65B', gloss=.4), (0, 0, .045), (0, 0, 0), b=.02, cell=9), *as_trim(plate(rrect(.36, .2, .05), .012, mat('#FDF0CD', gloss=.2), (0, -.07, .078), (0, 0, 0), b=.004, cell=9)),
-             torus((0, .1, .077), .062, .009, BRASSY, n=24), *as_trim(disc(.058, .004, mat('#FDF8EC', gloss=.3), (0, .1, .075), seg=20), rbox((.008, .05, .003), CORAL, (.012, .115, .081), (0, 0, -28), r=.001, seg=1))]
-    on_deck(SINK, group(parts, (.86, 1.1, 0), (0, 0, 24)))
-    solid(SINK, 'box', (.42, .38, .08), (.86, 1.1, .04), (0, 0, 24))
+    parts = [
+        plate(rrect(0.42, 0.38, 0.09), 0.06, mat("#F7C65B", gloss=0.4), (0, 0, 0.045), (0, 0, 0), b=0.02, cell=9),
+        *as_trim(plate(rrect(0.36, 0.2, 0.05), 0.012, mat("#FDF0CD", gloss=0.2), (0, -0.07, 0.078), (0, 0, 0), b=0.004, cell=9)),
+        torus((0, 0.1, 0.077), 0.062, 0.009, BRASSY, n=24),
+        *as_trim(
+            disc(0.058, 0.004, mat("#FDF8EC", gloss=0.3), (0, 0.1, 0.075), seg=20),
+            rbox((0.008, 0.05, 0.003), CORAL, (0.012, 0.115, 0.081), (0, 0, -28), r=0.001, seg=1),
+        ),
+    ]
+    on_deck(SINK, group(parts, (0.86, 1.1, 0), (0, 0, 24)))
+    solid(SINK, "box", (0.42, 0.38, 0.08), (0.86, 1.1, 0.04), (0, 0, 24))
 
 
-def duck(at, yaw, size=1.0, colour='#F7C93A'):
-    yellow, beak = mat(colour, gloss=.6, rim=.2), mat('#FF8A3A', gloss=.5)
-    parts = [lathe([(0, 0), (.08, .005), (.115, .05), (.095, .1), (.04, .125), (0, .128)], yellow, scale=(1, 1.25, 1), seg=16, soft=2), ball(.066, yellow, (0, .07, .165), seg=14), ball(.03, beak, (0, .14, .155), scale=(1, 1, .45), seg=10),
-             ball(.05, yellow, (0, -.13, .1), (35, 0, 0), (.8, 1, .5), 10), *as_trim(*(ball(.011, SOCKET, (s * .034, .122, .185), seg=8) for s in (-1, 1)))]
+def duck(at, yaw, size=1.0, colour="#F7C93A"):
+    yellow, beak = mat(colour, gloss=0.6, rim=0.2), mat("#FF8A3A", gloss=0.5)
+    parts = [
+        lathe([(0, 0), (0.08, 0.005), (0.115, 0.05), (0.095, 0.1), (0.04, 0.125), (0, 0.128)], yellow, scale=(1, 1.25, 1), seg=16, soft=2),
+        ball(0.066, yellow, (0, 0.07, 0.165), seg=14),
+        ball(0.03, beak, (0, 0.14, 0.155), scale=(1, 1, 0.45), seg=10),
+        ball(0.05, yellow, (0, -0.13, 0.1), (35, 0, 0), (0.8, 1, 0.5), 10),
+        *as_trim(*(ball(0.011, SOCKET, (s * 0.034, 0.122, 0.185), seg=8) for s in (-1, 1))),
+    ]
     return group(parts, at, (0, 0, yaw), size)
 
 
 def ducks():
     """Four rubber ducks in a row."""
-    on_deck(TUB, [o for at, yaw, size in (((-.86, 1.65, 0), -8, 1.15), ((-.9, 1.3, 0), 4, .7), ((-.84, 1.05, 0), -6, .62), ((-.9, .82, 0), 14, .55)) for o in duck(at, yaw, size)])
-    solid(TUB, 'box', (.22, 1.05, .16), (-.87, 1.25, .08), surface='Plastic')
+    on_deck(
+        TUB,
+        [
+            o
+            for at, yaw, size in (
+                ((-0.86, 1.65, 0), -8, 1.15),
+                ((-0.9, 1.3, 0), 4, 0.7),
+                ((-0.84, 1.05, 0), -6, 0.62),
+                ((-0.9, 0.82, 0), 14, 0.55),
+            )
+            for o in duck(at, yaw, size)
+        ],
+    )
+    solid(TUB, "box", (0.22, 1.05, 0.16), (-0.87, 1.25, 0.08), surface="Plastic")
 
 
 def bath_mat():
     """Round, with a sun on it."""
-    on_deck(WINDOW, [*sunrise_rug((-.82, 1.15, 0), 90, ((0, .17, '#E4695A'), (.17, .26, '#FDF0CD'), (.26, .38, '#8FCFD2')), arc=360)])
+    on_deck(WINDOW, [*sunrise_rug((-0.82, 1.15, 0), 90, ((0, 0.17, "#E4695A"), (0.17, 0.26, "#FDF0CD"), (0.26, 0.38, "#8FCFD2")), arc=360)])
 
 
 def drain():
     """A brass grate in a round of small tiles, in the middle of the floor before the tub."""
-    ring = [cutout([(r * math.cos(a + d), r * math.sin(a + d)) for r, d in ((.13, .02), (.235, .011), (.235, .251), (.13, .242))], mat(BORDERS[TUB][i % 2] if i % 2 else '#F3CDBF', gloss=.8), (0, 0, .003), (0, 0, 0)) for i, a in enumerate(np.linspace(0, 2 * math.pi, 24, endpoint=False))]
-    grate = [cutout(circle(.255, 36), mat('#A9564A', gloss=.5), (0, 0, .0015), (0, 0, 0)), disc(.118, .012, BRASSY, (0, 0, .002), seg=32)]
-    slots = [cutout(rrect(2 * math.sqrt(.094 ** 2 - y * y), .013, .006, 3), SOCKET, (0, y, .0145), (0, 0, 0)) for y in np.linspace(-.066, .066, 5)]
-    on_deck(TUB, group(as_trim(*ring, *grate, *slots), (-.12, 1.02, 0)))
+    ring = [
+        cutout(
+            [(r * math.cos(a + d), r * math.sin(a + d)) for r, d in ((0.13, 0.02), (0.235, 0.011), (0.235, 0.251), (0.13, 0.242))],
+            mat(BORDERS[TUB][i % 2] if i % 2 else "#F3CDBF", gloss=0.8),
+            (0, 0, 0.003),
+            (0, 0, 0),
+        )
+        for i, a in enumerate(np.linspace(0, 2 * math.pi, 24, endpoint=False))
+    ]
+    grate = [
+        cutout(circle(0.255, 36), mat("#A9564A", gloss=0.5), (0, 0, 0.0015), (0, 0, 0)),
+        disc(0.118, 0.012, BRASSY, (0, 0, 0.002), seg=32),
+    ]
+    slots = [
+        cutout(rrect(2 * math.sqrt(0.094**2 - y * y), 0.013, 0.006, 3), SOCKET, (0, y, 0.0145), (0, 0, 0))
+        for y in np.linspace(-0.066, 0.066, 5)
+    ]
+    on_deck(TUB, group(as_trim(*ring, *grate, *slots), (-0.12, 1.02, 0)))
 
 
 def contact_shadows():
     """Under what stands on a deck. They turn with it, unlike those of loose things."""
-    places = {SINK: ((0, 2.93, .5, .5), (.7, 2.66, .36, .36), (-.92, 2.35, .34, .34), (.86, 1.1, .4, .38)), TUB: ((-.42, 3.0, 1.02, .62), (.86, 1.6, .4, .4), (.98, 2.9, .28, .28)),
-              TOILET: ((.42, 2.9, .42, .36), (1.0, 2.9, .32, .4), (0, 3.35, .36, .36), (-.82, 2.24, .17, .17), (-.82, 2.56, .17, .17))}
+    places = {
+        SINK: ((0, 2.93, 0.5, 0.5), (0.7, 2.66, 0.36, 0.36), (-0.92, 2.35, 0.34, 0.34), (0.86, 1.1, 0.4, 0.38)),
+        TUB: ((-0.42, 3.0, 1.02, 0.62), (0.86, 1.6, 0.4, 0.4), (0.98, 2.9, 0.28, 0.28)),
+        TOILET: (
+            (0.42, 2.9, 0.42, 0.36),
+            (1.0, 2.9, 0.32, 0.4),
+            (0, 3.35, 0.36, 0.36),
+            (-0.82, 2.24, 0.17, 0.17),
+            (-0.82, 2.56, 0.17, 0.17),
+        ),
+    }
     for deck, spots in places.items():
-        on_deck(deck, [place(halo(1.2, '#1C3F52', (0, 0, 0), (0, 0, 0), .55, 28), (x, y, .004), scale=(w, d, 1)) for x, y, w, d in spots])
+        on_deck(deck, [place(halo(1.2, "#1C3F52", (0, 0, 0), (0, 0, 0), 0.55, 28), (x, y, 0.004), scale=(w, d, 1)) for x, y, w, d in spots])
 
 
 def rolls():
     """A pile of spare toilet paper."""
-    paper, core = mat('#FFFDF4'), mat('#C99A6B')
+    paper, core = mat("#FFFDF4"), mat("#C99A6B")
     parts = []
-    for x, z in ((-.14, .07), (0, .07), (.14, .07), (-.07, .19), (.07, .19), (0, .31)):
-        parts += [cylinder(.068, .12, paper, (x, .06, z), FACING, b=.012, seg=16), *as_trim(disc(.024, .002, core, (x, -.061, z), FACING, b=.0005, seg=12))]
-    on_deck(TOILET, group(parts, (-.88, 1.25, 0), (0, 0, 62)))
-    solid(TOILET, 'box', (.4, .13, .36), (-.88, 1.25, .18), (0, 0, 62), surface='Cushion')
+    for x, z in ((-0.14, 0.07), (0, 0.07), (0.14, 0.07), (-0.07, 0.19), (0.07, 0.19), (0, 0.31)):
+        parts += [
+            cylinder(0.068, 0.12, paper, (x, 0.06, z), FACING, b=0.012, seg=16),
+            *as_trim(disc(0.024, 0.002, core, (x, -0.061, z), FACING, b=0.0005, seg=12)),
+        ]
+    on_deck(TOILET, group(parts, (-0.88, 1.25, 0), (0, 0, 62)))
+    solid(TOILET, "box", (0.4, 0.13, 0.36), (-0.88, 1.25, 0.18), (0, 0, 62), surface="Cushion")
 
 
 # ---- the wall with the elevator's doors, which stays upright
 
+
 def wall_tiles():
     """Pale tiles around the doors."""
-    size, made = .3, {}
+    size, made = 0.3, {}
     for i in range(-9, 9):
         for k in range(-9, 9):
             x0, z0 = i * size, k * size
             corners = [(x0, z0), (x0 + size, z0), (x0 + size, z0 + size), (x0, z0 + size)]
-            behind_doors = max(abs(x0), abs(x0 + size)) < 1.0 and z0 + size < .7
+            behind_doors = max(abs(x0), abs(x0 + size)) < 1.0 and z0 + size < 0.7
             if behind_doors or all(abs(x) > APOTHEM or abs(z) > APOTHEM or math.hypot(x, z) > RADIUS for x, z in corners):
                 continue
-            V, F = made.setdefault(('#E9F5EF', '#D3ECE9', '#FFFFFF')[(i + k) % 2 if (i * 7 + k * 3) % 11 else 2], ([], []))
+            V, F = made.setdefault(("#E9F5EF", "#D3ECE9", "#FFFFFF")[(i + k) % 2 if (i * 7 + k * 3) % 11 else 2], ([], []))
             n = len(V)
-            V += [(x, .0, z) for x, z in corners] + [(x + (.009 if x == x0 else -.009), .012, z + (.009 if z == z0 else -.009)) for x, z in corners]
-            F += [q[::-1] for q in [(n + 4, n + 5, n + 6, n + 7)] + [(n + j, n + (j + 1) % 4, n + 4 + (j + 1) % 4, n + 4 + j) for j in range(4)]]
-    return [mesh('tiles', V, F, mat(c, gloss=.55, rim=.1)) for c, (V, F) in made.items()]
+            V += [(x, 0.0, z) for x, z in corners] + [
+                (x + (0.009 if x == x0 else -0.009), 0.012, z + (0.009 if z == z0 else -0.009)) for x, z in corners
+            ]
+            F += [
+                q[::-1]
+                for q in [(n + 4, n + 5, n + 6, n + 7)] + [(n + j, n + (j + 1) % 4, n + 4 + (j + 1) % 4, n + 4 + j) for j in range(4)]
+            ]
+    return [mesh("tiles", V, F, mat(c, gloss=0.55, rim=0.1)) for c, (V, F) in made.items()]
 
 
 def end_wall():
     mark = set(bpy.data.objects)
-    elevator_front(0, 0, '#4FA8A8')
+    elevator_front(0, 0, "#4FA8A8")
     group([o for o in new_since(mark) if o.parent is None], (0, 0, -APOTHEM), (0, 0, 180))
     built = new_since(mark)
-    parts = [o for o in built if o.type == 'MESH' and o.parent is None and not o.name.startswith(('door_', 'shaft', 'col_'))]
+    parts = [o for o in built if o.type == "MESH" and o.parent is None and not o.name.startswith(("door_", "shaft", "col_"))]
     moving = [o for o in built if o.parent is None and o not in parts]
     door = [(x, y - APOTHEM) for x, y in arch(1.62, 2.56)]
-    parts.append(sheet(rim(), mat('#DDF1EE', gloss=.3), (0, -.005, 0), (90, 0, 180), holes=[door[::-1]], hem=.05))
+    parts.append(sheet(rim(), mat("#DDF1EE", gloss=0.3), (0, -0.005, 0), (90, 0, 180), holes=[door[::-1]], hem=0.05))
     parts += wall_tiles()
     for x in (-1.62, 1.62):
-        parts += [disc(.3, .02, mat('#D5EFF2', gloss=.95), (x, .02, -.55), (-90, 0, 0), seg=32), torus((x, .03, -.55), .3, .035, BRASSY, 'y', 36), *as_trim(*[cutout([(a, b), (a + .05, b), (a + .2, b + .26), (a + .15, b + .26)], mat('#FFFFFF', flat=True), (x, .046, -.6), (90, 0, 180)) for a, b in ((-.14, -.1), (-.05, -.13))])]
+        parts += [
+            disc(0.3, 0.02, mat("#D5EFF2", gloss=0.95), (x, 0.02, -0.55), (-90, 0, 0), seg=32),
+            torus((x, 0.03, -0.55), 0.3, 0.035, BRASSY, "y", 36),
+            *as_trim(
+                *[
+                    cutout(
+                        [(a, b), (a + 0.05, b), (a + 0.2, b + 0.26), (a + 0.15, b + 0.26)],
+                        mat("#FFFFFF", flat=True),
+                        (x, 0.046, -0.6),
+                        (90, 0, 180),
+                    )
+                    for a, b in ((-0.14, -0.1), (-0.05, -0.13))
+                ]
+            ),
+        ]
     # The lamp over the doors.
-    parts += [disc(.2, .05, BRASSY, (0, 0, 1.62), (-90, 0, 0), seg=28), ball(.15, mat('#FFE9B8', emit=1.05), (0, .07, 1.62), scale=(1, .75, 1), seg=22), torus((0, .05, 1.62), .16, .016, BRASSY, 'y', 28),
-              *as_trim(glow(.8, '#FFE6B0', (0, .03, 1.62), (-90, 0, 0), alpha=.35))]
-    eyes = [Vector((x, y, z)) for x in (-1.2, 0, 1.2) for z in (-1, -.4, .6) for y in (1.4, 2.2)] + [Vector((x, -1.3, -.6)) for x in (-.5, 0, .5)]
+    parts += [
+        disc(0.2, 0.05, BRASSY, (0, 0, 1.62), (-90, 0, 0), seg=28),
+        ball(0.15, mat("#FFE9B8", emit=1.05), (0, 0.07, 1.62), scale=(1, 0.75, 1), seg=22),
+        torus((0, 0.05, 1.62), 0.16, 0.016, BRASSY, "y", 28),
+        *as_trim(glow(0.8, "#FFE6B0", (0, 0.03, 1.62), (-90, 0, 0), alpha=0.35)),
+    ]
+    eyes = [Vector((x, y, z)) for x in (-1.2, 0, 1.2) for z in (-1, -0.4, 0.6) for y in (1.4, 2.2)] + [
+        Vector((x, -1.3, -0.6)) for x in (-0.5, 0, 0.5)
+    ]
     # Without thrown shadows, which begin at a reach of 0.5 m: each tile would have one on a corner.
-    wall = node('end_wall', parts, reach=.49, samples=128, eyes=eyes)
+    wall = node("end_wall", parts, reach=0.49, samples=128, eyes=eyes)
     for o in moving:
         o.parent = wall
-    spot('end_lamp', (0, .45, 1.5), parent=wall)
+    spot("end_lamp", (0, 0.45, 1.5), parent=wall)
     for x in (-1.7, 1.7):
-        collider('box', (1.75, .2, 5), (x, -.1, 0), parent=wall, surface='Stone')
-    collider('box', (1.7, .2, 1.9), (0, -.1, 1.32), parent=wall, surface='Stone')
+        collider("box", (1.75, 0.2, 5), (x, -0.1, 0), parent=wall, surface="Stone")
+    collider("box", (1.7, 0.2, 1.9), (0, -0.1, 1.32), parent=wall, surface="Stone")
 
 
-DECKS = [spot(f'deck_{n}', turn(n), (0, -90 * n, 0)) for n in range(4)]
+DECKS = [spot(f"deck_{n}", turn(n), (0, -90 * n, 0)) for n in range(4)]
 end_wall()
 before = set(bpy.data.objects)
 fixed = tiles() + far_wall()
 shell()
-for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stand, window, toilet, nest, stool, rail, scales, ducks, bath_mat, drain, rolls, contact_shadows):
+for build in (
+    board,
+    sink,
+    pipes,
+    side_table,
+    cabinet,
+    tub,
+    heater,
+    jacket,
+    stand,
+    window,
+    toilet,
+    nest,
+    stool,
+    rail,
+    scales,
+    ducks,
+    bath_mat,
+    drain,
+    rolls,
+    contact_shadows,
+):
     build()
-fixed = [o for o in new_since(before) if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in ('board', 'padlock')]
-for o in fixed:                                         # turned parts are finer than anybody sees here
-    if len(o.data.polygons) > 200 and o.name.split('.')[0] in ('lathe', 'tube', 'ball', 'can') and o.data.materials[0] != PORCELAIN:
-        decimate(o, .74 if o.name.startswith('tube') else .49)
-inside = [Vector((x, y, z)) for x in (-.9, -.3, .3, .9) for z in (-.9, -.3, .3, .9) for y in (-1.2, .6, 1.7, 2.3) if max(abs(x), abs(z)) > .5 or y > .5]
+fixed = [
+    o
+    for o in new_since(before)
+    if o.type == "MESH" and o.parent is None and not o.name.startswith("col_") and o.name not in ("board", "padlock")
+]
+for o in fixed:  # turned parts are finer than anybody sees here
+    if len(o.data.polygons) > 200 and o.name.split(".")[0] in ("lathe", "tube", "ball", "can") and o.data.materials[0] != PORCELAIN:
+        decimate(o, 0.74 if o.name.startswith("tube") else 0.49)
+inside = [
+    Vector((x, y, z))
+    for x in (-0.9, -0.3, 0.3, 0.9)
+    for z in (-0.9, -0.3, 0.3, 0.9)
+    for y in (-1.2, 0.6, 1.7, 2.3)
+    if max(abs(x), abs(z)) > 0.5 or y > 0.5
+]
 # The bar and the museum's lobby look in from behind the window.
-outside = [Vector((x, y, z)) for x in (-.7, 0, .7) for y in (1.6, 2.9, 4) for z in (3.1, 4.2, 5.4)]
+outside = [Vector((x, y, z)) for x in (-0.7, 0, 0.7) for y in (1.6, 2.9, 4) for z in (3.1, 4.2, 5.4)]
 # The room turns under its lamp, so no thrown shadow is baked into it: that would begin at a reach of 0.5 m.
-room = node('room', fixed, reach=.49, samples=128, eyes=inside + outside)
+room = node("room", fixed, reach=0.49, samples=128, eyes=inside + outside)
 # A tile has vertices at its corners only: one that lies under a foot would blacken the four tiles around it.
-lightest = np.array(rgb('#B79AB4'))
-for v, c in zip(room.data.vertices, room.data.color_attributes['Col'].data):
-    if max(abs(v.co.x), abs(v.co.z)) > APOTHEM - .016 or math.hypot(v.co.x, v.co.z) > RADIUS - .05:
+lightest = np.array(rgb("#B79AB4"))
+for v, c in zip(room.data.vertices, room.data.color_attributes["Col"].data):
+    if max(abs(v.co.x), abs(v.co.z)) > APOTHEM - 0.016 or math.hypot(v.co.x, v.co.z) > RADIUS - 0.05:
         c.color = (*np.maximum(c.color[:3], lightest), 1)
 save()

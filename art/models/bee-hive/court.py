@@ -1,62 +1,157 @@
 """The throne at the end of the hall, its carpet, and the knights' notice. Stands at the hall's origin."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-WAX, HONEY, DARK, PLUM, VELVET = mat('#F0B544', gloss=.25), mat('#F39A1E', gloss=.95, rim=.5), mat('#8A4E2A', gloss=.2), mat('#7A3E78', gloss=.15), mat('#B9475C', gloss=.1)
-GOLD = mat(BRASS, gloss=.95, metal=1)
-BACK, SEAT = 11.24, 10.82                            # metres ahead
+WAX, HONEY, DARK, PLUM, VELVET = (
+    mat("#F0B544", gloss=0.25),
+    mat("#F39A1E", gloss=0.95, rim=0.5),
+    mat("#8A4E2A", gloss=0.2),
+    mat("#7A3E78", gloss=0.15),
+    mat("#B9475C", gloss=0.1),
+)
+GOLD = mat(BRASS, gloss=0.95, metal=1)
+BACK, SEAT = 11.24, 10.82  # metres ahead
 
 
 def cell(x, z, r, depth, fill=None, y=BACK):
     """A hexagonal cell that faces the player."""
     rim = [(a, b) for b, a in circle(r, 6)]
-    hole = [(a, b) for b, a in circle(r * .72, 6)]
-    parts = [plate(rim, depth, WAX, (x, y - depth / 2, z), b=min(.03, r * .12), hole=hole[::-1], cell=r)]
-    return parts + [plate([(a, b) for b, a in circle(r * .78, 6)], .03, fill or DARK, (x, y - depth * .2, z), b=.008, cell=r)]
+    hole = [(a, b) for b, a in circle(r * 0.72, 6)]
+    parts = [plate(rim, depth, WAX, (x, y - depth / 2, z), b=min(0.03, r * 0.12), hole=hole[::-1], cell=r)]
+    return parts + [plate([(a, b) for b, a in circle(r * 0.78, 6)], 0.03, fill or DARK, (x, y - depth * 0.2, z), b=0.008, cell=r)]
 
 
 # A back of cells that rises to a point behind her crown.
-r, step = .3, .3 * math.sqrt(3)
+r, step = 0.3, 0.3 * math.sqrt(3)
 throne = []
-for row, (count, z) in enumerate(((4, .62), (5, 1.07), (4, 1.52), (3, 1.97), (2, 2.42), (1, 2.87))):
+for row, (count, z) in enumerate(((4, 0.62), (5, 1.07), (4, 1.52), (3, 1.97), (2, 2.42), (1, 2.87))):
     for i in range(count):
         x = (i - (count - 1) / 2) * step
-        throne += cell(x, z, r * .985, .16 + .05 * (abs(x) < .6), PLUM if abs(x) < .8 and row < 5 else HONEY)
-throne += [ball(.09, GOLD, (0, BACK - .1, 3.28), seg=16), *(ball(.055, GOLD, (s * step * (.5 + .5 * k), BACK - .1, 2.82 - .45 * k), seg=12) for s in (-1, 1) for k in range(3))]
-for s in (-1, 1):                                    # honey runs off the shoulders
-    throne += [tube([(s * .72, BACK - .2, 1.78), (s * .76, BACK - .21, 1.5), (s * .75, BACK - .2, 1.34)], lambda t: .035 - .01 * t, HONEY, seg=8), ball(.042, HONEY, (s * .75, BACK - .2, 1.3), scale=(1, 1, 1.3), seg=10)]
+        throne += cell(x, z, r * 0.985, 0.16 + 0.05 * (abs(x) < 0.6), PLUM if abs(x) < 0.8 and row < 5 else HONEY)
+throne += [
+    ball(0.09, GOLD, (0, BACK - 0.1, 3.28), seg=16),
+    *(ball(0.055, GOLD, (s * step * (0.5 + 0.5 * k), BACK - 0.1, 2.82 - 0.45 * k), seg=12) for s in (-1, 1) for k in range(3)),
+]
+for s in (-1, 1):  # honey runs off the shoulders
+    throne += [
+        tube(
+            [(s * 0.72, BACK - 0.2, 1.78), (s * 0.76, BACK - 0.21, 1.5), (s * 0.75, BACK - 0.2, 1.34)],
+            lambda t: 0.035 - 0.01 * t,
+            HONEY,
+            seg=8,
+        ),
+        ball(0.042, HONEY, (s * 0.75, BACK - 0.2, 1.3), scale=(1, 1, 1.3), seg=10),
+    ]
 
-dais = [lathe([(1.26, 0), (1.3, .03), (1.3, .09), (1.26, .12), (1.02, .125), (1.05, .15), (1.05, .21), (1.01, .24), (.8, .241), (.6, .241), (.4, .241), (.2, .242), (0, .242)], DARK, (0, 11.5, 0), (0, 0, 180), soft=0, seg=48, arc=180),
-        tube([(1.31 * math.cos(a), 11.5 + 1.31 * math.sin(a), .06) for a in np.linspace(math.pi, 2 * math.pi, 49)], .016, GOLD, seg=6, soft=0), tube([(1.06 * math.cos(a), 11.5 + 1.06 * math.sin(a), .18) for a in np.linspace(math.pi, 2 * math.pi, 49)], .014, GOLD, seg=6, soft=0)]
-runner = [rbox((1.1, 2.95, .03), VELVET, (0, 8.75, .012), r=.012, step=.35), *as_trim(*(rbox((.05, 2.95, .006), mat('#F0B65A', gloss=.3), (s * .47, 8.75, .028), r=.002) for s in (-1, 1)))]
+dais = [
+    lathe(
+        [
+            (1.26, 0),
+            (1.3, 0.03),
+            (1.3, 0.09),
+            (1.26, 0.12),
+            (1.02, 0.125),
+            (1.05, 0.15),
+            (1.05, 0.21),
+            (1.01, 0.24),
+            (0.8, 0.241),
+            (0.6, 0.241),
+            (0.4, 0.241),
+            (0.2, 0.242),
+            (0, 0.242),
+        ],
+        DARK,
+        (0, 11.5, 0),
+        (0, 0, 180),
+        soft=0,
+        seg=48,
+        arc=180,
+    ),
+    tube(
+        [(1.31 * math.cos(a), 11.5 + 1.31 * math.sin(a), 0.06) for a in np.linspace(math.pi, 2 * math.pi, 49)], 0.016, GOLD, seg=6, soft=0
+    ),
+    tube(
+        [(1.06 * math.cos(a), 11.5 + 1.06 * math.sin(a), 0.18) for a in np.linspace(math.pi, 2 * math.pi, 49)], 0.014, GOLD, seg=6, soft=0
+    ),
+]
+runner = [
+    rbox((1.1, 2.95, 0.03), VELVET, (0, 8.75, 0.012), r=0.012, step=0.35),
+    *as_trim(*(rbox((0.05, 2.95, 0.006), mat("#F0B65A", gloss=0.3), (s * 0.47, 8.75, 0.028), r=0.002) for s in (-1, 1))),
+]
 
 pillars = []
-for s in (-1, 1):                                    # two candles of wax with a dripping top
+for s in (-1, 1):  # two candles of wax with a dripping top
     x, y = s * 1.72, 10.95
-    pillars += [lathe([(.2, 0), (.24, .03), (.24, .12), (.16, .17), (.15, .9), (.15, 1.65), (.18, 1.72), (.2, 1.78), (.17, 1.83), (0, 1.84)], WAX, (x, y, 0), soft=2, seg=40), torus((x, y, .15), .2, .02, GOLD, 'z', 36),
-                *(tube([(x + .16 * math.cos(a), y + .16 * math.sin(a), 1.76), (x + .162 * math.cos(a), y + .162 * math.sin(a), 1.76 - l)], .026, HONEY, seg=7) for a, l in ((-1.6, .42), (-.7, .24), (-2.5, .3))),
-                ball(.12, mat('#FFE9A8', emit=1, flat=True), (x, y, 1.95), scale=(1, 1, 1.35), seg=26)]
+    pillars += [
+        lathe(
+            [
+                (0.2, 0),
+                (0.24, 0.03),
+                (0.24, 0.12),
+                (0.16, 0.17),
+                (0.15, 0.9),
+                (0.15, 1.65),
+                (0.18, 1.72),
+                (0.2, 1.78),
+                (0.17, 1.83),
+                (0, 1.84),
+            ],
+            WAX,
+            (x, y, 0),
+            soft=2,
+            seg=40,
+        ),
+        torus((x, y, 0.15), 0.2, 0.02, GOLD, "z", 36),
+        *(
+            tube(
+                [(x + 0.16 * math.cos(a), y + 0.16 * math.sin(a), 1.76), (x + 0.162 * math.cos(a), y + 0.162 * math.sin(a), 1.76 - l)],
+                0.026,
+                HONEY,
+                seg=7,
+            )
+            for a, l in ((-1.6, 0.42), (-0.7, 0.24), (-2.5, 0.3))
+        ),
+        ball(0.12, mat("#FFE9A8", emit=1, flat=True), (x, y, 1.95), scale=(1, 1, 1.35), seg=26),
+    ]
 
 # The knights' notice.
 NOTICE = (1.72, 9.75)
-notice = [*post((*NOTICE, 0), 1.0, .14, '#6B3A2E'), *group([plate(rrect(.62, .42, .06), .04, DARK, b=.014, cell=.1), *as_trim(plate(rrect(.55, .35, .04), .01, mat(CREAM, gloss=.2), (0, -.024, 0), b=.003, cell=.1))], (*NOTICE, 1.16), (-14, 0, -38))]
+notice = [
+    *post((*NOTICE, 0), 1.0, 0.14, "#6B3A2E"),
+    *group(
+        [
+            plate(rrect(0.62, 0.42, 0.06), 0.04, DARK, b=0.014, cell=0.1),
+            *as_trim(plate(rrect(0.55, 0.35, 0.04), 0.01, mat(CREAM, gloss=0.2), (0, -0.024, 0), b=0.003, cell=0.1)),
+        ],
+        (*NOTICE, 1.16),
+        (-14, 0, -38),
+    ),
+]
 
-court = node('court', [*throne, *dais, *runner, *pillars, *notice], reach=.35, samples=128, eyes=viewpoints_at([(0, 2.8), (0, 7.5), (0, 9.6), (-1.6, 6.5), (2.6, 7.3)]))
-collider('box', (2.4, .4, 3), (0, 11.35, 1.5), parent=court, surface='Wood')
-round_collider(0, 11.5, 1.3, 0, .12, 'Wood', 14)
+court = node(
+    "court",
+    [*throne, *dais, *runner, *pillars, *notice],
+    reach=0.35,
+    samples=128,
+    eyes=viewpoints_at([(0, 2.8), (0, 7.5), (0, 9.6), (-1.6, 6.5), (2.6, 7.3)]),
+)
+collider("box", (2.4, 0.4, 3), (0, 11.35, 1.5), parent=court, surface="Wood")
+round_collider(0, 11.5, 1.3, 0, 0.12, "Wood", 14)
 for s in (-1, 1):
-    round_collider(s * 1.72, 10.95, .2, 0, 2, 'Wood', 8)
-round_collider(*NOTICE, .06, 0, 1, 'Wood', 6)
-collider('box', (.62, .05, .42), (*NOTICE, 1.16), (-14, 0, -38), surface='Wood')
+    round_collider(s * 1.72, 10.95, 0.2, 0, 2, "Wood", 8)
+round_collider(*NOTICE, 0.06, 0, 1, "Wood", 6)
+collider("box", (0.62, 0.05, 0.42), (*NOTICE, 1.16), (-14, 0, -38), surface="Wood")
 for s in (-1, 1):
-    node(f'halo_{"LR"[s > 0]}', [halo(.42, '#FFD27A', (0, 0, 0), (90, 0, 0), .3)], (s * 1.72, 10.78, 1.95))
+    node(f'halo_{"LR"[s > 0]}', [halo(0.42, "#FFD27A", (0, 0, 0), (90, 0, 0), 0.3)], (s * 1.72, 10.78, 1.95))
 
-turn = Matrix.Rotation(math.radians(-38), 3, 'Z') @ Matrix.Rotation(math.radians(-14), 3, 'X')
-front = Vector((*NOTICE, 1.16)) + turn @ Vector((0, -.032, 0))
-spot('notice_text', front, (-14, 0, -38), width=.5, height=.3)
-spot('queen_place', (0, SEAT, .25), (0, 0, 180))
-spot('foot_place', (0, 10.36, .74), (0, 0, 180))
-spot('knight_1_place', (.84, 9.42, .12), (0, 0, 180))
-spot('knight_2_place', (-.84, 9.42, .12), (0, 0, 180))
+turn = Matrix.Rotation(math.radians(-38), 3, "Z") @ Matrix.Rotation(math.radians(-14), 3, "X")
+front = Vector((*NOTICE, 1.16)) + turn @ Vector((0, -0.032, 0))
+spot("notice_text", front, (-14, 0, -38), width=0.5, height=0.3)
+spot("queen_place", (0, SEAT, 0.25), (0, 0, 180))
+spot("foot_place", (0, 10.36, 0.74), (0, 0, 180))
+spot("knight_1_place", (0.84, 9.42, 0.12), (0, 0, 180))
+spot("knight_2_place", (-0.84, 9.42, 0.12), (0, 0, 180))
 save()

@@ -1,133 +1,224 @@
 """The hive's hall: walls of comb under a wooden lid, and the frame of comb that the construction bee fills.
 
 The elevator cabin's centre is the origin, and the room lies ahead of it, along +Y. Cells lie on one grid, which the game's lift knows."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 (X0, Y0), (X1, Y1), TOP = (-5, 1.5), (5, 11.5), 6
-R, GRID = .5, (6.5, 1.0)                            # a cell's radius, and the middle of one on the left wall: along it, and up
-FRONT = 1.66                                        # the elevator's wall: before its open doors, and behind the face of its frame
-FRAME = (4.2, 8.8), (.1, 3.62)                      # the frame's outline: along the wall, and up
-SUN = Vector((.25, .35, .9)).normalized()           # over the open lid
-WOOD, WOOD_DARK, BACK = '#8F5A3C', '#6B3F36', '#8F5518'
-PALE, PLUM, PLUM_DARK = '#DBA046', '#8C4C6E', '#54304E'       # plain wax, and that of the court, before which yellow bees stand out
+R, GRID = 0.5, (6.5, 1.0)  # a cell's radius, and the middle of one on the left wall: along it, and up
+FRONT = 1.66  # the elevator's wall: before its open doors, and behind the face of its frame
+FRAME = (4.2, 8.8), (0.1, 3.62)  # the frame's outline: along the wall, and up
+SUN = Vector((0.25, 0.35, 0.9)).normalized()  # over the open lid
+WOOD, WOOD_DARK, BACK = "#8F5A3C", "#6B3F36", "#8F5518"
+PALE, PLUM, PLUM_DARK = "#DBA046", "#8C4C6E", "#54304E"  # plain wax, and that of the court, before which yellow bees stand out
 random.seed(3)
 
 
-def contents(empty=.42, capped=.34):
+def contents(empty=0.42, capped=0.34):
     draw = [random.random() for _ in range(400)]
     return lambda i: None if draw[i] < empty else CAP if draw[i] < empty + capped else HONEY
 
 
 reset()
-elevator_front(0, -1.62, '#C98A2E')
+elevator_front(0, -1.62, "#C98A2E")
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
 
 # ---------------------------------------------------------------- floor and walls
-tiles = [(x, y) for x, y in cell_grid(.62, X0, X1, Y0, Y1, (0, 6.5))]
-BEHIND = .2                                         # the ground goes on behind the walls, or the sky would shine in below them
-sheet([(X0 - BEHIND, Y0), (X1 + BEHIND, Y0), (X1 + BEHIND, Y1 + BEHIND), (X0 - BEHIND, Y1 + BEHIND)], mat('#D6A35C', gloss=.2), (0, 0, -.008), (0, 0, 0), hem=.02, step=.2)
-rim = [tuple(np.array(a) + (np.array(b) - a) * t) for a, b in zip(hexagon(.62), np.roll(hexagon(.62), -1, axis=0)) for t in (0, 1 / 3, 2 / 3)]
+tiles = [(x, y) for x, y in cell_grid(0.62, X0, X1, Y0, Y1, (0, 6.5))]
+BEHIND = 0.2  # the ground goes on behind the walls, or the sky would shine in below them
+sheet(
+    [(X0 - BEHIND, Y0), (X1 + BEHIND, Y0), (X1 + BEHIND, Y1 + BEHIND), (X0 - BEHIND, Y1 + BEHIND)],
+    mat("#D6A35C", gloss=0.2),
+    (0, 0, -0.008),
+    (0, 0, 0),
+    hem=0.02,
+    step=0.2,
+)
+rim = [
+    tuple(np.array(a) + (np.array(b) - a) * t) for a, b in zip(hexagon(0.62), np.roll(hexagon(0.62), -1, axis=0)) for t in (0, 1 / 3, 2 / 3)
+]
 n = len(rim)
-for colour, share in (('#F6E0AC', 0), ('#EBC583', 1)):
+for colour, share in (("#F6E0AC", 0), ("#EBC583", 1)):
     V, F = [], []
-    for x, y in (t for t in tiles if (round(t[0] / .93) + round(t[1] / 1.07)) % 3 == share):
+    for x, y in (t for t in tiles if (round(t[0] / 0.93) + round(t[1] / 1.07)) % 3 == share):
         start = len(V)
-        V += [(x + a * s, y + b * s, z) for s, z in ((.97, -.007), (.9, 0), (.6, 0), (.3, 0)) for a, b in rim] + [(x, y, 0)]       # level with the ground, or they would hide rings that lie on it
-        F += [(start + r + j, start + r + (j + 1) % n, start + r + n + (j + 1) % n, start + r + n + j) for r in (0, n, 2 * n) for j in range(n)] + [(start + 3 * n + j, start + 3 * n + (j + 1) % n, start + 4 * n) for j in range(n)]
-    mesh('tiles', V, F, mat(colour, gloss=.3))
+        V += [(x + a * s, y + b * s, z) for s, z in ((0.97, -0.007), (0.9, 0), (0.6, 0), (0.3, 0)) for a, b in rim] + [
+            (x, y, 0)
+        ]  # level with the ground, or they would hide rings that lie on it
+        F += [
+            (start + r + j, start + r + (j + 1) % n, start + r + n + (j + 1) % n, start + r + n + j)
+            for r in (0, n, 2 * n)
+            for j in range(n)
+        ] + [(start + 3 * n + j, start + 3 * n + (j + 1) % n, start + 4 * n) for j in range(n)]
+    mesh("tiles", V, F, mat(colour, gloss=0.3))
 
-left = [(y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - .2, GRID) if not (FRAME[0][0] - .3 < y < FRAME[0][1] + .3 and z < FRAME[1][1] + .3)]
-group(comb(left, R, wax=PALE, fill=contents()), (X0 + .24, 0, 0), (0, 0, 90))
-group(comb([(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - .2, GRID)], R, wax=PALE, fill=contents()), (X1 - .24, 0, 0), (0, 0, -90))
-far = cell_grid(R, X0, X1, 0, TOP - .2, (0, 1))
+left = [
+    (y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if not (FRAME[0][0] - 0.3 < y < FRAME[0][1] + 0.3 and z < FRAME[1][1] + 0.3)
+]
+group(comb(left, R, wax=PALE, fill=contents()), (X0 + 0.24, 0, 0), (0, 0, 90))
+group(comb([(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID)], R, wax=PALE, fill=contents()), (X1 - 0.24, 0, 0), (0, 0, -90))
+far = cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1))
 court = [(x, z) for x, z in far if (x / 3.3) ** 2 + ((z - 1) / 4.1) ** 2 < 1]
-group(comb([cell for cell in far if cell not in court], R, wax=PALE, fill=contents()), (0, Y1 - .24, 0))
-group(comb(court, R, wax=PLUM, fill=lambda i: HONEY if i % 7 == 3 else PLUM_DARK), (0, Y1 - .24, 0))
-front = [(x, z) for x, z in cell_grid(R, X0, X1, 0, TOP - .2, (0, 1)) if abs(x) > 1.5 or z > 3.9]
-group(comb(front, R, wax=PALE, fill=contents()), (0, FRONT + .12, 0), (0, 0, 180))
+group(comb([cell for cell in far if cell not in court], R, wax=PALE, fill=contents()), (0, Y1 - 0.24, 0))
+group(comb(court, R, wax=PLUM, fill=lambda i: HONEY if i % 7 == 3 else PLUM_DARK), (0, Y1 - 0.24, 0))
+front = [(x, z) for x, z in cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1)) if abs(x) > 1.5 or z > 3.9]
+group(comb(front, R, wax=PALE, fill=contents()), (0, FRONT + 0.12, 0), (0, 0, 180))
 
 dark = mat(BACK)
-sheet([(Y0, 0), (Y1, 0), (Y1, TOP), (Y0, TOP)], dark, (X0 - .05, 0, 0), (90, 0, 90), step=.3, hem=.02)
-sheet([(-Y1, 0), (-Y0, 0), (-Y0, TOP), (-Y1, TOP)], dark, (X1 + .05, 0, 0), (90, 0, -90), step=.3, hem=.02)
-sheet([(X0, 0), (X1, 0), (X1, TOP), (X0, TOP)], dark, (0, Y1 + .05, 0), (90, 0, 0), step=.3, hem=.02)
-entrance = [(.93 * math.cos(a), 1.8 + .93 * math.sin(a)) for a in np.linspace(math.pi, 0, 13)]
-sheet([(-X1, 0), (-.93, 0), *entrance, (.93, 0), (-X0, 0), (-X0, TOP), (-X1, TOP)], dark, (0, FRONT, 0), (90, 0, 180), step=.3, hem=.02)
+sheet([(Y0, 0), (Y1, 0), (Y1, TOP), (Y0, TOP)], dark, (X0 - 0.05, 0, 0), (90, 0, 90), step=0.3, hem=0.02)
+sheet([(-Y1, 0), (-Y0, 0), (-Y0, TOP), (-Y1, TOP)], dark, (X1 + 0.05, 0, 0), (90, 0, -90), step=0.3, hem=0.02)
+sheet([(X0, 0), (X1, 0), (X1, TOP), (X0, TOP)], dark, (0, Y1 + 0.05, 0), (90, 0, 0), step=0.3, hem=0.02)
+entrance = [(0.93 * math.cos(a), 1.8 + 0.93 * math.sin(a)) for a in np.linspace(math.pi, 0, 13)]
+sheet([(-X1, 0), (-0.93, 0), *entrance, (0.93, 0), (-X0, 0), (-X0, TOP), (-X1, TOP)], dark, (0, FRONT, 0), (90, 0, 180), step=0.3, hem=0.02)
 
-wood, wood_dark = mat(WOOD, gloss=.2), mat(WOOD_DARK, gloss=.2)
-for x in (X0 + .06, X1 - .06):                      # the box in which it all hangs
-    for y in (Y0 + .06, Y1 - .06):
-        rbox((.5, .5, TOP), wood, (x, y, TOP / 2), r=.08, seg=1, step=1.2)
-for x, y, size in ((0, Y1 + .05, (10.6, .45, .3)), (X0 - .05, 6.5, (.45, 10.4, .3)), (X1 + .05, 6.5, (.45, 10.4, .3)), (0, Y0 - .1, (10.6, .4, .3))):
-    rbox(size, wood, (x, y, TOP - .15), r=.06, seg=1, step=1.2)
-for y in (FRAME[0][0] - .2, FRAME[0][1] + .2):      # the slot of the frame
-    rbox((.3, .26, 3.9), wood_dark, (X0 + .2, y, 1.95), r=.05, step=.6)
-rbox((.34, 5.2, .22), wood_dark, (X0 + .2, 6.5, 3.98), r=.05, step=.6)
-rbox((.27, 5.2, .26), wood_dark, (X0 + .135, 6.5, 3.76), r=.03, step=.6)        # hides the lower ends of the cells above
+wood, wood_dark = mat(WOOD, gloss=0.2), mat(WOOD_DARK, gloss=0.2)
+for x in (X0 + 0.06, X1 - 0.06):  # the box in which it all hangs
+    for y in (Y0 + 0.06, Y1 - 0.06):
+        rbox((0.5, 0.5, TOP), wood, (x, y, TOP / 2), r=0.08, seg=1, step=1.2)
+for x, y, size in (
+    (0, Y1 + 0.05, (10.6, 0.45, 0.3)),
+    (X0 - 0.05, 6.5, (0.45, 10.4, 0.3)),
+    (X1 + 0.05, 6.5, (0.45, 10.4, 0.3)),
+    (0, Y0 - 0.1, (10.6, 0.4, 0.3)),
+):
+    rbox(size, wood, (x, y, TOP - 0.15), r=0.06, seg=1, step=1.2)
+for y in (FRAME[0][0] - 0.2, FRAME[0][1] + 0.2):  # the slot of the frame
+    rbox((0.3, 0.26, 3.9), wood_dark, (X0 + 0.2, y, 1.95), r=0.05, step=0.6)
+rbox((0.34, 5.2, 0.22), wood_dark, (X0 + 0.2, 6.5, 3.98), r=0.05, step=0.6)
+rbox((0.27, 5.2, 0.26), wood_dark, (X0 + 0.135, 6.5, 3.76), r=0.03, step=0.6)  # hides the lower ends of the cells above
 
 # What the frame leaves bare when the keeper has taken it out: older comb, which is shallow and dark.
-bare = [cell for cell in cell_grid(R, Y0, Y1, 0, TOP - .2, GRID) if cell not in left]
-group(comb(bare, R, wax='#B9783A', fill=lambda i: ('#6E3F22', '#7C4826', '#C07A2C')[i * 5 % 7 % 3]), (X0 + .075, 0, 0), (0, 0, 90))
+bare = [cell for cell in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if cell not in left]
+group(comb(bare, R, wax="#B9783A", fill=lambda i: ("#6E3F22", "#7C4826", "#C07A2C")[i * 5 % 7 % 3]), (X0 + 0.075, 0, 0), (0, 0, 90))
 
 # The smoker's hook, over a column of the frame.
-iron = mat('#4E5A6E', gloss=.6, metal=.4)
+iron = mat("#4E5A6E", gloss=0.6, metal=0.4)
 HOOK = (-3.8, GRID[0] + 1.5 * R, 5.5)
-tube([(X0 + .1, HOOK[1], 5.25), (X0 + .6, HOOK[1], 5.55), (HOOK[0], HOOK[1], 5.62), (HOOK[0] + .12, HOOK[1], 5.52), (HOOK[0] + .06, HOOK[1], 5.4)], .05, iron, seg=10, soft=4)
-plate(circle(.2), .08, iron, (X0 + .3, HOOK[1], 5.2), (90, 0, 90), b=.02)
-spot('smoker_hook', (HOOK[0], HOOK[1], 4.3))
+tube(
+    [
+        (X0 + 0.1, HOOK[1], 5.25),
+        (X0 + 0.6, HOOK[1], 5.55),
+        (HOOK[0], HOOK[1], 5.62),
+        (HOOK[0] + 0.12, HOOK[1], 5.52),
+        (HOOK[0] + 0.06, HOOK[1], 5.4),
+    ],
+    0.05,
+    iron,
+    seg=10,
+    soft=4,
+)
+plate(circle(0.2), 0.08, iron, (X0 + 0.3, HOOK[1], 5.2), (90, 0, 90), b=0.02)
+spot("smoker_hook", (HOOK[0], HOOK[1], 4.3))
 
-for size, at in (((X1 - X0, Y1 - Y0, .2), (0, 6.5, -.1)), ((.3, 10, TOP), (X0 - .1, 6.5, 3)), ((.3, 10, TOP), (X1 + .1, 6.5, 3)), ((10, .3, TOP), (0, Y1 + .1, 3)),
-                 ((4.1, .3, TOP), (-2.95, FRONT - .15, 3)), ((4.1, .3, TOP), (2.95, FRONT - .15, 3)), ((1.8, .3, 3.3), (0, FRONT - .15, 4.35))):
-    collider('box', size, at, surface='Wood')
+for size, at in (
+    ((X1 - X0, Y1 - Y0, 0.2), (0, 6.5, -0.1)),
+    ((0.3, 10, TOP), (X0 - 0.1, 6.5, 3)),
+    ((0.3, 10, TOP), (X1 + 0.1, 6.5, 3)),
+    ((10, 0.3, TOP), (0, Y1 + 0.1, 3)),
+    ((4.1, 0.3, TOP), (-2.95, FRONT - 0.15, 3)),
+    ((4.1, 0.3, TOP), (2.95, FRONT - 0.15, 3)),
+    ((1.8, 0.3, 3.3), (0, FRONT - 0.15, 4.35)),
+):
+    collider("box", size, at, surface="Wood")
 
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
+fixed = [
+    o
+    for o in bpy.context.scene.objects
+    if o.type == "MESH" and o.data.materials and not o.parent and not o.name.startswith(("door_", "shaft", "col_"))
+]
 EYES = viewpoints_at([(0, 0), (0, 2.8), (-1.6, 6.5), (2.6, 7.3), (0, 7.5), (0, 9.25)])
-node('room', fixed, reach=.7, samples=64, key=SUN, eyes=EYES)
+node("room", fixed, reach=0.7, samples=64, key=SUN, eyes=EYES)
 # Clear of the far wall, whose comb would cut a hard edge into it.
-shaft = light_shaft((1.2, 10.3, 7.4), (-.2, -.06, -1), .68, 6.4, '#FFF0C4', .8, 1.3)
-for v, c in zip(shaft.data.vertices, shaft.data.color_attributes['Col'].data):      # it would begin with an edge against the sky
+shaft = light_shaft((1.2, 10.3, 7.4), (-0.2, -0.06, -1), 0.68, 6.4, "#FFF0C4", 0.8, 1.3)
+for v, c in zip(shaft.data.vertices, shaft.data.color_attributes["Col"].data):  # it would begin with an edge against the sky
     c.color[3] *= smoothstep(7.3, 6, v.co.z)
-node('daylight', [shaft])
+node("daylight", [shaft])
 
 # ---------------------------------------------------------------- the frame, which the keeper takes out
 (u0, u1), (v0, v1) = FRAME
 mid = (u0 + u1) / 2, (v0 + v1) / 2
-inner = [(y, z) for y, z in cell_grid(R, u0 + .7, u1 - .7, .2, 3.5, GRID)]
-potential = [(y, z) for y, z in inner if .9 < z < 2.9]
+inner = [(y, z) for y, z in cell_grid(R, u0 + 0.7, u1 - 0.7, 0.2, 3.5, GRID)]
+potential = [(y, z) for y, z in inner if 0.9 < z < 2.9]
 parts = comb([(y - mid[0], z - mid[1]) for y, z in inner], R, fill=lambda i: None if inner[i] in potential else CAP)
-bar = mat('#D9A25A', gloss=.3)
+bar = mat("#D9A25A", gloss=0.3)
 # No two bars have faces in one plane: those would flicker.
-for size, at in (((u1 - u0 + .5, .42, .46), (0, .1, v1 - mid[1] - .23)), ((u1 - u0 - .02, .36, .46), (0, .1, v0 - mid[1] + .23)), ((.32, .33, v1 - v0), (u0 - mid[0] + .16, .1, 0)), ((.32, .33, v1 - v0), (u1 - mid[0] - .16, .1, 0))):
-    parts.append(rbox(size, bar, at, r=.05, step=.6))
-parts.append(rbox((u1 - u0 - .2, .04, v1 - v0 - .3), mat('#C98A3A', gloss=.2), (0, .29, 0), r=.01, seg=1, step=1.2))
-parts += [ball(.05, iron, (x, -.09, z), seg=10) for x in (u0 - mid[0] + .16, u1 - mid[0] - .16) for z in (v0 - mid[1] + .23, v1 - mid[1] - .23)]
-frame = node('frame', parts, (-4.6, mid[0], mid[1]), (0, 0, 90), reach=.5, samples=96)
+for size, at in (
+    ((u1 - u0 + 0.5, 0.42, 0.46), (0, 0.1, v1 - mid[1] - 0.23)),
+    ((u1 - u0 - 0.02, 0.36, 0.46), (0, 0.1, v0 - mid[1] + 0.23)),
+    ((0.32, 0.33, v1 - v0), (u0 - mid[0] + 0.16, 0.1, 0)),
+    ((0.32, 0.33, v1 - v0), (u1 - mid[0] - 0.16, 0.1, 0)),
+):
+    parts.append(rbox(size, bar, at, r=0.05, step=0.6))
+parts.append(rbox((u1 - u0 - 0.2, 0.04, v1 - v0 - 0.3), mat("#C98A3A", gloss=0.2), (0, 0.29, 0), r=0.01, seg=1, step=1.2))
+parts += [
+    ball(0.05, iron, (x, -0.09, z), seg=10)
+    for x in (u0 - mid[0] + 0.16, u1 - mid[0] - 0.16)
+    for z in (v0 - mid[1] + 0.23, v1 - mid[1] - 0.23)
+]
+frame = node("frame", parts, (-4.6, mid[0], mid[1]), (0, 0, 90), reach=0.5, samples=96)
 for y, z in potential:
-    spot(f'cell_{potential.index((y, z)) + 1}', (y - mid[0], 0, z - mid[1]), parent=frame)
-node('honey', [honey_fill(R)], (0, 0, -5))
-print('KIT cells', [(round(y, 2), round(z, 2)) for y, z in potential])
+    spot(f"cell_{potential.index((y, z)) + 1}", (y - mid[0], 0, z - mid[1]), parent=frame)
+node("honey", [honey_fill(R)], (0, 0, -5))
+print("KIT cells", [(round(y, 2), round(z, 2)) for y, z in potential])
 
 # ---------------------------------------------------------------- the lid, hinged above the elevator
 # They touch: through gaps, the sky would shine as white lines.
-planks = [rbox((1.475, 10.3, .16), mat(c, gloss=.2), (x, 5.05, .1), r=.05, seg=1, step=1.7) for x, c in zip(np.linspace(-4.4, 4.4, 7), ('#A86C32', '#B97A3A', '#A2662E', '#B4743A', '#AB6F34', '#BC7E40', '#A2662E'))]
-planks += [rbox((9.4, .4, .24), wood_dark, (0, y, -.08), r=.06, seg=1, step=1.7) for y in (1.2, 5, 8.8)]
-for i in range(16):                                 # honey that never quite drips
-    x, y, ln = random.uniform(-4.2, 4.2), random.uniform(1.6, 9.4), random.uniform(.2, .6)
-    planks.append(lathe([(0, -ln - .05), (.035, -ln - .02), (.045, -ln + .04), (.022, -ln * .55), (.05, -.1), (.16, 0)], mat(HONEY, gloss=.9, rim=.3), (x, y, .03), soft=0, seg=8))
+planks = [
+    rbox((1.475, 10.3, 0.16), mat(c, gloss=0.2), (x, 5.05, 0.1), r=0.05, seg=1, step=1.7)
+    for x, c in zip(np.linspace(-4.4, 4.4, 7), ("#A86C32", "#B97A3A", "#A2662E", "#B4743A", "#AB6F34", "#BC7E40", "#A2662E"))
+]
+planks += [rbox((9.4, 0.4, 0.24), wood_dark, (0, y, -0.08), r=0.06, seg=1, step=1.7) for y in (1.2, 5, 8.8)]
+for i in range(16):  # honey that never quite drips
+    x, y, ln = random.uniform(-4.2, 4.2), random.uniform(1.6, 9.4), random.uniform(0.2, 0.6)
+    planks.append(
+        lathe(
+            [(0, -ln - 0.05), (0.035, -ln - 0.02), (0.045, -ln + 0.04), (0.022, -ln * 0.55), (0.05, -0.1), (0.16, 0)],
+            mat(HONEY, gloss=0.9, rim=0.3),
+            (x, y, 0.03),
+            soft=0,
+            seg=8,
+        )
+    )
 # Wild comb, which the bees have built where nobody counts it.
 for centre, reach in (((-1.9, 3.1), 1.75), ((2.3, 6.9), 1.6), ((-2.6, 7.3), 1.1), ((2.6, 2.9), 1.2)):
-    cells = [(x, -y) for x, y in cell_grid(R, -4.1, 4.1, 1.7, 8.3, (0, 3)) if math.hypot((x - centre[0]) / 1.15, y - centre[1]) < reach and not any(abs(y - rib) < .62 for rib in (1.2, 5, 8.8))]
-    planks += group(comb(cells, R, wax=PALE, fill=contents()), (0, 0, -.17), (90, 0, 0))
-node('lid', planks, (0, Y0, TOP), reach=.6, samples=64, key=SUN)
+    cells = [
+        (x, -y)
+        for x, y in cell_grid(R, -4.1, 4.1, 1.7, 8.3, (0, 3))
+        if math.hypot((x - centre[0]) / 1.15, y - centre[1]) < reach and not any(abs(y - rib) < 0.62 for rib in (1.2, 5, 8.8))
+    ]
+    planks += group(comb(cells, R, wax=PALE, fill=contents()), (0, 0, -0.17), (90, 0, 0))
+node("lid", planks, (0, Y0, TOP), reach=0.6, samples=64, key=SUN)
 
 # ---------------------------------------------------------------- the keeper's garden, over the walls when the lid is open
-leaf, leaf_pale, petal, seeds, stem = mat('#5E9A52'), mat('#8CBF62'), mat('#FFC933', gloss=.2), mat('#6B3A2E'), mat('#6FA04A')
+leaf, leaf_pale, petal, seeds, stem = mat("#5E9A52"), mat("#8CBF62"), mat("#FFC933", gloss=0.2), mat("#6B3A2E"), mat("#6FA04A")
 garden = []
-for x, y, z, size, turn in ((-4.1, 13.2, 7.3, 1.0, 14), (4.3, 13.0, 7.1, .9, -16), (6.9, 8.6, 7.7, .9, -75), (-7.0, 7.4, 7.6, 1.0, 78)):
-    flower = [ball(1, petal, (.72 * math.cos(a), 0, .72 * math.sin(a)), (0, -math.degrees(a), 0), (.36, .05, .17), 8) for a in np.linspace(0, 2 * math.pi, 13, endpoint=False)]
-    flower += [ball(1, seeds, (0, -.06, 0), scale=(.46, .14, .46), seg=14), tube([(0, .1, 0), (.1, .5, -.5), (.05, .6, -3)], .09, stem, seg=6), ball(1, leaf_pale, (.5, .5, -1.1), (0, 24, 0), (.5, .06, .24), 8)]
+for x, y, z, size, turn in ((-4.1, 13.2, 7.3, 1.0, 14), (4.3, 13.0, 7.1, 0.9, -16), (6.9, 8.6, 7.7, 0.9, -75), (-7.0, 7.4, 7.6, 1.0, 78)):
+    flower = [
+        ball(1, petal, (0.72 * math.cos(a), 0, 0.72 * math.sin(a)), (0, -math.degrees(a), 0), (0.36, 0.05, 0.17), 8)
+        for a in np.linspace(0, 2 * math.pi, 13, endpoint=False)
+    ]
+    flower += [
+        ball(1, seeds, (0, -0.06, 0), scale=(0.46, 0.14, 0.46), seg=14),
+        tube([(0, 0.1, 0), (0.1, 0.5, -0.5), (0.05, 0.6, -3)], 0.09, stem, seg=6),
+        ball(1, leaf_pale, (0.5, 0.5, -1.1), (0, 24, 0), (0.5, 0.06, 0.24), 8),
+    ]
     garden += group(flower, (x, y, z), (-14, 0, turn), scale=size)
-for x, y, z, size, tint in ((-15, 27, 14.5, 4.4, leaf), (-9.5, 30, 14.2, 3.4, leaf_pale), (13, 30, 15, 4.6, leaf), (8, 33, 15, 3.4, leaf_pale), (-20, 9, 11, 4.5, leaf), (-20, 1, 11, 3.6, leaf_pale), (20, 12, 11, 4.5, leaf), (20, 3, 11.5, 3.8, leaf_pale)):
-    garden += [ball(size, tint, (x, y, z), scale=(1.1, 1, .9), seg=14), ball(size * .7, tint, (x + size * .8, y - 1, z - size * .3), seg=12), ball(size * .66, tint, (x - size * .8, y - .6, z - size * .35), seg=12)]
-node('garden', garden, reach=.6, samples=32, eyes=EYES)
+for x, y, z, size, tint in (
+    (-15, 27, 14.5, 4.4, leaf),
+    (-9.5, 30, 14.2, 3.4, leaf_pale),
+    (13, 30, 15, 4.6, leaf),
+    (8, 33, 15, 3.4, leaf_pale),
+    (-20, 9, 11, 4.5, leaf),
+    (-20, 1, 11, 3.6, leaf_pale),
+    (20, 12, 11, 4.5, leaf),
+    (20, 3, 11.5, 3.8, leaf_pale),
+):
+    garden += [
+        ball(size, tint, (x, y, z), scale=(1.1, 1, 0.9), seg=14),
+        ball(size * 0.7, tint, (x + size * 0.8, y - 1, z - size * 0.3), seg=12),
+        ball(size * 0.66, tint, (x - size * 0.8, y - 0.6, z - size * 0.35), seg=12),
+    ]
+node("garden", garden, reach=0.6, samples=32, eyes=EYES)
 save()

@@ -1,18 +1,80 @@
-"""The keeper: the grown Otto Dozewell of channel 1, nine metres tall. The keeper looks into the hive over its far wall, under hat and veil."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+"""The keeper: the grown Otto Dozewell of channel 1, nine metres tall. The keeper looks into the hive over its far wall, under hat and
+veil."""
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-SIZE, FEET = 6.0, (0, 15.9, 2.4)                   # where the game places the keeper, facing the elevator
-character = otto('keeper', coat='#F3E7CE', trim='#E8A93A', coat_profile=((.31, .03), (.35, .24), (.32, .58), (.20, .86)), face=Face(smile=.55, brows=(8, 8), lids=.1),
-                 voice='Babble_Keeper', pace=.6, size=SIZE, seg=30)
-LINEN, NET, BAND = mat('#F6E3B4', gloss=.1), mat('#5A4A50'), mat('#7FA34A')
-character.add('piece_hat', 'hat', *group([lathe([(.2, -.03), (.42, -.03), (.435, -.015), (.42, .0), (.24, .02), (.225, .09), (.19, .17), (.09, .2), (0, .203)], LINEN, soft=1, seg=28), torus((0, 0, .045), .232, .02, BAND, n=24)], (0, 0, 1.37)))
-for i in range(16):                                 # a veil of thread, open enough for a face
+SIZE, FEET = 6.0, (0, 15.9, 2.4)  # where the game places the keeper, facing the elevator
+character = otto(
+    "keeper",
+    coat="#F3E7CE",
+    trim="#E8A93A",
+    coat_profile=((0.31, 0.03), (0.35, 0.24), (0.32, 0.58), (0.20, 0.86)),
+    face=Face(smile=0.55, brows=(8, 8), lids=0.1),
+    voice="Babble_Keeper",
+    pace=0.6,
+    size=SIZE,
+    seg=30,
+)
+LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#5A4A50"), mat("#7FA34A")
+character.add(
+    "piece_hat",
+    "hat",
+    *group(
+        [
+            lathe(
+                [
+                    (0.2, -0.03),
+                    (0.42, -0.03),
+                    (0.435, -0.015),
+                    (0.42, 0.0),
+                    (0.24, 0.02),
+                    (0.225, 0.09),
+                    (0.19, 0.17),
+                    (0.09, 0.2),
+                    (0, 0.203),
+                ],
+                LINEN,
+                soft=1,
+                seg=28,
+            ),
+            torus((0, 0, 0.045), 0.232, 0.02, BAND, n=24),
+        ],
+        (0, 0, 1.37),
+    )
+)
+for i in range(16):  # a veil of thread, open enough for a face
     a = 2 * math.pi * i / 16
-    character.add('piece_hat', 'hat', *as_trim(tube([(r * math.sin(a), r * math.cos(a), z) for r, z in ((.415, 1.35), (.40, 1.18), (.36, 1.0), (.27, .9))], .0032, NET, seg=3, soft=0)))
-for r, z in ((.405, 1.24), (.385, 1.1), (.35, .98)):
-    character.add('piece_hat', 'hat', *as_trim(tube([(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, 2 * math.pi, 24, endpoint=False)], .0032, NET, seg=3, soft=0, closed=True)))
-cowlick(character, (.02, -.01, 1.55), 1.05)
+    character.add(
+        "piece_hat",
+        "hat",
+        *as_trim(
+            tube(
+                [(r * math.sin(a), r * math.cos(a), z) for r, z in ((0.415, 1.35), (0.40, 1.18), (0.36, 1.0), (0.27, 0.9))],
+                0.0032,
+                NET,
+                seg=3,
+                soft=0,
+            )
+        )
+    )
+for r, z in ((0.405, 1.24), (0.385, 1.1), (0.35, 0.98)):
+    character.add(
+        "piece_hat",
+        "hat",
+        *as_trim(
+            tube(
+                [(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, 2 * math.pi, 24, endpoint=False)],
+                0.0032,
+                NET,
+                seg=3,
+                soft=0,
+                closed=True,
+            )
+        )
+    )
+cowlick(character, (0.02, -0.01, 1.55), 1.05)
 
 
 def at(x, y, z):
@@ -22,28 +84,62 @@ def at(x, y, z):
 
 WALL_L, WALL_R = (*at(2.3, 11.75, 6.05), 60, 0, 20), (*at(-2.0, 11.75, 6.05), 60, 0, 20)
 PEER = dict(body=(7, 0, 0), head=(4, 0, 0))
-idle = Clip('idle', 9, loop=True, carried=False).blink(1.6, 5.3, slow=1.6).key(0, L=WALL_L, R=WALL_R, glad=.35, **PEER)         # both mittens on the wall's edge, like a boy at a fence
-idle.key(2.2, 3.6, body=(9, 5, 8), head=(6, 6, 14)).key(5, 7, body=(9, -6, -10), head=(8, -8, -16)).key(6, glad=.7).key(8.2, head=(2, 0, 0))
+idle = (
+    Clip("idle", 9, loop=True, carried=False).blink(1.6, 5.3, slow=1.6).key(0, L=WALL_L, R=WALL_R, glad=0.35, **PEER)
+)  # both mittens on the wall's edge, like a boy at a fence
+idle.key(2.2, 3.6, body=(9, 5, 8), head=(6, 6, 14)).key(5, 7, body=(9, -6, -10), head=(8, -8, -16)).key(6, glad=0.7).key(
+    8.2, head=(2, 0, 0)
+)
 
-open_lid = Clip('open_lid', 4.2, carried=False, loose={'hand.R': (9, .9)}).blink(.4, 3.5).key(.3, 3.6, L=WALL_L).key(.4, body=(-4, 0, 0), head=(4, 0, 0), cross=.5)
-open_lid.key(.8, R=(*at(-1.4, 11.6, 6.0), 40, 0, 20))
-for k in range(1, 9):                               # along the arc of the lid's edge, and a little farther
+open_lid = (
+    Clip("open_lid", 4.2, carried=False, loose={"hand.R": (9, 0.9)})
+    .blink(0.4, 3.5)
+    .key(0.3, 3.6, L=WALL_L)
+    .key(0.4, body=(-4, 0, 0), head=(4, 0, 0), cross=0.5)
+)
+open_lid.key(0.8, R=(*at(-1.4, 11.6, 6.0), 40, 0, 20))
+for k in range(1, 9):  # along the arc of the lid's edge, and a little farther
     angle = math.radians(7.4 * k)
-    open_lid.key(.8 + .3 * k, R=(*at(-1.4, 1.5 + 10 * math.cos(angle), 6 + 10 * math.sin(angle)), 40 - 4 * k, 0, 20))
-open_lid.key(1.7, body=(0, 0, 0), head=(0, 0, 0), cross=0).key(2.6, glad=.9, head=(-4, 0, 0)).key(3.3, 3.7, body=(7, 0, 0), head=(5, 0, 0)).key(3.9, R=WALL_R)
+    open_lid.key(0.8 + 0.3 * k, R=(*at(-1.4, 1.5 + 10 * math.cos(angle), 6 + 10 * math.sin(angle)), 40 - 4 * k, 0, 20))
+open_lid.key(1.7, body=(0, 0, 0), head=(0, 0, 0), cross=0).key(2.6, glad=0.9, head=(-4, 0, 0)).key(
+    3.3, 3.7, body=(7, 0, 0), head=(5, 0, 0)
+).key(3.9, R=WALL_R)
 
 # While the keeper handles things, code leads his right mitten from its place of rest.
-harvest_in = Clip('harvest_in', 7, carried=False).blink(.5, 4.2).key(.3, 6.6, L=WALL_L).key(.6, body=(3, -6, -14), head=(12, -6, -10)).key(2.4, 3.2, body=(10, 6, 12), head=(16, 6, 18)).key(4.4, 5.2, body=(12, 8, 14), head=(16, 8, 18))
-harvest_in.key(6.6, body=(2, 0, 6), head=(0, 0, 12), glad=.9)
-admire = Clip('admire', 6, loop=True, carried=False).blink(2.2, slow=2).key(0, L=WALL_L, body=(2, 0, 6), head=(0, 0, 12), glad=.9).key(1.6, head=(-4, 5, 18)).key(3, body=(4, 0, 10), head=(6, -5, 8), talk=.5).key(3.3, talk=0).key(4.6, head=(2, 4, 20))
-harvest_out = Clip('harvest_out', 2.6, carried=False).blink(1.2).key(0, L=WALL_L, body=(2, 0, 6), head=(0, 0, 12), glad=.9).key(.9, 1.9, body=(12, 8, 14), head=(16, 8, 18), glad=.4).key(2.3, L=WALL_L)
+harvest_in = (
+    Clip("harvest_in", 7, carried=False)
+    .blink(0.5, 4.2)
+    .key(0.3, 6.6, L=WALL_L)
+    .key(0.6, body=(3, -6, -14), head=(12, -6, -10))
+    .key(2.4, 3.2, body=(10, 6, 12), head=(16, 6, 18))
+    .key(4.4, 5.2, body=(12, 8, 14), head=(16, 8, 18))
+)
+harvest_in.key(6.6, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
+admire = (
+    Clip("admire", 6, loop=True, carried=False)
+    .blink(2.2, slow=2)
+    .key(0, L=WALL_L, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
+    .key(1.6, head=(-4, 5, 18))
+    .key(3, body=(4, 0, 10), head=(6, -5, 8), talk=0.5)
+    .key(3.3, talk=0)
+    .key(4.6, head=(2, 4, 20))
+)
+harvest_out = (
+    Clip("harvest_out", 2.6, carried=False)
+    .blink(1.2)
+    .key(0, L=WALL_L, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
+    .key(0.9, 1.9, body=(12, 8, 14), head=(16, 8, 18), glad=0.4)
+    .key(2.3, L=WALL_L)
+)
 
 # The keeper slaps at the knights round his hat, then leaves. His right mitten still holds the comb.
-attacked = Clip('attacked', 7.8, carried=False).key(.2, 6.4, cross=.8, talk=.9)
+attacked = Clip("attacked", 7.8, carried=False).key(0.2, 6.4, cross=0.8, talk=0.9)
 for k in range(13):
-    s, time = (-1) ** k, .3 + .42 * k
-    attacked.key(time, body=(-4, 10 * s, 24 * s), head=(-6, 12 * s, 20 * s), L=(.22 - .2 * s, .26, 1.44 - .12 * s, 0, -20 * s, 30))
-attacked.key(6.1, root=()).key(6.7, root=(0, -.3, .1, -8, 0, 0), body=(-10, 0, 0), L=(.5, .1, 1.5, -10, 30, 20)).key(7.8, root=(0, -2.2, -1.6, 10, 0, 120), body=(0, 0, 0), L=(.5, .1, 1.3, -10, 30, 20))
+    s, time = (-1) ** k, 0.3 + 0.42 * k
+    attacked.key(time, body=(-4, 10 * s, 24 * s), head=(-6, 12 * s, 20 * s), L=(0.22 - 0.2 * s, 0.26, 1.44 - 0.12 * s, 0, -20 * s, 30))
+attacked.key(6.1, root=()).key(6.7, root=(0, -0.3, 0.1, -8, 0, 0), body=(-10, 0, 0), L=(0.5, 0.1, 1.5, -10, 30, 20)).key(
+    7.8, root=(0, -2.2, -1.6, 10, 0, 120), body=(0, 0, 0), L=(0.5, 0.1, 1.3, -10, 30, 20)
+)
 
 character.clips = [idle, open_lid, harvest_in, admire, harvest_out, attacked]
 character.save()

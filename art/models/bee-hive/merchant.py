@@ -1,44 +1,112 @@
 """The merchant: the thinnest bee, under a green eyeshade. Brisk, and sorry about the honey."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-bee = Bee('merchant', height=1.2, girth=.8, size=1.3, seg=38, band='#4E7A55', face=Face(smile=.4, brows=(14, 3), lids=.15, spacing=.085), pace=1.3, voice='Babble_Merchant')
-SHADE, BAND, BRASSY = mat('#3FAE6A', gloss=.9, rim=.4), mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1)
-brow = bee.eye_line + .16
+bee = Bee(
+    "merchant",
+    height=1.2,
+    girth=0.8,
+    size=1.3,
+    seg=38,
+    band="#4E7A55",
+    face=Face(smile=0.4, brows=(14, 3), lids=0.15, spacing=0.085),
+    pace=1.3,
+    voice="Babble_Merchant",
+)
+SHADE, BAND, BRASSY = mat("#3FAE6A", gloss=0.9, rim=0.4), mat(CREAM, gloss=0.3), mat(BRASS, gloss=0.9, metal=1)
+brow = bee.eye_line + 0.16
 r = bee._radius(brow)
-bee.add('piece_hat', 'head', lathe([(r + .004, brow - .014), (r + .02, brow - .012), (r + .016, brow + .024), (r, brow + .026)], BAND, soft=0, seg=24))
-rim = [[((r + .012 + out) * math.sin(a), (r + .012 + out * (1 if i else .9)) * math.cos(a), brow + z) for a in np.linspace(-1.15, 1.15, 15)] for i, (out, z) in enumerate(((0, .0), (.04, -.01), (.075, -.026)))]     # short: leaning over the counter, it would hide that from the player
-bee.add('piece_hat', 'head', *as_trim(loft([line[::-1] for line in rim], SHADE, closed=False), loft([[(x, y, z - .006) for x, y, z in line] for line in rim], SHADE, closed=False)))
+bee.add(
+    "piece_hat",
+    "head",
+    lathe([(r + 0.004, brow - 0.014), (r + 0.02, brow - 0.012), (r + 0.016, brow + 0.024), (r, brow + 0.026)], BAND, soft=0, seg=24),
+)
+rim = [
+    [((r + 0.012 + out) * math.sin(a), (r + 0.012 + out * (1 if i else 0.9)) * math.cos(a), brow + z) for a in np.linspace(-1.15, 1.15, 15)]
+    for i, (out, z) in enumerate(((0, 0.0), (0.04, -0.01), (0.075, -0.026)))
+]  # short: leaning over the counter, it would hide that from the player
+bee.add(
+    "piece_hat",
+    "head",
+    *as_trim(
+        loft([line[::-1] for line in rim], SHADE, closed=False),
+        loft([[(x, y, z - 0.006) for x, y, z in line] for line in rim], SHADE, closed=False),
+    )
+)
 # An apron with a pocket for what customers pay.
-apron = [[bee.surface(z, a * k, .034) for a in np.linspace(1, -1, 9)] for z, k in ((.1 * bee.neck / .41, 30), (.2 * bee.neck / .41, 38), (.3 * bee.neck / .41, 38), (bee.neck - .02, 30))]
-bee.add('piece_body', 'body', *as_trim(loft(apron, BAND, closed=False), *(ball(.014, BRASSY, bee.surface(bee.neck - .03, a, .038), seg=8) for a in (-24, 24))))
-bee.add_bone('butt', 'body', bee.surface(.14, 180, -.02))
+apron = [
+    [bee.surface(z, a * k, 0.034) for a in np.linspace(1, -1, 9)]
+    for z, k in ((0.1 * bee.neck / 0.41, 30), (0.2 * bee.neck / 0.41, 38), (0.3 * bee.neck / 0.41, 38), (bee.neck - 0.02, 30))
+]
+bee.add(
+    "piece_body",
+    "body",
+    *as_trim(loft(apron, BAND, closed=False), *(ball(0.014, BRASSY, bee.surface(bee.neck - 0.03, a, 0.038), seg=8) for a in (-24, 24)))
+)
+bee.add_bone("butt", "body", bee.surface(0.14, 180, -0.02))
 
-greet = Clip('greet', 1.2).key(.25, body=(-6, 0, 0), head=(-8, 0, 0), both=(.5, .3, .76, 20, 30, 20), glad=1).key(.7, body=(12, 0, 0), head=(2, 0, 0), both=(.36, .5, .56, 70, 0, 60), glad=1).key(0, 1.1, glad=0)
+greet = (
+    Clip("greet", 1.2)
+    .key(0.25, body=(-6, 0, 0), head=(-8, 0, 0), both=(0.5, 0.3, 0.76, 20, 30, 20), glad=1)
+    .key(0.7, body=(12, 0, 0), head=(2, 0, 0), both=(0.36, 0.5, 0.56, 70, 0, 60), glad=1)
+    .key(0, 1.1, glad=0)
+)
 
-OFFER = (.1, .44, .56, 88, 0, 180)           # over the counter, from where the merchant leans
-POCKET, BEHIND = (.06, .34, .22, 150, -30, 60), (.26, -.34, .2, 150, 0, 120)
-take_seed = Clip('take_seed', 3.4, carried=False).key(0, R=OFFER, body=(10, 0, 0)).key(.35, .8, R=(.12, .46, .74, 20, -30, 170), head=(10, 8, 0), body=()).key(.5, L=(.2, .44, .66, 20, -30, 150)).key(0, .8, glad=0).key(1.1, glad=1)
-take_seed.key(1.25, 1.45, R=POCKET, head=(20, 0, 8), body=(6, 0, 0), glad=1).key(1.6, glad=.3, R=(.4, .3, .4, 60, 20, 60))
-take_seed.key(2.05, 2.2, R=BEHIND, body=(6, 0, -40), head=(0, 0, 30), talk=.2).key(2.35, R=(.4, .0, .5, 60, 20, 90), body=(-8, 0, -10), talk=1, cross=1).key(2.5, cross=1).key(2.7, cross=0, talk=0).key(3.0, 3.4, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1).key(2.8, glad=0).key(1.9, 2.25, cross=0)
+OFFER = (0.1, 0.44, 0.56, 88, 0, 180)  # over the counter, from where the merchant leans
+POCKET, BEHIND = (0.06, 0.34, 0.22, 150, -30, 60), (0.26, -0.34, 0.2, 150, 0, 120)
+take_seed = (
+    Clip("take_seed", 3.4, carried=False)
+    .key(0, R=OFFER, body=(10, 0, 0))
+    .key(0.35, 0.8, R=(0.12, 0.46, 0.74, 20, -30, 170), head=(10, 8, 0), body=())
+    .key(0.5, L=(0.2, 0.44, 0.66, 20, -30, 150))
+    .key(0, 0.8, glad=0)
+    .key(1.1, glad=1)
+)
+take_seed.key(1.25, 1.45, R=POCKET, head=(20, 0, 8), body=(6, 0, 0), glad=1).key(1.6, glad=0.3, R=(0.4, 0.3, 0.4, 60, 20, 60))
+take_seed.key(2.05, 2.2, R=BEHIND, body=(6, 0, -40), head=(0, 0, 30), talk=0.2).key(
+    2.35, R=(0.4, 0.0, 0.5, 60, 20, 90), body=(-8, 0, -10), talk=1, cross=1
+).key(2.5, cross=1).key(2.7, cross=0, talk=0).key(3.0, 3.4, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1).key(2.8, glad=0).key(
+    1.9, 2.25, cross=0
+)
 
-eat = Clip('eat_flower', 3.2, carried=False).key(0, R=OFFER, body=(10, 0, 0)).key(.4, .7, R=(.1, .5, .8, 10, -20, 170), head=(-4, 0, 0), body=(), talk=1).key(0, talk=0)
-for k in range(4):                                      # chews
-    eat.key(.95 + .2 * k, R=(.05, .34, .78, 10, -40, 170), talk=.9 * (k % 2), head=(8, 4 * (-1) ** k, 0))
-eat.key(1.8, talk=0, head=(-6, 0, 0), R=(.4, .24, .5, 20, 14, 30)).key(2.1, 2.5, both=(.14, .34, .4, 10, -60, 170), cross=.5, head=(16, 6, 0), body=(6, 0, 0)).key(1.9, 2.9, cross=0)
-SICK = dict(talk=1, glad=1, cross=0, body=(8, 0, 0), head=(8, 0, 0), both=(.4, .38, .42, 90, 20, 0))
+eat = (
+    Clip("eat_flower", 3.2, carried=False)
+    .key(0, R=OFFER, body=(10, 0, 0))
+    .key(0.4, 0.7, R=(0.1, 0.5, 0.8, 10, -20, 170), head=(-4, 0, 0), body=(), talk=1)
+    .key(0, talk=0)
+)
+for k in range(4):  # chews
+    eat.key(0.95 + 0.2 * k, R=(0.05, 0.34, 0.78, 10, -40, 170), talk=0.9 * (k % 2), head=(8, 4 * (-1) ** k, 0))
+eat.key(1.8, talk=0, head=(-6, 0, 0), R=(0.4, 0.24, 0.5, 20, 14, 30)).key(
+    2.1, 2.5, both=(0.14, 0.34, 0.4, 10, -60, 170), cross=0.5, head=(16, 6, 0), body=(6, 0, 0)
+).key(1.9, 2.9, cross=0)
+SICK = dict(talk=1, glad=1, cross=0, body=(8, 0, 0), head=(8, 0, 0), both=(0.4, 0.38, 0.42, 90, 20, 0))
 eat.key(2.75, body=(-10, 0, 0), head=(-16, 0, 0), talk=0).key(3.0, 3.2, **SICK)
-vomit = Clip('vomit', .6, loop=True, carried=False).key(0, **SICK).key(.3, body=(10, 0, 0), head=(6, 0, 0))
+vomit = Clip("vomit", 0.6, loop=True, carried=False).key(0, **SICK).key(0.3, body=(10, 0, 0), head=(6, 0, 0))
 
-chip = Clip('eat_chip', 3.6, carried=False).key(0, R=OFFER, body=(10, 0, 0)).key(.5, R=(.1, .5, .8, 10, -20, 170), head=(-4, 0, 0), body=(), talk=1).key(0, talk=0, glad=1)
+chip = (
+    Clip("eat_chip", 3.6, carried=False)
+    .key(0, R=OFFER, body=(10, 0, 0))
+    .key(0.5, R=(0.1, 0.5, 0.8, 10, -20, 170), head=(-4, 0, 0), body=(), talk=1)
+    .key(0, talk=0, glad=1)
+)
 for k in range(6):
-    chip.key(.8 + .18 * k, R=(.05, .34, .78, 10, -40, 170), talk=.9 * (k % 2), head=(8, 7 * (-1) ** k, 0))
-chip.key(1.9, talk=0, glad=1, R=(.3, .3, .5, 40, 0, 60)).key(2.3, 2.5, R=POCKET, head=(20, 0, 8), glad=1).key(3.1, 3.6, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1)
+    chip.key(0.8 + 0.18 * k, R=(0.05, 0.34, 0.78, 10, -40, 170), talk=0.9 * (k % 2), head=(8, 7 * (-1) ** k, 0))
+chip.key(1.9, talk=0, glad=1, R=(0.3, 0.3, 0.5, 40, 0, 60)).key(2.3, 2.5, R=POCKET, head=(20, 0, 8), glad=1).key(
+    3.1, 3.6, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1
+)
 
-offer = Clip('offer', 2, loop=True, carried=False).blink(.7).key(0, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1).key(1, R=(.1, .44, .59, 88, 0, 180), head=(0, -4, 0))
+offer = (
+    Clip("offer", 2, loop=True, carried=False)
+    .blink(0.7)
+    .key(0, R=OFFER, body=(12, 0, 0), head=(0, 6, 0), glad=1)
+    .key(1, R=(0.1, 0.44, 0.59, 88, 0, 180), head=(0, -4, 0))
+)
 
-hand_out = Clip('hand_out', .6, carried=False).key(.15, R=(.42, .2, .42, 30, 14, 30)).key(.45, .6, R=OFFER)
-give = Clip('give', 1.1, carried=False).key(.3, .45, R=POCKET).key(.85, 1.1, R=OFFER)
+hand_out = Clip("hand_out", 0.6, carried=False).key(0.15, R=(0.42, 0.2, 0.42, 30, 14, 30)).key(0.45, 0.6, R=OFFER)
+give = Clip("give", 1.1, carried=False).key(0.3, 0.45, R=POCKET).key(0.85, 1.1, R=OFFER)
 
 bee.clips += [greet, hand_out, give, take_seed, eat, vomit, chip, offer]
 bee.save()

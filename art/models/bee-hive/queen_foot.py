@@ -1,47 +1,57 @@
 """The queen's foot, on its sole, with the toes ahead. Its shapes are what happens to it while the shoe is slid on."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-SKIN, NAIL, FUR = mat('#FFC93F', gloss=.3, rim=.25), mat('#D9506A', gloss=.95, rim=.4), mat('#FFF6E4', gloss=.1)
-TOES = [(-.066, .2, .047), (-.012, .222, .033), (.031, .208, .029), (.067, .184, .026), (.094, .152, .023)]
+SKIN, NAIL, FUR = mat("#FFC93F", gloss=0.3, rim=0.25), mat("#D9506A", gloss=0.95, rim=0.4), mat("#FFF6E4", gloss=0.1)
+TOES = [(-0.066, 0.2, 0.047), (-0.012, 0.222, 0.033), (0.031, 0.208, 0.029), (0.067, 0.184, 0.026), (0.094, 0.152, 0.023)]
 
-parts = [ball(1, SKIN, (0, .09, .058), scale=(.108, .13, .058), seg=24), ball(1, SKIN, (-.004, -.02, .074), scale=(.08, .15, .072), seg=24), ball(1, SKIN, (0, -.125, .07), scale=(.078, .085, .07), seg=24),
-         tube([(0, -.06, .1), (0, -.1, .17), (0, -.11, .27)], lambda t: .075 - .012 * t, SKIN, seg=16, soft=3), *(ball(1, SKIN, (x, y, r * .95), scale=(r, r * 1.25, r * .95), seg=14) for x, y, r in TOES)]
-foot = fuse(parts, voxel=.007, rounds=5, keep=.13)
-nails = [ball(1, NAIL, (x, y + r * .72, r * 1.42), (38, 0, 0), (r * .58, r * .6, r * .2), 10) for x, y, r in TOES]
-cuff = [ball(.034, FUR, (.074 * math.cos(a), -.112 + .074 * math.sin(a), .275 + .006 * math.cos(3 * a)), seg=8) for a in np.linspace(0, 2 * math.pi, 11, endpoint=False)]
-foot = node('queen_foot', [foot, *as_trim(*nails), *cuff], reach=.08)
+parts = [
+    ball(1, SKIN, (0, 0.09, 0.058), scale=(0.108, 0.13, 0.058), seg=24),
+    ball(1, SKIN, (-0.004, -0.02, 0.074), scale=(0.08, 0.15, 0.072), seg=24),
+    ball(1, SKIN, (0, -0.125, 0.07), scale=(0.078, 0.085, 0.07), seg=24),
+    tube([(0, -0.06, 0.1), (0, -0.1, 0.17), (0, -0.11, 0.27)], lambda t: 0.075 - 0.012 * t, SKIN, seg=16, soft=3),
+    *(ball(1, SKIN, (x, y, r * 0.95), scale=(r, r * 1.25, r * 0.95), seg=14) for x, y, r in TOES),
+]
+foot = fuse(parts, voxel=0.007, rounds=5, keep=0.13)
+nails = [ball(1, NAIL, (x, y + r * 0.72, r * 1.42), (38, 0, 0), (r * 0.58, r * 0.6, r * 0.2), 10) for x, y, r in TOES]
+cuff = [
+    ball(0.034, FUR, (0.074 * math.cos(a), -0.112 + 0.074 * math.sin(a), 0.275 + 0.006 * math.cos(3 * a)), seg=8)
+    for a in np.linspace(0, 2 * math.pi, 11, endpoint=False)
+]
+foot = node("queen_foot", [foot, *as_trim(*nails), *cuff], reach=0.08)
 
 
 def curl(x, y, z):
     """The toes are bent up and back."""
-    s = smoothstep(.09, .24, y)
-    return x * (1 - .25 * s), y - .06 * s, z + .055 * s
+    s = smoothstep(0.09, 0.24, y)
+    return x * (1 - 0.25 * s), y - 0.06 * s, z + 0.055 * s
 
 
 def swell(x, y, z):
     """The middle of the foot gets broader and taller."""
-    s = math.exp(-((y - .02) / .07) ** 2) * smoothstep(.3, .16, z)
-    return x * (1 + .42 * s), y, z * (1 + .35 * s)
+    s = math.exp(-(((y - 0.02) / 0.07) ** 2)) * smoothstep(0.3, 0.16, z)
+    return x * (1 + 0.42 * s), y, z * (1 + 0.35 * s)
 
 
 def squash(x, y, z):
     """The heel gets broader."""
-    s = smoothstep(-.02, -.13, y) * smoothstep(.24, .12, z)
-    return x * (1 + .4 * s), y - .035 * s, z * (1 - .12 * s) + .02 * s
+    s = smoothstep(-0.02, -0.13, y) * smoothstep(0.24, 0.12, z)
+    return x * (1 + 0.4 * s), y - 0.035 * s, z * (1 - 0.12 * s) + 0.02 * s
 
 
 def fit(x, y, z):
     """The foot inside the shoe: short, narrow, and on its toes."""
-    new = y * .7 - .012
-    t = (new + .17) / .36
-    sole = .088 * (1 - min(1, max(0, (t - .12) / .5))) ** 1.6 + .014
-    ankle = smoothstep(.12, .24, z)
-    return x * (.56 + .34 * ankle), new * (1 - ankle) + (y + .02) * ankle, (z * .6 + sole) * (1 - ankle) + (z + .012) * ankle
+    new = y * 0.7 - 0.012
+    t = (new + 0.17) / 0.36
+    sole = 0.088 * (1 - min(1, max(0, (t - 0.12) / 0.5))) ** 1.6 + 0.014
+    ankle = smoothstep(0.12, 0.24, z)
+    return x * (0.56 + 0.34 * ankle), new * (1 - ankle) + (y + 0.02) * ankle, (z * 0.6 + sole) * (1 - ankle) + (z + 0.012) * ankle
 
 
-foot.shape_key_add(name='Basis', from_mix=False)
+foot.shape_key_add(name="Basis", from_mix=False)
 for shape in (curl, swell, squash, fit):
     key = foot.shape_key_add(name=shape.__name__, from_mix=False)
     for v, point in zip(foot.data.vertices, key.data):

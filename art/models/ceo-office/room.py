@@ -12,127 +12,212 @@ hour_hand, minute_hand                on the clock over the doors
 sunlight                              what the evening sun paints on the floor and in the air, off in the storm
 window_glass                          shows a slide from rim to rim: u and v are the picture's
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
 (X0, Y0), (X1, Y1), HEIGHT = (-5, 0), (5, 10.4), 5.8
-TEAL, DARK_STRIPE, PETROL, WOOD, WOOD_DARK, CRIMSON = '#34867C', '#2E786F', '#3D7488', '#6E3A33', '#552A2B', '#8E2F3C'
-BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
+TEAL, DARK_STRIPE, PETROL, WOOD, WOOD_DARK, CRIMSON = "#34867C", "#2E786F", "#3D7488", "#6E3A33", "#552A2B", "#8E2F3C"
+BRASSY, PIPING = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3)
 WINDOW, R = (0, Y1, 2.85), 2.3
-CLOCK = (0, .06, 4.35)
-SUN = Vector((.12, .87, .5)).normalized()              # towards the evening sun, which is the room's key light
-SLIDE = 2 * R * 4.8 / 3.47, 2 * R                       # width and height of a picture that fills the window, in the screen's proportions
+CLOCK = (0, 0.06, 4.35)
+SUN = Vector((0.12, 0.87, 0.5)).normalized()  # towards the evening sun, which is the room's key light
+SLIDE = 2 * R * 4.8 / 3.47, 2 * R  # width and height of a picture that fills the window, in the screen's proportions
 
 
 def wall(a, b, holes=(), notches=()):
     a, b = Vector(a), Vector(b)
     ln, yaw = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x))
-    return sheet([(0, 0), *notches, (ln, 0), (ln, HEIGHT), (0, HEIGHT)], mat(TEAL), (a.x, a.y, 0), (90, 0, yaw), holes=holes, step=.16, hem=.02)
+    return sheet(
+        [(0, 0), *notches, (ln, 0), (ln, HEIGHT), (0, HEIGHT)], mat(TEAL), (a.x, a.y, 0), (90, 0, yaw), holes=holes, step=0.16, hem=0.02
+    )
 
 
 def papered(a, b):
     """A side wall above its padding, in stripes of two greens."""
-    a, b, low = Vector(a), Vector(b), .95
+    a, b, low = Vector(a), Vector(b), 0.95
     yaw, n = math.degrees(math.atan2(b.y - a.y, b.x - a.x)), 20
     w = (b - a).length / n
     for i in range(n):
-        at = a.lerp(b, (i + .5) / n)
-        panel(w, HEIGHT - low, mat((TEAL, DARK_STRIPE)[i % 2]), (at.x, at.y, (HEIGHT + low) / 2), (90, 0, yaw), step=.26)
+        at = a.lerp(b, (i + 0.5) / n)
+        panel(w, HEIGHT - low, mat((TEAL, DARK_STRIPE)[i % 2]), (at.x, at.y, (HEIGHT + low) / 2), (90, 0, yaw), step=0.26)
 
 
 def rug(x, y):
     """Makes a station a place of its own. So thin that shadows, which lie 3 mm above the floor, aren't hidden below it."""
     yaw = -90 if x < 0 else 90
-    cloth = [lathe([(.98, 0), (.97, .0012), (.88, .0012)], mat('#D9A441', gloss=.1), soft=0, seg=48), lathe([(.88, .0012), (.6, .0012), (.3, .0012), (0, .0012)], mat('#2F7A72', gloss=.1), soft=0, seg=48)]
-    cloth += [cutout(half_sun(r0, r1, 24), mat(c, gloss=.1), (0, 0, .0021), (0, 0, yaw)) for r0, r1, c in ((0, .3, '#E9A05A'), (.38, .44, CREAM), (.52, .56, '#E9A05A'))]
+    cloth = [
+        lathe([(0.98, 0), (0.97, 0.0012), (0.88, 0.0012)], mat("#D9A441", gloss=0.1), soft=0, seg=48),
+        lathe([(0.88, 0.0012), (0.6, 0.0012), (0.3, 0.0012), (0, 0.0012)], mat("#2F7A72", gloss=0.1), soft=0, seg=48),
+    ]
+    cloth += [
+        cutout(half_sun(r0, r1, 24), mat(c, gloss=0.1), (0, 0, 0.0021), (0, 0, yaw))
+        for r0, r1, c in ((0, 0.3, "#E9A05A"), (0.38, 0.44, CREAM), (0.52, 0.56, "#E9A05A"))
+    ]
     return group(cloth, (x, y, 0))
 
 
 def pilaster(x, y, yaw):
     """A turned half column from the rail to the ceiling."""
-    post = [lathe([(.2, 1.16), (.2, 1.24), (.13, 1.34), (.115, 1.5), (.105, HEIGHT - .75), (.13, HEIGHT - .6), (.12, HEIGHT - .56), (.22, HEIGHT - .36), (.22, HEIGHT - .28)], mat(WOOD, gloss=.45), soft=0, seg=10, arc=180)]
-    post += [tube([(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, math.pi, 7)], .022, BRASSY, soft=0, seg=5) for r, z in ((.135, 1.36), (.13, HEIGHT - .62))]
+    post = [
+        lathe(
+            [
+                (0.2, 1.16),
+                (0.2, 1.24),
+                (0.13, 1.34),
+                (0.115, 1.5),
+                (0.105, HEIGHT - 0.75),
+                (0.13, HEIGHT - 0.6),
+                (0.12, HEIGHT - 0.56),
+                (0.22, HEIGHT - 0.36),
+                (0.22, HEIGHT - 0.28),
+            ],
+            mat(WOOD, gloss=0.45),
+            soft=0,
+            seg=10,
+            arc=180,
+        )
+    ]
+    post += [
+        tube([(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, math.pi, 7)], 0.022, BRASSY, soft=0, seg=5)
+        for r, z in ((0.135, 1.36), (0.13, HEIGHT - 0.62))
+    ]
     return group(post, (x, y, 0), (0, 0, yaw))
 
 
 def curtain(side):
     """Hangs beside the window, tied back at half height."""
-    rows = ((5.42, 2.72, 4.55), (4.3, 2.85, 4.6), (3.0, 3.12, 4.66), (2.05, 3.62, 4.62), (1.72, 3.74, 4.6), (1.45, 3.7, 4.62), (.8, 3.52, 4.68), (.02, 3.42, 4.72))
+    rows = (
+        (5.42, 2.72, 4.55),
+        (4.3, 2.85, 4.6),
+        (3.0, 3.12, 4.66),
+        (2.05, 3.62, 4.62),
+        (1.72, 3.74, 4.6),
+        (1.45, 3.7, 4.62),
+        (0.8, 3.52, 4.68),
+        (0.02, 3.42, 4.72),
+    )
     folds, n = 8, 49
     lines = []
     for z, inner, outer in smooth_line(rows, 2):
-        depth = .07 + .045 * min(1, (outer - inner) / 1.8) - .03 * math.exp(-((z - 1.75) / .2) ** 2)
-        lines.append([(side * (inner + (outer - inner) * t), Y1 - .26 - depth * math.cos(2 * math.pi * folds * t), z) for t in np.linspace(0, 1, n)][::side])
-    tie = tube([(side * 3.62, Y1 - .2, 1.72), (side * 3.8, Y1 - .4, 1.69), (side * 4.3, Y1 - .4, 1.74), (side * 4.74, Y1 - .12, 1.84)], .035, BRASSY, seg=8, soft=4)
-    return [loft(lines[::-1], mat(CRIMSON, gloss=.15), closed=False), tie, ball(.075, BRASSY, (side * 4.74, Y1 - .1, 1.84), seg=12), lathe([(0, -.2), (.05, -.2), (.035, -.04), (.02, 0), (0, 0)], BRASSY, (side * 3.95, Y1 - .42, 1.68), soft=0, seg=10)]
+        depth = 0.07 + 0.045 * min(1, (outer - inner) / 1.8) - 0.03 * math.exp(-(((z - 1.75) / 0.2) ** 2))
+        lines.append(
+            [
+                (side * (inner + (outer - inner) * t), Y1 - 0.26 - depth * math.cos(2 * math.pi * folds * t), z)
+                for t in np.linspace(0, 1, n)
+            ][::side]
+        )
+    tie = tube(
+        [(side * 3.62, Y1 - 0.2, 1.72), (side * 3.8, Y1 - 0.4, 1.69), (side * 4.3, Y1 - 0.4, 1.74), (side * 4.74, Y1 - 0.12, 1.84)],
+        0.035,
+        BRASSY,
+        seg=8,
+        soft=4,
+    )
+    return [
+        loft(lines[::-1], mat(CRIMSON, gloss=0.15), closed=False),
+        tie,
+        ball(0.075, BRASSY, (side * 4.74, Y1 - 0.1, 1.84), seg=12),
+        lathe([(0, -0.2), (0.05, -0.2), (0.035, -0.04), (0.02, 0), (0, 0)], BRASSY, (side * 3.95, Y1 - 0.42, 1.68), soft=0, seg=10),
+    ]
 
 
 def window_light(hexa, alpha):
     """The window's panes, thrown on the floor by the sun. The desk stands in their way."""
-    radii = (.01, .5, 1, 1.4, 1.6, 1.7, 1.76, 1.88, 2.02, 2.16, 2.28)
+    radii = (0.01, 0.5, 1, 1.4, 1.6, 1.7, 1.76, 1.88, 2.02, 2.16, 2.28)
     angles = np.radians([30 * k + 15 + a for k in range(12) for a in (0, 4, 9, 15, 21, 26)])
     V, fade, n = [], [], len(angles)
     for i, r in enumerate(radii):
         for k, a in enumerate(angles):
             x, z = r * math.cos(a), WINDOW[2] + r * math.sin(a)
             at = Vector((x, Y1, z)) - SUN * z / SUN.z
-            beside_desk = max(abs(at.x + .2) - 1.25, 6.05 - at.y)
+            beside_desk = max(abs(at.x + 0.2) - 1.25, 6.05 - at.y)
             behind_bars = i in (6, len(radii) - 1) or i > 6 and k % 6 == 0
-            V.append((at.x, at.y, .02))
-            fade += [1, 1, 1, 0 if behind_bars else min(1, max(0, beside_desk / .3)) * (.6 + .4 * min(1, z / 4))]
+            V.append((at.x, at.y, 0.02))
+            fade += [1, 1, 1, 0 if behind_bars else min(1, max(0, beside_desk / 0.3)) * (0.6 + 0.4 * min(1, z / 4))]
     F = [(i * n + k, (i + 1) * n + k, (i + 1) * n + (k + 1) % n, i * n + (k + 1) % n) for i in range(len(radii) - 1) for k in range(n)]
-    o = mesh('window light', V, [f[::-1] for f in F if any(fade[4 * v + 3] for v in f)], mat(hexa, alpha=alpha, flat=True))
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+    o = mesh("window light", V, [f[::-1] for f in F if any(fade[4 * v + 3] for v in f)], mat(hexa, alpha=alpha, flat=True))
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
     return o
 
 
 def light_band(x, z, width, alpha):
-    """Light in the air below the window, as far as the desk. It is flat, turns its breadth to those who look at the window, and has no edge."""
+    """Light in the air below the window, as far as the desk. It is flat, turns its breadth to those who look at the window, and has no
+    edge."""
     n, across = 12, np.linspace(-1, 1, 9)
-    rows = [(Vector((x, Y1 - .15, z)) - SUN * 4.2 * t, width * (1 + .6 * t), math.sin(math.pi * t ** .6) ** 1.5) for t in np.linspace(0, 1, n)]
+    rows = [
+        (Vector((x, Y1 - 0.15, z)) - SUN * 4.2 * t, width * (1 + 0.6 * t), math.sin(math.pi * t**0.6) ** 1.5)
+        for t in np.linspace(0, 1, n)
+    ]
     V = [at + Vector((s * w / 2, 0, 0)) for at, w, _ in rows for s in across]
     k = len(across)
-    o = mesh('light band', V, [(k * i + j, k * i + j + k, k * i + j + k + 1, k * i + j + 1) for i in range(n - 1) for j in range(k - 1)], mat('#FFB070', alpha=.45, flat=True))
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for *_, fade in rows for s in across for c in (1, 1, 1, math.cos(math.pi / 2 * s) ** 2 * fade * alpha)])
+    o = mesh(
+        "light band",
+        V,
+        [(k * i + j, k * i + j + k, k * i + j + k + 1, k * i + j + 1) for i in range(n - 1) for j in range(k - 1)],
+        mat("#FFB070", alpha=0.45, flat=True),
+    )
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for *_, fade in rows for s in across for c in (1, 1, 1, math.cos(math.pi / 2 * s) ** 2 * fade * alpha)]
+    )
     return o
 
 
 def growing_portraits():
     """The same small man, ever larger framed."""
-    for y, k, z, sky in ((4.3, 1, 2.3, '#D98F6E'), (5.75, 1.5, 2.15, '#C9785F'), (8.5, 2.3, 1.95, '#B8604F')):
-        wall_picture, *man, rim = portrait(sky, '#F0A58C', '#2C2F4E', 'topper')
+    for y, k, z, sky in ((4.3, 1, 2.3, "#D98F6E"), (5.75, 1.5, 2.15, "#C9785F"), (8.5, 2.3, 1.95, "#B8604F")):
+        wall_picture, *man, rim = portrait(sky, "#F0A58C", "#2C2F4E", "topper")
         for o in (wall_picture, rim):
             bpy.data.objects.remove(o)
-        bar = .035 + .01 * k
+        bar = 0.035 + 0.01 * k
         # The man's foot, at 0, is behind the lower bar.
-        edge = [(x * k, q * k - bar / 2) for x, q in arch(.66, 1.04, 16)]
-        parts = [cutout(edge, mat(sky, gloss=.1), (0, .014, 0)), *man, frame(edge, edge, bar)]
-        group(parts, (X1 - .03, y, z), (0, 0, -90))
+        edge = [(x * k, q * k - bar / 2) for x, q in arch(0.66, 1.04, 16)]
+        parts = [cutout(edge, mat(sky, gloss=0.1), (0, 0.014, 0)), *man, frame(edge, edge, bar)]
+        group(parts, (X1 - 0.03, y, z), (0, 0, -90))
 
 
 # ---------------------------------------------------------------- shell
 with finish(GILDED):
     elevator_front(0, 0)
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-wall((X0, Y1), (X1, Y1), [[(5 + x, WINDOW[2] + z) for x, z in circle(R + .04, 56)]])
+wall((X0, Y1), (X1, Y1), [[(5 + x, WINDOW[2] + z) for x, z in circle(R + 0.04, 56)]])
 papered((X1, Y1), (X1, Y0))
 papered((X0, Y0), (X0, Y1))
 # As far as the middle of the elevator's frame, or the wall's edge would show inside that.
 left, right, *bow = [(5 + x, z) for x, z in arch(1.86, 2.73)]
 wall((X1, Y0), (X0, Y0), notches=[left, *bow[::-1], right])
-for i in range(1, 20, 2):                               # the same stripes round the landing, and above it
-    x, low = X0 + .5 * (i + .5), .95 if abs(X0 + .5 * (i + .5)) > 1.4 else 3.5
-    panel(.5, HEIGHT - low, mat(DARK_STRIPE), (x, Y0 + .005, (HEIGHT + low) / 2), (90, 0, 180), step=.26)
-for ends in (((X0, Y1), (-2.4, Y1)), ((2.4, Y1), (X1, Y1)), ((X1, Y1), (X1, Y0)), ((X0, Y0), (X0, Y1)), ((X1, Y0), (1.08, Y0)), ((-1.08, Y0), (X0, Y0))):
-    padding(*ends, PETROL, WOOD_DARK, size=.42)
-for y in (.25, 3.55, 6.85, 10.15):
+for i in range(1, 20, 2):  # the same stripes round the landing, and above it
+    x, low = X0 + 0.5 * (i + 0.5), 0.95 if abs(X0 + 0.5 * (i + 0.5)) > 1.4 else 3.5
+    panel(0.5, HEIGHT - low, mat(DARK_STRIPE), (x, Y0 + 0.005, (HEIGHT + low) / 2), (90, 0, 180), step=0.26)
+for ends in (
+    ((X0, Y1), (-2.4, Y1)),
+    ((2.4, Y1), (X1, Y1)),
+    ((X1, Y1), (X1, Y0)),
+    ((X0, Y0), (X0, Y1)),
+    ((X1, Y0), (1.08, Y0)),
+    ((-1.08, Y0), (X0, Y0)),
+):
+    padding(*ends, PETROL, WOOD_DARK, size=0.42)
+for y in (0.25, 3.55, 6.85, 10.15):
     pilaster(X0, y, -90)
     pilaster(X1, y, 90)
-for size, at in (((10, .34, .3), (0, Y1 - .1, HEIGHT - .14)), ((10, .34, .3), (0, Y0 + .1, HEIGHT - .14)), ((.34, 10.4, .3), (X0 + .1, 5.2, HEIGHT - .14)), ((.34, 10.4, .3), (X1 - .1, 5.2, HEIGHT - .14))):
-    rbox(size, mat(WOOD, gloss=.4), at, r=.08, seg=1, step=2)
-for a, b in (((X0 + .3, Y1 - .3), (X1 - .3, Y1 - .3)), ((X0 + .3, Y0 + .3), (X1 - .3, Y0 + .3)), ((X0 + .3, Y0 + .3), (X0 + .3, Y1 - .3)), ((X1 - .3, Y0 + .3), (X1 - .3, Y1 - .3))):
-    tube([(*a, HEIGHT - .28), (*b, HEIGHT - .28)], .022, BRASSY, seg=5)
+for size, at in (
+    ((10, 0.34, 0.3), (0, Y1 - 0.1, HEIGHT - 0.14)),
+    ((10, 0.34, 0.3), (0, Y0 + 0.1, HEIGHT - 0.14)),
+    ((0.34, 10.4, 0.3), (X0 + 0.1, 5.2, HEIGHT - 0.14)),
+    ((0.34, 10.4, 0.3), (X1 - 0.1, 5.2, HEIGHT - 0.14)),
+):
+    rbox(size, mat(WOOD, gloss=0.4), at, r=0.08, seg=1, step=2)
+for a, b in (
+    ((X0 + 0.3, Y1 - 0.3), (X1 - 0.3, Y1 - 0.3)),
+    ((X0 + 0.3, Y0 + 0.3), (X1 - 0.3, Y0 + 0.3)),
+    ((X0 + 0.3, Y0 + 0.3), (X0 + 0.3, Y1 - 0.3)),
+    ((X1 - 0.3, Y0 + 0.3), (X1 - 0.3, Y1 - 0.3)),
+):
+    tube([(*a, HEIGHT - 0.28), (*b, HEIGHT - 0.28)], 0.022, BRASSY, seg=5)
+
 
 # The ceiling is the house's sunrise, whose rays start above the throne.
 def ray_end(a):
@@ -146,23 +231,33 @@ corner = math.atan2(Y1 - Y0, X1)
 edges = sorted([*np.linspace(0, math.pi, 14), corner, math.pi - corner])
 for i, (a, b) in enumerate(zip(edges, edges[1:])):
     wedge = int((a + b) / 2 / (math.pi / 13))
-    line = [(0, Y1 - .01), *[(x, Y1 + y) for x, y in (ray_end(a), ray_end(b))]]
-    sheet([(x, -y) for x, y in line], mat(('#6B3340', '#94484C')[wedge % 2]), (0, 0, HEIGHT), (180, 0, 0), step=.3, hem=.01)
-GAP = mat('#3A1E24')
-as_trim(*(panel(.04, Y1 - Y0 + .05, GAP, (x, (Y0 + Y1) / 2 - .025, -.003), (0, 0, 0), step=1) for x in np.arange(X0, X1 + .1, .5)))
+    line = [(0, Y1 - 0.01), *[(x, Y1 + y) for x, y in (ray_end(a), ray_end(b))]]
+    sheet([(x, -y) for x, y in line], mat(("#6B3340", "#94484C")[wedge % 2]), (0, 0, HEIGHT), (180, 0, 0), step=0.3, hem=0.01)
+GAP = mat("#3A1E24")
+as_trim(*(panel(0.04, Y1 - Y0 + 0.05, GAP, (x, (Y0 + Y1) / 2 - 0.025, -0.003), (0, 0, 0), step=1) for x in np.arange(X0, X1 + 0.1, 0.5)))
 # Level with the floor's collider: shadows lie 3 mm above that.
-boards = [(x, y0) for i, x in enumerate(np.arange(X0 + .25, X1, .5)) for y0 in np.arange(Y0 - 1.3 * (i % 2), Y1, 2.6)]
+boards = [(x, y0) for i, x in enumerate(np.arange(X0 + 0.25, X1, 0.5)) for y0 in np.arange(Y0 - 1.3 * (i % 2), Y1, 2.6)]
 for x, y in boards:
     # The carpet covers the middle, up to the desk.
-    low, high = max(y, Y0 if abs(x) > .8 else 6.1) + .012, min(y + 2.6, Y1) - .012
+    low, high = max(y, Y0 if abs(x) > 0.8 else 6.1) + 0.012, min(y + 2.6, Y1) - 0.012
     if high > low:
-        as_trim(*(panel(.47, .04, GAP, (x, y, -.003), (0, 0, 0), step=1) for y in (low, high)))
-        panel(.476, high - low, mat(('#8A5240', '#965C46', '#7E4A3B')[int(x * 7 + y * 3) % 3], gloss=.4), (x, (low + high) / 2, 0), (0, 0, 0), step=.24)
+        as_trim(*(panel(0.47, 0.04, GAP, (x, y, -0.003), (0, 0, 0), step=1) for y in (low, high)))
+        panel(
+            0.476,
+            high - low,
+            mat(("#8A5240", "#965C46", "#7E4A3B")[int(x * 7 + y * 3) % 3], gloss=0.4),
+            (x, (low + high) / 2, 0),
+            (0, 0, 0),
+            step=0.24,
+        )
 # The carpet, from the doors to the desk.
-CARPET = [([(x, y + 3.42, .0135) for x, y in rrect(w, 6.24 - (1.95 - w), .12)], mat(colour, gloss=.05)) for w, colour in ((1.95, BRASS), (1.87, '#B23F4A'), (1.5, BRASS), (1.46, '#A02F3E'))]
+CARPET = [
+    ([(x, y + 3.42, 0.0135) for x, y in rrect(w, 6.24 - (1.95 - w), 0.12)], mat(colour, gloss=0.05))
+    for w, colour in ((1.95, BRASS), (1.87, "#B23F4A"), (1.5, BRASS), (1.46, "#A02F3E"))
+]
 for (outer, colour), (inner, _) in zip(CARPET, CARPET[1:]):
     loft([outer, inner], colour)
-cutout([(x, y) for x, y, _ in CARPET[-1][0]], CARPET[-1][1], (0, 0, .0135), (0, 0, 0))
+cutout([(x, y) for x, y, _ in CARPET[-1][0]], CARPET[-1][1], (0, 0, 0.0135), (0, 0, 0))
 
 for at in ((-3.55, 2.6), (-3.55, 6.1), (3.55, 1.9), (3.55, 4.2), (3.55, 6.5)):
     rug(*at)
@@ -170,126 +265,263 @@ for at in ((-3.55, 2.6), (-3.55, 6.1), (3.55, 1.9), (3.55, 4.2), (3.55, 6.5)):
 # ---------------------------------------------------------------- what stands along the walls
 for side in (-1, 1):
     curtain(side)
-    plant((side * 2.95, 9.75, 0), '#B2574A', ('#2F6B55', '#47876A'), n=11, size=1.15, seed=5 + side, potr=.26)
-tube([(-4.8, Y1 - .24, 5.46), (4.8, Y1 - .24, 5.46)], .035, BRASSY, seg=8)
+    plant((side * 2.95, 9.75, 0), "#B2574A", ("#2F6B55", "#47876A"), n=11, size=1.15, seed=5 + side, potr=0.26)
+tube([(-4.8, Y1 - 0.24, 5.46), (4.8, Y1 - 0.24, 5.46)], 0.035, BRASSY, seg=8)
 for x in (-4.8, 4.8):
-    ball(.075, BRASSY, (x, Y1 - .24, 5.46), seg=12)
+    ball(0.075, BRASSY, (x, Y1 - 0.24, 5.46), seg=12)
 growing_portraits()
 # The figures, which left their chart long ago.
-lines = [cutout([(-.66, z), (.66, z), (.66, z + .008), (-.66, z + .008)], mat('#C9B79A', flat=True), (0, -.028, 0)) for z in np.linspace(-.38, .42, 6)]
-curve = [(-.6, -.3), (-.35, -.12), (-.15, -.2), (.15, .12), (.3, .05), (.52, .62), (.62, 1.15), (.66, 1.9), (.74, 2.4)]
-group([plate(rrect(1.5, 1, .08), .05, PIPING, b=.02, cell=.3), frame(rrect(1.6, 1.1, .12, 4), rrect(1.44, .94, .07, 4), .045), *lines,
-       tube([(x, -.07, z) for x, z in curve], .028, mat('#C9404E', gloss=.4), soft=0, seg=8)], (X0 + .04, 5.2, 2.65), (0, 0, 90))
+lines = [
+    cutout([(-0.66, z), (0.66, z), (0.66, z + 0.008), (-0.66, z + 0.008)], mat("#C9B79A", flat=True), (0, -0.028, 0))
+    for z in np.linspace(-0.38, 0.42, 6)
+]
+curve = [(-0.6, -0.3), (-0.35, -0.12), (-0.15, -0.2), (0.15, 0.12), (0.3, 0.05), (0.52, 0.62), (0.62, 1.15), (0.66, 1.9), (0.74, 2.4)]
+group(
+    [
+        plate(rrect(1.5, 1, 0.08), 0.05, PIPING, b=0.02, cell=0.3),
+        frame(rrect(1.6, 1.1, 0.12, 4), rrect(1.44, 0.94, 0.07, 4), 0.045),
+        *lines,
+        tube([(x, -0.07, z) for x, z in curve], 0.028, mat("#C9404E", gloss=0.4), soft=0, seg=8),
+    ],
+    (X0 + 0.04, 5.2, 2.65),
+    (0, 0, 90),
+)
 
 # His first coin, and the stairs: he has seen them in a painting.
-coin = [plate(rrect(1.3, 1.05, .06), .02, mat('#1F4F4A'), (0, .02, 0), b=.004, cell=.4), frame(rrect(1.46, 1.21, .1, 4), rrect(1.24, .99, .05, 4), .07), *as_trim(disc(.035, .008, mat('#F3BE45', gloss=1, metal=.6), (0, .008, 0), (90, 0, 0), seg=16))]
-group(coin, (X0 + .06, 1.9, 3.35), (0, 0, 90))
-stairs = Picture('#D97F5E', rrect(1.3, 1.05, .06, 3))
-stairs.paint('#F7C65B', circle(.3, 24), .3, .12)
+coin = [
+    plate(rrect(1.3, 1.05, 0.06), 0.02, mat("#1F4F4A"), (0, 0.02, 0), b=0.004, cell=0.4),
+    frame(rrect(1.46, 1.21, 0.1, 4), rrect(1.24, 0.99, 0.05, 4), 0.07),
+    *as_trim(disc(0.035, 0.008, mat("#F3BE45", gloss=1, metal=0.6), (0, 0.008, 0), (90, 0, 0), seg=16)),
+]
+group(coin, (X0 + 0.06, 1.9, 3.35), (0, 0, 90))
+stairs = Picture("#D97F5E", rrect(1.3, 1.05, 0.06, 3))
+stairs.paint("#F7C65B", circle(0.3, 24), 0.3, 0.12)
 for i in range(6):
-    stairs.paint(('#8E4A52', '#7A3A4E')[i % 2], [(-.62 + .16 * i, -.5), (.62, -.5), (.62, -.38 + .13 * i), (-.62 + .16 * i, -.38 + .13 * i)])
-group([*stairs.parts, frame(rrect(1.46, 1.21, .1, 4), rrect(1.24, .99, .05, 4), .07)], (X1 - .04, 1.9, 3.4), (0, 0, -90))
+    stairs.paint(
+        ("#8E4A52", "#7A3A4E")[i % 2],
+        [(-0.62 + 0.16 * i, -0.5), (0.62, -0.5), (0.62, -0.38 + 0.13 * i), (-0.62 + 0.16 * i, -0.38 + 0.13 * i)],
+    )
+group([*stairs.parts, frame(rrect(1.46, 1.21, 0.1, 4), rrect(1.24, 0.99, 0.05, 4), 0.07)], (X1 - 0.04, 1.9, 3.4), (0, 0, -90))
 
 # On the way out: a clock, and those who make the money.
-clock = [plate(circle(.62, 40), .1, mat(WOOD, gloss=.5), b=.04, cell=9), torus((0, -.05, 0), .56, .03, BRASSY, 'y', 40), *as_trim(disc(.54, .01, mat('#F3E3C8', gloss=.2), (0, -.05, 0), (90, 0, 0), seg=36))]
-clock += [cutout([(x, z) for x, z in half_sun(0, .22, 16)], mat('#E9A05A', flat=True), (0, -.064, 0)), cutout([(x, z) for x, z in half_sun(.27, .33, 16)], mat('#E9A05A', flat=True), (0, -.064, 0))]
-clock += as_trim(*(ball(.03 if k % 3 else .045, BRASSY, (.46 * math.cos(a), -.062, .46 * math.sin(a)), scale=(1, .4, 1), seg=8) for k, a in enumerate(np.radians(range(0, 360, 30)))))
+clock = [
+    plate(circle(0.62, 40), 0.1, mat(WOOD, gloss=0.5), b=0.04, cell=9),
+    torus((0, -0.05, 0), 0.56, 0.03, BRASSY, "y", 40),
+    *as_trim(disc(0.54, 0.01, mat("#F3E3C8", gloss=0.2), (0, -0.05, 0), (90, 0, 0), seg=36)),
+]
+clock += [
+    cutout([(x, z) for x, z in half_sun(0, 0.22, 16)], mat("#E9A05A", flat=True), (0, -0.064, 0)),
+    cutout([(x, z) for x, z in half_sun(0.27, 0.33, 16)], mat("#E9A05A", flat=True), (0, -0.064, 0)),
+]
+clock += as_trim(
+    *(
+        ball(0.03 if k % 3 else 0.045, BRASSY, (0.46 * math.cos(a), -0.062, 0.46 * math.sin(a)), scale=(1, 0.4, 1), seg=8)
+        for k, a in enumerate(np.radians(range(0, 360, 30)))
+    )
+)
 group(clock, CLOCK, (0, 0, 180))
 # Clear of the doors that lean beside the doorway once they are broken.
-for x, colours in ((-4.25, ('#D9C2A0', '#B98AC8', '#F0B65A', 'bun')), (-3.3, ('#A9C0B8', '#A8C98A', '#39477F', 'cap')), (3.3, ('#D9B8A0', '#E0A57F', '#7A5A4E', 'bone')), (4.25, ('#B8C4D8', '#E9DCC0', '#D9C8A0', 'wrap'))):
-    group(portrait(*colours), (x, Y0 + .03, 1.75), (0, 0, 180))
+for x, colours in (
+    (-4.25, ("#D9C2A0", "#B98AC8", "#F0B65A", "bun")),
+    (-3.3, ("#A9C0B8", "#A8C98A", "#39477F", "cap")),
+    (3.3, ("#D9B8A0", "#E0A57F", "#7A5A4E", "bone")),
+    (4.25, ("#B8C4D8", "#E9DCC0", "#D9C8A0", "wrap")),
+):
+    group(portrait(*colours), (x, Y0 + 0.03, 1.75), (0, 0, 180))
 
 # The sideboard, with room at its far end for whoever wipes it.
 SIDE = (4.2, 6.32)
-rbox((.62, 1.06, .7), mat(WOOD, gloss=.5), (*SIDE, .43), r=.07, step=.25)
-rbox((.72, 1.16, .07), mat('#85483A', gloss=.7), (*SIDE, .8), r=.03, step=.2)
-plate(rrect(.56, 1, .08), .005, mat('#2C6E70', gloss=.45), (*SIDE, .8345), (0, 0, 0), b=.002, cell=.22)
-for y in (-.25, .25):
-    rbox((.04, .43, .5), mat('#854A3E', gloss=.4), (SIDE[0] - .31, SIDE[1] + y, .43), r=.018, step=.3)
-for x in (-.24, .24):
-    for y in (-.43, .43):
-        ball(.05, BRASSY, (SIDE[0] + x, SIDE[1] + y, .05), seg=10)
+rbox((0.62, 1.06, 0.7), mat(WOOD, gloss=0.5), (*SIDE, 0.43), r=0.07, step=0.25)
+rbox((0.72, 1.16, 0.07), mat("#85483A", gloss=0.7), (*SIDE, 0.8), r=0.03, step=0.2)
+plate(rrect(0.56, 1, 0.08), 0.005, mat("#2C6E70", gloss=0.45), (*SIDE, 0.8345), (0, 0, 0), b=0.002, cell=0.22)
+for y in (-0.25, 0.25):
+    rbox((0.04, 0.43, 0.5), mat("#854A3E", gloss=0.4), (SIDE[0] - 0.31, SIDE[1] + y, 0.43), r=0.018, step=0.3)
+for x in (-0.24, 0.24):
+    for y in (-0.43, 0.43):
+        ball(0.05, BRASSY, (SIDE[0] + x, SIDE[1] + y, 0.05), seg=10)
 
 # The lamps on the columns: a brass arm, a bowl and a hood. Their bulbs are apart.
 for side in (-1, 1):
     for y in (3.55, 6.85):
-        x, z = side * (X1 - .42), 2.4
-        ball(.07, BRASSY, (side * (X1 - .12), y, z - .16), scale=(.6, 1, 1.3), seg=12)
-        tube([(side * (X1 - .12), y, z - .16), (side * (X1 - .26), y, z - .24), (x, y, z - .2), (x, y, z - .1)], .014, BRASSY, seg=7, soft=4)
-        lathe([(0, -.11), (.05, -.1), (.075, -.06), (.08, -.045)], BRASSY, (x, y, z), soft=0, seg=18)
-        lathe([(.15, .03), (.155, .045), (.11, .12), (.04, .155), (0, .16)], mat('#2F8A66', gloss=.8), (x, y, z), soft=2, seg=22)
-        lathe([(.03, .145), (.1, .11), (.148, .035)], mat('#FFE3A8', emit=.5), (x, y, z), soft=0, seg=18)
-        tube([(side * (X1 - .12), y, z + .1), (x, y, z + .17)], .008, BRASSY, seg=5)
+        x, z = side * (X1 - 0.42), 2.4
+        ball(0.07, BRASSY, (side * (X1 - 0.12), y, z - 0.16), scale=(0.6, 1, 1.3), seg=12)
+        tube(
+            [(side * (X1 - 0.12), y, z - 0.16), (side * (X1 - 0.26), y, z - 0.24), (x, y, z - 0.2), (x, y, z - 0.1)],
+            0.014,
+            BRASSY,
+            seg=7,
+            soft=4,
+        )
+        lathe([(0, -0.11), (0.05, -0.1), (0.075, -0.06), (0.08, -0.045)], BRASSY, (x, y, z), soft=0, seg=18)
+        lathe([(0.15, 0.03), (0.155, 0.045), (0.11, 0.12), (0.04, 0.155), (0, 0.16)], mat("#2F8A66", gloss=0.8), (x, y, z), soft=2, seg=22)
+        lathe([(0.03, 0.145), (0.1, 0.11), (0.148, 0.035)], mat("#FFE3A8", emit=0.5), (x, y, z), soft=0, seg=18)
+        tube([(side * (X1 - 0.12), y, z + 0.1), (x, y, z + 0.17)], 0.008, BRASSY, seg=5)
 
 # ---------------------------------------------------------------- solid shell, and places
-collider('box', (10, 10.6, .2), (0, 5.1, -.1), surface='Carpet')
-collider('box', (1.9, 6.2, .0135), (0, 3.42, .00675), surface='Carpet')
-for size, at in (((.2, 10.6, HEIGHT), (X0 - .1, 5.2)), ((.2, 10.6, HEIGHT), (X1 + .1, 5.2)), ((10.4, .2, HEIGHT), (0, Y1 + .1)), ((4.2, .2, HEIGHT), (-2.91, Y0 - .1)), ((4.2, .2, HEIGHT), (2.91, Y0 - .1))):
-    collider('box', size, (*at, HEIGHT / 2), surface='Wood')
-collider('box', (1.7, .2, HEIGHT - 2.55), (0, Y0 - .1, (HEIGHT + 2.55) / 2), surface='Wood')
-collider('box', (10, 10.6, .2), (0, 5.2, HEIGHT + .1), surface='Wood')
-collider('box', (.72, 1.16, .84), (*SIDE, .42), surface='Wood')
+collider("box", (10, 10.6, 0.2), (0, 5.1, -0.1), surface="Carpet")
+collider("box", (1.9, 6.2, 0.0135), (0, 3.42, 0.00675), surface="Carpet")
+for size, at in (
+    ((0.2, 10.6, HEIGHT), (X0 - 0.1, 5.2)),
+    ((0.2, 10.6, HEIGHT), (X1 + 0.1, 5.2)),
+    ((10.4, 0.2, HEIGHT), (0, Y1 + 0.1)),
+    ((4.2, 0.2, HEIGHT), (-2.91, Y0 - 0.1)),
+    ((4.2, 0.2, HEIGHT), (2.91, Y0 - 0.1)),
+):
+    collider("box", size, (*at, HEIGHT / 2), surface="Wood")
+collider("box", (1.7, 0.2, HEIGHT - 2.55), (0, Y0 - 0.1, (HEIGHT + 2.55) / 2), surface="Wood")
+collider("box", (10, 10.6, 0.2), (0, 5.2, HEIGHT + 0.1), surface="Wood")
+collider("box", (0.72, 1.16, 0.84), (*SIDE, 0.42), surface="Wood")
 for side in (-1, 1):
-    round_collider(side * 2.95, 9.75, .28, 0, .45, 'Stone')
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
+    round_collider(side * 2.95, 9.75, 0.28, 0, 0.45, "Stone")
+fixed = [
+    o
+    for o in bpy.context.scene.objects
+    if o.type == "MESH" and o.data.materials and not o.parent and not o.name.startswith(("door_", "shaft", "col_"))
+]
 PLAYERS = [(0, 0), (0, 2.4), (0, 6.2), (-3.3, 2.6), (-3.3, 6.2), (3.3, 1.9), (3.3, 4.3), (3.3, 6.8), (0, -1.5)]
-node('room', fixed, reach=.8, samples=64, eyes=viewpoints_at(PLAYERS, lean=.5), key=SUN)
+node("room", fixed, reach=0.8, samples=64, eyes=viewpoints_at(PLAYERS, lean=0.5), key=SUN)
 
 # ---------------------------------------------------------------- the window
-ring = [lathe([(2.78, 0), (2.78, .1), (2.7, .17), (2.62, .15), (2.56, .22), (2.46, .24), (2.4, .18), (2.36, .2), (2.3, .16), (2.3, -.14)], mat(WOOD, gloss=.5), rot=(90, 0, 0), soft=0, seg=60)]
-ring += [torus((0, y, 0), r, t, BRASSY, 'y', 60) for r, t, y in ((2.74, .035, -.14), (2.33, .045, -.19), (1.72, .026, -.02))]
+ring = [
+    lathe(
+        [
+            (2.78, 0),
+            (2.78, 0.1),
+            (2.7, 0.17),
+            (2.62, 0.15),
+            (2.56, 0.22),
+            (2.46, 0.24),
+            (2.4, 0.18),
+            (2.36, 0.2),
+            (2.3, 0.16),
+            (2.3, -0.14),
+        ],
+        mat(WOOD, gloss=0.5),
+        rot=(90, 0, 0),
+        soft=0,
+        seg=60,
+    )
+]
+ring += [torus((0, y, 0), r, t, BRASSY, "y", 60) for r, t, y in ((2.74, 0.035, -0.14), (2.33, 0.045, -0.19), (1.72, 0.026, -0.02))]
 for k in range(12):
     a = math.radians(30 * k + 15)
-    ring.append(tube([(r * math.cos(a), -.02, r * math.sin(a)) for r in (1.72, 2.0, 2.3)], .022, BRASSY, soft=0, seg=6))
-    ring.append(ball(.05, BRASSY, (2.51 * math.cos(a), -.24, 2.51 * math.sin(a)), seg=10))
-shine = mat('#FFE9D0', alpha=.045, flat=True)
-for x, w in ((-1.15, .2), (-.82, .07), (.95, .1)):
-    h = math.sqrt(1.66 ** 2 - (abs(x) + .2) ** 2) * .9
-    ring.append(cutout([(x - .3, -h), (x - .3 + w, -h), (x + .3 + w, h), (x + .3, h)], shine, (0, -.01, 0)))
-node('window_frame', ring, WINDOW, reach=.1)
-pane = as_trim(mesh('pane', [(x, 0, z) for r in (R, R * .66, R * .33) for x, z in circle(r, 40)] + [(0, 0, 0)],
-                    [(40 * k + i, 40 * k + (i + 1) % 40, 40 * k + 40 + (i + 1) % 40, 40 * k + 40 + i) for k in range(2) for i in range(40)] + [(80 + i, 80 + (i + 1) % 40, 120) for i in range(40)],
-                    mat('#FFFFFF', alpha=.015, flat=True, keywords=['PICTURE_SLIDE'], _SlideHeight=SLIDE[1], _Visibility=0)))
-glass = node('window_glass', pane, (0, Y1 + .03, WINDOW[2]))
-texcoords(glass, lambda p: (.5 + p.x / SLIDE[0], .5 + p.z / SLIDE[1]))
+    ring.append(tube([(r * math.cos(a), -0.02, r * math.sin(a)) for r in (1.72, 2.0, 2.3)], 0.022, BRASSY, soft=0, seg=6))
+    ring.append(ball(0.05, BRASSY, (2.51 * math.cos(a), -0.24, 2.51 * math.sin(a)), seg=10))
+shine = mat("#FFE9D0", alpha=0.045, flat=True)
+for x, w in ((-1.15, 0.2), (-0.82, 0.07), (0.95, 0.1)):
+    h = math.sqrt(1.66**2 - (abs(x) + 0.2) ** 2) * 0.9
+    ring.append(cutout([(x - 0.3, -h), (x - 0.3 + w, -h), (x + 0.3 + w, h), (x + 0.3, h)], shine, (0, -0.01, 0)))
+node("window_frame", ring, WINDOW, reach=0.1)
+pane = as_trim(
+    mesh(
+        "pane",
+        [(x, 0, z) for r in (R, R * 0.66, R * 0.33) for x, z in circle(r, 40)] + [(0, 0, 0)],
+        [(40 * k + i, 40 * k + (i + 1) % 40, 40 * k + 40 + (i + 1) % 40, 40 * k + 40 + i) for k in range(2) for i in range(40)]
+        + [(80 + i, 80 + (i + 1) % 40, 120) for i in range(40)],
+        mat("#FFFFFF", alpha=0.015, flat=True, keywords=["PICTURE_SLIDE"], _SlideHeight=SLIDE[1], _Visibility=0),
+    )
+)
+glass = node("window_glass", pane, (0, Y1 + 0.03, WINDOW[2]))
+texcoords(glass, lambda p: (0.5 + p.x / SLIDE[0], 0.5 + p.z / SLIDE[1]))
 
 # The clock's hands turn about Y, and stand at twelve.
-for name, length, wide, out in (('hour_hand', .27, .028, .072), ('minute_hand', .42, .02, .08)):
-    node(name, group([*as_trim(plate([(-wide, -.07), (wide, -.07), (wide * .5, length), (-wide * .5, length)], .008, mat(INK, gloss=.4), b=.002, cell=9), ball(.035, BRASSY, (0, -.004, 0), scale=(1, .4, 1), seg=10))], rot=(0, 0, 180)), (CLOCK[0], CLOCK[1] + out, CLOCK[2]))
+for name, length, wide, out in (("hour_hand", 0.27, 0.028, 0.072), ("minute_hand", 0.42, 0.02, 0.08)):
+    node(
+        name,
+        group(
+            [
+                *as_trim(
+                    plate(
+                        [(-wide, -0.07), (wide, -0.07), (wide * 0.5, length), (-wide * 0.5, length)],
+                        0.008,
+                        mat(INK, gloss=0.4),
+                        b=0.002,
+                        cell=9,
+                    ),
+                    ball(0.035, BRASSY, (0, -0.004, 0), scale=(1, 0.4, 1), seg=10),
+                )
+            ],
+            rot=(0, 0, 180),
+        ),
+        (CLOCK[0], CLOCK[1] + out, CLOCK[2]),
+    )
 
 # ---------------------------------------------------------------- lamps, and the light on floor and ceiling
 halos = []
-for name, x in (('lamp_left', -2.7), ('lamp_right', 2.7)):
+for name, x in (("lamp_left", -2.7), ("lamp_right", 2.7)):
     at, drop = (x, 4.9, HEIGHT), 1.75
-    shade = [tube([(0, 0, 0), (0, 0, -.5), (0, 0, .2 - drop)], .016, BRASSY, seg=6, soft=0), lathe([(0, -.07), (.11, -.05), (.1, 0)], BRASSY, soft=2, seg=16),
-             lathe([(.36, -.03 - drop), (.43, -.05 - drop), (.45, -drop), (.4, .1 - drop), (.24, .2 - drop), (.07, .24 - drop), (0, .26 - drop)], mat('#2F6B55', gloss=.8), soft=2, seg=30),
-             lathe([(.05, .21 - drop), (.22, .17 - drop), (.36, .08 - drop), (.42, -.035 - drop)], mat('#FFE3A8', emit=.5), soft=0, seg=24), torus((0, 0, -.03 - drop), .435, .02, BRASSY, n=30)]
-    lamp = node(name, shade, at, reach=.1)
-    node(name + '_bulb', [ball(.17, mat('#FFE3A8', emit=1.05), scale=(1, 1, .85), seg=18)], (0, 0, .02 - drop), parent=lamp, reach=.01)
-    collider('convex', [(a, b, z - drop) for r, z in ((.45, 0), (.2, .22), (.2, -.14)) for a, b in circle(r, 10)], parent=lamp, surface='Metal_Light')
-    spot(name + '_light', (0, 0, -.25 - drop), parent=lamp)
-    halos += [halo(1.5, '#FFE0A0', (x, 4.9, .018), (0, 0, 0), .2, 28), halo(1.1, '#FFC890', (x, 4.9, HEIGHT - .012), (180, 0, 0), .22, 28)]
-node('halos', halos)
+    shade = [
+        tube([(0, 0, 0), (0, 0, -0.5), (0, 0, 0.2 - drop)], 0.016, BRASSY, seg=6, soft=0),
+        lathe([(0, -0.07), (0.11, -0.05), (0.1, 0)], BRASSY, soft=2, seg=16),
+        lathe(
+            [
+                (0.36, -0.03 - drop),
+                (0.43, -0.05 - drop),
+                (0.45, -drop),
+                (0.4, 0.1 - drop),
+                (0.24, 0.2 - drop),
+                (0.07, 0.24 - drop),
+                (0, 0.26 - drop),
+            ],
+            mat("#2F6B55", gloss=0.8),
+            soft=2,
+            seg=30,
+        ),
+        lathe(
+            [(0.05, 0.21 - drop), (0.22, 0.17 - drop), (0.36, 0.08 - drop), (0.42, -0.035 - drop)], mat("#FFE3A8", emit=0.5), soft=0, seg=24
+        ),
+        torus((0, 0, -0.03 - drop), 0.435, 0.02, BRASSY, n=30),
+    ]
+    lamp = node(name, shade, at, reach=0.1)
+    node(name + "_bulb", [ball(0.17, mat("#FFE3A8", emit=1.05), scale=(1, 1, 0.85), seg=18)], (0, 0, 0.02 - drop), parent=lamp, reach=0.01)
+    collider(
+        "convex",
+        [(a, b, z - drop) for r, z in ((0.45, 0), (0.2, 0.22), (0.2, -0.14)) for a, b in circle(r, 10)],
+        parent=lamp,
+        surface="Metal_Light",
+    )
+    spot(name + "_light", (0, 0, -0.25 - drop), parent=lamp)
+    halos += [
+        halo(1.5, "#FFE0A0", (x, 4.9, 0.018), (0, 0, 0), 0.2, 28),
+        halo(1.1, "#FFC890", (x, 4.9, HEIGHT - 0.012), (180, 0, 0), 0.22, 28),
+    ]
+node("halos", halos)
 # Small ones on the four columns beside the stations.
 bulbs, halos = [], []
-for name, side, y, aside in (('console', -1, 3.55, -.5), ('table', -1, 6.85, -.4), ('popcorn', 1, 3.55, .2), ('sideboard', 1, 6.85, -.2)):
-    x, z = side * (X1 - .42), 2.4
-    bulbs.append(ball(.085, mat('#FFE3A8', emit=1.05), (x, y, z), seg=16))
-    halos += [halo(1.35, '#FFC980', (side * (X1 - .012), y, z - .25), (0, -90 * side, 0), .13, 32)]
+for name, side, y, aside in (
+    ("console", -1, 3.55, -0.5),
+    ("table", -1, 6.85, -0.4),
+    ("popcorn", 1, 3.55, 0.2),
+    ("sideboard", 1, 6.85, -0.2),
+):
+    x, z = side * (X1 - 0.42), 2.4
+    bulbs.append(ball(0.085, mat("#FFE3A8", emit=1.05), (x, y, z), seg=16))
+    halos += [halo(1.35, "#FFC980", (side * (X1 - 0.012), y, z - 0.25), (0, -90 * side, 0), 0.13, 32)]
     # Before what stands there, or its front would be dark.
-    spot(name + '_light', (side * 3.5, y + aside, z + .2))
-node('wall_bulbs', bulbs, reach=.01)
-node('wall_halos', halos)
+    spot(name + "_light", (side * 3.5, y + aside, z + 0.2))
+node("wall_bulbs", bulbs, reach=0.01)
+node("wall_halos", halos)
 # Beside the throne, so that they don't pale whoever sits there.
-bands = [light_band(*band) for band in ((-1.75, 4.1, .9, .5), (2.0, 3.7, .7, .4))]
-node('sunlight', [window_light('#FFB070', .45), *bands])
+bands = [light_band(*band) for band in ((-1.75, 4.1, 0.9, 0.5), (2.0, 3.7, 0.7, 0.4))]
+node("sunlight", [window_light("#FFB070", 0.45), *bands])
 
-for name, at, yaw in (('desk_place', (0, 7.07, 0), 180), ('throne_place', (0, 8.85, 0), 180), ('table_place', (-4.2, 5.9, 0), -90), ('safe_place', (-4.38, 6.88, 0), -115), ('console_place', (-4.0, 2.6, 0), -90), ('television_place', (-4.75, 2.6, 0), -90),
-                      ('stool_place', (-4.15, 1.78, 0), -46), ('dish_place', (4.32, 1.9, 0), 90), ('popcorn_place', (4.25, 4.3, 0), 90), ('screen_place', (0, 10, 5.15), 180), ('sideboard_place', (*SIDE, .835), 90)):
+for name, at, yaw in (
+    ("desk_place", (0, 7.07, 0), 180),
+    ("throne_place", (0, 8.85, 0), 180),
+    ("table_place", (-4.2, 5.9, 0), -90),
+    ("safe_place", (-4.38, 6.88, 0), -115),
+    ("console_place", (-4.0, 2.6, 0), -90),
+    ("television_place", (-4.75, 2.6, 0), -90),
+    ("stool_place", (-4.15, 1.78, 0), -46),
+    ("dish_place", (4.32, 1.9, 0), 90),
+    ("popcorn_place", (4.25, 4.3, 0), 90),
+    ("screen_place", (0, 10, 5.15), 180),
+    ("sideboard_place", (*SIDE, 0.835), 90),
+):
     spot(name, at, (0, 0, yaw))
 # The cabin's doors, blown off: they lean against the wall on either side of the doorway.
-spot('left_door_broken_place', (-2.15, .56, 0), (-12, 3, 180))
-spot('right_door_broken_place', (2.2, .5, 0), (-11, -4, 180))
+spot("left_door_broken_place", (-2.15, 0.56, 0), (-12, 3, 180))
+spot("right_door_broken_place", (2.2, 0.5, 0), (-11, -4, 180))
 # Where the storm throws the throne: on its back, its crown towards the left wall.
-spot('throne_fallen_place', (-1.5, 8.75, 0), [math.degrees(a) for a in Matrix(((0, 0, -1), (-1, 0, 0), (0, 1, 0))).to_euler()])
+spot("throne_fallen_place", (-1.5, 8.75, 0), [math.degrees(a) for a in Matrix(((0, 0, -1), (-1, 0, 0), (0, 1, 0))).to_euler()])
 save()

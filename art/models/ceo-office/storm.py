@@ -4,63 +4,114 @@ papers            whirl about the middle of the room, and sway: the node turns a
 portal            its own middle is the origin, and it opens along +Y. portal_swirl turns about Y
 crumbs            popcorn on the floor, for the last scene
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
 rnd = random.Random(12)
-INKS = '#4E5A8E', '#C9404E', '#4F8A7B'
+INKS = "#4E5A8E", "#C9404E", "#4F8A7B"
 
 
-def sheet_of_paper(kind, w=.21, h=.29, **look):
+def sheet_of_paper(kind, w=0.21, h=0.29, **look):
     """Bent, printed on its front, and seen from both sides. Lies in XY."""
-    n, bend = 3, rnd.uniform(-.07, .07)
+    n, bend = 3, rnd.uniform(-0.07, 0.07)
 
     def height(x, y):
-        return bend * 4 * (x / w) ** 2 + .03 * math.sin(3 * (y / h + .5) + kind)
+        return bend * 4 * (x / w) ** 2 + 0.03 * math.sin(3 * (y / h + 0.5) + kind)
+
     V = [(x, y, height(x, y)) for y in np.linspace(-h / 2, h / 2, n + 1) for x in np.linspace(-w / 2, w / 2, n + 1)]
     F = [(j * (n + 1) + i, j * (n + 1) + i + 1, (j + 1) * (n + 1) + i + 1, (j + 1) * (n + 1) + i) for j in range(n) for i in range(n)]
 
-    def on(points, colour, thick=.003):
-        strip = [(x, y + s * thick, height(x, y) + .0016) for x, y in points for s in (-1, 1)]
-        return mesh('line', strip, [(2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1) for i in range(len(points) - 1)], mat(colour, **look))
-    parts = [mesh('paper', V, F, mat('#FFF6E2', **look)), mesh('paper', [(x, y, z - .001) for x, y, z in V], [f[::-1] for f in F], mat('#E9DCC2', **look))]
-    if kind % 3 == 0:                                   # figures that rise
-        parts.append(on([(-.08, -.07), (-.04, -.02), (-.01, -.05), (.04, .04), (.08, .1)], INKS[1], .006))
+    def on(points, colour, thick=0.003):
+        strip = [(x, y + s * thick, height(x, y) + 0.0016) for x, y in points for s in (-1, 1)]
+        return mesh("line", strip, [(2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1) for i in range(len(points) - 1)], mat(colour, **look))
+
+    parts = [
+        mesh("paper", V, F, mat("#FFF6E2", **look)),
+        mesh("paper", [(x, y, z - 0.001) for x, y, z in V], [f[::-1] for f in F], mat("#E9DCC2", **look)),
+    ]
+    if kind % 3 == 0:  # figures that rise
+        parts.append(on([(-0.08, -0.07), (-0.04, -0.02), (-0.01, -0.05), (0.04, 0.04), (0.08, 0.1)], INKS[1], 0.006))
     for k in range(4 if kind % 3 else 1):
-        parts.append(on([(x, .11 - .035 * k) for x in np.linspace(-.08, .08 - .05 * (k % 2), 3)], INKS[(kind + k) % 3 if k == 0 else 0]))
+        parts.append(
+            on([(x, 0.11 - 0.035 * k) for x in np.linspace(-0.08, 0.08 - 0.05 * (k % 2), 3)], INKS[(kind + k) % 3 if k == 0 else 0])
+        )
     return parts
 
-flying = dict(gloss=.1, keywords=['SWAY'], _Wind=(.1, .16, .1), _SwaySpeed=2.6, _MaxDisplacement=.4)
+
+flying = dict(gloss=0.1, keywords=["SWAY"], _Wind=(0.1, 0.16, 0.1), _SwaySpeed=2.6, _MaxDisplacement=0.4)
 papers = []
 for i in range(34):
-    a, r, z = 2.4 * i, 1.5 + 2.6 * math.sqrt(((i * 7) % 34 + .5) / 34), 1.9 + 3.1 * ((i * 13) % 34) / 34
-    papers += group(sheet_of_paper(i, **flying), (r * math.cos(a), r * math.sin(a), z), (rnd.uniform(20, 160), rnd.uniform(-60, 60), math.degrees(a) + rnd.uniform(-40, 40)))
+    a, r, z = 2.4 * i, 1.5 + 2.6 * math.sqrt(((i * 7) % 34 + 0.5) / 34), 1.9 + 3.1 * ((i * 13) % 34) / 34
+    papers += group(
+        sheet_of_paper(i, **flying),
+        (r * math.cos(a), r * math.sin(a), z),
+        (rnd.uniform(20, 160), rnd.uniform(-60, 60), math.degrees(a) + rnd.uniform(-40, 40)),
+    )
 for part in papers:
     texcoords(part, lambda p: (0, 1))
-node('papers', as_trim(*papers))
+node("papers", as_trim(*papers))
 
-PLACES = ((-1.6, 3.2), (1.4, 2.2), (2.1, 5.3), (-2.5, 4.6), (-.5, 5.4), (3.0, 3.1), (-3.4, 7.6), (2.6, 8.2), (-1.9, 8.3), (1.2, 9.0), (.5, 3.9), (-2.7, 1.2), (2.5, .9), (-1.1, 1.5))
+PLACES = (
+    (-1.6, 3.2),
+    (1.4, 2.2),
+    (2.1, 5.3),
+    (-2.5, 4.6),
+    (-0.5, 5.4),
+    (3.0, 3.1),
+    (-3.4, 7.6),
+    (2.6, 8.2),
+    (-1.9, 8.3),
+    (1.2, 9.0),
+    (0.5, 3.9),
+    (-2.7, 1.2),
+    (2.5, 0.9),
+    (-1.1, 1.5),
+)
 fallen = []
 for i, (x, y) in enumerate(PLACES):
-    fallen += group(sheet_of_paper(i), (x, y, .05), (rnd.uniform(-5, 5), rnd.uniform(-5, 5), rnd.uniform(0, 360)))
-papers_down = node('papers_down', as_trim(*fallen))
+    fallen += group(sheet_of_paper(i), (x, y, 0.05), (rnd.uniform(-5, 5), rnd.uniform(-5, 5), rnd.uniform(0, 360)))
+papers_down = node("papers_down", as_trim(*fallen))
 for x, y in PLACES:
-    collider('box', (.3, .3, .1), (x, y, .06), parent=papers_down, surface='Cardboard')
+    collider("box", (0.3, 0.3, 0.1), (x, y, 0.06), parent=papers_down, surface="Cardboard")
 
 # ---------------------------------------------------------------- the portal: a whirl with a dark middle, that fits a very small man
 swirl = []
 for i in range(15):
-    a0, r0 = math.tau * i / 15, .62
-    line = [((r0 - .52 * t) * math.cos(a0 + 2.6 * t), .0, (r0 - .52 * t) * math.sin(a0 + 2.6 * t)) for t in np.linspace(0, 1, 12)]
-    swirl.append(tube(line, lambda t: .05 * math.sin(math.pi * min(1, .12 + .88 * t)) ** .7 * (1 - .6 * t), mat(('#D79BFF', '#8E4FD8', '#F2C6FF')[i % 3], emit=.9, flat=True), soft=0, seg=6))
-portal = node('portal', as_trim(lathe([(.6, -.01), (.4, -.03), (0, -.05)], mat('#241040', flat=True), rot=(-90, 0, 0), soft=0, seg=36), glow(1.05, '#C58CFF', (0, -.06, 0), (90, 0, 180), alpha=.7, inner=.5)))
-node('portal_swirl', as_trim(*swirl, torus((0, 0, 0), .63, .03, mat('#F2C6FF', emit=1, flat=True), 'y', 40)), parent=portal)
+    a0, r0 = math.tau * i / 15, 0.62
+    line = [((r0 - 0.52 * t) * math.cos(a0 + 2.6 * t), 0.0, (r0 - 0.52 * t) * math.sin(a0 + 2.6 * t)) for t in np.linspace(0, 1, 12)]
+    swirl.append(
+        tube(
+            line,
+            lambda t: 0.05 * math.sin(math.pi * min(1, 0.12 + 0.88 * t)) ** 0.7 * (1 - 0.6 * t),
+            mat(("#D79BFF", "#8E4FD8", "#F2C6FF")[i % 3], emit=0.9, flat=True),
+            soft=0,
+            seg=6,
+        )
+    )
+portal = node(
+    "portal",
+    as_trim(
+        lathe([(0.6, -0.01), (0.4, -0.03), (0, -0.05)], mat("#241040", flat=True), rot=(-90, 0, 0), soft=0, seg=36),
+        glow(1.05, "#C58CFF", (0, -0.06, 0), (90, 0, 180), alpha=0.7, inner=0.5),
+    ),
+)
+node("portal_swirl", as_trim(*swirl, torus((0, 0, 0), 0.63, 0.03, mat("#F2C6FF", emit=1, flat=True), "y", 40)), parent=portal)
 
 crumbs = []
 for i in range(40):
-    a, r = 2.4 * i, .35 + 1.6 * math.sqrt((i + .5) / 40)
-    puffs = [ball(.017 * rnd.uniform(.7, 1), mat(('#FFF1C8', '#FFE6A0')[k % 2], gloss=.15), (rnd.uniform(-.014, .014), rnd.uniform(-.014, .014), .012 + .006 * k), seg=5) for k in range(2)]
-    crumbs += group(puffs, (r * math.cos(a), r * math.sin(a), .014))
-node('crumbs', as_trim(*crumbs))
+    a, r = 2.4 * i, 0.35 + 1.6 * math.sqrt((i + 0.5) / 40)
+    puffs = [
+        ball(
+            0.017 * rnd.uniform(0.7, 1),
+            mat(("#FFF1C8", "#FFE6A0")[k % 2], gloss=0.15),
+            (rnd.uniform(-0.014, 0.014), rnd.uniform(-0.014, 0.014), 0.012 + 0.006 * k),
+            seg=5,
+        )
+        for k in range(2)
+    ]
+    crumbs += group(puffs, (r * math.cos(a), r * math.sin(a), 0.014))
+node("crumbs", as_trim(*crumbs))
 save()

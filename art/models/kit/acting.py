@@ -9,12 +9,12 @@ from .motion import Animation, bone_matrix, frame_times, monotone_spline, settli
 from .saving import write_model
 from .skeleton import BODY_PIVOT, FACE_PIECE, SHAPES, Skeleton, add_node, gltf_vector
 
-BEAT = 60 / 128                                     # seconds between two beats of the music to which everybody dances
-HANDS = {'hand.L': -1, 'hand.R': 1}
-REST_ANGLES = (20, 14, 30)                          # a mitten's pitch, splay and twist
-SPRINGS = {'body': (3.4, .5), 'head': (4.2, .5), 'hand.L': (5.2, .55), 'hand.R': (5.2, .55)}     # hertz, damping ratio
-HAT_SPRING, HAT_HEIGHT, HAT_LIMIT = (2.7, .22), .5, 11      # a pendulum of that height in metres, up to so many degrees
-DANGLE_SPRING, DANGLE_LIMIT = (2.2, .25), 70        # the same for whatever else dangles
+BEAT = 60 / 128  # seconds between two beats of the music to which everybody dances
+HANDS = {"hand.L": -1, "hand.R": 1}
+REST_ANGLES = (20, 14, 30)  # a mitten's pitch, splay and twist
+SPRINGS = {"body": (3.4, 0.5), "head": (4.2, 0.5), "hand.L": (5.2, 0.55), "hand.R": (5.2, 0.55)}  # hertz, damping ratio
+HAT_SPRING, HAT_HEIGHT, HAT_LIMIT = (2.7, 0.22), 0.5, 11  # a pendulum of that height in metres, up to so many degrees
+DANGLE_SPRING, DANGLE_LIMIT = (2.2, 0.25), 70  # the same for whatever else dangles
 
 
 class Clip:
@@ -37,13 +37,13 @@ class Clip:
             up to forward), splay (fingers outwards), twist (palm from forward, by 90 inwards, to 180 back).
         blink, talk, glad, cross: 0 to 1."""
         for name, value in pose.items():
-            for channel in {'L': ['hand.L'], 'R': ['hand.R'], 'both': list(HANDS)}.get(name, [name]):
+            for channel in {"L": ["hand.L"], "R": ["hand.R"], "both": list(HANDS)}.get(name, [name]):
                 self.keys.setdefault(channel, {}).update({round(time, 6): value for time in times})
         return self
 
     def blink(self, *times, slow=1):
         for time in times:
-            self.key(time, time + .2 * slow, blink=0).key(time + .06 * slow, time + .1 * slow, blink=1)
+            self.key(time, time + 0.2 * slow, blink=0).key(time + 0.06 * slow, time + 0.1 * slow, blink=1)
         return self
 
     def spin(self, bone, turns):
@@ -64,9 +64,9 @@ class Clip:
         curves = {channel: self._curve(channel, times, skeleton) for channel in channels}
         poses = {bone: [bone_matrix(row) for row in rows] for bone, rows in curves.items() if bone not in SHAPES and bone not in HANDS}
         if moves_body:
-            poses['hat'] = [lag @ pose for lag, pose in zip(self._hat_lag(poses, times, skeleton), poses['hat'])]
+            poses["hat"] = [lag @ pose for lag, pose in zip(self._hat_lag(poses, times, skeleton), poses["hat"])]
             for hand, side in HANDS.items():
-                poses[hand] = [self._hand_matrix(row, side, body, skeleton) for row, body in zip(curves[hand], poses['body'])]
+                poses[hand] = [self._hand_matrix(row, side, body, skeleton) for row, body in zip(curves[hand], poses["body"])]
 
         for bone, tip in skeleton.trailing.items() if moves_body or self.wires else ():
             own = poses.get(bone, [Matrix()] * len(times))
@@ -77,10 +77,10 @@ class Clip:
 
         animation = Animation(self.name, times, nodes)
         for bone, matrices in poses.items():
-            animation.track(bone, 'translation', [gltf_vector(m.translation) for m in matrices])
+            animation.track(bone, "translation", [gltf_vector(m.translation) for m in matrices])
             animation.track_rotation(bone, matrices)
             if bone in curves and bone not in HANDS and (curves[bone][:, 6] != 1).any():
-                animation.track(bone, 'scale', curves[bone][:, [6, 6, 6]])
+                animation.track(bone, "scale", curves[bone][:, [6, 6, 6]])
         for shape in (shape for shape in SHAPES if shape in curves):
             animation.track_shape(shape, curves[shape])
         return animation.gltf
@@ -91,10 +91,11 @@ class Clip:
 
         def row(value):
             value = (value,) if channel in SHAPES else (0, 0, 0, *value) if len(value) == 3 and channel not in HANDS else value
-            return (*value, *rest[len(value):])
+            return (*value, *rest[len(value) :])
+
         keys = {0: rest} | {time: row(value) for time, value in self.keys.get(channel, {}).items()}
         keys.setdefault(self.seconds, keys[0] if self.loop else rest)
-        assert max(keys) == self.seconds, f'{self.name}: {channel} has a key after the end'
+        assert max(keys) == self.seconds, f"{self.name}: {channel} has a key after the end"
         rows = monotone_spline(keys, times, self.loop)
         if channel in self.spins:
             rows[:, 5] += 360 * self.spins[channel] * times / self.seconds
@@ -105,14 +106,17 @@ class Clip:
     def _ticking(self, rows, times):
         """Each pose is held, and left in the last part of its tick."""
         tick = np.floor(times * self.ticks + 1e-6)
-        jump = np.clip((times * self.ticks - tick - .6) / .4, 0, 1)[:, None]
-        held = [np.column_stack([np.interp(np.minimum((tick + ahead) / self.ticks, self.seconds), times, column) for column in rows.T]) for ahead in (0, 1)]
+        jump = np.clip((times * self.ticks - tick - 0.6) / 0.4, 0, 1)[:, None]
+        held = [
+            np.column_stack([np.interp(np.minimum((tick + ahead) / self.ticks, self.seconds), times, column) for column in rows.T])
+            for ahead in (0, 1)
+        ]
         return held[0] + (held[1] - held[0]) * jump
 
     def _hat_lag(self, poses, times, skeleton):
         """The hat's tip follows the head through a soft spring; how far it trails becomes a tilt."""
         to_neck = Matrix.Translation(Vector((0, 0, skeleton.neck)) - BODY_PIVOT)
-        heads = [root @ body @ to_neck @ head for root, body, head in zip(poses['root'], poses['body'], poses['head'])]
+        heads = [root @ body @ to_neck @ head for root, body, head in zip(poses["root"], poses["body"], poses["head"])]
         tips = np.array([head @ Vector((0, 0, skeleton.crown - skeleton.neck + HAT_HEIGHT / 2)) for head in heads])
         trails = (spring(tips, *HAT_SPRING, self.loop) - tips) * settling(times, self.loop)
         for head, trail in zip(heads, trails):
@@ -140,22 +144,24 @@ class Clip:
 
 def clap_twice():
     """How the trainers switch lamps: they clap at .6 and .95."""
-    clap = Clip('clap', 1.7, springs=False).key(.4, 1.2, head=(-3, 0, 0), body=(-1.5, 0, 0))
-    for time in (.6, .95):
-        clap.key(time - .15, both=(.33, .42, .88, 42, 20, 80)).key(time, time + .03, both=(.068, .46, .82, 52, -6, 90)).blink(time - .04)
-    return clap.key(1.2, both=(.2, .42, .82, 46, 4, 85))
+    clap = Clip("clap", 1.7, springs=False).key(0.4, 1.2, head=(-3, 0, 0), body=(-1.5, 0, 0))
+    for time in (0.6, 0.95):
+        clap.key(time - 0.15, both=(0.33, 0.42, 0.88, 42, 20, 80)).key(time, time + 0.03, both=(0.068, 0.46, 0.82, 52, -6, 90)).blink(
+            time - 0.04
+        )
+    return clap.key(1.2, both=(0.2, 0.42, 0.82, 46, 4, 85))
 
 
 def mitten_rotation(side, pitch, splay, twist):
     """From a mitten with fingers up and palm forward to the pose with these angles; see Clip.key()."""
-    return Euler([math.radians(a) for a in (-pitch, side * splay, side * twist)], 'ZYX').to_matrix().to_4x4()
+    return Euler([math.radians(a) for a in (-pitch, side * splay, side * twist)], "ZYX").to_matrix().to_4x4()
 
 
 def save_clips(clips, skeleton=None):
     """Write clips as the running script's model: a skeleton without meshes, by default that of the standard body."""
     skeleton = skeleton or Skeleton()
-    nodes = skeleton.nodes('rig')
-    add_node(nodes, 'rig', dict(name=FACE_PIECE))
+    nodes = skeleton.nodes("rig")
+    add_node(nodes, "rig", dict(name=FACE_PIECE))
     write_model(dict(nodes=nodes, animations=[clip.bake(skeleton, nodes) for clip in clips]))
 
 

@@ -10,27 +10,27 @@ WIDTHS = dict(SCALAR=1, VEC2=2, VEC3=3, VEC4=4, MAT4=16)
 
 def read_glb(data):
     """The JSON of a file from Blender's exporter, with each accessor index replaced by an array of rows."""
-    length, = struct.unpack_from('<I', data, 12)
-    gltf, binary = json.loads(data[20:20 + length]), data[28 + length:]
-    accessors, views = gltf.pop('accessors', []), gltf.pop('bufferViews', [])
-    gltf.pop('buffers', None)
+    (length,) = struct.unpack_from("<I", data, 12)
+    gltf, binary = json.loads(data[20 : 20 + length]), data[28 + length :]
+    accessors, views = gltf.pop("accessors", []), gltf.pop("bufferViews", [])
+    gltf.pop("buffers", None)
 
     def rows(index):
         accessor = accessors[index]
-        width, start = WIDTHS[accessor['type']], views[accessor['bufferView']].get('byteOffset', 0) + accessor.get('byteOffset', 0)
-        values = np.frombuffer(binary, COMPONENTS[accessor['componentType']], accessor['count'] * width, start).reshape(-1, width)
-        return values / np.iinfo(values.dtype).max if accessor.get('normalized') else values
+        width, start = WIDTHS[accessor["type"]], views[accessor["bufferView"]].get("byteOffset", 0) + accessor.get("byteOffset", 0)
+        values = np.frombuffer(binary, COMPONENTS[accessor["componentType"]], accessor["count"] * width, start).reshape(-1, width)
+        return values / np.iinfo(values.dtype).max if accessor.get("normalized") else values
 
-    for mesh in gltf.get('meshes', []):
-        for primitive in mesh['primitives']:
-            primitive['indices'] = rows(primitive['indices'])
-            for attributes in [primitive['attributes'], *primitive.get('targets', [])]:
+    for mesh in gltf.get("meshes", []):
+        for primitive in mesh["primitives"]:
+            primitive["indices"] = rows(primitive["indices"])
+            for attributes in [primitive["attributes"], *primitive.get("targets", [])]:
                 attributes.update({name: rows(index) for name, index in attributes.items()})
-    for skin in gltf.get('skins', []):
-        skin['inverseBindMatrices'] = rows(skin['inverseBindMatrices'])
-    for animation in gltf.get('animations', []):
-        for sampler in animation['samplers']:
-            sampler.update(input=rows(sampler['input']), output=rows(sampler['output']))
+    for skin in gltf.get("skins", []):
+        skin["inverseBindMatrices"] = rows(skin["inverseBindMatrices"])
+    for animation in gltf.get("animations", []):
+        for sampler in animation["samplers"]:
+            sampler.update(input=rows(sampler["input"]), output=rows(sampler["output"]))
     return gltf
 
 
@@ -45,12 +45,16 @@ class GlbWriter:
         rows = np.ascontiguousarray(rows).reshape(len(rows), -1)
         key = (rows.dtype.str, rows.shape, rows.tobytes(), sparse, json.dumps(fields))
         if key not in self._known:
-            accessor = dict(componentType=_component(rows), count=len(rows), type=next(k for k, w in WIDTHS.items() if w == rows.shape[1]), **fields)
+            accessor = dict(
+                componentType=_component(rows), count=len(rows), type=next(k for k, w in WIDTHS.items() if w == rows.shape[1]), **fields
+            )
             if not sparse:
                 accessor.update(self._store(rows))
             elif rows.any():
                 kept = smallest_indices(np.flatnonzero(rows.any(1)))
-                accessor['sparse'] = dict(count=len(kept), indices=dict(self._store(kept), componentType=_component(kept)), values=self._store(rows[kept]))
+                accessor["sparse"] = dict(
+                    count=len(kept), indices=dict(self._store(kept), componentType=_component(kept)), values=self._store(rows[kept])
+                )
             self._known[key] = len(self._accessors)
             self._accessors.append(accessor)
         return self._known[key]
@@ -58,10 +62,17 @@ class GlbWriter:
     def finish(self, gltf):
         """The bytes of the file, for JSON that refers to this writer's accessors."""
         binary = bytes(self._binary) + bytes(-len(self._binary) % 4)
-        gltf = dict(gltf, accessors=self._accessors, bufferViews=[dict(buffer=0, byteLength=len(binary))], buffers=[dict(byteLength=len(binary))])
-        text = json.dumps(_rounded(gltf), separators=(',', ':')).encode()
-        text += b' ' * (-len(text) % 4)
-        return struct.pack('<4sIII4s', b'glTF', 2, 28 + len(text) + len(binary), len(text), b'JSON') + text + struct.pack('<I4s', len(binary), b'BIN') + binary
+        gltf = dict(
+            gltf, accessors=self._accessors, bufferViews=[dict(buffer=0, byteLength=len(binary))], buffers=[dict(byteLength=len(binary))]
+        )
+        text = json.dumps(_rounded(gltf), separators=(",", ":")).encode()
+        text += b" " * (-len(text) % 4)
+        return (
+            struct.pack("<4sIII4s", b"glTF", 2, 28 + len(text) + len(binary), len(text), b"JSON")
+            + text
+            + struct.pack("<I4s", len(binary), b"BIN")
+            + binary
+        )
 
     def _store(self, rows):
         self._binary += bytes(-len(self._binary) % 4)

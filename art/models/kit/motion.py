@@ -7,7 +7,7 @@ from mathutils import Euler, Matrix
 from .skeleton import FACE_PIECE, gltf_rotation, node_index
 
 FPS = 60
-SETTLE = .3             # seconds in which the springs fade out before a clip ends
+SETTLE = 0.3  # seconds in which the springs fade out before a clip ends
 
 
 class Animation:
@@ -17,15 +17,17 @@ class Animation:
         self.gltf, self._times, self._nodes = dict(name=name, channels=[], samplers=[]), times, nodes
 
     def track(self, node, path, values, **target):
-        self.gltf['channels'].append(dict(sampler=len(self.gltf['samplers']), target=dict(node=node_index(self._nodes, node), path=path, **target)))
-        self.gltf['samplers'].append(dict(input=self._times, output=np.array(values)))
+        self.gltf["channels"].append(
+            dict(sampler=len(self.gltf["samplers"]), target=dict(node=node_index(self._nodes, node), path=path, **target))
+        )
+        self.gltf["samplers"].append(dict(input=self._times, output=np.array(values)))
 
     def track_rotation(self, bone, matrices):
-        self.track(bone, 'rotation', _continuous([gltf_rotation(m.to_quaternion()) for m in matrices]))
+        self.track(bone, "rotation", _continuous([gltf_rotation(m.to_quaternion()) for m in matrices]))
 
     def track_shape(self, shape, weights):
         """A blend shape of the face."""
-        self.track(FACE_PIECE, 'weights', weights, extras=dict(targetNames=[shape]))
+        self.track(FACE_PIECE, "weights", weights, extras=dict(targetNames=[shape]))
 
 
 def frame_times(seconds):
@@ -46,9 +48,13 @@ def monotone_spline(keys, times, loop):
     slopes = np.diff(values, axis=0) / spans
     before, after = np.vstack([slopes[-1:] * loop, slopes]), np.vstack([slopes, slopes[:1] * loop])
     tangents = np.divide(2 * before * after, before + after, out=np.zeros_like(before), where=before * after > 0)
-    i = np.clip(np.searchsorted(knots, times, 'right') - 1, 0, len(spans) - 1)
+    i = np.clip(np.searchsorted(knots, times, "right") - 1, 0, len(spans) - 1)
     t = (times - knots[i])[:, None] / spans[i]
-    return values[i] + (values[i + 1] - values[i]) * t * t * (3 - 2 * t) + spans[i] * t * (1 - t) * (tangents[i] * (1 - t) - tangents[i + 1] * t)
+    return (
+        values[i]
+        + (values[i + 1] - values[i]) * t * t * (3 - 2 * t)
+        + spans[i] * t * (1 - t) * (tangents[i] * (1 - t) - tangents[i + 1] * t)
+    )
 
 
 def spring(targets, hertz, damping, loop):

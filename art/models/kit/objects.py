@@ -5,12 +5,12 @@ import bmesh
 import bpy
 from mathutils import Euler, Matrix, Vector
 
-UV_LAYER = 'effect'
+UV_LAYER = "effect"
 
 
 def reset():
     bpy.ops.wm.read_factory_settings(use_empty=True)
-    bpy.context.scene.world = bpy.data.worlds.new('w')
+    bpy.context.scene.world = bpy.data.worlds.new("w")
 
 
 def mesh(name, verts, faces, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, merge=0.0):
@@ -18,10 +18,12 @@ def mesh(name, verts, faces, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, mer
     me = bpy.data.meshes.new(name)
     me.from_pydata([tuple(v) for v in verts], [], faces)
     if merge:
-        b = bmesh.new(); b.from_mesh(me)
+        b = bmesh.new()
+        b.from_mesh(me)
         bmesh.ops.remove_doubles(b, verts=b.verts, dist=merge)
-        b.to_mesh(me); b.free()
-    me.polygons.foreach_set('use_smooth', [True] * len(me.polygons))
+        b.to_mesh(me)
+        b.free()
+    me.polygons.foreach_set("use_smooth", [True] * len(me.polygons))
     me.materials.append(material)
     o = bpy.data.objects.new(name, me)
     bpy.context.scene.collection.objects.link(o)
@@ -45,7 +47,7 @@ def group(objs, at=(0, 0, 0), rot=(0, 0, 0), scale=1):
 def as_trim(*objs):
     """Mark flat decoration as trim, which neither casts nor receives baked occlusion."""
     for o in objs:
-        o['trim'] = 1
+        o["trim"] = 1
     return objs
 
 
@@ -56,7 +58,7 @@ def texcoords(o, uv):
     node() rebuilds a sheet() without them: for sheets, call this on the finished node."""
     pairs = [uv(o.matrix_world @ v.co) for v in o.data.vertices] if callable(uv) else uv
     layer = o.data.uv_layers.get(UV_LAYER) or o.data.uv_layers.new(name=UV_LAYER)
-    layer.data.foreach_set('uv', [x for loop in o.data.loops for x in pairs[loop.vertex_index]])
+    layer.data.foreach_set("uv", [x for loop in o.data.loops for x in pairs[loop.vertex_index]])
     return o
 
 
@@ -65,15 +67,16 @@ def new_since(mark):
     return [o for o in bpy.data.objects if o not in mark]
 
 
-def scallop(o, n=10, depth=.07):
+def scallop(o, n=10, depth=0.07):
     """Ripple the outline of a lathed part with n waves, as on a knob."""
     for v in o.data.vertices:
         k = 1 + depth * math.cos(n * math.atan2(v.co.y, v.co.x))
-        v.co.x *= k; v.co.y *= k
+        v.co.x *= k
+        v.co.y *= k
     return o
 
 
-def join(objs, name='joined'):
+def join(objs, name="joined"):
     bpy.context.view_layer.update()
     if len(objs) > 1:
         with bpy.context.temp_override(active_object=objs[0], selected_objects=objs, selected_editable_objects=objs, object=objs[0]):
@@ -85,11 +88,14 @@ def join(objs, name='joined'):
     return o
 
 
-def fuse(objs, voxel=0.006, rounds=6, name='melt', keep=0.35):
+def fuse(objs, voxel=0.006, rounds=6, name="melt", keep=0.35):
     """Fuse overlapping parts into one seamless skin (gloves, creatures, clouds)."""
     o = join(objs, name)
-    for kind, kw in (('REMESH', dict(mode='VOXEL', voxel_size=voxel, use_smooth_shade=True)),
-                     ('SMOOTH', dict(factor=.5, iterations=rounds)), ('DECIMATE', dict(ratio=keep))):
+    for kind, kw in (
+        ("REMESH", dict(mode="VOXEL", voxel_size=voxel, use_smooth_shade=True)),
+        ("SMOOTH", dict(factor=0.5, iterations=rounds)),
+        ("DECIMATE", dict(ratio=keep)),
+    ):
         m = o.modifiers.new(kind, kind)
         for k, v in kw.items():
             setattr(m, k, v)
@@ -100,8 +106,8 @@ def fuse(objs, voxel=0.006, rounds=6, name='melt', keep=0.35):
     me.materials.clear()
     for m in mats:
         me.materials.append(m)
-    me.polygons.foreach_set('material_index', [0] * len(me.polygons))
-    me.polygons.foreach_set('use_smooth', [True] * len(me.polygons))
+    me.polygons.foreach_set("material_index", [0] * len(me.polygons))
+    me.polygons.foreach_set("use_smooth", [True] * len(me.polygons))
     return o
 
 
@@ -116,5 +122,5 @@ def apply_modifiers(o):
 
 def decimate(o, share):
     """Reduce a smooth part to the given share of its triangles."""
-    o.modifiers.new('fewer', 'DECIMATE').ratio = share
+    o.modifiers.new("fewer", "DECIMATE").ratio = share
     return apply_modifiers(o)

@@ -10,11 +10,15 @@ def smooth_line(pts, n=6, closed=False):
     k = len(p)
     out = []
     for i in range(k if closed else k - 1):
-        a, b, c, d = (p[(i - 1) % k] if closed or i else 2 * p[0] - p[1]), p[i], p[(i + 1) % k], \
-                     (p[(i + 2) % k] if closed or i + 2 < k else 2 * p[-1] - p[-2])
+        a, b, c, d = (
+            (p[(i - 1) % k] if closed or i else 2 * p[0] - p[1]),
+            p[i],
+            p[(i + 1) % k],
+            (p[(i + 2) % k] if closed or i + 2 < k else 2 * p[-1] - p[-2]),
+        )
         for j in range(n):
             t = j / n
-            out.append(.5 * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t ** 3))
+            out.append(0.5 * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t**3))
     if not closed:
         out.append(p[-1])
     return out
@@ -29,7 +33,7 @@ def smoothstep(low, high, x):
 # outlines for plate(): lists of (x, y)
 def pill(w, h, n=8):
     o = rrect(w, h, min(w, h) / 2, n)
-    return [p for i, p in enumerate(o) if math.dist(p, o[i - 1]) > 1e-3]      # no double points at the ends: they bake as notches
+    return [p for i, p in enumerate(o) if math.dist(p, o[i - 1]) > 1e-3]  # no double points at the ends: they bake as notches
 
 
 def rrect(w, h, r, n=5):

@@ -13,16 +13,17 @@ from .objects import as_trim, mesh, place, texcoords
 from .outlines import smooth_line
 
 
-def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=0.03, seg=2, step=0.35, name='box'):
+def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=0.03, seg=2, step=0.35, name="box"):
     """Box with truly round edges. step = largest cell on flat sides, so that baked occlusion has vertices."""
     h = [s / 2 for s in size]
-    r = min(r, min(h) * .98)
+    r = min(r, min(h) * 0.98)
     core = [x - r for x in h]
 
-    def axis(c):                                   # (position on the core, tangent) along one axis
+    def axis(c):  # (position on the core, tangent) along one axis
         n = max(1, math.ceil(2 * c / step))
         arc = [math.tan(math.pi / 4 * i / seg) for i in range(seg, 0, -1)]
         return [(-c, -t) for t in arc] + [(-c + 2 * c * i / n, 0) for i in range(n + 1)] + [(c, t) for t in reversed(arc)]
+
     V, F = [], []
     for ax in range(3):
         u, v = (ax + 1) % 3, (ax + 2) % 3
@@ -31,9 +32,11 @@ def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=0.03, seg=2, step=0.35, 
             base = len(V)
             for cu, tu in U:
                 for cv, tv in W:
-                    d = np.zeros(3); d[ax], d[u], d[v] = s, tu, tv
+                    d = np.zeros(3)
+                    d[ax], d[u], d[v] = s, tu, tv
                     d /= np.linalg.norm(d)
-                    q = np.zeros(3); q[ax], q[u], q[v] = s * core[ax], cu, cv
+                    q = np.zeros(3)
+                    q[ax], q[u], q[v] = s * core[ax], cu, cv
                     V.append(q + d * r)
             m = len(W)
             for i in range(len(U) - 1):
@@ -43,7 +46,7 @@ def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=0.03, seg=2, step=0.35, 
     return mesh(name, V, F, material, at, rot, merge=1e-5)
 
 
-def lathe(profile, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, seg=24, soft=4, name='lathe', arc=360):
+def lathe(profile, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, seg=24, soft=4, name="lathe", arc=360):
     """Turned shape from (radius, height) points, bottom to top. soft=0 keeps the profile's corners."""
     p = smooth_line(profile, soft) if soft else profile
     p = [(max(0, q[0]), q[1]) for q in p]
@@ -60,7 +63,7 @@ def lathe(profile, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, seg=24, soft=
     return mesh(name, V, F, material, at, rot, scale, merge=1e-5)
 
 
-def ball(r, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, seg=20, name='ball'):
+def ball(r, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, seg=20, name="ball"):
     n = max(6, seg // 2)
     prof = [(r * math.sin(math.pi * i / n), -r * math.cos(math.pi * i / n)) for i in range(n + 1)]
     return lathe(prof, material, at, rot, scale, seg, 0, name)
@@ -76,41 +79,49 @@ def heap_reach(puffs, ray):
     return sum(max(0, t) ** 7 for t in reach) ** (1 / 7)
 
 
-def heap(puffs, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, seg=24, rows=9, low=-90, name='heap'):
+def heap(puffs, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, seg=24, rows=9, low=-90, name="heap"):
     """One skin round balls (middle, radius) that overlap round the origin: leaves, clouds, smoke. Balls of their own would also be drawn where they hide each other.
 
     low: degrees above the horizon at which it begins."""
     V = []
     # Closer together near the horizon, where the outline is seen.
-    for up in np.radians([math.copysign(90 * abs(u) ** 1.5, u) for u in np.linspace(math.copysign(abs(low / 90) ** (2 / 3), low), 1, rows)]):
+    for up in np.radians(
+        [math.copysign(90 * abs(u) ** 1.5, u) for u in np.linspace(math.copysign(abs(low / 90) ** (2 / 3), low), 1, rows)]
+    ):
         for a in np.linspace(0, 2 * math.pi, seg, endpoint=False):
             ray = Vector((math.cos(up) * math.cos(a), math.cos(up) * math.sin(a), math.sin(up)))
             V.append(ray * heap_reach(puffs, ray))
     # Triangles, since bent quads confuse the culling of hidden faces.
-    F = [face for k in range(rows - 1) for i in range(seg) for a, b, c, d in [(k * seg + i, k * seg + (i + 1) % seg, (k + 1) * seg + (i + 1) % seg, (k + 1) * seg + i)] for face in ((a, b, c), (a, c, d))]
+    F = [
+        face
+        for k in range(rows - 1)
+        for i in range(seg)
+        for a, b, c, d in [(k * seg + i, k * seg + (i + 1) % seg, (k + 1) * seg + (i + 1) % seg, (k + 1) * seg + i)]
+        for face in ((a, b, c), (a, c, d))
+    ]
     return mesh(name, V, F, material, at, rot, scale, merge=1e-4)
 
 
-def cylinder(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=0.01, seg=28, name='can'):
+def cylinder(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=0.01, seg=28, name="can"):
     """Cylinder with rounded rims, standing on its base."""
     b = min(b, h / 2, r)
-    q = [(r - b + b * math.sin(t), b - b * math.cos(t)) for t in (0, .52, 1.05, 1.57)]
-    prof = [(0, 0), ((r - b) * .5, 0)] + q + [(x, h - z) for x, z in reversed(q)] + [((r - b) * .5, h), (0, h)]
+    q = [(r - b + b * math.sin(t), b - b * math.cos(t)) for t in (0, 0.52, 1.05, 1.57)]
+    prof = [(0, 0), ((r - b) * 0.5, 0)] + q + [(x, h - z) for x, z in reversed(q)] + [((r - b) * 0.5, h), (0, h)]
     return lathe(prof, material, at, rot, 1, seg, 0, name)
 
 
-def disc(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=.007, seg=28, name='disc'):
+def disc(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=0.007, seg=28, name="disc"):
     """Low round plate that lies on something: a cylinder() without its underside."""
-    return lathe([(r, 0), (r, h - b), (r - b * .3, h - b * .3), (r - b, h), (0, h)], material, at, rot, 1, seg, 0, name)
+    return lathe([(r, 0), (r, h - b), (r - b * 0.3, h - b * 0.3), (r - b, h), (0, h)], material, at, rot, 1, seg, 0, name)
 
 
-def tube(pts, r, material, at=(0, 0, 0), rot=(0, 0, 0), seg=10, soft=6, closed=False, name='tube', uv=False):
+def tube(pts, r, material, at=(0, 0, 0), rot=(0, 0, 0), seg=10, soft=6, closed=False, name="tube", uv=False):
     """Round bar along a soft path; r is a number or a function of 0..1. Ends are domed.
 
     uv=True adds texture coordinates: u from 0 to 1 by length, v = 1."""
-    if len(pts) == 2:                               # a straight bar still needs rings for occlusion
+    if len(pts) == 2:  # a straight bar still needs rings for occlusion
         a, b = Vector(pts[0]), Vector(pts[1])
-        n = int(min(36, max(8, (b - a).length / .22)))
+        n = int(min(36, max(8, (b - a).length / 0.22)))
         pts, soft = [a.lerp(b, i / n) for i in range(n + 1)], 0
     p = [Vector(q) for q in (smooth_line(pts, soft, closed) if soft else pts)]
     R = r if callable(r) else (lambda t: r)
@@ -121,12 +132,15 @@ def tube(pts, r, material, at=(0, 0, 0), rot=(0, 0, 0), seg=10, soft=6, closed=F
     for i in range(k):
         t = (p[(i + 1) % k] - p[i - 1]) if closed else (p[min(i + 1, k - 1)] - p[max(i - 1, 0)])
         t.normalize()
-        up = (t.orthogonal() if up is None else (up - t * up.dot(t))).normalized()   # parallel transport
+        up = (t.orthogonal() if up is None else (up - t * up.dot(t))).normalized()  # parallel transport
         rings.append((p[i], t, up.copy(), R(i / (k - 1))))
-    if not closed:                                 # domes
+    if not closed:  # domes
         a, b = rings[0], rings[-1]
-        rings = [(a[0] - a[1] * a[3] * math.sin(x), a[1], a[2], a[3] * math.cos(x)) for x in (1.5, 1.0, .5)] + rings + \
-                [(b[0] + b[1] * b[3] * math.sin(x), b[1], b[2], b[3] * math.cos(x)) for x in (.5, 1.0, 1.5)]
+        rings = (
+            [(a[0] - a[1] * a[3] * math.sin(x), a[1], a[2], a[3] * math.cos(x)) for x in (1.5, 1.0, 0.5)]
+            + rings
+            + [(b[0] + b[1] * b[3] * math.sin(x), b[1], b[2], b[3] * math.cos(x)) for x in (0.5, 1.0, 1.5)]
+        )
     for c, t, u, rad in rings:
         w = t.cross(u)
         for j in range(seg):
@@ -147,56 +161,80 @@ def tube(pts, r, material, at=(0, 0, 0), rot=(0, 0, 0), seg=10, soft=6, closed=F
     return o
 
 
-def torus(at, r, t, material, axis='z', n=32):
+def torus(at, r, t, material, axis="z", n=32):
     """Thin torus: piping, trims, wires."""
-    f = {'z': lambda c, s: (at[0] + c, at[1] + s, at[2]), 'y': lambda c, s: (at[0] + c, at[1], at[2] + s),
-         'x': lambda c, s: (at[0], at[1] + c, at[2] + s)}[axis]
-    return tube([f(r * math.cos(a), r * math.sin(a)) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)], t, material, closed=True, soft=0, seg=8)
+    f = {
+        "z": lambda c, s: (at[0] + c, at[1] + s, at[2]),
+        "y": lambda c, s: (at[0] + c, at[1], at[2] + s),
+        "x": lambda c, s: (at[0], at[1] + c, at[2] + s),
+    }[axis]
+    return tube(
+        [f(r * math.cos(a), r * math.sin(a)) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)],
+        t,
+        material,
+        closed=True,
+        soft=0,
+        seg=8,
+    )
 
 
-def plate(outline, depth, material, at=(0, 0, 0), rot=(90, 0, 0), b=0.01, hole=None, name='plate', cell=None):
+def plate(outline, depth, material, at=(0, 0, 0), rot=(90, 0, 0), b=0.01, hole=None, name="plate", cell=None):
     """Flat cut-out with rounded edges, `depth` thick, centred. Default rot makes it face -Y."""
-    cu = bpy.data.curves.new(name, 'CURVE')
-    cu.dimensions, cu.fill_mode = '2D', 'BOTH'
+    cu = bpy.data.curves.new(name, "CURVE")
+    cu.dimensions, cu.fill_mode = "2D", "BOTH"
     b = min(b, depth / 2)
     cu.extrude, cu.bevel_depth, cu.bevel_resolution, cu.offset = depth / 2 - b, b, 2, -b
     for line in [outline] + ([hole] if hole else []):
-        s = cu.splines.new('POLY')
+        s = cu.splines.new("POLY")
         s.points.add(len(line) - 1)
         for q, (x, y) in zip(s.points, line):
             q.co = (x, y, 0, 1)
         s.use_cyclic_u = True
     size = [max(q[i] for q in outline) - min(q[i] for q in outline) for i in (0, 1)]
-    return _from_curve(cu, material, at, rot, name, cell or min(.16, max(.02, max(size) / 12)))
+    return _from_curve(cu, material, at, rot, name, cell or min(0.16, max(0.02, max(size) / 12)))
 
 
-def panel(w, h, material, at=(0, 0, 0), rot=(90, 0, 0), step=.08, name='panel'):
+def panel(w, h, material, at=(0, 0, 0), rot=(90, 0, 0), step=0.08, name="panel"):
     """One-sided wall or floor with enough vertices to hold soft occlusion. Default faces -Y, centred."""
     a, b = max(1, round(w / step)), max(1, round(h / step))
-    V = [(w * (i / a - .5), h * (j / b - .5), 0) for j in range(b + 1) for i in range(a + 1)]
+    V = [(w * (i / a - 0.5), h * (j / b - 0.5), 0) for j in range(b + 1) for i in range(a + 1)]
     F = [(j * (a + 1) + i, j * (a + 1) + i + 1, (j + 1) * (a + 1) + i + 1, (j + 1) * (a + 1) + i) for j in range(b) for i in range(a)]
     return mesh(name, V, F, material, at, rot)
 
 
-def cutout(outline, material, at=(0, 0, 0), rot=(90, 0, 0), name='cutout'):
+def cutout(outline, material, at=(0, 0, 0), rot=(90, 0, 0), name="cutout"):
     """Paper shape without thickness, facing -Y: marks, skylines, inlays. Lies as trim on whatever is behind."""
     return as_trim(mesh(name, [(x, y, 0) for x, y in outline], [tuple(range(len(outline)))], material, at, rot))[0]
 
 
-def loft(lines, material, at=(0, 0, 0), rot=(0, 0, 0), closed=True, name='loft'):
+def loft(lines, material, at=(0, 0, 0), rot=(0, 0, 0), closed=True, name="loft"):
     """Skin over 3D lines with equally many points, from one to the next; rising rings that run counter-clockwise look outwards."""
     n = len(lines[0])
-    F = [(k * n + i, k * n + (i + 1) % n, (k + 1) * n + (i + 1) % n, (k + 1) * n + i) for k in range(len(lines) - 1) for i in range(n if closed else n - 1)]
+    F = [
+        (k * n + i, k * n + (i + 1) % n, (k + 1) * n + (i + 1) % n, (k + 1) * n + i)
+        for k in range(len(lines) - 1)
+        for i in range(n if closed else n - 1)
+    ]
     return mesh(name, [q for line in lines for q in line], F, material, at, rot, merge=1e-5)
 
 
-def slab(w, d, profile, material, at=(0, 0, 0), n=12, cell=.25):
+def slab(w, d, profile, material, at=(0, 0, 0), n=12, cell=0.25):
     """lathe() for pill shapes, like counter tops: profile = (distance in from the edge, height), bottom to top."""
     s, k = (w - d) / 2, max(1, math.ceil((w - d) / cell))
     turn = np.linspace(-math.pi / 2, math.pi / 2, n + 1)
     straight = np.linspace(s, -s, k + 1)[1:-1]
-    return loft([[(s + r * math.cos(a), r * math.sin(a), z) for a in turn] + [(x, r, z) for x in straight] +
-                 [(-s - r * math.cos(a), -r * math.sin(a), z) for a in turn] + [(-x, -r, z) for x in straight] for r, z in ((d / 2 - i, z) for i, z in profile)], material, at, name='slab')
+    return loft(
+        [
+            [(s + r * math.cos(a), r * math.sin(a), z) for a in turn]
+            + [(x, r, z) for x in straight]
+            + [(-s - r * math.cos(a), -r * math.sin(a), z) for a in turn]
+            + [(-x, -r, z) for x in straight]
+            for r, z in ((d / 2 - i, z) for i, z in profile)
+        ],
+        material,
+        at,
+        name="slab",
+    )
 
 
 def flutes(outline, r, z0, z1, material):
@@ -206,39 +244,45 @@ def flutes(outline, r, z0, z1, material):
     n = round(ends[-1] / (2 * r))
 
     def at(s):
-        i = min(len(line) - 1, int(np.searchsorted(ends, s, 'right')) - 1)
+        i = min(len(line) - 1, int(np.searchsorted(ends, s, "right")) - 1)
         a, b = line[i], line[(i + 1) % len(line)]
         return a.lerp(b, (s - ends[i]) / (ends[i + 1] - ends[i])), (b - a).normalized()
+
     rim = []
     for k in range(n):
-        p, d = at(ends[-1] * (k + .5) / n)
+        p, d = at(ends[-1] * (k + 0.5) / n)
         rim += [p - d * r * math.cos(t) + Vector((d.y, -d.x)) * r * math.sin(t) for t in np.linspace(0, math.pi, 7)[:-1]]
-    Z = [z0, z0 + .03] + list(np.linspace(z0 + .12, z1 - .12, 4)) + [z1 - .03, z1]
+    Z = [z0, z0 + 0.03] + list(np.linspace(z0 + 0.12, z1 - 0.12, 4)) + [z1 - 0.03, z1]
     c = len(rim)
-    return mesh('flutes', [(*q, z) for z in Z for q in rim], [(j * c + i, j * c + (i + 1) % c, (j + 1) * c + (i + 1) % c, (j + 1) * c + i) for j in range(len(Z) - 1) for i in range(c)], material)
+    return mesh(
+        "flutes",
+        [(*q, z) for z in Z for q in rim],
+        [(j * c + i, j * c + (i + 1) % c, (j + 1) * c + (i + 1) % c, (j + 1) * c + i) for j in range(len(Z) - 1) for i in range(c)],
+        material,
+    )
 
 
-def leaf(length, width, material, at=(0, 0, 0), rot=(0, 0, 0), bend=60, fold=.25, n=8):
+def leaf(length, width, material, at=(0, 0, 0), rot=(0, 0, 0), bend=60, fold=0.25, n=8):
     """One thick-looking sheet that rises along +Y and droops; used for palms, reeds, petals, wings."""
     V, F, y, z = [], [], 0.0, 0.0
     for i in range(n + 1):
         t = i / n
-        w = width * .5 * (math.sin(math.pi * min(1, t * .92 + .06)) ** .75)
-        a = math.radians(bend) * (t - .35)
-        for u in (-1, -.5, 0, .5, 1):
+        w = width * 0.5 * (math.sin(math.pi * min(1, t * 0.92 + 0.06)) ** 0.75)
+        a = math.radians(bend) * (t - 0.35)
+        for u in (-1, -0.5, 0, 0.5, 1):
             V.append((u * w, y, z + abs(u) * w * fold))
         y += math.cos(a) * length / n
         z -= math.sin(a) * length / n
     for i in range(n):
         for j in range(4):
             F.append((i * 5 + j, i * 5 + j + 1, i * 5 + j + 6, i * 5 + j + 5))
-    k = len(V)                                      # an underside of its own: the game draws faces from the front only
-    V += [(x, y, z - .0015) for x, y, z in V]
+    k = len(V)  # an underside of its own: the game draws faces from the front only
+    V += [(x, y, z - 0.0015) for x, y, z in V]
     F += [tuple(k + i for i in reversed(f)) for f in F]
-    return mesh('leaf', V, F, material, at, rot)
+    return mesh("leaf", V, F, material, at, rot)
 
 
-def glow(r, hexa, at, rot=(90, 0, 0), alpha=.5, scale=1, inner=0.0):
+def glow(r, hexa, at, rot=(90, 0, 0), alpha=0.5, scale=1, inner=0.0):
     """Soft disc: lamp halo, or blob shadow when dark and lying flat (rot 0). Fades outwards by vertex alpha."""
     rings, seg = 10, 32
     V, F, fade = [], [], []
@@ -254,76 +298,96 @@ def glow(r, hexa, at, rot=(90, 0, 0), alpha=.5, scale=1, inner=0.0):
             F.append((i * seg + j, (i + 1) * seg + j, (i + 1) * seg + (j + 1) % seg, i * seg + (j + 1) % seg))
     if not inner:
         F.append(tuple(range(seg)))
-    o = mesh('glow', V, F, mat(hexa, alpha=alpha, flat=True), at, rot, scale)
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+    o = mesh("glow", V, F, mat(hexa, alpha=alpha, flat=True), at, rot, scale)
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
     return o
 
 
 def halo(r, colour, at, rot, alpha, seg=18):
     """A light glow() for walls: three rings."""
-    fade = [(0, 1), (.45, .55), (.75, .18), (1, 0)]
-    V = [(r * k * math.cos(a), r * k * math.sin(a), 0) for k, _ in fade[1:] for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)] + [(0, 0, 0)]
-    F = [(k * seg + i, (k + 1) * seg + i, (k + 1) * seg + (i + 1) % seg, k * seg + (i + 1) % seg) for k in range(2) for i in range(seg)] + [(3 * seg, i, (i + 1) % seg) for i in range(seg)]
-    o = mesh('glow', V, F, mat(colour, alpha=alpha, flat=True), at, rot)
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for _, a in fade[1:] for _ in range(seg) for c in (1, 1, 1, a)] + [1, 1, 1, 1])
+    fade = [(0, 1), (0.45, 0.55), (0.75, 0.18), (1, 0)]
+    V = [(r * k * math.cos(a), r * k * math.sin(a), 0) for k, _ in fade[1:] for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)] + [
+        (0, 0, 0)
+    ]
+    F = [(k * seg + i, (k + 1) * seg + i, (k + 1) * seg + (i + 1) % seg, k * seg + (i + 1) % seg) for k in range(2) for i in range(seg)] + [
+        (3 * seg, i, (i + 1) % seg) for i in range(seg)
+    ]
+    o = mesh("glow", V, F, mat(colour, alpha=alpha, flat=True), at, rot)
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for _, a in fade[1:] for _ in range(seg) for c in (1, 1, 1, a)] + [1, 1, 1, 1]
+    )
     return o
 
 
-def gleam(w, h, at, rot=(90, 0, 0), lean=.3, alpha=.09):
+def gleam(w, h, at, rot=(90, 0, 0), lean=0.3, alpha=0.09):
     """A slanting reflection, by which one sees that there is glass. It fades towards all its edges, or it would hide what lies behind."""
     V, F, fade = [], [], []
     for t in np.linspace(0, 1, 7):
-        for x, a in ((-.5, 0), (-.3, 1), (.5, 0)):
-            V.append((w * x + lean * (t - .5), h * (t - .5), 0))
+        for x, a in ((-0.5, 0), (-0.3, 1), (0.5, 0)):
+            V.append((w * x + lean * (t - 0.5), h * (t - 0.5), 0))
             fade += [1, 1, 1, a * math.sin(math.pi * t)]
     F = [(3 * i + k, 3 * i + k + 1, 3 * i + k + 4, 3 * i + k + 3) for i in range(6) for k in range(2)]
-    o = mesh('gleam', V, F, mat('#FFFFFF', alpha=alpha, flat=True), at, rot)
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+    o = mesh("gleam", V, F, mat("#FFFFFF", alpha=alpha, flat=True), at, rot)
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
     return o
 
 
-def blob_shadow(at, r, alpha=.42, scale=(1, 1, 1)):
-    return glow(r, '#3A2342', (at[0], at[1], at[2] + .004), (0, 0, 0), alpha, scale)
+def blob_shadow(at, r, alpha=0.42, scale=(1, 1, 1)):
+    return glow(r, "#3A2342", (at[0], at[1], at[2] + 0.004), (0, 0, 0), alpha, scale)
 
 
-def light_cone(tip, corners, hexa='#FFF3D0', alpha=.16):
+def light_cone(tip, corners, hexa="#FFF3D0", alpha=0.16):
     """Projector beam: thin at the lens, fading towards the wall by vertex alpha."""
     V, fade, n, k = [], [], 8, len(corners)
     for i in range(n + 1):
-        t = .02 + .98 * i / n
+        t = 0.02 + 0.98 * i / n
         V += [Vector(tip).lerp(Vector(c), t) for c in corners]
-        fade += [1, 1, 1, .04 + .96 * (1 - t) ** 1.2] * k
-    o = mesh('beam', V, [(i * k + j, i * k + (j + 1) % k, (i + 1) * k + (j + 1) % k, (i + 1) * k + j) for i in range(n) for j in range(k)], mat(hexa, alpha=alpha, flat=True))
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+        fade += [1, 1, 1, 0.04 + 0.96 * (1 - t) ** 1.2] * k
+    o = mesh(
+        "beam",
+        V,
+        [(i * k + j, i * k + (j + 1) % k, (i + 1) * k + (j + 1) % k, (i + 1) * k + j) for i in range(n) for j in range(k)],
+        mat(hexa, alpha=alpha, flat=True),
+    )
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
     return o
 
 
-def light_shaft(at, way, r, length, hexa='#FFE3AE', alpha=.16, wide=1.0, seg=24):
+def light_shaft(at, way, r, length, hexa="#FFE3AE", alpha=0.16, wide=1.0, seg=24):
     """Light in the air, from a round window or a spot at `at` along `way`. It grows `wide` times as broad, and fades out softly."""
     V, fade, n, way = [], [], 8, Vector(way).normalized()
     across = way.orthogonal().normalized()
     up = across.cross(way)
     for i in range(n + 1):
         t = i / n
-        V += [Vector(at) + way * length * t + r * (1 + (wide - 1) * t) * (math.cos(a) * across + math.sin(a) * up) for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)]
-        fade += [1, 1, 1, (1 - t) ** 1.3 * min(1, .25 + 4 * t)] * seg
-    o = mesh('shaft of light', V, [(i * seg + j, i * seg + (j + 1) % seg, (i + 1) * seg + (j + 1) % seg, (i + 1) * seg + j) for i in range(n) for j in range(seg)],
-             mat(hexa, alpha=alpha, flat=True, keywords=['BEAM']))
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+        V += [
+            Vector(at) + way * length * t + r * (1 + (wide - 1) * t) * (math.cos(a) * across + math.sin(a) * up)
+            for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)
+        ]
+        fade += [1, 1, 1, (1 - t) ** 1.3 * min(1, 0.25 + 4 * t)] * seg
+    o = mesh(
+        "shaft of light",
+        V,
+        [(i * seg + j, i * seg + (j + 1) % seg, (i + 1) * seg + (j + 1) % seg, (i + 1) * seg + j) for i in range(n) for j in range(seg)],
+        mat(hexa, alpha=alpha, flat=True, keywords=["BEAM"]),
+    )
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
     return o
 
 
 @functools.cache
 def _typeface():
     """The file of League Spartan Bold (Debian's fonts-league-spartan), or None for Blender's own typeface."""
-    family, _, path = subprocess.run(['fc-match', '-f', '%{family}|%{file}', 'League Spartan:bold'], capture_output=True, text=True).stdout.partition('|')
-    if 'League Spartan' in family:
+    family, _, path = subprocess.run(
+        ["fc-match", "-f", "%{family}|%{file}", "League Spartan:bold"], capture_output=True, text=True
+    ).stdout.partition("|")
+    if "League Spartan" in family:
         return path
-    print('KIT lettered in a stand-in typeface: League Spartan is missing')
+    print("KIT lettered in a stand-in typeface: League Spartan is missing")
 
 
 def _font_curve(name, words, size):
-    cu = bpy.data.curves.new(name, 'FONT')
+    cu = bpy.data.curves.new(name, "FONT")
     cu.body, cu.size = words, size
     if _typeface():
         cu.font = bpy.data.fonts.load(_typeface(), check_existing=True)
@@ -331,24 +395,25 @@ def _font_curve(name, words, size):
 
 
 def text(s, size, material, at=(0, 0, 0), rot=(90, 0, 0), depth=0.004, line=1.0, b=0.0):
-    cu = _font_curve('text', s, size)
-    cu.extrude, cu.align_x, cu.align_y = depth, 'CENTER', 'CENTER'
+    cu = _font_curve("text", s, size)
+    cu.extrude, cu.align_x, cu.align_y = depth, "CENTER", "CENTER"
     cu.space_line, cu.resolution_u, cu.bevel_depth = line, 3, b
-    o = _from_curve(cu, material, at, rot, 'text')
-    o['trim'] = 1
+    o = _from_curve(cu, material, at, rot, "text")
+    o["trim"] = 1
     return o
 
 
-def letters(word, size, colours, depth=.14, b=.022, gap=.05, radius=0):
+def letters(word, size, colours, depth=0.14, b=0.022, gap=0.05, radius=0):
     """Chunky sign, one object a letter, facing -Y, centred on the origin; radius > 0 bends the line into an arch."""
     o, w = [], []
     for i, ch in enumerate(word):
-        cu = _font_curve('letter', ch, size)
+        cu = _font_curve("letter", ch, size)
         cu.extrude, cu.bevel_depth, cu.bevel_resolution, cu.resolution_u = depth / 2 - b, b, 3, 4
-        q = _from_curve(cu, mat(colours[i % len(colours)], gloss=.55), (0, 0, 0), (0, 0, 0), 'letter', size / 9)
+        q = _from_curve(cu, mat(colours[i % len(colours)], gloss=0.55), (0, 0, 0), (0, 0, 0), "letter", size / 9)
         xs, ys = [v.co.x for v in q.data.vertices], [v.co.y for v in q.data.vertices]
         q.data.transform(Matrix.Translation((-(min(xs) + max(xs)) / 2, -(min(ys) + max(ys)) / 2, 0)))
-        o.append(q); w.append(max(xs) - min(xs) + gap)
+        o.append(q)
+        w.append(max(xs) - min(xs) + gap)
     x = -sum(w) / 2
     for q, k in zip(o, w):
         s, x = x + k / 2, x + k
@@ -363,19 +428,28 @@ def _from_curve(cu, material, at, rot, name, cell=None):
     bpy.context.view_layer.update()
     me = bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()))
     bpy.data.objects.remove(o)
-    bm = bmesh.new(); bm.from_mesh(me)
+    bm = bmesh.new()
+    bm.from_mesh(me)
     bmesh.ops.remove_doubles(bm, verts=bm.verts, dist=1e-5)
-    if cell:                                        # cut the flat faces into cells: occlusion needs vertices inside
+    if cell:  # cut the flat faces into cells: occlusion needs vertices inside
         for i in (0, 1):
             lo, hi = min(v.co[i] for v in bm.verts), max(v.co[i] for v in bm.verts)
             n = max(1, round((hi - lo) / cell))
             for k in range(1, n):
-                q = [0, 0, 0]; q[i] = 1
-                bmesh.ops.bisect_plane(bm, geom=bm.verts[:] + bm.edges[:] + bm.faces[:], dist=1e-5,
-                                       plane_co=[c * (lo + (hi - lo) * k / n) for c in q], plane_no=q)
-    bm.to_mesh(me); bm.free()
-    me.materials.clear(); me.materials.append(material)
-    me.polygons.foreach_set('use_smooth', [True] * len(me.polygons))
+                q = [0, 0, 0]
+                q[i] = 1
+                bmesh.ops.bisect_plane(
+                    bm,
+                    geom=bm.verts[:] + bm.edges[:] + bm.faces[:],
+                    dist=1e-5,
+                    plane_co=[c * (lo + (hi - lo) * k / n) for c in q],
+                    plane_no=q,
+                )
+    bm.to_mesh(me)
+    bm.free()
+    me.materials.clear()
+    me.materials.append(material)
+    me.polygons.foreach_set("use_smooth", [True] * len(me.polygons))
     n = bpy.data.objects.new(name, me)
     bpy.context.scene.collection.objects.link(n)
     return place(n, at, rot)

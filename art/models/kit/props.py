@@ -10,76 +10,179 @@ from .primitives import ball, cylinder, lathe, leaf, plate, rbox, text, torus, t
 
 
 # loose things, real size, standing on z = 0. ghost=material turns every part into the see-through preview
-def mug(hexa='#FFF4E0', band='#D98E7E', seg=32):
-    M, B = mat(hexa, gloss=.7, rim=.3), mat(band, gloss=.5)
-    return [lathe([(0, 0), (.036, 0), (.046, .008), (.048, .05), (.049, .092), (.0455, .098), (.042, .092), (.041, .05), (.038, .016), (0, .014)], M, soft=3 if seg > 24 else 2, seg=seg),
-            tube([(-.0525, 0, .077), (-.078, 0, .073), (-.08, 0, .035), (-.0515, 0, .027)], .0078, M, seg=10 if seg > 24 else 8, soft=6 if seg > 24 else 4), lathe([(.0485, .036), (.0505, .041), (.051, .056), (.0495, .062)], B, soft=1, seg=seg)]
+def mug(hexa="#FFF4E0", band="#D98E7E", seg=32):
+    M, B = mat(hexa, gloss=0.7, rim=0.3), mat(band, gloss=0.5)
+    return [
+        lathe(
+            [
+                (0, 0),
+                (0.036, 0),
+                (0.046, 0.008),
+                (0.048, 0.05),
+                (0.049, 0.092),
+                (0.0455, 0.098),
+                (0.042, 0.092),
+                (0.041, 0.05),
+                (0.038, 0.016),
+                (0, 0.014),
+            ],
+            M,
+            soft=3 if seg > 24 else 2,
+            seg=seg,
+        ),
+        tube(
+            [(-0.0525, 0, 0.077), (-0.078, 0, 0.073), (-0.08, 0, 0.035), (-0.0515, 0, 0.027)],
+            0.0078,
+            M,
+            seg=10 if seg > 24 else 8,
+            soft=6 if seg > 24 else 4,
+        ),
+        lathe([(0.0485, 0.036), (0.0505, 0.041), (0.051, 0.056), (0.0495, 0.062)], B, soft=1, seg=seg),
+    ]
 
 
 def lamp_pear(ghost=None):
     """Glowing fruit on a ribbed collar: the game's light bulb."""
-    g, c, r, s = (ghost,) * 4 if ghost else (mat('#FFD34F', gloss=.9, emit=.5, rim=.5), mat('#3F63D0', gloss=.6, rim=.3), mat('#DDE3FF', gloss=.5), mat('#4E9B5B', gloss=.3))
-    return [lathe([(0, .05), (.026, .052), (.04, .072), (.056, .10), (.054, .132), (.035, .158), (.026, .182), (.012, .198), (0, .2)], g, soft=5, seg=32),
-            tube([(0, 0, .195), (.003, 0, .212), (.012, 0, .224)], .0042, s, seg=8), leaf(.05, .03, s, (.004, 0, .206), (25, 0, -70), bend=50, n=6),
-            lathe([(0, 0), (.024, 0), (.03, .006), (.03, .052), (.036, .056), (.036, .066), (.03, .072), (0, .072)], c, soft=0, seg=28)] + \
-        [torus((0, 0, z), .03, .0052, r, n=24) for z in (.014, .028, .042)]
+    g, c, r, s = (
+        (ghost,) * 4
+        if ghost
+        else (
+            mat("#FFD34F", gloss=0.9, emit=0.5, rim=0.5),
+            mat("#3F63D0", gloss=0.6, rim=0.3),
+            mat("#DDE3FF", gloss=0.5),
+            mat("#4E9B5B", gloss=0.3),
+        )
+    )
+    return [
+        lathe(
+            [
+                (0, 0.05),
+                (0.026, 0.052),
+                (0.04, 0.072),
+                (0.056, 0.10),
+                (0.054, 0.132),
+                (0.035, 0.158),
+                (0.026, 0.182),
+                (0.012, 0.198),
+                (0, 0.2),
+            ],
+            g,
+            soft=5,
+            seg=32,
+        ),
+        tube([(0, 0, 0.195), (0.003, 0, 0.212), (0.012, 0, 0.224)], 0.0042, s, seg=8),
+        leaf(0.05, 0.03, s, (0.004, 0, 0.206), (25, 0, -70), bend=50, n=6),
+        lathe(
+            [(0, 0), (0.024, 0), (0.03, 0.006), (0.03, 0.052), (0.036, 0.056), (0.036, 0.066), (0.03, 0.072), (0, 0.072)], c, soft=0, seg=28
+        ),
+    ] + [torus((0, 0, z), 0.03, 0.0052, r, n=24) for z in (0.014, 0.028, 0.042)]
 
 
 def battery():
     """Fat pill with a cream belt and a plus sign on the front."""
-    M, C, K = mat('#4FA86B', gloss=.7, rim=.3), mat(CREAM, gloss=.5), mat(BRASS, gloss=.9, metal=1)
-    return [cylinder(.034, .125, M, b=.014), cylinder(.0352, .03, C, (0, 0, .088), b=.006), cylinder(.014, .016, K, (0, 0, .121), b=.005),
-            *as_trim(rbox((.026, .006, .008), C, (0, -.034, .048), r=.0025), rbox((.008, .006, .026), C, (0, -.034, .048), r=.0025))]
+    M, C, K = mat("#4FA86B", gloss=0.7, rim=0.3), mat(CREAM, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
+    return [
+        cylinder(0.034, 0.125, M, b=0.014),
+        cylinder(0.0352, 0.03, C, (0, 0, 0.088), b=0.006),
+        cylinder(0.014, 0.016, K, (0, 0, 0.121), b=0.005),
+        *as_trim(
+            rbox((0.026, 0.006, 0.008), C, (0, -0.034, 0.048), r=0.0025), rbox((0.008, 0.006, 0.026), C, (0, -0.034, 0.048), r=0.0025)
+        ),
+    ]
 
 
 def rabbit_ears(ghost=None):
     """The living room television's antenna, which stands on its foot and spreads to the sides."""
-    M, K = ghost or mat('#4E6FA8', gloss=.6, rim=.35), ghost or mat(BRASS, gloss=.9, metal=1)
-    o = [lathe([(0, 0), (.05, 0), (.054, .008), (.05, .028), (.034, .05), (.014, .06), (0, .061)], M, soft=3, seg=24), torus((0, 0, .012), .053, .005, K, n=24)]
+    M, K = ghost or mat("#4E6FA8", gloss=0.6, rim=0.35), ghost or mat(BRASS, gloss=0.9, metal=1)
+    o = [
+        lathe([(0, 0), (0.05, 0), (0.054, 0.008), (0.05, 0.028), (0.034, 0.05), (0.014, 0.06), (0, 0.061)], M, soft=3, seg=24),
+        torus((0, 0, 0.012), 0.053, 0.005, K, n=24),
+    ]
     for s in (-1, 1):
-        o += [tube([(s * .012, 0, .045), (s * .1, 0, .2), (s * .19, 0, .36)], lambda t: .0065 - .0025 * t, K, seg=8, soft=3), ball(.015, M, (s * .193, 0, .366), seg=12)]
+        o += [
+            tube([(s * 0.012, 0, 0.045), (s * 0.1, 0, 0.2), (s * 0.19, 0, 0.36)], lambda t: 0.0065 - 0.0025 * t, K, seg=8, soft=3),
+            ball(0.015, M, (s * 0.193, 0, 0.366), seg=12),
+        ]
     return o
 
 
 def station_badge(r, at=(0, 0, 0), rot=(0, 0, 0)):
     """The space station's badge, a ringed planet, on whatever belongs there. Faces +Y."""
-    planet, sky, ring = mat('#FFCF5A', gloss=.4), mat('#1B2145', gloss=.5), mat(CREAM, gloss=.5)
-    orbit = [(r * (.81 * math.cos(a) + .1 * math.sin(a)), r * .1, r * (.28 * math.sin(a) - .29 * math.cos(a))) for a in np.linspace(0, 2 * math.pi, 28, endpoint=False)]
-    return group(list(as_trim(lathe([(r, 0), (r, r * .08), (0, r * .08)], sky, rot=(-90, 0, 0), soft=0, seg=32), torus((0, r * .05, 0), r, r * .1, ring, 'y', 32), ball(r * .46, planet, (0, r * .06, 0), scale=(1, .35, 1), seg=22),
-                              tube(orbit, r * .07, ring, closed=True, soft=0, seg=5))), at, rot)
+    planet, sky, ring = mat("#FFCF5A", gloss=0.4), mat("#1B2145", gloss=0.5), mat(CREAM, gloss=0.5)
+    orbit = [
+        (r * (0.81 * math.cos(a) + 0.1 * math.sin(a)), r * 0.1, r * (0.28 * math.sin(a) - 0.29 * math.cos(a)))
+        for a in np.linspace(0, 2 * math.pi, 28, endpoint=False)
+    ]
+    return group(
+        list(
+            as_trim(
+                lathe([(r, 0), (r, r * 0.08), (0, r * 0.08)], sky, rot=(-90, 0, 0), soft=0, seg=32),
+                torus((0, r * 0.05, 0), r, r * 0.1, ring, "y", 32),
+                ball(r * 0.46, planet, (0, r * 0.06, 0), scale=(1, 0.35, 1), seg=22),
+                tube(orbit, r * 0.07, ring, closed=True, soft=0, seg=5),
+            )
+        ),
+        at,
+        rot,
+    )
 
 
-def key(hexa='#E4B23F', ghost=None):
+def key(hexa="#E4B23F", ghost=None):
     """Clover-headed key, bow up."""
-    M = ghost or mat(hexa, gloss=.8, rim=.35)
-    o = [torus((x, 0, z), .019, .0075, M, 'y', 20) for x, z in ((-.02, .112), (.02, .112), (0, .142))]
-    return o + [tube([(0, 0, .0), (0, 0, .1)], .0078, M), rbox((.026, .011, .014), M, (.016, 0, .012), r=.004), rbox((.02, .011, .014), M, (.013, 0, .036), r=.004), ball(.012, M, (0, 0, .108))]
+    M = ghost or mat(hexa, gloss=0.8, rim=0.35)
+    o = [torus((x, 0, z), 0.019, 0.0075, M, "y", 20) for x, z in ((-0.02, 0.112), (0.02, 0.112), (0, 0.142))]
+    return o + [
+        tube([(0, 0, 0.0), (0, 0, 0.1)], 0.0078, M),
+        rbox((0.026, 0.011, 0.014), M, (0.016, 0, 0.012), r=0.004),
+        rbox((0.02, 0.011, 0.014), M, (0.013, 0, 0.036), r=0.004),
+        ball(0.012, M, (0, 0, 0.108)),
+    ]
 
 
 def tag(width, at=(0, 0, 0)):
     """The ticket-shaped tag that a lock shares with its key, which hangs at the booth on floor 1. Faces -Y."""
-    w, h, bite = width / 2, width * .32, width * .07
+    w, h, bite = width / 2, width * 0.32, width * 0.07
     notch = [(w - bite * math.cos(a), bite * math.sin(a)) for a in np.linspace(-math.pi / 2, math.pi / 2, 5)]
     line = [(w, -h), *notch, (w, h), (-w, h), *[(-x, y) for x, y in reversed(notch)], (-w, -h)]
-    number = text('1', width * .56, mat(INK, flat=True), (0, -width * .028, -width * .015), depth=.0004)
-    return group(list(as_trim(plate(line, width * .04, mat('#F7C65B', gloss=.3), b=width * .01, cell=9), number)), at)
+    number = text("1", width * 0.56, mat(INK, flat=True), (0, -width * 0.028, -width * 0.015), depth=0.0004)
+    return group(list(as_trim(plate(line, width * 0.04, mat("#F7C65B", gloss=0.3), b=width * 0.01, cell=9), number)), at)
 
 
 def guard_cap(size=1.0):
     """The museum guard's peaked cap. Its band is on the origin, and the peak points along +Y."""
-    white, navy, brassy = mat('#FBF7EC', gloss=.35), mat('#39477F', gloss=.4), mat(BRASS, gloss=.9, metal=1)
-    crown = lathe([(.166, .015), (.17, .05), (.235, .1), (.26, .135), (.22, .165), (0, .172)], white, (0, .01, .005), (-7, 0, 0), soft=2, seg=36)
-    band = lathe([(.172, -.012), (.18, 0), (.182, .05), (.17, .062), (.145, .065)], navy, soft=0, seg=36)
-    peak = ball(1, mat(INK, gloss=.9), (0, .15, -.004), (-14, 0, 0), (.155, .12, .013), 40)
-    return group([crown, band, peak, *as_trim(ball(1, brassy, (0, .215, .1), scale=(.034, .014, .04), seg=10), torus((0, 0, .002), .183, .007, brassy, n=36))], scale=size)
+    white, navy, brassy = mat("#FBF7EC", gloss=0.35), mat("#39477F", gloss=0.4), mat(BRASS, gloss=0.9, metal=1)
+    crown = lathe(
+        [(0.166, 0.015), (0.17, 0.05), (0.235, 0.1), (0.26, 0.135), (0.22, 0.165), (0, 0.172)],
+        white,
+        (0, 0.01, 0.005),
+        (-7, 0, 0),
+        soft=2,
+        seg=36,
+    )
+    band = lathe([(0.172, -0.012), (0.18, 0), (0.182, 0.05), (0.17, 0.062), (0.145, 0.065)], navy, soft=0, seg=36)
+    peak = ball(1, mat(INK, gloss=0.9), (0, 0.15, -0.004), (-14, 0, 0), (0.155, 0.12, 0.013), 40)
+    return group(
+        [
+            crown,
+            band,
+            peak,
+            *as_trim(
+                ball(1, brassy, (0, 0.215, 0.1), scale=(0.034, 0.014, 0.04), seg=10), torus((0, 0, 0.002), 0.183, 0.007, brassy, n=36)
+            ),
+        ],
+        scale=size,
+    )
 
 
-def silted(profile, hexa, at, seg, surface=-.35, silt='#E8D2AE'):
-    """What stands in a pond, turned from (radius, height) points from the bottom up. Towards the bottom it takes the silt's colour: a dark body would show through the water as a slab."""
+def silted(profile, hexa, at, seg, surface=-0.35, silt="#E8D2AE"):
+    """What stands in a pond, turned from (radius, height) points from the bottom up. Towards the bottom it takes the silt's colour: a dark
+    body would show through the water as a slab."""
     line = smooth_line(profile, 3)
-    split = next(i for i, (_, z) in enumerate(line) if z > surface - .08)
-    below = lathe(line[:split + 1], mat('#FFFFFF'), at, soft=0, seg=seg)
+    split = next(i for i, (_, z) in enumerate(line) if z > surface - 0.08)
+    below = lathe(line[: split + 1], mat("#FFFFFF"), at, soft=0, seg=seg)
     body, mud = np.array(rgb(hexa)), np.array(rgb(silt))
-    shares = (smoothstep(surface, surface - .95, v.co.z) for v in below.data.vertices)
-    below.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for k in shares for c in (*(body * .8 + (mud - body * .8) * k), 1)])
-    return [*as_trim(below), lathe(line[split:], mat(hexa, gloss=.1), at, soft=0, seg=seg)]
+    shares = (smoothstep(surface, surface - 0.95, v.co.z) for v in below.data.vertices)
+    below.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for k in shares for c in (*(body * 0.8 + (mud - body * 0.8) * k), 1)]
+    )
+    return [*as_trim(below), lathe(line[split:], mat(hexa, gloss=0.1), at, soft=0, seg=seg)]

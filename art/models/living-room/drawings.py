@@ -1,105 +1,188 @@
 """Otto's crayon drawings, for the wall above the television: himself as he will be, and what became of the antenna. At night there are five more.
 
 Their origin is on the wall, below the middle of the row, and they face -Y."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-W, H = .46, .58
+W, H = 0.46, 0.58
 rnd = random.Random(7)
-RED, BLUE, YELLOW, GREEN, BLACK, ORANGE, GREY, PEACH = '#E0483E', '#3F78C0', '#F0B429', '#4E9A4B', '#2E2C40', '#EE7A2B', '#8C93A6', '#F4A988'
+RED, BLUE, YELLOW, GREEN, BLACK, ORANGE, GREY, PEACH = (
+    "#E0483E",
+    "#3F78C0",
+    "#F0B429",
+    "#4E9A4B",
+    "#2E2C40",
+    "#EE7A2B",
+    "#8C93A6",
+    "#F4A988",
+)
 
 
 class Sheet:
     """A sheet of paper, 46 x 58 cm. Strokes are given in centimetres from its middle, and wobble."""
 
-    def __init__(self, x, z, tilt, paper='#FBF3DF'):
-        self.parts, self.at, self.tilt, self.depth = [], (x, 0, z), tilt, -.004
-        self.parts.append(cutout(rrect(W, H, .012, 2), mat(paper)))
-        self.parts.append(disc(.014, .012, mat('#D9574A', gloss=.6), (0, -.001, H / 2 - .025), (90, 0, 0), seg=10))
+    def __init__(self, x, z, tilt, paper="#FBF3DF"):
+        self.parts, self.at, self.tilt, self.depth = [], (x, 0, z), tilt, -0.004
+        self.parts.append(cutout(rrect(W, H, 0.012, 2), mat(paper)))
+        self.parts.append(disc(0.014, 0.012, mat("#D9574A", gloss=0.6), (0, -0.001, H / 2 - 0.025), (90, 0, 0), seg=10))
 
     def line(self, colour, *points, width=1.3, closed=False):
-        line = [Vector((x, y)) for x, y in smooth_line([(x + rnd.uniform(-.25, .25), y + rnd.uniform(-.25, .25)) for x, y in points], 3, closed=closed)]
+        line = [
+            Vector((x, y))
+            for x, y in smooth_line([(x + rnd.uniform(-0.25, 0.25), y + rnd.uniform(-0.25, 0.25)) for x, y in points], 3, closed=closed)
+        ]
         n, V = len(line), []
-        self.depth -= .0007
+        self.depth -= 0.0007
         for i, p in enumerate(line):
             along = (line[(i + 1) % n] - line[i - 1] if closed else line[min(i + 1, n - 1)] - line[max(i - 1, 0)]).normalized()
-            side = Vector((-along.y, along.x)) * width / 2 * rnd.uniform(.7, 1.15)
+            side = Vector((-along.y, along.x)) * width / 2 * rnd.uniform(0.7, 1.15)
             V += [(*(p + side) / 100, 0), (*(p - side) / 100, 0)]
         F = [(2 * i, 2 * i + 1, (2 * i + 3) % (2 * n), (2 * i + 2) % (2 * n)) for i in range(n if closed else n - 1)]
-        self.parts += as_trim(mesh('stroke', V, F, mat(colour, flat=False), (0, self.depth, 0), (90, 0, 0)))
+        self.parts += as_trim(mesh("stroke", V, F, mat(colour, flat=False), (0, self.depth, 0), (90, 0, 0)))
         return self
 
     def ring(self, colour, x, y, w, h, width=1.3):
-        return self.line(colour, *((x + w / 2 * math.cos(a), y + h / 2 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)), width=width, closed=True)
+        return self.line(
+            colour,
+            *((x + w / 2 * math.cos(a), y + h / 2 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)),
+            width=width,
+            closed=True,
+        )
 
     def fill(self, colour, x, y, w, h, step=1.9):
         """Scribbles an oval full."""
         points = []
-        for i, v in enumerate(np.arange(-h / 2 + .5, h / 2, step)):
-            half = w / 2 * math.sqrt(max(.02, 1 - (2 * v / h) ** 2))
-            points += [(x - half, y + v), (x + half, y + v + step * .4)][::1 if i % 2 else -1]
+        for i, v in enumerate(np.arange(-h / 2 + 0.5, h / 2, step)):
+            half = w / 2 * math.sqrt(max(0.02, 1 - (2 * v / h) ** 2))
+            points += [(x - half, y + v), (x + half, y + v + step * 0.4)][:: 1 if i % 2 else -1]
         return self.line(colour, *points, width=1.5)
 
-    def dot(self, colour, x, y, r=.9):
-        return self.line(colour, (x - r * .6, y), (x + r * .6, y + .1), width=2 * r)
+    def dot(self, colour, x, y, r=0.9):
+        return self.line(colour, (x - r * 0.6, y), (x + r * 0.6, y + 0.1), width=2 * r)
 
     def me(self, coat, y=-4):
         """Otto: a skittle with a cowlick, who smiles."""
-        self.fill(PEACH, 0, y + 9, 13, 13).ring(BLACK, 0, y + 9, 14, 14, .8)
-        self.fill(coat, 0, y - 7, 17, 17).line(BLACK, (-6, y + 2), (-9, y - 15), (9, y - 15), (6, y + 2), width=.8)
-        self.dot(BLACK, -2.6, y + 10).dot(BLACK, 2.6, y + 10).dot(RED, 0, y + 7.8).line(BLACK, (-3.4, y + 6), (0, y + 4.4), (3.4, y + 6), width=.8)
+        self.fill(PEACH, 0, y + 9, 13, 13).ring(BLACK, 0, y + 9, 14, 14, 0.8)
+        self.fill(coat, 0, y - 7, 17, 17).line(BLACK, (-6, y + 2), (-9, y - 15), (9, y - 15), (6, y + 2), width=0.8)
+        self.dot(BLACK, -2.6, y + 10).dot(BLACK, 2.6, y + 10).dot(RED, 0, y + 7.8).line(
+            BLACK, (-3.4, y + 6), (0, y + 4.4), (3.4, y + 6), width=0.8
+        )
         return self.line(ORANGE, (0, y + 15), (1, y + 19), (4, y + 19), width=1.6)
 
     def creature(self, colour, x, y, s=1.0):
         """One of the small ones that hide: a blob with eyes, a curl and a bead."""
-        self.fill(colour, x, y, 9 * s, 8 * s, step=1.6).ring(BLACK, x, y, 9.6 * s, 8.6 * s, .7).dot(BLACK, x - 1.7 * s, y + .6 * s, .8).dot(BLACK, x + 1.7 * s, y + .6 * s, .8)
-        return self.line(colour, (x, y + 4 * s), (x + .4 * s, y + 7.4 * s), (x + 3.4 * s, y + 7.2 * s), (x + 3 * s, y + 5 * s), width=1.2).dot(YELLOW, x + 3 * s, y + 5 * s, 1.1)
+        self.fill(colour, x, y, 9 * s, 8 * s, step=1.6).ring(BLACK, x, y, 9.6 * s, 8.6 * s, 0.7).dot(
+            BLACK, x - 1.7 * s, y + 0.6 * s, 0.8
+        ).dot(BLACK, x + 1.7 * s, y + 0.6 * s, 0.8)
+        return self.line(
+            colour, (x, y + 4 * s), (x + 0.4 * s, y + 7.4 * s), (x + 3.4 * s, y + 7.2 * s), (x + 3 * s, y + 5 * s), width=1.2
+        ).dot(YELLOW, x + 3 * s, y + 5 * s, 1.1)
 
     def number(self, digit):
-        strokes = {1: [(-1, 1), (1, 3), (1, -3)], 2: [(-2, 1.6), (0, 3), (2, 1.2), (-2, -3), (2.2, -3)], 3: [(-1.8, 2.6), (1.6, 2.4), (-.2, .4), (2, -1.4), (-1.8, -2.8)]}[digit]
-        return self.ring(RED, -17, 22, 9, 9, 1).line(RED, *((x * .95 - 17, y * .95 + 22) for x, y in strokes), width=1.3)
+        strokes = {
+            1: [(-1, 1), (1, 3), (1, -3)],
+            2: [(-2, 1.6), (0, 3), (2, 1.2), (-2, -3), (2.2, -3)],
+            3: [(-1.8, 2.6), (1.6, 2.4), (-0.2, 0.4), (2, -1.4), (-1.8, -2.8)],
+        }[digit]
+        return self.ring(RED, -17, 22, 9, 9, 1).line(RED, *((x * 0.95 - 17, y * 0.95 + 22) for x, y in strokes), width=1.3)
 
     def hung(self):
         return group(self.parts, self.at, (0, self.tilt, 0))
 
 
 bees = Sheet(-1.05, 0, -3).me(YELLOW).number(1)
-bees.line(GREY, (-10, 13), (-8, 2), (0, 0), (8, 2), (10, 13), width=.7).line(GREY, (-9, 8), (9, 8), width=.6).line(GREY, (-5, 14), (-5, 1), width=.6).line(GREY, (5, 14), (5, 1), width=.6).line(YELLOW, (-12, 13), (12, 13), width=2.4)
+bees.line(GREY, (-10, 13), (-8, 2), (0, 0), (8, 2), (10, 13), width=0.7).line(GREY, (-9, 8), (9, 8), width=0.6).line(
+    GREY, (-5, 14), (-5, 1), width=0.6
+).line(GREY, (5, 14), (5, 1), width=0.6).line(YELLOW, (-12, 13), (12, 13), width=2.4)
 for x, y in ((15, 4), (14, -12), (-16, -6)):
-    bees.fill(YELLOW, x, y, 5, 4).line(BLACK, (x, y - 2), (x, y + 2), width=.8).ring(GREY, x, y + 3.4, 3, 3, .6)
-fish = Sheet(-.45, .03, 2).me(BLUE).number(2)
-fish.line(YELLOW, (-13, 11), (13, 12), width=2.6).line(YELLOW, (-6, 12), (-5, 17), (6, 17), (6, 12), width=2.2).line(BLACK, (8, -6), (16, 12), width=.9).line(BLACK, (16, 12), (17, -10), width=.5)
+    bees.fill(YELLOW, x, y, 5, 4).line(BLACK, (x, y - 2), (x, y + 2), width=0.8).ring(GREY, x, y + 3.4, 3, 3, 0.6)
+fish = Sheet(-0.45, 0.03, 2).me(BLUE).number(2)
+fish.line(YELLOW, (-13, 11), (13, 12), width=2.6).line(YELLOW, (-6, 12), (-5, 17), (6, 17), (6, 12), width=2.2).line(
+    BLACK, (8, -6), (16, 12), width=0.9
+).line(BLACK, (16, 12), (17, -10), width=0.5)
 fish.line(BLUE, (-21, -22), (-14, -20), (-7, -22), (0, -20), (7, -22), (14, -20), (21, -22), width=1.8).ring(ORANGE, 17, -13, 6, 4, 1.1)
-space = Sheet(.15, -.01, -1.5).me(GREY).number(3)
+space = Sheet(0.15, -0.01, -1.5).me(GREY).number(3)
 space.ring(BLUE, 0, 6, 24, 25, 1.3).line(RED, (-8, -10), (8, -10), width=1.6)
 for x, y in ((16, 20), (-15, 2), (17, -4), (15, -20), (-17, -17)):
-    space.line(YELLOW, (x - 2, y), (x + 2, y), width=.9).line(YELLOW, (x, y - 2), (x, y + 2), width=.9)
-lost = Sheet(.85, .02, 4, paper='#F3E7EC')               # a satellite that wears the television's ears
-lost.fill(GREY, 0, -2, 12, 12).ring(BLACK, 0, -2, 13, 13, .9).line(BLUE, (-7, -2), (-18, -2), (-18, -7), (-8, -7), width=1.6).line(BLUE, (7, -2), (18, -2), (18, -7), (8, -7), width=1.6)
-lost.fill(BLUE, 0, 6.5, 8, 4).line(YELLOW, (-1, 8), (-9, 21), width=1.6).line(YELLOW, (1, 8), (9, 21), width=1.6).dot(BLUE, -9.4, 21.6, 1.5).dot(BLUE, 9.4, 21.6, 1.5)
+    space.line(YELLOW, (x - 2, y), (x + 2, y), width=0.9).line(YELLOW, (x, y - 2), (x, y + 2), width=0.9)
+lost = Sheet(0.85, 0.02, 4, paper="#F3E7EC")  # a satellite that wears the television's ears
+lost.fill(GREY, 0, -2, 12, 12).ring(BLACK, 0, -2, 13, 13, 0.9).line(BLUE, (-7, -2), (-18, -2), (-18, -7), (-8, -7), width=1.6).line(
+    BLUE, (7, -2), (18, -2), (18, -7), (8, -7), width=1.6
+)
+lost.fill(BLUE, 0, 6.5, 8, 4).line(YELLOW, (-1, 8), (-9, 21), width=1.6).line(YELLOW, (1, 8), (9, 21), width=1.6).dot(
+    BLUE, -9.4, 21.6, 1.5
+).dot(BLUE, 9.4, 21.6, 1.5)
 lost.line(RED, (-16, -24), (-8, -20), (-4, -13), width=1.2).line(RED, (-8, -13), (-4, -12.4), (-3, -17), width=1.2)
-node('drawings', [part for sheet_ in (bees, fish, space, lost) for part in sheet_.hung()])
-for i, sheet_ in enumerate((bees, fish, space)):          # lit while he exists
-    node(f'portrait_{i + 1}_glow', [glow(.42, '#FFE6A0', (0, 0, 0), (90, 0, 0), alpha=.55)], (sheet_.at[0], -.035, sheet_.at[2]))
+node("drawings", [part for sheet_ in (bees, fish, space, lost) for part in sheet_.hung()])
+for i, sheet_ in enumerate((bees, fish, space)):  # lit while he exists
+    node(f"portrait_{i + 1}_glow", [glow(0.42, "#FFE6A0", (0, 0, 0), (90, 0, 0), alpha=0.55)], (sheet_.at[0], -0.035, sheet_.at[2]))
 
 # ---------------------------------------------------------------- at night
-egg = Sheet(-1.3, 0, 2).fill('#F4DFA8', -8, 4, 13, 17).ring(BLACK, -8, 4, 14, 18, .9).line(RED, (1, 4), (8, 4), width=1.3).line(RED, (5, 7), (8, 4), (5, 1), width=1.3)
-egg.ring(BLUE, 14, 4, 12, 13, 1.2).fill(PEACH, 14, 3, 7, 7).line(ORANGE, (14, 7), (15, 9.5), width=1.2).line(BLACK, (-10, -9), (-8, -5), (-5, -9), (-3, -6), width=.9)
-egg.line(RED, (14, -5), (14, -9), width=1.2).creature('#F2C21E', 13, -17, 1.2)
+egg = (
+    Sheet(-1.3, 0, 2)
+    .fill("#F4DFA8", -8, 4, 13, 17)
+    .ring(BLACK, -8, 4, 14, 18, 0.9)
+    .line(RED, (1, 4), (8, 4), width=1.3)
+    .line(RED, (5, 7), (8, 4), (5, 1), width=1.3)
+)
+egg.ring(BLUE, 14, 4, 12, 13, 1.2).fill(PEACH, 14, 3, 7, 7).line(ORANGE, (14, 7), (15, 9.5), width=1.2).line(
+    BLACK, (-10, -9), (-8, -5), (-5, -9), (-3, -6), width=0.9
+)
+egg.line(RED, (14, -5), (14, -9), width=1.2).creature("#F2C21E", 13, -17, 1.2)
 # A fresh carrot, the astronaut, and what the frog holds then: wrinkled, limp and mouldy, or it would be taken for burnt.
-frog = Sheet(-.65, -.02, -3).fill(GREEN, -7, -9, 19, 13).fill(GREEN, -12, 0, 6, 6).fill(GREEN, -2, 0, 6, 6).dot(BLACK, -12, .4).dot(BLACK, -2, .4).line(BLACK, (-14, -9), (-7, -12), (0, -9), width=1)
-frog.line(ORANGE, (-14, 20), (-15, 15), (-17, 10), width=4).line(GREEN, (-14, 21), (-16, 25), width=1.3).line(GREEN, (-13, 21), (-11, 25), width=1.3).line(RED, (-10, 16), (-5, 16), width=1.2).line(RED, (-7, 18.4), (-5, 16), (-7, 13.6), width=1.2)
-frog.ring(BLUE, 2, 16, 11, 12, 1.2).fill(PEACH, 2, 15, 6, 6).line(ORANGE, (2, 19), (3, 21), width=1.1).line(RED, (9, 15), (12, 12), width=1.2).line(RED, (9.6, 11.6), (12, 12), (12.2, 15), width=1.2)
-frog.line('#8D7A86', (15, 7), (16, 2), (13, -2), (8, -5), width=4.6).line('#9A8F4A', (15, 8), (19, 9), (21, 4), width=1.2).line('#9A8F4A', (14, 8), (10, 9), (8, 5), width=1.2)
+frog = (
+    Sheet(-0.65, -0.02, -3)
+    .fill(GREEN, -7, -9, 19, 13)
+    .fill(GREEN, -12, 0, 6, 6)
+    .fill(GREEN, -2, 0, 6, 6)
+    .dot(BLACK, -12, 0.4)
+    .dot(BLACK, -2, 0.4)
+    .line(BLACK, (-14, -9), (-7, -12), (0, -9), width=1)
+)
+frog.line(ORANGE, (-14, 20), (-15, 15), (-17, 10), width=4).line(GREEN, (-14, 21), (-16, 25), width=1.3).line(
+    GREEN, (-13, 21), (-11, 25), width=1.3
+).line(RED, (-10, 16), (-5, 16), width=1.2).line(RED, (-7, 18.4), (-5, 16), (-7, 13.6), width=1.2)
+frog.ring(BLUE, 2, 16, 11, 12, 1.2).fill(PEACH, 2, 15, 6, 6).line(ORANGE, (2, 19), (3, 21), width=1.1).line(
+    RED, (9, 15), (12, 12), width=1.2
+).line(RED, (9.6, 11.6), (12, 12), (12.2, 15), width=1.2)
+frog.line("#8D7A86", (15, 7), (16, 2), (13, -2), (8, -5), width=4.6).line("#9A8F4A", (15, 8), (19, 9), (21, 4), width=1.2).line(
+    "#9A8F4A", (14, 8), (10, 9), (8, 5), width=1.2
+)
 for x, y in ((15.4, 4.6), (15, 1), (12, -2.6)):
-    frog.line(BLACK, (x - 2, y + .6), (x + 1.6, y - .6), width=.6)
-frog.dot('#9CBF7A', 16.6, 3, .8).dot('#9CBF7A', 13.4, -.8, .8).creature('#7FC65A', 11, -18, 1.2)
-reactor = Sheet(0, .01, 1).line(BLUE, (-9, -18), (-10, 14), (10, 14), (9, -18), width=1.5, closed=True).fill(YELLOW, 0, -6, 10, 18).creature('#9CCB3C', 0, 14, 1.2)
-gator = Sheet(.65, -.01, -2).fill(GREEN, -3, -5, 26, 9).line(BLACK, (-16, -4), (-8, -6), (-12, -7.5), width=.9).dot(BLACK, -5, -1.6).line(RED, (-4, 1), (-4, 5), (2, 5), (2, 1), width=2).fill(YELLOW, -12, 13, 9, 7).line(RED, (-12, 9), (-12, 1), width=1.2)
-gator.line(BLUE, (-20, -13), (-12, -11), (-4, -13), (4, -11), (12, -13), (20, -11), width=1.6).creature('#5AA5F0', 12, 14, 1.2)
-drowsy = Sheet(1.3, .02, 3).fill(YELLOW, -4, -3, 18, 13).line(BLACK, (-7, -9), (-7, 3), width=1.8).line(BLACK, (-1, -9), (-1, 3), width=1.8).ring(GREY, -1, 9, 9, 10, .8).line(BLACK, (-12, -2), (-10, -3), (-8.6, -2), width=.9)
-drowsy.fill(GREY, -10, 18, 20, 8).line(GREEN, (-17, .6), (-12, 2.6), (-7, 3.4), width=2.6)      # the merchant's eyeshade, under a cloud of smoke
-drowsy.line(BLUE, (8, 10), (13, 10), (8, 16), (13, 16), width=1).line(BLUE, (14, 17), (18, 17), (14, 21), (18, 21), width=.9).fill(YELLOW, -13, -19, 9, 7).creature('#F2A02E', 12, -16, 1.2)
-node('night_drawings', [part for sheet_ in (egg, frog, reactor, gator, drowsy) for part in sheet_.hung()], (0, 0, .68))
+    frog.line(BLACK, (x - 2, y + 0.6), (x + 1.6, y - 0.6), width=0.6)
+frog.dot("#9CBF7A", 16.6, 3, 0.8).dot("#9CBF7A", 13.4, -0.8, 0.8).creature("#7FC65A", 11, -18, 1.2)
+reactor = (
+    Sheet(0, 0.01, 1)
+    .line(BLUE, (-9, -18), (-10, 14), (10, 14), (9, -18), width=1.5, closed=True)
+    .fill(YELLOW, 0, -6, 10, 18)
+    .creature("#9CCB3C", 0, 14, 1.2)
+)
+gator = (
+    Sheet(0.65, -0.01, -2)
+    .fill(GREEN, -3, -5, 26, 9)
+    .line(BLACK, (-16, -4), (-8, -6), (-12, -7.5), width=0.9)
+    .dot(BLACK, -5, -1.6)
+    .line(RED, (-4, 1), (-4, 5), (2, 5), (2, 1), width=2)
+    .fill(YELLOW, -12, 13, 9, 7)
+    .line(RED, (-12, 9), (-12, 1), width=1.2)
+)
+gator.line(BLUE, (-20, -13), (-12, -11), (-4, -13), (4, -11), (12, -13), (20, -11), width=1.6).creature("#5AA5F0", 12, 14, 1.2)
+drowsy = (
+    Sheet(1.3, 0.02, 3)
+    .fill(YELLOW, -4, -3, 18, 13)
+    .line(BLACK, (-7, -9), (-7, 3), width=1.8)
+    .line(BLACK, (-1, -9), (-1, 3), width=1.8)
+    .ring(GREY, -1, 9, 9, 10, 0.8)
+    .line(BLACK, (-12, -2), (-10, -3), (-8.6, -2), width=0.9)
+)
+drowsy.fill(GREY, -10, 18, 20, 8).line(
+    GREEN, (-17, 0.6), (-12, 2.6), (-7, 3.4), width=2.6
+)  # the merchant's eyeshade, under a cloud of smoke
+drowsy.line(BLUE, (8, 10), (13, 10), (8, 16), (13, 16), width=1).line(BLUE, (14, 17), (18, 17), (14, 21), (18, 21), width=0.9).fill(
+    YELLOW, -13, -19, 9, 7
+).creature("#F2A02E", 12, -16, 1.2)
+node("night_drawings", [part for sheet_ in (egg, frog, reactor, gator, drowsy) for part in sheet_.hung()], (0, 0, 0.68))
 save()

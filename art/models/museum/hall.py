@@ -3,20 +3,33 @@
 Gates lead to the dinosaurs in the west, to Egypt in the north and to the office in the east. Walls are 0.2 m thick: the wings' own
 faces stand that much farther out. Only the dinosaurs' is built here.
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14)      # where the player can stand
-PLUM, DADO, SKIRT, SAND, STONE, ROSE = '#7B4A66', '#8E5A74', '#4F3048', '#D9C2A0', '#F0E3C8', '#B9475C'
-BRASSY, MARBLE, WALL = mat(BRASS, gloss=.9, metal=1), mat(STONE, gloss=.35), mat(PLUM)
-HEIGHT, THICK = 4.0, .2
-LOBBY, HALL = 2.5, 3.0                                    # half widths, south and north of the step
+PLACES = (
+    (0, -1.6),
+    (0, 1.8),
+    (0, 5.4),
+    (1, 6),
+    (2, 8.6),
+    (4.6, 8.6),
+    (-8.2, 6),
+    (-6.5, 9),
+    (-4.6, 4.4),
+    (0, 14),
+)  # where the player can stand
+PLUM, DADO, SKIRT, SAND, STONE, ROSE = "#7B4A66", "#8E5A74", "#4F3048", "#D9C2A0", "#F0E3C8", "#B9475C"
+BRASSY, MARBLE, WALL = mat(BRASS, gloss=0.9, metal=1), mat(STONE, gloss=0.35), mat(PLUM)
+HEIGHT, THICK = 4.0, 0.2
+LOBBY, HALL = 2.5, 3.0  # half widths, south and north of the step
 STEP, NORTH = 4.0, 10.0
 DOOR = (1.62, 2.56)
-DINOSAURS, EGYPT, STAFF = (6.1, 2.2, 3.0), (0, 2.6, 3.1), (8.6, 1.2, 2.4)      # middle along the wall, width, height
-BOOTH = (6, 1.7, 2.42)                                    # square: the kiosk stands in front of it
-LID = (0, 3, .6)                                          # the round hole over the doormat
+DINOSAURS, EGYPT, STAFF = (6.1, 2.2, 3.0), (0, 2.6, 3.1), (8.6, 1.2, 2.4)  # middle along the wall, width, height
+BOOTH = (6, 1.7, 2.42)  # square: the kiosk stands in front of it
+LID = (0, 3, 0.6)  # the round hole over the doormat
 
 
 def notch(middle, w, h):
@@ -28,12 +41,18 @@ def wall(at, yaw, length, openings=(), material=WALL):
     """A wall that is seen from its right; openings are measured along it, from its middle."""
     line = [(-length / 2, 0)]
     for middle, w, h in sorted(openings):
-        line += notch(middle, w, h) if (w, h) != BOOTH[1:] else [(middle - w / 2, 0), (middle - w / 2, h), (middle + w / 2, h), (middle + w / 2, 0)]
-    return sheet(line + [(length / 2, 0), (length / 2, HEIGHT), (-length / 2, HEIGHT)], material, (*at, 0), (90, 0, yaw), step=.1, hem=.01)
+        line += (
+            notch(middle, w, h)
+            if (w, h) != BOOTH[1:]
+            else [(middle - w / 2, 0), (middle - w / 2, h), (middle + w / 2, h), (middle + w / 2, 0)]
+        )
+    return sheet(
+        line + [(length / 2, 0), (length / 2, HEIGHT), (-length / 2, HEIGHT)], material, (*at, 0), (90, 0, yaw), step=0.1, hem=0.01
+    )
 
 
 def solid(x0, y0, x1, y1, z0=0, z1=HEIGHT):
-    collider('box', (x1 - x0, y1 - y0, z1 - z0), ((x0 + x1) / 2, (y0 + y1) / 2, (z0 + z1) / 2), surface='Wood')
+    collider("box", (x1 - x0, y1 - y0, z1 - z0), ((x0 + x1) / 2, (y0 + y1) / 2, (z0 + z1) / 2), surface="Wood")
 
 
 def solid_side(side, y0, y1, openings):
@@ -46,37 +65,43 @@ def solid_side(side, y0, y1, openings):
     solid(inner, y0, outer, y1)
 
 
-def jamb(at, yaw, w, h, frame=.12):
+def jamb(at, yaw, w, h, frame=0.12):
     """The stone frame of a gate, which fills the wall's depth. Faces -Y."""
     mark = set(bpy.data.objects)
-    plate(arch(w + 2 * frame, h + frame, 36), THICK + .1, MARBLE, (0, THICK / 2, 0), b=.03, hole=arch(w, h, 36)[::-1], cell=.7)
-    bow = [(-w / 2 - .02, 0, z) for z in (0, .6, 1.2)] + [((w / 2 + .02) * math.cos(a), 0, h - w / 2 + (w / 2 + .02) * math.sin(a)) for a in np.linspace(math.pi, 0, 22)] + [(w / 2 + .02, 0, z) for z in (1.2, .6, 0)]
-    tube(bow, .022, BRASSY, (0, -.065, 0), soft=0, seg=6)
-    rbox((w, THICK + .08, .014), BRASSY, (0, THICK / 2, 0), r=.005)
+    plate(arch(w + 2 * frame, h + frame, 36), THICK + 0.1, MARBLE, (0, THICK / 2, 0), b=0.03, hole=arch(w, h, 36)[::-1], cell=0.7)
+    bow = (
+        [(-w / 2 - 0.02, 0, z) for z in (0, 0.6, 1.2)]
+        + [((w / 2 + 0.02) * math.cos(a), 0, h - w / 2 + (w / 2 + 0.02) * math.sin(a)) for a in np.linspace(math.pi, 0, 22)]
+        + [(w / 2 + 0.02, 0, z) for z in (1.2, 0.6, 0)]
+    )
+    tube(bow, 0.022, BRASSY, (0, -0.065, 0), soft=0, seg=6)
+    rbox((w, THICK + 0.08, 0.014), BRASSY, (0, THICK / 2, 0), r=0.005)
     return group(new_since(mark), (*at, 0), (0, 0, yaw))
 
 
 def floor_inlays():
     """Rows of diamonds on both sides of the runner. The ticket booth has a sun of its own in the floor."""
-    places = [(side * 1.6, .75 + 1.17 * i, .74) for side in (-1, 1) for i in range(3)] + [(side * 1.84, 4.62 + 1.17 * i, .96) for side in (-1, 1) for i in range(5) if side < 0 or i not in (1, 2)]
-    return [[(x - w, y), (x, y - .57), (x + w, y), (x, y + .57)] for x, y, w in places]
+    places = [(side * 1.6, 0.75 + 1.17 * i, 0.74) for side in (-1, 1) for i in range(3)] + [
+        (side * 1.84, 4.62 + 1.17 * i, 0.96) for side in (-1, 1) for i in range(5) if side < 0 or i not in (1, 2)
+    ]
+    return [[(x - w, y), (x, y - 0.57), (x + w, y), (x, y + 0.57)] for x, y, w in places]
 
 
 def shell():
-    elevator_front(0, 0, '#5B3350')
+    elevator_front(0, 0, "#5B3350")
     group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
 
     outline = [(-LOBBY, 0), (LOBBY, 0), (LOBBY, STEP), (HALL, STEP), (HALL, NORTH), (-HALL, NORTH), (-HALL, STEP), (-LOBBY, STEP)]
-    runner = [(-.72, .35), (.72, .35), (.72, NORTH - .12), (-.72, NORTH - .12)]
+    runner = [(-0.72, 0.35), (0.72, 0.35), (0.72, NORTH - 0.12), (-0.72, NORTH - 0.12)]
     inlays = floor_inlays()
-    sheet(outline, mat(SAND, gloss=.3), rot=(0, 0, 0), holes=[runner, *inlays], hem=.01, cell=.4)
+    sheet(outline, mat(SAND, gloss=0.3), rot=(0, 0, 0), holes=[runner, *inlays], hem=0.01, cell=0.4)
     for line in inlays:
-        sheet(line, mat('#B98F86', gloss=.4), rot=(0, 0, 0), cell=.3)
-    sheet(runner, mat(ROSE), rot=(0, 0, 0), holes=[[(x * .82, y + (.13 if y < 1 else -.13)) for x, y in runner]])
-    sheet([(x * .82, y + (.13 if y < 1 else -.13)) for x, y in runner], mat('#9E3B52'), rot=(0, 0, 0))
-    as_trim(*(tube([(x, .35, .002), (x, NORTH - .12, .002)], .008, BRASSY, seg=6) for x in (-.72, .72)))
+        sheet(line, mat("#B98F86", gloss=0.4), rot=(0, 0, 0), cell=0.3)
+    sheet(runner, mat(ROSE), rot=(0, 0, 0), holes=[[(x * 0.82, y + (0.13 if y < 1 else -0.13)) for x, y in runner]])
+    sheet([(x * 0.82, y + (0.13 if y < 1 else -0.13)) for x, y in runner], mat("#9E3B52"), rot=(0, 0, 0))
+    as_trim(*(tube([(x, 0.35, 0.002), (x, NORTH - 0.12, 0.002)], 0.008, BRASSY, seg=6) for x in (-0.72, 0.72)))
     hole = [(x, -y) for x, y in circle(LID[2], 32, LID[0], LID[1])]
-    sheet([(x, -y) for x, y in reversed(outline)], mat('#E6D2C2'), (0, 0, HEIGHT), (180, 0, 0), step=.14, holes=[hole[::-1]], hem=.01)
+    sheet([(x, -y) for x, y in reversed(outline)], mat("#E6D2C2"), (0, 0, HEIGHT), (180, 0, 0), step=0.14, holes=[hole[::-1]], hem=0.01)
 
     wall((0, 0), 180, 2 * LOBBY, [(0, *DOOR)])
     for side in (-1, 1):
@@ -89,17 +114,27 @@ def shell():
     wall((0, NORTH), 0, 2 * HALL, [EGYPT])
     jamb((-HALL, DINOSAURS[0]), 90, *DINOSAURS[1:])
     jamb((0, NORTH), 0, *EGYPT[1:])
-    jamb((HALL, STAFF[0]), -90, *STAFF[1:], frame=.1)
+    jamb((HALL, STAFF[0]), -90, *STAFF[1:], frame=0.1)
 
-    collider('box', (2 * HALL + .4, NORTH + .2, .2), (0, NORTH / 2, -.1), surface='Stone')
+    collider("box", (2 * HALL + 0.4, NORTH + 0.2, 0.2), (0, NORTH / 2, -0.1), surface="Stone")
     r = LID[2]
-    for x0, y0, x1, y1 in ((-HALL, 0, HALL, LID[1] - r), (-HALL, LID[1] + r, HALL, NORTH), (-HALL, LID[1] - r, -r, LID[1] + r), (r, LID[1] - r, HALL, LID[1] + r)):
+    for x0, y0, x1, y1 in (
+        (-HALL, 0, HALL, LID[1] - r),
+        (-HALL, LID[1] + r, HALL, NORTH),
+        (-HALL, LID[1] - r, -r, LID[1] + r),
+        (r, LID[1] - r, HALL, LID[1] + r),
+    ):
         solid(x0, y0, x1, y1, HEIGHT, HEIGHT + THICK)
     for side in (-1, 1):
-        for inner, outer, y0, y1 in ((DOOR[0] / 2, LOBBY, -.12, 0), (LOBBY, LOBBY + THICK, 0, STEP), (LOBBY, HALL, STEP - THICK, STEP), (EGYPT[1] / 2, HALL, NORTH, NORTH + THICK)):
+        for inner, outer, y0, y1 in (
+            (DOOR[0] / 2, LOBBY, -0.12, 0),
+            (LOBBY, LOBBY + THICK, 0, STEP),
+            (LOBBY, HALL, STEP - THICK, STEP),
+            (EGYPT[1] / 2, HALL, NORTH, NORTH + THICK),
+        ):
             x0, x1 = sorted((side * inner, side * outer))
             solid(x0, y0, x1, y1)
-    solid(-DOOR[0] / 2, -.12, DOOR[0] / 2, 0, DOOR[1])
+    solid(-DOOR[0] / 2, -0.12, DOOR[0] / 2, 0, DOOR[1])
     solid(-EGYPT[1] / 2, NORTH, EGYPT[1] / 2, NORTH + THICK, EGYPT[2])
     solid_side(-1, STEP, NORTH, [DINOSAURS])
     solid_side(1, STEP, NORTH, [STAFF, BOOTH])
@@ -107,24 +142,45 @@ def shell():
 
 def dado():
     """Pillows, rail and skirting, wherever no gate is; and the cove under the ceiling."""
-    gap = .2
-    runs = [((-LOBBY, 0), (-LOBBY, STEP)), ((LOBBY, STEP), (LOBBY, 0)), ((LOBBY, 0), (1.08, 0)), ((-1.08, 0), (-LOBBY, 0)),
-            ((-HALL, STEP), (-HALL, DINOSAURS[0] - DINOSAURS[1] / 2 - gap)), ((-HALL, DINOSAURS[0] + DINOSAURS[1] / 2 + gap), (-HALL, NORTH)),
-            ((-HALL, NORTH), (-EGYPT[1] / 2 - gap, NORTH)), ((EGYPT[1] / 2 + gap, NORTH), (HALL, NORTH)),
-            ((HALL, NORTH), (HALL, STAFF[0] + 1)), ((HALL, STAFF[0] - 1), (HALL, BOOTH[0] + BOOTH[1] / 2 + gap)), ((HALL, BOOTH[0] - BOOTH[1] / 2 - gap), (HALL, STEP))]
+    gap = 0.2
+    runs = [
+        ((-LOBBY, 0), (-LOBBY, STEP)),
+        ((LOBBY, STEP), (LOBBY, 0)),
+        ((LOBBY, 0), (1.08, 0)),
+        ((-1.08, 0), (-LOBBY, 0)),
+        ((-HALL, STEP), (-HALL, DINOSAURS[0] - DINOSAURS[1] / 2 - gap)),
+        ((-HALL, DINOSAURS[0] + DINOSAURS[1] / 2 + gap), (-HALL, NORTH)),
+        ((-HALL, NORTH), (-EGYPT[1] / 2 - gap, NORTH)),
+        ((EGYPT[1] / 2 + gap, NORTH), (HALL, NORTH)),
+        ((HALL, NORTH), (HALL, STAFF[0] + 1)),
+        ((HALL, STAFF[0] - 1), (HALL, BOOTH[0] + BOOTH[1] / 2 + gap)),
+        ((HALL, BOOTH[0] - BOOTH[1] / 2 - gap), (HALL, STEP)),
+    ]
     for a, b in runs:
         padding(a, b, DADO, SKIRT)
     outline = [(-LOBBY, 0), (LOBBY, 0), (LOBBY, STEP), (HALL, STEP), (HALL, NORTH), (-HALL, NORTH), (-HALL, STEP), (-LOBBY, STEP)]
     for a, b in zip(outline, outline[1:] + outline[:1]):
-        tube([(*a, HEIGHT - .1), (*b, HEIGHT - .1)], .1, mat(STONE), seg=8)
+        tube([(*a, HEIGHT - 0.1), (*b, HEIGHT - 0.1)], 0.1, mat(STONE), seg=8)
 
 
 def wallpaper():
     """Half suns, tone on tone, between the rail and the cove. They are baked like the wall behind them."""
-    across, up, r = .46, .36, .085
-    sun = [half_sun(0, r * .5, 7), half_sun(r * .72, r, 9)]
-    spans = [((-HALL, STEP), (-HALL, NORTH)), ((HALL, NORTH), (HALL, STEP)), ((-HALL, NORTH), (HALL, NORTH)), ((-LOBBY, 0), (-LOBBY, STEP)), ((LOBBY, STEP), (LOBBY, 0)), ((LOBBY, 0), (-LOBBY, 0))]
-    gates = {0: [(DINOSAURS[0] - STEP, *DINOSAURS[1:])], 1: [(NORTH - STAFF[0], *STAFF[1:]), (NORTH - BOOTH[0], 2.1, 3.6)], 2: [(HALL, *EGYPT[1:])], 5: [(LOBBY, 2.1, 3.25)]}
+    across, up, r = 0.46, 0.36, 0.085
+    sun = [half_sun(0, r * 0.5, 7), half_sun(r * 0.72, r, 9)]
+    spans = [
+        ((-HALL, STEP), (-HALL, NORTH)),
+        ((HALL, NORTH), (HALL, STEP)),
+        ((-HALL, NORTH), (HALL, NORTH)),
+        ((-LOBBY, 0), (-LOBBY, STEP)),
+        ((LOBBY, STEP), (LOBBY, 0)),
+        ((LOBBY, 0), (-LOBBY, 0)),
+    ]
+    gates = {
+        0: [(DINOSAURS[0] - STEP, *DINOSAURS[1:])],
+        1: [(NORTH - STAFF[0], *STAFF[1:]), (NORTH - BOOTH[0], 2.1, 3.6)],
+        2: [(HALL, *EGYPT[1:])],
+        5: [(LOBBY, 2.1, 3.25)],
+    }
     for i, (a, b) in enumerate(spans):
         a, b = Vector(a), Vector(b)
         length, way = (b - a).length, (b - a).normalized()
@@ -132,25 +188,27 @@ def wallpaper():
         for row in range(7):
             z = 1.42 + up * row
             for k in range(int(length / across) + 1):
-                at = length / 2 + across * (k - int(length / across) / 2 + (row % 2 - .5) / 2)
-                if not r < at < length - r or any(abs(at - middle) < w / 2 + .26 and z < h + .5 for middle, w, h in gates.get(i, ())):
+                at = length / 2 + across * (k - int(length / across) / 2 + (row % 2 - 0.5) / 2)
+                if not r < at < length - r or any(abs(at - middle) < w / 2 + 0.26 and z < h + 0.5 for middle, w, h in gates.get(i, ())):
                     continue
                 for line in sun:
                     F.append(tuple(range(len(V), len(V) + len(line))))
-                    V += [(*(a + way * (at - x) + Vector((way.y, -way.x)) * .006), z + y) for x, y in line]
-        mesh('suns', V, [f[::-1] for f in F], mat('#8A5674'))
+                    V += [(*(a + way * (at - x) + Vector((way.y, -way.x)) * 0.006), z + y) for x, y in line]
+        mesh("suns", V, [f[::-1] for f in F], mat("#8A5674"))
 
 
 shell()
 dado()
 wallpaper()
 for i, at in enumerate(((-1.75, 7.9), (1.75, 7.9), (-1.6, 1.5))):
-    _, on_floor = pendant(f'pendant_{i}', (*at, HEIGHT), .95, '#5B3350')
+    _, on_floor = pendant(f"pendant_{i}", (*at, HEIGHT), 0.95, "#5B3350")
     bpy.data.objects.remove(on_floor)
-moving = [o for o in bpy.context.scene.objects if o.name.startswith(('door_', 'shaft', 'pendant_'))]
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o not in moving and o.parent is None and not o.name.startswith('col_')]
-for o in fixed:                                           # round bars and rims keep their shape with fewer triangles
-    if o.name.startswith(('tube', 'lathe', 'plate')) and 'sheet' not in o and len(o.data.polygons) > 90:
-        decimate(o, .6)
-node('hall', fixed, reach=.6, samples=400, eyes=viewpoints_at(PLACES))
+moving = [o for o in bpy.context.scene.objects if o.name.startswith(("door_", "shaft", "pendant_"))]
+fixed = [
+    o for o in bpy.context.scene.objects if o.type == "MESH" and o not in moving and o.parent is None and not o.name.startswith("col_")
+]
+for o in fixed:  # round bars and rims keep their shape with fewer triangles
+    if o.name.startswith(("tube", "lathe", "plate")) and "sheet" not in o and len(o.data.polygons) > 90:
+        decimate(o, 0.6)
+node("hall", fixed, reach=0.6, samples=400, eyes=viewpoints_at(PLACES))
 save()

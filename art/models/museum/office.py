@@ -1,190 +1,321 @@
-"""The museum's security office, behind the staff door: a console under three screens. In the museum's own coordinates; the door is in the west."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+"""The museum's security office, behind the staff door: a console under three screens. In the museum's own coordinates; the door is in the
+west."""
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-WALL, PAD, SKIRT, FLOOR = '#5F6B8C', '#3C4770', '#2A2F4F', '#8A7FA0'
-SCREEN = '#6FE8DC'                                        # the light of the screens
-STEEL, DARK, BRASSY = mat('#8FA9B8', gloss=.4), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1)
+WALL, PAD, SKIRT, FLOOR = "#5F6B8C", "#3C4770", "#2A2F4F", "#8A7FA0"
+SCREEN = "#6FE8DC"  # the light of the screens
+STEEL, DARK, BRASSY = mat("#8FA9B8", gloss=0.4), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
 X0, X1, Y0, Y1, HEIGHT = 3.2, 6, 7.2, 10, 2.8
 DOOR_Y, DOOR = 8.6, (1.2, 2.4)
 
 
 def room():
-    corners = [(X0, Y0), (X0, Y1), (X1, Y1), (X1, Y0)]                       # clockwise
-    parts = [sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat(FLOOR, gloss=.3), rot=(0, 0, 0)), sheet([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], mat('#3B4266'), (0, 0, HEIGHT), (180, 0, 0))]
-    collider('box', (X1 - X0, Y1 - Y0, .2), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.1), surface='Stone')
+    corners = [(X0, Y0), (X0, Y1), (X1, Y1), (X1, Y0)]  # clockwise
+    parts = [
+        sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat(FLOOR, gloss=0.3), rot=(0, 0, 0)),
+        sheet([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], mat("#3B4266"), (0, 0, HEIGHT), (180, 0, 0)),
+    ]
+    collider("box", (X1 - X0, Y1 - Y0, 0.2), ((X0 + X1) / 2, (Y0 + Y1) / 2, -0.1), surface="Stone")
     for i, a in enumerate(corners):
         b = corners[(i + 1) % 4]
         u, v = Vector(a), Vector(b)
         half, yaw, mid = (v - u).length / 2, math.degrees(math.atan2(v.y - u.y, v.x - u.x)), (u + v) / 2
         outline = [(-half, 0), (half, 0), (half, HEIGHT), (-half, HEIGHT)]
-        if i == 0:                                                           # the staff door's arch
-            outline = [(-half, 0), (-DOOR[0] / 2, 0), *[(-x, z) for x, z in arch(*DOOR)[2:]], (DOOR[0] / 2, 0), (half, 0), (half, HEIGHT), (-half, HEIGHT)]
-            parts += padding(a, (X0, DOOR_Y - .72), PAD, SKIRT) + padding((X0, DOOR_Y + .72), b, PAD, SKIRT)
-            parts += [tube([(X0 + .02, DOOR_Y + x, z) for x, z in arch(DOOR[0] + .08, DOOR[1] + .04)[1:]] + [(X0 + .02, DOOR_Y - DOOR[0] / 2 - .04, 0)], .045, mat('#B9475C', gloss=.4), soft=0, seg=8)]
+        if i == 0:  # the staff door's arch
+            outline = [
+                (-half, 0),
+                (-DOOR[0] / 2, 0),
+                *[(-x, z) for x, z in arch(*DOOR)[2:]],
+                (DOOR[0] / 2, 0),
+                (half, 0),
+                (half, HEIGHT),
+                (-half, HEIGHT),
+            ]
+            parts += padding(a, (X0, DOOR_Y - 0.72), PAD, SKIRT) + padding((X0, DOOR_Y + 0.72), b, PAD, SKIRT)
+            parts += [
+                tube(
+                    [(X0 + 0.02, DOOR_Y + x, z) for x, z in arch(DOOR[0] + 0.08, DOOR[1] + 0.04)[1:]]
+                    + [(X0 + 0.02, DOOR_Y - DOOR[0] / 2 - 0.04, 0)],
+                    0.045,
+                    mat("#B9475C", gloss=0.4),
+                    soft=0,
+                    seg=8,
+                )
+            ]
         else:
             parts += padding(a, b, PAD, SKIRT)
-            out = Vector((-(v - u).y, (v - u).x)).normalized() * .05
-            collider('box', (2 * half, .1, HEIGHT), (mid.x + out.x, mid.y + out.y, HEIGHT / 2), (0, 0, yaw), surface='Stone')
-        parts.append(sheet(outline, mat(WALL), (mid.x, mid.y, 0), (90, 0, yaw), hem=.03))
+            out = Vector((-(v - u).y, (v - u).x)).normalized() * 0.05
+            collider("box", (2 * half, 0.1, HEIGHT), (mid.x + out.x, mid.y + out.y, HEIGHT / 2), (0, 0, yaw), surface="Stone")
+        parts.append(sheet(outline, mat(WALL), (mid.x, mid.y, 0), (90, 0, yaw), hem=0.03))
     return parts
 
 
 def console():
     """Its desk leans towards whoever stands before it."""
     x, y, w = 5.62, 8.6, 2.3
-    parts = [rbox((.66, w, .78), mat('#4A5584', gloss=.4), (x + .05, y, .39), r=.06, step=.2)]
-    top = [rbox((.62, w + .06, .07), STEEL, r=.03, step=.2), plate(rrect(w - .06, .5, .06), .012, mat('#33407A', gloss=.8), (0, 0, .037), (0, 0, 90), b=.004, cell=.1)]
-    parts += group(top, (x, y, .85), (0, -14, 0))
-    collider('box', (.66, w, .82), (x + .05, y, .41), surface='Metal_Light')
+    parts = [rbox((0.66, w, 0.78), mat("#4A5584", gloss=0.4), (x + 0.05, y, 0.39), r=0.06, step=0.2)]
+    top = [
+        rbox((0.62, w + 0.06, 0.07), STEEL, r=0.03, step=0.2),
+        plate(rrect(w - 0.06, 0.5, 0.06), 0.012, mat("#33407A", gloss=0.8), (0, 0, 0.037), (0, 0, 90), b=0.004, cell=0.1),
+    ]
+    parts += group(top, (x, y, 0.85), (0, -14, 0))
+    collider("box", (0.66, w, 0.82), (x + 0.05, y, 0.41), surface="Metal_Light")
     tilt = (0, -14, 0)
 
     def on_desk(forward, side):
         a = math.radians(14)
-        return x + forward * math.cos(a) - .043 * math.sin(a), y + side, .85 + forward * math.sin(a) + .043 * math.cos(a)
+        return x + forward * math.cos(a) - 0.043 * math.sin(a), y + side, 0.85 + forward * math.sin(a) + 0.043 * math.cos(a)
 
     # Controls lie with their top towards the far edge.
-    spot('switch_place', on_desk(-.02, -.42), (0, -14, -90))
-    spot('slider_place', on_desk(-.02, .44), (0, -14, -90))
+    spot("switch_place", on_desk(-0.02, -0.42), (0, -14, -90))
+    spot("slider_place", on_desk(-0.02, 0.44), (0, -14, -90))
     # Where neither a control nor a resting hand covers them.
-    parts += group(plaque('Alarm', .08, .36, (0, 0, 0), (0, 0, -90), '#FF4F6D', '#F6EAD2'), on_desk(.16, -.73), tilt)
-    parts += group(plaque('Dimmer', .06, .3, (0, 0, 0), (0, 0, -90)), on_desk(.2, .44), tilt)
+    parts += group(plaque("Alarm", 0.08, 0.36, (0, 0, 0), (0, 0, -90), "#FF4F6D", "#F6EAD2"), on_desk(0.16, -0.73), tilt)
+    parts += group(plaque("Dimmer", 0.06, 0.3, (0, 0, 0), (0, 0, -90)), on_desk(0.2, 0.44), tilt)
     for i in range(5):
-        px, py, pz = on_desk(.13 - .07 * i, .27)
-        parts += as_trim(*group([torus((0, 0, 0), .02, .005, BRASSY, n=16)], (px, py, pz), tilt))
-        node(f'lamp_{5 - i}', [ball(.018, mat('#6E5A4A'), scale=(1, 1, .7), seg=12)], (px, py, pz))
+        px, py, pz = on_desk(0.13 - 0.07 * i, 0.27)
+        parts += as_trim(*group([torus((0, 0, 0), 0.02, 0.005, BRASSY, n=16)], (px, py, pz), tilt))
+        node(f"lamp_{5 - i}", [ball(0.018, mat("#6E5A4A"), scale=(1, 1, 0.7), seg=12)], (px, py, pz))
     rnd = random.Random(2)
     for i in range(12):
-        q = on_desk(.16 - .075 * (i % 4), -.12 + .09 * (i // 4))
-        colour = rnd.choice(('#8FA9B8', '#D98E7E', '#E9C46A', '#6FA8A0'))
-        parts += as_trim(*group([rbox((.045, .055, .016), mat(colour, gloss=.4), r=.006, seg=1)], q, tilt))
-    parts += desk_light(on_desk(.27, -.42), on_desk(0, -.42), tilt)
+        q = on_desk(0.16 - 0.075 * (i % 4), -0.12 + 0.09 * (i // 4))
+        colour = rnd.choice(("#8FA9B8", "#D98E7E", "#E9C46A", "#6FA8A0"))
+        parts += as_trim(*group([rbox((0.045, 0.055, 0.016), mat(colour, gloss=0.4), r=0.006, seg=1)], q, tilt))
+    parts += desk_light(on_desk(0.27, -0.42), on_desk(0, -0.42), tilt)
     # The screens shine on the desk.
-    for side in (-.86, -.02, .44):
-        parts.append(halo(.24, SCREEN, Vector(on_desk(.19, side)) + Vector((0, 0, .005)), tilt, .45, 28))
+    for side in (-0.86, -0.02, 0.44):
+        parts.append(halo(0.24, SCREEN, Vector(on_desk(0.19, side)) + Vector((0, 0, 0.005)), tilt, 0.45, 28))
     # A mug of something that has stood there since the last shift.
-    parts += group(mug('#F6EAD2', '#B9475C', seg=28), (5.5, 9.78, .86), (0, 0, 40))
-    parts += group(doughnut(), on_desk(-.1, .92), tilt)
+    parts += group(mug("#F6EAD2", "#B9475C", seg=28), (5.5, 9.78, 0.86), (0, 0, 40))
+    parts += group(doughnut(), on_desk(-0.1, 0.92), tilt)
     return parts
 
 
 def doughnut():
     """On its paper, with one bite missing."""
-    ring_, seg = [(.05 * math.cos(a), .05 * math.sin(a), .022) for a in np.linspace(.75, 2 * math.pi - .55, 26)], 14
-    icing = [(x, y, z + .008) for x, y, z in ring_[1:-1]]
-    return [rbox((.17, .17, .003), mat('#E9E2F2'), (0, 0, .002), (0, 0, 12), r=.001, seg=1), tube(ring_, .022, mat('#C98F55', gloss=.2), soft=0, seg=seg), tube(icing, .0195, mat('#E58FB4', gloss=.8), soft=0, seg=seg),
-            *as_trim(*(tube([(x, y, z + .0195), (x + .006 * math.cos(5 * k), y + .006 * math.sin(5 * k), z + .0195)], .0018, mat((CREAM, '#6FC8C0', '#F2C25C')[k % 3]), seg=5) for k, (x, y, z) in enumerate(icing[1:-1:2])))]
+    ring_, seg = [(0.05 * math.cos(a), 0.05 * math.sin(a), 0.022) for a in np.linspace(0.75, 2 * math.pi - 0.55, 26)], 14
+    icing = [(x, y, z + 0.008) for x, y, z in ring_[1:-1]]
+    return [
+        rbox((0.17, 0.17, 0.003), mat("#E9E2F2"), (0, 0, 0.002), (0, 0, 12), r=0.001, seg=1),
+        tube(ring_, 0.022, mat("#C98F55", gloss=0.2), soft=0, seg=seg),
+        tube(icing, 0.0195, mat("#E58FB4", gloss=0.8), soft=0, seg=seg),
+        *as_trim(
+            *(
+                tube(
+                    [(x, y, z + 0.0195), (x + 0.006 * math.cos(5 * k), y + 0.006 * math.sin(5 * k), z + 0.0195)],
+                    0.0018,
+                    mat((CREAM, "#6FC8C0", "#F2C25C")[k % 3]),
+                    seg=5,
+                )
+                for k, (x, y, z) in enumerate(icing[1:-1:2])
+            )
+        ),
+    ]
 
 
 def desk_light(at, lit, tilt):
     """A hooded tube behind the lever. What it lights is painted: that costs no lamp, and stays when the room is dimmed."""
-    green, warm = mat('#3F8F78', gloss=.7, rim=.2), mat('#FFE3A8', emit=1.05, flat=True)
-    parts = [tube([(0, -.24, .1), (0, .24, .1)], .034, green, seg=14), *as_trim(tube([(-.022, -.21, .082), (-.022, .21, .082)], .02, warm, seg=8)), *(tube([(0, y, 0), (0, y, .09)], .009, BRASSY, seg=6) for y in (-.17, .17))]
-    return [*group(parts, at, tilt), halo(.42, '#FFBE78', Vector(lit) + Vector((0, 0, .006)), tilt, .95, 32)]
+    green, warm = mat("#3F8F78", gloss=0.7, rim=0.2), mat("#FFE3A8", emit=1.05, flat=True)
+    parts = [
+        tube([(0, -0.24, 0.1), (0, 0.24, 0.1)], 0.034, green, seg=14),
+        *as_trim(tube([(-0.022, -0.21, 0.082), (-0.022, 0.21, 0.082)], 0.02, warm, seg=8)),
+        *(tube([(0, y, 0), (0, y, 0.09)], 0.009, BRASSY, seg=6) for y in (-0.17, 0.17)),
+    ]
+    return [*group(parts, at, tilt), halo(0.42, "#FFBE78", Vector(lit) + Vector((0, 0, 0.006)), tilt, 0.95, 32)]
 
 
 def screens():
     parts, z = [], 1.62
     for i, y in enumerate((7.8, 8.42, 9.04)):
-        name = ('Egypt', 'Bones', 'Lobby')[i]
+        name = ("Egypt", "Bones", "Lobby")[i]
         yaw = (12, 0, -12)[i]
-        frame = [rbox((.62, .2, .5), STEEL, (0, .1, 0), r=.06, step=.12), *as_trim(plate(rrect(.54, .42, .07), .02, DARK, (0, -.002, 0), b=.006, cell=9)), *plaque(name, .04, .24, (0, -.012, -.25))]
+        frame = [
+            rbox((0.62, 0.2, 0.5), STEEL, (0, 0.1, 0), r=0.06, step=0.12),
+            *as_trim(plate(rrect(0.54, 0.42, 0.07), 0.02, DARK, (0, -0.002, 0), b=0.006, cell=9)),
+            *plaque(name, 0.04, 0.24, (0, -0.012, -0.25)),
+        ]
         parts += group(frame, (5.72, y, z), (-8, 0, -90 + yaw))
-        outline = rrect(.46, .34, .05)
-        picture = mesh('picture', [(a, 0, b) for a, b in outline], [tuple(range(len(outline)))], mat('#FFFFFF'))
-        texcoords(picture, [((i + a / .46 + .5) / 3, b / .34 + .5) for a, b in outline])         # all three share one picture
-        node(f'screen_{i + 1}', as_trim(picture), (5.72 - .018, y, z), (-8, 0, -90 + yaw))
-        parts.append(tube([(5.9, y, z + .2), (5.95, y + .03, 2.02), (5.93, y + .02, 2.12)], .014, DARK, seg=6))
+        outline = rrect(0.46, 0.34, 0.05)
+        picture = mesh("picture", [(a, 0, b) for a, b in outline], [tuple(range(len(outline)))], mat("#FFFFFF"))
+        texcoords(picture, [((i + a / 0.46 + 0.5) / 3, b / 0.34 + 0.5) for a, b in outline])  # all three share one picture
+        node(f"screen_{i + 1}", as_trim(picture), (5.72 - 0.018, y, z), (-8, 0, -90 + yaw))
+        parts.append(tube([(5.9, y, z + 0.2), (5.95, y + 0.03, 2.02), (5.93, y + 0.02, 2.12)], 0.014, DARK, seg=6))
     return parts + [screen_glow(5.988)]
 
 
 def screen_glow(x):
     """What the screens shed on the wall behind them."""
-    return place(halo(1, SCREEN, (0, 0, 0), (0, 0, 0), .6, 40), (x, 8.42, 1.66), (90, 0, -90), (1.5, .95, 1))
+    return place(halo(1, SCREEN, (0, 0, 0), (0, 0, 0), 0.6, 40), (x, 8.42, 1.66), (90, 0, -90), (1.5, 0.95, 1))
 
 
 def tapes():
     """Nights that nobody will ever watch, on a shelf over the screens."""
-    rnd, parts, y = random.Random(6), [rbox((.2, 1.62, .03), mat('#8A5A3C', gloss=.3), (5.89, 8.66, 2.13), r=.01), *(tube([(5.98, y, 2.0), (5.84, y, 2.12)], .01, BRASSY, seg=6) for y in (7.98, 9.34))], 7.88
+    rnd, parts, y = (
+        random.Random(6),
+        [
+            rbox((0.2, 1.62, 0.03), mat("#8A5A3C", gloss=0.3), (5.89, 8.66, 2.13), r=0.01),
+            *(tube([(5.98, y, 2.0), (5.84, y, 2.12)], 0.01, BRASSY, seg=6) for y in (7.98, 9.34)),
+        ],
+        7.88,
+    )
     while y < 9.36:
-        w, h = rnd.choice((.05, .05, .075, .11)), rnd.uniform(.2, .27)
-        colour, lean = rnd.choice(('#B9475C', '#6FA8A0', '#E0A45C', '#8792C8', '#D98E7E', '#5F8FA8')), rnd.choice((0, 0, 0, 7))
-        parts += group([rbox((.13, w, h), mat(colour, gloss=.4), (0, 0, h / 2), r=.008, seg=1), *as_trim(rbox((.004, w * .66, h * .3), mat(CREAM), (-.066, 0, h * .62), r=.001, seg=1))], (5.89, y + w / 2, 2.145), (lean, 0, 0))
-        y += w + .004 + (.03 if lean else 0) + (.16 if rnd.random() < .12 else 0)
+        w, h = rnd.choice((0.05, 0.05, 0.075, 0.11)), rnd.uniform(0.2, 0.27)
+        colour, lean = rnd.choice(("#B9475C", "#6FA8A0", "#E0A45C", "#8792C8", "#D98E7E", "#5F8FA8")), rnd.choice((0, 0, 0, 7))
+        parts += group(
+            [
+                rbox((0.13, w, h), mat(colour, gloss=0.4), (0, 0, h / 2), r=0.008, seg=1),
+                *as_trim(rbox((0.004, w * 0.66, h * 0.3), mat(CREAM), (-0.066, 0, h * 0.62), r=0.001, seg=1)),
+            ],
+            (5.89, y + w / 2, 2.145),
+            (lean, 0, 0),
+        )
+        y += w + 0.004 + (0.03 if lean else 0) + (0.16 if rnd.random() < 0.12 else 0)
     return parts
 
 
 def best_guards():
     """The guard of the month, three times the same one."""
     parts = []
-    for i, (month, ground) in enumerate((('May', '#E0A48E'), ('June', '#8FB0A8'), ('July', '#E7C46A'))):
-        parts += group(portrait(ground, '#7CCBB0', '#F0E3C8', 'cap') + plaque(month, .085, .4, (0, -.035, -.15), paper='#EDB84A'), (5.25 - .6 * i, Y0 + .03, 1.46), (0, 0, 180), .7)
-    return parts + plaque('GuardOfTheMonth', .06, .86, (4.65, Y0 + .03, 1.235), (90, 0, 180))
+    for i, (month, ground) in enumerate((("May", "#E0A48E"), ("June", "#8FB0A8"), ("July", "#E7C46A"))):
+        parts += group(
+            portrait(ground, "#7CCBB0", "#F0E3C8", "cap") + plaque(month, 0.085, 0.4, (0, -0.035, -0.15), paper="#EDB84A"),
+            (5.25 - 0.6 * i, Y0 + 0.03, 1.46),
+            (0, 0, 180),
+            0.7,
+        )
+    return parts + plaque("GuardOfTheMonth", 0.06, 0.86, (4.65, Y0 + 0.03, 1.235), (90, 0, 180))
 
 
 def roster():
     """The guard's tally of days without a stain."""
-    p = Picture('#F6F4EA', rrect(.86, .62, .04))
+    p = Picture("#F6F4EA", rrect(0.86, 0.62, 0.04))
     for k in range(4):
         for tally in range(4):
-            p.paint('#39477F', [(-.006, -.045), (.006, -.045), (.01, .045), (-.002, .045)], -.3 + .16 * k + .028 * tally, -.12)
-        p.paint('#B9475C', [(-.015, -.038), (.105, .03), (.105, .042), (-.015, -.026)], -.3 + .16 * k, -.12)
-    words = lettering('Stainless', .1, (0, p.depth - .002, .12), width=.74)
-    return group([*p.parts, words, frame(rrect(.96, .72, .06), rrect(.84, .6, .04), .03)], (4.72, Y1 - .03, 1.78))
+            p.paint("#39477F", [(-0.006, -0.045), (0.006, -0.045), (0.01, 0.045), (-0.002, 0.045)], -0.3 + 0.16 * k + 0.028 * tally, -0.12)
+        p.paint("#B9475C", [(-0.015, -0.038), (0.105, 0.03), (0.105, 0.042), (-0.015, -0.026)], -0.3 + 0.16 * k, -0.12)
+    words = lettering("Stainless", 0.1, (0, p.depth - 0.002, 0.12), width=0.74)
+    return group([*p.parts, words, frame(rrect(0.96, 0.72, 0.06), rrect(0.84, 0.6, 0.04), 0.03)], (4.72, Y1 - 0.03, 1.78))
 
 
 def keys():
     """Every key but the right one."""
-    parts = [plate(rrect(.62, .4, .05), .03, mat('#8A5A3C', gloss=.3), b=.012, cell=9)]
-    for i, colour in enumerate(('#D9A441', '#8FB0A8', '#D98E7E', '#D9A441')):
-        x = -.21 + .14 * i
-        parts += [tube([(x, -.01, .12), (x, -.04, .115)], .007, BRASSY, seg=5), torus((x, -.035, .065), .034, .009, mat(colour, gloss=.7), 'y', 14), rbox((.016, .012, .12), mat(colour, gloss=.7), (x, -.035, -.03), r=.004, seg=1, step=9),
-                  rbox((.03, .012, .014), mat(colour, gloss=.7), (x + .014, -.035, -.07), r=.004, seg=1, step=9)]
-    return group(parts, (5.52, Y1 - .03, 1.95))
+    parts = [plate(rrect(0.62, 0.4, 0.05), 0.03, mat("#8A5A3C", gloss=0.3), b=0.012, cell=9)]
+    for i, colour in enumerate(("#D9A441", "#8FB0A8", "#D98E7E", "#D9A441")):
+        x = -0.21 + 0.14 * i
+        parts += [
+            tube([(x, -0.01, 0.12), (x, -0.04, 0.115)], 0.007, BRASSY, seg=5),
+            torus((x, -0.035, 0.065), 0.034, 0.009, mat(colour, gloss=0.7), "y", 14),
+            rbox((0.016, 0.012, 0.12), mat(colour, gloss=0.7), (x, -0.035, -0.03), r=0.004, seg=1, step=9),
+            rbox((0.03, 0.012, 0.014), mat(colour, gloss=0.7), (x + 0.014, -0.035, -0.07), r=0.004, seg=1, step=9),
+        ]
+    return group(parts, (5.52, Y1 - 0.03, 1.95))
 
 
 def fittings():
-    hook = [plate(pill(.6, .11), .03, mat('#B9475C', gloss=.4), b=.01, cell=9), *(tube([(s * .18, -.01, 0), (s * .18, -.07, -.03), (s * .18, -.085, .03)], .012, BRASSY, seg=6) for s in (-1, 1))]
-    parts = group(hook, (3.75, Y1 - .02, 1.62), (0, 0, 0)) + group(plaque('Cap', .07, .32, paper='#EDB84A'), (3.75, Y1 - .03, 1.8))
+    hook = [
+        plate(pill(0.6, 0.11), 0.03, mat("#B9475C", gloss=0.4), b=0.01, cell=9),
+        *(tube([(s * 0.18, -0.01, 0), (s * 0.18, -0.07, -0.03), (s * 0.18, -0.085, 0.03)], 0.012, BRASSY, seg=6) for s in (-1, 1)),
+    ]
+    parts = group(hook, (3.75, Y1 - 0.02, 1.62), (0, 0, 0)) + group(plaque("Cap", 0.07, 0.32, paper="#EDB84A"), (3.75, Y1 - 0.03, 1.8))
     parts += best_guards() + roster() + keys() + tapes()
-    parts += plant((3.6, 9.6, 0), '#6FA8A0', size=.7, seed=8, n=8)
-    note = [plate(rrect(.44, .25, .01), .004, mat('#FFF3C4'), (0, 0, 0), b=.001, cell=9), lettering('LookBusy', .062, (0, -.003, 0), width=.4)]
+    parts += plant((3.6, 9.6, 0), "#6FA8A0", size=0.7, seed=8, n=8)
+    note = [
+        plate(rrect(0.44, 0.25, 0.01), 0.004, mat("#FFF3C4"), (0, 0, 0), b=0.001, cell=9),
+        lettering("LookBusy", 0.062, (0, -0.003, 0), width=0.4),
+    ]
     parts += as_trim(*group(note, (5.97, 7.5, 2.06), (0, 4, -90)))
-    spot('photo_place', (5.965, 9.68, 1.66), (0, 0, -90))
-    spot('photo_light', (5.35, 9.5, 1.95))
-    spot('office_lamp', (5.3, 8.3, 1.5))                      # on the lever
+    spot("photo_place", (5.965, 9.68, 1.66), (0, 0, -90))
+    spot("photo_light", (5.35, 9.5, 1.95))
+    spot("office_lamp", (5.3, 8.3, 1.5))  # on the lever
     return parts
 
 
 def staff_door():
     """Both faces; the hall's side shows the guard's cap. It slides south into the wall."""
     w, h = DOOR
-    plum = mat('#B9475C', gloss=.4)
-    leaf_ = [plate(arch(w + .04, h + .02), .06, plum, b=.02, cell=.2), *as_trim(plate(arch(w - .2, h - .14), .066, mat('#C9626F', gloss=.3), (0, 0, .06), b=.006, cell=9))]
+    plum = mat("#B9475C", gloss=0.4)
+    leaf_ = [
+        plate(arch(w + 0.04, h + 0.02), 0.06, plum, b=0.02, cell=0.2),
+        *as_trim(plate(arch(w - 0.2, h - 0.14), 0.066, mat("#C9626F", gloss=0.3), (0, 0, 0.06), b=0.006, cell=9)),
+    ]
     # In relief, from the front: peak, band and crown. Flat enough to slide into the wall with the leaf.
-    cap = group(guard_cap(), (0, 0, 0), (-12, 0, 180), .92)
+    cap = group(guard_cap(), (0, 0, 0), (-12, 0, 180), 0.92)
     for o in cap:
         # In the mesh: an object's own matrix can't flatten what is turned.
-        o.data.transform(Matrix.Translation((0, -.05, 1.58)) @ Matrix.Diagonal((1, .12, 1, 1)) @ o.matrix_world)
+        o.data.transform(Matrix.Translation((0, -0.05, 1.58)) @ Matrix.Diagonal((1, 0.12, 1, 1)) @ o.matrix_world)
         o.matrix_world = Matrix()
-    disc_ = [*as_trim(disc(.28, .012, mat('#9CC4C0', gloss=.3), (0, -.03, 1.65), (90, 0, 0))), torus((0, -.045, 1.65), .28, .014, BRASSY, 'y', 36)]
-    words = [*plaque('CapsOnly', .115, .66, (0, -.04, 1.2), paper='#EDB84A'), *plaque('Staff', .08, .4, (0, -.04, .99)), *plaque('LockedIt', .1, .62, (0, .04, 1.5), (90, 0, 180), '#EDB84A')]
-    door = node('staff_door', group(leaf_ + disc_ + cap + words, rot=(0, 0, -90)), (3.1, DOOR_Y, 0))
-    collider('box', (.08, w, h), (0, 0, h / 2), parent=door, surface='Wood')
-    node('camera_bracket', [tube([(1.7, 10.15, 3.42), (1.72, 9.95, 3.42), (2.2, 9.94, 3.42), (2.85, 9.94, 3.4), (2.94, 9.8, 3.4), (2.94, 9.3, 3.36), (2.94, 8.9, 3.1), (2.94, DOOR_Y + .12, 2.75), (2.94, DOOR_Y, 2.5)], .024, mat('#FF8FA0', gloss=.5), seg=6, soft=3), tube([(2.98, DOOR_Y, 3.1), (2.98, DOOR_Y, 3.3), (2.9, DOOR_Y, 3.36), (2.62, DOOR_Y, 3.36)], .025, BRASSY, seg=8), disc(.07, .02, DARK, (2.99, DOOR_Y, 3.12), (0, -90, 0)), disc(.06, .03, BRASSY, (1.72, 10, 3.42), (90, 0, 0), seg=16)])
-    spot('camera_place', (2.62, DOOR_Y, 3.35), (0, 0, 90))
+    disc_ = [
+        *as_trim(disc(0.28, 0.012, mat("#9CC4C0", gloss=0.3), (0, -0.03, 1.65), (90, 0, 0))),
+        torus((0, -0.045, 1.65), 0.28, 0.014, BRASSY, "y", 36),
+    ]
+    words = [
+        *plaque("CapsOnly", 0.115, 0.66, (0, -0.04, 1.2), paper="#EDB84A"),
+        *plaque("Staff", 0.08, 0.4, (0, -0.04, 0.99)),
+        *plaque("LockedIt", 0.1, 0.62, (0, 0.04, 1.5), (90, 0, 180), "#EDB84A"),
+    ]
+    door = node("staff_door", group(leaf_ + disc_ + cap + words, rot=(0, 0, -90)), (3.1, DOOR_Y, 0))
+    collider("box", (0.08, w, h), (0, 0, h / 2), parent=door, surface="Wood")
+    node(
+        "camera_bracket",
+        [
+            tube(
+                [
+                    (1.7, 10.15, 3.42),
+                    (1.72, 9.95, 3.42),
+                    (2.2, 9.94, 3.42),
+                    (2.85, 9.94, 3.4),
+                    (2.94, 9.8, 3.4),
+                    (2.94, 9.3, 3.36),
+                    (2.94, 8.9, 3.1),
+                    (2.94, DOOR_Y + 0.12, 2.75),
+                    (2.94, DOOR_Y, 2.5),
+                ],
+                0.024,
+                mat("#FF8FA0", gloss=0.5),
+                seg=6,
+                soft=3,
+            ),
+            tube([(2.98, DOOR_Y, 3.1), (2.98, DOOR_Y, 3.3), (2.9, DOOR_Y, 3.36), (2.62, DOOR_Y, 3.36)], 0.025, BRASSY, seg=8),
+            disc(0.07, 0.02, DARK, (2.99, DOOR_Y, 3.12), (0, -90, 0)),
+            disc(0.06, 0.03, BRASSY, (1.72, 10, 3.42), (90, 0, 0), seg=16),
+        ],
+    )
+    spot("camera_place", (2.62, DOOR_Y, 3.35), (0, 0, 90))
 
 
 fixed = room() + console() + screens() + fittings()
-node('set', fixed, reach=.6, samples=64)
+node("set", fixed, reach=0.6, samples=64)
 # As seen through the open door, where no lamp of the office shines: its light is painted.
-lit = [screen_glow(5.97), halo(.34, '#FFC98A', (5.6, 8.18, .886), (0, -14, 0), .9, 24), halo(1.3, SCREEN, (4.9, 8.5, .006), (0, 0, 0), .3, 28)]
-node('shell', [rbox((.7, 2.3, .74), mat('#4A5584', gloss=.4, emit=.12), (5.66, 8.6, .37), r=.05, seg=1, step=.3), rbox((.64, 2.36, .06), mat('#5C78B0', emit=.15), (5.62, 8.6, .85), (0, -14, 0), r=.02, seg=1, step=.3),
-               *(rbox((.2, .6, .48), mat('#8FA9B8', emit=.15), (5.82, y, 1.62), r=.05, seg=1, step=1) for y in (7.8, 8.42, 9.04)), *tapes(), *lit,
-               *(sheet(line, mat(c, emit=.12), at, rot, step=1) for line, c, at, rot in (
-                   ([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], FLOOR, (0, 0, 0), (0, 0, 0)), ([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], '#3B4266', (0, 0, HEIGHT), (180, 0, 0)),
-                   ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (X1, 8.6, 0), (90, 0, -90)), ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (4.6, Y1, 0), (90, 0, 0)),
-                   ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (4.6, Y0, 0), (90, 0, 180))))], reach=.6, samples=48)
+lit = [
+    screen_glow(5.97),
+    halo(0.34, "#FFC98A", (5.6, 8.18, 0.886), (0, -14, 0), 0.9, 24),
+    halo(1.3, SCREEN, (4.9, 8.5, 0.006), (0, 0, 0), 0.3, 28),
+]
+node(
+    "shell",
+    [
+        rbox((0.7, 2.3, 0.74), mat("#4A5584", gloss=0.4, emit=0.12), (5.66, 8.6, 0.37), r=0.05, seg=1, step=0.3),
+        rbox((0.64, 2.36, 0.06), mat("#5C78B0", emit=0.15), (5.62, 8.6, 0.85), (0, -14, 0), r=0.02, seg=1, step=0.3),
+        *(rbox((0.2, 0.6, 0.48), mat("#8FA9B8", emit=0.15), (5.82, y, 1.62), r=0.05, seg=1, step=1) for y in (7.8, 8.42, 9.04)),
+        *tapes(),
+        *lit,
+        *(
+            sheet(line, mat(c, emit=0.12), at, rot, step=1)
+            for line, c, at, rot in (
+                ([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], FLOOR, (0, 0, 0), (0, 0, 0)),
+                ([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], "#3B4266", (0, 0, HEIGHT), (180, 0, 0)),
+                ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (X1, 8.6, 0), (90, 0, -90)),
+                ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (4.6, Y1, 0), (90, 0, 0)),
+                ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (4.6, Y0, 0), (90, 0, 180)),
+            )
+        ),
+    ],
+    reach=0.6,
+    samples=48,
+)
 staff_door()
 save()

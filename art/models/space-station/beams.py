@@ -2,19 +2,21 @@
 
 `beam_fittings` stands at the floor's origin. Mirrors and panels look along +Y; their spots turn them.
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-STEEL, BLUE, DARK, BRASSY = mat('#9DB3BE', gloss=.4), mat('#3F6C8C', gloss=.45), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1)
-KNOB, SILVER = mat(TOUCH, gloss=.85, rim=.55), mat('#DCEBFA', gloss=1, rim=.6)
-SUNNY = mat('#FFF3C0', emit=1.1)
+STEEL, BLUE, DARK, BRASSY = mat("#9DB3BE", gloss=0.4), mat("#3F6C8C", gloss=0.45), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
+KNOB, SILVER = mat(TOUCH, gloss=0.85, rim=0.55), mat("#DCEBFA", gloss=1, rim=0.6)
+SUNNY = mat("#FFF3C0", emit=1.1)
 HEIGHT = 2.6
-MIRRORS = (-3.2, 2.0, -45), (-5.2, 2.0, 45), (-5.2, 4.9, -135)      # x, y and the yaw, clockwise, at which the light is passed on
+MIRRORS = (-3.2, 2.0, -45), (-5.2, 2.0, 45), (-5.2, 4.9, -135)  # x, y and the yaw, clockwise, at which the light is passed on
 PANEL = -9.8, 4.9
 STAND = -4.5, 3.0
 LITTLE_SUN = -1.25, 1.73, 1.42
-TOY_COLOURS = '#FF8FA8', '#FFD166', '#8FD6C2', '#9FB4FF'
+TOY_COLOURS = "#FF8FA8", "#FFD166", "#8FD6C2", "#9FB4FF"
 
 
 def yaw(degrees):
@@ -24,100 +26,156 @@ def yaw(degrees):
 
 def lens():
     """Where the sun comes in, under the porthole's rim."""
-    return [lathe([(.2, 0), (.19, .05), (.12, .1), (.1, .16), (.07, .17)], BLUE, (-3.2, 5.93, HEIGHT), (90, 0, 0), soft=2, seg=24), torus((-3.2, 5.78, HEIGHT), .1, .013, BRASSY, 'y', 20),
-            ball(.085, SUNNY, (-3.2, 5.79, HEIGHT), scale=(1, .4, 1), seg=16)]
+    return [
+        lathe([(0.2, 0), (0.19, 0.05), (0.12, 0.1), (0.1, 0.16), (0.07, 0.17)], BLUE, (-3.2, 5.93, HEIGHT), (90, 0, 0), soft=2, seg=24),
+        torus((-3.2, 5.78, HEIGHT), 0.1, 0.013, BRASSY, "y", 20),
+        ball(0.085, SUNNY, (-3.2, 5.79, HEIGHT), scale=(1, 0.4, 1), seg=16),
+    ]
 
 
 def hangers():
     """Rods that hold the mirrors' forks, and the panel, at the ceiling."""
     parts = []
     for x, y, _ in MIRRORS:
-        parts += [tube([(x, y, 3.28), (x, y, HEIGHT + .42)], .028, STEEL, seg=8), disc(.09, .03, BLUE, (x, y, 3.3), (180, 0, 0), seg=18), cylinder(.05, .05, BRASSY, (x, y, HEIGHT + .36), b=.01, seg=16)]
+        parts += [
+            tube([(x, y, 3.28), (x, y, HEIGHT + 0.42)], 0.028, STEEL, seg=8),
+            disc(0.09, 0.03, BLUE, (x, y, 3.3), (180, 0, 0), seg=18),
+            cylinder(0.05, 0.05, BRASSY, (x, y, HEIGHT + 0.36), b=0.01, seg=16),
+        ]
     x, y = PANEL
-    return parts + [tube([(x - .16, y + s * .3, HEIGHT), (x - .04, y + s * .3, HEIGHT)], .03, STEEL, seg=8) for s in (-1, 1)]
+    return parts + [tube([(x - 0.16, y + s * 0.3, HEIGHT), (x - 0.04, y + s * 0.3, HEIGHT)], 0.03, STEEL, seg=8) for s in (-1, 1)]
 
 
 def stand():
     """A console at hip height whose top leans towards the player, at +X."""
     x, y = STAND
     mark = set(bpy.data.objects)
-    lathe([(.16, 0), (.15, .03), (.055, .08), (.05, .8), (.09, .88)], BLUE, (x, y, 0), soft=3, seg=36)
+    lathe([(0.16, 0), (0.15, 0.03), (0.055, 0.08), (0.05, 0.8), (0.09, 0.88)], BLUE, (x, y, 0), soft=3, seg=36)
     top = set(bpy.data.objects)
-    rbox((.3, .66, .07), STEEL, r=.03, step=.2)
-    as_trim(rbox((.24, .6, .012), mat(CREAM, gloss=.3), (0, 0, .036), r=.004, step=9))
-    torus((0, .17, .043), .115, .006, BRASSY, n=28)
-    spot('wheel_place', (0, .17, .042), (0, 0, 90))
-    spot('selector_place', (0, -.17, .042), (0, 0, 90))
-    group(new_since(top), (x, y, .96), (0, 28, 0))
-    return [o for o in new_since(mark) if o.type == 'MESH']
+    rbox((0.3, 0.66, 0.07), STEEL, r=0.03, step=0.2)
+    as_trim(rbox((0.24, 0.6, 0.012), mat(CREAM, gloss=0.3), (0, 0, 0.036), r=0.004, step=9))
+    torus((0, 0.17, 0.043), 0.115, 0.006, BRASSY, n=28)
+    spot("wheel_place", (0, 0.17, 0.042), (0, 0, 90))
+    spot("selector_place", (0, -0.17, 0.042), (0, 0, 90))
+    group(new_since(top), (x, y, 0.96), (0, 28, 0))
+    return [o for o in new_since(mark) if o.type == "MESH"]
 
 
 def sign():
     """Stands on the console's far edge, and tells on both sides what it turns: a beam that bends at a mirror."""
     x, y = STAND
-    sunlight, glass = mat('#FFD34F', flat=True), mat('#DCEBFA', flat=True)
-    parts = [plate(rrect(.46, .2, .05), .022, DARK, b=.007, cell=9), tube([(a, 0, b) for a, b in rrect(.465, .205, .053, 4)], .009, BRASSY, closed=True, soft=0, seg=5),
-             *(tube([(s * .12, 0, -.2), (s * .12, 0, -.09)], .012, STEEL, seg=6) for s in (-1, 1))]
+    sunlight, glass = mat("#FFD34F", flat=True), mat("#DCEBFA", flat=True)
+    parts = [
+        plate(rrect(0.46, 0.2, 0.05), 0.022, DARK, b=0.007, cell=9),
+        tube([(a, 0, b) for a, b in rrect(0.465, 0.205, 0.053, 4)], 0.009, BRASSY, closed=True, soft=0, seg=5),
+        *(tube([(s * 0.12, 0, -0.2), (s * 0.12, 0, -0.09)], 0.012, STEEL, seg=6) for s in (-1, 1)),
+    ]
     for turn in (0, 180):
-        ray = [cutout([(a - .007, b), (a + .007, b), (c + .007, d), (c - .007, d)], sunlight, (0, -.0125, 0)) for (a, b), (c, d) in (((-.13, -.075), (-.01, .02)), ((.11, -.06), (-.01, .02)))]
-        head = cutout([(.07, -.05), (.135, -.08), (.125, -.01)], sunlight, (0, -.0125, 0))
-        mirror_, sun = cutout(rrect(.2, .028, .012), glass, (-.01, -.013, .045)), cutout(circle(.022, 14), sunlight, (-.15, -.0125, -.055))
+        ray = [
+            cutout([(a - 0.007, b), (a + 0.007, b), (c + 0.007, d), (c - 0.007, d)], sunlight, (0, -0.0125, 0))
+            for (a, b), (c, d) in (((-0.13, -0.075), (-0.01, 0.02)), ((0.11, -0.06), (-0.01, 0.02)))
+        ]
+        head = cutout([(0.07, -0.05), (0.135, -0.08), (0.125, -0.01)], sunlight, (0, -0.0125, 0))
+        mirror_, sun = cutout(rrect(0.2, 0.028, 0.012), glass, (-0.01, -0.013, 0.045)), cutout(
+            circle(0.022, 14), sunlight, (-0.15, -0.0125, -0.055)
+        )
         parts += group([*ray, head, mirror_, sun], rot=(0, 0, turn))
-    return group(parts, (x - .15, y, 1.22), (0, 0, 90))
+    return group(parts, (x - 0.15, y, 1.22), (0, 0, 90))
 
 
 def practice():
-    """The small beam: a lens beside the elevator, and across the room, on the sill, a post that catches the light; beside it the hand mirror's cup."""
+    """The small beam: a lens beside the elevator, and across the room, on the sill, a post that catches the light; beside it the hand
+    mirror's cup."""
     x, y, z = LITTLE_SUN
-    return [lathe([(.07, 0), (.066, .03), (.04, .055), (.036, .09)], BLUE, (x, y - .1, z), (-90, 0, 0), soft=2, seg=18), ball(.032, SUNNY, (x, y - .01, z), scale=(1, .4, 1), seg=12),
-            tube([(-.334, 5.86, .72), (-.334, 5.86, z)], .012, STEEL, seg=8), cylinder(.05, .02, BRASSY, (-.334, 5.87, z), (90, 0, 0), b=.006, seg=20),
-            lathe([(.045, 0), (.042, .05), (.022, .052), (.02, .012), (0, .01)], BRASSY, (-.8, 5.86, .72), soft=0, seg=18)]
+    return [
+        lathe([(0.07, 0), (0.066, 0.03), (0.04, 0.055), (0.036, 0.09)], BLUE, (x, y - 0.1, z), (-90, 0, 0), soft=2, seg=18),
+        ball(0.032, SUNNY, (x, y - 0.01, z), scale=(1, 0.4, 1), seg=12),
+        tube([(-0.334, 5.86, 0.72), (-0.334, 5.86, z)], 0.012, STEEL, seg=8),
+        cylinder(0.05, 0.02, BRASSY, (-0.334, 5.87, z), (90, 0, 0), b=0.006, seg=20),
+        lathe([(0.045, 0), (0.042, 0.05), (0.022, 0.052), (0.02, 0.012), (0, 0.01)], BRASSY, (-0.8, 5.86, 0.72), soft=0, seg=18),
+    ]
 
 
 fixed = [*lens(), *hangers(), *stand(), *sign(), *practice()]
-base = node('beam_fittings', fixed, reach=.25, samples=96)
-for o in [o for o in bpy.context.scene.objects if o.type == 'EMPTY']:
+base = node("beam_fittings", fixed, reach=0.25, samples=96)
+for o in [o for o in bpy.context.scene.objects if o.type == "EMPTY"]:
     o.parent = base
 for i, (x, y, a) in enumerate(MIRRORS):
-    spot(f'mirror_{i}_place', (x, y, HEIGHT), yaw(a), base)
-spot('sun_place', (-3.2, 5.78, HEIGHT), yaw(180), base)
-spot('panel_place', (*PANEL, HEIGHT), yaw(90), base)
-spot('small_sun_place', LITTLE_SUN, yaw(12.5), base)
-collider('box', (.1, .03, .1), (-.334, 5.86, LITTLE_SUN[2]), parent=base, surface='Metal_Light')
-spot('small_panel_place', (-2.42, 2.85, 1.42), yaw(90), base)
-spot('windmill_place', (-2.4, 2.85, 1.9), yaw(90), base)
-spot('hand_mirror_place', (-.8, 5.86, .735), (0, 0, 180), base)
+    spot(f"mirror_{i}_place", (x, y, HEIGHT), yaw(a), base)
+spot("sun_place", (-3.2, 5.78, HEIGHT), yaw(180), base)
+spot("panel_place", (*PANEL, HEIGHT), yaw(90), base)
+spot("small_sun_place", LITTLE_SUN, yaw(12.5), base)
+collider("box", (0.1, 0.03, 0.1), (-0.334, 5.86, LITTLE_SUN[2]), parent=base, surface="Metal_Light")
+spot("small_panel_place", (-2.42, 2.85, 1.42), yaw(90), base)
+spot("windmill_place", (-2.4, 2.85, 1.9), yaw(90), base)
+spot("hand_mirror_place", (-0.8, 5.86, 0.735), (0, 0, 180), base)
 x, y = STAND
-collider('convex', [(x + a, y + b, z) for a, b in circle(.1, 8) for z in (0, .9)], parent=base, surface='Metal_Light')
-collider('box', (.3, .66, .07), (x, y, .96), (0, 28, 0), parent=base, surface='Metal_Light')
+collider("convex", [(x + a, y + b, z) for a, b in circle(0.1, 8) for z in (0, 0.9)], parent=base, surface="Metal_Light")
+collider("box", (0.3, 0.66, 0.07), (x, y, 0.96), (0, 28, 0), parent=base, surface="Metal_Light")
 
 
 def mirror():
     """60 cm; the fork turns with it. Its glowing rim is a node of its own."""
-    r, t = .3, .05
-    fork = tube([(-r - .03, -.03, 0), (-r - .03, -.03, .16), (-.2, -.03, .33), (0, -.03, .36), (.2, -.03, .33), (r + .03, -.03, .16), (r + .03, -.03, 0)], .016, STEEL, seg=6, soft=3)
-    parts = [cylinder(r - .012, t, DARK, (0, -.005, 0), (90, 0, 0), b=.012, seg=44), fork, *(cylinder(.028, .05, BRASSY, (s * (r + .01), -.03, 0), (0, s * 90, 0), b=.008, seg=8) for s in (-1, 1)),
-                           *as_trim(disc(r - .03, .006, SILVER, (0, 0, 0), (-90, 0, 0), b=.002, seg=44),
-                                    *(cutout([(x, -.19), (x + b, -.19), (x + b + .16, .19), (x + .16, .19)], mat('#FFFFFF'), (0, .0075, 0), (90, 0, 180)) for x, b in ((-.14, .05), (-.06, .018))))]
+    r, t = 0.3, 0.05
+    fork = tube(
+        [
+            (-r - 0.03, -0.03, 0),
+            (-r - 0.03, -0.03, 0.16),
+            (-0.2, -0.03, 0.33),
+            (0, -0.03, 0.36),
+            (0.2, -0.03, 0.33),
+            (r + 0.03, -0.03, 0.16),
+            (r + 0.03, -0.03, 0),
+        ],
+        0.016,
+        STEEL,
+        seg=6,
+        soft=3,
+    )
+    parts = [
+        cylinder(r - 0.012, t, DARK, (0, -0.005, 0), (90, 0, 0), b=0.012, seg=44),
+        fork,
+        *(cylinder(0.028, 0.05, BRASSY, (s * (r + 0.01), -0.03, 0), (0, s * 90, 0), b=0.008, seg=8) for s in (-1, 1)),
+        *as_trim(
+            disc(r - 0.03, 0.006, SILVER, (0, 0, 0), (-90, 0, 0), b=0.002, seg=44),
+            *(
+                cutout([(x, -0.19), (x + b, -0.19), (x + b + 0.16, 0.19), (x + 0.16, 0.19)], mat("#FFFFFF"), (0, 0.0075, 0), (90, 0, 180))
+                for x, b in ((-0.14, 0.05), (-0.06, 0.018))
+            ),
+        ),
+    ]
     # The glass lies before the axis: light that falls on the axis itself would come from behind.
-    made = node('mirror', group(parts, (0, .02, 0)), reach=.05)
-    node('mirror_rim', [torus((0, .01, 0), r - .008, .017, mat('#C6CEDA', gloss=.4), 'y', 44)], parent=made, reach=.01)
-    collider('convex', [(a, y, b) for a, b in circle(r, 16) for y in (-.03, .023)], parent=made, surface='Glass_Light')
+    made = node("mirror", group(parts, (0, 0.02, 0)), reach=0.05)
+    node("mirror_rim", [torus((0, 0.01, 0), r - 0.008, 0.017, mat("#C6CEDA", gloss=0.4), "y", 44)], parent=made, reach=0.01)
+    collider("convex", [(a, y, b) for a, b in circle(r, 16) for y in (-0.03, 0.023)], parent=made, surface="Glass_Light")
 
 
-def panel(name, w, h, n, colours=('#2F5DB8', '#274C9E'), frame=BRASSY, extra=()):
+def panel(name, w, h, n, colours=("#2F5DB8", "#274C9E"), frame=BRASSY, extra=()):
     """Cells in a frame."""
     k = w / n
-    cells = [cutout([(a * (k / 2 - .007), b * (k / 2 - .007)) for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))], mat(colours[(i + j) % len(colours)], gloss=.9, rim=.3), ((i - (n - 1) / 2) * k, .009, (j - (round(h / k) - 1) / 2) * k), (90, 0, 180))
-             for i in range(n) for j in range(round(h / k))]
-    made = node(name, [rbox((w + .05, .05, h + .05), frame, (0, -.026, 0), r=.02, step=.4), *as_trim(*cells, *extra)], reach=.05)
-    collider('box', (w, .05, h), (0, -.022, 0), parent=made, surface='Glass_Light')
+    cells = [
+        cutout(
+            [(a * (k / 2 - 0.007), b * (k / 2 - 0.007)) for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))],
+            mat(colours[(i + j) % len(colours)], gloss=0.9, rim=0.3),
+            ((i - (n - 1) / 2) * k, 0.009, (j - (round(h / k) - 1) / 2) * k),
+            (90, 0, 180),
+        )
+        for i in range(n)
+        for j in range(round(h / k))
+    ]
+    made = node(name, [rbox((w + 0.05, 0.05, h + 0.05), frame, (0, -0.026, 0), r=0.02, step=0.4), *as_trim(*cells, *extra)], reach=0.05)
+    collider("box", (w, 0.05, h), (0, -0.022, 0), parent=made, surface="Glass_Light")
 
 
 def beam(name, r):
     """One metre of sunlight along +Y, which the game stretches."""
     V = [(r * math.cos(a), y, r * math.sin(a)) for y in (0, 1) for a in np.linspace(0, 2 * math.pi, 10, endpoint=False)]
-    o = mesh(name, V, [(i, (i + 1) % 10, 10 + (i + 1) % 10, 10 + i) for i in range(10)], mat('#FFE9A0', alpha=.75, flat=True, keywords=['BEAM', 'FLOW'], _FlowBands=1.2, _FlowSpeed=.6, _FlowColor='#FFFDF0'))
+    o = mesh(
+        name,
+        V,
+        [(i, (i + 1) % 10, 10 + (i + 1) % 10, 10 + i) for i in range(10)],
+        mat("#FFE9A0", alpha=0.75, flat=True, keywords=["BEAM", "FLOW"], _FlowBands=1.2, _FlowSpeed=0.6, _FlowColor="#FFFDF0"),
+    )
     texcoords(o, [(v[1], 1) for v in V])
     b = [p for p in o.data.polygons if p.normal.dot(Vector((p.center.x, 0, p.center.z))) < 0]
     if b:
@@ -127,44 +185,90 @@ def beam(name, r):
 
 def landing():
     """The spot of light where a beam ends."""
-    node('color_lamp', [ball(.013, mat('#FFFFFF', emit=.5), scale=(1, 1, .6), seg=10)])
-    node('selector_ring', [torus((0, 0, .004), .113, .006, mat('#C6CEDA', gloss=.4), n=28)], reach=.01)
-    node('beam_spot', [ball(.085, mat('#FFF3C8', alpha=.9, flat=True, keywords=['BEAM']), seg=16)])
+    node("color_lamp", [ball(0.013, mat("#FFFFFF", emit=0.5), scale=(1, 1, 0.6), seg=10)])
+    node("selector_ring", [torus((0, 0, 0.004), 0.113, 0.006, mat("#C6CEDA", gloss=0.4), n=28)], reach=0.01)
+    node("beam_spot", [ball(0.085, mat("#FFF3C8", alpha=0.9, flat=True, keywords=["BEAM"]), seg=16)])
 
 
 def wheel():
     """Six spokes and a grip, turning about Z."""
-    spokes = [tube([(0, 0, .02), (.05 * math.cos(a), .05 * math.sin(a), .02), (.1 * math.cos(a), .1 * math.sin(a), .02)], .007, BRASSY, seg=5, soft=0) for a in np.radians(range(30, 390, 60))]
-    made = node('wheel', [torus((0, 0, .022), .1, .0135, KNOB, n=36), *spokes, cylinder(.026, .034, BRASSY, b=.008, seg=18), lathe([(.013, .02), (.02, .03), (.021, .055), (.012, .066), (0, .067)], KNOB, (0, .1, .01), soft=2, seg=16)], reach=.03)
-    node('wheel_glow', [torus((0, 0, .036), .034, .006, mat('#C6CEDA', gloss=.4), n=24)], parent=made, reach=.01)
-    collider('convex', [(a, b, z) for a, b in circle(.115, 12) for z in (0, .04)], parent=made, surface='Plastic')
+    spokes = [
+        tube(
+            [(0, 0, 0.02), (0.05 * math.cos(a), 0.05 * math.sin(a), 0.02), (0.1 * math.cos(a), 0.1 * math.sin(a), 0.02)],
+            0.007,
+            BRASSY,
+            seg=5,
+            soft=0,
+        )
+        for a in np.radians(range(30, 390, 60))
+    ]
+    made = node(
+        "wheel",
+        [
+            torus((0, 0, 0.022), 0.1, 0.0135, KNOB, n=36),
+            *spokes,
+            cylinder(0.026, 0.034, BRASSY, b=0.008, seg=18),
+            lathe([(0.013, 0.02), (0.02, 0.03), (0.021, 0.055), (0.012, 0.066), (0, 0.067)], KNOB, (0, 0.1, 0.01), soft=2, seg=16),
+        ],
+        reach=0.03,
+    )
+    node("wheel_glow", [torus((0, 0, 0.036), 0.034, 0.006, mat("#C6CEDA", gloss=0.4), n=24)], parent=made, reach=0.01)
+    collider("convex", [(a, b, z) for a, b in circle(0.115, 12) for z in (0, 0.04)], parent=made, surface="Plastic")
 
 
 def hand_mirror():
     """Stands on its handle in a cup on the sill; its glass looks along +Y."""
-    made = node('hand_mirror', [tube([(0, 0, 0), (0, 0, .12)], lambda t: .014 - .004 * t, KNOB, seg=10), cylinder(.088, .02, mat(PLAYER, gloss=.6, rim=.3), (0, .01, .2), (90, 0, 0), b=.008, seg=40), torus((0, 0, .2), .088, .008, BRASSY, 'y', 40),
-                                *group(station_badge(.05), (0, -.01, .2), (0, 0, 180)),
-                                *as_trim(disc(.074, .005, SILVER, (0, .0095, .2), (-90, 0, 0), b=.002, seg=28), cutout([(-.03, -.045), (-.015, -.045), (.03, .045), (.015, .045)], mat('#FFFFFF'), (0, .016, .2), (90, 0, 180)))], reach=.03)
-    collider('convex', [(a, y, b + .2) for a, b in circle(.088, 12) for y in (-.01, .0145)], parent=made, surface='Glass_Light')
-    collider('capsule', (.028, .028, .12), (0, 0, .06), parent=made, surface='Plastic')
+    made = node(
+        "hand_mirror",
+        [
+            tube([(0, 0, 0), (0, 0, 0.12)], lambda t: 0.014 - 0.004 * t, KNOB, seg=10),
+            cylinder(0.088, 0.02, mat(PLAYER, gloss=0.6, rim=0.3), (0, 0.01, 0.2), (90, 0, 0), b=0.008, seg=40),
+            torus((0, 0, 0.2), 0.088, 0.008, BRASSY, "y", 40),
+            *group(station_badge(0.05), (0, -0.01, 0.2), (0, 0, 180)),
+            *as_trim(
+                disc(0.074, 0.005, SILVER, (0, 0.0095, 0.2), (-90, 0, 0), b=0.002, seg=28),
+                cutout([(-0.03, -0.045), (-0.015, -0.045), (0.03, 0.045), (0.015, 0.045)], mat("#FFFFFF"), (0, 0.016, 0.2), (90, 0, 180)),
+            ),
+        ],
+        reach=0.03,
+    )
+    collider("convex", [(a, y, b + 0.2) for a, b in circle(0.088, 12) for y in (-0.01, 0.0145)], parent=made, surface="Glass_Light")
+    collider("capsule", (0.028, 0.028, 0.12), (0, 0, 0.06), parent=made, surface="Plastic")
 
 
 def toy_panel():
-    """The small solar panel, which only turns the toy windmill. It has the windmill's colours, so that nobody takes it for part of the power puzzle."""
-    tag = group([cutout(rrect(.3, .135, .03), mat(CREAM, flat=True)), lettering('Toy', .12, (0, 0, -.004), width=.26, ink='#D9566C')], (0, .014, -.195), (0, 5, 180))
-    panel('small_panel', .6, .6, 3, TOY_COLOURS, mat(CREAM, gloss=.4), tag)
+    """The small solar panel, which only turns the toy windmill. It has the windmill's colours, so that nobody takes it for part of the
+    power puzzle."""
+    tag = group(
+        [cutout(rrect(0.3, 0.135, 0.03), mat(CREAM, flat=True)), lettering("Toy", 0.12, (0, 0, -0.004), width=0.26, ink="#D9566C")],
+        (0, 0.014, -0.195),
+        (0, 5, 180),
+    )
+    panel("small_panel", 0.6, 0.6, 3, TOY_COLOURS, mat(CREAM, gloss=0.4), tag)
 
 
 def windmill():
     """Turns about Y."""
-    sails = [plate([(0, 0), (.12, .02), (.13, .075), (.05, .07)], .008, mat(c, gloss=.4), (0, .012, 0), (90, k * 90, 0), b=.002, cell=9) for k, c in enumerate(TOY_COLOURS)]
-    node('windmill', [*sails, ball(.016, BRASSY, (0, .022, 0), seg=10), tube([(0, -.03, 0), (0, .02, 0)], .005, BRASSY, seg=6)], reach=.03)
+    sails = [
+        plate(
+            [(0, 0), (0.12, 0.02), (0.13, 0.075), (0.05, 0.07)], 0.008, mat(c, gloss=0.4), (0, 0.012, 0), (90, k * 90, 0), b=0.002, cell=9
+        )
+        for k, c in enumerate(TOY_COLOURS)
+    ]
+    node(
+        "windmill",
+        [*sails, ball(0.016, BRASSY, (0, 0.022, 0), seg=10), tube([(0, -0.03, 0), (0, 0.02, 0)], 0.005, BRASSY, seg=6)],
+        reach=0.03,
+    )
 
 
 mirror()
-panel('solar_panel', 1.0, .8, 5)
+panel("solar_panel", 1.0, 0.8, 5)
 toy_panel()
-beam('sunbeam', .05)
-beam('small_sunbeam', .018)
-landing(); wheel(); hand_mirror(); windmill()
+beam("sunbeam", 0.05)
+beam("small_sunbeam", 0.018)
+landing()
+wheel()
+hand_mirror()
+windmill()
 save()

@@ -2,24 +2,40 @@
 
 `garden` stands at the floor's origin, with a spot for each of the others. What grows has u along its way.
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-STEEL, BLUE, DARK, BRASSY = mat('#9DB3BE', gloss=.4), mat('#3F6C8C', gloss=.45), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1)
-HULL, CREAMY, KNOB, SOIL = mat('#EFE9DC', gloss=.3), mat(CREAM, gloss=.4), mat(TOUCH, gloss=.85, rim=.55), '#6B4436'
-PURPLE, LILAC, DEEP, LIME = '#8E4FC2', '#B98AE6', '#5C2F8C', '#C6E86A'
-GROWS = dict(gloss=.55, rim=.3, keywords=['FILL_CUT', 'FILL_BY_VISIBILITY'])
-SWELLS = dict(gloss=.5, rim=.25, keywords=['SWELL'])
-PLANTER, JAR, WINDOW = (-5.7, 4.4, .85), (-7.3, 5.4, .9), (-6.8, 1.7, 3.5, 1.75)
-PLANTER_SIGN, PLANTER_YAW, SIGN_SCALE = (-5.355, 4.42, 1.06), -98, 1.4        # on the far rim, for who stands between planter and jar
-GROWN = .889                                        # how far the plant has grown when the stem has
-STEM = [(-7.3, 5.4, .92), (-7.28, 5.32, 1.2), (-6.98, 5.3, 1.48), (-6.62, 5.44, 1.66), (-6.2, 5.3, 1.78), (-5.98, 5.06, 1.98), (-6.2, 4.92, 2.28), (-6.62, 4.9, 2.4), (-6.96, 4.9, 2.52)]
+STEEL, BLUE, DARK, BRASSY = mat("#9DB3BE", gloss=0.4), mat("#3F6C8C", gloss=0.45), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
+HULL, CREAMY, KNOB, SOIL = mat("#EFE9DC", gloss=0.3), mat(CREAM, gloss=0.4), mat(TOUCH, gloss=0.85, rim=0.55), "#6B4436"
+PURPLE, LILAC, DEEP, LIME = "#8E4FC2", "#B98AE6", "#5C2F8C", "#C6E86A"
+GROWS = dict(gloss=0.55, rim=0.3, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
+SWELLS = dict(gloss=0.5, rim=0.25, keywords=["SWELL"])
+PLANTER, JAR, WINDOW = (-5.7, 4.4, 0.85), (-7.3, 5.4, 0.9), (-6.8, 1.7, 3.5, 1.75)
+PLANTER_SIGN, PLANTER_YAW, SIGN_SCALE = (-5.355, 4.42, 1.06), -98, 1.4  # on the far rim, for who stands between planter and jar
+GROWN = 0.889  # how far the plant has grown when the stem has
+STEM = [
+    (-7.3, 5.4, 0.92),
+    (-7.28, 5.32, 1.2),
+    (-6.98, 5.3, 1.48),
+    (-6.62, 5.44, 1.66),
+    (-6.2, 5.3, 1.78),
+    (-5.98, 5.06, 1.98),
+    (-6.2, 4.92, 2.28),
+    (-6.62, 4.9, 2.4),
+    (-6.96, 4.9, 2.52),
+]
 
 
 def sign(at, yaw, picture, scale=1):
     """A small board with the same picture on both sides. Its foot reaches back to the control that it explains."""
-    board = [plate(rrect(.2, .2, .045), .018, DARK, b=.006, cell=9), tube([(a, 0, b) for a, b in rrect(.204, .204, .047, 4)], .007, BRASSY, closed=True, soft=0, seg=5), tube([(0, 0, -.1), (0, 0, -.13), (0, -.05, -.165)], .011, STEEL, seg=6, soft=0)]
+    board = [
+        plate(rrect(0.2, 0.2, 0.045), 0.018, DARK, b=0.006, cell=9),
+        tube([(a, 0, b) for a, b in rrect(0.204, 0.204, 0.047, 4)], 0.007, BRASSY, closed=True, soft=0, seg=5),
+        tube([(0, 0, -0.1), (0, 0, -0.13), (0, -0.05, -0.165)], 0.011, STEEL, seg=6, soft=0),
+    ]
     for turn in (0, 180):
         board += group(picture(), rot=(0, 0, turn))
     return group(board, at, (0, 0, yaw), scale)
@@ -27,143 +43,236 @@ def sign(at, yaw, picture, scale=1):
 
 def seed_over_ring():
     """A sunflower's seed above the planter's ring. Below them there is room for a word."""
-    seed = smooth_line([(0, -.036), (.014, -.014), (.021, .01), (.014, .03), (0, .036), (-.014, .03), (-.021, .01), (-.014, -.014)], 3, closed=True)
-    stripe = [(-.0025, -.026), (.0025, -.026), (.0035, .028), (-.0035, .028)]
+    seed = smooth_line(
+        [(0, -0.036), (0.014, -0.014), (0.021, 0.01), (0.014, 0.03), (0, 0.036), (-0.014, 0.03), (-0.021, 0.01), (-0.014, -0.014)],
+        3,
+        closed=True,
+    )
+    stripe = [(-0.0025, -0.026), (0.0025, -0.026), (0.0035, 0.028), (-0.0035, 0.028)]
 
     def oval(w, h):
         return [(w * x, h * y) for x, y in circle(1, 24)]
-    return [cutout(rrect(.17, .05, .02), mat(SOIL, flat=True), (0, -.0105, -.012)), cutout(oval(.05, .015), mat(SNAP, flat=True), (0, -.0108, -.01)), cutout(oval(.042, .0105), mat(SOIL, flat=True), (0, -.0111, -.01)),
-            cutout(seed, mat('#F3E3BE', flat=True), (0, -.0114, .045)), *(cutout([(a + x, y * k) for a, y in stripe], mat('#4A3A44', flat=True), (0, -.0117, .045)) for x, k in ((-.01, .6), (0, 1), (.01, .6))),
-            cutout(rrect(.184, .05, .014), CREAMY, (0, -.0108, -.064))]
+
+    return [
+        cutout(rrect(0.17, 0.05, 0.02), mat(SOIL, flat=True), (0, -0.0105, -0.012)),
+        cutout(oval(0.05, 0.015), mat(SNAP, flat=True), (0, -0.0108, -0.01)),
+        cutout(oval(0.042, 0.0105), mat(SOIL, flat=True), (0, -0.0111, -0.01)),
+        cutout(seed, mat("#F3E3BE", flat=True), (0, -0.0114, 0.045)),
+        *(
+            cutout([(a + x, y * k) for a, y in stripe], mat("#4A3A44", flat=True), (0, -0.0117, 0.045))
+            for x, k in ((-0.01, 0.6), (0, 1), (0.01, 0.6))
+        ),
+        cutout(rrect(0.184, 0.05, 0.014), CREAMY, (0, -0.0108, -0.064)),
+    ]
 
 
 def falling_water():
     """A sprinkler's head with drops under it."""
-    drop = [(0, .02), (-.009, 0), (-.007, -.009), (0, -.012), (.007, -.009), (.009, 0)]
-    return [cutout([(-.022, .085), (-.045, .055), (.045, .055), (.022, .085)], mat(BRASS, flat=True), (0, -.0105, 0)), *(cutout(drop, mat('#8FDCFF', flat=True), (x, -.0105, z)) for x, z in ((-.04, .02), (0, .028), (.04, .02), (-.02, -.01), (.02, -.01)))]
+    drop = [(0, 0.02), (-0.009, 0), (-0.007, -0.009), (0, -0.012), (0.007, -0.009), (0.009, 0)]
+    return [
+        cutout([(-0.022, 0.085), (-0.045, 0.055), (0.045, 0.055), (0.022, 0.085)], mat(BRASS, flat=True), (0, -0.0105, 0)),
+        *(
+            cutout(drop, mat("#8FDCFF", flat=True), (x, -0.0105, z))
+            for x, z in ((-0.04, 0.02), (0, 0.028), (0.04, 0.02), (-0.02, -0.01), (0.02, -0.01))
+        ),
+    ]
 
 
 def lid_ajar():
     """A jar whose lid stands open."""
     t = math.radians(38)
-    lid = [(-.042 + a * math.cos(t) - b * math.sin(t), .026 + a * math.sin(t) + b * math.cos(t)) for a, b in ((0, 0), (.092, 0), (.092, .016), (0, .016))]
-    return [cutout(rrect(.078, .095, .018), mat('#BFE3EE', flat=True), (0, -.0105, -.03)), cutout(lid, mat('#FFC64A', flat=True), (0, -.0105, 0))]
+    lid = [
+        (-0.042 + a * math.cos(t) - b * math.sin(t), 0.026 + a * math.sin(t) + b * math.cos(t))
+        for a, b in ((0, 0), (0.092, 0), (0.092, 0.016), (0, 0.016))
+    ]
+    return [
+        cutout(rrect(0.078, 0.095, 0.018), mat("#BFE3EE", flat=True), (0, -0.0105, -0.03)),
+        cutout(lid, mat("#FFC64A", flat=True), (0, -0.0105, 0)),
+    ]
 
 
 def furniture():
     x, y, z = PLANTER
     mark = set(bpy.data.objects)
     # The planter: a trough on a foot.
-    lathe([(.2, 0), (.19, .03), (.07, .09), (.06, .5), (.14, .62)], BLUE, (x, y, 0), soft=3, seg=40)
-    plate(rrect(.6, .42, .12, 11), .2, HULL, (x, y, z - .12), (0, 0, 0), b=.05, hole=rrect(.5, .32, .08, 11)[::-1], cell=.2)
-    plate(rrect(.56, .38, .1, 9), .05, HULL, (x, y, z - .2), (0, 0, 0), b=.02, cell=.3)
-    plate(rrect(.52, .34, .09, 9), .05, mat(SOIL), (x, y, z - .045), (0, 0, 0), b=.02, cell=.09)
+    lathe([(0.2, 0), (0.19, 0.03), (0.07, 0.09), (0.06, 0.5), (0.14, 0.62)], BLUE, (x, y, 0), soft=3, seg=40)
+    plate(rrect(0.6, 0.42, 0.12, 11), 0.2, HULL, (x, y, z - 0.12), (0, 0, 0), b=0.05, hole=rrect(0.5, 0.32, 0.08, 11)[::-1], cell=0.2)
+    plate(rrect(0.56, 0.38, 0.1, 9), 0.05, HULL, (x, y, z - 0.2), (0, 0, 0), b=0.02, cell=0.3)
+    plate(rrect(0.52, 0.34, 0.09, 9), 0.05, mat(SOIL), (x, y, z - 0.045), (0, 0, 0), b=0.02, cell=0.09)
     for i in range(11):
         a = 2.4 * i
-        ball(.016 + .008 * (i % 3), mat('#7E5443' if i % 2 else '#5A382C'), (x + .19 * math.cos(a) * ((i % 5 + 2) / 6), y + .12 * math.sin(a) * ((i % 4 + 2) / 5), z - .02), scale=(1, 1, .5), seg=6)
+        ball(
+            0.016 + 0.008 * (i % 3),
+            mat("#7E5443" if i % 2 else "#5A382C"),
+            (x + 0.19 * math.cos(a) * ((i % 5 + 2) / 6), y + 0.12 * math.sin(a) * ((i % 4 + 2) / 5), z - 0.02),
+            scale=(1, 1, 0.5),
+            seg=6,
+        )
     sign(PLANTER_SIGN, PLANTER_YAW, seed_over_ring, SIGN_SCALE)
     # The jar's stand.
     x, y, z = JAR
-    lathe([(.25, 0), (.24, .04), (.12, .1), (.11, .7), (.24, .82), (.25, .86), (.24, .885), (0, .885)], BLUE, (x, y, 0), soft=2, seg=40)
-    torus((x, y, .89), .215, .016, BRASSY, n=44)
-    torus((x, y, 1.3), .2, .014, BRASSY, n=44)
+    lathe(
+        [(0.25, 0), (0.24, 0.04), (0.12, 0.1), (0.11, 0.7), (0.24, 0.82), (0.25, 0.86), (0.24, 0.885), (0, 0.885)],
+        BLUE,
+        (x, y, 0),
+        soft=2,
+        seg=40,
+    )
+    torus((x, y, 0.89), 0.215, 0.016, BRASSY, n=44)
+    torus((x, y, 1.3), 0.2, 0.014, BRASSY, n=44)
     # Its label hangs clear of the rim, or that would hide the upper line from whoever looks down on it.
-    as_trim(plate(rrect(.24, .17, .03), .01, CREAMY, (x, y - .3, .78), (68, 0, 0), b=.003, cell=9), *(tube([(x + s * .08, y - .235, .872), (x + s * .08, y - .272, .85)], .005, BRASSY, seg=6) for s in (-1, 1)))
+    as_trim(
+        plate(rrect(0.24, 0.17, 0.03), 0.01, CREAMY, (x, y - 0.3, 0.78), (68, 0, 0), b=0.003, cell=9),
+        *(tube([(x + s * 0.08, y - 0.235, 0.872), (x + s * 0.08, y - 0.272, 0.85)], 0.005, BRASSY, seg=6) for s in (-1, 1)),
+    )
     # The button's and the lever's posts.
-    for px, py, top in ((-6.0, 3.8, 1.06), (-7.4, 4.3, .98)):
-        lathe([(.13, 0), (.12, .03), (.04, .07), (.036, top - .1), (.085, top - .03), (.085, top - .005), (0, top - .005)], STEEL, (px, py, 0), soft=2, seg=28)
+    for px, py, top in ((-6.0, 3.8, 1.06), (-7.4, 4.3, 0.98)):
+        lathe(
+            [(0.13, 0), (0.12, 0.03), (0.04, 0.07), (0.036, top - 0.1), (0.085, top - 0.03), (0.085, top - 0.005), (0, top - 0.005)],
+            STEEL,
+            (px, py, 0),
+            soft=2,
+            seg=28,
+        )
     sign((-5.94, 3.72, 1.215), -143, falling_water)
     sign((-7.4, 4.17, 1.13), 135, lid_ajar)
     # Pipes to the sprinklers.
     for px, py in ((PLANTER[0], PLANTER[1]), (JAR[0], JAR[1])):
-        tube([(px, py, 3.14), (px, py, 3.3)], .026, STEEL, seg=8)
-        lathe([(.025, .05), (.05, .03), (.085, 0), (.07, -.012), (0, -.016)], BRASSY, (px, py, 3.12), soft=0, seg=18)
-    tube([(PLANTER[0], PLANTER[1], 3.26), (PLANTER[0], JAR[1], 3.26), (JAR[0], JAR[1], 3.26)], .024, STEEL, soft=0, seg=8)
-    made = node('garden', [o for o in new_since(mark)], reach=.25, samples=96)
+        tube([(px, py, 3.14), (px, py, 3.3)], 0.026, STEEL, seg=8)
+        lathe([(0.025, 0.05), (0.05, 0.03), (0.085, 0), (0.07, -0.012), (0, -0.016)], BRASSY, (px, py, 3.12), soft=0, seg=18)
+    tube([(PLANTER[0], PLANTER[1], 3.26), (PLANTER[0], JAR[1], 3.26), (JAR[0], JAR[1], 3.26)], 0.024, STEEL, soft=0, seg=8)
+    made = node("garden", [o for o in new_since(mark)], reach=0.25, samples=96)
     x, y, z = PLANTER
-    spot('planting_place', (x, y, z - .02), parent=made)
-    spot('tuber_place', (x - .17, y + .03, z - .145), (0, 0, 180), parent=made)
-    ghost = mat('#6FA8FF', alpha=.34, rim=.9, gloss=.3)
-    node('stinger_ghost', [lathe([(0, -.085), (.017, -.08), (.027, -.055), (.021, -.015), (.012, .035), (.005, .08), (0, .105)], ghost, rot=(180, 0, 0), soft=3, seg=16), *(torus((0, 0, h), r, .005, ghost, n=16) for h, r in ((.066, .0225), (.034, .0235)))], (x + .03, y - .03, z + .05), parent=made, reach=.02)
-    node('seed_ghost', [ball(1, ghost, scale=(.038, .025, .062), seg=16)], (x, y, z + .045), parent=made, reach=.02)
-    lettering = Vector(PLANTER_SIGN) + Matrix.Rotation(math.radians(PLANTER_YAW), 3, 'Z') @ Vector((0, -.0125, -.064)) * SIGN_SCALE
-    spot('planter_text', lettering, (0, 0, PLANTER_YAW), parent=made, width=.24, height=.06)
-    spot('jar_place', (*JAR[:2], .89), parent=made)
-    spot('jar_text', (JAR[0], JAR[1] - .307, .7815), (68 - 90, 0, 0), parent=made, width=.22, height=.15)
-    spot('button_place', (-6.0, 3.8, 1.055), (0, 0, 90), parent=made)
-    spot('button_power', (-5.9484, 3.7312, 1.155), (0, 0, -143), parent=made)
-    spot('lever_place', (-7.4, 4.3, .975), (0, 0, 90), parent=made)
-    spot('sprinkler_0', (PLANTER[0], PLANTER[1], 3.1), parent=made)
-    spot('sprinkler_1', (JAR[0], JAR[1], 3.1), parent=made)
+    spot("planting_place", (x, y, z - 0.02), parent=made)
+    spot("tuber_place", (x - 0.17, y + 0.03, z - 0.145), (0, 0, 180), parent=made)
+    ghost = mat("#6FA8FF", alpha=0.34, rim=0.9, gloss=0.3)
+    node(
+        "stinger_ghost",
+        [
+            lathe(
+                [(0, -0.085), (0.017, -0.08), (0.027, -0.055), (0.021, -0.015), (0.012, 0.035), (0.005, 0.08), (0, 0.105)],
+                ghost,
+                rot=(180, 0, 0),
+                soft=3,
+                seg=16,
+            ),
+            *(torus((0, 0, h), r, 0.005, ghost, n=16) for h, r in ((0.066, 0.0225), (0.034, 0.0235))),
+        ],
+        (x + 0.03, y - 0.03, z + 0.05),
+        parent=made,
+        reach=0.02,
+    )
+    node("seed_ghost", [ball(1, ghost, scale=(0.038, 0.025, 0.062), seg=16)], (x, y, z + 0.045), parent=made, reach=0.02)
+    lettering = Vector(PLANTER_SIGN) + Matrix.Rotation(math.radians(PLANTER_YAW), 3, "Z") @ Vector((0, -0.0125, -0.064)) * SIGN_SCALE
+    spot("planter_text", lettering, (0, 0, PLANTER_YAW), parent=made, width=0.24, height=0.06)
+    spot("jar_place", (*JAR[:2], 0.89), parent=made)
+    spot("jar_text", (JAR[0], JAR[1] - 0.307, 0.7815), (68 - 90, 0, 0), parent=made, width=0.22, height=0.15)
+    spot("button_place", (-6.0, 3.8, 1.055), (0, 0, 90), parent=made)
+    spot("button_power", (-5.9484, 3.7312, 1.155), (0, 0, -143), parent=made)
+    spot("lever_place", (-7.4, 4.3, 0.975), (0, 0, 90), parent=made)
+    spot("sprinkler_0", (PLANTER[0], PLANTER[1], 3.1), parent=made)
+    spot("sprinkler_1", (JAR[0], JAR[1], 3.1), parent=made)
     x, z, _, h = WINDOW
-    spot('window_place', (x, 5.99, z), parent=made)
-    spot('wiper_place', (x, 5.86, z - h / 2 + .02), (0, 0, 0), parent=made)
-    spot('stinger_hook', (-7.02, 5.1, .96), (0, 0, 0), parent=made)
+    spot("window_place", (x, 5.99, z), parent=made)
+    spot("wiper_place", (x, 5.86, z - h / 2 + 0.02), (0, 0, 0), parent=made)
+    spot("stinger_hook", (-7.02, 5.1, 0.96), (0, 0, 0), parent=made)
     x, y, z = PLANTER
-    collider('box', (.6, .42, .16), (x, y, z - .16), parent=made, surface='Wood')
-    collider('box', (.24, .24, .7), (x, y, .35), parent=made, surface='Metal_Light')
+    collider("box", (0.6, 0.42, 0.16), (x, y, z - 0.16), parent=made, surface="Wood")
+    collider("box", (0.24, 0.24, 0.7), (x, y, 0.35), parent=made, surface="Metal_Light")
     x, y, z = JAR
-    collider('convex', [(x + a, y + b, h) for a, b in circle(.25, 10) for h in (0, .885)], parent=made, surface='Metal_Light')
-    for px, py, top in ((-6.0, 3.8, 1.055), (-7.4, 4.3, .975)):
-        collider('box', (.14, .14, top), (px, py, top / 2), parent=made, surface='Metal_Light')
+    collider("convex", [(x + a, y + b, h) for a, b in circle(0.25, 10) for h in (0, 0.885)], parent=made, surface="Metal_Light")
+    for px, py, top in ((-6.0, 3.8, 1.055), (-7.4, 4.3, 0.975)):
+        collider("box", (0.14, 0.14, top), (px, py, top / 2), parent=made, surface="Metal_Light")
 
 
 def jar():
     """Glass without a lid; its hinge is at the back."""
-    glass = lathe([(.2, 0), (.205, .03), (.205, .36), (.195, .41)], mat('#CDEBF5', alpha=.2, gloss=1, rim=.6), soft=0, seg=44)
-    made = node('jar', [glass])
-    spot('lid_hinge', (0, .205, .415), parent=made)
+    glass = lathe([(0.2, 0), (0.205, 0.03), (0.205, 0.36), (0.195, 0.41)], mat("#CDEBF5", alpha=0.2, gloss=1, rim=0.6), soft=0, seg=44)
+    made = node("jar", [glass])
+    spot("lid_hinge", (0, 0.205, 0.415), parent=made)
     for a in range(0, 360, 45):
         t = math.radians(a)
-        collider('box', (.02, .16, .4), (.2 * math.cos(t), .2 * math.sin(t), .2), (0, 0, a), parent=made, surface='Glass_Heavy')
-    lid = node('jar_lid', [lathe([(0, .06), (.05, .055), (.09, .03), (.2, .016), (.214, 0), (.2, -.012), (0, -.012)][::-1], BRASSY, (0, -.205, 0), soft=2, seg=44), ball(.03, KNOB, (0, -.205, .07), seg=20),
-                           torus((0, -.205, -.013), .175, .012, CREAMY, n=44), *as_trim(disc(.15, .004, mat('#F3D58E', gloss=.6), (0, -.205, -.011), (180, 0, 0), b=.001, seg=40)),
-                           rbox((.06, .05, .02), BRASSY, (0, .005, 0), r=.006)], reach=.03)
-    collider('convex', [(a, b - .205, z) for a, b in circle(.21, 10) for z in (-.01, .04)], parent=lid, surface='Metal_Light')
-    spot('under_lid', (0, -.205, -.016), (90, 0, 0), parent=lid)
-    spot('over_lid', (0, -.335, .031), (-84, 0, 0), parent=lid)
+        collider("box", (0.02, 0.16, 0.4), (0.2 * math.cos(t), 0.2 * math.sin(t), 0.2), (0, 0, a), parent=made, surface="Glass_Heavy")
+    lid = node(
+        "jar_lid",
+        [
+            lathe(
+                [(0, 0.06), (0.05, 0.055), (0.09, 0.03), (0.2, 0.016), (0.214, 0), (0.2, -0.012), (0, -0.012)][::-1],
+                BRASSY,
+                (0, -0.205, 0),
+                soft=2,
+                seg=44,
+            ),
+            ball(0.03, KNOB, (0, -0.205, 0.07), seg=20),
+            torus((0, -0.205, -0.013), 0.175, 0.012, CREAMY, n=44),
+            *as_trim(disc(0.15, 0.004, mat("#F3D58E", gloss=0.6), (0, -0.205, -0.011), (180, 0, 0), b=0.001, seg=40)),
+            rbox((0.06, 0.05, 0.02), BRASSY, (0, 0.005, 0), r=0.006),
+        ],
+        reach=0.03,
+    )
+    collider("convex", [(a, b - 0.205, z) for a, b in circle(0.21, 10) for z in (-0.01, 0.04)], parent=lid, surface="Metal_Light")
+    spot("under_lid", (0, -0.205, -0.016), (90, 0, 0), parent=lid)
+    spot("over_lid", (0, -0.335, 0.031), (-84, 0, 0), parent=lid)
 
 
 def u_along(o, line):
     """u by the nearest place on a line, v = 1."""
     q = [Vector(p) for p in smooth_line(line, 8)]
     ends = np.cumsum([0] + [(b - a).length for a, b in zip(q, q[1:])])
-    return texcoords(o, lambda p: (ends[min(range(len(q)), key=lambda i: (q[i] - p).length)] / ends[-1] * .98 + .005, 1))
+    return texcoords(o, lambda p: (ends[min(range(len(q)), key=lambda i: (q[i] - p).length)] / ends[-1] * 0.98 + 0.005, 1))
 
 
 def plant():
     """A stem that comes out of the jar and leans into the sun. Its parts hang on spots."""
-    stem = tube(STEM, lambda t: .075 - .03 * t + .012 * math.sin(t * 40), mat(PURPLE, **GROWS), seg=18, soft=6, uv=True)
+    stem = tube(STEM, lambda t: 0.075 - 0.03 * t + 0.012 * math.sin(t * 40), mat(PURPLE, **GROWS), seg=18, soft=6, uv=True)
     line = smooth_line(STEM, 8)
     ends = np.cumsum([0] + [math.dist(a, b) for a, b in zip(line, line[1:])])
 
     def at(t):
-        i = int(np.searchsorted(ends, t * ends[-1], 'right')) - 1
+        i = int(np.searchsorted(ends, t * ends[-1], "right")) - 1
         return Vector(line[min(i, len(line) - 1)])
-    spots = [o for o in (ball(.02 + .006 * (i % 3), mat(LILAC, **GROWS), at(t) + Vector((.05 * math.sin(i * 2.1), .05 * math.cos(i * 2.1), .03)) * (1.15 - .4 * t), seg=12) for i, t in enumerate(np.linspace(.1, .92, 16)))]
+
+    spots = [
+        o
+        for o in (
+            ball(
+                0.02 + 0.006 * (i % 3),
+                mat(LILAC, **GROWS),
+                at(t) + Vector((0.05 * math.sin(i * 2.1), 0.05 * math.cos(i * 2.1), 0.03)) * (1.15 - 0.4 * t),
+                seg=12,
+            )
+            for i, t in enumerate(np.linspace(0.1, 0.92, 16))
+        )
+    ]
     tendrils = []
-    for i, t in enumerate((.16, .3, .47, .62, .8)):
+    for i, t in enumerate((0.16, 0.3, 0.47, 0.62, 0.8)):
         p, s = at(t), 1 if i % 2 else -1
-        q = [p, p + Vector((.08 * s, -.07, .05)), p + Vector((.14 * s, -.1, -.02)), p + Vector((.12 * s, -.07, -.07)), p + Vector((.085 * s, -.08, -.05))]
-        tendrils.append(tube(q, lambda k: .013 - .007 * k, mat(LILAC, **GROWS), seg=6, soft=4))
+        q = [
+            p,
+            p + Vector((0.08 * s, -0.07, 0.05)),
+            p + Vector((0.14 * s, -0.1, -0.02)),
+            p + Vector((0.12 * s, -0.07, -0.07)),
+            p + Vector((0.085 * s, -0.08, -0.05)),
+        ]
+        tendrils.append(tube(q, lambda k: 0.013 - 0.007 * k, mat(LILAC, **GROWS), seg=6, soft=4))
     for o in (*spots, *tendrils):
         u_along(o, STEM)
-    for o in (stem, *spots, *tendrils):             # the last of the growth is the head's
+    for o in (stem, *spots, *tendrils):  # the last of the growth is the head's
         for x in o.data.uv_layers[UV_LAYER].data:
             x.uv.x *= GROWN
-    made = node('plant', [stem, *spots, *tendrils], reach=.1)
+    made = node("plant", [stem, *spots, *tendrils], reach=0.1)
     for i, p in enumerate(STEM):
-        spot(f'stem_{i}', p, parent=made)
-    for i, (p, n) in enumerate((((-7.2, 5.2, 1.2), (0, -1, 0)), ((-6.7, 5.4, 1.7), (0, -1, 0)), ((-6.1, 5.1, 1.9), (.3, -1, .1)))):
-        spot(f'boil_{i}', p, parent=made)
-    for i, t in enumerate((.22, .36, .56, .7, .88)):
-        spot(f'dull_{i}', at(t) + Vector((0, .02, -.045)), parent=made)
-    for i, (t, a, b) in enumerate(((.24, 60, 20), (.33, -70, 25), (.5, 35, 30), (.66, 95, 20), (.75, -40, 35), (.84, -120, 20))):
-        spot(f'leaf_{i}', at(t) + Vector((0, 0, .03)), (b, 0, a), parent=made)
-    spot('head', STEM[-1], (0, 0, -90), parent=made)                # its face looks along +X, into the beam
-    for i, t in enumerate(np.linspace(.06, .94, 12)):
+        spot(f"stem_{i}", p, parent=made)
+    for i, (p, n) in enumerate((((-7.2, 5.2, 1.2), (0, -1, 0)), ((-6.7, 5.4, 1.7), (0, -1, 0)), ((-6.1, 5.1, 1.9), (0.3, -1, 0.1)))):
+        spot(f"boil_{i}", p, parent=made)
+    for i, t in enumerate((0.22, 0.36, 0.56, 0.7, 0.88)):
+        spot(f"dull_{i}", at(t) + Vector((0, 0.02, -0.045)), parent=made)
+    for i, (t, a, b) in enumerate(((0.24, 60, 20), (0.33, -70, 25), (0.5, 35, 30), (0.66, 95, 20), (0.75, -40, 35), (0.84, -120, 20))):
+        spot(f"leaf_{i}", at(t) + Vector((0, 0, 0.03)), (b, 0, a), parent=made)
+    spot("head", STEM[-1], (0, 0, -90), parent=made)  # its face looks along +X, into the beam
+    for i, t in enumerate(np.linspace(0.06, 0.94, 12)):
         p = at(t)
-        collider('sphere', (.13, .13, .13), p, parent=made, surface='Goop')
+        collider("sphere", (0.13, 0.13, 0.13), p, parent=made, surface="Goop")
 
 
 def head():
@@ -171,83 +280,186 @@ def head():
     petals = []
     for k in range(9):
         a = 360 * k / 9
-        p = group([leaf(.36, .27, mat(PURPLE if k % 2 else '#A264D6', **SWELLS), bend=25, fold=.12, n=9)], rot=(0, 0, 0))
-        petals += group(p, (0, .02 + .012 * (k % 2), 0), (0, 0, 0))
-        group(p, rot=(90, 0, 0)); group(p, rot=(0, a, 0)); group(p, (.17 * math.sin(math.radians(a)), 0, .17 * math.cos(math.radians(a))))
-    face = [ball(.235, mat('#D9B8F2', **SWELLS), (0, .03, 0), scale=(1, .42, 1), seg=40)]
-    dark, frame = mat(INK, gloss=1, rim=.8, keywords=['SWELL']), mat(LIME, gloss=.6, keywords=['SWELL'])
-    shades = [plate(rrect(.15, .105, .045), .03, dark, (s * .088, .135, .04), (90, 0, 180), b=.01, cell=9) for s in (-1, 1)]
-    shades += [plate(rrect(.172, .127, .055), .022, frame, (s * .088, .127, .04), (90, 0, 180), b=.008, cell=9) for s in (-1, 1)] + [tube([(-.02, .14, .06), (0, .146, .066), (.02, .14, .06)], .011, frame, seg=6)]
-    mouth = [tube([(-.055, .122, -.07), (-.02, .134, -.093), (.025, .132, -.09), (.06, .12, -.062)], .009, mat(DEEP, **SWELLS), seg=6)]
-    node('plant_head', [*petals, *face, *shades, *mouth], reach=.08)
+        p = group([leaf(0.36, 0.27, mat(PURPLE if k % 2 else "#A264D6", **SWELLS), bend=25, fold=0.12, n=9)], rot=(0, 0, 0))
+        petals += group(p, (0, 0.02 + 0.012 * (k % 2), 0), (0, 0, 0))
+        group(p, rot=(90, 0, 0))
+        group(p, rot=(0, a, 0))
+        group(p, (0.17 * math.sin(math.radians(a)), 0, 0.17 * math.cos(math.radians(a))))
+    face = [ball(0.235, mat("#D9B8F2", **SWELLS), (0, 0.03, 0), scale=(1, 0.42, 1), seg=40)]
+    dark, frame = mat(INK, gloss=1, rim=0.8, keywords=["SWELL"]), mat(LIME, gloss=0.6, keywords=["SWELL"])
+    shades = [plate(rrect(0.15, 0.105, 0.045), 0.03, dark, (s * 0.088, 0.135, 0.04), (90, 0, 180), b=0.01, cell=9) for s in (-1, 1)]
+    shades += [
+        plate(rrect(0.172, 0.127, 0.055), 0.022, frame, (s * 0.088, 0.127, 0.04), (90, 0, 180), b=0.008, cell=9) for s in (-1, 1)
+    ] + [tube([(-0.02, 0.14, 0.06), (0, 0.146, 0.066), (0.02, 0.14, 0.06)], 0.011, frame, seg=6)]
+    mouth = [
+        tube(
+            [(-0.055, 0.122, -0.07), (-0.02, 0.134, -0.093), (0.025, 0.132, -0.09), (0.06, 0.12, -0.062)], 0.009, mat(DEEP, **SWELLS), seg=6
+        )
+    ]
+    node("plant_head", [*petals, *face, *shades, *mouth], reach=0.08)
 
 
 def boils():
     """Taut ones shine and beg for a needle; dull ones are wrinkled."""
-    taut = mat('#FF9ED2', gloss=1, rim=1.2, emit=.25)
-    node('boil', [ball(.1, taut, scale=(1, 1, 1.04), seg=36), *as_trim(ball(.03, mat('#FFF2B8', emit=.7), (0, -.082, .03), seg=24), ball(.014, mat('#FFFFFF', emit=.6), (-.045, -.07, .055), seg=14)), torus((0, .03, 0), .088, .016, mat(DEEP, gloss=.5), 'y', 20)], reach=.04)
-    node('dull_boil', [ball(.055, mat('#6F4396'), scale=(1, 1, .8), seg=20), ball(.022, mat('#5C2F8C'), (0, -.025, .03), seg=8)], reach=.03)
+    taut = mat("#FF9ED2", gloss=1, rim=1.2, emit=0.25)
+    node(
+        "boil",
+        [
+            ball(0.1, taut, scale=(1, 1, 1.04), seg=36),
+            *as_trim(
+                ball(0.03, mat("#FFF2B8", emit=0.7), (0, -0.082, 0.03), seg=24),
+                ball(0.014, mat("#FFFFFF", emit=0.6), (-0.045, -0.07, 0.055), seg=14),
+            ),
+            torus((0, 0.03, 0), 0.088, 0.016, mat(DEEP, gloss=0.5), "y", 20),
+        ],
+        reach=0.04,
+    )
+    node(
+        "dull_boil",
+        [ball(0.055, mat("#6F4396"), scale=(1, 1, 0.8), seg=20), ball(0.022, mat("#5C2F8C"), (0, -0.025, 0.03), seg=8)],
+        reach=0.03,
+    )
 
 
 def plant_leaf():
-    node('plant_leaf', [leaf(.42, .26, mat('#7F4FBF', **SWELLS), bend=70, fold=.22, n=14), *as_trim(tube([(0, .01, .004), (0, .1, .03), (0, .2, .012)], .006, mat(LILAC, **SWELLS), seg=5))], reach=.05)
+    node(
+        "plant_leaf",
+        [
+            leaf(0.42, 0.26, mat("#7F4FBF", **SWELLS), bend=70, fold=0.22, n=14),
+            *as_trim(tube([(0, 0.01, 0.004), (0, 0.1, 0.03), (0, 0.2, 0.012)], 0.006, mat(LILAC, **SWELLS), seg=5)),
+        ],
+        reach=0.05,
+    )
 
 
 def rain_button():
     """Its cap is white, for the game to colour, and wears a drop."""
-    base = node('rain_button', [disc(.075, .02, DARK, seg=28), disc(.064, .028, BRASSY, b=.004, seg=28)], reach=.03)
-    cap = node('rain_button_cap', [lathe([(.053, -.012), (.054, .012), (.047, .026), (0, .034)], mat('#FFFFFF', gloss=.85, rim=.5), soft=2, seg=28)], (0, 0, .022), parent=base)
-    node('rain_drop', as_trim(plate(smooth_line([(0, .026), (.013, .002), (.012, -.011), (0, -.018), (-.012, -.011), (-.013, .002)], 4, closed=True)[:-1], .003, mat(CREAM), (0, 0, .034), (0, 0, 0), b=.001, cell=9)), parent=cap)
-    collider('box', (.095, .095, .05), (0, 0, .01), parent=cap, surface='Plastic')
+    base = node("rain_button", [disc(0.075, 0.02, DARK, seg=28), disc(0.064, 0.028, BRASSY, b=0.004, seg=28)], reach=0.03)
+    cap = node(
+        "rain_button_cap",
+        [lathe([(0.053, -0.012), (0.054, 0.012), (0.047, 0.026), (0, 0.034)], mat("#FFFFFF", gloss=0.85, rim=0.5), soft=2, seg=28)],
+        (0, 0, 0.022),
+        parent=base,
+    )
+    node(
+        "rain_drop",
+        as_trim(
+            plate(
+                smooth_line([(0, 0.026), (0.013, 0.002), (0.012, -0.011), (0, -0.018), (-0.012, -0.011), (-0.013, 0.002)], 4, closed=True)[
+                    :-1
+                ],
+                0.003,
+                mat(CREAM),
+                (0, 0, 0.034),
+                (0, 0, 0),
+                b=0.001,
+                cell=9,
+            )
+        ),
+        parent=cap,
+    )
+    collider("box", (0.095, 0.095, 0.05), (0, 0, 0.01), parent=cap, surface="Plastic")
 
 
 def grower():
     """FLOWERS WHILE YOU WAIT: a pad under a little ray gun, with a button at its foot. It faces -Y."""
-    made = node('grower', [lathe([(.19, 0), (.18, .03), (.07, .08), (.06, .72), (.2, .8), (.21, .84), (.2, .86), (0, .86)], BLUE, soft=2, seg=24), torus((0, 0, .862), .12, .008, BRASSY, n=28), tube([(0, .17, .84), (0, .2, 1.15), (0, .15, 1.42), (0, .02, 1.47)], .022, STEEL, seg=8),
-                           lathe([(.014, -.1), (.02, -.06), (.055, -.02), (.05, .03), (0, .05)], mat('#D98E7E', gloss=.6), (0, 0, 1.46), soft=2, seg=18), torus((0, 0, 1.42), .042, .007, BRASSY, n=18), *as_trim(plate(rrect(.3, .13, .03), .012, CREAMY, (0, -.2, .74), (72, 0, 0), b=.003, cell=9))], reach=.1)
-    spot('grower_pad', (0, 0, .865), parent=made)
-    spot('grower_ray', (0, 0, 1.35), parent=made)
-    spot('grower_text', (0, -.2068, .742), (-18, 0, 0), parent=made, width=.27, height=.11)
-    spot('grower_button', (.13, -.13, .858), parent=made)
-    collider('convex', [(a, b, z) for a, b in circle(.2, 10) for z in (0, .86)], parent=made, surface='Metal_Light')
+    made = node(
+        "grower",
+        [
+            lathe(
+                [(0.19, 0), (0.18, 0.03), (0.07, 0.08), (0.06, 0.72), (0.2, 0.8), (0.21, 0.84), (0.2, 0.86), (0, 0.86)],
+                BLUE,
+                soft=2,
+                seg=24,
+            ),
+            torus((0, 0, 0.862), 0.12, 0.008, BRASSY, n=28),
+            tube([(0, 0.17, 0.84), (0, 0.2, 1.15), (0, 0.15, 1.42), (0, 0.02, 1.47)], 0.022, STEEL, seg=8),
+            lathe(
+                [(0.014, -0.1), (0.02, -0.06), (0.055, -0.02), (0.05, 0.03), (0, 0.05)],
+                mat("#D98E7E", gloss=0.6),
+                (0, 0, 1.46),
+                soft=2,
+                seg=18,
+            ),
+            torus((0, 0, 1.42), 0.042, 0.007, BRASSY, n=18),
+            *as_trim(plate(rrect(0.3, 0.13, 0.03), 0.012, CREAMY, (0, -0.2, 0.74), (72, 0, 0), b=0.003, cell=9)),
+        ],
+        reach=0.1,
+    )
+    spot("grower_pad", (0, 0, 0.865), parent=made)
+    spot("grower_ray", (0, 0, 1.35), parent=made)
+    spot("grower_text", (0, -0.2068, 0.742), (-18, 0, 0), parent=made, width=0.27, height=0.11)
+    spot("grower_button", (0.13, -0.13, 0.858), parent=made)
+    collider("convex", [(a, b, z) for a, b in circle(0.2, 10) for z in (0, 0.86)], parent=made, surface="Metal_Light")
 
 
 def water():
     """Spray from a sprinkler's head, two metres down."""
     V, F, fade = [], [], []
-    for i, (r, z, a) in enumerate(((.06, 0, .9), (.22, -.35, .55), (.36, -.95, .35), (.44, -2.1, 0))):
+    for i, (r, z, a) in enumerate(((0.06, 0, 0.9), (0.22, -0.35, 0.55), (0.36, -0.95, 0.35), (0.44, -2.1, 0))):
         for t in np.linspace(0, 2 * math.pi, 18, endpoint=False):
-            V.append((r * math.cos(t), r * math.sin(t), z)); fade += [1, 1, 1, a]
+            V.append((r * math.cos(t), r * math.sin(t), z))
+            fade += [1, 1, 1, a]
     F = [(k * 18 + (i + 1) % 18, k * 18 + i, (k + 1) * 18 + i, (k + 1) * 18 + (i + 1) % 18) for k in range(3) for i in range(18)]
     F += [f[::-1] for f in F]
-    o = mesh('spray', V, F, mat('#BFE9FF', alpha=.5, flat=True, keywords=['BEAM']))
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
-    node('spray', [o])
+    o = mesh("spray", V, F, mat("#BFE9FF", alpha=0.5, flat=True, keywords=["BEAM"]))
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
+    node("spray", [o])
 
 
 def wiper():
     """Its arm points up, and turns about +Y."""
-    made = node('wiper_arm', [cylinder(.055, .05, BLUE, (0, .03, 0), (90, 0, 0), b=.015, seg=20), tube([(0, 0, .02), (0, -.01, .5), (0, .03, .92)], .016, STEEL, seg=8), rbox((.03, .045, 1.44), DARK, (0, .045, .9), r=.012, step=.5), ball(.03, BRASSY, (0, .02, .9), seg=12)], reach=.04)
-    spot('blade', (0, .08, .87), parent=made)
+    made = node(
+        "wiper_arm",
+        [
+            cylinder(0.055, 0.05, BLUE, (0, 0.03, 0), (90, 0, 0), b=0.015, seg=20),
+            tube([(0, 0, 0.02), (0, -0.01, 0.5), (0, 0.03, 0.92)], 0.016, STEEL, seg=8),
+            rbox((0.03, 0.045, 1.44), DARK, (0, 0.045, 0.9), r=0.012, step=0.5),
+            ball(0.03, BRASSY, (0, 0.02, 0.9), seg=12),
+        ],
+        reach=0.04,
+    )
+    spot("blade", (0, 0.08, 0.87), parent=made)
 
 
 def sunflower():
     """36 cm; it stands on its root, and grows from there."""
-    h = .36
-    stalk, green, gold, brown = (mat(c, **{**GROWS, 'gloss': .4}) for c in ('#5FA04B', '#7DBB5C', '#FFC62E', '#7A4A2C'))
-    parts = [tube([(0, 0, 0), (.008, 0, .1), (-.004, 0, .2), (0, -.006, .29)], .0095, stalk, seg=8)]
-    parts += [leaf(.11, .055, green, (0, 0, .09 + .05 * i), (35, 0, 70 + 180 * i), bend=60, n=4) for i in (0, 1)]
+    h = 0.36
+    stalk, green, gold, brown = (mat(c, **{**GROWS, "gloss": 0.4}) for c in ("#5FA04B", "#7DBB5C", "#FFC62E", "#7A4A2C"))
+    parts = [tube([(0, 0, 0), (0.008, 0, 0.1), (-0.004, 0, 0.2), (0, -0.006, 0.29)], 0.0095, stalk, seg=8)]
+    parts += [leaf(0.11, 0.055, green, (0, 0, 0.09 + 0.05 * i), (35, 0, 70 + 180 * i), bend=60, n=4) for i in (0, 1)]
     for k in range(14):
-        p = [leaf(.062, .034, gold, bend=15, fold=.1, n=3)]
+        p = [leaf(0.062, 0.034, gold, bend=15, fold=0.1, n=3)]
         a = 2 * math.pi * k / 14
-        group(p, rot=(90, 0, 0)); group(p, rot=(0, math.degrees(a), 0)); group(p, (.038 * math.sin(a), -.012 - .004 * (k % 2), .3 + .038 * math.cos(a)))
+        group(p, rot=(90, 0, 0))
+        group(p, rot=(0, math.degrees(a), 0))
+        group(p, (0.038 * math.sin(a), -0.012 - 0.004 * (k % 2), 0.3 + 0.038 * math.cos(a)))
         parts += p
-    parts += [lathe([(0, -.012), (.03, -.01), (.046, 0), (.04, .014), (0, .02)][::-1][::-1], brown, (0, -.014, .3), (90, 0, 0), soft=2, seg=20)]
+    parts += [
+        lathe(
+            [(0, -0.012), (0.03, -0.01), (0.046, 0), (0.04, 0.014), (0, 0.02)][::-1][::-1],
+            brown,
+            (0, -0.014, 0.3),
+            (90, 0, 0),
+            soft=2,
+            seg=20,
+        )
+    ]
     for o in parts:
-        texcoords(o, lambda p: (.02 + .95 * min(1, max(0, p.z / h)), 1))
-    made = node('sunflower', parts, reach=.03)
-    collider('capsule', (.1, .1, .36), (0, -.01, .18), parent=made, surface='Clothing')
+        texcoords(o, lambda p: (0.02 + 0.95 * min(1, max(0, p.z / h)), 1))
+    made = node("sunflower", parts, reach=0.03)
+    collider("capsule", (0.1, 0.1, 0.36), (0, -0.01, 0.18), parent=made, surface="Clothing")
 
 
-furniture(); jar(); plant(); head(); boils(); plant_leaf(); rain_button(); grower(); water(); wiper(); sunflower()
+furniture()
+jar()
+plant()
+head()
+boils()
+plant_leaf()
+rain_button()
+grower()
+water()
+wiper()
+sunflower()
 save()

@@ -1,55 +1,125 @@
 """A ball of lightning that sticks halfway through a window, and the wires that run from each of the two to the cage over the charger.
 
 A ball's centre is its origin, and the glass is the plane y = 0. Its filament points along +Y."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-R = .15
-BRASSY, BLUE = mat(BRASS, gloss=.9, metal=1), mat('#3F6C8C', gloss=.45)
+R = 0.15
+BRASSY, BLUE = mat(BRASS, gloss=0.9, metal=1), mat("#3F6C8C", gloss=0.45)
 
-collar = [torus((0, 0, 0), R + .02, .036, BLUE, 'y', 44), *[torus((0, s * .022, 0), R + .014, .012, BRASSY, 'y', 44) for s in (-1, 1)]]
-collar += [ball(.017, BRASSY, ((R + .035) * math.cos(a), s * .016, (R + .035) * math.sin(a)), seg=6) for a in np.radians((45, 135, 225, 315)) for s in (-1, 1)]
-base = node('ball', collar, reach=.05)
-collider('box', (R * 1.5,) * 3, parent=base, surface='Glass_Light')
-for far, seg in ('', 36), ('_far', 9):
-    node('dome' + far, [ball(R, mat('#8C9AC8', gloss=1, alpha=.16, rim=.6, glass=True), seg=seg)], parent=base)
-    node('dome_glow' + far, [ball(R, mat('#C79BFF', gloss=1, alpha=.16, rim=.9, glass=True, emit=.25, keywords=['ARC']), seg=seg)], parent=base)
-    node('centre' + far, [ball(.04, mat('#4A4F78', gloss=.8), seg=(seg + 6) // 2)], parent=base)
-    node('centre_glow' + far, [ball(.042, mat('#FFE3FF', emit=1, flat=True), seg=(seg + 6) // 2)], parent=base)
+collar = [torus((0, 0, 0), R + 0.02, 0.036, BLUE, "y", 44), *[torus((0, s * 0.022, 0), R + 0.014, 0.012, BRASSY, "y", 44) for s in (-1, 1)]]
+collar += [
+    ball(0.017, BRASSY, ((R + 0.035) * math.cos(a), s * 0.016, (R + 0.035) * math.sin(a)), seg=6)
+    for a in np.radians((45, 135, 225, 315))
+    for s in (-1, 1)
+]
+base = node("ball", collar, reach=0.05)
+collider("box", (R * 1.5,) * 3, parent=base, surface="Glass_Light")
+for far, seg in ("", 36), ("_far", 9):
+    node("dome" + far, [ball(R, mat("#8C9AC8", gloss=1, alpha=0.16, rim=0.6, glass=True), seg=seg)], parent=base)
+    node(
+        "dome_glow" + far,
+        [ball(R, mat("#C79BFF", gloss=1, alpha=0.16, rim=0.9, glass=True, emit=0.25, keywords=["ARC"]), seg=seg)],
+        parent=base,
+    )
+    node("centre" + far, [ball(0.04, mat("#4A4F78", gloss=0.8), seg=(seg + 6) // 2)], parent=base)
+    node("centre_glow" + far, [ball(0.042, mat("#FFE3FF", emit=1, flat=True), seg=(seg + 6) // 2)], parent=base)
 
 random.seed(3)
-line = [(0, .03 + (R - .036) * t, 0) if t in (0, 1) else (random.uniform(-.013, .013), .03 + (R - .036) * t, random.uniform(-.013, .013)) for t in np.linspace(0, 1, 7)]
-bolt = mat('#FF9CF0', emit=1, flat=True)
-node('filament', as_trim(tube(line, lambda t: .0052 * (1.25 - .7 * t), bolt, seg=5, soft=2), ball(1, bolt, (0, R - .007, 0), scale=(.016, .004, .016), seg=8)))
+line = [
+    (0, 0.03 + (R - 0.036) * t, 0)
+    if t in (0, 1)
+    else (random.uniform(-0.013, 0.013), 0.03 + (R - 0.036) * t, random.uniform(-0.013, 0.013))
+    for t in np.linspace(0, 1, 7)
+]
+bolt = mat("#FF9CF0", emit=1, flat=True)
+node(
+    "filament",
+    as_trim(
+        tube(line, lambda t: 0.0052 * (1.25 - 0.7 * t), bolt, seg=5, soft=2),
+        ball(1, bolt, (0, R - 0.007, 0), scale=(0.016, 0.004, 0.016), seg=8),
+    ),
+)
 
 # A greasy mitten was pressed against the window's outside: a palm with a thumb, and a smear below.
-GREASE = mat('#FFE9B8', alpha=.24, flat=True)
-node('mitten_print', [cutout([(x + .012 * math.sin(9 * y), y) for x, y in smooth_line([(-.045, -.06), (.03, -.065), (.052, -.02), (.085, .0), (.092, .03), (.066, .036), (.046, .022), (.042, .075), (.0, .1), (-.044, .075), (-.056, .01)], 4, closed=True)], GREASE),
-                      *(cutout([(x - w, -.085), (x + w, -.08), (x + .6 * w, -.085 - h), (x - .4 * w, -.08 - h)], GREASE) for x, w, h in ((-.03, .008, .05), (-.002, .006, .075), (.022, .009, .04)))])
+GREASE = mat("#FFE9B8", alpha=0.24, flat=True)
+node(
+    "mitten_print",
+    [
+        cutout(
+            [
+                (x + 0.012 * math.sin(9 * y), y)
+                for x, y in smooth_line(
+                    [
+                        (-0.045, -0.06),
+                        (0.03, -0.065),
+                        (0.052, -0.02),
+                        (0.085, 0.0),
+                        (0.092, 0.03),
+                        (0.066, 0.036),
+                        (0.046, 0.022),
+                        (0.042, 0.075),
+                        (0.0, 0.1),
+                        (-0.044, 0.075),
+                        (-0.056, 0.01),
+                    ],
+                    4,
+                    closed=True,
+                )
+            ],
+            GREASE,
+        ),
+        *(
+            cutout([(x - w, -0.085), (x + w, -0.08), (x + 0.6 * w, -0.085 - h), (x - 0.4 * w, -0.08 - h)], GREASE)
+            for x, w, h in ((-0.03, 0.008, 0.05), (-0.002, 0.006, 0.075), (0.022, 0.009, 0.04))
+        ),
+    ],
+)
 
 # The wires, at the floor's own coordinates.
-WIRE = mat('#9C5BE8', gloss=.6, rim=.3)
-LAMPS = (2.79, 8.435, 1.055), (2.79, 8.545, 1.055)          # on the charger's dashboard
+WIRE = mat("#9C5BE8", gloss=0.6, rim=0.3)
+LAMPS = (2.79, 8.435, 1.055), (2.79, 8.545, 1.055)  # on the charger's dashboard
 
 
-def bent(points, r=.09):
+def bent(points, r=0.09):
     """A cable's way, with the same round bend at each corner."""
     line = [Vector(q) for q in points]
     way = [line[0]]
     for before, corner, after in zip(line, line[1:], line[2:]):
-        a, b = (corner + (q - corner).normalized() * min(r, .45 * (q - corner).length) for q in (before, after))
-        way += [a * (1 - t) ** 2 + corner * 2 * t * (1 - t) + b * t ** 2 for t in np.linspace(0, 1, 6)]
+        a, b = (corner + (q - corner).normalized() * min(r, 0.45 * (q - corner).length) for q in (before, after))
+        way += [a * (1 - t) ** 2 + corner * 2 * t * (1 - t) + b * t**2 for t in np.linspace(0, 1, 6)]
     return [*way, line[-1]]
 
 
 def wire(name, points, lamp):
     """From a plug in a ball's rim to a lamp."""
     plug, way = Vector(points[0]), (Vector(points[1]) - Vector(points[0])).normalized()
-    node(name, as_trim(tube(bent([*points, lamp]), .02, WIRE, seg=7, soft=0), tube([plug, plug + way * .05], .031, WIRE, seg=9, soft=0), ball(.0135, WIRE, lamp, seg=12)))
+    node(
+        name,
+        as_trim(
+            tube(bent([*points, lamp]), 0.02, WIRE, seg=7, soft=0),
+            tube([plug, plug + way * 0.05], 0.031, WIRE, seg=9, soft=0),
+            ball(0.0135, WIRE, lamp, seg=12),
+        ),
+    )
 
 
 # Both run low along the sills, where they cross nobody's view.
-wire('wire_entry', [(.5, 5.97, 1.12), (.5, 5.845, .742), (2.79, 5.845, .742), (2.79, 6.24, .742), (2.66, 6.4, .742), (2.66, 8.75, .742), (2.7, 8.75, 1.08)], LAMPS[1])
-wire('wire_control', [(2.53, 8.4, 1.24), (2.64, 8.425, 1.12)], LAMPS[0])
+wire(
+    "wire_entry",
+    [
+        (0.5, 5.97, 1.12),
+        (0.5, 5.845, 0.742),
+        (2.79, 5.845, 0.742),
+        (2.79, 6.24, 0.742),
+        (2.66, 6.4, 0.742),
+        (2.66, 8.75, 0.742),
+        (2.7, 8.75, 1.08),
+    ],
+    LAMPS[1],
+)
+wire("wire_control", [(2.53, 8.4, 1.24), (2.64, 8.425, 1.12)], LAMPS[0])
 save()

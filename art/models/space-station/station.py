@@ -7,97 +7,133 @@ displays_half, displays     what the wall screens show: the lower half at half p
 running_lights              run along all walls at full power
 planets_near, planets_far   of the orrery under the entry's ceiling, turn about Z
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 from kit import primitives
 
 reset()
-HULL, PANEL, STEEL, BLUE, NIGHT, YELLOW = '#EFE9DC', '#C9D3D6', '#9DB3BE', '#3F6C8C', '#1B2145', '#FFCF5A'
-BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
-FRAME, LAMP = mat(BLUE, gloss=.45), mat('#4A4F66', gloss=.4)
+HULL, PANEL, STEEL, BLUE, NIGHT, YELLOW = "#EFE9DC", "#C9D3D6", "#9DB3BE", "#3F6C8C", "#1B2145", "#FFCF5A"
+BRASSY, PIPING, DARK = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3), mat(INK, gloss=0.5)
+FRAME, LAMP = mat(BLUE, gloss=0.45), mat("#4A4F66", gloss=0.4)
 CEILING = 3.3
-ARCH = 4.3, (1.9, 2.6)                                  # middle and size of the openings between the entry and its neighbours
-DOOR = 3.52, (1.3, 2.3)                                 # the reactor's, in the wall x = -10
-PORTHOLE = 4.5, 1.45, .16
-AIRLOCK = 9.8, (1.3, 2.25)                              # in the wall x = 7
-WINDOW, GLASS_WALL = (0, 1.8, 4.3, 2.0), (9.0, 1.8, 5.0, 2.0)       # middle, height of the middle, width and height
+ARCH = 4.3, (1.9, 2.6)  # middle and size of the openings between the entry and its neighbours
+DOOR = 3.52, (1.3, 2.3)  # the reactor's, in the wall x = -10
+PORTHOLE = 4.5, 1.45, 0.16
+AIRLOCK = 9.8, (1.3, 2.25)  # in the wall x = 7
+WINDOW, GLASS_WALL = (0, 1.8, 4.3, 2.0), (9.0, 1.8, 5.0, 2.0)  # middle, height of the middle, width and height
 GOO = -6.8, 1.7, 3.5, 1.75
 BAY = 5.4, 1.62, 2.5, 2.6
-SUN_PORT = -3.2, 2.6, .2
+SUN_PORT = -3.2, 2.6, 0.2
 PLAYERS = [(0, 0), (0, 5), (-3.8, 3), (-6.6, 4.6), (-9, 4.6), (-11.55, 3.2), (3.6, 8), (4.8, 10.9)]
 
 
-def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=.03, step=9):
+def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=0.03, step=9):
     """The kit's box with plainer edges: the station has many, and is seen whole."""
     return primitives.rbox(size, material, at, rot, r, 1, step)
 
 
 def doorway(w, h, n=11):
     """Line of an opening with round shoulders, from its left foot to its right one."""
-    r = .45
-    return [(-w / 2, 0), *[(-w / 2 + r - r * math.cos(a), h - r + r * math.sin(a)) for a in np.linspace(0, math.pi / 2, n)],
-            *[(w / 2 - r + r * math.sin(a), h - r + r * math.cos(a)) for a in np.linspace(0, math.pi / 2, n)], (w / 2, 0)]
+    r = 0.45
+    return [
+        (-w / 2, 0),
+        *[(-w / 2 + r - r * math.cos(a), h - r + r * math.sin(a)) for a in np.linspace(0, math.pi / 2, n)],
+        *[(w / 2 - r + r * math.sin(a), h - r + r * math.cos(a)) for a in np.linspace(0, math.pi / 2, n)],
+        (w / 2, 0),
+    ]
 
 
 def opening(at, z, w, h=None):
     """A window as a hole of a wall: round, unless it has a height."""
-    return [(at + x, z + y) for x, y in (rrect(w, h, .42, 10) if h else circle(w, 32))]
+    return [(at + x, z + y) for x, y in (rrect(w, h, 0.42, 10) if h else circle(w, 32))]
 
 
-def wall(a, b, holes=(), notches=(), colour=HULL, low=0, high=CEILING, step=.16):
+def wall(a, b, holes=(), notches=(), colour=HULL, low=0, high=CEILING, step=0.16):
     """One-sided wall between two places on the floor. The room is on the right of a -> b; x of its holes runs from a."""
     a, b = Vector(a), Vector(b)
     ln, yaw = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x))
     line = [(0, low)]
     for at, size in notches:
         line += [(at + x, y) for x, y in doorway(*size)]
-    return sheet(line + [(ln, low), (ln, high), (0, high)], mat(colour), (a.x, a.y, 0), (90, 0, yaw), holes=holes, step=step, hem=.01)
+    return sheet(line + [(ln, low), (ln, high), (0, high)], mat(colour), (a.x, a.y, 0), (90, 0, yaw), holes=holes, step=step, hem=0.01)
 
 
-def window_frame(at, size, yaw, r=.42):
+def window_frame(at, size, yaw, r=0.42):
     """A deep rim round a window, seen from both sides, with a brass bead."""
     w, h = size
-    parts = [plate(rrect(w + .2, h + .2, r + .1, 10), .26, FRAME, b=.05, hole=rrect(w, h, r, 10)[::-1], cell=9)]
-    parts += [tube([(x, s * .135, y) for x, y in rrect(w + .05, h + .05, r + .03, 10)], .018, BRASSY, closed=True, soft=0, seg=5) for s in (-1, 1)]
-    parts += [ball(.024, BRASSY, (x * (w / 2 + .055), -.13, y * (h / 2 + .055)), seg=8) for x, y in ((0, 1), (0, -1), (1, 0), (-1, 0))]
+    parts = [plate(rrect(w + 0.2, h + 0.2, r + 0.1, 10), 0.26, FRAME, b=0.05, hole=rrect(w, h, r, 10)[::-1], cell=9)]
+    parts += [
+        tube([(x, s * 0.135, y) for x, y in rrect(w + 0.05, h + 0.05, r + 0.03, 10)], 0.018, BRASSY, closed=True, soft=0, seg=5)
+        for s in (-1, 1)
+    ]
+    parts += [ball(0.024, BRASSY, (x * (w / 2 + 0.055), -0.13, y * (h / 2 + 0.055)), seg=8) for x, y in ((0, 1), (0, -1), (1, 0), (-1, 0))]
     return group(parts, at, (0, 0, yaw))
 
 
 def porthole(at, r, yaw, pane=()):
     """A small round window."""
-    return group([*pane, plate(circle(r + .08, 44), .3, FRAME, b=.04, hole=circle(r, 44)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 44) for s in (-1, 1)]], at, (0, 0, yaw))
+    return group(
+        [
+            *pane,
+            plate(circle(r + 0.08, 44), 0.3, FRAME, b=0.04, hole=circle(r, 44)[::-1], cell=0.5),
+            *[torus((0, s * 0.15, 0), r + 0.03, 0.014, BRASSY, "y", 44) for s in (-1, 1)],
+        ],
+        at,
+        (0, 0, yaw),
+    )
 
 
 def shiny_pane(r):
     """Glass that shows, so that nobody takes a porthole for a hole. It fills the room's end of the rim."""
-    glints = [[(r * .94 * math.cos(a), r * .94 * math.sin(a)) for a in np.radians((*np.linspace(u0, u1, 6), *np.linspace(v0, v1, 6)))] for u0, u1, v0, v1 in ((80, 98, 172, 190), (64, 70, 200, 206))]
-    return as_trim(*[cutout(line, mat('#DDEEFF', alpha=alpha, flat=True), (0, -.1 - lift, 0)) for line, alpha, lift in ((circle(r, 36), .16, 0), *((glint, .5, .002) for glint in glints))])
+    glints = [
+        [(r * 0.94 * math.cos(a), r * 0.94 * math.sin(a)) for a in np.radians((*np.linspace(u0, u1, 6), *np.linspace(v0, v1, 6)))]
+        for u0, u1, v0, v1 in ((80, 98, 172, 190), (64, 70, 200, 206))
+    ]
+    return as_trim(
+        *[
+            cutout(line, mat("#DDEEFF", alpha=alpha, flat=True), (0, -0.1 - lift, 0))
+            for line, alpha, lift in ((circle(r, 36), 0.16, 0), *((glint, 0.5, 0.002) for glint in glints))
+        ]
+    )
 
 
 def door_frame(at, size, yaw, colour=FRAME):
     """A passage's thick rim, round which the walls of two rooms meet."""
     w, h = size
-    outer = [(x * (w + .3) / w, y + .15 * (y > 1)) for x, y in doorway(w, h)]
-    rim = plate([*outer, *doorway(w, h)[::-1]], .34, colour, b=.04, cell=9)
-    return group([rim, *[tube([(x * (w + .04) / w, s * .175, y + .02 * (y > 1)) for x, y in doorway(w, h)], .018, BRASSY, soft=0, seg=5) for s in (-1, 1)], rbox((w + .1, .34, .012), BRASSY, r=.005)], at, (0, 0, yaw))
+    outer = [(x * (w + 0.3) / w, y + 0.15 * (y > 1)) for x, y in doorway(w, h)]
+    rim = plate([*outer, *doorway(w, h)[::-1]], 0.34, colour, b=0.04, cell=9)
+    return group(
+        [
+            rim,
+            *[
+                tube([(x * (w + 0.04) / w, s * 0.175, y + 0.02 * (y > 1)) for x, y in doorway(w, h)], 0.018, BRASSY, soft=0, seg=5)
+                for s in (-1, 1)
+            ],
+            rbox((w + 0.1, 0.34, 0.012), BRASSY, r=0.005),
+        ],
+        at,
+        (0, 0, yaw),
+    )
 
 
 def streaks(at, h, yaw, places):
     """Large glass is its rim and some glints."""
-    group([gleam(2 * b, h * .94, (x + h * .25, 0, 0), lean=h * .5, alpha=.055) for x, b in places], at, (0, 0, yaw))
+    group([gleam(2 * b, h * 0.94, (x + h * 0.25, 0, 0), lean=h * 0.5, alpha=0.055) for x, b in places], at, (0, 0, yaw))
 
 
-def ground(x0, y0, x1, y1, colours=('#93B4C4', '#88AABC')):
+def ground(x0, y0, x1, y1, colours=("#93B4C4", "#88AABC")):
     """Floor and ceiling of a room: plates with dark seams between them."""
-    sheet([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], mat('#5F7688'), (0, 0, -.005), (0, 0, 0), hem=.02, step=.5)
-    sheet([(x0, -y0), (x0, -y1), (x1, -y1), (x1, -y0)][::-1], mat('#8C9AA8'), (0, 0, CEILING + .005), (180, 0, 0), hem=.02, step=.5)
+    sheet([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], mat("#5F7688"), (0, 0, -0.005), (0, 0, 0), hem=0.02, step=0.5)
+    sheet([(x0, -y0), (x0, -y1), (x1, -y1), (x1, -y0)][::-1], mat("#8C9AA8"), (0, 0, CEILING + 0.005), (180, 0, 0), hem=0.02, step=0.5)
     across, along = round((x1 - x0) / 1.2), round((y1 - y0) / 1.2)
     w, d = (x1 - x0) / across, (y1 - y0) / along
     for i in range(across):
         for k in range(along):
-            at = x0 + w * (i + .5), y0 + d * (k + .5)
-            panel(w - .016, d - .016, mat(colours[(i + k) % 2], gloss=.25), (*at, 0), (0, 0, 0), step=.2)
-            panel(w - .03, d - .03, mat(('#CDD6D8', '#C3CED3')[(i + k) % 2]), (*at, CEILING), (180, 0, 0), step=.4)
+            at = x0 + w * (i + 0.5), y0 + d * (k + 0.5)
+            panel(w - 0.016, d - 0.016, mat(colours[(i + k) % 2], gloss=0.25), (*at, 0), (0, 0, 0), step=0.2)
+            panel(w - 0.03, d - 0.03, mat(("#CDD6D8", "#C3CED3")[(i + k) % 2]), (*at, CEILING), (180, 0, 0), step=0.4)
 
 
 def on_wall(a, b, parts):
@@ -106,205 +142,360 @@ def on_wall(a, b, parts):
 
 
 def stripes(a, b, turn=None, back=False):
-    """Three painted stripes above the rail. With a turn, they go up to the ceiling so many metres from a; with back, all of it begins at b."""
-    low, pitch, r, ln, parts = 1.27, .075, .55, math.dist(a, b), []
-    for k, colour in enumerate((BLUE, YELLOW, '#D98E7E')):
+    """Three painted stripes above the rail. With a turn, they go up to the ceiling so many metres from a; with back, all of it begins at
+    b."""
+    low, pitch, r, ln, parts = 1.27, 0.075, 0.55, math.dist(a, b), []
+    for k, colour in enumerate((BLUE, YELLOW, "#D98E7E")):
         d = k * pitch
         end = turn - r if turn else ln
-        line = [(x, low + d) for x in np.linspace(0, end, max(2, round(end / .3) + 1))]
+        line = [(x, low + d) for x in np.linspace(0, end, max(2, round(end / 0.3) + 1))]
         if turn:
             line += [(end + (r - d) * math.sin(t), low + r - (r - d) * math.cos(t)) for t in np.linspace(0, math.pi / 2, 9)[1:]]
-            line += [(turn - d, z) for z in np.linspace(low + r, CEILING - .02, 6)[1:]]
+            line += [(turn - d, z) for z in np.linspace(low + r, CEILING - 0.02, 6)[1:]]
         V = []
         for i, q in enumerate(line):
-            way = (Vector(line[min(i + 1, len(line) - 1)]) - Vector(line[max(i - 1, 0)])).normalized() * .03
-            V += [(q[0] + way.y, -.006, q[1] - way.x), (q[0] - way.y, -.006, q[1] + way.x)]
+            way = (Vector(line[min(i + 1, len(line) - 1)]) - Vector(line[max(i - 1, 0)])).normalized() * 0.03
+            V += [(q[0] + way.y, -0.006, q[1] - way.x), (q[0] - way.y, -0.006, q[1] + way.x)]
         F = [(2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1) for i in range(len(line) - 1)]
-        parts.append(mesh('stripe', [(ln - x, y, z) for x, y, z in V] if back else V, [f[::-1] for f in F] if back else F, mat(colour, gloss=.2)))
+        parts.append(
+            mesh("stripe", [(ln - x, y, z) for x, y, z in V] if back else V, [f[::-1] for f in F] if back else F, mat(colour, gloss=0.2))
+        )
     return on_wall(a, b, parts)
 
 
 def rivet(x, z, y=0.0):
-    return lathe([(.017, 0), (.012, .009), (0, .012)], BRASSY, (x, y, z), (90, 0, 0), soft=0, seg=7)
+    return lathe([(0.017, 0), (0.012, 0.009), (0, 0.012)], BRASSY, (x, y, z), (90, 0, 0), soft=0, seg=7)
 
 
 def strap(a, b, x):
     """A riveted band over a joint of the hull."""
-    return on_wall(a, b, [rbox((.11, .02, CEILING - 1.3), mat('#D8D8D2', gloss=.3), (x, 0, (CEILING + 1.2) / 2), r=.008, step=.5), *[rivet(x, z, -.01) for z in np.linspace(1.62, CEILING - .4, 5)]])
+    return on_wall(
+        a,
+        b,
+        [
+            rbox((0.11, 0.02, CEILING - 1.3), mat("#D8D8D2", gloss=0.3), (x, 0, (CEILING + 1.2) / 2), r=0.008, step=0.5),
+            *[rivet(x, z, -0.01) for z in np.linspace(1.62, CEILING - 0.4, 5)],
+        ],
+    )
 
 
 def hatch(a, b, x, z, size, colour=BLUE):
     """A cover with a grip, hinges and slots for the air."""
     w, h = size
-    parts = [plate(rrect(w, h, .13, 4), .05, FRAME, b=.018, cell=.4), plate(rrect(w - .12, h - .12, .08, 4), .05, mat(HULL, gloss=.35), (0, -.02, 0), b=.016, cell=.25), *[rivet(sx * (w / 2 - .07), sz * (h / 2 - .07), -.04) for sx in (-1, 1) for sz in (-1, 1)]]
-    parts += [tube([(w / 2 - .17, -.04, -.09), (w / 2 - .17, -.085, -.06), (w / 2 - .17, -.085, .06), (w / 2 - .17, -.04, .09)], .014, BRASSY, seg=6, soft=2), *[rbox((.05, .05, .13), BRASSY, (.04 - w / 2, -.03, s * h * .27), r=.012) for s in (-1, 1)]]
-    parts += as_trim(*[rbox((w - .5, .012, .026), DARK, (-.05, -.046, -.055 * k), r=.006) for k in range(4)], rbox((w - .5, .012, .05), mat(colour, gloss=.4), (-.05, -.046, .1), r=.006))
+    parts = [
+        plate(rrect(w, h, 0.13, 4), 0.05, FRAME, b=0.018, cell=0.4),
+        plate(rrect(w - 0.12, h - 0.12, 0.08, 4), 0.05, mat(HULL, gloss=0.35), (0, -0.02, 0), b=0.016, cell=0.25),
+        *[rivet(sx * (w / 2 - 0.07), sz * (h / 2 - 0.07), -0.04) for sx in (-1, 1) for sz in (-1, 1)],
+    ]
+    parts += [
+        tube(
+            [(w / 2 - 0.17, -0.04, -0.09), (w / 2 - 0.17, -0.085, -0.06), (w / 2 - 0.17, -0.085, 0.06), (w / 2 - 0.17, -0.04, 0.09)],
+            0.014,
+            BRASSY,
+            seg=6,
+            soft=2,
+        ),
+        *[rbox((0.05, 0.05, 0.13), BRASSY, (0.04 - w / 2, -0.03, s * h * 0.27), r=0.012) for s in (-1, 1)],
+    ]
+    parts += as_trim(
+        *[rbox((w - 0.5, 0.012, 0.026), DARK, (-0.05, -0.046, -0.055 * k), r=0.006) for k in range(4)],
+        rbox((w - 0.5, 0.012, 0.05), mat(colour, gloss=0.4), (-0.05, -0.046, 0.1), r=0.006)
+    )
     return on_wall(a, b, group(parts, (x, 0, z)))
 
 
 def rib(y0, y1, x, across=False, half=False):
     """A hoop that stiffens walls and ceiling. Half of one ends above a window."""
-    r, h = .4, CEILING - .03
-    line = [(y0 + .04, 1.16), (y0 + .04, h - r), *[(y0 + .04 + r - r * math.cos(a), h - r + r * math.sin(a)) for a in np.linspace(.2, 1.57, 5)],
-            *[(y1 - .04 - r + r * math.sin(a), h - r + r * math.cos(a)) for a in np.linspace(0, 1.37, 5)], (y1 - .04, h - r), (y1 - .04, 1.16)]
+    r, h = 0.4, CEILING - 0.03
+    line = [
+        (y0 + 0.04, 1.16),
+        (y0 + 0.04, h - r),
+        *[(y0 + 0.04 + r - r * math.cos(a), h - r + r * math.sin(a)) for a in np.linspace(0.2, 1.57, 5)],
+        *[(y1 - 0.04 - r + r * math.sin(a), h - r + r * math.cos(a)) for a in np.linspace(0, 1.37, 5)],
+        (y1 - 0.04, h - r),
+        (y1 - 0.04, 1.16),
+    ]
     line = line[4:] if half else line
-    return tube([(y, x, z) if across else (x, y, z) for y, z in line], .05, mat(STEEL, gloss=.4), soft=0, seg=7)
+    return tube([(y, x, z) if across else (x, y, z) for y, z in line], 0.05, mat(STEEL, gloss=0.4), soft=0, seg=7)
 
 
-def pads(*lines, colour='#7FAAC2'):
+def pads(*lines, colour="#7FAAC2"):
     for a, b in lines:
-        padding(a, b, colour, BLUE, size=.42)
+        padding(a, b, colour, BLUE, size=0.42)
 
 
 def lamps(name, *lines):
     """A room's wall lights, whose colour tells the power."""
-    node(name, [tube([(*a, CEILING - .12), (*b, CEILING - .12)], .045, LAMP, seg=8) for a, b in lines], reach=.02)
+    node(name, [tube([(*a, CEILING - 0.12), (*b, CEILING - 0.12)], 0.045, LAMP, seg=8) for a, b in lines], reach=0.02)
 
 
 def screen_frame(at, yaw):
     """The power screen's frame, with the grille below it through which the station speaks."""
-    frame = [*as_trim(*[rbox((.3 - .06 * abs(k), .03, .014), DARK, (0, 0, -.4 - .03 * k), r=.006, step=1) for k in (-1, 0, 1)]), plate(rrect(.4, .15, .06), .02, PIPING, (0, .012, -.4), b=.008, cell=9),
-             plate(rrect(.5, .62, .12), .07, FRAME, b=.025, cell=.3), *as_trim(plate(rrect(.42, .54, .09), .02, mat('#14172B', gloss=.6), (0, -.035, 0), b=.006, cell=9)), tube([(x, -.038, y) for x, y in rrect(.45, .57, .1, 4)], .009, BRASSY, closed=True, soft=0, seg=5)]
+    frame = [
+        *as_trim(*[rbox((0.3 - 0.06 * abs(k), 0.03, 0.014), DARK, (0, 0, -0.4 - 0.03 * k), r=0.006, step=1) for k in (-1, 0, 1)]),
+        plate(rrect(0.4, 0.15, 0.06), 0.02, PIPING, (0, 0.012, -0.4), b=0.008, cell=9),
+        plate(rrect(0.5, 0.62, 0.12), 0.07, FRAME, b=0.025, cell=0.3),
+        *as_trim(plate(rrect(0.42, 0.54, 0.09), 0.02, mat("#14172B", gloss=0.6), (0, -0.035, 0), b=0.006, cell=9)),
+        tube([(x, -0.038, y) for x, y in rrect(0.45, 0.57, 0.1, 4)], 0.009, BRASSY, closed=True, soft=0, seg=5),
+    ]
     group(frame, at, (0, 0, yaw))
 
 
 def power_screen(name, at, yaw):
     """A bolt that fills from below: half at low power."""
-    bolt = [(.05, .21), (-.13, -.035), (-.015, -.035), (-.05, -.21), (.13, .045), (.015, .045)]
-    lit = mat('#3A4166', flat=True, keywords=['FILL'], _FillMax=2, _FillColor='#FFCF5A')
-    shape = as_trim(mesh('bolt', [(x, 0, y) for x, y in bolt], [(0, 1, 2, 5), (5, 2, 3, 4)], lit))
-    node(name, [texcoords(o, lambda p: ((p.z + .21) / .42, 1)) for o in shape], (at[0] + .05 * math.sin(math.radians(yaw)), at[1] - .05 * math.cos(math.radians(yaw)), at[2]), (0, 0, yaw))
+    bolt = [(0.05, 0.21), (-0.13, -0.035), (-0.015, -0.035), (-0.05, -0.21), (0.13, 0.045), (0.015, 0.045)]
+    lit = mat("#3A4166", flat=True, keywords=["FILL"], _FillMax=2, _FillColor="#FFCF5A")
+    shape = as_trim(mesh("bolt", [(x, 0, y) for x, y in bolt], [(0, 1, 2, 5), (5, 2, 3, 4)], lit))
+    node(
+        name,
+        [texcoords(o, lambda p: ((p.z + 0.21) / 0.42, 1)) for o in shape],
+        (at[0] + 0.05 * math.sin(math.radians(yaw)), at[1] - 0.05 * math.cos(math.radians(yaw)), at[2]),
+        (0, 0, yaw),
+    )
 
 
-def finish(name, mark, reach=.6):
+def finish(name, mark, reach=0.6):
     """Joins all that was built since the mark, apart from the elevator's doors."""
-    node(name, [o for o in new_since(mark) if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft'))], reach=reach, samples=64, eyes=viewpoints_at(PLAYERS, lean=.6))
+    node(
+        name,
+        [
+            o
+            for o in new_since(mark)
+            if o.type == "MESH" and o.data.materials and not o.parent and not o.name.startswith(("door_", "shaft"))
+        ],
+        reach=reach,
+        samples=64,
+        eyes=viewpoints_at(PLAYERS, lean=0.6),
+    )
 
 
 def star_chart(x, y, r):
     """Constellations on the ceiling: a duck, a mug and a key."""
-    line, star = mat('#CFE0FF', emit=.5), mat(YELLOW, emit=.8)
-    figures = (((-.62, .2), (-.44, .42), (-.26, .3), (-.3, .08), (.02, .02), (.2, .16), (.1, -.2), (-.28, -.24), (-.42, .04), (-.62, .2)),
-               ((.3, .62), (.34, .28), (.62, .3), (.64, .48), (.7, .62), (.3, .62)), ((.64, .48), (.8, .5), (.78, .34), (.62, .3)), ((-.2, -.5), (-.04, -.62), (-.14, -.78), (-.32, -.68), (-.2, -.5)), ((-.04, -.62), (.42, -.44), (.48, -.56)))
-    parts = [lathe([(r, .012), (0, .012)], mat('#2C4A7C', gloss=.2), soft=0, seg=48), lathe([(r + .03, 0), (r + .015, .03), (r - .015, .03), (r - .03, .01)], BRASSY, soft=0, seg=48)]
+    line, star = mat("#CFE0FF", emit=0.5), mat(YELLOW, emit=0.8)
+    figures = (
+        (
+            (-0.62, 0.2),
+            (-0.44, 0.42),
+            (-0.26, 0.3),
+            (-0.3, 0.08),
+            (0.02, 0.02),
+            (0.2, 0.16),
+            (0.1, -0.2),
+            (-0.28, -0.24),
+            (-0.42, 0.04),
+            (-0.62, 0.2),
+        ),
+        ((0.3, 0.62), (0.34, 0.28), (0.62, 0.3), (0.64, 0.48), (0.7, 0.62), (0.3, 0.62)),
+        ((0.64, 0.48), (0.8, 0.5), (0.78, 0.34), (0.62, 0.3)),
+        ((-0.2, -0.5), (-0.04, -0.62), (-0.14, -0.78), (-0.32, -0.68), (-0.2, -0.5)),
+        ((-0.04, -0.62), (0.42, -0.44), (0.48, -0.56)),
+    )
+    parts = [
+        lathe([(r, 0.012), (0, 0.012)], mat("#2C4A7C", gloss=0.2), soft=0, seg=48),
+        lathe([(r + 0.03, 0), (r + 0.015, 0.03), (r - 0.015, 0.03), (r - 0.03, 0.01)], BRASSY, soft=0, seg=48),
+    ]
     for figure in figures:
         for a, b in zip(figure, figure[1:]):
             (ax, ay), (bx, by) = ((r * x, r * y) for x, y in (a, b))
             ln = math.hypot(bx - ax, by - ay)
-            nx, ny = .008 * (by - ay) / ln, .008 * (ax - bx) / ln
-            parts.append(cutout([(ax - nx, ay - ny), (ax + nx, ay + ny), (bx + nx, by + ny), (bx - nx, by - ny)], line, (0, 0, .015), (0, 0, 0)))
-    parts += [cutout(circle(.034, 8), star, (r * x, r * y, .018), (0, 0, 0)) for x, y in {q for figure in figures for q in figure}]
+            nx, ny = 0.008 * (by - ay) / ln, 0.008 * (ax - bx) / ln
+            parts.append(
+                cutout([(ax - nx, ay - ny), (ax + nx, ay + ny), (bx + nx, by + ny), (bx - nx, by - ny)], line, (0, 0, 0.015), (0, 0, 0))
+            )
+    parts += [cutout(circle(0.034, 8), star, (r * x, r * y, 0.018), (0, 0, 0)) for x, y in {q for figure in figures for q in figure}]
     dice = random.Random(7)
     for _ in range(46):
-        a, d = dice.uniform(0, 6.28), r * .94 * math.sqrt(dice.random())
-        parts.append(cutout(circle(dice.choice((.008, .012, .016)), 5), line, (d * math.cos(a), d * math.sin(a), .014), (0, 0, 0)))
-    group(as_trim(*parts), (x, y, CEILING - .004), (180, 0, 0))
+        a, d = dice.uniform(0, 6.28), r * 0.94 * math.sqrt(dice.random())
+        parts.append(cutout(circle(dice.choice((0.008, 0.012, 0.016)), 5), line, (d * math.cos(a), d * math.sin(a), 0.014), (0, 0, 0)))
+    group(as_trim(*parts), (x, y, CEILING - 0.004), (180, 0, 0))
 
 
 def way(*line):
     """Three painted lines on the floor, in the colours of those on the walls, show the way round a room's corners."""
-    for k, colour in enumerate((BLUE, YELLOW, '#D98E7E')):
+    for k, colour in enumerate((BLUE, YELLOW, "#D98E7E")):
         V = []
         for i, q in enumerate(line):
             q, before, after = Vector(q), Vector(line[max(i - 1, 0)]), Vector(line[min(i + 1, len(line) - 1)])
             a, b = [(d.normalized() if d.length else None) for d in (q - before, after - q)]
             a, b = a or b, b or a
             side = Vector((a.y + b.y, -a.x - b.x)) / (1 + a.dot(b))
-            V += [(*(q + side * (.1 * (k - 1) + s * .04)), .004) for s in (-1, 1)]
-        as_trim(mesh('way', V, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(line) - 1)], mat(colour, gloss=.2)))
+            V += [(*(q + side * (0.1 * (k - 1) + s * 0.04)), 0.004) for s in (-1, 1)]
+        as_trim(mesh("way", V, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(line) - 1)], mat(colour, gloss=0.2)))
 
 
 def cactus(x, y, z, pot):
     """In a small pot, with one arm and a flower."""
-    green = mat('#5E9A6E')
-    group([lathe([(0, .0), (.075, 0), (.1, .12), (.085, .12), (.08, .1), (0, .1)], mat(pot, gloss=.3), soft=0, seg=14), lathe([(.05, .09), (.065, .18), (.06, .28), (.035, .33), (0, .345)], green, soft=0, seg=12),
-           tube([(.05, 0, .19), (.12, 0, .2), (.125, 0, .28)], .026, green, seg=7, soft=2), ball(.025, mat('#F58AB0'), (0, 0, .35), seg=8)], (x, y, z))
+    green = mat("#5E9A6E")
+    group(
+        [
+            lathe([(0, 0.0), (0.075, 0), (0.1, 0.12), (0.085, 0.12), (0.08, 0.1), (0, 0.1)], mat(pot, gloss=0.3), soft=0, seg=14),
+            lathe([(0.05, 0.09), (0.065, 0.18), (0.06, 0.28), (0.035, 0.33), (0, 0.345)], green, soft=0, seg=12),
+            tube([(0.05, 0, 0.19), (0.12, 0, 0.2), (0.125, 0, 0.28)], 0.026, green, seg=7, soft=2),
+            ball(0.025, mat("#F58AB0"), (0, 0, 0.35), seg=8),
+        ],
+        (x, y, z),
+    )
 
 
 def postcard(at, yaw, lean, sky, *layers):
     """From home: (colour, outline) on a cream card, held by a strip of tape."""
-    card = Picture(sky, rrect(.3, .21, .01, 2), depth=.002)
+    card = Picture(sky, rrect(0.3, 0.21, 0.01, 2), depth=0.002)
     for colour, line in layers:
         card.paint(colour, line)
-    group(group([cutout(rrect(.34, .25, .015, 2), mat(CREAM), (0, .004, 0)), *card.parts, cutout(rrect(.11, .035, .004, 2), mat('#E9C46A', gloss=.3), (0, -.012, .125), (90, 0, 4))], rot=(0, lean, 0)), at, (0, 0, yaw))
+    group(
+        group(
+            [
+                cutout(rrect(0.34, 0.25, 0.015, 2), mat(CREAM), (0, 0.004, 0)),
+                *card.parts,
+                cutout(rrect(0.11, 0.035, 0.004, 2), mat("#E9C46A", gloss=0.3), (0, -0.012, 0.125), (90, 0, 4)),
+            ],
+            rot=(0, lean, 0),
+        ),
+        at,
+        (0, 0, yaw),
+    )
 
 
 def orrery(x, y):
     """Sun and planets under the ceiling, on arms that turn at full power."""
-    z, knob = 2.83, mat(YELLOW, gloss=.6, emit=.25)
-    group([lathe([(0, 0), (.14, 0), (.12, -.05), (.03, -.07), (.022, -.1)][::-1], BRASSY, soft=2, seg=20), tube([(0, 0, -.06), (0, 0, z - CEILING)], .014, BRASSY, seg=6), ball(.12, knob, (0, 0, z - CEILING), seg=26)], (x, y, CEILING))
-    for name, height, planets in (('planets_near', .1, ((.27, 20, .05, '#F58A7A'), (.4, 200, .065, '#7FC8A0'))), ('planets_far', .16, ((.58, 100, .085, '#5FA8E0'), (.74, 300, .1, '#F0B070')))):
-        parts = [lathe([(.03, height - .02), (.03, height + .02)], BRASSY, soft=0, seg=12)]
+    z, knob = 2.83, mat(YELLOW, gloss=0.6, emit=0.25)
+    group(
+        [
+            lathe([(0, 0), (0.14, 0), (0.12, -0.05), (0.03, -0.07), (0.022, -0.1)][::-1], BRASSY, soft=2, seg=20),
+            tube([(0, 0, -0.06), (0, 0, z - CEILING)], 0.014, BRASSY, seg=6),
+            ball(0.12, knob, (0, 0, z - CEILING), seg=26),
+        ],
+        (x, y, CEILING),
+    )
+    for name, height, planets in (
+        ("planets_near", 0.1, ((0.27, 20, 0.05, "#F58A7A"), (0.4, 200, 0.065, "#7FC8A0"))),
+        ("planets_far", 0.16, ((0.58, 100, 0.085, "#5FA8E0"), (0.74, 300, 0.1, "#F0B070"))),
+    ):
+        parts = [lathe([(0.03, height - 0.02), (0.03, height + 0.02)], BRASSY, soft=0, seg=12)]
         for r, turn, size, colour in planets:
             a = math.radians(turn)
             c, n = math.cos(a), math.sin(a)
-            parts += [tube([(.02 * c, .02 * n, height), (r * c, r * n, height), (r * c, r * n, 0)], .008, BRASSY, seg=6, soft=3), ball(size, mat(colour, gloss=.5), (r * c, r * n, 0), seg=20)]
-            if size == .1:
-                parts.append(lathe([(.14, 0), (.18, .004), (.14, .008), (.14, 0)], mat(CREAM, gloss=.4), (r * c, r * n, 0), (20, 0, 0), soft=0, seg=28))
-        node(name, parts, (x, y, z), reach=.05)
+            parts += [
+                tube([(0.02 * c, 0.02 * n, height), (r * c, r * n, height), (r * c, r * n, 0)], 0.008, BRASSY, seg=6, soft=3),
+                ball(size, mat(colour, gloss=0.5), (r * c, r * n, 0), seg=20),
+            ]
+            if size == 0.1:
+                parts.append(
+                    lathe(
+                        [(0.14, 0), (0.18, 0.004), (0.14, 0.008), (0.14, 0)],
+                        mat(CREAM, gloss=0.4),
+                        (r * c, r * n, 0),
+                        (20, 0, 0),
+                        soft=0,
+                        seg=28,
+                    )
+                )
+        node(name, parts, (x, y, z), reach=0.05)
 
 
-_screens = []                                           # place, yaw, width, height and picture of each, for displays()
+_screens = []  # place, yaw, width, height and picture of each, for displays()
 
 
 def display(at, yaw, w, h, picture):
     """A dark wall screen. What it shows belongs to displays()."""
-    frame = [plate(rrect(w + .12, h + .12, .12, 4), .07, FRAME, b=.025, cell=.4), *as_trim(plate(rrect(w, h, .08, 4), .02, mat('#14172B', gloss=.6), (0, -.035, 0), b=.006, cell=9)),
-             *[rivet(x * (w / 2 + .03), y * (h / 2 + .03), -.034) for x in (-1, 1) for y in (-1, 1)]]
+    frame = [
+        plate(rrect(w + 0.12, h + 0.12, 0.12, 4), 0.07, FRAME, b=0.025, cell=0.4),
+        *as_trim(plate(rrect(w, h, 0.08, 4), 0.02, mat("#14172B", gloss=0.6), (0, -0.035, 0), b=0.006, cell=9)),
+        *[rivet(x * (w / 2 + 0.03), y * (h / 2 + 0.03), -0.034) for x in (-1, 1) for y in (-1, 1)],
+    ]
     group(frame, at, (0, 0, yaw))
     _screens.append((at, yaw, w, h, picture))
 
 
 def bars(w, h, share):
     """Columns of all colours, up to a share of the screen's height."""
-    n = round(w / .13)
-    heights = [.35 + .6 * abs(math.sin(1.9 * i + .7)) for i in range(n)]
-    return [cutout([(x, -.4 * h), (x + .075, -.4 * h), (x + .075, top), (x, top)], mat(('#5FC8F0', YELLOW, '#F58A7A', '#8FE08A')[i % 4], flat=True, emit=1.15), (0, 0, 0))
-            for i, height in enumerate(heights) for x, top in [(w * (.08 + .84 * i / n) - w / 2, min(-.4 * h + .8 * h * height, h * (share - .5)))]]
+    n = round(w / 0.13)
+    heights = [0.35 + 0.6 * abs(math.sin(1.9 * i + 0.7)) for i in range(n)]
+    return [
+        cutout(
+            [(x, -0.4 * h), (x + 0.075, -0.4 * h), (x + 0.075, top), (x, top)],
+            mat(("#5FC8F0", YELLOW, "#F58A7A", "#8FE08A")[i % 4], flat=True, emit=1.15),
+            (0, 0, 0),
+        )
+        for i, height in enumerate(heights)
+        for x, top in [(w * (0.08 + 0.84 * i / n) - w / 2, min(-0.4 * h + 0.8 * h * height, h * (share - 0.5)))]
+    ]
 
 
 def orbits(w, h, share):
     """A sun and its planets."""
-    parts = [(circle(.11 * h, 20), '#FFD76A')]
-    for k, (colour, a) in enumerate((('#F58A7A', .8), ('#5FC8F0', 2.6), ('#8FE08A', 4.4))):
-        rx, ry = w * (.17 + .13 * k), h * (.2 + .11 * k)
+    parts = [(circle(0.11 * h, 20), "#FFD76A")]
+    for k, (colour, a) in enumerate((("#F58A7A", 0.8), ("#5FC8F0", 2.6), ("#8FE08A", 4.4))):
+        rx, ry = w * (0.17 + 0.13 * k), h * (0.2 + 0.11 * k)
         ring = [(rx * math.cos(t), ry * math.sin(t)) for t in np.linspace(0, 2 * math.pi, 33)]
-        parts += [([p, q, (q[0] * .975, q[1] * .975), (p[0] * .975, p[1] * .975)], '#7F93C8') for p, q in zip(ring, ring[1:])]
-        parts.append(([(rx * math.cos(a) + x, ry * math.sin(a) + y) for x, y in circle((.05 + .012 * k) * h, 14)], colour))
-    return [cutout(line, mat(colour, flat=True, emit=1.15), (0, 0, 0)) for i, (line, colour) in enumerate(parts) if max(y for _, y in line) <= h * (share - .5)]
+        parts += [([p, q, (q[0] * 0.975, q[1] * 0.975), (p[0] * 0.975, p[1] * 0.975)], "#7F93C8") for p, q in zip(ring, ring[1:])]
+        parts.append(([(rx * math.cos(a) + x, ry * math.sin(a) + y) for x, y in circle((0.05 + 0.012 * k) * h, 14)], colour))
+    return [
+        cutout(line, mat(colour, flat=True, emit=1.15), (0, 0, 0))
+        for i, (line, colour) in enumerate(parts)
+        if max(y for _, y in line) <= h * (share - 0.5)
+    ]
 
 
 def pulse(w, h, share):
     """A heartbeat, along which light runs."""
-    line = [(x, 0, z * h) for x, z in zip(np.linspace(-.44 * w, .44 * w, 15), (0, 0, .06, 0, -.1, .36, -.3, .05, 0, 0, .1, 0, 0, 0, 0))]
+    line = [
+        (x, 0, z * h) for x, z in zip(np.linspace(-0.44 * w, 0.44 * w, 15), (0, 0, 0.06, 0, -0.1, 0.36, -0.3, 0.05, 0, 0, 0.1, 0, 0, 0, 0))
+    ]
     line = line if share == 1 else [(x, 0, min(z, 0)) for x, _, z in line]
-    return [tube(line, .011, mat('#3E9C6A', flat=True, emit=1, keywords=['FLOW'], _FlowBands=1, _FlowSpeed=.7, _FlowColor='#D8FFE0'), soft=0, seg=4, uv=True)]
+    return [
+        tube(
+            line,
+            0.011,
+            mat("#3E9C6A", flat=True, emit=1, keywords=["FLOW"], _FlowBands=1, _FlowSpeed=0.7, _FlowColor="#D8FFE0"),
+            soft=0,
+            seg=4,
+            uv=True,
+        )
+    ]
 
 
 def displays():
-    for name, share in (('displays_half', .5), ('displays', 1)):
-        node(name, as_trim(*[o for at, yaw, w, h, picture in _screens for o in group(picture(w, h, share), (at[0] + .05 * math.sin(math.radians(yaw)), at[1] - .05 * math.cos(math.radians(yaw)), at[2]), (0, 0, yaw))]))
+    for name, share in (("displays_half", 0.5), ("displays", 1)):
+        node(
+            name,
+            as_trim(
+                *[
+                    o
+                    for at, yaw, w, h, picture in _screens
+                    for o in group(
+                        picture(w, h, share),
+                        (at[0] + 0.05 * math.sin(math.radians(yaw)), at[1] - 0.05 * math.cos(math.radians(yaw)), at[2]),
+                        (0, 0, yaw),
+                    )
+                ]
+            ),
+        )
 
 
 def running_lights(*lines):
     """Along the skirting of the walls, a little before it, with their shine on the floor."""
-    light, shine = mat('#4FB8F8', flat=True, emit=1.1, keywords=['FLOW'], _FlowBands=1, _FlowSpeed=.8, _FlowColor='#F4FCFF'), mat('#4FB8F8', alpha=.5, flat=True)
+    light, shine = mat("#4FB8F8", flat=True, emit=1.1, keywords=["FLOW"], _FlowBands=1, _FlowSpeed=0.8, _FlowColor="#F4FCFF"), mat(
+        "#4FB8F8", alpha=0.5, flat=True
+    )
     parts = []
     for a, b in lines:
         a, b = Vector(a), Vector(b)
         along = (b - a).normalized()
-        out = Vector((along.y, -along.x)) * .09
-        strip = mesh('strip', [(*(end + out * far), z) for end in (a, b) for far, z in ((1, .135), (.75, .18))], [(0, 2, 3, 1)], light)
+        out = Vector((along.y, -along.x)) * 0.09
+        strip = mesh("strip", [(*(end + out * far), z) for end in (a, b) for far, z in ((1, 0.135), (0.75, 0.18))], [(0, 2, 3, 1)], light)
         parts.append(texcoords(strip, [(u, 1) for u in (0, 0, (b - a).length / 1.6, (b - a).length / 1.6)]))
-        o = mesh('shine', [(*(end + out * far), .008) for end in (a, b) for far in (.8, 2.4, 5)], [(0, 3, 4, 1), (1, 4, 5, 2)], shine)
-        o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for _ in (a, b) for fade in (1, .35, 0) for c in (1, 1, 1, fade)])
+        o = mesh("shine", [(*(end + out * far), 0.008) for end in (a, b) for far in (0.8, 2.4, 5)], [(0, 3, 4, 1), (1, 4, 5, 2)], shine)
+        o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+            "color", [c for _ in (a, b) for fade in (1, 0.35, 0) for c in (1, 1, 1, fade)]
+        )
         parts.append(o)
-    node('running_lights', as_trim(*parts))
+    node("running_lights", as_trim(*parts))
 
 
-def solid(*boxes, surface='Metal_Light'):
+def solid(*boxes, surface="Metal_Light"):
     for x0, y0, x1, y1, z0, z1 in boxes:
-        collider('box', (x1 - x0, y1 - y0, z1 - z0), ((x0 + x1) / 2, (y0 + y1) / 2, (z0 + z1) / 2), surface=surface)
+        collider("box", (x1 - x0, y1 - y0, z1 - z0), ((x0 + x1) / 2, (y0 + y1) / 2, (z0 + z1) / 2), surface=surface)
 
 
 # ---------------------------------------------------------------- the entry
@@ -318,40 +509,63 @@ def entry():
     wall((2.5, 6), (2.5, 1.62), notches=[(6 - ARCH[0], ARCH[1])])
     wall((2.5, 1.62), (-2.5, 1.62), notches=[(2.5, (1.62, 2.56))])
     wall((-2.5, 1.62), (-2.5, 6), notches=[(ARCH[0] - 1.62, ARCH[1])])
-    near, far = ARCH[0] - ARCH[1][0] / 2 - .15, ARCH[0] + ARCH[1][0] / 2 + .15
-    pads(((2.5, 1.62), (1.07, 1.62)), ((-1.07, 1.62), (-2.5, 1.62)), ((2.5, near), (2.5, 1.62)), ((-2.5, 1.62), (-2.5, near)), ((2.5, 5.95), (2.5, far)), ((-2.5, far), (-2.5, 5.95)))
-    rbox((5, .22, .72), mat(STEEL, gloss=.3), (0, 5.86, .36), r=.05, step=.4)                           # the sill below the window
-    tube([(-2.4, 5.75, .74), (2.4, 5.75, .74)], .032, mat(YELLOW, gloss=.5), seg=8)
+    near, far = ARCH[0] - ARCH[1][0] / 2 - 0.15, ARCH[0] + ARCH[1][0] / 2 + 0.15
+    pads(
+        ((2.5, 1.62), (1.07, 1.62)),
+        ((-1.07, 1.62), (-2.5, 1.62)),
+        ((2.5, near), (2.5, 1.62)),
+        ((-2.5, 1.62), (-2.5, near)),
+        ((2.5, 5.95), (2.5, far)),
+        ((-2.5, far), (-2.5, 5.95)),
+    )
+    rbox((5, 0.22, 0.72), mat(STEEL, gloss=0.3), (0, 5.86, 0.36), r=0.05, step=0.4)  # the sill below the window
+    tube([(-2.4, 5.75, 0.74), (2.4, 5.75, 0.74)], 0.032, mat(YELLOW, gloss=0.5), seg=8)
     window_frame((x, 6, z), (w, h), 0)
-    streaks((x, 5.97, z), h, 0, ((-1.75, .1), (-1.6, .03), (.9, .05)))
+    streaks((x, 5.97, z), h, 0, ((-1.75, 0.1), (-1.6, 0.03), (0.9, 0.05)))
     for s in (-1, 1):
         door_frame((s * 2.6, ARCH[0], 0), ARCH[1], 90)
-        group([tube([(0, 0, 0), (0, 0, .9)], .02, BRASSY, seg=6)], (s * 1.75, 1.72, 1.5))
-    as_trim(*[lathe([(r1, 0), (r1 - .01, .008), (r0, .008)], mat(c, gloss=.2), (0, 3.7, 0), soft=0, seg=40) for r0, r1, c in ((0, .62, NIGHT), (.62, .7, CREAM), (.86, .9, BLUE))])
-    group(station_badge(.5), (0, 3.7, -.012), (90, 0, 180))
+        group([tube([(0, 0, 0), (0, 0, 0.9)], 0.02, BRASSY, seg=6)], (s * 1.75, 1.72, 1.5))
+    as_trim(
+        *[
+            lathe([(r1, 0), (r1 - 0.01, 0.008), (r0, 0.008)], mat(c, gloss=0.2), (0, 3.7, 0), soft=0, seg=40)
+            for r0, r1, c in ((0, 0.62, NIGHT), (0.62, 0.7, CREAM), (0.86, 0.9, BLUE))
+        ]
+    )
+    group(station_badge(0.5), (0, 3.7, -0.012), (90, 0, 180))
     for a, b in (((2.5, near), (2.5, 1.62)), ((-2.5, 1.62), (-2.5, near)), ((2.5, 1.62), (1.1, 1.62)), ((-1.1, 1.62), (-2.5, 1.62))):
         stripes(a, b)
-    display((2.49, near - .8, 2.12), -90, .95, .66, orbits)                                             # the toy windmill has the other wall
-    way((-.95, 3.6), (-2.7, 3.6))
-    way((.95, 3.6), (2.7, 3.6))
+    display((2.49, near - 0.8, 2.12), -90, 0.95, 0.66, orbits)  # the toy windmill has the other wall
+    way((-0.95, 3.6), (-2.7, 3.6))
+    way((0.95, 3.6), (2.7, 3.6))
     screen_frame((-1.72, 1.7, 1.85), 180)
-    finish('room_entry', mark)
+    finish("room_entry", mark)
     orrery(0, 3.7)
-    lamps('entry_lights', ((-2.38, 1.8), (-2.38, 5.8)), ((2.38, 1.8), (2.38, 5.8)), ((-1.1, 2.7), (1.1, 2.7)))
-    power_screen('entry_power', (-1.72, 1.7, 1.85), 180)
+    lamps("entry_lights", ((-2.38, 1.8), (-2.38, 5.8)), ((2.38, 1.8), (2.38, 5.8)), ((-1.1, 2.7), (1.1, 2.7)))
+    power_screen("entry_power", (-1.72, 1.7, 1.85), 180)
     warning_light((1.72, 1.78, 2.5))
     for s in (-1, 1):
-        solid((s * 2.6 - .1, 1.5, s * 2.6 + .1, ARCH[0] - ARCH[1][0] / 2, 0, CEILING), (s * 2.6 - .1, ARCH[0] + ARCH[1][0] / 2, s * 2.6 + .1, 6, 0, CEILING), (s * 2.6 - .1, ARCH[0] - 1, s * 2.6 + .1, ARCH[0] + 1, ARCH[1][1], CEILING))
-        solid((s * 1.65 - .85, 1.5, s * 1.65 + .85, 1.62, 0, CEILING))
-    solid((-2.5, 5.75, 2.5, 6.05, 0, .76), (-2.5, 5.9, 2.5, 6.1, 2.85, CEILING))
+        solid(
+            (s * 2.6 - 0.1, 1.5, s * 2.6 + 0.1, ARCH[0] - ARCH[1][0] / 2, 0, CEILING),
+            (s * 2.6 - 0.1, ARCH[0] + ARCH[1][0] / 2, s * 2.6 + 0.1, 6, 0, CEILING),
+            (s * 2.6 - 0.1, ARCH[0] - 1, s * 2.6 + 0.1, ARCH[0] + 1, ARCH[1][1], CEILING),
+        )
+        solid((s * 1.65 - 0.85, 1.5, s * 1.65 + 0.85, 1.62, 0, CEILING))
+    solid((-2.5, 5.75, 2.5, 6.05, 0, 0.76), (-2.5, 5.9, 2.5, 6.1, 2.85, CEILING))
 
 
 def warning_light(at):
     """A beacon on the wall over the door, with a reflector that turns."""
-    node('warning_base', [cylinder(.1, .05, DARK, b=.015, seg=20), torus((0, 0, .05), .085, .012, BRASSY, n=20)], at, reach=.02)
-    lens = [lathe([(.078, .05), (.076, .12), (.05, .165), (0, .175)], mat('#7A2436', gloss=.9, rim=.5, alpha=.75), soft=2, seg=18)]
-    node('warning_lens', lens, at, reach=.02)
-    node('warning_spinner', [rbox((.09, .012, .07), mat('#FFE9C8', emit=.5), (0, .02, 0), r=.005)], (at[0], at[1], at[2] + .095), reach=.01)
+    node("warning_base", [cylinder(0.1, 0.05, DARK, b=0.015, seg=20), torus((0, 0, 0.05), 0.085, 0.012, BRASSY, n=20)], at, reach=0.02)
+    lens = [
+        lathe([(0.078, 0.05), (0.076, 0.12), (0.05, 0.165), (0, 0.175)], mat("#7A2436", gloss=0.9, rim=0.5, alpha=0.75), soft=2, seg=18)
+    ]
+    node("warning_lens", lens, at, reach=0.02)
+    node(
+        "warning_spinner",
+        [rbox((0.09, 0.012, 0.07), mat("#FFE9C8", emit=0.5), (0, 0.02, 0), r=0.005)],
+        (at[0], at[1], at[2] + 0.095),
+        reach=0.01,
+    )
 
 
 # ---------------------------------------------------------------- the lab
@@ -365,74 +579,181 @@ def lab():
     wall((-2.7, 1.5), (-10, 1.5), low=1)
     y, pz, pr = PORTHOLE
     wall((-10, 1.5), (-10, 6), [opening(y - 1.5, pz, pr)], [(DOOR[0] - 1.5, DOOR[1])])
-    near, far = ARCH[0] - ARCH[1][0] / 2 - .15, ARCH[0] + ARCH[1][0] / 2 + .15
-    pads(((-2.7, 1.5), (-10, 1.5)), ((-2.7, near), (-2.7, 1.5)), ((-2.7, 5.95), (-2.7, far)), ((-10, 1.5), (-10, DOOR[0] - .83)), ((-10, DOOR[0] + .83), (-10, 5.95)))
-    for a, b in ((-10, x - w / 2 - .12), (x + w / 2 + .12, -2.7)):
+    near, far = ARCH[0] - ARCH[1][0] / 2 - 0.15, ARCH[0] + ARCH[1][0] / 2 + 0.15
+    pads(
+        ((-2.7, 1.5), (-10, 1.5)),
+        ((-2.7, near), (-2.7, 1.5)),
+        ((-2.7, 5.95), (-2.7, far)),
+        ((-10, 1.5), (-10, DOOR[0] - 0.83)),
+        ((-10, DOOR[0] + 0.83), (-10, 5.95)),
+    )
+    for a, b in ((-10, x - w / 2 - 0.12), (x + w / 2 + 0.12, -2.7)):
         pads(((a, 5.95), (b, 5.95)))
-    rbox((w + .3, .14, .7), mat(STEEL, gloss=.3), (x, 5.9, .35), r=.05, step=.4)
+    rbox((w + 0.3, 0.14, 0.7), mat(STEEL, gloss=0.3), (x, 5.9, 0.35), r=0.05, step=0.4)
     window_frame((x, 6, z), (w, h), 0)
     porthole((sx, 6, sz), sr, 0)
     porthole((-10.1, y, pz), pr, 90, shiny_pane(pr))
-    panel(1.62, .15, mat(HULL), (-9.995, 5.14, 1.17), (90, 0, 90), step=.07)                            # below it, the wall's few corners all lie in the shade
+    panel(1.62, 0.15, mat(HULL), (-9.995, 5.14, 1.17), (90, 0, 90), step=0.07)  # below it, the wall's few corners all lie in the shade
     door_frame((-10.1, DOOR[0], 0), DOOR[1], 90)
     for at in (-4.9, -8.7):
         rib(1.5, 5.95, at)
-    for a, b in (((-2.7, 1.5), (-10, 1.5)), ((-2.7, near), (-2.7, 1.5)), ((-10, 1.5), (-10, DOOR[0] - .83)), ((-10, PORTHOLE[0] + PORTHOLE[2] + .02), (-10, 5.95)), ((-10, 5.95), (-8.72, 5.95)), ((-4.88, 5.95), (-2.7, 5.95))):
+    for a, b in (
+        ((-2.7, 1.5), (-10, 1.5)),
+        ((-2.7, near), (-2.7, 1.5)),
+        ((-10, 1.5), (-10, DOOR[0] - 0.83)),
+        ((-10, PORTHOLE[0] + PORTHOLE[2] + 0.02), (-10, 5.95)),
+        ((-10, 5.95), (-8.72, 5.95)),
+        ((-4.88, 5.95), (-2.7, 5.95)),
+    ):
         stripes(a, b)
-    hatch((-10, 5.95), (-2.7, 5.95), .62, 2.2, (.84, 1.0), '#D98E7E')
+    hatch((-10, 5.95), (-2.7, 5.95), 0.62, 2.2, (0.84, 1.0), "#D98E7E")
     strap((-2.7, 1.5), (-10, 1.5), 1.5)
-    for i, (cx, c) in enumerate(((-7.9, '#7FA396'), (-6.9, YELLOW), (-5.9, '#D98E7E'))):                  # cupboards on the back wall
-        rbox((.94, .3, .62), mat(HULL, gloss=.35), (cx, 1.68, 1.95), r=.06, step=.3)
-        as_trim(rbox((.8, .02, .1), mat(c, gloss=.4), (cx, 1.838, 2.1), r=.02), rbox((.16, .03, .03), BRASSY, (cx, 1.845, 1.78), r=.01))
-    pipes = [[(-10, 1.66, 2.95 - .13 * k), (-6.2, 1.66, 2.95 - .13 * k), (-2.7, 1.66, 2.95 - .13 * k)] for k in range(2)]
-    for line, c in zip(pipes, (BLUE, '#D98E7E')):
-        tube(line, .045, mat(c, gloss=.5), soft=0, seg=8)
+    for i, (cx, c) in enumerate(((-7.9, "#7FA396"), (-6.9, YELLOW), (-5.9, "#D98E7E"))):  # cupboards on the back wall
+        rbox((0.94, 0.3, 0.62), mat(HULL, gloss=0.35), (cx, 1.68, 1.95), r=0.06, step=0.3)
+        as_trim(
+            rbox((0.8, 0.02, 0.1), mat(c, gloss=0.4), (cx, 1.838, 2.1), r=0.02), rbox((0.16, 0.03, 0.03), BRASSY, (cx, 1.845, 1.78), r=0.01)
+        )
+    pipes = [[(-10, 1.66, 2.95 - 0.13 * k), (-6.2, 1.66, 2.95 - 0.13 * k), (-2.7, 1.66, 2.95 - 0.13 * k)] for k in range(2)]
+    for line, c in zip(pipes, (BLUE, "#D98E7E")):
+        tube(line, 0.045, mat(c, gloss=0.5), soft=0, seg=8)
     way((-2.7, 3.6), (-10.1, 3.6))
     star_chart(-6.8, 3.6, 1.1)
-    display((-3.8, 1.51, 2.12), 180, 1.5, .78, bars)
-    group([rbox((.3, .2, .2), mat('#C98A5E'), (0, 0, .1), r=.02, step=1), rbox((.24, .18, .12), mat('#5F9EA0'), (.02, 0, .26), (0, 0, 8), r=.02, step=1), *[tube([(.3 + .07 * k, -.1, .05 + .06 * (k == 1)), (.3 + .07 * k, .12, .05 + .06 * (k == 1))], .04, mat(c), seg=10, soft=0) for k, c in enumerate((CREAM, YELLOW, CREAM))]], (-7.9, 1.7, 2.26))
-    cactus(-6.2, 1.68, 2.26, '#D9725E')
+    display((-3.8, 1.51, 2.12), 180, 1.5, 0.78, bars)
+    group(
+        [
+            rbox((0.3, 0.2, 0.2), mat("#C98A5E"), (0, 0, 0.1), r=0.02, step=1),
+            rbox((0.24, 0.18, 0.12), mat("#5F9EA0"), (0.02, 0, 0.26), (0, 0, 8), r=0.02, step=1),
+            *[
+                tube(
+                    [(0.3 + 0.07 * k, -0.1, 0.05 + 0.06 * (k == 1)), (0.3 + 0.07 * k, 0.12, 0.05 + 0.06 * (k == 1))],
+                    0.04,
+                    mat(c),
+                    seg=10,
+                    soft=0,
+                )
+                for k, c in enumerate((CREAM, YELLOW, CREAM))
+            ],
+        ],
+        (-7.9, 1.7, 2.26),
+    )
+    cactus(-6.2, 1.68, 2.26, "#D9725E")
     screen_frame((-9.2, 1.56, 1.9), 180)
-    finish('room_lab', mark)
-    lamps('lab_lights', ((-9.4, 1.62), (-3.3, 1.62)), ((-9.4, 5.83), (-3.7, 5.83)))
-    power_screen('lab_power', (-9.2, 1.56, 1.9), 180)
+    finish("room_lab", mark)
+    lamps("lab_lights", ((-9.4, 1.62), (-3.3, 1.62)), ((-9.4, 5.83), (-3.7, 5.83)))
+    power_screen("lab_power", (-9.2, 1.56, 1.9), 180)
     solid((-10, 1.3, -2.5, 1.5, 0, CEILING), (-8.4, 1.5, -5.4, 1.84, 1.62, 2.28))
-    solid((-10, 5.9, x - w / 2, 6.1, 0, CEILING), (x + w / 2, 5.9, -2.5, 6.1, 0, CEILING), (x - w / 2, 5.85, x + w / 2, 6.1, 0, z - h / 2), (x - w / 2, 5.9, x + w / 2, 6.1, z + h / 2, CEILING))
+    solid(
+        (-10, 5.9, x - w / 2, 6.1, 0, CEILING),
+        (x + w / 2, 5.9, -2.5, 6.1, 0, CEILING),
+        (x - w / 2, 5.85, x + w / 2, 6.1, 0, z - h / 2),
+        (x - w / 2, 5.9, x + w / 2, 6.1, z + h / 2, CEILING),
+    )
     d, (dw, dh) = DOOR
-    solid((-10.2, 1.5, -10, d - dw / 2, 0, CEILING), (-10.2, d + dw / 2, -10, 6, 0, CEILING), (-10.2, d - dw / 2, -10, d + dw / 2, dh, CEILING))
+    solid(
+        (-10.2, 1.5, -10, d - dw / 2, 0, CEILING),
+        (-10.2, d + dw / 2, -10, 6, 0, CEILING),
+        (-10.2, d - dw / 2, -10, d + dw / 2, dh, CEILING),
+    )
 
 
 # ---------------------------------------------------------------- the reactor's room
 def reactor():
     mark = set(bpy.data.objects)
-    ground(-14, 1.5, -10.2, 6, ('#7F98A6', '#778F9E'))
+    ground(-14, 1.5, -10.2, 6, ("#7F98A6", "#778F9E"))
     y, pz, pr = PORTHOLE
     wall((-14, 5.95), (-10.2, 5.95))
     wall((-10.2, 6), (-10.2, 1.5), [opening(6 - y, pz, pr)], [(6 - DOOR[0], DOOR[1])])
     wall((-10.2, 1.5), (-14, 1.5))
     wall((-14, 1.5), (-14, 6), [opening(1.9, 1.85, 1.15)])
-    pads(((-14, 5.95), (-10.2, 5.95)), ((-10.2, 1.5), (-14, 1.5)), ((-14, 1.5), (-14, 2.05)), ((-14, 4.75), (-14, 5.95)), ((-10.2, DOOR[0] - .83), (-10.2, 1.5)), ((-10.2, 5.95), (-10.2, DOOR[0] + .83)))
+    pads(
+        ((-14, 5.95), (-10.2, 5.95)),
+        ((-10.2, 1.5), (-14, 1.5)),
+        ((-14, 1.5), (-14, 2.05)),
+        ((-14, 4.75), (-14, 5.95)),
+        ((-10.2, DOOR[0] - 0.83), (-10.2, 1.5)),
+        ((-10.2, 5.95), (-10.2, DOOR[0] + 0.83)),
+    )
     stripes((-14, 5.95), (-10.2, 5.95), 3.2, back=True)
     stripes((-10.2, 1.5), (-14, 1.5), 3.2)
-    display((-12.4, 5.94, 2.2), 0, 1.0, .66, pulse)
-    hatch((-10.2, 1.5), (-14, 1.5), 1.2, 2.2, (1.0, .8), '#D98E7E')
-    rbox((.14, 2.7, .62), mat(STEEL, gloss=.3), (-13.95, 3.4, .31), r=.05, step=.4)
-    group([plate(circle(1.3, 64), .26, FRAME, b=.06, hole=circle(1.15, 64)[::-1], cell=.5), torus((0, -.14, 0), 1.2, .025, BRASSY, 'y', 64), *[ball(.035, BRASSY, (1.25 * math.cos(a), -.12, 1.25 * math.sin(a)), seg=8) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)]],
-          (-14, 3.4, 1.85), (0, 0, 90))
-    heart = -13.15, 3.4                                                                                 # the reactor, before its window
-    group([lathe([(0, 0), (.62, 0), (.66, .06), (.6, .16), (.46, .3), (.42, .5), (.5, .6), (.53, .67), (.5, .74), (.42, .77), (0, .77)], FRAME, soft=2, seg=40), torus((0, 0, .64), .52, .026, BRASSY, n=40),
-           lathe([(0, 1.68), (.36, 1.68), (.47, 1.7), (.52, 1.76), (.5, 1.84), (.36, 1.93), (.22, 2.02), (.17, 2.2), (.17, CEILING)], FRAME, soft=2, seg=40), torus((0, 0, 1.79), .52, .026, BRASSY, n=40), torus((0, 0, 2.3), .175, .024, BRASSY, n=24),
-           *[tube([(r * math.cos(a), r * math.sin(a), z) for r, z in ((.43, .75), (.53, .95), (.56, 1.2), (.53, 1.5), (.42, 1.7))], .027, mat('#FBDDA8', gloss=.5, emit=.22), seg=8, soft=4) for a in np.linspace(.17, .17 + 2 * math.pi, 10, endpoint=False)]], (*heart, 0))
+    display((-12.4, 5.94, 2.2), 0, 1.0, 0.66, pulse)
+    hatch((-10.2, 1.5), (-14, 1.5), 1.2, 2.2, (1.0, 0.8), "#D98E7E")
+    rbox((0.14, 2.7, 0.62), mat(STEEL, gloss=0.3), (-13.95, 3.4, 0.31), r=0.05, step=0.4)
+    group(
+        [
+            plate(circle(1.3, 64), 0.26, FRAME, b=0.06, hole=circle(1.15, 64)[::-1], cell=0.5),
+            torus((0, -0.14, 0), 1.2, 0.025, BRASSY, "y", 64),
+            *[
+                ball(0.035, BRASSY, (1.25 * math.cos(a), -0.12, 1.25 * math.sin(a)), seg=8)
+                for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)
+            ],
+        ],
+        (-14, 3.4, 1.85),
+        (0, 0, 90),
+    )
+    heart = -13.15, 3.4  # the reactor, before its window
+    group(
+        [
+            lathe(
+                [
+                    (0, 0),
+                    (0.62, 0),
+                    (0.66, 0.06),
+                    (0.6, 0.16),
+                    (0.46, 0.3),
+                    (0.42, 0.5),
+                    (0.5, 0.6),
+                    (0.53, 0.67),
+                    (0.5, 0.74),
+                    (0.42, 0.77),
+                    (0, 0.77),
+                ],
+                FRAME,
+                soft=2,
+                seg=40,
+            ),
+            torus((0, 0, 0.64), 0.52, 0.026, BRASSY, n=40),
+            lathe(
+                [(0, 1.68), (0.36, 1.68), (0.47, 1.7), (0.52, 1.76), (0.5, 1.84), (0.36, 1.93), (0.22, 2.02), (0.17, 2.2), (0.17, CEILING)],
+                FRAME,
+                soft=2,
+                seg=40,
+            ),
+            torus((0, 0, 1.79), 0.52, 0.026, BRASSY, n=40),
+            torus((0, 0, 2.3), 0.175, 0.024, BRASSY, n=24),
+            *[
+                tube(
+                    [(r * math.cos(a), r * math.sin(a), z) for r, z in ((0.43, 0.75), (0.53, 0.95), (0.56, 1.2), (0.53, 1.5), (0.42, 1.7))],
+                    0.027,
+                    mat("#FBDDA8", gloss=0.5, emit=0.22),
+                    seg=8,
+                    soft=4,
+                )
+                for a in np.linspace(0.17, 0.17 + 2 * math.pi, 10, endpoint=False)
+            ],
+        ],
+        (*heart, 0),
+    )
     screen_frame((-11.2, 5.89, 1.9), 0)
-    finish('room_reactor', mark)
-    core = [ball(.25, mat(YELLOW, emit=.8, rim=1), seg=44), torus((0, 0, 0), .36, .017, mat('#FFE9B0', emit=.95), n=64), ball(.04, mat('#FFE9B0', emit=1), (.36, 0, 0), seg=14)]
-    node('reactor_core', core, (*heart, 1.23), (18, 12, 0), reach=.02)
+    finish("room_reactor", mark)
+    core = [
+        ball(0.25, mat(YELLOW, emit=0.8, rim=1), seg=44),
+        torus((0, 0, 0), 0.36, 0.017, mat("#FFE9B0", emit=0.95), n=64),
+        ball(0.04, mat("#FFE9B0", emit=1), (0.36, 0, 0), seg=14),
+    ]
+    node("reactor_core", core, (*heart, 1.23), (18, 12, 0), reach=0.02)
     # The air in the cage glows, and the haze behind it.
-    for name, alpha in (('reactor_ember', .45), ('reactor_halo', .75)):
-        node(name, as_trim(ball(1, mat('#FF9A3B', alpha=alpha, flat=True, keywords=['BEAM']), scale=(.49, .49, .44), seg=32), glow(1.05, '#FF9A3B', (-.64, 0, .05), (90, 0, 90), alpha)), (*heart, 1.23))
-    lamps('reactor_lights', ((-13.6, 1.62), (-10.6, 1.62)), ((-13.6, 5.83), (-10.6, 5.83)))
-    power_screen('reactor_power', (-11.2, 5.89, 1.9), 0)
-    round_collider(*heart, .55, 0, CEILING, 'Metal_Light', 10)
+    for name, alpha in (("reactor_ember", 0.45), ("reactor_halo", 0.75)):
+        node(
+            name,
+            as_trim(
+                ball(1, mat("#FF9A3B", alpha=alpha, flat=True, keywords=["BEAM"]), scale=(0.49, 0.49, 0.44), seg=32),
+                glow(1.05, "#FF9A3B", (-0.64, 0, 0.05), (90, 0, 90), alpha),
+            ),
+            (*heart, 1.23),
+        )
+    lamps("reactor_lights", ((-13.6, 1.62), (-10.6, 1.62)), ((-13.6, 5.83), (-10.6, 5.83)))
+    power_screen("reactor_power", (-11.2, 5.89, 1.9), 0)
+    round_collider(*heart, 0.55, 0, CEILING, "Metal_Light", 10)
     solid((-14.2, 1.3, -10, 1.5, 0, CEILING), (-14.2, 5.95, -10, 6.15, 0, CEILING), (-14.2, 1.5, -14, 6, 0, CEILING))
 
 
@@ -447,95 +768,176 @@ def wing():
     wall((2.5, 11.95), (7, 11.95), [opening(bx - 2.5, bz, bw, bh)])
     wall((7, 12), (7, 2.6), notches=[(12 - AIRLOCK[0], AIRLOCK[1])])
     wall((7, 2.6), (2.7, 2.6))
-    near, far = ARCH[0] - ARCH[1][0] / 2 - .15, ARCH[0] + ARCH[1][0] / 2 + .15
-    pads(((7, 2.6), (2.7, 2.6)), ((2.7, 2.6), (2.7, near)), ((2.7, far), (2.7, 6)), ((7, 12), (7, AIRLOCK[0] + .82)), ((7, AIRLOCK[0] - .82), (7, 2.6)))
-    rbox((.2, 6, .72), mat(STEEL, gloss=.3), (2.63, 9, .36), r=.05, step=.4)
-    tube([(2.74, 6.1, .74), (2.74, 11.9, .74)], .032, mat(YELLOW, gloss=.5), seg=8)
-    rbox((.3, .3, CEILING), FRAME, (2.6, 6.02, CEILING / 2), r=.06, step=.4)
+    near, far = ARCH[0] - ARCH[1][0] / 2 - 0.15, ARCH[0] + ARCH[1][0] / 2 + 0.15
+    pads(
+        ((7, 2.6), (2.7, 2.6)),
+        ((2.7, 2.6), (2.7, near)),
+        ((2.7, far), (2.7, 6)),
+        ((7, 12), (7, AIRLOCK[0] + 0.82)),
+        ((7, AIRLOCK[0] - 0.82), (7, 2.6)),
+    )
+    rbox((0.2, 6, 0.72), mat(STEEL, gloss=0.3), (2.63, 9, 0.36), r=0.05, step=0.4)
+    tube([(2.74, 6.1, 0.74), (2.74, 11.9, 0.74)], 0.032, mat(YELLOW, gloss=0.5), seg=8)
+    rbox((0.3, 0.3, CEILING), FRAME, (2.6, 6.02, CEILING / 2), r=0.06, step=0.4)
     window_frame((2.5, y, z), (w, h), 90)
-    streaks((2.53, y, z), h, 90, ((-2.2, .1), (-2.05, .03), (1.2, .05)))
+    streaks((2.53, y, z), h, 90, ((-2.2, 0.1), (-2.05, 0.03), (1.2, 0.05)))
     window_frame((bx, 12, bz), (bw, bh), 0)
-    door_frame((7.1, AIRLOCK[0], 0), AIRLOCK[1], 90, mat(YELLOW, gloss=.4))
-    stripes((7, AIRLOCK[0] - .82), (7, 2.6), 5.6)
-    for a, b in (((7, 12), (7, AIRLOCK[0] + .82)), ((2.6, 11.95), (bx - bw / 2 - .12, 11.95)), ((bx + bw / 2 + .12, 11.95), (7, 11.95))):
+    door_frame((7.1, AIRLOCK[0], 0), AIRLOCK[1], 90, mat(YELLOW, gloss=0.4))
+    stripes((7, AIRLOCK[0] - 0.82), (7, 2.6), 5.6)
+    for a, b in (((7, 12), (7, AIRLOCK[0] + 0.82)), ((2.6, 11.95), (bx - bw / 2 - 0.12, 11.95)), ((bx + bw / 2 + 0.12, 11.95), (7, 11.95))):
         stripes(a, b)
-    hatch((7, 12), (7, 2.6), 7.3, 2.2, (1.1, .8), '#D98E7E')
-    hatch((2.6, 11.95), (7, 11.95), .66, 2.2, (.84, .9), YELLOW)
+    hatch((7, 12), (7, 2.6), 7.3, 2.2, (1.1, 0.8), "#D98E7E")
+    hatch((2.6, 11.95), (7, 11.95), 0.66, 2.2, (0.84, 0.9), YELLOW)
     strap((7, 12), (7, 2.6), 5.4)
     for at in (5.9, 8.6):
         rib(2.7 if at < 6 else 2.55, 7, at, across=True, half=at > 6)
-    for i in range(4):                                                                                  # lockers on the wall beside the entry
-        cx = 3.35 + .92 * i
-        rbox((.86, .34, 1.95), mat(HULL, gloss=.35), (cx, 2.8, 1.02), r=.07, step=.4)
-        as_trim(rbox((.62, .02, .22), mat((BLUE, YELLOW, '#D98E7E', '#7FA396')[i], gloss=.4), (cx, 2.978, 1.6), r=.02), rbox((.05, .04, .2), BRASSY, (cx + .3, 2.98, 1.05), r=.012))
+    for i in range(4):  # lockers on the wall beside the entry
+        cx = 3.35 + 0.92 * i
+        rbox((0.86, 0.34, 1.95), mat(HULL, gloss=0.35), (cx, 2.8, 1.02), r=0.07, step=0.4)
+        as_trim(
+            rbox((0.62, 0.02, 0.22), mat((BLUE, YELLOW, "#D98E7E", "#7FA396")[i], gloss=0.4), (cx, 2.978, 1.6), r=0.02),
+            rbox((0.05, 0.04, 0.2), BRASSY, (cx + 0.3, 2.98, 1.05), r=0.012),
+        )
         for k in range(3):
-            as_trim(rbox((.4, .012, .016), mat(STEEL), (cx, 2.975, .3 + .06 * k), r=.004))
-    as_trim(*[cutout([(-.06, -.2), (.06, -.2), (.06 + .16, .2), (-.06 + .16, .2)], mat(YELLOW if k % 2 else NIGHT, gloss=.2), (6.55, AIRLOCK[0] - .6 + .12 * k, .004), (0, 0, 90)) for k in range(11)])
+            as_trim(rbox((0.4, 0.012, 0.016), mat(STEEL), (cx, 2.975, 0.3 + 0.06 * k), r=0.004))
+    as_trim(
+        *[
+            cutout(
+                [(-0.06, -0.2), (0.06, -0.2), (0.06 + 0.16, 0.2), (-0.06 + 0.16, 0.2)],
+                mat(YELLOW if k % 2 else NIGHT, gloss=0.2),
+                (6.55, AIRLOCK[0] - 0.6 + 0.12 * k, 0.004),
+                (0, 0, 90),
+            )
+            for k in range(11)
+        ]
+    )
     screen_frame((6.95, 7.6, 1.9), -90)
-    way((2.7, 3.6), *[(4.7 + .7 * math.sin(a), 4.3 - .7 * math.cos(a)) for a in np.linspace(0, math.pi / 2, 7)], (5.4, 8.6))
+    way((2.7, 3.6), *[(4.7 + 0.7 * math.sin(a), 4.3 - 0.7 * math.cos(a)) for a in np.linspace(0, math.pi / 2, 7)], (5.4, 8.6))
     star_chart(4.75, 9.4, 1.5)
-    display((4.75, 2.61, 2.62), 180, 2.7, .62, bars)
-    display((6.99, 11.42, 2.1), -90, .75, .6, pulse)
-    cactus(3.15, 2.79, 2, '#E0A83F')
-    hills, house = [(-.15, -.105), (.15, -.105), (.15, -.02), (.04, .03), (-.06, -.03), (-.15, 0)], [(-.05, -.07), (.05, -.07), (.05, .0), (0, .045), (-.05, .0)]
-    for at, lean, card in (((6.985, 6.02, 2.16), 4, ('#9AD0E8', ('#6FA86A', hills), ('#F0E0B8', house))), ((6.985, 5.66, 2.02), -5, ('#F5B58A', ('#FFE08A', circle(.05, 14)), ('#3F7FA8', [(-.15, -.105), (.15, -.105), (.15, -.03), (-.15, -.03)]))), ((6.985, 5.98, 1.82), -3, ('#B8C8E8', ('#7F86A8', [(-.15, -.105), (.15, -.105), (.06, .04), (0, -.02), (-.06, .07)])))):
+    display((4.75, 2.61, 2.62), 180, 2.7, 0.62, bars)
+    display((6.99, 11.42, 2.1), -90, 0.75, 0.6, pulse)
+    cactus(3.15, 2.79, 2, "#E0A83F")
+    hills, house = [(-0.15, -0.105), (0.15, -0.105), (0.15, -0.02), (0.04, 0.03), (-0.06, -0.03), (-0.15, 0)], [
+        (-0.05, -0.07),
+        (0.05, -0.07),
+        (0.05, 0.0),
+        (0, 0.045),
+        (-0.05, 0.0),
+    ]
+    for at, lean, card in (
+        ((6.985, 6.02, 2.16), 4, ("#9AD0E8", ("#6FA86A", hills), ("#F0E0B8", house))),
+        (
+            (6.985, 5.66, 2.02),
+            -5,
+            ("#F5B58A", ("#FFE08A", circle(0.05, 14)), ("#3F7FA8", [(-0.15, -0.105), (0.15, -0.105), (0.15, -0.03), (-0.15, -0.03)])),
+        ),
+        ((6.985, 5.98, 1.82), -3, ("#B8C8E8", ("#7F86A8", [(-0.15, -0.105), (0.15, -0.105), (0.06, 0.04), (0, -0.02), (-0.06, 0.07)]))),
+    ):
         postcard(at, -90, lean, *card)
-    finish('room_wing', mark)
-    lamps('wing_lights', ((6.88, 3), (6.88, 11.7)), ((2.68, 6.3), (2.68, 11.7)))
-    power_screen('wing_power', (6.95, 7.6, 1.9), -90)
-    solid((2.5, 2.4, 7.2, 2.6, 0, CEILING), (2.9, 2.6, 6.6, 2.98, 0, 2), (7, 2.6, 7.2, AIRLOCK[0] - .65, 0, CEILING), (7, AIRLOCK[0] + .65, 7.2, 12, 0, CEILING), (7, AIRLOCK[0] - .65, 7.2, AIRLOCK[0] + .65, AIRLOCK[1][1], CEILING))
-    solid((2.45, 6, 2.74, 12, 0, .76), (2.4, 6, 2.6, 12, 2.8, CEILING), (2.4, 11.5, 2.6, 12, 0, CEILING))
-    solid((2.5, 11.95, bx - bw / 2, 12.15, 0, CEILING), (bx + bw / 2, 11.95, 7, 12.15, 0, CEILING), (bx - bw / 2, 11.95, bx + bw / 2, 12.15, 0, bz - bh / 2), (bx - bw / 2, 11.95, bx + bw / 2, 12.15, bz + bh / 2, CEILING))
+    finish("room_wing", mark)
+    lamps("wing_lights", ((6.88, 3), (6.88, 11.7)), ((2.68, 6.3), (2.68, 11.7)))
+    power_screen("wing_power", (6.95, 7.6, 1.9), -90)
+    solid(
+        (2.5, 2.4, 7.2, 2.6, 0, CEILING),
+        (2.9, 2.6, 6.6, 2.98, 0, 2),
+        (7, 2.6, 7.2, AIRLOCK[0] - 0.65, 0, CEILING),
+        (7, AIRLOCK[0] + 0.65, 7.2, 12, 0, CEILING),
+        (7, AIRLOCK[0] - 0.65, 7.2, AIRLOCK[0] + 0.65, AIRLOCK[1][1], CEILING),
+    )
+    solid((2.45, 6, 2.74, 12, 0, 0.76), (2.4, 6, 2.6, 12, 2.8, CEILING), (2.4, 11.5, 2.6, 12, 0, CEILING))
+    solid(
+        (2.5, 11.95, bx - bw / 2, 12.15, 0, CEILING),
+        (bx + bw / 2, 11.95, 7, 12.15, 0, CEILING),
+        (bx - bw / 2, 11.95, bx + bw / 2, 12.15, 0, bz - bh / 2),
+        (bx - bw / 2, 11.95, bx + bw / 2, 12.15, bz + bh / 2, CEILING),
+    )
 
 
 def cable():
     """A yellow cable from the reactor to the airlock. It fills with light when the reactor is tuned."""
-    over = ((0, 1.24), (.07, 1.17), (.07, 1.07), (0, 1.0))         # the wall's rail, which lies as far out as the cable
-    line = [(-12.45, 2.4, .7), (-12.45, 1.57, .7), *[(-12.45, 1.57 + out, z) for out, z in over[::-1]], (-12.45, 1.57, 3.1), (-2.6, 1.57, 3.1), (-2.6, 1.7, 3.1), (2.6, 1.7, 3.1), (2.6, 2.67, 3.1), (6.93, 2.67, 3.1), (6.93, 10.85, 3.1),
-            *[(6.93 - out, 10.85, z) for out, z in over], (6.93, 10.85, .06), (5.95, 10.85, .03)]
-    node('tuned_cable', as_trim(tube(line, .028, mat('#A88B3A', gloss=.4, keywords=['FILL'], _FillColor='#FFE04A'), soft=0, seg=6, uv=True)))
+    over = ((0, 1.24), (0.07, 1.17), (0.07, 1.07), (0, 1.0))  # the wall's rail, which lies as far out as the cable
+    line = [
+        (-12.45, 2.4, 0.7),
+        (-12.45, 1.57, 0.7),
+        *[(-12.45, 1.57 + out, z) for out, z in over[::-1]],
+        (-12.45, 1.57, 3.1),
+        (-2.6, 1.57, 3.1),
+        (-2.6, 1.7, 3.1),
+        (2.6, 1.7, 3.1),
+        (2.6, 2.67, 3.1),
+        (6.93, 2.67, 3.1),
+        (6.93, 10.85, 3.1),
+        *[(6.93 - out, 10.85, z) for out, z in over],
+        (6.93, 10.85, 0.06),
+        (5.95, 10.85, 0.03),
+    ]
+    node(
+        "tuned_cable",
+        as_trim(tube(line, 0.028, mat("#A88B3A", gloss=0.4, keywords=["FILL"], _FillColor="#FFE04A"), soft=0, seg=6, uv=True)),
+    )
 
 
 # ---------------------------------------------------------------- outside
 def tally(x0, z0, width):
     """The astronaut has counted the days, in fives."""
-    ink, dice, parts = mat('#5A6A86'), random.Random(11), []
+    ink, dice, parts = mat("#5A6A86"), random.Random(11), []
     for row in range(4):
-        for five in range(round(width / .27) - 2 * (row == 3)):
-            x, z = x0 + .27 * five + dice.uniform(-.01, .01), z0 - .24 * row
-            strokes = [(x + .04 * k, z + dice.uniform(-.01, .01), x + .04 * k + dice.uniform(-.008, .008), z + .15) for k in range(4)] + [(x - .035, z + .03, x + .155, z + .12)]
+        for five in range(round(width / 0.27) - 2 * (row == 3)):
+            x, z = x0 + 0.27 * five + dice.uniform(-0.01, 0.01), z0 - 0.24 * row
+            strokes = [
+                (x + 0.04 * k, z + dice.uniform(-0.01, 0.01), x + 0.04 * k + dice.uniform(-0.008, 0.008), z + 0.15) for k in range(4)
+            ] + [(x - 0.035, z + 0.03, x + 0.155, z + 0.12)]
             for ax, az, bx, bz in strokes:
-                wide, high = (.013, 0) if abs(bx - ax) < .1 else (0, .013)
-                parts.append(cutout([(ax, az), (ax + wide, az - high), (bx + wide, bz - high), (bx, bz)], ink, (0, -.006, 0)))
+                wide, high = (0.013, 0) if abs(bx - ax) < 0.1 else (0, 0.013)
+                parts.append(cutout([(ax, az), (ax + wide, az - high), (bx + wide, bz - high), (bx, bz)], ink, (0, -0.006, 0)))
     return parts
 
 
 def seam(x, z0, z1):
     """A joint of the hull's plates, with its rivets."""
-    return [cutout([(x, z0), (x + .014, z0), (x + .014, z1), (x, z1)], mat('#8FA0AE'), (0, -.005, 0)), *[rivet(x + s * .05, z, -.002) for z in np.linspace(z0 + .3, z1 - .12, 5) for s in (-1, 1)]]
+    return [
+        cutout([(x, z0), (x + 0.014, z0), (x + 0.014, z1), (x, z1)], mat("#8FA0AE"), (0, -0.005, 0)),
+        *[rivet(x + s * 0.05, z, -0.002) for z in np.linspace(z0 + 0.3, z1 - 0.12, 5) for s in (-1, 1)],
+    ]
 
 
 def hull():
     """What one sees of the station through its own windows."""
     mark = set(bpy.data.objects)
     low, high, x1 = -1.1, 3.75, 2.42
-    shell = dict(colour='#D9DEDD', low=low, high=high, step=.35)
+    shell = dict(colour="#D9DEDD", low=low, high=high, step=0.35)
     (gx, gz, gw, gh), (wx, wz, ww, wh), (sx, sz, sr) = GOO, WINDOW, SUN_PORT
     wall((x1, 6.07), (-14.3, 6.07), [opening(x1 - gx, gz, gw, gh), opening(x1 - wx, wz, ww, wh), opening(x1 - sx, sz, sr)], **shell)
     y, z, w, h = GLASS_WALL
     wall((x1, 12.3), (x1, 6.05), [opening(12.3 - y, z, w, h)], **shell)
-    on_wall((x1, 12.3), (x1, 6.05), tally(1.1, .32, 4.1) + [o for at in (1.0, 2.5, 4.0, 5.5) for o in seam(at, low, z - h / 2 - .12)])
-    for zz, r, c in ((high, .16, BLUE), (low, .22, BLUE), (3.1, .05, '#D98E7E')):
-        tube([(-14.3, 6.1, zz), (-6, 6.1, zz), (x1 - .03, 6.1, zz)], r, mat(c, gloss=.3), soft=0, seg=8)
-        tube([(x1 - .03, 6.1, zz), (x1 - .03, 9, zz), (x1 - .03, 12.3, zz)], r, mat(c, gloss=.3), soft=0, seg=8)
+    on_wall((x1, 12.3), (x1, 6.05), tally(1.1, 0.32, 4.1) + [o for at in (1.0, 2.5, 4.0, 5.5) for o in seam(at, low, z - h / 2 - 0.12)])
+    for zz, r, c in ((high, 0.16, BLUE), (low, 0.22, BLUE), (3.1, 0.05, "#D98E7E")):
+        tube([(-14.3, 6.1, zz), (-6, 6.1, zz), (x1 - 0.03, 6.1, zz)], r, mat(c, gloss=0.3), soft=0, seg=8)
+        tube([(x1 - 0.03, 6.1, zz), (x1 - 0.03, 9, zz), (x1 - 0.03, 12.3, zz)], r, mat(c, gloss=0.3), soft=0, seg=8)
     for at in (-13.2, -9.9, -2.6):
-        rbox((.3, .2, high - low), mat(STEEL, gloss=.3), (at, 6.12, (high + low) / 2), r=.08, step=1)
-    group([tube([(0, 0, 0), (0, 0, 1.1)], .03, DARK, seg=6), lathe([(.0, .0), (.3, .09), (.42, .22), (.4, .23), (.28, .12), (0, .03)], mat(HULL, gloss=.3), (0, 0, 1.1), (35, 0, 0), soft=0, seg=18), ball(.05, mat('#FF8A5A', gloss=.5), (0, -.16, 1.33), seg=8)], (-11.4, 6.2, high))
-    finish('hull', mark, reach=.4)
+        rbox((0.3, 0.2, high - low), mat(STEEL, gloss=0.3), (at, 6.12, (high + low) / 2), r=0.08, step=1)
+    group(
+        [
+            tube([(0, 0, 0), (0, 0, 1.1)], 0.03, DARK, seg=6),
+            lathe(
+                [(0.0, 0.0), (0.3, 0.09), (0.42, 0.22), (0.4, 0.23), (0.28, 0.12), (0, 0.03)],
+                mat(HULL, gloss=0.3),
+                (0, 0, 1.1),
+                (35, 0, 0),
+                soft=0,
+                seg=18,
+            ),
+            ball(0.05, mat("#FF8A5A", gloss=0.5), (0, -0.16, 1.33), seg=8),
+        ],
+        (-11.4, 6.2, high),
+    )
+    finish("hull", mark, reach=0.4)
 
 
-BAND = Euler((.5, .35, 0))                              # the plane in which most stars lie
-FAR_OFF = mat('#FFFFFF', keywords=['SUN_SKY'], _LightDirection=(0, 1, 0), _SunColor='#12163A', _SunRadius=.01)         # shows its vertices' own colours
+BAND = Euler((0.5, 0.35, 0))  # the plane in which most stars lie
+FAR_OFF = mat(
+    "#FFFFFF", keywords=["SUN_SKY"], _LightDirection=(0, 1, 0), _SunColor="#12163A", _SunRadius=0.01
+)  # shows its vertices' own colours
 
 
 def nebula():
@@ -544,20 +946,32 @@ def nebula():
     clouds = []
     for _ in range(34):
         a = dice.uniform(0, 2 * math.pi)
-        clouds.append((plane @ Vector((math.cos(a), math.sin(a), dice.gauss(0, .16))).normalized(), dice.uniform(.1, .34), dice.choice(((.20, .10, .34), (.34, .12, .26), (.04, .22, .34), (.10, .14, .40))), dice.uniform(.35, .9)))
+        clouds.append(
+            (
+                plane @ Vector((math.cos(a), math.sin(a), dice.gauss(0, 0.16))).normalized(),
+                dice.uniform(0.1, 0.34),
+                dice.choice(((0.20, 0.10, 0.34), (0.34, 0.12, 0.26), (0.04, 0.22, 0.34), (0.10, 0.14, 0.40))),
+                dice.uniform(0.35, 0.9),
+            )
+        )
 
     def colour(d):
-        c = Vector((.0065, .0085, .042)) + Vector((.006, .006, .03)) * math.exp(-((plane.transposed() @ d).z / .3) ** 2)
+        c = Vector((0.0065, 0.0085, 0.042)) + Vector((0.006, 0.006, 0.03)) * math.exp(-(((plane.transposed() @ d).z / 0.3) ** 2))
         for at, size, tint, power in clouds:
-            c += Vector(tint) * power * .3 * math.exp(-(1 - d.dot(at)) * 2 / size ** 2)
+            c += Vector(tint) * power * 0.3 * math.exp(-(1 - d.dot(at)) * 2 / size**2)
         return c
+
     o = ball(132, FAR_OFF, seg=42)
     bm = bmesh.new()
     bm.from_mesh(o.data)
-    bmesh.ops.delete(bm, geom=[f for f in bm.faces if f.calc_center_median().y < -75 and f.calc_center_median().x > 0], context='FACES')     # no window looks there
+    bmesh.ops.delete(
+        bm, geom=[f for f in bm.faces if f.calc_center_median().y < -75 and f.calc_center_median().x > 0], context="FACES"
+    )  # no window looks there
     bm.to_mesh(o.data)
     o.data.flip_normals()
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [x for v in o.data.vertices for x in (*colour((o.matrix_world @ v.co).normalized()), 1)])
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [x for v in o.data.vertices for x in (*colour((o.matrix_world @ v.co).normalized()), 1)]
+    )
     return o
 
 
@@ -565,21 +979,27 @@ def ringed_planet(towards, r, colours, ring, lean):
     """Far off and small, with the sun on one side."""
     at = Vector(towards).normalized() * 122
     tint, shade = map(Vector, colours)
-    sun = Vector((-.45, -.7, .55)).normalized()
+    sun = Vector((-0.45, -0.7, 0.55)).normalized()
     globe = ball(r, FAR_OFF, at, seg=20)
     C = []
     for v in globe.data.vertices:
         n = (globe.matrix_world @ v.co - at).normalized()
-        stripe = .88 + .12 * math.sin(9 * (Euler(lean).to_matrix().transposed() @ n).z)
-        C += [*(shade.lerp(tint * stripe, min(1, max(0, .3 + 1.1 * n.dot(sun))))), 1]
-    globe.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', C)
+        stripe = 0.88 + 0.12 * math.sin(9 * (Euler(lean).to_matrix().transposed() @ n).z)
+        C += [*(shade.lerp(tint * stripe, min(1, max(0, 0.3 + 1.1 * n.dot(sun))))), 1]
+    globe.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", C)
     turn, n = Euler(lean).to_matrix(), 40
-    V = [at + turn @ Vector((k * r * math.cos(a), k * r * math.sin(a), 0)) for k in (1.35, 1.62, 1.68, 1.95) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
+    V = [
+        at + turn @ Vector((k * r * math.cos(a), k * r * math.sin(a), 0))
+        for k in (1.35, 1.62, 1.68, 1.95)
+        for a in np.linspace(0, 2 * math.pi, n, endpoint=False)
+    ]
     F = [(k * n + i, k * n + (i + 1) % n, (k + 1) * n + (i + 1) % n, (k + 1) * n + i) for k in (0, 2) for i in range(n)]
-    hoop = mesh('ring', V, F, FAR_OFF)
+    hoop = mesh("ring", V, F, FAR_OFF)
     if hoop.data.polygons[0].normal.dot(at) > 0:
         hoop.data.flip_normals()
-    hoop.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [x for k in (1, .8, .62, .5) for _ in range(n) for x in (*(Vector(ring) * k), 1)])
+    hoop.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [x for k in (1, 0.8, 0.62, 0.5) for _ in range(n) for x in (*(Vector(ring) * k), 1)]
+    )
     return [globe, hoop]
 
 
@@ -589,30 +1009,58 @@ def stars():
     V, F, C = [], [], []
     for i in range(760):
         band = i % 3 == 0
-        d = Vector((dice.gauss(0, 1), dice.gauss(0, 1), dice.gauss(0, .16 if band else 1))).normalized()
+        d = Vector((dice.gauss(0, 1), dice.gauss(0, 1), dice.gauss(0, 0.16 if band else 1))).normalized()
         if band:
             d.rotate(BAND)
-        size = dice.choice((.1, .12, .14, .18, .24, .34, .5)) * (.8 if band else 1)
+        size = dice.choice((0.1, 0.12, 0.14, 0.18, 0.24, 0.34, 0.5)) * (0.8 if band else 1)
         u = d.orthogonal().normalized()
         v, n = d.cross(u), len(V)
         V += [d * 118 + u * size, d * 118 + v * size, d * 118 - u * size, d * 118 - v * size]
         F.append((n, n + 1, n + 2, n + 3))
-        C.append(dice.choice(((1, 1, 1), (1, .93, .8), (.82, .9, 1), (1, .86, .74))))
-    o = mesh('stars', V, F, mat('#FFFFFF', flat=True))
-    layer = o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT')
-    layer.data.foreach_set('color', [x for c in C for _ in range(4) for x in (*c, 1)])
+        C.append(dice.choice(((1, 1, 1), (1, 0.93, 0.8), (0.82, 0.9, 1), (1, 0.86, 0.74))))
+    o = mesh("stars", V, F, mat("#FFFFFF", flat=True))
+    layer = o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT")
+    layer.data.foreach_set("color", [x for c in C for _ in range(4) for x in (*c, 1)])
     as_trim(o)
     # Their faces look inwards, at the player.
     if (o.data.polygons[0].normal @ Vector(V[0])) > 0:
         o.data.flip_normals()
-    node('stars', [o, *as_trim(nebula(), *ringed_planet((.45, .87, .15), 7, ((.82, .36, .26), (.12, .05, .14)), (.75, .55, .34), (.5, .3, 0)),
-                               *ringed_planet((-.7, .72, -.03), 5, ((.62, .5, .86), (.08, .06, .2)), (.5, .62, .8), (-.35, .55, 0)))])
+    node(
+        "stars",
+        [
+            o,
+            *as_trim(
+                nebula(),
+                *ringed_planet((0.45, 0.87, 0.15), 7, ((0.82, 0.36, 0.26), (0.12, 0.05, 0.14)), (0.75, 0.55, 0.34), (0.5, 0.3, 0)),
+                *ringed_planet((-0.7, 0.72, -0.03), 5, ((0.62, 0.5, 0.86), (0.08, 0.06, 0.2)), (0.5, 0.62, 0.8), (-0.35, 0.55, 0))
+            ),
+        ],
+    )
 
 
-entry(); lab(); reactor(); wing(); displays(); cable(); hull(); stars()
-near, far = ARCH[0] - ARCH[1][0] / 2 - .15, ARCH[0] + ARCH[1][0] / 2 + .15
-running_lights(((2.5, near), (2.5, 1.62)), ((-2.5, 1.62), (-2.5, near)), ((-2.7, 1.5), (-10, 1.5)), ((-2.7, near), (-2.7, 1.5)), ((-10, 1.5), (-10, DOOR[0] - .83)), ((-10, DOOR[0] + .83), (-10, 5.95)),
-               ((-10.2, 1.5), (-14, 1.5)), ((-14, 5.95), (-10.2, 5.95)), ((7, 2.6), (6.6, 2.6)), ((7, 12), (7, AIRLOCK[0] + .82)), ((7, AIRLOCK[0] - .82), (7, 2.6)), ((2.7, far), (2.7, 6)))
-solid((-14.2, 1.3, 7.2, 12.2, -.2, 0), surface='Metal_Light')
-solid((-14.2, 1.3, 7.2, 12.2, CEILING, CEILING + .2), surface='Metal_Light')
+entry()
+lab()
+reactor()
+wing()
+displays()
+cable()
+hull()
+stars()
+near, far = ARCH[0] - ARCH[1][0] / 2 - 0.15, ARCH[0] + ARCH[1][0] / 2 + 0.15
+running_lights(
+    ((2.5, near), (2.5, 1.62)),
+    ((-2.5, 1.62), (-2.5, near)),
+    ((-2.7, 1.5), (-10, 1.5)),
+    ((-2.7, near), (-2.7, 1.5)),
+    ((-10, 1.5), (-10, DOOR[0] - 0.83)),
+    ((-10, DOOR[0] + 0.83), (-10, 5.95)),
+    ((-10.2, 1.5), (-14, 1.5)),
+    ((-14, 5.95), (-10.2, 5.95)),
+    ((7, 2.6), (6.6, 2.6)),
+    ((7, 12), (7, AIRLOCK[0] + 0.82)),
+    ((7, AIRLOCK[0] - 0.82), (7, 2.6)),
+    ((2.7, far), (2.7, 6)),
+)
+solid((-14.2, 1.3, 7.2, 12.2, -0.2, 0), surface="Metal_Light")
+solid((-14.2, 1.3, 7.2, 12.2, CEILING, CEILING + 0.2), surface="Metal_Light")
 save()

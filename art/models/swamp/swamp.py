@@ -4,31 +4,83 @@ The elevator cabin's centre is the origin, and the room lies ahead of it, along 
 Cabin and porch, coop, and whatever stands on the bottom have models of their own.
 """
 import random
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import sys, pathlib
+
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
 rnd = random.Random(3)
-WATER, BED = -.35, -2.4
-GRASS, MOSS, BARK, WOOD, BARK_FAR, PLANK, PLANK_DARK, REED, CATTAIL, POND = '#6F9B4E', '#88B35A', '#8A7062', '#6E5A5A', '#8E8078', '#B98657', '#8A6048', '#6F9B4E', '#7A4A3A', '#3A7F7A'
-SHORE = smooth_line([(-4.3, 5.3), (-2.4, 4.8), (0, 4.7), (2.4, 4.8), (4.4, 5.4), (7.6, 5.8), (9.6, 8), (9.8, 11), (8.2, 14), (4, 15.6), (-1, 15.8), (-5.6, 14.8), (-8.2, 12.4), (-7.8, 9.9), (-5.2, 8.3)], 4, closed=True)
+WATER, BED = -0.35, -2.4
+GRASS, MOSS, BARK, WOOD, BARK_FAR, PLANK, PLANK_DARK, REED, CATTAIL, POND = (
+    "#6F9B4E",
+    "#88B35A",
+    "#8A7062",
+    "#6E5A5A",
+    "#8E8078",
+    "#B98657",
+    "#8A6048",
+    "#6F9B4E",
+    "#7A4A3A",
+    "#3A7F7A",
+)
+SHORE = smooth_line(
+    [
+        (-4.3, 5.3),
+        (-2.4, 4.8),
+        (0, 4.7),
+        (2.4, 4.8),
+        (4.4, 5.4),
+        (7.6, 5.8),
+        (9.6, 8),
+        (9.8, 11),
+        (8.2, 14),
+        (4, 15.6),
+        (-1, 15.8),
+        (-5.6, 14.8),
+        (-8.2, 12.4),
+        (-7.8, 9.9),
+        (-5.2, 8.3),
+    ],
+    4,
+    closed=True,
+)
 # The part of the surface that one can look through.
-CLEAR = smooth_line([(-4.0, 5.6), (-1.8, 5.15), (.2, 5.1), (2.3, 5.3), (3.2, 7), (2.5, 9), (.4, 10), (-.8, 12), (-3.3, 13.2), (-6.2, 12.7), (-7.2, 11), (-6.4, 9.5), (-4.4, 8.4), (-4.6, 7)], 4, closed=True)
-TAR = (-6.5, 6.7, 1.25)                                    # middle and radius of the tar pit
+CLEAR = smooth_line(
+    [
+        (-4.0, 5.6),
+        (-1.8, 5.15),
+        (0.2, 5.1),
+        (2.3, 5.3),
+        (3.2, 7),
+        (2.5, 9),
+        (0.4, 10),
+        (-0.8, 12),
+        (-3.3, 13.2),
+        (-6.2, 12.7),
+        (-7.2, 11),
+        (-6.4, 9.5),
+        (-4.4, 8.4),
+        (-4.6, 7),
+    ],
+    4,
+    closed=True,
+)
+TAR = (-6.5, 6.7, 1.25)  # middle and radius of the tar pit
 # What the tide leaves behind: pools (middle and radius), and a creek that winds between them.
-POOLS = ((-.75, 8.5, .62), (2.3, 9.0, .8), (-5.9, 9.75, .5), (-1.0, 11.9, .62), (5.9, 11.6, .9), (.2, 14.1, .8))
-CREEK = smooth_line([(7.6, 8.2), (5.4, 8.9), (3.7, 10.3), (1.6, 10.4), (.2, 11.3), (.9, 12.4), (.3, 13.4)], 8)
-MOONLIGHT = Vector((-.55, .5, .65)).normalized()           # towards the moon, and a little aside of it
+POOLS = ((-0.75, 8.5, 0.62), (2.3, 9.0, 0.8), (-5.9, 9.75, 0.5), (-1.0, 11.9, 0.62), (5.9, 11.6, 0.9), (0.2, 14.1, 0.8))
+CREEK = smooth_line([(7.6, 8.2), (5.4, 8.9), (3.7, 10.3), (1.6, 10.4), (0.2, 11.3), (0.9, 12.4), (0.3, 13.4)], 8)
+MOONLIGHT = Vector((-0.55, 0.5, 0.65)).normalized()  # towards the moon, and a little aside of it
 # Heads on the bottom; and in the cabin, on the decks, at the hens and on the porch.
-DIVERS = [Vector((-2.5 + a, 10 + b, BED + z)) for a in (-.7, 0, .7) for b in (-.7, .7) for z in (1.1, 1.7)]
-EYES = viewpoints_at([(0, 0), (0, 2.6), (-3.2, 3.2), (0, 6.5), (3.2, 3.4), (5.6, 7.2)], lean=.7) + DIVERS
+DIVERS = [Vector((-2.5 + a, 10 + b, BED + z)) for a in (-0.7, 0, 0.7) for b in (-0.7, 0.7) for z in (1.1, 1.7)]
+EYES = viewpoints_at([(0, 0), (0, 2.6), (-3.2, 3.2), (0, 6.5), (3.2, 3.4), (5.6, 7.2)], lean=0.7) + DIVERS
 
 
 def from_shore(x, y, shore=SHORE):
     """Metres to the shore, positive in the pond."""
     a = np.array(shore)
     along, to = np.roll(a, -1, axis=0) - a, (x, y) - a
-    share = np.clip((to * along).sum(1) / (along ** 2).sum(1), 0, 1)[:, None]
+    share = np.clip((to * along).sum(1) / (along**2).sum(1), 0, 1)[:, None]
     d = np.linalg.norm(to - along * share, axis=1).min()
     return d if is_inside((x, y), shore) else -d
 
@@ -36,32 +88,47 @@ def from_shore(x, y, shore=SHORE):
 def wetness(x, y):
     """From 0 on the pond's bare bottom to 1 in the middle of what the tide leaves behind."""
     creek = min(math.dist((x, y), p) for p in CREEK)
-    return max(1 - smoothstep(.1, .75, creek), *(1 - smoothstep(.55 * r, 1.25 * r, math.hypot(x - a, (y - b) * 1.35)) for a, b, r in POOLS))
+    return max(
+        1 - smoothstep(0.1, 0.75, creek), *(1 - smoothstep(0.55 * r, 1.25 * r, math.hypot(x - a, (y - b) * 1.35)) for a, b, r in POOLS)
+    )
 
 
 def height(x, y):
     if math.hypot(x, y) < 3:
-        return -.6                                        # under the cabin
+        return -0.6  # under the cabin
     d = from_shore(x, y)
     if d > 0:
         # Ridges that the water has raked, apart from the gator's floor and the duckboards.
-        bare = smoothstep(.9, 2.4, d) * smoothstep(1.7, 2.6, math.hypot(x + 4, y - 10.9)) * smoothstep(1.3, 1.8, math.hypot(x + 2.5, y - 10))
-        ridges = .1 * math.sin(4.2 * y + 1.4 * math.sin(1.1 * x) + .5 * x) * (1 - wetness(x, y))
+        bare = (
+            smoothstep(0.9, 2.4, d) * smoothstep(1.7, 2.6, math.hypot(x + 4, y - 10.9)) * smoothstep(1.3, 1.8, math.hypot(x + 2.5, y - 10))
+        )
+        ridges = 0.1 * math.sin(4.2 * y + 1.4 * math.sin(1.1 * x) + 0.5 * x) * (1 - wetness(x, y))
         # The gator's floor lies higher, or his furniture would float.
-        floor = .055 * (1 - smoothstep(1.9, 2.6, math.hypot(x + 4, y - 10.9)))
+        floor = 0.055 * (1 - smoothstep(1.9, 2.6, math.hypot(x + 4, y - 10.9)))
         # The gator's rug reaches to the foot of the bank, which is cut away for it.
-        deep = max(smoothstep(-.1, 1.7, d), 1 - smoothstep(1.6, 2.1, math.hypot(x + 4, y - 10.75)))
-        return -.16 + (BED + .1) * deep + floor + bare * (ridges - .11 * wetness(x, y))
-    bank = -.09 * smoothstep(-2.7, -2.1, x) if y < 5.5 else -.05
-    wild = smoothstep(.4, 6, -d) * smoothstep(4.5, 9, math.hypot(x, y - 3))
-    bank += wild * (.5 + .25 * math.sin(x * .9) * math.cos(y * .7)) - .16 * (1 - smoothstep(0, .5, -d))
+        deep = max(smoothstep(-0.1, 1.7, d), 1 - smoothstep(1.6, 2.1, math.hypot(x + 4, y - 10.75)))
+        return -0.16 + (BED + 0.1) * deep + floor + bare * (ridges - 0.11 * wetness(x, y))
+    bank = -0.09 * smoothstep(-2.7, -2.1, x) if y < 5.5 else -0.05
+    wild = smoothstep(0.4, 6, -d) * smoothstep(4.5, 9, math.hypot(x, y - 3))
+    bank += wild * (0.5 + 0.25 * math.sin(x * 0.9) * math.cos(y * 0.7)) - 0.16 * (1 - smoothstep(0, 0.5, -d))
     pit = math.dist((x, y), TAR[:2])
-    return bank - .34 * (1 - smoothstep(TAR[2] * .7, TAR[2] * 1.45, pit))
+    return bank - 0.34 * (1 - smoothstep(TAR[2] * 0.7, TAR[2] * 1.45, pit))
 
 
 # What stands on the bottom, but is part of other models: middle, half its size, and its yaw in the game.
-FURNITURE = ((-4.72, 11.05, .85, .4, 115), (-3.3, 10.4, .2, .2, 0), (-4.75, 9.45, .12, .12, 0), (-3.45, 12.35, .6, .28, 158), (-6.75, 11.88, .95, .6, 108), (-2.5, 10, 1, 1.05, 0), (-3, 7.15, .5, .5, 0),
-             (-2.2, 6.4, .42, .42, 0), (2.2, 13.2, .5, 1.6, -58), (1.45, 9.72, .35, .3, 0), (4.4, 11.8, .4, .8, -24))
+FURNITURE = (
+    (-4.72, 11.05, 0.85, 0.4, 115),
+    (-3.3, 10.4, 0.2, 0.2, 0),
+    (-4.75, 9.45, 0.12, 0.12, 0),
+    (-3.45, 12.35, 0.6, 0.28, 158),
+    (-6.75, 11.88, 0.95, 0.6, 108),
+    (-2.5, 10, 1, 1.05, 0),
+    (-3, 7.15, 0.5, 0.5, 0),
+    (-2.2, 6.4, 0.42, 0.42, 0),
+    (2.2, 13.2, 0.5, 1.6, -58),
+    (1.45, 9.72, 0.35, 0.3, 0),
+    (4.4, 11.8, 0.4, 0.8, -24),
+)
 
 
 def contact(x, y):
@@ -69,8 +136,8 @@ def contact(x, y):
     dark = 0
     for a, b, w, d, yaw in FURNITURE:
         turn = math.radians(yaw)
-        for shift, depth, reach in ((0, .62, .22), (.22, .34, .42)):
-            u, v = x - a - shift * .75, y - b + shift * .66
+        for shift, depth, reach in ((0, 0.62, 0.22), (0.22, 0.34, 0.42)):
+            u, v = x - a - shift * 0.75, y - b + shift * 0.66
             p, q = u * math.cos(turn) - v * math.sin(turn), u * math.sin(turn) + v * math.cos(turn)
             out = math.hypot(max(0, abs(p) - w), max(0, abs(q) - d))
             dark = max(dark, depth * (1 - smoothstep(0, reach, out)))
@@ -81,277 +148,469 @@ def above_ground(parts):
     """Delete what is buried of feet, roots, posts and bushes."""
     bpy.context.view_layer.update()
     for o in parts:
-        b = bmesh.new(); b.from_mesh(o.data)
-        buried = {v for v in b.verts for p in [o.matrix_world @ v.co] if p.z < height(p.x, p.y) - .04}
-        bmesh.ops.delete(b, geom=[f for f in b.faces if buried.issuperset(f.verts)], context='FACES')
-        b.to_mesh(o.data); b.free()
+        b = bmesh.new()
+        b.from_mesh(o.data)
+        buried = {v for v in b.verts for p in [o.matrix_world @ v.co] if p.z < height(p.x, p.y) - 0.04}
+        bmesh.ops.delete(b, geom=[f for f in b.faces if buried.issuperset(f.verts)], context="FACES")
+        b.to_mesh(o.data)
+        b.free()
     return [o for o in parts if o.data.polygons]
 
 
 def recolour(o, colour_at):
     """Multiply the baked shade by a colour for each place."""
-    layer = o.data.color_attributes['Col']
+    layer = o.data.color_attributes["Col"]
     for v, c in zip(o.data.vertices, layer.data):
         c.color = (*(a * b for a, b in zip(c.color[:3], colour_at(o.matrix_world @ v.co))), 1)
 
 
 def tint(o, colours):
     """Give a part its vertex colours: linear, with the opacity last."""
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for colour in colours for c in colour])
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", [c for colour in colours for c in colour])
 
 
 def ground():
     # Finest round the gator's furniture, whose shadows lie on it.
-    xs = [-34, -26, -20, -17, -14.5, -12.5, -11, *np.arange(-10, -7.2, .35), *np.arange(-7.2, -2, .2), *np.arange(-2, 6, .3), *np.arange(6, 10.6, .4), 11.5, 13, 15, 17.5, 20, 26, 34]
-    ys = [-22, -14, -9, -5.5, -3, -1, .6, 1.2, 1.8, 2.6, 3.4, *np.arange(4.0, 8.8, .3), *np.arange(8.8, 13, .2), *np.arange(13, 16.6, .4), 17.5, 19, 21, 24, 28, 36]
+    xs = [
+        -34,
+        -26,
+        -20,
+        -17,
+        -14.5,
+        -12.5,
+        -11,
+        *np.arange(-10, -7.2, 0.35),
+        *np.arange(-7.2, -2, 0.2),
+        *np.arange(-2, 6, 0.3),
+        *np.arange(6, 10.6, 0.4),
+        11.5,
+        13,
+        15,
+        17.5,
+        20,
+        26,
+        34,
+    ]
+    ys = [
+        -22,
+        -14,
+        -9,
+        -5.5,
+        -3,
+        -1,
+        0.6,
+        1.2,
+        1.8,
+        2.6,
+        3.4,
+        *np.arange(4.0, 8.8, 0.3),
+        *np.arange(8.8, 13, 0.2),
+        *np.arange(13, 16.6, 0.4),
+        17.5,
+        19,
+        21,
+        24,
+        28,
+        36,
+    ]
     w = len(xs)
-    o = mesh('ground', [(x, y, height(x, y)) for y in ys for x in xs],
-             [(j * w + i, j * w + i + 1, (j + 1) * w + i + 1, (j + 1) * w + i) for j in range(len(ys) - 1) for i in range(w - 1)], mat('#FFFFFF', gloss=.12))
-    made = node('ground', [o], reach=.8, samples=96, key=MOONLIGHT)
-    grass, moss, mud, silt = (np.array(rgb(c)) for c in ('#578A45', '#8DB55A', '#94796C', '#F0D6A8'))
-    wet = np.array(rgb('#4E7C80'))
+    o = mesh(
+        "ground",
+        [(x, y, height(x, y)) for y in ys for x in xs],
+        [(j * w + i, j * w + i + 1, (j + 1) * w + i + 1, (j + 1) * w + i) for j in range(len(ys) - 1) for i in range(w - 1)],
+        mat("#FFFFFF", gloss=0.12),
+    )
+    made = node("ground", [o], reach=0.8, samples=96, key=MOONLIGHT)
+    grass, moss, mud, silt = (np.array(rgb(c)) for c in ("#578A45", "#8DB55A", "#94796C", "#F0D6A8"))
+    wet = np.array(rgb("#4E7C80"))
 
     def colour(p):
-        patch = .5 + .5 * math.sin(p.x * 1.7 + 2 * math.sin(p.y * .8)) * math.cos(p.y * 1.3)
-        shade = np.array((1, 1, 1)) - contact(p.x, p.y) * np.array((.85, .95, .8))
+        patch = 0.5 + 0.5 * math.sin(p.x * 1.7 + 2 * math.sin(p.y * 0.8)) * math.cos(p.y * 1.3)
+        shade = np.array((1, 1, 1)) - contact(p.x, p.y) * np.array((0.85, 0.95, 0.8))
         d = from_shore(p.x, p.y)
         # Sand lies on the ridges, and dark mud between them and up the bank.
-        sand = smoothstep(1.2, 2.2, d) * smoothstep(-.05, .05, p.z - BED + .06)
-        land, deep = grass + (moss - grass) * patch, mud + (silt - mud) * (.05 + .2 * patch + .75 * sand)
+        sand = smoothstep(1.2, 2.2, d) * smoothstep(-0.05, 0.05, p.z - BED + 0.06)
+        land, deep = grass + (moss - grass) * patch, mud + (silt - mud) * (0.05 + 0.2 * patch + 0.75 * sand)
         if d > 1:
-            deep = deep + (wet - deep) * .8 * wetness(p.x, p.y)
-        tide_mark = 1 + .28 * math.exp(-((d - .62) / .2) ** 2) + .24 * math.sin(11 * d + .9 * patch) * smoothstep(.35, .7, d) * (1 - smoothstep(1.7, 2.2, d))
-        return (land + (deep - land) * smoothstep(-.1, .6, d)) * tide_mark * shade
+            deep = deep + (wet - deep) * 0.8 * wetness(p.x, p.y)
+        tide_mark = (
+            1
+            + 0.28 * math.exp(-(((d - 0.62) / 0.2) ** 2))
+            + 0.24 * math.sin(11 * d + 0.9 * patch) * smoothstep(0.35, 0.7, d) * (1 - smoothstep(1.7, 2.2, d))
+        )
+        return (land + (deep - land) * smoothstep(-0.1, 0.6, d)) * tide_mark * shade
+
     recolour(made, colour)
     return made
 
 
-def board_run(x0, x1, y0, y1, along='x', width=.24, z=0.0):
+def board_run(x0, x1, y0, y1, along="x", width=0.24, z=0.0):
     """Planks side by side, with their tops at z."""
-    n = round(((y1 - y0) if along == 'x' else (x1 - x0)) / width)
+    n = round(((y1 - y0) if along == "x" else (x1 - x0)) / width)
     for i in range(n):
-        a = (y0 if along == 'x' else x0) + (i + .5) * width
-        trim = rnd.uniform(-.05, .05)
-        size, at = ((x1 - x0 + trim, width - .02, .06), ((x0 + x1) / 2, a)) if along == 'x' else ((width - .02, y1 - y0 + trim, .06), (a, (y0 + y1) / 2))
-        rbox(size, mat(PLANK if rnd.random() < .7 else '#A87850'), (*at, z - .03 + rnd.uniform(-.004, 0)), r=.018, seg=1, step=.45)
+        a = (y0 if along == "x" else x0) + (i + 0.5) * width
+        trim = rnd.uniform(-0.05, 0.05)
+        size, at = (
+            ((x1 - x0 + trim, width - 0.02, 0.06), ((x0 + x1) / 2, a))
+            if along == "x"
+            else ((width - 0.02, y1 - y0 + trim, 0.06), (a, (y0 + y1) / 2))
+        )
+        rbox(size, mat(PLANK if rnd.random() < 0.7 else "#A87850"), (*at, z - 0.03 + rnd.uniform(-0.004, 0)), r=0.018, seg=1, step=0.45)
 
 
-def pile(x, y, top, r=.085, low=BED - .1, cap=True):
-    lathe([(r * 1.15, low), (r, low + .6), (r * .95, -.5), (r, top - .05), (r * .7, top), (0, top + .01)], mat(PLANK_DARK), (x, y, 0), soft=0, seg=16)
+def pile(x, y, top, r=0.085, low=BED - 0.1, cap=True):
+    lathe(
+        [(r * 1.15, low), (r, low + 0.6), (r * 0.95, -0.5), (r, top - 0.05), (r * 0.7, top), (0, top + 0.01)],
+        mat(PLANK_DARK),
+        (x, y, 0),
+        soft=0,
+        seg=16,
+    )
     if cap:
-        torus((x, y, top - .14), r * 1.02, .016, mat(CREAM, gloss=.3), n=20)
+        torus((x, y, top - 0.14), r * 1.02, 0.016, mat(CREAM, gloss=0.3), n=20)
 
 
 def decks():
     board_run(-2.05, 2.6, 1.55, 4.43)
-    board_run(2.6, 3.95, 2.5, 4.3, along='y')              # on to the cabin's door
-    board_run(-.78, .78, 4.43, 7.35)
-    for x in (-.72, .72):
+    board_run(2.6, 3.95, 2.5, 4.3, along="y")  # on to the cabin's door
+    board_run(-0.78, 0.78, 4.43, 7.35)
+    for x in (-0.72, 0.72):
         for y in (5.0, 6.1):
-            pile(x, y, -.06 if x > 0 else .55)
-        tube([(x, 4.45, -.12), (x, 7.3, -.12)], .04, mat(PLANK_DARK), seg=6)
+            pile(x, y, -0.06 if x > 0 else 0.55)
+        tube([(x, 4.45, -0.12), (x, 7.3, -0.12)], 0.04, mat(PLANK_DARK), seg=6)
     # The left post leaves the view of the gator's table free.
-    posts = (('left', -.82, 7.05, .8), ('right', .72, 7.25, .55))
-    rope = [(-.72, 5.0, .42), (-.72, 5.55, .3), (-.72, 6.1, .42), (-.77, 6.6, .3), (-.82, 7.05, .42)]
-    tube(rope, .018, mat('#E3CFA4'), seg=6, soft=4)
+    posts = (("left", -0.82, 7.05, 0.8), ("right", 0.72, 7.25, 0.55))
+    rope = [(-0.72, 5.0, 0.42), (-0.72, 5.55, 0.3), (-0.72, 6.1, 0.42), (-0.77, 6.6, 0.3), (-0.82, 7.05, 0.42)]
+    tube(rope, 0.018, mat("#E3CFA4"), seg=6, soft=4)
     for side, x, y, top in posts:
         pile(x, y, top)
-        collider('box', (.14, .14, top), (x, y, top / 2 + .01), surface='Wood')
-        spot(f'{side}_post_top', (x, y, top + .01))
+        collider("box", (0.14, 0.14, top), (x, y, top / 2 + 0.01), surface="Wood")
+        spot(f"{side}_post_top", (x, y, top + 0.01))
     for x in (-2.0, 2.55):
-        pile(x, 4.38, .5, low=-.6)
-    pile(1.18, 6.89, .52, r=.05, cap=False)                # under the tide table
-    for at, size, kind in (((.27, 2.99), (4.65, 2.88), 'Wood'), ((3.28, 3.4), (1.35, 1.8), 'Wood'), ((0, 5.9), (1.56, 2.95), 'Wood')):
-        collider('box', (*size, .2), (*at, -.1), surface=kind)
+        pile(x, 4.38, 0.5, low=-0.6)
+    pile(1.18, 6.89, 0.52, r=0.05, cap=False)  # under the tide table
+    for at, size, kind in (((0.27, 2.99), (4.65, 2.88), "Wood"), ((3.28, 3.4), (1.35, 1.8), "Wood"), ((0, 5.9), (1.56, 2.95), "Wood")):
+        collider("box", (*size, 0.2), (*at, -0.1), surface=kind)
 
 
 def trunk_front():
     """The hollow trunk in which the elevator stops."""
-    elevator_front(0, -1.62, '#8A6A5C')
+    elevator_front(0, -1.62, "#8A6A5C")
     group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
     R, cy, cols, rows = 3.9, -2.32, 96, 32
     V = []
 
     def bark(a, z):
         """The point of the trunk's surface at an angle and a height."""
-        flare = 1 + .28 * (1 - smoothstep(0, 3.2, z)) * 1 + .02 * z
-        lobes = 1 + .035 * math.cos(9 * a + .3 * z) + .025 * math.sin(17 * a + .5 * math.sin(z))
-        side = smoothstep(.95, 2.4, abs(R * math.cos(a))) if math.sin(a) > 0 else 1
+        flare = 1 + 0.28 * (1 - smoothstep(0, 3.2, z)) * 1 + 0.02 * z
+        lobes = 1 + 0.035 * math.cos(9 * a + 0.3 * z) + 0.025 * math.sin(17 * a + 0.5 * math.sin(z))
+        side = smoothstep(0.95, 2.4, abs(R * math.cos(a))) if math.sin(a) > 0 else 1
         r = R * (1 + (flare * lobes - 1) * side)
         return r * math.cos(a), cy + r * math.sin(a), z
+
     for j in range(rows + 1):
-        V += [bark(math.radians(-70 + 320 * i / cols), -.3 + 8.8 * (j / rows) ** 1.25) for i in range(cols + 1)]
+        V += [bark(math.radians(-70 + 320 * i / cols), -0.3 + 8.8 * (j / rows) ** 1.25) for i in range(cols + 1)]
     keep = []
     for j in range(rows):
         for i in range(cols):
             f = (j * (cols + 1) + i, j * (cols + 1) + i + 1, (j + 1) * (cols + 1) + i + 1, (j + 1) * (cols + 1) + i)
             if not all(abs(V[k][0]) < 1.06 and V[k][1] > 0 and V[k][2] < 3.0 for k in f):
                 keep.append(f)
-    mesh('trunk', V, keep, mat(BARK))
+    mesh("trunk", V, keep, mat(BARK))
     # The open doors slide into a thickening of the bark.
-    rbox((3.7, .44, .62), mat(BARK), (0, 1.4, 2.95), r=.2, step=.3)
+    rbox((3.7, 0.44, 0.62), mat(BARK), (0, 1.4, 2.95), r=0.2, step=0.3)
     for s in (-1, 1):
-        rbox((.98, .44, 3.1), mat(BARK), (s * 1.36, 1.4, 1.4), r=.2, step=.3)
+        rbox((0.98, 0.44, 3.1), mat(BARK), (s * 1.36, 1.4, 1.4), r=0.2, step=0.3)
     for s in (-1, 1):
-        tube([(s * 1.22, 1.5, 3.4), (s * 1.3, 1.62, 2.2), (s * 1.42, 1.72, 1.0), (s * 1.9, 1.95, .2), (s * 2.7, 2.25, -.2)], lambda t: .17 + .07 * t, mat('#77606F'), seg=9)
-        collider('box', (3.4, .6, 5), (s * 2.75, .95, 2.5), (0, 0, -s * 18), surface='Wood')
+        tube(
+            [(s * 1.22, 1.5, 3.4), (s * 1.3, 1.62, 2.2), (s * 1.42, 1.72, 1.0), (s * 1.9, 1.95, 0.2), (s * 2.7, 2.25, -0.2)],
+            lambda t: 0.17 + 0.07 * t,
+            mat("#77606F"),
+            seg=9,
+        )
+        collider("box", (3.4, 0.6, 5), (s * 2.75, 0.95, 2.5), (0, 0, -s * 18), surface="Wood")
     # Vines and shelves on the side towards the hens.
     for k, a in enumerate(np.radians([104, 111, 117, 125, 131, 140, 148, 157])):
-        line = [bark(a + .05 * math.sin(1.7 * z + 2 * k), z) for z in np.linspace(-.2, 6.6, 12)]
-        tube(line, lambda t: .085 - .045 * t - .02 * (k % 2), mat(('#AD9278', '#86705E')[k % 2]), seg=6, soft=0)
-    for a, z, r in ((115, 1.25, .17), (119, 1.65, .13), (137, 2.1, .15), (128, 2.75, .2)):
+        line = [bark(a + 0.05 * math.sin(1.7 * z + 2 * k), z) for z in np.linspace(-0.2, 6.6, 12)]
+        tube(line, lambda t: 0.085 - 0.045 * t - 0.02 * (k % 2), mat(("#AD9278", "#86705E")[k % 2]), seg=6, soft=0)
+    for a, z, r in ((115, 1.25, 0.17), (119, 1.65, 0.13), (137, 2.1, 0.15), (128, 2.75, 0.2)):
         fungus(*bark(math.radians(a), z), r)
     # Its feet, and the moss between them, hide where the ground rises.
     for k, a in enumerate(np.radians([122, 134, 145, 154, 163, 174])):
-        (x, y, _), out = bark(a, .2), Vector((math.cos(a + .25 * (-1) ** k), math.sin(a + .25 * (-1) ** k)))
-        far = (x + .75 * out.x, y + .75 * out.y)
+        (x, y, _), out = bark(a, 0.2), Vector((math.cos(a + 0.25 * (-1) ** k), math.sin(a + 0.25 * (-1) ** k)))
+        far = (x + 0.75 * out.x, y + 0.75 * out.y)
         within = Vector((-math.cos(a), -math.sin(a), 0))
-        tube([Vector(bark(a, 1.9)) + .3 * within, Vector(bark(a, 1.1)) + .08 * within, (x + .06 * out.x, y + .06 * out.y, .5), (x + .4 * out.x, y + .4 * out.y, height(x, y) + .16), (*far, height(*far) - .4)], lambda t: .2 - .07 * t, mat(('#A88A70', '#B59A78')[k % 2]), seg=12, soft=4)
+        tube(
+            [
+                Vector(bark(a, 1.9)) + 0.3 * within,
+                Vector(bark(a, 1.1)) + 0.08 * within,
+                (x + 0.06 * out.x, y + 0.06 * out.y, 0.5),
+                (x + 0.4 * out.x, y + 0.4 * out.y, height(x, y) + 0.16),
+                (*far, height(*far) - 0.4),
+            ],
+            lambda t: 0.2 - 0.07 * t,
+            mat(("#A88A70", "#B59A78")[k % 2]),
+            seg=12,
+            soft=4,
+        )
         if k % 2:
-            ball(.2, mat('#6C9E55'), (x + .5 * out.x - .24 * out.y, y + .5 * out.y + .24 * out.x, height(x, y)), scale=(1, 1, .55), seg=16)
-    for x, z, r in ((-2.3, 2.5, .3), (-2.75, 1.75, .22), (2.5, 2.15, .34), (2.2, 3.25, .2), (3.0, 1.3, .2)):
+            ball(
+                0.2,
+                mat("#6C9E55"),
+                (x + 0.5 * out.x - 0.24 * out.y, y + 0.5 * out.y + 0.24 * out.x, height(x, y)),
+                scale=(1, 1, 0.55),
+                seg=16,
+            )
+    for x, z, r in ((-2.3, 2.5, 0.3), (-2.75, 1.75, 0.22), (2.5, 2.15, 0.34), (2.2, 3.25, 0.2), (3.0, 1.3, 0.2)):
         fungus(*bark(math.acos(x / R), z), r)
 
 
 def fungus(x, y, z, r):
-    lathe([(0, 0), (r * .8, .0), (r, r * .16), (r * .55, r * .42), (0, r * .48)], mat('#E7A35E', gloss=.3), (x, y, z), soft=0, seg=18)
+    lathe(
+        [(0, 0), (r * 0.8, 0.0), (r, r * 0.16), (r * 0.55, r * 0.42), (0, r * 0.48)], mat("#E7A35E", gloss=0.3), (x, y, z), soft=0, seg=18
+    )
 
 
 def bush(x, y, s, colours, seg=24):
     """Two or three heaps of leaves that stand apart, each of its own green."""
     for k, colour in enumerate(colours):
         a = 2.4 * k + 3 * x
-        at = (x + .85 * s * k * math.cos(a), y + .5 * s * k * math.sin(a))
-        r = s * (1, .78, .62)[k % 3]
-        puffs = [((0, 0, .12 * r), .86 * r), *(((.52 * r * math.cos(b), .52 * r * math.sin(b), (.02 + .14 * (i % 2)) * r), (.62 + .08 * math.sin(5 * i + x)) * r) for i, b in enumerate(np.arange(5) * 1.257 + x))]
-        heap(puffs, mat(colour), (*at, height(*at) + .12 * r), seg=seg, rows=8, low=-24)
-        if s < .6:                                            # near enough for single leaves
+        at = (x + 0.85 * s * k * math.cos(a), y + 0.5 * s * k * math.sin(a))
+        r = s * (1, 0.78, 0.62)[k % 3]
+        puffs = [
+            ((0, 0, 0.12 * r), 0.86 * r),
+            *(
+                ((0.52 * r * math.cos(b), 0.52 * r * math.sin(b), (0.02 + 0.14 * (i % 2)) * r), (0.62 + 0.08 * math.sin(5 * i + x)) * r)
+                for i, b in enumerate(np.arange(5) * 1.257 + x)
+            ),
+        ]
+        heap(puffs, mat(colour), (*at, height(*at) + 0.12 * r), seg=seg, rows=8, low=-24)
+        if s < 0.6:  # near enough for single leaves
             for i in range(46):
-                up, a = math.asin(.1 + .86 * i / 45), 2.4 * i
+                up, a = math.asin(0.1 + 0.86 * i / 45), 2.4 * i
                 way = Vector((math.cos(up) * math.cos(a), math.cos(up) * math.sin(a), math.sin(up)))
-                blade = cutout([(0, -.045), (.026, 0), (0, .055), (-.026, 0)], mat(('#86B860', '#4C7A46')[i % 3 == 0]), (0, 0, 0), (0, 0, 0))
-                blade.matrix_world = Matrix.Translation(Vector((*at, height(*at) + .12 * r)) + way * (heap_reach(puffs, way) + .012)) @ (way + Vector((0, 0, .3))).to_track_quat('Z', 'Y').to_matrix().to_4x4()
+                blade = cutout(
+                    [(0, -0.045), (0.026, 0), (0, 0.055), (-0.026, 0)], mat(("#86B860", "#4C7A46")[i % 3 == 0]), (0, 0, 0), (0, 0, 0)
+                )
+                blade.matrix_world = (
+                    Matrix.Translation(Vector((*at, height(*at) + 0.12 * r)) + way * (heap_reach(puffs, way) + 0.012))
+                    @ (way + Vector((0, 0, 0.3))).to_track_quat("Z", "Y").to_matrix().to_4x4()
+                )
 
 
 def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
     """A bulging trunk on stilt roots, with shelf fungi and a cloud of leaves."""
-    z0, made = base if base is not None else height(x, y) - .1, set(bpy.data.objects)
-    lathe([(.62, -.05), (.42, .12), (.26, .5), (.2, 1.1), (.19, 2.2), (.24, 3.2), (.36, 4.1)], mat(colour), soft=2, seg=seg)
+    z0, made = base if base is not None else height(x, y) - 0.1, set(bpy.data.objects)
+    lathe([(0.62, -0.05), (0.42, 0.12), (0.26, 0.5), (0.2, 1.1), (0.19, 2.2), (0.24, 3.2), (0.36, 4.1)], mat(colour), soft=2, seg=seg)
     for i in range(roots):
         a = 2 * math.pi * i / roots + x
-        tube([(.2 * math.cos(a), .2 * math.sin(a), .6), (.55 * math.cos(a), .55 * math.sin(a), .24), (.98 * math.cos(a), .98 * math.sin(a), -.14)], lambda t: .13 - .05 * t, mat(colour), seg=6 if seg > 10 else 4, soft=2 if seg > 10 else 0)
+        tube(
+            [
+                (0.2 * math.cos(a), 0.2 * math.sin(a), 0.6),
+                (0.55 * math.cos(a), 0.55 * math.sin(a), 0.24),
+                (0.98 * math.cos(a), 0.98 * math.sin(a), -0.14),
+            ],
+            lambda t: 0.13 - 0.05 * t,
+            mat(colour),
+            seg=6 if seg > 10 else 4,
+            soft=2 if seg > 10 else 0,
+        )
     if seg > 10:
         for z, a in ((1.5, -1.9), (2.1, -1.0)):
-            fungus(.24 * math.cos(a), .24 * math.sin(a), z, .17)
-    puffs = [((0, 0, .05), .9), ((.35 * math.cos(x), .35 * math.sin(x), .7), .72)]     # a broad cloud, with one puff on top
+            fungus(0.24 * math.cos(a), 0.24 * math.sin(a), z, 0.17)
+    puffs = [((0, 0, 0.05), 0.9), ((0.35 * math.cos(x), 0.35 * math.sin(x), 0.7), 0.72)]  # a broad cloud, with one puff on top
     for i in range(5):
-        a, out = x + math.tau * i / 5, rnd.uniform(.92, 1.15)
-        puffs.append(((out * math.cos(a), .85 * out * math.sin(a), rnd.uniform(-.1, .12) + .2 * (i % 2)), rnd.uniform(.66, .8)))
-    heap(puffs, mat(crown[round(7 * x) % 2]), (0, 0, 4.3), scale=(1, 1, .82), seg=44 if seg > 12 else 36 if seg > 8 else 26, rows=11 if seg > 8 else 9)
+        a, out = x + math.tau * i / 5, rnd.uniform(0.92, 1.15)
+        puffs.append(((out * math.cos(a), 0.85 * out * math.sin(a), rnd.uniform(-0.1, 0.12) + 0.2 * (i % 2)), rnd.uniform(0.66, 0.8)))
+    heap(
+        puffs,
+        mat(crown[round(7 * x) % 2]),
+        (0, 0, 4.3),
+        scale=(1, 1, 0.82),
+        seg=44 if seg > 12 else 36 if seg > 8 else 26,
+        rows=11 if seg > 8 else 9,
+    )
     group(new_since(made), (x, y, z0), (0, lean, 0), s)
 
 
 def stalk(x, y, z, top, r):
     """Three sides and no ends: enough for a reed."""
-    ring = [(r * math.cos(a), r * math.sin(a)) for a in (.5, 2.6, 4.7)]
-    V = [(x + u, y + v, z) for u, v in ring] + [(top[0] + .6 * u, top[1] + .6 * v, top[2]) for u, v in ring]
-    mesh('stalk', V, [(i, (i + 1) % 3, 3 + (i + 1) % 3, 3 + i) for i in range(3)], mat(REED))
+    ring = [(r * math.cos(a), r * math.sin(a)) for a in (0.5, 2.6, 4.7)]
+    V = [(x + u, y + v, z) for u, v in ring] + [(top[0] + 0.6 * u, top[1] + 0.6 * v, top[2]) for u, v in ring]
+    mesh("stalk", V, [(i, (i + 1) % 3, 3 + (i + 1) % 3, 3 + i) for i in range(3)], mat(REED))
 
 
-def cattails(x, y, n=5, spread=.35, tall=1.2, base=None):
+def cattails(x, y, n=5, spread=0.35, tall=1.2, base=None):
     for _ in range(n):
-        a, b, h = x + rnd.uniform(-spread, spread), y + rnd.uniform(-spread, spread), tall * rnd.uniform(.75, 1.15)
+        a, b, h = x + rnd.uniform(-spread, spread), y + rnd.uniform(-spread, spread), tall * rnd.uniform(0.75, 1.15)
         z = height(a, b) if base is None else base
         z = max(z, -1.1)
-        top = (a + rnd.uniform(-.1, .1), b + rnd.uniform(-.06, .06), WATER + h)
-        stalk(a, b, z, top, .012)
-        lathe([(.006, -.1), (.034, -.07), (.036, .08), (0, .125)], mat(CATTAIL), top, soft=0, seg=6)
-        if rnd.random() < .7:
-            leaf(h * .9, .05, mat(MOSS), (a, b, WATER), (rnd.uniform(62, 80), 0, rnd.uniform(0, 360)), bend=40, n=4)
+        top = (a + rnd.uniform(-0.1, 0.1), b + rnd.uniform(-0.06, 0.06), WATER + h)
+        stalk(a, b, z, top, 0.012)
+        lathe([(0.006, -0.1), (0.034, -0.07), (0.036, 0.08), (0, 0.125)], mat(CATTAIL), top, soft=0, seg=6)
+        if rnd.random() < 0.7:
+            leaf(h * 0.9, 0.05, mat(MOSS), (a, b, WATER), (rnd.uniform(62, 80), 0, rnd.uniform(0, 360)), bend=40, n=4)
 
 
 def eastern_wood():
     """The edge of the wood behind the porch. A node of its own, as the hens' side doesn't see it."""
     made = set(bpy.data.objects)
-    for x, y, s, lean in ((11.9, 5.7, 1.15, 3), (12.6, 8.3, 1.3, -2), (12.0, 10.6, 1.1, 4), (14.2, 6.9, 1.4, -3), (14.6, 10.0, 1.35, 2), (13.3, 4.2, 1.25, -4)):
-        tree(x, y, s, WOOD, ('#4F8052', '#5C8F55'), lean, roots=5, seg=12)
-    for x, y, s in ((11.3, 7.1, .55), (11.8, 9.5, .7), (13.0, 5.3, .75), (13.5, 9.0, .8), (12.9, 11.6, .8)):
-        bush(x, y, s, ('#4A7A50', '#5E9450', '#3F6E4A'), 16)
-    tree(10.9, 12.2, 1.45, BARK_FAR, ('#7FA474', '#93B582'), -3)
-    node('eastern_wood', above_ground(new_since(made)), reach=.6, samples=64, eyes=EYES, key=MOONLIGHT)
+    for x, y, s, lean in (
+        (11.9, 5.7, 1.15, 3),
+        (12.6, 8.3, 1.3, -2),
+        (12.0, 10.6, 1.1, 4),
+        (14.2, 6.9, 1.4, -3),
+        (14.6, 10.0, 1.35, 2),
+        (13.3, 4.2, 1.25, -4),
+    ):
+        tree(x, y, s, WOOD, ("#4F8052", "#5C8F55"), lean, roots=5, seg=12)
+    for x, y, s in ((11.3, 7.1, 0.55), (11.8, 9.5, 0.7), (13.0, 5.3, 0.75), (13.5, 9.0, 0.8), (12.9, 11.6, 0.8)):
+        bush(x, y, s, ("#4A7A50", "#5E9450", "#3F6E4A"), 16)
+    tree(10.9, 12.2, 1.45, BARK_FAR, ("#7FA474", "#93B582"), -3)
+    node("eastern_wood", above_ground(new_since(made)), reach=0.6, samples=64, eyes=EYES, key=MOONLIGHT)
 
 
 def tufts():
     """Grass in clumps, and daisies, wherever the player looks at the ground from nearby. Each clump is darkest at its foot."""
     V, F, shade = [], [], []
-    places = [(rnd.uniform(-8.4, -2.2), rnd.uniform(1.7, 5.0)) for _ in range(90)] + [(rnd.uniform(2.8, 8.6), rnd.uniform(.9, 2.3)) for _ in range(26)] + [(rnd.uniform(4.2, 9), rnd.uniform(2.7, 5.3)) for _ in range(14)]
+    places = (
+        [(rnd.uniform(-8.4, -2.2), rnd.uniform(1.7, 5.0)) for _ in range(90)]
+        + [(rnd.uniform(2.8, 8.6), rnd.uniform(0.9, 2.3)) for _ in range(26)]
+        + [(rnd.uniform(4.2, 9), rnd.uniform(2.7, 5.3)) for _ in range(14)]
+    )
     for k, (x, y) in enumerate(places):
-        in_the_way = math.dist((x, y), (-3.2, 3.2)) < .7 or -6 < x < -4.3 and 1.8 < y < 4.6 or math.dist((x, y), TAR[:2]) < 1.7 or x > 3.9 and 2.9 < y < 6.1 and x < 7.3
-        if in_the_way or from_shore(x, y) > -.15:
+        in_the_way = (
+            math.dist((x, y), (-3.2, 3.2)) < 0.7
+            or -6 < x < -4.3
+            and 1.8 < y < 4.6
+            or math.dist((x, y), TAR[:2]) < 1.7
+            or x > 3.9
+            and 2.9 < y < 6.1
+            and x < 7.3
+        )
+        if in_the_way or from_shore(x, y) > -0.15:
             continue
         if k % 5 == 0:
-            z = height(x, y) + .07
+            z = height(x, y) + 0.07
             for i in range(3):
-                a, b = x + .13 * math.cos(2.1 * i + k), y + .13 * math.sin(2.1 * i + k)
-                petals = [(.034 * r * math.cos(t), .034 * r * math.sin(t)) for t, r in zip(np.linspace(0, 2 * math.pi, 12, endpoint=False), (1, .62) * 6)]
-                cutout(petals, mat('#FFF6E4'), (a, b, z), (0, 0, 0))
-                cutout(circle(.013, 6), mat('#FFCB4A'), (a, b, z + .004), (0, 0, 0))
+                a, b = x + 0.13 * math.cos(2.1 * i + k), y + 0.13 * math.sin(2.1 * i + k)
+                petals = [
+                    (0.034 * r * math.cos(t), 0.034 * r * math.sin(t))
+                    for t, r in zip(np.linspace(0, 2 * math.pi, 12, endpoint=False), (1, 0.62) * 6)
+                ]
+                cutout(petals, mat("#FFF6E4"), (a, b, z), (0, 0, 0))
+                cutout(circle(0.013, 6), mat("#FFCB4A"), (a, b, z + 0.004), (0, 0, 0))
             continue
-        tall = rnd.uniform(.16, .3)
+        tall = rnd.uniform(0.16, 0.3)
         for i in range(7):
             a = 2.4 * i + x
-            out, wide = .035 * math.sqrt(i), .019
-            foot = Vector((x + out * math.cos(a), y + out * math.sin(a), height(x, y) - .02))
-            tip = foot + tall * Vector((.55 * out / .09 * math.cos(a), .55 * out / .09 * math.sin(a), 1 - .05 * i))
+            out, wide = 0.035 * math.sqrt(i), 0.019
+            foot = Vector((x + out * math.cos(a), y + out * math.sin(a), height(x, y) - 0.02))
+            tip = foot + tall * Vector((0.55 * out / 0.09 * math.cos(a), 0.55 * out / 0.09 * math.sin(a), 1 - 0.05 * i))
             n = len(V)
             V += [foot + wide * Vector((math.cos(a + t), math.sin(a + t), 0)) for t in (0, 2.1, 4.2)] + [tip]
             F += [(n, n + 1, n + 3), (n + 1, n + 2, n + 3), (n + 2, n, n + 3)]
-            shade += [(.5, .55, .5, 1)] * 3 + [(1.15, 1.15, 1, 1)]
-    grass = mesh('tufts', V, F, mat('#7FB04F'))
+            shade += [(0.5, 0.55, 0.5, 1)] * 3 + [(1.15, 1.15, 1, 1)]
+    grass = mesh("tufts", V, F, mat("#7FB04F"))
     tint(grass, shade)
     as_trim(grass)
 
 
 def plants():
-    crown, far = (GRASS, MOSS), ('#7FA474', '#93B582')
+    crown, far = (GRASS, MOSS), ("#7FA474", "#93B582")
     tree(-8.9, 4.6, 1.2, BARK, crown, 4, seg=16)
     tree(9.4, 3.6, 1.3, BARK, crown, -5)
     tree(-9.9, 9.6, 1.35, BARK, crown, 3, seg=16)
-    for x, y, s, lean in ((-9.7, 1.4, 1.2, -3), (-11.0, -.4, 1.35, 2), (-11.8, 2.9, 1.3, 3), (-10.2, -2.9, 1.25, -2), (-13.2, 1.0, 1.45, -4), (-12.6, 5.6, 1.3, 2)):
-        tree(x, y, s, WOOD, ('#4F8052', '#5C8F55'), lean, roots=5, seg=9)
+    for x, y, s, lean in (
+        (-9.7, 1.4, 1.2, -3),
+        (-11.0, -0.4, 1.35, 2),
+        (-11.8, 2.9, 1.3, 3),
+        (-10.2, -2.9, 1.25, -2),
+        (-13.2, 1.0, 1.45, -4),
+        (-12.6, 5.6, 1.3, 2),
+    ):
+        tree(x, y, s, WOOD, ("#4F8052", "#5C8F55"), lean, roots=5, seg=9)
     tree(-7.4, 15.6, 1.5, BARK_FAR, far)
     tree(7.4, 17.6, 1.35, BARK_FAR, far, 2, seg=10)
     tree(-12.4, 13, 1.7, BARK_FAR, far, seg=10)
     # A hedge behind the hens, which looks over their roof.
-    for x, y, s, colour in ((-6.3, 1.9, 1.0, '#6C9E55'), (-6.7, 3.25, 1.1, '#7FAF5A'), (-6.2, 4.6, .92, '#6C9E55')):
-        puffs = [((0, 0, .1), .86), *(((.5 * math.cos(a), .5 * math.sin(a), .1 * (-1) ** i), .62 + .07 * math.sin(3 * a + y)) for i, a in enumerate(np.arange(6) * math.tau / 6 + x))]
-        heap(puffs, mat(colour), (x, y, .85), scale=(s, s, 1.4 * s), seg=26, rows=9)
-    for x, y, s in ((-10.5, 20, 1.9), (-6.6, 23, 1.7), (10.4, 20, 1.9), (7.6, 25, 1.7), (15.5, 16, 2), (-16, 18, 2.1), (-17, 8, 2), (-14.5, 1.5, 1.9), (-11, -4, 1.7), (-19, -3, 2), (15, 1, 1.9), (11.5, -4.5, 1.8), (19, 8, 2)):
-        tree(x, y, s, '#8C8792', ('#8FB08A', '#A0BD94'), roots=4, seg=8, base=0)
-    for x, y, n in ((-3.6, 5.2, 4), (1.9, 4.95, 3), (3.3, 5.3, 5), (8.4, 7.2, 5), (8.2, 10.4, 6), (7.4, 12.6, 6), (4.6, 14.9, 5), (-2.6, 15.2, 5), (-7.5, 12.9, 6), (-7.2, 9.7, 4)):
+    for x, y, s, colour in ((-6.3, 1.9, 1.0, "#6C9E55"), (-6.7, 3.25, 1.1, "#7FAF5A"), (-6.2, 4.6, 0.92, "#6C9E55")):
+        puffs = [
+            ((0, 0, 0.1), 0.86),
+            *(
+                ((0.5 * math.cos(a), 0.5 * math.sin(a), 0.1 * (-1) ** i), 0.62 + 0.07 * math.sin(3 * a + y))
+                for i, a in enumerate(np.arange(6) * math.tau / 6 + x)
+            ),
+        ]
+        heap(puffs, mat(colour), (x, y, 0.85), scale=(s, s, 1.4 * s), seg=26, rows=9)
+    for x, y, s in (
+        (-10.5, 20, 1.9),
+        (-6.6, 23, 1.7),
+        (10.4, 20, 1.9),
+        (7.6, 25, 1.7),
+        (15.5, 16, 2),
+        (-16, 18, 2.1),
+        (-17, 8, 2),
+        (-14.5, 1.5, 1.9),
+        (-11, -4, 1.7),
+        (-19, -3, 2),
+        (15, 1, 1.9),
+        (11.5, -4.5, 1.8),
+        (19, 8, 2),
+    ):
+        tree(x, y, s, "#8C8792", ("#8FB08A", "#A0BD94"), roots=4, seg=8, base=0)
+    for x, y, n in (
+        (-3.6, 5.2, 4),
+        (1.9, 4.95, 3),
+        (3.3, 5.3, 5),
+        (8.4, 7.2, 5),
+        (8.2, 10.4, 6),
+        (7.4, 12.6, 6),
+        (4.6, 14.9, 5),
+        (-2.6, 15.2, 5),
+        (-7.5, 12.9, 6),
+        (-7.2, 9.7, 4),
+    ):
         cattails(x, y, n)
-    for x, y, s in ((-6.9, 3.2, .5), (-7.6, 4.6, .7), (5.2, 2.0, .5), (7.6, 3.0, .7), (-3.4, 1.9, .4), (-11.5, 2.5, .9), (11.5, 5, .9), (-8.2, .6, .8), (8.6, .4, .8)):
-        bush(x, y, s, ('#5F8F52', '#6C9E55', '#527F4C'), 24 if s < .6 else 15)
+    for x, y, s in (
+        (-6.9, 3.2, 0.5),
+        (-7.6, 4.6, 0.7),
+        (5.2, 2.0, 0.5),
+        (7.6, 3.0, 0.7),
+        (-3.4, 1.9, 0.4),
+        (-11.5, 2.5, 0.9),
+        (11.5, 5, 0.9),
+        (-8.2, 0.6, 0.8),
+        (8.6, 0.4, 0.8),
+    ):
+        bush(x, y, s, ("#5F8F52", "#6C9E55", "#527F4C"), 24 if s < 0.6 else 15)
     tufts()
 
 
 def stump():
     """Out of reach from the pier; its top is a landing place."""
-    silted([(.52, BED - .1), (.4, -1.6), (.31, -.6), (.3, -.1), (.32, .02), (.27, .05)], BARK, (-2.2, 6.4, 0), 28)
-    for r, c in ((.272, '#C9A27C'), (.19, '#B98A66'), (.1, '#C9A27C')):
-        lathe([(r, .045), (0, .055 + (.28 - r) * .02)], mat(c), (-2.2, 6.4, 0), soft=0, seg=28)
-    collider('convex', [(a, b, z) for a, b in circle(.3, 8) for z in (BED, .05)], (-2.2, 6.4, 0), surface='Wood')
+    silted([(0.52, BED - 0.1), (0.4, -1.6), (0.31, -0.6), (0.3, -0.1), (0.32, 0.02), (0.27, 0.05)], BARK, (-2.2, 6.4, 0), 28)
+    for r, c in ((0.272, "#C9A27C"), (0.19, "#B98A66"), (0.1, "#C9A27C")):
+        lathe([(r, 0.045), (0, 0.055 + (0.28 - r) * 0.02)], mat(c), (-2.2, 6.4, 0), soft=0, seg=28)
+    collider("convex", [(a, b, z) for a, b in circle(0.3, 8) for z in (BED, 0.05)], (-2.2, 6.4, 0), surface="Wood")
 
 
 def deckchair():
     """Squashed flat on the bottom where the boat comes down among the reeds."""
-    x, y, z = 4.4, 11.8, BED + .03
+    x, y, z = 4.4, 11.8, BED + 0.03
     made = set(bpy.data.objects)
     for s in (-1, 1):
-        tube([(s * .32, -.8, .02), (s * .36, .75, .05)], .025, mat(PLANK), seg=6)
-        tube([(s * .26, -.55, .07), (s * .3, .6, .02)], .025, mat(PLANK), seg=6)
+        tube([(s * 0.32, -0.8, 0.02), (s * 0.36, 0.75, 0.05)], 0.025, mat(PLANK), seg=6)
+        tube([(s * 0.26, -0.55, 0.07), (s * 0.3, 0.6, 0.02)], 0.025, mat(PLANK), seg=6)
     for i in range(6):
-        rbox((.58, .2, .03), mat(('#F2604C', CREAM)[i % 2]), (rnd.uniform(-.03, .03), -.52 + .205 * i, .085 + .012 * (i % 2)), (0, 0, rnd.uniform(-4, 4)), r=.01, seg=1)
+        rbox(
+            (0.58, 0.2, 0.03),
+            mat(("#F2604C", CREAM)[i % 2]),
+            (rnd.uniform(-0.03, 0.03), -0.52 + 0.205 * i, 0.085 + 0.012 * (i % 2)),
+            (0, 0, rnd.uniform(-4, 4)),
+            r=0.01,
+            seg=1,
+        )
     group(new_since(made), (x, y, z), (0, 0, 24))
 
 
@@ -359,132 +618,290 @@ def duckboards():
     """Where one stands on the bottom."""
     made = []
     for i in range(9):
-        made.append(rbox((2.0 + rnd.uniform(-.06, .06), .21, .05), mat(PLANK if i % 2 else '#A87850'), (0, -.94 + .235 * i, -.025), (0, 0, rnd.uniform(-1, 1)), r=.015, seg=1, step=.6))
-    made += [rbox((.1, 2.0, .06), mat(PLANK_DARK), (s * .75, 0, -.075), r=.01, seg=1) for s in (-1, 1)]
-    boards = node('duckboards', made, (-2.5, 10, BED), reach=.3, samples=96)
-    collider('box', (2.3, 2.3, .3), (0, 0, -.15), parent=boards, surface='Mud')
+        made.append(
+            rbox(
+                (2.0 + rnd.uniform(-0.06, 0.06), 0.21, 0.05),
+                mat(PLANK if i % 2 else "#A87850"),
+                (0, -0.94 + 0.235 * i, -0.025),
+                (0, 0, rnd.uniform(-1, 1)),
+                r=0.015,
+                seg=1,
+                step=0.6,
+            )
+        )
+    made += [rbox((0.1, 2.0, 0.06), mat(PLANK_DARK), (s * 0.75, 0, -0.075), r=0.01, seg=1) for s in (-1, 1)]
+    boards = node("duckboards", made, (-2.5, 10, BED), reach=0.3, samples=96)
+    collider("box", (2.3, 2.3, 0.3), (0, 0, -0.15), parent=boards, surface="Mud")
 
 
 def bottom():
     """Stones, limp weeds, and what people have dropped from the pier over the years."""
-    for x, y, r in ((-1.1, 7.6, .16), (-.8, 7.85, .1), (1.9, 8.3, .2), (3.1, 10.4, .3), (2.7, 10.8, .17), (.3, 10.2, .13), (-.4, 12.8, .26), (-5.9, 12.6, .3), (-6.6, 11.4, .2), (4.6, 9.0, .24), (.9, 13.4, .2), (-1.3, 11.5, .12), (7.4, 10.2, .28)):
-        ball(r, mat(rnd.choice(('#8C7F8E', '#7A6C7E', '#9A8C92'))), (x, y, BED - .02), (0, 0, x * 50), (1.2, .9, .62), 16)
-    for x, y in ((-1.7, 8.2), (.9, 9.2), (1.5, 11.9), (-3.3, 12.9), (3.7, 11.6), (-.4, 9.5), (5.2, 13), (-6.3, 10.3)):
+    for x, y, r in (
+        (-1.1, 7.6, 0.16),
+        (-0.8, 7.85, 0.1),
+        (1.9, 8.3, 0.2),
+        (3.1, 10.4, 0.3),
+        (2.7, 10.8, 0.17),
+        (0.3, 10.2, 0.13),
+        (-0.4, 12.8, 0.26),
+        (-5.9, 12.6, 0.3),
+        (-6.6, 11.4, 0.2),
+        (4.6, 9.0, 0.24),
+        (0.9, 13.4, 0.2),
+        (-1.3, 11.5, 0.12),
+        (7.4, 10.2, 0.28),
+    ):
+        ball(r, mat(rnd.choice(("#8C7F8E", "#7A6C7E", "#9A8C92"))), (x, y, BED - 0.02), (0, 0, x * 50), (1.2, 0.9, 0.62), 16)
+    for x, y in ((-1.7, 8.2), (0.9, 9.2), (1.5, 11.9), (-3.3, 12.9), (3.7, 11.6), (-0.4, 9.5), (5.2, 13), (-6.3, 10.3)):
         for a in range(0, 360, 72):
-            leaf(.5 + .2 * math.sin(a + x), .09, mat(('#5F8F52', '#7A9A52')[a % 2]), (x, y, BED + .02), (4, 0, a + 40 * x), bend=24, n=4)
-    boot = [lathe([(.0, 0), (.06, .0), (.068, .05), (.062, .2), (.07, .27), (.055, .27), (.05, .22)], mat('#D9A441', gloss=.4), soft=0, seg=10), ball(.066, mat('#D9A441', gloss=.4), (0, .085, .045), scale=(.9, 1.5, .72), seg=10)]
-    group(boot, (.55, 8.55, BED + .05), (58, 0, 130))
-    group([*[torus((0, 0, 0), .34, .045, mat('#A8604A'), 'y', 24)], *[tube([(0, 0, 0), (.33 * math.cos(a), 0, .33 * math.sin(a))], .02, mat('#A8604A'), seg=4) for a in (.4, 1.97, 3.54, 5.11)]], (3.1, 12.9, BED + .12), (0, 62, 30))
+            leaf(
+                0.5 + 0.2 * math.sin(a + x), 0.09, mat(("#5F8F52", "#7A9A52")[a % 2]), (x, y, BED + 0.02), (4, 0, a + 40 * x), bend=24, n=4
+            )
+    boot = [
+        lathe(
+            [(0.0, 0), (0.06, 0.0), (0.068, 0.05), (0.062, 0.2), (0.07, 0.27), (0.055, 0.27), (0.05, 0.22)],
+            mat("#D9A441", gloss=0.4),
+            soft=0,
+            seg=10,
+        ),
+        ball(0.066, mat("#D9A441", gloss=0.4), (0, 0.085, 0.045), scale=(0.9, 1.5, 0.72), seg=10),
+    ]
+    group(boot, (0.55, 8.55, BED + 0.05), (58, 0, 130))
+    group(
+        [
+            *[torus((0, 0, 0), 0.34, 0.045, mat("#A8604A"), "y", 24)],
+            *[tube([(0, 0, 0), (0.33 * math.cos(a), 0, 0.33 * math.sin(a))], 0.02, mat("#A8604A"), seg=4) for a in (0.4, 1.97, 3.54, 5.11)],
+        ],
+        (3.1, 12.9, BED + 0.12),
+        (0, 62, 30),
+    )
 
 
 def tide_table():
     """Big moon, full pond; small moon, empty pond."""
-    o = [rbox((.66, .045, .62), mat(PLANK), (0, 0, 0), r=.03, step=.3), rbox((.58, .03, .54), mat(CREAM, gloss=.2), (0, -.014, 0), r=.02, step=.3)]
-    y = -.031
-    for z, r, level in ((.125, .092, .058), (-.14, .036, .012)):
-        o += as_trim(cutout(circle(r, 22), mat('#F0BE5A'), (-.15, y, z)))
-        basin = [(-.11, .065), (-.085, -.05), (-.05, -.075), (.05, -.075), (.085, -.05), (.11, .065), (.09, .065), (.07, -.04), (.04, -.055), (-.04, -.055), (-.07, -.04), (-.09, .065)]
-        o += as_trim(cutout(basin, mat(INK), (.14, y, z)))
-        top = -.055 + level * 1.7
-        half = .04 + (top + .055) * .45
-        o += as_trim(cutout([(-.04, -.055), (.04, -.055), (half, top), (-half, top)], mat('#3F8FA0'), (.14, y - .002, z)))
-    o += as_trim(rbox((.5, .008, .008), mat(INK), (0, y, -.01), r=.003, seg=1))
-    made = node('tide_table', group(o, scale=.86), (1.14, 6.9, .58), (-20, 0, -66), reach=.1, samples=128)
-    collider('box', (.57, .05, .53), parent=made, surface='Wood')
+    o = [
+        rbox((0.66, 0.045, 0.62), mat(PLANK), (0, 0, 0), r=0.03, step=0.3),
+        rbox((0.58, 0.03, 0.54), mat(CREAM, gloss=0.2), (0, -0.014, 0), r=0.02, step=0.3),
+    ]
+    y = -0.031
+    for z, r, level in ((0.125, 0.092, 0.058), (-0.14, 0.036, 0.012)):
+        o += as_trim(cutout(circle(r, 22), mat("#F0BE5A"), (-0.15, y, z)))
+        basin = [
+            (-0.11, 0.065),
+            (-0.085, -0.05),
+            (-0.05, -0.075),
+            (0.05, -0.075),
+            (0.085, -0.05),
+            (0.11, 0.065),
+            (0.09, 0.065),
+            (0.07, -0.04),
+            (0.04, -0.055),
+            (-0.04, -0.055),
+            (-0.07, -0.04),
+            (-0.09, 0.065),
+        ]
+        o += as_trim(cutout(basin, mat(INK), (0.14, y, z)))
+        top = -0.055 + level * 1.7
+        half = 0.04 + (top + 0.055) * 0.45
+        o += as_trim(cutout([(-0.04, -0.055), (0.04, -0.055), (half, top), (-half, top)], mat("#3F8FA0"), (0.14, y - 0.002, z)))
+    o += as_trim(rbox((0.5, 0.008, 0.008), mat(INK), (0, y, -0.01), r=0.003, seg=1))
+    made = node("tide_table", group(o, scale=0.86), (1.14, 6.9, 0.58), (-20, 0, -66), reach=0.1, samples=128)
+    collider("box", (0.57, 0.05, 0.53), parent=made, surface="Wood")
     # What is left of a corner once somebody has breathed fire on it.
-    scorch = [cutout([(-.335, .315), *((-.335 + r * k * math.cos(a), .315 - r * k * math.sin(a)) for a, k in zip(np.linspace(0, math.pi / 2, 9), (1, .86, 1.08, .9, 1.12, .84, 1.05, .92, 1)))][::-1], mat(c), (0, y, 0)) for r, c, y in ((.27, '#9A6B4C', -.035), (.22, '#4A343A', -.037), (.12, '#241C28', -.039))]
-    node('tide_scorch', as_trim(*group(scorch, scale=.86)), parent=made)
+    scorch = [
+        cutout(
+            [
+                (-0.335, 0.315),
+                *(
+                    (-0.335 + r * k * math.cos(a), 0.315 - r * k * math.sin(a))
+                    for a, k in zip(np.linspace(0, math.pi / 2, 9), (1, 0.86, 1.08, 0.9, 1.12, 0.84, 1.05, 0.92, 1))
+                ),
+            ][::-1],
+            mat(c),
+            (0, y, 0),
+        )
+        for r, c, y in ((0.27, "#9A6B4C", -0.035), (0.22, "#4A343A", -0.037), (0.12, "#241C28", -0.039))
+    ]
+    node("tide_scorch", as_trim(*group(scorch, scale=0.86)), parent=made)
     return made
 
 
 def worm_post():
-    pile(.62, 6.3, .8, r=.06)
-    rbox((.26, .26, .035), mat(PLANK), (.62, 6.3, .82), r=.012)
-    collider('box', (.26, .26, .04), (.62, 6.3, .82), surface='Wood')
-    group([rbox((.4, .02, .15), mat(CREAM, gloss=.2), r=.008), lettering('ThrowIt', .055, (0, -.012, 0), width=.36)], (.78, 6.29, .9), (-25, 0, -88))
-    spot('worm_tin', (.62, 6.3, .838))
+    pile(0.62, 6.3, 0.8, r=0.06)
+    rbox((0.26, 0.26, 0.035), mat(PLANK), (0.62, 6.3, 0.82), r=0.012)
+    collider("box", (0.26, 0.26, 0.04), (0.62, 6.3, 0.82), surface="Wood")
+    group(
+        [rbox((0.4, 0.02, 0.15), mat(CREAM, gloss=0.2), r=0.008), lettering("ThrowIt", 0.055, (0, -0.012, 0), width=0.36)],
+        (0.78, 6.29, 0.9),
+        (-25, 0, -88),
+    )
+    spot("worm_tin", (0.62, 6.3, 0.838))
 
 
 def tar_pit():
     x, y, r = TAR
-    o = [lathe([(r * 1.17, -.32), (r * 1.16, -.22), (r * 1.1, -.17), (r * .8, -.155), (r * .4, -.15), (0, -.15)], mat('#2E2536', gloss=1), seg=44, soft=0)]
-    for a, b, s in ((.5, .3, .13), (-.4, .55, .09), (-.1, -.5, .11), (.72, -.2, .07)):
-        o.append(ball(s, mat('#2E2536', gloss=1), (a * r, b * r, -.13), scale=(1, 1, .5), seg=12))
-    node('tar', o, (x, y, 0), reach=.4, samples=96)
-    tyre = [torus((0, 0, 0), .27, .1, mat('#4B4760', gloss=.2), n=18), *as_trim(torus((0, 0, .06), .245, .05, mat('#5E5A74'), n=18))]
-    node('float_tyre', tyre, (x + .35, y - .45, -.08), (14, 6, 0), reach=.2, samples=96)
-    mug_ = [lathe([(0, 0), (.055, 0), (.06, .02), (.06, .13), (.05, .13), (.05, .03), (0, .03)], mat('#F2604C', gloss=.6), soft=0, seg=16), tube([(.055, 0, .1), (.1, 0, .095), (.1, 0, .04), (.055, 0, .035)], .011, mat('#F2604C', gloss=.6), seg=6)]
-    node('float_mug', mug_, (x + .75, y + .15, -.12), (0, 24, 40), reach=.1, samples=96)
-    sign = [rbox((.1, .05, .5), mat(PLANK_DARK), (0, .04, -.1), r=.015), rbox((.74, .045, .34), mat(PLANK), (0, 0, .2), r=.03), lettering('SolidGround', .115, (0, -.024, .2), width=.66)]
-    node('float_sign', sign, (x - .2, y + .35, -.1), (6, -9, 62), reach=.15, samples=96)
+    o = [
+        lathe(
+            [(r * 1.17, -0.32), (r * 1.16, -0.22), (r * 1.1, -0.17), (r * 0.8, -0.155), (r * 0.4, -0.15), (0, -0.15)],
+            mat("#2E2536", gloss=1),
+            seg=44,
+            soft=0,
+        )
+    ]
+    for a, b, s in ((0.5, 0.3, 0.13), (-0.4, 0.55, 0.09), (-0.1, -0.5, 0.11), (0.72, -0.2, 0.07)):
+        o.append(ball(s, mat("#2E2536", gloss=1), (a * r, b * r, -0.13), scale=(1, 1, 0.5), seg=12))
+    node("tar", o, (x, y, 0), reach=0.4, samples=96)
+    tyre = [torus((0, 0, 0), 0.27, 0.1, mat("#4B4760", gloss=0.2), n=18), *as_trim(torus((0, 0, 0.06), 0.245, 0.05, mat("#5E5A74"), n=18))]
+    node("float_tyre", tyre, (x + 0.35, y - 0.45, -0.08), (14, 6, 0), reach=0.2, samples=96)
+    mug_ = [
+        lathe(
+            [(0, 0), (0.055, 0), (0.06, 0.02), (0.06, 0.13), (0.05, 0.13), (0.05, 0.03), (0, 0.03)],
+            mat("#F2604C", gloss=0.6),
+            soft=0,
+            seg=16,
+        ),
+        tube([(0.055, 0, 0.1), (0.1, 0, 0.095), (0.1, 0, 0.04), (0.055, 0, 0.035)], 0.011, mat("#F2604C", gloss=0.6), seg=6),
+    ]
+    node("float_mug", mug_, (x + 0.75, y + 0.15, -0.12), (0, 24, 40), reach=0.1, samples=96)
+    sign = [
+        rbox((0.1, 0.05, 0.5), mat(PLANK_DARK), (0, 0.04, -0.1), r=0.015),
+        rbox((0.74, 0.045, 0.34), mat(PLANK), (0, 0, 0.2), r=0.03),
+        lettering("SolidGround", 0.115, (0, -0.024, 0.2), width=0.66),
+    ]
+    node("float_sign", sign, (x - 0.2, y + 0.35, -0.1), (6, -9, 62), reach=0.15, samples=96)
 
 
 def water():
     """The surface in two parts: clear above whatever can be seen on the bottom, and overgrown around it."""
-    clear = sheet(CLEAR, mat(POND, gloss=.9, alpha=.99), rot=(0, 0, 0), step=.26)
+    clear = sheet(CLEAR, mat(POND, gloss=0.9, alpha=0.99), rot=(0, 0, 0), step=0.26)
     # It clouds over towards its edge, or one would see where the other part begins.
     depths = (from_shore(v.co.x, v.co.y, CLEAR) for v in clear.data.vertices)
-    tint(clear, [(1 - .3 * k, 1 - .08 * k, 1, 1 - .55 * k) for k in (smoothstep(0, 1.5, d) for d in depths)])
-    surface = node('water', [clear], (0, 0, WATER), reach=.1, samples=1)
-    collider('box', (19, 12, .3), (.8, 10.2, -.15), parent=surface, surface='Water')
-    node('water_from_below', [cutout(SHORE[::-1], mat('#8FD0BE', gloss=1, alpha=.5), (0, 0, -.01), (0, 0, 0))], parent=surface)
+    tint(clear, [(1 - 0.3 * k, 1 - 0.08 * k, 1, 1 - 0.55 * k) for k in (smoothstep(0, 1.5, d) for d in depths)])
+    surface = node("water", [clear], (0, 0, WATER), reach=0.1, samples=1)
+    collider("box", (19, 12, 0.3), (0.8, 10.2, -0.15), parent=surface, surface="Water")
+    node("water_from_below", [cutout(SHORE[::-1], mat("#8FD0BE", gloss=1, alpha=0.5), (0, 0, -0.01), (0, 0, 0))], parent=surface)
 
-    around = sheet(SHORE, mat(POND, gloss=.9), rot=(0, 0, 0), holes=[CLEAR], step=.5)
+    around = sheet(SHORE, mat(POND, gloss=0.9), rot=(0, 0, 0), holes=[CLEAR], step=0.5)
     weeds = []
     for i in range(60):
         t = rnd.random() * len(CLEAR)
         a, b = CLEAR[int(t)], CLEAR[(int(t) + 1) % len(CLEAR)]
-        x, y = (p + (q - p) * (t % 1) + rnd.gauss(0, .13) for p, q in zip(a, b))
+        x, y = (p + (q - p) * (t % 1) + rnd.gauss(0, 0.13) for p, q in zip(a, b))
         if not (abs(x) < 1.1 and y < 7.6):
-            weeds.append(cutout(circle(rnd.uniform(.1, .26), 14), mat(rnd.choice(('#6FA35C', '#7DB066', '#5C9460')), gloss=.3), (x, y, .006 + .002 * (i % 4)), (0, 0, 0)))
-    for x, y, r in ((-1.9, 5.5, .3), (-2.7, 7.4, .34), (-3.5, 6.3, .24), (1.4, 5.7, .26), (2.2, 6.5, .36), (1.7, 8.9, .3), (2.9, 7.7, .22), (-6.4, 10.2, .34), (4.4, 8.9, .4), (4.9, 11.8, .42), (2.6, 12.6, .38), (.8, 13.8, .34), (7.1, 9.6, .36), (-1.3, 13.9, .4), (5.6, 7.3, .26)):
+            weeds.append(
+                cutout(
+                    circle(rnd.uniform(0.1, 0.26), 14),
+                    mat(rnd.choice(("#6FA35C", "#7DB066", "#5C9460")), gloss=0.3),
+                    (x, y, 0.006 + 0.002 * (i % 4)),
+                    (0, 0, 0),
+                )
+            )
+    for x, y, r in (
+        (-1.9, 5.5, 0.3),
+        (-2.7, 7.4, 0.34),
+        (-3.5, 6.3, 0.24),
+        (1.4, 5.7, 0.26),
+        (2.2, 6.5, 0.36),
+        (1.7, 8.9, 0.3),
+        (2.9, 7.7, 0.22),
+        (-6.4, 10.2, 0.34),
+        (4.4, 8.9, 0.4),
+        (4.9, 11.8, 0.42),
+        (2.6, 12.6, 0.38),
+        (0.8, 13.8, 0.34),
+        (7.1, 9.6, 0.36),
+        (-1.3, 13.9, 0.4),
+        (5.6, 7.3, 0.26),
+    ):
         turn = x * 90
-        weeds += as_trim(mesh('pad', [(0, 0, 0)] + [(r * math.cos(a), r * math.sin(a), 0) for a in np.linspace(.3, 6.0, 18)], [(0, i, i + 1) for i in range(1, 18)], mat('#8CBF5F', gloss=.3), (x, y, .018), (0, 0, turn)))
-        if r > .33:
+        weeds += as_trim(
+            mesh(
+                "pad",
+                [(0, 0, 0)] + [(r * math.cos(a), r * math.sin(a), 0) for a in np.linspace(0.3, 6.0, 18)],
+                [(0, i, i + 1) for i in range(1, 18)],
+                mat("#8CBF5F", gloss=0.3),
+                (x, y, 0.018),
+                (0, 0, turn),
+            )
+        )
+        if r > 0.33:
             for i in range(7):
-                lathe([(0, 0), (.035, .02), (.05, .08), (.0, .15)], mat('#F2A0B5', gloss=.2), (x + .06 * math.cos(i * .9), y + .06 * math.sin(i * .9), .03), (0, 28 * math.cos(i * .9), i * 51), soft=1, seg=5)
-            weeds += [o for o in bpy.context.scene.objects if o.name.startswith('lathe') and o.parent is None and o not in weeds]
-    overgrown = node('overgrown', [around, *as_trim(*weeds)], (0, 0, WATER), reach=.2, samples=32)
+                lathe(
+                    [(0, 0), (0.035, 0.02), (0.05, 0.08), (0.0, 0.15)],
+                    mat("#F2A0B5", gloss=0.2),
+                    (x + 0.06 * math.cos(i * 0.9), y + 0.06 * math.sin(i * 0.9), 0.03),
+                    (0, 28 * math.cos(i * 0.9), i * 51),
+                    soft=1,
+                    seg=5,
+                )
+            weeds += [o for o in bpy.context.scene.objects if o.name.startswith("lathe") and o.parent is None and o not in weeds]
+    overgrown = node("overgrown", [around, *as_trim(*weeds)], (0, 0, WATER), reach=0.2, samples=32)
 
-    # On the ripples between pier and moon. Each glint is nearly round on the water, so that it lies level in the picture wherever one stands.
-    moonlight = [halo(1, '#FFF3C4', (.1, 12, .018), (0, 0, 0), .17, seg=24)]
+    # On the ripples between pier and moon. Each glint is nearly round on the water, so that it lies level in the picture wherever one
+    # stands.
+    moonlight = [halo(1, "#FFF3C4", (0.1, 12, 0.018), (0, 0, 0), 0.17, seg=24)]
     moonlight[0].data.transform(Matrix.Diagonal((1.5, 4.2, 1, 1)))
     for i in range(26):
         t = i / 25
-        r = .1 + .2 * t + rnd.uniform(0, .07)
-        glint = halo(r, '#FFF6D2', (.1 - .35 * t + rnd.gauss(0, .2 + .36 * t), 8 + 7.4 * t, .02 + .001 * i), (0, 0, 0), .42 + .3 * t, seg=14)
-        glint.data.transform(Matrix.Diagonal((1.7, .8, 1, 1)))
+        r = 0.1 + 0.2 * t + rnd.uniform(0, 0.07)
+        glint = halo(
+            r, "#FFF6D2", (0.1 - 0.35 * t + rnd.gauss(0, 0.2 + 0.36 * t), 8 + 7.4 * t, 0.02 + 0.001 * i), (0, 0, 0), 0.42 + 0.3 * t, seg=14
+        )
+        glint.data.transform(Matrix.Diagonal((1.7, 0.8, 1, 1)))
         moonlight.append(glint)
-    node('moonlight', as_trim(*moonlight), parent=overgrown, reach=.1, samples=1)
+    node("moonlight", as_trim(*moonlight), parent=overgrown, reach=0.1, samples=1)
 
 
 def mirror(lines, rings):
     """Still water between closed lines, with a colour for each. It has no edge, but runs out into wet mud."""
     n = len(lines[0])
-    o = mesh('mirror', [p for line in lines for p in line], [(i * n + j, (i + 1) * n + j, (i + 1) * n + (j + 1) % n, i * n + (j + 1) % n) for i in range(len(lines) - 1) for j in range(n)], mat('#86BFC2', alpha=.99, gloss=1, emit=.1))
+    o = mesh(
+        "mirror",
+        [p for line in lines for p in line],
+        [(i * n + j, (i + 1) * n + j, (i + 1) * n + (j + 1) % n, i * n + (j + 1) % n) for i in range(len(lines) - 1) for j in range(n)],
+        mat("#86BFC2", alpha=0.99, gloss=1, emit=0.1),
+    )
     tint(o, [colour for colour in rings for _ in range(n)])
     return o
 
 
 def shell(x, y, r, colour, turn):
     """A scallop on its back."""
-    ribs = [(r * (1 - .1 * (i % 2)) * math.sin(a), r * (1 - .1 * (i % 2)) * math.cos(a)) for i, a in enumerate(np.linspace(-1.9, 1.9, 15))]
-    V = [(0, -.35 * r, .02)] + [(.55 * u, .55 * v - .1 * r, .2 * r) for u, v in ribs] + [(u, v, .02 * r) for u, v in ribs]
+    ribs = [
+        (r * (1 - 0.1 * (i % 2)) * math.sin(a), r * (1 - 0.1 * (i % 2)) * math.cos(a)) for i, a in enumerate(np.linspace(-1.9, 1.9, 15))
+    ]
+    V = [(0, -0.35 * r, 0.02)] + [(0.55 * u, 0.55 * v - 0.1 * r, 0.2 * r) for u, v in ribs] + [(u, v, 0.02 * r) for u, v in ribs]
     F = [(0, i + 1, i) for i in range(1, 15)] + [(i, i + 1, i + 16, i + 15) for i in range(1, 15)]
-    return mesh('shell', V, [f[::-1] if len(f) == 4 else f for f in F], mat(colour, gloss=.7), (x, y, BED - .02), (6, 0, turn))
+    return mesh("shell", V, [f[::-1] if len(f) == 4 else f for f in F], mat(colour, gloss=0.7), (x, y, BED - 0.02), (6, 0, turn))
 
 
 def clam():
     """Open, as nobody was expected. Its hinge is at the origin."""
+
     def valve():
-        turns, rings = np.linspace(0, 2 * math.pi, 54, endpoint=False), (0, .35, .65, .88, 1)
-        V = [(.42 * t * math.sin(a), .27 + .29 * t * math.cos(a) * (1 + .12 * t ** 4 * math.cos(9 * a) * max(0, math.cos(a))), .19 * (t * t - 1)) for t in rings for a in turns]
+        turns, rings = np.linspace(0, 2 * math.pi, 54, endpoint=False), (0, 0.35, 0.65, 0.88, 1)
+        V = [
+            (
+                0.42 * t * math.sin(a),
+                0.27 + 0.29 * t * math.cos(a) * (1 + 0.12 * t**4 * math.cos(9 * a) * max(0, math.cos(a))),
+                0.19 * (t * t - 1),
+            )
+            for t in rings
+            for a in turns
+        ]
         n = len(turns)
         F = [(i * n + j, i * n + (j + 1) % n, (i + 1) * n + (j + 1) % n, (i + 1) * n + j) for i in range(len(rings) - 1) for j in range(n)]
-        return [mesh('valve', V, F, mat('#F6CFC2', gloss=.7), merge=1e-4), mesh('valve', [(x, y, 1.12 * z - .002) for x, y, z in V], [f[::-1] for f in F], mat('#A5749A', gloss=.4), merge=1e-4)]
+        return [
+            mesh("valve", V, F, mat("#F6CFC2", gloss=0.7), merge=1e-4),
+            mesh("valve", [(x, y, 1.12 * z - 0.002) for x, y, z in V], [f[::-1] for f in F], mat("#A5749A", gloss=0.4), merge=1e-4),
+        ]
+
     lid = group(group(valve(), rot=(0, 180, 0)), rot=(58, 0, 0))
-    pearl = as_trim(ball(.095, mat('#FFF6E0', gloss=1, emit=.35), (0, .27, -.07), seg=20), glow(.3, '#FFF3D0', (0, .27, .0), (0, 0, 0), alpha=.35))
-    return group([*valve(), *lid, *pearl], (1.45, 9.72, BED + .09), (0, 0, 112))
+    pearl = as_trim(
+        ball(0.095, mat("#FFF6E0", gloss=1, emit=0.35), (0, 0.27, -0.07), seg=20),
+        glow(0.3, "#FFF3D0", (0, 0.27, 0.0), (0, 0, 0), alpha=0.35),
+    )
+    return group([*valve(), *lid, *pearl], (1.45, 9.72, BED + 0.09), (0, 0, 112))
 
 
 def wreck():
@@ -492,59 +909,91 @@ def wreck():
     us, n = np.linspace(-1, 1, 15), 12
 
     def rib(u, inset=0.0):
-        wide, keel = .62 * (1 - abs(u) ** (2.6 if u > 0 else 5)) ** .62 + .015 - inset, -.62 + .3 * max(0, u) ** 3
-        rim = .16 + .24 * max(0, u) ** 2 + .08 * min(0, u) ** 2
-        return [(-max(.01, wide) * math.cos(a), 1.75 * u, rim + (keel + inset - rim) * math.sin(a) ** .7) for a in np.linspace(0, math.pi, n + 1)]
+        wide, keel = 0.62 * (1 - abs(u) ** (2.6 if u > 0 else 5)) ** 0.62 + 0.015 - inset, -0.62 + 0.3 * max(0, u) ** 3
+        rim = 0.16 + 0.24 * max(0, u) ** 2 + 0.08 * min(0, u) ** 2
+        return [
+            (-max(0.01, wide) * math.cos(a), 1.75 * u, rim + (keel + inset - rim) * math.sin(a) ** 0.7)
+            for a in np.linspace(0, math.pi, n + 1)
+        ]
+
     missing = {(4, 2), (5, 2), (6, 2), (5, 3), (6, 3), (7, 3), (8, 8), (9, 8), (9, 9), (10, 9), (8, 9), (2, 9), (3, 9), (10, 2)}
-    paint = ('#2F7F86', '#3C8F90', '#F0DDBF')
+    paint = ("#2F7F86", "#3C8F90", "#F0DDBF")
     o = []
     for inner in (False, True):
-        lines = [rib(u, .035 * inner) for u in us]
+        lines = [rib(u, 0.035 * inner) for u in us]
         for row in range(n):
             V = [q for line in lines for q in (line[row], line[row + 1])]
             F = [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(us) - 1) if (i, row) not in missing]
-            o.append(mesh('strake', V, F if inner else [f[::-1] for f in F], mat('#7A5A4E') if inner else mat(paint[2 if row in (0, n - 1) else row % 2], gloss=.25)))
+            o.append(
+                mesh(
+                    "strake",
+                    V,
+                    F if inner else [f[::-1] for f in F],
+                    mat("#7A5A4E") if inner else mat(paint[2 if row in (0, n - 1) else row % 2], gloss=0.25),
+                )
+            )
     outer = [rib(u) for u in us]
-    o.append(tube([q[0] for q in outer] + [q[-1] for q in reversed(outer)], .04, mat('#C77F5A', gloss=.3), closed=True, soft=0, seg=7))
-    o += [tube([(x * .97, y, z * .97) for x, y, z in rib(u, .02)], .03, mat('#A8785A'), soft=0, seg=5) for u in (-.72, -.43, -.14, .14, .43, .7)]
-    o += [rbox((1.05, .22, .04), mat('#B98657'), (0, y, .02), r=.015, step=.5) for y in (-.7, .5)]
-    o.append(tube([(0, .62, -.5), (.03, .6, .5), (.1, .55, .95)], lambda t: .055 - .015 * t, mat('#B98657'), seg=9, soft=0))
+    o.append(tube([q[0] for q in outer] + [q[-1] for q in reversed(outer)], 0.04, mat("#C77F5A", gloss=0.3), closed=True, soft=0, seg=7))
+    o += [
+        tube([(x * 0.97, y, z * 0.97) for x, y, z in rib(u, 0.02)], 0.03, mat("#A8785A"), soft=0, seg=5)
+        for u in (-0.72, -0.43, -0.14, 0.14, 0.43, 0.7)
+    ]
+    o += [rbox((1.05, 0.22, 0.04), mat("#B98657"), (0, y, 0.02), r=0.015, step=0.5) for y in (-0.7, 0.5)]
+    o.append(tube([(0, 0.62, -0.5), (0.03, 0.6, 0.5), (0.1, 0.55, 0.95)], lambda t: 0.055 - 0.015 * t, mat("#B98657"), seg=9, soft=0))
     # Weeds have taken her over.
     for i in range(7):
         x, y, z = outer[2 + 2 * i % 13][0 if i % 2 else -1]
-        o.append(leaf(.34 + .05 * (i % 3), .08, mat(('#6FA35C', '#5C9460')[i % 2]), (x, y, z + .03), (-14, 0, 90 if x > 0 else -90), bend=70, n=5))
-    return group(o, (2.2, 13.2, BED + .2), (19, 17, 58))
+        o.append(
+            leaf(
+                0.34 + 0.05 * (i % 3),
+                0.08,
+                mat(("#6FA35C", "#5C9460")[i % 2]),
+                (x, y, z + 0.03),
+                (-14, 0, 90 if x > 0 else -90),
+                bend=70,
+                n=5,
+            )
+        )
+    return group(o, (2.2, 13.2, BED + 0.2), (19, 17, 58))
 
 
 def anchor():
-    iron = mat('#5A5F7C', gloss=.5)
-    o = [tube([(0, 0, 0), (0, 0, .95)], .035, iron, seg=10, soft=0), torus((0, 0, 1.03), .08, .02, iron, 'y', 18), tube([(-.26, 0, .84), (.26, 0, .84)], .026, iron, seg=8, soft=0)]
-    o.append(tube([(-.42, 0, .3), (-.3, 0, .08), (0, 0, -.02), (.3, 0, .08), (.42, 0, .3)], .038, iron, seg=9))
-    o += [lathe([(.085, 0), (.05, .03), (0, .17)], iron, (s * .42, 0, .26), (0, -s * 18, 0), soft=0, seg=8) for s in (-1, 1)]
-    return group(o, (4.35, 9.55, BED + .02), (22, 34, 24))
+    iron = mat("#5A5F7C", gloss=0.5)
+    o = [
+        tube([(0, 0, 0), (0, 0, 0.95)], 0.035, iron, seg=10, soft=0),
+        torus((0, 0, 1.03), 0.08, 0.02, iron, "y", 18),
+        tube([(-0.26, 0, 0.84), (0.26, 0, 0.84)], 0.026, iron, seg=8, soft=0),
+    ]
+    o.append(tube([(-0.42, 0, 0.3), (-0.3, 0, 0.08), (0, 0, -0.02), (0.3, 0, 0.08), (0.42, 0, 0.3)], 0.038, iron, seg=9))
+    o += [lathe([(0.085, 0), (0.05, 0.03), (0, 0.17)], iron, (s * 0.42, 0, 0.26), (0, -s * 18, 0), soft=0, seg=8) for s in (-1, 1)]
+    return group(o, (4.35, 9.55, BED + 0.02), (22, 34, 24))
 
 
 def creepers():
     """They hang over the bank, as far down as the water lets them."""
     o = []
-    for k, (x, y) in enumerate(((-7.9, 10.9), (-5.2, 14.95), (-2.4, 15.6), (.4, 15.8), (3.0, 15.75), (6.4, 14.95), (9.2, 12.6), (9.85, 10.0), (8.9, 7.0))):
-        inwards = (Vector((.8, 10.4)) - Vector((x, y))).normalized()
+    for k, (x, y) in enumerate(
+        ((-7.9, 10.9), (-5.2, 14.95), (-2.4, 15.6), (0.4, 15.8), (3.0, 15.75), (6.4, 14.95), (9.2, 12.6), (9.85, 10.0), (8.9, 7.0))
+    ):
+        inwards = (Vector((0.8, 10.4)) - Vector((x, y))).normalized()
         across = Vector((-inwards.y, inwards.x))
         for i in range(5):
-            start, green = (i - 2) * .34 + .12 * math.sin(5 * k + i), mat(('#6FA35C', '#5C9460', '#7DB066')[(i + k) % 3])
+            start, green = (i - 2) * 0.34 + 0.12 * math.sin(5 * k + i), mat(("#6FA35C", "#5C9460", "#7DB066")[(i + k) % 3])
             points = []
-            for t in np.linspace(-.25, .45 + .3 * ((2 * k + i) % 3) / 2, 5):
-                p = Vector((x, y)) + inwards * t + across * (start + .05 * math.sin(7 * t + k))
-                points.append((*p, height(*p) + .045))
-            o.append(tube(points, lambda t: .03 - .02 * t, green, seg=5, soft=0))
-            o += [leaf(.2, .12, green, (q[0], q[1], q[2] + .02), (-35, 0, 70 * n + 40 * i), bend=50, n=3) for n, q in enumerate(points[1:])]
+            for t in np.linspace(-0.25, 0.45 + 0.3 * ((2 * k + i) % 3) / 2, 5):
+                p = Vector((x, y)) + inwards * t + across * (start + 0.05 * math.sin(7 * t + k))
+                points.append((*p, height(*p) + 0.045))
+            o.append(tube(points, lambda t: 0.03 - 0.02 * t, green, seg=5, soft=0))
+            o += [
+                leaf(0.2, 0.12, green, (q[0], q[1], q[2] + 0.02), (-35, 0, 70 * n + 40 * i), bend=50, n=3) for n, q in enumerate(points[1:])
+            ]
     return o
 
 
 def bank_stones():
     """Boulders at the foot of the bank, stones that stick out of it, and roots that the tide has washed bare."""
     o, dice = [], random.Random(5)
-    middle, ring = Vector((.8, 10.4)), np.array(SHORE)
+    middle, ring = Vector((0.8, 10.4)), np.array(SHORE)
     steps = np.concatenate([[0], np.cumsum(np.linalg.norm(np.diff(ring, axis=0), axis=1))])
 
     def place(along, d):
@@ -553,90 +1002,159 @@ def bank_stones():
         return p + (middle - p).normalized() * d
 
     def is_free(p):
-        return p.y > 7.6 and contact(p.x, p.y) < .02 and math.hypot(p.x + 4, p.y - 10.75) > 2.1
+        return p.y > 7.6 and contact(p.x, p.y) < 0.02 and math.hypot(p.x + 4, p.y - 10.75) > 2.1
 
-    for along in np.arange(0, steps[-1], .27):
-        for d, r in ((dice.uniform(.55, .85), dice.uniform(.05, .1)), (dice.uniform(1.5, 2), dice.choice((.1, .14, .2, .3))), (dice.uniform(.9, 1.4), dice.choice((0, 0, .09, .16)))):
+    for along in np.arange(0, steps[-1], 0.27):
+        for d, r in (
+            (dice.uniform(0.55, 0.85), dice.uniform(0.05, 0.1)),
+            (dice.uniform(1.5, 2), dice.choice((0.1, 0.14, 0.2, 0.3))),
+            (dice.uniform(0.9, 1.4), dice.choice((0, 0, 0.09, 0.16))),
+        ):
             p = place(along, d)
             if r and is_free(p):
-                o.append(ball(r, mat(dice.choice(('#8C7F8E', '#A3949A', '#B5A48F')), gloss=.15), (*p, height(*p) + .2 * r), (dice.uniform(-14, 14), 0, 90 * along), (1.25, .95, .7), 10 if r > .12 else 7))
-    for k, along in enumerate(np.arange(.6, steps[-1], 2.3)):
+                o.append(
+                    ball(
+                        r,
+                        mat(dice.choice(("#8C7F8E", "#A3949A", "#B5A48F")), gloss=0.15),
+                        (*p, height(*p) + 0.2 * r),
+                        (dice.uniform(-14, 14), 0, 90 * along),
+                        (1.25, 0.95, 0.7),
+                        10 if r > 0.12 else 7,
+                    )
+                )
+    for k, along in enumerate(np.arange(0.6, steps[-1], 2.3)):
         for branch in range(3):
             line = []
             for t in np.linspace(0, 1, 6):
-                p = place(along + .5 * (branch - 1) * t + .07 * math.sin(7 * t + k + branch), -.1 + (.75 + .2 * ((branch + k) % 3)) * t)
-                line.append((*p, height(*p) - .08 + .1 * smoothstep(0, .3, t)))
+                p = place(
+                    along + 0.5 * (branch - 1) * t + 0.07 * math.sin(7 * t + k + branch), -0.1 + (0.75 + 0.2 * ((branch + k) % 3)) * t
+                )
+                line.append((*p, height(*p) - 0.08 + 0.1 * smoothstep(0, 0.3, t)))
             if is_free(Vector(line[-1][:2])):
-                o.append(tube(line, lambda t, thick=.085 - .015 * branch: thick * (1 - .8 * t), mat('#7A5F52'), seg=6, soft=0))
+                o.append(tube(line, lambda t, thick=0.085 - 0.015 * branch: thick * (1 - 0.8 * t), mat("#7A5F52"), seg=6, soft=0))
     return o
 
 
 def star(x, y, r, colour, turn):
-    line = [(r * k * math.cos(a), r * k * math.sin(a)) for a, k in zip(np.linspace(0, 2 * math.pi, 10, endpoint=False), (1, .42) * 5)]
+    line = [(r * k * math.cos(a), r * k * math.sin(a)) for a, k in zip(np.linspace(0, 2 * math.pi, 10, endpoint=False), (1, 0.42) * 5)]
     line = smooth_line(line, 3, closed=True)
-    V = [(0, 0, .3 * r)] + [(.5 * u, .5 * v, .2 * r) for u, v in line] + [(u, v, 0) for u, v in line]
+    V = [(0, 0, 0.3 * r)] + [(0.5 * u, 0.5 * v, 0.2 * r) for u, v in line] + [(u, v, 0) for u, v in line]
     n = len(line)
     F = [(0, 1 + i, 1 + (i + 1) % n) for i in range(n)] + [(1 + i, 1 + n + i, 1 + n + (i + 1) % n, 1 + (i + 1) % n) for i in range(n)]
-    return mesh('star', V, F, mat(colour, gloss=.35), (x, y, BED - .03), (0, 0, turn))
+    return mesh("star", V, F, mat(colour, gloss=0.35), (x, y, BED - 0.03), (0, 0, turn))
 
 
 def ripple_marks():
     """What the ebb has drawn into the sand."""
-    made, colour = [], mat('#A98A6C')
+    made, colour = [], mat("#A98A6C")
     for _ in range(400):
         x, y = rnd.uniform(-6.5, 8), rnd.uniform(6, 14.5)
-        if from_shore(x, y) < 2 or math.dist((x, y), (-4, 10.9)) < 2.7 or math.dist((x, y), (-2.5, 10)) < 1.8 or wetness(x, y) > .05 or any(math.dist((x, y), p) < 1.15 for p in made):
+        if (
+            from_shore(x, y) < 2
+            or math.dist((x, y), (-4, 10.9)) < 2.7
+            or math.dist((x, y), (-2.5, 10)) < 1.8
+            or wetness(x, y) > 0.05
+            or any(math.dist((x, y), p) < 1.15 for p in made)
+        ):
             continue
         made.append((x, y))
         for k in range(4):
-            long, V = rnd.uniform(.5, .85), []
+            long, V = rnd.uniform(0.5, 0.85), []
             for t in np.linspace(-1, 1, 8):
-                u, v = x + .5 * long * t + .05 * k, y + .17 * (k - 1.5) + .045 * math.sin(3.5 * t + x) - .06 * t * t
-                V += [(u, v + side * .02 * (1 - t * t), height(u, v + side * .02) + .014) for side in (-1, 1)]
-            as_trim(mesh('ripple', V, [(2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1) for i in range(7)], colour))
-    return [o for o in bpy.context.scene.objects if o.name.startswith('ripple') and o.parent is None]
+                u, v = x + 0.5 * long * t + 0.05 * k, y + 0.17 * (k - 1.5) + 0.045 * math.sin(3.5 * t + x) - 0.06 * t * t
+                V += [(u, v + side * 0.02 * (1 - t * t), height(u, v + side * 0.02) + 0.014) for side in (-1, 1)]
+            as_trim(mesh("ripple", V, [(2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1) for i in range(7)], colour))
+    return [o for o in bpy.context.scene.objects if o.name.startswith("ripple") and o.parent is None]
 
 
 def low_tide():
     """What the tide leaves behind."""
-    o, wet = [], ((1.25, 1.25, 1.15, 1), (.92, 1, 1, 1), (.5, .66, .72, .95), (.3, .32, .4, .7), (.25, .22, .3, 0))
+    o, wet = [], ((1.25, 1.25, 1.15, 1), (0.92, 1, 1, 1), (0.5, 0.66, 0.72, 0.95), (0.3, 0.32, 0.4, 0.7), (0.25, 0.22, 0.3, 0))
     for x, y, r in POOLS:
-        line = smooth_line([(r * (1 + .14 * math.sin(3 * a + x)) * math.cos(a), r * .74 * (1 + .12 * math.cos(2 * a + y)) * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)], 4, closed=True)
-        o += as_trim(mirror([[(x + k * a, y + k * b, BED - .075) for a, b in line] for k in (0, .5, .85, 1, 1.25)], wet))
+        line = smooth_line(
+            [
+                (r * (1 + 0.14 * math.sin(3 * a + x)) * math.cos(a), r * 0.74 * (1 + 0.12 * math.cos(2 * a + y)) * math.sin(a))
+                for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)
+            ],
+            4,
+            closed=True,
+        )
+        o += as_trim(mirror([[(x + k * a, y + k * b, BED - 0.075) for a, b in line] for k in (0, 0.5, 0.85, 1, 1.25)], wet))
     # The creek is a pool that has been drawn out: a line down one side, and up the other.
     way = np.array(CREEK)
     ahead = np.gradient(way, axis=0)
     side = np.stack([-ahead[:, 1], ahead[:, 0]], 1) / np.linalg.norm(ahead, axis=1)[:, None]
-    width = .26 + .09 * np.sin(np.linspace(0, 14, len(way)))
-    width[[0, -1]] *= .3
-    banks = [[(*p, BED - .07) for p in np.concatenate([way + side * (k * width)[:, None], (way - side * (k * width)[:, None])[::-1]])] for k in (0, .45, .8, 1, 1.45)]
+    width = 0.26 + 0.09 * np.sin(np.linspace(0, 14, len(way)))
+    width[[0, -1]] *= 0.3
+    banks = [
+        [(*p, BED - 0.07) for p in np.concatenate([way + side * (k * width)[:, None], (way - side * (k * width)[:, None])[::-1]])]
+        for k in (0, 0.45, 0.8, 1, 1.45)
+    ]
     o += as_trim(mirror(banks, wet))
     # The moon is small now, but each pool has caught some of it.
-    for x, y, r in ((-.75, 8.5, .3), (2.3, 9.0, .42), (5.9, 11.6, .4), (2.6, 10.35, .28), (-1.0, 11.9, .3), (.2, 14.1, .42)):
+    for x, y, r in ((-0.75, 8.5, 0.3), (2.3, 9.0, 0.42), (5.9, 11.6, 0.4), (2.6, 10.35, 0.28), (-1.0, 11.9, 0.3), (0.2, 14.1, 0.42)):
         for i in range(3):
-            gleam = halo(1, '#FFF6D2', (x + .12 * r * (i - 1), y + .34 * r * (i - 1), BED - .05 + .004 * i), (0, 0, 0), .75, seg=14)
-            gleam.data.transform(Matrix.Diagonal((r * (1.1 - .25 * i), .1 * r, 1, 1)))
+            gleam = halo(1, "#FFF6D2", (x + 0.12 * r * (i - 1), y + 0.34 * r * (i - 1), BED - 0.05 + 0.004 * i), (0, 0, 0), 0.75, seg=14)
+            gleam.data.transform(Matrix.Diagonal((r * (1.1 - 0.25 * i), 0.1 * r, 1, 1)))
             o += as_trim(gleam)
-    for x, y, r in ((-1.9, 7.9, .3), (1.55, 8.35, .34), (3.4, 8.9, .36), (.6, 12.1, .3), (5.0, 12.3, .34)):
-        o += as_trim(mesh('pad', [(0, 0, .03)] + [(r * math.cos(a), r * math.sin(a), .03 * math.cos(3 * a)) for a in np.linspace(.3, 6.0, 16)], [(0, i, i + 1) for i in range(1, 16)], mat('#8FC05F', gloss=.3), (x, y, BED), (0, 0, x * 90)))
-    left = node('low_water', [*o, *ripple_marks()], reach=.1, samples=1)
+    for x, y, r in ((-1.9, 7.9, 0.3), (1.55, 8.35, 0.34), (3.4, 8.9, 0.36), (0.6, 12.1, 0.3), (5.0, 12.3, 0.34)):
+        o += as_trim(
+            mesh(
+                "pad",
+                [(0, 0, 0.03)] + [(r * math.cos(a), r * math.sin(a), 0.03 * math.cos(3 * a)) for a in np.linspace(0.3, 6.0, 16)],
+                [(0, i, i + 1) for i in range(1, 16)],
+                mat("#8FC05F", gloss=0.3),
+                (x, y, BED),
+                (0, 0, x * 90),
+            )
+        )
+    left = node("low_water", [*o, *ripple_marks()], reach=0.1, samples=1)
     things = [*wreck(), *clam(), *anchor(), *creepers(), *bank_stones()]
-    for i, (x, y, r) in enumerate(((.15, 8.9, .15), (-1.35, 8.95, .1), (.45, 10.0, .13), (2.0, 11.2, .17), (-.35, 10.7, .11), (3.3, 11.3, .14), (-1.7, 12.6, .14), (1.6, 7.9, .12), (-.2, 7.9, .09), (3.2, 8.0, .13))):
-        things.append(shell(x, y, r, ('#F6D3C4', '#F6EAD2', '#F0A58F', '#E9B8CC')[i % 4], 77 * i))
-    things += [star(x, y, r, c, 50 * x) for x, y, r, c in ((.75, 10.85, .2, '#F2705C'), (-1.25, 10.9, .15, '#F0B65A'), (3.0, 9.85, .19, '#E9849A'), (1.25, 8.75, .13, '#F0B65A'))]
-    node('stranded', things, parent=left, reach=.3, samples=96, eyes=[e for e in EYES if e.y > 2])
+    for i, (x, y, r) in enumerate(
+        (
+            (0.15, 8.9, 0.15),
+            (-1.35, 8.95, 0.1),
+            (0.45, 10.0, 0.13),
+            (2.0, 11.2, 0.17),
+            (-0.35, 10.7, 0.11),
+            (3.3, 11.3, 0.14),
+            (-1.7, 12.6, 0.14),
+            (1.6, 7.9, 0.12),
+            (-0.2, 7.9, 0.09),
+            (3.2, 8.0, 0.13),
+        )
+    ):
+        things.append(shell(x, y, r, ("#F6D3C4", "#F6EAD2", "#F0A58F", "#E9B8CC")[i % 4], 77 * i))
+    things += [
+        star(x, y, r, c, 50 * x)
+        for x, y, r, c in (
+            (0.75, 10.85, 0.2, "#F2705C"),
+            (-1.25, 10.9, 0.15, "#F0B65A"),
+            (3.0, 9.85, 0.19, "#E9849A"),
+            (1.25, 8.75, 0.13, "#F0B65A"),
+        )
+    ]
+    node("stranded", things, parent=left, reach=0.3, samples=96, eyes=[e for e in EYES if e.y > 2])
 
 
 def moon():
     """Twice as large as a moon has any right to be. It is scaled about its middle."""
-    r, face, sea = 19, mat('#FFF3C9', flat=True), mat('#F0DDA8', flat=True)
+    r, face, sea = 19, mat("#FFF3C9", flat=True), mat("#F0DDA8", flat=True)
     o = [cutout(circle(r, 64), face)]
-    for x, z, s in ((-.35, .3, .3), (.28, .46, .17), (.4, -.1, .24), (-.12, -.35, .2), (-.55, -.15, .12), (.12, .1, .09), (.2, -.55, .12)):
-        o.append(cutout(circle(s * r, 26), sea, (x * r, -.05, z * r)))
-        o.append(cutout(circle(s * r * .82, 26), mat('#F6E7B8', flat=True), (x * r + .05 * r * s, -.1, z * r - .08 * r * s)))
-    disc_ = node('moon', as_trim(*o), (-1, 66, 17), reach=.1, samples=1)
-    halo_ = glow(1.45 * r, '#FFF3C9', (0, .4, 0), alpha=.42, inner=.66)
-    node('moon_halo', [halo_], parent=disc_, reach=.1, samples=1)
+    for x, z, s in (
+        (-0.35, 0.3, 0.3),
+        (0.28, 0.46, 0.17),
+        (0.4, -0.1, 0.24),
+        (-0.12, -0.35, 0.2),
+        (-0.55, -0.15, 0.12),
+        (0.12, 0.1, 0.09),
+        (0.2, -0.55, 0.12),
+    ):
+        o.append(cutout(circle(s * r, 26), sea, (x * r, -0.05, z * r)))
+        o.append(cutout(circle(s * r * 0.82, 26), mat("#F6E7B8", flat=True), (x * r + 0.05 * r * s, -0.1, z * r - 0.08 * r * s)))
+    disc_ = node("moon", as_trim(*o), (-1, 66, 17), reach=0.1, samples=1)
+    halo_ = glow(1.45 * r, "#FFF3C9", (0, 0.4, 0), alpha=0.42, inner=0.66)
+    node("moon_halo", [halo_], parent=disc_, reach=0.1, samples=1)
 
 
 def stars():
@@ -645,11 +1163,11 @@ def stars():
     for _ in range(130):
         a, up = rnd.uniform(0, 2 * math.pi), math.radians(rnd.triangular(7, 62, 16))
         way = Vector((math.cos(up) * math.sin(a), math.cos(up) * math.cos(a), math.sin(up)))
-        across, size = way.cross(Vector((0, 0, 1))).normalized(), rnd.choice((.09, .12, .12, .2))
+        across, size = way.cross(Vector((0, 0, 1))).normalized(), rnd.choice((0.09, 0.12, 0.12, 0.2))
         middle = 68 * way + Vector((0, 5, 1.6))
         V += [middle + size * q for q in (-across, -across.cross(way), across, across.cross(way))]
     quads = [(i, i + 1, i + 2, i + 3) for i in range(0, len(V), 4)]
-    node('stars', as_trim(mesh('stars', V, quads, mat('#E4ECFF', flat=True))), reach=.1, samples=1)
+    node("stars", as_trim(mesh("stars", V, quads, mat("#E4ECFF", flat=True))), reach=0.1, samples=1)
 
 
 trunk_front()
@@ -659,8 +1177,12 @@ deckchair()
 worm_post()
 bottom()
 plants()
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-room = node('room', above_ground(fixed), reach=.6, samples=64, eyes=EYES, key=MOONLIGHT)
+fixed = [
+    o
+    for o in bpy.context.scene.objects
+    if o.type == "MESH" and o.data.materials and not o.parent and not o.name.startswith(("door_", "shaft", "col_"))
+]
+room = node("room", above_ground(fixed), reach=0.6, samples=64, eyes=EYES, key=MOONLIGHT)
 eastern_wood()
 tide_table()
 banks = ground()
@@ -673,8 +1195,13 @@ moon()
 stars()
 
 # Solid ground: the banks, and the bottom apart from the duckboards, which come and go with the tide.
-for x0, y0, x1, y1, z, kind in ((-12, .5, -2.05, 5.0, 0, 'Grass'), (-12, 5.0, -5.2, 8.6, -.14, 'Dirt'), (2.6, .5, 12, 2.5, -.05, 'Grass'), (3.95, 2.5, 12, 5.4, -.05, 'Grass')):
-    collider('box', (x1 - x0, y1 - y0, .4), ((x0 + x1) / 2, (y0 + y1) / 2, z - .2), surface=kind)
+for x0, y0, x1, y1, z, kind in (
+    (-12, 0.5, -2.05, 5.0, 0, "Grass"),
+    (-12, 5.0, -5.2, 8.6, -0.14, "Dirt"),
+    (2.6, 0.5, 12, 2.5, -0.05, "Grass"),
+    (3.95, 2.5, 12, 5.4, -0.05, "Grass"),
+):
+    collider("box", (x1 - x0, y1 - y0, 0.4), ((x0 + x1) / 2, (y0 + y1) / 2, z - 0.2), surface=kind)
 for x0, y0, x1, y1 in ((-9, 4.6, 10.5, 8.85), (-9, 11.15, 10.5, 16.5), (-9, 8.85, -3.65, 11.15), (-1.35, 8.85, 10.5, 11.15)):
-    collider('box', (x1 - x0, y1 - y0, .4), ((x0 + x1) / 2, (y0 + y1) / 2, BED - .2), surface='Mud')
+    collider("box", (x1 - x0, y1 - y0, 0.4), ((x0 + x1) / 2, (y0 + y1) / 2, BED - 0.2), surface="Mud")
 save()
