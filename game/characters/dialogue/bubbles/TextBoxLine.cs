@@ -10,6 +10,9 @@ internal sealed class TextBoxLine : Component
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
     const float MIN_NEARNESS = 0.87f;
 
+    // Metres between the mouth and the tip, so that no tail lies across the face. On a short way, a third of that.
+    const float MOUTH_GAP = 0.16f;
+
     // Of a short tail that only points to the speaker, in layout units: how far its root lies inside the bubble, and its tip outside.
     const float ROOT_DEPTH = 6,
         TIP_LENGTH = 10;
@@ -113,6 +116,7 @@ internal sealed class TextBoxLine : Component
             return;
         }
 
+        start += Math.Min(MOUTH_GAP, Vector3.Distance(start, end) / 3) * (end - start).Normalized();
         end += anchor.Forward * _maxStartEndRadius.Y * _scale;
         // Along the bubble, which leans towards the player: upright, the tail would come out before its lower words.
         _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end - anchor.Up * (end.Y - start.Y), end);
