@@ -60,11 +60,11 @@ public sealed class DeskAidsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(SystemLanguage.English, "the left button, the right button, E, Q, Space, Tab, F, 1, 2, 3, 4, Esc")]
-    [InlineData(SystemLanguage.French, "le bouton gauche, le bouton droit, E, Q, Espace, Tab, F, 1, 2, 3, 4, Échap")]
+    [InlineData(SystemLanguage.English, "the left button, the right button, E, Q, Space, Tab, F, 1, 2, 3, 4, M")]
+    [InlineData(SystemLanguage.French, "le bouton gauche, le bouton droit, E, Q, Espace, Tab, F, 1, 2, 3, 4, M")]
     public void Lines_name_the_keys_in_the_games_language(SystemLanguage language, string names)
     {
-        string[] keys = ["Grab", "Other", "Use", "Throw", "Teleport", "Pack", "Continue", "Yes", "No", "Clap", "Raise", "Menu"];
+        string[] keys = ["Grab", "Other", "Use", "Throw", "Teleport", "Pack", "Continue", "Yes", "No", "Clap", "Raise", "Options"];
         Localisation.Language = language;
         Assert.Equal(names, string.Join(", ", keys.Select(static key => Localisation.Translate($"Key_{key}"))));
     }
