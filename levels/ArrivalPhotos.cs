@@ -6,9 +6,9 @@ using Vorlix;
 /// </summary>
 internal sealed class ArrivalPhotos : Component
 {
-    const float SHOW_TIME = 2.2f,
-        RISE_TIME = 0.35f,
-        HANG_TIME = 0.5f; // seconds
+    const float SHOW_TIME = 2.2f; // seconds
+    const float RISE_TIME = 0.35f; // seconds
+    const float HANG_TIME = 0.5f; // seconds
     const float SHOWN_SCALE = 1.25f;
     const float CREATURE_SCALE = 0.78f,
         FLATNESS = 0.12f;

@@ -8,8 +8,8 @@ using static Script;
 /// </summary>
 internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
 {
-    const float HATCH_SWING = 150,
-        LID_SWING = 168; // degrees
+    const float HATCH_SWING = 150; // degrees
+    const float LID_SWING = 168; // degrees
     const float FULL_TURN = 360;
 
     [SoundName]
@@ -189,8 +189,8 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
     }
 
     /// <summary>
-    /// The hatch lies outside the view of the doors. So the operator names it to a player who comes back from reaching up the bathroom's
-    /// walls.
+    /// The hatch lies outside the view of the doors. So the operator names it to a player who
+    /// comes back from reaching up the bathroom's walls.
     /// </summary>
     void PointOutPlanA()
     {

@@ -11,8 +11,8 @@ internal sealed partial class Bathroom
 
     static TwoFloatEventData HotTapMoved => Channel<TwoFloatEventData>("Bathroom_HotTap");
 
-    // Metres that a stream falls from the tap, by orientation: into the basin, down the tub's drain, to the museum's doormat, into the
-    // cistern.
+    // Metres that a stream falls from the tap, by orientation:
+    // into the basin, down the tub's drain, to the museum's doormat, into the cistern.
     static float[] TapFalls => [0.55f, 2.2f, 8, 2.2f];
 
     /// <summary>A tap that is fed from the club, with the match box and a candle beside it.</summary>

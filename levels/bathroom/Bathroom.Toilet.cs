@@ -4,8 +4,8 @@ using static NamedAssets;
 internal sealed partial class Bathroom
 {
     /// <summary>
-    /// The toilet. Its cistern has no water until the sink's tap, hanging above, fills it. A flush brings the creature Dunk out of the
-    /// bowl.
+    /// The toilet. Its cistern has no water until the sink's tap, hanging above, fills it.
+    /// A flush brings the creature Dunk out of the bowl.
     /// </summary>
     void PlaceToilet()
     {

@@ -31,8 +31,8 @@ internal sealed partial class Bathroom
         );
         guard.Saved("Bathroom_ShowerGuard");
 
-        // Beside the guard's head, which is elsewhere in each orientation. Each spot belongs to the deck that is down then, and so is
-        // upright.
+        // Beside the guard's head, which is elsewhere in each orientation.
+        // Each spot belongs to the deck that is down then, and so is upright.
         ReadOnlySpan<(Deck Down, Vector3 Spot)> bubbles =
         [
             (Deck.Sink, new(-0.05f, 2.35f, 3.2f)),

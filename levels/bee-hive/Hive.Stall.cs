@@ -51,8 +51,8 @@ internal sealed partial class Hive
 
     MerchantBeeCharacter PlaceMerchant(SceneObject set, BoolEventData atStall, ZedAveveRevealer chipPrize)
     {
-        const float STREAM_LENGTH = 0.31f,
-            HAND_RADIUS = 0.15f; // metres, down to the bowl
+        const float STREAM_LENGTH = 0.31f; // metres, down to the bowl
+        const float HAND_RADIUS = 0.15f; // metres
 
         var place = set.Part("merchant_place").Transform;
         var spout = Place("Honey", place).Transform;

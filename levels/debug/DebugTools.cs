@@ -6,8 +6,8 @@ using static NamedAssets;
 /// <summary>The developers' scene with the debug tools: the log's console, the debug menu, probes, and a button into each level.</summary>
 internal sealed class DebugTools : GameScene
 {
-    const float BUTTON_SPACING = 0.21f,
-        BENCH_HEIGHT = 0.9f; // metres
+    const float BUTTON_SPACING = 0.21f; // metres
+    const float BENCH_HEIGHT = 0.9f; // metres
     const int LEVELS_IN_ROW = 7;
 
     Transform _bench = null!;

@@ -5,8 +5,8 @@ using static NamedAssets;
 /// <summary>The main menu. The scanner, the three save slots and the options drum come out of the trap door in turn.</summary>
 internal sealed class Menu : GameScene
 {
-    const float RISE = 1.85f,
-        RISE_TIME = 0.65f; // metres and seconds, of what comes through the trap door
+    const float RISE = 1.85f; // metres, of what comes through the trap door
+    const float RISE_TIME = 0.65f; // seconds
 
     public override string Path => "levels/menu/Menu";
 
@@ -90,8 +90,8 @@ internal sealed class Menu : GameScene
 
     MainMenuTrapDoor PlaceTrapDoor(SceneObject room)
     {
-        const float TRAVEL = 0.76f,
-            TIME = 0.25f; // metres, seconds
+        const float TRAVEL = 0.76f; // metres
+        const float TIME = 0.25f; // seconds
         var door = room.Part("trap_door");
         door.Add(new MenuAudioAnimEvents());
         var clips = door.Add(

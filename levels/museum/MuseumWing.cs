@@ -2,8 +2,8 @@ using static VXLODObject;
 
 /// <summary>
 /// One part of the museum, with a model of its own that stands at the museum's origin. Parent what it holds under <see cref="Root"/>: from
-/// the wing's own teleport points all of that is drawn, from those that look into it only what is large from there, and from elsewhere
-/// nothing.
+/// the wing's own teleport points all of that is drawn, from those that look into it only what is large from there,
+/// and from elsewhere nothing.
 /// </summary>
 internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
 {

@@ -10,10 +10,10 @@ internal sealed class Car : RoomBuilder
 {
     public const string DAWN = "#F9D2AE";
 
-    const float DRIVE_TIME = 13,
-        PATIENCE = 20; // seconds
-    const float DISTANCE = 78,
-        WALL = 1.35f; // metres from the player to the wall: at first, and after the crash
+    const float DRIVE_TIME = 13; // seconds
+    const float PATIENCE = 20; // seconds
+    const float DISTANCE = 78; // metres from the player to the wall, at first
+    const float WALL = 1.35f; // metres from the player to the wall, after the crash
 
     // Metres that those on the pavements walk during the drive, and that the trike comes along the street.
     const float WALK = 13,

@@ -4,9 +4,9 @@ internal static class CardboardPress
     /// <summary>The share of its depth that a model keeps. With less, eyes and buttons would z-fight.</summary>
     const float DEPTH = 0.06f;
 
-    const float BORDER = 0.03f,
-        THICKNESS = 0.02f,
-        ROW_HEIGHT = 0.01f; // metres
+    const float BORDER = 0.03f; // metres
+    const float THICKNESS = 0.02f; // metres
+    const float ROW_HEIGHT = 0.01f; // metres
 
     static readonly Color _paper = Color.Hex("#FFF8EA"),
         _card = Color.Hex("#C99A6B");

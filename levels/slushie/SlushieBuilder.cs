@@ -89,9 +89,9 @@ internal static class SlushieBuilder
     /// <summary>Gathers half of the strip curtain while the chicken walks through the door.</summary>
     static void PartFor(BasicEventData leaving, Transform strips)
     {
-        const float HER_ARRIVAL = 2.8f,
-            HER_EXIT = 4.7f,
-            PARTING = 0.35f; // seconds
+        const float HER_ARRIVAL = 2.8f; // seconds
+        const float HER_EXIT = 4.7f; // seconds
+        const float PARTING = 0.35f; // seconds
         ChannelRelay.On(leaving).After(HER_ARRIVAL).Call(() => Tween.Scale(strips, new Vector3(0.15f, 1, 1), PARTING).Ease(Ease.OutBack));
         ChannelRelay.On(leaving).After(HER_EXIT).Call(() => Tween.Scale(strips, Vector3.One, 2 * PARTING).Ease(Ease.OutBack));
     }

@@ -10,8 +10,8 @@ internal sealed partial class Swamp
     public const int AT_CHIMNEY = 2;
 
     const string BOAT = "swamp/boat";
-    const float EYE_HEIGHT = 1.6f,
-        BUBBLE_DISTANCE = 1.9f; // metres
+    const float EYE_HEIGHT = 1.6f; // metres
+    const float BUBBLE_DISTANCE = 1.9f; // metres
     const float CASTING_TIME = 2.4f; // seconds before the fisherman has a mind for anything else
     const int AT_PIER = 1;
 

@@ -142,8 +142,8 @@ internal sealed partial class Swamp
     /// <summary>Whoever reaches for the stump in the pond startles something there, which plops into the water.</summary>
     void LetStumpAnswer()
     {
-        const float SIZE = 0.4f,
-            RANGE = 7; // metres: it is out of everybody's reach
+        const float SIZE = 0.4f; // metres
+        const float RANGE = 7; // metres: it is out of everybody's reach
         var stump = Mark("Stump", _stumpTop);
         ReachWatcher
             .Place("Stump tried", stump, SIZE, RANGE)

@@ -6,8 +6,8 @@ using static Script;
 // The pond, whose water follows the moon, and what grows and floats around it.
 internal sealed partial class Swamp
 {
-    const float BOTTOM = -2.4f,
-        HIGH_WATER = -0.35f; // metres
+    const float BOTTOM = -2.4f; // metres
+    const float HIGH_WATER = -0.35f; // metres
     const string THINGS = "swamp/things";
 
     [SoundName]

@@ -23,8 +23,8 @@ public sealed class PowerTests : IDisposable
     }
 
     /// <summary>
-    /// Recipe, formula and code differ from one saved game to another. The player has them from the hatch's lamps, the astronaut and the
-    /// window.
+    /// Recipe, formula and code differ from one saved game to another.
+    /// The player has them from the hatch's lamps, the astronaut and the window.
     /// </summary>
     [Theory]
     [InlineData("10:15:00")]

@@ -220,8 +220,8 @@ public sealed class CourtSounds() : SoundTable("bee-hive")
     /// <summary>Runs the tape late and early by turns, a bar each way, so that it stays in step on the whole.</summary>
     static double[] Sag(double[] tape)
     {
-        const double BAR = 2,
-            LATENESS = 0.011; // seconds
+        const double BAR = 2; // seconds
+        const double LATENESS = 0.011; // seconds
         // Twice round, so that the filter has settled where the loop begins.
         var sagged = new double[2 * tape.Length];
         for (var i = 0; i < sagged.Length; i++)

@@ -445,8 +445,8 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
     }
 
     /// <summary>
-    /// The sun takes two bars to come up. Then the theme has the light for itself, and ends with the run that greets every player at the
-    /// start.
+    /// The sun takes two bars to come up. Then the theme has the light for itself,
+    /// and ends with the run that greets every player at the start.
     /// </summary>
     static Clip Morning(Random random)
     {

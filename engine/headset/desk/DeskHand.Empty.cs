@@ -226,8 +226,8 @@ internal sealed partial class DeskHand
         if (isPressing)
             return pose with { Position = pose.Position - EmulatedBody.GripCentre.Z * pose.Forward };
 
-        // Aside and below, so that the button and whatever is above it stay in sight. A screen that shows the game must be clear of the
-        // fingers.
+        // Aside and below, so that the button and whatever is above it stay in sight.
+        // A screen that shows the game must be clear of the fingers.
         var (down, share) = ButtonView.Shows(target.Collider.Live()) ? (1.4f, 1) : (0.35f, 0.65f);
         var aside = Vectors.ProjectOnPlane(0.6f * arm.Side * body.View.Right - down * body.View.Up, normal);
         return pose with { Position = pose.Position + (normal + share * aside).Normalized() * BUTTON_WAIT_DISTANCE };

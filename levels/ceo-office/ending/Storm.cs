@@ -7,8 +7,8 @@ using Vorlix;
 internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, Transform throne, SceneObject calm, SceneObject wind)
     : RoomPart(office)
 {
-    const float WHIRL_TIME = 16,
-        VORTEX_TIME = 48; // seconds a turn
+    const float WHIRL_TIME = 16; // seconds a turn
+    const float VORTEX_TIME = 48; // seconds a turn
 
     /// <summary>Played forward while the storm lasts.</summary>
     public ToggleTriggeredObject Toggle { get; private set; } = null!;

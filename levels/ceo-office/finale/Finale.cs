@@ -41,9 +41,9 @@ internal sealed class Finale(
 
     ScriptStep[] GiantComesDown()
     {
-        const float WAKE_TIME = 3,
-            DROP_TIME = 3.7f,
-            PORTAL_TIME = 0.9f; // seconds
+        const float WAKE_TIME = 3; // seconds
+        const float DROP_TIME = 3.7f; // seconds
+        const float PORTAL_TIME = 0.9f; // seconds
         var small = Tree("Small").Say("Office").Say("Cube");
         new Speaker(Mark("Giant's bubble", new Vector3(1.5f, 1.9f, 8.6f)))
         {
@@ -177,8 +177,8 @@ internal sealed class Finale(
 
     ScriptStep[] MorningComes()
     {
-        const float SUNRISE_TIME = 7,
-            FADE_TIME = 3; // seconds
+        const float SUNRISE_TIME = 7; // seconds
+        const float FADE_TIME = 3; // seconds
         var stairs = Tree("Stairs").Say("Window").Say("Way").Gesturing("shrug");
         var down = new TextTreeData { Name = $"{OfficeCast.Tammy.Name}_Stairs" }
             .Say("Down")

@@ -12,8 +12,8 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
 
     const float PLATFORM_TRAVEL = 0.42f; // metres
     const float FLAP_ANGLE = 105; // degrees
-    const float HATCH_TIME = 0.9f,
-        PLATFORM_TIME = 1.1f; // seconds
+    const float HATCH_TIME = 0.9f; // seconds
+    const float PLATFORM_TIME = 1.1f; // seconds
 
     [SoundName]
     const string HUM = "Office_Projector_Loop";

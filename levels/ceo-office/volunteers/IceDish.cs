@@ -72,8 +72,8 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
 
     IceBlock PlaceIce()
     {
-        const float WIDTH = 0.8f,
-            HEIGHT = 2; // metres
+        const float WIDTH = 0.8f; // metres
+        const float HEIGHT = 2; // metres
         var block = Model.Load(MODEL).Place("ice", Middle);
         block.Add(new VXInstanceID { _Data = OfficeIds.IceBlock });
         block.Add(new Body { IsKinematic = true });
@@ -120,8 +120,8 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
 
     void PlacePuddle()
     {
-        const float WIDTH = 0.78f,
-            DEPTH = 0.09f; // metres
+        const float WIDTH = 0.78f; // metres
+        const float DEPTH = 0.09f; // metres
         var water = Place("Water", Middle, new Body { IsKinematic = true });
         // Two boxes, an eighth of a turn apart, fill a round dish.
         foreach (var yaw in (float[])[0, 45])

@@ -9,8 +9,8 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
     const float ROAR_TIME = 5; // seconds
     const float FLASH_TIME = 1; // seconds, for all flashes
     const int FLASH_COUNT = 5;
-    const float SHOW_TIME = 0.5f,
-        HIDE_TIME = 2; // seconds, of an outline
+    const float SHOW_TIME = 0.5f; // seconds, of an outline
+    const float HIDE_TIME = 2; // seconds, of an outline
 
     [SoundName]
     const string ATTACH_SOUND = "Dino_Bone_Attached",

@@ -6,8 +6,8 @@ using static NamedAssets;
 internal sealed partial class EgyptWing
 {
     const float CATWALK_LENGTH = 2.2f; // metres
-    const float CATWALK_TIME = 3.5f,
-        RETURN_TIME = 2.6f; // seconds
+    const float CATWALK_TIME = 3.5f; // seconds
+    const float RETURN_TIME = 2.6f; // seconds
     const float SHOW_OFF_TIME = 2.22f / 3; // share of the waking clip, from which the next one's poses meet the beats of the count-in
     const float FADE = 0.2f; // seconds
 

@@ -251,8 +251,8 @@ internal sealed partial class Entrance
         var nail = LooseItems.PlaceSeat(Locator("nail_place"), AttachPointKind("BoothNail"));
         nail.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Museum_BoothNail") });
         nail._canAttachedObjectsSaveAttachState = true;
-        // The key is hidden with this seat until the clerk goes home. It starts beside it, since an item isn't created under an inactive
-        // object.
+        // The key is hidden with this seat until the clerk goes home.
+        // It starts beside it, since an item isn't created under an inactive object.
         nail._OptionalAttachLocation = new SceneObject("Key's seat", Locator("nail_place")) { ActiveSelf = false }.Transform;
         Place(
                 "Museum_Nail",

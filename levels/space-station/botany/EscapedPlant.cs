@@ -111,12 +111,12 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
     /// </summary>
     void AnswerHands()
     {
-        const float HEAD_SIZE = 0.4f,
-            STEM_SIZE = 0.12f,
-            RANGE = 4.5f; // metres
-        const float SHYNESS = 55,
-            BITE = 35,
-            SECONDS = 1.6f; // degrees
+        const float HEAD_SIZE = 0.4f; // metres
+        const float STEM_SIZE = 0.12f; // metres
+        const float RANGE = 4.5f; // metres
+        const float SHYNESS = 55; // degrees
+        const float BITE = 35; // degrees
+        const float SECONDS = 1.6f;
         ReachWatcher
             .Place("Plant's head tried", Head, HEAD_SIZE, RANGE)
             .Where(_ => IsOut())

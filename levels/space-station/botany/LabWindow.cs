@@ -5,8 +5,8 @@ using static SpaceStation;
 /// <param name="frame">The window's middle.</param>
 internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPart(station)
 {
-    const float WIDTH = 3.5f,
-        HEIGHT = 1.75f; // metres
+    const float WIDTH = 3.5f; // metres
+    const float HEIGHT = 1.75f; // metres
 
     public GooWindow Window { get; private set; } = null!;
 

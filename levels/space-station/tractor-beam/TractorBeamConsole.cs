@@ -88,8 +88,8 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
     /// <summary>The monitor shows what the head faces.</summary>
     (Camera Camera, SpriteRenderer Reticle) PlaceMonitor(Transform screen, Transform eye)
     {
-        const float WIDTH = 0.57f,
-            HEIGHT = 0.41f; // metres
+        const float WIDTH = 0.57f; // metres
+        const float HEIGHT = 0.41f; // metres
         const int PIXELS = 384;
 
         var picture = new Texture("Tractor beam's view", PIXELS, (int)(PIXELS * HEIGHT / WIDTH));
@@ -107,8 +107,8 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
             }
         );
         reticle.Transform.LocalPosition = -0.004f * Vector3.UnitZ;
-        // The camera sits beside the beam, which would fill its picture, and its near plane cuts off the station's speech bubble in the
-        // bay.
+        // The camera sits beside the beam, which would fill its picture,
+        // and its near plane cuts off the station's speech bubble in the bay.
         var camera = Place(
             "Eye",
             eye,

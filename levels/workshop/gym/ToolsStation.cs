@@ -42,8 +42,8 @@ internal sealed class ToolsStation : GaugeStation
     /// <summary>Counts the ticks in which the held butter moves near the trap.</summary>
     void PlaceFingerTrap(Item butter)
     {
-        const float MIN_MOVE = 0.005f,
-            REACH = 0.08f; // metres per tick, metres
+        const float MIN_MOVE = 0.005f; // metres per tick
+        const float REACH = 0.08f; // metres
 
         var (trap, tip) = (Set.Part("finger_trap").GetAllInChildren<Collider>()[0], butter.Object.Part("butter_stick_tip").Transform);
         var lastPosition = tip.Position;
