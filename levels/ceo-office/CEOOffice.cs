@@ -48,15 +48,13 @@ internal sealed class CEOOffice : FloorBuilder
         var desk = Model.Load("ceo-office/furniture").Place("desk", Locator("desk_place"));
         desk.Add(new TeleportLandmark(PointData(DESK)));
         var sky = PlaceSky();
-        var clock = Place("Clock")
-            .Add(
-                new WallClock
-                {
-                    _HourHand = Locator("hour_hand"),
-                    _MinuteHand = Locator("minute_hand"),
-                    _hours = EVENING_TIME,
-                }
-            );
+        var clock = new WallClock
+        {
+            _HourHand = Locator("hour_hand"),
+            _MinuteHand = Locator("minute_hand"),
+            _hours = EVENING_TIME,
+        };
+        Place("Clock", clock);
         var roomTone = PlaceAmbience("CEO_Ambience_Loop");
         PlaceMusic();
 

@@ -51,6 +51,7 @@ internal sealed partial class DanceClub
                 }
             )
             .OnlyByDay();
+        var densities = TeleportPoints.Select(static point => new DynamicFogAdjuster.TeleportPointFogDensity(point, CLEAR_AIR, FOGGY_AIR));
         Place(
                 "Air",
                 new DynamicFogAdjuster
@@ -58,14 +59,7 @@ internal sealed partial class DanceClub
                     _activeRegions = [Asset<Vorlix.Locomotion.VXTeleportRegionData>(Data.Name)],
                     _canisterAttachPointData = FogSocket,
                     _tweenPoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)],
-                    _densityPoints =
-                    [
-                        .. TeleportPoints.Select(static point => new DynamicFogAdjuster.TeleportPointFogDensity(
-                            point,
-                            CLEAR_AIR,
-                            FOGGY_AIR
-                        )),
-                    ],
+                    _densityPoints = [.. densities],
                     _colorSolids = [Color.Hex("#2A1A58"), Color.Hex("#361A5C"), Color.Hex("#1F2260")],
                     _colorCycleEventListener = FirstBeat,
                 }

@@ -72,15 +72,13 @@ internal sealed class DebugTools : GameScene
         ChannelRelay.On(PlaceTrigger("MENU", OnBench(6, row))).Call(menu.ToggleVisible);
 
         // Off until it is asked for, since its keys also throw and step.
-        var keys = Place("Level keys")
-            .Add(
-                new LevelLoadTest
-                {
-                    _prototypeLevel = Levels.Training,
-                    _puzzLevel = Levels.Hub,
-                    Enabled = false,
-                }
-            );
+        var keys = new LevelLoadTest
+        {
+            _prototypeLevel = Levels.Training,
+            _puzzLevel = Levels.Hub,
+            Enabled = false,
+        };
+        Place("Level keys", keys);
         ChannelRelay.On(PlaceTrigger("Q, W: LEVELS", OnBench(7, row))).Call(() => keys.Enabled = true);
     }
 

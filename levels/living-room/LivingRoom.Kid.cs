@@ -125,13 +125,13 @@ internal sealed partial class LivingRoom
         if (Shifts.IsOvertime)
             PlaceNightLines(speaker, _otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
 
-        void SayWhatIsMissing() =>
-            (
+        void SayWhatIsMissing()
+        {
+            var hasAntenna =
                 ItemManager.GetItem(DozewellItems.Antenna) is { } antenna
-                && (antenna.IsInInventory || antenna.InteractiveObject.HasInteractor())
-                    ? ears
-                    : snow
-            )();
+                && (antenna.IsInInventory || antenna.InteractiveObject.HasInteractor());
+            (hasAntenna ? ears : snow)();
+        }
 
         static bool IsAntennaInSpace() => AttachPointManager.GetAttachPoint(DozewellItems.SatelliteAntenna)?.AttachedItem is not null;
 

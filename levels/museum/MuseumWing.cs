@@ -50,14 +50,12 @@ internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
             return;
 
         Set.Part(SET).Add(VXLODObject.Of(Set.Part(SET), mid: Set.Part(SHELL)));
-        Set.Part(SET)
-            .Add(
-                new VXLODTeleportController
-                {
-                    _defaultLevel = LODLevel.Medium,
-                    _pointOverrides = IsAtElevator ? [new(LODLevel.High, [FloorBuilder.CabinPoint]), .. levels] : levels,
-                }
-            );
+        var controller = new VXLODTeleportController
+        {
+            _defaultLevel = LODLevel.Medium,
+            _pointOverrides = IsAtElevator ? [new(LODLevel.High, [FloorBuilder.CabinPoint]), .. levels] : levels,
+        };
+        Set.Part(SET).Add(controller);
     }
 
     protected abstract void Populate();

@@ -169,9 +169,8 @@ internal sealed class Car : RoomBuilder
         var wreck = _street.Part("wreck");
         wreck.ActiveSelf = false;
         LocalisedText.Place(wreck.Part("banner_text").Transform, "Ride_Banner", Palette.Cream, size: 0.36f, maxWidth: 3);
-        foreach (
-            var locator in wreck.Transform.Children.Where(static child => child.Object.Name.StartsWith("dust", StringComparison.Ordinal))
-        )
+        var dustPlaces = wreck.Transform.Children.Where(static child => child.Object.Name.StartsWith("dust", StringComparison.Ordinal));
+        foreach (var locator in dustPlaces)
         {
             locator.Object.Add(
                 new ParticleSystem

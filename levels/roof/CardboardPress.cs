@@ -21,11 +21,8 @@ internal static class CardboardPress
         foreach (var still in model.GetAllInChildren<MeshRenderer>())
         {
             var skin = still.Object.Get<SkinnedRenderer>();
-            foreach (
-                var (mesh, part, _, toWorld) in MeshCombiner
-                    .PiecesOf(still, Matrix4x4.Identity)
-                    .Where(static piece => piece.Material.BlendMode == BlendMode.None)
-            )
+            var pieces = MeshCombiner.PiecesOf(still, Matrix4x4.Identity).Where(static piece => piece.Material.BlendMode == BlendMode.None);
+            foreach (var (mesh, part, _, toWorld) in pieces)
             {
                 for (var i = part.First; i < part.First + part.Count; i += 3)
                     facets.Add(new(Corner(i), Corner(i + 1), Corner(i + 2), skin?.Bones[skin.Mesh!.Weights[mesh.Triangles[i]].Bone0]));

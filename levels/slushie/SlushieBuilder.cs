@@ -180,22 +180,25 @@ internal static class SlushieBuilder
                 _WaterfallSourceSplashParticles = PlaceEffect(Froth(radius: 0.2f), full),
                 _sourceSplashRadiusMultiplier = Curve.Linear((0, 1.15f), (1, 1)),
                 _NormalNozzle = model.Part("plain_nozzle"),
-                // The nozzle can be turned a little, so that a hand keeps hold of it as of any handle.
-                _InteractiveNozzle = Controls.Configure(
-                    nozzle,
-                    new AnchoredLever
-                    {
-                        _Movement = new() { _hasLimits = true, _Limits = new(-10, 10) },
-                        _SettleOptions = new()
-                        {
-                            _useSettle = true,
-                            _speed = 60,
-                            _locations = [0],
-                        },
-                    }
-                ),
+                _InteractiveNozzle = ConfigureNozzle(),
             }
         );
+
+        // The nozzle can be turned a little, so that a hand keeps hold of it as of any handle.
+        AnchoredLever ConfigureNozzle() =>
+            Controls.Configure(
+                nozzle,
+                new AnchoredLever
+                {
+                    _Movement = new() { _hasLimits = true, _Limits = new(-10, 10) },
+                    _SettleOptions = new()
+                    {
+                        _useSettle = true,
+                        _speed = 60,
+                        _locations = [0],
+                    },
+                }
+            );
     }
 
     static WetAction AddPour(Transform spout)

@@ -17,27 +17,19 @@ internal sealed partial class Swamp
     {
         var den = Model.Load(DEN).Place(Root);
         SignLettering.Write(den, DEN, nameof(Swamp));
-        _denLights =
-        [
-            den.Part("lamp_light")
-                .Add(
-                    new Light
-                    {
-                        Color = Color.Hex("#FFD098"),
-                        Intensity = 2.3f,
-                        Range = 4.8f,
-                    }
-                ),
-            den.Part("fire_light")
-                .Add(
-                    new Light
-                    {
-                        Color = Color.Hex("#FFB870"),
-                        Intensity = 1.6f,
-                        Range = 3.8f,
-                    }
-                ),
-        ];
+        var lamp = new Light
+        {
+            Color = Color.Hex("#FFD098"),
+            Intensity = 2.3f,
+            Range = 4.8f,
+        };
+        var fire = new Light
+        {
+            Color = Color.Hex("#FFB870"),
+            Intensity = 1.6f,
+            Range = 3.8f,
+        };
+        _denLights = [den.Part("lamp_light").Add(lamp), den.Part("fire_light").Add(fire)];
         var table = LooseItems.PlaceHolder(den.Part("table_seat").Transform, DozewellItems.CoffeeTable, isSelectable: false);
 
         var conditions = new SceneObject("While the gator swims");
@@ -239,14 +231,12 @@ internal sealed partial class Swamp
                 });
         }
 
-        var stars = Place("Stars for the gator")
-            .Add(
-                new ParticleSystemTriggeredObject
-                {
-                    _ParticleSystem = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0)),
-                    _Listeners = { PlayForwardOrReverse = GatorChannels.PinnedByBoat },
-                }
-            );
+        var stars = new ParticleSystemTriggeredObject
+        {
+            _ParticleSystem = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0)),
+            _Listeners = { PlayForwardOrReverse = GatorChannels.PinnedByBoat },
+        };
+        Place("Stars for the gator", stars);
         ChannelRelay
             .On(LevelRestorer.Restored)
             .Call(() => stars.GoToState(gator.IsPinnedByBoat ? TriggeredObjectBase.State.Forward : TriggeredObjectBase.State.Reverse));

@@ -103,10 +103,15 @@ internal sealed partial class DeskHand
             && Headset.ToRoom(collider.Bounds.Max).Y < target.GrabPoint.Y + HAND_SIZE / 2;
         var usual = isFromAbove ? (target.GrabPoint, Vector3.UnitY) : Flank(outside + 0.5f * front);
         var seen = (target.Point, (body.View.Position - target.Point).Normalized());
-        foreach (
-            var (point, from) in (ReadOnlySpan<(Vector3, Vector3)>)
-                [usual, Flank(outside + 0.5f * front), Flank(outside - 0.3f * front), Flank(front + 0.3f * outside), seen]
-        )
+        ReadOnlySpan<(Vector3, Vector3)> approaches =
+        [
+            usual,
+            Flank(outside + 0.5f * front),
+            Flank(outside - 0.3f * front),
+            Flank(front + 0.3f * outside),
+            seen,
+        ];
+        foreach (var (point, from) in approaches)
         {
             var inTheWay = body.Queries.FindNearestTarget(point + from * (TAKING_GAP + HAND_SIZE), HAND_SIZE);
             if (

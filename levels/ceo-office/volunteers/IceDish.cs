@@ -129,18 +129,15 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
                 .Object.Add(new BoxCollider { Size = new Vector3(WIDTH, DEPTH, WIDTH), IsTrigger = true });
 
         water.SetLayer(GameLayers.NO_GRAB);
-        water
-            .Add(
-                new Puddle
-                {
-                    _Renderer = Model.Load(MODEL).Place("puddle", Middle).Get<Renderer>()!,
-                    _WetAction = water.Add(
-                        new WetAction { _StartingLiquidType = LiquidData.Type.Water, _liquidRenderType = WetAction.LiquidRenderType.None }
-                    ),
-                    _IceBlockID = OfficeIds.IceBlock,
-                    _Listeners = { OnIceBlockMelt = OfficeChannels.IceMeltUpdated },
-                }
-            )
-            .Saved("Office_Puddle");
+        var puddle = new Puddle
+        {
+            _Renderer = Model.Load(MODEL).Place("puddle", Middle).Get<Renderer>()!,
+            _WetAction = water.Add(
+                new WetAction { _StartingLiquidType = LiquidData.Type.Water, _liquidRenderType = WetAction.LiquidRenderType.None }
+            ),
+            _IceBlockID = OfficeIds.IceBlock,
+            _Listeners = { OnIceBlockMelt = OfficeChannels.IceMeltUpdated },
+        };
+        water.Add(puddle).Saved("Office_Puddle");
     }
 }

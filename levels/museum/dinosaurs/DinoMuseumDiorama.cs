@@ -58,18 +58,17 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
 
     public override void OverrideInitialState(int stateIndex) => LoadIntoState(stateIndex);
 
-    public void UpdateState() =>
-        SetState(
-            (int)(
-                (_leftLegAttached, _rightLegAttached) switch
-                {
-                    (true, true) => State.BothLegs,
-                    (true, false) => State.LeftLeg,
-                    (false, true) => State.RightLeg,
-                    _ => State.NoLegs,
-                }
-            )
-        );
+    public void UpdateState()
+    {
+        var state = (_leftLegAttached, _rightLegAttached) switch
+        {
+            (true, true) => State.BothLegs,
+            (true, false) => State.LeftLeg,
+            (false, true) => State.RightLeg,
+            _ => State.NoLegs,
+        };
+        SetState((int)state);
+    }
 
     public void SetLeftHighlightVisibility(float visibility) =>
         _LeftLegBoneHighlight.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);

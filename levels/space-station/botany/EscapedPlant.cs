@@ -68,30 +68,27 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
         );
         blocker.Layer = Layers.Find(GameLayers.INTERACTABLE);
         var stem = plant.Transform.Children.Where(static child => child.Object.Name.StartsWith("col_", StringComparison.Ordinal));
-        Plant = plant
-            .Add(
-                new AlienPlant
-                {
-                    _SolarPanelBlocker = blocker.Get<BoxCollider>()!,
-                    _Splines = [Spline.Through(plant, [.. points])],
-                    _Renderers = [plant.Get<MeshRenderer>()!],
-                    _PlantColliders = [.. stem.Select(static piece => piece.Object.Get<Collider>()).OfType<Collider>()],
-                    _growthAmountToEnableBlocker = 0.6f,
-                    _initialStateOverrides =
-                    [
-                        new(Levels.Dozewell, (int)AlienPlant.State.Grown),
-                        new(Levels.DozewellOvertime, (int)AlienPlant.State.NotGrown),
-                    ],
-                    _Listeners = { OnShrink = PlantShrinks, OnLightBeamHitUpdated = BeamChannels.LastRayHit },
-                    _Delegates =
-                    {
-                        OnGrow = PlantGrows,
-                        OnLightBeamHit = PlantSunlit,
-                        OnLightBeamNotHit = PlantShaded,
-                    },
-                }
-            )
-            .Saved(AlienPlant.InstanceID.Name);
+        Plant = new AlienPlant
+        {
+            _SolarPanelBlocker = blocker.Get<BoxCollider>()!,
+            _Splines = [Spline.Through(plant, [.. points])],
+            _Renderers = [plant.Get<MeshRenderer>()!],
+            _PlantColliders = [.. stem.Select(static piece => piece.Object.Get<Collider>()).OfType<Collider>()],
+            _growthAmountToEnableBlocker = 0.6f,
+            _initialStateOverrides =
+            [
+                new(Levels.Dozewell, (int)AlienPlant.State.Grown),
+                new(Levels.DozewellOvertime, (int)AlienPlant.State.NotGrown),
+            ],
+            _Listeners = { OnShrink = PlantShrinks, OnLightBeamHitUpdated = BeamChannels.LastRayHit },
+            _Delegates =
+            {
+                OnGrow = PlantGrows,
+                OnLightBeamHit = PlantSunlit,
+                OnLightBeamNotHit = PlantShaded,
+            },
+        };
+        plant.Add(Plant).Saved(AlienPlant.InstanceID.Name);
 
         blocker.Add(new Body { IsKinematic = true });
         blocker.Add(new BurnableProperty()).OnBurned += Flinch;

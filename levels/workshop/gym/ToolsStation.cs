@@ -26,15 +26,13 @@ internal sealed class ToolsStation : GaugeStation
                 })
             );
 
-        var water = Place("dish_water", Spot("water_dish"))
-            .Add(
-                new BoxCollider
-                {
-                    Size = new Vector3(0.2f, 0.036f, 0.2f),
-                    Centre = new Vector3(0, 0.018f, 0),
-                    IsTrigger = true,
-                }
-            );
+        var water = new BoxCollider
+        {
+            Size = new Vector3(0.2f, 0.036f, 0.2f),
+            Centre = new Vector3(0, 0.018f, 0),
+            IsTrigger = true,
+        };
+        Place("dish_water", Spot("water_dish"), water);
         var isDipped = When("Sponge in the dish", ItemIn(water, sponge.Data));
         PlaceGauge("Dip").Times(0.55f, () => isDipped.AllConditionsMet);
     }

@@ -93,14 +93,8 @@ internal sealed class TextBoxLine : Component
 
         var (start, end, anchor) = (source.Position, _anchor.Transform.Position, _anchor.Transform);
         var toPlayer = VXCameraRig.instance.Transform.Position - end;
-        _line.SetStartEndRadius(
-            _scale
-                * Vector2.Lerp(
-                    _minStartEndRadius,
-                    _maxStartEndRadius,
-                    Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1)
-                )
-        );
+        var normalizedDistance = Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1);
+        _line.SetStartEndRadius(_scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, normalizedDistance));
 
         // A tail that passes the player's eyes, or leads to a bubble out of sight, would be a bar across the whole view. One that is seen
         // end-on, or is too short for its width, couldn't bend.
