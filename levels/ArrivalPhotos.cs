@@ -6,9 +6,9 @@ using Vorlix;
 /// </summary>
 internal sealed class ArrivalPhotos : Component
 {
-    const float SHOW_TIME = 2.2f,
-        RISE_TIME = 0.35f,
-        HANG_TIME = 0.5f; // seconds
+    const float SHOW_TIME = 2.2f; // seconds
+    const float RISE_TIME = 0.35f; // seconds
+    const float HANG_TIME = 0.5f; // seconds
     const float SHOWN_SCALE = 1.25f;
     const float CREATURE_SCALE = 0.78f,
         FLATNESS = 0.12f;
@@ -96,16 +96,13 @@ internal sealed class ArrivalPhotos : Component
         // Flat, as on paper.
         var figure = CreatureModel.Place(creature, photo.Part("photo_floor").Transform, clip: null).Transform;
         (figure.LocalRotation, figure.LocalScale) = (Rotations.Euler(0, 180, 0), new Vector3(1, 1, FLATNESS) * CREATURE_SCALE);
-        photo
-            .Part("photo_name")
-            .Add(
-                new Text
-                {
-                    Content = creature.LocalizedName,
-                    Size = 0.032f,
-                    TextColor = Palette.Ink,
-                }
-            );
+        var caption = new Text
+        {
+            Content = creature.LocalizedName,
+            Size = 0.032f,
+            TextColor = Palette.Ink,
+        };
+        photo.Part("photo_name").Add(caption);
         return photo.Transform;
     }
 }

@@ -10,16 +10,15 @@ internal static class GoalCompletion
     /// Completes the goal while the machine or prop is in one of the states, also when it was restored. Overtime has goals of its own.
     /// </summary>
     public static void CompletedBy<TState>(this GoalData goal, StateMachine machine, params TState[] states)
-        where TState : IConvertible =>
-        new SceneObject($"Goal {goal.Name}")
-            .Add(
-                new StateMachineGoalCompleter
-                {
-                    _StateMachine = machine,
-                    _goalStateSet = new(goal, [.. states.Select(static state => state.ToInt32(null))]),
-                }
-            )
-            .DestroyedInOvertime();
+        where TState : IConvertible
+    {
+        var completer = new StateMachineGoalCompleter
+        {
+            _StateMachine = machine,
+            _goalStateSet = new(goal, [.. states.Select(static state => state.ToInt32(null))]),
+        };
+        new SceneObject($"Goal {goal.Name}").Add(completer).DestroyedInOvertime();
+    }
 
     /// <summary>
     /// The component whose state completes a goal: the first of its type, or the one on the named object. Its floor must have been placed.

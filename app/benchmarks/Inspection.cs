@@ -77,17 +77,11 @@ public sealed class Inspection(Action<DesktopAction, float> press)
     {
         List<VXTeleportPoint> found = [.. VXTeleportManager.GetCurrentPoint() is { } here ? [here] : Array.Empty<VXTeleportPoint>()];
         for (var i = 0; i < found.Count; i++)
-            found.AddRange(
-                VXTeleportManager
-                    .Points.Where(next =>
-                        next.GetAccessibility() == VXTeleportPoint.Accessibility.Available
-                        && !found.Contains(next)
-                        && IsLinked(found[i], next)
-                    )
-                    .ToList()
-            );
+            found.AddRange(VXTeleportManager.Points.Where(next => IsNew(next) && IsLinked(found[i], next)).ToList());
 
         return found;
+
+        bool IsNew(VXTeleportPoint point) => point.GetAccessibility() == VXTeleportPoint.Accessibility.Available && !found.Contains(point);
 
         static bool IsLinked(VXTeleportPoint from, VXTeleportPoint to) =>
             to.IsLinkedToPoint(from.Data) || (IsCabin(from) && to.Object.GetInParents<Floor>()?.ActiveLocation?.EntryTeleportPoint == to);

@@ -8,8 +8,8 @@ using static Benchmark;
 /// </summary>
 static class LevelBenchmark
 {
-    const float SETTLE_TIME = 8,
-        ROUND_TIME = 3; // seconds
+    const float SETTLE_TIME = 8; // seconds
+    const float ROUND_TIME = 3; // seconds
     const float FLOOR_TIME = 8; // seconds from one departure of the elevator to the next
     const int ROUNDS = 4,
         RIDES = 3;

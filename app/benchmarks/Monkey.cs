@@ -11,8 +11,8 @@ using Vorlix.Locomotion;
 public sealed class Monkey(DesktopInput desk, Action tick, int seed)
 {
     const float SIGHT = 3; // metres
-    const float TAP = 0.05f,
-        LONG_PRESS = 0.8f; // seconds
+    const float TAP = 0.05f; // seconds
+    const float LONG_PRESS = 0.8f; // seconds
 
     readonly RandomSource _random = new((ulong)seed);
 

@@ -48,19 +48,17 @@ public sealed class Clip
     public Clip Scaled(float factor)
     {
         var copy = Copy();
-        copy.NodeTracks =
-            factor == 1
-                ? NodeTracks
-                : Array.ConvertAll(NodeTracks, track =>
-                    track with
-                    {
-                        Positions = track.Positions.Convert(position => position * factor),
-                        Rotations = track.Rotations.Convert(rotation =>
-                            Quaternion.Normalize(Quaternion.Lerp(Quaternion.Identity, rotation, factor))
-                        ),
-                    }
-                );
+        copy.NodeTracks = factor == 1 ? NodeTracks : Array.ConvertAll(NodeTracks, ScaledTrack);
         return copy;
+
+        NodeTrack ScaledTrack(NodeTrack track) =>
+            track with
+            {
+                Positions = track.Positions.Convert(position => position * factor),
+                Rotations = track.Rotations.Convert(ScaledRotation),
+            };
+
+        Quaternion ScaledRotation(Quaternion rotation) => Quaternion.Normalize(Quaternion.Lerp(Quaternion.Identity, rotation, factor));
     }
 
     /// <summary>A copy with an event that calls the named method on the playing object's components. Time is in seconds.</summary>

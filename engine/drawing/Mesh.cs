@@ -119,10 +119,8 @@ public sealed class Mesh(string name = "")
     {
         var vertices = new List<Vertex>();
         var triangles = new List<int>();
-        foreach (
-            var normal in (ReadOnlySpan<Vector3>)
-                [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ]
-        )
+        ReadOnlySpan<Vector3> normals = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
+        foreach (var normal in normals)
         {
             var side = new Vector3(normal.Y, normal.Z, normal.X);
             var other = Vector3.Cross(normal, side);

@@ -26,11 +26,10 @@ public sealed unsafe class ShaderWarmup
     {
         var (warmup, states, compiled) = (Run.Get<ShaderWarmup>(), Run.Get<RenderStateRegistry>(), material.Compiled);
         compiled.Refresh(states);
-        foreach (
-            var lights in withLights
-                ? (ReadOnlySpan<ShaderVariant>)[ShaderVariant.TwoLights, ShaderVariant.FourLights]
-                : [ShaderVariant.None]
-        )
+        var lightVariants = withLights
+            ? (ReadOnlySpan<ShaderVariant>)[ShaderVariant.TwoLights, ShaderVariant.FourLights]
+            : [ShaderVariant.None];
+        foreach (var lights in lightVariants)
         {
             warmup.Add(compiled.StateId, lights, paths, isFading: false);
             if (compiled.Source.Visibility == VisibilityMode.Fades && !compiled.State.IsTransparent)
@@ -64,9 +63,8 @@ public sealed unsafe class ShaderWarmup
         var zeros = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, zeros);
         gl.BufferData<Vector4>(BufferTargetARB.ArrayBuffer, new Vector4[ShaderProgram.MAX_OBJECT_ROWS], BufferUsageARB.StaticDraw);
-        foreach (
-            var binding in (ReadOnlySpan<uint>)[ShaderProgram.SCENE_BINDING, ShaderProgram.OBJECTS_BINDING, ShaderProgram.BONES_BINDING]
-        )
+        ReadOnlySpan<uint> bindings = [ShaderProgram.SCENE_BINDING, ShaderProgram.OBJECTS_BINDING, ShaderProgram.BONES_BINDING];
+        foreach (var binding in bindings)
             gl.BindBufferBase(BufferTargetARB.UniformBuffer, binding, zeros);
 
         gpuState.Begin(isForWindow: true);
@@ -103,14 +101,13 @@ public sealed unsafe class ShaderWarmup
 
     void Add(int stateId, ShaderVariant lights, DrawPaths paths, bool isFading)
     {
-        foreach (
-            var (path, variant) in (ReadOnlySpan<(DrawPaths, ShaderVariant)>)
-                [
-                    (DrawPaths.Instanced, ShaderVariant.None),
-                    (DrawPaths.Streamed, ShaderVariant.Streamed),
-                    (DrawPaths.Skinned, ShaderVariant.Skinned),
-                ]
-        )
+        ReadOnlySpan<(DrawPaths, ShaderVariant)> drawPaths =
+        [
+            (DrawPaths.Instanced, ShaderVariant.None),
+            (DrawPaths.Streamed, ShaderVariant.Streamed),
+            (DrawPaths.Skinned, ShaderVariant.Skinned),
+        ];
+        foreach (var (path, variant) in drawPaths)
         {
             var request = new Request(stateId, variant | lights, isFading);
             if (paths.HasFlag(path) && _requested.Add(request))

@@ -57,8 +57,8 @@ public sealed class Model
     }
 
     /// <summary>
-    /// The distinct materials of all model files, without decoding their meshes. A damaged file is skipped here and logged when it is
-    /// loaded.
+    /// The distinct materials of all model files, without decoding their meshes.
+    /// A damaged file is skipped here and logged when it is loaded.
     /// </summary>
     public static IEnumerable<Material> FindAllMaterials() =>
         AssetFiles
@@ -68,8 +68,8 @@ public sealed class Model
             .Distinct();
 
     /// <summary>
-    /// Forgets the models that an earlier scene of this run has loaded, and the present one hasn't. They are read again when they are
-    /// wanted.
+    /// Forgets the models that an earlier scene of this run has loaded, and the present one hasn't.
+    /// They are read again when they are wanted.
     /// </summary>
     internal static void UnloadUnused()
     {

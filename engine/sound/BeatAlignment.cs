@@ -8,8 +8,8 @@ internal static class BeatAlignment
 {
     const float TOLERANCE = 0.004f; // seconds
     const float MAX_STEP = 0.02f; // seconds by which a beat may last longer or shorter unnoticed
-    const float COVER_START = 0.03f,
-        COVER_END = 0.09f; // seconds after a stroke
+    const float COVER_START = 0.03f; // seconds after a stroke
+    const float COVER_END = 0.09f; // seconds after a stroke
 
     // The length of the native mixer's crossfade when a source seeks.
     const int SEAM_SAMPLES = 64;

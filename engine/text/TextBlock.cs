@@ -106,8 +106,8 @@ public sealed class TextBlock
     public IReadOnlyList<TextEffect> Effects => EnsureLayout().Effects;
 
     /// <summary>
-    /// One writable offset per character, from its laid-out position. Changes show from the next frame on, and are reset when the content
-    /// changes.
+    /// One writable offset per character, from its laid-out position.
+    /// Changes show from the next frame on, and are reset when the content changes.
     /// </summary>
     public Span<Vector2> Offsets
     {

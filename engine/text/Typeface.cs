@@ -31,8 +31,8 @@ internal sealed class Typeface
     }
 
     /// <summary>
-    /// Stands in for a font's own typeface. It has every letter of the texts that the game's font lacks, Japanese and Korean ones above
-    /// all.
+    /// Stands in for a font's own typeface. It has every letter of the texts that the game's font lacks,
+    /// Japanese and Korean ones above all.
     /// </summary>
     public static Typeface? Fallback => Load("fonts/NotoSansCJK-Bold.otf");
 

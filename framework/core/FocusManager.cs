@@ -2,8 +2,8 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// Pauses the game while the system menu has focus. The pause is an override: changes that the game makes meanwhile take effect when it
-/// ends.
+/// Pauses the game while the system menu has focus. The pause is an override:
+/// changes that the game makes meanwhile take effect when it ends.
 /// </summary>
 internal sealed class FocusManager : VXGameManagerBase
 {

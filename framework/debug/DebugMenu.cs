@@ -9,8 +9,8 @@ internal sealed class DebugMenu : Component
     public const int BUTTON_PRESS_COUNT_REQUIREMENT = 3;
     public const float MAX_TIME_BETWEEN_BUTTON_PRESSES = 1; // seconds
 
-    const float DISTANCE = 0.7f,
-        DROP = 0.1f; // metres ahead of the head, and below it
+    const float DISTANCE = 0.7f; // metres ahead of the head
+    const float DROP = 0.1f; // metres below the head
 
     internal required SceneObject _MenuContainer;
 

@@ -40,8 +40,8 @@ internal sealed class CollisionAuditor : Component
 /// <summary>Draws what a headset at this place would see.</summary>
 internal sealed class DebugCameraFrustum : Component
 {
-    const float FIELD_OF_VIEW = 110,
-        HEAD_RADIUS = 0.1f; // degrees, metres
+    const float FIELD_OF_VIEW = 110; // degrees
+    const float HEAD_RADIUS = 0.1f; // metres
 
     internal float farClip = 50;
 

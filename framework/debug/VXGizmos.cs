@@ -38,15 +38,9 @@ internal static class VXGizmos
         if (drawNormal)
             DrawRay(center, normal, Color.WHITE);
 
-        DrawLines(
-            Color.WHITE,
-            isClosed: true,
-            [
-                .. Enumerable
-                    .Range(0, resolution)
-                    .Select(index => GetPointOnCircle(center, forward, normal, radius, 360f / resolution, index)),
-            ]
-        );
+        DrawLines(Color.WHITE, isClosed: true, [.. Enumerable.Range(0, resolution).Select(PointAt)]);
+
+        Vector3 PointAt(int index) => GetPointOnCircle(center, forward, normal, radius, 360f / resolution, index);
     }
 
     public static Vector3 GetPointOnCircle(
@@ -64,15 +58,13 @@ internal static class VXGizmos
         var rotation = Rotations.FromTo(Vector3.UnitY, normal);
         if (fill)
         {
-            var sheet = Place()
-                .Add(
-                    new MeshRenderer
-                    {
-                        Mesh = Mesh.Box(new Vector3(size, WIDTH / 2, size)),
-                        Material = Material.Transparent,
-                        Color = color.WithAlpha(0.25f),
-                    }
-                );
+            var sheet = new MeshRenderer
+            {
+                Mesh = Mesh.Box(new Vector3(size, WIDTH / 2, size)),
+                Material = Material.Transparent,
+                Color = color.WithAlpha(0.25f),
+            };
+            Place().Add(sheet);
             sheet.Transform.SetPose(center, rotation);
         }
 

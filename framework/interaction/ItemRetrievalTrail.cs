@@ -4,8 +4,8 @@ using Vorlix.Pooling;
 internal sealed class ItemRetrievalTrail : VXPoolableObject
 {
     const float SPEED = 6; // metres per second
-    const float MIN_BEND = 0.1f,
-        MAX_BEND = 0.25f; // wobble amplitude in metres
+    const float MIN_BEND = 0.1f; // wobble amplitude in metres
+    const float MAX_BEND = 0.25f; // wobble amplitude in metres
     const int MIN_CURVES = 2,
         MAX_CURVES = 4;
     const float ARC_HEIGHT = 0.25f; // fraction of the distance

@@ -90,8 +90,8 @@ internal partial class VXPhysicsInteractiveObject
     }
 
     /// <summary>
-    /// Where the player stood when letting go of the item, perhaps a step away from their teleport point. Null if they can't stand there
-    /// now.
+    /// Where the player stood when letting go of the item, perhaps a step away from their teleport point.
+    /// Null if they can't stand there now.
     /// </summary>
     Vector3? FindReleaseStance() =>
         _releasePoint.Live() is { IsRetrievalTarget: true } point && !_bannedRetrievalPoints.Contains(point.Data)

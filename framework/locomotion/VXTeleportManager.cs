@@ -79,8 +79,8 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     public static VXCallback<bool> OnMovementLocked => RunState.MovementLocked;
 
     /// <summary>
-    /// Runs when a detour begins or ends, with the point that the player's body has come to. It is for what follows the body, such as
-    /// ambience.
+    /// Runs when a detour begins or ends, with the point that the player's body has come to.
+    /// It is for what follows the body, such as ambience.
     /// </summary>
     public static VXCallback<VXTeleportPoint> OnDetour => RunState.Detour;
 

@@ -1,8 +1,8 @@
 /// <summary>The animator graph of all creatures. A kind adds to it in its wrapper's <see cref="ZedAveveAnim.Extend"/>.</summary>
 internal sealed class CreatureGraph
 {
-    const float FADE = 0.2f,
-        QUICK_FADE = 0.06f; // seconds
+    const float FADE = 0.2f; // seconds
+    const float QUICK_FADE = 0.06f; // seconds
 
     public CreatureGraph(ZedAveveAnim anim)
     {

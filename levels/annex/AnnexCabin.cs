@@ -8,8 +8,8 @@ using static Script;
 /// </summary>
 internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
 {
-    const float HATCH_SWING = 150,
-        LID_SWING = 168; // degrees
+    const float HATCH_SWING = 150; // degrees
+    const float LID_SWING = 168; // degrees
     const float FULL_TURN = 360;
 
     [SoundName]
@@ -45,16 +45,15 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
     void PlaceModel()
     {
         var bathroom = new Bathroom().Data;
-        _model
-            .Place("bathroom_model", Locator("model_place"))
-            .Add(
-                new RotatorConnectedObject
-                {
-                    _TrackedObjectMovementData = Controls.DialRotation,
-                    _ConnectedData = new() { _axis = MovementData.MovementAxis.NegZ },
-                    _Listeners = { OnTrackedObjectMove = _modelTurned },
-                }
-            );
+        var model = _model.Place("bathroom_model", Locator("model_place"));
+        model.Add(
+            new RotatorConnectedObject
+            {
+                _TrackedObjectMovementData = Controls.DialRotation,
+                _ConnectedData = new() { _axis = MovementData.MovementAxis.NegZ },
+                _Listeners = { OnTrackedObjectMove = _modelTurned },
+            }
+        );
 
         var button = cabin.GetAllInChildren<ElevatorButton>().Single(button => button._FloorData == bathroom);
         button.Object.Add(
@@ -141,18 +140,15 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         );
         handle.Add(new HandleView(Locator("model_place")));
         handle.Get<HapticClick>()!._clickSound = NOTCH_SOUND;
-        var crank = mount
-            .Add(
-                new ElevatorCrank
-                {
-                    _CrankInteractiveObject = lever,
-                    _WholeCrankPieces = [handle],
-                    _BrokenCrankPieces = [_model.Place("crank_stump", mount.Transform), PlaceTape()],
-                    _initialStateOverrides = [new(Levels.AnnexOvertime, (int)ElevatorCrank.State.Broken)],
-                    _Listeners = { OnElevatorStolen = AnnexChannels.ElevatorStolen },
-                }
-            )
-            .Saved("Annex_Crank");
+        var crank = new ElevatorCrank
+        {
+            _CrankInteractiveObject = lever,
+            _WholeCrankPieces = [handle],
+            _BrokenCrankPieces = [_model.Place("crank_stump", mount.Transform), PlaceTape()],
+            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)ElevatorCrank.State.Broken)],
+            _Listeners = { OnElevatorStolen = AnnexChannels.ElevatorStolen },
+        };
+        mount.Add(crank).Saved("Annex_Crank");
         var rotation = mount.Add(
             new RotationDataInterface
             {
@@ -189,8 +185,8 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
     }
 
     /// <summary>
-    /// The hatch lies outside the view of the doors. So the operator names it to a player who comes back from reaching up the bathroom's
-    /// walls.
+    /// The hatch lies outside the view of the doors. So the operator names it to a player who
+    /// comes back from reaching up the bathroom's walls.
     /// </summary>
     void PointOutPlanA()
     {

@@ -11,8 +11,8 @@ internal sealed partial class Bathroom
 
     static TwoFloatEventData HotTapMoved => Channel<TwoFloatEventData>("Bathroom_HotTap");
 
-    // Metres that a stream falls from the tap, by orientation: into the basin, down the tub's drain, to the museum's doormat, into the
-    // cistern.
+    // Metres that a stream falls from the tap, by orientation:
+    // into the basin, down the tub's drain, to the museum's doormat, into the cistern.
     static float[] TapFalls => [0.55f, 2.2f, 8, 2.2f];
 
     /// <summary>A tap that is fed from the club, with the match box and a candle beside it.</summary>
@@ -168,36 +168,33 @@ internal sealed partial class Bathroom
         ChannelRelay.On(AnnexChannels.CabinetOpened).Where(_ => keyhole.AttachedItem is null).Call(() => lockObject.ActiveSelf = false);
 
         Locator("cabinet_door").Object.Add(new Body { IsKinematic = true });
-        Locator("cabinet_door")
-            .Object.Add(
-                new RotatorTriggeredObject
-                {
-                    _Movement = MovementData.Along(MovementData.MovementAxis.NegY, 130),
-                    _ForwardMoveSettings =
-                    {
-                        _moveTime = 0.9f,
-                        _easeType = Ease.OutBack,
-                        _triggerSound = "Bathroom_Cabinet_Open",
-                    },
-                    _Listeners = { PlayForward = AnnexChannels.CabinetOpened },
-                }
-            )
-            .Saved("Bathroom_CabinetDoor");
+        var door = new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.NegY, 130),
+            _ForwardMoveSettings =
+            {
+                _moveTime = 0.9f,
+                _easeType = Ease.OutBack,
+                _triggerSound = "Bathroom_Cabinet_Open",
+            },
+            _Listeners = { PlayForward = AnnexChannels.CabinetOpened },
+        };
+        Locator("cabinet_door").Object.Add(door).Saved("Bathroom_CabinetDoor");
 
         // The hot tap mists the cabinet's glass.
-        Locator("cabinet_mist").Object.Get<Renderer>()!.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
-        Locator("cabinet_mist")
-            .Object.Add(
-                new InstancedValueConnectedObject
-                {
-                    _PropertyName = "_Visibility",
-                    _Renderers = [Locator("cabinet_mist").Object.Get<Renderer>()!],
-                    _TrackedObjectMovementData = MovementData.Along(MovementData.MovementAxis.Z, TAP_SWING),
-                    _lerpMovement = true,
-                    _speed = 4,
-                    _Listeners = { OnTrackedObjectMove = HotTapMoved },
-                }
-            );
+        var mist = Locator("cabinet_mist").Object;
+        mist.Get<Renderer>()!.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
+        mist.Add(
+            new InstancedValueConnectedObject
+            {
+                _PropertyName = "_Visibility",
+                _Renderers = [mist.Get<Renderer>()!],
+                _TrackedObjectMovementData = MovementData.Along(MovementData.MovementAxis.Z, TAP_SWING),
+                _lerpMovement = true,
+                _speed = 4,
+                _Listeners = { OnTrackedObjectMove = HotTapMoved },
+            }
+        );
 
         var peg = LooseItems.PlaceHolder(Locator("gear_peg"), AttachPointKind("CabinLock"), isSelectable: false);
         var gear = LooseItems.Place(THINGS, AnnexItems.Gear.Name, Locator("gear_peg"), mass: 0.5f);

@@ -4,8 +4,8 @@ using static NamedAssets;
 internal sealed partial class Bathroom
 {
     /// <summary>
-    /// The toilet. Its cistern has no water until the sink's tap, hanging above, fills it. A flush brings the creature Dunk out of the
-    /// bowl.
+    /// The toilet. Its cistern has no water until the sink's tap, hanging above, fills it.
+    /// A flush brings the creature Dunk out of the bowl.
     /// </summary>
     void PlaceToilet()
     {
@@ -32,18 +32,16 @@ internal sealed partial class Bathroom
         ChannelRelay.On(pushed).Where(_ => isFilled).Raise(Flushed);
         ChannelRelay.On(Flushed).After(1.6f).Call(() => dunk.Reveal(revealer: null));
         // Without water the toilet coughs, and Dunk droops.
-        var droop = Locator("dunk_hides")
-            .Object.Add(
-                new PunchTriggeredObject
-                {
-                    _motionType = PunchTriggeredObject.Motion.Scale,
-                    _punchAmount = new(0.1f, -0.35f, 0.1f),
-                    _duration = 1.4f,
-                    _vibrato = 2,
-                    _elasticity = 0.2f,
-                    _canBeInterrupted = true,
-                }
-            );
+        var droop = new PunchTriggeredObject
+        {
+            _motionType = PunchTriggeredObject.Motion.Scale,
+            _punchAmount = new(0.1f, -0.35f, 0.1f),
+            _duration = 1.4f,
+            _vibrato = 2,
+            _elasticity = 0.2f,
+            _canBeInterrupted = true,
+        };
+        Locator("dunk_hides").Object.Add(droop);
         dunk.WriggleWhenTried(size: 0.2f, hop: 0.17f * Vector3.UnitY);
         var cistern = Locator("cistern_inside");
         ChannelRelay

@@ -31,8 +31,8 @@ internal sealed partial class Bathroom
         );
         guard.Saved("Bathroom_ShowerGuard");
 
-        // Beside the guard's head, which is elsewhere in each orientation. Each spot belongs to the deck that is down then, and so is
-        // upright.
+        // Beside the guard's head, which is elsewhere in each orientation.
+        // Each spot belongs to the deck that is down then, and so is upright.
         ReadOnlySpan<(Deck Down, Vector3 Spot)> bubbles =
         [
             (Deck.Sink, new(-0.05f, 2.35f, 3.2f)),
@@ -147,27 +147,27 @@ internal sealed partial class Bathroom
                 _Delegates = { OnMove = moved, OnSettle = switched },
             }
         );
-        Locator("heater_lamp")
-            .Object.Add(
-                new InstancedColorConnectedObject
-                {
-                    _PropertyName = "_EmissionColor",
-                    _Renderers = [Locator("heater_lamp").Object.Get<Renderer>()!],
-                    _MinColor = Color.Hex("#3FA6D8"),
-                    _MaxColor = Palette.Amber,
-                    _TrackedObjectMovementData = lever.Movement,
-                    _Listeners = { OnTrackedObjectMove = moved },
-                }
-            );
+        var lamp = Locator("heater_lamp").Object;
+        lamp.Add(
+            new InstancedColorConnectedObject
+            {
+                _PropertyName = "_EmissionColor",
+                _Renderers = [lamp.Get<Renderer>()!],
+                _MinColor = Color.Hex("#3FA6D8"),
+                _MaxColor = Palette.Amber,
+                _TrackedObjectMovementData = lever.Movement,
+                _Listeners = { OnTrackedObjectMove = moved },
+            }
+        );
         lever.Object.Name = "heater_lever";
-        Locator("heater_front")
-            .Object.Add(
-                new WaterHeater
-                {
-                    _Listeners = { OnLeverToggled = switched },
-                    _Delegates = { OnWaterSelected = water, OnHoneySelected = honey },
-                }
-            );
+        var front = Locator("heater_front").Object;
+        front.Add(
+            new WaterHeater
+            {
+                _Listeners = { OnLeverToggled = switched },
+                _Delegates = { OnWaterSelected = water, OnHoneySelected = honey },
+            }
+        );
 
         const int DROPS = 8;
         // Until the guard has turned the shower on, the heater only rumbles, and colours the drops that leak out.
@@ -176,10 +176,10 @@ internal sealed partial class Bathroom
             .On(switched)
             .Unless(isShowering)
             .Call(index =>
-                leak.StartColor = LiquidData
-                    .Standard.GetSettingsForType(index == WaterHeater.HONEY ? LiquidData.Type.Honey : LiquidData.Type.Water)
-                    .Color
-            );
+            {
+                var liquid = index == WaterHeater.HONEY ? LiquidData.Type.Honey : LiquidData.Type.Water;
+                leak.StartColor = LiquidData.Standard.GetSettingsForType(liquid).Color;
+            });
         ChannelRelay
             .On(switched)
             .Unless(isShowering)
@@ -256,16 +256,13 @@ internal sealed partial class Bathroom
         var hook = hookObject.AddAttachPoint(AnnexItems.HatHook, new SphereCollider { Radius = 0.12f });
         (hook._OptionalAttachLocation, hook._startAttachedObjectSelectable) = (place.Transform, false);
         MakeSelectableWhileDown(hook, Deck.Tub);
-        new SceneObject("Bathroom_HatHook", Root)
-            .Add(
-                new BathroomHatHook
-                {
-                    _AttachPoint = hook,
-                    _GuardData = SecurityGuardGraph.Row,
-                    _initialStateOverrides = [new(Levels.AnnexOvertime, (int)BathroomHatHook.State.Enabled)],
-                }
-            )
-            .Saved();
+        var hatHook = new BathroomHatHook
+        {
+            _AttachPoint = hook,
+            _GuardData = SecurityGuardGraph.Row,
+            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)BathroomHatHook.State.Enabled)],
+        };
+        new SceneObject("Bathroom_HatHook", Root).Add(hatHook).Saved();
 
         var cap = LooseItems.Place(THINGS, AnnexItems.Cap.Name, Locator("hat_hook"), mass: 0.2f);
         cap.OfMetal();

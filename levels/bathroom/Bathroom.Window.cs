@@ -62,15 +62,13 @@ internal sealed partial class Bathroom
             .Call(() => wag.PlayForward());
 
         // A key that is held to the inside of the glass clinks, and the padlock outside wags.
-        var glass = Place("Glass", Locator("sash"))
-            .Add(
-                new BoxCollider
-                {
-                    Size = new Vector3(0.9f, 0.3f, 0.9f),
-                    Centre = new Vector3(0, 0.18f, 0),
-                    IsTrigger = true,
-                }
-            );
+        var glass = new BoxCollider
+        {
+            Size = new Vector3(0.9f, 0.3f, 0.9f),
+            Centre = new Vector3(0, 0.18f, 0),
+            IsTrigger = true,
+        };
+        Place("Glass", Locator("sash"), glass);
         ChannelRelay
             .On(When("Bathroom_KeyAtGlass", ItemIn(glass, AnnexItems.RestroomKey), Holding(AnnexItems.RestroomKey)).OnConditionsUpdated)
             .Is(true)
@@ -105,25 +103,14 @@ internal sealed partial class Bathroom
                 }
             )
             .Scraping(VXPhysicsSFXManager.Substance.Wood);
-        SaveObject.Persist(sash, "Bathroom_Sash", new SavableAnchoredObject { _AnchoredObject = _sash })._lookForLoadablesInChildren =
-            false;
-        new SceneObject("Bathroom_Window", Root)
-            .Add(
-                new BathroomWindow
-                {
-                    // Open only where there is something outside.
-                    _SettleOptionsSwitcher = sash.Add(
-                        new SettleOptionsSwitcher
-                        {
-                            _AnchoredObject = _sash,
-                            _includeDefaultSettleOptions = false,
-                            _SettleOptions = [RestingAt(0), RestingAt(0, SASH_TRAVEL), RestingAt(0, SASH_TRAVEL), RestingAt(0)],
-                        }
-                    ),
-                    _Listeners = { OnBathroomOrientationChanged = AnnexChannels.Orientation },
-                }
-            )
-            .Saved();
+        var save = SaveObject.Persist(sash, "Bathroom_Sash", new SavableAnchoredObject { _AnchoredObject = _sash });
+        save._lookForLoadablesInChildren = false;
+        var window = new BathroomWindow
+        {
+            _SettleOptionsSwitcher = AddSettleOptions(),
+            _Listeners = { OnBathroomOrientationChanged = AnnexChannels.Orientation },
+        };
+        new SceneObject("Bathroom_Window", Root).Add(window).Saved();
         ChannelRelay.On(AnnexChannels.WindowFree).Call(() => _sash.SetCanBeSelected(true));
         PlacePuddle("sash_puddle", sash);
 
@@ -135,6 +122,17 @@ internal sealed partial class Bathroom
                 _easeType = Ease.OutQuad,
                 _locations = locations,
             };
+
+        // The window opens only where there is something outside.
+        SettleOptionsSwitcher AddSettleOptions() =>
+            sash.Add(
+                new SettleOptionsSwitcher
+                {
+                    _AnchoredObject = _sash,
+                    _includeDefaultSettleOptions = false,
+                    _SettleOptions = [RestingAt(0), RestingAt(0, SASH_TRAVEL), RestingAt(0, SASH_TRAVEL), RestingAt(0)],
+                }
+            );
     }
 
     BathroomLock PlacePadlock()
@@ -148,15 +146,12 @@ internal sealed partial class Bathroom
         var keyhole = Locator("padlock_keyhole").Object.AddAttachPoint(AnnexItems.Padlock, new SphereCollider { Radius = 0.12f });
         keyhole._Delegates.OnFinalItemAttached = unlocked;
         Flag.Place(AnnexChannels.WindowFree, when: unlocked, Levels.AnnexOvertime);
-        var machine = padlock
-            .Add(
-                new BathroomLock
-                {
-                    _KeyAttachPoint = keyhole,
-                    _initialStateOverrides = [new(Levels.AnnexOvertime, (int)BathroomLock.State.Unlocked)],
-                }
-            )
-            .Saved("Bathroom_Padlock");
+        var machine = new BathroomLock
+        {
+            _KeyAttachPoint = keyhole,
+            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)BathroomLock.State.Unlocked)],
+        };
+        padlock.Add(machine).Saved("Bathroom_Padlock");
         AnnexGoals.Window.CompletedBy(machine, BathroomLock.State.Unlocked);
         return machine;
     }

@@ -1,8 +1,8 @@
 /// <summary>What the bees share: they hover on two wings, and go soft in smoke.</summary>
 internal static class BeeCast
 {
-    const float HOVER_HEIGHT = 0.05f,
-        HOVER_TIME = 1.1f; // metres up and seconds
+    const float HOVER_HEIGHT = 0.05f; // metres
+    const float HOVER_TIME = 1.1f; // seconds
     const float FADE = 0.4f; // seconds
     const float SMOKED_FLUTTER = 0.35f; // of the wings' usual pace
 

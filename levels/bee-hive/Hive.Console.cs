@@ -84,22 +84,7 @@ internal sealed partial class Hive
                 _InteractiveObject = hatch,
                 _BatteryAttachPoint = _slot,
                 _BatteryChargerID = BatteryCharger.InstanceID,
-                _RecipeSprites =
-                [
-                    .. Enumerable
-                        .Range(1, 8)
-                        .Select(number =>
-                            part.Part($"recipe_{number}")
-                                .Add(
-                                    new SpriteRenderer
-                                    {
-                                        Sprite = Sprite.DISC,
-                                        Size = new Vector2(0.058f),
-                                        Shading = Shading.FLAT,
-                                    }
-                                )
-                        ),
-                ],
+                _RecipeSprites = [.. Enumerable.Range(1, 8).Select(AddRecipeSprite)],
             }
         );
         // Also while a hand holds the hatch open, as soon as a battery would pass.
@@ -114,6 +99,17 @@ internal sealed partial class Hive
             });
         LocalisedText.Place(part.Part("work_text").Transform, "Hive_Work", Palette.Ink, size: 0.045f, maxWidth: 0.17f);
         LocalisedText.Place(part.Part("dont_text").Transform, "Hive_DoNot", Palette.Ink, size: 0.045f, maxWidth: 0.17f);
+
+        SpriteRenderer AddRecipeSprite(int number)
+        {
+            var disc = new SpriteRenderer
+            {
+                Sprite = Sprite.DISC,
+                Size = new Vector2(0.058f),
+                Shading = Shading.FLAT,
+            };
+            return part.Part($"recipe_{number}").Add(disc);
+        }
     }
 
     void PlaceLunchbox(SceneObject box)

@@ -257,11 +257,13 @@ internal sealed partial class Hive
         var (noVisits, soft, attack) = (speaker.Answers("NoVisits"), speaker.Remarks("Soft"), speaker.Remarks("Attack", at: aside));
         var keeperAway = speaker.Remarks("KeeperAway");
         var barred = () =>
-            (
+        {
+            var remark =
                 knights[1].IsHigh ? soft
                 : HasOttoAnotherJob() ? keeperAway
-                : noVisits
-            )();
+                : noVisits;
+            remark();
+        };
         ChannelRelay.On(Point(HALL).OnPointEntered).After(0.8f).Where(_ => knights[1].IsGuarding).Call(barred).Under(knights[1].Object);
         ChannelRelay
             .On(Point(THRONE).OnPointFocusChanged)

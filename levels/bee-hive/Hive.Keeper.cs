@@ -31,16 +31,13 @@ internal sealed partial class Hive
         smoker.Add(new Body { IsKinematic = true });
         smoker.Add(new VXInstanceID { _Data = SmokerID });
 
-        var mouth = smoker
-            .Part("mouth")
-            .Add(
-                new BoxCollider
-                {
-                    Size = new Vector3(0.7f, 1, 1.2f),
-                    IsTrigger = true,
-                    Enabled = false,
-                }
-            );
+        var mouth = new BoxCollider
+        {
+            Size = new Vector3(0.7f, 1, 1.2f),
+            IsTrigger = true,
+            Enabled = false,
+        };
+        smoker.Part("mouth").Add(mouth);
         smoker.Add(
             new BeeSmoker
             {

@@ -101,17 +101,17 @@ internal sealed partial class Hive
             MechanicalScaffoldingMovingPiece piece,
             float degreesPerMetre,
             TwoFloatEventData moved
-        ) =>
-            mast.Part(part)
-                .Add(
-                    new RotatorConnectedObject
-                    {
-                        _TrackedObjectMovementData = piece._Movement,
-                        _ConnectedData = new() { _axis = axis },
-                        _speedModifier = degreesPerMetre,
-                        _Listeners = { OnTrackedObjectMove = moved },
-                    }
-                );
+        )
+        {
+            var turning = new RotatorConnectedObject
+            {
+                _TrackedObjectMovementData = piece._Movement,
+                _ConnectedData = new() { _axis = axis },
+                _speedModifier = degreesPerMetre,
+                _Listeners = { OnTrackedObjectMove = moved },
+            };
+            mast.Part(part).Add(turning);
+        }
     }
 
     /// <summary>A cable from the console's foot to the carriage, with an end that follows the carriage.</summary>

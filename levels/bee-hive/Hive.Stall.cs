@@ -51,8 +51,8 @@ internal sealed partial class Hive
 
     MerchantBeeCharacter PlaceMerchant(SceneObject set, BoolEventData atStall, ZedAveveRevealer chipPrize)
     {
-        const float STREAM_LENGTH = 0.31f,
-            HAND_RADIUS = 0.15f; // metres, down to the bowl
+        const float STREAM_LENGTH = 0.31f; // metres, down to the bowl
+        const float HAND_RADIUS = 0.15f; // metres
 
         var place = set.Part("merchant_place").Transform;
         var spout = Place("Honey", place).Transform;
@@ -139,10 +139,16 @@ internal sealed partial class Hive
 
     void PlaceMenu(SceneObject set)
     {
-        foreach (
-            var (place, text) in ((string, string)[])
-                [("give", "YouGive"), ("get", "YouGet"), ("seed", "Seed"), ("stinger", "Stinger"), ("flower", "Flower"), ("honey", "Honey")]
-        )
+        (string, string)[] texts =
+        [
+            ("give", "YouGive"),
+            ("get", "YouGet"),
+            ("seed", "Seed"),
+            ("stinger", "Stinger"),
+            ("flower", "Flower"),
+            ("honey", "Honey"),
+        ];
+        foreach (var (place, text) in texts)
             LocalisedText.Place(set.Part($"menu_{place}").Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth: 0.4f);
 
         // By day a strip of paper covers this row.
@@ -157,15 +163,13 @@ internal sealed partial class Hive
 
         LocalisedText.Place(set.Part("nights_text").Transform, "Hive_MoreAtNight", Palette.Cream, size: 0.09f, maxWidth: 0.68f);
         set.Part("nights_only").OnlyByDay();
-        set.Part("stall")
-            .Add(
-                new BeeMerchantMenu
-                {
-                    _CrossOutSprite = set.Part("cross_out").GetInChildren<MeshRenderer>()!,
-                    _BeeMerchantData = DozewellCast.Merchant,
-                    _BeeHiveFloorData = Data,
-                }
-            );
+        var menu = new BeeMerchantMenu
+        {
+            _CrossOutSprite = set.Part("cross_out").GetInChildren<MeshRenderer>()!,
+            _BeeMerchantData = DozewellCast.Merchant,
+            _BeeHiveFloorData = Data,
+        };
+        set.Part("stall").Add(menu);
     }
 
     /// <summary>The seed comes back as change, so that nobody has to ride for a second one.</summary>
@@ -266,14 +270,12 @@ internal sealed partial class Hive
 
         void Refuse(Item item)
         {
-            if (item.Data == DozewellItems.Pepper)
-                RefuseChili();
-            else
-                (
-                    item.Data == DozewellItems.Chip ? sober
-                    : merchant.HasStinger ? noMoney
-                    : wrong
-                )();
+            var refuse =
+                item.Data == DozewellItems.Pepper ? RefuseChili
+                : item.Data == DozewellItems.Chip ? sober
+                : merchant.HasStinger ? noMoney
+                : wrong;
+            refuse();
         }
 
         // While there is a candle, a chili is good for something.

@@ -302,8 +302,8 @@ internal sealed partial class Hive
     /// </summary>
     void PlaceTooLowRemark(RemarkSpeaker speaker)
     {
-        const float TOP = 0.97f,
-            LOW = 0.6f; // of the lift's way
+        const float TOP = 0.97f; // of the lift's way
+        const float LOW = 0.6f; // of the lift's way
         var (isDue, say) = (!Shifts.IsOvertime, speaker.Answers("TooLow"));
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => isDue = !Shifts.IsOvertime);
         ChannelRelay.On(WorksChannels.LiftRose).Where(way => _bee.IsHigh && way.Item2 < LOW).Call(_ => isDue = !Shifts.IsOvertime);

@@ -43,8 +43,8 @@ internal static class HiveEffects
         };
 
     /// <summary>
-    /// Smoke that sinks out of the smoker and thins out. It is gone before it reaches the bee, which would cut hard edges into its flat
-    /// puffs.
+    /// Smoke that sinks out of the smoker and thins out. It is gone before it reaches the bee,
+    /// which would cut hard edges into its flat puffs.
     /// </summary>
     public static ParticleSystem Smoke() =>
         new()

@@ -48,20 +48,18 @@ internal sealed class CEOOffice : FloorBuilder
         var desk = Model.Load("ceo-office/furniture").Place("desk", Locator("desk_place"));
         desk.Add(new TeleportLandmark(PointData(DESK)));
         var sky = PlaceSky();
-        var clock = Place("Clock")
-            .Add(
-                new WallClock
-                {
-                    _HourHand = Locator("hour_hand"),
-                    _MinuteHand = Locator("minute_hand"),
-                    _hours = EVENING_TIME,
-                }
-            );
+        var clock = new WallClock
+        {
+            _HourHand = Locator("hour_hand"),
+            _MinuteHand = Locator("minute_hand"),
+            _hours = EVENING_TIME,
+        };
+        Place("Clock", clock);
         var roomTone = PlaceAmbience("CEO_Ambience_Loop");
         PlaceMusic();
 
-        // Both visits have these. What some of them have only in the ending is built with them, since saved games are restored in this
-        // order.
+        // Both visits have these. What some of them have only in the ending is built with them,
+        // since saved games are restored in this order.
         var lamps = Build(new OfficeLamps(this, _lights, desk));
         LightingApplicator = lamps.Applicator;
         var ceo = Build(new CEOOnThrone(this));
@@ -137,8 +135,8 @@ internal sealed class CEOOffice : FloorBuilder
         // Whoever wants HELP should find the way in from each side of the door.
         LinkWithCabin(PointData(CARPET), PointData(CONSOLE), PointData(ICE));
 
-        // On the first visit the volunteers are early by one errand, and there is nothing to do at their places yet, nor at the empty
-        // sideboard.
+        // On the first visit the volunteers are early by one errand, and there is nothing to do at their places yet,
+        // nor at the empty sideboard.
         foreach (var (name, point) in ((string, VXTeleportPoint)[])[(ICE, ice), (CONSOLE, console), (SIDEBOARD, sideboard)])
         {
             Place(

@@ -72,7 +72,9 @@ internal static class OfficeItems
     }
 
     /// <summary>Saves an item that has states. The state comes before the place: a socket asks the item what it is.</summary>
-    public static void PersistWithState(this Item item, string id) =>
-        SaveObject.Persist(item.Object, id, new SavableStateMachine(), new SavableAttachable()).OnlyInEnding()._restoreStage =
-            RestoreStage.StateMachines;
+    public static void PersistWithState(this Item item, string id)
+    {
+        var save = SaveObject.Persist(item.Object, id, new SavableStateMachine(), new SavableAttachable()).OnlyInEnding();
+        save._restoreStage = RestoreStage.StateMachines;
+    }
 }

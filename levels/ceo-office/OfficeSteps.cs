@@ -28,11 +28,10 @@ internal static class OfficeSteps
 
         foreach (var character in Scenes.FindAll<TalkingCharacter>())
         {
-            foreach (
-                var tree in character._TextTrees.Where(static tree =>
-                    tree.TextLines.All(static line => line.MessageType == TextBox.MessageType.AutoAdvance)
-                )
-            )
+            var remarks = character._TextTrees.Where(static tree =>
+                tree.TextLines.All(static line => line.MessageType == TextBox.MessageType.AutoAdvance)
+            );
+            foreach (var tree in remarks)
                 character.CancelTextTree(tree);
         }
     }

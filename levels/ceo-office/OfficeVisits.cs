@@ -1,7 +1,7 @@
 /// <summary>
 /// The visits with the key and with the cube share one scene, and this says what of it is there on one of them only. A builder that serves
-/// only the ending runs only if <see cref="IsEnding"/>. Whatever both visits need is placed once, with the wires and the saving of this
-/// visit.
+/// only the ending runs only if <see cref="IsEnding"/>. Whatever both visits need is placed once,
+/// with the wires and the saving of this visit.
 /// </summary>
 internal static class OfficeVisits
 {

@@ -103,35 +103,37 @@ internal static class CustomerThings
             .HeldBy(new Vector3(0, 0.01f, 0), radius: 0.018f);
         var (body, flame) = (item.Object, item.Object.Part("lighter_flame"));
         var glow = new SceneObject("Flame light", flame.Transform) { Transform = { LocalPosition = new Vector3(0, 0.04f, 0) } };
+        var light = new Light
+        {
+            Color = Color.Hex("#FFB05C"),
+            Intensity = 0.3f,
+            Range = 0.65f,
+            Enabled = false,
+        };
         var lighter = body.Add(
             new Lighter
             {
                 _InteractiveObject = item.InteractiveObject,
-                _Cover = body.Part("lighter_cover")
-                    .Add(
-                        new RotatorTriggeredObject
-                        {
-                            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 125),
-                            _ForwardMoveSettings = new() { _moveTime = 0.16f, _easeType = Ease.OutBack },
-                            _ReverseMoveSettings = new() { _moveTime = 0.2f, _easeType = Ease.InQuad },
-                        }
-                    ),
+                _Cover = AddCover(),
                 _BurnAction = body.Add(new BurnAction()),
-                _Light = glow.Add(
-                    new Light
-                    {
-                        Color = Color.Hex("#FFB05C"),
-                        Intensity = 0.3f,
-                        Range = 0.65f,
-                        Enabled = false,
-                    }
-                ),
+                _Light = glow.Add(light),
                 _WickRenderer = body.Part("lighter_wick").Get<MeshRenderer>()!,
                 _RaycastSettings = Sphere(glow.Transform, GameLayers.Scenery),
             }
         );
         flame.Add(new LighterFlame { _Lighter = lighter, _Flame = BezierMeshFlame.Create(flame.Transform, height: 0.06f) });
         return item;
+
+        RotatorTriggeredObject AddCover()
+        {
+            var cover = new RotatorTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Z, 125),
+                _ForwardMoveSettings = new() { _moveTime = 0.16f, _easeType = Ease.OutBack },
+                _ReverseMoveSettings = new() { _moveTime = 0.2f, _easeType = Ease.InQuad },
+            };
+            return body.Part("lighter_cover").Add(cover);
+        }
     }
 
     /// <summary>A material that shows one of the pictures in assets/pictures/customers.</summary>

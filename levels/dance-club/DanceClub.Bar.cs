@@ -1,8 +1,8 @@
 using Vorlix;
 using static NamedAssets;
 
-// The bar. A hatch in its wall meets the bathroom's window when the bathroom is docked outside, and its fountain can feed the bathroom's
-// sink.
+// The bar. A hatch in its wall meets the bathroom's window when the bathroom is docked outside,
+// and its fountain can feed the bathroom's sink.
 internal sealed partial class DanceClub
 {
     static readonly Color[] _drinks =

@@ -4,8 +4,8 @@ using static NamedAssets;
 // Light, fog and whatever moves with the beat.
 internal sealed partial class DanceClub
 {
-    const float CLEAR_AIR = 0.03f,
-        FOGGY_AIR = 0.09f; // density per metre
+    const float CLEAR_AIR = 0.03f; // density per metre
+    const float FOGGY_AIR = 0.09f; // density per metre
 
     static readonly Color[] _neon = [Color.Hex("#FF4FA0"), Color.Hex("#8A5CFF"), Color.Hex("#FFB23E"), Color.Hex("#3BC9F0")];
     static readonly Color[] _tiles = [Color.Hex("#FF4FA0"), Color.Hex("#4A34A8"), Color.Hex("#3BC9F0"), Color.Hex("#6A3FD0")];
@@ -51,6 +51,7 @@ internal sealed partial class DanceClub
                 }
             )
             .OnlyByDay();
+        var densities = TeleportPoints.Select(static point => new DynamicFogAdjuster.TeleportPointFogDensity(point, CLEAR_AIR, FOGGY_AIR));
         Place(
                 "Air",
                 new DynamicFogAdjuster
@@ -58,14 +59,7 @@ internal sealed partial class DanceClub
                     _activeRegions = [Asset<Vorlix.Locomotion.VXTeleportRegionData>(Data.Name)],
                     _canisterAttachPointData = FogSocket,
                     _tweenPoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)],
-                    _densityPoints =
-                    [
-                        .. TeleportPoints.Select(static point => new DynamicFogAdjuster.TeleportPointFogDensity(
-                            point,
-                            CLEAR_AIR,
-                            FOGGY_AIR
-                        )),
-                    ],
+                    _densityPoints = [.. densities],
                     _colorSolids = [Color.Hex("#2A1A58"), Color.Hex("#361A5C"), Color.Hex("#1F2260")],
                     _colorCycleEventListener = FirstBeat,
                 }

@@ -103,23 +103,13 @@ internal sealed partial class DanceClub
     {
         var sign = Part("neon_sign");
         sign.Add(new Body { IsKinematic = true });
-        sign.Add(
-            new NeonSign
-            {
-                _Renderer = RendererOf("neon_sign"),
-                _Light = Place(
-                        "Neon light",
-                        sign.Transform,
-                        new Light
-                        {
-                            Color = Color.Hex("#FF6AB0"),
-                            Range = 2.6f,
-                            Intensity = 1.6f,
-                        }
-                    )
-                    .Get<Light>()!,
-            }
-        );
+        var light = new Light
+        {
+            Color = Color.Hex("#FF6AB0"),
+            Range = 2.6f,
+            Intensity = 1.6f,
+        };
+        sign.Add(new NeonSign { _Renderer = RendererOf("neon_sign"), _Light = Place("Neon light", sign.Transform).Add(light) });
     }
 
     /// <summary>Whoever stands before the bouncer with sunglasses on is admitted, for good.</summary>

@@ -60,15 +60,7 @@ internal sealed partial class DanceClub
                     _RecordAttachPoint = turntable,
                     _DanceMusicRecord = AnnexItems.DanceRecord,
                     _SleepyMusicRecord = AnnexItems.SleepyRecord,
-                    _RecordMover = lift.Add(
-                        new SliderTriggeredObject
-                        {
-                            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.09f),
-                            _canBeInterrupted = true,
-                            _ForwardMoveSettings = { _moveTime = 0.4f, _easeType = Ease.OutBack },
-                            _ReverseMoveSettings = { _moveTime = 0.4f },
-                        }
-                    ),
+                    _RecordMover = AddLiftMovement(),
                     _regionData = region,
                     _Delegates =
                     {
@@ -116,5 +108,16 @@ internal sealed partial class DanceClub
                 _bpmTracker = beats.Get<BPMTracker>()!,
             }
         );
+
+        SliderTriggeredObject AddLiftMovement() =>
+            lift.Add(
+                new SliderTriggeredObject
+                {
+                    _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.09f),
+                    _canBeInterrupted = true,
+                    _ForwardMoveSettings = { _moveTime = 0.4f, _easeType = Ease.OutBack },
+                    _ReverseMoveSettings = { _moveTime = 0.4f },
+                }
+            );
     }
 }

@@ -43,17 +43,15 @@ internal sealed partial class DanceClub
 
         var mobile = Place("Mobile");
         mobile.Transform.LocalPosition = Part("mirror_ball").Transform.LocalPosition - 0.42f * Vector3.UnitY;
-        Model
-            .Load(NURSERY)
-            .Place("mobile", mobile.Transform)
-            .Add(
-                new LoopingSpinner
-                {
-                    _space = LoopingMoverBase.Space.Local,
-                    _movement = new(0, -360, 0),
-                    _loopTimeOrSpeed = 30,
-                }
-            );
+        var figures = Model.Load(NURSERY).Place("mobile", mobile.Transform);
+        figures.Add(
+            new LoopingSpinner
+            {
+                _space = LoopingMoverBase.Space.Local,
+                _movement = new(0, -360, 0),
+                _loopTimeOrSpeed = 30,
+            }
+        );
         mobile.OnlyInOvertime();
 
         var lights = Model.Load(NURSERY).Place("night_lights", Root).OnlyInOvertime();
@@ -93,33 +91,29 @@ internal sealed partial class DanceClub
         var bottle = PlaceBottle(holder, isReady);
         Model.Load(NURSERY).Place("bottle_stand", Locator("stand_place")).OnlyInOvertime();
 
-        var hood = cot.Part("cot_hood")
-            .Add(
-                new RotatorTriggeredObject
-                {
-                    _Movement = MovementData.Along(MovementData.MovementAxis.X, -26),
-                    _ForwardMoveSettings =
-                    {
-                        _moveTime = 0.9f,
-                        _easeType = Ease.InOutBack,
-                        _triggerSound = "Cot_Hood_Open",
-                    },
-                }
-            );
+        var hood = new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.X, -26),
+            _ForwardMoveSettings =
+            {
+                _moveTime = 0.9f,
+                _easeType = Ease.InOutBack,
+                _triggerSound = "Cot_Hood_Open",
+            },
+        };
+        cot.Part("cot_hood").Add(hood);
         var jammies = CreatureBuilder.Place(Creatures.Jammies, cot.Part("cot_bed").Transform, new NightcapZedAveve());
         jammies.Item.InteractiveObject.startCanBeSelected = false;
         jammies.StartingOn(LooseItems.PlaceSeat(cot.Part("cot_bed").Transform, AttachPointKind("Club_Cot")));
 
         var milk = bottle.Object.Get<Item>()!.Data;
-        var mouth = Place("Reach of the mouth", cot.Part("cot_bed").Transform)
-            .Add(
-                new SphereCollider
-                {
-                    Radius = 0.28f,
-                    Centre = 0.1f * Vector3.UnitY,
-                    IsTrigger = true,
-                }
-            );
+        var mouth = new SphereCollider
+        {
+            Radius = 0.28f,
+            Centre = 0.1f * Vector3.UnitY,
+            IsTrigger = true,
+        };
+        Place("Reach of the mouth", cot.Part("cot_bed").Transform, mouth);
         When("Club_WarmMilk", AnyOf(Attached(holder, milk), ItemIn(mouth, milk)), IsTrue(isReady)).Raises(served);
         var (awake, wish) = (Channel("Club_JammiesAwake"), cot.Part("hood_card").Transform);
         Flag.Place(awake, when: served).OnlyInOvertime();
@@ -133,14 +127,14 @@ internal sealed partial class DanceClub
 
         // The floor would start it by day, too.
         if (Shifts.IsOvertime)
-            cot.Part("cot_snore")
-                .Add(
-                    new AmbianceSource
-                    {
-                        _audioClipName = "Cot_Snore_Loop",
-                        _activePoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)],
-                    }
-                );
+        {
+            var snore = new AmbianceSource
+            {
+                _audioClipName = "Cot_Snore_Loop",
+                _activePoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)],
+            };
+            cot.Part("cot_snore").Add(snore);
+        }
         cot.OnlyInOvertime();
     }
 
@@ -213,17 +207,17 @@ internal sealed partial class DanceClub
             (bottle.IsFull ? sayCold : sayEmpty)();
         }
 
-        PunchTriggeredObject AddBlink(string picture) =>
-            cot.Part(picture)
-                .Add(
-                    new PunchTriggeredObject
-                    {
-                        _motionType = PunchTriggeredObject.Motion.Scale,
-                        _punchAmount = new Vector3(0.45f),
-                        _duration = 1.6f,
-                        _vibrato = 8,
-                        _canBeInterrupted = true,
-                    }
-                );
+        PunchTriggeredObject AddBlink(string picture)
+        {
+            var blink = new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Scale,
+                _punchAmount = new Vector3(0.45f),
+                _duration = 1.6f,
+                _vibrato = 8,
+                _canBeInterrupted = true,
+            };
+            return cot.Part(picture).Add(blink);
+        }
     }
 }

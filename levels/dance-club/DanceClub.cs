@@ -75,8 +75,8 @@ internal sealed partial class DanceClub : FloorBuilder
         Place("On the stage", Locator("stage_place"), new VXInvalidSettleVolume { _size = new Vector3(6, 3, 1.9f) });
         HideUnseen();
         // In its dim light, gloss is faint.
-        Place("Reflections", new ReflectionProbe { Size = LocalBounds.Size, Intensity = 0.75f }).Transform.LocalPosition =
-            LocalBounds.Centre;
+        var reflections = Place("Reflections", new ReflectionProbe { Size = LocalBounds.Size, Intensity = 0.75f });
+        reflections.Transform.LocalPosition = LocalBounds.Centre;
         PlaceAmbience(Shifts.IsOvertime ? NIGHT_AMBIENCE : AMBIENCE);
     }
 

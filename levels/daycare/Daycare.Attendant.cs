@@ -174,7 +174,7 @@ internal sealed partial class Daycare
             if (VXTeleportManager.GetCurrentPoint()?.Data == PointData("Bell") && !VXTeleportManager.instance.IsTeleporting)
                 rung.Invoke();
         };
-        LocalisedText.Place(Locator("bell_text"), "Daycare_Sign_Bell", Palette.Cream, size: 0.056f, maxWidth: 0.28f).Align =
-            TextAlign.Center;
+        var sign = LocalisedText.Place(Locator("bell_text"), "Daycare_Sign_Bell", Palette.Cream, size: 0.056f, maxWidth: 0.28f);
+        sign.Align = TextAlign.Center;
     }
 }

@@ -42,15 +42,13 @@ internal sealed partial class Daycare
             renderer.Properties.Set(ShaderProps.BLOB_HEIGHT, 3);
         }
 
-        crates[0]
-            .Add(
-                new BlobShadowReceiver
-                {
-                    _Renderers = renderers,
-                    _onShadowCasterOneMove = FigureFlies,
-                    _onShadowCasterOneVisibilityUpdated = visibility,
-                }
-            );
+        var receiver = new BlobShadowReceiver
+        {
+            _Renderers = renderers,
+            _onShadowCasterOneMove = FigureFlies,
+            _onShadowCasterOneVisibilityUpdated = visibility,
+        };
+        crates[0].Add(receiver);
     }
 
     void PlacePen(DaycareTube tube)
@@ -60,27 +58,22 @@ internal sealed partial class Daycare
         var gun = things.Place("cannon", Locator("cannon_place"));
         gun.Part("barrel").Transform.LocalEuler = new Vector3(-25, 0, 0);
         gun.Transform.LocalEuler = new Vector3(0, 50, 0);
-        var cannon = Locator("cannon_place")
-            .Object.Add(
-                new DaycareCannon
-                {
-                    _Base = gun.Transform,
-                    _Barrel = gun.Part("barrel").Transform,
-                    _LaunchableDuvuvPrefab = new Template("Launched Duvuv", static () =>
-                    {
-                        var figure = CreatureFigure.Create("Launched Duvuv", scale: 2).Object;
-                        figure.Add(new BlobShadowCaster { _Delegates = { OnMove = FigureFlies } });
-                        return figure;
-                    }),
-                    _PoofPrefab = Poof,
-                    _PoofSpawnLocation = gun.Part("muzzle").Transform,
-                    _targets =
-                    [
-                        .. crates.Zip(_cannonAngles, static (crate, angle) => new DaycareCannon.Target(MakeShakeable(crate), angle)),
-                    ],
-                    _Listeners = { OnLaunchDuvuv = [Launch] },
-                }
-            );
+        var cannon = new DaycareCannon
+        {
+            _Base = gun.Transform,
+            _Barrel = gun.Part("barrel").Transform,
+            _LaunchableDuvuvPrefab = new Template("Launched Duvuv", static () =>
+            {
+                var figure = CreatureFigure.Create("Launched Duvuv", scale: 2).Object;
+                figure.Add(new BlobShadowCaster { _Delegates = { OnMove = FigureFlies } });
+                return figure;
+            }),
+            _PoofPrefab = Poof,
+            _PoofSpawnLocation = gun.Part("muzzle").Transform,
+            _targets = [.. crates.Zip(_cannonAngles, static (crate, angle) => new DaycareCannon.Target(MakeShakeable(crate), angle))],
+            _Listeners = { OnLaunchDuvuv = [Launch] },
+        };
+        Locator("cannon_place").Object.Add(cannon);
         PlaceFlightShadow(cannon, crates);
         Place(
             "Beds",
@@ -99,8 +92,8 @@ internal sealed partial class Daycare
         LocalisedText.Place(Locator("fire_text"), "Daycare_Sign_Fire", Palette.Ink, size: 0.055f, maxWidth: 0.16f);
 
         RobotArm.PlaceGlove(Locator("glove_place"));
-        LocalisedText.Place(Locator("glove_text"), "Daycare_Sign_Glove", Palette.Cream, size: 0.056f, maxWidth: 0.59f).Align =
-            TextAlign.Center;
+        var sign = LocalisedText.Place(Locator("glove_text"), "Daycare_Sign_Glove", Palette.Cream, size: 0.056f, maxWidth: 0.59f);
+        sign.Align = TextAlign.Center;
         foreach (var block in RobotArm.Place(Locator("arm_place")))
         {
             block.Object.Add(new StrayBlockReturn { _Block = block, _Poof = Poof });

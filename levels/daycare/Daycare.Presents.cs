@@ -20,16 +20,14 @@ internal sealed partial class Daycare
             Model.Load(THINGS).Place("tape_closed", Locator("tape_place")),
             Model.Load(THINGS).Place("tape_open", Locator("tape_place"))
         );
-        Locator("tape_place")
-            .Object.Add(
-                new DaycareCautionTape
-                {
-                    _closedTape = closed,
-                    _openTape = open,
-                    _breakSound = "Daycare_Tape_Break",
-                    _handPresentsRoomPoint = point.Data,
-                }
-            );
+        var tape = new DaycareCautionTape
+        {
+            _closedTape = closed,
+            _openTape = open,
+            _breakSound = "Daycare_Tape_Break",
+            _handPresentsRoomPoint = point.Data,
+        };
+        Locator("tape_place").Object.Add(tape);
         Place("Way in", new TeleportPointTriggeredObject { _TeleportPoint = point, _Listeners = { PlayForward = PresentsOpened } });
 
         // On later visits the tape starts open, and that opens the point.

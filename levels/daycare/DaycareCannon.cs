@@ -23,8 +23,8 @@ internal sealed class DaycareCannon : Component
         _PoofPrefab;
     internal required Transform _PoofSpawnLocation;
     internal required IReadOnlyList<Target> _targets;
-    internal float _baseRotSpeed = 300,
-        _barrelRotSpeed = 100; // degrees a second
+    internal float _baseRotSpeed = 300; // degrees a second
+    internal float _barrelRotSpeed = 100; // degrees a second
     internal readonly Listeners _Listeners = new();
 
     int _targetIndex;

@@ -128,10 +128,8 @@ internal sealed class DaycareController : Component
 
     void CheckHandPresentsAchievements()
     {
-        foreach (
-            var (presents, achievement) in (ReadOnlySpan<(int, string)>)
-                [(2, "HVL_HANDPRESENT_1"), (4, "HVL_HANDPRESENT_2"), (6, "HVL_HANDPRESENT_3")]
-        )
+        ReadOnlySpan<(int, string)> achievements = [(2, "HVL_HANDPRESENT_1"), (4, "HVL_HANDPRESENT_2"), (6, "HVL_HANDPRESENT_3")];
+        foreach (var (presents, achievement) in achievements)
         {
             if (GetNumUnlockedPresents() >= presents)
                 VXServiceManager.UnlockAchievement(achievement);

@@ -10,11 +10,11 @@ using static Vorlix.VXInput;
 internal sealed class HandPresentsMachine : Component
 {
     const float PULL_DEPTH = 0.35f; // metres along each handle's local Z
-    const float PULL_TIME = 0.2f,
-        LIGHT_OFF_TIME = 0.15f,
-        PULSE_TIME = 1; // seconds
-    const float SUSPENSE = 0.4f,
-        SHOW_TIME = 2.4f; // seconds, for which the player sees the old hands close up, and then the new ones
+    const float PULL_TIME = 0.2f; // seconds
+    const float LIGHT_OFF_TIME = 0.15f; // seconds
+    const float PULSE_TIME = 1; // seconds
+    const float SUSPENSE = 0.4f; // seconds, for which the player sees the old hands close up
+    const float SHOW_TIME = 2.4f; // seconds, for which the player sees the new ones
     const float FANFARE_DISTANCE = 0.64f; // metres before the player's eyes
     const int RUMBLE_HALF_LOOPS = 8;
 

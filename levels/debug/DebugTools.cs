@@ -6,8 +6,8 @@ using static NamedAssets;
 /// <summary>The developers' scene with the debug tools: the log's console, the debug menu, probes, and a button into each level.</summary>
 internal sealed class DebugTools : GameScene
 {
-    const float BUTTON_SPACING = 0.21f,
-        BENCH_HEIGHT = 0.9f; // metres
+    const float BUTTON_SPACING = 0.21f; // metres
+    const float BENCH_HEIGHT = 0.9f; // metres
     const int LEVELS_IN_ROW = 7;
 
     Transform _bench = null!;
@@ -72,15 +72,13 @@ internal sealed class DebugTools : GameScene
         ChannelRelay.On(PlaceTrigger("MENU", OnBench(6, row))).Call(menu.ToggleVisible);
 
         // Off until it is asked for, since its keys also throw and step.
-        var keys = Place("Level keys")
-            .Add(
-                new LevelLoadTest
-                {
-                    _prototypeLevel = Levels.Training,
-                    _puzzLevel = Levels.Hub,
-                    Enabled = false,
-                }
-            );
+        var keys = new LevelLoadTest
+        {
+            _prototypeLevel = Levels.Training,
+            _puzzLevel = Levels.Hub,
+            Enabled = false,
+        };
+        Place("Level keys", keys);
         ChannelRelay.On(PlaceTrigger("Q, W: LEVELS", OnBench(7, row))).Call(() => keys.Enabled = true);
     }
 

@@ -81,8 +81,8 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
 
         var sheet = Model.Load(EXHIBITS).Place("dust_sheet", Locator("overtime_scanner_place"));
         sheet.Name = $"{Name}_DustSheet";
-        LocalisedText.Place(sheet.Part("tag_text").Transform, "Gate_DustSheet", Palette.Ink, size: 0.052f, maxWidth: 0.26f).Align =
-            TextAlign.Center;
+        var tag = LocalisedText.Place(sheet.Part("tag_text").Transform, "Gate_DustSheet", Palette.Ink, size: 0.052f, maxWidth: 0.26f);
+        tag.Align = TextAlign.Center;
 
         Place(
             "Scanners",

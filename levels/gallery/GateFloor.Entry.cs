@@ -69,8 +69,8 @@ internal abstract partial class GateFloor
         var (started, canceled, completed) = (OwnChannel("ResetStarted"), OwnChannel("ResetCanceled"), OwnChannel("ResetComplete"));
 
         var shelf = Model.Load(ScannerGlass.MODEL).Place("reset_shelf", scanner.Transform);
-        LocalisedText.Place(shelf.Part("reset_text").Transform, "Gate_Forget", Palette.Ink, size: 0.034f, maxWidth: 0.18f).Align =
-            TextAlign.Center;
+        var label = LocalisedText.Place(shelf.Part("reset_text").Transform, "Gate_Forget", Palette.Ink, size: 0.034f, maxWidth: 0.18f);
+        label.Align = TextAlign.Center;
         var slider = Controls.Configure(
             shelf.Part("reset_knob"),
             new AnchoredSlider
@@ -162,21 +162,20 @@ internal abstract partial class GateFloor
 
     ElevatorDoors PlaceDoors(Transform gate)
     {
-        var doors = Place($"{Name}_Doors", gate)
-            .Add(
-                new ElevatorDoors
-                {
-                    _LeftDoor = PutOnRail("entry_left", yaw: 180),
-                    _RightDoor = PutOnRail("entry_right", yaw: 0),
-                    _Center = gate,
-                    _moveDistance = DOOR_TRAVEL,
-                    _openTime = DOOR_TRAVEL,
-                    _closeTime = DOOR_TRAVEL,
-                    _openEaseType = Ease.InOutSine,
-                    _closeEaseType = Ease.InOutSine,
-                    _startState = ElevatorDoors.StartState.Closed,
-                }
-            );
+        var holder = Place($"{Name}_Doors", gate);
+        var doors = new ElevatorDoors
+        {
+            _LeftDoor = PutOnRail("entry_left", yaw: 180),
+            _RightDoor = PutOnRail("entry_right", yaw: 0),
+            _Center = gate,
+            _moveDistance = DOOR_TRAVEL,
+            _openTime = DOOR_TRAVEL,
+            _closeTime = DOOR_TRAVEL,
+            _openEaseType = Ease.InOutSine,
+            _closeEaseType = Ease.InOutSine,
+            _startState = ElevatorDoors.StartState.Closed,
+        };
+        holder.Add(doors);
         ChannelRelay
             .On(_entry.OnLevelChosenUpdated)
             .Is(true)

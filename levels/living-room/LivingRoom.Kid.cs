@@ -125,13 +125,13 @@ internal sealed partial class LivingRoom
         if (Shifts.IsOvertime)
             PlaceNightLines(speaker, _otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
 
-        void SayWhatIsMissing() =>
-            (
+        void SayWhatIsMissing()
+        {
+            var hasAntenna =
                 ItemManager.GetItem(DozewellItems.Antenna) is { } antenna
-                && (antenna.IsInInventory || antenna.InteractiveObject.HasInteractor())
-                    ? ears
-                    : snow
-            )();
+                && (antenna.IsInInventory || antenna.InteractiveObject.HasInteractor());
+            (hasAntenna ? ears : snow)();
+        }
 
         static bool IsAntennaInSpace() => AttachPointManager.GetAttachPoint(DozewellItems.SatelliteAntenna)?.AttachedItem is not null;
 
@@ -154,8 +154,8 @@ internal sealed partial class LivingRoom
     /// <summary>The boy answers whoever reaches for him or for the knob below the dial.</summary>
     void PlaceAnswers(RemarkSpeaker speaker)
     {
-        const float SIZE = 0.6f,
-            RANGE = 4.5f; // metres: all of the boy, also from the television
+        const float SIZE = 0.6f; // metres: all of the boy
+        const float RANGE = 4.5f; // metres: also from the television
         // At night he wants some of what is held out to him.
         var busy = speaker.Remarks("Busy");
         ReachWatcher

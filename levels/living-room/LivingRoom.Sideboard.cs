@@ -8,8 +8,8 @@ internal sealed partial class LivingRoom
 {
     public const string THINGS = "living-room/things";
     const int PEPPERS = 5;
-    const float CALM_SNOW = 30,
-        THICK_SNOW = 120; // flakes a second
+    const float CALM_SNOW = 30; // flakes a second
+    const float THICK_SNOW = 120; // flakes a second
 
     void PlaceSideboard()
     {
@@ -98,8 +98,8 @@ internal sealed partial class LivingRoom
     void LetSnowHiss()
     {
         const float GAZE = 22; // degrees
-        const float FLAME_DELAY = 0.4f,
-            STEAM_TIME = 0.9f; // seconds
+        const float FLAME_DELAY = 0.4f; // seconds
+        const float STEAM_TIME = 0.9f; // seconds
         var heap = Place("Snow heap", Locator("tree_place"));
         var steam = Effects.Steam.Instantiate(heap.Transform).Get<ParticleSystem>()!;
         steam.PlaysOnEnable = false;

@@ -40,6 +40,12 @@ internal sealed partial class LivingRoom
 
         var screen = set.Part("screen").Get<MeshRenderer>()!;
         screen.Material = new Material(Shader.UNLIT) { Name = "Television" };
+        var light = new Light
+        {
+            Color = _screenGlow,
+            Intensity = 0.8f,
+            Range = 3.2f,
+        };
         _television = set.Add(
             new LivingRoomTV
             {
@@ -47,17 +53,7 @@ internal sealed partial class LivingRoom
                 _TuningDial = dial,
                 _AntennaeAttachPoint = socket,
                 _ScreenRenderer = screen,
-                _Light = new(
-                    set.Part("light_place")
-                        .Add(
-                            new Light
-                            {
-                                Color = _screenGlow,
-                                Intensity = 0.8f,
-                                Range = 3.2f,
-                            }
-                        )
-                ),
+                _Light = new(set.Part("light_place").Add(light)),
                 _channelVideos =
                 [
                     new(),
@@ -80,8 +76,8 @@ internal sealed partial class LivingRoom
         MarkSocketOnceTried(ring, set.Part("antenna_ghost"));
         screen.Object.Add(new TVSnow { _Television = _television, _Screen = screen });
         // Last of all: it takes its channel from the dial, and its antenna from the socket.
-        SaveObject.Persist(set, TelevisionID.Name, new SavableStateMachine { _StateMachine = _television })._restoreStage =
-            RestoreStage.Late;
+        var save = SaveObject.Persist(set, TelevisionID.Name, new SavableStateMachine { _StateMachine = _television });
+        save._restoreStage = RestoreStage.Late;
 
         PlaceCreature(set);
         PlaceDrawings();
@@ -158,19 +154,17 @@ internal sealed partial class LivingRoom
         (revealer._OptionalConditionChecker, revealer._Delegates.OnZedAveveRevealed) = (When("SetOff", SettledAt(_dial, 0)), RerunRevealed);
         Flag.Place(ScreenOpen, when: RerunRevealed);
 
-        var door = set.Part("screen_door")
-            .Add(
-                new RotatorTriggeredObject
-                {
-                    _Movement = MovementData.Along(MovementData.MovementAxis.X, 105),
-                    _ForwardMoveSettings =
-                    {
-                        _moveTime = 0.9f,
-                        _easeType = Ease.OutBounce,
-                        _triggerSound = "TV_Door",
-                    },
-                }
-            );
+        var door = new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.X, 105),
+            _ForwardMoveSettings =
+            {
+                _moveTime = 0.9f,
+                _easeType = Ease.OutBounce,
+                _triggerSound = "TV_Door",
+            },
+        };
+        set.Part("screen_door").Add(door);
         var isInside = When("RerunInside", Attached(seat));
         ChannelRelay.On(ScreenOpen).While(isInside).Call(() => door.PlayForward());
         ChannelRelay.On(ScreenOpen).After(0.6f).Call(() => _rerun.Item.InteractiveObject.SetCanBeSelected(true));
@@ -233,11 +227,8 @@ internal sealed partial class LivingRoom
     {
         var drawings = Model.Load("living-room/drawings").Place(Locator("drawings_place"));
         drawings.Part("night_drawings").OnlyInOvertime();
-        foreach (
-            var (i, toggled) in (
-                (BoolEventData[])[DozewellChannels.KeeperToggled, DozewellChannels.FishermanToggled, DozewellChannels.AstronautToggled]
-            ).Index()
-        )
+        BoolEventData[] friends = [DozewellChannels.KeeperToggled, DozewellChannels.FishermanToggled, DozewellChannels.AstronautToggled];
+        foreach (var (i, toggled) in friends.Index())
         {
             var glow = drawings.Part($"portrait_{i + 1}_glow");
             glow.ActiveSelf = false;

@@ -63,15 +63,13 @@ internal sealed partial class LivingRoom : FloorBuilder
         PlaceTeleportPoint(SIDEBOARD, new Vector3(-2, 0, 3.3f), new Outlook { Yaw = -116, Pitch = 24 });
         LinkWithCabin(Shifts.IsOvertime ? AllPointData(RUG, SET, SIDEBOARD, DUST) : AllPointData(RUG, SET, SIDEBOARD));
 
-        _lamp = Locator("lamp_light")
-            .Object.Add(
-                new Light
-                {
-                    Color = Color.Hex("#FFC98A"),
-                    Intensity = 2.6f,
-                    Range = 4.6f,
-                }
-            );
+        _lamp = new Light
+        {
+            Color = Color.Hex("#FFC98A"),
+            Intensity = 2.6f,
+            Range = 4.6f,
+        };
+        Locator("lamp_light").Object.Add(_lamp);
         var mushroom = Locator("mushroom_light").Object;
         mushroom.Add(
             new Light
@@ -104,15 +102,15 @@ internal sealed partial class LivingRoom : FloorBuilder
             PlaceDust();
 
         BakeShade();
-        Room.Part("mobile")
-            .Add(
-                new LoopingSpinner
-                {
-                    _space = LoopingMoverBase.Space.Local,
-                    _movement = new(0, 360, 0),
-                    _loopTimeOrSpeed = 50,
-                }
-            );
+        var mobile = Room.Part("mobile");
+        mobile.Add(
+            new LoopingSpinner
+            {
+                _space = LoopingMoverBase.Space.Local,
+                _movement = new(0, 360, 0),
+                _loopTimeOrSpeed = 50,
+            }
+        );
 
         PlaceAmbience(AMBIENCE);
     }

@@ -4,8 +4,8 @@ using Vorlix;
 public sealed class BitingStapler : Component
 {
     const float OPEN_DISTANCE = 0.24f; // metres
-    const float SHUT_ANGLE = 9,
-        OPEN_ANGLE = -20; // degrees from the jaw's rest pose
+    const float SHUT_ANGLE = 9; // degrees from the jaw's rest pose
+    const float OPEN_ANGLE = -20; // degrees from the jaw's rest pose
 
     Transform _jaw = null!;
     Quaternion _restRotation;

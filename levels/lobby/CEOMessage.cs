@@ -95,53 +95,48 @@ internal sealed class CEOMessage(Transform floor, Renderer screen, Transform bub
             Far = 4,
             Depth = -1,
         };
-        var dolly = Place("Recording camera", set.Transform, camera)
-            .Add(
-                new SplineCamera
+        var dolly = new SplineCamera
+        {
+            _Camera = camera,
+            _Spline = path,
+            _duration = 4.5f,
+            _movementEase = Ease.InOutSine,
+            _Waypoints =
+            [
+                new()
                 {
-                    _Camera = camera,
-                    _Spline = path,
-                    _duration = 4.5f,
-                    _movementEase = Ease.InOutSine,
-                    _Waypoints =
-                    [
-                        new()
-                        {
-                            lookType = SplineCamera.LookType.FollowTarget,
-                            lookTarget = face,
-                            lookLerpSpeed = 8,
-                        },
-                    ],
-                }
-            );
-        var lamp = set.Part("lamp")
-            .Add(
-                new RotatorTriggeredObject
-                {
-                    _Movement = Along(MovementAxis.Z, 24),
-                    _ForwardMoveSettings = { _moveTime = 0.6f, _easeType = Ease.OutBounce },
-                }
-            );
+                    lookType = SplineCamera.LookType.FollowTarget,
+                    lookTarget = face,
+                    lookLerpSpeed = 8,
+                },
+            ],
+        };
+        Place("Recording camera", set.Transform, camera, dolly);
+        var lamp = new RotatorTriggeredObject
+        {
+            _Movement = Along(MovementAxis.Z, 24),
+            _ForwardMoveSettings = { _moveTime = 0.6f, _easeType = Ease.OutBounce },
+        };
+        set.Part("lamp").Add(lamp);
         dolly.Object.Add(
             new SplineCameraTriggeredObjectController
             {
                 _SplineCamera = dolly,
                 _splineAlphaToTrigger = 0.8f,
-                _TriggeredObjects =
-                [
-                    lamp,
-                    set.Add(
-                        new AudioTriggeredObject
-                        {
-                            _AudioName = "Collide_Lamp",
-                            _AudioLocation = screen.Transform,
-                            _volume = 0.5f,
-                        }
-                    ),
-                ],
+                _TriggeredObjects = [lamp, AddClatter()],
             }
         );
         ChannelRelay.On(Tree._Delegates.OnTreeStarted!).Call(() => dolly.PlayMovement(forward: true));
         return camera;
+
+        AudioTriggeredObject AddClatter() =>
+            set.Add(
+                new AudioTriggeredObject
+                {
+                    _AudioName = "Collide_Lamp",
+                    _AudioLocation = screen.Transform,
+                    _volume = 0.5f,
+                }
+            );
     }
 }

@@ -7,24 +7,20 @@ internal sealed partial class Lobby
 {
     const float MONITOR_TURN = 112; // degrees between facing the receptionist and facing the player
 
-    static Template ConfettiShred => new(nameof(ConfettiShred), static () => new SceneObject(nameof(ConfettiShred))
-                .Add(
-                    new ParticleSystem
-                    {
-                        Bursts = [new Burst(0, 1)],
-                        Emitter = { Radius = 0 },
-                        Lifetime = 4.2f,
-                        Speed = 0,
-                        Gravity = 0.1f,
-                        Drag = 3,
-                        Size = 0.05f,
-                        Sprites = [Sprite.SLIP],
-                        Palette = [Color.Hex("#E8558A")],
-                        AngularVelocity = 200,
-                        Tumbles = true,
-                    }
-                )
-                .Object);
+    static Template ConfettiShred => new(nameof(ConfettiShred), static () => new ParticleSystem
+            {
+                Bursts = [new Burst(0, 1)],
+                Emitter = { Radius = 0 },
+                Lifetime = 4.2f,
+                Speed = 0,
+                Gravity = 0.1f,
+                Drag = 3,
+                Size = 0.05f,
+                Sprites = [Sprite.SLIP],
+                Palette = [Color.Hex("#E8558A")],
+                AngularVelocity = 200,
+                Tumbles = true,
+            });
 
     void PlaceReception()
     {
@@ -249,15 +245,13 @@ internal sealed partial class Lobby
         {
             var due = Channel($"Lobby_{name}Due");
             cause.Where(_ => welcome.IsComplete).Raise(due);
-            return Place(name)
-                .Add(
-                    new Remark
-                    {
-                        _Character = receptionist.Speaks(ReceptionistSpeaker, trees),
-                        _Trees = trees,
-                        _Listeners = { OnRemark = due },
-                    }
-                );
+            var remark = new Remark
+            {
+                _Character = receptionist.Speaks(ReceptionistSpeaker, trees),
+                _Trees = trees,
+                _Listeners = { OnRemark = due },
+            };
+            return Place(name).Add(remark);
         }
     }
 }

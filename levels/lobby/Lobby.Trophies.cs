@@ -16,13 +16,8 @@ internal sealed partial class Lobby
         VXTeleportPointData.LinkAll([inFront, inside]);
         var entry = new LevelEntryTeleportPoint { _Data = inside, _Listeners = { OnLevelChosen = [chosen] } };
         Place(inside.Name, Locator("gold_lift_inside"), entry);
-        foreach (
-            var (level, talkEnded) in new[]
-            {
-                (Levels.Office, LobbyChannels.KeyTalkEnded),
-                (Levels.OfficeEnding, LobbyChannels.CubeTalkEnded),
-            }
-        )
+        var talks = new[] { (Levels.Office, LobbyChannels.KeyTalkEnded), (Levels.OfficeEnding, LobbyChannels.CubeTalkEnded) };
+        foreach (var (level, talkEnded) in talks)
         {
             lift.Object.Add(
                 new LevelEntryEventTrigger

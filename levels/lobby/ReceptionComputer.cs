@@ -3,9 +3,9 @@ using Vorlix;
 /// <summary>The receptionist's monitor. It shows her game, the staff ranking, the CEO's message, or its background.</summary>
 internal sealed class ReceptionComputer : Component
 {
-    const float FADE_TIME = 0.5f,
-        LOOP_DELAY = 0.25f,
-        LOOP_FADE_TIME = 0.05f; // seconds
+    const float FADE_TIME = 0.5f; // seconds
+    const float LOOP_DELAY = 0.25f; // seconds
+    const float LOOP_FADE_TIME = 0.05f; // seconds
 
     // Seconds. A game that is running when the level loads stays silent.
     const float MUTE_AFTER_LOAD = 1;

@@ -1,8 +1,8 @@
 /// <summary>The board on which the player's card climbs past the doormat, the stapler and the fern.</summary>
 internal sealed class StaffRanking : Component
 {
-    const float ROW_HEIGHT = 0.17f,
-        MOVE_TIME = 0.6f; // metres, seconds
+    const float ROW_HEIGHT = 0.17f; // metres
+    const float MOVE_TIME = 0.6f; // seconds
 
     /// <summary>From the top down, as they hang at first. The last is the player's.</summary>
     internal required Transform[] _Cards;

@@ -4,9 +4,9 @@
 internal sealed class VideoMessageCEOCharacter : TalkingCharacter
 {
     const float SLIDE_DISTANCE = 3000; // in the space of the backgrounds' parent
-    const float SLIDE_TIME = 0.6f,
-        SLIDE_STAGGER = 0.1f,
-        HALF_SPIN_TIME = 2; // seconds
+    const float SLIDE_TIME = 0.6f; // seconds
+    const float SLIDE_STAGGER = 0.1f; // seconds
+    const float HALF_SPIN_TIME = 2; // seconds
 
     internal required Camera _RecordingCamera;
 

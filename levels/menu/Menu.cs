@@ -5,8 +5,8 @@ using static NamedAssets;
 /// <summary>The main menu. The scanner, the three save slots and the options drum come out of the trap door in turn.</summary>
 internal sealed class Menu : GameScene
 {
-    const float RISE = 1.85f,
-        RISE_TIME = 0.65f; // metres and seconds, of what comes through the trap door
+    const float RISE = 1.85f; // metres, of what comes through the trap door
+    const float RISE_TIME = 0.65f; // seconds
 
     public override string Path => "levels/menu/Menu";
 
@@ -90,8 +90,8 @@ internal sealed class Menu : GameScene
 
     MainMenuTrapDoor PlaceTrapDoor(SceneObject room)
     {
-        const float TRAVEL = 0.76f,
-            TIME = 0.25f; // metres, seconds
+        const float TRAVEL = 0.76f; // metres
+        const float TIME = 0.25f; // seconds
         var door = room.Part("trap_door");
         door.Add(new MenuAudioAnimEvents());
         var clips = door.Add(
@@ -128,21 +128,21 @@ internal sealed class Menu : GameScene
             }
         );
         var sunk = Channel("Menu_ScannerSunk");
-        room.Part("scanner_place")
-            .Add(
-                new SliderTriggeredObject
+        var scanner = room.Part("scanner_place");
+        scanner.Add(
+            new SliderTriggeredObject
+            {
+                _Movement = Along(MovementAxis.NegY, RISE),
+                _ForwardMoveSettings =
                 {
-                    _Movement = Along(MovementAxis.NegY, RISE),
-                    _ForwardMoveSettings =
-                    {
-                        _delay = 0.1f,
-                        _moveTime = RISE_TIME,
-                        _easeType = Ease.InBack,
-                    },
-                    _Listeners = { PlayForward = scanned },
-                    _Delegates = { OnForwardComplete = sunk },
-                }
-            );
+                    _delay = 0.1f,
+                    _moveTime = RISE_TIME,
+                    _easeType = Ease.InBack,
+                },
+                _Listeners = { PlayForward = scanned },
+                _Delegates = { OnForwardComplete = sunk },
+            }
+        );
         ChannelRelay.On(sunk).Call(() => stand.ActiveSelf = false);
     }
 
@@ -209,16 +209,16 @@ internal sealed class Menu : GameScene
         static Transform PlaceAbove(SceneObject label) =>
             new SceneObject("Above", label.Transform) { Transform = { LocalPosition = 0.048f * Vector3.UnitY } }.Transform;
 
-        Text Label(string part, Color color, float size) =>
-            room.Part(part)
-                .Add(
-                    new Text
-                    {
-                        Size = size,
-                        TextColor = color,
-                        Shading = Shading.FLAT,
-                    }
-                );
+        Text Label(string part, Color color, float size)
+        {
+            var text = new Text
+            {
+                Size = size,
+                TextColor = color,
+                Shading = Shading.FLAT,
+            };
+            return room.Part(part).Add(text);
+        }
     }
 
     /// <summary>The drum is taller than the panel's way is long, so the panel travels in a parent that magnifies it.</summary>

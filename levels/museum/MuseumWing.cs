@@ -2,8 +2,8 @@ using static VXLODObject;
 
 /// <summary>
 /// One part of the museum, with a model of its own that stands at the museum's origin. Parent what it holds under <see cref="Root"/>: from
-/// the wing's own teleport points all of that is drawn, from those that look into it only what is large from there, and from elsewhere
-/// nothing.
+/// the wing's own teleport points all of that is drawn, from those that look into it only what is large from there,
+/// and from elsewhere nothing.
 /// </summary>
 internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
 {
@@ -50,14 +50,12 @@ internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
             return;
 
         Set.Part(SET).Add(VXLODObject.Of(Set.Part(SET), mid: Set.Part(SHELL)));
-        Set.Part(SET)
-            .Add(
-                new VXLODTeleportController
-                {
-                    _defaultLevel = LODLevel.Medium,
-                    _pointOverrides = IsAtElevator ? [new(LODLevel.High, [FloorBuilder.CabinPoint]), .. levels] : levels,
-                }
-            );
+        var controller = new VXLODTeleportController
+        {
+            _defaultLevel = LODLevel.Medium,
+            _pointOverrides = IsAtElevator ? [new(LODLevel.High, [FloorBuilder.CabinPoint]), .. levels] : levels,
+        };
+        Set.Part(SET).Add(controller);
     }
 
     protected abstract void Populate();

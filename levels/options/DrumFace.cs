@@ -184,16 +184,18 @@ internal sealed class DrumFace
     }
 
     /// <summary>Shows a slider's position in per cent.</summary>
-    public void Percentage(AnchoredSlider slider, Vector2 at, float size, Transform? parent = null) =>
-        Words("", at, size, Teal, parent: parent)
-            .Object.Add(
-                new LabelStyleEvent
-                {
-                    _twoFloatData = slider.Events.OnMove,
-                    _updateValue = true,
-                    _convertToPercentage = true,
-                }
-            );
+    public void Percentage(AnchoredSlider slider, Vector2 at, float size, Transform? parent = null)
+    {
+        var words = Words("", at, size, Teal, parent: parent);
+        words.Object.Add(
+            new LabelStyleEvent
+            {
+                _twoFloatData = slider.Events.OnMove,
+                _updateValue = true,
+                _convertToPercentage = true,
+            }
+        );
+    }
 
     public static SettleOptionsDef Stops(float speed, params float[] shares) =>
         new()

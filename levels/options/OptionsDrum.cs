@@ -57,11 +57,8 @@ internal sealed class OptionsDrum
     {
         var pageChosen = Channel<IntEventData>("Options_PageChosen");
         var lever = PlaceLever(pageChosen);
-        foreach (
-            var (index, term) in (
-                (string[])[firstPage, "Options_Page_Audio", "Options_Page_Comfort", "Options_Page_Language", "Options_Page_Credits"]
-            ).Index()
-        )
+        string[] pages = [firstPage, "Options_Page_Audio", "Options_Page_Comfort", "Options_Page_Language", "Options_Page_Credits"];
+        foreach (var (index, term) in pages.Index())
             PlaceStop(lever, index, term);
 
         return _stand.Add(
@@ -116,29 +113,28 @@ internal sealed class OptionsDrum
         DrumFace.CallOnTap(stop, new Vector2(180, 80), name.Transform, lever, index);
     }
 
-    ParticleSystem PlaceSteam(string pipe) =>
-        _stand
-            .Part(pipe)
-            .Add(
-                new ParticleSystem
-                {
-                    Look = ParticleLook.Cloud,
-                    PlaysOnEnable = false,
-                    IsUnscaled = true,
-                    Bursts = [new Burst(0, 4), new Burst(0.14f, 5)],
-                    Emitter =
-                    {
-                        Shape = EmitterShape.Cone,
-                        Radius = 0.01f,
-                        Angle = 14,
-                    },
-                    Duration = 0.3f,
-                    Lifetime = new(0.5f, 0.9f),
-                    Speed = new(0.5f, 1.1f),
-                    Drag = 2.5f,
-                    Size = new(0.07f, 0.15f),
-                    SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
-                    Palette = [Color.WHITE, Palette.Cream],
-                }
-            );
+    ParticleSystem PlaceSteam(string pipe)
+    {
+        var steam = new ParticleSystem
+        {
+            Look = ParticleLook.Cloud,
+            PlaysOnEnable = false,
+            IsUnscaled = true,
+            Bursts = [new Burst(0, 4), new Burst(0.14f, 5)],
+            Emitter =
+            {
+                Shape = EmitterShape.Cone,
+                Radius = 0.01f,
+                Angle = 14,
+            },
+            Duration = 0.3f,
+            Lifetime = new(0.5f, 0.9f),
+            Speed = new(0.5f, 1.1f),
+            Drag = 2.5f,
+            Size = new(0.07f, 0.15f),
+            SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
+            Palette = [Color.WHITE, Palette.Cream],
+        };
+        return _stand.Part(pipe).Add(steam);
+    }
 }

@@ -125,24 +125,12 @@ internal static class SettingsPages
     {
         face.Title("Options_Page_Language");
         face.Words("Options_Language_Line", new(0, -168), 24);
-        face.Object.Add(
-            new LanguageOptionsMenu
-            {
-                _languageListeners =
-                [
-                    .. Languages.Select(
-                        (language, index) =>
-                            new LanguageOptionsMenu.LanguageListenerPair(
-                                face.Button(
-                                    $"Options_Language_{language}",
-                                    new(275 * (index % 3 - 1), 88 - 96 * (index / 3)),
-                                    latches: true
-                                ),
-                                language
-                            )
-                    ),
-                ],
-            }
-        );
+        face.Object.Add(new LanguageOptionsMenu { _languageListeners = [.. Languages.Select(PlaceChoice)] });
+
+        LanguageOptionsMenu.LanguageListenerPair PlaceChoice(SystemLanguage language, int index)
+        {
+            var at = new Vector2(275 * (index % 3 - 1), 88 - 96 * (index / 3));
+            return new(face.Button($"Options_Language_{language}", at, latches: true), language);
+        }
     }
 }

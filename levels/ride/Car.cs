@@ -10,10 +10,10 @@ internal sealed class Car : RoomBuilder
 {
     public const string DAWN = "#F9D2AE";
 
-    const float DRIVE_TIME = 13,
-        PATIENCE = 20; // seconds
-    const float DISTANCE = 78,
-        WALL = 1.35f; // metres from the player to the wall: at first, and after the crash
+    const float DRIVE_TIME = 13; // seconds
+    const float PATIENCE = 20; // seconds
+    const float DISTANCE = 78; // metres from the player to the wall, at first
+    const float WALL = 1.35f; // metres from the player to the wall, after the crash
 
     // Metres that those on the pavements walk during the drive, and that the trike comes along the street.
     const float WALK = 13,
@@ -169,9 +169,8 @@ internal sealed class Car : RoomBuilder
         var wreck = _street.Part("wreck");
         wreck.ActiveSelf = false;
         LocalisedText.Place(wreck.Part("banner_text").Transform, "Ride_Banner", Palette.Cream, size: 0.36f, maxWidth: 3);
-        foreach (
-            var locator in wreck.Transform.Children.Where(static child => child.Object.Name.StartsWith("dust", StringComparison.Ordinal))
-        )
+        var dustPlaces = wreck.Transform.Children.Where(static child => child.Object.Name.StartsWith("dust", StringComparison.Ordinal));
+        foreach (var locator in dustPlaces)
         {
             locator.Object.Add(
                 new ParticleSystem

@@ -4,9 +4,9 @@ internal static class CardboardPress
     /// <summary>The share of its depth that a model keeps. With less, eyes and buttons would z-fight.</summary>
     const float DEPTH = 0.06f;
 
-    const float BORDER = 0.03f,
-        THICKNESS = 0.02f,
-        ROW_HEIGHT = 0.01f; // metres
+    const float BORDER = 0.03f; // metres
+    const float THICKNESS = 0.02f; // metres
+    const float ROW_HEIGHT = 0.01f; // metres
 
     static readonly Color _paper = Color.Hex("#FFF8EA"),
         _card = Color.Hex("#C99A6B");
@@ -21,11 +21,8 @@ internal static class CardboardPress
         foreach (var still in model.GetAllInChildren<MeshRenderer>())
         {
             var skin = still.Object.Get<SkinnedRenderer>();
-            foreach (
-                var (mesh, part, _, toWorld) in MeshCombiner
-                    .PiecesOf(still, Matrix4x4.Identity)
-                    .Where(static piece => piece.Material.BlendMode == BlendMode.None)
-            )
+            var pieces = MeshCombiner.PiecesOf(still, Matrix4x4.Identity).Where(static piece => piece.Material.BlendMode == BlendMode.None);
+            foreach (var (mesh, part, _, toWorld) in pieces)
             {
                 for (var i = part.First; i < part.First + part.Count; i += 3)
                     facets.Add(new(Corner(i), Corner(i + 1), Corner(i + 2), skin?.Bones[skin.Mesh!.Weights[mesh.Triangles[i]].Bone0]));

@@ -89,9 +89,9 @@ internal static class SlushieBuilder
     /// <summary>Gathers half of the strip curtain while the chicken walks through the door.</summary>
     static void PartFor(BasicEventData leaving, Transform strips)
     {
-        const float HER_ARRIVAL = 2.8f,
-            HER_EXIT = 4.7f,
-            PARTING = 0.35f; // seconds
+        const float HER_ARRIVAL = 2.8f; // seconds
+        const float HER_EXIT = 4.7f; // seconds
+        const float PARTING = 0.35f; // seconds
         ChannelRelay.On(leaving).After(HER_ARRIVAL).Call(() => Tween.Scale(strips, new Vector3(0.15f, 1, 1), PARTING).Ease(Ease.OutBack));
         ChannelRelay.On(leaving).After(HER_EXIT).Call(() => Tween.Scale(strips, Vector3.One, 2 * PARTING).Ease(Ease.OutBack));
     }
@@ -180,22 +180,25 @@ internal static class SlushieBuilder
                 _WaterfallSourceSplashParticles = PlaceEffect(Froth(radius: 0.2f), full),
                 _sourceSplashRadiusMultiplier = Curve.Linear((0, 1.15f), (1, 1)),
                 _NormalNozzle = model.Part("plain_nozzle"),
-                // The nozzle can be turned a little, so that a hand keeps hold of it as of any handle.
-                _InteractiveNozzle = Controls.Configure(
-                    nozzle,
-                    new AnchoredLever
-                    {
-                        _Movement = new() { _hasLimits = true, _Limits = new(-10, 10) },
-                        _SettleOptions = new()
-                        {
-                            _useSettle = true,
-                            _speed = 60,
-                            _locations = [0],
-                        },
-                    }
-                ),
+                _InteractiveNozzle = ConfigureNozzle(),
             }
         );
+
+        // The nozzle can be turned a little, so that a hand keeps hold of it as of any handle.
+        AnchoredLever ConfigureNozzle() =>
+            Controls.Configure(
+                nozzle,
+                new AnchoredLever
+                {
+                    _Movement = new() { _hasLimits = true, _Limits = new(-10, 10) },
+                    _SettleOptions = new()
+                    {
+                        _useSettle = true,
+                        _speed = 60,
+                        _locations = [0],
+                    },
+                }
+            );
     }
 
     static WetAction AddPour(Transform spout)

@@ -140,18 +140,15 @@ internal sealed class Lunch(Storefront store)
                 _Delegates = { OnChallengeComplete = opened },
             }
         );
-        var jelly = jar
-            .Object.Part("jelly")
-            .Add(
-                new JellyMesh
-                {
-                    _Filter = jar.Object.Part("jelly").Get<MeshRenderer>()!,
-                    _testPressurePoint = jar.Object.Part("jelly_top").Transform,
-                    _testRadius = 0.09f,
-                    _testPressureAmt = 45,
-                    _stiffness = 0.5f,
-                }
-            );
+        var jelly = new JellyMesh
+        {
+            _Filter = jar.Object.Part("jelly").Get<MeshRenderer>()!,
+            _testPressurePoint = jar.Object.Part("jelly_top").Transform,
+            _testRadius = 0.09f,
+            _testPressureAmt = 45,
+            _stiffness = 0.5f,
+        };
+        jar.Object.Part("jelly").Add(jelly);
 
         // Until the jar has been taken, a click on it can't take the lid instead.
         ChannelRelay.On(jar.InteractiveObject.OnSelectByInteractor).Call(() => neck.SetAttachedObjectsSelectable(true));

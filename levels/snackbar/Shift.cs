@@ -66,16 +66,15 @@ internal sealed class Shift(Storefront store, TriggeredObjectBase passed, Custom
         var rail = new SceneObject("Storefront_Rail");
         rail.Add(new VXInstanceID { _Data = CustomerVisit.RailID });
         Spline.Through(rail, store.Locator("rail_start").Position, store.Locator("rail_end").Position);
-        store
-            .Locator("door")
-            .Object.Add(
-                new StorefrontDoor
-                {
-                    _openSpringSettings = new() { _dampingRatio = 0.5f, _frequency = 9 },
-                    // Slow, so that the chair is through before the door is back.
-                    _closeSpringSettings = new() { _dampingRatio = 0.8f, _frequency = 1.5f },
-                }
-            );
+        var door = store.Locator("door").Object;
+        door.Add(
+            new StorefrontDoor
+            {
+                _openSpringSettings = new() { _dampingRatio = 0.5f, _frequency = 9 },
+                // Slow, so that the chair is through before the door is back.
+                _closeSpringSettings = new() { _dampingRatio = 0.8f, _frequency = 1.5f },
+            }
+        );
     }
 
     /// <summary>The bell rings and the curtains part for each chair.</summary>
@@ -101,18 +100,17 @@ internal sealed class Shift(Storefront store, TriggeredObjectBase passed, Custom
         ChannelRelay.On(entering).After(CURTAIN_TIME).Raise(entered);
         foreach (var half in (string[])["curtain_south", "curtain_north"])
         {
-            store
-                .Locator(half)
-                .Object.Add(
-                    new ScalerTriggeredObject
-                    {
-                        _Movement = new(),
-                        _forwardScale = new(0.2f, 1, 1),
-                        _ForwardMoveSettings = { _moveTime = 0.7f, _easeType = Ease.OutBack },
-                        _ReverseMoveSettings = { _moveTime = 0.9f },
-                        _Listeners = { PlayForward = entering, PlayReverse = entered },
-                    }
-                );
+            var curtain = store.Locator(half).Object;
+            curtain.Add(
+                new ScalerTriggeredObject
+                {
+                    _Movement = new(),
+                    _forwardScale = new(0.2f, 1, 1),
+                    _ForwardMoveSettings = { _moveTime = 0.7f, _easeType = Ease.OutBack },
+                    _ReverseMoveSettings = { _moveTime = 0.9f },
+                    _Listeners = { PlayForward = entering, PlayReverse = entered },
+                }
+            );
         }
     }
 

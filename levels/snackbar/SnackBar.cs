@@ -95,35 +95,21 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
     /// <summary>A player who has passed finds all points open, the pack in place and saving on.</summary>
     TriggeredObjectController PlacePassed(List<TriggeredObjectBase> openers)
     {
-        var shutter = _store
-            .Locator("way_out_shutter")
-            .Object.Add(
-                new SliderTriggeredObject
-                {
-                    _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),
-                    _ForwardMoveSettings =
-                    {
-                        _moveTime = 1.4f,
-                        _easeType = Ease.InOutSine,
-                        _triggerSound = "Storefront_Shutter",
-                    },
-                }
-            );
+        var shutter = new SliderTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),
+            _ForwardMoveSettings =
+            {
+                _moveTime = 1.4f,
+                _easeType = Ease.InOutSine,
+                _triggerSound = "Storefront_Shutter",
+            },
+        };
+        _store.Locator("way_out_shutter").Object.Add(shutter);
         var sign = new SceneObject("WayOut_Sign").Add(
             new ToggleTriggeredObject
             {
-                _ObjectsToToggle =
-                [
-                    new(
-                        LocalisedText
-                            .Place(_store.Locator("way_out_text"), "SnackBar_WayOut", Color.Hex("#6F6A80"), 0.17f, maxWidth: 0.9f)
-                            .Object,
-                        _forwardIsOn: false
-                    ),
-                    new(
-                        LocalisedText.Place(_store.Locator("way_out_text"), "SnackBar_WayOut", Palette.Amber, 0.17f, maxWidth: 0.9f).Object
-                    ),
-                ],
+                _ObjectsToToggle = [new(Letter(Color.Hex("#6F6A80")), _forwardIsOn: false), new(Letter(Palette.Amber))],
             }
         );
         sign.ToggleAllObjects(forward: false);
@@ -144,6 +130,9 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         );
         ChannelRelay.On(LevelRestorer.Restored).Unless(hasPassed).After(1).Raise(TrainingChannels.Busy, true);
         return passed;
+
+        SceneObject Letter(Color color) =>
+            LocalisedText.Place(_store.Locator("way_out_text"), "SnackBar_WayOut", color, 0.17f, maxWidth: 0.9f).Object;
     }
 
     void PlaceSurroundings()

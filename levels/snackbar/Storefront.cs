@@ -132,11 +132,10 @@ internal sealed class Storefront
         var loose = items
             .Take(count)
             .Where(static item => item.AttachableItem is not { IsAttached: true } && !item.InteractiveObject.HasInteractor());
-        foreach (
-            var (i, item) in loose
-                .OrderByDescending(static item => item.Object.GetAllInChildren<Collider>().Max(static part => part.Bounds.Size.X))
-                .Index()
-        )
+        var largestFirst = loose
+            .OrderByDescending(static item => item.Object.GetAllInChildren<Collider>().Max(static part => part.Bounds.Size.X))
+            .Index();
+        foreach (var (i, item) in largestFirst)
         {
             item.InteractiveObject.PutBack(
                 new Pose(

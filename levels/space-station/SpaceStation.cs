@@ -240,8 +240,8 @@ internal sealed class SpaceStation : FloorBuilder
         Place("Wing lamp", _wingLamp).Transform.LocalPosition = new Vector3(4.5f, 2.8f, 8.7f);
         Place("Reactor glow", Room.Part("reactor_core").Transform, _reactorGlow);
         var probe = new ReflectionProbe { Size = LocalBounds.Size };
-        Place("Reflections", probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe }).Transform.LocalPosition =
-            LocalBounds.Centre;
+        var reflections = Place("Reflections", probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe });
+        reflections.Transform.LocalPosition = LocalBounds.Centre;
         // Earth, moon and satellite have a night side.
         Place("Sun", new SuperSimpleLight { lightColor = Color.Hex("#FFF2DC") }).Transform.Rotation = Rotations.Look(
             new Vector3(0.45f, -0.55f, 0.7f)

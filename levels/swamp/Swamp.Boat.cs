@@ -10,8 +10,8 @@ internal sealed partial class Swamp
     public const int AT_CHIMNEY = 2;
 
     const string BOAT = "swamp/boat";
-    const float EYE_HEIGHT = 1.6f,
-        BUBBLE_DISTANCE = 1.9f; // metres
+    const float EYE_HEIGHT = 1.6f; // metres
+    const float BUBBLE_DISTANCE = 1.9f; // metres
     const float CASTING_TIME = 2.4f; // seconds before the fisherman has a mind for anything else
     const int AT_PIER = 1;
 
@@ -186,24 +186,21 @@ internal sealed partial class Swamp
     static void PlaceSearchlight(SceneObject boat)
     {
         var lamp = new SceneObject("Lamp", boat.Part("light_place").Transform);
-        boat.Part("light_base")
-            .Add(
-                new FishingBoatLight
-                {
-                    _Base = boat.Part("light_base").Transform,
-                    _TiltPiece = boat.Part("light_tilt").Transform,
-                    _LensRenderer = boat.Part("light_lens").Get<Renderer>()!,
-                    _Light = lamp.Add(
-                        new Light
-                        {
-                            Color = Color.Hex("#FFD880"),
-                            Intensity = 0.7f,
-                            Range = 3.4f,
-                        }
-                    ),
-                    _Listeners = { OnFishermanVisibilityUpdated = DozewellChannels.FishermanToggled },
-                }
-            );
+        var light = new Light
+        {
+            Color = Color.Hex("#FFD880"),
+            Intensity = 0.7f,
+            Range = 3.4f,
+        };
+        var searchlight = new FishingBoatLight
+        {
+            _Base = boat.Part("light_base").Transform,
+            _TiltPiece = boat.Part("light_tilt").Transform,
+            _LensRenderer = boat.Part("light_lens").Get<Renderer>()!,
+            _Light = lamp.Add(light),
+            _Listeners = { OnFishermanVisibilityUpdated = DozewellChannels.FishermanToggled },
+        };
+        boat.Part("light_base").Add(searchlight);
         lamp.Add(new PixelLightFlicker { _intensityRange = new Vector2(0.55f, 0.8f), _smoothDuration = 2.6f });
     }
 

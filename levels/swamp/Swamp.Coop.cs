@@ -43,20 +43,20 @@ internal sealed partial class Swamp
         PlaceEgg(second, PlaceHen(HenGraph.FreeHen, second, "#D9A27E", DozewellItems.Egg, FreeHenNest, canLayEgg: Shifts.IsOvertime));
 
         PlaceSadHen(third, "#B9B4C4");
-        coop.Part("mains_sign")
-            .Add(
-                new PunchTriggeredObject
-                {
-                    _motionType = PunchTriggeredObject.Motion.Rotation,
-                    _punchAmount = new Vector3(9, 0, 0),
-                    _forwardDelay = HenGraph.BREATHING_IN,
-                    _duration = 2.4f,
-                    _vibrato = 2,
-                    _elasticity = 0,
-                    _canBeInterrupted = true,
-                    _Listeners = { PlayForward = CoopChannels.SighBegun },
-                }
-            );
+        var mainsSign = coop.Part("mains_sign");
+        mainsSign.Add(
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Rotation,
+                _punchAmount = new Vector3(9, 0, 0),
+                _forwardDelay = HenGraph.BREATHING_IN,
+                _duration = 2.4f,
+                _vibrato = 2,
+                _elasticity = 0,
+                _canBeInterrupted = true,
+                _Listeners = { PlayForward = CoopChannels.SighBegun },
+            }
+        );
     }
 
     static SleepyChicken PlaceHen(CharacterRow row, Transform place, string feathers, ItemData egg, AttachPointData nest, bool canLayEgg)

@@ -16,18 +16,18 @@ internal sealed partial class Swamp
             ("float_sign", 0.07f, 1.3f, new Vector3(5, 3, -8)),
         ];
         foreach (var (node, distance, delay, sway) in floaters)
-            Locator(node)
-                .Object.Add(
-                    new TarPitFloater
-                    {
-                        _distance = distance,
-                        _speed = distance / 1.9f,
-                        _startDelay = delay,
-                        _rotate = true,
-                        _rotateAmount = sway,
-                        _rotateSpeed = 0.4f,
-                    }
-                );
+        {
+            var floater = new TarPitFloater
+            {
+                _distance = distance,
+                _speed = distance / 1.9f,
+                _startDelay = delay,
+                _rotate = true,
+                _rotateAmount = sway,
+                _rotateSpeed = 0.4f,
+            };
+            Locator(node).Object.Add(floater);
+        }
     }
 
     /// <summary>Flowers lean away, reeds duck, and toadstools pull their hats down.</summary>

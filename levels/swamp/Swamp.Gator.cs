@@ -17,27 +17,19 @@ internal sealed partial class Swamp
     {
         var den = Model.Load(DEN).Place(Root);
         SignLettering.Write(den, DEN, nameof(Swamp));
-        _denLights =
-        [
-            den.Part("lamp_light")
-                .Add(
-                    new Light
-                    {
-                        Color = Color.Hex("#FFD098"),
-                        Intensity = 2.3f,
-                        Range = 4.8f,
-                    }
-                ),
-            den.Part("fire_light")
-                .Add(
-                    new Light
-                    {
-                        Color = Color.Hex("#FFB870"),
-                        Intensity = 1.6f,
-                        Range = 3.8f,
-                    }
-                ),
-        ];
+        var lamp = new Light
+        {
+            Color = Color.Hex("#FFD098"),
+            Intensity = 2.3f,
+            Range = 4.8f,
+        };
+        var fire = new Light
+        {
+            Color = Color.Hex("#FFB870"),
+            Intensity = 1.6f,
+            Range = 3.8f,
+        };
+        _denLights = [den.Part("lamp_light").Add(lamp), den.Part("fire_light").Add(fire)];
         var table = LooseItems.PlaceHolder(den.Part("table_seat").Transform, DozewellItems.CoffeeTable, isSelectable: false);
 
         var conditions = new SceneObject("While the gator swims");
@@ -142,8 +134,8 @@ internal sealed partial class Swamp
     /// <summary>Whoever reaches for the stump in the pond startles something there, which plops into the water.</summary>
     void LetStumpAnswer()
     {
-        const float SIZE = 0.4f,
-            RANGE = 7; // metres: it is out of everybody's reach
+        const float SIZE = 0.4f; // metres
+        const float RANGE = 7; // metres: it is out of everybody's reach
         var stump = Mark("Stump", _stumpTop);
         ReachWatcher
             .Place("Stump tried", stump, SIZE, RANGE)
@@ -239,14 +231,12 @@ internal sealed partial class Swamp
                 });
         }
 
-        var stars = Place("Stars for the gator")
-            .Add(
-                new ParticleSystemTriggeredObject
-                {
-                    _ParticleSystem = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0)),
-                    _Listeners = { PlayForwardOrReverse = GatorChannels.PinnedByBoat },
-                }
-            );
+        var stars = new ParticleSystemTriggeredObject
+        {
+            _ParticleSystem = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0)),
+            _Listeners = { PlayForwardOrReverse = GatorChannels.PinnedByBoat },
+        };
+        Place("Stars for the gator", stars);
         ChannelRelay
             .On(LevelRestorer.Restored)
             .Call(() => stars.GoToState(gator.IsPinnedByBoat ? TriggeredObjectBase.State.Forward : TriggeredObjectBase.State.Reverse));

@@ -6,8 +6,8 @@ using static Script;
 // The pond, whose water follows the moon, and what grows and floats around it.
 internal sealed partial class Swamp
 {
-    const float BOTTOM = -2.4f,
-        HIGH_WATER = -0.35f; // metres
+    const float BOTTOM = -2.4f; // metres
+    const float HIGH_WATER = -0.35f; // metres
     const string THINGS = "swamp/things";
 
     [SoundName]
@@ -78,26 +78,27 @@ internal sealed partial class Swamp
 
         var root = Place("Water");
         root.Transform.LocalPosition = new Vector3(0, HIGH_WATER, 0);
-        var water = root.Add(
-                new SwampWater
-                {
-                    _HighWater = surface.Add(
-                        new InteractiveLiquidSurface
-                        {
-                            _Renderer = surface.Get<Renderer>()!,
-                            _SplashVFXTemplate = InteractiveLiquidSurface.Droplets,
-                            _Delegates = { OnItemHitSurface = SwampChannels.ItemHitWater },
-                        }
-                    ),
-                    _LowWater = Locator("low_water").Object,
-                    _FishPool = Place("Fish", root.Transform)
-                        .Add(new FishPool { _PooledTemplate = new Template("fish-swarm", BuildSwarm), _poolSize = 3 }),
-                    _FishAttractionItemsData = Bait,
-                    _Listeners = { OnRaiseWater = DozewellChannels.MoonNear, OnLowerWater = DozewellChannels.MoonFar },
-                }
-            )
-            .Saved(WaterID.Name);
+        var water = new SwampWater
+        {
+            _HighWater = AddSurface(),
+            _LowWater = Locator("low_water").Object,
+            _FishPool = Place("Fish", root.Transform)
+                .Add(new FishPool { _PooledTemplate = new Template("fish-swarm", BuildSwarm), _poolSize = 3 }),
+            _FishAttractionItemsData = Bait,
+            _Listeners = { OnRaiseWater = DozewellChannels.MoonNear, OnLowerWater = DozewellChannels.MoonFar },
+        };
+        root.Add(water).Saved(WaterID.Name);
         ChannelRelay.On(water.OnStateUpdated).Raise(SwampChannels.Tide);
+
+        InteractiveLiquidSurface AddSurface() =>
+            surface.Add(
+                new InteractiveLiquidSurface
+                {
+                    _Renderer = surface.Get<Renderer>()!,
+                    _SplashVFXTemplate = InteractiveLiquidSurface.Droplets,
+                    _Delegates = { OnItemHitSurface = SwampChannels.ItemHitWater },
+                }
+            );
     }
 
     /// <summary>The way down, for as long as the pond is dry.</summary>
@@ -146,11 +147,8 @@ internal sealed partial class Swamp
                 (z0 + z1) / 2
             );
 
-        Place("Tar", new VXInvalidSettleVolume { _size = new Vector3(2.8f, 1, 2.8f) }).Transform.LocalPosition = new Vector3(
-            -6.5f,
-            -0.3f,
-            6.7f
-        );
+        var tar = Place("Tar", new VXInvalidSettleVolume { _size = new Vector3(2.8f, 1, 2.8f) });
+        tar.Transform.LocalPosition = new Vector3(-6.5f, -0.3f, 6.7f);
     }
 
     void PlaceWorms()

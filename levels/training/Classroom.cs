@@ -174,14 +174,7 @@ internal sealed class Classroom : RoomBuilder
                     Place("Darkness")
                         .Add(new LightingTriggeredObject { _ForwardConfigData = dark.Data!, _ReverseConfigData = LightingKey }),
                     Place("Glow").Add(new ToggleTriggeredObject { _ObjectsToToggle = [new(glow, _forwardIsOn: false)] }),
-                    probe.Object.Add(
-                        new ReflectionProbeIntensityTriggeredObject
-                        {
-                            _Probe = probe,
-                            _forwardTween = { _intensity = 0.2f, _duration = 0.2f },
-                            _reverseTween = { _intensity = 1, _duration = 0.2f },
-                        }
-                    ),
+                    DimReflections(),
                 ],
                 _Listeners = { PlayForwardOrReverse = isDark },
             }
@@ -190,6 +183,16 @@ internal sealed class Classroom : RoomBuilder
         Renderer[] bulbs = [.. _lamps.Select(lamp => Room.Part(lamp.Name).Get<MeshRenderer>()!)];
         ChannelRelay.On(TrainerClapped).Call(() => bulbs.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Hex("#30304A")));
         ChannelRelay.On(PlayerClapped).Call(() => bulbs.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.CLEAR));
+
+        ReflectionProbeIntensityTriggeredObject DimReflections() =>
+            probe.Object.Add(
+                new ReflectionProbeIntensityTriggeredObject
+                {
+                    _Probe = probe,
+                    _forwardTween = { _intensity = 0.2f, _duration = 0.2f },
+                    _reverseTween = { _intensity = 1, _duration = 0.2f },
+                }
+            );
     }
 
     /// <summary>The HELP lever, which springs back, and the operator whom it calls.</summary>

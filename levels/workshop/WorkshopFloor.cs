@@ -60,16 +60,16 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
         if (station.HasBench)
             Model.Load("workshop/bench").Place(bench);
 
-        Locator($"title_{alcove}")
-            .Object.Add(
-                new Text
-                {
-                    Content = station.Title.ToUpperInvariant(),
-                    Size = 0.2f,
-                    TextColor = Palette.Amber,
-                    Shading = Shading.FLAT,
-                }
-            );
+        var title = Locator($"title_{alcove}").Object;
+        title.Add(
+            new Text
+            {
+                Content = station.Title.ToUpperInvariant(),
+                Size = 0.2f,
+                TextColor = Palette.Amber,
+                Shading = Shading.FLAT,
+            }
+        );
 
         var position = (bench.LocalPosition - station.StandingDistance * bench.Forward) with { Y = 0 };
         var point = PlaceTeleportPoint(station.Title, position, new Outlook { Yaw = bench.LocalEuler.Y, Pitch = station.ViewPitch });

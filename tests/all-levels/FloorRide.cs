@@ -15,12 +15,11 @@ static class FloorRide
         for (var lines = 0; elevator.Intro is { HasPlayedIntro: false } && lines < 60; lines++)
             walk.Player.Press(DesktopAction.SecondaryButton, 0.7f);
 
-        foreach (
-            var floor in Scenes
-                .FindAll<Floor>()
-                .Where(static floor => floor.ActiveLocation is not null)
-                .OrderBy(floor => floor != elevator.CurrentFloor)
-        )
+        var floors = Scenes
+            .FindAll<Floor>()
+            .Where(static floor => floor.ActiveLocation is not null)
+            .OrderBy(floor => floor != elevator.CurrentFloor);
+        foreach (var floor in floors)
         {
             if (floor != elevator.CurrentFloor)
                 elevator.MoveToFloor(floor.Data, instantly: false);

@@ -44,10 +44,8 @@ public sealed class TeleportMarkTests
         for (var i = 0; i < triangles.Length; i += 3)
         {
             var (a, b, c) = (ToWorld(vertices[triangles[i]]), ToWorld(vertices[triangles[i + 1]]), ToWorld(vertices[triangles[i + 2]]));
-            foreach (
-                var offset in (ReadOnlySpan<Vector3>)
-                    [new(RADIUS, 0, 0.01f), new(-RADIUS, 0, 0.01f), new(0.01f, 0, RADIUS), new(0.01f, 0, -RADIUS)]
-            )
+            ReadOnlySpan<Vector3> offsets = [new(RADIUS, 0, 0.01f), new(-RADIUS, 0, 0.01f), new(0.01f, 0, RADIUS), new(0.01f, 0, -RADIUS)];
+            foreach (var offset in offsets)
             {
                 if (HeightAt(mark + offset, a, b, c) - mark.Y is > 0 and < MAX_HEIGHT)
                     return true;

@@ -11,13 +11,12 @@ public sealed class WayBackTests
         FloorRide.Through(level, (walk, floor) =>
         {
             var lift = ElevatorManager.ActiveElevator!.TeleportPoint;
-            foreach (
-                var point in floor
-                    .Object.GetAllInChildren<VXTeleportPoint>()
-                    .Where(static point =>
-                        point is not LevelEntryTeleportPoint && point.GetAccessibility() != VXTeleportPoint.Accessibility.Hidden
-                    )
-            )
+            var points = floor
+                .Object.GetAllInChildren<VXTeleportPoint>()
+                .Where(static point =>
+                    point is not LevelEntryTeleportPoint && point.GetAccessibility() != VXTeleportPoint.Accessibility.Hidden
+                );
+            foreach (var point in points)
             {
                 walk.Visit.StandAt(point.Data.Name);
                 walk.Visit.Wait(0.5f);

@@ -42,10 +42,14 @@ public sealed class AnnexCabinTests
         // It has no stop either way, and its slot doesn't ask for another gear.
         var chosen = -1;
         AnnexChannels.OrientationChosen.Subscribe(index => chosen = index);
-        foreach (
-            var (quarters, deck) in (ReadOnlySpan<(int, Bathroom.Deck)>)
-                [(-1, Bathroom.Deck.Toilet), (2, Bathroom.Deck.Tub), (2, Bathroom.Deck.Toilet), (2, Bathroom.Deck.Tub)]
-        )
+        ReadOnlySpan<(int, Bathroom.Deck)> turns =
+        [
+            (-1, Bathroom.Deck.Toilet),
+            (2, Bathroom.Deck.Tub),
+            (2, Bathroom.Deck.Toilet),
+            (2, Bathroom.Deck.Tub),
+        ];
+        foreach (var (quarters, deck) in turns)
         {
             walk.TurnGear(quarters);
             Assert.Equal(((int)deck, (int)deck), (chosen, Walkthrough.ShownDeck));

@@ -11,15 +11,14 @@ public sealed class AnnexGoalsTests
         Assert.Equal(AnnexGoals.Fire, GoalManager.GetNextGoal());
 
         // The museum's hall leads everywhere, and changes nothing.
-        foreach (
-            var (place, expected) in new[]
-            {
-                ("Bathroom_Tub", AnnexGoals.Window),
-                ("Museum_Hall", AnnexGoals.Window),
-                ("DanceClub_Bar", AnnexGoals.Pipe),
-                ("Museum_Dinosaur", AnnexGoals.Fire),
-            }
-        )
+        var cases = new[]
+        {
+            ("Bathroom_Tub", AnnexGoals.Window),
+            ("Museum_Hall", AnnexGoals.Window),
+            ("DanceClub_Bar", AnnexGoals.Pipe),
+            ("Museum_Dinosaur", AnnexGoals.Fire),
+        };
+        foreach (var (place, expected) in cases)
             Assert.Equal(expected, visit.FindGoalAfter(place));
 
         // What is done stays done, and the branch goes on with its next goal. After it come the others.
@@ -49,11 +48,10 @@ public sealed class AnnexGoalsTests
     {
         using var visit = Visit.To<Annex>("Elevator", level: static () => Levels.AnnexOvertime);
         Assert.Equal("AnnexOvertime_Gem", GoalManager.GetNextGoal()!.Name);
-        foreach (
-            var creature in Scenes
-                .FindAll<ZedAveveBase>()
-                .Where(static creature => creature.Data == Creatures.Gem || creature.Data == Creatures.Kite)
-        )
+        var creatures = Scenes
+            .FindAll<ZedAveveBase>()
+            .Where(static creature => creature.Data == Creatures.Gem || creature.Data == Creatures.Kite);
+        foreach (var creature in creatures)
             creature.SetState(ZedAveveBase.State.Deposited);
         visit.Find<TimeCapsule>().SetState(TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT);
 

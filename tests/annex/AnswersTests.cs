@@ -140,10 +140,8 @@ public sealed class AnswersTests
     public void What_would_help_is_told_from_the_third_try_on()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Dinosaur");
-        foreach (
-            var answer in (string[])
-                ["Dinosaurs_TicketHeld", "Dinosaurs_TicketHeld", "Dinosaurs_TicketHeldUntil", "Dinosaurs_TicketHeldUntil"]
-        )
+        string[] answers = ["Dinosaurs_TicketHeld", "Dinosaurs_TicketHeld", "Dinosaurs_TicketHeldUntil", "Dinosaurs_TicketHeldUntil"];
+        foreach (var answer in answers)
         {
             walk.Player.BringTo("gold_ticket");
             Assert.True(walk.Player.Desk.Hints.Contains(answer));

@@ -75,8 +75,8 @@ public sealed class BossTests : IDisposable
     }
 
     /// <summary>
-    /// Nothing is saved between the handing over of the cube and the moment when the view is white. From then on the cube counts as handed
-    /// in.
+    /// Nothing is saved between the handing over of the cube and the moment when the view is white.
+    /// From then on the cube counts as handed in.
     /// </summary>
     [Fact]
     public void The_possession_keeps_its_time_and_can_be_quit_at_any_moment()

@@ -197,9 +197,8 @@ public sealed class FinaleTests
                 break;
 
             case "power":
-                foreach (
-                    var (battery, socket) in Scenes.FindAll<CEOOfficeBattery>(includeInactive: true).Zip(projector._BatteryAttachPoints)
-                )
+                var sockets = Scenes.FindAll<CEOOfficeBattery>(includeInactive: true).Zip(projector._BatteryAttachPoints);
+                foreach (var (battery, socket) in sockets)
                 {
                     battery.Object.ActiveSelf = true;
                     walk.Visit.Wait(0.1f);

@@ -8,21 +8,20 @@ public sealed class OfficeGoalsTests
     {
         using var visit = Visit.To<Office>("Elevator", level: static () => Levels.OfficeEnding);
         Assert.Equal(Volunteers, GoalManager.GetNextGoal());
-        foreach (
-            var (reach, next) in ((Action, GoalData)[])
-                [
-                    (() => Enter<KarenTestSubjectCharacter>((int)TestSubjectCharacter.State.TalkedToPlayer), Volunteers),
-                    (() => Enter<BudTestSubjectCharacter>((int)TestSubjectCharacter.State.TalkedToPlayer), Cube),
-                    (() => Enter<CEOCharacter>((int)CEOCharacter.State.Giant), Safe),
-                    (() => Enter<CEOOfficeButter>((int)CEOOfficeButter.State.UsedForSummoning), Game),
-                    (() => Enter<BudTestSubjectCharacter>((int)TestSubjectCharacter.State.Released), Hat),
-                    (() => Enter<KarenTestSubjectCharacter>((int)TestSubjectCharacter.State.Released), Scratch),
-                    (() => Enter<PopcornMachine>((int)PopcornMachine.State.Full), Drum),
-                    (() => Enter<CEOProjectorCartridge>((int)CEOProjectorCartridge.State.Full), Cheese),
-                    (() => visit.Find<Balloon>("Balloon3").SetState((int)Balloon.State.Popped), Power),
-                    (() => Enter<CEOOfficeProjectorScreen>((int)CEOOfficeProjectorScreen.State.Burned), Power),
-                ]
-        )
+        (Action, GoalData)[] steps =
+        [
+            (() => Enter<KarenTestSubjectCharacter>((int)TestSubjectCharacter.State.TalkedToPlayer), Volunteers),
+            (() => Enter<BudTestSubjectCharacter>((int)TestSubjectCharacter.State.TalkedToPlayer), Cube),
+            (() => Enter<CEOCharacter>((int)CEOCharacter.State.Giant), Safe),
+            (() => Enter<CEOOfficeButter>((int)CEOOfficeButter.State.UsedForSummoning), Game),
+            (() => Enter<BudTestSubjectCharacter>((int)TestSubjectCharacter.State.Released), Hat),
+            (() => Enter<KarenTestSubjectCharacter>((int)TestSubjectCharacter.State.Released), Scratch),
+            (() => Enter<PopcornMachine>((int)PopcornMachine.State.Full), Drum),
+            (() => Enter<CEOProjectorCartridge>((int)CEOProjectorCartridge.State.Full), Cheese),
+            (() => visit.Find<Balloon>("Balloon3").SetState((int)Balloon.State.Popped), Power),
+            (() => Enter<CEOOfficeProjectorScreen>((int)CEOOfficeProjectorScreen.State.Burned), Power),
+        ];
+        foreach (var (reach, next) in steps)
         {
             reach();
             visit.Wait(0.1f);
@@ -41,20 +40,19 @@ public sealed class OfficeGoalsTests
     public void HELP_speaks_of_what_the_player_is_stuck_at_or_of_what_it_needs_first()
     {
         using var visit = Visit.To<Office>("Elevator", level: static () => Levels.OfficeEnding);
-        foreach (
-            var (done, place, expected) in ((GoalData[], string, GoalData)[])
-                [
-                    ([], CEOOffice.POPCORN, Volunteers),
-                    ([Cube], CEOOffice.POPCORN, Safe),
-                    ([Game], CEOOffice.CARPET, Cheese),
-                    ([Game], CEOOffice.ICE, Hat),
-                    ([Game], CEOOffice.DESK, Cheese),
-                    ([Game, Hat], CEOOffice.TABLE, Ice),
-                    ([Corn], CEOOffice.DESK, Cheese),
-                    ([Corn, Power], CEOOffice.DESK, BurntScreen),
-                    ([Drum, Power, BurntScreen], CEOOffice.TABLE, Show),
-                ]
-        )
+        (GoalData[], string, GoalData)[] cases =
+        [
+            ([], CEOOffice.POPCORN, Volunteers),
+            ([Cube], CEOOffice.POPCORN, Safe),
+            ([Game], CEOOffice.CARPET, Cheese),
+            ([Game], CEOOffice.ICE, Hat),
+            ([Game], CEOOffice.DESK, Cheese),
+            ([Game, Hat], CEOOffice.TABLE, Ice),
+            ([Corn], CEOOffice.DESK, Cheese),
+            ([Corn, Power], CEOOffice.DESK, BurntScreen),
+            ([Drum, Power, BurntScreen], CEOOffice.TABLE, Show),
+        ];
+        foreach (var (done, place, expected) in cases)
         {
             Ending.InitializeSet();
             Array.ForEach(done, static goal => GoalManager.SetComplete(goal));

@@ -1,8 +1,8 @@
 using Vorlix.Locomotion;
 
 /// <summary>
-/// The storm adds the giant, the papers and the running television to a room that is full already, and to a player who goes to and fro in
-/// it.
+/// The storm adds the giant, the papers and the running television to a room that is full already,
+/// and to a player who goes to and fro in it.
 /// </summary>
 [Collection("Pictures")]
 public sealed class StormViewTests

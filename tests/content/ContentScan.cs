@@ -159,11 +159,10 @@ internal sealed class ContentScan
         const float MAX_REACH = 1.3f; // horizontally
         const float LIFT = 0.2f,
             MAX_DROP = 0.1f;
-        foreach (
-            var point in VXTeleportManager.Points.Where(static point =>
-                point is { Region: not null, HasBeenActive: true } and not LevelEntryTeleportPoint
-            )
-        )
+        var points = VXTeleportManager.Points.Where(static point =>
+            point is { Region: not null, HasBeenActive: true } and not LevelEntryTeleportPoint
+        );
+        foreach (var point in points)
         {
             // In a room that turns, the points of the other orientations lie on their side.
             if (point.Transform.Up.Y < 0.9f)

@@ -313,15 +313,14 @@ public sealed class ContentTests
     static void AddItem(AttachableItem attachable)
     {
         var item = Add(new Body { UsesGravity = false }).Object;
-        foreach (
-            var component in (Component[])
-                [
-                    new SphereCollider(),
-                    new VXPhysicsInteractiveObject { _useItemRetrieval = false },
-                    new Item { _Data = ItemKind("Coat") },
-                    attachable,
-                ]
-        )
+        Component[] components =
+        [
+            new SphereCollider(),
+            new VXPhysicsInteractiveObject { _useItemRetrieval = false },
+            new Item { _Data = ItemKind("Coat") },
+            attachable,
+        ];
+        foreach (var component in components)
             item.Add(component);
     }
 

@@ -97,10 +97,8 @@ public sealed class CustomerTests
         player.Release();
 
         var lamp = walk.Visit.Find<BombToasterIndicatorLight>()._TriggeredObject;
-        foreach (
-            var (down, state) in ((float, TriggeredObjectBase.State)[])
-                [(-200, TriggeredObjectBase.State.Forward), (200, TriggeredObjectBase.State.Reverse)]
-        )
+        (float, TriggeredObjectBase.State)[] turns = [(-200, TriggeredObjectBase.State.Forward), (200, TriggeredObjectBase.State.Reverse)];
+        foreach (var (down, state) in turns)
         {
             player.Hold(Walkthrough.ToasterKnob("toggle_arm"));
             player.MoveMouse(0, down);

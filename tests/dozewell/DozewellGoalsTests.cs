@@ -8,33 +8,32 @@ public sealed class DozewellGoalsTests
     {
         using var visit = Visit.To<Dozewell>("Elevator");
         Assert.Equal(Antenna, GoalManager.GetNextGoal());
-        foreach (
-            var (done, place, expected) in ((GoalData[], string, GoalData)[])
-                [
-                    ([], "Swamp_Coop", Hen),
-                    ([], "Hive_Panel", Hen),
-                    ([], "Hive_Stall", Antenna),
-                    ([], "SpaceStation_Tractor", Antenna),
-                    ([Television], "Hive_Stall", Cabin),
-                    ([Television], "Swamp_Pier", Cabin),
-                    ([Television, Hen], "SpaceStation_Tractor", Cabin),
-                    ([Television, Cabin, Park], "SpaceStation_Tractor", Hen),
-                    ([Television, Cabin, Stinger], "SpaceStation_Lab", Plant),
-                    ([Television, Cabin, Plant, Sunlight], "SpaceStation_Lab", Stinger),
-                    ([Television, Cabin, Stinger, Plant], "SpaceStation_Keypad", Sunlight),
-                    ([Television, Cabin, Stinger, Plant, Sunlight], "SpaceStation_Keypad", Code),
-                    ([Television, Cabin, Stinger, Plant, Sunlight], "SpaceStation_Lab", Flower),
-                    ([Television, Cabin, Stinger, Plant, Sunlight, Hen], "Hive_Panel", Cage),
-                    ([Television, Cabin, Stinger, Plant, Sunlight, Cage, Charge], "Hive_Panel", Smoke),
-                    ([Television, Cabin, Stinger, Plant, Sunlight, Cage, Charge, Smoke, Bulb], "Swamp_Porch", Flower),
-                    ([.. Until(Code)], "Hive_Hall", Code),
-                    ([.. Until(Code)], "SpaceStation_Tractor", Code),
-                    ([.. Until(Tide).Except([Park])], "SpaceStation_Tractor", Park),
-                    ([.. Until(Clog)], "SpaceStation_Reactor", Tune),
-                    ([.. Until(Clog)], "Hive_Throne", Clog),
-                    ([Airlock], "SpaceStation_Tractor", Cube),
-                ]
-        )
+        (GoalData[], string, GoalData)[] cases =
+        [
+            ([], "Swamp_Coop", Hen),
+            ([], "Hive_Panel", Hen),
+            ([], "Hive_Stall", Antenna),
+            ([], "SpaceStation_Tractor", Antenna),
+            ([Television], "Hive_Stall", Cabin),
+            ([Television], "Swamp_Pier", Cabin),
+            ([Television, Hen], "SpaceStation_Tractor", Cabin),
+            ([Television, Cabin, Park], "SpaceStation_Tractor", Hen),
+            ([Television, Cabin, Stinger], "SpaceStation_Lab", Plant),
+            ([Television, Cabin, Plant, Sunlight], "SpaceStation_Lab", Stinger),
+            ([Television, Cabin, Stinger, Plant], "SpaceStation_Keypad", Sunlight),
+            ([Television, Cabin, Stinger, Plant, Sunlight], "SpaceStation_Keypad", Code),
+            ([Television, Cabin, Stinger, Plant, Sunlight], "SpaceStation_Lab", Flower),
+            ([Television, Cabin, Stinger, Plant, Sunlight, Hen], "Hive_Panel", Cage),
+            ([Television, Cabin, Stinger, Plant, Sunlight, Cage, Charge], "Hive_Panel", Smoke),
+            ([Television, Cabin, Stinger, Plant, Sunlight, Cage, Charge, Smoke, Bulb], "Swamp_Porch", Flower),
+            ([.. Until(Code)], "Hive_Hall", Code),
+            ([.. Until(Code)], "SpaceStation_Tractor", Code),
+            ([.. Until(Tide).Except([Park])], "SpaceStation_Tractor", Park),
+            ([.. Until(Clog)], "SpaceStation_Reactor", Tune),
+            ([.. Until(Clog)], "Hive_Throne", Clog),
+            ([Airlock], "SpaceStation_Tractor", Cube),
+        ];
+        foreach (var (done, place, expected) in cases)
         {
             All.InitializeSet();
             Array.ForEach(done, static goal => GoalManager.SetComplete(goal));

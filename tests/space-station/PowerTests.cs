@@ -23,8 +23,8 @@ public sealed class PowerTests : IDisposable
     }
 
     /// <summary>
-    /// Recipe, formula and code differ from one saved game to another. The player has them from the hatch's lamps, the astronaut and the
-    /// window.
+    /// Recipe, formula and code differ from one saved game to another.
+    /// The player has them from the hatch's lamps, the astronaut and the window.
     /// </summary>
     [Theory]
     [InlineData("10:15:00")]
@@ -74,10 +74,8 @@ public sealed class PowerTests : IDisposable
         Player.Receive(DozewellItems.Bulb.Name);
         Player.PutOn("socket_ring");
         var (handle, mark) = (Visit.FindObject("reactor_handle").Transform, Visit.FindObject("rail_mark").Transform);
-        foreach (
-            var answer in (string[])
-                ["Station_ReactorOutOfTune_Line", "Station_ReactorOutOfTune_Line", "Station_ReactorOutOfTuneAdvice_Line"]
-        )
+        string[] answers = ["Station_ReactorOutOfTune_Line", "Station_ReactorOutOfTune_Line", "Station_ReactorOutOfTuneAdvice_Line"];
+        foreach (var answer in answers)
         {
             Assert.False(mark.Object.ActiveSelf);
             Player.Drag("reactor_handle", 0, 900);
@@ -353,14 +351,13 @@ public sealed class PowerTests : IDisposable
         var battery = Player.Receive(DozewellItems.BigBattery.Name).Object.Get<Battery>()!;
         Assert.Equal("Station_Charger", Shown());
         Player.PutOn("charger_ring");
-        foreach (
-            var (state, term, plungers) in ((Battery.State, string, int)[])
-                [
-                    (Battery.State.Empty, "Station_BatteryEmpty", 4),
-                    (Battery.State.Partial, "Station_BatteryHalfFull", 4),
-                    (Battery.State.Full, "Station_BatteryFull", 0),
-                ]
-        )
+        (Battery.State, string, int)[] cases =
+        [
+            (Battery.State.Empty, "Station_BatteryEmpty", 4),
+            (Battery.State.Partial, "Station_BatteryHalfFull", 4),
+            (Battery.State.Full, "Station_BatteryFull", 0),
+        ];
+        foreach (var (state, term, plungers) in cases)
         {
             battery.SetState(state);
             Visit.Wait(0.1f);

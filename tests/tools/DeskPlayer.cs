@@ -174,8 +174,8 @@ internal class DeskPlayer
     }
 
     /// <summary>
-    /// Posts the creature that a hand carries: the other hand drags the chute open and holds on, a click puts it in, and the door is let
-    /// go.
+    /// Posts the creature that a hand carries: the other hand drags the chute open and holds on,
+    /// a click puts it in, and the door is let go.
     /// </summary>
     public virtual void Post(DesktopAction hand = DesktopAction.RightHand)
     {

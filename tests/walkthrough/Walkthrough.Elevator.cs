@@ -84,8 +84,8 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>
-    /// Goes over the open points of this floor. Of two points that are linked, one may be out of the other's sight; then there is another
-    /// way.
+    /// Goes over the open points of this floor. Of two points that are linked, one may be out of the other's sight;
+    /// then there is another way.
     /// </summary>
     void WalkTo(string pointName)
     {

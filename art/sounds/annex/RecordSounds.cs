@@ -138,13 +138,10 @@ public sealed class RecordSounds() : SoundTable("annex")
         }
 
         for (var tooth = 0; tooth < 18; tooth++)
-            band.Play(
-                new Body(Material.Metal, 0.5).Strike(random, 1, 0.05).Normalize(),
-                61.2 + 0.11 * tooth + (tooth >= 9 ? 0.35 : 0),
-                0.3,
-                0.05,
-                0.1
-            );
+        {
+            var click = new Body(Material.Metal, 0.5).Strike(random, 1, 0.05).Normalize();
+            band.Play(click, 61.2 + 0.11 * tooth + (tooth >= 9 ? 0.35 : 0), 0.3, 0.05, 0.1);
+        }
 
         return band.Render();
 

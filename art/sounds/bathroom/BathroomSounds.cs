@@ -38,18 +38,16 @@ public sealed class BathroomSounds() : SoundTable("bathroom")
         var sound = Silence(1.2);
         foreach (var (at, size, level) in ((double, double, double)[])[(0, 1, 0.8), (0.17, 1.2, 1), (0.43, 1.7, 0.7)])
         {
-            sound.Add(
-                Elements
-                    .Wind(
-                        random,
-                        0.16,
-                        Curve((0, 2600 / size), (0.16, 900 / size)),
-                        time => Math.Min(1, time * 300) * Math.Exp(-time / 0.04),
-                        1.2
-                    )
-                    .Normalize(level),
-                at
-            );
+            var dust = Elements
+                .Wind(
+                    random,
+                    0.16,
+                    Curve((0, 2600 / size), (0.16, 900 / size)),
+                    time => Math.Min(1, time * 300) * Math.Exp(-time / 0.04),
+                    1.2
+                )
+                .Normalize(level);
+            sound.Add(dust, at);
             sound.Add(Pipe(random, size, 0.45 * level, 0.5), at + 0.01);
         }
 

@@ -93,10 +93,8 @@ public sealed class CourtSounds() : SoundTable("bee-hive")
     static Clip SoundsCharge(Random random)
     {
         var sound = Silence(2);
-        foreach (
-            var (time, note, seconds) in ((double, int, double)[])
-                [(0, 65, 0.1), (0.13, 65, 0.1), (0.26, 70, 0.1), (0.39, 74, 0.24), (0.67, 70, 0.1), (0.8, 77, 0.9)]
-        )
+        (double, int, double)[] notes = [(0, 65, 0.1), (0.13, 65, 0.1), (0.26, 70, 0.1), (0.39, 74, 0.24), (0.67, 70, 0.1), (0.8, 77, 0.9)];
+        foreach (var (time, note, seconds) in notes)
         {
             var start = time + random.Between(0, 0.012);
             sound
@@ -163,12 +161,10 @@ public sealed class CourtSounds() : SoundTable("bee-hive")
     static Clip CandleSinks(Random random)
     {
         const double SECONDS = 4;
-        var sound = Silence(SECONDS + 0.4)
-            .Add(
-                Elements
-                    .Wind(random, SECONDS, Curve((0, 900), (SECONDS, 260)), Curve((0, 0), (0.6, 0.7), (3.4, 1), (SECONDS, 0)), 1.4)
-                    .Normalize(0.4)
-            );
+        var sigh = Elements
+            .Wind(random, SECONDS, Curve((0, 900), (SECONDS, 260)), Curve((0, 0), (0.6, 0.7), (3.4, 1), (SECONDS, 0)), 1.4)
+            .Normalize(0.4);
+        var sound = Silence(SECONDS + 0.4).Add(sigh);
         for (var (time, gap) = (0.2, 0.42); time < SECONDS - 0.2; time += gap, gap *= 0.93)
             sound.Add(Elements.Squelch(random, 0.24, 600 - 90 * time).Normalize(0.3 + 0.1 * time), time);
 
@@ -220,8 +216,8 @@ public sealed class CourtSounds() : SoundTable("bee-hive")
     /// <summary>Runs the tape late and early by turns, a bar each way, so that it stays in step on the whole.</summary>
     static double[] Sag(double[] tape)
     {
-        const double BAR = 2,
-            LATENESS = 0.011; // seconds
+        const double BAR = 2; // seconds
+        const double LATENESS = 0.011; // seconds
         // Twice round, so that the filter has settled where the loop begins.
         var sagged = new double[2 * tape.Length];
         for (var i = 0; i < sagged.Length; i++)

@@ -112,15 +112,14 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
     static Clip BalloonBursts(Random random)
     {
         var flutter = random.Between(38, 52);
+        var bang = random
+            .Noise(0.16)
+            .Envelope(time => Math.Min(1, time * 4000) * Math.Exp(-time / 0.03))
+            .Filter(Pass.Band, 1500, 0.5)
+            .Filter(Pass.Low, 6500)
+            .Normalize();
         return Silence(0.8)
-            .Add(
-                random
-                    .Noise(0.16)
-                    .Envelope(time => Math.Min(1, time * 4000) * Math.Exp(-time / 0.03))
-                    .Filter(Pass.Band, 1500, 0.5)
-                    .Filter(Pass.Low, 6500)
-                    .Normalize()
-            )
+            .Add(bang)
             .Add(Elements.Bubble(310, 0.14, -0.5), 0, 0.9)
             .Add(Hit(random, Material.Cardboard, 0.8, 0.7))
             .Add(
@@ -202,23 +201,18 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
     }
 
     /// <summary>It did say so on its hem.</summary>
-    static Clip ScreenBurns(Random random) =>
-        Silence(3.2)
-            .Add(
-                Elements
-                    .Wind(
-                        random,
-                        2.8,
-                        Curve((0, 180), (0.3, 1500), (1.4, 700), (2.8, 240)),
-                        Curve((0, 0), (0.2, 1), (1.4, 0.6), (2.8, 0)),
-                        0.5
-                    )
-                    .Normalize()
-            )
+    static Clip ScreenBurns(Random random)
+    {
+        var flames = Elements
+            .Wind(random, 2.8, Curve((0, 180), (0.3, 1500), (1.4, 700), (2.8, 240)), Curve((0, 0), (0.2, 1), (1.4, 0.6), (2.8, 0)), 0.5)
+            .Normalize();
+        return Silence(3.2)
+            .Add(flames)
             .Add(Effects.Crackle(random, 2.4, 60).Normalize(0.7), 0.1)
             .Add(Hit(random, Material.Cloth, 2.4, 0.9), 0.05)
             .Add(Elements.Rustle(random, 1.2, 900, 16).Normalize(0.4), 1.4)
             .Add(Hit(random, Material.Wood, 2.2, 0.5), 2.3);
+    }
 
     static Clip SafeOpens(Random random) =>
         Silence(1.4)
@@ -286,9 +280,8 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
     static Clip DoorsFly(Random random)
     {
         var sound = Silence(2.8).Add(Hit(random, Material.Metal, 5, 1, 0.5)).Add(Hit(random, Material.Wood, 4.6));
-        foreach (
-            var (at, size, level) in ((double, double, double)[])[(0.5, 4.4, 0.9), (0.72, 4.8, 0.8), (0.95, 4.2, 0.4), (1.08, 4.6, 0.3)]
-        )
+        (double, double, double)[] hits = [(0.5, 4.4, 0.9), (0.72, 4.8, 0.8), (0.95, 4.2, 0.4), (1.08, 4.6, 0.3)];
+        foreach (var (at, size, level) in hits)
             sound.Add(Hit(random, Material.Metal, size, level, 0.4), at).Add(Hit(random, Material.Wood, size, level), at);
 
         return sound
@@ -445,21 +438,20 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
     }
 
     /// <summary>
-    /// The sun takes two bars to come up. Then the theme has the light for itself, and ends with the run that greets every player at the
-    /// start.
+    /// The sun takes two bars to come up. Then the theme has the light for itself,
+    /// and ends with the run that greets every player at the start.
     /// </summary>
     static Clip Morning(Random random)
     {
         var band = new Band(random, "Bb6 | C7 | F6 | D7 | Gm7 | C7 | F6 | F6", 4, 100, 0.6) { RoomSeconds = 2.4, RoomLevel = 1.3 };
         band.Mallets(0, "D4/.5 F4/.5 G4/.5 A#4/.5 D5/.5 F5/.5 G5/.5 A#5/.5 | C4/.5 E4/.5 G4/.5 A#4/.5 C5/.5 E5/.5 G5/.5 A#5/.5", 0.34);
-        foreach (
-            var (voice, pan) in ((string, double)[])
-                [
-                    ("D4/4 | E4/4 | F4/4 | F#4/4 | G4/4 | G4/4 | A4/4 | A4/4", -0.3),
-                    ("F4/4 | G4/4 | A4/4 | A4/4 | A#4/4 | A#4/4 | C5/4 | C5/4", 0.3),
-                    ("A#3/4 | C4/4 | C4/4 | D4/4 | D4/4 | E4/4 | F4/4 | F4/4", 0),
-                ]
-        )
+        (string, double)[] voices =
+        [
+            ("D4/4 | E4/4 | F4/4 | F#4/4 | G4/4 | G4/4 | A4/4 | A4/4", -0.3),
+            ("F4/4 | G4/4 | A4/4 | A4/4 | A#4/4 | A#4/4 | C5/4 | C5/4", 0.3),
+            ("A#3/4 | C4/4 | C4/4 | D4/4 | D4/4 | E4/4 | F4/4 | F4/4", 0),
+        ];
+        foreach (var (voice, pan) in voices)
             band.Melody(0, voice, (note, seconds) => Instruments.Hum(random, note, seconds), pan, 0.16, 0.35);
 
         band.Mallets(2, OPENING, 0.5, 12);

@@ -125,17 +125,18 @@ public sealed class OfficeVoices() : SoundTable("ceo-office")
     }
 
     /// <summary>A wish comes true, four metres high: "Uuu-iii!"</summary>
-    static Clip Leap(Random random) =>
-        Silence(1.3)
-            .Add(
-                GIANT_PERK
-                    .Say(random, [('u', 0.02), ('i', 0.34), ('.', 0.95)], Curve((0, -3), (0.3, 2), (0.6, 14), (0.95, 11)), 1.05)
-                    .Normalize()
-            )
+    static Clip Leap(Random random)
+    {
+        var wish = GIANT_PERK
+            .Say(random, [('u', 0.02), ('i', 0.34), ('.', 0.95)], Curve((0, -3), (0.3, 2), (0.6, 14), (0.95, 11)), 1.05)
+            .Normalize();
+        return Silence(1.3)
+            .Add(wish)
             .Add(
                 Elements.Wind(random, 0.8, Curve((0, 200), (0.7, 900), (0.8, 400)), Curve((0, 0), (0.65, 1), (0.8, 0)), 1).Normalize(0.5),
                 0.3
             );
+    }
 
     /// <summary>From where Perk, as a giant, hits the window: two licks, and then four and a half seconds of belly on glass.</summary>
     static Clip SlideDown(Random random)
@@ -165,14 +166,15 @@ public sealed class OfficeVoices() : SoundTable("ceo-office")
     }
 
     /// <summary>Out of sight, but not out of hearing; then something soft, a long way down.</summary>
-    static Clip Fall(Random random) =>
-        Silence(2.6)
-            .Add(
-                GIANT_PERK
-                    .Say(random, [('a', 0.02), ('o', 0.6), ('u', 1.1), ('.', 1.5)], Curve((0, 13), (0.5, 8), (1.5, -8)), 1.6)
-                    .Envelope(Curve((0, 1), (1.6, 0.25)))
-                    .Normalize()
-            )
+    static Clip Fall(Random random)
+    {
+        var scream = GIANT_PERK
+            .Say(random, [('a', 0.02), ('o', 0.6), ('u', 1.1), ('.', 1.5)], Curve((0, 13), (0.5, 8), (1.5, -8)), 1.6)
+            .Envelope(Curve((0, 1), (1.6, 0.25)))
+            .Normalize();
+        return Silence(2.6)
+            .Add(scream)
             .Add(Hit(random, Material.Cloth, 3, 0.35), 1.95)
             .Add(Elements.Rustle(random, 0.5, 1500, 40).Normalize(0.14), 1.96);
+    }
 }

@@ -201,12 +201,10 @@ public sealed class SpellSounds() : SoundTable("ceo-office")
     static Clip SpellBursts(Random random)
     {
         const double BURST = 0.5;
-        var sound = Silence(3.4)
-            .Add(
-                Elements
-                    .Wind(random, BURST, Curve((0, 3000), (BURST, 300)), Curve((0, 0), (BURST * 0.9, 1), (BURST, 0)), 1.2)
-                    .Normalize(0.5)
-            );
+        var breath = Elements
+            .Wind(random, BURST, Curve((0, 3000), (BURST, 300)), Curve((0, 0), (BURST * 0.9, 1), (BURST, 0)), 1.2)
+            .Normalize(0.5);
+        var sound = Silence(3.4).Add(breath);
         sound
             .Add(Tone(1.6, time => 46 + 90 * Math.Exp(-time / 0.06), time => Math.Min(1, time * 400) * Math.Exp(-time / 0.4)), BURST)
             .Add(Hit(random, Material.Wood, 5, 0.9), BURST)

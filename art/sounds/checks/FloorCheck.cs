@@ -8,8 +8,8 @@ public static class FloorCheck
         MAX_CREST_EXCESS = 1;
     const double MAX_SEAM = 3,
         MAX_SEAM_LEVEL_STEP = 2;
-    const double MAX_HISS = 0.1,
-        MAX_RUMBLE = 0.05; // shares of the energy
+    const double MAX_HISS = 0.1; // shares of the energy
+    const double MAX_RUMBLE = 0.05; // shares of the energy
     const double BEEP_TONALITY = 0.9;
 
     /// <returns>

@@ -10,10 +10,10 @@ public static class SpectrogramSheet
 {
     const int COLUMNS = 4,
         ROWS = 6;
-    const int CELL_WIDTH = 400,
-        CELL_HEIGHT = 170,
-        LABEL_HEIGHT = 20,
-        GAP = 8; // pixels
+    const int CELL_WIDTH = 400; // pixels
+    const int CELL_HEIGHT = 170; // pixels
+    const int LABEL_HEIGHT = 20; // pixels
+    const int GAP = 8; // pixels
     const double RANGE = 60; // decibels from black to white
 
     // A font of 3 by 5 pixels: each glyph is five octal digits, a row each.

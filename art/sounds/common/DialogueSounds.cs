@@ -22,13 +22,13 @@ public sealed class DialogueSounds() : SoundTable("common")
     {
         var sound = Silence(ring + 0.1 * notes.Length);
         for (var i = 0; i < notes.Length; i++)
-            sound.Add(
-                new Body(material with { Pitch = Band.Frequency(notes[i]) })
-                    .Strike(random, ring)
-                    .Envelope(Curve((0.5 * ring, 1), (ring, 0)))
-                    .Normalize(),
-                0.1 * i
-            );
+        {
+            var note = new Body(material with { Pitch = Band.Frequency(notes[i]) })
+                .Strike(random, ring)
+                .Envelope(Curve((0.5 * ring, 1), (ring, 0)))
+                .Normalize();
+            sound.Add(note, 0.1 * i);
+        }
 
         return sound;
     }

@@ -23,14 +23,15 @@ public sealed class ItemSounds() : SoundTable("common")
             .Add(Effects.Crackle(random, 0.5, 30).Normalize(0.3), 0.08);
 
     /// <summary>A hiss that sinks, with water spitting on the embers.</summary>
-    static Clip Douse(Random random) =>
-        Silence(1.2)
-            .Add(
-                Elements
-                    .Wind(random, 1, Curve((0, 4600), (0.25, 3400), (1, 1300)), Curve((0, 0), (0.03, 1), (0.3, 0.45), (1, 0)), 0.9)
-                    .Filter(Pass.Low, 7000)
-            )
+    static Clip Douse(Random random)
+    {
+        var hiss = Elements
+            .Wind(random, 1, Curve((0, 4600), (0.25, 3400), (1, 1300)), Curve((0, 0), (0.03, 1), (0.3, 0.45), (1, 0)), 0.9)
+            .Filter(Pass.Low, 7000);
+        return Silence(1.2)
+            .Add(hiss)
             .Add(Elements.Bubbles(random, 0.8, 70, 900, 3400, time => Math.Exp(-time / 0.3)).Normalize(0.45), 0.04);
+    }
 
     /// <summary>Three seconds of a roaring jet that flutters, and runs out of breath.</summary>
     static Clip FlameBreath(Random random)
@@ -38,16 +39,15 @@ public sealed class ItemSounds() : SoundTable("common")
         const double SECONDS = 3.2;
         var flutter = random.SmoothNoise(SECONDS, 14);
         var breath = Curve((0, 0), (0.12, 1), (2.5, 0.7), (SECONDS, 0));
+        var jet = Elements.Wind(
+            random,
+            SECONDS,
+            time => 220 + 420 * flutter(time) * breath(time),
+            time => breath(time) * (0.6 + 0.4 * flutter(time)),
+            0.7
+        );
         return Silence(SECONDS + 0.1)
-            .Add(
-                Elements.Wind(
-                    random,
-                    SECONDS,
-                    time => 220 + 420 * flutter(time) * breath(time),
-                    time => breath(time) * (0.6 + 0.4 * flutter(time)),
-                    0.7
-                )
-            )
+            .Add(jet)
             .Add(Elements.Wind(random, SECONDS, _ => 1500, breath, 2), 0, 0.22)
             .Add(Effects.Crackle(random, 2.7, 30).Normalize(0.3), 0.1);
     }

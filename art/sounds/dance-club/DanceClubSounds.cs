@@ -195,13 +195,9 @@ public sealed class DanceClubSounds() : SoundTable("dance-club")
                 );
         }
 
-        return sound
-            .Add(
-                BABY.Say(random, [('m', 0), ('y', 0.12), ('a', 0.2), ('m', 0.36), ('.', 0.5)], Curve((0, 3), (0.25, 7), (0.5, 1)), 0.6)
-                    .Normalize(0.55),
-                4.1
-            )
-            .WrapLoop(LOOP);
+        var mumble = BABY.Say(random, [('m', 0), ('y', 0.12), ('a', 0.2), ('m', 0.36), ('.', 0.5)], Curve((0, 3), (0.25, 7), (0.5, 1)), 0.6)
+            .Normalize(0.55);
+        return sound.Add(mumble, 4.1).WrapLoop(LOOP);
     }
 
     /// <summary>Quilted canvas goes back in three folds, and a press stud gives up at each end.</summary>

@@ -52,20 +52,17 @@ public sealed class GallerySounds() : SoundTable("gallery")
     {
         const double TRAVEL = 1;
         var speed = Curve((0, 0), (0.45, 1), (TRAVEL, 0));
-        var sound = Silence(1.8)
-            .Add(
-                new Body(Material.Wood, 3.2)
-                    .Excite(random.Impulses(TRAVEL, 340).Filter(Pass.Low, 1100).Envelope(speed), 0.3, 0.1)
-                    .Normalize(0.45),
-                0.04
-            );
+        var wood = new Body(Material.Wood, 3.2)
+            .Excite(random.Impulses(TRAVEL, 340).Filter(Pass.Low, 1100).Envelope(speed), 0.3, 0.1)
+            .Normalize(0.45);
+        var sound = Silence(1.8).Add(wood, 0.04);
         for (var link = 0; link < 9; link++)
-            sound.Add(
-                new Body(Material.Metal, 0.9 + 0.06 * (opens ? 8 - link : link))
-                    .Strike(random, 1.6, 0.08)
-                    .Normalize(0.25 * speed(0.1 + link * 0.1)),
-                0.1 + link * 0.1
-            );
+        {
+            var clink = new Body(Material.Metal, 0.9 + 0.06 * (opens ? 8 - link : link))
+                .Strike(random, 1.6, 0.08)
+                .Normalize(0.25 * speed(0.1 + link * 0.1));
+            sound.Add(clink, 0.1 + link * 0.1);
+        }
 
         sound.Add(Machines.Detent(random, 2.2).Left.Normalize(opens ? 0.9 : 0.3));
         return sound.Add(new Body(Material.Wood, 3.5).Strike(random, 3.4, 1.3).Normalize(opens ? 0.5 : 1), TRAVEL).WithReverb(0.6, 0.1);
@@ -153,12 +150,12 @@ public sealed class GallerySounds() : SoundTable("gallery")
     {
         var (steps, sound) = (random.Next(6, 10), Silence(7));
         for (var step = 0; step < steps; step++)
-            sound.Add(
-                new Body(Material.Stone, step % 2 == 0 ? 2.6 : 2.9)
-                    .Strike(random, 2)
-                    .Normalize(0.2 + 0.8 * Math.Sin(Math.PI * (step + 1) / (steps + 1))),
-                0.72 * step
-            );
+        {
+            var footstep = new Body(Material.Stone, step % 2 == 0 ? 2.6 : 2.9)
+                .Strike(random, 2)
+                .Normalize(0.2 + 0.8 * Math.Sin(Math.PI * (step + 1) / (steps + 1)));
+            sound.Add(footstep, 0.72 * step);
+        }
 
         return sound.Filter(Pass.Low, MUFFLED);
     }

@@ -95,16 +95,12 @@ public static class Instruments
             .Envelope(time => Math.Min(1, time * 3000) * Math.Exp(-time / 0.009))
             .Normalize(isLow ? 0.25 : 0.8);
         var pitch = isLow ? 98 : 294;
-        return Silence(0.35)
-            .Add(
-                Tone(
-                    0.35,
-                    time => pitch * (1 + 0.35 * Math.Exp(-time / 0.02)),
-                    time => Math.Min(1, time * 800) * Math.Exp(-time / (isLow ? 0.09 : 0.025))
-                )
-            )
-            .Add(slap)
-            .Normalize();
+        var skin = Tone(
+            0.35,
+            time => pitch * (1 + 0.35 * Math.Exp(-time / 0.02)),
+            time => Math.Min(1, time * 800) * Math.Exp(-time / (isLow ? 0.09 : 0.025))
+        );
+        return Silence(0.35).Add(skin).Add(slap).Normalize();
     }
 
     /// <summary>Seeds in a small gourd.</summary>

@@ -434,17 +434,10 @@ public sealed class DinosaurSounds() : SoundTable("museum")
     /// <summary>Teeth of bone, and a voice that can't hold its note.</summary>
     static Clip Shiver(Random random)
     {
-        var sound = Silence(1.5)
-            .Add(
-                CAVEMAN
-                    .Say(
-                        random,
-                        [('b', 0), ('r', 0.04), ('u', 0.3), ('r', 0.7), ('.', 1.1)],
-                        time => 7 + 1.5 * Math.Sin(Math.Tau * 11 * time),
-                        1.2
-                    )
-                    .Normalize(0.8)
-            );
+        var voice = CAVEMAN
+            .Say(random, [('b', 0), ('r', 0.04), ('u', 0.3), ('r', 0.7), ('.', 1.1)], time => 7 + 1.5 * Math.Sin(Math.Tau * 11 * time), 1.2)
+            .Normalize(0.8);
+        var sound = Silence(1.5).Add(voice);
         for (var time = 0.1; time < 1.15; time += 0.045)
             sound.Add(Bone(random, time % 0.09 < 0.045 ? 0.5 : 0.6, 0.5, 0.4), time);
 

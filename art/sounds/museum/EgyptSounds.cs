@@ -101,9 +101,8 @@ public sealed class EgyptSounds() : SoundTable("museum")
     static Clip Complete(Random random)
     {
         var sound = Silence(1.8);
-        foreach (
-            var (at, pitch, level) in ((double, double, double)[])[(0, 1, 0.7), (0.08, 1, 0.55), (0.16, 1.189, 0.75), (0.25, 1.587, 1)]
-        )
+        (double, double, double)[] strokes = [(0, 1, 0.7), (0.08, 1, 0.55), (0.16, 1.189, 0.75), (0.25, 1.587, 1)];
+        foreach (var (at, pitch, level) in strokes)
             sound.Add(Instruments.Cowbell(random, COWBELL * pitch, 1.4), at, level);
         foreach (var (i, note) in ((int[])[89, 93, 96, 101]).Index())
             sound.Add(Instruments.Chime(note, 0.9, random), 0.27 + 0.045 * i, 0.28);

@@ -79,12 +79,12 @@ public sealed class OptionsSounds() : SoundTable("options")
         {
             var side = Silence(LOOP + 4).Add(heart);
             for (var breath = 0; breath < 4; breath++)
-                side.Add(
-                    Elements
-                        .Wind(random, 6.5, Curve((0, 260), (3, 520), (6.5, 240)), Curve((0, 0), (2.5, 1), (4, 0.7), (6.5, 0)))
-                        .Normalize(0.14),
-                    5 * breath
-                );
+            {
+                var air = Elements
+                    .Wind(random, 6.5, Curve((0, 260), (3, 520), (6.5, 240)), Curve((0, 0), (2.5, 1), (4, 0.7), (6.5, 0)))
+                    .Normalize(0.14);
+                side.Add(air, 5 * breath);
+            }
 
             return side.Filter(Pass.High, 50).WrapLoop(LOOP);
         }

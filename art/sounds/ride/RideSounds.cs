@@ -36,8 +36,8 @@ public sealed class RideSounds() : SoundTable("ride")
     /// <summary>Two cylinders in a tin body, tyres on the road, and a joint in it every second and a half.</summary>
     static Clip Driving(Random random)
     {
-        const double LOOP = 6,
-            STROKES = 22; // seconds; strokes a second
+        const double LOOP = 6; // seconds
+        const double STROKES = 22; // strokes a second
         var strokes = Silence(LOOP + 1);
         for (var i = 0; i < LOOP * STROKES; i++)
             strokes.Add(

@@ -142,13 +142,14 @@ public sealed class HandSkinSounds() : SoundTable("skins")
         var (line, power) = (Curve((0, from), (seconds * 0.7, to)), Curve((0, 0), (0.015, 1), (seconds * 0.8, 0.8), (seconds, 0)));
         var motor = Elements.Wind(random, seconds, time => line(time) * 4, power, 2).Normalize(0.5);
         for (var harmonic = 1; harmonic <= 6; harmonic++)
-            motor.Add(
-                Tone(
-                    seconds,
-                    time => line(time) * harmonic,
-                    time => power(time) * (1 + 0.4 * Math.Sin(Math.Tau * 70 * time)) / (1 + Math.Abs(harmonic - 2))
-                )
+        {
+            var overtone = Tone(
+                seconds,
+                time => line(time) * harmonic,
+                time => power(time) * (1 + 0.4 * Math.Sin(Math.Tau * 70 * time)) / (1 + Math.Abs(harmonic - 2))
             );
+            motor.Add(overtone);
+        }
 
         return Silence(0.4)
             .Add(motor.Normalize(0.7))

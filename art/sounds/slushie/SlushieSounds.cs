@@ -111,12 +111,8 @@ public sealed class SlushieSounds() : SoundTable("slushie")
                 time
             );
 
-        return sound
-            .Add(
-                Elements.Wind(random, 2.1, Curve((0, 1500), (2, 400)), Curve((0, 0), (0.15, 1), (1.3, 0.5), (2.1, 0))).Normalize(0.4),
-                0.03
-            )
-            .Add(Elements.Bubbles(random, 2.1, 110, 220, 1500, time => 1 - time / 2.1).Normalize(0.45), 0.1);
+        var slush = Elements.Wind(random, 2.1, Curve((0, 1500), (2, 400)), Curve((0, 0), (0.15, 1), (1.3, 0.5), (2.1, 0))).Normalize(0.4);
+        return sound.Add(slush, 0.03).Add(Elements.Bubbles(random, 2.1, 110, 220, 1500, time => 1 - time / 2.1).Normalize(0.45), 0.1);
     }
 
     static Clip Cluck(Random random)

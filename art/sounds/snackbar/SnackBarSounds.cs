@@ -146,15 +146,12 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     /// <summary>A ratchet winds her up to a slide whistle, and the till's drawer rings.</summary>
     static Clip CashierRise(Random random)
     {
-        var sound = Silence(2)
-            .Add(
-                Tone(
-                    0.85,
-                    time => 420 * Math.Pow(2.5, time) + 9 * Math.Sin(time * 40),
-                    Curve((0, 0), (0.15, 0.1), (0.75, 0.13), (0.85, 0))
-                ),
-                0.2
-            );
+        var whistle = Tone(
+            0.85,
+            time => 420 * Math.Pow(2.5, time) + 9 * Math.Sin(time * 40),
+            Curve((0, 0), (0.15, 0.1), (0.75, 0.13), (0.85, 0))
+        );
+        var sound = Silence(2).Add(whistle, 0.2);
         for (var tooth = 0; tooth < 14; tooth++)
             sound.Add(new Body(Material.Plastic, 0.8).Strike(random).Normalize(0.7), 0.05 + tooth * 0.07);
 
@@ -199,10 +196,16 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     static Clip ToyCheer(Random random)
     {
         var sound = Silence(1.1);
-        foreach (
-            var (pitch, at, seconds) in ((double, double, double)[])
-                [(349.2, 0, 0.1), (440, 0.09, 0.1), (523.3, 0.18, 0.1), (587.3, 0.27, 0.1), (523.3, 0.36, 0.1), (698.5, 0.48, 0.45)]
-        )
+        (double, double, double)[] notes =
+        [
+            (349.2, 0, 0.1),
+            (440, 0.09, 0.1),
+            (523.3, 0.18, 0.1),
+            (587.3, 0.27, 0.1),
+            (523.3, 0.36, 0.1),
+            (698.5, 0.48, 0.45),
+        ];
+        foreach (var (pitch, at, seconds) in notes)
             sound.Add(ToyNote(random, pitch, seconds), at);
 
         return sound;
@@ -256,10 +259,20 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
     static Clip ShiftOver(Random random)
     {
         var sound = Silence(2.6);
-        foreach (
-            var (pitch, at) in ((int, double)[])
-                [(72, 0), (74, 0.14), (76, 0.28), (77, 0.42), (81, 0.7), (84, 0.84), (65, 1.12), (77, 1.12), (81, 1.13), (89, 1.14)]
-        )
+        (int, double)[] notes =
+        [
+            (72, 0),
+            (74, 0.14),
+            (76, 0.28),
+            (77, 0.42),
+            (81, 0.7),
+            (84, 0.84),
+            (65, 1.12),
+            (77, 1.12),
+            (81, 1.13),
+            (89, 1.14),
+        ];
+        foreach (var (pitch, at) in notes)
             sound.Add(Instruments.Pluck(random, pitch), at, 0.5);
 
         return sound.Add(new Body(Material.Bell, 0.75).Strike(random, 1, 0.55).Normalize(0.4), 1.12).WithReverb(0.5, 0.1);

@@ -230,10 +230,8 @@ public sealed class GardenSounds() : SoundTable("space-station")
         const double LOOP = 2;
         var sound = Silence(LOOP);
         // Whole cycles, so that the seam doesn't show.
-        foreach (
-            var (pitch, gain, wobble) in ((double, double, double)[])
-                [(87, 0.7, 3), (131, 0.35, 4), (174, 0.3, 6), (262, 0.16, 8), (523, 0.05, 10)]
-        )
+        (double, double, double)[] partials = [(87, 0.7, 3), (131, 0.35, 4), (174, 0.3, 6), (262, 0.16, 8), (523, 0.05, 10)];
+        foreach (var (pitch, gain, wobble) in partials)
             sound.Add(Tone(LOOP, _ => pitch, time => gain * (0.75 + 0.25 * Math.Cos(Math.Tau * wobble / LOOP * time))));
 
         return sound.Add(random.Noise(LOOP + 0.6).Filter(Pass.Band, 900, 3).CrossfadeLoop(LOOP).Normalize(0.12));

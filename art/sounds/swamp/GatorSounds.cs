@@ -75,14 +75,12 @@ public sealed class GatorSounds() : SoundTable("swamp")
         for (var (at, i) = (0.38, 0); i < 3; at += random.Between(0.11, 0.15), i++)
             sound.Add(Cluck(0.07, time => 0.72 * pitch * (1 - time)).Normalize(0.5 - 0.1 * i), at);
 
-        return sound.Add(
-            random
-                .Noise(0.5)
-                .Filter(Pass.Band, 1600, 0.8)
-                .Envelope(time => (1 - time / 0.5) * Math.Pow(Math.Sin(Math.Tau * 7 * time), 2))
-                .Normalize(0.25),
-            0.04
-        );
+        var feathers = random
+            .Noise(0.5)
+            .Filter(Pass.Band, 1600, 0.8)
+            .Envelope(time => (1 - time / 0.5) * Math.Pow(Math.Sin(Math.Tau * 7 * time), 2))
+            .Normalize(0.25);
+        return sound.Add(feathers, 0.04);
     }
 
     static double[] Cluck(double seconds, Func<double, double> pitch)

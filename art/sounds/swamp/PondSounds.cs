@@ -51,12 +51,10 @@ public sealed class PondSounds() : SoundTable("swamp")
     /// <summary>The rod whips, the reel sings, and far out the float says plop.</summary>
     static Clip Cast(Random random)
     {
-        var sound = Silence(1.7)
-            .Add(
-                Elements
-                    .Wind(random, 0.22, Curve((0, 500), (0.14, 2400), (0.22, 900)), Curve((0, 0), (0.14, 1), (0.22, 0)), 1.4)
-                    .Normalize(0.6)
-            );
+        var whip = Elements
+            .Wind(random, 0.22, Curve((0, 500), (0.14, 2400), (0.22, 900)), Curve((0, 0), (0.14, 1), (0.22, 0)), 1.4)
+            .Normalize(0.6);
+        var sound = Silence(1.7).Add(whip);
         for (var (at, gap) = (0.2, 0.014); at < 0.85; at += gap, gap *= 1.035)
             sound.Add(Hit(random, Material.Metal, 0.5, 0.22 * (1 - at), 0.05), at);
 

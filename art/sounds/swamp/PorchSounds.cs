@@ -41,24 +41,22 @@ public sealed class PorchSounds() : SoundTable("swamp")
     static Clip Snore(Random random)
     {
         var pitch = random.Between(62, 70);
+        var rattle = Tone(
+                0.95,
+                time => pitch * (1 + 0.15 * time),
+                time => Math.Sin(Math.PI * Math.Min(1, time / 0.95)) * (0.35 + 0.65 * Math.Pow(Math.Sin(Math.Tau * 13 * time), 2))
+            )
+            .Filter(Pass.Low, 900, 0.8)
+            .Normalize();
+        var overtone = Tone(
+                0.95,
+                time => 3.02 * pitch * (1 + 0.15 * time),
+                time => Math.Sin(Math.PI * time / 0.95) * Math.Pow(Math.Sin(Math.Tau * 13 * time), 2)
+            )
+            .Normalize(0.5);
         return Silence(2.1)
-            .Add(
-                Tone(
-                        0.95,
-                        time => pitch * (1 + 0.15 * time),
-                        time => Math.Sin(Math.PI * Math.Min(1, time / 0.95)) * (0.35 + 0.65 * Math.Pow(Math.Sin(Math.Tau * 13 * time), 2))
-                    )
-                    .Filter(Pass.Low, 900, 0.8)
-                    .Normalize()
-            )
-            .Add(
-                Tone(
-                        0.95,
-                        time => 3.02 * pitch * (1 + 0.15 * time),
-                        time => Math.Sin(Math.PI * time / 0.95) * Math.Pow(Math.Sin(Math.Tau * 13 * time), 2)
-                    )
-                    .Normalize(0.5)
-            )
+            .Add(rattle)
+            .Add(overtone)
             .Add(Elements.Wind(random, 0.8, Curve((0, 900), (0.8, 500)), Curve((0, 0), (0.25, 1), (0.8, 0))).Normalize(0.3), 1.15);
     }
 
@@ -113,14 +111,15 @@ public sealed class PorchSounds() : SoundTable("swamp")
             .Add(Elements.Bubble(140, 0.1, 0.8).Normalize(0.5), 0.48);
 
     /// <summary>A spring of wet rubber, and cloth in the wind.</summary>
-    static Clip Leap(Random random) =>
-        Silence(1.1)
-            .Add(
-                Tone(0.5, time => 120 + 520 * time, time => Math.Exp(-time / 0.16) * (0.6 + 0.4 * Math.Sin(Math.Tau * 24 * time)))
-                    .Normalize()
-            )
+    static Clip Leap(Random random)
+    {
+        var spring = Tone(0.5, time => 120 + 520 * time, time => Math.Exp(-time / 0.16) * (0.6 + 0.4 * Math.Sin(Math.Tau * 24 * time)))
+            .Normalize();
+        return Silence(1.1)
+            .Add(spring)
             .Add(new Body(Material.Wood, 2).Strike(random, 1.4).Normalize(0.6))
             .Add(Effects.Whoosh(random, 0.9, 500).Left.Normalize(0.5), 0.05);
+    }
 
     static Clip Splash(Random random) =>
         Silence(2)
@@ -229,12 +228,12 @@ public sealed class PorchSounds() : SoundTable("swamp")
             .Add(new Body(Material.Plastic, 2.4).Strike(random, 0.9, 0.4).Normalize())
             .Add(new Body(Material.Wood, 1.7).Strike(random).Normalize(0.6));
         for (var (time, gap) = (0.03, 0.03); time < 1; time += gap * random.Between(0.7, 1.4), gap *= 1.25)
-            sound.Add(
-                new Body(random.Between(0, 1) < 0.5 ? Material.Plastic : Material.Glass, random.Between(0.6, 1.3))
-                    .Strike(random, 1.1, 0.4)
-                    .Normalize(0.6 * (1.1 - time)),
-                time
-            );
+        {
+            var shard = new Body(random.Between(0, 1) < 0.5 ? Material.Plastic : Material.Glass, random.Between(0.6, 1.3))
+                .Strike(random, 1.1, 0.4)
+                .Normalize(0.6 * (1.1 - time));
+            sound.Add(shard, time);
+        }
 
         return sound.Add(
             Tone(0.8, time => 240 * (1 + 0.1 * Math.Sin(Math.Tau * 15 * time)), time => Math.Exp(-time / 0.22)).Normalize(0.3),
@@ -249,25 +248,20 @@ public sealed class PorchSounds() : SoundTable("swamp")
             .Add(new Body(Material.Wood, 1.4).Strike(random, 1.3).Normalize(0.6), 0.47);
 
     /// <summary>A screen door has one spring, and it sings.</summary>
-    static Clip Door(Random random) =>
-        Silence(1.9)
-            .Add(
-                Tone(
-                        1.3,
-                        time => 310 + 190 * Math.Sin(Math.PI * time / 1.9) + 9 * Math.Sin(Math.Tau * 21 * time),
-                        time => Math.Pow(Math.Sin(Math.PI * time / 1.3), 2) * (0.6 + 0.4 * Math.Sin(Math.Tau * 21 * time))
-                    )
-                    .Filter(Pass.Band, 700, 0.6)
-                    .Normalize(0.6),
-                0.1
+    static Clip Door(Random random)
+    {
+        var spring = Tone(
+                1.3,
+                time => 310 + 190 * Math.Sin(Math.PI * time / 1.9) + 9 * Math.Sin(Math.Tau * 21 * time),
+                time => Math.Pow(Math.Sin(Math.PI * time / 1.3), 2) * (0.6 + 0.4 * Math.Sin(Math.Tau * 21 * time))
             )
-            .Add(
-                random
-                    .Noise(1.3)
-                    .Filter(Pass.Band, 900, 1.2)
-                    .Envelope(time => Math.Sin(Math.PI * time / 1.3) * Math.Pow(Math.Sin(Math.Tau * 10.5 * time), 2))
-                    .Normalize(0.4),
-                0.1
-            )
-            .Add(new Body(Material.Wood, 1.8).Strike(random, 1.5).Normalize(), 1.42);
+            .Filter(Pass.Band, 700, 0.6)
+            .Normalize(0.6);
+        var scrape = random
+            .Noise(1.3)
+            .Filter(Pass.Band, 900, 1.2)
+            .Envelope(time => Math.Sin(Math.PI * time / 1.3) * Math.Pow(Math.Sin(Math.Tau * 10.5 * time), 2))
+            .Normalize(0.4);
+        return Silence(1.9).Add(spring, 0.1).Add(scrape, 0.1).Add(new Body(Material.Wood, 1.8).Strike(random, 1.5).Normalize(), 1.42);
+    }
 }

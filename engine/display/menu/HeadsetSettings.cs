@@ -16,8 +16,10 @@ public sealed class HeadsetSettings : IPartialRecord
     public bool isMouseInverted;
     public float fieldOfView = 70; // degrees, vertical
     public bool isFullScreen;
+
+    // The window's size while it doesn't fill the screen; 0 if it was never shown.
     public int windowWidth,
-        windowHeight; // while it doesn't fill the screen; 0 if it was never shown
+        windowHeight;
     public bool showsKeyHints = true;
 
     bool _isFileDamaged;

@@ -109,8 +109,8 @@ public sealed class Caption : Component
     /// <summary>A held thing covers what is behind the boxes around its parts. Glass, light and smoke don't count.</summary>
     float UncoveredShare(Vector3 eye)
     {
-        const int COLUMNS = 6,
-            ROWS = 2; // tested points
+        const int COLUMNS = 6; // tested points
+        const int ROWS = 2; // tested points
         _heldParts.Clear();
         CollectHeldParts(AvatarHands.On(isRight: true));
         CollectHeldParts(AvatarHands.On(isRight: false));

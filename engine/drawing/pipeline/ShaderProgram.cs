@@ -84,10 +84,8 @@ internal sealed class ShaderProgram
     public static uint Link(GL gl, string title, string vertex, string fragment)
     {
         var handle = gl.CreateProgram();
-        foreach (
-            var (kind, text) in (ReadOnlySpan<(ShaderType, string)>)
-                [(ShaderType.VertexShader, vertex), (ShaderType.FragmentShader, fragment)]
-        )
+        ReadOnlySpan<(ShaderType, string)> stages = [(ShaderType.VertexShader, vertex), (ShaderType.FragmentShader, fragment)];
+        foreach (var (kind, text) in stages)
         {
             var shader = gl.CreateShader(kind);
             gl.ShaderSource(shader, text);

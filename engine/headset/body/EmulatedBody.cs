@@ -236,8 +236,8 @@ internal sealed class EmulatedBody
     /// <summary>Steps out of a thing that lies inside the body, backwards if it is right in the middle.</summary>
     public void StepAwayFrom(Vector3 point)
     {
-        const float STRIDE = 0.12f,
-            MIDDLE = 0.03f; // metres
+        const float STRIDE = 0.12f; // metres
+        const float MIDDLE = 0.03f; // metres
         var offset = (Feet - point) with { Y = 0 };
         StepTo(Feet + STRIDE * (offset.Length() < MIDDLE ? -Torso.Forward : offset.Normalized()));
     }
@@ -245,8 +245,8 @@ internal sealed class EmulatedBody
     /// <summary>Moves the hand to its idle pose at the lower edge of the view.</summary>
     /// <param name="arm">The arm to rest.</param>
     /// <param name="isRepeated">
-    /// The caller does this every tick. An outstretched arm then draws back before it turns with the body, or it would sweep along the
-    /// wall.
+    /// The caller does this every tick. An outstretched arm then draws back before it turns with the body,
+    /// or it would sweep along the wall.
     /// </param>
     public void Rest(Arm arm, bool isRepeated = false)
     {

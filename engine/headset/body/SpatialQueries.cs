@@ -41,9 +41,9 @@ internal sealed class SpatialQueries
     /// <summary>Whether a thing that is let go at an upright surface comes to rest close by, as beside a cup on a table.</summary>
     public bool HasSupportBelow(GazeHit surface)
     {
-        const float GAP = 0.05f,
-            MAX_FALL = 0.25f,
-            RADIUS = 0.03f; // metres
+        const float GAP = 0.05f; // metres
+        const float MAX_FALL = 0.25f; // metres
+        const float RADIUS = 0.03f; // metres
         var start = surface.Point + GAP * surface.Normal;
         var end = start - MAX_FALL * Vector3.UnitY;
         return SweepHand(start, end, RADIUS) != end;

@@ -9,8 +9,8 @@ internal sealed partial class DeskHand
     const float MOVE_TIMEOUT = 1; // seconds
     const float SETTLE_SECONDS = 0.6f; // after taking, in which a thing may still grow or snap into the grip
     const float FLAT_TILT = 50; // degrees by which a flat thing is raised to be seen
-    const float MIN_OFFSET = -0.2f,
-        MAX_OFFSET = 0.45f; // metres nearer and farther
+    const float MIN_OFFSET = -0.2f; // metres nearer
+    const float MAX_OFFSET = 0.45f; // metres farther
 
     float _takenTime,
         _offset;
@@ -247,10 +247,10 @@ internal sealed partial class DeskHand
     /// <summary>A point at arm's length, as far ahead as there is floor below it. Null if there is none, as on a pier's edge.</summary>
     Vector3? FindDropPoint(CarriedThing load)
     {
-        const float FARTHEST = 0.85f,
-            NEAREST = 0.5f,
-            STEP = 0.1f,
-            HEIGHT = -0.35f; // metres from the eyes
+        const float FARTHEST = 0.85f; // metres from the eyes
+        const float NEAREST = 0.5f; // metres from the eyes
+        const float STEP = 0.1f; // metres
+        const float HEIGHT = -0.35f; // metres from the eyes
         const float FLOOR_TOLERANCE = 0.15f;
         for (var distance = FARTHEST; distance > NEAREST; distance -= STEP)
         {

@@ -103,10 +103,15 @@ internal sealed partial class DeskHand
             && Headset.ToRoom(collider.Bounds.Max).Y < target.GrabPoint.Y + HAND_SIZE / 2;
         var usual = isFromAbove ? (target.GrabPoint, Vector3.UnitY) : Flank(outside + 0.5f * front);
         var seen = (target.Point, (body.View.Position - target.Point).Normalized());
-        foreach (
-            var (point, from) in (ReadOnlySpan<(Vector3, Vector3)>)
-                [usual, Flank(outside + 0.5f * front), Flank(outside - 0.3f * front), Flank(front + 0.3f * outside), seen]
-        )
+        ReadOnlySpan<(Vector3, Vector3)> approaches =
+        [
+            usual,
+            Flank(outside + 0.5f * front),
+            Flank(outside - 0.3f * front),
+            Flank(front + 0.3f * outside),
+            seen,
+        ];
+        foreach (var (point, from) in approaches)
         {
             var inTheWay = body.Queries.FindNearestTarget(point + from * (TAKING_GAP + HAND_SIZE), HAND_SIZE);
             if (
@@ -226,8 +231,8 @@ internal sealed partial class DeskHand
         if (isPressing)
             return pose with { Position = pose.Position - EmulatedBody.GripCentre.Z * pose.Forward };
 
-        // Aside and below, so that the button and whatever is above it stay in sight. A screen that shows the game must be clear of the
-        // fingers.
+        // Aside and below, so that the button and whatever is above it stay in sight.
+        // A screen that shows the game must be clear of the fingers.
         var (down, share) = ButtonView.Shows(target.Collider.Live()) ? (1.4f, 1) : (0.35f, 0.65f);
         var aside = Vectors.ProjectOnPlane(0.6f * arm.Side * body.View.Right - down * body.View.Up, normal);
         return pose with { Position = pose.Position + (normal + share * aside).Normalized() * BUTTON_WAIT_DISTANCE };

@@ -79,8 +79,8 @@ internal sealed partial class DeskHand
 
     IEnumerator WorkByWheel(GazeHit target, float notches)
     {
-        const float PATIENCE = 1.5f,
-            PATIENCE_AT_REST = 0.6f; // seconds
+        const float PATIENCE = 1.5f; // seconds
+        const float PATIENCE_AT_REST = 0.6f; // seconds
         const float LOOKING_AWAY = 20; // degrees
         var drag = Drag = new FixtureDrag(target) { IsParked = true };
         var direction = body.View.Forward;

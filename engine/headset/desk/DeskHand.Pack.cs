@@ -17,8 +17,8 @@ internal sealed partial class DeskHand
     public IEnumerator TakeBand(IPack pack)
     {
         const float NEAR = 0.05f; // metres
-        const float MAX_HIPS_LAG = 50,
-            HIPS_TIMEOUT = 0.6f; // degrees, and seconds
+        const float MAX_HIPS_LAG = 50; // degrees
+        const float HIPS_TIMEOUT = 0.6f; // seconds
 
         // After a quick turn the hips have yet to follow. Opened now, the pack would swing through the other hand's load and catch it.
         for (
@@ -115,8 +115,8 @@ internal sealed partial class DeskHand
     /// <summary>Takes a well's thing with the hand tipped as the thing lies, so that it is upright once it is carried.</summary>
     public IEnumerator TakeFromWell(IWell well)
     {
-        const float NEAR = 0.03f,
-            SINKING_SPEED = 0.25f; // metres, and per second
+        const float NEAR = 0.03f; // metres
+        const float SINKING_SPEED = 0.25f; // metres per second
         if (well.Occupant is not { } thing || LargestCollider(thing) is not { } collider)
             yield break;
 

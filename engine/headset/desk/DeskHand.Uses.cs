@@ -196,8 +196,8 @@ internal sealed partial class DeskHand
     /// <summary>Tips the vessel towards the middle of the view with its spout over the crosshair, so that the stream can be seen.</summary>
     IEnumerator Pour(CarriedThing load, Usable vessel)
     {
-        const float TILT = 100,
-            TILT_SPEED = 320; // degrees, and per second
+        const float TILT = 100; // degrees
+        const float TILT_SPEED = 320; // degrees per second
         const float FALL = 0.08f; // metres
         const float MIN_SECONDS = 1;
         var spout = vessel.Part is { } part ? load.ToLocal(part) : load.Extreme(Vector3.UnitY);

@@ -231,8 +231,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
     ClickAction ChooseClickWithLoad()
     {
-        const float TABLE_RANGE = 3,
-            MIN_TABLE_HEIGHT = 0.3f; // metres
+        const float TABLE_RANGE = 3; // metres
+        const float MIN_TABLE_HEIGHT = 0.3f; // metres
         if (AimedSeat is not null)
             return ClickAction.Seat;
 

@@ -239,8 +239,8 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     /// <summary>Steps back as far as the open pack needs to clear a counter, and what stands on a table.</summary>
     void MakeRoom()
     {
-        const float STEP = 0.06f,
-            MAX_STEP_BACK = 0.66f; // metres
+        const float STEP = 0.06f; // metres
+        const float MAX_STEP_BACK = 0.66f; // metres
         var (feet, torso) = (body.StepTarget, body.Torso);
         var space = Bounds.FromCentre(new Vector3(0, -0.54f, 0.29f), new Vector3(0.86f, 0.26f, 0.54f));
         var distance = 0f;

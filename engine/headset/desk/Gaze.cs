@@ -150,8 +150,8 @@ internal sealed class Gaze(EmulatedBody body)
     /// <summary>Whether a collider beside the crosshair is more likely meant than the surface under it.</summary>
     bool StandsOut(Collider collider, bool isInteractable)
     {
-        const float MAX_THING_SIZE = 0.4f,
-            MIN_BACKGROUND_SIZE = 1; // metres across
+        const float MAX_THING_SIZE = 0.4f; // metres across
+        const float MIN_BACKGROUND_SIZE = 1; // metres across
         if (Surface is { IsInteractable: true, Collider: { } under })
             return isInteractable
                 && IsSlender(collider)

@@ -8,8 +8,8 @@ public sealed class HandleView(Transform subject) : Component
     public Transform Subject => subject;
 
     /// <summary>
-    /// For a handle that is pulled in one sweep: even if the game takes the handle away at its stop, the rest of the pull doesn't turn the
-    /// head.
+    /// For a handle that is pulled in one sweep: even if the game takes the handle away at its stop,
+    /// the rest of the pull doesn't turn the head.
     /// </summary>
     public bool AbsorbsOvershoot { get; init; }
 }

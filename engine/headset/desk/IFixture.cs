@@ -53,8 +53,8 @@ public interface IFixture : IHandTarget
     bool IsPlunger => false;
 
     /// <summary>
-    /// The term for what a click does that moves the fixture to its other stop. Null if a click only takes hold, and for a plunger's usual
-    /// words.
+    /// The term for what a click does that moves the fixture to its other stop.
+    /// Null if a click only takes hold, and for a plunger's usual words.
     /// </summary>
     string? ClickTerm => null;
 }

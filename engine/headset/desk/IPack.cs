@@ -33,8 +33,8 @@ public static class WellExtensions
     /// <summary>The angle between a gaze, in world space, and the nearest point of the well's centre line.</summary>
     public static float DegreesFromGaze(this IWell well, Vector3 eyes, Vector3 direction)
     {
-        const float HALF_LENGTH = 0.07f,
-            HEIGHT = 0.02f; // metres
+        const float HALF_LENGTH = 0.07f; // metres
+        const float HEIGHT = 0.02f; // metres
         var floor = well.Floor;
         var aim = floor.PointToLocal(eyes + direction * Vector3.Distance(eyes, floor.Position));
         return Vectors.Angle(direction, floor.PointToWorld(new Vector3(0, Math.Clamp(aim.Y, -HALF_LENGTH, HALF_LENGTH), -HEIGHT)) - eyes);

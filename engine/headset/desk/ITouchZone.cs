@@ -7,8 +7,8 @@ public interface ITouchZone
     string? HoldTerm => null;
 
     /// <summary>
-    /// A palm is laid on top of the object, whichever side the player looks at. On the near side of glass, the hand would seem to be behind
-    /// it.
+    /// A palm is laid on top of the object, whichever side the player looks at.
+    /// On the near side of glass, the hand would seem to be behind it.
     /// </summary>
     bool IsTouchedFromAbove => false;
 }

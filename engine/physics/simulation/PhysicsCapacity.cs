@@ -39,9 +39,8 @@ internal static class PhysicsCapacity
     /// <summary>Preallocates the world's contact lists and continuous collision queries.</summary>
     public static void Reserve(World world) => Try(world, static world =>
         {
-            foreach (
-                var list in (string[])["arbiterPool", "dispatchArbiters", "retiredArbiters", "sortedContacts", "ccdContacts", "ccdPairs"]
-            )
+            string[] lists = ["arbiterPool", "dispatchArbiters", "retiredArbiters", "sortedContacts", "ccdContacts", "ccdPairs"];
+            foreach (var list in lists)
                 Grow(ReadField(world, list), PAIRS);
 
             foreach (var list in (string[])["ccdBodies", "ccdBodySet", "ccdShapes"])

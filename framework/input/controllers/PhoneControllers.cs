@@ -5,8 +5,8 @@ using RawButton = Engine.HmdInput.RawButton;
 namespace Vorlix.Input;
 
 /// <summary>
-/// The 3DOF controller of phone and light headsets. In the left hand it reports different raw buttons, which map to the same virtual
-/// buttons.
+/// The 3DOF controller of phone and light headsets. In the left hand it reports different raw buttons,
+/// which map to the same virtual buttons.
 /// </summary>
 internal sealed class VXController_Orvane_PhoneVRController : VXControllerBase<RawButton>
 {

@@ -4,8 +4,8 @@ using static Vorlix.VXInput;
 using Button = Vorlix.VXInput.Button;
 
 /// <summary>
-/// Developer scene that shows live controller input. A board for each hand lists its buttons, and two large gloves mirror the player's
-/// fingers.
+/// Developer scene that shows live controller input. A board for each hand lists its buttons,
+/// and two large gloves mirror the player's fingers.
 /// </summary>
 internal sealed class InputTest : GameScene
 {

@@ -31,9 +31,8 @@ internal sealed class VXSampleFingerDisplay : Component
             return;
         }
 
-        foreach (
-            var (image, finger) in (ReadOnlySpan<(Image, Finger)>)[(_thumb, Finger.Thumb), (_index, Finger.Index), (_grip, Finger.Grip)]
-        )
+        ReadOnlySpan<(Image, Finger)> fingers = [(_thumb, Finger.Thumb), (_index, Finger.Index), (_grip, Finger.Grip)];
+        foreach (var (image, finger) in fingers)
         {
             image.Enabled = SupportsFinger(finger, controller);
             image.Transform.Parent!.Object.ActiveSelf = image.Enabled;

@@ -32,12 +32,11 @@ internal sealed class VXObjectGhost : Component
     {
         for (var i = 0; i < _Renderers.Length; i++)
         {
-            if (parts[i].Live() is { } part)
-                _Renderers[i]
-                    .Transform.SetLocalPose(
-                        source.PointToLocal(part.Transform.Position),
-                        Quaternion.Conjugate(source.Rotation) * part.Transform.Rotation
-                    );
+            if (parts[i].Live() is not { } part)
+                continue;
+
+            var rotation = Quaternion.Conjugate(source.Rotation) * part.Transform.Rotation;
+            _Renderers[i].Transform.SetLocalPose(source.PointToLocal(part.Transform.Position), rotation);
         }
     }
 

@@ -6,8 +6,8 @@
 /// </summary>
 internal static class CharacterBuilder
 {
-    const float EYE_HEIGHT = 0.55f,
-        MOUTH_HEIGHT = 0.3f; // shares of the head, from the neck up
+    const float EYE_HEIGHT = 0.55f; // shares of the head, from the neck up
+    const float MOUTH_HEIGHT = 0.3f; // shares of the head, from the neck up
 
     /// <param name="at">The parent. The character stands on its origin and faces along its Z axis.</param>
     /// <param name="anim">The animator wrapper, if the character has a class of its own.</param>

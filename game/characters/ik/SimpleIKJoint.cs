@@ -45,8 +45,8 @@ internal sealed class SimpleIKJoint : VXObjectBase
     internal sealed class Constraint
     {
         internal bool _useConstraints;
-        internal float _MinAngle,
-            _MaxAngle; // degrees
+        internal float _MinAngle; // degrees
+        internal float _MaxAngle; // degrees
 
         public float GetConstrainedAngle(float degrees) => _useConstraints ? Math.Clamp(degrees, _MinAngle, _MaxAngle) : degrees;
     }

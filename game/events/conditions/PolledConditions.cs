@@ -79,8 +79,8 @@ internal sealed class PlayerGazeTargetCondition : PolledPlayerCondition
     /// <summary>One round cone, limited by the lateral threshold. Otherwise yaw and pitch are limited separately.</summary>
     internal bool _lateralAngleForBoth = true;
 
-    internal float _lateralAngleThreshold,
-        _pitchAngleThreshold; // degrees
+    internal float _lateralAngleThreshold; // degrees
+    internal float _pitchAngleThreshold; // degrees
 
     public override void SetActive(bool active)
     {

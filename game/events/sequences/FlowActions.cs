@@ -17,8 +17,8 @@ internal sealed class MoveToTeleportPointScriptedAction : TeleportPointScriptedA
 
     public override IEnumerator ActionRoutine()
     {
-        // Sequences go on while the game is paused, and a teleport's fade doesn't. A teleport that the player has just begun would end
-        // elsewhere.
+        // Sequences go on while the game is paused, and a teleport's fade doesn't.
+        // A teleport that the player has just begun would end elsewhere.
         while (OptionsLoader.InsideOptionsRoutine || VXTeleportManager.instance.IsTeleporting)
             yield return null;
 

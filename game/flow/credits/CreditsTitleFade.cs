@@ -1,8 +1,8 @@
 /// <summary>Fades texts in each time the player enters a teleport point, and hides them when the player leaves it.</summary>
 internal sealed class CreditsTitleFade : CreditsPointListener
 {
-    const float DELAY = 0.25f,
-        FADE_TIME = 1; // seconds
+    const float DELAY = 0.25f; // seconds
+    const float FADE_TIME = 1; // seconds
 
     internal IReadOnlyList<Text> _TextMeshes = [];
     internal bool _playOnStartup;

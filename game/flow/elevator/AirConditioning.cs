@@ -57,18 +57,16 @@ internal static class AirConditioning
 
         var place = cabin.Part("fan_place").Transform;
         Model.Load("common/fan").Place("fan_rod", place);
-        Model
-            .Load("common/fan")
-            .Place("fan", place)
-            .Add(
-                new RotatorConnectedObject
-                {
-                    _TrackedObjectMovementData = Controls.DialRotation,
-                    _ConnectedData = Controls.DialRotation,
-                    _speedModifier = 3,
-                    _Listeners = { OnTrackedObjectMove = cranked },
-                }
-            );
+        var fan = Model.Load("common/fan").Place("fan", place);
+        fan.Add(
+            new RotatorConnectedObject
+            {
+                _TrackedObjectMovementData = Controls.DialRotation,
+                _ConnectedData = Controls.DialRotation,
+                _speedModifier = 3,
+                _Listeners = { OnTrackedObjectMove = cranked },
+            }
+        );
         LocalisedText.Place(cabin.Part("hatch_text").Transform, "Cabin_AirConditioning", Palette.Ink, size: 0.05f, maxWidth: 0.39f);
     }
 }

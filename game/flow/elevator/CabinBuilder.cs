@@ -232,22 +232,19 @@ internal sealed partial class CabinBuilder(
         var cap = press.MovableParent!;
         var ring = cap.Parent!.Object.Part("button_floor_ring").Get<Renderer>()!;
         ring.Color = Color.Hex("#6E6660");
+        var number = new Text
+        {
+            Size = 0.05f,
+            TextColor = Palette.Cream,
+            Shading = Shading.FLAT,
+        };
         return new ElevatorButton
         {
             _FloorData = floor,
             _ButtonMoveParams = press,
             _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
             _LitColor = Palette.Amber,
-            _NumberLabel = cap
-                .Object.Part("button_floor_text")
-                .Add(
-                    new Text
-                    {
-                        Size = 0.05f,
-                        TextColor = Palette.Cream,
-                        Shading = Shading.FLAT,
-                    }
-                ),
+            _NumberLabel = cap.Object.Part("button_floor_text").Add(number),
             _ButtonRenderer = ring,
         };
     }
@@ -362,10 +359,9 @@ internal sealed partial class CabinBuilder(
     public void EnableCabinLighting()
     {
         SceneObject[] lit = [_cabin, .. Scenes.FindAll<Item>(includeInactive: true).Select(static item => item.Object)];
-        foreach (
-            var renderer in lit.SelectMany(static obj => obj.GetAllInChildren<Renderer>(includeInactive: true))
-                .Where(static renderer => renderer is MeshRenderer or SkinnedRenderer)
-        )
+        var renderers = lit.SelectMany(static obj => obj.GetAllInChildren<Renderer>(includeInactive: true))
+            .Where(static renderer => renderer is MeshRenderer or SkinnedRenderer);
+        foreach (var renderer in renderers)
             renderer.EnableFeature(Surface.CABIN);
     }
 }

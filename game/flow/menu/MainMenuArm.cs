@@ -21,8 +21,8 @@ internal sealed class MainMenuArm : Component
     /// <summary>Takes the hand over once the arm has its full length.</summary>
     internal required ParentConstraint _HandConstraint;
 
-    internal float _revealTime = 1,
-        _revealDelay = 1; // seconds
+    internal float _revealTime = 1; // seconds
+    internal float _revealDelay = 1; // seconds
     internal Curve _easeCurve = Curve.Linear((0, 0), (1, 1));
 
     HandGuide[] _handGuides = [];

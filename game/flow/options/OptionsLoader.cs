@@ -117,9 +117,8 @@ internal sealed class OptionsLoader : Component
     void EnterRoom()
     {
         _heldBefore.Clear();
-        foreach (
-            var controller in (ReadOnlySpan<VXInput.Controller>)[VXInput.Controller.LHandController, VXInput.Controller.RHandController]
-        )
+        ReadOnlySpan<VXInput.Controller> controllers = [VXInput.Controller.LHandController, VXInput.Controller.RHandController];
+        foreach (var controller in controllers)
         {
             if (
                 VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) is { } hand

@@ -8,8 +8,8 @@ internal sealed class OptionsMenuController : Component
     /// <summary>The face that asks before a slot is deleted or the level is left. The lever doesn't reach it.</summary>
     public const int CONFIRMATION_SECTION = 5;
 
-    const float FACE_ANGLE = 60,
-        CLICK_ANGLE = 20; // degrees
+    const float FACE_ANGLE = 60; // degrees
+    const float CLICK_ANGLE = 20; // degrees
     const float TURN_TIME = 0.5f; // seconds
 
     /// <summary>Turns about its local X axis.</summary>

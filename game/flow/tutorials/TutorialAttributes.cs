@@ -147,14 +147,8 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 
         _Highlight.Live()?.ForceHighlight(false);
         (_lit, _Highlight) = (thing, thing is null ? null : HighlightOf(thing));
-        _colliders = thing is null
-            ? []
-            :
-            [
-                .. thing
-                    .Object.GetAllInChildren<Collider>()
-                    .Where(part => !part.IsTrigger && part.Object.GetInParents<VXInteractiveObjectBase>() == thing),
-            ];
+        var colliders = thing?.Object.GetAllInChildren<Collider>() ?? [];
+        _colliders = [.. colliders.Where(part => !part.IsTrigger && part.Object.GetInParents<VXInteractiveObjectBase>() == thing)];
     }
 }
 

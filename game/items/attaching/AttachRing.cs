@@ -1,8 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// The glowing ring that marks an attach point. It expands when a matching item is held near, shrinks from any other, and dims while
-/// occupied.
+/// The glowing ring that marks an attach point. It expands when a matching item is held near,
+/// shrinks from any other, and dims while occupied.
 /// </summary>
 internal sealed class AttachRing : Component
 {

@@ -64,8 +64,8 @@ internal class AttachableItem : AttachableProperty, ILoadable
         AttachPoint is ItemAttachPoint point ? _ItemAttachData.GetAttachSettingsForPoint(point.Data) : null;
 
     /// <summary>
-    /// Whether the item can be grabbed, once nothing that lasts only for a moment is in the way: a reaction, or somebody who is busy with
-    /// it.
+    /// Whether the item can be grabbed, once nothing that lasts only for a moment is in the way:
+    /// a reaction, or somebody who is busy with it.
     /// </summary>
     public bool CanBeSelected =>
         AttachReaction is { IsPlaying: true } && CurrentAttachSettings is { } settings

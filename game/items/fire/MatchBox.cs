@@ -1,8 +1,8 @@
 using static NamedAssets;
 
 /// <summary>
-/// A box that always has a match ready, and whose lid strikes them. It can be carried. Once the fire that it is meant for burns, it runs
-/// out.
+/// A box that always has a match ready, and whose lid strikes them. It can be carried.
+/// Once the fire that it is meant for burns, it runs out.
 /// <code>
 /// MatchBox.Place(shelf);                                                                              // loose, never empty
 /// MatchBox.PlaceOnDish(Locator("matches"), kitchenDish, campfireToggled).FitsDish(campDish);

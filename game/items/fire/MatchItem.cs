@@ -6,8 +6,8 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal sealed class MatchItem : VXObjectBase
 {
-    const float LIGHT_TIME = 0.25f,
-        OUT_TIME = 0.1f; // seconds
+    const float LIGHT_TIME = 0.25f; // seconds
+    const float OUT_TIME = 0.1f; // seconds
 
     internal required Item _Item;
     internal required FlamableProperty _FlamableProperty;

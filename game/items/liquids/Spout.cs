@@ -28,24 +28,17 @@ internal sealed class Spout : Component
     public static Spout Place(Transform locator, float radius, float fillSpeed)
     {
         var spout = new SceneObject("Spout", locator);
-        return spout.Add(
-            new Spout
-            {
-                _WetAction = spout.Add(
-                    new WetAction
-                    {
-                        _StartingLiquidType = LiquidData.Type.Water,
-                        _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
-                        _BezierStream = BezierLiquidStream.Create(
-                            spout.Transform,
-                            radius,
-                            ItemEffects.Splash().PlaceUnder(spout.Transform)
-                        ),
-                    }
-                ),
-                _FillAction = spout.Add(new FillAction { _fillSpeed = fillSpeed }),
-            }
-        );
+        return spout.Add(new Spout { _WetAction = AddStream(), _FillAction = spout.Add(new FillAction { _fillSpeed = fillSpeed }) });
+
+        WetAction AddStream() =>
+            spout.Add(
+                new WetAction
+                {
+                    _StartingLiquidType = LiquidData.Type.Water,
+                    _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
+                    _BezierStream = BezierLiquidStream.Create(spout.Transform, radius, ItemEffects.Splash().PlaceUnder(spout.Transform)),
+                }
+            );
     }
 
     /// <param name="flow">0 is off, 1 the full stream. It changes only the look and the sound.</param>

@@ -9,9 +9,9 @@ internal sealed class PlayerHead : VXObjectBase
     public const float WEARABLES_NEAR_CLIP = 0.02f; // metres
 
     // A brim shows for some seconds that the hat is on. Then the hat is pushed back, out of the view.
-    const float BRIM_TIME = 3,
-        PUSH_TIME = 0.5f,
-        PUSH_ANGLE = 30; // seconds, and degrees
+    const float BRIM_TIME = 3; // seconds
+    const float PUSH_TIME = 0.5f; // seconds
+    const float PUSH_ANGLE = 30; // degrees
 
     internal required ItemAttachPoint[] _AttachPoints;
 

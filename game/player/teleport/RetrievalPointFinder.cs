@@ -30,10 +30,9 @@ internal sealed class RetrievalPointFinder : Component
     {
         var point = Object.Get<VXTeleportPoint>()!;
         var spots = point._retrievalPoints.ToList();
-        foreach (
-            var position in Candidates()
-                .Where(spot => IsUsable(spot) && point.CanSee(Bounds.FromCentre(spot + MARGIN / 2 * Vector3.UnitY, Vector3.Zero)))
-        )
+        var usable = Candidates()
+            .Where(spot => IsUsable(spot) && point.CanSee(Bounds.FromCentre(spot + MARGIN / 2 * Vector3.UnitY, Vector3.Zero)));
+        foreach (var position in usable)
         {
             if (spots.Count >= WANTED)
                 break;

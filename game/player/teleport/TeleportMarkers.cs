@@ -112,14 +112,11 @@ internal sealed class TeleportMarkers : Component
             + new Vector3(0, isBlocked || isQuiet ? 0 : BOB_AMPLITUDE * MathF.Sin(5 * Time.UnscaledNow), 0);
         pin.Transform.FaceCamera();
         var scale = PIN_SIZE_PER_METRE / PIN_SIZE * Vector3.Distance(pin.Transform.Position, VXCameraRig.instance.GetCenter().Position);
-        pin.Transform.LocalScale = new Vector3(
-            scale
-                * (
-                    isQuiet ? QUIET_SCALE
-                    : isMarked ? HIGHLIGHT_SCALE
-                    : 1
-                )
-        );
+        var emphasis =
+            isQuiet ? QUIET_SCALE
+            : isMarked ? HIGHLIGHT_SCALE
+            : 1;
+        pin.Transform.LocalScale = new Vector3(scale * emphasis);
         floor.Object.ActiveSelf = true;
     }
 

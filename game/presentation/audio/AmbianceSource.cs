@@ -7,12 +7,12 @@ using Vorlix.Locomotion;
 /// </summary>
 internal class AmbianceSource : Component
 {
-    const float FADE_IN_TIME = 0.5f,
-        FADE_TIME = 0.15f; // seconds
-    const float MIN_PAUSE = 6,
-        MAX_PAUSE = 25; // seconds between events
-    const float MIN_DISTANCE = 3,
-        MAX_DISTANCE = 8; // metres to an event
+    const float FADE_IN_TIME = 0.5f; // seconds
+    const float FADE_TIME = 0.15f; // seconds
+    const float MIN_PAUSE = 6; // seconds between events
+    const float MAX_PAUSE = 25; // seconds between events
+    const float MIN_DISTANCE = 3; // metres to an event
+    const float MAX_DISTANCE = 8; // metres to an event
 
     [SoundName]
     internal required string _audioClipName;

@@ -18,8 +18,8 @@ internal sealed class StingerEventTrigger : Component
     /// <summary>If false, the music fades out altogether and stops.</summary>
     internal bool _restoreMusicAfterPlaying = true;
 
-    internal float _musicFadeOutTime = 0.5f,
-        _musicRestoreTime = 0.5f; // seconds
+    internal float _musicFadeOutTime = 0.5f; // seconds
+    internal float _musicRestoreTime = 0.5f; // seconds
     internal readonly Listeners _listeners = new();
 
     /// <summary>None ducks and restores the music without a sound.</summary>

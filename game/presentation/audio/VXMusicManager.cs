@@ -44,8 +44,8 @@ internal sealed class VXMusicManager : VXGameManagerBase
     }
 
     /// <summary>
-    /// Plays another track, or nothing, until <see cref="EndInterruption"/>: for the options room, a ride, a dance. Of several, the last is
-    /// heard.
+    /// Plays another track, or nothing, until <see cref="EndInterruption"/>:
+    /// for the options room, a ride, a dance. Of several, the last is heard.
     /// </summary>
     public static void Interrupt(object owner, VXMusicTrackData? data)
     {

@@ -48,11 +48,10 @@ internal sealed class RuntimeStaticBatchForceInit : Component
 
     protected override void OnCreate()
     {
-        foreach (
-            var piece in parentObjects
-                .SelectMany(parent => parent.GetAllInChildren<RuntimeStaticBatchObject>(includeInactive: true))
-                .Concat(objectsToInit)
-        )
+        var pieces = parentObjects
+            .SelectMany(parent => parent.GetAllInChildren<RuntimeStaticBatchObject>(includeInactive: true))
+            .Concat(objectsToInit);
+        foreach (var piece in pieces)
             piece.Init();
     }
 }

@@ -1,8 +1,8 @@
 /// <summary>Turns an object slowly to and fro about its up axis, even while the game is paused.</summary>
 internal sealed class AmbientFloatTween : Component
 {
-    const float MIN_SWING_TIME = 7,
-        MAX_SWING_TIME = 10; // seconds
+    const float MIN_SWING_TIME = 7; // seconds
+    const float MAX_SWING_TIME = 10; // seconds
 
     internal float _rotationY = 30; // degrees
 

@@ -9,9 +9,9 @@ internal static class UITransitions
     const float SLIDE_DISTANCE = 50,
         PRESS_DEPTH = 40,
         HOVER_LIFT = 10;
-    const float SHORT_TIME = 0.2f,
-        LONG_TIME = 0.3f,
-        HOVER_TIME = 0.025f; // seconds
+    const float SHORT_TIME = 0.2f; // seconds
+    const float LONG_TIME = 0.3f; // seconds
+    const float HOVER_TIME = 0.025f; // seconds
 
     public enum SlideDirection
     {

@@ -4,8 +4,8 @@ using Vorlix.Locomotion;
 /// <summary>Puffs, and pulses its hose, while a canister is attached. It is heard only from its own teleport point.</summary>
 internal sealed class FogMachine : Component, IContentCheck
 {
-    const float HOSE_FADE_TIME = 0.5f,
-        LEAVE_FADE_TIME = 0.25f; // seconds
+    const float HOSE_FADE_TIME = 0.5f; // seconds
+    const float LEAVE_FADE_TIME = 0.25f; // seconds
 
     internal required ItemAttachPoint _CanisterAttachPoint;
     internal required ItemData _CaniserItemData;

@@ -3,8 +3,8 @@ using Vorlix;
 /// <summary>A sign that stutters out and comes back when something hits it.</summary>
 internal sealed class NeonSign : Component
 {
-    const float OUT_TIME = 0.5f,
-        BACK_TIME = 1; // seconds
+    const float OUT_TIME = 0.5f; // seconds
+    const float BACK_TIME = 1; // seconds
 
     internal required Renderer _Renderer;
     internal required Light _Light;

@@ -37,11 +37,10 @@ internal sealed class LODMeshCombineGroup : Component
     VXLODLevelDef GatherMeshesForGroup(VXLODLevelDef entry)
     {
         var gathered = new List<Renderer>();
-        foreach (
-            var group in entry
-                .Renderers.Where(renderer => renderer is { IsDestroyed: false, Object.ActiveSelf: true })
-                .GroupBy(renderer => renderer.Material)
-        )
+        var groups = entry
+            .Renderers.Where(renderer => renderer is { IsDestroyed: false, Object.ActiveSelf: true })
+            .GroupBy(renderer => renderer.Material);
+        foreach (var group in groups)
         {
             var combinable = group.OfType<MeshRenderer>().Where(renderer => renderer.Object.Tag != NO_COMBINE).ToList();
             if (combinable.Count > 0)

@@ -10,12 +10,12 @@ internal sealed class BlobShadow : Component
     const float MAX_ALPHA = 0.8f;
     const float BLUR = 0.6f; // metres by which a shadow grows for each metre of height
     const float MIN_KEY_TURN = 0.05f; // of the key light's direction, for a shadow to follow
-    const float MIN_MOVE = 0.0003f,
-        MIN_MOVE_PER_METRE = 0.0008f; // metres, and for each metre from the player's eye: less than a pixel
+    const float MIN_MOVE = 0.0003f; // metres
+    const float MIN_MOVE_PER_METRE = 0.0008f; // metres for each metre from the player's eye: less than a pixel
     const float MAX_DISTANCE = 100; // metres from the player's eye, beyond which a shadow stays as it is: on other floors
 
-    // Metres to the side: for each metre of the object's top above the ground, and at most. A longer shadow would leave the table or its
-    // object.
+    // Metres to the side: for each metre of the object's top above the ground, and at most.
+    // A longer shadow would leave the table or its object.
     const float THROW = 0.7f,
         MAX_THROW = 0.15f;
 

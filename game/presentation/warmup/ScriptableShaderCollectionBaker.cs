@@ -19,11 +19,10 @@ internal sealed class ScriptableShaderCollectionBaker
 
     public void BakeCollection()
     {
-        foreach (
-            var material in _materialCollections
-                .GroupBy(collection => collection.KeywordData)
-                .SelectMany(group => group.SelectMany(collection => collection.Materials).Distinct())
-        )
+        var materials = _materialCollections
+            .GroupBy(collection => collection.KeywordData)
+            .SelectMany(group => group.SelectMany(collection => collection.Materials).Distinct());
+        foreach (var material in materials)
         {
             Log.Info(string.Join(' ', [material.Shader.Name + ":", .. material.Keywords]));
             _resultCollection.AddVariant(material.Shader, material.Keywords, material);

@@ -59,9 +59,8 @@ internal sealed class ShaderWarmer : Component
         foreach (var shader in _shaders.Concat(_elevatorShaders))
         {
             var cabinGroups = completed < _shaders.Count ? _elevatorKeywords.Take(1) : _elevatorKeywords;
-            foreach (
-                var keywords in cabinGroups.SelectMany(_ => fogGroups, static (cabin, fog) => cabin.keywords.Concat(fog.keywords).ToArray())
-            )
+            var combinations = cabinGroups.SelectMany(_ => fogGroups, static (cabin, fog) => cabin.keywords.Concat(fog.keywords).ToArray());
+            foreach (var keywords in combinations)
             {
                 Apply(shader, keywords, _spreadOutInstancing ? DrawPaths.Streamed : DrawPaths.Streamed | DrawPaths.Instanced);
                 yield return VXYielders.EndOfFrame;

@@ -3,9 +3,9 @@ using Vorlix;
 /// <summary>A cell of comb: honey that fills and empties, and the mark of a target for the game at the stall.</summary>
 internal sealed class HoneycombHex : Component
 {
-    const float HIT_FADE_TIME = 0.25f,
-        HIT_FILL_TIME = 0.5f,
-        MISS_BLINK_TIME = 0.25f; // seconds
+    const float HIT_FADE_TIME = 0.25f; // seconds
+    const float HIT_FILL_TIME = 0.5f; // seconds
+    const float MISS_BLINK_TIME = 0.25f; // seconds
     const int MISS_BLINKS = 4;
 
     [SoundName]

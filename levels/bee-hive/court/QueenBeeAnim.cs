@@ -52,8 +52,8 @@ internal readonly record struct BlendShapeDef(int Index, float MinValue, float M
     float MidValue => (MinValue + MaxValue) / 2;
 
     /// <summary>
-    /// Windows of equal length, each beginning in the middle of the one before. The last ends beyond the shoe's way, so that its shape
-    /// stays.
+    /// Windows of equal length, each beginning in the middle of the one before.
+    /// The last ends beyond the shoe's way, so that its shape stays.
     /// </summary>
     public static BlendShapeDef[] Spread(int count)
     {

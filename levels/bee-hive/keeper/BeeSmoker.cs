@@ -6,10 +6,10 @@ using Vorlix;
 /// </summary>
 internal sealed class BeeSmoker : Component
 {
-    const float FOG_APPEAR_TIME = 3,
-        FOG_DISPERSE_TIME = 3; // seconds
-    const float SMOKE_EFFECT_APPEAR_TIME = 1,
-        SMOKE_EFFECT_DISAPPEAR_TIME = 3; // seconds
+    const float FOG_APPEAR_TIME = 3; // seconds
+    const float FOG_DISPERSE_TIME = 3; // seconds
+    const float SMOKE_EFFECT_APPEAR_TIME = 1; // seconds
+    const float SMOKE_EFFECT_DISAPPEAR_TIME = 3; // seconds
     const float DEPARTURE_FADE_TIME = 0.5f; // seconds
 
     [SoundName]

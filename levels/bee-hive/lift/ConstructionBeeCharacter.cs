@@ -10,8 +10,8 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
     const float SPRING_FREQUENCY = 10,
         MIN_SQR_LAUNCH_SPEED = 0.1f;
     const float RETURN_SPEED = 7; // metres a second
-    const float DRY_VOMIT_TIME = 0.5f,
-        BARF_FADE_TIME = 0.1f; // seconds
+    const float DRY_VOMIT_TIME = 0.5f; // seconds
+    const float BARF_FADE_TIME = 0.1f; // seconds
     const float STUCK_HEAD_SCALE = 0.763f;
 
     [SoundName]

@@ -19,8 +19,8 @@ internal sealed class MechanicalScaffolding : Component
     /// <summary>How the bee sits in the carriage.</summary>
     internal TransformSettings _beeAttachSettings = new();
 
-    internal float _normalMaxSpeed = 1,
-        _overdriveMaxSpeed = 1; // metres a second
+    internal float _normalMaxSpeed = 1; // metres a second
+    internal float _overdriveMaxSpeed = 1; // metres a second
     internal readonly Delegates _Delegates = new();
 
     int _movingPiecesCount;

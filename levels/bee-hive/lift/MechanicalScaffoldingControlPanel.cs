@@ -9,9 +9,9 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
 {
     const float DEACTIVATE_HONEY_BUTTON_DELAY = 0.25f; // seconds
 
-    const float OVERDRIVE_FLASH_TIME = 0.1f,
-        WARNING_FLASH_TIME = 0.2f,
-        WARNING_TIME = 3; // seconds
+    const float OVERDRIVE_FLASH_TIME = 0.1f; // seconds
+    const float WARNING_FLASH_TIME = 0.2f; // seconds
+    const float WARNING_TIME = 3; // seconds
 
     [SoundName]
     const string LIGHT_ON_SOUND = "BeeConsole_Light_On",

@@ -33,17 +33,16 @@ internal static class HoneyBees
             return bees;
         });
 
-    public static void PlaceSource(Transform hole, FloorData floor) =>
-        hole
-            .Object.Add(
-                new BeeSource
-                {
-                    _FloorData = floor,
-                    _BeesPrefab = Swarm,
-                    _searchRadius = 3,
-                }
-            )
-            .OnlyInOvertime();
+    public static void PlaceSource(Transform hole, FloorData floor)
+    {
+        var source = new BeeSource
+        {
+            _FloorData = floor,
+            _BeesPrefab = Swarm,
+            _searchRadius = 3,
+        };
+        hole.Object.Add(source).OnlyInOvertime();
+    }
 
     /// <summary>Hangs an endless bag on a hook. Neither the bag nor a chip can be had before the bees have gone.</summary>
     public static void PlaceChipBag(Transform hook)

@@ -2,13 +2,13 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// A throwing game. Some cells of a comb are emptied, and each ball that is thrown in fills one. Once all are full, the game is won for
-/// good.
+/// A throwing game. Some cells of a comb are emptied, and each ball that is thrown in fills one.
+/// Once all are full, the game is won for good.
 /// </summary>
 internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
 {
-    const float SHOW_TIME = 1,
-        SHOW_INTERVAL = 0.25f; // seconds
+    const float SHOW_TIME = 1; // seconds
+    const float SHOW_INTERVAL = 0.25f; // seconds
 
     internal required ItemData[] _MiniGameBallsData;
 

@@ -6,8 +6,8 @@ internal sealed partial class MerchantBeeCharacter
 {
     const float SPLASH_DISTANCE = 0.5f; // metres along the stream
     const float QUIET_SPLASH = 0.5f; // volume of the splash on the counter while hands are in its way
-    const float VOMIT_FADE_TIME = 0.1f,
-        SPLASH_FADE_TIME = 0.2f; // seconds
+    const float VOMIT_FADE_TIME = 0.1f; // seconds
+    const float SPLASH_FADE_TIME = 0.2f; // seconds
 
     [SoundName]
     const string VOMIT_LOOP = "Bee_Barf_Loop",

@@ -7,30 +7,26 @@ internal static class StallEffects
             new ColorPaletteData { Name = "HoneyTargets", _colors = [Palette.Snap, Color.Hex("#FFF3B0"), Color.Hex("#FF5C5C")] }
         );
 
-    public static Template HoneySplat => new(nameof(HoneySplat), static () => new SceneObject(nameof(HoneySplat))
-                .Add(
-                    new ParticleSystem
-                    {
-                        IsLooping = false,
-                        Duration = 0.2f,
-                        Bursts = [new Burst(0, 22)],
-                        Emitter =
-                        {
-                            Shape = EmitterShape.Cone,
-                            Radius = 0.08f,
-                            Angle = 60,
-                        },
-                        Lifetime = new(0.45f, 0.8f),
-                        Speed = new(0.6f, 1.8f),
-                        Gravity = 0.8f,
-                        Size = new(0.02f, 0.06f),
-                        SizeOverLife = Curve.Smooth((0, 1), (0.7f, 0.8f), (1, 0)),
-                        Palette = [Color.Hex("#F7A81E"), Color.Hex("#FFC93F"), Color.Hex("#FFE9A8")],
-                        IsLit = true,
-                        Glow = 0.4f,
-                    }
-                )
-                .Object);
+    public static Template HoneySplat => new(nameof(HoneySplat), static () => new ParticleSystem
+            {
+                IsLooping = false,
+                Duration = 0.2f,
+                Bursts = [new Burst(0, 22)],
+                Emitter =
+                {
+                    Shape = EmitterShape.Cone,
+                    Radius = 0.08f,
+                    Angle = 60,
+                },
+                Lifetime = new(0.45f, 0.8f),
+                Speed = new(0.6f, 1.8f),
+                Gravity = 0.8f,
+                Size = new(0.02f, 0.06f),
+                SizeOverLife = Curve.Smooth((0, 1), (0.7f, 0.8f), (1, 0)),
+                Palette = [Color.Hex("#F7A81E"), Color.Hex("#FFC93F"), Color.Hex("#FFE9A8")],
+                IsLit = true,
+                Glow = 0.4f,
+            });
 
     public static ParticleSystem Confetti() =>
         new()

@@ -16,44 +16,39 @@ internal sealed class BookOnDesk(CEOOffice office, SceneObject desk) : RoomPart(
     {
         var stand = Model.Load(MODEL).Place("stand", desk.Part("book_place").Transform);
         BookPlace = stand.Part("book_place").Transform;
-        stand.Add(
-            new SpellBookStand
-            {
-                _TriggeredObject = stand.Add(
-                    new RotatorTriggeredObject
-                    {
-                        _Movement = Along(MovementAxis.Y, 180),
-                        _ForwardMoveSettings =
-                        {
-                            _moveTime = 0.9f,
-                            _easeType = Ease.InOutBack,
-                            _triggerSound = "SaveButtons_Retract",
-                        },
-                        _ReverseMoveSettings =
-                        {
-                            _moveTime = 0.9f,
-                            _easeType = Ease.InOutBack,
-                            _triggerSound = "SaveButtons_Retract",
-                        },
-                        _Listeners = { PlayForward = OfficeChannels.SpinBookToPlayer, PlayReverse = OfficeChannels.SpinBookBack },
-                    }
-                ),
-            }
-        );
+        stand.Add(new SpellBookStand { _TriggeredObject = AddSpin() });
         var book = PlaceBook(stand, PlaceLock(stand));
         if (!OfficeVisits.IsEnding)
             return;
 
         PlaceCover(stand, book);
-        Stand = Place("Book stand", desk.Transform)
-            .Add(
-                new CEOOfficeBookStand
+        Stand = new CEOOfficeBookStand
+        {
+            _ToggleObjects = [BookPlace.Object],
+            _Listeners = { OnEnableToggleObjects = OfficeChannels.ShowBookStand },
+        };
+        Place("Book stand", desk.Transform).Add(Stand).Saved();
+
+        RotatorTriggeredObject AddSpin() =>
+            stand.Add(
+                new RotatorTriggeredObject
                 {
-                    _ToggleObjects = [BookPlace.Object],
-                    _Listeners = { OnEnableToggleObjects = OfficeChannels.ShowBookStand },
+                    _Movement = Along(MovementAxis.Y, 180),
+                    _ForwardMoveSettings =
+                    {
+                        _moveTime = 0.9f,
+                        _easeType = Ease.InOutBack,
+                        _triggerSound = "SaveButtons_Retract",
+                    },
+                    _ReverseMoveSettings =
+                    {
+                        _moveTime = 0.9f,
+                        _easeType = Ease.InOutBack,
+                        _triggerSound = "SaveButtons_Retract",
+                    },
+                    _Listeners = { PlayForward = OfficeChannels.SpinBookToPlayer, PlayReverse = OfficeChannels.SpinBookBack },
                 }
-            )
-            .Saved();
+            );
     }
 
     static ItemAttachPoint PlaceLock(SceneObject stand)
@@ -74,38 +69,34 @@ internal sealed class BookOnDesk(CEOOffice office, SceneObject desk) : RoomPart(
     {
         var glow = Place("Glow", stand.Transform).Transform;
         glow.Position = stand.Part("glow_place").Transform.Position;
-        return stand
-            .Add(
-                new SpellBook
+        var light = new Light
+        {
+            Color = Color.Hex("#D79BFF"),
+            Intensity = 0.5f,
+            Range = 2.4f,
+        };
+        var book = new SpellBook
+        {
+            _Animator = stand.Part("book_spine").Add(new Animator(OpeningSteps())),
+            _ClosedBook = stand.Part("book_closed"),
+            _OpenedBook = stand.Part("book_opened"),
+            _KeySlotAttachPoint = keySlot,
+            _GlowRibbon = stand.Part("ribbon").Get<MeshRenderer>()!,
+            _MagicKeyData = OfficeItems.Key,
+            _GlowLight = glow.Object.Add(light),
+            _UnlockParticles = glow.Object.Add(
+                new ParticleSystemController
                 {
-                    _Animator = stand.Part("book_spine").Add(new Animator(OpeningSteps())),
-                    _ClosedBook = stand.Part("book_closed"),
-                    _OpenedBook = stand.Part("book_opened"),
-                    _KeySlotAttachPoint = keySlot,
-                    _GlowRibbon = stand.Part("ribbon").Get<MeshRenderer>()!,
-                    _MagicKeyData = OfficeItems.Key,
-                    _GlowLight = glow.Object.Add(
-                        new Light
-                        {
-                            Color = Color.Hex("#D79BFF"),
-                            Intensity = 0.5f,
-                            Range = 2.4f,
-                        }
-                    ),
-                    _UnlockParticles = glow.Object.Add(
-                        new ParticleSystemController
-                        {
-                            _ParticleSystem = Place("Sparks", glow).Add(SpellBookEffects.Runes()),
-                            _startEnabled = false,
-                        }
-                    ),
-                    _MagicKeyID = OfficeIds.MagicKey,
-                    _initialStateOverrides = [new(Levels.OfficeEnding, (int)SpellBook.State.Opened)],
-                    _Listeners = { OnEnableKeyAttachPoint = OfficeChannels.KeyTakenFromHand, OnOpenBook = OfficeChannels.OpenBook },
-                    _Delegates = { OnBookUnlocked = OfficeChannels.BookUnlocked },
+                    _ParticleSystem = Place("Sparks", glow).Add(SpellBookEffects.Runes()),
+                    _startEnabled = false,
                 }
-            )
-            .SavedInEnding(OfficeIds.SpellBook.Name);
+            ),
+            _MagicKeyID = OfficeIds.MagicKey,
+            _initialStateOverrides = [new(Levels.OfficeEnding, (int)SpellBook.State.Opened)],
+            _Listeners = { OnEnableKeyAttachPoint = OfficeChannels.KeyTakenFromHand, OnOpenBook = OfficeChannels.OpenBook },
+            _Delegates = { OnBookUnlocked = OfficeChannels.BookUnlocked },
+        };
+        return stand.Add(book).SavedInEnding(OfficeIds.SpellBook.Name);
     }
 
     /// <summary>In the last scene a slap shuts the open book.</summary>

@@ -15,20 +15,18 @@ internal sealed class MagicShackles(CEOOffice office, SceneObject desk) : RoomPa
     {
         var anchor = desk.Part(knob).Transform;
         var sparks = Place("Shackle", anchor).Add(SpellBookEffects.Shackle());
+        var band = new Line
+        {
+            Width = 0.035f,
+            WidthCurve = Curve.Smooth((0, 0.5f), (0.5f, 1), (1, 0.7f)),
+            ColorGradient = new((0, Color.Hex("#FFF1FF")), (0.5f, Color.Hex("#D79BFF")), (1, Color.Hex("#8E4FD8"))),
+        };
         Place(
             $"Magic {knob}",
             anchor,
             new MagicShackle
             {
-                _LineRenderer = Place("Band", anchor)
-                    .Add(
-                        new Line
-                        {
-                            Width = 0.035f,
-                            WidthCurve = Curve.Smooth((0, 0.5f), (0.5f, 1), (1, 0.7f)),
-                            ColorGradient = new((0, Color.Hex("#FFF1FF")), (0.5f, Color.Hex("#D79BFF")), (1, Color.Hex("#8E4FD8"))),
-                        }
-                    ),
+                _LineRenderer = Place("Band", anchor).Add(band),
                 _Particles = sparks,
                 _CEOData = OfficeCast.CEO,
                 _attachedBodyPart = hand,

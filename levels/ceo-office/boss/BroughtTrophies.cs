@@ -4,8 +4,8 @@ using Vorlix.Locomotion;
 using static CharacterBase;
 
 /// <summary>
-/// The trophy that the player brings in the pack: the key, or the cube. If it gets lost, it comes back to the desk, where the CEO waits for
-/// it.
+/// The trophy that the player brings in the pack: the key, or the cube.
+/// If it gets lost, it comes back to the desk, where the CEO waits for it.
 /// </summary>
 /// <param name="awayFromDesk">The teleport points to which it doesn't come back.</param>
 internal sealed class BroughtTrophies(CEOOffice office, CEOCharacter ceo, VXTeleportPointData[] awayFromDesk) : RoomPart(office)

@@ -86,8 +86,8 @@ internal sealed class CEOCharacter : TalkingCharacter
     /// <summary>Hops from the desk to the visitors' side. The clip hops on the spot.</summary>
     public IEnumerator HopDown()
     {
-        const float START = 0.4f,
-            TIME = 0.4f; // seconds
+        const float START = 0.4f; // seconds
+        const float TIME = 0.4f; // seconds
         Anim.SetTrigger(TextHash.Of(CEOGraph.HOP));
         var (desk, landing) = (Transform.Position, new Vector3(-1.15f, 0, 6.1f));
         Tween.Path(Transform, [Vector3.Lerp(desk, landing, 0.4f) with { Y = desk.Y + 0.4f }, landing], TIME).Delay(START);

@@ -9,8 +9,8 @@ internal sealed class CEOOfficePortal : Component
     internal required ParticleSystemController _ParticleController;
 
     internal required Light _Light;
-    internal float _appearDuration = 0.5f,
-        _disappearDuration = 0.5f; // seconds
+    internal float _appearDuration = 0.5f; // seconds
+    internal float _disappearDuration = 0.5f; // seconds
     internal readonly Listeners _Listeners = new();
 
     float _defaultLightIntensity;

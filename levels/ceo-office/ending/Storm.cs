@@ -7,8 +7,8 @@ using Vorlix;
 internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, Transform throne, SceneObject calm, SceneObject wind)
     : RoomPart(office)
 {
-    const float WHIRL_TIME = 16,
-        VORTEX_TIME = 48; // seconds a turn
+    const float WHIRL_TIME = 16; // seconds a turn
+    const float VORTEX_TIME = 48; // seconds a turn
 
     /// <summary>Played forward while the storm lasts.</summary>
     public ToggleTriggeredObject Toggle { get; private set; } = null!;
@@ -22,26 +22,23 @@ internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, 
         Spin(papers, new Vector3(0, 360, 0), WHIRL_TIME);
         Spin(sky.Part("vortex"), new Vector3(0, 0, -360), VORTEX_TIME);
 
-        Toggle = Place("Storm")
-            .Add(
-                new ToggleTriggeredObject
-                {
-                    _ObjectsToToggle =
-                    [
-                        new(sky.Part("evening"), _forwardIsOn: false),
-                        new(sky.Part("clouds"), _forwardIsOn: false),
-                        new(Locator("sunlight").Object, _forwardIsOn: false),
-                        new(sky.Part("storm")),
-                        new(sky.Part("vortex")),
-                        new(papers),
-                        new(fallenPapers),
-                        new(calm, _forwardIsOn: false),
-                        new(wind),
-                    ],
-                    _Listeners = { PlayForward = OfficeChannels.StormStart, PlayReverse = OfficeChannels.StormEnd },
-                }
-            )
-            .SavedInEnding();
+        Toggle = new ToggleTriggeredObject
+        {
+            _ObjectsToToggle =
+            [
+                new(sky.Part("evening"), _forwardIsOn: false),
+                new(sky.Part("clouds"), _forwardIsOn: false),
+                new(Locator("sunlight").Object, _forwardIsOn: false),
+                new(sky.Part("storm")),
+                new(sky.Part("vortex")),
+                new(papers),
+                new(fallenPapers),
+                new(calm, _forwardIsOn: false),
+                new(wind),
+            ],
+            _Listeners = { PlayForward = OfficeChannels.StormStart, PlayReverse = OfficeChannels.StormEnd },
+        };
+        Place("Storm").Add(Toggle).SavedInEnding();
         Toggle.ToggleAllObjects(forward: false);
 
         // The throne stays down for good: upright, it would hide the window and the sunrise.

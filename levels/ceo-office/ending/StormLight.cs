@@ -35,30 +35,33 @@ internal sealed class StormLight(
                 _Listeners = { PlayForward = SwitchLamps, forwardEventIsToggle = true },
             }
         );
-        Place("Sunrise")
-            .Add(
-                new Sunrise
-                {
-                    _Light = Place("Morning light")
-                        .Add(
-                            new LightingBlenderTriggeredObject
-                            {
-                                _MultiConfigLightingApplicator = applicator,
-                                _forwardSettings =
-                                {
-                                    _targetConfigIndex = OfficeLamps.EVENING,
-                                    _duration = 6,
-                                    _easeType = Ease.InOutSine,
-                                },
-                                _reverseSettings = { _targetConfigIndex = OfficeLamps.NIGHT },
-                            }
-                        ),
-                    _SkyRenderer = sky.Part("evening").Get<MeshRenderer>()!,
-                    _SilhouetteRenderers = [sky.Part("city").Get<MeshRenderer>()!, sky.Part("clouds").Get<MeshRenderer>()!],
-                    _SunlightRenderers = [Locator("sunlight").Object.Get<MeshRenderer>()!],
-                    _Listeners = { PlayForward = StormEnd },
-                }
-            );
+        var sunrise = Place("Sunrise");
+        sunrise.Add(
+            new Sunrise
+            {
+                _Light = PlaceMorningLight(),
+                _SkyRenderer = sky.Part("evening").Get<MeshRenderer>()!,
+                _SilhouetteRenderers = [sky.Part("city").Get<MeshRenderer>()!, sky.Part("clouds").Get<MeshRenderer>()!],
+                _SunlightRenderers = [Locator("sunlight").Object.Get<MeshRenderer>()!],
+                _Listeners = { PlayForward = StormEnd },
+            }
+        );
         ChannelRelay.On(StormEnd).Call(() => clock.SetTime(MORNING_TIME));
+
+        LightingBlenderTriggeredObject PlaceMorningLight()
+        {
+            var light = new LightingBlenderTriggeredObject
+            {
+                _MultiConfigLightingApplicator = applicator,
+                _forwardSettings =
+                {
+                    _targetConfigIndex = OfficeLamps.EVENING,
+                    _duration = 6,
+                    _easeType = Ease.InOutSine,
+                },
+                _reverseSettings = { _targetConfigIndex = OfficeLamps.NIGHT },
+            };
+            return Place("Morning light").Add(light);
+        }
     }
 }

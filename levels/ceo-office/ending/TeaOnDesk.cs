@@ -7,15 +7,13 @@ internal sealed class TeaOnDesk(CEOOffice office, SceneObject desk) : RoomPart(o
         var (puddle, broken) = (things.Place("tea_puddle", place), things.Place("teacup_broken", place));
         // It isn't there yet when the floor gives its things their shadows.
         broken.Add(new BlobShadow { IsFixed = true });
-        Place("Teacup", place)
-            .Add(
-                new Teacup
-                {
-                    _Mug = things.Place("teacup", place),
-                    _BrokenMug = broken,
-                    _TeaPuddle = puddle.Get<MeshRenderer>()!,
-                }
-            )
-            .Saved("Office_Teacup");
+        var holder = Place("Teacup", place);
+        var teacup = new Teacup
+        {
+            _Mug = things.Place("teacup", place),
+            _BrokenMug = broken,
+            _TeaPuddle = puddle.Get<MeshRenderer>()!,
+        };
+        holder.Add(teacup).Saved("Office_Teacup");
     }
 }

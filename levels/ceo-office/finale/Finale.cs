@@ -41,9 +41,9 @@ internal sealed class Finale(
 
     ScriptStep[] GiantComesDown()
     {
-        const float WAKE_TIME = 3,
-            DROP_TIME = 3.7f,
-            PORTAL_TIME = 0.9f; // seconds
+        const float WAKE_TIME = 3; // seconds
+        const float DROP_TIME = 3.7f; // seconds
+        const float PORTAL_TIME = 0.9f; // seconds
         var small = Tree("Small").Say("Office").Say("Cube");
         new Speaker(Mark("Giant's bubble", new Vector3(1.5f, 1.9f, 8.6f)))
         {
@@ -105,9 +105,8 @@ internal sealed class Finale(
         const float AHEAD = 4.9f;
         var hop = Perform(OfficeCast.CEO, nameof(CEOCharacter.HopDown));
         var entrances = new List<ScriptedActionBase> { hop, Walk(OfficeCast.CEO, PlaceFor(OfficeCast.CEO, -1.05f)).After(hop) };
-        foreach (
-            var (who, side) in ((CharacterData, float)[])[(OfficeCast.Tammy, 1.15f), (OfficeCast.Karen, 2.1f), (OfficeCast.Bud, -2.1f)]
-        )
+        (CharacterData, float)[] places = [(OfficeCast.Tammy, 1.15f), (OfficeCast.Karen, 2.1f), (OfficeCast.Bud, -2.1f)];
+        foreach (var (who, side) in places)
         {
             var entrance = Teleport(
                 who,
@@ -177,8 +176,8 @@ internal sealed class Finale(
 
     ScriptStep[] MorningComes()
     {
-        const float SUNRISE_TIME = 7,
-            FADE_TIME = 3; // seconds
+        const float SUNRISE_TIME = 7; // seconds
+        const float FADE_TIME = 3; // seconds
         var stairs = Tree("Stairs").Say("Window").Say("Way").Gesturing("shrug");
         var down = new TextTreeData { Name = $"{OfficeCast.Tammy.Name}_Stairs" }
             .Say("Down")

@@ -1,8 +1,8 @@
 using static CharacterRow;
 
 /// <summary>
-/// The rows of the giants outside the window. Their own states replace the shared ones, whose fidgets would let go of the cube and of the
-/// hat.
+/// The rows of the giants outside the window. Their own states replace the shared ones,
+/// whose fidgets would let go of the cube and of the hat.
 /// </summary>
 internal static class GiantCast
 {

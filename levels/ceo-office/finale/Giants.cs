@@ -75,17 +75,17 @@ internal sealed class Giants(CEOOffice office, CEOOfficeProjectorSlidesData slid
         ChannelRelay.On(PreJumpAtWindow).Call(() => (deskPoint.Object.Get<Outlook>()!.Enabled, view.ActiveSelf) = (false, true));
     }
 
-    void ShakeWhenHit(string part, Vector3 punch, PunchTriggeredObject.Motion motion) =>
-        Locator(part)
-            .Object.Add(
-                new PunchTriggeredObject
-                {
-                    _punchAmount = punch,
-                    _motionType = motion,
-                    _forwardDelay = GiantCEOZedAveveCharacter.LEAP_END,
-                    _duration = 1.6f,
-                    _vibrato = 4,
-                    _Listeners = { PlayForward = JumpAtWindow },
-                }
-            );
+    void ShakeWhenHit(string part, Vector3 punch, PunchTriggeredObject.Motion motion)
+    {
+        var shake = new PunchTriggeredObject
+        {
+            _punchAmount = punch,
+            _motionType = motion,
+            _forwardDelay = GiantCEOZedAveveCharacter.LEAP_END,
+            _duration = 1.6f,
+            _vibrato = 4,
+            _Listeners = { PlayForward = JumpAtWindow },
+        };
+        Locator(part).Object.Add(shake);
+    }
 }

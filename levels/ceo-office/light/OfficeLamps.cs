@@ -17,15 +17,15 @@ internal sealed class OfficeLamps(CEOOffice office, OfficeLights lights, SceneOb
         foreach (var (station, light) in ((string[])["console", "table", "popcorn", "sideboard"]).Zip(lights.Stations))
             Locator($"{station}_light").Object.Add(light);
 
-        Locator("wall_bulbs")
-            .Object.Add(
-                new LampGlow
-                {
-                    _Light = lights.Stations[0],
-                    _BulbRenderer = RendererOf("wall_bulbs"),
-                    _HaloRenderer = RendererOf("wall_halos"),
-                }
-            );
+        var bulbs = Locator("wall_bulbs").Object;
+        bulbs.Add(
+            new LampGlow
+            {
+                _Light = lights.Stations[0],
+                _BulbRenderer = RendererOf("wall_bulbs"),
+                _HaloRenderer = RendererOf("wall_halos"),
+            }
+        );
         desk.Part("desk_lamp_light").Add(lights.Desk);
         desk.Part("desk_lamp_bulb")
             .Add(new LampGlow { _Light = lights.Desk, _BulbRenderer = desk.Part("desk_lamp_bulb").Get<MeshRenderer>()! });
@@ -44,15 +44,15 @@ internal sealed class OfficeLamps(CEOOffice office, OfficeLights lights, SceneOb
     void PlacePendant(string name, Light light, MeshRenderer? halo)
     {
         Locator($"{name}_light").Object.Add(light);
-        Locator(name)
-            .Object.Add(
-                new LampGlow
-                {
-                    _Light = light,
-                    _BulbRenderer = RendererOf($"{name}_bulb"),
-                    _HaloRenderer = halo,
-                }
-            );
+        var lamp = Locator(name).Object;
+        lamp.Add(
+            new LampGlow
+            {
+                _Light = light,
+                _BulbRenderer = RendererOf($"{name}_bulb"),
+                _HaloRenderer = halo,
+            }
+        );
     }
 
     void AddProfile(LightingConfigData key, LightingConfig config)

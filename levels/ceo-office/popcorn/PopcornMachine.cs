@@ -2,8 +2,8 @@ using Vorlix;
 using static Vorlix.RaycastSettings;
 
 /// <summary>
-/// A machine that grinds a cob of corn, and from then on pours popcorn whenever its button is pushed: into whatever stands under the
-/// spout.
+/// A machine that grinds a cob of corn, and from then on pours popcorn whenever its button is pushed:
+/// into whatever stands under the spout.
 /// </summary>
 internal sealed class PopcornMachine : StateMachine
 {

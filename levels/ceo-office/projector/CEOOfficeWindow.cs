@@ -7,8 +7,8 @@ using Vorlix;
 internal sealed class CEOOfficeWindow : Component
 {
     const float PROJECTOR_HEIGHT_MIN = -4; // metres
-    const float FADE_SPEED = 1,
-        BURN_SPEED = 0.4f; // per second
+    const float FADE_SPEED = 1; // per second
+    const float BURN_SPEED = 0.4f; // per second
 
     /// <summary>The screen's lower edge when it is down and when it is up, in metres above the world's ground.</summary>
     const float SCREEN_HEIGHT_MIN = 1.68f,

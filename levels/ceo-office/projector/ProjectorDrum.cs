@@ -35,16 +35,7 @@ internal static class ProjectorDrum
             new CEOProjectorCartridge
             {
                 _Button = button,
-                _Door = drum
-                    .Object.Part("lid")
-                    .Add(
-                        new RotatorTriggeredObject
-                        {
-                            _Movement = Along(MovementAxis.X, LID_ANGLE),
-                            _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.OutBack },
-                            _ReverseMoveSettings = { _moveTime = 0.25f, _easeType = Ease.InQuad },
-                        }
-                    ),
+                _Door = AddLidMovement(),
                 _AttachableItem = drum.AttachableItem!,
                 _FillableProp = drum.Object.Add(new FillableProperty { _totalFillSize = pieces.Length, _startActive = false }),
                 _PopcornPieces = pieces,
@@ -52,5 +43,16 @@ internal static class ProjectorDrum
         );
         drum.Object.Add(new Usable(UseVerb.Open) { Part = button.Transform, IsOpen = () => cartridge.IsOpen });
         SaveObject.Persist(drum.Object, "Office_Drum", new SavableAttachable(), new SavableStateMachine { _StateMachine = cartridge });
+
+        RotatorTriggeredObject AddLidMovement()
+        {
+            var movement = new RotatorTriggeredObject
+            {
+                _Movement = Along(MovementAxis.X, LID_ANGLE),
+                _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.OutBack },
+                _ReverseMoveSettings = { _moveTime = 0.25f, _easeType = Ease.InQuad },
+            };
+            return drum.Object.Part("lid").Add(movement);
+        }
     }
 }

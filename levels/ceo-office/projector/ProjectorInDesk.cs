@@ -12,8 +12,8 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
 
     const float PLATFORM_TRAVEL = 0.42f; // metres
     const float FLAP_ANGLE = 105; // degrees
-    const float HATCH_TIME = 0.9f,
-        PLATFORM_TIME = 1.1f; // seconds
+    const float HATCH_TIME = 0.9f; // seconds
+    const float PLATFORM_TIME = 1.1f; // seconds
 
     [SoundName]
     const string HUM = "Office_Projector_Loop";
@@ -40,42 +40,29 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
     /// <summary>The hatch opens ahead of the platform, and shuts over it.</summary>
     void PlaceHatch()
     {
-        var platform = desk.Part("platform")
-            .Add(
-                new SliderTriggeredObject
-                {
-                    _Movement = Along(MovementAxis.Y, PLATFORM_TRAVEL),
-                    _forwardDelay = HATCH_TIME / 2,
-                    _ForwardMoveSettings =
-                    {
-                        _moveTime = PLATFORM_TIME,
-                        _easeType = Ease.InOutSine,
-                        _triggerSound = "Office_Desk_Open",
-                    },
-                    _ReverseMoveSettings =
-                    {
-                        _moveTime = PLATFORM_TIME,
-                        _easeType = Ease.InOutSine,
-                        _triggerSound = "Office_Desk_Close",
-                    },
-                }
-            );
+        var platform = new SliderTriggeredObject
+        {
+            _Movement = Along(MovementAxis.Y, PLATFORM_TRAVEL),
+            _forwardDelay = HATCH_TIME / 2,
+            _ForwardMoveSettings =
+            {
+                _moveTime = PLATFORM_TIME,
+                _easeType = Ease.InOutSine,
+                _triggerSound = "Office_Desk_Open",
+            },
+            _ReverseMoveSettings =
+            {
+                _moveTime = PLATFORM_TIME,
+                _easeType = Ease.InOutSine,
+                _triggerSound = "Office_Desk_Close",
+            },
+        };
+        desk.Part("platform").Add(platform);
         platform.Object.Add(new Body { IsKinematic = true });
         desk.Add(
             new CEODesk
             {
-                _TriggeredController = Place("Projector's way up", desk.Transform)
-                    .Add(
-                        new TriggeredObjectController
-                        {
-                            _TriggeredObjects =
-                            [
-                                PlaceFlap("hatch_left", MovementAxis.NegZ),
-                                PlaceFlap("hatch_right", MovementAxis.Z),
-                                platform,
-                            ],
-                        }
-                    ),
+                _TriggeredController = PlaceMovements(),
                 _ProjectorPlatform = platform,
                 _ProjectorID = OfficeIds.Projector,
                 _Delegates = { OnProjectorPlatformMove = OfficeChannels.ProjectorPlatformMove },
@@ -88,11 +75,8 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
             }
         );
         // What falls down here couldn't be reached.
-        Place("Behind the desk", new VXInvalidSettleVolume { _size = new Vector3(9.8f, 3, 2.8f) }).Transform.LocalPosition = new Vector3(
-            0,
-            0,
-            9
-        );
+        var behind = Place("Behind the desk", new VXInvalidSettleVolume { _size = new Vector3(9.8f, 3, 2.8f) });
+        behind.Transform.LocalPosition = new Vector3(0, 0, 9);
         Place("In the desk", platform.Transform, new VXInvalidSettleVolume { _size = new Vector3(0.5f, 0.43f, 0.44f) });
 
         RotatorTriggeredObject PlaceFlap(string name, MovementAxis axis)
@@ -108,6 +92,15 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
                     _ReverseMoveSettings = { _moveTime = HATCH_TIME, _easeType = Ease.InOutSine },
                 }
             );
+        }
+
+        TriggeredObjectController PlaceMovements()
+        {
+            var movements = new TriggeredObjectController
+            {
+                _TriggeredObjects = [PlaceFlap("hatch_left", MovementAxis.NegZ), PlaceFlap("hatch_right", MovementAxis.Z), platform],
+            };
+            return Place("Projector's way up", desk.Transform).Add(movements);
         }
     }
 

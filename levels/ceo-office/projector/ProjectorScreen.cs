@@ -7,8 +7,8 @@ using static MovementData;
 /// </summary>
 internal sealed class ProjectorScreen(CEOOffice office, ProjectorInDesk projector) : RoomPart(office)
 {
-    const float TRAVEL = 3.67f,
-        BURN_HOLE_SPACING = 0.55f; // metres
+    const float TRAVEL = 3.67f; // metres
+    const float BURN_HOLE_SPACING = 0.55f; // metres
     const float ROLL_TIME = 2.2f; // seconds
 
     static readonly int _holeSpacing = ShaderProperty.Id("_HoleSpacing");
@@ -36,48 +36,48 @@ internal sealed class ProjectorScreen(CEOOffice office, ProjectorInDesk projecto
         foreach (var part in roll.GetAllInChildren<MeshRenderer>())
             part.SetInstancedProperty(_holeSpacing, BURN_HOLE_SPACING);
 
-        Screen = housing
-            .Add(
-                new CEOOfficeProjectorScreen
-                {
-                    _ProjectorID = OfficeIds.Projector,
-                    _Mover = roll.Add(
-                        new SliderTriggeredObject
-                        {
-                            _Movement = Along(MovementAxis.NegY, TRAVEL),
-                            _ForwardMoveSettings =
-                            {
-                                _moveTime = ROLL_TIME,
-                                _easeType = Ease.InOutSine,
-                                _triggerSound = "Office_Screen_Roll",
-                            },
-                            _ReverseMoveSettings =
-                            {
-                                _moveTime = ROLL_TIME,
-                                _easeType = Ease.InOutSine,
-                                _triggerSound = "Office_Screen_Roll",
-                            },
-                        }
-                    ),
-                    _Slides = projector.Slides,
-                    _BurnableProp = roll.Add(new BurnableProperty()),
-                    _burnSettings = new()
-                    {
-                        burnSpeed = 0.4f,
-                        burnEase = Ease.Linear,
-                        burnableMat = OfficeSlides.BurningCloth(),
-                    },
-                    _BurnableRenderers = [.. roll.GetAllInChildren<MeshRenderer>()],
-                    _BurnableColliders = [.. roll.GetAllInChildren<Collider>()],
-                    _Listeners = { OnProjectorMovementUpdated = OfficeChannels.ProjectorPlatformMove },
-                }
-            )
-            .Saved(OfficeIds.ProjectorScreen.Name);
+        Screen = new CEOOfficeProjectorScreen
+        {
+            _ProjectorID = OfficeIds.Projector,
+            _Mover = AddRollMovement(),
+            _Slides = projector.Slides,
+            _BurnableProp = roll.Add(new BurnableProperty()),
+            _burnSettings = new()
+            {
+                burnSpeed = 0.4f,
+                burnEase = Ease.Linear,
+                burnableMat = OfficeSlides.BurningCloth(),
+            },
+            _BurnableRenderers = [.. roll.GetAllInChildren<MeshRenderer>()],
+            _BurnableColliders = [.. roll.GetAllInChildren<Collider>()],
+            _Listeners = { OnProjectorMovementUpdated = OfficeChannels.ProjectorPlatformMove },
+        };
+        housing.Add(Screen).Saved(OfficeIds.ProjectorScreen.Name);
         ChannelRelay
             .On(Screen.OnStateUpdated)
             .Is((int)CEOOfficeProjectorScreen.State.Burned)
             .After(1)
             .Call(() => warning.Object.ActiveSelf = false);
+
+        SliderTriggeredObject AddRollMovement() =>
+            roll.Add(
+                new SliderTriggeredObject
+                {
+                    _Movement = Along(MovementAxis.NegY, TRAVEL),
+                    _ForwardMoveSettings =
+                    {
+                        _moveTime = ROLL_TIME,
+                        _easeType = Ease.InOutSine,
+                        _triggerSound = "Office_Screen_Roll",
+                    },
+                    _ReverseMoveSettings =
+                    {
+                        _moveTime = ROLL_TIME,
+                        _easeType = Ease.InOutSine,
+                        _triggerSound = "Office_Screen_Roll",
+                    },
+                }
+            );
     }
 
     void PlaceWindow()

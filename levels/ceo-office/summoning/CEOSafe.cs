@@ -25,14 +25,9 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
         ChannelRelay.On(pulled).While(showsPopcorn).Raise(opened);
         ChannelRelay.On(pulled).Unless(showsPopcorn).Raise(refused);
         // Once the safe is open, dial and lever do nothing more.
+        var isOpen = When("Office_SafeIsOpen", InState(door, TriggeredObjectBase.State.Forward), Heard(LevelRestorer.Restored));
         ChannelRelay
-            .On(
-                When(
-                    "Office_SafeIsOpen",
-                    InState(door, TriggeredObjectBase.State.Forward),
-                    Heard(LevelRestorer.Restored)
-                ).OnConditionsUpdated
-            )
+            .On(isOpen.OnConditionsUpdated)
             .Is(true)
             .Call(() =>
             {
@@ -41,31 +36,31 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
             });
 
         // A wrong picture: the door rattles, and the note flaps.
-        safe.Part("note")
-            .Add(
-                new PunchTriggeredObject
-                {
-                    _motionType = PunchTriggeredObject.Motion.Rotation,
-                    _punchAmount = new Vector3(38, 0, 0),
-                    _duration = 0.9f,
-                    _vibrato = 4,
-                    _canBeInterrupted = true,
-                    _triggerSound = "Office_Safe_Fail",
-                    _Listeners = { PlayForward = refused },
-                }
-            );
-        door.Transform.Children[0]
-            .Object.Add(
-                new PunchTriggeredObject
-                {
-                    _motionType = PunchTriggeredObject.Motion.Rotation,
-                    _punchAmount = new Vector3(0, 3, 0),
-                    _duration = 0.4f,
-                    _vibrato = 12,
-                    _canBeInterrupted = true,
-                    _Listeners = { PlayForward = refused },
-                }
-            );
+        var note = safe.Part("note");
+        note.Add(
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Rotation,
+                _punchAmount = new Vector3(38, 0, 0),
+                _duration = 0.9f,
+                _vibrato = 4,
+                _canBeInterrupted = true,
+                _triggerSound = "Office_Safe_Fail",
+                _Listeners = { PlayForward = refused },
+            }
+        );
+        var leaf = door.Transform.Children[0].Object;
+        leaf.Add(
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Rotation,
+                _punchAmount = new Vector3(0, 3, 0),
+                _duration = 0.4f,
+                _vibrato = 12,
+                _canBeInterrupted = true,
+                _Listeners = { PlayForward = refused },
+            }
+        );
 
         var honey = LooseItems.Place(
             OfficeItems.MODEL,
@@ -153,27 +148,22 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
             {
                 _SwitchPosition = chosen,
                 _TransitionTime = 0.2f,
-                _ToggleObjects =
-                [
-                    .. Enumerable
-                        .Range(0, 6)
-                        .Select(i =>
-                        {
-                            var lamp = safe.Part($"picture_{i + 1}")
-                                .Add(
-                                    new SpriteRenderer
-                                    {
-                                        Sprite = Sprite.DISC,
-                                        Size = new Vector2(0.066f),
-                                        Color = i == 0 ? lit : dark,
-                                        Shading = Shading.FLAT,
-                                    }
-                                );
-                            return new ToggledSwitchSpriteColors.ToggleObject([lamp], lit, dark, i);
-                        }),
-                ],
+                _ToggleObjects = [.. Enumerable.Range(0, 6).Select(AddLamp)],
             }
         );
+
+        ToggledSwitchSpriteColors.ToggleObject AddLamp(int i)
+        {
+            var lamp = new SpriteRenderer
+            {
+                Sprite = Sprite.DISC,
+                Size = new Vector2(0.066f),
+                Color = i == 0 ? lit : dark,
+                Shading = Shading.FLAT,
+            };
+            safe.Part($"picture_{i + 1}").Add(lamp);
+            return new([lamp], lit, dark, i);
+        }
     }
 
     /// <summary>The lever springs back when it is released.</summary>
@@ -207,20 +197,17 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
         hinge.Transform.SetLocalPose(door.Transform.LocalPosition, door.Transform.LocalRotation);
         door.Transform.SetParent(hinge.Transform);
         hinge.Add(new Body { IsKinematic = true });
-        return hinge
-            .Add(
-                new RotatorTriggeredObject
-                {
-                    _Movement = Along(MovementAxis.Y, 100),
-                    _ForwardMoveSettings =
-                    {
-                        _moveTime = 1.1f,
-                        _easeType = Ease.InOutQuad,
-                        _triggerSound = "Office_Safe_Open",
-                    },
-                    _Listeners = { PlayForward = opened },
-                }
-            )
-            .SavedInEnding("Office_SafeDoor");
+        var swing = new RotatorTriggeredObject
+        {
+            _Movement = Along(MovementAxis.Y, 100),
+            _ForwardMoveSettings =
+            {
+                _moveTime = 1.1f,
+                _easeType = Ease.InOutQuad,
+                _triggerSound = "Office_Safe_Open",
+            },
+            _Listeners = { PlayForward = opened },
+        };
+        return hinge.Add(swing).SavedInEnding("Office_SafeDoor");
     }
 }

@@ -5,8 +5,8 @@ internal static class SummonedItems
 {
     public static BatteryPool PlaceBatteries(Transform table)
     {
-        // Created before the pool, which deactivates its batteries: components that are added to an inactive battery don't find its
-        // colliders.
+        // Created before the pool, which deactivates its batteries:
+        // components that are added to an inactive battery don't find its colliders.
         CEOOfficeBattery[] batteries = [PlaceBattery(table, "Office_FirstBattery"), PlaceBattery(table, OfficeIds.SecondBattery.Name)];
         return new SceneObject("Battery pool", table).Add(new BatteryPool { _BatteryInstances = batteries });
     }

@@ -60,17 +60,16 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
             .On(SummoningResult.OnItemSummoned)
             .Call(() => Effects.Spawn(Effects.StarBurst, result.Transform.Position + new Vector3(0, 0.12f, 0)));
 
-        model
-            .Part("chalk")
-            .Add(
-                new InstancedFloatTriggeredObject
-                {
-                    _Renderers = [model.Part("chalk").Get<Renderer>()!],
-                    _ForwardTween = { _value = 1, _changeTime = 0.6f },
-                    _ReverseTween = { _value = 0, _changeTime = 0.2f },
-                    _Listeners = { PlayForwardOrReverse = isSummoning },
-                }
-            );
+        var chalk = model.Part("chalk");
+        chalk.Add(
+            new InstancedFloatTriggeredObject
+            {
+                _Renderers = [model.Part("chalk").Get<Renderer>()!],
+                _ForwardTween = { _value = 1, _changeTime = 0.6f },
+                _ReverseTween = { _value = 0, _changeTime = 0.2f },
+                _Listeners = { PlayForwardOrReverse = isSummoning },
+            }
+        );
     }
 
     static SummoningAttachPoint PlaceSocket(SceneObject table, int number)
@@ -93,15 +92,15 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
         var renderers = ball.GetAllInChildren<MeshRenderer>();
         // Only values that a material has can be blended, so the clear glass has them too.
         renderers[0].Material = Tinted(Color.WHITE, glow: 0);
-        ball.Part("ball_mist")
-            .Add(
-                new LoopingSpinner
-                {
-                    _space = LoopingMoverBase.Space.Local,
-                    _movement = new Vector3(0, 360, 0),
-                    _loopTimeOrSpeed = 9,
-                }
-            );
+        var mist = ball.Part("ball_mist");
+        mist.Add(
+            new LoopingSpinner
+            {
+                _space = LoopingMoverBase.Space.Local,
+                _movement = new Vector3(0, 360, 0),
+                _loopTimeOrSpeed = 9,
+            }
+        );
         return ball.Add(
             new CrystalBall
             {
@@ -136,6 +135,15 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
         ChannelRelay.On(settled).Where(static location => location == ROLLED_UP).Raise(rolledUp);
         var pull = scroll.Part("pull");
         LocalisedText.Place(scroll.Part("scroll_text").Transform, "Office_Scroll_Title", Palette.Ink, size: 0.026f, maxWidth: 0.28f);
+        var travel = Asset(
+            new MovementData
+            {
+                Name = "SummoningScroll",
+                _axis = MovementAxis.Y,
+                _hasLimits = true,
+                _Limits = new(-SCROLL_TRAVEL, 0),
+            }
+        );
         scroll.Add(
             new SummoningScroll
             {
@@ -143,15 +151,7 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
                     pull,
                     new AnchoredSlider
                     {
-                        _Movement = Asset(
-                            new MovementData
-                            {
-                                Name = "SummoningScroll",
-                                _axis = MovementAxis.Y,
-                                _hasLimits = true,
-                                _Limits = new(-SCROLL_TRAVEL, 0),
-                            }
-                        ),
+                        _Movement = travel,
                         _StartOffset = new(true, true, 1),
                         _SettleOptions = new()
                         {

@@ -1,8 +1,8 @@
 /// <summary>The light of the summoning table: motes that hop from the ingredients to the result, and comets that circle it.</summary>
 internal static class SummoningEffects
 {
-    const float HOP_TIME = 0.8f,
-        HOP_HEIGHT = 0.16f; // seconds, metres
+    const float HOP_TIME = 0.8f; // seconds
+    const float HOP_HEIGHT = 0.16f; // metres
 
     static readonly Color _gold = Color.Hex("#FFE68A"),
         _violet = Color.Hex("#D89BFF");

@@ -6,8 +6,8 @@ using Vorlix;
 /// </summary>
 internal sealed partial class SummoningTable : StateMachine
 {
-    public const float SUMMON_TIME = 3,
-        SUMMON_CANCEL_TIME = 0.2f; // seconds
+    public const float SUMMON_TIME = 3; // seconds
+    public const float SUMMON_CANCEL_TIME = 0.2f; // seconds
 
     const float START_PITCH = 0.7f,
         END_PITCH = 1.2f,

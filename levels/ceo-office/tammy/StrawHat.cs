@@ -27,8 +27,8 @@ internal sealed class StrawHat : StateMachine
     internal float _velocityScale = 1;
 
     internal HarmonicMotion.SpringSettings _flameMoveSettings = new();
-    internal float _igniteTime = 0.5f,
-        _extinguishTime = 0.25f; // seconds
+    internal float _igniteTime = 0.5f; // seconds
+    internal float _extinguishTime = 0.25f; // seconds
 
     readonly Vector3[] _velocityBuffer = new Vector3[VELOCITY_BUFFER_SIZE];
     int _velocityBufferIndex;

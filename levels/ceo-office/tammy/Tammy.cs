@@ -17,8 +17,8 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
     public SceneObject EverydayHat { get; private set; } = null!;
 
     /// <summary>
-    /// In view from wherever the player stands, and clear of what they came for. At the table that is above the gap between scroll and
-    /// safe.
+    /// In view from wherever the player stands, and clear of what they came for.
+    /// At the table that is above the gap between scroll and safe.
     /// </summary>
     public Speaker Speaker =>
         field ??= new(Bubble(DESK, 1.1f, 1.85f, 7.8f))

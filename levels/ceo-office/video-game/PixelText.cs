@@ -1,9 +1,9 @@
 /// <summary>Shows a term in the letters of an old game. In a language that has others, the game's own font stands in.</summary>
 internal sealed class PixelText : Component
 {
-    const int LETTER_WIDTH = 5,
-        LINE_HEIGHT = 10,
-        MARGIN = 3; // pixels
+    const int LETTER_WIDTH = 5; // pixels
+    const int LINE_HEIGHT = 10; // pixels
+    const int MARGIN = 3; // pixels
 
     const string FIRST_LETTERS = "ABCDEFGHIJKLMNO",
         LAST_LETTERS = "PQRSTUVWXYZ!.?'";

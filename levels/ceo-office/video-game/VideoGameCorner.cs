@@ -63,22 +63,19 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
         AttachRing.ShowWhileEmpty(Model.Load(OfficeItems.MODEL).Place("battery_ghost", art.Part("battery_place").Transform), socket);
 
         var button = PlaceConsoleButton(art.Part("button_place").Transform);
-        place
-            .Add(
-                new VideoGameConsole
-                {
-                    _BatteryAttachPoint = socket,
-                    _Button = button,
-                    _Container = art,
-                    _Delegates =
-                    {
-                        OnPowerUpdated = OfficeChannels.ConsolePowerUpdated,
-                        OnButtonPushed = OfficeChannels.ConsoleButtonPushed,
-                        OnRefused = OfficeChannels.ConsoleRefused,
-                    },
-                }
-            )
-            .Saved("Office_GameConsole");
+        var console = new VideoGameConsole
+        {
+            _BatteryAttachPoint = socket,
+            _Button = button,
+            _Container = art,
+            _Delegates =
+            {
+                OnPowerUpdated = OfficeChannels.ConsolePowerUpdated,
+                OnButtonPushed = OfficeChannels.ConsoleButtonPushed,
+                OnRefused = OfficeChannels.ConsoleRefused,
+            },
+        };
+        place.Add(console).Saved("Office_GameConsole");
         return button;
     }
 
@@ -107,16 +104,13 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
         var art = model.Place("television", place.Transform);
         // Players watch the runner, not the button.
         art.Add(new ButtonView(button));
-        place
-            .Add(
-                new VideoGameTV
-                {
-                    _VideoGameCameraID = OfficeIds.GameCamera,
-                    _ScreenRenderer = art.Part("screen").Get<Renderer>()!,
-                    _Container = art,
-                    _Listeners = { OnConsolePowerUpdated = OfficeChannels.ConsolePowerUpdated },
-                }
-            )
-            .Saved(OfficeIds.Television.Name);
+        var television = new VideoGameTV
+        {
+            _VideoGameCameraID = OfficeIds.GameCamera,
+            _ScreenRenderer = art.Part("screen").Get<Renderer>()!,
+            _Container = art,
+            _Listeners = { OnConsolePowerUpdated = OfficeChannels.ConsolePowerUpdated },
+        };
+        place.Add(television).Saved(OfficeIds.Television.Name);
     }
 }

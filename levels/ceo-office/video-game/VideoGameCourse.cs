@@ -314,10 +314,14 @@ internal static class VideoGameCourse
 
     static void PlaceSigns(SceneObject art)
     {
-        foreach (
-            var (part, term) in ((string, string)[])
-                [("junior_text", "Junior"), ("senior_text", "Senior"), ("no_jumping_text", "NoJumping"), ("deadline_text", "Deadline")]
-        )
+        (string, string)[] signs =
+        [
+            ("junior_text", "Junior"),
+            ("senior_text", "Senior"),
+            ("no_jumping_text", "NoJumping"),
+            ("deadline_text", "Deadline"),
+        ];
+        foreach (var (part, term) in signs)
             PixelText.Place(
                 art.Part(part).Transform,
                 new PixelText

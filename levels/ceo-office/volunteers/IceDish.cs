@@ -72,8 +72,8 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
 
     IceBlock PlaceIce()
     {
-        const float WIDTH = 0.8f,
-            HEIGHT = 2; // metres
+        const float WIDTH = 0.8f; // metres
+        const float HEIGHT = 2; // metres
         var block = Model.Load(MODEL).Place("ice", Middle);
         block.Add(new VXInstanceID { _Data = OfficeIds.IceBlock });
         block.Add(new Body { IsKinematic = true });
@@ -120,8 +120,8 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
 
     void PlacePuddle()
     {
-        const float WIDTH = 0.78f,
-            DEPTH = 0.09f; // metres
+        const float WIDTH = 0.78f; // metres
+        const float DEPTH = 0.09f; // metres
         var water = Place("Water", Middle, new Body { IsKinematic = true });
         // Two boxes, an eighth of a turn apart, fill a round dish.
         foreach (var yaw in (float[])[0, 45])
@@ -129,18 +129,15 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
                 .Object.Add(new BoxCollider { Size = new Vector3(WIDTH, DEPTH, WIDTH), IsTrigger = true });
 
         water.SetLayer(GameLayers.NO_GRAB);
-        water
-            .Add(
-                new Puddle
-                {
-                    _Renderer = Model.Load(MODEL).Place("puddle", Middle).Get<Renderer>()!,
-                    _WetAction = water.Add(
-                        new WetAction { _StartingLiquidType = LiquidData.Type.Water, _liquidRenderType = WetAction.LiquidRenderType.None }
-                    ),
-                    _IceBlockID = OfficeIds.IceBlock,
-                    _Listeners = { OnIceBlockMelt = OfficeChannels.IceMeltUpdated },
-                }
-            )
-            .Saved("Office_Puddle");
+        var puddle = new Puddle
+        {
+            _Renderer = Model.Load(MODEL).Place("puddle", Middle).Get<Renderer>()!,
+            _WetAction = water.Add(
+                new WetAction { _StartingLiquidType = LiquidData.Type.Water, _liquidRenderType = WetAction.LiquidRenderType.None }
+            ),
+            _IceBlockID = OfficeIds.IceBlock,
+            _Listeners = { OnIceBlockMelt = OfficeChannels.IceMeltUpdated },
+        };
+        water.Add(puddle).Saved("Office_Puddle");
     }
 }

@@ -16,34 +16,28 @@ internal static class ToasterBuilder
         foreach (var control in controls)
             item.Mount(control);
 
-        var toast = toaster
-            .Part("toaster_toast")
-            .Add(
-                new SliderTriggeredObject
-                {
-                    _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.17f),
-                    _ForwardMoveSettings = new()
-                    {
-                        _moveTime = 0.9f,
-                        _easeType = Ease.OutElastic,
-                        _triggerSound = "Toaster_Pop",
-                    },
-                }
-            );
+        var toast = new SliderTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.17f),
+            _ForwardMoveSettings = new()
+            {
+                _moveTime = 0.9f,
+                _easeType = Ease.OutElastic,
+                _triggerSound = "Toaster_Pop",
+            },
+        };
+        toaster.Part("toaster_toast").Add(toast);
+        var timer = new Text
+        {
+            Size = 0.036f,
+            TextColor = Palette.Amber,
+            Shading = Shading.FLAT,
+        };
         toaster.Add(
             new BombToaster
             {
                 _InteractiveObjectsToEnableAtStart = controls,
-                _TimerText = toaster
-                    .Part("toaster_readout")
-                    .Add(
-                        new Text
-                        {
-                            Size = 0.036f,
-                            TextColor = Palette.Amber,
-                            Shading = Shading.FLAT,
-                        }
-                    ),
+                _TimerText = toaster.Part("toaster_readout").Add(timer),
                 _ToastTriggeredController = toaster.Add(new TriggeredObjectController { _TriggeredObjects = [toast] }),
                 _timeToDiffuse = COUNTDOWN,
                 _Listeners = { OnChallengeStart = started },
@@ -128,16 +122,15 @@ internal static class ToasterBuilder
     static AnchoredSlider PlaceSlider(SceneObject toaster)
     {
         var moved = Channel<TwoFloatEventData>("Toaster_SliderMoved");
-        toaster
-            .Part("toaster_aerial")
-            .Add(
-                new SliderConnectedObject
-                {
-                    _TrackedObjectMovementData = Controls.SliderTravel,
-                    _ConnectedData = MovementData.Along(MovementData.MovementAxis.Y, 0.19f),
-                    _Listeners = { OnTrackedObjectMove = moved },
-                }
-            );
+        var aerial = toaster.Part("toaster_aerial");
+        aerial.Add(
+            new SliderConnectedObject
+            {
+                _TrackedObjectMovementData = Controls.SliderTravel,
+                _ConnectedData = MovementData.Along(MovementData.MovementAxis.Y, 0.19f),
+                _Listeners = { OnTrackedObjectMove = moved },
+            }
+        );
         return Controls.Place(
             "slider",
             Mount(toaster, "slider", scale: 0.56f),

@@ -54,16 +54,15 @@ internal sealed class CopVisit() : CustomerVisit("Cop", upholstery: "#D9A441")
         var (photo, recorder) = (Model.Load(CustomerThings.MODEL).Place("photo"), Model.Load(CustomerThings.MODEL).Place("tape_recorder"));
         photo.Part("photo_picture").Get<MeshRenderer>()!.Material = CustomerThings.Picture("suspect");
         foreach (var reel in (string[])["reel_left", "reel_right"])
-            recorder
-                .Part(reel)
-                .Add(
-                    new LoopingSpinner
-                    {
-                        _space = LoopingMoverBase.Space.Local,
-                        _movement = new Vector3(0, 0, 360),
-                        _loopTimeOrSpeed = 1.6f,
-                    }
-                );
+        {
+            var turning = new LoopingSpinner
+            {
+                _space = LoopingMoverBase.Space.Local,
+                _movement = new Vector3(0, 0, 360),
+                _loopTimeOrSpeed = 1.6f,
+            };
+            recorder.Part(reel).Add(turning);
+        }
 
         var cop = Seat(
             Row,

@@ -105,8 +105,8 @@ internal sealed class JigsawBuilder
     /// <summary>A freed piece hops to a place in front of the board. Left to fall, it would stay in the butter, under the flame.</summary>
     void PopOut(VXInteractiveObjectBase piece, Vector3 landing)
     {
-        const float TIME = 0.45f,
-            HEIGHT = 0.14f; // seconds, metres
+        const float TIME = 0.45f; // seconds
+        const float HEIGHT = 0.14f; // metres
         var (from, turn, to) = (piece.Transform.Position, piece.Transform.Rotation, Board.Transform.PointToWorld(landing));
         VXAudioManager.PlaySound3DAtTransform(POP_SOUND, piece.Transform);
         SetHopping(true);

@@ -44,10 +44,10 @@ internal sealed class DanceClubBottle : Component
 internal sealed class DanceClubZedAveveBottle : Component
 {
     const int WAITS_COUNT = 30;
-    const float MIN_WAIT = 3,
-        MAX_WAIT = 6; // seconds
-    const float TWITCH_ANGLE = 7,
-        TWITCH_TIME = 0.5f; // degrees, seconds
+    const float MIN_WAIT = 3; // seconds
+    const float MAX_WAIT = 6; // seconds
+    const float TWITCH_ANGLE = 7; // degrees
+    const float TWITCH_TIME = 0.5f; // seconds
 
     internal required DanceClubBottle _Bottle;
     internal required ZedAveveRevealer _Revealer;

@@ -68,8 +68,8 @@ internal sealed class BeatLights : Component
 /// <summary>A row of bars that jump on the beat, each as it likes, and sink back.</summary>
 internal sealed class Equalizer : Component
 {
-    const float MIN_HEIGHT = 0.06f,
-        FALL_TIME = 0.6f; // share of the full height, seconds
+    const float MIN_HEIGHT = 0.06f; // share of the full height
+    const float FALL_TIME = 0.6f; // seconds
 
     internal readonly Listeners _Listeners = new();
 

@@ -4,8 +4,8 @@ using Vorlix;
 internal sealed class ClubLaserArray : Component
 {
     const float FADE_TIME = 3; // seconds
-    const int MIN_ANGLE = -150,
-        MAX_ANGLE = -30; // degrees
+    const int MIN_ANGLE = -150; // degrees
+    const int MAX_ANGLE = -30; // degrees
     const float LENGTH = 7; // metres of the model
 
     /// <summary>One for each beam. They turn about their own X axis.</summary>

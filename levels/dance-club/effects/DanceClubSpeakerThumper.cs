@@ -3,8 +3,8 @@ using Vorlix;
 /// <summary>Makes the cones of the speakers jump on every beat.</summary>
 internal sealed class DanceClubSpeakerThumper : Component
 {
-    const float OUT_TIME = 0.05f,
-        BACK_TIME = 0.1f; // seconds
+    const float OUT_TIME = 0.05f; // seconds
+    const float BACK_TIME = 0.1f; // seconds
 
     internal required Renderer[] _Renderers;
     internal readonly Listeners _Listeners = new();

@@ -6,8 +6,8 @@ using Vorlix;
 /// </summary>
 internal sealed class SunglassesEffect : FakePostEffectBase
 {
-    const float SHOWN_TIME = 3,
-        SLIDE_TIME = 0.4f; // seconds
+    const float SHOWN_TIME = 3; // seconds
+    const float SLIDE_TIME = 0.4f; // seconds
     const float OUTSIDE_VIEW = 2; // the rims' scale at which none of them is seen
 
     [Hears]

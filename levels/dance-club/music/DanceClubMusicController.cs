@@ -6,8 +6,8 @@ using static DanceClubRecordPlayer;
 /// <summary>Plays what the record player announces, and counts its beats while the player is in the club.</summary>
 internal sealed class DanceClubMusicController : Component
 {
-    const int DANCE_TEMPO = 128,
-        SLEEPY_TEMPO = 64; // beats per minute
+    const int DANCE_TEMPO = 128; // beats per minute
+    const int SLEEPY_TEMPO = 64; // beats per minute
 
     internal required VXMusicTrackData _danceMusicTrack,
         _sleepyMusicTrack;

@@ -1,6 +1,6 @@
 /// <summary>
-/// The television's silent films. Each loops with a tune of its own, and shows what can be done on the floor of the grown kid that it
-/// makes.
+/// The television's silent films. Each loops with a tune of its own,
+/// and shows what can be done on the floor of the grown kid that it makes.
 /// </summary>
 internal static class TelevisionShows
 {

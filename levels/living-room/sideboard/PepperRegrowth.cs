@@ -3,8 +3,8 @@ using Vorlix;
 /// <summary>Some seconds after a pepper was eaten, hangs it in its place on the tree again.</summary>
 internal sealed class PepperRegrowth : Component
 {
-    const float GROWING_TIME = 5,
-        SWELLING_TIME = 0.6f; // seconds
+    const float GROWING_TIME = 5; // seconds
+    const float SWELLING_TIME = 0.6f; // seconds
 
     internal required PepperTree _Tree;
 

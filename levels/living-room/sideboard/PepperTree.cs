@@ -4,8 +4,8 @@ using Vorlix;
 internal sealed class PepperTree : VXObjectBase
 {
     const float TIME_BETWEEN_PEPPER_DROPS = 1; // seconds
-    const float SHAKE_THRESHOLD = 15,
-        MAX_SHAKE_THRESHOLD = 30; // metres per second squared
+    const float SHAKE_THRESHOLD = 15; // metres per second squared
+    const float MAX_SHAKE_THRESHOLD = 30; // metres per second squared
     const float FOLLOW_SPEED = 10; // share of the way to the target, a second
     const float RETURN_SPEED = 1; // metres a second
 

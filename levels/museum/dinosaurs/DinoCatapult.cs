@@ -3,10 +3,10 @@ using Vorlix;
 /// <summary>A catapult that throws whatever lies in its cup to its target, spinning.</summary>
 internal sealed class DinoCatapult : Component
 {
-    const float FIRE_TIME = 0.3f,
-        SETTLE_TIME = 0.7f,
-        SETTLE_DELAY = 0.15f,
-        SETTLE_SOUND_DELAY = 0.25f; // seconds
+    const float FIRE_TIME = 0.3f; // seconds
+    const float SETTLE_TIME = 0.7f; // seconds
+    const float SETTLE_DELAY = 0.15f; // seconds
+    const float SETTLE_SOUND_DELAY = 0.25f; // seconds
     const float SPIN_SPEED = 720; // degrees per second
 
     [SoundName]

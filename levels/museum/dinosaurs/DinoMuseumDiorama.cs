@@ -9,8 +9,8 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
     const float ROAR_TIME = 5; // seconds
     const float FLASH_TIME = 1; // seconds, for all flashes
     const int FLASH_COUNT = 5;
-    const float SHOW_TIME = 0.5f,
-        HIDE_TIME = 2; // seconds, of an outline
+    const float SHOW_TIME = 0.5f; // seconds, of an outline
+    const float HIDE_TIME = 2; // seconds, of an outline
 
     [SoundName]
     const string ATTACH_SOUND = "Dino_Bone_Attached",
@@ -58,18 +58,17 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
 
     public override void OverrideInitialState(int stateIndex) => LoadIntoState(stateIndex);
 
-    public void UpdateState() =>
-        SetState(
-            (int)(
-                (_leftLegAttached, _rightLegAttached) switch
-                {
-                    (true, true) => State.BothLegs,
-                    (true, false) => State.LeftLeg,
-                    (false, true) => State.RightLeg,
-                    _ => State.NoLegs,
-                }
-            )
-        );
+    public void UpdateState()
+    {
+        var state = (_leftLegAttached, _rightLegAttached) switch
+        {
+            (true, true) => State.BothLegs,
+            (true, false) => State.LeftLeg,
+            (false, true) => State.RightLeg,
+            _ => State.NoLegs,
+        };
+        SetState((int)state);
+    }
 
     public void SetLeftHighlightVisibility(float visibility) =>
         _LeftLegBoneHighlight.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);

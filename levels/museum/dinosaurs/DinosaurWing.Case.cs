@@ -73,8 +73,8 @@ internal sealed partial class DinosaurWing
     /// <param name="seat">Where the piece lies on the lift.</param>
     void ReturnOnAlarm(Item piece, AttachPointData seat, BasicEventData triggered)
     {
-        const float REACH = 1.2f,
-            TIME = 0.25f; // metres, seconds
+        const float REACH = 1.2f; // metres
+        const float TIME = 0.25f; // seconds
         var (holder, middle) = (new AttachPointReference(seat), Locator("case_middle"));
         // A frame later the hand has let go.
         ChannelRelay

@@ -28,26 +28,23 @@ internal sealed partial class DinosaurWing
         var ticket = MuseumTicket
             .PlaceForEgypt(model.Part("ticket").Transform)
             .StartsOn(model.Part("ticket").Transform, "Museum_GoldTicket", isSelectable: false);
-        var diorama = model
-            .Add(
-                new DinoMuseumDiorama
-                {
-                    _Anim = model.Add(new AnimBase()),
-                    _BodyRefs = new BodyReferences { _Head = skull },
-                    _LeftLegAttachPoint = leftLeg,
-                    _RightLegAttachPoint = rightLeg,
-                    _LeftLegBone = PlaceThing("left_leg", leftHip),
-                    _RightLegBone = PlaceThing("right_leg", rightHip),
-                    _LeftLegBoneHighlight = leftOutline,
-                    _RightLegBoneHighlight = rightOutline,
-                    _headTransform = skull,
-                    _EgyptTicketData = ticket.Data,
-                    _initialStateOverrides = [new(Levels.AnnexOvertime, (int)DinoMuseumDiorama.State.BothLegs)],
-                    _Listeners = { OnButtonPushed = pushed },
-                    _Delegates = { OnAnimationComplete = over },
-                }
-            )
-            .Saved("Skeleton");
+        var diorama = new DinoMuseumDiorama
+        {
+            _Anim = model.Add(new AnimBase()),
+            _BodyRefs = new BodyReferences { _Head = skull },
+            _LeftLegAttachPoint = leftLeg,
+            _RightLegAttachPoint = rightLeg,
+            _LeftLegBone = PlaceThing("left_leg", leftHip),
+            _RightLegBone = PlaceThing("right_leg", rightHip),
+            _LeftLegBoneHighlight = leftOutline,
+            _RightLegBoneHighlight = rightOutline,
+            _headTransform = skull,
+            _EgyptTicketData = ticket.Data,
+            _initialStateOverrides = [new(Levels.AnnexOvertime, (int)DinoMuseumDiorama.State.BothLegs)],
+            _Listeners = { OnButtonPushed = pushed },
+            _Delegates = { OnAnimationComplete = over },
+        };
+        model.Add(diorama).Saved("Skeleton");
         model.Add(new MuseumDioramaAnimEvents { _Diorama = diorama });
         model.Add(
             new DinoMuseumDioramaAnimEvents

@@ -11,15 +11,15 @@ internal sealed partial class DinosaurWing
 
         var (pushed, over) = (SkyPushed, Channel("Dinosaurs_SkyOver"));
 
-        Set.Part("track")
-            .Add(
-                new DinoCeilingTrack
-                {
-                    _movementAmount = 90,
-                    _Listeners = { buttonPressed = pushed },
-                    _Delegates = { OnMovementComplete = over },
-                }
-            );
+        var track = Set.Part("track");
+        track.Add(
+            new DinoCeilingTrack
+            {
+                _movementAmount = 90,
+                _Listeners = { buttonPressed = pushed },
+                _Delegates = { OnMovementComplete = over },
+            }
+        );
         PlaceButton("sky", "Dinosaurs_Sky", pushed, over);
 
         CreatureBuilder
@@ -38,16 +38,16 @@ internal sealed partial class DinosaurWing
     {
         // Wide enough for an egg that is laid anywhere on the catapult.
         var cup = PlaceAttachPoint(Locator("catapult_cup"), AnnexItems.CatapultCup, new SphereCollider { Radius = 0.45f });
-        Set.Part("catapult")
-            .Add(
-                new DinoCatapult
-                {
-                    _CatapultArmTransform = Locator("catapult_arm"),
-                    _CatapultAttachPoint = cup,
-                    _LaunchTarget = Locator("catapult_target"),
-                    _Listeners = { OnCatapultFired = CatapultFired },
-                }
-            );
+        var catapult = Set.Part("catapult");
+        catapult.Add(
+            new DinoCatapult
+            {
+                _CatapultArmTransform = Locator("catapult_arm"),
+                _CatapultAttachPoint = cup,
+                _LaunchTarget = Locator("catapult_target"),
+                _Listeners = { OnCatapultFired = CatapultFired },
+            }
+        );
         ReachAnswer.PlaceWobble(Locator("catapult_arm").Object, size: 0.35f, "Dino_Catapult_Wobble", new Vector3(9, 0, 0)).OnlyByDay();
         ReturnMissedEgg(cup);
         DrawFlight();

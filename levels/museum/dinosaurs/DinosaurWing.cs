@@ -64,8 +64,8 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
 
     void LightExhibits()
     {
-        const float SUN = 1.9f,
-            PASSING_TIME = 2; // intensity, seconds
+        const float SUN = 1.9f; // intensity
+        const float PASSING_TIME = 2; // seconds
 
         // The sky is out of view from its button, but not its shadow.
         var sun = PlaceLamp(new(-8.2f, 3.4f, 6.9f), "#FFDDB0", SUN, range: 4.6f);

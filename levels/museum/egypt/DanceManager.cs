@@ -11,14 +11,14 @@ internal sealed class DanceManager : Component
 {
     const int BEATS_FOR_PROGRESS = 4;
     const int MIN_MATCHED_FRAMES = 2;
-    const float START_DELAY = 5.5f,
-        LIGHTS_DELAY = 0.5f; // seconds
+    const float START_DELAY = 5.5f; // seconds
+    const float LIGHTS_DELAY = 0.5f; // seconds
     const float MIN_RUMBLE = 0.1f,
         RUMBLE_PER_BEAT = 0.15f;
     const float LOWEST_COWBELL = 0.7f,
         PITCH_PER_BEAT = 0.1f;
-    const float TWIRL_VOLUME = 0.4f,
-        TWIRL_FADE_TIME = 0.05f; // seconds
+    const float TWIRL_VOLUME = 0.4f; // seconds
+    const float TWIRL_FADE_TIME = 0.05f; // seconds
 
     [SoundName]
     const string LIGHTS_OFF = "Egypt_Lights_Off",

@@ -134,8 +134,8 @@ internal sealed partial class EgyptWing
             .On(settled)
             .Where(static index => index > 6)
             .Call(() => layer.SettleIntoLockLocation(0, instantly: true, speedMultiplier: 1));
-        SaveObject.Persist(part, $"Egypt_{part.Name}", new SavableAnchoredObject { _AnchoredObject = layer })._lookForLoadablesInChildren =
-            false;
+        var save = SaveObject.Persist(part, $"Egypt_{part.Name}", new SavableAnchoredObject { _AnchoredObject = layer });
+        save._lookForLoadablesInChildren = false;
         return layer;
     }
 
@@ -207,17 +207,14 @@ internal sealed partial class EgyptWing
         var cover = lamp.Part("alarm_lamp_cover");
         var bulb = cover.Get<MeshRenderer>()!;
         bulb.Color = Color.Hex("#8E3A4E");
-        cover
-            .Add(
-                new InstancedColorTriggeredObject
-                {
-                    _Renderers = [bulb],
-                    _ForwardTween = { _changeTime = 0.3f },
-                    _ReverseTween = { _Color = Color.Hex("#FF4F6D"), _changeTime = 0.3f },
-                    _Listeners = { PlayForward = AnnexChannels.SecurityDisabled, PlayReverse = AnnexChannels.SecurityEnabled },
-                }
-            )
-            .LoadIntoReverseState();
+        var alarmColor = new InstancedColorTriggeredObject
+        {
+            _Renderers = [bulb],
+            _ForwardTween = { _changeTime = 0.3f },
+            _ReverseTween = { _Color = Color.Hex("#FF4F6D"), _changeTime = 0.3f },
+            _Listeners = { PlayForward = AnnexChannels.SecurityDisabled, PlayReverse = AnnexChannels.SecurityEnabled },
+        };
+        cover.Add(alarmColor).LoadIntoReverseState();
 
         // Each grip rattles the table, and the lamp jumps.
         cover.Add(
@@ -278,23 +275,20 @@ internal sealed partial class EgyptWing
             }
         );
         var siren = Thing("siren", Locator("siren_place"));
+        var light = new Light
+        {
+            Color = Color.Hex("#FF4F6D"),
+            Intensity = 0.9f,
+            Range = 5,
+            Angle = 110,
+        };
         siren.Add(
             new SecuritySiren
             {
                 _spinnerTransform = siren.Part("siren_spinner").Transform,
                 _spinnerCover = siren.Part("siren_cover").Get<MeshRenderer>()!,
                 _spinnerLightMesh = siren.Part("siren_bulb").Get<MeshRenderer>()!,
-                _spinnerLight = siren
-                    .Part("siren_light")
-                    .Add(
-                        new Light
-                        {
-                            Color = Color.Hex("#FF4F6D"),
-                            Intensity = 0.9f,
-                            Range = 5,
-                            Angle = 110,
-                        }
-                    ),
+                _spinnerLight = siren.Part("siren_light").Add(light),
                 _inactiveColor = Color.Hex("#8E3A4E"),
                 _activeColor = Color.Hex("#FF4F6D"),
                 _alarmLoopSound = "Security_Alarm_Loop",

@@ -193,27 +193,25 @@ internal sealed partial class EgyptWing
         );
     }
 
-    Light Lamp(string locator, string color, float intensity, float range) =>
-        Locator(locator)
-            .Object.Add(
-                new Light
-                {
-                    Color = Color.Hex(color),
-                    Intensity = intensity,
-                    Range = range,
-                }
-            );
+    Light Lamp(string locator, string color, float intensity, float range)
+    {
+        var light = new Light
+        {
+            Color = Color.Hex(color),
+            Intensity = intensity,
+            Range = range,
+        };
+        return Locator(locator).Object.Add(light);
+    }
 
     void PlaceCard(BasicEventData lit)
     {
-        var card = Locator("copy_text")
-            .Object.Add(
-                new ToggleTriggeredObject
-                {
-                    _ObjectsToToggle = [new(Letter("#6B5F8C"), _forwardIsOn: false), new(Letter("#FFC247"))],
-                    _Listeners = { PlayForward = lit, PlayReverse = DanceReset },
-                }
-            );
+        var card = new ToggleTriggeredObject
+        {
+            _ObjectsToToggle = [new(Letter("#6B5F8C"), _forwardIsOn: false), new(Letter("#FFC247"))],
+            _Listeners = { PlayForward = lit, PlayReverse = DanceReset },
+        };
+        Locator("copy_text").Object.Add(card);
         card.ToggleAllObjects(forward: false);
 
         SceneObject Letter(string color) =>

@@ -6,8 +6,8 @@ using static NamedAssets;
 internal sealed partial class EgyptWing
 {
     const float CATWALK_LENGTH = 2.2f; // metres
-    const float CATWALK_TIME = 3.5f,
-        RETURN_TIME = 2.6f; // seconds
+    const float CATWALK_TIME = 3.5f; // seconds
+    const float RETURN_TIME = 2.6f; // seconds
     const float SHOW_OFF_TIME = 2.22f / 3; // share of the waking clip, from which the next one's poses meet the beats of the count-in
     const float FADE = 0.2f; // seconds
 
@@ -61,17 +61,17 @@ internal sealed partial class EgyptWing
                 _canAttachedObjectsSaveAttachState = false,
             }
         );
-        Set.Part("glass_door")
-            .Add(
-                new SliderTriggeredObject
-                {
-                    _Movement = Along(MovementAxis.NegY, 2.95f),
-                    _canBeInterrupted = true,
-                    _ForwardMoveSettings = { _moveTime = 1.1f, _easeType = Ease.InOutQuad },
-                    _ReverseMoveSettings = { _moveTime = 1.1f, _easeType = Ease.InOutQuad },
-                    _Listeners = { PlayForward = DanceMusicOn, PlayReverse = DanceReset },
-                }
-            );
+        var door = Set.Part("glass_door");
+        door.Add(
+            new SliderTriggeredObject
+            {
+                _Movement = Along(MovementAxis.NegY, 2.95f),
+                _canBeInterrupted = true,
+                _ForwardMoveSettings = { _moveTime = 1.1f, _easeType = Ease.InOutQuad },
+                _ReverseMoveSettings = { _moveTime = 1.1f, _easeType = Ease.InOutQuad },
+                _Listeners = { PlayForward = DanceMusicOn, PlayReverse = DanceReset },
+            }
+        );
         var bubble = new SceneObject("Mummy's bubble", bed) { Transform = { LocalPosition = new Vector3(-0.9f, 2, 0) } }.Transform;
         var asleep = RemarkSpeaker.Place(mummy, row, new Speaker(bubble)).Remarks("Asleep", reason: () => !mummy.IsAwake);
         ReachWatcher.Place("Egypt_MummyTried", mummy.BodyRefs._Head!, size: 0.7f, range: 5).Where(_ => !mummy.IsAwake).Call(asleep);

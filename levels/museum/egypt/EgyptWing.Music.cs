@@ -26,22 +26,7 @@ internal sealed partial class EgyptWing
             {
                 _Artifact = artifact,
                 _MonitoredTeleportPointData = PointData(Museum.DANCE),
-                _RecordSpinner = deck.Add(
-                    new RotatorTriggeredObject
-                    {
-                        _Movement = Along(MovementAxis.Y, 360),
-                        _canBeInterrupted = true,
-                        _movementIsAdditive = true,
-                        _ForwardMoveSettings =
-                        {
-                            _moveTime = TURNS_PER_SECOND,
-                            _moveTimeIsSpeed = true,
-                            _easeType = Ease.Linear,
-                            _looping = true,
-                            _loopType = LoopKind.Incremental,
-                        },
-                    }
-                ),
+                _RecordSpinner = AddRecordSpin(),
                 _RecordAttachPoint = seat,
                 _DanceMusicRecord = AnnexItems.DanceRecord,
                 _SleepyMusicRecord = AnnexItems.SleepyRecord,
@@ -73,15 +58,15 @@ internal sealed partial class EgyptWing
         ChannelRelay.On(pinkIn).After(0.1f).Raise(ReleasePower);
 
         // The arm lies over the record for as long as the record can't be taken.
-        box.Part("record_arm")
-            .Add(
-                new RotatorTriggeredObject
-                {
-                    _Movement = Along(MovementAxis.Y, ARM_SWING),
-                    _ForwardMoveSettings = { _moveTime = 0.8f, _easeType = Ease.InOutSine },
-                    _Listeners = { PlayForward = AnnexChannels.ArtifactComplete },
-                }
-            );
+        var arm = box.Part("record_arm");
+        arm.Add(
+            new RotatorTriggeredObject
+            {
+                _Movement = Along(MovementAxis.Y, ARM_SWING),
+                _ForwardMoveSettings = { _moveTime = 0.8f, _easeType = Ease.InOutSine },
+                _Listeners = { PlayForward = AnnexChannels.ArtifactComplete },
+            }
+        );
 
         ReachAnswer.Place(
             "Egypt_RecordTried",
@@ -100,6 +85,24 @@ internal sealed partial class EgyptWing
         ShowOnlyInside(box);
         PlaceRecord();
         PlaceMicrophone(box.Part("microphone_place").Transform);
+
+        RotatorTriggeredObject AddRecordSpin() =>
+            deck.Add(
+                new RotatorTriggeredObject
+                {
+                    _Movement = Along(MovementAxis.Y, 360),
+                    _canBeInterrupted = true,
+                    _movementIsAdditive = true,
+                    _ForwardMoveSettings =
+                    {
+                        _moveTime = TURNS_PER_SECOND,
+                        _moveTimeIsSpeed = true,
+                        _easeType = Ease.Linear,
+                        _looping = true,
+                        _loopType = LoopKind.Incremental,
+                    },
+                }
+            );
     }
 
     static void Thump(SceneObject box)

@@ -32,15 +32,13 @@ internal sealed partial class Entrance
 
         PlaceText("booth_text", "Museum_Tickets", Palette.Amber, size: 0.16f);
         PlaceText("shutter_text", "Museum_Full", Palette.Ink, size: 0.17f);
-        Locator("booth_light")
-            .Object.Add(
-                new Light
-                {
-                    Color = Color.Hex("#FFDCD0"),
-                    Intensity = 2.1f,
-                    Range = 2.4f,
-                }
-            );
+        var light = new Light
+        {
+            Color = Color.Hex("#FFDCD0"),
+            Intensity = 2.1f,
+            Range = 2.4f,
+        };
+        Locator("booth_light").Object.Add(light);
 
         // From the moment the clerk eats a ticket until the gate opens, a save would keep neither ticket nor wing.
         ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Call(() => SessionManager.SetSavingEnabled(false, clerk));
@@ -53,14 +51,12 @@ internal sealed partial class Entrance
 
     void PlaceLamps(ItemAttachPoint slot)
     {
-        var lamps = Locator("slot_lights")
-            .Object.Add(
-                new TicketTaker
-                {
-                    _DinoLight = new(Locator("light_0").Object.Get<Renderer>()!, AnnexItems.DinoTicket),
-                    _EgyptLight = new(Locator("light_1").Object.Get<Renderer>()!, AnnexItems.EgyptTicket),
-                }
-            );
+        var lamps = new TicketTaker
+        {
+            _DinoLight = new(Locator("light_0").Object.Get<Renderer>()!, AnnexItems.DinoTicket),
+            _EgyptLight = new(Locator("light_1").Object.Get<Renderer>()!, AnnexItems.EgyptTicket),
+        };
+        Locator("slot_lights").Object.Add(lamps);
         ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Call(ticket => lamps.AcceptTicket(ticket.Item.Data));
     }
 
@@ -251,8 +247,8 @@ internal sealed partial class Entrance
         var nail = LooseItems.PlaceSeat(Locator("nail_place"), AttachPointKind("BoothNail"));
         nail.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Museum_BoothNail") });
         nail._canAttachedObjectsSaveAttachState = true;
-        // The key is hidden with this seat until the clerk goes home. It starts beside it, since an item isn't created under an inactive
-        // object.
+        // The key is hidden with this seat until the clerk goes home.
+        // It starts beside it, since an item isn't created under an inactive object.
         nail._OptionalAttachLocation = new SceneObject("Key's seat", Locator("nail_place")) { ActiveSelf = false }.Transform;
         Place(
                 "Museum_Nail",
@@ -312,10 +308,12 @@ internal sealed partial class Entrance
             .Where(item => item is null && clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start)
             .Call(dropped)
             .Under(clerk.Object);
-        foreach (
-            var (name, opened) in (ReadOnlySpan<(string, BasicEventData)>)
-                [("gate_dinosaurs", AnnexChannels.DinosaursOpen), ("gate_egypt", AnnexChannels.EgyptOpen)]
-        )
+        ReadOnlySpan<(string, BasicEventData)> gates =
+        [
+            ("gate_dinosaurs", AnnexChannels.DinosaursOpen),
+            ("gate_egypt", AnnexChannels.EgyptOpen),
+        ];
+        foreach (var (name, opened) in gates)
         {
             var glass = new SceneObject($"Middle of {name}", Locator(name))
             {

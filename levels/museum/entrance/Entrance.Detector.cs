@@ -62,37 +62,34 @@ internal sealed partial class Entrance
                 },
             }
         );
-        Locator("screen")
-            .Object.Add(
-                new MetalDetectorItemScreen
+        var screen = Locator("screen").Object;
+        screen.Add(
+            new MetalDetectorItemScreen
+            {
+                _ScreenRenderer = screen.Get<Renderer>()!,
+                _PassIcon = MetalIcons.Pass,
+                _idleSign = PlaceText("screen_text", "Museum_NoMetal", Palette.Amber, size: 0.1f).Object,
+                _badItemBackgroundColor = Color.Hex("#C93A55"),
+                _inTheClearBackgroundColor = Color.Hex("#3E9B6B"),
+                _Listeners =
                 {
-                    _ScreenRenderer = Locator("screen").Object.Get<Renderer>()!,
-                    _PassIcon = MetalIcons.Pass,
-                    _idleSign = PlaceText("screen_text", "Museum_NoMetal", Palette.Amber, size: 0.1f).Object,
-                    _badItemBackgroundColor = Color.Hex("#C93A55"),
-                    _inTheClearBackgroundColor = Color.Hex("#3E9B6B"),
-                    _Listeners =
-                    {
-                        OnMetalItemDetected = MetalItemFound,
-                        OnMetalDetectorNeutral = DetectorNeutral,
-                        OnNoMetalDetected = NoMetalDetected,
-                    },
-                }
-            );
+                    OnMetalItemDetected = MetalItemFound,
+                    OnMetalDetectorNeutral = DetectorNeutral,
+                    OnNoMetalDetected = NoMetalDetected,
+                },
+            }
+        );
         MetalIcons.Assign();
 
         PlaceGlass();
-        Locator("foot_lamps")
-            .Object.Add(
-                new InstancedColorTriggeredObject
-                {
-                    _Renderers = [Locator("foot_lamps").Object.Get<Renderer>()!],
-                    _ForwardTween = { _Color = Color.Hex("#FF4F6D"), _changeTime = 0.1f },
-                    _ReverseTween = { _Color = Color.Hex("#6E6660"), _changeTime = 0.3f },
-                    _Listeners = { PlayForward = MetalTooClose, PlayReverse = clear },
-                }
-            )
-            .LoadIntoReverseState();
+        var footLamps = new InstancedColorTriggeredObject
+        {
+            _Renderers = [Locator("foot_lamps").Object.Get<Renderer>()!],
+            _ForwardTween = { _Color = Color.Hex("#FF4F6D"), _changeTime = 0.1f },
+            _ReverseTween = { _Color = Color.Hex("#6E6660"), _changeTime = 0.3f },
+            _Listeners = { PlayForward = MetalTooClose, PlayReverse = clear },
+        };
+        Locator("foot_lamps").Object.Add(footLamps).LoadIntoReverseState();
 
         LooseItems
             .Place(THINGS, AnnexItems.Spoon.Name, Locator("spoon_place"), mass: 0.05f)
@@ -106,14 +103,13 @@ internal sealed partial class Entrance
     void PlaceGlass()
     {
         var glass = new SceneObject("Glass", Root) { Layer = Layers.Find(GameLayers.NO_GRAB) };
-        foreach (
-            var (centre, size) in (ReadOnlySpan<(Vector3, Vector3)>)
-                [
-                    (new(-1.7f, 2, 3.8f), new(1.6f, 4, 0.06f)),
-                    (new(1.7f, 2, 3.8f), new(1.6f, 4, 0.06f)),
-                    (new(0, 3.4f, 3.8f), new(1.8f, 1.2f, 0.06f)),
-                ]
-        )
+        ReadOnlySpan<(Vector3, Vector3)> panes =
+        [
+            (new(-1.7f, 2, 3.8f), new(1.6f, 4, 0.06f)),
+            (new(1.7f, 2, 3.8f), new(1.6f, 4, 0.06f)),
+            (new(0, 3.4f, 3.8f), new(1.8f, 1.2f, 0.06f)),
+        ];
+        foreach (var (centre, size) in panes)
             glass.Add(
                 new BoxCollider
                 {
@@ -127,24 +123,25 @@ internal sealed partial class Entrance
     ItemZapper PlaceZapper()
     {
         var container = Locator("zapper_container").Object;
-        return Locator("zapper")
-            .Object.Add(
-                new ItemZapper
+        var zapper = new ItemZapper
+        {
+            _LaserBase = Locator("zapper_base"),
+            _LaserBody = Locator("zapper_body"),
+            _LaserOrigin = Locator("zapper_muzzle"),
+            _LaserContainer = container,
+            _TriggeredObjects = AddLaserGrowth(),
+        };
+        return Locator("zapper").Object.Add(zapper);
+
+        ScalerTriggeredObject AddLaserGrowth() =>
+            container.Add(
+                new ScalerTriggeredObject
                 {
-                    _LaserBase = Locator("zapper_base"),
-                    _LaserBody = Locator("zapper_body"),
-                    _LaserOrigin = Locator("zapper_muzzle"),
-                    _LaserContainer = container,
-                    _TriggeredObjects = container.Add(
-                        new ScalerTriggeredObject
-                        {
-                            _Movement = Along(MovementAxis.Y, 1),
-                            _reverseScaleIsStartingScale = false,
-                            _reverseScale = Vector3.Zero,
-                            _ForwardMoveSettings = { _moveTime = 0.15f, _easeType = Ease.OutBack },
-                            _ReverseMoveSettings = { _moveTime = 0.3f, _easeType = Ease.InBack },
-                        }
-                    ),
+                    _Movement = Along(MovementAxis.Y, 1),
+                    _reverseScaleIsStartingScale = false,
+                    _reverseScale = Vector3.Zero,
+                    _ForwardMoveSettings = { _moveTime = 0.15f, _easeType = Ease.OutBack },
+                    _ReverseMoveSettings = { _moveTime = 0.3f, _easeType = Ease.InBack },
                 }
             );
     }

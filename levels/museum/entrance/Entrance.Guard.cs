@@ -223,16 +223,14 @@ internal sealed partial class Entrance
             _guard.CallLater(() => isSmoking = false, SMOKE_TIME);
             _guard.CharacterAnim.SetTrigger(AnimHashIDs.PLAYER_POKE_BUTT_TRIGGER);
             for (var puff = 0; puff < 4; puff++)
-                _guard.CallLater(
-                    () =>
-                        ItemEffects.Spawn(Effects.Puff, _guard.Object.Part("mouth").Transform.Position, Color.Hex("#4A4450"), scale: 1.5f),
-                    0.6f * puff
-                );
+                _guard.CallLater(Puff, 0.6f * puff);
 
             // The guard forgets the line that was under way.
             speaker.Stop();
             burnt();
         }
+
+        void Puff() => ItemEffects.Spawn(Effects.Puff, _guard.Object.Part("mouth").Transform.Position, Color.Hex("#4A4450"), scale: 1.5f);
     }
 
     /// <summary>Returns things to the lobby that fall through the ceiling or are thrown at the glass.</summary>

@@ -4,8 +4,8 @@ using static NamedAssets;
 /// <summary>An exclamation mark that pops up over a camera, faces the player and returns to its pool.</summary>
 internal sealed class AlertSign : Component
 {
-    const float POP_TIME = 0.15f,
-        SHOWN_TIME = 1.1f; // seconds
+    const float POP_TIME = 0.15f; // seconds
+    const float SHOWN_TIME = 1.1f; // seconds
 
     public static Template Template =>
         Asset(

@@ -2,8 +2,8 @@
 internal static class ScreenPictures
 {
     const float PIXELS_PER_UNIT = 2;
-    const float WIDTH = 92,
-        HEIGHT = 68; // of one screen
+    const float WIDTH = 92; // of one screen
+    const float HEIGHT = 68; // of one screen
     const int SCREENS = 3;
     const int SNOWFLAKES = 4500;
 
@@ -13,8 +13,8 @@ internal static class ScreenPictures
         RED = "#FF4F6D";
 
     /// <summary>
-    /// The three screens share one picture, a third each: Egypt's artifact, the bone in its case, and the arch, whose guard has left a
-    /// puddle.
+    /// The three screens share one picture, a third each: Egypt's artifact, the bone in its case,
+    /// and the arch, whose guard has left a puddle.
     /// </summary>
     public static Material Recording() => Screen("Museum_Recording", static picture =>
         {

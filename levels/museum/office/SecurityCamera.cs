@@ -8,15 +8,15 @@ using static Vorlix.VXInput.Controller;
 /// </summary>
 internal sealed class SecurityCamera : Component
 {
-    const float CAMERA_TURN_LERP_SPEED = 5,
-        EYE_LERP_SPEED = 10; // shares of the angle per second
-    const float MIN_TARGET_CHANGE_TIME = 2.5f,
-        MAX_TARGET_CHANGE_TIME = 5; // seconds
+    const float CAMERA_TURN_LERP_SPEED = 5; // shares of the angle per second
+    const float EYE_LERP_SPEED = 10; // shares of the angle per second
+    const float MIN_TARGET_CHANGE_TIME = 2.5f; // seconds
+    const float MAX_TARGET_CHANGE_TIME = 5; // seconds
     const int WAITS_COUNT = 15;
-    const float RETURN_TIME = 1,
-        MUMMY_TURN_TIME = 0.5f; // seconds
-    const float INSIDE_BEAM = 14,
-        OUTSIDE_BEAM = 28; // degrees between its axis and the player's head
+    const float RETURN_TIME = 1; // seconds
+    const float MUMMY_TURN_TIME = 0.5f; // seconds
+    const float INSIDE_BEAM = 14; // degrees between its axis and the player's head
+    const float OUTSIDE_BEAM = 28; // degrees between its axis and the player's head
     const float DAZZLE = 0.08f; // what a player sees of a beam from within
     const float EXCLAMATION_HEIGHT = 0.2f; // metres
 

@@ -17,15 +17,13 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     {
         SceneBuilder.BuildEach(PlaceStaffDoor, PlaceSwitch, PlaceConsole);
 
-        var lamp = Locator("office_lamp")
-            .Object.Add(
-                new Light
-                {
-                    Color = Color.Hex("#FFB866"),
-                    Intensity = 3,
-                    Range = 1.9f,
-                }
-            );
+        var lamp = new Light
+        {
+            Color = Color.Hex("#FFB866"),
+            Intensity = 3,
+            Range = 1.9f,
+        };
+        Locator("office_lamp").Object.Add(lamp);
         var photoLight = Locator("photo_light").Object.Get<Light>()!;
         var screenLight = Place(
             "Screens' light",
@@ -67,18 +65,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 "Museum_StaffDoor",
                 new UnlockMuseumExhibit
                 {
-                    _DoorTriggeredObject = door.Add(
-                        new SliderTriggeredObject
-                        {
-                            _Movement = Along(MovementAxis.NegZ, 1.3f),
-                            _ForwardMoveSettings =
-                            {
-                                _moveTime = 1.2f,
-                                _easeType = Ease.InOutQuad,
-                                _triggerSound = "Museum_Gate_Open",
-                            },
-                        }
-                    ),
+                    _DoorTriggeredObject = AddDoorMovement(),
                     _teleportPointsToUpdate = [new(PointData(Museum.OFFICE), Accessibility.Available)],
                     _Delegates = { OnPuzzleComplete = AnnexChannels.StaffDoorOpen },
                 }
@@ -93,6 +80,20 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         ChannelRelay.On(welcome).Call(unlock.OpenExhibit).DestroyedInOvertime();
         RefuseBareHeads(door);
         PlaceCurtain();
+
+        SliderTriggeredObject AddDoorMovement() =>
+            door.Add(
+                new SliderTriggeredObject
+                {
+                    _Movement = Along(MovementAxis.NegZ, 1.3f),
+                    _ForwardMoveSettings =
+                    {
+                        _moveTime = 1.2f,
+                        _easeType = Ease.InOutQuad,
+                        _triggerSound = "Museum_Gate_Open",
+                    },
+                }
+            );
     }
 
     static void RefuseBareHeads(SceneObject door)
@@ -159,30 +160,19 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         slider.Object.Name = "Museum_Dimmer";
 
         EgyptWing.Thing("photo", Locator("photo_place"));
+        var light = new Light
+        {
+            Color = Color.Hex("#FFE3A8"),
+            Intensity = 0,
+            Range = 1.8f,
+        };
         slider.Object.Add(
             new SecurityConsoleLights
             {
-                _lightRenderers =
-                [
-                    .. Enumerable
-                        .Range(1, LAMPS)
-                        .Select(i => new SecurityConsoleLights.RendererPairs
-                        {
-                            meshRenderer = Set.Part($"lamp_{i}").Get<MeshRenderer>()!,
-                            threshold = i / (LAMPS + 0.5f),
-                        }),
-                ],
+                _lightRenderers = [.. Enumerable.Range(1, LAMPS).Select(LampOf)],
                 _onColor = _lampOn,
                 _offColor = Color.BLACK,
-                _light = Locator("photo_light")
-                    .Object.Add(
-                        new Light
-                        {
-                            Color = Color.Hex("#FFE3A8"),
-                            Intensity = 0,
-                            Range = 1.8f,
-                        }
-                    ),
+                _light = Locator("photo_light").Object.Add(light),
                 _movementEvent = moved,
                 _onSecurityEnabled = AnnexChannels.SecurityEnabled,
                 _onSecurityDisabled = AnnexChannels.SecurityDisabled,
@@ -195,5 +185,8 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 _staticMaterial = ScreenPictures.Snow(),
             }
         );
+
+        SecurityConsoleLights.RendererPairs LampOf(int i) =>
+            new() { meshRenderer = Set.Part($"lamp_{i}").Get<MeshRenderer>()!, threshold = i / (LAMPS + 0.5f) };
     }
 }

@@ -12,8 +12,8 @@ internal sealed class StorefrontChair : VXObjectBase, IContentCheck
     const string MOVE_SOUND = "Storefront_Rail_Move_Loop",
         STOP_SOUND = "Storefront_Rail_Stop",
         ZOOM_SOUND = "Storefront_Rail_Zoom";
-    const float ZOOM_SOUND_DELAY = 0.35f,
-        LOOP_FADE_TIME = 0.05f; // seconds
+    const float ZOOM_SOUND_DELAY = 0.35f; // seconds
+    const float LOOP_FADE_TIME = 0.05f; // seconds
 
     /// <summary>The object that carries the rail's <see cref="Spline"/>.</summary>
     internal required VXInstanceIDData _SplineID;

@@ -11,8 +11,8 @@ using static Script;
 internal abstract class CustomerVisit(string name, string upholstery)
 {
     const float CHAIR_SPEED = 0.15f; // rail lengths a second
-    const float DOOR_PAUSE = 0.3f,
-        EXIT_TIME = 2; // seconds
+    const float DOOR_PAUSE = 0.3f; // seconds
+    const float EXIT_TIME = 2; // seconds
 
     // Seconds into the scene. By then the customer's things have attached, and the challenges have locked theirs.
     const float PARKING_DELAY = 0.8f;

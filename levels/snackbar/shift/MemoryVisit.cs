@@ -185,35 +185,35 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
         ChannelRelay.On(button.OnCanBeSelectedUpdated).Call(() => lens.Color = button.CanBeSelected() ? dark : dim);
         var glow = new SceneObject("glow", socket.Transform);
         glow.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
+        var light = new Light
+        {
+            Color = lit,
+            Intensity = 1.2f,
+            Range = 1,
+        };
         return socket.Add(
             new SimonSaysButton
             {
                 _PushButton = button,
                 _beepPitch = pitch,
-                _Light = new(
-                    glow.Add(
-                        new Light
-                        {
-                            Color = lit,
-                            Intensity = 1.2f,
-                            Range = 1,
-                        }
-                    )
-                ),
-                _TriggeredObject = cap.Add(
-                    new InstancedColorTriggeredObject
-                    {
-                        _Renderers = [lens],
-                        _ForwardTween =
-                        {
-                            _Color = lit,
-                            _changeTime = 0.6f,
-                            _easeType = Ease.OutExpo,
-                        },
-                        _ReverseTween = { _Color = lit.WithAlpha(0), _changeTime = 0.2f },
-                    }
-                ),
+                _Light = new(glow.Add(light)),
+                _TriggeredObject = AddFlash(),
             }
         );
+
+        InstancedColorTriggeredObject AddFlash() =>
+            cap.Add(
+                new InstancedColorTriggeredObject
+                {
+                    _Renderers = [lens],
+                    _ForwardTween =
+                    {
+                        _Color = lit,
+                        _changeTime = 0.6f,
+                        _easeType = Ease.OutExpo,
+                    },
+                    _ReverseTween = { _Color = lit.WithAlpha(0), _changeTime = 0.2f },
+                }
+            );
     }
 }

@@ -7,8 +7,9 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal sealed class AirlockInterface : StateMachine, IPowerable
 {
+    // Settle locations of the slider.
     const int HOME = 0,
-        FAR_END = 1; // settle locations of the slider
+        FAR_END = 1;
 
     internal required AnchoredInteractiveObject _ActivationSlider;
     internal required ItemAttachPoint _MedalAttachPoint;

@@ -72,17 +72,15 @@ internal sealed class AirlockPassage(SpaceStation station) : RoomPart(station)
 
     void PlaceDoor()
     {
-        var panel = Model
-            .Load(MODEL)
-            .Place("airlock_door", Mark("Airlock door", new Vector3(7.1f, 0, 9.8f)))
-            .Add(
-                new SliderTriggeredObject
-                {
-                    _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),
-                    _ForwardMoveSettings = { _moveTime = 1.6f, _easeType = Ease.InOutSine },
-                    _ReverseMoveSettings = { _moveTime = 1.3f, _easeType = Ease.InOutSine },
-                }
-            );
+        var door = Model.Load(MODEL).Place("airlock_door", Mark("Airlock door", new Vector3(7.1f, 0, 9.8f)));
+        var panel = door.Add(
+            new SliderTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),
+                _ForwardMoveSettings = { _moveTime = 1.6f, _easeType = Ease.InOutSine },
+                _ReverseMoveSettings = { _moveTime = 1.3f, _easeType = Ease.InOutSine },
+            }
+        );
         panel.Saved("SpaceStation_AirlockDoor");
         ChannelRelay.On(panel.OnForwardStart).Call(() => VXAudioManager.PlaySound3DAtTransform("Airlock_Open", panel.Transform));
         ChannelRelay.On(panel.OnReverseStart).Call(() => VXAudioManager.PlaySound3DAtTransform("Airlock_Close", panel.Transform));
@@ -102,20 +100,18 @@ internal sealed class AirlockPassage(SpaceStation station) : RoomPart(station)
     {
         var spinner = Model.Load(MODEL).Place("beacon_spinner", Mark("Airlock beacon", new Vector3(6.79f, 2.62f, 9.8f))).Transform;
         var lens = Model.Load(MODEL).Place("beacon_lens", Root);
+        var light = new Light
+        {
+            Color = _beaconColor,
+            Intensity = 0.6f,
+            Range = 2.5f,
+            Angle = 80,
+        };
         return lens.Add(
             new SpaceStationWarningLight
             {
                 _Spinner = spinner,
-                _Light = Place("Light", spinner)
-                    .Add(
-                        new Light
-                        {
-                            Color = _beaconColor,
-                            Intensity = 0.6f,
-                            Range = 2.5f,
-                            Angle = 80,
-                        }
-                    ),
+                _Light = Place("Light", spinner).Add(light),
                 _LensRenderer = lens.Get<MeshRenderer>()!,
                 _spinSpeed = 150,
                 _lensColor = _beaconColor,

@@ -1,13 +1,13 @@
 /// <summary>
-/// Closes the bay for all loose items, which go back to the floor behind it. What the tractor beam moves passes. Build it when all else is
-/// placed.
+/// Closes the bay for all loose items, which go back to the floor behind it.
+/// What the tractor beam moves passes. Build it when all else is placed.
 /// </summary>
 internal sealed class BayForcefield(SpaceStation station) : RoomPart(station)
 {
     public override void Build()
     {
-        const float WIDTH = 2.5f,
-            HEIGHT = 2.6f; // metres
+        const float WIDTH = 2.5f; // metres
+        const float HEIGHT = 2.6f; // metres
 
         var bay = Mark("Forcefield", new Vector3(5.4f, 1.62f, 12.05f)).Object;
         bay.Layer = Layers.Find(GameLayers.NO_GRAB);

@@ -17,13 +17,11 @@ internal sealed class Forcefield : VXObjectBase
 
     protected override void OnContactEnter(in Contact contact)
     {
-        if (contact.Body is { } body && Array.IndexOf(_boundObjectRBIDs, body.Id) is >= 0 and var index)
-            _BoundedObjects[index]
-                .ReturnToPlayArea(
-                    _returnBounds,
-                    _returnBounds.ClosestPoint(_BoundedObjects[index].Transform.Position),
-                    contact.RelativeVelocity
-                );
+        if (contact.Body is not { } body || Array.IndexOf(_boundObjectRBIDs, body.Id) is not (>= 0 and var index))
+            return;
+
+        var stray = _BoundedObjects[index];
+        stray.ReturnToPlayArea(_returnBounds, _returnBounds.ClosestPoint(stray.Transform.Position), contact.RelativeVelocity);
     }
 
     /// <param name="_Center">The world position to which the bounds are relative.</param>

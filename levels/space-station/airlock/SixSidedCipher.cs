@@ -6,9 +6,9 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal sealed class SixSidedCipher : AnimBase
 {
-    const float IDLE_BLEND_TIME = 0.25f,
-        SHAKE_GLOW_TIME = 1,
-        POSSESSION_GLOW_TIME = 2; // seconds
+    const float IDLE_BLEND_TIME = 0.25f; // seconds
+    const float SHAKE_GLOW_TIME = 1; // seconds
+    const float POSSESSION_GLOW_TIME = 2; // seconds
 
     internal required AttachableItem _AttachableItem;
     internal required Renderer _Renderer;

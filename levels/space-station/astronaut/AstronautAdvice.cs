@@ -19,8 +19,8 @@ internal sealed class AstronautAdvice(
 
     public override void Build()
     {
-        const float MIDDLE = 0.85f,
-            SIZE = 0.5f; // metres
+        const float MIDDLE = 0.85f; // metres
+        const float SIZE = 0.5f; // metres
         var hints = astronaut.Object.Add(new AstronautHints { _FindWhatIsLacking = FindWhatIsLacking });
         var isBallTouched = When(
             "SpaceStation_AnyBallTouched",

@@ -33,8 +33,8 @@ internal abstract class AstronautBehaviorBase : Component
     }
 
     /// <summary>
-    /// Ends the behaviour where it is: no later step of its routine runs. Overrides undo what the routine has set up, and may be called
-    /// twice.
+    /// Ends the behaviour where it is: no later step of its routine runs.
+    /// Overrides undo what the routine has set up, and may be called twice.
     /// </summary>
     public virtual void Deactivate()
     {

@@ -103,8 +103,8 @@ internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacte
     /// <summary>One of the charger's own knobs, on the toy plunger that the astronaut's clips blow up from a speck.</summary>
     Renderer PlaceToyKnob()
     {
-        const float SPECK = 0.05f,
-            SIZE = 5; // of the toy at rest; of the real knob
+        const float SPECK = 0.05f; // of the toy at rest
+        const float SIZE = 5; // of the real knob
         var knob = Model.Load(MACHINES).Place("plunger_0_goo", astronaut.Object.Part("toy_knob").Transform);
         knob.Transform.LocalPosition = new Vector3(0, 0.16f * SPECK, 0);
         knob.Transform.LocalScale = new Vector3(SIZE * SPECK);

@@ -4,8 +4,8 @@ using static AstronautCharacter;
 
 /// <summary>
 /// The astronaut flies round the station and in through the airlock, and offers the player the puzzle cube. He sets off once the door is
-/// open and the player is in the room behind it. Until he has arrived or is called off, the player can't leave, and nothing of the level is
-/// saved.
+/// open and the player is in the room behind it. Until he has arrived or is called off,
+/// the player can't leave, and nothing of the level is saved.
 /// </summary>
 internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
 {

@@ -8,8 +8,8 @@ internal sealed class PlasmaBall : ProximityInteractiveObject, IPowerable
     public const string PROP_NAME_FORMAT = "_Direction0{0}";
     public const int WAITS_COUNT = 100;
 
-    const float MIN_WAIT = 0.1f,
-        MAX_WAIT = 1; // seconds
+    const float MIN_WAIT = 0.1f; // seconds
+    const float MAX_WAIT = 1; // seconds
     const float BASE_PITCH = 0.6f,
         PITCH_PER_HAND = 0.3f;
 
@@ -234,8 +234,8 @@ internal sealed class PlasmaBallWires : Component
     public const float BLINKING_TIME = 2 * BLINKS * BLINK_TIME;
 
     const int BLINKS = 3;
-    const float BLINK_TIME = 0.3f,
-        PAUSE = 6; // seconds
+    const float BLINK_TIME = 0.3f; // seconds
+    const float PAUSE = 6; // seconds
 
     /// <summary>One renderer for each of <see cref="Listeners.OnPlasmaBallInteractionToggled"/>, in the same order.</summary>
     internal required MeshRenderer[] _Renderers;

@@ -2,8 +2,8 @@ using Vorlix.InteractionSystem;
 using static Script;
 
 /// <summary>
-/// Two plasma balls that stick halfway through windows. Touched at the same time, by the player and the astronaut, they open the charger's
-/// cage.
+/// Two plasma balls that stick halfway through windows. Touched at the same time,
+/// by the player and the astronaut, they open the charger's cage.
 /// </summary>
 internal sealed class PlasmaBalls(SpaceStation station, BatteryCharger charger) : RoomPart(station)
 {

@@ -7,8 +7,8 @@ using Vorlix;
 internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
 {
     const float DISTANCE_FROM_REGION = 0.2f; // metres, away from the window
-    const float ARM_BLEND_TIME = 0.15f,
-        ARM_RELEASE_TIME = 0.25f; // seconds
+    const float ARM_BLEND_TIME = 0.15f; // seconds
+    const float ARM_RELEASE_TIME = 0.25f; // seconds
     const float PAUSE_BEFORE_DRAWING = 0.25f; // seconds
     const float SQUEAK_FADE_TIME = 0.15f; // seconds
     const float LOOK_WEIGHT = 0.4f;

@@ -9,10 +9,10 @@ internal sealed class BatteryCharger : Component, IPowerable
 {
     public const int PLUNGERS_PER_ROW = 4;
 
-    const float UNPOWERED_PRESS_TIME = 0.25f,
-        RESET_TIME = 1,
-        SMOKE_TIME = 3,
-        FAIL_TIME = 1; // seconds
+    const float UNPOWERED_PRESS_TIME = 0.25f; // seconds
+    const float RESET_TIME = 1; // seconds
+    const float SMOKE_TIME = 3; // seconds
+    const float FAIL_TIME = 1; // seconds
     const float RESET_SPEED = 0.25f; // times the plungers' own
     const int SCRAMBLE_STEP = 26374,
         MAX_REDRAWS = 100;

@@ -4,8 +4,9 @@ using Vorlix.InteractionSystem;
 /// <summary>One of the charger's coloured plungers, which stays where the player leaves it: out or in.</summary>
 internal sealed class BatteryChargerPlunger : Component
 {
+    // Settle locations.
     public const int OUT = 0,
-        IN = 1; // settle locations
+        IN = 1;
 
     // Shares of the plunger's colour: in its glow, where more would burn them all to white, and in the goo without power.
     const float GLOW = 0.3f,

@@ -7,11 +7,13 @@ internal sealed class BatteryChargerScreen : Component
     const float BLINK_TIME = 0.5f; // seconds
     const float ALMOST_EMPTY = 0.05f,
         ALMOST_FULL = 0.95f;
+
+    // Captions.
     const int NO_BATTERY = 0,
         EMPTY = 1,
         HALF_FULL = 2,
         FULL = 3,
-        WORKING = 4; // captions
+        WORKING = 4;
 
     static readonly Color _idle = Color.Hex("#6E7BA8"),
         _empty = Color.Hex("#FF5A5A"),

@@ -73,32 +73,30 @@ internal sealed class Charger(SpaceStation station, SceneObject machines) : Room
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Chicken_Cluck", socket.Transform));
     }
 
-    RotatorTriggeredObject PlaceClamp() =>
-        machines
-            .Part("charger_clamp")
-            .Add(
-                new RotatorTriggeredObject
-                {
-                    _Movement = MovementData.Along(MovementData.MovementAxis.Z, 50),
-                    _canBeInterrupted = true,
-                    _ForwardMoveSettings = { _moveTime = 0.25f, _easeType = Ease.OutBack },
-                    _ReverseMoveSettings = { _moveTime = 0.25f, _easeType = Ease.OutQuad },
-                }
-            );
+    RotatorTriggeredObject PlaceClamp()
+    {
+        var clamp = new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 50),
+            _canBeInterrupted = true,
+            _ForwardMoveSettings = { _moveTime = 0.25f, _easeType = Ease.OutBack },
+            _ReverseMoveSettings = { _moveTime = 0.25f, _easeType = Ease.OutQuad },
+        };
+        return machines.Part("charger_clamp").Add(clamp);
+    }
 
     /// <summary>The bars that keep the plungers where they are while the battery is being charged.</summary>
-    SliderTriggeredObject PlaceLocks() =>
-        machines
-            .Part("charger_locks")
-            .Add(
-                new SliderTriggeredObject
-                {
-                    _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.07f),
-                    _canBeInterrupted = true,
-                    _ForwardMoveSettings = { _moveTime = 0.2f, _easeType = Ease.OutBack },
-                    _ReverseMoveSettings = { _moveTime = 0.2f, _easeType = Ease.InQuad },
-                }
-            );
+    SliderTriggeredObject PlaceLocks()
+    {
+        var locks = new SliderTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.07f),
+            _canBeInterrupted = true,
+            _ForwardMoveSettings = { _moveTime = 0.2f, _easeType = Ease.OutBack },
+            _ReverseMoveSettings = { _moveTime = 0.2f, _easeType = Ease.InQuad },
+        };
+        return machines.Part("charger_locks").Add(locks);
+    }
 
     /// <summary>Whoever tries anything here without power is told why nothing happens.</summary>
     void AskForPower(SpaceStationPowerIndicator indicator, PlayerTouchTrigger cage)

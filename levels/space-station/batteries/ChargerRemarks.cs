@@ -26,12 +26,14 @@ internal sealed class ChargerRemarks(SpaceStation station, StationVoice voice, B
         ChannelRelay.On(charger.OnBatteryAttachmentUpdated).UnlessRestoring().Where(_ => IsBigBatteryLow()).After(1.2f).Call(TellOfRecipe);
         ChannelRelay.On(BatteryChannels.ChargeFailed).After(0.6f).Call(() => (IsBigBatteryLow() ? TellOfRecipe : fails)());
 
-        void TellOfRecipe() =>
-            (
+        void TellOfRecipe()
+        {
+            var remark =
                 !failures.Add() ? isUnknown
                 : astronaut.IsVisible ? isAtWindow
-                : isAway
-            )();
+                : isAway;
+            remark();
+        }
 
         bool IsBigBatteryLow() =>
             charger is { IsPowered: true, AttachedBattery: { CurrentState: not Battery.State.Full } battery }

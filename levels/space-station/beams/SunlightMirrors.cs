@@ -148,8 +148,8 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
         // On the dial's rim, where its pointer then is.
         void PlaceLamp(int mirror, float angle)
         {
-            const float RIM = 0.134f,
-                HEIGHT = 0.002f; // metres
+            const float RIM = 0.134f; // metres
+            const float HEIGHT = 0.002f; // metres
             var lamp = Model.Load(BEAMS).Place("color_lamp", place);
             var (x, z) = MathF.SinCos(float.DegreesToRadians(angle));
             lamp.Transform.LocalPosition = new Vector3(x * RIM, HEIGHT, z * RIM);

@@ -3,8 +3,8 @@
 /// </summary>
 internal sealed class AlienPlantContainer : StateMachine
 {
-    const float LID_OWN_DELAY = -1,
-        CLOSE_DELAY = 3; // seconds
+    const float LID_OWN_DELAY = -1; // seconds
+    const float CLOSE_DELAY = 3; // seconds
 
     /// <summary>Forward is open.</summary>
     internal required TriggeredObjectBase _Lid;

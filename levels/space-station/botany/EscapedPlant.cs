@@ -68,30 +68,27 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
         );
         blocker.Layer = Layers.Find(GameLayers.INTERACTABLE);
         var stem = plant.Transform.Children.Where(static child => child.Object.Name.StartsWith("col_", StringComparison.Ordinal));
-        Plant = plant
-            .Add(
-                new AlienPlant
-                {
-                    _SolarPanelBlocker = blocker.Get<BoxCollider>()!,
-                    _Splines = [Spline.Through(plant, [.. points])],
-                    _Renderers = [plant.Get<MeshRenderer>()!],
-                    _PlantColliders = [.. stem.Select(static piece => piece.Object.Get<Collider>()).OfType<Collider>()],
-                    _growthAmountToEnableBlocker = 0.6f,
-                    _initialStateOverrides =
-                    [
-                        new(Levels.Dozewell, (int)AlienPlant.State.Grown),
-                        new(Levels.DozewellOvertime, (int)AlienPlant.State.NotGrown),
-                    ],
-                    _Listeners = { OnShrink = PlantShrinks, OnLightBeamHitUpdated = BeamChannels.LastRayHit },
-                    _Delegates =
-                    {
-                        OnGrow = PlantGrows,
-                        OnLightBeamHit = PlantSunlit,
-                        OnLightBeamNotHit = PlantShaded,
-                    },
-                }
-            )
-            .Saved(AlienPlant.InstanceID.Name);
+        Plant = new AlienPlant
+        {
+            _SolarPanelBlocker = blocker.Get<BoxCollider>()!,
+            _Splines = [Spline.Through(plant, [.. points])],
+            _Renderers = [plant.Get<MeshRenderer>()!],
+            _PlantColliders = [.. stem.Select(static piece => piece.Object.Get<Collider>()).OfType<Collider>()],
+            _growthAmountToEnableBlocker = 0.6f,
+            _initialStateOverrides =
+            [
+                new(Levels.Dozewell, (int)AlienPlant.State.Grown),
+                new(Levels.DozewellOvertime, (int)AlienPlant.State.NotGrown),
+            ],
+            _Listeners = { OnShrink = PlantShrinks, OnLightBeamHitUpdated = BeamChannels.LastRayHit },
+            _Delegates =
+            {
+                OnGrow = PlantGrows,
+                OnLightBeamHit = PlantSunlit,
+                OnLightBeamNotHit = PlantShaded,
+            },
+        };
+        plant.Add(Plant).Saved(AlienPlant.InstanceID.Name);
 
         blocker.Add(new Body { IsKinematic = true });
         blocker.Add(new BurnableProperty()).OnBurned += Flinch;
@@ -111,12 +108,12 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
     /// </summary>
     void AnswerHands()
     {
-        const float HEAD_SIZE = 0.4f,
-            STEM_SIZE = 0.12f,
-            RANGE = 4.5f; // metres
-        const float SHYNESS = 55,
-            BITE = 35,
-            SECONDS = 1.6f; // degrees
+        const float HEAD_SIZE = 0.4f; // metres
+        const float STEM_SIZE = 0.12f; // metres
+        const float RANGE = 4.5f; // metres
+        const float SHYNESS = 55; // degrees
+        const float BITE = 35; // degrees
+        const float SECONDS = 1.6f;
         ReachWatcher
             .Place("Plant's head tried", Head, HEAD_SIZE, RANGE)
             .Where(_ => IsOut())

@@ -5,8 +5,8 @@ using static SpaceStation;
 /// <param name="frame">The window's middle.</param>
 internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPart(station)
 {
-    const float WIDTH = 3.5f,
-        HEIGHT = 1.75f; // metres
+    const float WIDTH = 3.5f; // metres
+    const float HEIGHT = 1.75f; // metres
 
     public GooWindow Window { get; private set; } = null!;
 
@@ -15,25 +15,23 @@ internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPar
         var (inner, outer) = (PlacePane(0), PlacePane(180));
         var camera = PlaceCamera();
         var atControls = When("SpaceStation_PlayerInControlWing", AnyOf(PlayerAt(PointData(CONTROL)), PlayerAt(PointData(TRACTOR))));
-        Window = Place("Goo window", frame)
-            .Add(
-                new GooWindow
-                {
-                    _Camera = camera,
-                    _WindowInner = inner,
-                    _WindowOutter = outer,
-                    _GooParticles = PlaceSplats(),
-                    _PlayerInControlRoomCondition = atControls,
-                    _gooStateTex = Texture.Load("space-station/goo"),
-                    _wipedStateTex = Texture.Load("space-station/goo_wiped"),
-                    _initialStateOverrides =
-                    [
-                        new(Levels.Dozewell, (int)GooWindow.State.Goo),
-                        new(Levels.DozewellOvertime, (int)GooWindow.State.Clean),
-                    ],
-                }
-            )
-            .Saved(GooWindow.InstanceID.Name);
+        var place = Place("Goo window", frame);
+        Window = new GooWindow
+        {
+            _Camera = camera,
+            _WindowInner = inner,
+            _WindowOutter = outer,
+            _GooParticles = PlaceSplats(),
+            _PlayerInControlRoomCondition = atControls,
+            _gooStateTex = Texture.Load("space-station/goo"),
+            _wipedStateTex = Texture.Load("space-station/goo_wiped"),
+            _initialStateOverrides =
+            [
+                new(Levels.Dozewell, (int)GooWindow.State.Goo),
+                new(Levels.DozewellOvertime, (int)GooWindow.State.Clean),
+            ],
+        };
+        place.Add(Window).Saved(GooWindow.InstanceID.Name);
     }
 
     MeshRenderer PlacePane(float yaw)

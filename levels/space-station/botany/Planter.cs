@@ -46,8 +46,8 @@ internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPa
 
         var revealer = PlaceCreature();
         Flag.Place(Flowered, when: SunflowerGrown);
-        // What may be put here shows as long as there is room: a seed, and a stinger for whoever has tried in vain to get out what is
-        // buried.
+        // What may be put here shows as long as there is room: a seed,
+        // and a stinger for whoever has tried in vain to get out what is buried.
         var isStingerWanted = false;
         ChannelRelay
             .On(CreatureLeftInSoil)

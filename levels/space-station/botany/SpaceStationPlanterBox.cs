@@ -7,8 +7,8 @@ using Vorlix;
 internal sealed class SpaceStationPlanterBox : StateMachine
 {
     public const float STINGER_MOVE_TIME = 1; // seconds
-    public const float STINGER_VERT_MOVE_DIST = 0.07f,
-        STINGER_SHAKE_DIST = 0.01f; // metres
+    public const float STINGER_VERT_MOVE_DIST = 0.07f; // metres
+    public const float STINGER_SHAKE_DIST = 0.01f; // metres
 
     // Seconds.
     const float GROW_DELAY = 1,
@@ -207,8 +207,8 @@ internal sealed class SpaceStationPlanterBox : StateMachine
 /// </summary>
 internal sealed class SpaceStationPlanterZedAveve : ZedAveveBase<ZedAveveAnim>
 {
-    public const float REVEAL_TIME = 1.5f,
-        MOVE_TIME = 1; // seconds
+    public const float REVEAL_TIME = 1.5f; // seconds
+    public const float MOVE_TIME = 1; // seconds
     public const float MOVE_DIST = 0.11f; // metres
 
     const float TURN_START = 0.75f; // of the rise

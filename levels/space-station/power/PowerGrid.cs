@@ -17,17 +17,14 @@ internal sealed class PowerGrid(SpaceStation station) : RoomPart(station)
             "Reactor power",
             new SpaceStationPowerContributor { _powerAmountToContribute = 1, _Listeners = { OnPowerToggled = BatteryChannels.ReactorFed } }
         );
-        Controller = Place("Power grid")
-            .Add(
-                new SpaceStationPowerController
-                {
-                    _SpaceStationFloorData = Data,
-                    _noPower = { _onActivated = PowerChannels.PowerOut, _onDeactivated = PowerChannels.PowerBack },
-                    _lowPower = { _onActivated = PowerChannels.PowerLow },
-                    _fullPower = { _onActivated = PowerChannels.PowerFull },
-                    _Delegates = { OnPowerLevelUpdated = PowerChannels.LevelUpdated, OnPowerLevelChanged = PowerChannels.LevelChanged },
-                }
-            )
-            .Saved("SpaceStation_Power");
+        Controller = new SpaceStationPowerController
+        {
+            _SpaceStationFloorData = Data,
+            _noPower = { _onActivated = PowerChannels.PowerOut, _onDeactivated = PowerChannels.PowerBack },
+            _lowPower = { _onActivated = PowerChannels.PowerLow },
+            _fullPower = { _onActivated = PowerChannels.PowerFull },
+            _Delegates = { OnPowerLevelUpdated = PowerChannels.LevelUpdated, OnPowerLevelChanged = PowerChannels.LevelChanged },
+        };
+        Place("Power grid").Add(Controller).Saved("SpaceStation_Power");
     }
 }

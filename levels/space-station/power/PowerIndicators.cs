@@ -28,23 +28,7 @@ internal static class PowerIndicators
             new SpaceStationPowerReceiverReadout
             {
                 _PowerReceiver = receiver,
-                _Sprites =
-                [
-                    .. Enumerable
-                        .Range(0, LEVELS)
-                        .Select(i =>
-                            plate
-                                .Part($"power_indicator_pip_{i}")
-                                .Add(
-                                    new SpriteRenderer
-                                    {
-                                        Sprite = _bolt,
-                                        Size = new(PIP_SIZE),
-                                        Shading = Shading.FLAT,
-                                    }
-                                )
-                        ),
-                ],
+                _Sprites = [.. Enumerable.Range(0, LEVELS).Select(AddBolt)],
                 // Unlit bolts beside lit ones would look like a gauge.
                 _inactiveColor = Color.CLEAR,
                 _activeColor = _lit,
@@ -62,6 +46,17 @@ internal static class PowerIndicators
                 _unpoweredColor = Color.Hex("#FF4F4F"),
             }
         );
+
+        SpriteRenderer AddBolt(int i)
+        {
+            var bolt = new SpriteRenderer
+            {
+                Sprite = _bolt,
+                Size = new(PIP_SIZE),
+                Shading = Shading.FLAT,
+            };
+            return plate.Part($"power_indicator_pip_{i}").Add(bolt);
+        }
     }
 
     /// <summary>Has a device without power show that it needs some when the player touches it.</summary>

@@ -69,26 +69,22 @@ internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station
     {
         var red = _wallColors[0];
         var spinner = Locator("warning_spinner");
-        Locator("warning_base")
-            .Object.Add(
-                new SpaceStationWarningLight
-                {
-                    _Spinner = spinner,
-                    _Light = Place("Beacon", spinner)
-                        .Add(
-                            new Light
-                            {
-                                Color = red,
-                                Intensity = 0.7f,
-                                Range = 3,
-                                Angle = 80,
-                            }
-                        ),
-                    _LensRenderer = Locator("warning_lens").Object.Get<Renderer>()!,
-                    _spinSpeed = 150,
-                    _lensColor = red,
-                    _Listeners = { OnActivate = PowerChannels.PowerOut, OnDeactivate = PowerChannels.PowerBack },
-                }
-            );
+        var beacon = new Light
+        {
+            Color = red,
+            Intensity = 0.7f,
+            Range = 3,
+            Angle = 80,
+        };
+        var warning = new SpaceStationWarningLight
+        {
+            _Spinner = spinner,
+            _Light = Place("Beacon", spinner).Add(beacon),
+            _LensRenderer = Locator("warning_lens").Object.Get<Renderer>()!,
+            _spinSpeed = 150,
+            _lensColor = red,
+            _Listeners = { OnActivate = PowerChannels.PowerOut, OnDeactivate = PowerChannels.PowerBack },
+        };
+        Locator("warning_base").Object.Add(warning);
     }
 }

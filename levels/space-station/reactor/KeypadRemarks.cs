@@ -49,13 +49,15 @@ internal sealed class KeypadRemarks(
 
         Action Remark(string key) => voice.Speaker.Remarks(key, at: overWindow);
 
-        void Answer(Action remark, Action adviceIfAtWindow) =>
-            (
+        void Answer(Action remark, Action adviceIfAtWindow)
+        {
+            var answer =
                 !_failures.Add() ? remark
                 : CanAstronautDraw() ? adviceIfAtWindow
                 : astronaut.IsVisible ? isBehindGoo
-                : isAway
-            )();
+                : isAway;
+            answer();
+        }
     }
 
     /// <summary>For whoever stands at the keypad and pushes no key.</summary>

@@ -38,28 +38,27 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
             radius: 0.14f
         );
         HideWhileFilled(Compartment, "compartment_ghost");
-        machines
-            .Part("reactor_console")
-            .Add(
-                new SpaceStationBatteryCompartment
-                {
-                    // The bail lies back, and swings over the battery.
-                    _ClampsTriggeredObject = machines
-                        .Part("compartment_clamp")
-                        .Add(
-                            new RotatorTriggeredObject
-                            {
-                                _Movement = MovementData.Along(MovementData.MovementAxis.NegZ, 62),
-                                _canBeInterrupted = true,
-                                _ForwardMoveSettings = { _moveTime = 0.3f, _easeType = Ease.OutBounce },
-                                _ReverseMoveSettings = { _moveTime = 0.3f, _easeType = Ease.OutQuad },
-                            }
-                        ),
-                    _BatteryAttachPoint = Compartment,
-                    _BatteryItemData = DozewellItems.BigBattery,
-                    _Delegates = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
-                }
-            );
+        var compartment = new SpaceStationBatteryCompartment
+        {
+            _ClampsTriggeredObject = AddClamp(),
+            _BatteryAttachPoint = Compartment,
+            _BatteryItemData = DozewellItems.BigBattery,
+            _Delegates = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
+        };
+        machines.Part("reactor_console").Add(compartment);
+
+        // The bail lies back, and swings over the battery.
+        RotatorTriggeredObject AddClamp()
+        {
+            var clamp = new RotatorTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.NegZ, 62),
+                _canBeInterrupted = true,
+                _ForwardMoveSettings = { _moveTime = 0.3f, _easeType = Ease.OutBounce },
+                _ReverseMoveSettings = { _moveTime = 0.3f, _easeType = Ease.OutQuad },
+            };
+            return machines.Part("compartment_clamp").Add(clamp);
+        }
     }
 
     void PlaceAdjuster()
@@ -80,39 +79,35 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
             )
             .Scraping(VXPhysicsSFXManager.Substance.Metal);
         SaveObject.Persist(Handle.Object, "SpaceStation_ReactorHandle", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
-        Adjuster = machines
-            .Part("reactor_tube")
-            .Add(
-                new ReactorRoomPowerAdjuster
-                {
-                    _Handle = Handle,
-                    _BulbAttachPoint = socket,
-                    _LightbulbData = DozewellItems.Bulb,
-                    _GooRenderer = RendererOf(machines, "reactor_goo"),
-                    _ReactorRoomTPData = PointData(REACTOR),
-                    _DozewellBonusLevelData = Levels.DozewellOvertime,
-                    _randomSeedOffset = WINDOW_SEED,
-                    _correctLightColor = Color.Hex("#4CFF6A"),
-                    _incorrectLightColor = Color.Hex("#FF3B3B"),
-                    _lightIntensity = 0.6f,
-                    _lightRange = 1.4f,
-                    _poweredSFXData = Asset(
-                        new PhysicsSFXData
-                        {
-                            Name = "LiveReactorHandle",
-                            _substanceSoundGroup = new()
-                            {
-                                movementLoop = "Drag_Reactor_Loop",
-                                minPitch = 0.8f,
-                                maxPitch = 1.2f,
-                            },
-                        }
-                    ),
-                    _activeGooColor = Color.Hex("#E89A1E"),
-                    _Delegates = { OnHandleInProperRange = inRange },
-                    _Listeners = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
-                }
-            );
+        var scraping = new PhysicsSFXData
+        {
+            Name = "LiveReactorHandle",
+            _substanceSoundGroup = new()
+            {
+                movementLoop = "Drag_Reactor_Loop",
+                minPitch = 0.8f,
+                maxPitch = 1.2f,
+            },
+        };
+        Adjuster = new ReactorRoomPowerAdjuster
+        {
+            _Handle = Handle,
+            _BulbAttachPoint = socket,
+            _LightbulbData = DozewellItems.Bulb,
+            _GooRenderer = RendererOf(machines, "reactor_goo"),
+            _ReactorRoomTPData = PointData(REACTOR),
+            _DozewellBonusLevelData = Levels.DozewellOvertime,
+            _randomSeedOffset = WINDOW_SEED,
+            _correctLightColor = Color.Hex("#4CFF6A"),
+            _incorrectLightColor = Color.Hex("#FF3B3B"),
+            _lightIntensity = 0.6f,
+            _lightRange = 1.4f,
+            _poweredSFXData = Asset(scraping),
+            _activeGooColor = Color.Hex("#E89A1E"),
+            _Delegates = { OnHandleInProperRange = inRange },
+            _Listeners = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
+        };
+        machines.Part("reactor_tube").Add(Adjuster);
         When(
                 "Reactor tuned",
                 IsTrue(inRange),

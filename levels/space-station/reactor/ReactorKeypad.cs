@@ -44,18 +44,17 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
         machines.Part("keypad_place").Add(new ButtonPanel { Radius = 0.21f });
     }
 
-    SpriteRenderer PlaceSlot(int index) =>
-        machines
-            .Part($"readout_{index}")
-            .Add(
-                new SpriteRenderer
-                {
-                    Sprite = KeypadSymbols.EMPTY_SLOT,
-                    Size = new(0.075f),
-                    Color = Palette.Amber,
-                    Shading = Shading.FLAT,
-                }
-            );
+    SpriteRenderer PlaceSlot(int index)
+    {
+        var slot = new SpriteRenderer
+        {
+            Sprite = KeypadSymbols.EMPTY_SLOT,
+            Size = new(0.075f),
+            Color = Palette.Amber,
+            Shading = Shading.FLAT,
+        };
+        return machines.Part($"readout_{index}").Add(slot);
+    }
 
     ReactorRoomAccessPanelButton PlaceKey(int index)
     {
@@ -77,20 +76,17 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
             }
         );
         key.SetLayer(GameLayers.INTERACTABLE);
+        var symbol = new SpriteRenderer
+        {
+            Sprite = KeypadSymbols.GetSprite(index),
+            Size = new(0.062f),
+            Color = Palette.Ink,
+        };
         return key.Add(
             new ReactorRoomAccessPanelButton
             {
                 _PushButton = button,
-                _SpriteRenderer = machines
-                    .Part($"key_{index}_symbol")
-                    .Add(
-                        new SpriteRenderer
-                        {
-                            Sprite = KeypadSymbols.GetSprite(index),
-                            Size = new(0.062f),
-                            Color = Palette.Ink,
-                        }
-                    ),
+                _SpriteRenderer = machines.Part($"key_{index}_symbol").Add(symbol),
                 // The keys themselves are too bright for a glow to show on them.
                 _TintableMeshes = [RendererOf(machines, $"key_{index}_rim")],
                 _pushedColor = Color.Hex("#FFB53B"),

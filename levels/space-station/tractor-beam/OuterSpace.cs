@@ -25,20 +25,17 @@ internal sealed class OuterSpace(SpaceStation station) : RoomPart(station)
     void PlaceSatellite()
     {
         var satellite = PlaceModel("satellite", new Vector3(5.4f, 1, 30));
-        Satellite = satellite
-            .Add(
-                new TractorBeamTarget
-                {
-                    _BeamContactCenter = satellite.Transform,
-                    _ForcefieldRenderer = PlaceShell(satellite, radius: 1.5f),
-                    _TractorBeamInstanceIDData = TractorBeam.InstanceID,
-                    _minDist = 1.9f,
-                    _maxMoveSpeed = 6,
-                    _beamContactRadius = 0.4f,
-                    _minBeamPowerRequired = 0.5f,
-                }
-            )
-            .Saved(SatelliteID.Name);
+        Satellite = new TractorBeamTarget
+        {
+            _BeamContactCenter = satellite.Transform,
+            _ForcefieldRenderer = PlaceShell(satellite, radius: 1.5f),
+            _TractorBeamInstanceIDData = TractorBeam.InstanceID,
+            _minDist = 1.9f,
+            _maxMoveSpeed = 6,
+            _beamContactRadius = 0.4f,
+            _minBeamPowerRequired = 0.5f,
+        };
+        satellite.Add(Satellite).Saved(SatelliteID.Name);
     }
 
     void PlaceMoon()

@@ -7,9 +7,9 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class TractorBeam : StateMachine
 {
-    const float FADE_TIME = 0.5f,
-        RENDER_DELAY = 0.1f,
-        PITCH_TIME = 0.3f; // seconds
+    const float FADE_TIME = 0.5f; // seconds
+    const float RENDER_DELAY = 0.1f; // seconds
+    const float PITCH_TIME = 0.3f; // seconds
     const float PULL_PITCH = 1.15f,
         PUSH_PITCH = 0.85f,
         LOW_PITCH = 0.3f;

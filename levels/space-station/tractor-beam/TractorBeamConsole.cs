@@ -26,25 +26,23 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
 
         var place = console.Part("head_place").Transform;
         Model.Load(TRACTOR_BEAM).Place("head_mount", place);
-        var collar = Model
-            .Load(TRACTOR_BEAM)
-            .Place("head_collar", place)
-            .Add(
-                new RotatorTriggeredObject
+        var headCollar = Model.Load(TRACTOR_BEAM).Place("head_collar", place);
+        var collar = headCollar.Add(
+            new RotatorTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.NegY, TURN),
+                _ForwardMoveSettings = { _moveTime = TURN / TURN_SPEED, _easeType = Ease.InOutSine },
+                _ReverseMoveSettings = { _moveTime = TURN / TURN_SPEED, _easeType = Ease.InOutSine },
+                _Listeners = { PlayForward = AimedAtMoon, PlayReverse = AimedAtSatellite },
+                _Delegates =
                 {
-                    _Movement = MovementData.Along(MovementData.MovementAxis.NegY, TURN),
-                    _ForwardMoveSettings = { _moveTime = TURN / TURN_SPEED, _easeType = Ease.InOutSine },
-                    _ReverseMoveSettings = { _moveTime = TURN / TURN_SPEED, _easeType = Ease.InOutSine },
-                    _Listeners = { PlayForward = AimedAtMoon, PlayReverse = AimedAtSatellite },
-                    _Delegates =
-                    {
-                        OnForwardStart = TurnStarted,
-                        OnReverseStart = TurnStarted,
-                        OnForwardComplete = TurnComplete,
-                        OnReverseComplete = TurnComplete,
-                    },
-                }
-            );
+                    OnForwardStart = TurnStarted,
+                    OnReverseStart = TurnStarted,
+                    OnForwardComplete = TurnComplete,
+                    OnReverseComplete = TurnComplete,
+                },
+            }
+        );
 
         var head = Model.Load(TRACTOR_BEAM).Place("head", place);
         head.Transform.LookAt(satellite.Transform.Position);
@@ -53,43 +51,40 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
         origin.LocalPosition = 0.2f * Vector3.UnitZ;
         var ray = Model.Load(TRACTOR_BEAM).Place("tractor_beam", origin);
         var (camera, reticle) = PlaceMonitor(console.Part("monitor_place").Transform, origin);
-        return Place("Tractor beam")
-            .Add(
-                new TractorBeam
-                {
-                    _Head = head.Transform,
-                    _HeadRotator = collar,
-                    _BeamRenderer = ray.Get<MeshRenderer>()!,
-                    _TargetsData = [OuterSpace.SatelliteID, SpaceStationMoon.InstanceID],
-                    _BeamOrigin = origin,
-                    _Camera = camera,
-                    _LensRenderer = lens.Get<MeshRenderer>()!,
-                    _TractorBeamControlTPData = PointData(TRACTOR),
-                    _ReticleRenderer = reticle,
-                    _rotationSpeed = TURN_SPEED,
-                    _BeamSpringSettings = new(0.8f, 9),
-                    _pullColor = Color.Hex("#5FE0FF"),
-                    _pullColorHDR = Color.Hex("#5FE0FF").WithIntensity(1.6f),
-                    _pushColor = Color.Hex("#FFB23E"),
-                    _pushColorHDR = Color.Hex("#FFB23E").WithIntensity(1.6f),
-                    _Listeners =
-                    {
-                        OnPullButtonActivated = Pulled,
-                        OnPushButtonActivated = Pushed,
-                        OnOrientTowardMoon = AimedAtMoon,
-                        OnOrientTowardSatellite = AimedAtSatellite,
-                    },
-                    _Delegates = { OnMoveObjectStart = ShotStarted, OnMoveObjectComplete = ShotComplete },
-                }
-            )
-            .Saved(TractorBeam.InstanceID.Name);
+        var beam = new TractorBeam
+        {
+            _Head = head.Transform,
+            _HeadRotator = collar,
+            _BeamRenderer = ray.Get<MeshRenderer>()!,
+            _TargetsData = [OuterSpace.SatelliteID, SpaceStationMoon.InstanceID],
+            _BeamOrigin = origin,
+            _Camera = camera,
+            _LensRenderer = lens.Get<MeshRenderer>()!,
+            _TractorBeamControlTPData = PointData(TRACTOR),
+            _ReticleRenderer = reticle,
+            _rotationSpeed = TURN_SPEED,
+            _BeamSpringSettings = new(0.8f, 9),
+            _pullColor = Color.Hex("#5FE0FF"),
+            _pullColorHDR = Color.Hex("#5FE0FF").WithIntensity(1.6f),
+            _pushColor = Color.Hex("#FFB23E"),
+            _pushColorHDR = Color.Hex("#FFB23E").WithIntensity(1.6f),
+            _Listeners =
+            {
+                OnPullButtonActivated = Pulled,
+                OnPushButtonActivated = Pushed,
+                OnOrientTowardMoon = AimedAtMoon,
+                OnOrientTowardSatellite = AimedAtSatellite,
+            },
+            _Delegates = { OnMoveObjectStart = ShotStarted, OnMoveObjectComplete = ShotComplete },
+        };
+        return Place("Tractor beam").Add(beam).Saved(TractorBeam.InstanceID.Name);
     }
 
     /// <summary>The monitor shows what the head faces.</summary>
     (Camera Camera, SpriteRenderer Reticle) PlaceMonitor(Transform screen, Transform eye)
     {
-        const float WIDTH = 0.57f,
-            HEIGHT = 0.41f; // metres
+        const float WIDTH = 0.57f; // metres
+        const float HEIGHT = 0.41f; // metres
         const int PIXELS = 384;
 
         var picture = new Texture("Tractor beam's view", PIXELS, (int)(PIXELS * HEIGHT / WIDTH));
@@ -107,8 +102,8 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
             }
         );
         reticle.Transform.LocalPosition = -0.004f * Vector3.UnitZ;
-        // The camera sits beside the beam, which would fill its picture, and its near plane cuts off the station's speech bubble in the
-        // bay.
+        // The camera sits beside the beam, which would fill its picture,
+        // and its near plane cuts off the station's speech bubble in the bay.
         var camera = Place(
             "Eye",
             eye,

@@ -15,9 +15,10 @@ internal enum TractorBeamLock
 /// </summary>
 internal sealed class TractorBeamControls : Component
 {
+    // Settle locations of the handle.
     public const int PULL = 0,
         REST = 1,
-        PUSH = 2; // settle locations of the handle
+        PUSH = 2;
 
     internal required AnchoredInteractiveObject _Handle;
     internal readonly Listeners _Listeners = new();

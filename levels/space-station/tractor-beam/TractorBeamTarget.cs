@@ -5,8 +5,8 @@ using Vorlix;
 /// </summary>
 internal sealed class TractorBeamTarget : StateMachine
 {
-    const float FADE_TIME = 0.5f,
-        IDLE_TIME = 0.5f; // seconds
+    const float FADE_TIME = 0.5f; // seconds
+    const float IDLE_TIME = 0.5f; // seconds
 
     /// <summary>The centre of the sphere that the beam touches.</summary>
     internal required Transform _BeamContactCenter;

@@ -7,8 +7,8 @@ using static FishingLocations;
 /// </summary>
 internal sealed class FishingBoat : StateMachine, IContentCheck
 {
-    const float STOPPING_DIST = 0.5f,
-        SLOWING_DIST = 2.5f; // metres
+    const float STOPPING_DIST = 0.5f; // metres
+    const float SLOWING_DIST = 2.5f; // metres
     const float MAX_TURN_ANGLE = 5; // degrees a tick
     const float MAX_SETTLE_TIME = 3; // seconds
     const float STRAIGHT_AHEAD = 0.5f;

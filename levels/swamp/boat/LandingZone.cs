@@ -1,8 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// Reports items that fly or fall into the trigger on its object, and none that a hand brings, that hang from something, or that it moves
-/// over.
+/// Reports items that fly or fall into the trigger on its object, and none that a hand brings,
+/// that hang from something, or that it moves over.
 /// </summary>
 internal sealed class LandingZone : Component
 {

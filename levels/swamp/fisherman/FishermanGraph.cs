@@ -3,11 +3,11 @@ using static CharacterRow;
 /// <summary>The fisherman's row: he idles by the water's level, drives, casts to either side, and throws.</summary>
 internal static class FishermanGraph
 {
-    const float FADE = 0.3f,
-        TURN_TIME = 0.5f; // seconds
+    const float FADE = 0.3f; // seconds
+    const float TURN_TIME = 0.5f; // seconds
 
-    // Whatever the fisherman is doing, the helm calls him away at once. Only a throw plays to its end, and the rod has to be put down
-    // first.
+    // Whatever the fisherman is doing, the helm calls him away at once.
+    // Only a throw plays to its end, and the rod has to be put down first.
     static readonly string[] _interruptible = ["Standing", "Talking", "Hit", "Walk"];
 
     public static CharacterRow Row =>

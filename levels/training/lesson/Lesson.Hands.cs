@@ -86,18 +86,15 @@ internal sealed partial class Lesson
             Together(Say(Tree("Lost").Remark("ComesHome").Gesturing("shrug")), LookAtPlayer(_trainer), Complete(TrainingGoals.Handling)),
         ];
 
-        ItemTriggerCondition MugOnTray() =>
-            ItemIn(
-                Place("Over the tray", tray)
-                    .Add(
-                        new BoxCollider
-                        {
-                            Size = new Vector3(0.34f, 0.06f, 0.25f),
-                            Centre = new Vector3(0, 0.03f, 0),
-                            IsTrigger = true,
-                        }
-                    ),
-                Playthings.Mug
-            );
+        ItemTriggerCondition MugOnTray()
+        {
+            var space = new BoxCollider
+            {
+                Size = new Vector3(0.34f, 0.06f, 0.25f),
+                Centre = new Vector3(0, 0.03f, 0),
+                IsTrigger = true,
+            };
+            return ItemIn(Place("Over the tray", tray).Add(space), Playthings.Mug);
+        }
     }
 }

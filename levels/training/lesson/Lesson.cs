@@ -140,16 +140,17 @@ internal sealed partial class Lesson(
     }
 
     /// <summary>Shows a key or button beside a tree's bubble, until its task is done or the bubble closes.</summary>
-    TutorialGraphicController ShowControl(TextTreeData tree, TextBoxManager.HVLAction action) =>
-        ControllerOf(tree)
-            .Object.Add(
-                new TutorialGraphicController
-                {
-                    action = action,
-                    _startWithTextBox = true,
-                    _listeners = { HideGraphicEvent = tree.PendingTask?.Finished },
-                }
-            );
+    TutorialGraphicController ShowControl(TextTreeData tree, TextBoxManager.HVLAction action)
+    {
+        var controller = ControllerOf(tree);
+        var graphic = new TutorialGraphicController
+        {
+            action = action,
+            _startWithTextBox = true,
+            _listeners = { HideGraphicEvent = tree.PendingTask?.Finished },
+        };
+        return controller.Object.Add(graphic);
+    }
 
     /// <summary>The controller that plays one of the trainer's trees. The first call gives the trainer that tree.</summary>
     TextTreeController ControllerOf(TextTreeData tree)

@@ -55,20 +55,20 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
             }
         );
         Dial.Object.Add(new HandleView(Part("slide_place")));
-        room.Part("screen")
-            .Add(
-                new SliderConnectedObject
+        var screen = room.Part("screen");
+        screen.Add(
+            new SliderConnectedObject
+            {
+                _TrackedObjectMovementData = turn,
+                _ConnectedData = new()
                 {
-                    _TrackedObjectMovementData = turn,
-                    _ConnectedData = new()
-                    {
-                        _axis = MovementData.MovementAxis.Y,
-                        _hasLimits = true,
-                        _Limits = new(0, -SCREEN_TRAVEL),
-                    },
-                    _Listeners = { OnTrackedObjectMove = turned },
-                }
-            );
+                    _axis = MovementData.MovementAxis.Y,
+                    _hasLimits = true,
+                    _Limits = new(0, -SCREEN_TRAVEL),
+                },
+                _Listeners = { OnTrackedObjectMove = turned },
+            }
+        );
     }
 
     void PlaceButtonAndLever()
@@ -113,21 +113,21 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
         const float SLIDE_ANGLE = 24; // degrees
         CarouselPoint = AttachRing.Place(Part("carousel_place"), "Class_CarouselPoint", Part("carousel_ring"), radius: 0.18f);
         (CarouselPoint._mustBeActivated, CarouselPoint._Delegates.OnFinalItemAttached) = (true, CarouselAttached);
-        room.Part("carousel_place")
-            .Add(
-                new RotatorTriggeredObject
+        var carousel = room.Part("carousel_place");
+        carousel.Add(
+            new RotatorTriggeredObject
+            {
+                _Movement = new()
                 {
-                    _Movement = new()
-                    {
-                        _axis = MovementData.MovementAxis.Y,
-                        _hasLimits = true,
-                        _Limits = new(0, SLIDE_ANGLE),
-                    },
-                    _movementIsAdditive = true,
-                    _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.OutBack },
-                    _Listeners = { PlayForward = SlideChanged },
-                }
-            );
+                    _axis = MovementData.MovementAxis.Y,
+                    _hasLimits = true,
+                    _Limits = new(0, SLIDE_ANGLE),
+                },
+                _movementIsAdditive = true,
+                _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.OutBack },
+                _Listeners = { PlayForward = SlideChanged },
+            }
+        );
 
         // Too wide for the pack, where the lesson would lose sight of it.
         Carousel = LooseItems
@@ -138,50 +138,44 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
     void PlaceProjector()
     {
         var slides = Slides.Paint();
-        var image = room.Part("slide_place")
-            .Add(
-                new SpriteRenderer
-                {
-                    Sprite = slides[0],
-                    Size = new Vector2(1.72f, 1.03f),
-                    Shading = Shading.FLAT,
-                }
-            );
-        var glow = room.Part("motes")
-            .Add(
-                new Light
-                {
-                    Color = Color.Hex("#FFF0D0"),
-                    Intensity = 1.4f,
-                    Range = 3.8f,
-                }
-            );
+        var image = new SpriteRenderer
+        {
+            Sprite = slides[0],
+            Size = new Vector2(1.72f, 1.03f),
+            Shading = Shading.FLAT,
+        };
+        room.Part("slide_place").Add(image);
+        var glow = new Light
+        {
+            Color = Color.Hex("#FFF0D0"),
+            Intensity = 1.4f,
+            Range = 3.8f,
+        };
+        room.Part("motes").Add(glow);
         room.Part("projector").Add(new VXInstanceID { _Data = ProjectorID });
-        Projector = room.Part("projector")
-            .Add(
-                new TrainingRoomProjector
-                {
-                    _Lever = Lever,
-                    _PowerButton = Button,
-                    _CartridgeAttachPoint = CarouselPoint,
-                    _Lights = [new(glow)],
-                    _LensTriggeredObject = PlaceLens(),
-                    _SpriteRenderer = image,
-                    _SlideSprites = slides,
-                    _Delegates =
-                    {
-                        OnSlideChanged = SlideChanged,
-                        OnPulledInVain = NextPulledInVain,
-                        OnSlideShowComplete = SlidesComplete,
-                    },
-                    _Listeners =
-                    {
-                        OnCartridgeAttached = CarouselAttached,
-                        OnRoomLightsToggled = PlayerClapped,
-                        OnEnableCartridgeAttachPoint = CarouselWanted,
-                    },
-                }
-            );
+        Projector = new TrainingRoomProjector
+        {
+            _Lever = Lever,
+            _PowerButton = Button,
+            _CartridgeAttachPoint = CarouselPoint,
+            _Lights = [new(glow)],
+            _LensTriggeredObject = PlaceLens(),
+            _SpriteRenderer = image,
+            _SlideSprites = slides,
+            _Delegates =
+            {
+                OnSlideChanged = SlideChanged,
+                OnPulledInVain = NextPulledInVain,
+                OnSlideShowComplete = SlidesComplete,
+            },
+            _Listeners =
+            {
+                OnCartridgeAttached = CarouselAttached,
+                OnRoomLightsToggled = PlayerClapped,
+                OnEnableCartridgeAttachPoint = CarouselWanted,
+            },
+        };
+        room.Part("projector").Add(Projector);
 
         // Without its carousel the projector shows a bare beam.
         var isLoaded = Happened(CarouselAttached);
@@ -201,15 +195,13 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
         );
         motes.Transform.Position = Part("motes").Position;
 
-        var cap = room.Part("lens_cap")
-            .Add(
-                new RotatorTriggeredObject
-                {
-                    _Movement = new() { _hasLimits = true, _Limits = new(0, -245) },
-                    _ForwardMoveSettings = { _moveTime = 0.2f, _easeType = Ease.OutBack },
-                    _ReverseMoveSettings = { _moveTime = 0.12f },
-                }
-            );
+        var cap = new RotatorTriggeredObject
+        {
+            _Movement = new() { _hasLimits = true, _Limits = new(0, -245) },
+            _ForwardMoveSettings = { _moveTime = 0.2f, _easeType = Ease.OutBack },
+            _ReverseMoveSettings = { _moveTime = 0.12f },
+        };
+        room.Part("lens_cap").Add(cap);
         var shutter = Place("Shutter").Add(new ToggleTriggeredObject { _ObjectsToToggle = [new(beam)] });
         return Place("Lens").Add(new TriggeredObjectController { _TriggeredObjects = [cap, shutter] });
     }

@@ -144,8 +144,8 @@ internal sealed class TrainingRoomProjector : Component
     /// <summary>Tries for a slide that isn't there.</summary>
     void Hiccup()
     {
-        const float HOP = 0.02f,
-            SECONDS = 0.5f; // metres
+        const float HOP = 0.02f; // metres
+        const float SECONDS = 0.5f;
         Tween.PunchPosition(Transform, HOP * Vector3.UnitY, SECONDS);
         VXAudioManager.PlaySound3DAtTransform(ADVANCE_SOUND, Transform);
         _Delegates.OnPulledInVain?.Invoke();

@@ -22,8 +22,8 @@ internal sealed class HandlesStation : GaugeStation
     /// <summary>The bee climbs the wall while the lever is held off centre, and sinks when it is let go.</summary>
     void PlaceLift()
     {
-        const float SPEED = 0.6f,
-            HEIGHT = 0.85f; // metres per second, metres
+        const float SPEED = 0.6f; // metres per second
+        const float HEIGHT = 0.85f; // metres
 
         var lever = PlaceControl("lever", "lift", new AnchoredLever { _Movement = Controls.LeverSwing, _SettleOptions = SpringTo(260, 0) });
         var bee = Spot("lift_bee");
@@ -42,8 +42,8 @@ internal sealed class HandlesStation : GaugeStation
     /// <summary>The pointer has to rest at the mark beside the dial.</summary>
     void PlaceWheel()
     {
-        const float MARK = 225,
-            TOLERANCE = 15; // degrees
+        const float MARK = 225; // degrees
+        const float TOLERANCE = 15; // degrees
 
         var wheel = PlaceControl("dial", "wheel", new AnchoredSpinner { _Movement = Controls.DialRotation });
         PlaceGauge("Wheel").Times(1, () => MathF.Abs(Scalars.DeltaAngle(wheel.CurrentMovementAmount, MARK)) < TOLERANCE);
@@ -129,8 +129,8 @@ internal sealed class HandlesStation : GaugeStation
 
     void PlaceScroll()
     {
-        const float LENGTH = 0.35f,
-            ROLLED_UP = 0.04f; // metres of sheet
+        const float LENGTH = 0.35f; // metres of sheet
+        const float ROLLED_UP = 0.04f; // metres of sheet
 
         var sheet = Spot("scroll_sheet");
         var scroll = Controls.Configure(

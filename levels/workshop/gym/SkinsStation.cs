@@ -37,17 +37,17 @@ internal sealed class SkinsStation : WorkshopStation
         PlaceText($"name_{index}", Localisation.Translate(skin.NameToken).ToUpperInvariant(), size: 0.032f);
     }
 
-    Text PlaceText(string locator, string content, float size) =>
-        _set.Part(locator)
-            .Add(
-                new Text
-                {
-                    Content = content,
-                    Size = size,
-                    TextColor = Palette.Ink,
-                    Shading = Shading.FLAT,
-                }
-            );
+    Text PlaceText(string locator, string content, float size)
+    {
+        var text = new Text
+        {
+            Content = content,
+            Size = size,
+            TextColor = Palette.Ink,
+            Shading = Shading.FLAT,
+        };
+        return _set.Part(locator).Add(text);
+    }
 }
 
 /// <summary>Writes the worn skin's description, and puts a hand of each skin on its stand once the player comes to look.</summary>

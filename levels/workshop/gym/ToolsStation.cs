@@ -26,15 +26,13 @@ internal sealed class ToolsStation : GaugeStation
                 })
             );
 
-        var water = Place("dish_water", Spot("water_dish"))
-            .Add(
-                new BoxCollider
-                {
-                    Size = new Vector3(0.2f, 0.036f, 0.2f),
-                    Centre = new Vector3(0, 0.018f, 0),
-                    IsTrigger = true,
-                }
-            );
+        var water = new BoxCollider
+        {
+            Size = new Vector3(0.2f, 0.036f, 0.2f),
+            Centre = new Vector3(0, 0.018f, 0),
+            IsTrigger = true,
+        };
+        Place("dish_water", Spot("water_dish"), water);
         var isDipped = When("Sponge in the dish", ItemIn(water, sponge.Data));
         PlaceGauge("Dip").Times(0.55f, () => isDipped.AllConditionsMet);
     }
@@ -42,8 +40,8 @@ internal sealed class ToolsStation : GaugeStation
     /// <summary>Counts the ticks in which the held butter moves near the trap.</summary>
     void PlaceFingerTrap(Item butter)
     {
-        const float MIN_MOVE = 0.005f,
-            REACH = 0.08f; // metres per tick, metres
+        const float MIN_MOVE = 0.005f; // metres per tick
+        const float REACH = 0.08f; // metres
 
         var (trap, tip) = (Set.Part("finger_trap").GetAllInChildren<Collider>()[0], butter.Object.Part("butter_stick_tip").Transform);
         var lastPosition = tip.Position;

@@ -22,15 +22,13 @@ internal sealed class TouchStation : GaugeStation
     void PlaceScanner()
     {
         var scanner = Model.Load("common/controls").Place("hand_scanner", Spot("scanner_place"));
-        var glass = Place("scanner_glass", scanner.Transform)
-            .Add(
-                new BoxCollider
-                {
-                    Size = new Vector3(0.32f, 0.06f, 0.46f),
-                    Centre = new Vector3(0, 0.15f, 0),
-                    IsTrigger = true,
-                }
-            );
+        var glass = new BoxCollider
+        {
+            Size = new Vector3(0.32f, 0.06f, 0.46f),
+            Centre = new Vector3(0, 0.15f, 0),
+            IsTrigger = true,
+        };
+        Place("scanner_glass", scanner.Transform, glass);
         var isTouched = When("Hand on the scanner", FreeHandIn(glass));
         PlaceGauge("Scan").Times(5, () => isTouched.AllConditionsMet);
     }
@@ -52,17 +50,17 @@ internal sealed class TouchStation : GaugeStation
 
         var button = Controls.PlaceButton("button_large", Spot("jump_place"), pressed, clicks: false);
         (button.Object.Name, button._ButtonMoveParams.moveTime, button._distanceToActivate) = ("jump_button", 0.06f, 0.12f);
-        Set.Part("runner")
-            .Add(
-                new PunchTriggeredObject
-                {
-                    _punchAmount = new Vector3(0, 0.2f, 0),
-                    _duration = 0.3f,
-                    _vibrato = 1,
-                    _canBeInterrupted = true,
-                    _Listeners = { PlayForward = pressed },
-                }
-            );
+        var runner = Set.Part("runner");
+        runner.Add(
+            new PunchTriggeredObject
+            {
+                _punchAmount = new Vector3(0, 0.2f, 0),
+                _duration = 0.3f,
+                _vibrato = 1,
+                _canBeInterrupted = true,
+                _Listeners = { PlayForward = pressed },
+            }
+        );
         ChannelRelay.On(pressed).Call(PlaceGauge("Jump").Pass);
     }
 

@@ -27,15 +27,13 @@ internal sealed class PanelStation : WorkshopStation
     Slider PlaceDimmer(Transform canvas)
     {
         var dimmer = PlaceControl(canvas, "LANTERN", height: 100, new Vector2(440, 60), new Slider { Value = 0.5f });
-        var bar = Place("Bar", dimmer.Transform)
-            .Add(
-                new Image
-                {
-                    Color = Palette.Amber,
-                    Radius = Image.PILL,
-                    BlocksRaycasts = false,
-                }
-            );
+        var bar = new Image
+        {
+            Color = Palette.Amber,
+            Radius = Image.PILL,
+            BlocksRaycasts = false,
+        };
+        Place("Bar", dimmer.Transform, bar);
         bar.Stretch();
         dimmer.FillBar = bar;
         return dimmer;
@@ -44,34 +42,30 @@ internal sealed class PanelStation : WorkshopStation
     Toggle PlaceSwitch(Transform canvas)
     {
         var toggle = PlaceControl(canvas, "PLAY AREA", height: -90, new Vector2(80), new Toggle());
-        toggle.Checkmark = Place("Mark", toggle.Transform)
-            .Add(
-                new Image
-                {
-                    Color = Palette.Amber,
-                    Radius = Image.PILL,
-                    Size = new Vector2(50),
-                    BlocksRaycasts = false,
-                }
-            );
+        var mark = new Image
+        {
+            Color = Palette.Amber,
+            Radius = Image.PILL,
+            Size = new Vector2(50),
+            BlocksRaycasts = false,
+        };
+        toggle.Checkmark = Place("Mark", toggle.Transform).Add(mark);
         return toggle;
     }
 
     static T PlaceControl<T>(Transform canvas, string label, float height, Vector2 size, T control)
         where T : CanvasControl
     {
-        Place("Label", canvas)
-            .Add(
-                new Label
-                {
-                    Content = label,
-                    FontSize = 34,
-                    Color = Palette.Cream,
-                    Align = TextAlign.Center,
-                    Position = new Vector2(0, height + size.Y / 2 + 28),
-                    Size = new Vector2(440, 40),
-                }
-            );
+        var caption = new Label
+        {
+            Content = label,
+            FontSize = 34,
+            Color = Palette.Cream,
+            Align = TextAlign.Center,
+            Position = new Vector2(0, height + size.Y / 2 + 28),
+            Size = new Vector2(440, 40),
+        };
+        Place("Label", canvas, caption);
         var face = new Image
         {
             Color = _track,
@@ -99,16 +93,13 @@ internal sealed class PanelStation : WorkshopStation
         lantern.Add(new Body { IsKinematic = true });
         lantern.SetLayer(GameLayers.INTERACTABLE);
 
-        var light = lantern
-            .Part("lantern_light")
-            .Add(
-                new Light
-                {
-                    Color = Palette.Amber,
-                    Range = 1.2f,
-                    Enabled = false,
-                }
-            );
+        var light = new Light
+        {
+            Color = Palette.Amber,
+            Range = 1.2f,
+            Enabled = false,
+        };
+        lantern.Part("lantern_light").Add(light);
         Dim(dimmer.Value);
         dimmer.Changed += Dim;
 

@@ -97,15 +97,12 @@ internal sealed class SinkStation : WorkshopStation
         var gnats = new Template("gnats", static () =>
         {
             var swarm = new SceneObject("gnats");
-            return swarm
-                .Add(
-                    new FollowLiquid
-                    {
-                        _Particles = ItemEffects.Gnats().PlaceUnder(swarm.Transform, new Vector3(0, 0.1f, 0)),
-                        _liquidToFollow = LiquidData.Type.Honey,
-                    }
-                )
-                .Object;
+            var follower = new FollowLiquid
+            {
+                _Particles = ItemEffects.Gnats().PlaceUnder(swarm.Transform, new Vector3(0, 0.1f, 0)),
+                _liquidToFollow = LiquidData.Type.Honey,
+            };
+            return swarm.Add(follower).Object;
         });
         ChannelRelay
             .On(wettable.OnWetnessUpdated)

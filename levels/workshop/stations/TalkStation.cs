@@ -4,8 +4,8 @@ using static NamedAssets;
 using static Script;
 
 /// <summary>
-/// Two characters, each made from a row. The button starts a scene in which they talk, walk and ask a question; a thrown bun makes them
-/// flinch.
+/// Two characters, each made from a row. The button starts a scene in which they talk, walk and ask a question;
+/// a thrown bun makes them flinch.
 /// </summary>
 internal sealed class TalkStation : WorkshopStation
 {

@@ -52,10 +52,22 @@ public sealed class CastTests : IDisposable
         Show(character, "hit_left", 0.2f);
         Assert.True(head.Position.X > 0.05f, $"{head.Position}");
 
-        foreach (
-            var clip in (string[])
-                ["fidget_1", "fidget_2", "fidget_3", "explain", "point", "shrug", "nod", "shake", "wave", "hit_front", "clap", "cheer"]
-        )
+        string[] clips =
+        [
+            "fidget_1",
+            "fidget_2",
+            "fidget_3",
+            "explain",
+            "point",
+            "shrug",
+            "nod",
+            "shake",
+            "wave",
+            "hit_front",
+            "clap",
+            "cheer",
+        ];
+        foreach (var clip in clips)
         {
             Show(character, clip, _shared[clip].Length);
             Assert.True(

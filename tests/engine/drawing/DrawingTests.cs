@@ -413,19 +413,18 @@ public sealed class DrawingTests : IDisposable
 
         var picture = Draw();
 
-        foreach (
-            var (x, color) in ((float, Color)[])
-                [
-                    (-1.6f, Color.BLACK),
-                    (-1.4f, _red),
-                    (-0.6f, _red),
-                    (-0.4f, Color.BLACK),
-                    (0.4f, Color.BLACK),
-                    (0.6f, _green),
-                    (1.4f, _green),
-                    (1.6f, _blue),
-                ]
-        )
+        (float, Color)[] expected =
+        [
+            (-1.6f, Color.BLACK),
+            (-1.4f, _red),
+            (-0.6f, _red),
+            (-0.4f, Color.BLACK),
+            (0.4f, Color.BLACK),
+            (0.6f, _green),
+            (1.4f, _green),
+            (1.6f, _blue),
+        ];
+        foreach (var (x, color) in expected)
             AssertColor(color, picture, x);
     }
 

@@ -70,20 +70,19 @@ public sealed class InputRoomTests : IDisposable
 
         HashSet<string> neverEmpty = [.. gauges.Keys],
             neverFull = [.. gauges.Keys];
-        foreach (
-            var key in (DesktopAction[])
-                [
-                    hand,
-                    DesktopAction.PrimaryButton,
-                    DesktopAction.SecondaryButton,
-                    DesktopAction.Menu,
-                    DesktopAction.Teleport,
-                    DesktopAction.StickUp,
-                    DesktopAction.StickDown,
-                    DesktopAction.StickLeft,
-                    DesktopAction.StickRight,
-                ]
-        )
+        DesktopAction[] keys =
+        [
+            hand,
+            DesktopAction.PrimaryButton,
+            DesktopAction.SecondaryButton,
+            DesktopAction.Menu,
+            DesktopAction.Teleport,
+            DesktopAction.StickUp,
+            DesktopAction.StickDown,
+            DesktopAction.StickLeft,
+            DesktopAction.StickRight,
+        ];
+        foreach (var key in keys)
         {
             desk.Press(key);
             Watch();

@@ -35,14 +35,13 @@ public sealed class ArtifactTests : IDisposable
     [Fact]
     public void The_lullaby_plays_for_whoever_comes_to_the_boom_box()
     {
-        foreach (
-            var (place, song, isTurning) in (ReadOnlySpan<(string, string, bool)>)
-                [
-                    ("Museum_Hall", "Music_Museum", false),
-                    ("Museum_Dance", "Music_Record_Sleepy", true),
-                    ("Museum_Hall", "Music_Museum", false),
-                ]
-        )
+        ReadOnlySpan<(string, string, bool)> cases =
+        [
+            ("Museum_Hall", "Music_Museum", false),
+            ("Museum_Dance", "Music_Record_Sleepy", true),
+            ("Museum_Hall", "Music_Museum", false),
+        ];
+        foreach (var (place, song, isTurning) in cases)
         {
             Visit.StandAt(place);
             Visit.Wait(2);

@@ -94,8 +94,8 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>
-    /// Takes the knob from the record player, fits it, turns it to the hare, and buries the capsule again. The capsule's button then frees
-    /// Eon.
+    /// Takes the knob from the record player, fits it, turns it to the hare, and buries the capsule again.
+    /// The capsule's button then frees Eon.
     /// </summary>
     internal void FindEon()
     {

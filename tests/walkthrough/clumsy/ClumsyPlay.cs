@@ -296,8 +296,8 @@ internal sealed class ClumsyPlay : IDisposable
     /// <summary>What the hand holds, or what it finds within reach.</summary>
     void ThrowAtSomebody()
     {
-        const float REACH = 1.2f,
-            RANGE = 12; // metres
+        const float REACH = 1.2f; // metres
+        const float RANGE = 12; // metres
         Player.Desk.ReleaseAll();
         var eyes = Headset.HeadCamera!.Transform.Position;
         if (!Monkey.HasFullHand)

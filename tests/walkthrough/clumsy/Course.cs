@@ -10,8 +10,8 @@ internal sealed record Course(
 )
 {
     /// <summary>
-    /// A saved game with these levels begun or completed. The time is fixed, because what a level draws at random for each game depends on
-    /// it.
+    /// A saved game with these levels begun or completed. The time is fixed,
+    /// because what a level draws at random for each game depends on it.
     /// </summary>
     public static string After(params LevelSaveData[] progress) =>
         RecordJson.Write(

@@ -20,9 +20,8 @@ internal static class CuriousProgram
                     found.Add(new Silence(attempt, place, step));
             });
 
-            foreach (
-                var attempt in found.GroupBy(static silence => silence.Attempt).OrderBy(static group => group.Key, StringComparer.Ordinal)
-            )
+            var attempts = found.GroupBy(static silence => silence.Attempt).OrderBy(static group => group.Key, StringComparer.Ordinal);
+            foreach (var attempt in attempts)
             {
                 var places = string.Join(", ", attempt.Select(static silence => silence.Place).Distinct().Order(StringComparer.Ordinal));
                 var names = attempt.Select(static silence => silence.Step).Distinct().Order().Select(step => steps[step].Name).ToArray();

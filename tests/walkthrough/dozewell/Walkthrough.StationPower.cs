@@ -2,8 +2,8 @@
 public sealed partial class Walkthrough
 {
     /// <summary>
-    /// At the charger, with a battery in hand: pushes the plungers of the colours that the player has seen in the lift's hatch, then the
-    /// button.
+    /// At the charger, with a battery in hand: pushes the plungers of the colours that the player has seen in the lift's hatch,
+    /// then the button.
     /// </summary>
     internal void ChargeSmallBattery(IEnumerable<Color> recipe)
     {

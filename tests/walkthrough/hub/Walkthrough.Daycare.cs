@@ -15,12 +15,11 @@ public sealed partial class Walkthrough
         ListenUntil("Daycare_SendIn_StandClear");
 
         // The creatures come in the order in which the slot has listed them.
-        foreach (
-            var duvuv in SessionManager
-                .instance!.GetSessionData()
-                .zedAveveSaveData.Select(static record => Creatures.Roster.GetDataByID(record.id)!)
-                .Where(static duvuv => duvuv.IsCollected)
-        )
+        var creatures = SessionManager
+            .instance!.GetSessionData()
+            .zedAveveSaveData.Select(static record => Creatures.Roster.GetDataByID(record.id)!)
+            .Where(static duvuv => duvuv.IsCollected);
+        foreach (var duvuv in creatures)
         {
             Visit.Until(
                 () => Visit.Bubbles.Exists(bubble => bubble.Text.Contains(duvuv.LocalizedName, StringComparison.Ordinal)),

@@ -7,18 +7,17 @@ public sealed partial class Walkthrough
     internal void HearMessage()
     {
         Picture("reception");
-        foreach (
-            var term in (string[])
-                [
-                    "Receptionist_Welcome_Hired",
-                    "Receptionist_Ranking_Order",
-                    "CEO_Message_On",
-                    "CEO_Message_Hello",
-                    "CEO_Message_Where",
-                    "CEO_Message_Bring",
-                    "Receptionist_Directions_Floors",
-                ]
-        )
+        string[] terms =
+        [
+            "Receptionist_Welcome_Hired",
+            "Receptionist_Ranking_Order",
+            "CEO_Message_On",
+            "CEO_Message_Hello",
+            "CEO_Message_Where",
+            "CEO_Message_Bring",
+            "Receptionist_Directions_Floors",
+        ];
+        foreach (var term in terms)
         {
             ListenUntil(term);
             Visit.Wait(1);

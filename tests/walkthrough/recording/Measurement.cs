@@ -94,9 +94,8 @@ internal readonly record struct Measurement(string Room, Quantity Quantity, stri
         );
 
         var heard = recording.Moments.Where(moment => moment.Room == room).SelectMany(static moment => moment.Sounds);
-        foreach (
-            var loop in heard.Where(static sound => sound is { Crest: > 0, Level.IsAudible: true }).DistinctBy(static sound => sound.Name)
-        )
+        var loops = heard.Where(static sound => sound is { Crest: > 0, Level.IsAudible: true }).DistinctBy(static sound => sound.Name);
+        foreach (var loop in loops)
             yield return new(room, Quantity.Crest, loop.Name, loop.Crest);
     }
 

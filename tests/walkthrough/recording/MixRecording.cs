@@ -2,8 +2,8 @@ using Vorlix.Locomotion;
 using Clip = SoundKit.Clip;
 
 /// <summary>
-/// What the player hears: the mix in a WAV file, in step with game time however fast the game is played, and the sounds that it consists
-/// of.
+/// What the player hears: the mix in a WAV file, in step with game time however fast the game is played,
+/// and the sounds that it consists of.
 /// </summary>
 internal sealed class MixRecording(string path, VoiceMeter meter) : IDisposable
 {

@@ -11,10 +11,8 @@ public sealed partial class Walkthrough
         Player.CircleMouse(turns: 2);
         Picture("ToasterCranked");
         Player.Release();
-        foreach (
-            var (control, right, down) in ((string, float, float)[])
-                [("slider_knob", 0, -250), ("toggle_arm", 0, -200), ("dial_knob", 400, 0)]
-        )
+        (string, float, float)[] controls = [("slider_knob", 0, -250), ("toggle_arm", 0, -200), ("dial_knob", 400, 0)];
+        foreach (var (control, right, down) in controls)
             Player.Drag(ToasterKnob(control), right, down);
 
         LookAtCustomer();

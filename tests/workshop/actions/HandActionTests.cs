@@ -1,6 +1,6 @@
 /// <summary>
-/// Every kind of action that a floor asks of the hands, done with mouse and keyboard alone, against the real class or a gauge of its
-/// threshold.
+/// Every kind of action that a floor asks of the hands, done with mouse and keyboard alone,
+/// against the real class or a gauge of its threshold.
 /// </summary>
 public abstract class HandActionTests(DesktopAction hand, float degreesRight, float degreesDown)
 {

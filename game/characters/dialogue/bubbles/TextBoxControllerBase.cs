@@ -1,8 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// The owner of a speech bubble, placed where that appears. It borrows a <see cref="TextBox"/> for each talk, and subclasses supply the
-/// lines.
+/// The owner of a speech bubble, placed where that appears.
+/// It borrows a <see cref="TextBox"/> for each talk, and subclasses supply the lines.
 /// </summary>
 internal abstract class TextBoxControllerBase : Component
 {

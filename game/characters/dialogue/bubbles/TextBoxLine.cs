@@ -3,8 +3,8 @@ using Vorlix;
 /// <summary>A bubble's tail: a tube that curves from the speaker to behind the bubble, and grows before the bubble opens.</summary>
 internal sealed class TextBoxLine : Component
 {
-    const float MIN_PLAYER_DIST = 1,
-        MAX_PLAYER_DIST = 10; // metres
+    const float MIN_PLAYER_DIST = 1; // metres
+    const float MAX_PLAYER_DIST = 10; // metres
     const float MIN_BEND_RADII = 5;
 
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
@@ -96,14 +96,8 @@ internal sealed class TextBoxLine : Component
 
         var (start, end, anchor) = (source.Position, _anchor.Transform.Position, _anchor.Transform);
         var toPlayer = VXCameraRig.instance.Transform.Position - end;
-        _line.SetStartEndRadius(
-            _scale
-                * Vector2.Lerp(
-                    _minStartEndRadius,
-                    _maxStartEndRadius,
-                    Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1)
-                )
-        );
+        var normalizedDistance = Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1);
+        _line.SetStartEndRadius(_scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, normalizedDistance));
 
         // A tail that passes the player's eyes, or leads to a bubble out of sight, would be a bar across the whole view. One that is seen
         // end-on, or is too short for its width, couldn't bend.
@@ -132,8 +126,8 @@ internal sealed class TextBoxLine : Component
         const float MIN_DEPTH = 0.01f; // metres
         var centre = (_background.MinCorner + _background.MaxCorner) / 2;
         var (from, to) = (eyes.PointToLocal(_background.Transform.PointToWorld(new Vector3(centre, 0))), eyes.PointToLocal(speaker));
-        // Whoever is behind the player is out of the picture on either side. Across it, the tail would point to what stands before the
-        // player.
+        // Whoever is behind the player is out of the picture on either side.
+        // Across it, the tail would point to what stands before the player.
         if (to.Z < MIN_DEPTH)
             to = new Vector3(MathF.CopySign(1, from.X), 0, 0);
 

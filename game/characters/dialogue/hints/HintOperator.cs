@@ -86,8 +86,8 @@ internal static class HintOperator
     }
 
     /// <summary>
-    /// Makes an operation that has a placed operator say NAME_Line without being called. A call ends the remark, and so does a player who
-    /// leaves.
+    /// Makes an operation that has a placed operator say NAME_Line without being called.
+    /// A call ends the remark, and so does a player who leaves.
     /// </summary>
     public static Action PlaceRemark(this TextHintController hints, string name)
     {

@@ -25,13 +25,10 @@ internal sealed class TaskTwins : Component
             return;
 
         foreach (var line in Task.Twins)
-            _twins.Add(
-                new Twin(
-                    this,
-                    line,
-                    Object.Add(new TextTreeControllerLineJump { _TextTreeController = _controller, _lineTokens = [line.Term] })
-                )
-            );
+        {
+            var jump = Object.Add(new TextTreeControllerLineJump { _TextTreeController = _controller, _lineTokens = [line.Term] });
+            _twins.Add(new Twin(this, line, jump));
+        }
     }
 
     protected override void OnEnable()

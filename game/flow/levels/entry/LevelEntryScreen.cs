@@ -61,10 +61,16 @@ internal sealed class LevelEntryScreen : Component
 
     protected override void OnStart()
     {
-        foreach (
-            var prompt in (CanvasGroup[])
-                [_scanPromptGroup, _successGroup, _failureGroup, _resetProgressGroup, _resetProgressCancelGroup, _resetProgressConfirmGroup]
-        )
+        CanvasGroup[] prompts =
+        [
+            _scanPromptGroup,
+            _successGroup,
+            _failureGroup,
+            _resetProgressGroup,
+            _resetProgressCancelGroup,
+            _resetProgressConfirmGroup,
+        ];
+        foreach (var prompt in prompts)
             Hide(prompt);
 
         // The player is put on the starting point before anything listens.

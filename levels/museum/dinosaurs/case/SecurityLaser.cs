@@ -9,8 +9,8 @@ internal sealed class SecurityLaser : VXObjectBase
     const float RADIUS = 0.034f; // metres: of the cast, and the width of the trigger
     const float FLASH_TIME = 0.75f; // seconds, each way
     const float SMOKE_GLOW_RADIUS = 50; // metres: the whole beam
-    const float MIN_WIDTH = 0.4f,
-        MIN_BRIGHTNESS = 0.75f; // of the weakest beam, as fractions of a full one
+    const float MIN_WIDTH = 0.4f; // of the weakest beam, as fractions of a full one
+    const float MIN_BRIGHTNESS = 0.75f; // of the weakest beam, as fractions of a full one
 
     /// <summary>A beam from the origin along +Z, as long as its mesh. On an object of its own, which gets thinner with the beam.</summary>
     internal required MeshRenderer _LineRenderer;

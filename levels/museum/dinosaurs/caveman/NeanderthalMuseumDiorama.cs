@@ -1,6 +1,6 @@
 /// <summary>
-/// The caveman with the skeleton's right thigh as a drumstick. Once the campfire burns, the button has the meat eaten and the bone tossed
-/// away.
+/// The caveman with the skeleton's right thigh as a drumstick.
+/// Once the campfire burns, the button has the meat eaten and the bone tossed away.
 /// </summary>
 internal sealed class NeanderthalMuseumDiorama : MuseumDioramaBase
 {

@@ -3,8 +3,8 @@ using Vorlix;
 /// <summary>The caveman's drumstick: a bone with meat that cooks, is eaten, and leaves the bone.</summary>
 internal sealed class TurkeyLeg : Component
 {
-    const float THROW_TIME = 0.5f,
-        SOUND_FADE_TIME = 0.1f; // seconds
+    const float THROW_TIME = 0.5f; // seconds
+    const float SOUND_FADE_TIME = 0.1f; // seconds
 
     [SoundName]
     const string COOK_SOUND = "Fire_Cook";

@@ -51,16 +51,13 @@ internal static class TimeCapsuleBuilder
         var clock = capsule.Add(new TimeCapsuleClock { _ClockHand = capsule.Part("clock_hand").Transform });
         var cap = PlaceCap(item);
         var socket = PlaceSocket(item);
-        var readout = capsule
-            .Part("readout")
-            .Add(
-                new Text
-                {
-                    Size = 0.024f,
-                    TextColor = Palette.Amber,
-                    Shading = Shading.FLAT,
-                }
-            );
+        var readout = new Text
+        {
+            Size = 0.024f,
+            TextColor = Palette.Amber,
+            Shading = Shading.FLAT,
+        };
+        capsule.Part("readout").Add(readout);
         var machine = capsule.Add(
             new TimeCapsule
             {
@@ -107,25 +104,18 @@ internal static class TimeCapsuleBuilder
         var cap = item.Object.Part("cap");
         var buttonCap = item.Object.Part("cap_button");
         buttonCap.Add(new Body { IsKinematic = true });
-        var button = buttonCap.Add(
-            new PushButtonAdvanced
+        var press = new ButtonBehaviorData
+        {
+            Name = "CapsuleButton",
+            _movement =
             {
-                _buttonBehavior = Asset(
-                    new ButtonBehaviorData
-                    {
-                        Name = "CapsuleButton",
-                        _movement =
-                        {
-                            localMoveAmount = new Vector3(0, 0, -0.006f),
-                            moveTime = 0.08f,
-                            pressType = ButtonBehaviorData.PressType.Single,
-                        },
-                        _sounds = { activate = "Button_Press_Small" },
-                    }
-                ),
-                _distanceToActivate = 0.05f,
-            }
-        );
+                localMoveAmount = new Vector3(0, 0, -0.006f),
+                moveTime = 0.08f,
+                pressType = ButtonBehaviorData.PressType.Single,
+            },
+            _sounds = { activate = "Button_Press_Small" },
+        };
+        var button = buttonCap.Add(new PushButtonAdvanced { _buttonBehavior = Asset(press), _distanceToActivate = 0.05f });
         item.Mount(button);
         return cap.Add(
             new TimeCapsuleCap
@@ -140,24 +130,26 @@ internal static class TimeCapsuleBuilder
                 _LockedLight = item.Object.Part("locked_light").Get<Renderer>()!,
                 _UnlockedLight = item.Object.Part("unlocked_light").Get<Renderer>()!,
                 _Button = button,
-                // The years that are left swell.
-                _Refusal = item
-                    .Object.Part("readout")
-                    .Add(
-                        new PunchTriggeredObject
-                        {
-                            _motionType = PunchTriggeredObject.Motion.Scale,
-                            _punchAmount = new Vector3(0.4f),
-                            _duration = 1.6f,
-                            _vibrato = 5,
-                            _canBeInterrupted = true,
-                        }
-                    ),
+                _Refusal = AddRefusal(),
                 _ButtonRenderer = buttonCap.Get<Renderer>()!,
                 _lockedColor = Color.Hex("#FF4F6D"),
                 _unlockedColor = Color.Hex("#5FF08A"),
             }
         );
+
+        // The years that are left swell.
+        PunchTriggeredObject AddRefusal()
+        {
+            var swelling = new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Scale,
+                _punchAmount = new Vector3(0.4f),
+                _duration = 1.6f,
+                _vibrato = 5,
+                _canBeInterrupted = true,
+            };
+            return item.Object.Part("readout").Add(swelling);
+        }
     }
 
     static ItemAttachPoint PlaceSocket(Item item)

@@ -3,8 +3,8 @@ using Vorlix;
 /// <summary>The capsule's clock. Its hand takes a year for a turn.</summary>
 internal sealed class TimeCapsuleClock : VXObjectBase
 {
-    const float SLOW_SPEED = 1,
-        FAST_SPEED = 30; // degrees a second
+    const float SLOW_SPEED = 1; // degrees a second
+    const float FAST_SPEED = 30; // degrees a second
     const float FULL_TURN = 360;
 
     /// <summary>Turns about its up axis.</summary>

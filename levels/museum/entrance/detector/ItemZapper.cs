@@ -6,8 +6,8 @@ internal sealed class ItemZapper : Component
     [SoundName]
     const string LASER_SOUND = "MetalDetector_Laser";
 
-    const float BLAST_TIME = 0.1f,
-        REST_TIME = 1; // seconds
+    const float BLAST_TIME = 0.1f; // seconds
+    const float REST_TIME = 1; // seconds
     const float SPIN = 30; // of the impulse that the hit item gets
 
     /// <summary>The joint that turns, and the one on it that tips.</summary>

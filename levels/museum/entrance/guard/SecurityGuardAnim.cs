@@ -2,9 +2,11 @@
 internal sealed class SecurityGuardAnim : CharacterAnim
 {
     const float IDLE_BLEND_TIME = 0.25f; // seconds
+
+    // The idles that "idleBlend" chooses.
     const int CLEAN = 0,
         WATCHING = 1,
-        DRIPPING = 2; // the idles that "idleBlend" chooses
+        DRIPPING = 2;
 
     internal readonly GuardListeners _GuardListeners = new();
 

@@ -75,11 +75,10 @@ public sealed class OperatorTests
         visit.Find<ElevatorIntro>().CompleteIntro();
         visit.Wait(1);
         SessionManager.instance!.SaveSessionData();
-        foreach (
-            var creature in Scenes
-                .FindAll<ZedAveveBase>(includeInactive: true)
-                .FindAll(static creature => creature.Data == Creatures.Alto || creature.Data == Creatures.Corky)
-        )
+        var creatures = Scenes
+            .FindAll<ZedAveveBase>(includeInactive: true)
+            .FindAll(static creature => creature.Data == Creatures.Alto || creature.Data == Creatures.Corky);
+        foreach (var creature in creatures)
             creature.SetState(ZedAveveBase.State.Deposited);
         foreach (var goal in GoalManager.Goals.SkipLast(goalsLeft))
             GoalManager.SetComplete(goal);

@@ -198,17 +198,8 @@ public sealed class RenderingTests : IDisposable
         water.OnItemHitSurface.AddCallback(item => hits.Add(item.Object.Name));
         _visit.Wait(0.5f);
 
-        foreach (
-            var (name, secondsToNext) in new[]
-            {
-                ("first", 0.2f),
-                ("too soon", 0.4f),
-                ("second", 5),
-                ("no item", 0.2f),
-                ("blocked", 0.4f),
-                ("third", 0.2f),
-            }
-        )
+        var steps = new[] { ("first", 0.2f), ("too soon", 0.4f), ("second", 5), ("no item", 0.2f), ("blocked", 0.4f), ("third", 0.2f) };
+        foreach (var (name, secondsToNext) in steps)
         {
             var thing = new SceneObject(name) { Transform = { Position = new Vector3(hits.Count, 50, 0) } };
             thing.Add(new Body());
