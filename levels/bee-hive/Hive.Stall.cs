@@ -185,7 +185,7 @@ internal sealed partial class Hive
     /// <summary>
     /// Once the merchant has eaten a flower, there is honey in the bowl, and more drips into it for good, in case the player washes it off.
     /// </summary>
-    static void PlaceDrip(SceneObject set, MerchantBeeCharacter merchant)
+    void PlaceDrip(SceneObject set, MerchantBeeCharacter merchant)
     {
         var drip = Spout.Place(set.Part("drip_place").Transform, radius: 0.016f, fillSpeed: 0.1f);
         // No wider, or the stream would land on the bowl's rim.
@@ -194,13 +194,29 @@ internal sealed partial class Hive
         var flows = When("Hive_HoneyFlows", InState(merchant, MerchantBeeCharacter.State.HasSunflower));
         ChannelRelay.On(flows.OnConditionsUpdated).Call(isFlowing => drip.SetFlow(isFlowing ? 0.5f : 0));
 
-        // The bowl starts empty. Without a bottom, what is laid into it would sink through to the counter.
         var honey = set.Part("bowl_honey");
-        var bottom = new SceneObject("Bowl's bottom", set.Transform);
-        bottom.Transform.Position = honey.Transform.Position - 0.04f * Vector3.UnitY;
-        bottom.Add(new BoxCollider { Size = new Vector3(0.2f, 0.045f, 0.2f), Surface = "Glass_Light" });
+        PlaceBowlSides(honey.Transform.Position);
         honey.ActiveSelf = false;
         ChannelRelay.On(flows.OnConditionsUpdated).Is(true).After(HONEY_DELAY).Call(_ => honey.ActiveSelf = true);
+    }
+
+    /// <summary>The empty bowl holds what is laid into it, which would else sink through to the counter.</summary>
+    /// <param name="middle">Of the honey that will fill it.</param>
+    void PlaceBowlSides(Vector3 middle)
+    {
+        const int STAVES = 12;
+        const float SLOPE = 34; // degrees
+        AddSide(middle - 0.04f * Vector3.UnitY, yaw: 0, pitch: 0, new Vector3(0.2f, 0.045f, 0.2f));
+        for (var i = 0; i < STAVES; i++)
+        {
+            var yaw = i * 360f / STAVES;
+            var outwards = Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, yaw, 0));
+            AddSide(middle + 0.13f * outwards - 0.01f * Vector3.UnitY, yaw, -SLOPE, new Vector3(0.09f, 0.03f, 0.14f));
+        }
+
+        void AddSide(Vector3 position, float yaw, float pitch, Vector3 size) =>
+            Place("Bowl", new BoxCollider { Size = size, Surface = "Glass_Light" })
+                .Transform.SetPose(position, Rotations.Euler(pitch, yaw, 0));
     }
 
     void PlaceMerchantRemarks(SceneObject set, MerchantBeeCharacter merchant, ZedAveveRevealer chipPrize, BoolEventData atStall)

@@ -35,13 +35,15 @@ public sealed class StallTests
     }
 
     [Theory]
-    [InlineData("saucer_place")]
-    [InlineData("bowl_honey")]
-    public void A_seed_in_a_dish_stays_in_view_and_is_asked_for_by_hand(string dish)
+    [InlineData("saucer_place", 0)]
+    [InlineData("bowl_honey", 0)]
+    [InlineData("bowl_honey", 0.12f)]
+    [InlineData("bowl_honey", -0.12f)]
+    public void A_seed_in_a_dish_stays_in_view_and_is_asked_for_by_hand(string dish, float metresFromMiddle)
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
         walk.Player.Receive("sunflower_seed");
-        walk.Player.PutOn(dish);
+        walk.Player.PutOn(Visit.FindObject(dish).Transform.Position + metresFromMiddle * Vector3.UnitX);
         walk.Visit.UntilSaid("Merchant_ByHand_Line", seconds: 6);
         walk.Player.Take("sunflower_seed");
         walk.BuyStinger();

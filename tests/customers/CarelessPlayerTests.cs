@@ -84,6 +84,13 @@ public sealed class CarelessPlayerTests : IDisposable
         else
             Player.Grab(name);
 
+        // What lies on top comes first.
+        if (DeskPlayer.HeldBy() is { } other && other != name)
+        {
+            FreeHand(DesktopAction.RightHand);
+            Player.Grab(name);
+        }
+
         // From the floor, it takes a moment to come up past the counter.
         Visit.Wait(1);
         Assert.Equal(name, DeskPlayer.HeldBy());
