@@ -834,7 +834,7 @@ def track():
     parts += group([moon], (0.1, RING, 3.45), (0, 12, 0)) + [hang((0, RING), 3.75)]
     pearl = mat("#F4F1FF", emit=0.12)
     cloud = [
-        ball(r, pearl, (a, b, c), scale=(1, 0.85, 0.8), seg=36)
+        ball(r, pearl, (a, b, c), scale=(1, 0.85, 0.8), seg=32)
         for a, b, c, r in (
             (0, 0, 0, 0.24),
             (0.24, 0.03, -0.04, 0.17),

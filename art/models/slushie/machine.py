@@ -378,7 +378,7 @@ machine = node(
 # The counter's vertices under the tray are black, and would throw a smudge up to the next ones.
 for v, c in zip(machine.data.vertices, machine.data.color_attributes["Col"].data):
     if abs(v.co.z - COUNTER) < 0.003 and v.co.y > 0.06 and abs(v.co.x) < 0.27:
-        c.color = (*np.maximum(c.color[:3], (0.74, 0.7, 0.74)), 1)
+        c.color = (*np.maximum(c.color[:3], (0.9, 0.88, 0.9)), 1)
 collider("box", (1.34, 0.58, COUNTER), (-0.15, WALL + 0.29, COUNTER / 2), parent=machine, surface="Wood")
 collider("box", (0.5, 0.34, 0.06), (0, 0.2, COUNTER - 0.018), parent=machine, surface="Metal_Light")
 for size, at in (
