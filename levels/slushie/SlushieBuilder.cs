@@ -92,7 +92,9 @@ internal static class SlushieBuilder
         const float HER_ARRIVAL = 2.8f; // seconds
         const float HER_EXIT = 4.7f; // seconds
         const float PARTING = 0.35f; // seconds
-        ChannelRelay.On(leaving).After(HER_ARRIVAL).Call(() => Tween.Scale(strips, new Vector3(0.15f, 1, 1), PARTING).Ease(Ease.OutBack));
+        // Lower, too: at the sides the arch has no room for the middle strip.
+        var gathered = new Vector3(0.15f, 0.72f, 1);
+        ChannelRelay.On(leaving).After(HER_ARRIVAL).Call(() => Tween.Scale(strips, gathered, PARTING).Ease(Ease.OutBack));
         ChannelRelay.On(leaving).After(HER_EXIT).Call(() => Tween.Scale(strips, Vector3.One, 2 * PARTING).Ease(Ease.OutBack));
     }
 

@@ -37,6 +37,7 @@ KNOB, SOCKET, CORAL, TEAL, ROSE = (
 )
 PINK, WOOD = mat("#FF4FA0", gloss=0.6), mat("#C99A6B", gloss=0.25)
 FACING = (90, 0, 0)  # turns a part's +Z towards -Y
+TAP = 0.31  # from the spout to each lever: a hand that waits between them is in sight
 
 
 def turn(deck, at=(0, 0, 0)):
@@ -75,30 +76,16 @@ def tinted(colour, towards, share):
     return "#" + "".join(f"{round(u + (v - u) * share):02X}" for u, v in zip(a, b))
 
 
-def gleams(corners, at, size, colour, made, strength=0.26):
-    """What a glazed tile mirrors: the share of it that lies in one of the slanting bands of light, which break at each joint. `at` is its
-    place on the unrolled wall."""
-    (x, y), shift = at, random.uniform(-0.035, 0.035)
+def glint(corners, colour, made):
+    """What a glazed tile mirrors of the lamp: two short slanting strokes near one of its corners."""
     a, b, d = corners[0], corners[1] - corners[0], corners[3] - corners[0]
-    for low, high in ((0.6, 0.9), (0.98, 1.05)):
-        along = (x + 0.55 * y + shift) % 2.2
-        piece = [(0, 0), (1, 0), (1, 1), (0, 1)]
-        for sign, limit in ((1, low), (-1, high)):
-            side = [sign * (along + size[0] * u + 0.55 * size[1] * v - limit) for u, v in piece]
-            cut = []
-            for i, (p, f) in enumerate(zip(piece, side)):
-                q, g = piece[i - 1], side[i - 1]
-                if (f >= 0) != (g >= 0):
-                    cut.append(tuple(m + (n - m) * g / (g - f) for m, n in zip(q, p)))
-                if f >= 0:
-                    cut.append(p)
-            piece = cut
-            if len(piece) < 3:
-                break
-        if len(piece) >= 3:
-            V, F = made.setdefault(tinted(colour, "#FFFFFF", strength), ([], []))
-            F.append(tuple(range(len(V), len(V) + len(piece))))
-            V += [a + b * u + d * v for u, v in piece]
+    V, F = made.setdefault(tinted(colour, "#FFFFFF", 0.3), ([], []))
+    for stroke in (
+        ((0.175, 0.515), (0.485, 0.825), (0.415, 0.895), (0.105, 0.585)),
+        ((0.284, 0.446), (0.514, 0.676), (0.486, 0.704), (0.256, 0.474)),
+    ):
+        F.append(tuple(range(len(V), len(V) + 4)))
+        V += [a + b * u + d * v for u, v in stroke]
 
 
 def tiles():
@@ -138,15 +125,8 @@ def tiles():
                 n = len(V)
                 V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in low + top]
                 F += [(n + 4, n + 5, n + 6, n + 7)] + [(n + k, n + (k + 1) % 4, n + 4 + (k + 1) % 4, n + 4 + k) for k in range(4)]
-                if colour not in BORDERS[deck]:
-                    gleams(
-                        [q + (turn(deck, up) - turn(deck)) * 0.0015 for q in V[n + 4 :]],
-                        (0.3 * (i + 12 * deck), y0),
-                        (math.hypot(x1 - x0, z1 - z0), y1 - y0),
-                        colour,
-                        shine,
-                        0.14 if colour in FLOORS[deck] else 0.26,
-                    )
+                if colour in TILES[deck] and random.random() < 0.08:
+                    glint([q + (turn(deck, up) - turn(deck)) * 0.0015 for q in V[n + 4 :]], colour, shine)
     # Where two slopes meet, the sunken joints gape.
     seams = []
     for x, z in EDGE:
@@ -359,8 +339,8 @@ def sink():
         torus((0, 3.255, 0.985), 0.04, 0.014, BRASSY, "y", 20),
         torus((0, 2.9, 1.215), 0.028, 0.008, BRASSY, n=16),
     ]
-    parts += [disc(0.062, 0.02, SOCKET, (x, 3.264, 0.97), FACING, seg=24) for x in (-0.24, 0.24)]
-    for x, colour in ((-0.24, "#4FB4DC"), (0.24, "#E4695A")):
+    parts += [disc(0.062, 0.02, SOCKET, (x, 3.264, 0.97), FACING, seg=24) for x in (-TAP, TAP)]
+    for x, colour in ((-TAP, "#4FB4DC"), (TAP, "#E4695A")):
         parts += as_trim(disc(0.02, 0.004, mat(colour, gloss=0.5), (x, 3.262, 1.075), FACING, seg=14))
     on_deck(SINK, parts)
     solid(SINK, "box", (0.3, 0.3, 0.6), (0, 2.93, 0.3))
@@ -388,7 +368,7 @@ def tap_handle(name, side):
             seg=20,
         ),
     ]
-    made = node(name, arm, (side * 0.24, 3.255, 0.97), parent=DECKS[SINK], reach=0.06)
+    made = node(name, arm, (side * TAP, 3.255, 0.97), parent=DECKS[SINK], reach=0.06)
     collider("box", (0.085, 0.09, 0.16), (0, -0.035, -0.085), parent=made, surface="Metal_Light")
 
 
@@ -488,8 +468,9 @@ def cabinet():
         solid(SINK, "box", size, at, surface="Wood")
     spot("gear_peg", (x + 0.015, y, z - 0.04), (0, 0, -90), parent=DECKS[SINK])
     hinge = (x + d / 2 + 0.008, y + w / 2 - 0.008, z)
-    door = [rbox((0.022, w - 0.01, 0.05), wood, (0, -w / 2 + 0.008, s * (h / 2 - 0.03)), r=0.009) for s in (-1, 1)] + [
-        rbox((0.022, 0.05, h - 0.01), wood, (0, yy, 0), r=0.009) for yy in (-0.017, -w + 0.033)
+    lilac = mat("#9C7DB8", gloss=0.4)  # like its lock, and unlike the basin behind it
+    door = [rbox((0.022, w - 0.01, 0.05), lilac, (0, -w / 2 + 0.008, s * (h / 2 - 0.03)), r=0.009) for s in (-1, 1)] + [
+        rbox((0.022, 0.05, h - 0.01), lilac, (0, yy, 0), r=0.009) for yy in (-0.017, -w + 0.033)
     ]
     door = list(as_trim(*door))
     door += [panel(w - 0.08, h - 0.09, mat("#DDF4F5", alpha=0.1, glass=True, gloss=0.9), (0.004, -w / 2 + 0.008, 0), (90, 0, 90), step=0.2)]
@@ -1122,6 +1103,30 @@ def bath_mat():
     on_deck(WINDOW, [*sunrise_rug((-0.82, 1.15, 0), 90, ((0, 0.17, "#E4695A"), (0.17, 0.26, "#FDF0CD"), (0.26, 0.38, "#8FCFD2")), arc=360)])
 
 
+def mosaic():
+    """A goldfish of small tiles, on its way to the window. It is upright while the tub's deck is down."""
+    size, made = 0.052, {}
+    for i in range(-9, 10):
+        for k in range(-5, 6):
+            u, v = i + 0.5, k + 0.5  # to the tail, and up
+            if ((u + 2) / 5.4) ** 2 + (v / 3.4) ** 2 < 1:
+                colour = "#FDF0CD" if v < -1.6 else ("#E4695A", "#EC8168")[(i + k) % 2] if i % 3 else "#F7B08A"
+                colour = INK if (i, k) == (-6, 0) else colour
+            elif 2.5 < u < 8 and 0.2 * (u - 2.5) < abs(v) + 0.5 < 0.75 * (u - 1):
+                colour = ("#2F8F93", "#4FA8A8")[(i + k) % 2]
+            elif -3 < u < 2 and 3 < v < 5 - 0.5 * abs(u + 0.5):
+                colour = "#2F8F93"
+            else:
+                continue
+            V, F = made.setdefault(colour, ([], []))
+            F.append(tuple(range(len(V), len(V) + 4)))
+            V += [
+                (0.32 + size * (v + b), 1.4 - size * (u + a), 0.003)
+                for a, b in ((-0.45, -0.45), (0.45, -0.45), (0.45, 0.45), (-0.45, 0.45))
+            ]
+    on_deck(WINDOW, as_trim(*(mesh("mosaic", V, F, mat(colour, gloss=0.6)) for colour, (V, F) in made.items())))
+
+
 def drain():
     """A brass grate in a round of small tiles, in the middle of the floor before the tub."""
     ring = [
@@ -1268,6 +1273,7 @@ for build in (
     scales,
     ducks,
     bath_mat,
+    mosaic,
     drain,
     rolls,
     contact_shadows,

@@ -22,7 +22,7 @@ character = Character(
 HAIR = mat("#9A9A9A", gloss=0.4)
 character.add_bone("glasses", "head", character.surface(character.eye_line, 0, 0.02))
 character.add("piece_hat", "glasses", *shades(character, FACE, 0.07, 0.055, 14))
-character.add("piece_hat", "head", ball(1, HAIR, (0, -0.035, 1.29), (16, 0, 0), (0.216, 0.208, 0.166), 26))
+character.add("piece_hat", "head", ball(1, HAIR, (0, -0.035, 1.29), (16, 0, 0), (0.216, 0.208, 0.166), 20))
 character.add(
     "piece_hat",
     "hat",

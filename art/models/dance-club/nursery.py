@@ -104,7 +104,7 @@ def hooded_cot():
         basket(w, d, h, NIGHT)
         + [
             rbox((w - 0.2, 0.2, 0.07), mat(QUILT), (0, 0.13, h + 0.2), r=0.03, step=0.08),
-            ball(1, mat("#FFF1F8"), (0, -0.12, h + 0.185), scale=(0.17, 0.09, 0.05), seg=24),
+            ball(1, mat("#FFF1F8"), (0, -0.12, h + 0.185), scale=(0.17, 0.09, 0.05), seg=16),
             tube([(0.37, 0.05, h + 0.1), (0.43, 0.06, h + 0.12), (0.45, 0.08, h + 0.2)], 0.012, BRASSY, seg=6),
             disc(0.05, 0.012, BRASSY, (0.45, 0.08, h + 0.2), b=0.004, seg=20),
             torus((0.45, 0.08, h + 0.25), 0.045, 0.006, BRASSY, n=18),
@@ -122,7 +122,7 @@ def hooded_cot():
         collider("box", size, at, parent=o, surface="Clothing")
     # Part of a ball that folds back about its lower edge. From beside the cot the sleeper's face shows below its rim.
     r, V = 0.36, []
-    rows, cols = 9, 21
+    rows, cols = 8, 29
     for i in range(rows):
         t = math.radians(4 + 106 * i / (rows - 1))
         V += [
@@ -135,7 +135,7 @@ def hooded_cot():
         mesh("hood", [(x * 0.97, y * 0.97, z * 0.97) for x, y, z in V], F, mat("#3A3F86")),
     ]
     rim = V[-cols:]
-    ribs = [tube(V[i * cols : (i + 1) * cols], 0.009, PIPING, soft=0, seg=6) for i in (3, 6)] + [tube(rim, 0.02, PIPING, soft=0, seg=8)]
+    ribs = [tube(V[i * cols : (i + 1) * cols], 0.009, PIPING, soft=0, seg=6) for i in (2, 5)] + [tube(rim, 0.02, PIPING, soft=0, seg=9)]
     hood = node("cot_hood", shells + ribs, (0, -0.06, h + 0.17), parent=o, reach=0.1, samples=128)
     # What the sleeper would get up for, as a picture on the hood.
     sign = [disc(0.115, 0.014, PIPING, rot=(90, 0, 180), b=0.005, seg=56)]
@@ -181,7 +181,7 @@ def cot():
         + [
             rbox((0.5, 0.5, 0.09), mat("#8FCFD2"), (0, 0.14, h + 0.19), r=0.04, step=0.1),
             *as_trim(star(0.07, (0, 0.14, h + 0.238), (0, 0, 0), "#FFF6E2")),
-            ball(1, mat("#FFF1F8"), (0, -0.27, h + 0.2), scale=(0.17, 0.1, 0.05), seg=24),
+            ball(1, mat("#FFF1F8"), (0, -0.27, h + 0.2), scale=(0.17, 0.1, 0.05), seg=16),
         ],
         reach=0.2,
         samples=128,

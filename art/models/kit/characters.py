@@ -234,7 +234,7 @@ class Character(Puppet):
                 [(hem - 0.02, 0.012), (hem + 0.012, 0.016), (hem + 0.03, 0.048), (hem + 0.02, 0.082), (hem - 0.01, 0.092)],
                 trim,
                 soft=0,
-                seg=seg * 7 // 8,
+                seg=max(28, seg * 7 // 8),  # players look down on it
             ),
             *as_trim(*(ball(0.02, trim, self.surface(neck * share), scale=(1, 0.6, 1), seg=10) for share in (0.47, 0.63, 0.79)[:buttons])),
         )

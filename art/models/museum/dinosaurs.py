@@ -338,7 +338,9 @@ def cave():
             mat(ROCK, gloss=0.08),
             closed=False,
         )["near"] = 1
-    sheet([(-1.5, 0), (1.5, 0), (1.5, 2.5), (-1.5, 2.5)], mat("#2F6076"), (x, NORTH - 0.03, 0), step=0.1, cell=0.16)
+    strata(x, beside(outer, 0.13), beside(mouth, 0.13))
+    # Nearly grey, so that the fire's light shows on it.
+    sheet([(-1.5, 0), (1.5, 0), (1.5, 2.5), (-1.5, 2.5)], mat("#6E7186"), (x, NORTH - 0.03, 0), step=0.1, cell=0.16)
     # The stage: the caveman sits in it to the hips.
     stage = smooth_line(
         [(-1.0, -0.72), (-0.2, -0.92), (0.55, -0.9), (1.3, -0.66), (1.75, -0.2), (1.8, 0.4), (-1.75, 0.4), (-1.7, -0.2)], 5, closed=True
@@ -369,6 +371,48 @@ def cave():
         bush(at, ROCK_DARK, 0.75, int(-10 * at[0]), 0.13)
 
 
+def strata(x, outer, mouth):
+    """Layers of stone across the cave's front: bands that taper off before they reach an edge."""
+    rnd, tones = random.Random(5), (mat("#80A2A3", gloss=0.08), mat("#5B7F86", gloss=0.08))
+
+    def is_rock(a, b):
+        return all(
+            is_inside((a + da, b + db), outer) and not is_inside((a + da, b + db), mouth) for da in (-0.1, 0.1) for db in (-0.06, 0.06)
+        )
+
+    for row, z in enumerate(np.arange(0.25, 3.1, 0.19)):
+        slope, a = rnd.uniform(-0.03, 0.03), -2.2 + rnd.uniform(0, 0.3)
+        while a < 2.2:
+            length, run = rnd.uniform(0.8, 1.9), []
+            while a < 2.2 and len(run) < length / 0.08:
+                b = z + slope * a + 0.05 * math.sin(2.6 * a + 0.5 * row)
+                if is_rock(a, b):
+                    run.append((a, b))
+                elif run:
+                    break
+                a += 0.08
+            if len(run) > 4:
+                deep = rnd.uniform(0.03, 0.055)
+                thick = [
+                    deep * math.sin(math.pi * t) ** 0.35 * (0.8 + 0.2 * math.sin(9 * t + row)) for t in np.linspace(0, 1, len(run))[1:-1]
+                ]
+                inner = list(zip(run[1:-1], thick))
+                line = [run[0], *((u, v - 0.3 * k) for (u, v), k in inner), run[-1], *((u, v + k) for (u, v), k in inner[::-1])]
+                cutout(line, tones[rnd.random() < 0.6], (x, NORTH - 0.376, 0))
+            a += rnd.uniform(0.12, 0.4)
+
+
+def aurochs(at, size, colour, way=1):
+    """On the run, in one colour."""
+    line = [
+        *((-0.42, 0), (-0.36, 0), (-0.32, 0.17), (-0.24, 0.2), (-0.16, 0.02), (-0.1, 0.02), (-0.12, 0.2), (0.1, 0.19)),
+        *((0.18, 0), (0.24, 0), (0.2, 0.2), (0.27, 0.22), (0.36, 0.05), (0.42, 0.06), (0.34, 0.27), (0.38, 0.31)),
+        *((0.48, 0.24), (0.53, 0.28), (0.48, 0.43), (0.56, 0.52), (0.53, 0.56), (0.43, 0.48), (0.3, 0.57), (0.14, 0.6)),
+        *((-0.05, 0.5), (-0.3, 0.48), (-0.42, 0.41), (-0.54, 0.5), (-0.56, 0.46), (-0.44, 0.32), (-0.4, 0.2)),
+    ]
+    cutout([(size * way * a, size * b) for a, b in line[::way]], colour, at)
+
+
 def paintings(x):
     """On the rock above the caveman's head: how to serve a bird its egg. Hands, as everywhere."""
     chalk, red = mat("#F4E0BF", flat=True), mat("#8E3B36", flat=True)
@@ -397,6 +441,16 @@ def paintings(x):
         tube([(bird[0], y, bird[1]), (bird[0] + 0.1, y, bird[1] - 0.12)], 0.018, red, seg=5),
     ]
     as_trim(*marks)
+    # In the firelight a herd runs past him. Low enough to be seen from above, too.
+    ochre = mat("#D99A5B", flat=True)
+    for hx, hz, size, colour in (
+        (-1.02, 1.16, 0.36, red),
+        (-0.72, 0.9, 0.26, ochre),
+        (0.66, 1.14, 0.32, ochre),
+        (1.04, 0.92, 0.36, red),
+        (0.62, 0.72, 0.22, chalk),
+    ):
+        aurochs((x + hx, NORTH - 0.036, hz), size, colour)
     for i, (hx, hz) in enumerate(((-0.75, 1.55), (-0.42, 1.75), (0.55, 1.6))):
         as_trim(
             *group(
@@ -420,8 +474,9 @@ def hearth():
 
 def ledge():
     """A low wall between visitor and fire, with room for a box of matches; the button's rock; and the crank's plinth."""
-    for i, (x, w) in enumerate(((-6.74, 0.44), (-6.31, 0.45), (-5.93, 0.36))):
-        top = 0.66 if i < 2 else 0.82
+    # The button is low, or a hand that waits at the pit would be behind it.
+    for i, (x, w) in enumerate(((-6.74, 0.44), (-6.31, 0.45), (-5.87, 0.38))):
+        top = 0.66 if i < 2 else 0.72
         boulder(x, 9.53, 0, (w, 0.27, top), 3 + i, (ROCK_LIGHT, ROCK, ROCK_LIGHT)[i])["near"] = 1
         collider("box", (w, 0.24, top), (x, 9.53, top / 2), surface="Stone")
     spot("cave_dish", (-6.72, 9.53, 0.665), (0, 0, 180))
@@ -443,10 +498,10 @@ def ledge():
             plate(rrect(0.24, 0.26, 0.07), 0.04, mat("#8FA9B8", gloss=0.3), (0, 0, 0), (0, 0, 0), b=0.016, cell=0.1),
             *as_trim(plate(pill(0.19, 0.056), 0.012, PIPING, (0, -0.085, 0.022), (0, 0, 0), b=0.004, cell=9)),
         ],
-        (-5.93, 9.5, 0.86),
+        (-5.85, 9.5, 0.76),
         (34, 0, -44),
     )
-    slope = spot("lunch_desk", (-5.93, 9.5, 0.86), (34, 0, -44))
+    slope = spot("lunch_desk", (-5.85, 9.5, 0.76), (34, 0, -44))
     spot("lunch_button", (0, 0.035, 0.02), parent=slope)
     spot("lunch_text", (0, -0.085, 0.0295), (-90, 0, 0), parent=slope, width=0.155, height=0.04)
 
@@ -779,7 +834,7 @@ def track():
     parts += group([moon], (0.1, RING, 3.45), (0, 12, 0)) + [hang((0, RING), 3.75)]
     pearl = mat("#F4F1FF", emit=0.12)
     cloud = [
-        ball(r, pearl, (a, b, c), scale=(1, 0.85, 0.8), seg=36)
+        ball(r, pearl, (a, b, c), scale=(1, 0.85, 0.8), seg=32)
         for a, b, c, r in (
             (0, 0, 0, 0.24),
             (0.24, 0.03, -0.04, 0.17),

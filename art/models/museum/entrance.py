@@ -101,7 +101,7 @@ def detector():
 
 
 def glass_wall():
-    """Large glass is a rim and a gleam. What it stops is the game's business, so that one can see through it."""
+    """Large glass is a rim. What it stops is the game's business, so that one can see through it."""
     for s in (-1, 1):
         inner, outer = s * (OPENING[0] / 2 + 0.3), s * 2.5
         mid, w = (inner + outer) / 2, abs(outer - inner)
@@ -115,7 +115,6 @@ def glass_wall():
             soft=0,
         )["near"] = 1
         tube([(outer - s * 0.035, ARCH[1], 0.1), (outer - s * 0.035, ARCH[1], 2.75)], 0.025, BRASSY, seg=8)
-        gleam(0.3, 1.9, (mid - 0.1 * w, ARCH[1] - 0.02, 1.5))
 
 
 # ---------------------------------------------------------------- the lobby: tray, mat, post, lid

@@ -79,7 +79,7 @@ girdle = [
     )
     for s in (-1, 1)
 ]
-wings = [ball(1, BONE, (s * 0.17, -0.17, 1.66), (20, s * 32, s * 24), (0.1, 0.035, 0.13), 24) for s in (-1, 1)]
+wings = [ball(1, BONE, (s * 0.17, -0.17, 1.66), (20, s * 32, s * 24), (0.1, 0.035, 0.13), 14) for s in (-1, 1)]
 add(
     "piece_body",
     "hips",
@@ -120,7 +120,17 @@ def on_skull(x, y, centre, size):
 
 CRANIUM, SNOUT = ((0, -0.2, 2.99), (0.2, 0.2, 0.165)), ((0, 0.02, 2.93), (0.148, 0.235, 0.085))
 # Its eyes lie far down the snout: that is all that the visitor sees whom it hangs before.
-brows = [pill((s * 0.03, -0.03, 3.03), (s * 0.125, -0.05, 2.995), 0.024, 0.019, seg=16) for s in (-1, 1)]
+brow = [(x, 3.11 - 0.77 * x) for x in np.linspace(0.026, 0.13, 4)]
+brows = [
+    tube(
+        [(s * x, -0.2 + 0.2 * math.sqrt(1 - (x / 0.2) ** 2 - ((z - 2.99) / 0.165) ** 2), z) for x, z in brow],
+        lambda t: 0.019 - 0.004 * t,
+        BONE,
+        seg=11,
+        soft=2,
+    )
+    for s in (-1, 1)
+]
 eyes = [on_skull(s * 0.07, 0.035, *SNOUT) for s in (-1, 1)]
 dome = [(math.cos(a), math.sin(a)) for a in np.linspace(-0.2, math.pi / 2, 5)]
 sockets = [
@@ -153,12 +163,12 @@ cracks = [
 ]
 rims = [
     tube(
-        [on_skull(x + 0.043 * math.cos(a), y + 0.054 * math.sin(a), *SNOUT) for a in np.linspace(0, 2 * math.pi, 20, endpoint=False)],
+        [on_skull(x + 0.043 * math.cos(a), y + 0.054 * math.sin(a), *SNOUT) for a in np.linspace(0, 2 * math.pi, 30, endpoint=False)],
         0.0085,
         BONE,
         closed=True,
         soft=0,
-        seg=5,
+        seg=6,
     )
     for x, y, _ in eyes
 ]

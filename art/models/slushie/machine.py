@@ -176,10 +176,12 @@ def door_strips(side, n=3):
         rows = []
         for t in np.linspace(0, 1, 8):
             row = []
-            for u in np.linspace(0.01, 0.99, 5):
-                x = wide * (i + u)
+            for u in np.linspace(-0.08, 1.08, 5):  # they overlap, or the wall would shine through
+                x = min(w / 2, max(0, wide * (i + u)))
                 top = h - w / 2 + math.sqrt(max(0, x * (w - x)))
-                row.append((-side * x, 0.016 * math.sin(math.pi * u) + 0.012 * (1 - t) * (i % 2), 0.012 + (top - 0.012) * t))
+                row.append(
+                    (-side * x, 0.016 * max(0, math.sin(math.pi * u)) + (0.006 + 0.012 * (1 - t)) * (i % 2), 0.012 + (top - 0.012) * t)
+                )
             rows.append(row[::side])
         strips.append(loft(rows, mat(("#4F8A7B", "#9DC4B2")[i % 2], gloss=0.4), closed=False))
     return strips
@@ -373,6 +375,10 @@ machine = node(
     reach=0.15,
     eyes=[e for r in (1, 3.5) for e in viewpoints_around((0, 0, 1.3), r) if e.y > -0.2 and 0.9 < e.z < 2.6],
 )
+# The counter's vertices under the tray are black, and would throw a smudge up to the next ones.
+for v, c in zip(machine.data.vertices, machine.data.color_attributes["Col"].data):
+    if abs(v.co.z - COUNTER) < 0.003 and v.co.y > 0.06 and abs(v.co.x) < 0.27:
+        c.color = (*np.maximum(c.color[:3], (0.9, 0.88, 0.9)), 1)
 collider("box", (1.34, 0.58, COUNTER), (-0.15, WALL + 0.29, COUNTER / 2), parent=machine, surface="Wood")
 collider("box", (0.5, 0.34, 0.06), (0, 0.2, COUNTER - 0.018), parent=machine, surface="Metal_Light")
 for size, at in (
