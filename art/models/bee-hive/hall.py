@@ -164,9 +164,9 @@ node("honey", [honey_fill(R)], (0, 0, -5))
 print("KIT cells", [(round(y, 2), round(z, 2)) for y, z in potential])
 
 # ---------------------------------------------------------------- the lid, hinged above the elevator
-# They touch: through gaps, the sky would shine as white lines.
+# They touch: through gaps, the sky would shine as white lines. Open, the lid has its back to the sun, and the hall shines on it.
 planks = [
-    rbox((1.475, 10.3, 0.16), mat(c, gloss=0.2), (x, 5.05, 0.1), r=0.05, seg=1, step=1.7)
+    rbox((1.475, 10.3, 0.16), mat(c, gloss=0.2, emit=0.2), (x, 5.05, 0.1), r=0.05, seg=1, step=1.7)
     for x, c in zip(np.linspace(-4.4, 4.4, 7), ("#C98A48", "#E6B36C", "#BA7838", "#DCA45C", "#C48444", "#EABA74", "#BE7E3E"))
 ]
 seam = mat("#5A3428")
