@@ -95,6 +95,7 @@ internal sealed class ArrivalPhotos : Component
         var photo = Model.Load("creatures/photo").Place("photo", place);
         // Flat, as on paper.
         var figure = CreatureModel.Place(creature, photo.Part("photo_floor").Transform, clip: null).Transform;
+        Print(figure.Object);
         (figure.LocalRotation, figure.LocalScale) = (Rotations.Euler(0, 180, 0), new Vector3(1, 1, FLATNESS) * CREATURE_SCALE);
         var caption = new Text
         {
@@ -104,5 +105,18 @@ internal sealed class ArrivalPhotos : Component
         };
         photo.Part("photo_name").Add(caption);
         return photo.Transform;
+    }
+
+    /// <summary>A print keeps its colours in any light.</summary>
+    static void Print(SceneObject figure)
+    {
+        if (figure.GetInChildren<SkinnedRenderer>() is not { Mesh: { } lit } renderer)
+            return;
+
+        var print = lit.Copy();
+        foreach (ref var vertex in print.WriteVertices(lit.Vertices.Length))
+            vertex.Shading = vertex.Shading with { IsFlat = true };
+
+        renderer.Mesh = print;
     }
 }

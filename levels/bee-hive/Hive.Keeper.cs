@@ -65,8 +65,13 @@ internal sealed partial class Hive
             .AfterFrames(1)
             .Call(() => smoker.Transform.SetPose(hook.Position, hook.Rotation));
         var smoke = HiveEffects.Smoke().PlaceUnder(smoker.Part("mouth").Transform, pitch: 180);
-        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => smoke.Play());
-        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => smoke.Stop());
+        var drift = HiveEffects.SmokeAlongWall();
+        (drift.IsLooping, drift.PlaysOnEnable) = (true, false);
+        // Away from the bee's lift, and a little upwards.
+        Place("Smoke along the wall", drift)
+            .Transform.SetLocalPose(new Vector3(RAIL_X - 0.2f, 4.25f, COMB_Z + COLUMN_SPACING + 0.3f), Rotations.Euler(72, 0, 0));
+        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => smoke.Play()).Call(() => drift.Play());
+        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => smoke.Stop()).Call(() => drift.Stop());
         Flag.Place(DozewellChannels.Smoked, when: HiveChannels.SmokeStart);
     }
 

@@ -50,7 +50,7 @@ internal static class HiveEffects
         new()
         {
             Look = ParticleLook.Cloud,
-            Rate = 20,
+            Rate = 15,
             Emitter =
             {
                 Shape = EmitterShape.Cone,
@@ -71,6 +71,34 @@ internal static class HiveEffects
             Palette = [Color.Hex("#EADDF6"), Color.Hex("#E2D3F2"), Color.Hex("#F4EAF9")],
             IsLit = true,
             Glow = 0.6f,
+        };
+
+    /// <summary>What has left the smoker and drifts along the wall, with daylight in it. Few puffs, for they are large.</summary>
+    public static ParticleSystem SmokeAlongWall() =>
+        new()
+        {
+            Look = ParticleLook.Cloud,
+            Rate = 3.5f,
+            Emitter =
+            {
+                Shape = EmitterShape.Cone,
+                Radius = 0.25f,
+                Angle = 9,
+            },
+            Lifetime = new(3.2f, 4.8f),
+            Speed = new(0.4f, 0.75f),
+            Drag = 0.15f,
+            Size = new(0.5f, 0.8f),
+            SizeOverLife = Curve.Smooth((0, 0.6f), (1, 1.5f)),
+            ColorOverLife = new(
+                (0, Color.WHITE.WithAlpha(0)),
+                (0.2f, Color.WHITE.WithAlpha(0.55f)),
+                (0.6f, Color.WHITE.WithAlpha(0.35f)),
+                (1, Color.WHITE.WithAlpha(0))
+            ),
+            Palette = [Color.Hex("#FFF1DC"), Color.Hex("#F4E6EE"), Color.Hex("#FFE9CC")],
+            IsLit = true,
+            Glow = 0.65f,
         };
 
     /// <summary>Dust that falls from the edge of the lid as it opens.</summary>

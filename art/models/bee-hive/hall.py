@@ -164,13 +164,17 @@ node("honey", [honey_fill(R)], (0, 0, -5))
 print("KIT cells", [(round(y, 2), round(z, 2)) for y, z in potential])
 
 # ---------------------------------------------------------------- the lid, hinged above the elevator
-# They touch: through gaps, the sky would shine as white lines.
+# They touch: through gaps, the sky would shine as white lines. Open, the lid has its back to the sun, and the hall shines on it.
 planks = [
-    rbox((1.475, 10.3, 0.16), mat(c, gloss=0.2), (x, 5.05, 0.1), r=0.05, seg=1, step=1.7)
-    for x, c in zip(np.linspace(-4.4, 4.4, 7), ("#A86C32", "#B97A3A", "#A2662E", "#B4743A", "#AB6F34", "#BC7E40", "#A2662E"))
+    rbox((1.475, 10.3, 0.16), mat(c, gloss=0.2, emit=0.2), (x, 5.05, 0.1), r=0.05, seg=1, step=1.7)
+    for x, c in zip(np.linspace(-4.4, 4.4, 7), ("#C98A48", "#E6B36C", "#BA7838", "#DCA45C", "#C48444", "#EABA74", "#BE7E3E"))
 ]
+seam = mat("#5A3428")
+planks += as_trim(
+    *(cutout([(-0.03, -5), (0.03, -5), (0.03, 5), (-0.03, 5)], seam, (x, 5.05, 0.012), (180, 0, 0)) for x in np.linspace(-3.67, 3.67, 6))
+)
 planks += [rbox((9.4, 0.4, 0.24), wood_dark, (0, y, -0.08), r=0.06, seg=1, step=1.7) for y in (1.2, 5, 8.8)]
-for i in range(16):  # honey that never quite drips
+for i in range(8):  # honey that never quite drips
     x, y, ln = random.uniform(-4.2, 4.2), random.uniform(1.6, 9.4), random.uniform(0.2, 0.6)
     planks.append(
         lathe(
@@ -182,7 +186,7 @@ for i in range(16):  # honey that never quite drips
         )
     )
 # Wild comb, which the bees have built where nobody counts it.
-for centre, reach in (((-1.9, 3.1), 1.75), ((2.3, 6.9), 1.6), ((-2.6, 7.3), 1.1), ((2.6, 2.9), 1.2)):
+for centre, reach in (((-2.9, 3.1), 1.6), ((2.9, 6.9), 1.4), ((-2.9, 7.0), 1.6), ((2.8, 2.9), 1.1)):
     cells = [
         (x, -y)
         for x, y in cell_grid(R, -4.1, 4.1, 1.7, 8.3, (0, 3))

@@ -109,7 +109,6 @@ rim = [
 rim.append(plate(rrect(WIDE - 0.04, HIGH - 0.04, 0.1, 6), 0.014, mat("#4A4560", gloss=0.2), (0, 0.045, UP), b=0.005, cell=0.14))
 for w, h, y in ((0.5, 0.36, 0.057), (0.26, 0.2, 0.072)):  # the back of the tube, in steps
     rim.append(plate(rrect(w, h, 0.08, 6), 0.02, mat("#5F5876", gloss=0.3), (0, y, UP), b=0.008, cell=0.14))
-rim.append(disc(0.06, 0.03, METAL, (0, 0.09, UP), (90, 0, 0), seg=18))
 door = node("screen_door", about(rim), turned(SCREEN, -0.315, HINGE), parent=television, reach=0.1)
 N = 12
 bulge = mesh(

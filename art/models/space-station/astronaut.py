@@ -255,8 +255,9 @@ def point(name, side):
 
 
 def point_along(name, way, ready, jab):
-    """Towards the player (1) or away from them (-1): the astronaut goes that way himself."""
-    clip = show(Clip(name, 0.8, loop=True), "sleeve.R").key(0, R=ready, L=OTHER, head=(7 * way, 0, 0), talk=0.5, glad=0.5)
+    """Towards the player (1) or away from them (-1): the astronaut goes that way himself. A mitten that points down has no sleeve, which
+    would hang upside down beside his head."""
+    clip = show(Clip(name, 0.8, loop=True), *["sleeve.R"] * (way < 0)).key(0, R=ready, L=OTHER, head=(7 * way, 0, 0), talk=0.5, glad=0.5)
     return clip.key(0.25, 0.4, root=(0, 0.28 * way, 0, 0, 0, 0), R=jab, head=(14 * way, 0, 0), body=(6 * way, 0, 0))
 
 

@@ -163,7 +163,7 @@ def dashboard():
         plate(rrect(0.65, 0.13, 0.04, 4), 0.05, FRAME, (0.345, 0.025, 0), b=0.012, cell=0.2),
         *as_trim(plate(rrect(0.33, 0.1, 0.02, 3), 0.006, dim, (0.49, -0.002, 0), b=0.003, cell=9)),
     ]
-    # Two friends, each with a hand on a globe. The wires end in the lamps beside them.
+    # Two friends, each with a hand on a globe. The wires end at the board's edge, beside each of them.
     for side in (-1, 1):
         board += as_trim(*group([*globe_in_hand(side)], (0.49 + side * 0.115, -0.008, 0)))
     board += as_trim(*group([cutout(line, mat(CREAM, flat=True), (0, 0, 0)) for line in open_cage()], (0.49, -0.008, 0)))
@@ -445,14 +445,22 @@ def console():
     node("reactor_console", body, reach=0.2, samples=128)
     node(
         "reactor_tube",
-        [lathe([(0.07, 0.055), (0.07, 0.4), (0.07, 0.745)], mat("#CFE6FF", alpha=0.16, glass=True, gloss=0.8), (0, 0, 0), soft=0, seg=20)],
+        [lathe([(0.07, 0.055), (0.07, 0.4), (0.07, 0.745)], mat("#CFE6FF", alpha=0.09, glass=True, gloss=0.8), (0, 0, 0), soft=0, seg=20)],
         (x, gy, z),
         reach=0.02,
     )
-    goo = mat("#3C4A5C", gloss=0.8, rim=0.3, keywords=["SWELL"], _SwellAxes=(0, 1, 0))
+    # It glows in its own colour while it is warm, its top and its gleam more than the rest.
+    rises = dict(keywords=["SWELL"], _SwellAxes=(0, 1, 0))
+    goo, foam = mat("#4A3A3C", gloss=0.25, emit=0.8, **rises), mat("#FFE0A0", emit=1.5, **rises)
     node(
         "reactor_goo",
-        [lathe([(0.06, 0), (0.062, 0.3), (0.06, 0.68), (0.04, 0.69), (0, 0.692)], goo, soft=0, seg=18)],
+        [
+            lathe([(0.06, 0), (0.062, 0.3), (0.061, 0.672), (0.054, 0.687)], goo, soft=0, seg=24),
+            *as_trim(
+                lathe([(0.054, 0.687), (0, 0.692)], foam, soft=0, seg=24),
+                cutout([(-0.005, 0.06), (0.005, 0.06), (0.005, 0.62), (-0.005, 0.62)], foam, (0.0515, -0.0365, 0), (90, 0, 55)),
+            ),
+        ],
         (x, gy, z + 0.055),
         reach=0.02,
     )

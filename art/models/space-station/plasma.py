@@ -81,7 +81,6 @@ node(
 
 # The wires, at the floor's own coordinates.
 WIRE = mat("#9C5BE8", gloss=0.6, rim=0.3)
-LAMPS = (2.79, 8.435, 1.055), (2.79, 8.545, 1.055)  # on the charger's dashboard
 
 
 def bent(points, r=0.09):
@@ -94,32 +93,28 @@ def bent(points, r=0.09):
     return [*way, line[-1]]
 
 
-def wire(name, points, lamp):
-    """From a plug in a ball's rim to a lamp."""
-    plug, way = Vector(points[0]), (Vector(points[1]) - Vector(points[0])).normalized()
+def wire(name, *runs):
+    """From a plug in a ball's rim to the edge of the charger's dashboard. It has a collar wherever it dives into something."""
+    plug, way = Vector(runs[0][0]), (Vector(runs[0][1]) - Vector(runs[0][0])).normalized()
+    collars = [(run[-1], run[-2]) for run in runs] + [(run[0], run[1]) for run in runs[1:]]
     node(
         name,
         as_trim(
-            tube(bent([*points, lamp]), 0.02, WIRE, seg=7, soft=0),
-            tube([plug, plug + way * 0.05], 0.031, WIRE, seg=9, soft=0),
-            ball(0.0135, WIRE, lamp, seg=12),
+            *(tube(bent(run), 0.018, WIRE, seg=7, soft=0) for run in runs),
+            tube([plug, plug + way * 0.025, plug + way * 0.05], 0.03, WIRE, seg=9, soft=0),
+            *(
+                tube([end, Vector(end) + (Vector(before) - Vector(end)).normalized() * 0.02], 0.03, WIRE, seg=7, soft=0)
+                for end, before in collars
+            )
         ),
     )
 
 
-# Both run low along the sills, where they cross nobody's view.
+# Both run low along the sills, where they cross nobody's view. One goes through the corner between the two windows.
 wire(
     "wire_entry",
-    [
-        (0.5, 5.97, 1.12),
-        (0.5, 5.845, 0.742),
-        (2.79, 5.845, 0.742),
-        (2.79, 6.24, 0.742),
-        (2.66, 6.4, 0.742),
-        (2.66, 8.75, 0.742),
-        (2.7, 8.75, 1.08),
-    ],
-    LAMPS[1],
+    [(0.5, 5.97, 1.12), (0.5, 5.845, 0.742), (2.2, 5.845, 0.742), (2.2, 5.845, 0.715)],
+    [(2.66, 6.5, 0.715), (2.66, 6.5, 0.742), (2.66, 8.76, 0.742), (2.755, 8.76, 1.03), (2.755, 8.665, 1.035)],
 )
-wire("wire_control", [(2.53, 8.4, 1.24), (2.64, 8.425, 1.12)], LAMPS[0])
+wire("wire_control", [(2.53, 8.4, 1.24), (2.65, 8.38, 1.15), (2.72, 8.375, 1.08)])
 save()

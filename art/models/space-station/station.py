@@ -720,16 +720,21 @@ def reactor():
             ),
             torus((0, 0, 1.79), 0.52, 0.026, BRASSY, n=40),
             torus((0, 0, 2.3), 0.175, 0.024, BRASSY, n=24),
-            *[
-                tube(
-                    [(r * math.cos(a), r * math.sin(a), z) for r, z in ((0.43, 0.75), (0.53, 0.95), (0.56, 1.2), (0.53, 1.5), (0.42, 1.7))],
-                    0.027,
-                    mat("#FBDDA8", gloss=0.5, emit=0.22),
-                    seg=8,
-                    soft=4,
+            *as_trim(
+                *(
+                    tube(
+                        [
+                            (r * math.cos(a), r * math.sin(a), z)
+                            for r, z in ((0.43, 0.75), (0.53, 0.95), (0.56, 1.2), (0.53, 1.5), (0.42, 1.7))
+                        ],
+                        0.027,
+                        mat("#FBDDA8", gloss=0.5, emit=0.22),
+                        seg=8,
+                        soft=3,
+                    )
+                    for a in np.linspace(0.17, 0.17 + 2 * math.pi, 10, endpoint=False)
                 )
-                for a in np.linspace(0.17, 0.17 + 2 * math.pi, 10, endpoint=False)
-            ],
+            ),  # trim, or they would throw wedges of shade on the foot
         ],
         (*heart, 0),
     )

@@ -175,7 +175,7 @@ def porch():
         for y in (6.05, 8.72):
             lathe([(0.1, -2.2), (0.085, -0.4), (0.08, -0.05)], mat(BEAM), (x, y, 0), soft=0, seg=8)
         beam((x, 8.72, 0), (x, 8.72, 2.27), 0.062)
-    for y0, y1, x in ((6.15, 8.66, X1), (6.15, 8.66, X0)):  # rails, open where somebody may have to jump
+    for y0, y1, x in ((5.98, 8.66, X1), (5.98, 8.66, X0)):  # rails, open where somebody may have to jump
         for z in (0.42, 0.8):
             beam((x, y0, z), (x, y1, z), 0.03, "#E3CFA4", 6)
         for y in np.linspace(y0 + 0.25, y1 - 0.25, 4):
@@ -434,6 +434,12 @@ porch()
 room()
 fixed = [o for o in bpy.context.scene.objects if o.type == "MESH"]
 cabin = node("cabin", fixed, reach=0.6, samples=64, eyes=EYES, key=Vector((-0.55, 0.5, 0.65)).normalized())
+for v, c in zip(
+    cabin.data.vertices, cabin.data.color_attributes["Col"].data
+):  # on the long boards of the porch, a post's thin shadow is a blot
+    p = cabin.matrix_world @ v.co
+    if p.y > 6.3 and -0.1 < p.z < 0.006:
+        c.color = (*(a + (1 - a) * 0.75 for a in c.color[:3]), 1)
 shell_of(cabin, DIVERS + viewpoints_at([(0, 2.6), (-3.2, 3.2), (0, 6.5)]), [cabin])
 for size, at in (
     ((4.1, 2.95, 0.5), (5.92, 7.37, -0.25)),

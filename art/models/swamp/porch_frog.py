@@ -54,6 +54,8 @@ add, skin, ink = character.add, mat(GREEN, gloss=0.25), mat("#1E2138", gloss=0.8
 for a in range(0, 360, 40):  # a striped nightshirt
     lines = [[character.surface(z, a + x, 0.0035) for x in (8, 0, -8)] for z in np.linspace(0.095, 0.4, 6)]
     add("piece_body", "body", *as_trim(loft(lines, mat("#B3A4E0", gloss=0.1), closed=False)))
+# His neck, in sight when he throws his head back.
+add("piece_body", "body", lathe([(0.235, 0.41), (0.215, 0.5), (0, 0.53)], skin, soft=0, seg=16))
 # What one sees of him as he leaps over the rail: lighter than the shade in which he sits.
 add("piece_body", "body", *as_trim(lathe([(0, -0.005), (0.16, 0), (0.25, 0.02)], skin, soft=0, seg=14)))
 add("piece_body", "head", *as_trim(ball(1, mat(BELLY, gloss=0.3), (0, 0.235, 0.525), scale=(0.17, 0.09, 0.06), seg=12)))
@@ -120,7 +122,7 @@ path = [
         5,
     )
 ]
-add("piece_hat", "hat", torus((0, -0.045, 0.762), 0.15, 0.027, STRIPES[1], n=22))
+add("piece_hat", "hat", torus((0, -0.045, 0.762), 0.15, 0.027, STRIPES[1], n=18))
 character.add_bone("cap_end", "hat", FOLD, tip=tuple(TIP - FOLD))
 
 

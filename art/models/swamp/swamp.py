@@ -371,6 +371,23 @@ def fungus(x, y, z, r):
     )
 
 
+def leaves(puffs, at, n, size=1.0, scale=(1, 1, 1)):
+    """Single leaves on the upper side of a heap, dark and pale ones."""
+    for i in range(n):
+        up, a = math.asin(0.1 + 0.86 * i / (n - 1)), 2.4 * i
+        way = Vector((math.cos(up) * math.cos(a), math.cos(up) * math.sin(a), math.sin(up)))
+        blade = cutout(
+            [(0, -0.045 * size), (0.026 * size, 0), (0, 0.055 * size), (-0.026 * size, 0)],
+            mat(("#86B860", "#4C7A46")[i % 3 == 0]),
+            (0, 0, 0),
+            (0, 0, 0),
+        )
+        blade.matrix_world = (
+            Matrix.Translation(Vector(at) + Vector(a * b for a, b in zip(scale, way)) * (heap_reach(puffs, way) + 0.012))
+            @ (way + Vector((0, 0, 0.3))).to_track_quat("Z", "Y").to_matrix().to_4x4()
+        )
+
+
 def bush(x, y, s, colours, seg=24):
     """Two or three heaps of leaves that stand apart, each of its own green."""
     for k, colour in enumerate(colours):
@@ -386,16 +403,7 @@ def bush(x, y, s, colours, seg=24):
         ]
         heap(puffs, mat(colour), (*at, height(*at) + 0.12 * r), seg=seg, rows=8, low=-24)
         if s < 0.6:  # near enough for single leaves
-            for i in range(46):
-                up, a = math.asin(0.1 + 0.86 * i / 45), 2.4 * i
-                way = Vector((math.cos(up) * math.cos(a), math.cos(up) * math.sin(a), math.sin(up)))
-                blade = cutout(
-                    [(0, -0.045), (0.026, 0), (0, 0.055), (-0.026, 0)], mat(("#86B860", "#4C7A46")[i % 3 == 0]), (0, 0, 0), (0, 0, 0)
-                )
-                blade.matrix_world = (
-                    Matrix.Translation(Vector((*at, height(*at) + 0.12 * r)) + way * (heap_reach(puffs, way) + 0.012))
-                    @ (way + Vector((0, 0, 0.3))).to_track_quat("Z", "Y").to_matrix().to_4x4()
-                )
+            leaves(puffs, (*at, height(*at) + 0.12 * r), 46)
 
 
 def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
@@ -427,7 +435,7 @@ def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
         mat(crown[round(7 * x) % 2]),
         (0, 0, 4.3),
         scale=(1, 1, 0.82),
-        seg=44 if seg > 12 else 36 if seg > 8 else 26,
+        seg=36 if seg > 12 else 32 if seg > 8 else 26,
         rows=11 if seg > 8 else 9,
     )
     group(new_since(made), (x, y, z0), (0, lean, 0), s)
@@ -542,7 +550,8 @@ def plants():
                 for i, a in enumerate(np.arange(6) * math.tau / 6 + x)
             ),
         ]
-        heap(puffs, mat(colour), (x, y, 0.85), scale=(s, s, 1.4 * s), seg=26, rows=9)
+        heap(puffs, mat(colour), (x, y, 0.85), scale=(s, s, 1.4 * s), seg=38, rows=12)
+        leaves(puffs, (x, y, 0.85), 110, size=2.2, scale=(s, s, 1.4 * s))
     for x, y, s in (
         (-10.5, 20, 1.9),
         (-6.6, 23, 1.7),

@@ -71,9 +71,9 @@ internal static class ItemRetrievalEffects
         comet.Object.Add(
             new Trail
             {
-                Width = 0.07f,
+                Width = 0.025f,
                 Lifetime = 0.35f,
-                ColorGradient = new Gradient(_pale.WithAlpha(0.9f), _mint.WithAlpha(0)),
+                ColorGradient = new Gradient(_pale.WithAlpha(0.6f), _mint.WithAlpha(0)),
             }
         );
         var controller = trail.Add(new ParticleSystemController { _ParticleSystem = comet, _startEnabled = false });

@@ -7,7 +7,7 @@ internal sealed class BlobShadow : Component
     const float MAX_HEIGHT = 1.2f; // metres above the ground at which the shadow vanishes
     const float SURFACE_OFFSET = 0.003f; // metres above the ground, against z-fighting
     const float SIZE_SCALE = 1.45f; // shadow size relative to the object
-    const float MAX_ALPHA = 0.8f;
+    const float MAX_ALPHA = 0.72f;
     const float BLUR = 0.6f; // metres by which a shadow grows for each metre of height
     const float MIN_KEY_TURN = 0.05f; // of the key light's direction, for a shadow to follow
     const float MIN_MOVE = 0.0003f; // metres
@@ -165,7 +165,8 @@ internal sealed class BlobShadow : Component
     {
         const int SIDES = 20;
 
-        static readonly Color _plum = Color.Hex("#4A2A3E");
+        /// <summary>Darker than all it may lie on, or black seams in a floor would turn lighter below it.</summary>
+        static readonly Color _shade = Color.Hex("#0C060A");
 
         public Mesh Disc { get; } = Make();
 
@@ -189,7 +190,7 @@ internal sealed class BlobShadow : Component
         }
 
         static Vertex MakeVertex(float angle, float radius, float alpha) =>
-            new(new Vector3(MathF.Sin(angle) * radius, 0, MathF.Cos(angle) * radius), Vector3.UnitY, _plum.WithAlpha(alpha))
+            new(new Vector3(MathF.Sin(angle) * radius, 0, MathF.Cos(angle) * radius), Vector3.UnitY, _shade.WithAlpha(alpha))
             {
                 Shading = Shading.FLAT,
             };

@@ -40,7 +40,7 @@ internal sealed class PlasmaBalls(SpaceStation station, BatteryCharger charger) 
         {
             _isWaitedFor = () => !IsCageOpen && charger is { IsPowered: true, AttachedBattery: not null },
             _Renderers = [PlaceWire("wire_entry"), PlaceWire("wire_control")],
-            _activeColor = Color.Hex("#FF9CF0"),
+            _activeColor = Color.Hex("#B64AB0"),
             _Listeners = new()
             {
                 OnPlasmaBallInteractionToggled = [AstronautChannels.EntryBallTouched, AstronautChannels.ControlBallTouched],

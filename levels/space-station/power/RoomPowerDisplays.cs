@@ -7,7 +7,10 @@ using static SpaceStationPowerController;
 internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station)
 {
     static readonly Color[] _wallColors = [Color.Hex("#FF3B3B"), Color.Hex("#FFA63B"), Color.Hex("#FFF3D6")];
-    static readonly Color[] _coreColors = [Color.Hex("#6A3A4A"), Color.Hex("#B8643A"), Color.Hex("#FFCF5A")];
+    static readonly Color _burning = Color.Hex("#FFCF5A");
+
+    // By night the station's half power is all the reactor's, which burns as it does by day at full power.
+    static Color[] CoreColors => [Color.Hex("#6A3A4A"), Shifts.IsOvertime ? _burning : Color.Hex("#B8643A"), _burning];
 
     public override void Build()
     {
@@ -18,7 +21,7 @@ internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station
             PlaceLights($"{room}_lights", _wallColors);
         }
 
-        PlaceLights("reactor_core", _coreColors);
+        PlaceLights("reactor_core", CoreColors);
         PlaceScreens();
         PlaceOrrery();
         PlaceBeacon();
@@ -33,8 +36,9 @@ internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station
 
     void PlaceScreens()
     {
-        SceneObject[] atHalfPower = [Locator("reactor_ember").Object, Locator("displays_half").Object];
-        SceneObject[] atFullPower = [Locator("reactor_halo").Object, Locator("displays").Object, Locator("running_lights").Object];
+        var (atHalf, atFull) = Shifts.IsOvertime ? ("reactor_halo", "reactor_ember") : ("reactor_ember", "reactor_halo");
+        SceneObject[] atHalfPower = [Locator(atHalf).Object, Locator("displays_half").Object];
+        SceneObject[] atFullPower = [Locator(atFull).Object, Locator("displays").Object, Locator("running_lights").Object];
         foreach (var sign in atHalfPower.Concat(atFullPower))
             sign.ActiveSelf = false;
 

@@ -103,7 +103,7 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
             _lightIntensity = 0.6f,
             _lightRange = 1.4f,
             _poweredSFXData = Asset(scraping),
-            _activeGooColor = Color.Hex("#E89A1E"),
+            _activeGooColor = Color.Hex("#FF9A0A").WithAlpha(0.85f),
             _Delegates = { OnHandleInProperRange = inRange },
             _Listeners = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
         };
