@@ -86,7 +86,7 @@ internal sealed partial class LivingRoom
                 // The boy is behind a player who looks at the television or the sideboard.
                 Elsewhere =
                 [
-                    new(PointData(SET), BubbleAt("Otto's bubble at the set", 3.2f, 1.3f, 5.03f)),
+                    new(PointData(SET), BubbleAt("Otto's bubble at the set", 3.2f, 1.35f, 5.03f)),
                     new(PointData(SIDEBOARD), BubbleAt("Otto's bubble at the sideboard", -3.0f, 1.6f, 3.9f)),
                 ],
             }

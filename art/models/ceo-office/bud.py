@@ -51,7 +51,7 @@ SWOOP = smooth_line(
         (0.07, 0.05, 1.66),
         (0.02, 0.05, 1.625),
     ],
-    3,
+    4,
 )
 
 
@@ -66,7 +66,7 @@ for k in range(4):
         (x + 0.088 * (1 - i / n) ** 1.1 * math.cos(a + 1.4 * i / n), y + 0.075 * (1 - i / n) ** 1.1 * math.sin(a + 1.4 * i / n), z)
         for i, (x, y, z) in enumerate(SWOOP)
     ]
-    character.add("piece_hat", follow, tube(strand, lambda t: 0.086 * (1 - t) ** 0.7 + 0.014, BUTTER, seg=12, soft=0))
+    character.add("piece_hat", follow, tube(strand, lambda t: 0.086 * (1 - t) ** 0.7 + 0.014, BUTTER, seg=11, soft=0))
 for side, up in ((1, 1.325), (-1, 1.3)):  # and two that won't be
     character.add(
         "piece_hat",
@@ -76,13 +76,13 @@ for side, up in ((1, 1.325), (-1, 1.3)):  # and two that won't be
             lambda t: 0.07 * (1 - t) ** 0.8 + 0.009,
             BUTTER,
             seg=7,
-            soft=2,
+            soft=3,
         ),
     )
 character.add(
     "piece_hat",
     "head",
-    lathe([(0.268, -0.07), (0.284, -0.01), (0.25, 0.06), (0.15, 0.115), (0, 0.13)], BUTTER, (0, -0.04, 1.145), (20, 0, 0), soft=2, seg=40),
+    lathe([(0.268, -0.07), (0.284, -0.01), (0.25, 0.06), (0.15, 0.115), (0, 0.13)], BUTTER, (0, -0.04, 1.145), (20, 0, 0), soft=3, seg=32),
 )
 character.add_place("flames", "quiff_tip", (-0.04, 0.06, 1.5))
 

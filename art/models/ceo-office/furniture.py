@@ -39,7 +39,8 @@ def throne():
     )
     parts = [
         plate(back[::-1], 0.24, WOOD, (0, 0.16, 0.5), b=0.08, cell=0.5),
-        plate([(x * 0.86, z * 0.93 + 0.05) for x, z in back[::-1]], 0.2, LEATHER, (0, 0.26, 0.5), (90, 0, 0), b=0.09, cell=0.2),
+        # Matt: a shine on its rounded edge would look like a scratch.
+        plate([(x * 0.86, z * 0.93 + 0.05) for x, z in back[::-1]], 0.2, mat("#2C6E70"), (0, 0.26, 0.5), (90, 0, 0), b=0.09, cell=0.2),
     ]
     parts += [tube([(x * 0.93, 0.335, z * 0.965 + 0.525) for x, z in back], 0.026, BRASSY, soft=0, seg=6)]
     for row, count in enumerate((3, 4, 3, 4, 3)):  # buttons in the leather
@@ -214,7 +215,7 @@ def desk():
             disc(0.09, 0.032, BRASSY, b=0.006, seg=32),
             torus((0, 0, 0.022), 0.104, 0.006, mat("#FFC247", emit=0.8, flat=True), n=32),
         ],
-        (-0.8, 0.18, TABLE),
+        (-0.8, 0.11, TABLE),
         parent=o,
         reach=0.05,
     )
@@ -234,7 +235,8 @@ def desk():
     )
     collider("box", (0.2, 0.2, 0.03), (0, 0, 0.015), parent=button, surface="Plastic")
     collider("box", (0.125, 0.125, 0.06), (0, 0, 0.03), parent=cap, surface="Plastic")
-    spot("projector_button_text", (0, 0.155, 0.006), (-90, 0, 180), button, width=0.3, height=0.05)
+    # Between the button and the leather's gilt line.
+    spot("projector_button_text", (0, 0.16, 0.006), (-90, 0, 180), button, width=0.3, height=0.045)
 
 
 def easel():

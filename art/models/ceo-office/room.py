@@ -47,15 +47,20 @@ def papered(a, b):
 
 def rug(x, y):
     """Makes a station a place of its own. So thin that shadows, which lie 3 mm above the floor, aren't hidden below it."""
-    yaw = -90 if x < 0 else 90
     cloth = [
         lathe([(0.98, 0), (0.97, 0.0012), (0.88, 0.0012)], mat("#D9A441", gloss=0.1), soft=0, seg=48),
         lathe([(0.88, 0.0012), (0.6, 0.0012), (0.3, 0.0012), (0, 0.0012)], mat("#2F7A72", gloss=0.1), soft=0, seg=48),
     ]
+    # The house's sun, whole: a disc in a ring of rays.
+    orange, cream = mat("#E9A05A", gloss=0.1), mat(CREAM, gloss=0.1)
     cloth += [
-        cutout(half_sun(r0, r1, 24), mat(c, gloss=0.1), (0, 0, 0.0021), (0, 0, yaw))
-        for r0, r1, c in ((0, 0.3, "#E9A05A"), (0.38, 0.44, CREAM), (0.52, 0.56, "#E9A05A"))
+        lathe([(0.26, 0.0021), (0, 0.0021)], orange, soft=0, seg=32),
+        lathe([(0.37, 0.0021), (0.32, 0.0021)], cream, soft=0, seg=32),
     ]
+    for k in range(12):
+        a, tip = math.tau * k / 12, (0.66, 0.56)[k % 2]
+        ray = [(0.44, -0.05), (tip, 0), (0.44, 0.05)]
+        cloth.append(cutout(ray, orange, (0, 0, 0.0021), (0, 0, math.degrees(a))))
     return group(cloth, (x, y, 0))
 
 
@@ -496,7 +501,7 @@ for name, side, y, aside in (
 ):
     x, z = side * (X1 - 0.42), 2.4
     bulbs.append(ball(0.085, mat("#FFE3A8", emit=1.05), (x, y, z), seg=16))
-    halos += [halo(1.35, "#FFC980", (side * (X1 - 0.012), y, z - 0.25), (0, -90 * side, 0), 0.13, 32)]
+    halos += [halo(1.35, "#FFC980", (side * (X1 - 0.012), y, z - 0.25), (0, -90 * side, 0), 0.24, 32)]
     # Before what stands there, or its front would be dark.
     spot(name + "_light", (side * 3.5, y + aside, z + 0.2))
 node("wall_bulbs", bulbs, reach=0.01)

@@ -238,38 +238,38 @@ def straw_hat():
             [math.degrees(a) for a in lean.to_euler()],
             o,
         )
-    burning = dict(keywords=["SWAY"], emit=1, flat=True, _Wind=(0.02, 0.02, 0.02), _SwaySpeed=9, _MaxDisplacement=0.5)
-    tongues = []
-    for r, count, k, lean in ((0, 1, 1.35, 0), (0.085, 5, 1.0, 8), (0.155, 8, 0.72, 16)):
-        for i in range(count):
-            a = math.tau * i / count + r * 7
-            size = k * (1 + 0.18 * math.sin(5 * i + 9 * r))
-            for colour, s, out in (("#FF6F22", 1, 0), ("#FFC94A", 0.66, 0.03)):
-                flame = lathe(
-                    [
-                        (q * s * size, z * (0.25 + 0.75 * s) * size)
-                        for q, z in ((0, -0.03), (0.05, 0), (0.062, 0.045), (0.045, 0.11), (0.02, 0.18), (0.006, 0.235), (0, 0.25))
-                    ],
-                    mat(colour, **burning),
-                    soft=2,
-                    seg=12,
-                )
-                tongues += group(
-                    [flame],
-                    ((r + out) * math.cos(a), (r + out) * math.sin(a), 0.165 - 0.35 * r),
-                    (-lean * math.sin(a), lean * math.cos(a), 0),
-                )
-    crown = ((0, 0.18), (0.12, 0.174), (0.17, 0.146), (0.182, 0.095), (0.188, 0.015))
-    for part in tongues:
-        # What reached through the straw would be seen from below.
-        into, back = part.matrix_world.copy(), part.matrix_world.inverted()
-        for v in part.data.vertices:
-            p = into @ v.co
-            p.z = max(p.z, float(np.interp(math.hypot(p.x, p.y), *zip(*crown), right=-1)))
-            v.co = back @ p
-        texcoords(part, lambda p: (0, max(0, min(1, (p.z - 0.15) / 0.32))))
-    node("hat_flame", as_trim(*tongues), parent=o)
+    node("hat_flame", as_trim(*fire(((0, 0.18), (0.12, 0.174), (0.17, 0.146), (0.182, 0.095), (0.188, 0.015)))), parent=o)
     spot("flame_place", (0, 0, 0.2), parent=o)
+
+
+def fire(straw):
+    """Flames in two rings about a tall one, yellow at their feet. `straw` is what they stand on: radii and heights, from the middle."""
+    burning = dict(keywords=["SWAY"], emit=1, flat=True, _Wind=(0.02, 0.02, 0.02), _SwaySpeed=9, _MaxDisplacement=0.5)
+    colours = [mat(hexa, **burning) for hexa in ("#FFD65A", "#FFA033", "#FF6A1F")]
+    levels, parts = (0, 0.3, 0.62, 1), []
+    # Outer and inner radius of each ring, its number of tongues, their height and how far they lean to the middle.
+    for outer, inner, count, high, lean in ((0.183, 0.1, 9, 0.17, 0.03), (0.118, 0.04, 6, 0.27, 0.03), (0.06, 0, 1, 0.34, 0.06)):
+        angles = np.linspace(0, math.tau, max(12, count * 6), endpoint=False)
+        # From 0 between two tongues to 1 at a tip.
+        tips = [1 if count == 1 else (1 - abs((a * count / math.tau + 0.5) % 1 - 0.5) * 2) ** 1.3 for a in angles]
+
+        def ring(r, level):
+            line = []
+            for a, tip in zip(angles, tips):
+                grown = level * (0.3 + 0.7 * tip) * (1 + 0.22 * math.sin(2 * a + 9 * outer) * (count > 1))
+                q, turn = r - lean * grown, a + 0.35 * level * tip * (count > 1)
+                line.append((q * math.cos(turn), q * math.sin(turn), float(np.interp(r, *zip(*straw))) + high * grown))
+            return line
+
+        for colour, low, top in zip(colours, levels, levels[1:]):
+            width = (outer - inner) / 2
+            # Both sides meet in an edge at the top.
+            parts.append(loft([ring(outer - width * low**2, low), ring(outer - width * top**2, top)], colour))
+            if inner:
+                parts.append(loft([ring(inner + width * top**2, top), ring(inner + width * low**2, low)], colour))
+    for part in parts:
+        texcoords(part, lambda p: (0, max(0, min(1, (p.z - 0.15) / 0.32))))
+    return parts
 
 
 def chalkboard():

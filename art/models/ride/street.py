@@ -385,7 +385,8 @@ def wreck():
     o += [q for q in new_since(mark) if q.type == "MESH"]
     made = node("wreck", o, reach=0.6, samples=200)
     spot("banner_text", (-0.7, d - 0.14, 2.34), (0, -7, 0), made)
-    for x, y, z in ((-0.9, 0.1, 1.5), (0.9, 0.1, 1.5), (0, 1.3, 1.3)):
+    # Beyond the car, whose sills would cut the clouds.
+    for x, y, z in ((-0.95, 0.9, 1.6), (0.95, 0.9, 1.6), (0, 1.5, 1.3)):
         spot("dust", (x, y, z), parent=made)
 
 

@@ -15,10 +15,10 @@ public sealed class Caption : Component
     /// </summary>
     public CanvasGroup? Bubble { get; init; }
 
-    /// <summary>Who speaks, which the caption's tail points to. Without it, the tail points to the label.</summary>
+    /// <summary>Who speaks, which the caption's tail points to. Without it, or once it has gone, the tail points to the label.</summary>
     public Transform? Speaker
     {
-        get => field.Live();
+        get => field.Live() is { Object.ActiveInHierarchy: true } speaker ? speaker : null;
         set;
     }
 

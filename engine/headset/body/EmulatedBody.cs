@@ -266,13 +266,15 @@ internal sealed class EmulatedBody
         const float MIN_HEIGHT = -0.35f; // metres from the eyes
         const float MIN_FORWARD = 0.1f;
         const float MIN_HAND_TILT = 5; // degrees forward
+        const float LOW_GAZE = 12; // degrees
 
         // The hand follows a downward look to stay out of the way, and lags behind an upward one.
         var tilt = Rotations.Euler(Pitch > 0 ? 1.2f * Pitch : Pitch / 2, 0, 0);
         var tilted = Vector3.Transform(new Vector3(0.4f, -0.34f, 0.48f), tilt);
-        // Before anything near, both hands keep to the corners of the view, or they would hide what could be read or taken.
-        if (IsInTheWay(tilted) || IsInTheWay(tilted with { X = -tilted.X }))
-            tilted = Vector3.Transform(new Vector3(0.42f, -0.44f, 0.4f), tilt);
+        // Before anything near, both hands keep to the corners of the view, or they would hide what could be read or taken. Whoever looks
+        // down looks at something, even if it isn't solid.
+        var aside = IsInTheWay(tilted) || IsInTheWay(tilted with { X = -tilted.X }) ? 1 : Math.Clamp(Pitch / LOW_GAZE, 0, 1);
+        tilted = Vector3.Lerp(tilted, Vector3.Transform(new Vector3(0.42f, -0.44f, 0.4f), tilt), aside);
 
         // Pull it in to the chest rather than lower it to where it would sweep items off a table.
         var scale = MIN_HEIGHT / Math.Min(tilted.Y, MIN_HEIGHT);

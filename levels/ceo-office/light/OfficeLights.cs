@@ -32,9 +32,9 @@ internal sealed class OfficeLights
 
     /// <summary>The sun of a fine evening shines through the window.</summary>
     public LightingConfig Evening =>
-        Lit(pendants: ("#FFE4C0", 0.7f, 4.5f), stations: ("#FFD8A0", 1, 3), desk: ("#FFCC90", 2.3f, 3.4f))
-            .WithAmbient("#DCC4D8", "#A890B0", "#5E4464", 0.6f)
-            .WithKey("#FFB070", 0.9f, bounce: 0.3f, _toWindow)
+        Lit(pendants: ("#FFE0B0", 0.8f, 4.5f), stations: ("#FFCC88", 2, 5), desk: ("#FFCC90", 3, 4.4f), sideboard: 0.8f)
+            .WithAmbient("#D8C8E8", "#A09CC8", "#9C6468", 0.66f)
+            .WithKey("#FFB070", 1.2f, bounce: 0.3f, _toWindow)
             .WithFog("#D98A6A", 0.012f);
 
     /// <summary>Each station is an island of warm light.</summary>
@@ -57,11 +57,16 @@ internal sealed class OfficeLights
             .WithFog("#2A1E50", 0.012f);
 
     /// <summary>A configuration that has its own settings for the same lamps: colour, intensity and range in metres, or off.</summary>
+    /// <param name="sideboard">
+    /// Share of the other stations' intensity. From the doors, one of the two far lamps is left out for the desk's: by a step to the side
+    /// it shouldn't become the other one.
+    /// </param>
     LightingConfig Lit(
         (string Color, float Intensity, float Range)? pendants = null,
         (string, float, float)? stations = null,
         (string, float, float)? desk = null,
-        (string, float, float)? book = null
+        (string, float, float)? book = null,
+        float sideboard = 1
     ) =>
         new()
         {
@@ -72,7 +77,8 @@ internal sealed class OfficeLights
                 Set(RightPendant, pendants),
                 Set(Desk, desk),
                 Set(Book, book),
-                .. Stations.Select(lamp => Set(lamp, stations)),
+                .. Stations.SkipLast(1).Select(lamp => Set(lamp, stations)),
+                Set(Stations[^1], stations is var (color, intensity, range) ? (color, sideboard * intensity, range) : null),
             ],
         };
 

@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.InteractionSystem;
 
 /// <summary>The straw hat that Tammy wears in the storm, with three balloons tied to it. It can be set on fire.</summary>
 internal sealed class BalloonHat(CEOOffice office) : RoomPart(office)
@@ -19,6 +20,8 @@ internal sealed class BalloonHat(CEOOffice office) : RoomPart(office)
             kind: OfficeItems.StrawHat.Name
         );
         var obj = item.Object;
+        // Not the flame, whose many edges would all be outlined.
+        obj.Add(new VXHighlightInteractiveObject { _MeshFilters = [obj.Get<MeshRenderer>()!] });
         // By the brim, so that the flame is far from the hand.
         item.HeldBy(new Vector3(0, 0, -0.33f), radius: 0.012f);
         item.Fits(

@@ -10,6 +10,9 @@ internal sealed class TextBoxLine : Component
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
     const float MIN_NEARNESS = 0.87f;
 
+    /// <summary>The same of a straight tail. Beyond it, a tail only points to the speaker.</summary>
+    const float MIN_STRAIGHT_NEARNESS = 0.72f;
+
     // Metres between the mouth and the tip, so that no tail lies across the face. On a short way, a third of that.
     const float MOUTH_GAP = 0.16f;
 
@@ -103,10 +106,13 @@ internal sealed class TextBoxLine : Component
         // end-on, or is too short for its width, couldn't bend.
         var eyes = VXCameraRig.instance.GetCenter();
         var (toSpeaker, toBubble) = (start - eyes.Position, end - eyes.Position);
-        var isFar = Vector3.Dot(toSpeaker, eyes.Forward) < 0 || Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized()) < MIN_NEARNESS;
-        if (isFar || Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 }).Length() < MIN_BEND_RADII * _line.MaxRadius)
+        var nearness = Vector3.Dot(toSpeaker, eyes.Forward) < 0 ? -1 : Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized());
+        if (
+            nearness < MIN_NEARNESS
+            || Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 }).Length() < MIN_BEND_RADII * _line.MaxRadius
+        )
         {
-            PointTo(start, eyes);
+            PointTo(start, eyes, reaches: nearness > MIN_STRAIGHT_NEARNESS);
             return;
         }
 
@@ -120,8 +126,11 @@ internal sealed class TextBoxLine : Component
 
     protected override void OnLate() => UpdateLine();
 
-    /// <summary>Draws a short tail that sticks out of the bubble on the speaker's side.</summary>
-    void PointTo(Vector3 speaker, Transform eyes)
+    /// <summary>Draws a straight tail that sticks out of the bubble on the speaker's side.</summary>
+    /// <param name="speaker">The mouth.</param>
+    /// <param name="eyes">The player's.</param>
+    /// <param name="reaches">It ends beside the mouth. Otherwise it is short and only points there.</param>
+    void PointTo(Vector3 speaker, Transform eyes, bool reaches)
     {
         const float MIN_DEPTH = 0.01f; // metres
         var centre = (_background.MinCorner + _background.MaxCorner) / 2;
@@ -137,6 +146,16 @@ internal sealed class TextBoxLine : Component
         // A slanting tail starts at a corner: it would hardly show along a side.
         var root = centre + (_background.Size / 2 - new Vector2(ROOT_DEPTH)) * Vector2.Clamp(2.5f * way, -Vector2.One, Vector2.One);
         var (start, end) = (Place(root + (ROOT_DEPTH + TIP_LENGTH) * way), Place(root));
+        if (reaches)
+        {
+            // In the bubble's plane, where the player sees the mouth.
+            var share = from.Z / to.Z;
+            var mouth = eyes.PointToWorld(share * to);
+            var length = Vector3.Distance(mouth, end) - share * MOUTH_GAP;
+            if (length > Vector3.Distance(start, end))
+                start = end + length * (mouth - end).Normalized();
+        }
+
         _line.SetBezierPoints(start, Vector3.Lerp(start, end, 1 / 3f), Vector3.Lerp(start, end, 2 / 3f), end);
 
         // Behind the bubble, or its root would cover words.
