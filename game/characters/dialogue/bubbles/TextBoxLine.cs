@@ -10,9 +10,6 @@ internal sealed class TextBoxLine : Component
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
     const float MIN_NEARNESS = 0.87f;
 
-    /// <summary>The same of a straight tail. Beyond it, a tail only points to the speaker.</summary>
-    const float MIN_STRAIGHT_NEARNESS = 0.72f;
-
     // Metres between the mouth and the tip, so that no tail lies across the face. On a short way, a third of that.
     const float MOUTH_GAP = 0.16f;
 
@@ -112,7 +109,7 @@ internal sealed class TextBoxLine : Component
             || Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 }).Length() < MIN_BEND_RADII * _line.MaxRadius
         )
         {
-            PointTo(start, eyes, reaches: nearness > MIN_STRAIGHT_NEARNESS);
+            PointTo(start, eyes, reaches: nearness >= MIN_NEARNESS);
             return;
         }
 
