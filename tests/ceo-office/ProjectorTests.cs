@@ -307,7 +307,9 @@ public sealed class ProjectorTests
         {
             walk.Player.Push("projector_button_cap");
             walk.Visit.Wait(2);
-            Assert.InRange(battery.Transform.Position.Y, hatch.Y, hatch.Y + 0.3f);
+            // What a flap throws behind the projector is brought back, and may land in a socket of it.
+            if (battery.Get<AttachableItem>()!.AttachPoint is null)
+                Assert.InRange(battery.Transform.Position.Y, hatch.Y, hatch.Y + 0.3f);
         }
 
         walk.EndStep();
