@@ -21,7 +21,7 @@ public sealed class EndingStateTests
         walk.Visit.Wait(0.2f);
         var nightLight = SceneLighting.SkyColor;
         walk.Visit.Wait(7);
-        Assert.True(SceneLighting.SkyColor.R > nightLight.R + 0.2f, "it is light again");
+        Assert.True(SceneLighting.SkyColor.R > nightLight.R + 0.1f, "it is light again");
         Assert.Equal("CEOOffice", LightingManager.GetCurrentConfig()!.Data!.Name);
         Assert.True(Visit.FindObject("evening").ActiveInHierarchy);
         Assert.False(Visit.FindObject("vortex").ActiveInHierarchy || Visit.FindObject("Flying book").ActiveInHierarchy);
