@@ -64,6 +64,8 @@ internal sealed partial class CabinBuilder(
         _cabin = Place("Elevator", new Body { IsKinematic = true });
         _cabin.Transform.SetPose(startingFloor.ElevatorAnchor.Position, startingFloor.ElevatorAnchor.Rotation);
         _model = Model.Load(model).Place(_cabin.Transform);
+        // From outside, the open doors show a strip of it.
+        _model.Part("elevator").Get<MeshRenderer>()!.MinApparentDetail = 0.009f;
         BuildEach(() => SignLettering.Write(_model, model, "Cabin"));
         var elevator = _cabin.Add(
             new Elevator
