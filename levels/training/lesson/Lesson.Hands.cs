@@ -38,14 +38,14 @@ internal sealed partial class Lesson
             }
         );
         ChannelRelay.On(gaveUp).After(GIVING_UP_TIME).Raise(movingOn);
-        // A block that came back from the trainer has had its answer.
+        // A throw that hit the trainer has had its answer.
         var hasHitTrainer = false;
         ChannelRelay.On(_comebacks.Hit).Call(() => hasHitTrainer = true);
         foreach (var name in (string[])["block_1", "block_2", "block_3"])
         {
-            var recalled = things[name].InteractiveObject.OnRecalled;
-            ChannelRelay.On(recalled).Where(_ => !hasHitTrainer).Raise(missed);
-            ChannelRelay.On(recalled).Call(() => hasHitTrainer = false);
+            var thrown = things[name].InteractiveObject;
+            ChannelRelay.On(thrown.OnSelectByInteractor).Call(_ => hasHitTrainer = false);
+            ChannelRelay.On(thrown.OnRecalled).Where(_ => !hasHitTrainer).Raise(missed);
         }
 
         var trayRing = room.Part("tray_ring");

@@ -267,6 +267,7 @@ internal sealed class TextBox : Component
     /// </summary>
     void MoveIntoView(Vector3 mouth, Camera camera)
     {
+        // Not the window's, so that a recording replays alike in any window.
         const float ASPECT = 16 / 9f;
         const float MARGIN = 0.03f,
             SPEAKER_MARGIN = 0.15f; // shares of half the picture

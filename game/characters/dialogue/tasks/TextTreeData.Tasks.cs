@@ -36,9 +36,17 @@ internal sealed partial class TextTreeData
         return this;
     }
 
-    /// <summary>Whether this line asks for what the player has done already. Then the tree ends without it.</summary>
-    public bool TryLeaveOut(int line) =>
-        PendingTask is { Done.AllConditionsMet: true } task && line == task.Index && (task.IsLeftOut = true);
+    /// <summary>Leaves out the tree's task if the player has done it already.</summary>
+    /// <param name="line">The line whose turn it is.</param>
+    /// <returns>Whether the tree ends before this line.</returns>
+    public bool TryLeaveOut(int line)
+    {
+        if (PendingTask is not { Done.AllConditionsMet: true } task || line != task.Index)
+            return false;
+
+        task.IsLeftOut = true;
+        return true;
+    }
 
     TextTreeData AddTwin(string key, BasicEventData? tried, ConditionChecker? applies) => AddTwinTerm(TermOf(key), tried, applies);
 
