@@ -52,7 +52,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         if (camera.UsesOcclusionCulling)
         {
             foreach (var occluder in system.Occluders)
-                _occlusionVolumes.Add(new OcclusionVolume(occluder, view.Eye));
+                _occlusionVolumes.Add(new OcclusionVolume(occluder, view));
         }
 
         for (var i = 0; i < system.Renderers.Count; i++)

@@ -4,22 +4,21 @@ internal sealed class Landing : Component
     const float DOOR_TRAVEL = 0.8f; // metres that each door slides
     const float DOOR_WIDTH = 1.66f; // both doors together
     const float DOOR_HEIGHT = 2.6f;
-    const float WALL_HEIGHT = 12; // of the occluders, beyond the real wall
+    const float WALL_HEIGHT = 12; // of the occluder, beyond the real wall
 
     internal required Transform LeftDoor,
         RightDoor;
     internal required SceneObject Shaft;
 
     /// <summary>
-    /// Metres that the wall's occluders reach from each side of the doorway. They may go beyond the real wall, but not into the next room:
-    /// they would hide its wall too.
+    /// Metres that the wall's occluder reaches from each side of the doorway. It may go beyond the real wall, but not into the next room:
+    /// it would hide that room's wall too.
     /// </summary>
     internal required float WallExtent;
 
     Floor _floor = null!;
     ElevatorDoors? _doors;
-    Occluder _doorOccluder = null!;
-    Occluder[] _wallOccluders = [];
+    Occluder _wall = null!;
     Vector3 _leftClosed,
         _rightClosed;
     bool _isCabinHere;
@@ -31,14 +30,9 @@ internal sealed class Landing : Component
     {
         _floor = Object.Get<Floor>()!;
         (_leftClosed, _rightClosed) = (LeftDoor.LocalPosition, RightDoor.LocalPosition);
-        var width = DOOR_WIDTH + 2 * WallExtent;
-        _doorOccluder = AddOccluder(0, DOOR_HEIGHT / 2, width, WALL_HEIGHT);
-        _wallOccluders =
-        [
-            AddOccluder(-(DOOR_WIDTH + WallExtent) / 2, DOOR_HEIGHT / 2, WallExtent, WALL_HEIGHT),
-            AddOccluder((DOOR_WIDTH + WallExtent) / 2, DOOR_HEIGHT / 2, WallExtent, WALL_HEIGHT),
-            AddOccluder(0, DOOR_HEIGHT + WALL_HEIGHT / 4, width, WALL_HEIGHT / 2),
-        ];
+        var wall = new SceneObject("Wall", LeftDoor.Parent);
+        wall.Transform.LocalPosition = LeftDoor.LocalPosition + new Vector3(0, DOOR_HEIGHT / 2, 0);
+        _wall = wall.Add(new Occluder { Size = new Vector2(DOOR_WIDTH + 2 * WallExtent, WALL_HEIGHT) });
     }
 
     protected override void OnEnable()
@@ -64,9 +58,7 @@ internal sealed class Landing : Component
         _isCabinHere = to == _floor.Data;
         Shaft.ActiveSelf = !_isCabinHere;
         // While the cabin is away no player is here, and the wall must not hide another floor that has been moved right behind it.
-        foreach (var wall in _wallOccluders)
-            wall.Enabled = _isCabinHere;
-
+        _wall.Enabled = _isCabinHere;
         SetOpen(_isCabinHere ? _doors?.CurrentOpenAmount ?? 0 : 0);
     }
 
@@ -78,18 +70,9 @@ internal sealed class Landing : Component
             SetOpen(openAmount);
     }
 
-    /// <summary>Adds an occluder in the wall between room and cabin, so that geometry behind it is culled.</summary>
-    /// <param name="x">Offset from the centre of the doorway.</param>
-    Occluder AddOccluder(float x, float y, float width, float height)
-    {
-        var part = new SceneObject("Wall", LeftDoor.Parent);
-        part.Transform.LocalPosition = LeftDoor.LocalPosition + new Vector3(x, y, 0);
-        return part.Add(new Occluder { Size = new Vector2(width, height) });
-    }
-
     void SetOpen(float openAmount)
     {
-        _doorOccluder.Enabled = _isCabinHere && openAmount <= 0;
+        _wall.Hole = openAmount > 0 ? new Occluder.Opening(Vector2.Zero, new Vector2(DOOR_WIDTH, DOOR_HEIGHT)) : null;
         // Along their own axes, since the wall may face either way.
         var travel = new Vector3(DOOR_TRAVEL * openAmount, 0, 0);
         LeftDoor.LocalPosition = _leftClosed - Vector3.Transform(travel, LeftDoor.LocalRotation);

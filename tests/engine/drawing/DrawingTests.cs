@@ -274,15 +274,36 @@ public sealed class DrawingTests : IDisposable
 
         wall.Enabled = false;
         Assert.Equal(3, Drawn());
+    }
 
-        // Each object is a draw call of its own, however small on screen.
-        static void Show(float x, float behind) => Add(new MeshRenderer { Mesh = Ball() }, new Vector3(x, 0, DISTANCE + behind), 0.5f);
+    [Fact]
+    public void What_is_behind_an_occluder_is_seen_through_its_hole()
+    {
+        var wall = new SceneObject("Wall") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }.Add(
+            new Occluder { Size = new Vector2(12, 8) }
+        );
+        Show(-2, 1);
+        Show(2, 1);
+        // As wide as the wall's half, and partly behind the hole.
+        Add(new MeshRenderer { Mesh = Ball() }, new Vector3(-0.5f, 0, DISTANCE + 3), 5);
+        Assert.Equal(0, Drawn());
 
-        int Drawn()
-        {
-            Draw();
-            return Run.Get<RenderSystem>().DrawCalls;
-        }
+        wall.Hole = new Occluder.Opening(new Vector2(2, 0), new Vector2(1));
+        Assert.Equal(2, Drawn());
+
+        _camera.Transform.Rotation = Rotations.Euler(0, -50, 0);
+        Assert.Equal(0, Drawn());
+        wall.Enabled = false;
+        Assert.Equal(2, Drawn());
+    }
+
+    // Each object is a draw call of its own, however small on screen.
+    static void Show(float x, float behind) => Add(new MeshRenderer { Mesh = Ball() }, new Vector3(x, 0, DISTANCE + behind), 0.5f);
+
+    int Drawn()
+    {
+        Draw();
+        return Run.Get<RenderSystem>().DrawCalls;
     }
 
     [Fact]
