@@ -248,9 +248,16 @@ internal sealed partial class Bathroom : FloorBuilder
         lamp.Add(new VXToggleOnTeleport { _pointsToMonitor = [new DanceClub().PointData(DanceClub.BAR)], _componentsToToggle = [light] });
     }
 
-    /// <summary>Docked, the room is drawn only for those who see into it.</summary>
+    /// <summary>
+    /// Docked, the room is drawn only for those who see into it. Who is in it sees only what the window shows of the club or the museum.
+    /// </summary>
     void HideFromAfar()
     {
+        // Larger than the deck, which would hide little of the next room.
+        var wall = new Occluder { Size = new Vector2(12), Hole = new Occluder.Opening(Vector2.Zero, new Vector2(1.06f)) };
+        Place("Opaque wall", FloorOf(Deck.Window), wall).Transform.SetLocalPose(new Vector3(0, -0.1f, 2.9f), Rotations.Euler(90, 0, 0));
+        Root.Object.Add(new VXToggleOnTeleport { _pointsToMonitor = TeleportPoints, _componentsToToggle = [wall] });
+
         VXLODTeleportController.LODTeleportDef[] levels =
         [
             new(VXLODObject.LODLevel.High, [.. TeleportPoints]),

@@ -23,19 +23,6 @@ internal sealed class Museum : FloorBuilder
 
     const string AMBIENCE = "Museum_Ambience_Loop";
 
-    // Walls that hide what lies behind them, between their lower and upper corners. The gates are glass, so they are left out.
-    static readonly (Vector3 From, Vector3 To)[] _opaqueWalls =
-    [
-        (new(-3.1f, 0, 0), new(-3.1f, 5, 5)),
-        (new(-3.1f, 0, 7.2f), new(-3.1f, 5, 11)),
-        (new(-3.1f, 3, 0), new(-3.1f, 5, 11)),
-        (new(-4, 0, 10.1f), new(-1.3f, 5, 10.1f)),
-        (new(1.3f, 0, 10.1f), new(4, 5, 10.1f)),
-        (new(-4, 3.1f, 10.1f), new(4, 5, 10.1f)),
-        (new(3.1f, 0, 0), new(3.1f, 5, 8)),
-        (new(3.1f, 0, 9.2f), new(3.1f, 5, 10.1f)),
-    ];
-
     // Spots on the floor to either side of who stands there.
     static readonly Vector3[] _besideCase =
     [
@@ -129,8 +116,10 @@ internal sealed class Museum : FloorBuilder
     protected override void Populate()
     {
         PlaceTeleportPoints();
-        foreach (var (from, to) in _opaqueWalls)
-            PlaceOccluder(from, to);
+        // The gates in the archways are glass.
+        PlaceOccluder(new(-3.1f, 0, 0), new(-3.1f, 5, 11), hole: (new(-3.1f, 0, 5), new(-3.1f, 3, 7.2f)));
+        PlaceOccluder(new(-4, 0, 10.1f), new(4, 5, 10.1f), hole: (new(-1.3f, 0, 10.1f), new(1.3f, 3.1f, 10.1f)));
+        PlaceOccluder(new(3.1f, 0, 0), new(3.1f, 5, 10.1f), hole: (new(3.1f, 0, 8), new(3.1f, 5, 9.2f)));
 
         PlaceAmbience(AMBIENCE, DANCE);
 
@@ -211,13 +200,6 @@ internal sealed class Museum : FloorBuilder
     }
 
     Light Pendant(int number) => Locator($"pendant_{number}").Object.GetInChildren<Light>()!;
-
-    void PlaceOccluder(Vector3 from, Vector3 to)
-    {
-        var size = to - from;
-        var wall = Place("Opaque wall", new Occluder { Size = new Vector2(Math.Max(size.X, size.Z), size.Y) });
-        wall.Transform.SetLocalPose((from + to) / 2, Rotations.Euler(0, size.X > 0 ? 0 : 90, 0));
-    }
 
     void Link(params string[] points) => VXTeleportPointData.LinkAll([.. points.Select(PointData)]);
 

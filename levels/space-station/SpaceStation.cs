@@ -203,8 +203,7 @@ internal sealed class SpaceStation : FloorBuilder
         }
 
         // The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.
-        var wall = Place("Opaque wall", new Occluder { Size = new Vector2(6.3f, 12) });
-        wall.Transform.SetLocalPose(new Vector3(-2.6f, 1.6f, 0.15f), Rotations.Euler(0, 90, 0));
+        PlaceOccluder(new(-2.6f, -4.4f, -3), new(-2.6f, 7.6f, 3.3f));
     }
 
     /// <summary>

@@ -15,10 +15,27 @@ internal sealed partial class Swamp
 
     static VXInstanceIDData ChairID => Asset<VXInstanceIDData>("Swamp_RockingChair");
 
+    /// <summary>From the porch, they hide most of the swamp.</summary>
+    void PlaceCabinWalls()
+    {
+        const float WEST = 4.02f,
+            EAST = 7.2f,
+            SOUTH = 3,
+            NORTH = 6,
+            EAVES = 2.3f,
+            LINTEL = 2.05f;
+        // The western one has a door and a window.
+        PlaceOccluder(new(WEST, 0, SOUTH), new(WEST, EAVES, NORTH), hole: (new(WEST, 0, 3.55f), new(WEST, LINTEL, 5.48f)));
+        PlaceOccluder(new(WEST, 0, NORTH), new(EAST, EAVES, NORTH), hole: (new(4.95f, 0, NORTH), new(6.35f, LINTEL, NORTH)));
+        PlaceOccluder(new(WEST, 0, SOUTH), new(EAST, EAVES, SOUTH));
+        PlaceOccluder(new(EAST, 0, SOUTH), new(EAST, EAVES, NORTH));
+    }
+
     void PlacePorch()
     {
         var cabin = Model.Load(PORCH_SET).Place("cabin", Root);
         AddShell(cabin, Model.Load(PORCH_SET).Place("shell", Root), LANDING, COOP, PIER, BED);
+        PlaceCabinWalls();
         PlaceCabinDoor(cabin.Part("door_hinge").Transform);
         // Falls out through the back door, on whoever sits there.
         var light = Place(

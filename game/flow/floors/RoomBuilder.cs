@@ -132,6 +132,25 @@ internal abstract class RoomBuilder : SceneBuilder
         return mark;
     }
 
+    /// <summary>
+    /// Places an occluder where the model has an opaque wall: what is behind it isn't drawn. The wall is upright, and lies along an axis.
+    /// </summary>
+    /// <param name="hole">Its door or window; one that takes in both if it has two.</param>
+    protected void PlaceOccluder(Vector3 from, Vector3 to, (Vector3 From, Vector3 To)? hole = null)
+    {
+        var turn = Rotations.Euler(0, to.X > from.X ? 0 : 90, 0);
+        var occluder = new Occluder { Size = SizeOf(from, to) };
+        if (hole is { } gap)
+        {
+            var offset = Vector3.Transform((gap.From + gap.To - from - to) / 2, Quaternion.Conjugate(turn));
+            occluder.Hole = new Occluder.Opening(offset.AsVector2(), SizeOf(gap.From, gap.To));
+        }
+
+        Place("Opaque wall", occluder).Transform.SetLocalPose((from + to) / 2, turn);
+
+        static Vector2 SizeOf(Vector3 from, Vector3 to) => new(Math.Max(to.X - from.X, to.Z - from.Z), to.Y - from.Y);
+    }
+
     /// <summary>A named part of the room's model.</summary>
     public Transform Locator(string name) => Room.Part(name).Transform;
 
