@@ -251,4 +251,7 @@ public sealed record BlendShape(string Name, Vector3[] Positions, Vector3[] Norm
     /// <summary>Indices of the vertices with a non-zero delta.</summary>
     internal int[] AffectedVertices { get; } =
     [.. Enumerable.Range(0, Positions.Length).Where(i => Positions[i] != Vector3.Zero || Normals[i] != Vector3.Zero)];
+
+    /// <summary>How far any vertex is moved at most.</summary>
+    internal float LargestOffset { get; } = Positions.Length == 0 ? 0 : Positions.Max(static offset => offset.Length());
 }

@@ -6,6 +6,9 @@ namespace Engine;
 /// </summary>
 public abstract class Renderer : Component
 {
+    /// <summary>For models: about a pixel and a half in a window 720 high.</summary>
+    private protected const float MODEL_DETAIL = 0.003f;
+
     Material[] _materials = [];
     Transform[]? _poseTransforms;
 

@@ -7,6 +7,8 @@ public sealed class SkinnedRenderer : Renderer
     Mesh? _morphedMesh;
     bool _areShapesDirty;
 
+    public SkinnedRenderer() => MinApparentDetail = MODEL_DETAIL;
+
     public Mesh? Mesh
     {
         get;
@@ -51,6 +53,9 @@ public sealed class SkinnedRenderer : Renderer
             return _morphedMesh ?? Mesh;
         }
     }
+
+    /// <summary>How far the present blend shapes move any vertex at most, in the mesh's units.</summary>
+    internal float MorphSize { get; private set; }
 
     internal bool IsSkinned => Bones.Count > 0 && Mesh is { } mesh && mesh.Weights.Length > 0 && mesh.BindPoses.Length == Bones.Count;
 
@@ -142,7 +147,7 @@ public sealed class SkinnedRenderer : Renderer
     /// </summary>
     void ApplyBlendShapes()
     {
-        _areShapesDirty = false;
+        (_areShapesDirty, MorphSize) = (false, 0);
         if (
             Mesh is not { BlendShapes.Count: > 0 } mesh
             || (_morphedMesh is null && Array.TrueForAll(_shapeWeights, static weight => weight == 0))
@@ -163,6 +168,7 @@ public sealed class SkinnedRenderer : Renderer
             if (weight == 0)
                 continue;
 
+            MorphSize += Math.Abs(weight) * shape.LargestOffset;
             foreach (var index in shape.AffectedVertices)
             {
                 vertices[index].Position += shape.Positions[index] * weight;

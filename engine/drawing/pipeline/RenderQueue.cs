@@ -158,14 +158,22 @@ internal sealed class RenderQueue(RenderStateRegistry states)
 
     Mesh Simplify(Renderer renderer, Mesh mesh, in Bounds bounds)
     {
-        // A skinned mesh is simplified without its blend shapes.
-        var source = renderer is SkinnedRenderer { IsSkinned: true, Mesh: { } unmorphed } ? unmorphed : mesh;
+        var distance = Vector3.Distance(bounds.ClosestPoint(_view.Eye), _view.Eye);
+        var detail = renderer.MinApparentDetail * distance / Math.Max(renderer.Transform.ToWorld.X.Length(), 1e-6f);
+        var source = mesh;
+        if (renderer is SkinnedRenderer { IsSkinned: true, Mesh: { } unmorphed } skinned)
+        {
+            // A skinned mesh is simplified without its blend shapes, so it keeps its detail while they can be seen.
+            if (skinned.MorphSize > detail)
+                return mesh;
+
+            source = unmorphed;
+        }
+
         if (source.IsDynamic)
             return mesh;
 
-        var distance = Vector3.Distance(bounds.ClosestPoint(_view.Eye), _view.Eye);
-        var scale = renderer.Transform.ToWorld.X.Length();
-        var simplified = source.Simplifier.Within(renderer.MinApparentDetail * distance / Math.Max(scale, 1e-6f));
+        var simplified = source.Simplifier.Within(detail);
         return simplified == source ? mesh : simplified;
     }
 
