@@ -158,16 +158,21 @@ internal sealed class RenderQueue(RenderStateRegistry states)
 
     Mesh Simplify(Renderer renderer, Mesh mesh, in Bounds bounds)
     {
-        var distance = Vector3.Distance(bounds.ClosestPoint(_view.Eye), _view.Eye);
-        var detail = renderer.MinApparentDetail * distance / Math.Max(renderer.Transform.ToWorld.X.Length(), 1e-6f);
-        var source = mesh;
+        // In the mesh's units.
+        var distance = Vector3.Distance(bounds.ClosestPoint(_view.Eye), _view.Eye) / Math.Max(renderer.Transform.ToWorld.X.Length(), 1e-6f);
+        Mesh source;
+        float detail;
         if (renderer is SkinnedRenderer { IsSkinned: true, Mesh: { } unmorphed } skinned)
         {
             // A skinned mesh is simplified without its blend shapes, so it keeps its detail while they can be seen.
+            (source, detail) = (unmorphed, distance * renderer.MinApparentDetail);
             if (skinned.MorphSize > detail)
                 return mesh;
-
-            source = unmorphed;
+        }
+        else
+        {
+            // Where small things are left out, larger ones are drawn coarser.
+            (source, detail) = (mesh, distance * Math.Max(renderer.MinApparentDetail, renderer.MinApparentSize / 2));
         }
 
         if (source.IsDynamic)
