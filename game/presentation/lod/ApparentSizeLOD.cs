@@ -2,8 +2,8 @@ using static VXLODObject;
 
 /// <summary>
 /// Levels of detail for a whole scene of live things that have no coarser models: below High, the renderers under this object are left
-/// out where they would appear tiny, and larger ones are coarser. It switches no renderer or object, so game logic keeps its own switches, and a thing that comes
-/// close to the player is there again. Culling hides all but items, which may have been carried off.
+/// out where they would appear tiny, and larger ones are drawn coarser. It switches no renderer or object, so game logic keeps its own
+/// switches, and a thing that comes close to the player is there again. Culling hides all but items, which may have been carried off.
 /// </summary>
 internal sealed class ApparentSizeLOD : VXLODObjectBase
 {
