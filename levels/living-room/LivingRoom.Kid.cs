@@ -121,6 +121,7 @@ internal sealed partial class LivingRoom
         ChannelRelay.On(LivingRoomChannels.FrozenPepperTouched).Call(speaker.Answers("Frozen"));
         ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => IsPlayerHere()).After(1).Call(speaker.Remarks("Again"));
         PlaceAnswers(speaker);
+        PlaceToys(speaker);
 
         if (Shifts.IsOvertime)
             PlaceNightLines(speaker, _otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
@@ -182,6 +183,20 @@ internal sealed partial class LivingRoom
             .Place("Otto_BlocksTried", blocks, size: 0.4f, RANGE)
             .Call(_ => VXAudioManager.PlaySound3DAtTransform("Collide_Wood_Light", blocks))
             .Call(_ => childish());
+    }
+
+    /// <summary>Toys on the window sill and the bear on the shelf wobble, and the boy has a word for them.</summary>
+    void PlaceToys(RemarkSpeaker speaker)
+    {
+        const float RANGE = 6; // metres: from anywhere in the room
+        var toys = speaker.Remarks("Toys");
+        foreach (var toy in (string[])["toy_hive", "toy_boat", "toy_rocket"])
+            Wobble(toy, size: 0.12f).Call(toys);
+
+        Wobble("bear", size: 0.2f).Call(speaker.Remarks("Bear"));
+
+        ChannelRelay<Item?> Wobble(string name, float size) =>
+            ReachAnswer.PlaceWobble(Room.Part(name), size, "Collide_Wood_Light", new Vector3(0, 0, 22), RANGE);
     }
 
     /// <summary>What the boy says of things that he is to keep.</summary>
