@@ -185,18 +185,22 @@ internal sealed partial class LivingRoom
             .Call(_ => childish());
     }
 
-    /// <summary>Toys on the window sill and the bear on the shelf wobble, and the boy has a word for them.</summary>
+    /// <summary>Toys, clock and mobile wobble when they are tried, and the boy has a word for what is his.</summary>
     void PlaceToys(RemarkSpeaker speaker)
     {
         const float RANGE = 6; // metres: from anywhere in the room
-        var toys = speaker.Remarks("Toys");
+        ReachWatcher.Place("Drawings tried", Locator("drawings_place"), size: 0.6f, RANGE).Call(speaker.Remarks("Drawings"));
+        var (toys, aside) = (speaker.Remarks("Toys"), new Vector3(0, 0, 22));
         foreach (var toy in (string[])["toy_hive", "toy_boat", "toy_rocket"])
-            Wobble(toy, size: 0.12f).Call(toys);
+            Wobble(toy, size: 0.12f, aside).Call(toys);
 
-        Wobble("bear", size: 0.2f).Call(speaker.Remarks("Bear"));
+        Wobble("bear", size: 0.2f, aside).Call(speaker.Remarks("Bear"));
+        Wobble("mobile", size: 0.4f, aside);
+        // On the left wall.
+        Wobble("clock", size: 0.25f, new Vector3(22, 0, 0));
 
-        ChannelRelay<Item?> Wobble(string name, float size) =>
-            ReachAnswer.PlaceWobble(Room.Part(name), size, "Collide_Wood_Light", new Vector3(0, 0, 22), RANGE);
+        ChannelRelay<Item?> Wobble(string name, float size, Vector3 swing) =>
+            ReachAnswer.PlaceWobble(Room.Part(name), size, "Collide_Wood_Light", swing, RANGE);
     }
 
     /// <summary>What the boy says of things that he is to keep.</summary>

@@ -13,6 +13,7 @@ internal sealed partial class Swamp
     const float EYE_HEIGHT = 1.6f; // metres
     const float BUBBLE_DISTANCE = 1.9f; // metres
     const float CASTING_TIME = 2.4f; // seconds before the fisherman has a mind for anything else
+    const float FROM_AFAR = 13; // metres: across the pond
     const float CREEL_SIZE = 0.2f; // metres from its middle
     const int AT_PIER = 1;
 
@@ -329,7 +330,7 @@ internal sealed partial class Swamp
 
         var (notBiting, throwIt, offers) = (speaker.Remarks("NotBiting"), speaker.Remarks("NotBitingAdvice"), new FailureCount());
         ReachWatcher
-            .Place("Fisherman_Offered", fisherman.PlaceInHead("Fisherman's face"), size: 0.3f)
+            .Place("Fisherman_Offered", fisherman.PlaceInHead("Fisherman's face"), size: 0.3f, FROM_AFAR)
             .While(isThere)
             .Call(item =>
                 (
@@ -359,7 +360,7 @@ internal sealed partial class Swamp
         }
     }
 
-    /// <summary>Bait that nobody is there to follow only makes the boat rock, as if it wanted to come.</summary>
+    /// <summary>An empty boat only rocks when bait or a hand would have it come.</summary>
     static void LetEmptyBoatAnswer(SceneObject boat, FishermanCharacter fisherman)
     {
         const float SECONDS = 3,
@@ -372,6 +373,10 @@ internal sealed partial class Swamp
             .On(SwampChannels.ItemHitWater)
             .Where(item => item is not null && Bait.Contains(item.Data) && !fisherman.IsVisible)
             .After(0.6f)
+            .Raise(SwampChannels.EmptyBoatCalled);
+        ReachWatcher
+            .Place("Boat tried", boat.Transform, size: 0.7f, FROM_AFAR)
+            .Where(_ => !fisherman.IsVisible)
             .Raise(SwampChannels.EmptyBoatCalled);
         ChannelRelay
             .On(SwampChannels.EmptyBoatCalled)

@@ -204,6 +204,7 @@ internal sealed partial class Swamp
         var (table, scorch) = (Locator("tide_table").Object, Locator("tide_scorch").Object);
         scorch.ActiveSelf = false;
         table.Add(new Body { IsKinematic = true });
+        ReachAnswer.PlaceWobble(table, size: 0.25f, "Collide_Wood_Light", new Vector3(0, 0, 8));
         table.Add(new BurnableProperty()).OnBurned += () =>
         {
             if (scorch.ActiveSelf)

@@ -9,7 +9,7 @@ internal static class SwampChannels
     /// <summary>A worm has fallen on dry land.</summary>
     public static BasicEventData WormAshore => Channel("Swamp_WormAshore");
 
-    /// <summary>A worm would have made the boat come, but nobody is in it.</summary>
+    /// <summary>Bait or a hand would have the boat come, but nobody is in it.</summary>
     public static BasicEventData EmptyBoatCalled => Channel("Swamp_EmptyBoatCalled");
 
     /// <summary>The water's level has changed, or has been restored: 0 is high, 1 is low.</summary>

@@ -12,6 +12,7 @@ public sealed class DozewellAnswersTests
     [InlineData("Swamp_Coop", "small_battery", "Hen's socket", "MainsHen_Socket_Line")]
     [InlineData("LivingRoom_Rug", null, "toy_boat", "Otto_Toys_Line")]
     [InlineData("LivingRoom_Set", null, "bear", "Otto_Bear_Line")]
+    [InlineData("LivingRoom_Set", null, "drawings_place", "Otto_Drawings_Line")]
     [InlineData("Hive_Panel", "sunflower_seed", "Construction bee's face", "ConstructionBee_Offered_Line")]
     [InlineData("Hive_Panel", null, "honey_button", "ConstructionBee_NoPower_Line")]
     [InlineData("Hive_Stall", null, "game_button", "Merchant_Candle_Line")]
@@ -48,6 +49,8 @@ public sealed class DozewellAnswersTests
     [InlineData("Swamp_Coop", "hen_3", "Hen_Squawk")]
     [InlineData("Swamp_Coop", "mains_sign", "Collide_Wood_Light")]
     [InlineData("Swamp_Landing", "hen_3", "Hen_Squawk")]
+    [InlineData("Swamp_Landing", "boat", "Water_Splash")]
+    [InlineData("LivingRoom_Rug", "clock", "Collide_Wood_Light")]
     [InlineData("Hive_Panel", "Buffer", "Bee_Lift_Hammer_Close")]
     public void Whatever_does_not_give_way_is_heard_even_at_a_tap(string place, string target, string sound)
     {

@@ -239,8 +239,6 @@ framed(
     ([(0, 0), (0.09, 0.03), (0, 0.17)], CREAM, 0.025, -0.01),
     ([(0, 0.01), (-0.06, 0.02), (0, 0.14)], "#F0B65A", 0.012, -0.01),
 )
-# Out of reach, as nobody can wind it.
-clock = (X0, 4.1, 1.95)
 # The family, behind the couch.
 for y, z, size, (ground, skin, coat, hat) in (
     (5.25, 1.42, 0.52, ("#8FB5AE", "#F2B48C", "#C9554A", "bun")),
@@ -248,29 +246,6 @@ for y, z, size, (ground, skin, coat, hat) in (
     (6.49, 1.42, 0.52, ("#B9A6CF", "#F2B48C", "#5F8F6A", "topper")),
 ):
     as_trim(*group(portrait(ground, skin, coat, hat), (X0 + 0.03, y, z), (0, 0, 90), size))
-as_trim(
-    *group(
-        [
-            disc(0.13, 0.03, mat("#5F8F86", gloss=0.5), (0, 0, 0), (0, 90, 0)),
-            *(
-                tube(
-                    [(0.012, r * math.cos(a), r * math.sin(a)) for r in (0.12, 0.27 - 0.05 * (i % 2))],
-                    lambda t: 0.011 - 0.005 * t,
-                    BRASSY,
-                    seg=6,
-                    soft=0,
-                )
-                for i, a in enumerate(np.linspace(0, 2 * math.pi, 12, endpoint=False))
-            ),
-            *as_trim(
-                disc(0.1, 0.006, PIPING, (0.03, 0, 0), (0, 90, 0)),
-                rbox((0.004, 0.01, 0.06), mat(INK), (0.039, 0, 0.025), r=0.002),
-                rbox((0.004, 0.045, 0.01), mat(INK), (0.039, -0.018, 0), r=0.002),
-            ),
-        ],
-        clock,
-    )
-)
 POT = (-3.0, 2.4)
 lathe(
     [(0, 0), (0.2, 0), (0.22, 0.02), (0.27, 0.36), (0.3, 0.38), (0.3, 0.44), (0.27, 0.45), (0.25, 0.40), (0, 0.39)],
@@ -475,6 +450,27 @@ bear = [
     *as_trim(*(ball(0.0085, mat(INK, gloss=0.8), (x * 0.026, -0.068, 0.238), seg=8) for x in (-1, 0, 1))),
 ]
 node("bear", bear, (SHELF[0] + 0.02, SHELF[1], SHELF[2] + 0.02), (0, 0, 8), reach=0.05)
+
+# Nobody can wind the clock, as it hangs too high.
+clock = [
+    disc(0.13, 0.03, mat("#5F8F86", gloss=0.5), (0, 0, 0), (0, 90, 0)),
+    *(
+        tube(
+            [(0.012, r * math.cos(a), r * math.sin(a)) for r in (0.12, 0.27 - 0.05 * (i % 2))],
+            lambda t: 0.011 - 0.005 * t,
+            BRASSY,
+            seg=6,
+            soft=0,
+        )
+        for i, a in enumerate(np.linspace(0, 2 * math.pi, 12, endpoint=False))
+    ),
+    *as_trim(
+        disc(0.1, 0.006, PIPING, (0.03, 0, 0), (0, 90, 0)),
+        rbox((0.004, 0.01, 0.06), mat(INK), (0.039, 0, 0.025), r=0.002),
+        rbox((0.004, 0.045, 0.01), mat(INK), (0.039, -0.018, 0), r=0.002),
+    ),
+]
+node("clock", as_trim(*clock), (X0, 4.1, 1.95))
 
 # Three futures hang from the ceiling: a bee, a fish and a rocket.
 string, wood = mat("#E3CFA4"), mat("#B98563", gloss=0.3)
