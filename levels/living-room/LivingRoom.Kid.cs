@@ -121,6 +121,7 @@ internal sealed partial class LivingRoom
         ChannelRelay.On(LivingRoomChannels.FrozenPepperTouched).Call(speaker.Answers("Frozen"));
         ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => IsPlayerHere()).After(1).Call(speaker.Remarks("Again"));
         PlaceAnswers(speaker);
+        PlaceToys(speaker);
 
         if (Shifts.IsOvertime)
             PlaceNightLines(speaker, _otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
@@ -182,6 +183,24 @@ internal sealed partial class LivingRoom
             .Place("Otto_BlocksTried", blocks, size: 0.4f, RANGE)
             .Call(_ => VXAudioManager.PlaySound3DAtTransform("Collide_Wood_Light", blocks))
             .Call(_ => childish());
+    }
+
+    /// <summary>Toys, clock and mobile wobble when they are tried, and the boy has a word for what is his.</summary>
+    void PlaceToys(RemarkSpeaker speaker)
+    {
+        const float RANGE = 6; // metres: from anywhere in the room
+        ReachWatcher.Place("Drawings tried", Locator("drawings_place"), size: 0.6f, RANGE).Call(speaker.Remarks("Drawings"));
+        var (toys, aside) = (speaker.Remarks("Toys"), new Vector3(0, 0, 22));
+        foreach (var toy in (string[])["toy_hive", "toy_boat", "toy_rocket"])
+            Wobble(toy, size: 0.12f, aside).Call(toys);
+
+        Wobble("bear", size: 0.2f, aside).Call(speaker.Remarks("Bear"));
+        Wobble("mobile", size: 0.4f, aside);
+        // On the left wall.
+        Wobble("clock", size: 0.25f, new Vector3(22, 0, 0));
+
+        ChannelRelay<Item?> Wobble(string name, float size, Vector3 swing) =>
+            ReachAnswer.PlaceWobble(Room.Part(name), size, "Collide_Wood_Light", swing, RANGE);
     }
 
     /// <summary>What the boy says of things that he is to keep.</summary>

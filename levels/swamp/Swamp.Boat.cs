@@ -13,6 +13,8 @@ internal sealed partial class Swamp
     const float EYE_HEIGHT = 1.6f; // metres
     const float BUBBLE_DISTANCE = 1.9f; // metres
     const float CASTING_TIME = 2.4f; // seconds before the fisherman has a mind for anything else
+    const float FROM_AFAR = 13; // metres: across the pond
+    const float CREEL_SIZE = 0.2f; // metres from its middle
     const int AT_PIER = 1;
 
     static readonly Vector3[] _route = [new(4.4f, 0, 11.8f), new(3, 0, 8), new(0, 0, 8), new(-3, 0, 8.5f), new(-4.6f, 0, 11)];
@@ -64,6 +66,7 @@ internal sealed partial class Swamp
                 .Call(() => ClinkInWind(keyHook.AttachedItem!.Transform));
 
         PlaceWake(art);
+        LetEmptyBoatAnswer(art, fisherman);
         PlaceRemarks(fisherman, boat, locations, keyHook);
         // A card on the seat says when the fisherman will be back.
         ChannelRelay.On(DozewellChannels.FishermanToggled).Call(isThere => art.Part("card").ActiveSelf = !isThere);
@@ -129,6 +132,7 @@ internal sealed partial class Swamp
             .Place(Creatures.Minnow, creel.Transform, new FishermanZedAveve { _Perches = PierPosts })
             .StartingOn(creel)
             .OnlyByDay();
+        minnow.WriggleWhenTried(CREEL_SIZE, hop: 0.1f * Vector3.UnitY);
         var fisherman = new FishermanCharacter
         {
             _TVInstanceIDData = LivingRoom.TelevisionID,
@@ -279,11 +283,15 @@ internal sealed partial class Swamp
             .After(CASTING_TIME)
             .Call(speaker.Remarks("Chimney"))
             .DestroyedInOvertime();
+        // A worm that has bounced off him was well thrown, wherever it ends.
+        var hitAt = float.NegativeInfinity;
+        ChannelRelay.On(fisherman._BodyCollision.OnHit).Call(_ => hitAt = Time.Now);
         ChannelRelay
             .On(locations.OnBaitAtBoat)
-            .Where(_ => !fisherman.IsDrivingBoat)
+            .Where(_ => !fisherman.IsDrivingBoat && !IsJustHit())
             .After(0.8f)
-            .Call(speaker.Remarks("SamePlace", reason: () => !fisherman.IsDrivingBoat));
+            .Call(speaker.Answers("SamePlace", reason: () => !fisherman.IsDrivingBoat));
+        ChannelRelay.On(SwampChannels.WormAshore).While(isThere).Where(_ => !IsJustHit()).After(1).Call(speaker.Remarks("Ashore"));
         ChannelRelay
             .On(FishingBoat.OnArrivedAtDestination)
             .Where(_ => boat.CurrentStateIndex == AT_CHIMNEY)
@@ -313,12 +321,28 @@ internal sealed partial class Swamp
         ChannelRelay.On(around.Add(new LandingZone()).OnItemLanded).While(isThere).Where(IsNoBait).After(0.5f).Call(notBait);
         ChannelRelay.On(SwampChannels.ItemHitWater).While(isThere).Where(IsNoBait).After(0.5f).Call(notBait);
 
-        var notBiting = speaker.Remarks("NotBiting");
+        // The sign in the boat says that its owner trades, and this is what for.
         ReachWatcher
-            .Place("Fisherman_Offered", fisherman.PlaceInHead("Fisherman's face"), size: 0.3f)
+            .Place("Fisherman_CreelTried", boat.ArtContainer.Object.Part("creel").Transform, CREEL_SIZE)
             .While(isThere)
-            .Where(static item => item is not null)
-            .Call(item => (IsNoBait(item) ? notBait : notBiting)());
+            .Where(_ => HasCatch())
+            .Call(speaker.Remarks("Catch"));
+
+        var (notBiting, throwIt, offers) = (speaker.Remarks("NotBiting"), speaker.Remarks("NotBitingAdvice"), new FailureCount());
+        ReachWatcher
+            .Place("Fisherman_Offered", fisherman.PlaceInHead("Fisherman's face"), size: 0.3f, FROM_AFAR)
+            .While(isThere)
+            .Call(item =>
+                (
+                    IsNoBait(item) ? notBait
+                    : item is not null && offers.Add() && HasCatch() ? throwIt
+                    : notBiting
+                )()
+            );
+
+        bool IsJustHit() => Time.Now < hitAt + WORM_TIME;
+
+        bool HasCatch() => !Shifts.IsOvertime && !fisherman._DuvuvRevealer.IsComplete;
 
         // The shoe is the gator's.
         static bool IsNoBait(Item? item) =>
@@ -334,6 +358,36 @@ internal sealed partial class Swamp
                 spot.positioningTransform.Position = aboveHat with { Y = Math.Min(aboveHat.Y, eyes.Y + 0.85f) };
             }
         }
+    }
+
+    /// <summary>An empty boat only rocks when bait or a hand would have it come.</summary>
+    static void LetEmptyBoatAnswer(SceneObject boat, FishermanCharacter fisherman)
+    {
+        const float SECONDS = 3,
+            SWINGS = 0.8f; // a second
+        // At night there is nothing to be had from the fisherman.
+        if (Shifts.IsOvertime)
+            return;
+
+        ChannelRelay
+            .On(SwampChannels.ItemHitWater)
+            .Where(item => item is not null && Bait.Contains(item.Data) && !fisherman.IsVisible)
+            .After(0.6f)
+            .Raise(SwampChannels.EmptyBoatCalled);
+        ReachWatcher
+            .Place("Boat tried", boat.Transform, size: 0.7f, FROM_AFAR)
+            .Where(_ => !fisherman.IsVisible)
+            .Raise(SwampChannels.EmptyBoatCalled);
+        ChannelRelay
+            .On(SwampChannels.EmptyBoatCalled)
+            .Call(() =>
+            {
+                Tween.Kill(boat.Transform);
+                Tween.PunchRotation(boat.Transform, new Vector3(0, 0, 16), SECONDS, SWINGS);
+                VXAudioManager.PlaySound3DAtTransform("Water_Splash", boat.Transform);
+                if (VXInstanceIDManager.GetComponentOnObject<SwampWater>(WaterID) is { IsHigh: true } water)
+                    water._HighWater.Impact(boat.Transform.Position);
+            });
     }
 
     static void PlaceWake(SceneObject boat)

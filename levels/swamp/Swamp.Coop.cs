@@ -7,6 +7,7 @@ using static Script;
 internal sealed partial class Swamp
 {
     const string COOP_MODEL = "swamp/coop";
+    const float SIGN_SIZE = 0.16f; // metres from the middle
 
     [ProcessWide("an outline never changes")]
     static readonly Sprite _feather = Sprite.FromPath(
@@ -37,13 +38,24 @@ internal sealed partial class Swamp
         var sign = coop.Part("battery_sign");
         sign.Add(new Body { IsKinematic = true });
         sign.Add(new ShakeOnHit { _strength = 9, _vibrato = 7 });
+        ReachAnswer.PlaceWobble(sign, SIGN_SIZE, "Collide_Wood_Light", new Vector3(0, 0, 7));
         var (first, second, third) = (coop.Part("hen_1").Transform, coop.Part("hen_2").Transform, coop.Part("hen_3").Transform);
         PlaceBattery(first);
-        PlaceHen(HenGraph.BatteryHen, first, "#F2E3C8", DozewellItems.SmallBattery, DozewellItems.HenNest, canLayEgg: !Shifts.IsOvertime);
-        PlaceEgg(second, PlaceHen(HenGraph.FreeHen, second, "#D9A27E", DozewellItems.Egg, FreeHenNest, canLayEgg: Shifts.IsOvertime));
+        var battery = PlaceHen(
+            HenGraph.BatteryHen,
+            first,
+            "#F2E3C8",
+            DozewellItems.SmallBattery,
+            DozewellItems.HenNest,
+            canLayEgg: !Shifts.IsOvertime
+        );
+        var free = PlaceHen(HenGraph.FreeHen, second, "#D9A27E", DozewellItems.Egg, FreeHenNest, canLayEgg: Shifts.IsOvertime);
+        PlaceEgg(second, free);
+        foreach (var hen in (CharacterBase[])[battery, free, PlaceSadHen(third, "#B9B4C4")])
+            AnswerFromAfar(hen);
 
-        PlaceSadHen(third, "#B9B4C4");
         var mainsSign = coop.Part("mains_sign");
+        ReachAnswer.PlaceWobble(mainsSign, SIGN_SIZE, "Collide_Wood_Light", new Vector3(0, 0, 7));
         mainsSign.Add(
             new PunchTriggeredObject
             {
@@ -116,24 +128,39 @@ internal sealed partial class Swamp
     }
 
     /// <summary>Places the sad hen, who lays nothing, but doesn't like to be slapped either.</summary>
-    void PlaceSadHen(Transform place, string feathers)
+    CharacterBase PlaceSadHen(Transform place, string feathers)
     {
         var sad = CharacterBuilder.Place(HenGraph.MainsHen, place, new SadChickenCharacter(), new SadChickenAnim());
         Dye(sad, feathers);
+        var speaker = PlaceSpeaker(sad, HenGraph.MainsHen);
         var socket = Mark("Hen's socket", new Vector3(-4.32f, 1.14f, 4.2f));
-        ReachWatcher
-            .Place("Coop_SocketTried", socket, size: 0.15f)
-            .Where(static item => item?.Object.Get<Battery>() is not null)
-            .Call(PlaceSpeaker(sad, HenGraph.MainsHen).Remarks("Socket"));
+        ReachWatcher.Place("Coop_SocketTried", socket, size: 0.15f).Call(speaker.Remarks("Socket"));
         var body = new SceneObject("Sad hen's feathers", place) { Layer = Layers.Find(GameLayers.NO_GRAB) };
         body.Add(new BoxCollider { Centre = _henCentre, Size = _henSize });
         var (touch, plume) = (body.Add(new PlayerTouchTrigger()), Feathers(feathers));
+        ChannelRelay.On(touch.OnTouchedByPlayer).After(0.8f).Call(speaker.Remarks("OffDuty"));
         ChannelRelay
             .On(touch.OnTouchedByPlayer)
             .Call(() => sad.Anim.SetTrigger(AnimHashIDs.HIT_BY_PLAYER_TRIGGER))
             .Call(() =>
                 PoolManager.Instance?.Spawn(plume, place.PointToWorld(_henCentre + 0.5f * _henSize.Y * Vector3.UnitY), Quaternion.Identity)
             );
+        return sad;
+    }
+
+    /// <summary>A hen starts up when somebody reaches for her who would have to come nearer.</summary>
+    void AnswerFromAfar(CharacterBase hen)
+    {
+        const float SIZE = 0.2f,
+            RANGE = 7; // metres
+        ReachWatcher
+            .Place("Hen tried from afar", hen.PlaceInHead("Hen's face"), SIZE, RANGE)
+            .Where(_ => Vorlix.Locomotion.VXTeleportManager.GetCurrentPoint()?.Data != PointData(COOP))
+            .Call(() =>
+            {
+                ReachAnswer.Squash(hen.Transform);
+                VXAudioManager.PlaySound3DAtTransform("Hen_Squawk", hen.Transform);
+            });
     }
 
     static void Dye(CharacterBase hen, string feathers) =>

@@ -174,6 +174,7 @@ internal sealed partial class Swamp
             ChannelRelay.On(soggy.OnStateUpdated).Call(state => fireflies.ActiveSelf = state == (int)ZedAveveBase.State.Hidden);
         }
 
+        soggy.WriggleWhenTried(size: 0.25f, hop: 0.1f * Vector3.UnitY);
         return soggy.OnlyInOvertime();
     }
 
@@ -276,6 +277,7 @@ internal sealed partial class Swamp
         );
         var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Answers("Stolen"));
+        ChannelRelay.On(SwampChannels.EmptyBoatCalled).FromThirdFailure().After(2).Call(speaker.Remarks("EmptyBoat")).DestroyedInOvertime();
         ChannelRelay
             .On(atBed.OnConditionsUpdated)
             .Is(true)

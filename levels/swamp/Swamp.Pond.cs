@@ -9,6 +9,7 @@ internal sealed partial class Swamp
     const float BOTTOM = -2.4f; // metres
     const float HIGH_WATER = -0.35f; // metres
     const string THINGS = "swamp/things";
+    const float WORM_TIME = 5; // seconds that a worm stays where it was thrown
 
     [SoundName]
     const string AMBIENCE = "Swamp_Ambience_Loop";
@@ -171,10 +172,30 @@ internal sealed partial class Swamp
                 {
                     var worm = LooseItems.Place(THINGS, "worm", locator: null, mass: 0.05f, fitsPocket: false);
                     worm.Fits(new AttachSettings { _AttachPoint = seat, _noReactionRoutine = true });
-                    return worm.Object.Add(new DespawnOnRelease { _InteractiveObject = worm.InteractiveObject, _delay = 5 }).Object;
+                    LetFlopAshore(worm);
+                    return worm.Object.Add(new DespawnOnRelease { _InteractiveObject = worm.InteractiveObject, _delay = WORM_TIME }).Object;
                 }),
             }
         );
+    }
+
+    /// <summary>Has a worm that was thrown beside the water flop about, until it is gone.</summary>
+    static void LetFlopAshore(Item worm)
+    {
+        const float FLIGHT_TIME = 1.6f; // seconds
+        const float HOP = 1.5f; // metres a second
+        // What falls into the pond comes back to the pier, and is ashore then too.
+        var hasHitWater = false;
+        var (thrown, body) = (worm.InteractiveObject.OnDeselectByInteractor, worm.InteractiveObject);
+        ChannelRelay.On(thrown).Call(_ => hasHitWater = false).Under(worm.Object);
+        ChannelRelay.On(SwampChannels.ItemHitWater).Where(item => item == worm).Call(_ => hasHitWater = true).Under(worm.Object);
+        ChannelRelay
+            .On(thrown)
+            .After(FLIGHT_TIME)
+            .Where(_ => !hasHitWater && !body.HasInteractor() && worm.AttachableItem is not { IsAttached: true })
+            .Raise(SwampChannels.WormAshore)
+            .Call(_ => body.Rigidbody.velocity = HOP * Vector3.UnitY)
+            .Under(worm.Object);
     }
 
     /// <summary>Whoever breathes fire on the tide table scorches its corner.</summary>
@@ -183,6 +204,7 @@ internal sealed partial class Swamp
         var (table, scorch) = (Locator("tide_table").Object, Locator("tide_scorch").Object);
         scorch.ActiveSelf = false;
         table.Add(new Body { IsKinematic = true });
+        ReachAnswer.PlaceWobble(table, size: 0.25f, "Collide_Wood_Light", new Vector3(0, 0, 8));
         table.Add(new BurnableProperty()).OnBurned += () =>
         {
             if (scorch.ActiveSelf)

@@ -37,6 +37,13 @@ internal sealed partial class Swamp
         AddShell(cabin, Model.Load(PORCH_SET).Place("shell", Root), LANDING, COOP, PIER, BED);
         PlaceCabinWalls();
         PlaceCabinDoor(cabin.Part("door_hinge").Transform);
+        // Tells from afar who has sunflower seeds.
+        ReachAnswer.PlaceWobble(
+            Model.Load(PORCH_SET).Place("seed_packet", cabin.Part("packet_place").Transform),
+            size: 0.12f,
+            "Collide_Cardboard",
+            new Vector3(0, 0, 14)
+        );
         // Falls out through the back door, on whoever sits there.
         var light = Place(
             "Cabin's light",
@@ -90,19 +97,20 @@ internal sealed partial class Swamp
             {
                 _transformOverride = door.Transform,
                 _motionType = PunchTriggeredObject.Motion.Rotation,
-                _punchAmount = new Vector3(0, 4, 0),
-                _duration = 0.9f,
+                _punchAmount = new Vector3(0, 7, 0),
+                _duration = 1.6f,
+                _vibrato = 5,
                 _triggerSound = "Bathroom_Lock_Rattle",
                 _canBeInterrupted = true,
             }
         );
         var isOpen = Happened(DozewellChannels.CabinOpen);
-        // Lock and handle, one above the other.
-        var grip = new SceneObject("Lock and handle", door.Transform).Transform;
-        grip.Position = Vector3.Lerp(door.Part("lock_seat").Transform.Position, Renderer.BoundsOf(door.Part("door_handle")).Centre, 0.5f);
+        // Everything from the handle to the wire mesh. By the end of the delay the right key is in the lock.
+        var middle = new SceneObject("Door's middle", door.Transform) { Transform = { LocalPosition = new Vector3(0, 1.05f, -0.46f) } };
         ReachWatcher
-            .Place("Porch_DoorTried", grip, size: 0.27f)
-            .Where(item => !isOpen.AllConditionsMet && item?.Data != DozewellItems.CabinKey)
+            .Place("Porch_DoorTried", middle.Transform, size: 0.45f)
+            .After(0.3f)
+            .Where(_ => !isOpen.AllConditionsMet && keyhole.AttachedItem is null)
             .Call(_ => rattle.PlayForward());
 
         // The way to the porch leads through the cabin, so the player aims at its doorway.

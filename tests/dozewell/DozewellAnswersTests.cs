@@ -8,7 +8,11 @@ public sealed class DozewellAnswersTests
     [InlineData("Swamp_Porch", "pepper 1", "Frog's face", "Frog_NotAFly_Line")]
     [InlineData("Swamp_Porch", "pepper 1", "SwampLamp", "Frog_NoBulb_Line")]
     [InlineData("Swamp_Coop", null, "hen_2", "FreeHen_OffDuty_Line")]
+    [InlineData("Swamp_Coop", null, "hen_3", "MainsHen_OffDuty_Line")]
     [InlineData("Swamp_Coop", "small_battery", "Hen's socket", "MainsHen_Socket_Line")]
+    [InlineData("LivingRoom_Rug", null, "toy_boat", "Otto_Toys_Line")]
+    [InlineData("LivingRoom_Set", null, "bear", "Otto_Bear_Line")]
+    [InlineData("LivingRoom_Set", null, "drawings_place", "Otto_Drawings_Line")]
     [InlineData("Hive_Panel", "sunflower_seed", "Construction bee's face", "ConstructionBee_Offered_Line")]
     [InlineData("Hive_Panel", null, "honey_button", "ConstructionBee_NoPower_Line")]
     [InlineData("Hive_Stall", null, "game_button", "Merchant_Candle_Line")]
@@ -23,12 +27,14 @@ public sealed class DozewellAnswersTests
         if (item is not null)
             walk.Player.Receive(item);
 
-        walk.Player.BringTo(Visit.FindObject(target).Transform.Position + (target == "hen_2" ? 0.25f * Vector3.UnitY : default));
+        walk.Player.BringTo(Visit.FindObject(target).Transform.Position + (target is "hen_2" or "hen_3" ? 0.25f * Vector3.UnitY : default));
         walk.Visit.UntilSaid(answer);
     }
 
     [Theory]
-    [InlineData("Swamp_Door", "Lock and handle", "Bathroom_Lock_Rattle")]
+    [InlineData("Swamp_Door", "lock_seat", "Bathroom_Lock_Rattle")]
+    [InlineData("Swamp_Door", "Door's middle", "Bathroom_Lock_Rattle")]
+    [InlineData("Swamp_Door", "packet_place", "Collide_Cardboard")]
     [InlineData("SpaceStation_Mirrors", "Cupboard's handle", "Bathroom_Lock_Rattle")]
     [InlineData("SpaceStation_Lab", "boil_1", "AlienPlant_Squeak")]
     [InlineData("SpaceStation_Lab", "stem_4", "AlienPlant_Squeak")]
@@ -41,6 +47,10 @@ public sealed class DozewellAnswersTests
     [InlineData("Swamp_Coop", "hen_1", "Hen_Squawk")]
     [InlineData("Swamp_Coop", "hen_2", "Hen_Squawk")]
     [InlineData("Swamp_Coop", "hen_3", "Hen_Squawk")]
+    [InlineData("Swamp_Coop", "mains_sign", "Collide_Wood_Light")]
+    [InlineData("Swamp_Landing", "hen_3", "Hen_Squawk")]
+    [InlineData("Swamp_Landing", "boat", "Water_Splash")]
+    [InlineData("LivingRoom_Rug", "clock", "Collide_Wood_Light")]
     [InlineData("Hive_Panel", "Buffer", "Bee_Lift_Hammer_Close")]
     public void Whatever_does_not_give_way_is_heard_even_at_a_tap(string place, string target, string sound)
     {

@@ -183,6 +183,42 @@ public sealed class BoatTests : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
+    [Fact]
+    public void An_empty_boat_rocks_when_bait_calls_it_and_the_gator_says_why_it_stays()
+    {
+        var mast = Boat.ArtContainer;
+        for (var worm = 0; worm < 3; worm++)
+        {
+            Visit.Wait(4);
+            Assert.False(Visit.IsSaid("Gator_EmptyBoat_Line"));
+            Assert.InRange(Vectors.Angle(mast.Up, Vector3.UnitY), 0, 1);
+            Splash(_byPier);
+            Visit.Until(() => Vectors.Angle(mast.Up, Vector3.UnitY) > 8, seconds: 2);
+        }
+
+        Visit.UntilSaid("Gator_EmptyBoat_Line");
+    }
+
+    [Fact]
+    public void The_fisherman_has_a_word_for_a_worm_on_land_and_for_hands_in_his_creel()
+    {
+        Visit.TuneTelevision(2);
+        _walk.Player.Grab("worm");
+        _walk.Player.ThrowAt(Visit.FindObject("Swamp_Pier").Transform.Position + new Vector3(-3.5f, 0, -2));
+        Visit.UntilSaid("Fisherman_Ashore_Line");
+
+        // The worm that has called him comes back to the pier, and was well thrown.
+        Visit.Wait(10);
+        _walk.Player.Grab("worm");
+        _walk.Player.ThrowAt(Water.Transform.Parent!.PointToWorld(_byPier));
+        UntilArrived();
+        Assert.False(Visit.IsSaid("Fisherman_Ashore_Line"));
+        Visit.UntilSaid("Fisherman_Key_Line", seconds: 20);
+        Visit.Wait(10);
+        _walk.Player.Click("creel");
+        Visit.UntilSaid("Fisherman_Catch_Line");
+    }
+
     /// <summary>Has a worm fall into the pond.</summary>
     void Splash(Vector3 place)
     {

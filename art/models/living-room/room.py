@@ -112,40 +112,6 @@ for i in range(9):
     rbox((0.1, 0.1, 0.72), PIPING, (WINDOW[0] - 0.48 + 0.12 * i, Y1 - 0.13, 0.55), r=0.045, step=0.4)
 tube([(WINDOW[0] - 0.55, Y1 - 0.13, 0.3), (WINDOW[0] + 0.62, Y1 - 0.13, 0.3), (WINDOW[0] + 0.68, Y1 - 0.13, 0.02)], 0.018, BRASSY, soft=2)
 
-# A hive, a boat and a rocket of wood, on the window sill.
-SILL = WINDOW[2] + 0.005
-group(
-    [
-        lathe(
-            [(0, 0), (0.06, 0), (0.075, 0.02), (0.07, 0.045), (0.078, 0.06), (0.065, 0.09), (0.06, 0.1), (0.035, 0.13), (0, 0.14)],
-            mat("#F4C04A", gloss=0.4),
-            soft=1,
-            seg=16,
-        ),
-        ball(0.014, mat(INK), (0, -0.068, 0.04), seg=8),
-    ],
-    (WINDOW[0] - 0.4, Y1 - 0.17, SILL),
-)
-group(
-    [
-        rbox((0.17, 0.07, 0.05), mat("#5F8FB5", gloss=0.4), (0, 0, 0.03), r=0.024),
-        rbox((0.01, 0.012, 0.12), OAK, (0, 0, 0.1), r=0.004),
-        leaf(0.1, 0.07, mat(CREAM), (0, 0, 0.05), (80, 0, 90), n=3),
-    ],
-    (WINDOW[0] - 0.05, Y1 - 0.17, SILL),
-)
-group(
-    [
-        lathe([(0, 0), (0.03, 0), (0.045, 0.05), (0.04, 0.12), (0.018, 0.17), (0, 0.185)], mat("#F2604C", gloss=0.5), soft=2, seg=14),
-        torus((0, 0, 0.1), 0.041, 0.006, PIPING, n=14),
-        *(
-            rbox((0.05, 0.01, 0.05), PIPING, (0.04 * math.cos(a), 0.04 * math.sin(a), 0.02), (0, 0, math.degrees(a)), r=0.004)
-            for a in (0, 2.1, 4.2)
-        ),
-    ],
-    (WINDOW[0] + 0.33, Y1 - 0.17, SILL),
-)
-
 # Books and toys on a shelf, out of Otto's reach.
 SHELF = (-2.1, Y1 - 0.12, 1.98)
 rbox((1.3, 0.22, 0.04), OAK, SHELF, r=0.014, step=0.2)
@@ -179,20 +145,6 @@ for k, (c, h, thick, lean) in enumerate(
         seg=1,
         step=0.2,
     )
-BEAR = mat("#B9794F", gloss=0.05)
-group(
-    [
-        ball(1, BEAR, (0, 0, 0.09), scale=(0.085, 0.07, 0.095), seg=18),
-        ball(0.068, BEAR, (0, -0.01, 0.22), seg=18),
-        *(ball(0.026, BEAR, (x * 0.052, 0, 0.275), seg=12) for x in (-1, 1)),
-        *(ball(1, BEAR, (x * 0.07, -0.07, 0.03), scale=(0.033, 0.055, 0.033), seg=12) for x in (-1, 1)),
-        *(ball(1, BEAR, (x * 0.085, -0.035, 0.12), (20, x * 30, 0), (0.024, 0.024, 0.055), 12) for x in (-1, 1)),
-        ball(1, mat("#F3D9BC"), (0, -0.066, 0.205), scale=(0.032, 0.02, 0.025), seg=12),
-        *as_trim(*(ball(0.0085, mat(INK, gloss=0.8), (x * 0.026, -0.068, 0.238), seg=8) for x in (-1, 0, 1))),
-    ],
-    (SHELF[0] + 0.02, SHELF[1], SHELF[2] + 0.02),
-    (0, 0, 8),
-)
 lathe(
     [(0, 0), (0.012, 0.0), (0.075, 0.075), (0.08, 0.1), (0.05, 0.125), (0.012, 0.135), (0.01, 0.18), (0, 0.183)],
     mat("#F2604C", gloss=0.6),
@@ -287,8 +239,6 @@ framed(
     ([(0, 0), (0.09, 0.03), (0, 0.17)], CREAM, 0.025, -0.01),
     ([(0, 0.01), (-0.06, 0.02), (0, 0.14)], "#F0B65A", 0.012, -0.01),
 )
-# Out of reach, as nobody can wind it.
-clock = (X0, 4.1, 1.95)
 # The family, behind the couch.
 for y, z, size, (ground, skin, coat, hat) in (
     (5.25, 1.42, 0.52, ("#8FB5AE", "#F2B48C", "#C9554A", "bun")),
@@ -296,29 +246,6 @@ for y, z, size, (ground, skin, coat, hat) in (
     (6.49, 1.42, 0.52, ("#B9A6CF", "#F2B48C", "#5F8F6A", "topper")),
 ):
     as_trim(*group(portrait(ground, skin, coat, hat), (X0 + 0.03, y, z), (0, 0, 90), size))
-as_trim(
-    *group(
-        [
-            disc(0.13, 0.03, mat("#5F8F86", gloss=0.5), (0, 0, 0), (0, 90, 0)),
-            *(
-                tube(
-                    [(0.012, r * math.cos(a), r * math.sin(a)) for r in (0.12, 0.27 - 0.05 * (i % 2))],
-                    lambda t: 0.011 - 0.005 * t,
-                    BRASSY,
-                    seg=6,
-                    soft=0,
-                )
-                for i, a in enumerate(np.linspace(0, 2 * math.pi, 12, endpoint=False))
-            ),
-            *as_trim(
-                disc(0.1, 0.006, PIPING, (0.03, 0, 0), (0, 90, 0)),
-                rbox((0.004, 0.01, 0.06), mat(INK), (0.039, 0, 0.025), r=0.002),
-                rbox((0.004, 0.045, 0.01), mat(INK), (0.039, -0.018, 0), r=0.002),
-            ),
-        ],
-        clock,
-    )
-)
 POT = (-3.0, 2.4)
 lathe(
     [(0, 0), (0.2, 0), (0.22, 0.02), (0.27, 0.36), (0.3, 0.38), (0.3, 0.44), (0.27, 0.45), (0.25, 0.40), (0, 0.39)],
@@ -485,6 +412,65 @@ node(
 sky = [cutout([(x, z + 0.08) for x, z in pane], mat("#FFFFFF", flat=True))]
 node("sky", sky, (WINDOW[0], Y1 - 0.012, WINDOW[2]))
 node("moon", [cutout(circle(0.15, 22), mat("#FFE9A8", flat=True))], (WINDOW[0] + 0.24, Y1 - 0.016, WINDOW[2] + 1.02))
+
+# Wooden toys on the window sill, and a bear on the shelf. A hand that tries them makes them wobble.
+SILL = WINDOW[2] + 0.005
+toy_hive = [
+    lathe(
+        [(0, 0), (0.06, 0), (0.075, 0.02), (0.07, 0.045), (0.078, 0.06), (0.065, 0.09), (0.06, 0.1), (0.035, 0.13), (0, 0.14)],
+        mat("#F4C04A", gloss=0.4),
+        soft=1,
+        seg=16,
+    ),
+    ball(0.014, mat(INK), (0, -0.068, 0.04), seg=8),
+]
+toy_boat = [
+    rbox((0.17, 0.07, 0.05), mat("#5F8FB5", gloss=0.4), (0, 0, 0.03), r=0.024),
+    rbox((0.01, 0.012, 0.12), OAK, (0, 0, 0.1), r=0.004),
+    leaf(0.1, 0.07, mat(CREAM), (0, 0, 0.05), (80, 0, 90), n=3),
+]
+toy_rocket = [
+    lathe([(0, 0), (0.03, 0), (0.045, 0.05), (0.04, 0.12), (0.018, 0.17), (0, 0.185)], mat("#F2604C", gloss=0.5), soft=2, seg=14),
+    torus((0, 0, 0.1), 0.041, 0.006, PIPING, n=14),
+    *(
+        rbox((0.05, 0.01, 0.05), PIPING, (0.04 * math.cos(a), 0.04 * math.sin(a), 0.02), (0, 0, math.degrees(a)), r=0.004)
+        for a in (0, 2.1, 4.2)
+    ),
+]
+for name, toy, x in (("toy_hive", toy_hive, -0.4), ("toy_boat", toy_boat, -0.05), ("toy_rocket", toy_rocket, 0.33)):
+    node(name, toy, (WINDOW[0] + x, Y1 - 0.17, SILL), reach=0.05)
+BEAR = mat("#B9794F", gloss=0.05)
+bear = [
+    ball(1, BEAR, (0, 0, 0.09), scale=(0.085, 0.07, 0.095), seg=18),
+    ball(0.068, BEAR, (0, -0.01, 0.22), seg=18),
+    *(ball(0.026, BEAR, (x * 0.052, 0, 0.275), seg=12) for x in (-1, 1)),
+    *(ball(1, BEAR, (x * 0.07, -0.07, 0.03), scale=(0.033, 0.055, 0.033), seg=12) for x in (-1, 1)),
+    *(ball(1, BEAR, (x * 0.085, -0.035, 0.12), (20, x * 30, 0), (0.024, 0.024, 0.055), 12) for x in (-1, 1)),
+    ball(1, mat("#F3D9BC"), (0, -0.066, 0.205), scale=(0.032, 0.02, 0.025), seg=12),
+    *as_trim(*(ball(0.0085, mat(INK, gloss=0.8), (x * 0.026, -0.068, 0.238), seg=8) for x in (-1, 0, 1))),
+]
+node("bear", bear, (SHELF[0] + 0.02, SHELF[1], SHELF[2] + 0.02), (0, 0, 8), reach=0.05)
+
+# Nobody can wind the clock, as it hangs too high.
+clock = [
+    disc(0.13, 0.03, mat("#5F8F86", gloss=0.5), (0, 0, 0), (0, 90, 0)),
+    *(
+        tube(
+            [(0.012, r * math.cos(a), r * math.sin(a)) for r in (0.12, 0.27 - 0.05 * (i % 2))],
+            lambda t: 0.011 - 0.005 * t,
+            BRASSY,
+            seg=6,
+            soft=0,
+        )
+        for i, a in enumerate(np.linspace(0, 2 * math.pi, 12, endpoint=False))
+    ),
+    *as_trim(
+        disc(0.1, 0.006, PIPING, (0.03, 0, 0), (0, 90, 0)),
+        rbox((0.004, 0.01, 0.06), mat(INK), (0.039, 0, 0.025), r=0.002),
+        rbox((0.004, 0.045, 0.01), mat(INK), (0.039, -0.018, 0), r=0.002),
+    ),
+]
+node("clock", as_trim(*clock), (X0, 4.1, 1.95))
 
 # Three futures hang from the ceiling: a bee, a fish and a rocket.
 string, wood = mat("#E3CFA4"), mat("#B98563", gloss=0.3)

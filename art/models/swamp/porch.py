@@ -428,6 +428,40 @@ def radio():
     spot("radio_battery", (-0.012, -0.045, -0.002), (0, 90, 0), parent=o)
 
 
+def seed_packet():
+    """What a gardener sticks beside a sprout, so as to know what it will be. Its origin is where it stands in the soil."""
+    paper, brown = mat("#F6E3C0", gloss=0.15, emit=0.3), "#4A3A3A"
+    height = 0.32  # of the card's middle
+    card = [
+        plate(rrect(0.19, 0.25, 0.012), 0.012, paper, (0, 0, height), b=0.003, cell=9),
+        rbox((0.19, 0.018, 0.035), mat("#6BA34E", gloss=0.2), (0, 0, height + 0.11), r=0.005, seg=1),
+        tube([(0, 0.012, -0.04), (0, 0.012, height)], 0.007, mat(PLANK), seg=6, soft=0),
+    ]
+    bloom = (-0.022, height + 0.035)
+    petals = [
+        cutout(
+            oval(0.042, 0.022, 10),
+            mat("#FFC53D"),
+            (bloom[0] + 0.036 * math.cos(a), -0.0075, bloom[1] + 0.036 * math.sin(a)),
+            (90, -math.degrees(a), 0),
+        )
+        for a in np.linspace(0, 2 * math.pi, 11, endpoint=False)
+    ]
+    picture = [*petals, cutout(circle(0.025, 18), mat("#7A4E2E"), (bloom[0], -0.0085, bloom[1]))]
+    for x, z, turn in ((-0.045, -0.07, -20), (0.01, -0.075, 12), (0.06, -0.055, 28)):
+        picture += group(
+            [
+                cutout(oval(0.034, 0.062, 14), mat(brown), (0, -0.0075, 0)),
+                *(cutout(oval(0.004, 0.046 - 0.4 * abs(dx), 8), mat(CREAM), (dx, -0.0085, 0)) for dx in (-0.009, 0, 0.009)),
+            ],
+            (x, 0, height + z),
+            (0, turn, 0),
+        )
+    sprout = [leaf(0.07, 0.035, mat("#8DC45A", gloss=0.2), (0.05, -0.04, 0.1), (40, 0, turn), bend=40, n=4) for turn in (40, 220)]
+    sprout += [tube([(0.05, -0.04, 0), (0.05, -0.04, 0.1)], 0.006, mat("#8DC45A"), seg=6, soft=0)]
+    node("seed_packet", [*card, *as_trim(*picture), *sprout], reach=0.05)
+
+
 walls()
 roof()
 porch()
@@ -458,7 +492,9 @@ for size, at in (
 ):
     collider("box", size, at, parent=cabin, surface="Wood")
 spot("door_hinge", (X0 - 0.01, DOOR[1] - 0.015, 0.02), parent=cabin)
+spot("packet_place", (X0 - 0.2, 4.74, 0.86), (0, 0, -43), parent=cabin)  # in the window's flower box
 door()
+seed_packet()
 chair()
 lamp()
 radio()

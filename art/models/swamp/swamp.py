@@ -740,7 +740,7 @@ def worm_post():
     rbox((0.26, 0.26, 0.035), mat(PLANK), (0.62, 6.3, 0.82), r=0.012)
     collider("box", (0.26, 0.26, 0.04), (0.62, 6.3, 0.82), surface="Wood")
     group(
-        [rbox((0.4, 0.02, 0.15), mat(CREAM, gloss=0.2), r=0.008), lettering("ThrowIt", 0.055, (0, -0.012, 0), width=0.36)],
+        [rbox((0.4, 0.02, 0.15), mat(CREAM, gloss=0.2), r=0.008), lettering("WormTin", 0.055, (0, -0.012, 0), width=0.36)],
         (0.78, 6.29, 0.9),
         (-25, 0, -88),
     )

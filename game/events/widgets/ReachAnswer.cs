@@ -48,14 +48,21 @@ internal static class ReachAnswer
     /// </summary>
     /// <param name="size">Metres from its middle within which a look means it.</param>
     /// <param name="swing">Euler angles in degrees.</param>
-    public static ChannelRelay<Item?> PlaceWobble(SceneObject thing, float size, [SoundName] string sound, Vector3 swing)
+    /// <param name="range">Metres from the eyes beyond which nothing wobbles.</param>
+    public static ChannelRelay<Item?> PlaceWobble(
+        SceneObject thing,
+        float size,
+        [SoundName] string sound,
+        Vector3 swing,
+        float range = ReachWatcher.RANGE
+    )
     {
         const float SECONDS = 0.9f,
             SWINGS = 5; // a second
         var middle = new SceneObject("Middle", thing.Transform).Transform;
         middle.Position = Renderer.BoundsOf(thing).Centre;
         return ReachWatcher
-            .Place($"{thing.Name} tried", middle, size)
+            .Place($"{thing.Name} tried", middle, size, range)
             .Call(() =>
             {
                 Tween.PunchRotation(thing.Transform, swing, SECONDS, SWINGS);
