@@ -24,6 +24,7 @@ internal sealed class TextBox : Component
     internal required FontLocalizer _localizer;
     internal required BabbleVoice _voice;
 
+    readonly BubbleFraming _framing = new();
     TextBoxControllerBase? _controller;
     Routine? _lineRoutine,
         _autoAdvanceRoutine;
@@ -262,39 +263,16 @@ internal sealed class TextBox : Component
             MoveIntoView(speaker.Position, camera);
     }
 
-    /// <summary>
-    /// A bubble that the picture's edge would cut, although the speaker is in the picture, comes in as far as it leaves the face free.
-    /// </summary>
     void MoveIntoView(Vector3 mouth, Camera camera)
     {
-        // Not the window's, so that a recording replays alike in any window.
-        const float ASPECT = 16 / 9f;
-        const float MARGIN = 0.03f,
-            SPEAKER_MARGIN = 0.15f; // shares of half the picture
-        const float FACE = 0.3f; // metres around the mouth, at scale 1
         var (eyes, background) = (camera.Transform, _textBoxLine._background);
-        var (low, high, speaker) = (
+        var shift = _framing.FindShift(
             eyes.PointToLocal(background.Transform.PointToWorld(new Vector3(background.MinCorner, 0))),
             eyes.PointToLocal(background.Transform.PointToWorld(new Vector3(background.MaxCorner, 0))),
-            eyes.PointToLocal(mouth)
+            eyes.PointToLocal(mouth),
+            Skin.MaxScale,
+            camera
         );
-        if (low.Z <= 0 || speaker.Z <= 0)
-            return;
-
-        // All of it in the bubble's plane, as the player sees it.
-        var nearness = low.Z / speaker.Z;
-        var (seen, face) = (nearness * speaker, nearness * FACE * Skin.MaxScale);
-        var half = low.Z * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(ASPECT, 1);
-        var edge = (1 - MARGIN) * half;
-        var shift = new Vector2(Math.Max(0, -edge.X - low.X) + Math.Min(0, edge.X - high.X), Math.Min(0, edge.Y - high.Y));
-        if (low.Y < seen.Y + face && high.Y > seen.Y - face)
-            shift.X = Math.Clamp(shift.X, Math.Min(0, seen.X + face - low.X), Math.Max(0, seen.X - face - high.X));
-        if (low.X + shift.X < seen.X + face && high.X + shift.X > seen.X - face)
-            shift.Y = Math.Max(shift.Y, Math.Min(0, seen.Y + face - low.Y));
-
-        // Bit by bit, as the speaker comes into the picture.
-        var room = (Vector2.One - Vector2.Abs(new Vector2(seen.X, seen.Y)) / half) / SPEAKER_MARGIN;
-        shift *= Math.Clamp(Math.Min(room.X, room.Y), 0, 1);
         Transform.Position += eyes.PointToWorld(new Vector3(shift, 0)) - eyes.Position;
     }
 
