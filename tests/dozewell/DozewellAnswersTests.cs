@@ -13,6 +13,8 @@ public sealed class DozewellAnswersTests
     [InlineData("Hive_Panel", null, "honey_button", "ConstructionBee_NoPower_Line")]
     [InlineData("Hive_Stall", null, "game_button", "Merchant_Candle_Line")]
     [InlineData("Hive_Stall", "small_battery", "Merchant's face", "Merchant_NotOnMenu_Line")]
+    [InlineData("Hive_Stall", null, "drip_place", "Merchant_Tap_Line")]
+    [InlineData("Hive_Stall", null, "bowl_place", "Merchant_Tap_Line")]
     [InlineData("Hive_Hall", "sunflower_seed", "Knight's head", "Knight2_NoVisits_Line")]
     [InlineData("Hive_Throne", "pepper 1", "QueenFoot", "Queen_NotAShoe_Line")]
     public void Whoever_tries_something_gets_an_answer(string place, string? item, string target, string answer)
@@ -29,7 +31,9 @@ public sealed class DozewellAnswersTests
 
     [Theory]
     [InlineData("Swamp_Door", "Lock and handle", "Bathroom_Lock_Rattle")]
-    [InlineData("SpaceStation_Mirrors", "Cupboard's handle", "Bathroom_Lock_Rattle")]
+    [InlineData("SpaceStation_Mirrors", "cupboard_2", "Bathroom_Lock_Rattle")]
+    [InlineData("SpaceStation_Keypad", "hatch_lab", "Bathroom_Lock_Rattle")]
+    [InlineData("SpaceStation_Lab", "Jar's middle", "AlienPlant_Squeak")]
     [InlineData("SpaceStation_Lab", "boil_1", "AlienPlant_Squeak")]
     [InlineData("SpaceStation_Lab", "stem_4", "AlienPlant_Squeak")]
     [InlineData("SpaceStation_Lab", "plant_head", "AlienPlant_Squeak")]
