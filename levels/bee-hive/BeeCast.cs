@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>What the bees share: they hover on two wings, and go soft in smoke.</summary>
 internal static class BeeCast
 {
@@ -41,7 +43,23 @@ internal static class BeeCast
         CharacterBuilder.Place(row, at, bee, anim, events);
         bee._EyeCovers = FindLids(bee);
         AddHover(bee);
+        AnswerPats(bee);
         return bee;
+    }
+
+    /// <summary>Has a bee duck from an empty hand, also from one that can't reach it, and while it has nothing new to say.</summary>
+    static void AnswerPats(CharacterBase bee)
+    {
+        const float SIZE = 0.3f; // metres
+        ReachWatcher
+            .Place($"{bee.Object.Name} patted", bee.PlaceInHead("Brow"), SIZE)
+            .Where(static item => item is null)
+            .Call(() =>
+            {
+                ReachAnswer.Squash(bee._ArtContainer!.Transform);
+                VXAudioManager.PlaySound3DAtTransform("Bee_Hit", bee.Transform);
+            })
+            .Under(bee.Object);
     }
 
     public static Renderer[] FindLids(CharacterBase bee) => [.. bee._ArtContainer!.Part("lids").GetAllInChildren<MeshRenderer>()];

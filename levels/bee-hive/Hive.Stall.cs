@@ -281,6 +281,15 @@ internal sealed partial class Hive
             .Where(_ => !chipPrize.IsComplete)
             .Call(speaker.Remarks("Shelf"))
             .OnlyInOvertime();
+        var jars = Place("Jars on the shelf", set.Part("munchie_place").Transform.Parent).Transform;
+        jars.Position = set.Part("munchie_place").Transform.Position + new Vector3(0, 0.05f, 0.38f);
+        ReachWatcher.Place("Merchant_JarsTried", jars, size: 0.2f).Where(static item => item is null).Call(wrong);
+        var dry = speaker.Answers("Tap", reason: IsTapDry);
+        foreach (var place in (string[])["drip_place", "bowl_place"])
+            ReachWatcher
+                .Place($"Merchant_{place}_tried", set.Part(place).Transform, size: 0.15f)
+                .Where(item => item is null && IsTapDry())
+                .Call(dry);
         // Fire is meant for the candle beside the merchant, so only what reaches the merchant counts.
         merchant.WhenBurned(RefuseChili);
 
@@ -293,6 +302,9 @@ internal sealed partial class Hive
                 : wrong;
             refuse();
         }
+
+        // Tap and bowl are for those who have brought a flower.
+        bool IsTapDry() => merchant.CurrentStateIndex != (int)MerchantBeeCharacter.State.HasSunflower;
 
         // While there is a candle, a chili is good for something.
         void RefuseChili() => (_candle.ActiveInHierarchy ? chili : wrong)();

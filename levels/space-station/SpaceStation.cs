@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
@@ -21,6 +20,7 @@ internal sealed class SpaceStation : FloorBuilder
         BOTANY = "space-station/botany",
         TRACTOR_BEAM = "space-station/tractor_beam";
 
+    const string REACTOR_HATCH = "hatch_reactor";
     const float FAR = 150; // metres, beyond the stars
     static readonly Color _space = Color.Hex("#12163A");
 
@@ -89,8 +89,9 @@ internal sealed class SpaceStation : FloorBuilder
         var garden = PlaceUnseenFromBay(BOTANY, "garden");
         Build(new Sprinklers(this, garden));
         Build(new Planter(this, garden));
-        var plant = Build(new EscapedPlant(this)).Plant;
-        var jar = Build(new PlantJar(this, garden, plant));
+        var escaped = Build(new EscapedPlant(this));
+        var plant = escaped.Plant;
+        var jar = Build(new PlantJar(this, garden, escaped));
         var window = Build(new LabWindow(this, garden.Part("window_place").Transform)).Window;
         Build(new WindowWiper(this, garden.Part("window_place").Transform, garden.Part("wiper_place").Transform));
         Build(new FlowerGrower(this));
@@ -147,34 +148,18 @@ internal sealed class SpaceStation : FloorBuilder
         VXTeleportPointData.LinkAll(PointData(CONTROL), PointData(TRACTOR));
     }
 
-    /// <summary>All cupboards, lockers and hatches are shut for good, and rattle.</summary>
+    /// <summary>All cupboards and hatches are shut for good, and rattle. The lockers are out of reach.</summary>
     void PlaceCupboards()
     {
-        const float SIZE = 0.3f; // metres
-        Vector3[] handles =
-        [
-            new(-7.9f, 1.8f, 1.85f),
-            new(-6.9f, 1.8f, 1.85f),
-            new(-5.9f, 1.8f, 1.85f),
-            new(3.65f, 1.05f, 2.98f),
-            new(4.57f, 1.05f, 2.98f),
-            new(5.49f, 1.05f, 2.98f),
-            new(6.41f, 1.05f, 2.98f),
-            new(-9.38f, 2.2f, 5.9f),
-            new(-11.4f, 2.2f, 1.55f),
-            new(6.95f, 2.2f, 4.7f),
-            new(3.26f, 2.2f, 11.9f),
-        ];
-        foreach (var handle in handles.Select(position => Mark("Cupboard's handle", position)))
-            ReachWatcher
-                .Place("Cupboard tried", handle, SIZE)
-                .Call(_ => VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", handle));
+        string[] doors = ["cupboard_0", "cupboard_1", "cupboard_2", "hatch_lab", REACTOR_HATCH, "hatch_bay"];
+        foreach (var door in doors)
+            ReachAnswer.PlaceWobble(Room.Part(door), size: 0.3f, "Bathroom_Lock_Rattle", swing: new Vector3(0, 0, 8));
     }
 
     /// <summary>Leaves out the reactor's room where walls hide it. From the lab and the entry, it shows through its open door.</summary>
     void HideReactor(SceneObject machines)
     {
-        string[] inRoom = ["room_reactor", "reactor_core", "reactor_ember", "reactor_halo", "reactor_lights"];
+        string[] inRoom = ["room_reactor", "reactor_core", "reactor_ember", "reactor_halo", "reactor_lights", REACTOR_HATCH];
         SceneObject[] parts = [.. inRoom.Select(Room.Part), machines.Part("reactor_console"), machines.Part("reactor_door")];
         var hidden = Array.ConvertAll(parts, static part => part.Get<Renderer>()!);
         Place(

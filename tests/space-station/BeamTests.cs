@@ -46,4 +46,25 @@ public sealed class BeamTests : IDisposable
             Assert.Equal(spots, Scenes.FindAll<MeshRenderer>().Count(static renderer => renderer.Object.Name == "beam_spot"));
         }
     }
+
+    /// <summary>Whoever turns the wheel must see what it does: where the light goes now.</summary>
+    [Fact]
+    public void While_the_wheel_turns_the_end_of_the_beam_is_in_view()
+    {
+        const float IN_VIEW = 40; // degrees from the view's centre
+        var player = new DeskPlayer(_visit);
+        var mirror = _visit.Find<BeamSource>("Sunlight_Lab").Reflector._NextReflector!;
+        player.Hold("mirror_wheel");
+        foreach (var way in (float[])[100, 300, -500])
+        {
+            var before = SpotPosition();
+            player.MoveMouse(way, 0);
+            _visit.Wait(0.5f);
+            var view = Headset.HeadCamera!.Transform;
+            Assert.NotEqual(before, SpotPosition());
+            Assert.InRange(Vectors.Angle(view.Forward, SpotPosition() - view.Position), 0, IN_VIEW);
+        }
+
+        Vector3 SpotPosition() => mirror._PointLight!.Transform.Position;
+    }
 }

@@ -179,15 +179,21 @@ def strap(a, b, x):
     )
 
 
-def hatch(a, b, x, z, size, colour=BLUE):
-    """A cover with a grip, hinges and slots for the air."""
+def loose_door(name, parts, at, yaw):
+    """A door that is shut for good, on its own node: it rattles when a hand tries it. `finish` leaves it out of its room."""
+    node(name, parts, at, (0, 0, yaw), reach=0.05)
+
+
+def hatch(a, b, x, z, size, colour=BLUE, name=None):
+    """A cover with a grip, hinges and slots for the air. One within reach has a name, and rattles."""
     w, h = size
-    parts = [
+    frame = [
         plate(rrect(w, h, 0.13, 4), 0.05, FRAME, b=0.018, cell=0.4),
+        *[rbox((0.05, 0.05, 0.13), BRASSY, (0.04 - w / 2, -0.03, s * h * 0.27), r=0.012) for s in (-1, 1)],
+    ]
+    cover = [
         plate(rrect(w - 0.12, h - 0.12, 0.08, 4), 0.05, mat(HULL, gloss=0.35), (0, -0.02, 0), b=0.016, cell=0.25),
         *[rivet(sx * (w / 2 - 0.07), sz * (h / 2 - 0.07), -0.04) for sx in (-1, 1) for sz in (-1, 1)],
-    ]
-    parts += [
         tube(
             [(w / 2 - 0.17, -0.04, -0.09), (w / 2 - 0.17, -0.085, -0.06), (w / 2 - 0.17, -0.085, 0.06), (w / 2 - 0.17, -0.04, 0.09)],
             0.014,
@@ -195,13 +201,18 @@ def hatch(a, b, x, z, size, colour=BLUE):
             seg=6,
             soft=2,
         ),
-        *[rbox((0.05, 0.05, 0.13), BRASSY, (0.04 - w / 2, -0.03, s * h * 0.27), r=0.012) for s in (-1, 1)],
+        *as_trim(
+            *[rbox((w - 0.5, 0.012, 0.026), DARK, (-0.05, -0.046, -0.055 * k), r=0.006) for k in range(4)],
+            rbox((w - 0.5, 0.012, 0.05), mat(colour, gloss=0.4), (-0.05, -0.046, 0.1), r=0.006),
+        ),
     ]
-    parts += as_trim(
-        *[rbox((w - 0.5, 0.012, 0.026), DARK, (-0.05, -0.046, -0.055 * k), r=0.006) for k in range(4)],
-        rbox((w - 0.5, 0.012, 0.05), mat(colour, gloss=0.4), (-0.05, -0.046, 0.1), r=0.006)
-    )
-    return on_wall(a, b, group(parts, (x, 0, z)))
+    on_wall(a, b, group(frame, (x, 0, z)))
+    if not name:
+        on_wall(a, b, group(cover, (x, 0, z)))
+        return
+
+    angle = math.atan2(b[1] - a[1], b[0] - a[0])
+    loose_door(name, cover, (a[0] + x * math.cos(angle), a[1] + x * math.sin(angle), z), math.degrees(angle))
 
 
 def rib(y0, y1, x, across=False, half=False):
@@ -255,13 +266,13 @@ def power_screen(name, at, yaw):
 
 
 def finish(name, mark, reach=0.6):
-    """Joins all that was built since the mark, apart from the elevator's doors."""
+    """Joins all that was built since the mark, apart from doors."""
     node(
         name,
         [
             o
             for o in new_since(mark)
-            if o.type == "MESH" and o.data.materials and not o.parent and not o.name.startswith(("door_", "shaft"))
+            if o.type == "MESH" and o.data.materials and not o.parent and not o.name.startswith(("door_", "shaft", "cupboard_", "hatch_"))
         ],
         reach=reach,
         samples=64,
@@ -606,13 +617,18 @@ def lab():
         ((-4.88, 5.95), (-2.7, 5.95)),
     ):
         stripes(a, b)
-    hatch((-10, 5.95), (-2.7, 5.95), 0.62, 2.2, (0.84, 1.0), "#D98E7E")
+    hatch((-10, 5.95), (-2.7, 5.95), 0.62, 2.2, (0.84, 1.0), "#D98E7E", name="hatch_lab")
     strap((-2.7, 1.5), (-10, 1.5), 1.5)
     for i, (cx, c) in enumerate(((-7.9, "#7FA396"), (-6.9, YELLOW), (-5.9, "#D98E7E"))):  # cupboards on the back wall
         rbox((0.94, 0.3, 0.62), mat(HULL, gloss=0.35), (cx, 1.68, 1.95), r=0.06, step=0.3)
-        as_trim(
-            rbox((0.8, 0.02, 0.1), mat(c, gloss=0.4), (cx, 1.838, 2.1), r=0.02), rbox((0.16, 0.03, 0.03), BRASSY, (cx, 1.845, 1.78), r=0.01)
-        )
+        door = [
+            rbox((0.84, 0.03, 0.5), mat(HULL, gloss=0.35), r=0.012, step=0.3),
+            *as_trim(
+                rbox((0.8, 0.02, 0.1), mat(c, gloss=0.4), (0, 0.015, 0.15), r=0.02),
+                rbox((0.16, 0.03, 0.03), BRASSY, (0, 0.025, -0.17), r=0.01),
+            ),
+        ]
+        loose_door(f"cupboard_{i}", door, (cx, 1.838, 1.95), 0)
     pipes = [[(-10, 1.66, 2.95 - 0.13 * k), (-6.2, 1.66, 2.95 - 0.13 * k), (-2.7, 1.66, 2.95 - 0.13 * k)] for k in range(2)]
     for line, c in zip(pipes, (BLUE, "#D98E7E")):
         tube(line, 0.045, mat(c, gloss=0.5), soft=0, seg=8)
@@ -676,7 +692,7 @@ def reactor():
     stripes((-14, 5.95), (-10.2, 5.95), 3.2, back=True)
     stripes((-10.2, 1.5), (-14, 1.5), 3.2)
     display((-12.4, 5.94, 2.2), 0, 1.0, 0.66, pulse)
-    hatch((-10.2, 1.5), (-14, 1.5), 1.2, 2.2, (1.0, 0.8), "#D98E7E")
+    hatch((-10.2, 1.5), (-14, 1.5), 1.2, 2.2, (1.0, 0.8), "#D98E7E", name="hatch_reactor")
     rbox((0.14, 2.7, 0.62), mat(STEEL, gloss=0.3), (-13.95, 3.4, 0.31), r=0.05, step=0.4)
     group(
         [
@@ -792,7 +808,7 @@ def wing():
     for a, b in (((7, 12), (7, AIRLOCK[0] + 0.82)), ((2.6, 11.95), (bx - bw / 2 - 0.12, 11.95)), ((bx + bw / 2 + 0.12, 11.95), (7, 11.95))):
         stripes(a, b)
     hatch((7, 12), (7, 2.6), 7.3, 2.2, (1.1, 0.8), "#D98E7E")
-    hatch((2.6, 11.95), (7, 11.95), 0.66, 2.2, (0.84, 0.9), YELLOW)
+    hatch((2.6, 11.95), (7, 11.95), 0.66, 2.2, (0.84, 0.9), YELLOW, name="hatch_bay")
     strap((7, 12), (7, 2.6), 5.4)
     for at in (5.9, 8.6):
         rib(2.7 if at < 6 else 2.55, 7, at, across=True, half=at > 6)
@@ -1037,7 +1053,7 @@ def stars():
             *as_trim(
                 nebula(),
                 *ringed_planet((0.45, 0.87, 0.15), 7, ((0.82, 0.36, 0.26), (0.12, 0.05, 0.14)), (0.75, 0.55, 0.34), (0.5, 0.3, 0)),
-                *ringed_planet((-0.7, 0.72, -0.03), 5, ((0.62, 0.5, 0.86), (0.08, 0.06, 0.2)), (0.5, 0.62, 0.8), (-0.35, 0.55, 0))
+                *ringed_planet((-0.7, 0.72, -0.03), 5, ((0.62, 0.5, 0.86), (0.08, 0.06, 0.2)), (0.5, 0.62, 0.8), (-0.35, 0.55, 0)),
             ),
         ],
     )

@@ -282,13 +282,18 @@ internal sealed partial class DeskHand
         yield return Dart(arm.Pose with { Position = arm.Pose.Position + HOVER_GAP * arm.Pose.Up }, STROKE_SPEED);
     }
 
-    /// <summary>With nothing in reach the hand closes on air. In a long press it opens again, and stays out along the gaze.</summary>
+    /// <summary>
+    /// With nothing in reach the hand closes on air, at arm's length, so that it is seen by the player and by what is meant. In a long press
+    /// it opens again, and stays out along the gaze.
+    /// </summary>
     IEnumerator CloseOnAir()
     {
+        const float SHOWING_TIME = 0.15f; // seconds
         if (gaze.Target.IsForHands)
             hints.Refuse("Desk_OutOfReach");
 
-        for (var end = _time + LONG_PRESS; _time < end || IsButtonDown; )
+        var (end, shownUntil) = (_time + LONG_PRESS, _time + REACH_TIMEOUT);
+        while (_time < end || IsButtonDown || (_time < shownUntil && !_isPressPending))
         {
             // The hand must not close on what the game offers by chance.
             arm.Fingers = _time < end && Avatar?.Hovered is null ? FingerPose.Fist : FingerPose.Open;
@@ -298,6 +303,8 @@ internal sealed partial class DeskHand
                 body.TouchPose(arm, view.ToParent(new Vector3(0.1f * arm.Side, -0.08f, EmulatedBody.ARM_LENGTH)), -view.Forward, depth: 0)
             );
             yield return null;
+            if (arm.HasArrived)
+                shownUntil = Math.Min(shownUntil, _time + SHOWING_TIME);
         }
     }
 

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 internal sealed class FixtureDrag
 {
-    // Degrees per mouse count: of the view, so that the fixture tracks the mouse; of a dial; of a crank that is circled.
+    // Degrees per mouse count: of the view, so that the fixture tracks the mouse; of a dial; of a crank or dial that is circled.
     const float DRAG_SENSITIVITY = 0.1f,
         TWIST_SENSITIVITY = 0.4f,
         CRANK_SENSITIVITY = 0.7f;
@@ -80,8 +80,10 @@ internal sealed class FixtureDrag
     /// <summary>The hand keeps the handle where it is, and the mouse turns the head. The wheel still moves it.</summary>
     public bool IsParked { get; set; }
 
-    /// <summary>Circling the mouse turns it.</summary>
+    /// <summary>It has a knob that is led in circles.</summary>
     public bool IsCrank { get; }
+
+    bool IsRound => IsCrank || _fixture.Motion == FixtureMotion.Twist;
 
     /// <summary>The game has locked or unlocked the handle since it was taken, which ends the drag.</summary>
     public bool HasLockChanged => _wasMovable != (Range > 0);
@@ -183,7 +185,7 @@ internal sealed class FixtureDrag
         (_mousePath, _secondsAtStop) = (_mousePath + mouse.Length(), 0);
         var perCount = TravelPerCount(view);
         var change =
-            IsCrank && TrackCircling(mouse) is not 0 and var sense
+            IsRound && TrackCircling(mouse) is not 0 and var sense
                 ? sense * ClockwiseSign(view) * mouse.Length() * CRANK_SENSITIVITY
                 : Vector2.Dot(mouse, perCount);
         Ask(change);

@@ -39,6 +39,7 @@ internal sealed class Charger(SpaceStation station, SceneObject machines) : Room
             machines.Part("charger_ring").Transform,
             radius: 0.12f
         );
+        ReachAnswer.PlaceAt(socket, size: 0.1f);
         // So that no battery can be put in while another is being charged.
         (socket._mustBeActivated, socket._startActivated) = (true, true);
         var charger = machines.Part("charger");

@@ -9,7 +9,9 @@ using static SpaceStation;
 /// <param name="fittings">What holds post, panel and windmill.</param>
 internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) : RoomPart(station)
 {
-    const float GLASS_HEIGHT = 0.2f; // metres from the end of the hand mirror's handle
+    // Metres: from the end of the hand mirror's handle, and from the middle of the post's top.
+    const float GLASS_HEIGHT = 0.2f,
+        POST_SIZE = 0.15f;
 
     public override void Build()
     {
@@ -52,10 +54,14 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
                 _TransformData = new() { _position = new Vector3(0, -GLASS_HEIGHT, 0) },
             }
         )._OptionalStartingAttachPoint = new(cup.Data);
-        // Whoever has had the mirror in hand, or has tried the post, sees where it may go.
+        // Whoever holds the mirror to the post sees where it may go, and so does whoever has tried the post a few times without it.
         ring.ActiveSelf = false;
-        ChannelRelay.On(item.InteractiveObject.OnSelectByInteractor).Call(_ => ring.ActiveSelf = true);
-        ReachWatcher.Place("Mirror's post tried", clip.Transform, size: 0.15f).Call(_ => ring.ActiveSelf = true);
+        var failures = new FailureCount();
+        ReachWatcher
+            .Place("Mirror's post tried", clip.Transform, POST_SIZE)
+            .Where(held => held?.Object == mirror || failures.Add())
+            .Call(_ => ring.ActiveSelf = true);
+        ReachAnswer.PlaceAt(clip, POST_SIZE);
         return mirror;
     }
 
@@ -87,5 +93,6 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         );
         spinning.Enabled = false;
         ChannelRelay.On(WindmillLit).Call(isLit => spinning.Enabled = isLit);
+        ReachAnswer.PlaceWobble(windmill, size: 0.2f, "Collide_Plastic", swing: new Vector3(0, 0, 120));
     }
 }

@@ -13,14 +13,22 @@ internal sealed class ReflectorSelector : Component
     /// <summary>Has the mirrors told again which of them is chosen.</summary>
     public void Repeat() => OnSettle(_InteractiveObject.SettleOptions.CurrentSettleLocationIndex);
 
-    protected override void OnEnable() =>
+    protected override void OnEnable()
+    {
         Hear(() => _InteractiveObject.OnSettle += OnSettle, () => _InteractiveObject.OnSettle -= OnSettle);
+        Hear(() => _InteractiveObject.OnMove += OnMove, () => _InteractiveObject.OnMove -= OnMove);
+    }
 
     void OnSettle(int settleIndex)
     {
-        _GlowRenderers.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _ColorPalette.GetHDRColorAtIndex(settleIndex));
+        ShowColor(settleIndex);
         _Delegates.OnSettle?.Invoke(settleIndex);
     }
+
+    /// <summary>The hand covers the dial, so its colour tells what letting go would choose.</summary>
+    void OnMove(float amount, float normalizedAmount) => ShowColor(_InteractiveObject.GetNearestSettleLocation());
+
+    void ShowColor(int index) => _GlowRenderers.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _ColorPalette.GetHDRColorAtIndex(index));
 
     internal sealed class Delegates
     {

@@ -45,10 +45,7 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
 
         var source = sun.Object.Add(new BeamSource { _Listeners = { OnReflectorMoved = [MirrorTurned] } });
         var selector = PlaceSelector(fittings.Part("selector_place").Transform);
-        var wheel = PlaceWheel(
-            fittings.Part("wheel_place").Transform,
-            targets: [.. mirrors.Skip(1).Append(panel).Select(static next => next.Transform)]
-        );
+        var wheel = PlaceWheel(fittings.Part("wheel_place").Transform, mirrors);
         Handles = [selector._InteractiveObject, wheel];
         // While a level is restored, the mirrors are turned after the beam has looked for them.
         ChannelRelay.On(LevelRestorer.Restored).Call(selector.Repeat).Call(source.UpdateBeams);
@@ -78,6 +75,8 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
         );
         SaveObject.Persist(mirror, $"SpaceStation_Mirror{index}", new SavableConnectedObject { _ConnectedObject = turning });
         AnnounceEnd(turning);
+        // The rim alone: the mirror itself would throw the light about.
+        ReachAnswer.PlaceWobble(mirror.Part("mirror_rim"), size: 0.3f, "Collide_Glass_Light", swing: new Vector3(15, 0, 0));
 
         var link = beam.AddMirror(mirror);
         (link._reflectorIndex, link._ReflectorControlsColorPalette, link._ConnectedObjects) = (index, MirrorColors, [turning]);
@@ -157,8 +156,7 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
         }
     }
 
-    /// <param name="targets">What each mirror is to be aimed at.</param>
-    AnchoredInteractiveObject PlaceWheel(Transform place, Transform[] targets)
+    AnchoredInteractiveObject PlaceWheel(Transform place, BeamReflector[] mirrors)
     {
         var model = Model.Load(BEAMS).Place("wheel", place);
         var wheel = Controls.Configure(
@@ -180,10 +178,21 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
             }
         );
 
-        // The player watches the spot of light, not the wheel.
-        var view = Place("Aim").Transform;
-        ChannelRelay.On(MirrorChosen).Call(index => view.Position = targets[Math.Clamp(index, 0, targets.Length - 1)].Position);
-        wheel.Object.Add(new HandleView(view));
+        ShowBeam(wheel, mirrors);
         return wheel;
+    }
+
+    /// <summary>
+    /// While the wheel turns, the player looks at the spot of light that moves with it, or at a mirror that has no light yet.
+    /// </summary>
+    void ShowBeam(AnchoredInteractiveObject wheel, BeamReflector[] mirrors)
+    {
+        var (view, chosen) = (Place("Aim").Transform, mirrors[0]);
+        wheel.Object.Add(new HandleView(view));
+        ChannelRelay.On(MirrorChosen).Call(index => chosen = mirrors[Math.Clamp(index, 0, mirrors.Length - 1)]);
+        ChannelRelay.On(wheel.OnSelectByInteractor).Call(_ => Follow());
+        ChannelRelay.On(MirrorTurned).Call(_ => Follow());
+
+        void Follow() => view.Position = (chosen.IsLit ? chosen._PointLight!.Transform : chosen.Transform).Position;
     }
 }

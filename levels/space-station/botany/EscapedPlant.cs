@@ -14,6 +14,7 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
     const string SIGH = "AlienPlant_Sigh",
         SQUEAK = "AlienPlant_Squeak";
 
+    readonly List<Transform> _boils = [];
     MeshRenderer[] _leaves = [];
     float _flinchedAt = float.NegativeInfinity;
 
@@ -37,7 +38,9 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
         for (var i = 0; i < DULL_BOILS; i++)
         {
             var place = plant.Part($"dull_{i}");
-            place.Add(new AlienPlantDummyBoil { _ArtContainer = Model.Load(BOTANY).Place("dull_boil", place.Transform).Transform });
+            var boil = Model.Load(BOTANY).Place("dull_boil", place.Transform).Transform;
+            place.Add(new AlienPlantDummyBoil { _ArtContainer = boil });
+            _boils.Add(boil);
         }
 
         When("SpaceStation_BoilsGone", [.. Enumerable.Range(0, BOIL_COUNT).Select(static i => Heard(BoilBurst(i)).Latched())])
@@ -145,9 +148,11 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
         bool IsOut() => Plant.CurrentState == AlienPlant.State.Grown;
     }
 
-    void Flinch()
+    /// <summary>The plant ducks, and its leaves and boils tremble. So it shows wherever on the plant the player looks.</summary>
+    public void Flinch()
     {
-        const float SECONDS = 0.9f;
+        const float SECONDS = 1.2f,
+            SWINGS = 4; // a second
         // A flame reports each tick.
         if (Time.Now < _flinchedAt + SECONDS)
             return;
@@ -156,6 +161,11 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
         VXAudioManager.PlaySound3DAtTransform(SQUEAK, Head);
         foreach (var leaf in _leaves)
             Tween.ShakeRotation(leaf.Transform, new Vector3(16), SECONDS);
+
+        foreach (var boil in _boils)
+            Tween.PunchScale(boil, new Vector3(0.3f, -0.3f, 0.3f), SECONDS, SWINGS);
+
+        Tween.PunchPosition(Plant.Transform, -0.07f * Vector3.UnitY, SECONDS, SWINGS);
     }
 
     /// <param name="body">Stays when the boil's skin has gone.</param>
@@ -164,6 +174,7 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
         const float SIZE = 0.125f; // metres
         var skin = new SceneObject("Skin", body.Transform);
         var boil = Model.Load(BOTANY).Place("boil", skin.Transform).Get<MeshRenderer>()!;
+        _boils.Add(skin.Transform);
         body.Layer = Layers.Find(GameLayers.INTERACTABLE);
         body.Add(new Body { IsKinematic = true });
         body.Add(

@@ -4,12 +4,14 @@ using static SpaceStation;
 
 /// <summary>The jar that the plant has left, with a lever for its lid.</summary>
 /// <param name="garden">The lab's furniture.</param>
-internal sealed class PlantJar(SpaceStation station, SceneObject garden, AlienPlant plant) : RoomPart(station)
+internal sealed class PlantJar(SpaceStation station, SceneObject garden, EscapedPlant plant) : RoomPart(station)
 {
-    const float CLAP_TIME = 0.9f; // seconds
+    const float CLAP_TIME = 1.2f; // seconds
 
     /// <summary>The jar's lid, on its hinge.</summary>
     public SceneObject Lid { get; private set; } = null!;
+
+    bool IsPlantOut => plant.Plant.CurrentState == AlienPlant.State.Grown;
 
     public override void Build()
     {
@@ -49,7 +51,7 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, AlienPl
                 new AlienPlantContainer
                 {
                     _Lid = opening,
-                    _AlienPlant = plant,
+                    _AlienPlant = plant.Plant,
                     _initialStateOverrides =
                     [
                         new(Levels.Dozewell, (int)AlienPlantContainer.State.Opened),
@@ -59,6 +61,32 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, AlienPl
                 }
             )
             .Saved("SpaceStation_Jar");
+        AnswerHands(jar);
+    }
+
+    /// <summary>The plant winces when a hand knocks on its jar. Without the plant, the lid rattles.</summary>
+    void AnswerHands(SceneObject jar)
+    {
+        const float HEIGHT = 0.2f; // metres
+        const float SIZE = 0.24f; // metres
+        const float SECONDS = 0.9f,
+            SWINGS = 4; // a second
+        var middle = Place("Jar's middle", jar.Transform).Transform;
+        middle.LocalPosition = new Vector3(0, HEIGHT, 0);
+        ReachWatcher
+            .Place("Jar tried", middle, SIZE)
+            .Where(static item => item?.Data != DozewellItems.Stinger)
+            .Call(() =>
+            {
+                if (IsPlantOut)
+                {
+                    plant.Flinch();
+                    return;
+                }
+
+                VXAudioManager.PlaySound3DAtTransform("Jar_Shut", middle);
+                Tween.PunchRotation(Lid.Transform.Parent!, new Vector3(12, 0, 0), SECONDS, SWINGS, elasticity: 0);
+            });
     }
 
     /// <summary>While the plant is out, the lid claps against it at each pull, however short, and the lever goes back.</summary>
@@ -84,21 +112,19 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, AlienPl
         ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(SHUT).Raise(LidWanted, false);
         ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(OPEN).Raise(LidWanted, true);
         ChannelRelay.On(PlantShrinks).Call(() => Settle(SHUT));
-        ChannelRelay.On(lever.OnDeselectByInteractor).Where(_ => IsPlantOut()).Call(_ => ClapLid(hinge));
-        ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(SHUT).After(CLAP_TIME).Where(_ => IsPlantOut()).Call(_ => Settle(OPEN));
-
-        bool IsPlantOut() => plant.CurrentState == AlienPlant.State.Grown;
+        ChannelRelay.On(lever.OnDeselectByInteractor).Where(_ => IsPlantOut).Call(_ => ClapLid(hinge));
+        ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(SHUT).After(CLAP_TIME).Where(_ => IsPlantOut).Call(_ => Settle(OPEN));
 
         void Settle(int end) => lever.SettleIntoLockLocation(end, instantly: false, speedMultiplier: 1);
     }
 
     /// <summary>Swings an open lid against the plant, twice.</summary>
-    static void ClapLid(Transform hinge)
+    void ClapLid(Transform hinge)
     {
         const float ANGLE = 70; // degrees
 
         VXAudioManager.PlaySound3DAtTransform("Jar_Shut", hinge);
-        VXAudioManager.PlaySound3DAtTransform("AlienPlant_Squeak", hinge);
+        plant.Flinch();
         Tween.Kill(hinge);
         Tween
             .Value(0, 1, CLAP_TIME, progress =>

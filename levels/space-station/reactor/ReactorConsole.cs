@@ -38,6 +38,7 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
             radius: 0.14f
         );
         HideWhileFilled(Compartment, "compartment_ghost");
+        ReachAnswer.PlaceAt(Compartment, size: 0.1f);
         var compartment = new SpaceStationBatteryCompartment
         {
             _ClampsTriggeredObject = AddClamp(),
@@ -72,12 +73,14 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
             radius: 0.1f
         );
         HideWhileFilled(socket, "socket_ghost");
+        ReachAnswer.PlaceAt(socket, size: 0.1f);
         Handle = Controls
             .Configure(
                 machines.Part("reactor_handle"),
                 new AnchoredSlider { _Movement = MovementData.Along(MovementData.MovementAxis.Y, HANDLE_TRAVEL), _startCanMove = false }
             )
             .Scraping(VXPhysicsSFXManager.Substance.Metal);
+        ChannelRelay.On(Handle.OnSelectByInteractor).Where(_ => !Handle.CanMove).Call(_ => RattleHandle());
         SaveObject.Persist(Handle.Object, "SpaceStation_ReactorHandle", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
         var scraping = new PhysicsSFXData
         {
@@ -124,6 +127,16 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
             .UnlessRestoring()
             .Where(_ => IsReady())
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Reactor_InTune", socket.Transform));
+    }
+
+    /// <summary>Without power, the handle only has some play.</summary>
+    void RattleHandle()
+    {
+        const float PLAY = 0.02f; // metres
+        const float SECONDS = 1,
+            SWINGS = 5; // a second
+        VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", Handle.Transform);
+        Tween.PunchPosition(Handle.Transform, PLAY * Vector3.UnitY, SECONDS, SWINGS);
     }
 
     /// <summary>The bulb's colour tells enough. The marks are for whoever misses it again and again.</summary>

@@ -57,6 +57,15 @@ internal static class HandleActions
                 t.Player.Release(t.Hand);
                 t.Visit.Wait(1);
             }),
+            ["tune a dial by circling"] = new("Gym_Handles", ["Wheel"], static t =>
+            {
+                t.Grip("wheel_control");
+                for (var step = 0; step < 40 && t.Gauge("Wheel").Passes == 0; step++)
+                    t.Player.CircleMouse(turns: 0.05f);
+
+                t.Player.Release(t.Hand);
+                t.Visit.Wait(1);
+            }),
             ["tune a dial by the wheel"] = new("Gym_Handles", ["Wheel"], static t =>
             {
                 t.LookAtKnob("wheel_control");
