@@ -177,6 +177,7 @@ internal sealed class HandHints(KeyHints line)
             UseAction.Shut => "Desk_Shut",
             UseAction.Turn => "Desk_Turn",
             UseAction.TakeFrom => "Desk_TakeFrom",
+            UseAction.Strike => "Desk_Strike",
             UseAction.Stroke => "Desk_Stroke",
             UseAction.PutOn => "Desk_PutOn",
             UseAction.TakeOff => "Desk_TakeOff",
