@@ -41,6 +41,7 @@ public sealed class AnswersTests
     [InlineData("Museum_Booth", "key_board")]
     [InlineData("Museum_Caveman", "catapult_arm")]
     [InlineData("Museum_Caveman", "stone_bowl")]
+    [InlineData("DanceClub_Door", "neon_sign")]
     [InlineData("Bathroom_Tub", "towel")]
     [InlineData("Bathroom_Tub", "shower_curtain")]
     [InlineData("Bathroom_Tub", "foam")]
