@@ -104,13 +104,15 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
                 },
                 _StartOffset = new(true, false, 0),
                 _StartOffsetOverrides = [new(Levels.AnnexOvertime, new(true, false, -HATCH_SWING))],
+                _clickTerm = "Desk_Pull",
                 startCanBeSelected = !Shifts.IsOvertime,
                 _SettleOptions = new()
                 {
                     _useSettle = true,
                     _speed = 320,
                     _easeType = Ease.InQuad,
-                    _locations = [-HATCH_SWING, 0],
+                    // It stays ajar, or a short pull would seem to be ignored.
+                    _locations = [-HATCH_SWING, -120, -90, -60, -30, 0],
                 },
                 _Delegates = { OnMove = hatchMoved, OnSettle = hatchSettled },
             }
@@ -168,6 +170,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
             {
                 _AttachPoint = slot,
                 _ElevatorCrank = crank,
+                _lastFreeLocation = 2,
                 _Listeners = { OnCrankDoorSettle = hatchSettled, OnCrankDoorMove = hatchMoved },
             }
         );

@@ -107,6 +107,7 @@ internal sealed partial class Bathroom
             new AnchoredLever
             {
                 _Movement = MovementData.Along(MovementData.MovementAxis.NegZ, 105),
+                _clickTerm = "Desk_Pull",
                 _SettleOptions = new()
                 {
                     _useSettle = true,

@@ -18,6 +18,8 @@ internal sealed partial class Bathroom
         _guard = PlaceGuard();
         PlaceHeater(shower, leak);
         PlaceCap();
+        ReachAnswer.PlaceWobble(Locator("shower_curtain").Object, size: 0.45f, "Collide_Clothing", new Vector3(0, 0, 7));
+        ReachAnswer.PlaceWobble(Locator("foam").Object, size: 0.5f, "Collide_Goop", new Vector3(7, 0, 7));
     }
 
     /// <summary>The guard showers at whatever angle the room lies, and remarks on what the player does here.</summary>

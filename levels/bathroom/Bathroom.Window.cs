@@ -108,18 +108,27 @@ internal sealed partial class Bathroom
         var window = new BathroomWindow
         {
             _SettleOptionsSwitcher = AddSettleOptions(),
+            // Not from the cabin, whose door frames only a part of the room.
+            _IsSeen = When("Bathroom_WindowSeen", PlayerOn(Data), Not(PlayerAt(CabinPoint))),
             _Listeners = { OnBathroomOrientationChanged = AnnexChannels.Orientation },
         };
         new SceneObject("Bathroom_Window", Root).Add(window).Saved();
         ChannelRelay.On(AnnexChannels.WindowFree).Call(() => _sash.SetCanBeSelected(true));
         PlacePuddle("sash_puddle", sash);
+        ChannelRelay
+            .On(window.OnSlammed)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Booth_Shutter_Complete", sash.Transform);
+                ItemEffects.Spawn(Effects.Puff, sash.Transform.Position, _pipeDust, scale: 2);
+            });
 
         static SettleOptionsDef RestingAt(params float[] locations) =>
             new()
             {
                 _useSettle = true,
                 _speed = 1.4f,
-                _easeType = Ease.OutQuad,
+                _easeType = Ease.InQuad,
                 _locations = locations,
             };
 

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static FloorRotator;
@@ -199,7 +200,15 @@ internal sealed partial class Bathroom : FloorBuilder
     void PlaceHangingProps()
     {
         foreach (var (name, length) in (ReadOnlySpan<(string, float)>)[("board", 0.8f), ("towel", 0.4f), ("paper_tail", 0.3f)])
-            Locator(name).Object.Add(new HangingProp { _Rotator = _rotator, _length = length });
+        {
+            var (thing, middle) = (Locator(name).Object, new SceneObject("Middle", Locator(name)).Transform);
+            middle.Position = Renderer.BoundsOf(thing).Centre;
+            var prop = thing.Add(new HangingProp { _Rotator = _rotator, _length = length });
+            ReachWatcher
+                .Place($"{name} tried", middle, size: 0.2f)
+                .Call(prop.Push)
+                .Call(() => VXAudioManager.PlaySound3DAtTransform(name == "board" ? "Collide_Wood_Light" : "Collide_Clothing", middle));
+        }
 
         LocalisedText.Place(Locator("board_text"), "Bathroom_WayUp", Palette.Ink, size: 0.075f, maxWidth: 0.88f);
     }

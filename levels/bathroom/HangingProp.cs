@@ -5,6 +5,7 @@ internal sealed class HangingProp : Component
 {
     const float DAMPING = 0.7f; // share of the speed lost a second
     const float TOLERANCE = 0.2f; // degrees, and degrees a second
+    const float PUSH_SPEED = 130; // degrees a second
     const float MAX_SWING = 70; // degrees: more would strike through what it hangs on
 
     internal required FloorRotator _Rotator;
@@ -16,6 +17,9 @@ internal sealed class HangingProp : Component
     float _angle,
         _speed;
     Quaternion _hanging;
+
+    /// <summary>Sets it swinging, as a hand would.</summary>
+    public void Push() => _speed += PUSH_SPEED;
 
     // As modelled, it hangs while its deck is down.
     protected override void OnCreate() => _hanging = Transform.LocalRotation;

@@ -91,6 +91,7 @@ internal sealed partial class DanceClub
             {
                 // Farther back, it would reach into the wall.
                 _Movement = MovementData.Along(MovementData.MovementAxis.Z, 94),
+                _clickTerm = "Desk_Pull",
                 _SettleOptions = Controls.SettleAtLimits(),
                 _StartOffset = new(true, true, 0),
             }

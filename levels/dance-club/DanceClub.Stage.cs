@@ -91,6 +91,10 @@ internal sealed partial class DanceClub
         fader.StartingOn(seat).OnlyByDay();
         fader.RevealedBy(LaptopHit);
         fader.WriggleWhenTried(size: 0.2f, hop: 0.07f * Vector3.UnitY);
+        // It can be reached from nowhere.
+        ReachAnswer
+            .Place("Club_FaderTried", Locator("fader_place"), size: 0.1f, "Club_FaderClings", IsHidden, advice: "Club_FaderShakes")
+            .Under(fader.Object);
         // Only a bead shows above the lid, and bobs to the music.
         var bob = seat.Object.Add(
             new PunchTriggeredObject
@@ -103,6 +107,8 @@ internal sealed partial class DanceClub
             }
         );
         ChannelRelay.On(Beat).Call(_ => bob.PlayForward());
+
+        bool IsHidden(Item? _) => fader.CurrentStateIndex == (int)ZedAveveBase.State.Hidden;
     }
 
     /// <summary>

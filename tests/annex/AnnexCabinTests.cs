@@ -25,6 +25,23 @@ public sealed class AnnexCabinTests
         walk.Visit.Until(() => Walkthrough.ShownDeck == (int)Bathroom.Deck.Tub, seconds: 3);
     }
 
+    /// <summary>A short pull, too, opens the hatch a little, and a click all the way.</summary>
+    [Fact]
+    public void The_hatch_goes_where_the_hand_moves_it()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Elevator");
+        var hatch = walk.Visit.Find<AnchoredInteractiveObject>("hatch_door");
+        walk.Player.Drag("hatch_door", 80, 0);
+        walk.Visit.Wait(1);
+        Assert.InRange(hatch.CurrentMovementAmount, -90, -20);
+        walk.Player.Drag("hatch_door", -200, 0);
+        walk.Visit.Wait(1);
+        Assert.Equal(0, hatch.CurrentMovementAmount, tolerance: 1);
+        walk.Player.Click("hatch_door");
+        walk.Visit.Wait(1);
+        Assert.Equal(-150, hatch.CurrentMovementAmount, tolerance: 1);
+    }
+
     [Fact]
     public void The_gear_takes_over_once_the_guard_has_broken_the_crank()
     {

@@ -38,7 +38,13 @@ public sealed class AnswersTests
     [Theory]
     [InlineData("Museum_Booth", "lever_egypt")]
     [InlineData("Museum_Hall", "dummy")]
+    [InlineData("Museum_Booth", "key_board")]
     [InlineData("Museum_Caveman", "catapult_arm")]
+    [InlineData("Museum_Caveman", "stone_bowl")]
+    [InlineData("DanceClub_Door", "neon_sign")]
+    [InlineData("Bathroom_Tub", "towel")]
+    [InlineData("Bathroom_Tub", "shower_curtain")]
+    [InlineData("Bathroom_Tub", "foam")]
     public void What_is_only_there_to_be_looked_at_gives_a_little(string place, string name)
     {
         using var walk = Walkthrough.StartIn<Annex>(place);
@@ -47,6 +53,21 @@ public sealed class AnswersTests
         walk.Player.LookAt(Renderer.BoundsOf(thing.Object).Centre);
         walk.Player.Click();
         walk.Visit.Until(() => Rotations.Angle(rest, thing.LocalRotation) > 3, seconds: 1.5f, $"{name} wobbles");
+    }
+
+    [Theory]
+    [InlineData(DesktopAction.ThumbsDown)]
+    [InlineData(DesktopAction.Clap)]
+    [InlineData(DesktopAction.RaiseHand)]
+    public void The_guard_answers_a_sign_that_is_meant_for_him(DesktopAction sign)
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        walk.Player.Click(sign);
+        walk.Visit.Wait(1);
+        Assert.False(Visit.IsSaid("Guard_Greeted_Line"));
+        walk.Player.LookAt(walk.Visit.Find<CharacterBase>("Guard").BodyRefs._Head!.Position);
+        walk.Player.Click(sign);
+        walk.Visit.UntilSaid("Guard_Greeted_Line");
     }
 
     [Fact]
@@ -119,6 +140,8 @@ public sealed class AnswersTests
     [InlineData("Museum_Staff", "staff_door", "Museum_CapWanted")]
     [InlineData("Bathroom_Sink", "teal_pipe", "Desk_OutOfReach")]
     [InlineData("Museum_Dinosaur", "SkeletonLeftLeg", "Attach_Empty")]
+    [InlineData("Museum_Caveman", "CaveMatchDish", "Attach_Empty")]
+    [InlineData("DanceClub_Floor", "fader_place", "Club_FaderClings")]
     public void What_cannot_be_had_says_why(string place, string thing, string answer)
     {
         using var walk = Walkthrough.StartIn<Annex>(place);

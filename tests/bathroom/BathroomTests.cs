@@ -42,6 +42,26 @@ public sealed class BathroomTests : BathroomVisit
         Player.Take("sunglasses");
     }
 
+    /// <summary>It shuts once the player is there to see and hear it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void The_wheel_opens_the_window_either_way_and_a_turn_of_the_room_slams_it(int notches)
+    {
+        StartAt(Deck.Window);
+        AnnexChannels.WindowFree.Invoke();
+        var sash = Visit.Find<AnchoredInteractiveObject>("sash");
+        Player.LookAt("sash_handle");
+        Player.Scroll(notches);
+        Visit.Wait(1);
+        Assert.Equal(1, sash.NormalizedCurrentMovementAmount, tolerance: 0.01f);
+
+        RideTo(Deck.Sink);
+        Assert.True(sash.NormalizedCurrentMovementAmount > 0.9f);
+        Visit.Until(() => Visit.PlayedSounds.Contains("Booth_Shutter_Complete"), seconds: 3);
+        Assert.Equal(0, sash.NormalizedCurrentMovementAmount, tolerance: 0.01f);
+    }
+
     /// <summary>At the first turn of the model, and again to a player who goes on turning it instead of riding.</summary>
     [Fact]
     public void The_operator_says_that_the_room_turns_on_the_next_ride()

@@ -520,7 +520,7 @@ def tub():
     feet = [ball(0.055, BRASSY, (x0 + sx * 0.52, y + sy * 0.25, 0.06), scale=(1, 1, 1.2), seg=12) for sx in (-1, 1) for sy in (-1, 1)]
     drain = [torus((-1.0, 2.95, 0.235), 0.05, 0.012, BRASSY, n=18), *as_trim(disc(0.045, 0.004, SOCKET, (-1.0, 2.95, 0.228), seg=16))]
     foam = [
-        ball(r, mat("#FFFFFF", gloss=0.5, rim=0.3), (x0 + a, y + b, 0.5), scale=(1, 1, 0.7), seg=16)
+        ball(r, mat("#FFFFFF", gloss=0.5, rim=0.3), (a, b, 0), scale=(1, 1, 0.7), seg=16)
         for a, b, r in (
             (0.55, 0.1, 0.13),
             (0.42, -0.18, 0.12),
@@ -551,7 +551,8 @@ def tub():
         torus((-0.3, 3.0, 1.7), 0.37, 0.012, BRASSY, n=40),
         *[tube([(0.1, 3.33, 1.7), (-0.08, 3.3, 1.7)], 0.01, BRASSY, seg=6)],
     ]
-    on_deck(TUB, [bowl, *feet, *drain, *foam, *pole])
+    on_deck(TUB, [bowl, *feet, *drain, *pole])
+    node("foam", foam, (x0, y, 0.5), parent=DECKS[TUB])
     solid(TUB, "box", (1.3, 0.66, 0.2), (x0, y, 0.14))
     for a, b, ww, dd in ((-0.78, 0, 0.1, 0.7), (0.78, 0, 0.1, 0.7), (0, -0.4, 1.5, 0.08), (0, 0.4, 1.5, 0.08)):
         solid(TUB, "box", (ww, dd, 0.5), (x0 + a, y + b, 0.4))
@@ -579,7 +580,7 @@ def curtain():
                 for k in range(per)
             ]
             parts.append(mesh("fold", V, F if side > 0 else [f[::-1] for f in F], stripes[i % 2]))
-    node("curtain", as_trim(*parts), (-0.3, 3.0, 1.69), parent=DECKS[TUB])
+    node("shower_curtain", as_trim(*parts), (-0.3, 3.0, 1.69), parent=DECKS[TUB])
 
 
 def heater():
@@ -628,27 +629,31 @@ def heater():
     # The lever's plate looks at the player.
     front = spot("heater_front", (0.66, 1.7, 0.82), (0, 0, -118), parent=DECKS[TUB])
     spot("heater_lever_place", (0, 0, 0), (90, 0, 0), parent=front)
-    # Drop and bee can be made out from where the player arrives.
-    signs = [plate(rrect(0.19, 0.46, 0.08), 0.03, mat(CREAM, gloss=0.3), (0, 0.02, 0), b=0.01, cell=9)]
-    drop = [
-        (0.0, 0.062),
-        (0.02, 0.028),
-        (0.034, -0.003),
-        (0.034, -0.024),
-        (0.02, -0.044),
-        (0, -0.051),
-        (-0.02, -0.044),
-        (-0.034, -0.024),
-        (-0.034, -0.003),
-        (-0.02, 0.028),
+    # What the shower gives at either end of the lever, large enough to be made out from where the player arrives.
+    # The plate stands clear of the boiler's rings.
+    signs = [plate(rrect(0.24, 0.6, 0.08), 0.03, mat(CREAM, gloss=0.3), (0, 0.012, 0), b=0.01, cell=9)]
+    water, honey = mat("#4FB4DC", flat=True), mat("#F4B93A", flat=True)
+    for z, field in ((0.185, honey), (-0.185, water)):
+        signs += [
+            cutout(rrect(0.2, 0.19, 0.05), field, (0, -0.004, z)),
+            cutout(half_sun(0, 0.052), mat(INK, flat=True), (0, -0.0052, z + 0.02)),
+            cutout(rrect(0.016, 0.03, 0.003), mat(INK, flat=True), (0, -0.0052, z + 0.08)),
+        ]
+    # Water falls in drops. Honey hangs in threads, and a bee is after it.
+    drop = [(0, 0.021), (-0.008, 0.002), (-0.01, -0.008), (-0.006, -0.017), (0, -0.02), (0.006, -0.017), (0.01, -0.008), (0.008, 0.002)]
+    signs += [
+        cutout(drop, mat("#FFFFFF", flat=True), (x, -0.0064, -0.185 + z))
+        for x, z in ((-0.036, -0.012), (0, -0.022), (0.036, -0.012), (-0.019, -0.06), (0.019, -0.06))
     ]
-    bee = [cutout([(s * 0.03 + x, 0.036 + z) for x, z in oval(0.024, 0.03)], mat("#A9D8F0", flat=True), (0, 0.003, 0.155)) for s in (-1, 1)]
-    bee += [
-        cutout(oval(0.052, 0.034), mat("#F4B93A", flat=True), (0, 0.002, 0.15)),
-        cutout([(0.046 + x, z) for x, z in oval(0.02, 0.024)], mat(INK, flat=True), (0, 0.001, 0.15)),
+    signs += [
+        cutout(rrect(0.017, length, 0.008), mat("#B4691B", flat=True), (x, -0.0064, 0.203 - length / 2))
+        for x, length in ((-0.036, 0.05), (-0.012, 0.088), (0.012, 0.036))
     ]
-    bee += [cutout(rrect(0.013, 0.06, 0.005), mat(INK, flat=True), (x, 0.001, 0.15)) for x in (-0.025, 0.006)]
-    signs += as_trim(cutout(drop[::-1], mat("#4FB4DC", flat=True), (0, 0.003, -0.155)), *bee)
+    signs += [
+        cutout([(s * 0.014 + x, z) for x, z in oval(0.013, 0.018)], mat("#FFFFFF", flat=True), (0.05, -0.0064, 0.166)) for s in (-1, 1)
+    ]
+    signs += [cutout(oval(0.031, 0.021), mat(INK, flat=True), (0.05, -0.0076, 0.14))]
+    signs += [cutout(rrect(0.009, 0.034, 0.003), mat("#FFD34D", flat=True), (x, -0.0088, 0.14)) for x in (0.037, 0.055)]
     signs += [disc(0.026, 0.014, BRASSY, (0.066, 0.002, 0), FACING, seg=18)]
     node("heater_signs", signs, parent=front, reach=0.05)
     node("heater_lamp", as_trim(ball(0.018, mat("#FFFFFF", gloss=0.6), scale=(1, 0.7, 1), seg=14)), (0.066, -0.014, 0), parent=front)

@@ -482,13 +482,13 @@ def ledge():
     spot("cave_dish", (-6.72, 9.53, 0.665), (0, 0, 180))
     # A stone bowl: what the caveman brings up stays in it.
     x, y, z = -6.3, 9.53, 0.655
-    lathe(
+    bowl = lathe(
         [(0, 0), (0.1, 0), (0.165, 0.05), (0.18, 0.105), (0.165, 0.11), (0.145, 0.06), (0.09, 0.02), (0, 0.018)],
         mat("#C9C3CF", gloss=0.25),
-        (x, y, z),
         soft=2,
         seg=40,
-    )["near"] = 1
+    )
+    node("stone_bowl", [bowl], (x, y, z))
     for a in range(0, 360, 45):
         q = math.radians(a)
         collider("box", (0.14, 0.03, 0.13), (x + 0.165 * math.cos(q), y + 0.165 * math.sin(q), z + 0.06), (0, 0, a + 90), surface="Stone")
@@ -1078,7 +1078,19 @@ EYES = [
     for dx, dy in ((-0.4, 0), (0.4, 0), (0, -0.4), (0, 0.4))
     for z in (1.1, 1.8)
 ]
-LOOSE = ("case_lift", "catapult", "catapult_notice", "campfire", "fire_sign", "beam", "track", "pit_lid", "pit_sign", "feathers")
+LOOSE = (
+    "case_lift",
+    "stone_bowl",
+    "catapult",
+    "catapult_notice",
+    "campfire",
+    "fire_sign",
+    "beam",
+    "track",
+    "pit_lid",
+    "pit_sign",
+    "feathers",
+)
 fixed = [
     o for o in bpy.context.scene.objects if o.type == "MESH" and o.parent is None and not o.name.startswith("col_") and o.name not in LOOSE
 ]

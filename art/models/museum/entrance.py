@@ -357,19 +357,22 @@ def booth():
     for i, x in enumerate((-0.26, -0.10)):
         node(f"light_{i}", [ball(0.019, mat(("#7CCB8E", "#F0C04E")[i], gloss=0.8), seg=12)], (x, front, 1.18))
     spot("slot_lights")
-    # Pale, so that the key stands out.
-    plate(rrect(0.2, 0.33, 0.05), 0.02, BRASSY, (-half + 0.13, front + 0.034, 1.2), b=0.008, cell=9)
-    as_trim(
-        plate(rrect(0.17, 0.3, 0.04), 0.02, mat(CREAM, gloss=0.3), (-half + 0.13, front + 0.028, 1.2), b=0.004, cell=9),
-        *(
-            cutout(line, mat("#D8B98C", flat=True), (-half + 0.13, front + 0.0175, 1.2))
-            for line in (
-                circle(0.034, 24, 0, -0.085),
-                rrect(0.016, 0.13, 0.006),
-                [(x + 0.018, z + 0.045) for x, z in rrect(0.03, 0.014, 0.004)],
-            )
+    # Pale, so that the key stands out. It hangs on the key's nail, and swings there.
+    key_board = [
+        plate(rrect(0.2, 0.33, 0.05), 0.02, BRASSY, (0, 0.014, -0.085), b=0.008, cell=9),
+        *as_trim(
+            plate(rrect(0.17, 0.3, 0.04), 0.02, mat(CREAM, gloss=0.3), (0, 0.008, -0.085), b=0.004, cell=9),
+            *(
+                cutout(line, mat("#D8B98C", flat=True), (0, -0.0025, -0.085))
+                for line in (
+                    circle(0.034, 24, 0, -0.085),
+                    rrect(0.016, 0.13, 0.006),
+                    [(x + 0.018, z + 0.045) for x, z in rrect(0.03, 0.014, 0.004)],
+                )
+            ),
         ),
-    )
+    ]
+    node("key_board", key_board, (-half + 0.13, front + 0.02, 1.285))
     tube([(-half + 0.13, front + 0.02, 1.28), (-half + 0.13, front - 0.035, 1.29)], 0.007, DARK, seg=6)
     spot("nail_place", (-half + 0.13, front - 0.02, 1.21), (90, 0, 0))
 
@@ -678,7 +681,7 @@ fixed = [
     for o in bpy.context.scene.objects
     if o.type == "MESH"
     and o.parent is None
-    and o.name.split(".")[0] not in ("screen", "foot_lamps", "lid", "shaft_of_lid", "puddle", "booth_inside")
+    and o.name.split(".")[0] not in ("screen", "foot_lamps", "lid", "shaft_of_lid", "puddle", "booth_inside", "key_board")
     and not o.name.startswith(("col_", "lamp_", "light_", "lever_", "shutter_"))
 ]
 for o in fixed:  # round bars and rims keep their shape with fewer triangles

@@ -187,6 +187,12 @@ internal sealed partial class DeskHand
             yield return null;
         }
 
+        if (Load == load && IsLongPress && !IsInReach(gaze.Target) && FindUseOf(load).Action == UseAction.Strike)
+        {
+            yield return StrikeTogether();
+            yield break;
+        }
+
         var refusal = click switch
         {
             ClickAction.TooFarToPut => "Desk_TooFarToPut",
@@ -319,12 +325,8 @@ internal sealed partial class DeskHand
             );
     }
 
-    /// <summary>
-    /// A long thing touches with its tip, a compact one with its side. Both come from the hand's side, so the target stays in sight.
-    /// </summary>
     Pose ApplyPose(CarriedThing load, float gap)
     {
-        const float MAX_SHIFT = 0.035f; // metres to the side
         var view = body.View;
         if (AimedSeat is { } seat)
             return SeatPose(load, seat);
@@ -332,7 +334,25 @@ internal sealed partial class DeskHand
         var target = IsInReach(gaze.Target)
             ? gaze.Target
             : new GazeHit(null, view.ToParent(new Vector3(0, 0, EmulatedBody.ARM_LENGTH)), -view.Forward);
-        var point = target.Point + target.Normal * gap + view.Forward * (target.Collider is null ? _offset : Math.Min(0, _offset));
+        return ContactPose(
+            load,
+            target with
+            {
+                Point = target.Point + view.Forward * (target.Collider is null ? _offset : Math.Min(0, _offset)),
+            },
+            gap
+        );
+    }
+
+    /// <summary>
+    /// Holds the load to a surface. A long thing touches with its tip, a compact one with its side. Both come from the hand's side, so the
+    /// target stays in sight.
+    /// </summary>
+    Pose ContactPose(CarriedThing load, GazeHit target, float gap)
+    {
+        const float MAX_SHIFT = 0.035f; // metres to the side
+        var view = body.View;
+        var point = target.Point + target.Normal * gap;
         var rotation = CarriedRotation(load, Quaternion.Identity);
         if (load.TipDirection is { } tip && !Pours(load))
         {

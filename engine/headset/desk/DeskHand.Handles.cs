@@ -24,8 +24,14 @@ internal sealed partial class DeskHand
         }
     }
 
-    /// <summary>What the wheel does to the handle under the crosshair.</summary>
-    public string WheelTerm => gaze.Target.Fixture is { RestSpacing: > 0 } ? "Desk_Move" : "Desk_MoveFinely";
+    /// <summary>What the wheel does to the handle under the crosshair. Null for one that is stuck.</summary>
+    public string? WheelTerm =>
+        gaze.Target.Fixture switch
+        {
+            { RemainingTravel: (0, 0) } => null,
+            { RestSpacing: > 0 } => "Desk_Move",
+            _ => "Desk_MoveFinely",
+        };
 
     /// <summary>The mouse moves this hand's handle, and not the head.</summary>
     public bool HasMouse => Drag is { IsParked: false };

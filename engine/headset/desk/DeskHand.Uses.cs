@@ -11,6 +11,7 @@ internal enum UseAction
     Shut,
     Turn,
     TakeFrom,
+    Strike,
     Stroke,
     PutOn,
     TakeOff,
@@ -27,6 +28,8 @@ internal sealed partial class DeskHand
 
     /// <summary>Just below the view, so that what is eaten doesn't fill the window.</summary>
     static readonly Vector3 _mouth = new(0, -0.125f, 0.085f);
+
+    static readonly List<Usable> _noUsables = [];
 
     // A glove steers something, so the mouse turns it more finely than a carried thing.
     const float GLOVE_TURN_SHARE = 0.4f;
@@ -70,6 +73,7 @@ internal sealed partial class DeskHand
                 UseAction.Eat => Eat(Load!, offer.Usable!),
                 UseAction.Shake => Shake(Load!),
                 UseAction.Pour => Pour(Load!, offer.Usable!),
+                UseAction.Strike => StrikeTogether(),
                 var action when IsAtPart(action) => PresentPart(PartOf(offer.Usable!)!),
                 UseAction.Stroke => Load is null ? Stroke(gaze.Target) : PresentForStroking(offer.Usable!.Object),
                 UseAction.PutOn when offer.Seat == Avatar!.Seat => PassOverAndPutOn(offer.Seat!),
@@ -105,6 +109,7 @@ internal sealed partial class DeskHand
                         : UseAction.Open,
                     UseVerb.Turn when PartOf(usable) is not null => UseAction.Turn,
                     UseVerb.TakeFrom when PartOf(usable) is not null => UseAction.TakeFrom,
+                    UseVerb.Strike when (FindStriker(load, Other.Load) ?? FindStriker(Other.Load, load)) is not null => UseAction.Strike,
                     _ => UseAction.None,
                 };
             if (action != UseAction.None)
@@ -124,6 +129,19 @@ internal sealed partial class DeskHand
             return null;
 
         return part.Object.Get<ISeat>() is { } seat ? seat.Occupant : part.Object;
+    }
+
+    /// <summary>The part of the box on which the match is struck, if the two are that.</summary>
+    static Transform? FindStriker(CarriedThing? match, CarriedThing? box)
+    {
+        var isMatch = false;
+        foreach (var usable in match?.Usables ?? _noUsables)
+            // A match that is still in its box is no match in the hand.
+            isMatch |= usable is { Verb: UseVerb.Strike, IsActive: true, Part: null } && usable.Object == match!.Object;
+
+        return isMatch
+            ? box?.Usables.Find(static usable => usable is { Verb: UseVerb.Strike, IsActive: true, Part: not null })?.Part
+            : null;
     }
 
     /// <summary>A valve or a hinged lid is shut at its back stop.</summary>
@@ -221,6 +239,41 @@ internal sealed partial class DeskHand
             arm.MoveTo(Anchor.Room, pose);
             yield return null;
         }
+    }
+
+    /// <summary>One hand holds the box out, whichever was asked, and the other draws the match over it.</summary>
+    IEnumerator StrikeTogether()
+    {
+        const float TIMEOUT = 3; // seconds
+        if (FindStriker(Load, Other.Load) is { } striker)
+        {
+            Other.Start(Other.Present(until: () => !IsBusy, TIMEOUT));
+            yield return StrikeOn(striker);
+        }
+        else if (FindStriker(Other.Load, Load) is { } ownStriker)
+        {
+            Other.Start(Other.StrikeOn(ownStriker));
+            yield return Present(until: () => !Other.IsBusy, TIMEOUT);
+        }
+    }
+
+    IEnumerator StrikeOn(Transform striker)
+    {
+        const float GAP = 0.05f; // metres
+        const float SECONDS = 0.25f;
+        for (var end = _time + MOVE_TIMEOUT; _time < end && !(arm.HasArrived && Other.Arm.HasArrived) && Load is { } load; )
+        {
+            arm.MoveTo(Anchor.Room, ContactPose(load, Surface(), GAP));
+            yield return null;
+        }
+
+        for (var end = _time + SECONDS; _time < end && Load is { } load; )
+        {
+            arm.DartTo(ContactPose(load, Surface(), -PRESS_DEPTH), CONTACT_SPEED);
+            yield return null;
+        }
+
+        GazeHit Surface() => new(null, Headset.ToRoom(striker.Position), Headset.DirectionToRoom(striker.Up));
     }
 
     IEnumerator Stroke(GazeHit creature)

@@ -49,6 +49,9 @@ internal sealed class FixtureDrag
     float _circling,
         _mousePath;
 
+    /// <summary>-1 if the wheel was first turned against the stop of a toggle, which then goes the only way that it can.</summary>
+    int _wheelSense;
+
     // At a stop: the mouse direction that led there, the mouse's path to the side, and how long it has rested.
     Vector2 _intoStop;
     float _aside,
@@ -97,6 +100,9 @@ internal sealed class FixtureDrag
     /// Each notch of the wheel moves the fixture to its next place of rest. A crank always turns by the wheel's small steps.
     /// </summary>
     public bool HasRests => !IsCrank && _fixture.RestSpacing > 0;
+
+    /// <summary>The fixture rests at its two stops only.</summary>
+    bool IsToggle => HasRests && _fixture.RestSpacing > 0.9f * Range;
 
     /// <summary>A click moves the fixture to its other stop.</summary>
     public bool WorksByClick => IsPlunger || _fixture.ClickTerm is not null;
@@ -240,7 +246,11 @@ internal sealed class FixtureDrag
             Slides ? 0.02f
             : IsCrank ? 30
             : 10;
-        Ask(notches * sign * (HasRests ? _fixture.RestSpacing : Math.Min(step, Range / STEPS)));
+        var change = notches * sign * (HasRests ? _fixture.RestSpacing : Math.Min(step, Range / STEPS));
+        if (_wheelSense == 0)
+            _wheelSense = IsToggle && (change < 0 ? _fixture.RemainingTravel.Back : _fixture.RemainingTravel.On) < Overtravel ? -1 : 1;
+
+        Ask(_wheelSense * change);
         SecondsStill = 0;
     }
 

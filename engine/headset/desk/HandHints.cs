@@ -121,7 +121,9 @@ internal sealed class HandHints(KeyHints line)
                 break;
             case ClickAction.Work:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Work"), priority);
-                line.Add(new KeyHint(hand.WheelTerm, HintIcon.Wheel), HintPriority.Secondary);
+                if (hand.WheelTerm is { } wheelTerm)
+                    line.Add(new KeyHint(wheelTerm, HintIcon.Wheel), HintPriority.Secondary);
+
                 break;
             case ClickAction.Clench:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Clench"), priority);
@@ -177,6 +179,7 @@ internal sealed class HandHints(KeyHints line)
             UseAction.Shut => "Desk_Shut",
             UseAction.Turn => "Desk_Turn",
             UseAction.TakeFrom => "Desk_TakeFrom",
+            UseAction.Strike => "Desk_Strike",
             UseAction.Stroke => "Desk_Stroke",
             UseAction.PutOn => "Desk_PutOn",
             UseAction.TakeOff => "Desk_TakeOff",

@@ -22,6 +22,12 @@ public enum UseVerb
     /// <summary>The other hand takes the thing's part out of it, and keeps it.</summary>
     TakeFrom,
 
+    /// <summary>
+    /// A match, and the box on which it is struck: with one in each hand, the match is drawn over the box's part, the striker. The match
+    /// itself names no part.
+    /// </summary>
+    Strike,
+
     /// <summary>An empty hand strokes the thing, where it stands or in the other hand.</summary>
     Stroke,
 }

@@ -57,12 +57,15 @@ internal static class ReachAnswer
         float range = ReachWatcher.RANGE
     )
     {
-        const float SECONDS = 0.9f,
-            SWINGS = 5; // a second
+        // It begins with the pat, and is seen once the hand is drawn back.
+        const float DELAY = 0.35f,
+            SECONDS = 1.6f,
+            SWINGS = 4; // a second
         var middle = new SceneObject("Middle", thing.Transform).Transform;
         middle.Position = Renderer.BoundsOf(thing).Centre;
         return ReachWatcher
             .Place($"{thing.Name} tried", middle, size, range)
+            .After(DELAY)
             .Call(() =>
             {
                 Tween.PunchRotation(thing.Transform, swing, SECONDS, SWINGS);

@@ -1,7 +1,8 @@
 /// <summary>The socket for the elevator crank. It accepts the crank only while its cover is open.</summary>
 internal sealed class ElevatorCrankSlot : Component
 {
-    const int SHUT_SETTLE_INDEX = 1;
+    /// <summary>The last of the cover's settle locations, which begin with the open one, at which the slot is free.</summary>
+    internal int _lastFreeLocation;
 
     internal required ItemAttachPoint _AttachPoint;
     internal required ElevatorCrank _ElevatorCrank;
@@ -18,10 +19,10 @@ internal sealed class ElevatorCrankSlot : Component
 
     void OnDoorSettle(int index)
     {
-        if (index == SHUT_SETTLE_INDEX)
-            _AttachPoint.Deactivate();
-        else
+        if (index <= _lastFreeLocation)
             _AttachPoint.Activate();
+        else
+            _AttachPoint.Deactivate();
     }
 
     void OnDoorMove(float amount, float normalized) => _AttachPoint.Deactivate();
@@ -33,9 +34,11 @@ internal sealed class ElevatorCrankSlot : Component
     }
 }
 
-/// <summary>The crank slot's cover. It can no longer be grabbed once the crank is installed.</summary>
+/// <summary>The crank slot's cover, whose first settle location is open. It can no longer be grabbed once the crank is installed.</summary>
 internal sealed class ElevatorCrankSlotCover : Component
 {
+    const int OPEN_SETTLE_INDEX = 0;
+
     internal required AnchoredInteractiveObject _AnchoredObject;
     internal required AttachPointData _CrankAttachPointData;
 
@@ -45,5 +48,10 @@ internal sealed class ElevatorCrankSlotCover : Component
 
     protected override void OnEnable() => Hear(_CrankAttachPoint?.OnFinalItemAttached, LockCover);
 
-    void LockCover(AttachableItem crank) => _AnchoredObject.SetCanBeSelected(false);
+    void LockCover(AttachableItem crank)
+    {
+        _AnchoredObject.SetCanBeSelected(false);
+        // The crank may have been put in past a door that stood ajar.
+        _AnchoredObject.SettleIntoLockLocation(OPEN_SETTLE_INDEX, instantly: false, speedMultiplier: 1);
+    }
 }

@@ -52,6 +52,7 @@ internal sealed class MatchBox : ItemSpawner
                     _SparkAction = match.Add(new SparkAction { _SparkableColliders = [.. head.GetAllInChildren<Collider>()] }),
                     _MatchRenderer = head.Get<MeshRenderer>() ?? head.Add(new MeshRenderer()),
                     _FlameRenderer = flame.Get<MeshRenderer>() ?? flame.Add(new MeshRenderer()),
+                    _Usable = match.Add(new Usable(UseVerb.Strike)),
                     _velocityScale = 0.012f,
                     _matchTipLitColor = Color.Hex("#FFB52E"),
                 }
@@ -83,10 +84,13 @@ internal sealed class MatchBox : ItemSpawner
                 _sparkRadius = 0.04f,
             }
         );
+        box.Add(new Usable(UseVerb.Strike) { Part = box.Part("matchbox_striker").Transform });
+        var drawer = LooseItems.PlaceSeat(box.Part("matchbox_seat").Transform, Drawer, item);
+        box.Add(new Usable(UseVerb.TakeFrom) { Part = drawer.Transform });
         return box.Add(
             new MatchBox
             {
-                _AttachPoint = LooseItems.PlaceSeat(box.Part("matchbox_seat").Transform, Drawer, item),
+                _AttachPoint = drawer,
                 _itemTemplate = Match,
                 _EmptyRibbon = box.Part("matchbox_ribbon"),
                 _DispenserTriggeredObject = lift.Add(

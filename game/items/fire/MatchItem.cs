@@ -13,6 +13,9 @@ internal sealed class MatchItem : VXObjectBase
     internal required FlamableProperty _FlamableProperty;
     internal required SparkAction _SparkAction;
 
+    /// <summary>Offers to strike the match, until it burns.</summary>
+    internal required Usable _Usable;
+
     /// <summary>Its tip glows while the match burns.</summary>
     internal required Renderer _MatchRenderer;
 
@@ -92,6 +95,7 @@ internal sealed class MatchItem : VXObjectBase
 
         _isFireEnabled = enabled;
         _SparkAction.SetActivated(!enabled);
+        _Usable.Enabled = !enabled;
         if (enabled)
         {
             _FlameRenderer.Object.ActiveSelf = true;

@@ -214,7 +214,8 @@ internal sealed partial class DinosaurWing
         var campfire = pit.Add(new CampFire { _Renderer = pit.Get<MeshRenderer>()!, _FlamableProperty = flame }).Saved("Campfire");
         AnnexGoals.Fire.CompletedBy(campfire, CampFire.State.OnFire);
 
-        MatchBox.PlaceDish(Locator("cave_dish"), AnnexItems.CaveDish);
+        ReachAnswer.PlaceAt(MatchBox.PlaceDish(Locator("cave_dish"), AnnexItems.CaveDish), size: 0.14f);
+        ReachAnswer.PlaceWobble(Set.Part("stone_bowl"), size: 0.16f, "Collide_Stone", new Vector3(6, 0, 0));
         // By night the fire burns already. The pit's state alone doesn't light it.
         ChannelRelay.On(LevelRestorer.Restored).Call(() => flame.ToggleFire(true)).OnlyInOvertime();
         PlaceFireSign();

@@ -48,7 +48,7 @@ internal sealed partial class DinosaurWing
                 _Listeners = { OnCatapultFired = CatapultFired },
             }
         );
-        ReachAnswer.PlaceWobble(Locator("catapult_arm").Object, size: 0.35f, "Dino_Catapult_Wobble", new Vector3(9, 0, 0)).OnlyByDay();
+        ReachAnswer.PlaceWobble(Locator("catapult_arm").Object, size: 0.35f, "Dino_Catapult_Wobble", new Vector3(18, 0, 0)).OnlyByDay();
         ReturnMissedEgg(cup);
         DrawFlight();
         Set.Part("catapult_ring").OnlyInOvertime();

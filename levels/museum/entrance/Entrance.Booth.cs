@@ -260,11 +260,7 @@ internal sealed partial class Entrance
             )
             .Saved();
 
-        var seat = nail._OptionalAttachLocation.Object;
-        ReachWatcher
-            .Place("Nail tried", nail.Transform, size: 0.16f)
-            .Where(_ => !seat.ActiveSelf)
-            .Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", nail.Transform));
+        ReachAnswer.PlaceWobble(Locator("key_board").Object, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 16));
 
         var key = LooseItems.Place(THINGS, AnnexItems.CabinetKey.Name, Locator("nail_place"), mass: 0.05f).OfMetal();
         BathroomCabinetKeyAttachReaction.AddTo(key);

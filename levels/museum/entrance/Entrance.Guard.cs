@@ -184,6 +184,13 @@ internal sealed partial class Entrance
         // Not to a player who picks it up again.
         Say(ChannelRelay.On(MetalTooClose).Unless(When("Guard_SeesFullHand", Holding())).After(0.5f), "Zapped");
         Say(ReachWatcher.Place("Guard_Offered", _guard.BodyRefs._Head!, size: 0.7f).Where(static item => item is not null), "Offered");
+        var isSeen = When(
+            "Guard_SeesSigns",
+            LookingAt(_guard.BodyRefs._Head!),
+            PlayerNear(_guard.BodyRefs._Head!, 3.5f),
+            InState(_guard, SecurityGuardCharacter.State.Start)
+        );
+        Say(GreetingWatcher.Place("Guard_Greeted", isSeen).Call(() => _guard.CharacterAnim.GetAnimator()?.SetTrigger("wave")), "Greeted");
         Say(ChannelRelay.On(touches.Cap.OnTouched), "Cap");
         ChannelRelay.On(touches.Back.OnPoked).Call(poked).Under(_guard.Object);
         ChannelRelay.On(_guard.Object.Get<BodyCollision>()!.OnHit).Call(poked).Under(_guard.Object);

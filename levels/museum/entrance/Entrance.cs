@@ -19,7 +19,7 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
             TimeCapsuleBuilder.PlaceDummy(Locator("capsule_place")),
             size: 0.2f,
             "Collide_Glass_Light",
-            new Vector3(0, 0, 5)
+            new Vector3(0, 0, 13)
         );
         TimeCapsuleBuilder.Place(Locator("capsule_place"));
         TimeCapsuleBuilder.PlaceKnob();

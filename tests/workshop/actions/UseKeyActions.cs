@@ -44,6 +44,14 @@ internal static class UseKeyActions
                 t.Player.Grab(PositionOf("chip") + new Vector3(0, 0.055f, 0), t.Hand);
                 Assert.Equal("chip", HeldBy(t.Hand));
             }),
+            ["take a match from the box in the hand, and strike it"] = new("Workshop_Kitchen", [], static t =>
+            {
+                t.Take("matchbox");
+                t.Player.Use();
+                Assert.Equal(("matchbox", "match"), (HeldBy(t.Hand), HeldBy(t.OtherHand)));
+                t.Player.Use();
+                Assert.True(AvatarHands.On(t.OtherHand == DesktopAction.RightHand)!.Held!.Get<FlamableProperty>()!.IsOnFire);
+            }),
             ["shake"] = new("Gym_Things", ["Shake"], static t =>
             {
                 t.Take("snow_globe");

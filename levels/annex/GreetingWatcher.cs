@@ -1,0 +1,32 @@
+using Vorlix;
+using static NamedAssets;
+
+/// <summary>Notices a player who greets somebody: with a thumb, a clap or a raised hand.</summary>
+internal static class GreetingWatcher
+{
+    /// <param name="name">Of the channel that is raised for each greeting.</param>
+    /// <param name="isSeen">Met while the person would take a sign as meant for them.</param>
+    public static ChannelRelay<ValueTuple> Place(string name, ConditionChecker isSeen)
+    {
+        const float PAUSE = 2; // seconds. A thumb is reported for as long as it is held up.
+        var (greeted, watched) = (Channel(name), Channel($"{name}_Watched"));
+        var isPausing = false;
+        foreach (var thumb in (VXCallback<VXInput.Controller>[])[PlayerHandSelfActions.OnThumbsUp, PlayerHandSelfActions.OnThumbsDown])
+            ChannelRelay.On(thumb).While(isSeen).Where(_ => !isPausing).Raise(greeted);
+
+        ChannelRelay.On(PlayerHandSelfActions.OnClap).While(isSeen).Where(_ => !isPausing).Raise(greeted);
+        var hand = new HandRaiseDetector
+        {
+            _distanceAboveHead = 0.05f,
+            _holdDuration = 0.3f,
+            _Listeners = { OnDetectionStart = watched },
+            _Delegates = { OnHandRaiseDetected = greeted },
+        };
+        new SceneObject(name).Add(hand);
+        ChannelRelay.On(isSeen.OnConditionsUpdated).Is(true).Raise(watched);
+        ChannelRelay.On(greeted).Call(() => isPausing = true);
+        ChannelRelay.On(greeted).After(PAUSE).Call(() => isPausing = false);
+        ChannelRelay.On(greeted).After(PAUSE).While(isSeen).Raise(watched);
+        return ChannelRelay.On(greeted);
+    }
+}
