@@ -1,6 +1,11 @@
+#!/usr/bin/env python3
 """Cuts Noto Sans CJK down to the letters that the texts use and League Spartan lacks. Run it again when texts have changed."""
 import json, pathlib, sys
-from fontTools import subset
+
+try:
+    from fontTools import subset
+except ImportError:
+    sys.exit("This needs Python's fontTools: see art/README.md")
 
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 MAIN = ROOT / "assets/fonts/LeagueSpartan-Bold.otf"
@@ -25,6 +30,9 @@ def letters_in_texts():
 
 
 source = sys.argv[1] if len(sys.argv) > 1 else "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"
+if not pathlib.Path(source).exists():
+    sys.exit(f"{source} isn't there. Install Noto Sans CJK, or give the path of its Bold file: art/fonts/cut.py PATH")
+
 options = subset.Options(
     font_number=FACE, layout_features=["ccmp", "locl"], hinting=False, desubroutinize=True, name_IDs=[0, 1, 2, 4, 6, 13, 14]
 )

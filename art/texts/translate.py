@@ -1,7 +1,8 @@
+#!/usr/bin/env python3
 """Lists the texts that a translation lacks, and takes them in once they are translated.
 
 art/texts/translate.py > missing.json     the English text of each term that a language lacks
-art/texts/translate.py missing.json       puts the translated texts into the tables, and their letters into the typeface
+art/texts/translate.py missing.json       puts the translated texts into the tables, and new letters into the typeface
 """
 import json, pathlib, subprocess, sys
 
@@ -15,12 +16,16 @@ def read(table):
 
 def missing():
     languages = sorted(table.stem for table in (TEXTS / "common").glob("*.json"))
-    for table in sorted(TEXTS.glob(f"*/{ENGLISH}.json")):
+    for table in sorted(TEXTS.rglob(f"{ENGLISH}.json")):
         for language in languages:
             texts = read(table.with_stem(language))
             lacking = {term: text for term, text in read(table).items() if term not in texts}
             if lacking:
-                yield f"{table.parent.name}/{language}", lacking
+                yield f"{table.parent.relative_to(TEXTS).as_posix()}/{language}", lacking
+
+
+def letters():
+    return {letter for table in TEXTS.rglob("*.json") for letter in table.read_text("utf-8")}
 
 
 def take_in(translated):
@@ -37,7 +42,10 @@ def take_in(translated):
 
 
 if len(sys.argv) > 1:
+    known = letters()
     take_in(json.loads(pathlib.Path(sys.argv[1]).read_text("utf-8")))
-    subprocess.run([sys.executable, TEXTS.parents[1] / "art/fonts/cut.py"], check=True)
+    new = letters() - known
+    if new and subprocess.run([sys.executable, TEXTS.parents[1] / "art/fonts/cut.py"]).returncode != 0:
+        sys.exit(f'The texts are in the tables. The typeface gets the new letters {" ".join(sorted(new))} once art/fonts/cut.py can run.')
 else:
     print(json.dumps(dict(missing()), indent=2, ensure_ascii=False))

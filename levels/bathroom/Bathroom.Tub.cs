@@ -111,6 +111,7 @@ internal sealed partial class Bathroom
                 _RaycastSettings = new()
                 {
                     _Origin = rayOrigin,
+                    _radius = 0.25f, // of the rain on the tub's floor
                     _distance = 2,
                     _LayerMask = GameLayers.Scenery,
                     _QueryTriggers = TriggerMode.Ignore,

@@ -105,11 +105,6 @@ internal sealed class BathroomRotation : VXObjectBase
         Hear(bar?.OnPointExited, MoveAway);
     }
 
-    protected override void OnDisable()
-    {
-        var (club, bar) = (VXTeleportManager.GetRegion(_danceClubRegionData), VXTeleportManager.GetPoint(_danceClubBarData));
-    }
-
     static bool IsInHand(Body body) => body.Object.Get<VXInteractiveObjectBase>()?.HasInteractor() == true;
 
     void OnRotateStart(FloorRotator.RotationSettings from, FloorRotator.RotationSettings to) => GrabAllRigidbodies();

@@ -21,6 +21,7 @@ internal sealed class ShowerHead : Component
     internal required VXTeleportRegionData _bathroomRegion;
     internal readonly Listeners _Listeners = new();
 
+    readonly RaycastHit[] _hits = new RaycastHit[16];
     Voice? _showerAudioLoop;
     bool _GuardInBathroom;
 
@@ -36,9 +37,6 @@ internal sealed class ShowerHead : Component
         }
 
         _Particles.Play();
-        var (origin, fall) = (_RaycastSettings.Origin!, _RaycastSettings);
-        if (Space.Raycast(origin.Position, origin.Forward, fall.Distance, out var hit, fall.LayerMask, fall.QueryTriggers))
-            _WetAction.TriggerAction(new ActionPayload(_WetAction, hit), hit.Collider.GetSceneObject(), null);
     }
 
     public void OnHoneySelected() => UpdateWetAction(LiquidData.Type.Honey);
@@ -61,6 +59,26 @@ internal sealed class ShowerHead : Component
         Hear(_Listeners.OnFlush, OnFlush);
         Hear(VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionEntered, StartShowerAudio);
         Hear(VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionExit, StopShowerAudio);
+    }
+
+    protected override void OnTick()
+    {
+        if (_WetAction.CurrentLiquidType == LiquidData.Type.None)
+            return;
+
+        // All that is hit gets wet, or the guard would keep the tub dry.
+        var (origin, fall) = (_RaycastSettings.Origin!, _RaycastSettings);
+        var count = Space.SphereCastAll(
+            origin.Position,
+            fall.Radius,
+            origin.Forward,
+            fall.Distance,
+            _hits,
+            fall.LayerMask,
+            fall.QueryTriggers
+        );
+        foreach (var hit in _hits.AsSpan(0, count))
+            _WetAction.TriggerAction(new ActionPayload(_WetAction, hit), hit.Collider.GetSceneObject(), null);
     }
 
     void OnGuardGoToBathroom()

@@ -216,7 +216,8 @@ public sealed class BathroomTests : BathroomVisit
         var wetness = sponge.Object.Add(new WettableProperty());
         Assert.Equal(0, wetness.WetnessInfo.amount);
         ChaseGuardAway();
-        Assert.True(wetness.WetnessInfo.amount > 0);
+        Visit.Wait(1.5f);
+        Assert.Equal(1, wetness.WetnessInfo.amount);
     }
 
     [Fact]

@@ -6,42 +6,43 @@ public sealed partial class Walkthrough
     /// <summary>By the names of the parts of scenes, since the game was last continued.</summary>
     readonly HashSet<string> _partsOver = [];
 
+    /// <summary>The player's first errands in the hub, from the CEO's message on.</summary>
+    Step[] HubSteps =>
+        [
+            new(HearMessage, () => Visit.Find<ScriptedSequence>("Welcome").IsComplete),
+            new(PostSleet, static () => Creatures.Sleet.IsCollected && IsIn(Levels.Hub)),
+            new(VisitDaycare, static () => PlayerHandSkinManager.GetActiveSkin() == HandSkins.All.Waffle),
+        ];
+
     /// <summary>From the splash screen to the last pair of hands.</summary>
     /// <inheritdoc cref="DeskPlayer(Visit, Func{IHeadsetSource, IHeadsetSource}?)"/>
     internal void PlayWholeGame(Func<IHeadsetSource, IHeadsetSource>? wrap = null)
     {
         Begin(Visit.FromTheStart(), wrap);
-        ClockIn();
-        TakeTheRide();
-        AttendClass();
-        WorkFirstShift();
-        ClockOut();
-        HearMessage();
-        PostSleet();
-        VisitDaycare();
+        PlayFirstDay();
 
         EnterAnnex();
-        Play([.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps, .. LastSteps]);
+        Play(AnnexSteps);
 
         TakeGoldLift(Levels.Office);
         BringKey();
         HearOutHub();
         EnterDozewell();
-        Play(DaySteps);
+        Play(DozewellSteps);
 
         TakeGoldLift(Levels.OfficeEnding);
-        PlayEnding([.. RescueSteps, .. LastBranches.SelectMany(static branch => branch)]);
+        PlayEnding(EndingSteps);
         WalkOverRoof();
 
         HearOutHub();
         EnterAnnexOvertime();
         ArriveInOvertime();
-        Play(OvertimeSteps);
+        Play(AnnexOvertimeSteps);
 
         ReturnFromOvertime("Annex_OvertimeOutro_Back");
         EnterDozewellOvertime();
         SeeNightsDrawings();
-        Play(NightSteps);
+        Play(DozewellOvertimeSteps);
 
         ReturnFromOvertime("Dozewell_OvertimeOutro_Moon");
         RideTo(3);
@@ -50,6 +51,17 @@ public sealed partial class Walkthrough
 
         Assert.True(VXTeleportManager.CanTeleport(), "A teleport lock is left");
         Assert.True(SessionManager.IsSavingEnabled);
+    }
+
+    /// <summary>From the splash screen to the gates of the other levels.</summary>
+    void PlayFirstDay()
+    {
+        ClockIn();
+        TakeTheRide();
+        AttendClass();
+        WorkFirstShift();
+        ClockOut();
+        Play(HubSteps);
     }
 
     /// <summary>Takes the class's elevator once more, for the slushie machine, and comes back.</summary>

@@ -16,6 +16,13 @@ SHADE = "#7A4E78"
 KEY = Vector((-0.75, -0.3, 0.75)).normalized()  # towards the game's key light
 
 
+def ensure_shade(o):
+    """Give a mesh without the colour attribute 'Col' a white one, which darkens nothing."""
+    if "Col" not in o.data.color_attributes:
+        a = o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT")
+        a.data.foreach_set("color", [1.0] * (4 * len(a.data)))
+
+
 def bake_ao(o, reach=0.9, samples=96, floor=0.0):
     """Bake ambient occlusion into the colour attribute 'Col'. It is tinted, never grey: from SHADE to white with the openness."""
     sc = bpy.context.scene

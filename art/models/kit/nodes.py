@@ -5,7 +5,7 @@ import bmesh
 import bpy
 from mathutils import Euler, Matrix, Vector
 
-from .baking import KEY, bake_ao, bvh_tree, cull_hidden_faces, throw_shadows
+from .baking import KEY, bake_ao, bvh_tree, cull_hidden_faces, ensure_shade, throw_shadows
 from .materials import INK, is_transparent
 from .objects import join, mesh
 from .outlines import circle
@@ -28,9 +28,7 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=0.25, samp
     sheets = [o for o in parts if o not in clear + trim and "sheet" in o]
     solid = [o for o in parts if o not in clear + trim + sheets]
     for o in clear + trim:
-        if "Col" not in o.data.color_attributes:
-            a = o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT")
-            a.data.foreach_set("color", [1.0] * (4 * len(a.data)))
+        ensure_shade(o)
     solid, trim = [join(solid)] if solid else [], [join(trim)] if trim else []
     shown = [o for o in bpy.context.scene.objects if not o.hide_render and o not in solid + sheets]
     for o in shown:

@@ -4,6 +4,7 @@ import math
 import bpy
 from mathutils import Vector
 
+from .baking import ensure_shade
 from .materials import CREAM, rgb
 
 
@@ -58,6 +59,9 @@ def preview(L):
 
     L: sky, equator, ground (hex), ambient, key (hex), key_power, key_dir (towards the light),
        points [(pos, hex, power, range)], fog (hex), fog_from, fog_to, back (hex)."""
+    for o in bpy.context.scene.objects:
+        if o.type == "MESH":
+            ensure_shade(o)
     for m in bpy.data.materials:
         if "look" not in m:
             continue

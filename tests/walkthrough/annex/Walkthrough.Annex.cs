@@ -14,9 +14,7 @@ public sealed partial class Walkthrough
             new(InstallCrank, static () => IsReached(AnnexGoals.Crank)),
         ];
 
-    /// <summary>
-    /// The first of three branches that can be played in any order: the caveman's fire, and the drumstick that fits the skeleton as a leg.
-    /// </summary>
+    /// <summary>The caveman's fire, and the drumstick that fits the skeleton as a leg.</summary>
     Step[] FireSteps =>
         [
             new(FetchMatches, static () => IsInPack("matchbox")),
@@ -42,6 +40,12 @@ public sealed partial class Walkthrough
     /// <summary>Slush for the bathroom's sink.</summary>
     Step[] PipeSteps => [new(FetchPipe, static () => IsInPack("teal_pipe")), new(LayPipe, static () => IsReached(AnnexGoals.Pipe))];
 
+    /// <summary>
+    /// They can be played in any order by whoever doesn't quit. The window comes last: with the canister in the pack, the guard lets
+    /// nobody back into the museum.
+    /// </summary>
+    Step[][] AnnexBranches => [PipeSteps, FireSteps, WindowSteps];
+
     /// <summary>What needs all three branches, up to the key.</summary>
     Step[] LastSteps =>
         [
@@ -62,7 +66,9 @@ public sealed partial class Walkthrough
             new(WinKey, static () => LevelManager.instance!.IsLevelCompleted(Levels.Annex)),
         ];
 
-    Step[] OvertimeSteps =>
+    Step[] AnnexSteps => [.. FirstSteps, .. AnnexBranches.SelectMany(static branch => branch), .. LastSteps];
+
+    Step[] AnnexOvertimeSteps =>
         [
             new(PostGem, static () => Creatures.Gem.IsCollected),
             new(PostKite, static () => Creatures.Kite.IsCollected),
@@ -78,7 +84,9 @@ public sealed partial class Walkthrough
         StartTrained();
         EnterAnnex();
         var fresh = DescribeLevel();
-        Play([.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps]);
+        // The pipe comes last here.
+        Step[][] branches = [.. AnnexBranches[1..], AnnexBranches[0]];
+        Play([.. FirstSteps, .. branches.SelectMany(static branch => branch)]);
         LeaveByLobby();
         EnterAnnex();
         Play(LastSteps);
@@ -103,14 +111,14 @@ public sealed partial class Walkthrough
         HearOutHub();
         EnterAnnexOvertime();
         ArriveInOvertime();
-        foreach (var step in OvertimeSteps[..^1])
+        foreach (var step in AnnexOvertimeSteps[..^1])
         {
             Play(step);
             SaveAndStartAgain();
             EnterAnnexOvertime();
         }
 
-        PostJammies();
+        Play(AnnexOvertimeSteps[^1]);
         ReturnFromOvertime("Annex_OvertimeOutro_Back");
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_ANNEX"));
     }
@@ -119,8 +127,7 @@ public sealed partial class Walkthrough
     public void The_Annex_can_be_won_with_a_quit_after_each_step()
     {
         StartTrained();
-        // The window comes last: with the canister in the pack, the guard lets nobody back into the museum.
-        foreach (var step in (Step[])[.. FirstSteps, .. PipeSteps, .. FireSteps, .. WindowSteps, .. LastSteps])
+        foreach (var step in AnnexSteps)
         {
             EnterAnnex();
             var key = ItemManager.GetItem(NamedAssets.ItemKind("trophy_key"))!;
@@ -177,7 +184,7 @@ public sealed partial class Walkthrough
 
     void FetchMatches()
     {
-        GoTo("Bathroom_Sink");
+        VisitDeck(Bathroom.Deck.Sink);
         TakeMatches();
         Player.Pocket();
     }

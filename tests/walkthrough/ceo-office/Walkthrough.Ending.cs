@@ -32,7 +32,7 @@ public sealed partial class Walkthrough
             new(ThawKaren, static () => IsReached(OfficeGoals.Ice)),
         ];
 
-    /// <summary>The popcorn, the power and the way through the screen, which can be won in any order.</summary>
+    /// <summary>The popcorn, the way through the screen and the power, which can be won in any order.</summary>
     Step[][] LastBranches =>
         [
             [
@@ -40,20 +40,22 @@ public sealed partial class Walkthrough
                 new(GrowCorn, static () => IsInPack("corn")),
                 new(FillDrum, static () => IsReached(OfficeGoals.Drum)),
             ],
+            [new(BurnScreen, static () => IsReached(OfficeGoals.BurntScreen))],
             [
                 new(DropCheese, static () => IsReached(OfficeGoals.Cheese) && IsInPack("cheese")),
                 new(SummonSecondBattery, static () => IsInPack(SECOND_BATTERY)),
                 new(PowerProjector, static () => IsReached(OfficeGoals.Power)),
             ],
-            [new(BurnScreen, static () => IsReached(OfficeGoals.BurntScreen))],
         ];
+
+    Step[] EndingSteps => [.. RescueSteps, .. LastBranches.SelectMany(static branch => branch)];
 
     /// <summary>From the reception to the roof.</summary>
     internal void PlayEndingFromHub()
     {
         StartWithCube();
         TakeGoldLift(Levels.OfficeEnding);
-        PlayEnding([.. RescueSteps, .. LastBranches.SelectMany(static branch => branch)]);
+        PlayEnding(EndingSteps);
         WalkOverRoof();
     }
 
@@ -62,7 +64,7 @@ public sealed partial class Walkthrough
     {
         StartWithCube();
         TakeGoldLift(Levels.OfficeEnding);
-        PlayEnding([.. RescueSteps, .. LastBranches[0], .. LastBranches[2], .. LastBranches[1]], afterEach: QuitInOffice);
+        PlayEnding([.. RescueSteps, .. LastBranches.Reverse().SelectMany(static branch => branch)], afterEach: QuitInOffice);
     }
 
     void StartWithCube()

@@ -26,41 +26,35 @@ public sealed partial class Walkthrough
             ["Hub"] = new(
                 static () => Levels.Hub,
                 File.ReadAllText(SavedGames.Of("Hub").Single(static file => Path.GetFileName(file) == "ClockOut.json")),
-                static walk =>
-                    [
-                        new(walk.HearMessage, () => walk.Visit.Find<ScriptedSequence>("Welcome").IsComplete),
-                        new(walk.PostSleet, static () => Creatures.Sleet.IsCollected && IsIn(Levels.Hub)),
-                        new(walk.VisitDaycare, static () => PlayerHandSkinManager.GetActiveSkin() == HandSkins.All.Waffle),
-                    ],
+                static walk => walk.HubSteps,
                 Prepare: null,
                 static walk => walk.Continue(Levels.Hub)
             ),
-            // The window comes last: with the canister in the pack, the guard lets nobody back into the museum.
             ["Annex"] = new(
                 static () => Levels.Annex,
                 Course.After(Completed("Training", isTurnedIn: false)),
-                static walk => [.. walk.FirstSteps, .. walk.PipeSteps, .. walk.FireSteps, .. walk.WindowSteps, .. walk.LastSteps],
+                static walk => walk.AnnexSteps,
                 static walk => walk.HearMessage(),
                 static walk => walk.ContinueThrough(walk.EnterAnnex)
             ),
             ["AnnexOvertime"] = new(
                 static () => Levels.AnnexOvertime,
                 Course.After(Completed("Training", isTurnedIn: false), Completed("Annex")),
-                static walk => [new(walk.ArriveInOvertime, static () => Here == "Museum_Lobby"), .. walk.OvertimeSteps],
+                static walk => [new(walk.ArriveInOvertime, static () => Here == "Museum_Lobby"), .. walk.AnnexOvertimeSteps],
                 static walk => walk.HearOutHub(),
                 static walk => walk.ContinueThrough(walk.EnterAnnexOvertime)
             ),
             ["Dozewell"] = new(
                 static () => Levels.Dozewell,
                 Course.After(Completed("Training", isTurnedIn: false), Completed("Annex")),
-                static walk => walk.DaySteps,
+                static walk => walk.DozewellSteps,
                 static walk => walk.HearOutHub(),
                 static walk => walk.ContinueThrough(walk.EnterDozewell)
             ),
             ["DozewellOvertime"] = new(
                 static () => Levels.DozewellOvertime,
                 Course.After(Completed("Training", isTurnedIn: false), Completed("Annex"), Completed("Dozewell")),
-                static walk => [new(walk.SeeNightsDrawings, static () => Here == "LivingRoom_Set"), .. walk.NightSteps],
+                static walk => [new(walk.SeeNightsDrawings, static () => Here == "LivingRoom_Set"), .. walk.DozewellOvertimeSteps],
                 static walk => walk.HearOutHub(),
                 static walk => walk.ContinueThrough(walk.EnterDozewellOvertime)
             ),
@@ -71,17 +65,13 @@ public sealed partial class Walkthrough
                 static walk => walk.HearOutHub(),
                 static walk => walk.ContinueThrough(() => walk.TakeGoldLift(Levels.Office))
             ),
-            // The last branches are played as in the test with quits.
             ["OfficeEnding"] = new(
                 static () => Levels.OfficeEnding,
                 Course.After(Completed("Training", isTurnedIn: false), Completed("Annex"), Completed("Dozewell", isTurnedIn: false)),
                 static walk =>
                     [
                         new(() => walk.ArriveInOffice("Office_EndingIntro_Volunteers"), static () => Here == CARPET),
-                        .. walk.RescueSteps,
-                        .. walk.LastBranches[0],
-                        .. walk.LastBranches[2],
-                        .. walk.LastBranches[1][..^1],
+                        .. walk.EndingSteps[..^1],
                         new(walk.StartShow, static () => IsIn(Levels.Credits)),
                     ],
                 static walk => walk.HearOutHub(),
@@ -134,8 +124,8 @@ public sealed partial class Walkthrough
 
     static bool IsIn(LevelData level) => LevelManager.instance!.ActiveLevel == level;
 
-    /// <summary>The show begins as soon as the projector has power.</summary>
-    void StartShow() => PlayInTurn(PowerProjector, SeeSunRise);
+    /// <summary>The show begins with the last step.</summary>
+    void StartShow() => PlayInTurn(EndingSteps[^1].Play, SeeSunRise);
 
     /// <summary>Goes on with the first shift, which begins anew after a quit.</summary>
     void SkipClass()

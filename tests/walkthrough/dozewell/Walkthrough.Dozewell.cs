@@ -61,13 +61,13 @@ public sealed partial class Walkthrough
             new(WinCube, static () => LevelManager.instance!.IsLevelCompleted(Levels.Dozewell)),
         ];
 
-    Step[] DaySteps => [.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps];
+    Step[] DozewellSteps => [.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps];
 
     [Fact]
     public void Dozewell_can_be_won_by_day()
     {
         Begin(Visit.To<Dozewell>());
-        Play(DaySteps);
+        Play(DozewellSteps);
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed partial class Walkthrough
             new("Annex", levelCompleted: true, macGuffinTurnedIn: true)
         );
         HearOutHub();
-        foreach (var step in DaySteps)
+        foreach (var step in DozewellSteps)
         {
             EnterDozewell();
             Play(step with { Play = InTwoGoes.GetValueOrDefault(step.Play, step.Play) });

@@ -4,7 +4,7 @@ using Vorlix.Locomotion;
 // Dozewell in overtime, as one run.
 public sealed partial class Walkthrough
 {
-    Step[] NightSteps =>
+    Step[] DozewellOvertimeSteps =>
         [
             new(PostYolk, static () => Creatures.Yolk.IsCollected),
             new(PostLeftover, static () => Creatures.Leftover.IsCollected),
@@ -18,7 +18,7 @@ public sealed partial class Walkthrough
     {
         Begin(Visit.To<Dozewell>(level: static () => Levels.DozewellOvertime));
         SeeNightsDrawings();
-        Play(NightSteps);
+        Play(DozewellOvertimeSteps);
 
         Assert.Null(GoalManager.GetNextGoal());
         ReturnFromOvertime("Dozewell_OvertimeOutro_Moon");
@@ -36,14 +36,14 @@ public sealed partial class Walkthrough
         HearOutHub();
         EnterDozewellOvertime();
         SeeNightsDrawings();
-        foreach (var step in NightSteps[..^1])
+        foreach (var step in DozewellOvertimeSteps[..^1])
         {
             Play(step);
             SaveAndStartAgain();
             EnterDozewellOvertime();
         }
 
-        Play(NightSteps[^1]);
+        Play(DozewellOvertimeSteps[^1]);
         ReturnFromOvertime("Dozewell_OvertimeOutro_Moon");
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_DOZEWELL"));
     }

@@ -12,31 +12,24 @@ public sealed partial class Walkthrough
             ["Dozewell"] = static walk =>
             {
                 walk.BeginIn("Dozewell");
-                walk.Play(walk.DaySteps);
+                walk.Play(walk.DozewellSteps);
             },
             ["Annex"] = static walk =>
             {
                 walk.BeginIn("Annex");
-                walk.Play([.. walk.FirstSteps, .. walk.FireSteps, .. walk.WindowSteps, .. walk.PipeSteps, .. walk.LastSteps]);
+                walk.Play(walk.AnnexSteps);
             },
             ["Start"] = static walk =>
             {
                 var visit = Visit.FromTheStart();
                 visit.Ticked = walk.Ticked;
                 walk.Begin(visit);
-                walk.ClockIn();
-                walk.TakeTheRide();
-                walk.AttendClass();
-                walk.WorkFirstShift();
-                walk.ClockOut();
-                walk.HearMessage();
-                walk.PostSleet();
-                walk.VisitDaycare();
+                walk.PlayFirstDay();
             },
             ["Ending"] = static walk =>
             {
                 walk.BeginIn("OfficeEnding");
-                walk.PlayEnding([.. walk.RescueSteps, .. walk.LastBranches.SelectMany(static branch => branch)]);
+                walk.PlayEnding(walk.EndingSteps);
                 walk.WalkOverRoof();
             },
             ["Rest-Dozewell"] = static walk => walk.RestOnEachFloor("Dozewell"),
