@@ -83,12 +83,13 @@ internal sealed partial class LivingRoom
         PlaceDrawings();
     }
 
-    /// <summary>Shows where the antenna goes to whoever has tried the set without one, or brings it.</summary>
+    /// <summary>Shows where the antenna goes to whoever has tried the set a few times without one, or brings it.</summary>
     void MarkSocketOnceTried(SceneObject ring, SceneObject ghost)
     {
         ring.ActiveSelf = ghost.ActiveSelf = false;
-        ChannelRelay.On(_dial.OnSelectByInteractor).Call(_ => Mark());
-        ChannelRelay.On(SetSlapped).Call(Mark);
+        var failures = new FailureCount();
+        ChannelRelay.On(_dial.OnSelectByInteractor).Where(_ => failures.Add()).Call(_ => Mark());
+        ChannelRelay.On(SetSlapped).Where(_ => failures.Add()).Call(Mark);
         ChannelRelay.On(When("LivingRoom_AntennaInHand", Holding(DozewellItems.Antenna)).OnConditionsUpdated).Is(true).Call(_ => Mark());
         ChannelRelay.On(_television.OnAntennaeAttachedToTV).Call(() => ghost.ActiveSelf = false);
 
