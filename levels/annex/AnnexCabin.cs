@@ -111,8 +111,8 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
                     _useSettle = true,
                     _speed = 320,
                     _easeType = Ease.InQuad,
-                    // It stays ajar, or a short pull would seem to be ignored.
-                    _locations = [-HATCH_SWING, -120, -90, -60, -30, 0],
+                    // Open, shut, and ajar: a short pull would seem to be ignored. Shut comes second, as the slot expects.
+                    _locations = [-HATCH_SWING, 0, -30, -60, -90, -120],
                 },
                 _Delegates = { OnMove = hatchMoved, OnSettle = hatchSettled },
             }
@@ -170,7 +170,6 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
             {
                 _AttachPoint = slot,
                 _ElevatorCrank = crank,
-                _lastFreeLocation = 2,
                 _Listeners = { OnCrankDoorSettle = hatchSettled, OnCrankDoorMove = hatchMoved },
             }
         );

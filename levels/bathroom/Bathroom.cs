@@ -173,10 +173,10 @@ internal sealed partial class Bathroom : FloorBuilder
 
     void PlaceDeckPoint(Deck deck)
     {
-        // One stands so far from the window that the own belly leaves it free, and looks at what is low.
+        // One stands clear of the window, and looks at what is low.
         var (distance, pitch) = deck switch
         {
-            Deck.Window => (1.7f, 44),
+            Deck.Window => (1.85f, 46),
             Deck.Toilet => (2.1f, 34),
             _ => (2.1f, 8),
         };

@@ -1,12 +1,14 @@
 using Vorlix;
 
 /// <summary>
-/// Lets the sash rest in other places in each orientation of the room, which is also its state. A sash that must shut waits for the player
-/// to see it.
+/// Lets the sash rest in other places in each orientation of the room, which is also its state. The player, who isn't in the room while it
+/// turns, learns on arrival that the sash has fallen shut.
 /// </summary>
 internal sealed class BathroomWindow : StateMachine
 {
-    const float SETTLE_DELAY = 1.25f; // seconds
+    const float SETTLE_DELAY = 1.25f,
+        SLAM_DELAY = 0.8f; // seconds
+
     const float OPEN = 0.1f; // share of the sash's travel
     const int SHUT = 0;
 
@@ -18,10 +20,10 @@ internal sealed class BathroomWindow : StateMachine
 
     internal readonly Listeners _Listeners = new();
 
-    bool _isSettleDue,
-        _isFalling;
+    bool _wasOpen,
+        _isSlamDue;
 
-    /// <summary>Run when an open sash has fallen shut by itself.</summary>
+    /// <summary>Run once an open sash has fallen shut by itself, and the player is there.</summary>
     public VXCallback OnSlammed { get; } = new();
 
     AnchoredInteractiveObject Sash => _SettleOptionsSwitcher._AnchoredObject;
@@ -35,7 +37,7 @@ internal sealed class BathroomWindow : StateMachine
     protected override void OnEnable()
     {
         Hear(_Listeners.OnBathroomOrientationChanged, OnBathroomOrientationChanged);
-        Hear(_IsSeen.OnConditionsUpdated, _ => SettleIfSeen());
+        Hear(_IsSeen.OnConditionsUpdated, _ => SlamIfSeen());
         Hear(() => Sash.OnSettle += OnSettled, () => Sash.OnSettle -= OnSettled);
     }
 
@@ -44,32 +46,24 @@ internal sealed class BathroomWindow : StateMachine
     void OnBathroomOrientationChanged(int orientationIndex)
     {
         SetState(orientationIndex);
-        _SettleOptionsSwitcher.ApplySettleOptionsToAnchoredObject(orientationIndex, evaluateSettleLocation: false, delay: 0);
-        _isSettleDue = true;
-        SettleIfSeen();
-    }
-
-    void SettleIfSeen()
-    {
-        if (!_isSettleDue || !_IsSeen.AllConditionsMet)
-            return;
-
-        _isSettleDue = false;
-        CallLater(Settle, SETTLE_DELAY);
-    }
-
-    void Settle()
-    {
-        _isFalling = Sash.GetNearestSettleLocation() == SHUT && Sash.NormalizedCurrentMovementAmount > OPEN;
-        Sash.SettleIntoNearestLockLocation();
+        _wasOpen = Sash.NormalizedCurrentMovementAmount > OPEN;
+        _SettleOptionsSwitcher.ApplySettleOptionsToAnchoredObject(orientationIndex, evaluateSettleLocation: true, SETTLE_DELAY);
     }
 
     void OnSettled(int location)
     {
-        if (_isFalling && location == SHUT)
-            OnSlammed.Run();
+        _isSlamDue |= _wasOpen && location == SHUT;
+        _wasOpen = false;
+        SlamIfSeen();
+    }
 
-        _isFalling = false;
+    void SlamIfSeen()
+    {
+        if (!_isSlamDue || !_IsSeen.AllConditionsMet)
+            return;
+
+        _isSlamDue = false;
+        CallLater(OnSlammed.Run, SLAM_DELAY);
     }
 
     internal sealed class Listeners

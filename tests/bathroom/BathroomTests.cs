@@ -42,7 +42,7 @@ public sealed class BathroomTests : BathroomVisit
         Player.Take("sunglasses");
     }
 
-    /// <summary>It shuts once the player is there to see and hear it.</summary>
+    /// <summary>The bang waits until the player is there to hear it.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]
@@ -57,7 +57,6 @@ public sealed class BathroomTests : BathroomVisit
         Assert.Equal(1, sash.NormalizedCurrentMovementAmount, tolerance: 0.01f);
 
         RideTo(Deck.Sink);
-        Assert.True(sash.NormalizedCurrentMovementAmount > 0.9f);
         Visit.Until(() => Visit.PlayedSounds.Contains("Booth_Shutter_Complete"), seconds: 3);
         Assert.Equal(0, sash.NormalizedCurrentMovementAmount, tolerance: 0.01f);
     }

@@ -1,8 +1,7 @@
 /// <summary>The socket for the elevator crank. It accepts the crank only while its cover is open.</summary>
 internal sealed class ElevatorCrankSlot : Component
 {
-    /// <summary>The last of the cover's settle locations, which begin with the open one, at which the slot is free.</summary>
-    internal int _lastFreeLocation;
+    const int SHUT_SETTLE_INDEX = 1;
 
     internal required ItemAttachPoint _AttachPoint;
     internal required ElevatorCrank _ElevatorCrank;
@@ -19,10 +18,10 @@ internal sealed class ElevatorCrankSlot : Component
 
     void OnDoorSettle(int index)
     {
-        if (index <= _lastFreeLocation)
-            _AttachPoint.Activate();
-        else
+        if (index == SHUT_SETTLE_INDEX)
             _AttachPoint.Deactivate();
+        else
+            _AttachPoint.Activate();
     }
 
     void OnDoorMove(float amount, float normalized) => _AttachPoint.Deactivate();

@@ -64,11 +64,13 @@ internal sealed class BodyOcclusion : Component
         );
         foreach (var collider in _found.AsSpan(0, count))
         {
-            var centre = collider.Bounds.Centre;
-            if (centre.Y > hips.Y || collider.Transform.IsSelfOrDescendantOf(player.Transform))
+            var bounds = collider.Bounds;
+            if (bounds.Centre.Y > hips.Y || collider.Transform.IsSelfOrDescendantOf(player.Transform))
                 continue;
 
-            var sightAtHips = Vector3.Lerp(eyes, centre, (eyes.Y - hips.Y) / (eyes.Y - centre.Y));
+            // A large thing, such as a window in the floor, may be hidden in part.
+            var nearest = bounds.ClosestPoint(hips with { Y = bounds.Centre.Y });
+            var sightAtHips = Vector3.Lerp(eyes, nearest, (eyes.Y - hips.Y) / (eyes.Y - nearest.Y));
             if (
                 Vector3.Distance(sightAtHips, hips) < WAIST_RADIUS * scale
                 && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(collider)?.HasInteractor() == false
