@@ -48,7 +48,8 @@ internal sealed partial class Swamp
                 new SwampMoon
                 {
                     _ScaleContainer = moon,
-                    _farScale = 0.2f,
+                    // The model's origin lies where this size also moves the moon to over the gator's home.
+                    _farScale = 0.27f,
                     _initialStateOverrides =
                     [
                         new(Levels.Dozewell, (int)SwampMoon.State.Close),
@@ -132,6 +133,9 @@ internal sealed partial class Swamp
             .On(SwampChannels.Tide)
             .Call(level => (overMoonlight.Enabled, overDen.Enabled) = (level == SwampWater.HIGH, level == SwampWater.LOW));
         When("Swamp_PlayerOnBed", PlayerAt(PointData(BED))).Raises(SwampChannels.PlayerAtBottom);
+        // Whoever stands in the moonlight would see everything through its haze.
+        var moonbeam = Locator("moonbeam").Object;
+        ChannelRelay.On(SwampChannels.PlayerAtBottom).Call(isThere => moonbeam.ActiveSelf = !isThere);
 
         // Whatever comes to rest here goes back to the pier, except within a metre of the way down.
         ReadOnlySpan<(float X0, float Z0, float X1, float Z1)> deep =

@@ -35,6 +35,27 @@ public sealed class EndingStateTests
         }
     }
 
+    [Fact]
+    public void Lightning_lights_the_room_and_leaves_it_as_it_is_lit_meanwhile()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Table");
+        walk.BeginStorm();
+        UntilStruck();
+        Assert.Contains("CEO_Thunder_Event", walk.Visit.PlayedSounds);
+        walk.Visit.Until(() => SceneLighting.AmbientIntensity == AppliedIntensity(), seconds: 2, "the flash has faded");
+
+        UntilStruck();
+        OfficeChannels.SwitchLamps.Invoke();
+        walk.Visit.Wait(2);
+        Assert.Equal("CEOOffice_Dark", LightingManager.GetCurrentConfig()!.Data!.Name);
+        Assert.Equal(AppliedIntensity(), SceneLighting.AmbientIntensity);
+
+        void UntilStruck() =>
+            walk.Visit.Until(() => SceneLighting.AmbientIntensity > AppliedIntensity() + 0.2f, seconds: 16, "lightning strikes");
+
+        static float AppliedIntensity() => LightingManager.GetCurrentConfig()!.EnvironmentSettings.ambientIntensity;
+    }
+
     [Theory]
     [InlineData(true, true, true)]
     [InlineData(false, true, false)]

@@ -1,5 +1,7 @@
 """What the possession leaves behind in the CEO's office, and the portal by which he comes back.
 
+storm_light       what the sky paints on walls and floor, brighter at each stroke of lightning
+gust              a few papers that whirl about the node: it turns about Z
 papers            whirl about the middle of the room, and sway: the node turns about Z. papers_down lie on the floor, with a collider each
 portal            its own middle is the origin, and it opens along +Y. portal_swirl turns about Y
 crumbs            popcorn on the floor, for the last scene
@@ -14,12 +16,12 @@ rnd = random.Random(12)
 INKS = "#4E5A8E", "#C9404E", "#4F8A7B"
 
 
-def sheet_of_paper(kind, w=0.21, h=0.29, **look):
+def sheet_of_paper(kind, w=0.21, h=0.29, curl=1.0, **look):
     """Bent, printed on its front, and seen from both sides. Lies in XY."""
-    n, bend = 3, rnd.uniform(-0.07, 0.07)
+    n, bend = 3, curl * rnd.uniform(-0.07, 0.07)
 
     def height(x, y):
-        return bend * 4 * (x / w) ** 2 + 0.03 * math.sin(3 * (y / h + 0.5) + kind)
+        return bend * 4 * (x / w) ** 2 + 0.03 * curl * math.sin(3 * (y / h + 0.5) + kind)
 
     V = [(x, y, height(x, y)) for y in np.linspace(-h / 2, h / 2, n + 1) for x in np.linspace(-w / 2, w / 2, n + 1)]
     F = [(j * (n + 1) + i, j * (n + 1) + i + 1, (j + 1) * (n + 1) + i + 1, (j + 1) * (n + 1) + i) for j in range(n) for i in range(n)]
@@ -54,6 +56,19 @@ for part in papers:
     texcoords(part, lambda p: (0, 1))
 node("papers", as_trim(*papers))
 
+gust = []
+for i in range(6):
+    a, r = 2.4 * i, 0.2 + 0.035 * i
+    gust += group(
+        sheet_of_paper(i, curl=0.4, **flying),
+        (r * math.cos(a), r * math.sin(a), 1.2 + 0.2 * i),
+        (rnd.uniform(40, 140), rnd.uniform(-40, 40), math.degrees(a) + rnd.uniform(-40, 40)),
+        0.8,
+    )
+for part in gust:
+    texcoords(part, lambda p: (0, 0.12))
+node("gust", as_trim(*gust))
+
 PLACES = (
     (-1.6, 3.2),
     (1.4, 2.2),
@@ -69,6 +84,10 @@ PLACES = (
     (-2.7, 1.2),
     (2.5, 0.9),
     (-1.1, 1.5),
+    (-3.75, 4.7),
+    (-4.4, 7.9),
+    (3.7, 5.5),
+    (4.3, 2.9),
 )
 fallen = []
 for i, (x, y) in enumerate(PLACES):
@@ -76,6 +95,37 @@ for i, (x, y) in enumerate(PLACES):
 papers_down = node("papers_down", as_trim(*fallen))
 for x, y in PLACES:
     collider("box", (0.3, 0.3, 0.1), (x, y, 0.06), parent=papers_down, surface="Cardboard")
+
+# ---------------------------------------------------------------- the sky's light
+WALL, RAIL = 4.985, 1.2  # how far the side walls are from the middle, and how high their upper part begins
+
+
+def window_panes(place, strength, alpha=0.5):
+    """The round window's panes, thrown on a flat place: from a point of the window, 1 at its edge, to one of the room."""
+    radii, V, fade = (0.01, 0.4, 0.74, 0.76, 0.78, 0.8, 0.92, 1), [], []
+    angles = np.radians([30 * k + 15 + a for k in range(12) for a in (0, 1.2, 2.4, 15, 27.6, 28.8)])
+    n = len(angles)
+    for i, r in enumerate(radii):
+        for k, a in enumerate(angles):
+            at = place(r * math.cos(a), r * math.sin(a))
+            shade = 0 if i == len(radii) - 1 else 0.6 if i in (3, 4) or i > 4 and k % 6 in (0, 1, 5) else 1  # behind the bars
+            V.append(at)
+            fade += [1, 1, 1, shade * strength(at)]
+    F = [(i * n + k, i * n + (k + 1) % n, (i + 1) * n + (k + 1) % n, (i + 1) * n + k) for i in range(len(radii) - 1) for k in range(n)]
+    o = mesh("panes", V, F, mat("#B06CFF", alpha=alpha, flat=True))
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
+    return o
+
+
+painted = []
+for side in (-1, 1):
+    painted.append(
+        window_panes(
+            lambda u, v: (side * WALL, 5.3 - side * 2.9 * u - 0.8 * v, 2.5 + 1.75 * v),
+            lambda at: smoothstep(RAIL, RAIL + 0.3, at[2]),
+        )
+    )
+node("storm_light", painted)
 
 # ---------------------------------------------------------------- the portal: a whirl with a dark middle, that fits a very small man
 swirl = []

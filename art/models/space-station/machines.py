@@ -377,7 +377,7 @@ def astronaut_sign():
 
 
 def symbol_places():
-    """At night the code hangs round the house: on a card beside the windmill, and on a plate that sticks to the window, where no arm hides
+    """At night the code hangs round the house: on a card beside the windmill, and on a plate before the window, where no arm hides
     it from who touches the plasma ball."""
     card = node(
         "windmill_card",
@@ -399,6 +399,9 @@ def symbol_places():
         [
             plate(rrect(0.2, 0.24, 0.04), 0.02, mat("#14172B", gloss=0.8), b=0.006, cell=0.1),
             tube([(x, -0.008, y) for x, y in rrect(0.205, 0.245, 0.042, 4)], 0.007, BRASSY, closed=True, soft=0, seg=5),
+            # The ball's collar carries it, on a bent arm.
+            tube([(0, 0.008, -0.12), (0.01, 0.01, -0.185), (0.09, 0.02, -0.245), (0.25, 0.04, -0.27)], 0.012, BRASSY, seg=7, soft=4),
+            ball(0.022, BRASSY, (0, 0.006, -0.127), seg=10),
         ],
         (0.08, 5.94, 1.66),
         reach=0.02,

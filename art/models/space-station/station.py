@@ -707,6 +707,7 @@ def reactor():
         (0, 0, 90),
     )
     heart = -13.15, 3.4  # the reactor, before its window
+    bars_at = np.linspace(0.17, 0.17 + 2 * math.pi, 10, endpoint=False)
     group(
         [
             lathe(
@@ -741,15 +742,27 @@ def reactor():
                     tube(
                         [
                             (r * math.cos(a), r * math.sin(a), z)
-                            for r, z in ((0.43, 0.75), (0.53, 0.95), (0.56, 1.2), (0.53, 1.5), (0.42, 1.7))
+                            for r, z in ((0.43, 0.76), (0.44, 0.83), (0.53, 1.0), (0.555, 1.22), (0.53, 1.46), (0.44, 1.62), (0.42, 1.69))
                         ],
                         0.027,
                         mat("#FBDDA8", gloss=0.5, emit=0.22),
                         seg=8,
-                        soft=3,
+                        soft=2,
                     )
-                    for a in np.linspace(0.17, 0.17 + 2 * math.pi, 10, endpoint=False)
-                )
+                    for a in bars_at
+                ),
+                *(
+                    lathe(
+                        [(0.056, -0.01), (0.054, 0.022), (0.042, 0.05), (0.026, 0.05)],
+                        BRASSY,
+                        (r * math.cos(a), r * math.sin(a), z),
+                        (turn, 0, 0),
+                        soft=0,
+                        seg=12,
+                    )
+                    for a in bars_at
+                    for r, z, turn in ((0.43, 0.76, 0), (0.42, 1.695, 180))
+                ),
             ),  # trim, or they would throw wedges of shade on the foot
         ],
         (*heart, 0),

@@ -75,6 +75,9 @@ MOONLIGHT = Vector((-0.55, 0.5, 0.65)).normalized()  # towards the moon, and a l
 DIVERS = [Vector((-2.5 + a, 10 + b, BED + z)) for a in (-0.7, 0, 0.7) for b in (-0.7, 0.7) for z in (1.1, 1.7)]
 EYES = viewpoints_at([(0, 0), (0, 2.6), (-3.2, 3.2), (0, 6.5), (3.2, 3.4), (5.6, 7.2)], lean=0.7) + DIVERS
 
+# Where the moon hangs at low tide: from the pier, over the gator's home. Its size then is SwampMoon's _farScale.
+EYES_AT_PIER, FAR_MOON, FAR_SCALE = Vector((0, 6.5, 1.6)), Vector((-11.3, 64.7, 10.6)), 0.27
+
 
 def from_shore(x, y, shore=SHORE):
     """Metres to the shore, positive in the pond."""
@@ -155,6 +158,30 @@ def above_ground(parts):
         b.to_mesh(o.data)
         b.free()
     return [o for o in parts if o.data.polygons]
+
+
+def far_wood():
+    """Rounded crowns in the mist behind the last trunks, as two bands that stand round the pond. The cabin's side has trees of its own."""
+    bands = []
+    # Metres from the middle and between two points of the outline, the crowns' radius, and the height of their middles.
+    for k, (far, step, r, middle) in enumerate(((20.5, 0.42, 1.5, 1.0), (24.5, 0.58, 2.0, 1.5))):
+        crowns, a = [], -2.3 + 0.1 * k
+        while a < 2.3:
+            size = r * rnd.uniform(0.72, 1.25)
+            # Lower ones in the middle, where the moon stands.
+            crowns.append((a, size, middle * rnd.uniform(0.7, 1.3) * (0.55 + 0.45 * smoothstep(0.1, 0.7, abs(a + 0.02)))))
+            a += 1.5 * size / far
+        V, turns = [], np.arange(-2.3, 2.3, step / far)
+        for a in turns:
+            top = max(
+                [0.4] + [z + math.sqrt(max(0, size**2 - (far * (a - b)) ** 2)) for b, size, z in crowns if abs(far * (a - b)) < size]
+            )
+            # It leans back above, so that the moon and the sky light the crowns' heads.
+            for out, z in ((0, -0.6), (0, 0.55 * top), (0.5, 0.88 * top), (1.3, top)):
+                V.append(((far + out) * math.sin(a), 5 + (far + out) * math.cos(a), z))
+        F = [(4 * i + j, 4 * i + j + 4, 4 * i + j + 5, 4 * i + j + 1) for i in range(len(turns) - 1) for j in range(3)]
+        bands.append(mesh("crowns", V, F, mat(("#6F9A6E", "#86AC80")[k])))
+    node("far_wood", as_trim(*bands), reach=0.1, samples=1)
 
 
 def recolour(o, colour_at):
@@ -1118,6 +1145,10 @@ def low_tide():
             )
         )
     left = node("low_water", [*o, *ripple_marks()], reach=0.1, samples=1)
+    # The moon hangs over the gator's home, and shines on it through the mist.
+    home, sky = Vector((-3.9, 10.9, BED)), EYES_AT_PIER + 22 * (FAR_MOON - EYES_AT_PIER).normalized()
+    beam = light_shaft(sky, home - sky, 0.8, 2 * (home - sky).length, "#FFF3C9", 0.5, wide=4)
+    node("moonbeam", as_trim(beam), parent=left, reach=0.1, samples=1)
     things = [*wreck(), *clam(), *anchor(), *creepers(), *bank_stones()]
     for i, (x, y, r) in enumerate(
         (
@@ -1147,7 +1178,7 @@ def low_tide():
 
 
 def moon():
-    """Twice as large as a moon has any right to be. It is scaled about its middle."""
+    """Twice as large as a moon has any right to be. The game scales it about its origin, which lies so that it then hangs at FAR_MOON."""
     r, face, sea = 19, mat("#FFF3C9", flat=True), mat("#F0DDA8", flat=True)
     o = [cutout(circle(r, 64), face)]
     for x, z, s in (
@@ -1161,8 +1192,10 @@ def moon():
     ):
         o.append(cutout(circle(s * r, 26), sea, (x * r, -0.05, z * r)))
         o.append(cutout(circle(s * r * 0.82, 26), mat("#F6E7B8", flat=True), (x * r + 0.05 * r * s, -0.1, z * r - 0.08 * r * s)))
-    disc_ = node("moon", as_trim(*o), (-1, 66, 17), reach=0.1, samples=1)
-    halo_ = glow(1.45 * r, "#FFF3C9", (0, 0.4, 0), alpha=0.42, inner=0.66)
+    near = Vector((-1, 66, 17))
+    origin = (FAR_MOON - FAR_SCALE * near) / (1 - FAR_SCALE)
+    disc_ = node("moon", as_trim(*group(o, near - origin)), origin, reach=0.1, samples=1)
+    halo_ = glow(1.45 * r, "#FFF3C9", near - origin + Vector((0, 0.4, 0)), alpha=0.42, inner=0.66)
     node("moon_halo", [halo_], parent=disc_, reach=0.1, samples=1)
 
 
@@ -1200,6 +1233,7 @@ tar_pit()
 duckboards()
 water()
 low_tide()
+far_wood()
 moon()
 stars()
 

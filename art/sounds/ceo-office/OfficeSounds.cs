@@ -50,7 +50,8 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
             new("CEO_Ambience_Loop", AMBIENCE, 1, LongClock),
             Events("CEO_Ambience", 1.8, Gust, Gust, CablesRun),
             new("CEO_Storm_Ambience_Loop", AMBIENCE, 1, Storm),
-            Events("CEO_Storm_Ambience", 1.8, Thunder, Thunder, PapersFly, PapersFly),
+            Events("CEO_Storm_Ambience", 1.8, PapersFly, PapersFly),
+            Events("CEO_Thunder", 1.8, Thunder, Thunder),
         ];
 
     /// <summary>Two seconds of a cob on its way down, in a machine that is really meant for coffee.</summary>

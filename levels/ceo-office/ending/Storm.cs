@@ -21,6 +21,8 @@ internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, 
         fallenPapers.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = OfficeChannels.PaperTouched } });
         Spin(papers, new Vector3(0, 360, 0), WHIRL_TIME);
         Spin(sky.Part("vortex"), new Vector3(0, 0, -360), VORTEX_TIME);
+        var gusts = PlaceGusts(chaos);
+        var lightning = PlaceLightning(chaos, sky);
 
         Toggle = new ToggleTriggeredObject
         {
@@ -33,6 +35,8 @@ internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, 
                 new(sky.Part("vortex")),
                 new(papers),
                 new(fallenPapers),
+                new(gusts),
+                new(lightning),
                 new(calm, _forwardIsOn: false),
                 new(wind),
             ],
@@ -51,8 +55,7 @@ internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, 
                 clock.SetSpeed(-500);
                 sky.Part("city").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#5A3F9A"));
             });
-        // A dark sky, so that the giant stands out.
-        sky.Part("vortex").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#B9AEE0"));
+        // As dark as the clouds before it.
         sky.Part("storm").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#D0C8F0"));
 
         // Dropped in the dark, while everybody stands round the player and watches the slides.
@@ -60,6 +63,39 @@ internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, 
         BatchStormSet(sky.Part("storm"), fallenPapers, crumbs);
         crumbs.ActiveSelf = false;
         ChannelRelay.On(OfficeChannels.SwitchLamps).Call(() => crumbs.ActiveSelf = true);
+    }
+
+    /// <summary>Each whirls a few papers between two of the places along the walls, where the great whirl is out of sight.</summary>
+    SceneObject PlaceGusts(Model chaos)
+    {
+        const float TURN_TIME = 5; // seconds
+        var gusts = Place("Gusts");
+        foreach (var place in (Vector3[])[new(-4.35f, 0, 4.95f), new(4.35f, 0, 5.4f)])
+        {
+            var gust = chaos.Place("gust", gusts.Transform);
+            gust.Transform.LocalPosition = place;
+            Spin(gust, new Vector3(0, 360, 0), TURN_TIME);
+        }
+
+        return gusts;
+    }
+
+    SceneObject PlaceLightning(Model chaos, SceneObject sky)
+    {
+        var painted = chaos.Place("storm_light", Root);
+        painted.Add(
+            new Lightning
+            {
+                _Flash = new LightingConfig()
+                    .WithAmbient("#D8C4FF", "#B494FF", "#8A5AE0", 1)
+                    .WithKey("#E4CCFF", 1.6f, bounce: 0.5f, OfficeLights.ToWindow)
+                    ._EnvironmentSettings,
+                _PaintedRenderer = painted.GetInChildren<Renderer>()!,
+                _CloudRenderer = sky.Part("vortex").Get<MeshRenderer>()!,
+                _Window = Locator("window_frame"),
+            }
+        );
+        return painted;
     }
 
     /// <summary>None of it moves, and most is off while the scene loads, when the batches are made.</summary>

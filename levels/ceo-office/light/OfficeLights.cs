@@ -5,8 +5,8 @@ internal sealed class OfficeLights
 {
     const float FAR = 260; // metres, beyond the sky
 
-    // Towards the sun in the round window, by which the room's shadows are baked, too.
-    static readonly Vector3 _toWindow = new(0.12f, 0.5f, 0.87f);
+    /// <summary>Towards the sun in the round window, by which the room's shadows are baked, too.</summary>
+    public static Vector3 ToWindow => new(0.12f, 0.5f, 0.87f);
 
     public static LightingConfigData EveningKey => Asset<LightingConfigData>(nameof(CEOOffice));
 
@@ -34,26 +34,26 @@ internal sealed class OfficeLights
     public LightingConfig Evening =>
         Lit(pendants: ("#FFE0B0", 0.8f, 4.5f), stations: ("#FFCC88", 2, 5), desk: ("#FFCC90", 3, 4.4f), sideboard: 0.8f)
             .WithAmbient("#D8C8E8", "#A09CC8", "#9C6468", 0.66f)
-            .WithKey("#FFB070", 1.2f, bounce: 0.3f, _toWindow)
+            .WithKey("#FFB070", 1.2f, bounce: 0.3f, ToWindow)
             .WithFog("#D98A6A", 0.012f);
 
     /// <summary>Each station is an island of warm light.</summary>
     public LightingConfig Storm =>
         Lit(stations: ("#FFC888", 2.7f, 3.6f), desk: ("#FFC070", 2.4f, 3), book: ("#F0A8FF", 0.6f, 5))
             .WithAmbient("#A8A4EC", "#7C74B8", "#40306A", 0.55f)
-            .WithKey("#DCC0FF", 0.75f, bounce: 0.9f, _toWindow)
+            .WithKey("#DCC0FF", 0.75f, bounce: 0.9f, ToWindow)
             .WithFog("#5A3A8A", 0.012f);
 
     public LightingConfig Night =>
         Lit(pendants: ("#FFD9A0", 0.6f, 5), stations: ("#FFC070", 1.2f, 3.2f), desk: ("#FFC070", 1.2f, 2.2f))
             .WithAmbient("#A8A2DC", "#847098", "#4C3450", 0.58f)
-            .WithKey("#A8B0F8", 0.25f, bounce: 0.3f, _toWindow)
+            .WithKey("#A8B0F8", 0.25f, bounce: 0.3f, ToWindow)
             .WithFog("#4A3F7A", 0.012f);
 
     public LightingConfig Dark =>
         Lit()
             .WithAmbient("#9A94DC", "#74649C", "#4A3660", 0.62f)
-            .WithKey("#C8B8FF", 0.3f, bounce: 0.3f, _toWindow)
+            .WithKey("#C8B8FF", 0.3f, bounce: 0.3f, ToWindow)
             .WithFog("#2A1E50", 0.012f);
 
     /// <summary>A configuration that has its own settings for the same lamps: colour, intensity and range in metres, or off.</summary>
