@@ -43,6 +43,8 @@ internal sealed partial class Hive
             {
                 _ChubbyBeeData = DozewellCast.ConstructionBee,
                 _SmokeRenderer = smoker.Part("smoke").Get<Renderer>()!,
+                _LightShafts = RendererOf("smoke_shafts"),
+                _NightSky = RendererOf("night_sky"),
                 _BeeAttachPoint = smoker.Part("bee_attach").Transform,
                 _BeeHiveFloorData = Data,
                 _CeilingOpenLightingConfig = OpenLight,
@@ -70,8 +72,10 @@ internal sealed partial class Hive
         // Away from the bee's lift, and a little upwards.
         Place("Smoke along the wall", drift)
             .Transform.SetLocalPose(new Vector3(RAIL_X - 0.2f, 4.25f, COMB_Z + COLUMN_SPACING + 0.3f), Rotations.Euler(72, 0, 0));
-        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => smoke.Play()).Call(() => drift.Play());
-        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => smoke.Stop()).Call(() => drift.Stop());
+        var haze = HiveEffects.Haze();
+        Place("Haze", haze).Transform.LocalPosition = new Vector3(-0.5f, 6.9f, 8);
+        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => smoke.Play()).Call(() => drift.Play()).Call(() => haze.Play());
+        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => smoke.Stop()).Call(() => drift.Stop()).Call(() => haze.Stop());
         Flag.Place(DozewellChannels.Smoked, when: HiveChannels.SmokeStart);
     }
 
@@ -86,7 +90,7 @@ internal sealed partial class Hive
                     _BeeKeeperData = DozewellCast.BeeKeeper,
                     _CeilingClosedConfigData = LightingKey,
                     _CeilingOpenConfigData = OpenLight,
-                    _Daylight = Locator("daylight").Object.Get<Renderer>()!,
+                    _Daylight = RendererOf("daylight"),
                 }
             )
             .Saved();
@@ -143,6 +147,17 @@ internal sealed partial class Hive
         keeper._SmokerGrabLocation = grab.Transform;
         keeper.Saved("Hive_Keeper");
         PlaceRemarks(keeper);
+        if (Shifts.IsOvertime)
+            Place(
+                "Light from the hive",
+                place,
+                new Light
+                {
+                    Color = Color.Hex("#FFC078"),
+                    Intensity = 3,
+                    Range = 5.5f,
+                }
+            ).Transform.LocalPosition = new Vector3(0, 4.6f, 3.4f);
 
         // The keeper jumps up, or the far wall would hide the chase from a player at the lift.
         ChannelRelay

@@ -128,7 +128,7 @@ internal sealed partial class Hive
                 _Spline = spline,
                 _radius = 0.018f,
                 _sides = 6,
-                _segments = 18,
+                _segments = 40,
                 _updateType = RuntimeSplineTubeRenderer.UpdateType.LateUpdate,
             }
         );

@@ -15,7 +15,10 @@ internal sealed partial class Hive : FloorBuilder
     /// <summary>
     /// Pale over the hills, and blue above. Also behind the shut lid, or the gap would show another colour until it is open.
     /// </summary>
-    static Sky DaySky => Sky.Gradient(horizon: Color.Hex("#FBEBCB"), zenith: Color.Hex("#84BDE2"));
+    static Sky ClearSky =>
+        Shifts.IsOvertime
+            ? Sky.Gradient(horizon: Color.Hex("#5A6CB0"), zenith: Color.Hex("#141C50"))
+            : Sky.Gradient(horizon: Color.Hex("#FBEBCB"), zenith: Color.Hex("#84BDE2"));
 
     public override FloorData Data =>
         Asset(
@@ -34,13 +37,17 @@ internal sealed partial class Hive : FloorBuilder
     protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
 
     /// <summary>
-    /// Under the shut lid honey and candles shine, and the corners are dark. An open lid lets in daylight. The keeper's smoke makes the
-    /// distance pale, while things at hand keep their colours.
+    /// Under the shut lid honey and candles shine, and the corners are dark. An open lid lets in daylight, or the moon. The keeper's smoke
+    /// hides the sky and the distance, while things at hand keep their colours.
     /// </summary>
     protected override LightingConfig Lighting =>
-        LitFromAbove("#FFE8C0", 0.45f)
-            .WithAmbient("#FFEED4", "#CCA08C", "#4E3450", 0.54f)
-            .WithFog("#6A3A4C", 0.05f, FogKind.ExponentialSquared);
+        Shifts.IsOvertime
+            ? LitFromAbove("#C8C4F0", 0.3f)
+                .WithAmbient("#C4B4DC", "#9C80A8", "#3C2C54", 0.5f)
+                .WithFog("#33264E", 0.05f, FogKind.ExponentialSquared)
+            : LitFromAbove("#FFE8C0", 0.45f)
+                .WithAmbient("#FFEED4", "#CCA08C", "#4E3450", 0.54f)
+                .WithFog("#6A3A4C", 0.05f, FogKind.ExponentialSquared);
 
     static LightingConfigData OpenLight => Asset<LightingConfigData>("Hive_Open");
 
@@ -68,19 +75,31 @@ internal sealed partial class Hive : FloorBuilder
 
     void PlaceLight()
     {
-        var open = LitFromAbove("#FFF4DC", 0.75f, OpenLight)
-            .WithAmbient("#FFF6E4", "#D0A890", "#5E3C48", 0.55f)
-            .WithFog("#E8D4AC", 0.035f, FogKind.ExponentialSquared);
-        var smoked = LitFromAbove("#FFEAD0", 0.7f, SmokedLight)
-            .WithAmbient("#FFF0E6", "#D4A898", "#84645C", 0.58f)
-            .WithFog("#F0DCE4", 0.05f, FogKind.ExponentialSquared);
+        var isNight = Shifts.IsOvertime;
+        var open = isNight
+            ? LitFromAbove("#C4D4FF", 0.5f, OpenLight)
+                .WithAmbient("#98A8EC", "#7870B4", "#3C3060", 0.36f)
+                .WithFog("#3A4484", 0.04f, FogKind.ExponentialSquared)
+            : LitFromAbove("#FFF4DC", 0.75f, OpenLight)
+                .WithAmbient("#FFF6E4", "#D0A890", "#5E3C48", 0.55f)
+                .WithFog("#E8D4AC", 0.035f, FogKind.ExponentialSquared);
+        var smoked = isNight
+            ? LitFromAbove("#D4CCF0", 0.5f, SmokedLight)
+                .WithAmbient("#BCB0E0", "#9C88B4", "#54446C", 0.52f)
+                .WithFog("#7C6488", 0.085f, FogKind.ExponentialSquared)
+            : LitFromAbove("#FFE6C0", 0.7f, SmokedLight)
+                .WithAmbient("#FFF0DC", "#D8A888", "#84604C", 0.58f)
+                .WithFog("#EDB878", 0.085f, FogKind.ExponentialSquared);
+        smoked._Sky = isNight
+            ? Sky.Gradient(horizon: Color.Hex("#7C6488"), zenith: Color.Hex("#64567E"))
+            : Sky.Gradient(horizon: Color.Hex("#EDB878"), zenith: Color.Hex("#F4D2A0"));
         // These draw the player to the stall and to the throne.
         Place(
             "Stall light",
             new Light
             {
                 Color = Color.Hex("#FFE6BC"),
-                Intensity = 2,
+                Intensity = isNight ? 3 : 2,
                 Range = 4.2f,
             }
         ).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
@@ -89,8 +108,8 @@ internal sealed partial class Hive : FloorBuilder
             new Light
             {
                 Color = Color.Hex("#FFD9A4"),
-                Intensity = 2.2f,
-                Range = 4.4f,
+                Intensity = isNight ? 3.4f : 2.2f,
+                Range = isNight ? 5 : 4.4f,
             }
         ).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
         Place("Open", new LightingProfile { _LightingConfig = open });
@@ -98,11 +117,27 @@ internal sealed partial class Hive : FloorBuilder
         LightingApplicator = Root.Object.Add(
             new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, OpenLight, SmokedLight] }
         );
+        foreach (var part in (string[])["night_honey", "night_sky"])
+            Locator(part).Object.OnlyInOvertime();
+
+        if (isNight)
+            PlaceMoonbeam();
     }
+
+    /// <summary>Turns the shaft of daylight about, since the moon stands on the other side.</summary>
+    void PlaceMoonbeam()
+    {
+        var beam = RendererOf("daylight");
+        beam.Color = Color.Hex("#9CB8FF");
+        beam.Transform.SetLocalPose(new Vector3(-1.4f, 0, 20.6f), Rotations.Euler(0, 180, 0));
+        RendererOf("smoke_shafts").Color = Color.Hex("#B8B4F0");
+    }
+
+    Renderer RendererOf(string name) => Locator(name).Object.Get<Renderer>()!;
 
     /// <summary>The key light comes from above, and from beyond the far wall.</summary>
     static LightingConfig LitFromAbove(string key, float intensity, LightingConfigData? data = null) =>
-        new LightingConfig { _Data = data, _Sky = DaySky }.WithKey(key, intensity, bounce: 0.25f, from: new Vector3(0.25f, 0.9f, 0.35f));
+        new LightingConfig { _Data = data, _Sky = ClearSky }.WithKey(key, intensity, bounce: 0.25f, from: new Vector3(0.25f, 0.9f, 0.35f));
 
     /// <summary>Has a bee answer a player's own smoke, which is too little for it.</summary>
     static void AnswerSmoke(Transform bee, Action answer, Func<bool> isSoft)

@@ -68,7 +68,7 @@ internal static class HiveEffects
                 (0.5f, Color.WHITE.WithAlpha(0.55f)),
                 (1, Color.WHITE.WithAlpha(0))
             ),
-            Palette = [Color.Hex("#EADDF6"), Color.Hex("#E2D3F2"), Color.Hex("#F4EAF9")],
+            Palette = [Color.Hex("#FFF0DA"), Color.Hex("#F6DFC6"), Color.Hex("#FFF7EA")],
             IsLit = true,
             Glow = 0.6f,
         };
@@ -97,6 +97,30 @@ internal static class HiveEffects
                 (1, Color.WHITE.WithAlpha(0))
             ),
             Palette = [Color.Hex("#FFF1DC"), Color.Hex("#F4E6EE"), Color.Hex("#FFE9CC")],
+            IsLit = true,
+            Glow = 0.65f,
+        };
+
+    /// <summary>Smoke that rolls over the open hive, above its walls, which would cut edges into the puffs.</summary>
+    public static ParticleSystem Haze() =>
+        new()
+        {
+            Look = ParticleLook.Cloud,
+            PlaysOnEnable = false,
+            IsLooping = true,
+            Rate = 1.8f,
+            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(6, 0.5f, 5) },
+            Lifetime = new(6, 8),
+            Speed = new(0.05f, 0.2f),
+            Size = new(1.4f, 2.2f),
+            SizeOverLife = Curve.Smooth((0, 0.8f), (1, 1.3f)),
+            ColorOverLife = new(
+                (0, Color.WHITE.WithAlpha(0)),
+                (0.3f, Color.WHITE.WithAlpha(0.4f)),
+                (0.7f, Color.WHITE.WithAlpha(0.4f)),
+                (1, Color.WHITE.WithAlpha(0))
+            ),
+            Palette = [Color.Hex("#FFF1DC"), Color.Hex("#F4CC98"), Color.Hex("#E6B080")],
             IsLit = true,
             Glow = 0.65f,
         };

@@ -21,6 +21,16 @@ def contents(empty=0.42, capped=0.34):
     return lambda i: None if draw[i] < empty else CAP if draw[i] < empty + capped else HONEY
 
 
+shining_cells = []  # by night: (places on a wall, the wall's place, its turn)
+
+
+def wall(cells, at, turn, wax=PALE, fill=None):
+    """Comb, of which two thirds of the honey will shine by night, but none at the floor, where furniture hides it."""
+    fill = fill or contents()
+    shining_cells.append(([cell for i, cell in enumerate(cells) if fill(i) == HONEY and cell[1] > 0.6 and i % 3], at, turn))
+    group(comb(cells, R, wax=wax, fill=fill), at, (0, 0, turn))
+
+
 reset()
 elevator_front(0, -1.62, "#C98A2E")
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
@@ -57,14 +67,14 @@ for colour, share in (("#F6E0AC", 0), ("#EBC583", 1)):
 left = [
     (y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if not (FRAME[0][0] - 0.3 < y < FRAME[0][1] + 0.3 and z < FRAME[1][1] + 0.3)
 ]
-group(comb(left, R, wax=PALE, fill=contents()), (X0 + 0.24, 0, 0), (0, 0, 90))
-group(comb([(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID)], R, wax=PALE, fill=contents()), (X1 - 0.24, 0, 0), (0, 0, -90))
+wall(left, (X0 + 0.24, 0, 0), 90)
+wall([(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID)], (X1 - 0.24, 0, 0), -90)
 far = cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1))
 court = [(x, z) for x, z in far if (x / 3.3) ** 2 + ((z - 1) / 4.1) ** 2 < 1]
-group(comb([cell for cell in far if cell not in court], R, wax=PALE, fill=contents()), (0, Y1 - 0.24, 0))
-group(comb(court, R, wax=PLUM, fill=lambda i: HONEY if i % 7 == 3 else PLUM_DARK), (0, Y1 - 0.24, 0))
-front = [(x, z) for x, z in cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1)) if abs(x) > 1.5 or z > 3.9]
-group(comb(front, R, wax=PALE, fill=contents()), (0, FRONT + 0.12, 0), (0, 0, 180))
+wall([cell for cell in far if cell not in court], (0, Y1 - 0.24, 0), 0)
+wall(court, (0, Y1 - 0.24, 0), 0, PLUM, lambda i: HONEY if i % 7 == 3 else PLUM_DARK)
+front = [(x, z) for x, z in cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1)) if abs(x) > 1.4 or z > 3.5]  # up to the elevator's frame
+wall(front, (0, FRONT + 0.12, 0), 180)
 
 dark = mat(BACK)
 sheet([(Y0, 0), (Y1, 0), (Y1, TOP), (Y0, TOP)], dark, (X0 - 0.05, 0, 0), (90, 0, 90), step=0.3, hem=0.02)
@@ -87,7 +97,7 @@ for x, y, size in (
 for y in (FRAME[0][0] - 0.2, FRAME[0][1] + 0.2):  # the slot of the frame
     rbox((0.3, 0.26, 3.9), wood_dark, (X0 + 0.2, y, 1.95), r=0.05, step=0.6)
 rbox((0.34, 5.2, 0.22), wood_dark, (X0 + 0.2, 6.5, 3.98), r=0.05, step=0.6)
-rbox((0.27, 5.2, 0.26), wood_dark, (X0 + 0.135, 6.5, 3.76), r=0.03, step=0.6)  # hides the lower ends of the cells above
+rbox((0.27, 5.2, 0.42), wood_dark, (X0 + 0.135, 6.5, 3.68), r=0.03, step=0.6)  # hides the lower ends of the cells above
 
 # What the frame leaves bare when the keeper has taken it out: older comb, which is shallow and dark.
 bare = [cell for cell in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID) if cell not in left]
@@ -130,11 +140,19 @@ fixed = [
 ]
 EYES = viewpoints_at([(0, 0), (0, 2.8), (-1.6, 6.5), (2.6, 7.3), (0, 7.5), (0, 9.25)])
 node("room", fixed, reach=0.7, samples=64, key=SUN, eyes=EYES)
+
+
+def sunbeam(x, y, r, colour, alpha, seg=24):
+    shaft = light_shaft((x, y, 7.4), (-0.2, -0.06, -1), r, 6.4, colour, alpha, 1.3, seg)
+    for v, c in zip(shaft.data.vertices, shaft.data.color_attributes["Col"].data):  # it would begin with an edge against the sky
+        c.color[3] *= smoothstep(7.3, 6, v.co.z)
+    return shaft
+
+
 # Clear of the far wall, whose comb would cut a hard edge into it.
-shaft = light_shaft((1.2, 10.3, 7.4), (-0.2, -0.06, -1), 0.68, 6.4, "#FFF0C4", 0.8, 1.3)
-for v, c in zip(shaft.data.vertices, shaft.data.color_attributes["Col"].data):  # it would begin with an edge against the sky
-    c.color[3] *= smoothstep(7.3, 6, v.co.z)
-node("daylight", [shaft])
+node("daylight", [sunbeam(1.2, 10.3, 0.68, "#FFF0C4", 0.8)])
+# The keeper's smoke shows more of them.
+node("smoke_shafts", [sunbeam(x, y, r, "#FFE2A8", 0.7, 14) for x, y, r in ((-2.3, 9.6, 0.5), (3.3, 10.2, 0.45))])
 
 # ---------------------------------------------------------------- the frame, which the keeper takes out
 (u0, u1), (v0, v1) = FRAME
@@ -214,10 +232,6 @@ for x, y, z, size, tint in (
     (-9.5, 30, 14.2, 3.4, leaf_pale),
     (13, 30, 15, 4.6, leaf),
     (8, 33, 15, 3.4, leaf_pale),
-    (-20, 9, 11, 4.5, leaf),
-    (-20, 1, 11, 3.6, leaf_pale),
-    (20, 12, 11, 4.5, leaf),
-    (20, 3, 11.5, 3.8, leaf_pale),
 ):
     garden += [
         ball(size, tint, (x, y, z), scale=(1.1, 1, 0.9), seg=14),
@@ -225,4 +239,37 @@ for x, y, z, size, tint in (
         ball(size * 0.66, tint, (x - size * 0.8, y - 0.6, z - size * 0.35), seg=12),
     ]
 node("garden", garden, reach=0.6, samples=32, eyes=EYES)
+
+# ---------------------------------------------------------------- by night: honey that shines, and over the garden the moon and stars
+glows = []
+for cells, at, turn in shining_cells:
+    shining = [halo(0.66, "#FF9424", (x, -0.02, z), (90, 0, 0), 0.95, seg=6) for x, z in cells]
+    for glow in shining:
+        glow.data.materials[0] = mat("#FF9424", alpha=0.95, flat=True, keywords=["BEAM"])
+    glows += group(shining, at, (0, 0, turn))
+node("night_honey", glows)
+MOON, V = Vector((-26.1, 52.8, 40)), []  # rises between the hills that are seen from the gate
+for _ in range(90):
+    a, up = random.uniform(0, 2 * math.pi), math.radians(random.uniform(28, 80))
+    way = Vector((math.cos(up) * math.sin(a), math.cos(up) * math.cos(a), math.sin(up)))
+    if way.angle(MOON) > 0.16:
+        across, size = way.cross(Vector((0, 0, 1))).normalized(), random.choice((0.12, 0.16, 0.16, 0.22))
+        V += [80 * way + size * q for q in (-across, -across.cross(way), across, across.cross(way))]
+
+
+def celestial(colour):
+    """Transparent, since smoke hides it."""
+    return mat(colour, flat=True, alpha=0.98)
+
+
+stars = mesh("stars", V, [(i, i + 1, i + 2, i + 3) for i in range(0, len(V), 4)], celestial("#E4ECFF"))
+moon = [
+    halo(9, "#C8D4FF", (0, 0.2, 0), (90, 0, 0), 0.55, seg=24),
+    cutout(circle(3.7, 36), celestial("#FFF3C9")),
+    *(
+        cutout(circle(3.7 * r, 16), celestial("#EBD9A6"), (3.7 * x, -0.05, 3.7 * z))
+        for x, z, r in ((-0.35, 0.3, 0.28), (0.35, 0.42, 0.16), (0.38, -0.15, 0.22), (-0.15, -0.42, 0.18))
+    ),
+]
+node("night_sky", [stars, *group(moon, MOON, [math.degrees(a) for a in MOON.to_track_quat("Y", "Z").to_euler()])])
 save()

@@ -4,6 +4,7 @@ import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit.otto import PEACH
 
 SIZE, FEET = 6.0, (0, 15.9, 2.4)  # where the game places the keeper, facing the elevator
 character = otto(
@@ -16,8 +17,23 @@ character = otto(
     pace=0.6,
     size=SIZE,
     seg=30,
+    mittens=0,
 )
 LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#5A4A50"), mat("#7FA34A")
+for hand, side in (("hand.L", -1), ("hand.R", 1)):  # rounder than the cast's own, since one holds the smoker right over the player
+    character.add_held(
+        "piece_body",
+        hand,
+        ball(1, mat(PEACH, gloss=0.25), (0, 0, 0.075), scale=(0.081, 0.049, 0.1), seg=26),
+        ball(1, mat(PEACH, gloss=0.25), (-side * 0.074, 0.011, 0.047), (0, -side * 35, 0), (0.03, 0.03, 0.057), 14),
+        lathe(
+            [(0, -0.04), (0.05, -0.052), (0.068, -0.048), (0.073, -0.028), (0.064, -0.005), (0.04, 0.002)],
+            mat("#E8A93A", gloss=0.3),
+            scale=(1, 0.85, 1),
+            soft=0,
+            seg=26,
+        ),
+    )
 character.add(
     "piece_hat",
     "hat",
@@ -83,6 +99,7 @@ def at(x, y, z):
 
 
 WALL_L, WALL_R = (*at(2.3, 11.75, 6.05), 60, 0, 20), (*at(-2.0, 11.75, 6.05), 60, 0, 20)
+SMOKER = (-2.95 / SIZE, (FEET[1] - 7.9) / SIZE, (5.05 - FEET[2]) / SIZE, 80, 0, 90)  # across the hall, on the smoker's bellows
 PEER = dict(body=(7, 0, 0), head=(4, 0, 0))
 idle = (
     Clip("idle", 9, loop=True, carried=False).blink(1.6, 5.3, slow=1.6).key(0, L=WALL_L, R=WALL_R, glad=0.35, **PEER)
@@ -109,7 +126,8 @@ open_lid.key(1.7, body=(0, 0, 0), head=(0, 0, 0), cross=0).key(2.6, glad=0.9, he
 harvest_in = (
     Clip("harvest_in", 7, carried=False)
     .blink(0.5, 4.2)
-    .key(0.3, 6.6, L=WALL_L)
+    .key(0.3, 2.4, L=WALL_L)
+    .key(3.3, 6.6, L=SMOKER)  # as the right one leaves it
     .key(0.6, body=(3, -6, -14), head=(12, -6, -10))
     .key(2.4, 3.2, body=(10, 6, 12), head=(16, 6, 18))
     .key(4.4, 5.2, body=(12, 8, 14), head=(16, 8, 18))
@@ -118,7 +136,7 @@ harvest_in.key(6.6, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
 admire = (
     Clip("admire", 6, loop=True, carried=False)
     .blink(2.2, slow=2)
-    .key(0, L=WALL_L, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
+    .key(0, L=SMOKER, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
     .key(1.6, head=(-4, 5, 18))
     .key(3, body=(4, 0, 10), head=(6, -5, 8), talk=0.5)
     .key(3.3, talk=0)
@@ -127,9 +145,10 @@ admire = (
 harvest_out = (
     Clip("harvest_out", 2.6, carried=False)
     .blink(1.2)
-    .key(0, L=WALL_L, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
+    .key(0, 0.9, L=SMOKER)
+    .key(0, body=(2, 0, 6), head=(0, 0, 12), glad=0.9)
     .key(0.9, 1.9, body=(12, 8, 14), head=(16, 8, 18), glad=0.4)
-    .key(2.3, L=WALL_L)
+    .key(1.9, L=WALL_L)
 )
 
 # The keeper slaps at the knights round his hat, then leaves. His right mitten still holds the comb.

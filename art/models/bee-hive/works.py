@@ -405,7 +405,7 @@ puffs = []  # it grows from the can's end until it fills the mouth; what leaves 
 for i in range(11):
     a, out = 2.4 * i, 0.085 * math.sqrt(i)
     puffs.append(((out * math.cos(a), out * math.sin(a), random.uniform(-0.01, 0.04)), random.uniform(0.11, 0.15)))
-smoke = heap(puffs, mat("#E6DAEE", emit=0.3), (0, 0, -0.3), scale=(1, 1, 1.5), seg=28, rows=10)
+smoke = heap(puffs, mat("#F4E6D2", emit=0.3), (0, 0, -0.3), scale=(1, 1, 1.5), seg=28, rows=10)
 node("smoke", as_trim(smoke), (0, 0, -0.68), parent=smoker)
 
 # ---------------------------------------------------------------- a jar of honey for a lamp, hung from its origin

@@ -6,15 +6,31 @@ internal sealed class LightingConfigData : DataAsset;
 /// <summary>The background: a sky material, or without one a plain colour.</summary>
 internal readonly record struct Sky(Color _skyColor, Material? _SkyboxMaterial = null)
 {
+    static readonly int _zenith = ShaderProperty.Id("_Sky"),
+        _horizon = ShaderProperty.Id("_Horizon"),
+        _ground = ShaderProperty.Id("_Ground");
+
     /// <summary>A sky that grows from the colour of the horizon, which is also below it, to that of the zenith.</summary>
     public static Sky Gradient(Color horizon, Color zenith)
     {
-        // After all that is opaque, so that it only fills what that leaves open.
-        var material = new Material("Sky") { Queue = Material.FIRST_SORTED_QUEUE - 1 };
-        material.Properties.Set(ShaderProperty.Id("_Sky"), zenith);
-        material.Properties.Set(ShaderProperty.Id("_Horizon"), horizon);
-        material.Properties.Set(ShaderProperty.Id("_Ground"), horizon);
+        var material = NewMaterial();
+        SetColors(material, horizon, zenith);
         return new Sky(horizon, material);
+    }
+
+    /// <summary>Shows what lies between two gradients. Any other sky stays until the next one is applied.</summary>
+    public static void Blend(Sky from, Sky to, float amount)
+    {
+        if (from._SkyboxMaterial?.Properties is not { } start || to._SkyboxMaterial?.Properties is not { } end)
+            return;
+
+        var blended = Run.Get<Blended>().Material;
+        SetColors(
+            blended,
+            Color.Lerp(start.GetColor(_horizon), end.GetColor(_horizon), amount),
+            Color.Lerp(start.GetColor(_zenith), end.GetColor(_zenith), amount)
+        );
+        SceneLighting.SkyMaterial = blended;
     }
 
     public void Apply()
@@ -22,6 +38,21 @@ internal readonly record struct Sky(Color _skyColor, Material? _SkyboxMaterial =
         SceneLighting.SkyMaterial = _SkyboxMaterial;
         if (_SkyboxMaterial is null)
             VXCameraRig.instance?.backgroundColor = _skyColor;
+    }
+
+    // After all that is opaque, so that it only fills what that leaves open.
+    static Material NewMaterial() => new("Sky") { Queue = Material.FIRST_SORTED_QUEUE - 1 };
+
+    static void SetColors(Material material, Color horizon, Color zenith)
+    {
+        material.Properties.Set(_zenith, zenith);
+        material.Properties.Set(_horizon, horizon);
+        material.Properties.Set(_ground, horizon);
+    }
+
+    sealed class Blended
+    {
+        public Material Material { get; } = NewMaterial();
     }
 }
 
@@ -167,7 +198,7 @@ internal sealed class LightingConfig
     }
 
     /// <summary>
-    /// Blends from the current configuration to this one. The sky, the far clip and the other's lights wait for the apply.
+    /// Blends from the current configuration to this one. The far clip and the other's lights wait for the apply.
     /// </summary>
     public void Blend(float blendAmount)
     {
@@ -177,6 +208,7 @@ internal sealed class LightingConfig
             return;
         }
 
+        Sky.Blend(current.Sky, Sky, blendAmount);
         _EnvironmentSettings.BlendAmbient(current._EnvironmentSettings, blendAmount);
         _EnvironmentSettings.BlendFog(current._EnvironmentSettings, blendAmount);
         BlendReflectionProbes(blendAmount);

@@ -20,6 +20,12 @@ internal sealed class BeeSmoker : Component
 
     internal required Renderer _SmokeRenderer;
 
+    /// <summary>Light in the hall that only the smoke shows.</summary>
+    internal required Renderer _LightShafts;
+
+    /// <summary>The moon and the stars, which the smoke hides.</summary>
+    internal required Renderer _NightSky;
+
     /// <summary>Where a stuck bee is held, and where the smoke hisses.</summary>
     internal required Transform _BeeAttachPoint;
 
@@ -88,10 +94,15 @@ internal sealed class BeeSmoker : Component
 
     public void UpdateLighting(int configIndex, float blendValue) => _lighting.BlendToConfig(configIndex, blendValue);
 
-    /// <summary>The smoke wells out of the mouth. Faded, it would be a disc of glass.</summary>
-    public void SetSmokeVisibility(float visibility) => _SmokeRenderer.Transform.LocalScale = new Vector3(Math.Max(visibility, 0.01f));
+    public void SetSmokeVisibility(float visibility)
+    {
+        // The smoke wells out of the mouth. Faded, it would be a disc of glass.
+        _SmokeRenderer.Transform.LocalScale = new Vector3(Math.Max(visibility, 0.01f));
+        _LightShafts.SetInstancedProperty(ShaderProps.SMOKED_VISIBILITY, visibility);
+        _NightSky.SetInstancedProperty(ShaderProps.VISIBILITY, 1 - 0.85f * visibility);
+    }
 
-    public void ToggleSmokeRenderer(bool on) => _SmokeRenderer.Enabled = on;
+    public void ToggleSmokeRenderer(bool on) => _SmokeRenderer.Enabled = _LightShafts.Enabled = on;
 
     protected override void OnCreate()
     {
@@ -99,6 +110,7 @@ internal sealed class BeeSmoker : Component
         _lighting = _BeeHiveFloor.Object.Get<MultiConfigLightingApplicator>()!;
         _ceilingOpenLightingConfigIndex = _lighting.GetIndexOfConfig(_CeilingOpenLightingConfig);
         _smokedLightingConfigIndex = _lighting.GetIndexOfConfig(_SmokedLightingConfig);
+        _LightShafts.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
         SetSmokeVisibility(0);
         ToggleSmokeRenderer(false);
     }
@@ -196,6 +208,8 @@ internal sealed class BeeSmoker : Component
         StopRoutines();
         _beeKeeperHarvesting = false;
         OnSmokingUpdated.Run(false);
+        SetSmokeVisibility(0);
+        ToggleSmokeRenderer(false);
         _lighting.SetLightingConfig(_ceilingOpenLightingConfigIndex);
         _Delegates.OnSmokeStop?.Invoke();
         Object.ActiveSelf = false;
