@@ -61,21 +61,16 @@ internal sealed partial class Bathroom
             .Unless(isFree)
             .Call(() => wag.PlayForward());
 
-        // A key that is held to the inside of the glass clinks, and the padlock outside wags.
-        var glass = new BoxCollider
-        {
-            Size = new Vector3(0.9f, 0.3f, 0.9f),
-            Centre = new Vector3(0, 0.18f, 0),
-            IsTrigger = true,
-        };
-        Place("Glass", Locator("sash"), glass);
-        ChannelRelay
-            .On(When("Bathroom_KeyAtGlass", ItemIn(glass, AnnexItems.RestroomKey), Holding(AnnexItems.RestroomKey)).OnConditionsUpdated)
-            .Is(true)
+        // A key that is held to the inside of the glass clinks, and the padlock outside wags. The glass is too low for an arm.
+        var sash = Locator("sash");
+        ReachWatcher
+            .Place("Bathroom_KeyAtGlass", sash, size: 0.45f)
+            .While(When("Bathroom_GlassInside", PlayerOn(Data)))
             .Unless(isFree)
+            .Where(static item => item?.Data == AnnexItems.RestroomKey)
             .Call(() =>
             {
-                VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", glass.Transform);
+                VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", sash);
                 wag.PlayForward();
             });
     }

@@ -51,8 +51,8 @@ internal sealed partial class Bathroom : FloorBuilder
     protected override LightingConfig Lighting =>
         Shifts.IsOvertime
             ? new LightingConfig()
-                .WithAmbient("#B4C8FF", "#8CA4EC", "#6C80D0", 0.6f)
-                .WithKey("#D4E0FF", 0.4f, bounce: 0.1f)
+                .WithAmbient("#B4C8FF", "#8CA4EC", "#6C80D0", 0.44f)
+                .WithKey("#C4D4FF", 0.2f, bounce: 0.1f)
                 .WithLinearFog("#5C70B8", 4, 30)
             : new LightingConfig()
                 .WithAmbient("#F4F8FF", "#C8DCEC", "#A4BCDC", 0.71f)
@@ -155,10 +155,18 @@ internal sealed partial class Bathroom : FloorBuilder
             new Light
             {
                 Color = Color.Hex(Shifts.IsOvertime ? "#FFC888" : "#FFE2B0"),
-                Intensity = Shifts.IsOvertime ? 3.2f : 1.1f,
+                Intensity = Shifts.IsOvertime ? 0.7f : 1.1f,
                 Range = 5,
             }
         );
+        // At night the boiler's burner is the one warm place.
+        var burner = new Light
+        {
+            Color = Color.Hex("#FFC684"),
+            Intensity = 1.5f,
+            Range = 1.6f,
+        };
+        Place("Burner", Locator("heater_glow"), burner).OnlyInOvertime();
 
         static RotationSettings Docked(Deck deck, Vector3 position) =>
             new()
@@ -199,7 +207,9 @@ internal sealed partial class Bathroom : FloorBuilder
 
     void PlaceHangingProps()
     {
-        foreach (var (name, length) in (ReadOnlySpan<(string, float)>)[("board", 0.8f), ("towel", 0.4f), ("paper_tail", 0.3f)])
+        foreach (
+            var (name, length) in (ReadOnlySpan<(string, float)>)[("board", 0.8f), ("towel", 0.4f), ("paper_tail", 0.3f), ("soap", 0.2f)]
+        )
         {
             var (thing, middle) = (Locator(name).Object, new SceneObject("Middle", Locator(name)).Transform);
             middle.Position = Renderer.BoundsOf(thing).Centre;
@@ -207,8 +217,13 @@ internal sealed partial class Bathroom : FloorBuilder
             ReachWatcher
                 .Place($"{name} tried", middle, size: 0.2f)
                 .Call(prop.Push)
-                .Call(() => VXAudioManager.PlaySound3DAtTransform(name == "board" ? "Collide_Wood_Light" : "Collide_Clothing", middle));
+                .Call(() =>
+                    VXAudioManager.PlaySound3DAtTransform(name is "board" or "soap" ? "Collide_Wood_Light" : "Collide_Clothing", middle)
+                );
         }
+
+        ReachAnswer.PlaceWobble(Locator("plant").Object, size: 0.2f, "Collide_Leaves", new Vector3(0, 0, 8));
+        ReachAnswer.PlaceWobble(Locator("towels").Object, size: 0.2f, "Collide_Cushion", new Vector3(0, 0, 5));
 
         LocalisedText.Place(Locator("board_text"), "Bathroom_WayUp", Palette.Ink, size: 0.075f, maxWidth: 0.88f);
     }

@@ -49,6 +49,17 @@ def on_deck(deck, parts):
     return group(group(parts, (0, 0, -APOTHEM)), rot=(0, -90 * deck, 0))
 
 
+def on_slope(deck, y, parts):
+    """Moves what was built on z = 0 to the tiles between a deck and the next one, half-way up."""
+    return on_deck(deck, group(parts, *slope_pose(y)))
+
+
+def slope_pose(y):
+    """Place and rotation of the middle of the slope at a deck's +X side, in the deck's space."""
+    r = (RADIUS - 0.005) * math.sqrt(0.5)
+    return (r, y, APOTHEM - r), (0, -45, 0)
+
+
 def solid(deck, kind, shape, at=(0, 0, 0), rot=(0, 0, 0), surface="Stone"):
     on_deck(deck, [collider(kind, shape, at, rot, surface=surface)])
 
@@ -63,6 +74,19 @@ def rim(inset=0.0, n=6):
         ]
         line += [(q.x, q.z) for q in (Matrix.Rotation(math.radians(-90 * deck), 4, "Y") @ Vector((x, 0, z)) for x, z in points)][:-1]
     return [(x * (1 - inset / APOTHEM), z * (1 - inset / APOTHEM)) for x, z in line]
+
+
+def vessel(w, d, h, r, wall, outside, inside):
+    """An open box like a pebble: one skin from under its foot up to the rim, another one down to its floor. It stands on z = 0."""
+
+    def skin(rings, material):
+        return loft([[(x, y, z) for x, y in rrect(w - 2 * i, d - 2 * i, max(r - i, 0.01), 6)] for i, z in rings], material)
+
+    foot, lip, middle = min(r, 0.07), wall / 2, min(w, d) / 2 - 0.002
+    bend = [(foot * (1 - math.sin(a)), foot * (1 - math.cos(a))) for a in np.linspace(0, math.pi / 2, 5)]
+    rim = [(lip * (1 - math.cos(a)), h - lip + lip * math.sin(a)) for a in np.linspace(0, math.pi, 5)]
+    floor = [(wall + 0.6 * i, wall + 0.6 * z) for i, z in reversed(bend)]
+    return [skin([(middle, 0), *bend, *rim], outside), skin([rim[-1], *floor, (middle, wall)], inside)]
 
 
 # ---- the ring of tiles
@@ -435,14 +459,11 @@ def cabinet():
     """Glass-fronted, so that the gear is seen from the first visit. Its front looks along +X, towards the player."""
     x, y, z, w, d, h = -0.92, 2.35, 1.02, 0.46, 0.24, 0.56  # clear of the cistern's open lid, which comes in from the next deck
     wood = mat("#F6F4EA", gloss=0.4)
-    side = mat("#8FCFD2", gloss=0.4)
-    box = [rbox((d, w, 0.03), side, (0, 0, s * (h / 2 - 0.015)), r=0.012) for s in (-1, 1)] + [
-        rbox((d, 0.03, h), side, (0, s * (w / 2 - 0.015), 0), r=0.012) for s in (-1, 1)
-    ]
-    box += [rbox((0.02, w - 0.04, h - 0.04), mat("#E3F4F1", gloss=0.3), (-d / 2 + 0.012, 0, 0), r=0.006, step=0.1)]
+    # Built lying on its back.
+    box = group(vessel(h, w, d, 0.1, 0.025, mat("#8FCFD2", gloss=0.5, rim=0.2), mat("#E3F4F1", gloss=0.3)), (-d / 2, 0, 0), (0, 90, 0))
     box += [tube([(0.02, 0, -0.04), (-d / 2 + 0.02, 0, -0.04)], 0.011, BRASSY, seg=8)]
     # The tag on its lock and key, large enough to be read from the sink.
-    sign = [plate(rrect(0.3, 0.17, 0.05), 0.04, mat("#7A4E8A", gloss=0.6), b=0.015, cell=9), *tag(0.24, (0, -0.024, 0))]
+    sign = [plate(rrect(0.3, 0.18, 0.075), 0.05, mat("#7A4E8A", gloss=0.6), b=0.022, cell=9), *tag(0.24, (0, -0.024, 0))]
     box += group(sign, (d / 2 - 0.04, 0, h / 2 + 0.08), (0, 0, 90))
     on_deck(SINK, group(list(as_trim(*box)), (x, y, z)))
     on_deck(
@@ -452,8 +473,8 @@ def cabinet():
                 [(0, 0), (0.15, 0), (0.16, 0.03), (0.07, 0.07), (0.04, 0.2), (0.035, 0.6), (0.09, z - h / 2)],
                 wood,
                 (x, y, 0),
-                soft=3,
-                seg=40,
+                soft=2,
+                seg=28,
             )
         ],
     )
@@ -469,10 +490,17 @@ def cabinet():
     spot("gear_peg", (x + 0.015, y, z - 0.04), (0, 0, -90), parent=DECKS[SINK])
     hinge = (x + d / 2 + 0.008, y + w / 2 - 0.008, z)
     lilac = mat("#9C7DB8", gloss=0.4)  # like its lock, and unlike the basin behind it
-    door = [rbox((0.022, w - 0.01, 0.05), lilac, (0, -w / 2 + 0.008, s * (h / 2 - 0.03)), r=0.009) for s in (-1, 1)] + [
-        rbox((0.022, 0.05, h - 0.01), lilac, (0, yy, 0), r=0.009) for yy in (-0.017, -w + 0.033)
-    ]
-    door = list(as_trim(*door))
+    frame = plate(
+        rrect(w, h, 0.1, 6),
+        0.034,
+        lilac,
+        (0.002, -w / 2 + 0.008, 0),
+        (90, 0, 90),
+        b=0.015,
+        hole=rrect(w - 0.1, h - 0.1, 0.06, 6)[::-1],
+        cell=9,
+    )
+    door = list(as_trim(frame))
     door += [panel(w - 0.08, h - 0.09, mat("#DDF4F5", alpha=0.1, glass=True, gloss=0.9), (0.004, -w / 2 + 0.008, 0), (90, 0, 90), step=0.2)]
     made = node("cabinet_door", door, hinge, parent=DECKS[SINK], reach=0.06)
     node(
@@ -519,20 +547,19 @@ def tub():
     bowl = lathe([(0, 0.12), (0.3, 0.12), (0.42, 0.16)] + shape[1:], PORCELAIN, (x0, y, 0), scale=(w, d, 1), soft=2, seg=36)
     feet = [ball(0.055, BRASSY, (x0 + sx * 0.52, y + sy * 0.25, 0.06), scale=(1, 1, 1.2), seg=12) for sx in (-1, 1) for sy in (-1, 1)]
     drain = [torus((-1.0, 2.95, 0.235), 0.05, 0.012, BRASSY, n=18), *as_trim(disc(0.045, 0.004, SOCKET, (-1.0, 2.95, 0.228), seg=16))]
-    foam = [
-        ball(r, mat("#FFFFFF", gloss=0.5, rim=0.3), (a, b, 0), scale=(1, 1, 0.7), seg=16)
-        for a, b, r in (
-            (0.55, 0.1, 0.13),
-            (0.42, -0.18, 0.12),
-            (0.5, -0.05, 0.1),
-            (0.36, 0.2, 0.12),
-            (0.62, -0.08, 0.08),
-            (-0.32, 0.24, 0.1),
-            (-0.2, -0.27, 0.1),
-            (0.1, 0.28, 0.11),
-            (0.02, -0.29, 0.09),
-        )
+    # It leaves the drain's end free, where the sink's stream falls in.
+    white, wobbly = mat("#FFFFFF", gloss=0.5, rim=0.3), random.Random(4)
+    puffs = [
+        (Vector((a, b, 0.02 - 0.4 * a * a - b * b + wobbly.uniform(-0.02, 0.03))), wobbly.uniform(0.09, 0.13))
+        for a in (-0.4, -0.24, -0.08, 0.08, 0.24, 0.38)
+        for b in ((-0.21, -0.07, 0.07, 0.21) if abs(a) < 0.3 else (-0.12, 0, 0.12))
     ]
+    foam = [heap(puffs, white, (0.2, 0, 0), seg=40, rows=9, low=0)]
+    foam += [
+        ball(r, white, q, seg=10)
+        for q, r in (((0.16, -0.24, 0.1), 0.045), ((0.22, -0.27, 0.13), 0.025), ((0.6, 0.08, 0.08), 0.04), ((-0.12, 0.16, 0.12), 0.045))
+    ]
+    foam += duck((0.4, -0.05, 0.125), 150, 1.15)
     pole = [
         tube(
             [(0.16, 3.32, 0.3), (0.16, 3.34, 1.1), (0.1, 3.34, 1.75), (-0.1, 3.2, 1.88), (-0.3, 3.0, 1.86), (-0.3, 3.0, 1.8)],
@@ -598,6 +625,9 @@ def heater():
             seg=28,
         ),
         torus((0, 0, 0.56), 0.213, 0.012, BRASSY, n=28),
+        # A pane through which the fire glows. At night it lights the floor.
+        *as_trim(lathe([(0.205, 0.93), (0.214, 0.935), (0.214, 1.035), (0.205, 1.04)], mat("#FFC768", emit=1), soft=0, seg=28)),
+        torus((0, 0, 0.925), 0.213, 0.012, BRASSY, n=28),
         torus((0, 0, 1.05), 0.213, 0.012, BRASSY, n=28),
     ]
     parts += [
@@ -626,6 +656,7 @@ def heater():
     ]
     on_deck(TUB, group(parts, (0.86, 1.6, 0)))
     solid(TUB, "convex", [(0.86 + a, 1.6 + b, z) for a, b in circle(0.21, 10) for z in (0, 1.2)], surface="Metal_Light")
+    spot("heater_glow", (0.5, 1.45, 0.75), parent=DECKS[TUB])
     # The lever's plate looks at the player.
     front = spot("heater_front", (0.66, 1.7, 0.82), (0, 0, -118), parent=DECKS[TUB])
     spot("heater_lever_place", (0, 0, 0), (90, 0, 0), parent=front)
@@ -731,9 +762,9 @@ def stand():
                 mat("#B5793F", gloss=0.5),
                 (x, y, 0),
                 soft=0,
-                seg=36,
+                seg=20,
             ),
-            torus((x, y, 0.022), 0.155, 0.009, BRASSY, n=36),
+            torus((x, y, 0.022), 0.155, 0.009, BRASSY, n=24),
         ),
         ball(0.035, BRASSY, (x, y, 1.565), seg=14),
         tube([(x, y, 1.42), (0.72, 3.0, 1.42)], 0.014, WOOD, seg=8),
@@ -749,14 +780,12 @@ def stand():
     spot("icky_lands", (0.7, 3.0, 1.48), (0, 0, 160), parent=DECKS[TUB])
     basket(TUB, (0.7, 3.0, 1.445), 0.17, 0.15, "#E7B46A")
     # A towel, hung from its rail's end: the game lets it fall to where down is.
-    pink, edge = mat("#4FA8A8"), mat("#FDF6E6")
-    cloth = []
-    for side in (1, -1):
-        V = [((i - 3) * 0.045, side * 0.006 + 0.012 * math.sin(i * 1.7) * k, -0.42 * k) for k in (0, 0.4, 0.8, 1) for i in range(7)]
-        F = [(r * 7 + i, r * 7 + i + 1, (r + 1) * 7 + i + 1, (r + 1) * 7 + i) for r in range(3) for i in range(6)]
-        for rows, m in ((F[:12], pink), (F[12:], edge)):
-            cloth.append(mesh("towel", V, [f if side > 0 else f[::-1] for f in rows], m))
-    node("towel", cloth + [tube([(-0.15, 0, 0), (0.15, 0, 0)], 0.012, BRASSY, seg=8)], (1.0, 3.28, 1.12), parent=DECKS[TUB], reach=0.05)
+    cloth = [
+        rbox((0.3, 0.06, 0.42), mat("#4FA8A8"), (0, 0, -0.19), r=0.028),
+        rbox((0.304, 0.064, 0.05), mat("#FDF6E6"), (0, 0, -0.31), r=0.015, seg=1),
+        tube([(-0.18, 0, 0), (0.18, 0, 0)], 0.012, BRASSY, seg=8),
+    ]
+    node("towel", cloth, (1.0, 3.28, 1.12), parent=DECKS[TUB], reach=0.05)
     on_deck(TUB, [tube([(x, y, 1.12), (1.0, 3.28, 1.12)], 0.012, BRASSY, seg=8)])
 
 
@@ -777,23 +806,20 @@ def puddle(name, parent, at, size=1.0):
 
 def window():
     frame, out = mat("#FFFFFF", gloss=0.5), mat("#2F6B6B", gloss=0.4)
-    ring = [(-0.62, -0.6), (0.62, -0.6), (0.62, 0.62), (-0.62, 0.62)]
-    hole = [(x, y) for x, y in rrect(1.0, 1.0, 0.03, 2)]
+    hole = rrect(1.0, 1.0, 0.14, 6)
     parts = [
-        *as_trim(plate(ring, 0.06, frame, (0, 2.9, -0.005), (0, 0, 0), b=0.015, hole=hole[::-1], cell=9)),
-        tube([(x, y + 2.9, 0.028) for x, y in rrect(1.04, 1.04, 0.05, 3)], 0.014, BRASSY, closed=True, soft=0, seg=8),
+        *as_trim(plate(rrect(1.36, 1.36, 0.18, 6), 0.1, frame, (0, 2.9, 0), (0, 0, 0), b=0.045, hole=hole[::-1], cell=9)),
+        tube([(x, y + 2.9, 0.045) for x, y in rrect(1.1, 1.1, 0.19, 5)], 0.014, BRASSY, closed=True, soft=0, seg=8),
     ]
     # The reveal, then the casing that the bar and the museum see from outside.
-    parts += [rbox((0.03, 1.06, 0.13), frame, (-0.515, 2.9, -0.11), r=0.008, step=0.3)] + [
-        rbox((1.06, 0.03, 0.13), frame, (0, 2.9 + s * 0.515, -0.11), r=0.008, step=0.3) for s in (-1, 1)
-    ]
+    parts += as_trim(loft([[(x, y + 2.9, z) for x, y in hole] for z in (-0.03, -0.175)], frame))
     casing = sheet(
         [(-1.35, -1.5), (1.35, -1.5), (1.35, 1.3), (-1.35, 1.3)], out, (0, 2.9, -0.17), (180, 0, 0), holes=[hole[::-1]], step=0.12
     )
     parts += [
         casing,
-        tube([(x, y + 2.9, -0.175) for x, y in rrect(1.1, 1.1, 0.06, 3)], 0.03, PINK, closed=True, soft=0, seg=8),
-        tube([(x, y + 2.9, -0.175) for x, y in rrect(1.24, 1.24, 0.1, 3)], 0.016, BRASSY, closed=True, soft=0, seg=8),
+        tube([(x, y + 2.9, -0.175) for x, y in rrect(1.07, 1.07, 0.175, 5)], 0.036, PINK, closed=True, soft=0, seg=8),
+        tube([(x, y + 2.9, -0.175) for x, y in rrect(1.24, 1.24, 0.25, 5)], 0.016, BRASSY, closed=True, soft=0, seg=8),
     ]
     # Brackets outside the pane: the lock's on the tub's side, the glasses' on the other.
     parts += [
@@ -806,13 +832,12 @@ def window():
     spot("padlock_place", (-0.4, 2.9, -0.3), (90, 0, 90), parent=DECKS[WINDOW])
     spot("glasses_slot", (0.4, 2.9, -0.3), (-90, 180, 0), parent=DECKS[WINDOW])
     # Read from the sink's deck, looking up, and from the bar.
-    spot("window_label", (0.0, 2.16, 0.035), (-90, 0, 180), parent=DECKS[WINDOW], width=0.9, height=0.1)
+    spot("window_label", (0.0, 2.13, 0.035), (-90, 0, 180), parent=DECKS[WINDOW], width=0.9, height=0.1)
     spot("slot_label", (0.64, 2.9, -0.21), (90, 0, 90), parent=DECKS[WINDOW], width=0.9, height=0.08)
 
-    pane = [rbox((1.02, 0.05, 0.03), frame, (0, s * 0.485, 0), r=0.01) for s in (-1, 1)] + [
-        rbox((0.05, 1.02, 0.03), frame, (s * 0.485, 0, 0), r=0.01) for s in (-1, 1)
-    ]
-    pane = list(as_trim(*pane))
+    pane = list(
+        as_trim(plate(rrect(1.02, 1.02, 0.15, 6), 0.03, frame, rot=(0, 0, 0), b=0.01, hole=rrect(0.91, 0.91, 0.1, 6)[::-1], cell=9))
+    )
     glass = mat("#DDF4F5", alpha=0.04, glass=True, gloss=0.4)
     pane += [panel(0.94, 0.94, glass, (0, 0, 0.004), (0, 0, 0), step=0.3), panel(0.94, 0.94, glass, (0, 0, -0.004), (180, 0, 0), step=0.3)]
     pane += [
@@ -889,21 +914,16 @@ def toilet():
         torus((0.4, 2.9, 0.41), 0.19, 0.026, mat("#8CC086", gloss=0.5), n=32),
         *group([plate(circle(0.2, 28), 0.03, mat("#8CC086", gloss=0.5), b=0.012, cell=9)], (0.64, 2.9, 0.62), (0, 12, 90)),
     ]
-    # Boxes with an inside take no shade: it would blacken them.
-    tank = [
-        rbox((0.34, 0.52, 0.03), PORCELAIN, (0, 0, -0.2), r=0.012, step=1),
-        *[rbox((0.03, 0.52, 0.42), PORCELAIN, (s * 0.155, 0, 0), r=0.012, step=1) for s in (-1, 1)],
-        *[rbox((0.34, 0.03, 0.42), PORCELAIN, (0, s * 0.245, 0), r=0.012, step=1) for s in (-1, 1)],
-    ]
+    # What is open takes no shade: it would blacken the inside.
+    tank = group(vessel(0.34, 0.52, 0.42, 0.1, 0.03, PORCELAIN, mat("#E4F0E6", gloss=0.6)), (0, 0, -0.21))
     stem = [
         tube([(1.0, 2.9, 0), (1.0, 2.9, 0.62)], 0.06, PORCELAIN, seg=14),
         tube([(0.98, 2.9, 0.5), (0.8, 2.9, 0.4), (0.62, 2.9, 0.3)], 0.045, BRASSY, soft=4, seg=10),
     ]
-    tank += [plate(rrect(0.36, 0.17, 0.05), 0.008, mat("#CFE8C8", gloss=0.5), (-0.172, 0, 0.045), (90, 0, -90), b=0.003, cell=9)]
-    # Without shade, piping gives them their edges.
+    tank += [plate(rrect(0.32, 0.17, 0.07), 0.008, mat("#CFE8C8", gloss=0.5), (-0.172, 0, 0.045), (90, 0, -90), b=0.003, cell=9)]
     tank += [
-        tube([(x, y, z) for x, y in rrect(0.345, 0.525, 0.02, 2)], 0.009, m, closed=True, soft=0, seg=6)
-        for z, m in ((0.205, BRASSY), (-0.13, mat("#8CC086", gloss=0.5)), (-0.165, mat("#8CC086", gloss=0.5)))
+        tube([(x, y, z) for x, y in rrect(0.345, 0.525, 0.102, 5)], 0.009, m, closed=True, soft=0, seg=6)
+        for z, m in ((0.195, BRASSY), (-0.125, mat("#8CC086", gloss=0.5)))
     ]
     on_deck(TOILET, group(list(as_trim(*tank)), (1.0, 2.9, 0.84)))
     on_deck(TOILET, bowl + stem)
@@ -934,11 +954,11 @@ def toilet():
     lid = node(
         "cistern_lid",
         [
-            *as_trim(rbox((0.38, 0.56, 0.035), PORCELAIN, (-0.19, 0, 0.018), r=0.016, step=1)),
-            rbox((0.05, 0.16, 0.035), KNOB, (-0.385, 0, 0.016), r=0.014),
+            *as_trim(plate(rrect(0.38, 0.56, 0.12, 6), 0.036, PORCELAIN, (-0.19, 0, 0.018), (0, 0, 0), b=0.017, cell=9)),
+            rbox((0.055, 0.16, 0.044), KNOB, (-0.385, 0, 0.016), r=0.021),
             *as_trim(
                 tube(
-                    [(x - 0.19, y, 0.0365) for x, y in rrect(0.3, 0.48, 0.04, 3)],
+                    [(x - 0.19, y, 0.0365) for x, y in rrect(0.3, 0.48, 0.085, 5)],
                     0.006,
                     mat("#8CC086", gloss=0.5),
                     closed=True,
@@ -994,7 +1014,7 @@ def nest():
                 0.008,
                 twigs[i % 3],
                 seg=5,
-                soft=2,
+                soft=1,
             )
         )
     parts += [
@@ -1032,7 +1052,13 @@ def rail():
     parts = []
     for y in (2.24, 2.56):
         parts += [
-            lathe([(0, 0), (0.07, 0), (0.075, 0.02), (0.03, 0.05), (0.02, 0.12), (0.02, 0.84)], PORCELAIN, (-0.82, y, 0), soft=2, seg=16),
+            lathe(
+                [(0, 0), (0.08, 0), (0.088, 0.025), (0.045, 0.06), (0.03, 0.14), (0.027, 0.78), (0.036, 0.82), (0, 0.85)],
+                PORCELAIN,
+                (-0.82, y, 0),
+                soft=2,
+                seg=16,
+            ),
             tube([(-0.82, y, 0.84), (-0.86, y, 0.87), (-0.85, y, 0.93), (-0.8, y, 0.95)], 0.012, BRASSY, soft=4, seg=8),
         ]
         solid(TOILET, "box", (0.06, 0.06, 0.84), (-0.82, y, 0.42))
@@ -1074,10 +1100,17 @@ def scales():
 
 
 def duck(at, yaw, size=1.0, colour="#F7C93A"):
+    fine = 2 if size > 0.8 else 1
     yellow, beak = mat(colour, gloss=0.6, rim=0.2), mat("#FF8A3A", gloss=0.5)
     parts = [
-        lathe([(0, 0), (0.08, 0.005), (0.115, 0.05), (0.095, 0.1), (0.04, 0.125), (0, 0.128)], yellow, scale=(1, 1.25, 1), seg=16, soft=2),
-        ball(0.066, yellow, (0, 0.07, 0.165), seg=14),
+        lathe(
+            [(0, 0), (0.08, 0.005), (0.115, 0.05), (0.095, 0.1), (0.04, 0.125), (0, 0.128)],
+            yellow,
+            scale=(1, 1.25, 1),
+            seg=8 + 4 * fine,
+            soft=fine,
+        ),
+        ball(0.066, yellow, (0, 0.07, 0.165), seg=10 + 2 * fine),
         ball(0.03, beak, (0, 0.14, 0.155), scale=(1, 1, 0.45), seg=10),
         ball(0.05, yellow, (0, -0.13, 0.1), (35, 0, 0), (0.8, 1, 0.5), 10),
         *as_trim(*(ball(0.011, SOCKET, (s * 0.034, 0.122, 0.185), seg=8) for s in (-1, 1))),
@@ -1154,6 +1187,96 @@ def drain():
     on_deck(TUB, group(as_trim(*ring, *grate, *slots), (-0.12, 1.02, 0)))
 
 
+def clamped_plant():
+    """A succulent in a brass clamp, between the tub and the window. Its leaves stand out to all sides, whichever way is down."""
+    pot, greens = mat("#E4695A", gloss=0.4), (mat("#5C9869", gloss=0.35, rim=0.2), mat("#7DB58A", gloss=0.35, rim=0.2))
+    parts = [
+        lathe(
+            [(0, 0.02), (0.085, 0.03), (0.105, 0.07), (0.125, 0.17), (0.14, 0.18), (0.14, 0.215), (0.115, 0.215), (0, 0.19)],
+            pot,
+            seg=20,
+            soft=2,
+        ),
+        torus((0, 0, 0.105), 0.118, 0.013, BRASSY, n=16),
+    ]
+    for n, lean, length, turned in ((6, 60, 0.17, 0), (4, 32, 0.19, 30), (1, 0, 0.19, 0)):
+        for i in range(n):
+            fat = ball(1, greens[(i + n) % 2], (0, 0, length * 0.85), scale=(0.05, 0.032, length * 0.6), seg=10)
+            parts += group(group([fat], rot=(-lean, 0, 360 * i / n + turned)), (0, 0, 0.19))
+    # Turned towards the far wall, so that the pot shows beside the leaves.
+    on_wall("plant", TUB, 2.4, group(parts, (0, 0, 0.06), (-38, 0, 0), 1.2) + [disc(0.09, 0.05, BRASSY, seg=20)])
+
+
+def rolled_towels():
+    """Three of them in a strap, between the window and the toilet."""
+    parts, r = [], 0.084
+    for x, z, colour in ((-0.085, 0.085, "#E4695A"), (0.085, 0.085, "#FDF0CD"), (0, 0.23, "#EE9384")):
+        end = [(r, 0), (r, 0.18), (r * 0.93, 0.198), (r * 0.75, 0.205), (0, 0.205)]
+        parts += [lathe([(q, s * h) for q, h in end[::s]], mat(colour), (x, 0, z), FACING, soft=0, seg=14) for s in (1, -1)]
+        swirl = [((0.01 + 0.05 * t) * math.cos(13 * t), (0.01 + 0.05 * t) * math.sin(13 * t)) for t in np.linspace(0, 1, 14)]
+        parts += as_trim(tube([(x + a, -0.205, z + b) for a, b in swirl], 0.005, mat(tinted(colour, INK, 0.35)), seg=4, soft=0))
+    strap = [
+        (-0.12, -0.01),
+        (-0.18, 0.085),
+        (-0.14, 0.175),
+        (-0.07, 0.295),
+        (0, 0.325),
+        (0.07, 0.295),
+        (0.14, 0.175),
+        (0.18, 0.085),
+        (0.12, -0.01),
+    ]
+    parts += [tube([(x, y, z) for x, z in strap], 0.012, BRASSY, seg=6, soft=1) for y in (-0.1, 0.1)]
+    on_wall("towels", WINDOW, 1.8, parts)
+
+
+def on_wall(name, deck, y, parts):
+    """A part of its own on a slope, which can give when a hand tries it."""
+    at, lean = slope_pose(y)
+    node(name, group(parts, rot=lean), at, parent=DECKS[deck])
+
+
+def soap():
+    """On a rope, between the sink and the tub. The game lets it hang to where down is, so its hook keeps it clear of the tiles."""
+    y, out = 2.1, 0.3
+    hook = [disc(0.06, 0.025, BRASSY, seg=20), tube([(0, 0, 0.02), (0, 0, out), (0.015, 0, out + 0.03)], 0.013, BRASSY, seg=8, soft=1)]
+    on_slope(SINK, y, as_trim(*hook, ball(0.024, BRASSY, (0.015, 0, out + 0.035), seg=10)))
+    (x, _, z), _ = slope_pose(y)
+    bar = [
+        tube(
+            [(0, 0, 0.015), (0, 0.035, -0.07), (0, 0.02, -0.13), (0, -0.02, -0.13), (0, -0.035, -0.07)],
+            0.008,
+            mat(CREAM),
+            closed=True,
+            seg=6,
+            soft=2,
+        ),
+        rbox((0.1, 0.23, 0.15), mat("#F3A5B4", gloss=0.8, rim=0.3), (0, 0, -0.19), r=0.048),
+        *(cutout(pill(0.13, 0.07, 5), mat("#F9CBD3", gloss=0.6), (s * 0.0505, 0, -0.19), (90, 0, s * 90)) for s in (-1, 1)),
+    ]
+    node("soap", bar, (x - out * math.sqrt(0.5), y, z + out * math.sqrt(0.5)), parent=DECKS[SINK], reach=0.05)
+
+
+def bubbles():
+    """Soap bubbles that cling to the slopes, in threes."""
+    white = mat("#FFFFFF", gloss=0.9, rim=0.4)
+    for deck, y, side in (
+        (SINK, 1.3, 0.1),
+        (SINK, 3.3, -0.2),
+        (TUB, 3.5, 0.1),
+        (WINDOW, 3.2, -0.1),
+        (TOILET, 1.2, 0.15),
+        (TOILET, 3.4, 0.25),
+    ):
+        dome = [(1, 0), (0.92, 0.4), (0.6, 0.75), (0, 0.92)]
+        trio = ((0, 0, 0.05), (0.07, 0.05, 0.032), (0.01, 0.1, 0.02))
+        on_slope(
+            deck,
+            y,
+            as_trim(*(lathe([(q * r, q2 * r) for q, q2 in dome], white, (side + a, b, -0.004), seg=10, soft=0) for a, b, r in trio)),
+        )
+
+
 def contact_shadows():
     """Under what stands on a deck. They turn with it, unlike those of loose things."""
     places = {
@@ -1177,7 +1300,7 @@ def rolls():
     parts = []
     for x, z in ((-0.14, 0.07), (0, 0.07), (0.14, 0.07), (-0.07, 0.19), (0.07, 0.19), (0, 0.31)):
         parts += [
-            cylinder(0.068, 0.12, paper, (x, 0.06, z), FACING, b=0.012, seg=16),
+            cylinder(0.068, 0.12, paper, (x, 0.06, z), FACING, b=0.012, seg=12),
             *as_trim(disc(0.024, 0.002, core, (x, -0.061, z), FACING, b=0.0005, seg=12)),
         ]
     on_deck(TOILET, group(parts, (-0.88, 1.25, 0), (0, 0, 62)))
@@ -1281,6 +1404,10 @@ for build in (
     mosaic,
     drain,
     rolls,
+    clamped_plant,
+    rolled_towels,
+    soap,
+    bubbles,
     contact_shadows,
 ):
     build()
