@@ -559,7 +559,7 @@ def way_out():
 def way_out_shutter():
     """It rolls up into the wall, and lets the morning in."""
     shutter = [
-        tube([(-0.66, 0, z), (0.66, 0, z)], 0.062, mat("#8FA9B8" if i % 4 else CREAM, gloss=0.35), seg=8)
+        tube([(x, 0, z) for x in (-0.66, 0, 0.66)], 0.062, mat("#8FA9B8" if i % 4 else CREAM, gloss=0.35), seg=8, soft=0)
         for i, z in enumerate(np.arange(0.06, 2.35, 0.11))
     ]
     node("way_out_shutter", shutter, (WAY_OUT, NORTH + 0.075, 0), reach=0.1)
@@ -598,7 +598,7 @@ def outdoors():
     faces = [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(path) - 1)]
     parts.append(mesh("path", [p for pair in path for p in pair], faces, mat("#FFF1CF", flat=True)))
     turn = -math.degrees(math.atan2(sun.x, sun.y))
-    parts.append(glow(2.3, "#FFD27A", (*(sun * (far - 0.2)), eyes), (90, 0, turn), alpha=0.9))
+    parts.append(halo(2.3, "#FFD27A", (*(sun * (far - 0.2)), eyes), (90, 0, turn), alpha=0.9, seg=24))
     for i, (r, colour) in enumerate(((0.8, "#FFDF9A"), (0.56, "#FFF3CC"))):
         parts.append(cutout(half_sun(0, r, 24), mat(colour, flat=True), (*(sun * (far - 0.25 - 0.03 * i)), eyes - 0.1), (90, 0, turn)))
     for r, degrees, size in (
@@ -614,7 +614,7 @@ def outdoors():
         x, y = r * math.cos(math.radians(degrees)), r * math.sin(math.radians(degrees))
         tree = [
             ball(size * 0.6, mat("#86BE8C"), scale=(1, 1, 1.2), seg=12),
-            tube([(0, 0, -size * 1.3), (0, 0, -size * 0.9), (0, 0, -size * 0.5)], size * 0.08, mat("#B98563"), seg=6, soft=0),
+            lathe([(size * 0.08, -size * 1.3), (size * 0.08, -size * 0.5)], mat("#B98563"), seg=6, soft=0),
         ]
         parts += group(tree, (x, y, height(r) + size * 1.25))
     node("way_out_daylight", as_trim(*parts), (WAY_OUT, NORTH + 0.2, 0))
