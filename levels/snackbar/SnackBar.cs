@@ -95,27 +95,51 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
     /// <summary>A player who has passed finds all points open, the pack in place and saving on.</summary>
     TriggeredObjectController PlacePassed(List<TriggeredObjectBase> openers)
     {
+        const float RISE_TIME = 1.4f; // seconds
         var shutter = new SliderTriggeredObject
         {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.36f),
             _ForwardMoveSettings =
             {
-                _moveTime = 1.4f,
+                _moveTime = RISE_TIME,
                 _easeType = Ease.InOutSine,
                 _triggerSound = "Storefront_Shutter",
             },
         };
         _store.Locator("way_out_shutter").Object.Add(shutter);
+        var lightOnFloor = _store.Locator("way_out_light");
+        lightOnFloor.LocalScale = new Vector3(1, 1, 0.01f);
+        var sunrise = new ScalerTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 1),
+            _ForwardMoveSettings = { _moveTime = RISE_TIME, _easeType = Ease.InOutSine },
+        };
+        lightOnFloor.Object.Add(sunrise);
+        var lamp = _store.Locator("way_out_lamp").Object;
+        lamp.Add(
+            new Light
+            {
+                Color = Color.Hex("#FFDDA0"),
+                Intensity = 1.4f,
+                Range = 2.2f,
+            }
+        );
         var sign = new SceneObject("WayOut_Sign").Add(
             new ToggleTriggeredObject
             {
-                _ObjectsToToggle = [new(Letter(Color.Hex("#6F6A80")), _forwardIsOn: false), new(Letter(Palette.Amber))],
+                _ObjectsToToggle =
+                [
+                    new(Letter(Color.Hex("#6F6A80")), _forwardIsOn: false),
+                    new(Letter(Palette.Amber)),
+                    new(_store.Locator("way_out_daylight").Object),
+                    new(lamp),
+                ],
             }
         );
         sign.ToggleAllObjects(forward: false);
 
         var passed = new SceneObject("Training_Passed")
-            .Add(new TriggeredObjectController { _TriggeredObjects = [.. openers, shutter, sign] })
+            .Add(new TriggeredObjectController { _TriggeredObjects = [.. openers, shutter, sunrise, sign] })
             .Saved();
         passed.Object.Add(
             new StateMachineGoalCompleter { _goalStateSet = new(TrainingGoals.Passed, [(int)TriggeredObjectBase.State.Forward]) }
@@ -147,6 +171,12 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
             "On the rail",
             _store.PlaceLocator("no_things_rail", new Vector3(3.4f, 0, 4.15f)),
             new VXInvalidSettleVolume { _size = new Vector3(6.6f, 0.8f, 1) }
+        );
+        // A customer's thing on the desk would hide them there from the till.
+        Place(
+            "Behind the desk",
+            _store.PlaceLocator("no_things_behind_desk", new Vector3(3.05f, 1, 4.45f)),
+            new VXInvalidSettleVolume { _size = new Vector3(0.7f, 0.3f, 0.12f) }
         );
     }
 

@@ -32,6 +32,7 @@ internal sealed class Storefront
             Cast.Trainer with
             {
                 Name = "StorefrontTrainer",
+                GestureSize = 0.7f,
             },
             Locator("trainer_place"),
             new StorefrontTrainerCharacter(),
@@ -42,19 +43,25 @@ internal sealed class Storefront
         _trainerSpeaker = SpeakerAt("Trainer", new(3.76f, 1.68f, 3.55f), fromSnacks: new(3.8f, 1.79f, 3.79f)) with { Scale = 0.9f };
         CustomerSpeaker = SpeakerAt("Customer", new(2.42f, 1.77f, 4.2f), fromSnacks: new(2.6f, 1.85f, 4.4f)) with { Scale = 0.62f };
 
-        var horn = Model.Load("snackbar/megaphone").Place(Locator("megaphone_place"));
-        _megaphone = horn.Add(new StorefrontMegaphone { _TriggeredObject = PlaceBellow(horn) });
+        // From the slushie machine the one in the awning is out of sight, so a small one says the same there.
+        var (horn, slushHorn) = (PlaceHorn("megaphone_place"), PlaceHorn("slush_horn_place"));
+        slushHorn.Transform.LocalScale = new Vector3(0.5f);
+        _megaphone = horn.Add(new StorefrontMegaphone { _Horns = [PlaceBellow(horn), PlaceBellow(slushHorn)] });
         _megaphoneSpeaker = SpeakerAt("Megaphone", new(2.8f, 1.95f, 3.8f), fromSnacks: new(3.1f, 1.85f, 4.3f)) with
         {
             Mouth = horn.Part("mouth").Transform,
             Voice = "Babble_Megaphone",
             Scale = 0.9f,
         };
-        var overTheTank = new TextBoxTeleportController.TextBoxLocation(
+        var besideTank = new TextBoxTeleportController.TextBoxLocation(
             classroom.PointData("Slushie"),
-            PlaceLocator("Megaphone_BubbleAtSlushie", new(0.47f, 1.62f, 5))
+            PlaceLocator("Megaphone_BubbleAtSlushie", new(0.39f, 1.6f, 4.62f)),
+            TextBoxLine.AnchorPosition.TopRight,
+            mouth: slushHorn.Part("mouth").Transform
         );
-        _megaphoneSpeaker = _megaphoneSpeaker with { Elsewhere = [.. _megaphoneSpeaker.Elsewhere, overTheTank] };
+        _megaphoneSpeaker = _megaphoneSpeaker with { Elsewhere = [.. _megaphoneSpeaker.Elsewhere, besideTank] };
+
+        SceneObject PlaceHorn(string place) => Model.Load("snackbar/megaphone").Place(Locator(place));
     }
 
     /// <summary>The middle of the counter, where customers put what they bring. Its Z axis points at the player.</summary>

@@ -193,6 +193,7 @@ def counter():
             (0, 0, COUNTER_TOP),
             cell=0.1,
         )
+        as_trim(tube([(x, y, COUNTER_TOP) for x, y in pill(2.0, 0.5)], 0.004, BRASSY, closed=True, soft=0, seg=5))
         as_trim(plate(pill(0.86, 0.2), 0.03, PIPING, (0, -0.305, 0.58), b=0.012, cell=9))
         spot("counter_text", (0, -0.323, 0.58))
         collider("convex", [(x, y, z) for x, y in pill(2.18, 0.68, 4) for z in (0, COUNTER_TOP)], surface="Wood")
@@ -225,26 +226,22 @@ def counter():
 
 
 def tube_path():
-    """Out of the wall, round the loop, past the attendant along the counter, and up round the cannon's drum. In 240 equal steps."""
+    """Out of the wall, round the loop, along the wall behind the attendant, and up round the cannon's drum. In 240 equal steps."""
     loop = [(0.6 * math.cos(a), -3.5 + 0.3 * i / 7, 2.3 + 0.58 * math.sin(a)) for i, a in enumerate(np.radians(np.linspace(-115, 170, 8)))]
     coil = [
-        (CANNON[0] + 0.33 * math.cos(a), CANNON[1] + 0.33 * math.sin(a), 0.8 + 0.06 * i)
-        for i, a in enumerate(np.radians(np.linspace(185, 440, 6)))
+        (CANNON[0] + 0.33 * math.cos(a), CANNON[1] + 0.33 * math.sin(a), 0.86 + 0.03 * i)
+        for i, a in enumerate(np.radians(np.linspace(105, -75, 7)))
     ]
-    front = COUNTER_TOP + 0.11
     points = [
         (-0.42, -3.86, 1.84),
         *loop,
-        (-0.68, -3.12, 1.85),
-        (-0.74, -2.92, 1.3),
-        (-0.76, -2.45, front + 0.02),
-        (-0.62, -2.02, front),
-        (-0.2, -1.93, front),
-        (0.2, -1.93, front),
-        (0.6, -2.0, front),
-        (0.74, -2.4, front - 0.05),
+        (-0.62, -3.12, 1.85),
+        (-0.62, -3.0, 1.45),
+        (-0.45, -2.9, 1.13),
+        (-0.1, -2.86, 1.0),
+        (0.4, -2.84, 0.92),
         *coil,
-        (CANNON[0] - 0.1, CANNON[1] + 0.13, 1.14),
+        (CANNON[0] - 0.04, CANNON[1] - 0.16, 1.1),
         (*CANNON, 1.17),
     ]
     line = np.array(smooth_line(points, 16))
@@ -254,10 +251,10 @@ def tube_path():
 
 def glass_tube():
     path, r = tube_path(), 0.092
-    swell = dict(keywords=["SWELL"], _BulgeHeight=0.05, _BulgeLength=0.028, _MaxDisplacement=0.06)
+    swell = dict(keywords=["SWELL"], _BulgeHeight=0.05, _BulgeLength=0.036, _MaxDisplacement=0.06)
     glass = tube(path[::2], r, mat("#C8F4F4", alpha=0.16, glass=True, gloss=0.8, **swell), seg=12, soft=0, uv=True)
     collars = []
-    for i in range(10, 236, 15):
+    for i in range(10, 236, 19):
         band = lathe(
             [(r, -0.022), (r + 0.009, -0.016), (r + 0.009, 0.016), (r, 0.022)],
             mat(BRASS, gloss=0.9, metal=1, **swell),
@@ -271,9 +268,6 @@ def glass_tube():
     apart.extend([made, *made.children])
     for i, at in enumerate(path[::4]):
         spot(f"tube_point_{i:02}", at)
-    collider("capsule", (1.3, 2 * r, 2 * r), (0, -1.95, COUNTER_TOP + 0.11), surface="Glass_Light")
-    for x in (-0.4, 0.4):
-        cylinder(0.04, 0.03, BRASSY, (x, -1.95, COUNTER_TOP), seg=12)
     top = max(path, key=lambda p: p.z)
     tube([top + Vector((0, 0, r)), (top.x, top.y, HEIGHT)], 0.014, BRASSY, seg=6)
     with wall("south", -0.42, 1.84):

@@ -79,8 +79,8 @@ def padding(a, b, colour, skirt, h=1.12, size=0.21):
     F.append((n, n + 1, n + 2, n + 3))
     o = [
         mesh("padding", V, F, mat(colour)),
-        # It ends at the far side of the rail that it meets in a corner.
-        tube([(-ln / 2 + 0.025, -0.06, h), (ln / 2 - 0.025, -0.06, h)], 0.035, mat(CREAM, gloss=0.3), seg=8),
+        # Its domed ends lie in those of the rails that it meets in the corners.
+        tube([(-ln / 2 + 0.06, -0.06, h), (ln / 2 - 0.06, -0.06, h)], 0.035, mat(CREAM, gloss=0.3), seg=8),
         rbox((ln, 0.1, 0.14), mat(skirt), (0, -0.03, 0.07), r=0.03, step=0.5),
     ]
     return group(o, ((a.x + b.x) / 2, (a.y + b.y) / 2, 0), (0, 0, yaw))

@@ -42,6 +42,11 @@ def doorway(middle, w, h, r=None, n=10):
     return [(middle + x, z) for x, z in half + [(-x, z) for x, z in reversed(half)]]
 
 
+def round_top(line):
+    """For a tube along a doorway: two points that nearly meet at the top would kink it."""
+    return [p for p, q in zip(line, [*line[1:], (9, 9)]) if math.dist(p, q) > 0.01]
+
+
 def both_sides(part):
     """A sheet and its back."""
     bpy.context.view_layer.update()
@@ -90,14 +95,14 @@ def shell():
     wall("east", KITCHEN, NORTH, split)
     for i in range(6):  # broad stripes behind whoever is served
         on_wall(as_trim(panel(0.2, HEIGHT - 1.3, mat("#B3CABE"), (0, -0.004, (HEIGHT + 0.98) / 2), step=0.1)), "south", 4.0 + 0.42 * i)
-    near, far = RAIL - HATCH[0] / 2 - 0.08, RAIL + HATCH[0] / 2 + 0.08
-    for a, b in (((WEST, SOUTH), (WEST, near)), ((EAST, near), (EAST, SOUTH)), ((EAST, SOUTH), (GATE[0] + GATE[1] / 2 + 0.08, SOUTH))):
+    near, far = RAIL - HATCH[0] / 2 - 0.04, RAIL + HATCH[0] / 2 + 0.04
+    for a, b in (((WEST, SOUTH), (WEST, near)), ((EAST, near), (EAST, SOUTH)), ((EAST, SOUTH), (GATE[0] + GATE[1] / 2 + 0.04, SOUTH))):
         padding(a, b, "#8FB0A2", TEAL)
     for a, b in (
         ((WEST, far), (WEST, HEN_DOOR[0] - 0.25)),
         ((WEST, HEN_DOOR[0] + 0.25), (WEST, NORTH)),
-        ((WEST, NORTH), (WAY_OUT - 0.68, NORTH)),
-        ((WAY_OUT + 0.68, NORTH), (EAST, NORTH)),
+        ((WEST, NORTH), (WAY_OUT - 0.64, NORTH)),
+        ((WAY_OUT + 0.64, NORTH), (EAST, NORTH)),
         ((EAST, NORTH), (EAST, far)),
     ):
         padding(a, b, ROSE, TEAL)
@@ -146,8 +151,8 @@ def hatch_frame(name):
     line = doorway(0, *HATCH)
     on_wall(
         [
-            tube([(x, -0.01, z) for x, z in line], 0.07, TRIM, soft=0, seg=10),
-            tube([(x, -0.075, z) for x, z in line], 0.02, BRASSY, soft=0, seg=6),
+            tube([(x, -0.01, z) for x, z in round_top(line)], 0.07, TRIM, soft=0, seg=10),
+            tube([(x, -0.075, z) for x, z in round_top(line)], 0.02, BRASSY, soft=0, seg=6),
             reveal(line, 0, 0.2, mat(SHOP)),
         ],
         name,
@@ -343,7 +348,7 @@ def apple_crate():
             *([leaf(0.04, 0.012, mat("#4E8B6B"), (0.003, 0, 0.044), (25, 0, 100), n=4)] if i > 5 else []),
         ]
         group(apple, (x, y, z), (12 * math.sin(i * 2), 14 * math.cos(i * 3), 50 * i))
-    at, turn = (2.73, 4.555, COUNTER), (0, 0, 4)
+    at, turn = (2.585, 4.555, COUNTER), (0, 0, -5)  # beside the mittens of whoever is served
     node("apple_crate", group(new_since(mark), scale=0.85), at, turn)
     group([collider("box", (0.28, 0.2, 0.16), (0, 0, 0.08), surface="Wood")], at, turn, 0.85)
 
@@ -538,7 +543,8 @@ def way_out():
     line = doorway(0, 1.2, 2.3)
     on_wall(
         [
-            tube([(x, -0.02, z) for x, z in line], 0.07, TRIM, soft=0, seg=10),
+            tube([(x, -0.02, z) for x, z in round_top(line)], 0.07, TRIM, soft=0, seg=10),
+            reveal(line, 0, 0.24, mat("#F4D5A6")),
             plate(pill(1.1, 0.3), 0.08, DARK, (0, -0.05, 2.62), b=0.03, cell=9),
             spot("way_out_text", (0, -0.095, 2.615), width=0.9, height=0.17),
         ],
@@ -551,27 +557,87 @@ def way_out():
 
 
 def way_out_shutter():
-    """It rolls up into the wall, and shows the daylight behind it."""
+    """It rolls up into the wall, and lets the morning in."""
     shutter = [
-        tube([(-0.66, 0, z), (0.66, 0, z)], 0.062, mat("#8FA9B8" if i % 4 else CREAM, gloss=0.35), seg=8)
+        tube([(x, 0, z) for x in (-0.66, 0, 0.66)], 0.062, mat("#8FA9B8" if i % 4 else CREAM, gloss=0.35), seg=8, soft=0)
         for i, z in enumerate(np.arange(0.06, 2.35, 0.11))
     ]
     node("way_out_shutter", shutter, (WAY_OUT, NORTH + 0.075, 0), reach=0.1)
-    sky = [
-        cutout([(-0.7, 0), (0.7, 0), (0.7, 2.4), (-0.7, 2.4)], mat("#FFE9B8", emit=1, flat=True)),
-        panel(1.4, 0.3, mat("#FFF4D8", emit=0.9, flat=True), (0, -0.1, 0.001), (0, 0, 0), step=9),
+
+
+def outdoors():
+    """What the shutter hides: a path to the sunrise, in a hollow that looks wide from any place in the kitchen.
+
+    The land ends at the height of the player's eyes, so that its edge is a level horizon from wherever it is seen."""
+    eyes, far = 1.6, 6.0
+    land = [(0, 0), (1.2, 0), (2.6, 0.1), (4.0, 0.48), (5.2, 1.05), (far, eyes)]
+    sun = Vector((0.53, 0.85)).normalized()  # seen from the till, it stands in the doorway
+
+    def height(r):
+        return float(np.interp(r, *zip(*land)))
+
+    def haze(profile, colour, fade):
+        """A turned veil; fade is its opacity at each point of the profile."""
+        veil = lathe(profile, mat(colour, alpha=0.96, flat=True), seg=24, arc=180, soft=0)
+        rows = [c for opacity in fade for c in (1, 1, 1, opacity) * 25]
+        veil.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", rows)
+        return veil
+
+    sky = [(far, eyes - 0.1), (far, 2.2), (far, 3.2), (far, 4.4), (5.4, 5.6), (3, 6.6)]
+    parts = [
+        lathe(sky[::-1], mat("#A9D8DC", flat=True), seg=24, arc=180, soft=0),
+        lathe(land[::-1], mat("#8DB985", flat=True), seg=24, arc=180, soft=0),
+        haze([(r - 0.06, z) for r, z in sky[:5]][::-1], "#FFE3B0", (0, 0.25, 0.62, 0.9, 1)),
+        haze([(r, z + 0.012) for r, z in land[1:]][::-1], "#F6E6A6", (0.9, 0.5, 0.24, 0.08, 0)),
     ]
-    sky += [
-        cutout(half_sun(0, r, 20), mat(c, emit=1, flat=True), (0, -0.003 * (i + 1), 1.15))
-        for i, (r, c) in enumerate(((0.68, "#FFDC94"), (0.46, "#FFC96E"), (0.26, "#FFF6DC")))
-    ]
-    sky += [
-        cutout(outline, mat(c, emit=0.9, flat=True), (0, -0.012 - 0.003 * i, 0))
-        for i, (outline, c) in enumerate(
-            (([(-0.7, 0), (0.7, 0), (0.7, 1.15), (-0.7, 1.15)], "#B9CFA0"), ([(-0.5, 0), (0.5, 0), (0.04, 1.15), (-0.04, 1.15)], "#FFF4D8"))
-        )
-    ]
-    node("way_out_daylight", as_trim(*sky), (WAY_OUT, NORTH + 0.2, 0))
+    side, path = Vector((sun.y, -sun.x)), [[(-0.62, -0.02, 0.02), (0.62, -0.02, 0.02)]]  # it begins at the sill
+    for t in np.linspace(0, 1, 16):
+        r, aside = 0.45 + (far - 0.55) * t, 0.5 * math.sin(2 * math.pi * t) * (1 - t)
+        middle, half = sun * r + side * aside, 0.5 * (1 - t) + 0.05
+        path.append([(*(middle + side * s * half), height((middle + side * s * half).length) + 0.03) for s in (-1, 1)])
+    faces = [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(path) - 1)]
+    parts.append(mesh("path", [p for pair in path for p in pair], faces, mat("#FFF1CF", flat=True)))
+    turn = -math.degrees(math.atan2(sun.x, sun.y))
+    parts.append(halo(2.3, "#FFD27A", (*(sun * (far - 0.2)), eyes), (90, 0, turn), alpha=0.9, seg=24))
+    for i, (r, colour) in enumerate(((0.8, "#FFDF9A"), (0.56, "#FFF3CC"))):
+        parts.append(cutout(half_sun(0, r, 24), mat(colour, flat=True), (*(sun * (far - 0.25 - 0.03 * i)), eyes - 0.1), (90, 0, turn)))
+    for r, degrees, size in (
+        (2.4, 88, 0.5),
+        (2.6, 27, 0.5),
+        (3.8, 80, 0.5),
+        (4.0, 36, 0.48),
+        (5.1, 72, 0.46),
+        (5.2, 45, 0.42),
+        (3.3, 112, 0.56),
+        (3.6, 8, 0.56),
+    ):
+        x, y = r * math.cos(math.radians(degrees)), r * math.sin(math.radians(degrees))
+        tree = [
+            ball(size * 0.6, mat("#86BE8C"), scale=(1, 1, 1.2), seg=12),
+            lathe([(size * 0.08, -size * 1.3), (size * 0.08, -size * 0.5)], mat("#B98563"), seg=6, soft=0),
+        ]
+        parts += group(tree, (x, y, height(r) + size * 1.25))
+    node("way_out_daylight", as_trim(*parts), (WAY_OUT, NORTH + 0.2, 0))
+
+    # The sun's light on the floor. It grows from the sill as the shutter rises.
+    rows, V, fade = 9, [], []
+    for i in range(rows):
+        t = i / (rows - 1)
+        for s, edge in ((-1, 0), (-0.88, 1), (0.88, 1), (1, 0)):
+            V.append((s * (0.56 + 0.16 * t) - 0.95 * t, -1.65 * t, 0))
+            fade += [1, 1, 1, edge * (1 - t)]
+    F = [(4 * i + k, 4 * i + 4 + k, 4 * i + 5 + k, 4 * i + 1 + k) for i in range(rows - 1) for k in range(3)]
+    light = mesh("light", V, F, mat("#FFE7A8", alpha=0.75, flat=True))
+    light.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
+    node("way_out_light", [light], (WAY_OUT, NORTH, 0.022))
+    spot("way_out_lamp", (WAY_OUT, NORTH - 0.25, 1.3))
+
+
+def slush_horn():
+    """Beside the slushie machine the megaphone in the awning is out of sight."""
+    at = Vector((WEST, 5.17, 1.62))
+    disc(0.045, 0.02, BRASSY, at, (0, 90, 0), seg=14)
+    spot("slush_horn_place", at + Vector((0.07, 0.01, 0)), (0, 0, -72))
 
 
 shell()
@@ -594,6 +660,7 @@ bunting()
 fridge()
 bell_bracket()
 way_out()
+slush_horn()
 solid_shell()
 
 fixed = [o for o in bpy.context.scene.objects if o.type == "MESH" and not o.parent and not o.name.startswith(("col_", "apple_crate"))]
@@ -601,12 +668,13 @@ curtains()
 shop_bell()
 door()
 way_out_shutter()
+outdoors()
 dark_box("tunnel_west", (WEST - 0.2, RAIL, 0), (1.6, 1.5, 2.7), 90)
 dark_box("tunnel_hen", (WEST - 0.005, HEN_DOOR[0], 0.93), (0.6, 1.2, 0.95), 90)
 dark_box("tunnel_east", (EAST + 0.2, RAIL, 0), (2.6, 2.1, 2.7), -90)
 node("snackbar_glow", pendant("kitchen_lamp", (2.9, 6.05, HEIGHT), 0.6, ROSE))
 
-spot("trainer_place", (5.02, 3.3, 0), (0, 0, 42))
+spot("trainer_place", (5.32, 3.17, 0), (0, 0, 44))
 spot("cashier_place", (*CASHIER, 0), (0, 0, 131))
 spot("sandwich_place", (3.02, 4.57, COUNTER + 0.004), (0, 0, 170))
 spot("jar_place", (3.22, 4.64, COUNTER + 0.004), (0, 0, 190))

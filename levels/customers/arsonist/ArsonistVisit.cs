@@ -16,6 +16,7 @@ internal sealed class ArsonistVisit() : CustomerVisit("Arsonist", upholstery: "#
     static CharacterRow Row =>
         new("Arsonist", "customers/arsonist")
         {
+            GestureSize = 0.6f,
             Events =
             [
                 ("produce", new ClipEvent(0.6f, nameof(CustomerAnimEvents.TakeItemOutOfPocket_AE), (int)CharacterBase.BodyPart.HandLeft)),

@@ -25,7 +25,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         };
 
     /// <summary>The customer carries the board by its edge, with the picture to the player.</summary>
-    static TransformSettings BoardInHand => new() { Position = new Vector3(-0.22f, -0.085f, -0.02f), _rotation = new Vector3(0, 180, 0) };
+    static TransformSettings BoardInHand => new() { Position = new Vector3(-0.22f, -0.065f, 0.05f), _rotation = new Vector3(0, 180, 0) };
 
     protected override ScriptStep[] PlaceCustomer()
     {

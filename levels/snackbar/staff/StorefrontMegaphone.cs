@@ -1,7 +1,7 @@
-/// <summary>Plays a prop forward while a line of one of its trees is being typed.</summary>
+/// <summary>Plays its horns forward while a line of one of its trees is being typed.</summary>
 internal sealed class StorefrontMegaphone : Component
 {
-    internal required LegacyAnimStaticTriggeredObject _TriggeredObject;
+    internal required TriggeredObjectBase[] _Horns;
     internal readonly List<TextTreeData> _TextTrees = [];
 
     TextTreeController[] _Controllers = [];
@@ -33,7 +33,15 @@ internal sealed class StorefrontMegaphone : Component
         }
     }
 
-    void OnLineStartedTyping() => _TriggeredObject.PlayForward();
+    void OnLineStartedTyping()
+    {
+        foreach (var horn in _Horns)
+            horn.PlayForward();
+    }
 
-    void OnLineFinishedTyping() => _TriggeredObject.PlayReverse();
+    void OnLineFinishedTyping()
+    {
+        foreach (var horn in _Horns)
+            horn.PlayReverse();
+    }
 }

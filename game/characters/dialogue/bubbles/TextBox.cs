@@ -109,7 +109,13 @@ internal sealed class TextBox : Component
             return;
 
         SetLineAnchor(anchor);
-        _textBoxLine.SetLineTransform(lineSource, Skin.BackgroundColor, Skin.MaxScale);
+        SetLineSource(lineSource);
+    }
+
+    public void SetLineSource(Transform source)
+    {
+        _caption.Speaker = source;
+        _textBoxLine.SetLineTransform(source, Skin.BackgroundColor, Skin.MaxScale);
     }
 
     public void SetLineAnchor(TextBoxLine.AnchorPosition anchor) => _textBoxLine.UpdateAnchorPosition(anchor);

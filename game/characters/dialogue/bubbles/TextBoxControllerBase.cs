@@ -122,6 +122,13 @@ internal abstract class TextBoxControllerBase : Component
             _textBox?.SetLineAnchor(anchor);
     }
 
+    /// <param name="source">Null stands for the controller's own.</param>
+    public void UpdateLineSource(Transform? source)
+    {
+        if (_lineSource is not null)
+            _textBox?.SetLineSource(source ?? _lineSource);
+    }
+
     /// <summary>Attaches this controller's tutorial graphic to its bubble. Does nothing without a bubble.</summary>
     public void SetTutorialGraphic()
     {

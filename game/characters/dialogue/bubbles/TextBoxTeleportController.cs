@@ -38,12 +38,15 @@ internal sealed class TextBoxTeleportController : Component
 
         _textBoxController.UpdateTextBoxPosition();
         _textBoxController.UpdateTextBoxRotation(immediate: true);
+        _textBoxController.UpdateLineSource(location?.mouth);
         _textBoxController.UpdateLineAnchor(location?.anchorPosition ?? _textBoxController.DefaultAnchorPosition);
     }
 
+    /// <param name="mouth">Where the tail starts, if not at the speaker's own mouth: at another loudspeaker, for example.</param>
     public sealed record TextBoxLocation(
         VXTeleportPointData teleportPointData,
         Transform positioningTransform,
-        TextBoxLine.AnchorPosition anchorPosition = default
+        TextBoxLine.AnchorPosition anchorPosition = default,
+        Transform? mouth = null
     );
 }
