@@ -937,7 +937,7 @@ def footprint(x, y, yaw, size=0.17, colour="#CFA477"):
     mark = mat(colour)
     toes = [
         cutout(
-            [(0.5 * a * size, a_ * size) for a, a_ in pill(0.3, 1, 3)],
+            [(0.5 * a * size, a_ * size) for a, a_ in pill(0.3, 1, 2)],
             mark,
             (dx * size, 0.35 * size - abs(dx) * 0.3 * size, 0),
             (0, 0, -62 * dx),
@@ -976,7 +976,7 @@ def specimen(kind, at, yaw):
     stone, bone, z = mat("#D9C3B4", gloss=0.1), mat("#8A5E5C", gloss=0.25), -0.034
     parts = [
         plate(circle(0.3, 26), 0.05, BRASSY, b=0.018, cell=9),
-        *as_trim(plate(circle(0.268, 26), 0.03, stone, (0, -0.014, 0), b=0.006, cell=9)),
+        cutout(circle(0.268, 26), stone, (0, -0.0285, 0)),
         tube([(0, 0.02, 0.37), (0, -0.1, 0.42), (0, -0.15, 0.39)], 0.009, BRASSY, soft=2, seg=5),
         tube([(-0.1, -0.15, 0.375), (0.1, -0.15, 0.375)], 0.026, BRASSY, soft=0, seg=8),
         *as_trim(tube([(-0.09, -0.147, 0.357), (0.09, -0.147, 0.357)], 0.016, mat("#FFE3A8", emit=1, flat=True), soft=0, seg=5)),

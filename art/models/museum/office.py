@@ -352,7 +352,8 @@ def staff_door():
 
 
 fixed = room() + console() + screens() + fittings() + pendant_lamp()
-node("set", fixed, reach=0.6, samples=64)
+# From elsewhere, one sees the shell.
+node("set", fixed, reach=0.6, samples=64, eyes=viewpoints_at([(4.6, 8.6), (4.2, 8.2), (4.2, 9), (4.9, 8.6)]))
 # As seen through the open door, where no lamp of the office shines: its light is painted.
 lit = [
     screen_glow(5.97),
