@@ -35,6 +35,9 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         OvertimeGoals.Night.Place(_posted);
         PlaceLease();
         PlaceCards(Creatures.Gem, Creatures.Kite, Creatures.Eon, Creatures.Icky, Creatures.Jammies);
+        // From outside, the open doors show a strip of them.
+        foreach (var part in _fittings.GetAllInChildren<MeshRenderer>(includeInactive: true))
+            part.MinApparentDetail = 0.005f;
     }
 
     TextHintController Operator => cabin.GetInChildren<TextHintController>()!;

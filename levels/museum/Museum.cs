@@ -136,7 +136,7 @@ internal sealed class Museum : FloorBuilder
         LightPoints([LOBBY], [Pendant(2), Pendant(1), aboveCapsule]);
         LightPoints(_hall, [Pendant(0), Pendant(1), aboveCapsule]);
         Build(new Entrance(this)).ShowFrom(inside: [LOBBY, .. _hall], inView: [.. _dinosaurs, DANCE, OFFICE]);
-        Build(new DinosaurWing(this)).ShowFrom(inside: _dinosaurs, inView: [LOBBY, .. _hall, OFFICE]);
+        Build(new DinosaurWing(this)).ShowFrom(inside: _dinosaurs, inView: [LOBBY, .. _hall, OFFICE], glimpsed: STAFF);
         Build(new EgyptWing(this)).ShowFrom(inside: [DANCE], inView: [LOBBY, .. _hall, OFFICE, CASE]);
         Build(new SecurityOffice(this)).ShowFrom(inside: [OFFICE], inView: [.. _hall, .. _dinosaurs]);
     }

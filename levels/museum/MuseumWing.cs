@@ -7,9 +7,11 @@ using static VXLODObject;
 /// </summary>
 internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
 {
-    // A model may have both: the coarse shell then replaces the set as seen from outside the wing.
+    // A model may have all three. As seen from outside the wing, the coarse shell replaces the set, and where hardly anything of it is in
+    // view, the glimpse replaces the shell.
     const string SET = "set",
-        SHELL = "shell";
+        SHELL = "shell",
+        GLIMPSE = "glimpse";
 
     // Least size over distance. The smallest thing that must show from the lobby is the key on the mummy's hat.
     const float SMALLEST_SEEN = 0.012f;
@@ -41,15 +43,20 @@ internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
     /// <summary>Leaves out what can't be seen. Call it once the wing is built.</summary>
     /// <param name="inside">The wing's own teleport points.</param>
     /// <param name="inView">Points from which a part of the wing can be seen.</param>
-    public void ShowFrom(string[] inside, string[] inView)
+    /// <param name="glimpsed">Those of them for which the model's glimpse was made.</param>
+    public void ShowFrom(string[] inside, string[] inView, params string[] glimpsed)
     {
-        var levels = Museum.DetailLevels(inside, inView);
-        Root.Object.Add(new ApparentSizeLOD { _medium = SMALLEST_SEEN });
+        VXLODTeleportController.LODTeleportDef[] levels =
+        [
+            new(LODLevel.Low, [.. glimpsed.Select(Museum.PointData)]),
+            .. Museum.DetailLevels(inside, [.. inView.Except(glimpsed)]),
+        ];
+        Root.Object.Add(new ApparentSizeLOD { _medium = SMALLEST_SEEN, _low = 2 * SMALLEST_SEEN });
         Root.Object.Add(new VXLODTeleportController { _defaultLevel = LODLevel.Hidden, _pointOverrides = levels });
         if (Model.Load(SetModel).Find(SHELL) is null)
             return;
 
-        Set.Part(SET).Add(VXLODObject.Of(Set.Part(SET), mid: Set.Part(SHELL)));
+        Set.Part(SET).Add(VXLODObject.Of(Set.Part(SET), mid: Set.Part(SHELL), low: glimpsed.Length > 0 ? Set.Part(GLIMPSE) : null));
         var controller = new VXLODTeleportController
         {
             _defaultLevel = LODLevel.Medium,

@@ -10,7 +10,9 @@ from kit import *
 reset()
 NIGHT, DUSK, VIOLET, PINK, AMBER, CYAN = "#1E1440", "#33246E", "#5A3FA8", "#FF4FA0", "#FFB23E", "#3BC9F0"
 COUNTER = "#FFFDFE"  # of this part alone: see neon_reflections()
-TEAL, BRASSY, DARK, NEON = "#2F8C8C", mat(BRASS, gloss=0.9, metal=1), mat(INK, gloss=0.5), mat("#FFFFFF", flat=True)
+# Pure metal would only mirror the violet room, and look like brown plastic: this has some warmth of its own.
+BRASSY = mat("#F0BC50", gloss=0.72, metal=0.7, emit=0.17)
+TEAL, DARK, NEON = "#2F8C8C", mat(INK, gloss=0.5), mat("#FFFFFF", flat=True)
 WALL, PADS = mat(DUSK), VIOLET
 FOYER, PORTAL, HALL, BAR = 3.3, (3.55, 4.25), 4.6, 2.95  # ceilings, and where the portal's wall begins and ends
 STAGE = 8.55, 0.15  # its edge and its height
@@ -571,6 +573,12 @@ def rope():
     spot("bouncer_bubble_inside", (0.1, 3.9, 2.1), (0, 0, 180))
 
 
+def rail(line, z, r=0.013):
+    """A brass bar at one height. The lamps' gleam on it is painted, as a streak along its top."""
+    tube([(x, y, z) for x, y in line], r, BRASSY, soft=0, seg=8)
+    as_trim(tube([(x, y, z + 0.72 * r) for x, y in line], 0.4 * r, mat("#FFE2A0", emit=0.75, flat=True), soft=0, seg=5))
+
+
 def lost_hats(z):
     """On a shelf over the coats."""
     rbox((0.82, 0.2, 0.025), mat(VIOLET, gloss=0.4), (0, -0.12, z), r=0.01, step=0.1)
@@ -657,7 +665,12 @@ def cloakroom():
     ):
         group(coat(c, lining, kind), (-0.33 + 0.215 * i, -0.11, h + 0.38), (0, 0, (8, -6, 5, -9)[i]))
     rbox((1.3, 0.62, 0.07), mat(PINK, gloss=0.6), (0, -0.27, h - 0.03), r=0.03, step=0.1)
-    rbox((1.16, 0.48, h - 0.1), mat(VIOLET, gloss=0.2), (0, -0.22, (h - 0.1) / 2), r=0.06, step=0.15)
+    # Its front is that of the bar.
+    flutes([(-0.525, -0.46), (0.525, -0.46), (0.525, -0.01), (-0.525, -0.01)], 0.075, 0.05, h - 0.06, mat("#7C5FD0", gloss=0.3))
+    rail([(-0.665, -0.02), (-0.665, -0.595), (0.665, -0.595), (0.665, -0.02)], h - 0.03)
+    rail([(-0.5, -0.61), (0.5, -0.61)], 0.2)
+    for s in (-0.4, 0.4):
+        tube([(s, -0.53, 0.2), (s, -0.61, 0.2)], 0.011, BRASSY, seg=6)
     group(new_since(marks), (x - 0.01, y, 0), (0, 0, -90))
     collider("box", (0.62, 1.3, 0.07), (x - 0.28, y, h - 0.03), surface="Wood")
     collider("box", (0.48, 1.16, 0.95), (x - 0.22, y, 0.47), surface="Wood")
@@ -714,7 +727,7 @@ def bar():
     collider("box", (0.58, 3.4, 0.08), (x + 0.27, 2.3, h - 0.04), surface="Wood")
     collider("box", (0.5, 3.3, 0.95), (x + 0.25, 2.3, 0.475), surface="Wood")
     # A rail keeps on the counter what lands there.
-    tube([(x + 0.535, 0.72, h + 0.045), (x + 0.535, 3.88, h + 0.045)], 0.011, BRASSY, seg=6)
+    rail([(x + 0.535, 0.72), (x + 0.535, 3.88)], h + 0.045, 0.011)
     for y in np.linspace(0.74, 3.86, 7):
         cylinder(0.009, 0.045, BRASSY, (x + 0.535, y, h - 0.002), b=0.002, seg=8)
     collider("box", (0.03, 3.3, 0.07), (x + 0.535, 2.3, h + 0.03), surface="Metal_Light")
@@ -952,6 +965,11 @@ def splashback():
                 )
             )
     tube([(-4.975, 0.55, 1.52), (-4.975, 4.05, 1.52)], 0.012, BRASSY, seg=6)
+    # A hooded lamp below the hatch, whose light runs down over the half suns.
+    y, long = 2.5, 1.5
+    rbox((0.07, long, 0.035), BRASSY, (-4.955, y, 1.5), r=0.012, seg=1, step=0.4)
+    as_trim(rbox((0.045, long - 0.05, 0.014), mat("#FFE3A8", emit=1, flat=True), (-4.952, y, 1.48), r=0.005, seg=1, step=9))
+    place(wash(long + 0.5, 0.46, "#FFB45E", (0, 0, 0), 0, 0.75), (-4.972, y, 1.475), (0, 180, 90))
 
 
 def bar_tools():

@@ -64,8 +64,8 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=0.25, samp
     return made
 
 
-def shell_of(made, eyes, walls=()):
-    """Copy a node as `shell`, for players who see it only from these viewpoints: without the faces that the walls hide.
+def shell_of(made, eyes, walls=(), name="shell"):
+    """Copy a node under this name, for players who see it only from these viewpoints: without the faces that the walls hide.
 
     A wall is a row of corners, or an object: the node hides parts of itself, too. The game may show the shell in the node's place, and nobody notices.
     """
@@ -79,7 +79,7 @@ def shell_of(made, eyes, walls=()):
     for o in (made, *made.children):
         copies[o] = o.copy()
         copies[o].name, copies[o].data, copies[o].parent = (
-            o.name.replace(made.name, "shell", 1),
+            o.name.replace(made.name, name, 1),
             o.data.copy(),
             copies.get(o.parent, o.parent),
         )

@@ -9,9 +9,9 @@ reset()
 WEST, EAST, SOUTH, NORTH, HEIGHT = -11.0, -3.2, 3.0, 11.0, 5.0
 MIDDLE = ((WEST + EAST) / 2, (SOUTH + NORTH) / 2)
 GATE = (6.1, 2.2, 3.0)  # middle, width, height
-PLUM, DADO, SKIRT, SAND, STONE, ROSE, TEAL = "#7B4A66", "#8E5A74", "#4F3048", "#E6BE92", "#F0E3C8", "#B9475C", "#2F6B6B"
+PLUM, DADO, SKIRT, SAND, STONE, ROSE, TEAL = "#7B4A66", "#A96C80", "#6A435C", "#E6BE92", "#F0E3C8", "#B9475C", "#2F6B6B"
 BLUE, GREEN = "#4C8DFF", "#35C77B"  # a dial and its beams
-CLAY = "#AE7C6C"
+CLAY = "#BC8873"
 ROCK, ROCK_LIGHT, ROCK_DARK, DIRT, WOOD = "#6C9093", "#9DB6B0", "#40606A", "#AFA096", "#9A6A48"  # cool, so that fire and caveman stand out
 BRASSY, PIPING, DARK, WALL = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3), mat(INK, gloss=0.5), mat(PLUM)
 LEAVES = ("#3F8C78", "#5FA98A")
@@ -40,7 +40,7 @@ def boulder(x, y, z, size, seed=0, colour=ROCK, yaw=0):
 
 def flat(line, colour, at, yaw, thick=0.07, soft=5):
     """A piece of stage scenery: a cut-out with rounded edges that stands on its own."""
-    return plate(smooth_line(line, soft), thick, mat(colour), at, (90, 0, yaw), b=0.025, cell=1.1)
+    return plate(smooth_line(line, soft), thick, mat(colour, emit=0.05), at, (90, 0, yaw), b=0.025, cell=1.1)
 
 
 # ---------------------------------------------------------------- the room
@@ -91,7 +91,7 @@ def shell():
     for at, yaw, length in (((WEST, cy), 90, d), ((cx, SOUTH), 180, w), ((cx, NORTH), 0, w)):
         sheet(
             [(-length / 2, 0), (length / 2, 0), (length / 2, HEIGHT), (-length / 2, HEIGHT)],
-            WALL,
+            mat("#84486C", emit=0.1) if at[0] == WEST else WALL,  # the dusk around the sun
             (*at, 0),
             (90, 0, yaw),
             step=0.16,
@@ -137,7 +137,7 @@ def sunset():
             (4.6, 1.25),
             (4.9, 0),
         ],
-        "#4A4463",
+        "#625889",
         (WEST + 0.12, y, 0),
         90,
     )
@@ -153,7 +153,7 @@ def sunset():
     )
     flat(
         [(-3, 0), (-2.95, 0.7), (-2, 1.0), (-1, 0.72), (0.2, 0.55), (1.4, 0.85), (2.6, 1.15), (3.7, 0.8), (4.9, 0.95), (4.95, 0)],
-        "#5F5698",
+        "#7565AC",
         (WEST + 0.3, y, 0),
         90,
     )
@@ -171,8 +171,8 @@ def panorama():
         (lambda s: HEIGHT),
     )
     bands = (
-        ("#54487A", 0.05, 0.018),
-        ("#7A4D72", 0.06, 0.006),
+        ("#675691", 0.07, 0.018),
+        ("#8D5A7E", 0.08, 0.006),
         ("#D27C62", 0.16, 0.006),
         ("#B45F62", 0.12, 0.006),
         ("#8F4C66", 0.06, 0.006),
@@ -843,9 +843,19 @@ def track():
             (-0.1, 0.12, 0.05, 0.18),
         )
     ]
-    ring = node("track", parts, (*TRACK, 0), reach=0.2, samples=64)
+    # It is only seen from below.
+    below = [eye for eye in viewpoints_around((0, 0, 3.4), 5) if eye.z < 2.6]
+    ring = node("track", parts, (*TRACK, 0), reach=0.2, samples=64, eyes=below)
     # A node of its own: at night it hangs higher.
-    node("low_cloud", group(cloud, (0, 0, 1.55), (0, 0, 90)) + [hang((0, 0), 1.75)], (*CLOUD, 0), parent=ring, reach=0.2, samples=64)
+    node(
+        "low_cloud",
+        group(cloud, (0, 0, 1.55), (0, 0, 90)) + [hang((0, 0), 1.75)],
+        (*CLOUD, 0),
+        parent=ring,
+        reach=0.2,
+        samples=64,
+        eyes=viewpoints_around((0, 0, 1.55), 2),
+    )
     spot("cloud_seat", (*CLOUD, 1.72), (0, 0, 0), parent=ring)
     pterodactyl(ring)
     spot("catapult_target", TARGET)
@@ -922,12 +932,12 @@ def pit():
     spot("pit_text", (0, -0.0265, 0.345), parent=sign, width=0.24, height=0.13)
 
 
-def footprint(x, y, yaw, size=0.17):
+def footprint(x, y, yaw, size=0.17, colour="#CFA477"):
     """Three toes, pointing along +Y."""
-    mark = mat("#CFA477")
+    mark = mat(colour)
     toes = [
         cutout(
-            [(0.5 * a * size, a_ * size) for a, a_ in pill(0.3, 1, 3)],
+            [(0.5 * a * size, a_ * size) for a, a_ in pill(0.3, 1, 2)],
             mark,
             (dx * size, 0.35 * size - abs(dx) * 0.3 * size, 0),
             (0, 0, -62 * dx),
@@ -944,6 +954,67 @@ def tracks():
         d = Vector((b[0] - a[0], b[1] - a[1])).normalized()
         side = 0.13 * (-1) ** i
         footprint(a[0] - d.y * side, a[1] + d.x * side, math.degrees(math.atan2(-d.x, d.y)))
+
+
+def pools_of_light():
+    """Spots on what would be bare floor, painted, since a picture has few lamps. Through each of them leads a track."""
+    for x, y, r, way, size in (
+        (-8.75, 8.05, 1.25, [(-9.6, 7.25), (-9.0, 7.75), (-8.75, 8.45), (-8.1, 9.0)], 0.34),  # out of the skeleton's sand
+        (-4.35, 8.75, 1.15, [(-3.7, 9.75), (-4.2, 9.35), (-4.05, 8.75), (-4.65, 8.3), (-4.5, 7.7)], 0.15),
+        (-8.55, 4.05, 0.95, [(-9.4, 3.75), (-8.9, 4.2), (-8.3, 4.0), (-7.8, 4.3)], 0.17),
+    ):
+        halo(r, "#FFC183", (x, y, 0.0022), (0, 0, 0), 0.62, 44)
+        steps = smooth_line(way, 1 if size > 0.3 else 2)
+        for i, (a, b) in enumerate(zip(steps, steps[1:])):
+            d = Vector((b[0] - a[0], b[1] - a[1])).normalized()
+            side = 0.7 * size * (-1) ** i
+            footprint(a[0] - d.y * side, a[1] + d.x * side, math.degrees(math.atan2(-d.x, d.y)), size, "#9C6350")
+
+
+def specimen(kind, at, yaw):
+    """A fossil in its slab, on the wall under a brass lamp."""
+    stone, bone, z = mat("#D9C3B4", gloss=0.1), mat("#8A5E5C", gloss=0.25), -0.034
+    parts = [
+        plate(circle(0.3, 26), 0.05, BRASSY, b=0.018, cell=9),
+        cutout(circle(0.268, 26), stone, (0, -0.0285, 0)),
+        tube([(0, 0.02, 0.37), (0, -0.1, 0.42), (0, -0.15, 0.39)], 0.009, BRASSY, soft=2, seg=5),
+        tube([(-0.1, -0.15, 0.375), (0.1, -0.15, 0.375)], 0.026, BRASSY, soft=0, seg=8),
+        *as_trim(tube([(-0.09, -0.147, 0.357), (0.09, -0.147, 0.357)], 0.016, mat("#FFE3A8", emit=1, flat=True), soft=0, seg=5)),
+    ]
+    if kind == "ammonite":
+        parts += as_trim(
+            tube(
+                [
+                    (0.185 * math.exp(-0.13 * a) * math.cos(a) - 0.02, z, 0.185 * math.exp(-0.13 * a) * math.sin(a))
+                    for a in np.linspace(0, 14, 46)
+                ],
+                lambda t: 0.056 * math.exp(-0.13 * 14 * t),
+                bone,
+                soft=0,
+                seg=6,
+            )
+        )
+    else:  # a fern
+        parts += as_trim(
+            tube([(-0.04, z, -0.22), (0.0, z, 0), (0.05, z, 0.21)], 0.009, bone, seg=5, soft=2),
+            *(
+                cutout(
+                    [(s * a, b) for a, b in ((0, -0.018), (0.6 * w, 0.0), (w, 0.055), (0.5 * w, 0.045), (0, 0.018))][::s],
+                    bone,
+                    (0.18 * h + 0.004, z - 0.002, h),
+                )
+                for h, w in ((-0.15, 0.13), (-0.09, 0.16), (-0.03, 0.16), (0.03, 0.14), (0.09, 0.11), (0.14, 0.07))
+                for s in (-1, 1)
+            ),
+        )
+    group([*parts, halo(0.78, "#FFB37A", (0, 0.012, 0.08), (90, 0, 0), 0.6, 40)], at, (0, 0, yaw))
+
+
+def specimens():
+    """Where the wall would be bare."""
+    specimen("ammonite", (-9.75, NORTH - 0.035, 1.62), 0)
+    specimen("fern", (EAST - 0.035, 10.2, 1.56), -90)
+    specimen("ammonite", (EAST - 0.035, 8.86, 1.56), -90)
 
 
 def feathers():
@@ -1065,6 +1136,8 @@ cave()
 case()
 greenery()
 tracks()
+pools_of_light()
+specimens()
 portraits()
 fossil()
 spotlight(*SKELETON, 0.5, 2.6)
@@ -1100,12 +1173,10 @@ for o in fixed:  # seen from farther than most things: fewer triangles do
 made = node("set", fixed, reach=0.5, samples=100, eyes=EYES)
 # Most of the wing is out of sight from the hall, where one looks through the gate.
 south, north, top = 4.9, 7.3, 3.1
-shell_of(
-    made,
-    viewpoints_at([(0, 1.8), (0, 5.4), (1, 6), (2, 8.6)]),
-    [
-        [(-3.1, a, b), (-3.1, c, b), (-3.1, c, d), (-3.1, a, d)]
-        for a, c, b, d in ((0, south, 0, 5), (north, 12, 0, 5), (south, north, top, 5))
-    ],
-)
+gate = [
+    [(-3.1, a, b), (-3.1, c, b), (-3.1, c, d), (-3.1, a, d)] for a, c, b, d in ((0, south, 0, 5), (north, 12, 0, 5), (south, north, top, 5))
+]
+shell_of(made, viewpoints_at([(0, 1.8), (0, 5.4), (1, 6), (2, 8.6)]), gate)
+# Before the staff door, from where the hall is the heaviest view of the museum, one sees a corner.
+shell_of(made, viewpoints_at([(1.2, 8.4), (1.6, 8.6), (2, 8.8)]), gate, "glimpse")
 save()

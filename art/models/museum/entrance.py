@@ -673,7 +673,8 @@ signs()
 for at in ((-2.42, 1.1, 90), (2.42, 2.7, -90), (-2.92, 4.64, 90), (-2.92, 7.75, 90), (2.92, 4.64, -90)):
     sconce(*at)
 for x, y, s in PLANTS:
-    plant((x, y, 0), "#C98A5A" if s % 2 else "#8FB0A8", n=8, size=0.7, seed=s, potr=0.17)
+    for part in plant((x, y, 0), "#C98A5A" if s % 2 else "#8FB0A8", n=8, size=0.7, seed=s, potr=0.17):
+        decimate(part, 0.55)
     round_collider(x, y, 0.18, 0, 0.3, "Stone")
 
 fixed = [
@@ -686,7 +687,7 @@ fixed = [
 ]
 for o in fixed:  # round bars and rims keep their shape with fewer triangles
     if o.name.startswith(("tube", "lathe", "plate")) and not {"sheet", "near"} & set(o.keys()) and len(o.data.polygons) > 90:
-        decimate(o, 0.6)
+        decimate(o, 0.5)
 # From the bathroom one looks down through the hole in the ceiling.
 above = [Vector((x, 1.95, 6.1)) for x in (-0.3, 0, 0.3)]
 made = node("set", fixed, reach=0.5, samples=256, eyes=viewpoints_at(PLACES) + above)

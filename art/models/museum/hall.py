@@ -166,7 +166,7 @@ def dado():
 def wallpaper():
     """Half suns, tone on tone, between the rail and the cove. They are baked like the wall behind them."""
     across, up, r = 0.46, 0.36, 0.085
-    sun = [half_sun(0, r * 0.5, 7), half_sun(r * 0.72, r, 9)]
+    sun = [half_sun(0, r * 0.5, 6), half_sun(r * 0.72, r, 7)]
     spans = [
         ((-HALL, STEP), (-HALL, NORTH)),
         ((HALL, NORTH), (HALL, STEP)),
@@ -209,6 +209,6 @@ fixed = [
 ]
 for o in fixed:  # round bars and rims keep their shape with fewer triangles
     if o.name.startswith(("tube", "lathe", "plate")) and "sheet" not in o and len(o.data.polygons) > 90:
-        decimate(o, 0.6)
+        decimate(o, 0.5)
 node("hall", fixed, reach=0.6, samples=400, eyes=viewpoints_at(PLACES))
 save()

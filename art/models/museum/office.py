@@ -17,7 +17,7 @@ def room():
     corners = [(X0, Y0), (X0, Y1), (X1, Y1), (X1, Y0)]  # clockwise
     parts = [
         sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat(FLOOR, gloss=0.3), rot=(0, 0, 0)),
-        sheet([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], mat("#3B4266"), (0, 0, HEIGHT), (180, 0, 0)),
+        sheet([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], mat("#56629A"), (0, 0, HEIGHT), (180, 0, 0)),
     ]
     collider("box", (X1 - X0, Y1 - Y0, 0.2), ((X0 + X1) / 2, (Y0 + Y1) / 2, -0.1), surface="Stone")
     for i, a in enumerate(corners):
@@ -54,45 +54,98 @@ def room():
     return parts
 
 
+DESK, TILT = (5.62, 8.6), (0, -14, 0)  # the desk leans towards whoever stands before it
+
+
+def on_desk(forward, side):
+    a = math.radians(14)
+    return (
+        DESK[0] + forward * math.cos(a) - 0.043 * math.sin(a),
+        DESK[1] + side,
+        0.85 + forward * math.sin(a) + 0.043 * math.cos(a),
+    )
+
+
 def console():
-    """Its desk leans towards whoever stands before it."""
-    x, y, w = 5.62, 8.6, 2.3
+    (x, y), w = DESK, 2.3
     parts = [rbox((0.66, w, 0.78), mat("#4A5584", gloss=0.4), (x + 0.05, y, 0.39), r=0.06, step=0.2)]
     top = [
         rbox((0.62, w + 0.06, 0.07), STEEL, r=0.03, step=0.2),
         plate(rrect(w - 0.06, 0.5, 0.06), 0.012, mat("#33407A", gloss=0.8), (0, 0, 0.037), (0, 0, 90), b=0.004, cell=0.1),
     ]
-    parts += group(top, (x, y, 0.85), (0, -14, 0))
+    parts += group(top, (x, y, 0.85), TILT)
     collider("box", (0.66, w, 0.82), (x + 0.05, y, 0.41), surface="Metal_Light")
-    tilt = (0, -14, 0)
-
-    def on_desk(forward, side):
-        a = math.radians(14)
-        return x + forward * math.cos(a) - 0.043 * math.sin(a), y + side, 0.85 + forward * math.sin(a) + 0.043 * math.cos(a)
-
     # Controls lie with their top towards the far edge.
     spot("switch_place", on_desk(-0.02, -0.42), (0, -14, -90))
     spot("slider_place", on_desk(-0.02, 0.44), (0, -14, -90))
-    # Where neither a control nor a resting hand covers them.
-    parts += group(plaque("Alarm", 0.08, 0.36, (0, 0, 0), (0, 0, -90), "#FF4F6D", "#F6EAD2"), on_desk(0.16, -0.73), tilt)
-    parts += group(plaque("Dimmer", 0.06, 0.3, (0, 0, 0), (0, 0, -90)), on_desk(0.2, 0.44), tilt)
     for i in range(5):
-        px, py, pz = on_desk(0.13 - 0.07 * i, 0.27)
-        parts += as_trim(*group([torus((0, 0, 0), 0.02, 0.005, BRASSY, n=16)], (px, py, pz), tilt))
-        node(f"lamp_{5 - i}", [ball(0.018, mat("#6E5A4A"), scale=(1, 1, 0.7), seg=12)], (px, py, pz))
+        node(f"lamp_{5 - i}", [ball(0.018, mat("#6E5A4A"), scale=(1, 1, 0.7), seg=12)], on_desk(0.13 - 0.07 * i, 0.27))
+    parts += desk_things() + desk_front()
+    # The screens shine on the desk.
+    for side in (-0.86, -0.02, 0.44):
+        parts.append(halo(0.24, SCREEN, Vector(on_desk(0.19, side)) + Vector((0, 0, 0.005)), TILT, 0.45, 28))
+    # A mug of something that has stood there since the last shift.
+    parts += group(mug("#F6EAD2", "#B9475C", seg=28), (5.5, 9.78, 0.86), (0, 0, 40))
+    parts += group(doughnut(), on_desk(-0.1, 0.92), TILT)
+    return parts
+
+
+def desk_things():
+    """Labels and keys, which one also sees from the door."""
+    # Where neither a control nor a resting hand covers them.
+    parts = group(plaque("Alarm", 0.08, 0.36, (0, 0, 0), (0, 0, -90), "#FF4F6D", "#F6EAD2"), on_desk(0.16, -0.73), TILT)
+    parts += group(plaque("Dimmer", 0.06, 0.3, (0, 0, 0), (0, 0, -90)), on_desk(0.2, 0.44), TILT)
+    for i in range(5):
+        parts += as_trim(*group([torus((0, 0, 0), 0.02, 0.005, BRASSY, n=16)], on_desk(0.13 - 0.07 * i, 0.27), TILT))
     rnd = random.Random(2)
     for i in range(12):
         q = on_desk(0.16 - 0.075 * (i % 4), -0.12 + 0.09 * (i // 4))
         colour = rnd.choice(("#8FA9B8", "#D98E7E", "#E9C46A", "#6FA8A0"))
-        parts += as_trim(*group([rbox((0.045, 0.055, 0.016), mat(colour, gloss=0.4), r=0.006, seg=1)], q, tilt))
-    parts += desk_light(on_desk(0.27, -0.42), on_desk(0, -0.42), tilt)
-    # The screens shine on the desk.
-    for side in (-0.86, -0.02, 0.44):
-        parts.append(halo(0.24, SCREEN, Vector(on_desk(0.19, side)) + Vector((0, 0, 0.005)), tilt, 0.45, 28))
-    # A mug of something that has stood there since the last shift.
-    parts += group(mug("#F6EAD2", "#B9475C", seg=28), (5.5, 9.78, 0.86), (0, 0, 40))
-    parts += group(doughnut(), on_desk(-0.1, 0.92), tilt)
-    return parts
+        parts += as_trim(*group([rbox((0.045, 0.055, 0.016), mat(colour, gloss=0.4, emit=0.3), r=0.006, seg=1)], q, TILT))
+    return parts + desk_light(on_desk(0.27, -0.42), on_desk(0, -0.42), TILT)
+
+
+def desk_front():
+    """Padded like the walls, between two brass rails."""
+    x, parts = DESK[0] - 0.31, []
+    for i in range(5):
+        parts.append(
+            plate(
+                rrect(0.4, 0.5, 0.06),
+                0.05,
+                mat("#7F8ECB", gloss=0.3, emit=0.1),
+                (x, 8.6 + 0.43 * (i - 2), 0.41),
+                (90, 0, -90),
+                b=0.022,
+                cell=0.2,
+            )
+        )
+    parts += [
+        tube([(x - 0.02, 7.5, z), (x - 0.02, 9.7, z)], 0.012, mat(BRASS, gloss=0.8, metal=0.7, emit=0.12), seg=6) for z in (0.11, 0.71)
+    ]
+    return list(as_trim(*parts))
+
+
+def pendant_lamp():
+    """Over the desk, out of the way of whoever stands there. Its light is painted, like that of the lamp on the desk."""
+    x, y, z = 5.2, 8.6, 2.45
+    shade = mat("#3F8F78", gloss=0.7, rim=0.2, emit=0.12)
+    return [
+        *as_trim(
+            tube([(x, y, HEIGHT), (x, y, z + 0.15)], 0.009, DARK, seg=5),
+            lathe(
+                [(0, 0.13), (0.1, 0.1), (0.2, 0.012), (0.235, 0), (0.2, 0.07), (0.1, 0.13), (0.04, 0.165), (0, 0.17)],
+                shade,
+                (x, y, z),
+                soft=2,
+                seg=26,
+            ),
+            ball(0.095, mat("#FFE3A8", emit=1.05, flat=True), (x, y, z + 0.02), scale=(1, 1, 0.7), seg=16),
+        ),
+        halo(0.95, "#FFC98A", (x, y, HEIGHT - 0.006), (180, 0, 0), 0.5, 36),
+        halo(0.62, "#FFC27C", Vector(on_desk(-0.02, 0.1)) + Vector((0, 0, 0.004)), TILT, 0.4, 32),
+        place(halo(1, "#FFC27C", (0, 0, 0), (0, 0, 0), 0.42, 36), (5.984, y, 2.42), (90, 0, -90), (1.3, 0.5, 1)),
+    ]
 
 
 def doughnut():
@@ -128,17 +181,24 @@ def desk_light(at, lit, tilt):
     return [*group(parts, at, tilt), halo(0.42, "#FFBE78", Vector(lit) + Vector((0, 0, 0.006)), tilt, 0.95, 32)]
 
 
+SCREENS = [((5.72, y, 1.62), yaw, name) for y, yaw, name in ((7.8, 12, "Egypt"), (8.42, 0, "Bones"), (9.04, -12, "Lobby"))]
+
+
+def casing(at, yaw, name, steel, step, seg=2):
+    """Of a screen, with the name of the place that it shows."""
+    parts = [
+        rbox((0.62, 0.2, 0.5), steel, (0, 0.1, 0), r=0.06, seg=seg, step=step),
+        *as_trim(plate(rrect(0.54, 0.42, 0.07), 0.02, DARK, (0, -0.002, 0), b=0.006, cell=9)),
+        *plaque(name, 0.04, 0.24, (0, -0.012, -0.25)),
+    ]
+    return group(parts, at, (-8, 0, -90 + yaw))
+
+
 def screens():
-    parts, z = [], 1.62
-    for i, y in enumerate((7.8, 8.42, 9.04)):
-        name = ("Egypt", "Bones", "Lobby")[i]
-        yaw = (12, 0, -12)[i]
-        frame = [
-            rbox((0.62, 0.2, 0.5), STEEL, (0, 0.1, 0), r=0.06, step=0.12),
-            *as_trim(plate(rrect(0.54, 0.42, 0.07), 0.02, DARK, (0, -0.002, 0), b=0.006, cell=9)),
-            *plaque(name, 0.04, 0.24, (0, -0.012, -0.25)),
-        ]
-        parts += group(frame, (5.72, y, z), (-8, 0, -90 + yaw))
+    parts = []
+    for i, (at, yaw, name) in enumerate(SCREENS):
+        _, y, z = at
+        parts += casing(at, yaw, name, STEEL, 0.12)
         outline = rrect(0.46, 0.34, 0.05)
         picture = mesh("picture", [(a, 0, b) for a, b in outline], [tuple(range(len(outline)))], mat("#FFFFFF"))
         texcoords(picture, [((i + a / 0.46 + 0.5) / 3, b / 0.34 + 0.5) for a, b in outline])  # all three share one picture
@@ -223,15 +283,19 @@ def fittings():
     parts = group(hook, (3.75, Y1 - 0.02, 1.62), (0, 0, 0)) + group(plaque("Cap", 0.07, 0.32, paper="#EDB84A"), (3.75, Y1 - 0.03, 1.8))
     parts += best_guards() + roster() + keys() + tapes()
     parts += plant((3.6, 9.6, 0), "#6FA8A0", size=0.7, seed=8, n=8)
-    note = [
-        plate(rrect(0.44, 0.25, 0.01), 0.004, mat("#FFF3C4"), (0, 0, 0), b=0.001, cell=9),
-        lettering("LookBusy", 0.062, (0, -0.003, 0), width=0.4),
-    ]
-    parts += as_trim(*group(note, (5.97, 7.5, 2.06), (0, 4, -90)))
+    parts += note()
     spot("photo_place", (5.965, 9.68, 1.66), (0, 0, -90))
     spot("photo_light", (5.35, 9.5, 1.95))
     spot("office_lamp", (5.3, 8.3, 1.5))  # on the lever
     return parts
+
+
+def note():
+    paper = [
+        plate(rrect(0.44, 0.25, 0.01), 0.004, mat("#FFF3C4"), (0, 0, 0), b=0.001, cell=9),
+        lettering("LookBusy", 0.062, (0, -0.003, 0), width=0.4),
+    ]
+    return as_trim(*group(paper, (5.97, 7.5, 2.06), (0, 4, -90)))
 
 
 def staff_door():
@@ -287,12 +351,13 @@ def staff_door():
     spot("camera_place", (2.62, DOOR_Y, 3.35), (0, 0, 90))
 
 
-fixed = room() + console() + screens() + fittings()
-node("set", fixed, reach=0.6, samples=64)
+fixed = room() + console() + screens() + fittings() + pendant_lamp()
+# From elsewhere, one sees the shell.
+node("set", fixed, reach=0.6, samples=64, eyes=viewpoints_at([(4.6, 8.6), (4.2, 8.2), (4.2, 9), (4.9, 8.6)]))
 # As seen through the open door, where no lamp of the office shines: its light is painted.
 lit = [
     screen_glow(5.97),
-    halo(0.34, "#FFC98A", (5.6, 8.18, 0.886), (0, -14, 0), 0.9, 24),
+    *pendant_lamp(),
     halo(1.3, SCREEN, (4.9, 8.5, 0.006), (0, 0, 0), 0.3, 28),
 ]
 node(
@@ -300,14 +365,17 @@ node(
     [
         rbox((0.7, 2.3, 0.74), mat("#4A5584", gloss=0.4, emit=0.12), (5.66, 8.6, 0.37), r=0.05, seg=1, step=0.3),
         rbox((0.64, 2.36, 0.06), mat("#5C78B0", emit=0.15), (5.62, 8.6, 0.85), (0, -14, 0), r=0.02, seg=1, step=0.3),
-        *(rbox((0.2, 0.6, 0.48), mat("#8FA9B8", emit=0.15), (5.82, y, 1.62), r=0.05, seg=1, step=1) for y in (7.8, 8.42, 9.04)),
+        *(part for at, yaw, name in SCREENS for part in casing(at, yaw, name, mat("#8FA9B8", emit=0.15), 1, 1)),
+        *desk_things(),
+        *desk_front(),
         *tapes(),
+        *note(),
         *lit,
         *(
-            sheet(line, mat(c, emit=0.12), at, rot, step=1)
+            sheet(line, mat(c, emit=0.16), at, rot, step=1)
             for line, c, at, rot in (
                 ([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], FLOOR, (0, 0, 0), (0, 0, 0)),
-                ([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], "#3B4266", (0, 0, HEIGHT), (180, 0, 0)),
+                ([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], "#6470A6", (0, 0, HEIGHT), (180, 0, 0)),
                 ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (X1, 8.6, 0), (90, 0, -90)),
                 ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (4.6, Y1, 0), (90, 0, 0)),
                 ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (4.6, Y0, 0), (90, 0, 180)),

@@ -10,6 +10,10 @@ internal sealed partial class DinosaurWing
         var (pushed, over) = (Channel("Dinosaurs_WalkPushed"), Channel("Dinosaurs_WalkOver"));
 
         var model = Model.Load(SKELETON).Place(Locator("skeleton_place"));
+        // From the hall, the gate shows a bone or two of it.
+        foreach (var part in model.GetAllInChildren<SkinnedRenderer>())
+            part.MinApparentDetail = 0.006f;
+
         var (leftHip, rightHip, skull) = (model.Part("leg.L").Transform, model.Part("leg.R").Transform, model.Part("skull").Transform);
         var (leftOutline, rightOutline) = (PlaceThing("left_outline", leftHip), PlaceThing("right_outline", rightHip));
         var (leftLeg, rightLeg) = (

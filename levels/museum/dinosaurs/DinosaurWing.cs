@@ -64,7 +64,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
 
     void LightExhibits()
     {
-        const float SUN = 1.9f; // intensity
+        const float SUN = 2.5f; // intensity
         const float PASSING_TIME = 2; // seconds
 
         // The sky is out of view from its button, but not its shadow.
