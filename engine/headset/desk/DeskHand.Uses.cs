@@ -29,8 +29,6 @@ internal sealed partial class DeskHand
     /// <summary>Just below the view, so that what is eaten doesn't fill the window.</summary>
     static readonly Vector3 _mouth = new(0, -0.125f, 0.085f);
 
-    static readonly List<Usable> _noUsables = [];
-
     // A glove steers something, so the mouse turns it more finely than a carried thing.
     const float GLOVE_TURN_SHARE = 0.4f;
     const float MAX_GLOVE_ANGLE = 80;
@@ -134,10 +132,13 @@ internal sealed partial class DeskHand
     /// <summary>The part of the box on which the match is struck, if the two are that.</summary>
     static Transform? FindStriker(CarriedThing? match, CarriedThing? box)
     {
+        if (match is null)
+            return null;
+
         var isMatch = false;
-        foreach (var usable in match?.Usables ?? _noUsables)
+        foreach (var usable in match.Usables)
             // A match that is still in its box is no match in the hand.
-            isMatch |= usable is { Verb: UseVerb.Strike, IsActive: true, Part: null } && usable.Object == match!.Object;
+            isMatch |= usable is { Verb: UseVerb.Strike, IsActive: true, Part: null } && usable.Object == match.Object;
 
         return isMatch
             ? box?.Usables.Find(static usable => usable is { Verb: UseVerb.Strike, IsActive: true, Part: not null })?.Part
