@@ -10,14 +10,14 @@ public sealed class Occluder : Component
     public Vector2 Size { get; set; } = Vector2.One;
 
     /// <summary>An open door or window in it, through which one sees what is behind.</summary>
-    public Opening? Hole { get; set; }
+    public Rectangle? Hole { get; set; }
 
     protected internal override void OnEnable() => Run.Get<RenderSystem>().Occluders.Add(this);
 
     protected internal override void OnDisable() => Run.Get<RenderSystem>().Occluders.Remove(this);
 
     /// <param name="Centre">Offset from the occluder's centre, in metres along local X and Y.</param>
-    public readonly record struct Opening(Vector2 Centre, Vector2 Size);
+    public readonly record struct Rectangle(Vector2 Centre, Vector2 Size);
 }
 
 /// <summary>The volume that one occluder hides: what is behind its plane and seen through it, except for what is seen through its hole.</summary>

@@ -61,7 +61,7 @@ internal sealed partial class Bathroom
             .Unless(isFree)
             .Call(() => wag.PlayForward());
 
-        // A key that is held to the inside of the glass clinks, and the padlock outside wags. The glass is too low for an arm.
+        // A key that is held to the inside of the glass clinks, and the padlock outside wags.
         var sash = Locator("sash");
         ReachWatcher
             .Place("Bathroom_KeyAtGlass", sash, size: 0.45f)

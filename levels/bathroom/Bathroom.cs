@@ -278,7 +278,7 @@ internal sealed partial class Bathroom : FloorBuilder
     void HideFromAfar()
     {
         // Larger than the deck, which would hide little of the next room.
-        var wall = new Occluder { Size = new Vector2(12), Hole = new Occluder.Opening(Vector2.Zero, new Vector2(1.06f)) };
+        var wall = new Occluder { Size = new Vector2(12), Hole = new Occluder.Rectangle(Vector2.Zero, new Vector2(1.06f)) };
         Place("Opaque wall", FloorOf(Deck.Window), wall).Transform.SetLocalPose(new Vector3(0, -0.1f, 2.9f), Rotations.Euler(90, 0, 0));
         Root.Object.Add(new VXToggleOnTeleport { _pointsToMonitor = TeleportPoints, _componentsToToggle = [wall] });
 

@@ -25,6 +25,8 @@ internal sealed class ShowerHead : Component
     Voice? _showerAudioLoop;
     bool _GuardInBathroom;
 
+    bool IsPlayerHere => VXTeleportManager.GetCurrentRegion()?.Data == _bathroomRegion;
+
     public void UpdateWetAction(LiquidData.Type type)
     {
         _WetAction.SetLiquidType(type, instantly: false);
@@ -63,7 +65,8 @@ internal sealed class ShowerHead : Component
 
     protected override void OnTick()
     {
-        if (_WetAction.CurrentLiquidType == LiquidData.Type.None)
+        // Nobody sees who gets wet while the player is elsewhere.
+        if (_WetAction.CurrentLiquidType == LiquidData.Type.None || !IsPlayerHere)
             return;
 
         // All that is hit gets wet, or the guard would keep the tub dry.
@@ -86,7 +89,7 @@ internal sealed class ShowerHead : Component
         UpdateWetAction(LiquidData.Type.Water);
         _GuardInBathroom = true;
         // The player may be here already.
-        if (VXTeleportManager.GetCurrentRegion()?.Data == _bathroomRegion)
+        if (IsPlayerHere)
             StartShowerAudio();
     }
 

@@ -73,7 +73,7 @@ internal sealed partial class LivingRoom
             .On(DozewellChannels.CageOpen)
             .Call(() => _television.ReplaceVideo((int)LivingRoomTV.State.Astronaut, secrets, VideoColorData.Load(secrets.Name)))
             .DestroyedInOvertime();
-        MarkSocketOnceTried(ring, set.Part("antenna_ghost"));
+        MarkSocketAfterTries(ring, set.Part("antenna_ghost"));
         screen.Object.Add(new TVSnow { _Television = _television, _Screen = screen });
         // Last of all: it takes its channel from the dial, and its antenna from the socket.
         var save = SaveObject.Persist(set, TelevisionID.Name, new SavableStateMachine { _StateMachine = _television });
@@ -84,7 +84,7 @@ internal sealed partial class LivingRoom
     }
 
     /// <summary>Shows where the antenna goes to whoever has tried the set a few times without one, or brings it.</summary>
-    void MarkSocketOnceTried(SceneObject ring, SceneObject ghost)
+    void MarkSocketAfterTries(SceneObject ring, SceneObject ghost)
     {
         ring.ActiveSelf = ghost.ActiveSelf = false;
         var failures = new FailureCount();

@@ -72,7 +72,7 @@ internal sealed class Landing : Component
 
     void SetOpen(float openAmount)
     {
-        _wall.Hole = openAmount > 0 ? new Occluder.Opening(Vector2.Zero, new Vector2(DOOR_WIDTH, DOOR_HEIGHT)) : null;
+        _wall.Hole = openAmount > 0 ? new Occluder.Rectangle(Vector2.Zero, new Vector2(DOOR_WIDTH, DOOR_HEIGHT)) : null;
         // Along their own axes, since the wall may face either way.
         var travel = new Vector3(DOOR_TRAVEL * openAmount, 0, 0);
         LeftDoor.LocalPosition = _leftClosed - Vector3.Transform(travel, LeftDoor.LocalRotation);

@@ -143,7 +143,7 @@ internal abstract class RoomBuilder : SceneBuilder
         if (hole is { } gap)
         {
             var offset = Vector3.Transform((gap.From + gap.To - from - to) / 2, Quaternion.Conjugate(turn));
-            occluder.Hole = new Occluder.Opening(offset.AsVector2(), SizeOf(gap.From, gap.To));
+            occluder.Hole = new Occluder.Rectangle(offset.AsVector2(), SizeOf(gap.From, gap.To));
         }
 
         Place("Opaque wall", occluder).Transform.SetLocalPose((from + to) / 2, turn);

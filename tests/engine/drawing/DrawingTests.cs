@@ -288,7 +288,7 @@ public sealed class DrawingTests : IDisposable
         Add(new MeshRenderer { Mesh = Ball() }, new Vector3(-0.5f, 0, DISTANCE + 3), 5);
         Assert.Equal(0, Drawn());
 
-        wall.Hole = new Occluder.Opening(new Vector2(2, 0), new Vector2(1));
+        wall.Hole = new Occluder.Rectangle(new Vector2(2, 0), new Vector2(1));
         Assert.Equal(2, Drawn());
 
         _camera.Transform.Rotation = Rotations.Euler(0, -50, 0);

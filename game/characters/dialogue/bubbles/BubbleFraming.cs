@@ -21,10 +21,14 @@ internal sealed class BubbleFraming
     float _aside;
     bool _isOnTheRight;
 
+    /// <summary>Forgets where the bubble stood, for another speaker.</summary>
+    public void Reset() => _aside = 0;
+
+    /// <summary>Called once a tick.</summary>
     /// <param name="low">The bubble's lower left corner, as the camera sees it.</param>
     /// <param name="high">Its upper right corner.</param>
     /// <returns>How far the bubble has to move, in the camera's space.</returns>
-    public Vector2 FindShift(Vector3 low, Vector3 high, Vector3 mouth, float scale, Camera camera)
+    public Vector2 UpdateShift(Vector3 low, Vector3 high, Vector3 mouth, float scale, Camera camera)
     {
         if (low.Z <= 0 || mouth.Z <= 0)
             return Vector2.Zero;

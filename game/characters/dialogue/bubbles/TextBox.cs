@@ -226,6 +226,7 @@ internal sealed class TextBox : Component
         Tween.Kill(this);
         _voice.Stop();
         _textPlayer.Stop();
+        _framing.Reset();
         HideIcons();
         _caption.Enabled = false;
         _textBoxLine.ClearSourceReference();
@@ -272,7 +273,7 @@ internal sealed class TextBox : Component
     void MoveIntoView(Vector3 mouth, Camera camera)
     {
         var (eyes, background) = (camera.Transform, _textBoxLine._background);
-        var shift = _framing.FindShift(
+        var shift = _framing.UpdateShift(
             eyes.PointToLocal(background.Transform.PointToWorld(new Vector3(background.MinCorner, 0))),
             eyes.PointToLocal(background.Transform.PointToWorld(new Vector3(background.MaxCorner, 0))),
             eyes.PointToLocal(mouth),

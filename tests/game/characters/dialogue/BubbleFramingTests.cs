@@ -19,7 +19,7 @@ public sealed class BubbleFramingTests
         {
             run.Tick();
             var (low, high) = (new Vector3(middle - _size / 2, DEPTH), new Vector3(middle + _size / 2, DEPTH));
-            shift = framing.FindShift(low, high, new Vector3(mouthX, mouthY, DEPTH), scale: 1, camera);
+            shift = framing.UpdateShift(low, high, new Vector3(mouthX, mouthY, DEPTH), scale: 1, camera);
         }
 
         Assert.Equal(expectedX, (middle + shift).X, 0.01f);
