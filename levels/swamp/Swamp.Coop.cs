@@ -121,12 +121,9 @@ internal sealed partial class Swamp
     /// <param name="side">Metres to which the bubble is beside her, seen from the landing: negative is right.</param>
     static RemarkSpeaker PlaceSpeaker(CharacterBase hen, CharacterRow row, float side)
     {
-        const float CHEEK = 0.11f; // metres from the middle of her face, across which the tail would run otherwise
-        var place = hen.Transform.Parent!;
+        var place = hen.Transform.Parent;
         var bubble = new SceneObject("Hen's bubble", place) { Transform = { LocalPosition = new Vector3(side, 0.66f, 0.2f) } };
-        var cheek = hen.PlaceInHead("Hen's cheek");
-        cheek.Position += place.PointToWorld(MathF.Sign(side) * CHEEK * Vector3.UnitX) - place.Position;
-        return RemarkSpeaker.Place(hen, row, new Speaker(bubble.Transform) { Mouth = cheek, Scale = 0.6f });
+        return RemarkSpeaker.Place(hen, row, new Speaker(bubble.Transform) { Mouth = hen.BodyRefs._Head, Scale = 0.6f });
     }
 
     /// <summary>Places the sad hen, who lays nothing, but doesn't like to be slapped either.</summary>

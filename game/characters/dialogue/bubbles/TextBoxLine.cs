@@ -20,6 +20,8 @@ internal sealed class TextBoxLine : Component
     const float HEAD_RADIUS = 0.13f,
         MAX_NEIGHBOUR_DISTANCE = 1.5f;
 
+    const float LEAVING = 1.5f; // times the radius: a head that sways at the tail's edge must not make it long and short in turn
+
     // Of a short tail that only points to the speaker, in layout units: how far its root lies inside the bubble, and its tip outside.
     const float ROOT_DEPTH = 6,
         TIP_LENGTH = 10;
@@ -49,6 +51,9 @@ internal sealed class TextBoxLine : Component
 
     // Of the speaker's face, as the player sees it: -1 for the left, 1 for the right.
     int _side = -1;
+
+    // Whether somebody else's head is between speaker and bubble.
+    bool _isInWay;
 
     public enum AnchorPosition
     {
@@ -114,14 +119,14 @@ internal sealed class TextBoxLine : Component
         var eyes = VXCameraRig.instance.GetCenter();
         var (toSpeaker, toBubble) = (start - eyes.Position, end - eyes.Position);
         var nearness = Vector3.Dot(toSpeaker, eyes.Forward) < 0 ? -1 : Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized());
-        var isInWay = nearness >= MIN_NEARNESS && CrossesSomebody(source, start, end, eyes);
+        _isInWay = nearness >= MIN_NEARNESS && CrossesSomebody(source, start, end, eyes, HEAD_RADIUS * (_isInWay ? LEAVING : 1));
         if (
             nearness < MIN_NEARNESS
-            || isInWay
+            || _isInWay
             || Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 }).Length() < MIN_BEND_RADII * _line.MaxRadius
         )
         {
-            PointTo(start, eyes, reaches: nearness >= MIN_NEARNESS && !isInWay);
+            PointTo(start, eyes, reaches: nearness >= MIN_NEARNESS && !_isInWay);
             return;
         }
 
@@ -147,7 +152,7 @@ internal sealed class TextBoxLine : Component
     }
 
     /// <summary>Whether a tail would pass over the head of somebody else, as the player sees it.</summary>
-    static bool CrossesSomebody(Transform speaker, Vector3 mouth, Vector3 bubble, Transform eyes)
+    static bool CrossesSomebody(Transform speaker, Vector3 mouth, Vector3 bubble, Transform eyes, float radius)
     {
         foreach (var character in CharacterManager.All)
         {
@@ -165,7 +170,7 @@ internal sealed class TextBoxLine : Component
             var way = toBubble - toMouth;
             var direction = toHead.Normalized();
             var share = Math.Clamp(Vector3.Dot(direction - toMouth, way) / Math.Max(way.LengthSquared(), 1e-6f), 0, 1);
-            if (Vector3.Distance(direction, toMouth + share * way) < HEAD_RADIUS / toHead.Length())
+            if (Vector3.Distance(direction, toMouth + share * way) < radius / toHead.Length())
                 return true;
         }
 
