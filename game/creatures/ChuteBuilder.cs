@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Audio;
 using static NamedAssets;
 
@@ -79,6 +80,12 @@ internal static class ChuteBuilder
             }
         );
         light.LoadIntoReverseState();
+        // Once the hand no longer hides it.
+        ReachWatcher
+            .Place("Chute_LampTried", lamp.Transform, size: 0.04f)
+            .After(0.35f)
+            .Call(_ => Tween.PunchScale(lamp.Transform, new Vector3(0.6f), 1.2f, 3))
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("DuvuvChute_Ding", lamp.Transform));
         return light;
     }
 }

@@ -2,7 +2,9 @@
 internal sealed class FailureCount
 {
     const int FIRST_ADVISED_FAILURE = 3;
-    const float TRY_TIME = 1; // seconds: what is reported sooner after a failure still belongs to it
+
+    /// <summary>Seconds. What is reported sooner after a failure still belongs to it.</summary>
+    internal float _tryTime = 1;
 
     int _count;
     float _lastReport = float.NegativeInfinity;
@@ -10,7 +12,7 @@ internal sealed class FailureCount
     /// <returns>Whether it is time for advice.</returns>
     public bool Add()
     {
-        if (Time.Now > _lastReport + TRY_TIME)
+        if (Time.Now > _lastReport + _tryTime)
             _count++;
 
         _lastReport = Time.Now;

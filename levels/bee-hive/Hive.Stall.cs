@@ -224,10 +224,18 @@ internal sealed partial class Hive
         var bubble = Place("Bubble", set.Part("merchant_place").Transform.Parent).Transform;
         // Beside the feelers, also while the merchant leans over the counter, but near enough for the tail to reach the mouth.
         bubble.Position = Root.PointToWorld(new Vector3(3.6f, 1.93f, 7.67f));
+        // On the bubble's side: the tail would lie across the face on its way to the mouth.
+        var cheek = new SceneObject("Cheek", merchant.Object.Part("mouth").Transform).Transform;
+        cheek.LocalPosition = new Vector3(0.17f, 0, 0);
         var speaker = RemarkSpeaker.Place(
             merchant,
             CourtCast.Merchant,
-            new Speaker(bubble) { Scale = 0.7f, Tail = TextBoxLine.AnchorPosition.BottomCenter }
+            new Speaker(bubble)
+            {
+                Scale = 0.7f,
+                Tail = TextBoxLine.AnchorPosition.BottomCenter,
+                Mouth = cheek,
+            }
         );
         var (greeting, wrong, stinger, honey) = (
             speaker.Remarks("Greeting"),

@@ -93,7 +93,8 @@ internal sealed partial class LivingRoom
         );
 
         // Whoever brings the antenna hears where it had gone, not that the set is broken.
-        var (met, snow, ears) = (speaker.Remarks("Met"), speaker.Remarks("Snow"), speaker.Remarks("Ears"));
+        var (met, ears) = (speaker.Remarks("Met"), speaker.Remarks("Ears"));
+        var (snow, whereTo, turns) = (speaker.Remarks("Snow"), speaker.Remarks("SnowAdvice"), new FailureCount { _tryTime = TURNING_TIME });
         ChannelRelay
             .On(Point(RUG).OnPointEntered)
             .Where(_ => !_television.HasAntennae)
@@ -117,7 +118,13 @@ internal sealed partial class LivingRoom
         SaysWhile("Fish", () => Shows(LivingRoomTV.State.Fishing));
         SaysWhile("Space", () => Shows(LivingRoomTV.State.Astronaut));
         SaysWhile("Nothing", () => _television is { HasAntennae: true, IsPowerOn: false });
-        ChannelRelay.On(LivingRoomChannels.SetSlapped).Where(_ => _television.IsPowerOn && IsRerunInside).Call(speaker.Answers("Slapped"));
+        // Until the set has its antenna, whoever touches its top may mean the empty socket, and is told no more than who is inside.
+        var (somebody, holdsOn) = (speaker.Remarks("Slapped"), speaker.Answers("Slapped"));
+        ChannelRelay
+            .On(LivingRoomChannels.SetSlapped)
+            .Where(_ => _television.IsPowerOn && IsRerunInside)
+            .Call(() => (_television.HasAntennae ? holdsOn : somebody)());
+        ChannelRelay.On(LivingRoomChannels.SetHeated).Call(speaker.Remarks("Heated"));
         ChannelRelay.On(LivingRoomChannels.FrozenPepperTouched).Call(speaker.Answers("Frozen"));
         ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => IsPlayerHere()).After(1).Call(speaker.Remarks("Again"));
         PlaceAnswers(speaker);
@@ -131,7 +138,10 @@ internal sealed partial class LivingRoom
             var hasAntenna =
                 ItemManager.GetItem(DozewellItems.Antenna) is { } antenna
                 && (antenna.IsInInventory || antenna.InteractiveObject.HasInteractor());
-            (hasAntenna ? ears : snow)();
+            if (hasAntenna)
+                ears();
+            else
+                (turns.Add() ? whereTo : snow)();
         }
 
         static bool IsAntennaInSpace() => AttachPointManager.GetAttachPoint(DozewellItems.SatelliteAntenna)?.AttachedItem is not null;
@@ -164,18 +174,9 @@ internal sealed partial class LivingRoom
             .Where(item => !Shifts.IsOvertime || item?.Object.Get<TimeTravellingItem>() is null)
             .Call(_ => busy());
 
-        var dud = speaker.Remarks("Dud");
-        var knob = new SceneObject("Small knob", _television.Transform)
-        {
-            Transform = { LocalPosition = new Vector3(-0.44f, 0.8f, -0.33f) },
-        };
-        ReachWatcher
-            .Place("Otto_KnobTried", knob.Transform, size: 0.03f)
-            .Call(_ =>
-            {
-                VXAudioManager.PlaySound3DAtTransform("TV_Dial_Change", knob.Transform);
-                dud();
-            });
+        ReachAnswer
+            .PlaceWobble(_television.Object.Part("small_knob"), size: 0.03f, "TV_Dial_Change", new Vector3(0, 0, 50))
+            .Call(speaker.Remarks("Dud"));
 
         var childish = speaker.Remarks("Blocks");
         var blocks = Mark("Toy blocks", new Vector3(2.7f, 0.1f, 3.3f));

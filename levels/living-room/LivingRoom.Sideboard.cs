@@ -94,26 +94,52 @@ internal sealed partial class LivingRoom
             .Call(static pepper => VXAudioManager.PlaySound3DAtTransform("Pepper_Drop", pepper.Transform));
     }
 
-    /// <summary>Fire turns some of the snow around the pot to steam. There is always more.</summary>
+    /// <summary>Fire turns some of the snow to steam, on the tree and around its pot. There is always more.</summary>
     void LetSnowHiss()
     {
-        const float GAZE = 22; // degrees
-        const float FLAME_DELAY = 0.4f; // seconds
-        const float STEAM_TIME = 0.9f; // seconds
-        var heap = Place("Snow heap", Locator("tree_place"));
-        var steam = Effects.Steam.Instantiate(heap.Transform).Get<ParticleSystem>()!;
-        steam.PlaysOnEnable = false;
-        var isBreathedOn = When("LivingRoom_SnowInView", PlayerAt(PointData(SIDEBOARD)), LookingAt(heap.Transform, GAZE));
-        ChannelRelay
-            .On(DozewellChannels.PepperEaten)
-            .After(FLAME_DELAY)
-            .While(isBreathedOn)
-            .Call(() =>
-            {
-                VXAudioManager.PlaySound3DAtTransform("Fire_Douse", heap.Transform);
-                steam.Play();
-                steam.CallLater(() => steam.Stop(), STEAM_TIME);
-            });
+        const float CROWN_HEIGHT = 0.62f; // metres above the pot
+        var heap = Place("Snow heap", Locator("tree_place")).Transform;
+        var crown = new SceneObject("Snowy crown", heap) { Transform = { LocalPosition = new Vector3(0, CROWN_HEIGHT, 0) } }.Transform;
+        var steamFromCrown = SteamFrom(crown, radius: 0.22f);
+        OnFireBreath(heap, degrees: 14, SIDEBOARD).Call(SteamFrom(heap, radius: 0.34f));
+        OnFireBreath(crown, degrees: 16, SIDEBOARD).Call(steamFromCrown);
+        // It snows in the globe as it does here.
+        var globe = Locator("globe_place");
+        OnFireBreath(globe, degrees: 9, SIDEBOARD).Call(SteamFrom(globe, radius: 0.06f)).Call(steamFromCrown);
+        // A hand only stirs it up.
+        ReachWatcher
+            .Place("Snow tried", heap, size: 0.35f)
+            .After(0.25f)
+            .Call(_ => ItemEffects.Spawn(ItemEffects.Dust, heap.Position + 0.15f * Vector3.UnitY, scale: 5))
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("Collide_Cushion", heap));
+    }
+
+    /// <summary>Hears of a player who has eaten a pepper and breathes at something, or turns to it before the flame is out.</summary>
+    ChannelRelay<ValueTuple> OnFireBreath(Transform at, float degrees, string point)
+    {
+        const float FLAME_DELAY = 0.4f,
+            FLAME_TIME = 3; // seconds
+        var (breathedOn, flameEnd) = (Channel($"LivingRoom_FireAt {at.Object.Name}"), float.NegativeInfinity);
+        var isSeen = When($"LivingRoom_{at.Object.Name}InView", PlayerAt(PointData(point)), LookingAt(at, degrees));
+        ChannelRelay.On(DozewellChannels.PepperEaten).Call(() => flameEnd = Time.Now + FLAME_TIME);
+        ChannelRelay.On(DozewellChannels.PepperEaten).After(FLAME_DELAY).While(isSeen).Raise(breathedOn);
+        ChannelRelay.On(isSeen.OnConditionsUpdated).Is(true).Where(_ => Time.Now < flameEnd).Raise(breathedOn);
+        return ChannelRelay.On(breathedOn);
+    }
+
+    /// <summary>Makes an operation that has something hiss and steam, until after the flame that would hide it.</summary>
+    static Action SteamFrom(Transform at, float radius)
+    {
+        const float SECONDS = 4.5f;
+        var steam = Effects.Steam.Instantiate(at).Get<ParticleSystem>()!;
+        (steam.PlaysOnEnable, steam.Emitter.Radius, steam.Rate) = (false, radius, 32);
+        return () =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("Fire_Douse", at);
+            steam.Play();
+            steam.CancelCalls();
+            steam.CallLater(() => steam.Stop(), SECONDS);
+        };
     }
 
     /// <summary>It snows indoors, on one potted tree.</summary>

@@ -11,6 +11,7 @@ internal sealed partial class LivingRoom
 
     const float CHANNEL_ANGLE = 45; // degrees
     const float SHADOW_TIME = 1.6f; // seconds
+    const float TURNING_TIME = 6; // seconds: whoever turns the dial again sooner is still looking through the channels
 
     [SoundName]
     const string SQUEAK_SOUND = "TV_Squeak",
@@ -81,15 +82,18 @@ internal sealed partial class LivingRoom
 
         PlaceCreature(set);
         PlaceDrawings();
+        OnFireBreath(set.Part("screen").Transform, degrees: 24, SET)
+            .Raise(SetHeated)
+            .Call(SteamFrom(set.Part("top_place").Transform, radius: 0.3f));
     }
 
     /// <summary>Shows where the antenna goes to whoever has tried the set a few times without one, or brings it.</summary>
     void MarkSocketAfterTries(SceneObject ring, SceneObject ghost)
     {
         ring.ActiveSelf = ghost.ActiveSelf = false;
-        var failures = new FailureCount();
-        ChannelRelay.On(_dial.OnSelectByInteractor).Where(_ => failures.Add()).Call(_ => Mark());
-        ChannelRelay.On(SetSlapped).Where(_ => failures.Add()).Call(Mark);
+        var turns = new FailureCount { _tryTime = TURNING_TIME };
+        ChannelRelay.On(_television.OnTVDialSettled).UnlessRestoring().Where(_ => _television.IsSnowing && turns.Add()).Call(_ => Mark());
+        ChannelRelay.On(SetSlapped).FromThirdFailure().Call(Mark);
         ChannelRelay.On(When("LivingRoom_AntennaInHand", Holding(DozewellItems.Antenna)).OnConditionsUpdated).Is(true).Call(_ => Mark());
         ChannelRelay.On(_television.OnAntennaeAttachedToTV).Call(() => ghost.ActiveSelf = false);
 

@@ -70,14 +70,17 @@ internal sealed partial class LivingRoom : FloorBuilder
             Range = 4.6f,
         };
         Locator("lamp_light").Object.Add(_lamp);
+        FlickerWhenTried(_lamp);
         var mushroom = Locator("mushroom_light").Object;
-        mushroom.Add(
-            new Light
-            {
-                Color = Color.Hex("#FFC07A"),
-                Intensity = 1.7f,
-                Range = 3.4f,
-            }
+        FlickerWhenTried(
+            mushroom.Add(
+                new Light
+                {
+                    Color = Color.Hex("#FFC07A"),
+                    Intensity = 1.7f,
+                    Range = 3.4f,
+                }
+            )
         );
         mushroom.Add(
             new VXLightTeleportCulling { _visiblePoints = Shifts.IsOvertime ? AllPointData(SIDEBOARD, DUST) : AllPointData(SIDEBOARD) }
@@ -113,6 +116,22 @@ internal sealed partial class LivingRoom : FloorBuilder
         );
 
         PlaceAmbience(AMBIENCE);
+    }
+
+    /// <summary>Has a lamp flicker when a hand tries to switch it off.</summary>
+    static void FlickerWhenTried(Light light)
+    {
+        const float SIZE = 0.18f,
+            RANGE = 5; // metres
+        var full = light.Intensity;
+        ReachWatcher
+            .Place("Lamp tried", light.Transform, SIZE, RANGE)
+            .Call(_ =>
+            {
+                Tween.Kill(light);
+                Tween.Value(0.25f * full, full, 0.9f, value => light.Intensity = value).Ease(Ease.OutBounce).Target(light);
+                VXAudioManager.PlaySound3DAtTransform("TV_Dial_Change", light.Transform);
+            });
     }
 
     /// <summary>At night the couch stands nearer to the television, and what lay under it comes to light.</summary>

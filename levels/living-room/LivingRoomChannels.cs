@@ -9,6 +9,10 @@ internal static class LivingRoomChannels
     public static BasicEventData GlobeReleased => Channel("LivingRoom_GlobeReleased");
     public static BasicEventData FrozenPepperTouched => Channel("LivingRoom_FrozenPepperTouched");
     public static BasicEventData SetSlapped => Channel("LivingRoom_SetSlapped");
+
+    /// <summary>Somebody breathes fire at the television.</summary>
+    public static BasicEventData SetHeated => Channel("LivingRoom_SetHeated");
+
     public static BasicEventData RerunRevealed => Channel("LivingRoom_RerunRevealed");
 
     /// <summary>The creature in the television has been knocked loose.</summary>

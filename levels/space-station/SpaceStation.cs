@@ -103,7 +103,7 @@ internal sealed class SpaceStation : FloorBuilder
         Build(new FloatRegions(this));
         Build(new WindowCode(this));
         var astronaut = Build(new Astronaut(this)).Character;
-        Build(new AstronautBehaviors(this, astronaut));
+        Build(new AstronautBehaviors(this, astronaut, plasma));
         Build(new AstronautAdvice(this, astronaut, grid, plasma, charger, reactor.Compartment));
         Build(new AirlockPassage(this));
         Build(new PuzzleCube(this, astronaut));

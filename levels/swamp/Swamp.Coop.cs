@@ -116,15 +116,17 @@ internal sealed partial class Swamp
             .Is(true)
             .Where(_ => !hen.CanLayNow)
             .After(0.8f)
-            .Call(PlaceSpeaker(hen, row).Remarks(isOnDuty ? "Again" : "OffDuty"));
+            .Call(PlaceSpeaker(hen, row, side: 0.3f).Remarks(isOnDuty ? "Again" : "OffDuty"));
 
-    static RemarkSpeaker PlaceSpeaker(CharacterBase hen, CharacterRow row)
+    /// <param name="side">Metres to which the bubble is beside her, seen from the landing: negative is right.</param>
+    static RemarkSpeaker PlaceSpeaker(CharacterBase hen, CharacterRow row, float side)
     {
-        var bubble = new SceneObject("Hen's bubble", hen.Transform.Parent)
-        {
-            Transform = { LocalPosition = new Vector3(0.28f, 0.62f, 0.3f) },
-        };
-        return RemarkSpeaker.Place(hen, row, new Speaker(bubble.Transform) { Mouth = hen.BodyRefs._Head, Scale = 0.6f });
+        const float CHEEK = 0.11f; // metres from the middle of her face, across which the tail would run otherwise
+        var place = hen.Transform.Parent!;
+        var bubble = new SceneObject("Hen's bubble", place) { Transform = { LocalPosition = new Vector3(side, 0.66f, 0.2f) } };
+        var cheek = hen.PlaceInHead("Hen's cheek");
+        cheek.Position += place.PointToWorld(MathF.Sign(side) * CHEEK * Vector3.UnitX) - place.Position;
+        return RemarkSpeaker.Place(hen, row, new Speaker(bubble.Transform) { Mouth = cheek, Scale = 0.6f });
     }
 
     /// <summary>Places the sad hen, who lays nothing, but doesn't like to be slapped either.</summary>
@@ -132,15 +134,28 @@ internal sealed partial class Swamp
     {
         var sad = CharacterBuilder.Place(HenGraph.MainsHen, place, new SadChickenCharacter(), new SadChickenAnim());
         Dye(sad, feathers);
-        var speaker = PlaceSpeaker(sad, HenGraph.MainsHen);
+        var speaker = PlaceSpeaker(sad, HenGraph.MainsHen, side: -0.75f);
         var socket = Mark("Hen's socket", new Vector3(-4.32f, 1.14f, 4.2f));
-        ReachWatcher.Place("Coop_SocketTried", socket, size: 0.15f).Call(speaker.Remarks("Socket"));
+        var (taken, offDuty) = (speaker.Remarks("Socket"), speaker.Remarks("OffDuty"));
+        // From the landing's side it is behind her head, at which most hands mean her.
+        var touchedAt = float.NegativeInfinity;
+        ReachWatcher
+            .Place("Coop_SocketTried", socket, size: 0.05f)
+            .After(0.4f)
+            .Where(item => item is not null || Time.Now > touchedAt + 1)
+            .Call(taken);
+        var lap = new SceneObject("Sad hen's lap", place) { Transform = { LocalPosition = _henCentre } };
+        ReachWatcher
+            .Place("Coop_MainsOffered", lap.Transform, size: 0.22f)
+            .Where(static item => item is not null)
+            .Call(item => (item!.Data == DozewellItems.SmallBattery ? taken : offDuty)());
         var body = new SceneObject("Sad hen's feathers", place) { Layer = Layers.Find(GameLayers.NO_GRAB) };
         body.Add(new BoxCollider { Centre = _henCentre, Size = _henSize });
         var (touch, plume) = (body.Add(new PlayerTouchTrigger()), Feathers(feathers));
-        ChannelRelay.On(touch.OnTouchedByPlayer).After(0.8f).Call(speaker.Remarks("OffDuty"));
+        ChannelRelay.On(touch.OnTouchedByPlayer).After(0.8f).Call(offDuty);
         ChannelRelay
             .On(touch.OnTouchedByPlayer)
+            .Call(() => touchedAt = Time.Now)
             .Call(() => sad.Anim.SetTrigger(AnimHashIDs.HIT_BY_PLAYER_TRIGGER))
             .Call(() =>
                 PoolManager.Instance?.Spawn(plume, place.PointToWorld(_henCentre + 0.5f * _henSize.Y * Vector3.UnitY), Quaternion.Identity)

@@ -158,11 +158,14 @@ internal sealed partial class Swamp
             .While(isAsleep)
             .Where(static item => item is not null && item.Data != DozewellItems.Bulb)
             .Call(_ => noBulb());
+        // Seen from the cabin's door.
+        var packetBubble = Mark("Frog's bubble at the packet", new Vector3(3.5f, 1.5f, 5.05f));
+        ChannelRelay.On(PorchChannels.PacketTried).While(isAsleep).Call(speaker.Remarks("Packet", at: packetBubble));
         ChannelRelay.On(PorchChannels.RadioGuarded).Call(speaker.Remarks("Radio"));
         ChannelRelay.On(PorchChannels.SecondSeedTried).Call(speaker.Remarks("OneSeed"));
         ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.Answers("Chips"));
         ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Bulb"));
-        var (noFlies, notFly) = (speaker.Remarks("NoFlies"), speaker.Remarks("NotAFly"));
+        var (noFlies, notFly, notCarrot) = (speaker.Remarks("NoFlies"), speaker.Remarks("NotAFly"), speaker.Remarks("NotACarrot"));
         ChannelRelay
             .On(frog._PlayerHandsCondition.OnConditionsUpdated)
             .Is(true)
@@ -172,8 +175,10 @@ internal sealed partial class Swamp
             .Call(_ => noFlies());
         ReachWatcher
             .Place("Frog_Fed", frog.PlaceInHead("Frog's face"), size: 0.3f)
-            .Where(item => !Shifts.IsOvertime && item is not null)
-            .Call(_ => notFly());
+            .Where(static item => item is not null && item.Data != DozewellItems.Carrot && item.Data != DozewellItems.OldCarrot)
+            .Call(_ => ReachAnswer.Squash(frog.Transform))
+            .Call(_ => VXAudioManager.PlaySound3DFollowTransform("Frog_Gulp", frog.Transform))
+            .Call(_ => (frog.CurrentState is FrogCharacter.State.DuvuvEaten or FrogCharacter.State.DuvuvReleased ? notCarrot : notFly)());
         var swallowed = speaker.Remarks("Swallowed");
         ChannelRelay.On(frog.OnStateUpdated).Is((int)FrogCharacter.State.DuvuvEaten).UnlessRestoring().After(2.8f).Call(swallowed);
         ChannelRelay

@@ -137,13 +137,17 @@ internal sealed partial class Swamp
         const float SIZE = 0.4f; // metres
         const float RANGE = 7; // metres: it is out of everybody's reach
         var stump = Mark("Stump", _stumpTop);
+        var plop = Mark("Stump's splash", _stumpTop with { Y = HIGH_WATER } + new Vector3(0.2f, 0, 0.6f));
         ReachWatcher
             .Place("Stump tried", stump, SIZE, RANGE)
             .Call(_ =>
             {
                 VXAudioManager.PlaySound3DAtTransform("Frog_Splash", stump);
-                if (VXInstanceIDManager.GetComponentOnObject<SwampWater>(WaterID) is { IsHigh: true } water)
-                    water._HighWater.Impact(stump.Position + 0.6f * Vector3.UnitZ);
+                if (VXInstanceIDManager.GetComponentOnObject<SwampWater>(WaterID) is not { IsHigh: true } water)
+                    return;
+
+                water._HighWater.Impact(plop.Position);
+                PoolManager.Instance?.Spawn(InteractiveLiquidSurface.BigSplash, plop.Position, Quaternion.Identity);
             });
     }
 

@@ -38,12 +38,14 @@ internal sealed partial class Swamp
         PlaceCabinWalls();
         PlaceCabinDoor(cabin.Part("door_hinge").Transform);
         // Tells from afar who has sunflower seeds.
-        ReachAnswer.PlaceWobble(
-            Model.Load(PORCH_SET).Place("seed_packet", cabin.Part("packet_place").Transform),
-            size: 0.12f,
-            "Collide_Cardboard",
-            new Vector3(0, 0, 14)
-        );
+        ReachAnswer
+            .PlaceWobble(
+                Model.Load(PORCH_SET).Place("seed_packet", cabin.Part("packet_place").Transform),
+                size: 0.12f,
+                "Collide_Cardboard",
+                new Vector3(0, 0, 14)
+            )
+            .Raise(PorchChannels.PacketTried);
         // Falls out through the back door, on whoever sits there.
         var light = Place(
             "Cabin's light",

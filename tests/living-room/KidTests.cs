@@ -97,4 +97,23 @@ public sealed class KidTests
         visit.Wait(2);
         Assert.Equal(!isNight, Visit.IsSaid("Otto_Slapped_Line"));
     }
+
+    [Fact]
+    public void Otto_tells_where_the_ears_went_only_to_somebody_who_comes_back_to_the_dial()
+    {
+        const float CHANNEL = 112; // pixels
+        const string WHERE_TO = "Otto_SnowAdvice_Line";
+        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Set");
+        walk.Player.Drag(LivingRoom.DIAL, CHANNEL, 0);
+        walk.Visit.UntilSaid("Otto_Snow_Line");
+        // Whoever looks through the channels has not failed three times.
+        walk.Player.Drag(LivingRoom.DIAL, CHANNEL, 0);
+        walk.Player.Drag(LivingRoom.DIAL, CHANNEL, 0);
+        walk.Visit.Wait(10);
+        walk.Player.Drag(LivingRoom.DIAL, -CHANNEL, 0);
+        walk.Visit.Wait(8);
+        Assert.False(Visit.IsSaid(WHERE_TO));
+        walk.Player.Drag(LivingRoom.DIAL, -CHANNEL, 0);
+        walk.Visit.UntilSaid(WHERE_TO);
+    }
 }

@@ -62,6 +62,28 @@ public sealed class AstronautTests : IDisposable
         Visit.UntilSaid("Station_CageIsOpen_Line");
     }
 
+    /// <summary>The player sees it on the right from the entry, and on the left from the control room.</summary>
+    [Theory]
+    [InlineData("SpaceStation_Entry", Walkthrough.ENTRY_BALL, 1)]
+    [InlineData("SpaceStation_Control", Walkthrough.CONTROL_BALL, -1)]
+    public void The_astronaut_shows_whoever_stays_at_one_plasma_ball_the_way_to_the_other(string point, string ball, float expected)
+    {
+        Visit.Find<SpaceStationPowerController>().SetState(1);
+        if (point != Walkthrough.Here)
+            _walk.Player.TeleportTo(point);
+
+        _walk.RestHandOn(ball, seconds: 0.5f);
+        Assert.Equal(0, ShownWay());
+        _walk.RestHandOn(ball, seconds: 5);
+        _walk.Picture(point);
+        Assert.Equal(expected, ShownWay(), tolerance: 0.01f);
+        AstronautChannels.BothBallsTouched.Invoke();
+        Visit.Wait(1);
+        Assert.Equal(0, ShownWay(), tolerance: 0.01f);
+
+        float ShownWay() => Astronaut.Anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT);
+    }
+
     [Fact]
     public void The_astronaut_shows_how_to_charge_the_big_battery()
     {
@@ -115,6 +137,7 @@ public sealed class AstronautTests : IDisposable
             _walk.Player.Click("trophy_cube");
             Visit.Wait(2);
             Assert.Equal(tries + 1, Visit.PlayedSounds.Count(static sound => sound == "Window_Tap"));
+            Assert.True(Visit.FindObject("hand_print").Get<MeshRenderer>()!.Enabled, "the hand has left its print on the window");
         }
 
         Assert.True(Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL));

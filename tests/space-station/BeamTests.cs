@@ -48,18 +48,28 @@ public sealed class BeamTests : IDisposable
     }
 
     /// <summary>Whoever turns the wheel must see what it does: where the light goes now.</summary>
-    [Fact]
-    public void While_the_wheel_turns_the_end_of_the_beam_is_in_view()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void While_the_wheel_turns_the_end_of_the_beam_is_in_view(bool isDragged)
     {
         const float IN_VIEW = 40; // degrees from the view's centre
         var player = new DeskPlayer(_visit);
         var mirror = _visit.Find<BeamSource>("Sunlight_Lab").Reflector._NextReflector!;
-        player.Hold("mirror_wheel");
-        foreach (var way in (float[])[100, 300, -500])
+        player.LookAt("mirror_wheel");
+        if (isDragged)
+            player.Hold();
+
+        foreach (var way in (int[])[1, 3, -5])
         {
             var before = SpotPosition();
-            player.MoveMouse(way, 0);
-            _visit.Wait(0.5f);
+            if (isDragged)
+                player.MoveMouse(100 * way, 0);
+            else
+                player.Scroll(3 * way);
+
+            // Long enough to look at what has come of it.
+            _visit.Wait(isDragged ? 0.5f : 2);
             var view = Headset.HeadCamera!.Transform;
             Assert.NotEqual(before, SpotPosition());
             Assert.InRange(Vectors.Angle(view.Forward, SpotPosition() - view.Position), 0, IN_VIEW);

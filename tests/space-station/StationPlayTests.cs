@@ -200,7 +200,7 @@ public sealed class StationPlayTests
     }
 
     [Fact]
-    public void Whoever_turns_the_mirrors_too_early_is_told_of_the_plant()
+    public void Whoever_turns_the_mirrors_too_early_a_third_time_is_told_of_the_plant()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Mirrors");
         var selector = walk.Visit.Find<AnchoredSpinner>("mirror_selector");
@@ -219,7 +219,13 @@ public sealed class StationPlayTests
         walk.Visit.Wait(2);
         Assert.False(Visit.IsSaid("Station_PlantInLight_Line"));
         BeamChannels.LastRayHit.Invoke(walk.Visit.Find<AlienPlant>()._SolarPanelBlocker);
-        walk.Player.Scroll(1);
+        foreach (var way in (int[])[1, -1, 1])
+        {
+            Assert.False(Visit.IsSaid("Station_PlantInLight_Line"));
+            walk.Player.Scroll(way);
+            walk.Visit.Wait(1.5f);
+        }
+
         walk.Visit.UntilSaid("Station_PlantInLight_Line");
         walk.EndStep("not yet");
     }
@@ -293,6 +299,34 @@ public sealed class StationPlayTests
     {
         using var walk = Walkthrough.StartIn<Dozewell>($"SpaceStation_{point}");
         Assert.Equal(region, AstronautFloatRegionController.ActiveRegion?.Region.ToString());
+    }
+
+    /// <summary>Until then the hand covers it.</summary>
+    [Theory]
+    [InlineData("Lab", "boil_1", "Skin")]
+    [InlineData("Control", "charger_cage")]
+    [InlineData("Tractor", "satellite")]
+    public void What_a_hand_tries_in_vain_still_moves_when_the_hand_is_drawn_back(string place, string thing, string? movingPart = null)
+    {
+        using var visit = Visit.To<Dozewell>($"SpaceStation_{place}");
+        Visit.FindObject("satellite").Get<TractorBeamTarget>()!.LoadIntoState((int)TractorBeamTarget.State.Close);
+        var moving = Visit.FindObject(thing);
+        if (movingPart is not null)
+            moving = moving.Part(movingPart);
+
+        var player = new DeskPlayer(visit);
+        player.LookAt(moving.Transform.Position);
+        Assert.False(Moves());
+        player.Click();
+        visit.Wait(0.8f);
+        Assert.True(Moves());
+
+        bool Moves()
+        {
+            var before = (moving.Transform.Rotation, moving.Transform.Scale);
+            visit.Wait(0.1f);
+            return before != (moving.Transform.Rotation, moving.Transform.Scale);
+        }
     }
 
     static void Power(Walkthrough walk, int level) => walk.Visit.Find<SpaceStationPowerController>().SetState(level);

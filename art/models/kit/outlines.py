@@ -51,6 +51,12 @@ def spread(outline, n):
     return [(np.interp(t, far, line[:, 0]), np.interp(t, far, line[:, 1])) for t in np.arange(n) / n * far[-1]]
 
 
+def mitten_outline(n=4):
+    """A palm with its thumb to the right, 0.17 high."""
+    points = [(-0.045, -0.06), (0.03, -0.065), (0.052, -0.02), (0.085, 0), (0.092, 0.03), (0.066, 0.036), (0.046, 0.022)]
+    return smooth_line([*points, (0.042, 0.075), (0, 0.1), (-0.044, 0.075), (-0.056, 0.01)], n, closed=True)
+
+
 def arch(w, h, n=20):
     """Door shape: flat foot at y=0, half-round head."""
     r = w / 2

@@ -71,7 +71,6 @@ for mark, angle in (("0", -67.5), ("1", -22.5), ("2", 22.5), ("3", 67.5)):
             depth=0.0006,
         )
     )
-box += [cylinder(0.03, 0.03, METAL, (DIAL[0], -0.315, 0.8), (90, 0, 0), b=0.008, seg=18)]
 for i in range(4):
     box += as_trim(plate(pill(0.15, 0.017, 4), 0.008, mat("#11142A"), (DIAL[0], -0.318, 0.725 - 0.034 * i), b=0.001, cell=9))
 for x in (-0.47, 0.47):
@@ -156,6 +155,13 @@ knob = [
 ]
 dial = node("dial", about(group(knob, rot=(0, -67.5, 0))), turned(*DIAL), parent=television, reach=0.05)
 collider("sphere", (0.11, 0.11, 0.11), (0, 0.02, 0), parent=dial, surface="Plastic")
+
+# It does nothing.
+small = [
+    cylinder(0.03, 0.03, METAL, (0, 0, 0), (90, 0, 0), b=0.008, seg=18),
+    *as_trim(rbox((0.006, 0.008, 0.034), DARK, (0, -0.029, 0.006), r=0.002)),
+]
+node("small_knob", about(small), turned(DIAL[0], -0.315, 0.8), parent=television, reach=0.05)
 
 # --- what belongs on the foot
 node("antenna_ghost", rabbit_ears(mat(SNAP, glass=True, alpha=0.2)), turned(0, -0.1, 1.387), parent=television)

@@ -217,11 +217,26 @@ draw = (
     .key(0, body=(6, 0, 0), head=(2, -8, 0), talk=0.35, L=(0.46, 0.42, 1.02, 6, 14, 0), R=(0.14, 0.44, 1.14, 14, 0, 0))
     .key(1.5, body=(6, 4, 0), head=(4, -4, 0))
 )
-touch = Clip("touch", 0.96, loop=True).key(
-    0, R=(0.16, 0.48, 1.08, 16, 0, 0), L=(0.56, 0.2, 1.2, 0, 30, 10), glad=1, talk=0.6, hat=(0, 0, 0.03, 0, 0, 0)
+
+
+def touch(name, free, way=0):
+    """His right mitten is on a plasma ball, and tickles. He leans aside, so that the player sees face and mitten, which the ball would
+    hide. The free one may show a way: 1 is to his right."""
+    clip = Clip(name, 0.96, loop=True).key(0, R=(0.16, 0.48, 1.08, 16, 0, 0), L=free, glad=1, talk=0.6, hat=(0, 0, 0.03, 0, 0, 0))
+    for k in range(12):
+        tickle = (-1) ** k
+        clip.key(0.08 * k, root=(0.46, 0, 0, 0, 0, 0), body=(2, 1.6 * tickle, 0), head=(-2, 2.2 * tickle, -12 if way == 0 else 24 * way))
+    if way:
+        x, y, z, *turn = free
+        clip.key(0.24, 0.48, L=(x - 0.1 * way, y, z, *turn))
+    return clip
+
+
+touching = (
+    touch("touch", (0.3, 0.3, 0.62, 30, 10, 60)),
+    touch("touch_right", (-0.4, 0.4, 0.98, 0, -78, 10), 1),
+    touch("touch_left", (0.92, 0.2, 0.9, 0, 78, 10), -1),
 )
-for k in range(12):  # it tickles
-    touch.key(0.08 * k, body=(2, 1.6 * (-1) ** k, 0), head=(-2, 2.2 * (-1) ** k, 0), L=(0.56 + 0.012 * (-1) ** k, 0.2, 1.2, 0, 30, 10))
 
 # ---------------------------------------------------------------- charades, to be read at a glance through a window
 # A player who looks down at the charger sees him from the waist to the top of his helmet, so every sign stays between these.
@@ -375,7 +390,7 @@ character.clips = [
     float_down,
     knock,
     draw,
-    touch,
+    *touching,
     think,
     *pointing,
     *guiding,

@@ -191,26 +191,7 @@ def charge_display():
 def globe_in_hand(side):
     """A plasma ball and the mitten that touches it from outside."""
     violet, mitten = mat("#C79BFF", flat=True), mat(CREAM, flat=True)
-    palm = [
-        (side * 0.27 * px, 0.27 * py)
-        for px, py in smooth_line(
-            [
-                (-0.045, -0.06),
-                (0.03, -0.065),
-                (0.052, -0.02),
-                (0.085, 0.0),
-                (0.092, 0.03),
-                (0.066, 0.036),
-                (0.046, 0.022),
-                (0.042, 0.075),
-                (0.0, 0.1),
-                (-0.044, 0.075),
-                (-0.056, 0.01),
-            ],
-            3,
-            closed=True,
-        )
-    ][::side]
+    palm = [(side * 0.27 * x, 0.27 * y) for x, y in mitten_outline(3)][::side]
     return (
         cutout(circle(0.034, 20), violet, (0, 0, 0)),
         cutout(circle(0.028, 20), mat("#3A2A66", flat=True), (0, -0.002, 0)),

@@ -50,31 +50,31 @@ node(
     "mitten_print",
     [
         cutout(
-            [
-                (x + 0.012 * math.sin(9 * y), y)
-                for x, y in smooth_line(
-                    [
-                        (-0.045, -0.06),
-                        (0.03, -0.065),
-                        (0.052, -0.02),
-                        (0.085, 0.0),
-                        (0.092, 0.03),
-                        (0.066, 0.036),
-                        (0.046, 0.022),
-                        (0.042, 0.075),
-                        (0.0, 0.1),
-                        (-0.044, 0.075),
-                        (-0.056, 0.01),
-                    ],
-                    4,
-                    closed=True,
-                )
-            ],
+            [(x + 0.012 * math.sin(9 * y), y) for x, y in mitten_outline()],
             GREASE,
         ),
         *(
             cutout([(x - w, -0.085), (x + w, -0.08), (x + 0.6 * w, -0.085 - h), (x - 0.4 * w, -0.08 - h)], GREASE)
             for x, w, h in ((-0.03, 0.008, 0.05), (-0.002, 0.006, 0.075), (0.022, 0.009, 0.04))
+        ),
+    ],
+)
+
+# What the player's hand leaves on a pane: five fingers, and the palm.
+BREATH = mat("#E4EEFF", alpha=0.4, flat=True)
+node(
+    "hand_print",
+    [
+        cutout(rrect(0.1, 0.084, 0.036), BREATH, (0.004, 0, -0.036)),
+        *(
+            cutout([(x, y + length / 2) for x, y in pill(0.027, length)], BREATH, (x, 0, z), (90, tilt, 0))
+            for x, z, length, tilt in (
+                (-0.036, 0.011, 0.072, -9),
+                (-0.007, 0.014, 0.094, -2),
+                (0.022, 0.013, 0.09, 5),
+                (0.05, 0.004, 0.07, 14),
+                (-0.054, -0.046, 0.066, -50),
+            )
         ),
     ],
 )

@@ -280,6 +280,8 @@ def door():
     ] + [tube([(0, -0.1, 1.02 + k * 0.1), (0, -length + 0.1, 1.02 + k * 0.1)], 0.0022, mat("#4A5F5C"), seg=4, soft=0) for k in range(1, 9)]
     o = node("porch_door", [*frame_, *as_trim(*wires), *screen], reach=0.2)
     collider("box", (0.06, length, h), (0, -length / 2, h / 2), parent=o, surface="Wood")
+    # The wire is seen through: a hand that lies on it has to stay before it with its wrist, too.
+    collider("box", (0.1, length - 0.2, h - 1.1), (-0.04, -length / 2, h / 2 + 0.45), parent=o, surface="Wood")
     lock = node(
         "porch_lock",
         [

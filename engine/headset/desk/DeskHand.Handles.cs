@@ -87,18 +87,33 @@ internal sealed partial class DeskHand
     {
         const float PATIENCE = 1.5f; // seconds
         const float PATIENCE_AT_REST = 0.6f; // seconds
+        const float PATIENCE_AT_VIEW = 8; // seconds
         const float LOOKING_AWAY = 20; // degrees
         var drag = Drag = new FixtureDrag(target) { IsParked = true };
+        // What a notch moves to its next place is let go there, so the player has to keep looking at the handle.
+        var view = drag.HasRests ? null : drag.Owner.GetInParents<HandleView>();
+        var patience =
+            drag.HasRests ? PATIENCE_AT_REST
+            : view is null ? PATIENCE
+            : PATIENCE_AT_VIEW;
         var direction = body.View.Forward;
         drag.Scroll(notches);
         yield return Grip(drag);
         while (
-            drag.SecondsStill < (drag.HasRests ? PATIENCE_AT_REST : PATIENCE)
+            drag.SecondsStill < patience
             && Vectors.Angle(direction, body.View.Forward) < LOOKING_AWAY
             && !_isPressPending
             && FollowDrag(drag)
         )
+        {
+            if (view.Live() is { } watched && drag.SecondsStill < PATIENCE)
+            {
+                body.KeepInView(Headset.ToRoom(watched.Subject.Position), Time.UnscaledDelta);
+                direction = body.View.Forward;
+            }
+
             yield return null;
+        }
 
         yield return FinishDrag(drag);
     }

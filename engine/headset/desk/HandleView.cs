@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// For a handle that moves something elsewhere. While the mouse works the handle, the head turns to keep the subject in view.
+/// For a handle that moves something elsewhere. While the mouse or its wheel works the handle, the head turns to keep the subject
+/// in view.
 /// </summary>
 public sealed class HandleView(Transform subject) : Component
 {

@@ -1,8 +1,8 @@
 using static Script;
 
 /// <summary>
-/// The astronaut answers whoever reaches for him, or for the cube on his belt, both of which are behind glass: he waves, and on the third
-/// time he points at what the player needs next on the way to the cube.
+/// The astronaut answers whoever reaches for him, or for the cube on his belt. The hand knocks against the window between them, and he
+/// waves. On the third time he points at what the player needs next on the way to the cube.
 /// </summary>
 /// <param name="compartment">Where the reactor takes its battery.</param>
 internal sealed class AstronautAdvice(
@@ -26,10 +26,22 @@ internal sealed class AstronautAdvice(
             "SpaceStation_AnyBallTouched",
             AnyOf(IsTrue(AstronautChannels.EntryBallTouched), IsTrue(AstronautChannels.ControlBallTouched))
         );
+        var tried = Mark("Astronaut's middle", new Vector3(0, MIDDLE, 0), parent: astronaut.Transform)
+            .Object.Add(new ReachWatcher { _size = SIZE })
+            .OnReached;
+        var print = Model.Load(PlasmaBalls.MODEL).Place("hand_print", Root).Add(new GlassPrint());
         // A hand may be on its way to a ball that is in front of him.
-        ReachWatcher
-            .Place("Astronaut asked", Mark("Astronaut's middle", new Vector3(0, MIDDLE, 0), parent: astronaut.Transform), SIZE)
-            .After(0.5f)
+        ChannelRelay
+            .On(tried)
+            .After(0.3f)
+            .Call(item =>
+            {
+                if (!isBallTouched.AllConditionsMet && astronaut.CurrentState == AstronautCharacter.State.InSpace)
+                    print.Knock(isHandEmpty: item is null);
+            });
+        ChannelRelay
+            .On(tried)
+            .After(0.7f)
             .Call(_ =>
             {
                 if (!isBallTouched.AllConditionsMet)

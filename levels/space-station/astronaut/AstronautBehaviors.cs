@@ -7,7 +7,7 @@ using static SpaceStation;
 /// What the astronaut does outside the windows. He follows the player, draws the code, touches a plasma ball, shows how to charge the
 /// battery, and comes in through the airlock.
 /// </summary>
-internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacter astronaut) : RoomPart(station)
+internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacter astronaut, PlasmaBalls plasma) : RoomPart(station)
 {
     const float HOLD_TIME = 12; // seconds: enough to get from one plasma ball to the other
 
@@ -25,6 +25,8 @@ internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacte
             {
                 _ArmIK = arm,
                 _maxHoldDuration = HOLD_TIME,
+                _Balls = plasma.Balls,
+                _isOtherWanted = () => !plasma.IsCageOpen,
                 _stateOnComplete = BehaviorState.FollowPlayer,
             }
         );

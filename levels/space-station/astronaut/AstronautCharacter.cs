@@ -149,6 +149,15 @@ internal sealed class AstronautCharacter : AdultKidCharacter
             .OnComplete(Anim.CompleteFloatMovement);
     }
 
+    /// <summary>
+    /// The main direction to a point of the world, as the player sees it, who looks at the astronaut through a window: 1 is right or up.
+    /// </summary>
+    public Vector2 WayTo(Vector3 position)
+    {
+        var offset = Transform.PointToLocal(position) - AlignmentReferenceLocalPos;
+        return Math.Abs(offset.X) >= Math.Abs(offset.Y) ? new Vector2(-Math.Sign(offset.X), 0) : new Vector2(0, Math.Sign(offset.Y));
+    }
+
     public void SetUsingJetpack(bool isUsing)
     {
         Anim.SetUsingJetpack(isUsing);

@@ -81,7 +81,15 @@ internal static class AstronautGraph
         space.State("Wave", cast.Clip("wave"));
         space.State("Knock", cast.Clip("knock").Looped());
         space.State("Draw", cast.Clip("draw").Looped());
-        space.State("Touch", cast.Clip("touch").Looped());
+        space.State(
+            "Touch",
+            BlendTree.Blend1D(
+                "indicateFormulaLateral",
+                (-1, cast.Clip("touch_right").Looped()),
+                (0, cast.Clip("touch").Looped()),
+                (1, cast.Clip("touch_left").Looped())
+            )
+        );
         space.State("Point", PointSomewhere(cast, "point"));
 
         body.From("Standing").To(FLOAT, FADE).IfIs("stateIndex", (int)AstronautCharacter.State.InSpace);

@@ -45,19 +45,12 @@ internal sealed class AstronautHints : Component
         var head = _Astronaut.AlignmentReferencePoint.Position;
         _lookTarget.Position = head + Transform.Forward + (place - head).Normalized();
         _Astronaut.LookAt?.OverrideTarget(_lookTarget);
-        _Astronaut.Anim.SetIndicationDirection(GetDirection(place), immediately: true);
+        _Astronaut.Anim.SetIndicationDirection(_Astronaut.WayTo(place), immediately: true);
         _Astronaut.Anim.SetPointing(true);
         for (var end = Time.Now + POINT_TIME; IsIdle && Time.Now < end; )
             yield return null;
 
         _Astronaut.Anim.SetPointing(false);
         _Astronaut.LookAt?.ResetTarget();
-    }
-
-    /// <summary>As the player sees it, who looks at the astronaut through a window.</summary>
-    Vector2 GetDirection(Vector3 place)
-    {
-        var offset = Transform.PointToLocal(place) - _Astronaut.AlignmentReferenceLocalPos;
-        return Math.Abs(offset.X) >= Math.Abs(offset.Y) ? new Vector2(-Math.Sign(offset.X), 0) : new Vector2(0, Math.Sign(offset.Y));
     }
 }

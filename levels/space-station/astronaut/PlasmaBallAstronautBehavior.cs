@@ -10,9 +10,16 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
     const float REACH = 0.2f; // metres
     const float ARM_BLEND_TIME = 0.25f; // seconds
     const int STIFF_BONE = 1;
+    const float PATIENCE = 2.5f; // seconds at a ball, before the astronaut shows the way to the other one
 
     internal required CCDIKController _ArmIK;
     internal float _maxHoldDuration = 10; // seconds
+
+    /// <summary>The two balls.</summary>
+    internal required Transform[] _Balls;
+
+    /// <summary>Whether both balls still have to be touched at a time.</summary>
+    internal required Func<bool> _isOtherWanted;
 
     readonly PlasmaBallInteractor?[] _PlayerInteractors = new PlasmaBallInteractor?[2];
     PlasmaBall? _currentPlasmaBall;
@@ -30,6 +37,7 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
         _ArmIK.BlendPositionWeight(0, ARM_BLEND_TIME);
         _ArmIK.ResetAllBoneWeights();
         _Astronaut.Anim.SetTouchingPlasmaBall(false);
+        _Astronaut.Anim.SetIndicationDirection(Vector2.Zero, immediately: true);
     }
 
     protected override void OnEnable()
@@ -56,12 +64,16 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
         yield return _Astronaut.FloatToPosition(target);
         _lastPlayerPlasmaBallTouchTime += Time.Now - startTime;
 
+        _Astronaut.Anim.SetIndicationDirection(Vector2.Zero, immediately: true);
         _Astronaut.Anim.SetTouchingPlasmaBall(true);
         _ArmIK.SetTargetPosition(target + REACH * (centre - target).Normalized());
         _ArmIK.SetBoneWeight(STIFF_BONE, 0);
         _ArmIK.BlendPositionWeight(1, ARM_BLEND_TIME);
-        while (Time.Now < _lastPlayerPlasmaBallTouchTime + _maxHoldDuration)
+        var wayToOther = _Astronaut.WayTo(Array.Find(_Balls, other => other != ball.Transform)!.Position);
+        for (var start = Time.Now; Time.Now < _lastPlayerPlasmaBallTouchTime + _maxHoldDuration; )
         {
+            var isShowingWay = Time.Now > start + PATIENCE && _isOtherWanted();
+            _Astronaut.Anim.SetIndicationDirection(isShowingWay ? wayToOther : Vector2.Zero, immediately: false);
             if (_playerHasHandOnPlasmaBall)
                 _lastPlayerPlasmaBallTouchTime = Time.Now;
 

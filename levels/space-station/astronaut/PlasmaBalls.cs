@@ -7,7 +7,7 @@ using static Script;
 /// </summary>
 internal sealed class PlasmaBalls(SpaceStation station, BatteryCharger charger) : RoomPart(station)
 {
-    const string MODEL = "space-station/plasma";
+    public const string MODEL = "space-station/plasma";
     const float REACH = 0.22f; // metres from a ball's centre
 
     ToggleTriggeredObject _cageFlag = null!;

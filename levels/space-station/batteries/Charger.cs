@@ -209,11 +209,17 @@ internal sealed class Charger(SpaceStation station, SceneObject machines) : Room
     /// </summary>
     PlayerTouchTrigger PlaceCage(PushButton button)
     {
+        // Still going on when the hand is drawn back.
+        const float SECONDS = 1.8f,
+            SWINGS = 4; // a second
+        // It shows what opens the cage.
+        var sign = machines.Part("charger_dashboard").Transform;
         var cage = machines.Part("charger_cage");
         var touch = cage.Add(new PlayerTouchTrigger());
         ChannelRelay
             .On(touch.OnTouchedByPlayer)
-            .Call(() => Tween.ShakeRotation(cage.Transform, new Vector3(12), 0.7f))
+            .Call(() => Tween.PunchRotation(cage.Transform, new Vector3(14, 0, 9), SECONDS, SWINGS))
+            .Call(() => Tween.PunchPosition(sign, 0.03f * Vector3.UnitY, SECONDS, SWINGS))
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", cage.Transform));
         ChannelRelay.On(DozewellChannels.CageOpen).Call(() => touch.SetActive(false));
         cage.Add(

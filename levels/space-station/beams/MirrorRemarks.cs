@@ -44,13 +44,17 @@ internal sealed class MirrorRemarks(
             .Call(voice.Speaker.Remarks("ToyMirror"));
     }
 
-    /// <summary>Whoever turns the beam on the plant is told, once a stay, that it stands before the panel.</summary>
+    /// <summary>Whoever turns the beam on the plant a third time is told, once a stay, that it stands before the panel.</summary>
     void RemarkOnPlant()
     {
-        var (remark, isTold) = (voice.Speaker.Answers("PlantInLight"), false);
+        var (remark, failures, isTold) = (voice.Speaker.Answers("PlantInLight"), new FailureCount(), false);
         ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isTold = false);
         foreach (var handle in handles)
-            ChannelRelay.On(handle.OnDeselectByInteractor).Where(_ => !isTold && plant.IsInSunlight).Call(() => isTold = true).Call(remark);
+            ChannelRelay
+                .On(handle.OnDeselectByInteractor)
+                .Where(_ => plant.IsInSunlight && failures.Add() && !isTold)
+                .Call(() => isTold = true)
+                .Call(remark);
     }
 
     static bool HoldsMirror(bool isRight) => AvatarHands.On(isRight)?.Held?.Get<BeamReflectorInteractiveObject>() is not null;

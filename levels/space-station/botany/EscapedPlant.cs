@@ -10,6 +10,10 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
         LEAVES = 6,
         DULL_BOILS = 5;
 
+    // Seconds. A hand covers what it tries, so the plant still trembles when the hand is drawn back.
+    const float HAND_TIME = 0.35f,
+        FLINCH_TIME = 1.8f;
+
     [SoundName]
     const string SIGH = "AlienPlant_Sigh",
         SQUEAK = "AlienPlant_Squeak";
@@ -135,6 +139,7 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
             ReachWatcher
                 .Place("Plant's stem tried", Plant.Object.Part($"stem_{i}").Transform, STEM_SIZE)
                 .Where(_ => IsOut())
+                .After(HAND_TIME)
                 .Call(_ => Flinch());
 
         var middle = Plant.Object.Part($"stem_{STEM_POINTS / 3}").Transform;
@@ -151,21 +156,20 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
     /// <summary>The plant ducks, and its leaves and boils tremble. So it shows wherever on the plant the player looks.</summary>
     public void Flinch()
     {
-        const float SECONDS = 1.2f,
-            SWINGS = 4; // a second
+        const float SWINGS = 4; // a second
         // A flame reports each tick.
-        if (Time.Now < _flinchedAt + SECONDS)
+        if (Time.Now < _flinchedAt + FLINCH_TIME)
             return;
 
         _flinchedAt = Time.Now;
         VXAudioManager.PlaySound3DAtTransform(SQUEAK, Head);
         foreach (var leaf in _leaves)
-            Tween.ShakeRotation(leaf.Transform, new Vector3(16), SECONDS);
+            Tween.ShakeRotation(leaf.Transform, new Vector3(16), FLINCH_TIME);
 
         foreach (var boil in _boils)
-            Tween.PunchScale(boil, new Vector3(0.3f, -0.3f, 0.3f), SECONDS, SWINGS);
+            Tween.PunchScale(boil, new Vector3(0.3f, -0.3f, 0.3f), FLINCH_TIME, SWINGS);
 
-        Tween.PunchPosition(Plant.Transform, -0.07f * Vector3.UnitY, SECONDS, SWINGS);
+        Tween.PunchPosition(Plant.Transform, -0.07f * Vector3.UnitY, FLINCH_TIME, SWINGS);
     }
 
     /// <param name="body">Stays when the boil's skin has gone.</param>
@@ -195,10 +199,11 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
         ReachWatcher
             .Place("Boil tried", body.Transform, SIZE)
             .Where(item => item?.Data != DozewellItems.Stinger && skin.ActiveInHierarchy && boil.Transform.LocalScale.X > 0.5f)
+            .After(HAND_TIME)
             .Call(_ =>
             {
                 Flinch();
-                Tween.PunchScale(skin.Transform, new Vector3(0.4f), 0.8f);
+                Tween.PunchScale(skin.Transform, new Vector3(0.25f), FLINCH_TIME, vibrato: 3);
             });
         body.Add(new BurnableProperty()).OnBurned += Flinch;
     }

@@ -38,6 +38,33 @@ internal sealed class OuterSpace(SpaceStation station) : RoomPart(station)
         satellite.Add(Satellite).Saved(SatelliteID.Name);
     }
 
+    /// <summary>
+    /// The satellite tips its wings to a hand, and shakes its head at what is held out to it. It keeps still for whoever plucks the antenna.
+    /// </summary>
+    /// <param name="holder">The antenna's.</param>
+    void AnswerHands(ItemAttachPoint holder)
+    {
+        const float SIZE = 0.3f,
+            RANGE = 5; // metres
+        const float SECONDS = 1.8f,
+            SWINGS = 2; // a second
+        var satellite = Satellite.Transform;
+        foreach (var part in (Transform[])[satellite, holder.Transform])
+            ReachWatcher
+                .Place($"{part.Object.Name} tried", part, SIZE, RANGE)
+                .Where(item =>
+                    Satellite.CurrentState == TractorBeamTarget.State.Close && (holder.AttachedItem is null || IsPatted(part, item))
+                )
+                .After(0.3f)
+                .Call(item =>
+                {
+                    VXAudioManager.PlaySound3DAtTransform(item is null ? "Collide_Metal_Light" : "Grab_Metal_Squeak", part);
+                    Tween.PunchRotation(satellite, item is null ? new Vector3(0, 0, 6) : new Vector3(0, 14, 0), SECONDS, SWINGS);
+                });
+
+        bool IsPatted(Transform part, Item? item) => part == satellite && item is null;
+    }
+
     void PlaceMoon()
     {
         const float RADIUS = 8; // metres
@@ -101,6 +128,7 @@ internal sealed class OuterSpace(SpaceStation station) : RoomPart(station)
     {
         var holder = LooseItems.PlaceHolder(boom, DozewellItems.SatelliteAntenna, isSelectable: false);
         RabbitEars.Place(boom).StartsOn(holder, "SpaceStation_Antenna");
+        AnswerHands(holder);
         ChannelRelay.On(Satellite.OnMovementComplete).Call(UpdateSelectable);
         ChannelRelay.On(Satellite.OnMovementStart).Is(false).Call(() => holder.SetAttachedObjectsSelectable(false));
         ChannelRelay.On(LevelRestorer.Restored).Call(UpdateSelectable);

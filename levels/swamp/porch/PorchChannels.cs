@@ -16,6 +16,9 @@ internal static class PorchChannels
     public static BasicEventData FrogSplashed => Channel("Porch_FrogSplashed");
     public static BasicEventData FrogPetted => Channel("Porch_FrogPetted");
 
+    /// <summary>A hand wants the empty packet that hangs outside the cabin.</summary>
+    public static BasicEventData PacketTried => Channel("Porch_PacketTried");
+
     /// <summary>A hand wants another seed from the bag.</summary>
     public static BasicEventData SecondSeedTried => Channel("Porch_SecondSeedTried");
 
