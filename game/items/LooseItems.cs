@@ -198,14 +198,11 @@ internal static class LooseItems
     /// <param name="place">Creates one.</param>
     /// <param name="vanishesAfter">Seconds.</param>
     public static Template Supply(string name, AttachPointData seat, Func<Item> place, float vanishesAfter, Action<Item>? prepare = null) =>
-        new(
-            name,
-            () =>
-            {
-                var item = place();
-                item.Fits(new AttachSettings { _AttachPoint = seat, _noReactionRoutine = true });
-                prepare?.Invoke(item);
-                return item.Object.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = vanishesAfter }).Object;
-            }
-        );
+        new(name, () =>
+        {
+            var item = place();
+            item.Fits(new AttachSettings { _AttachPoint = seat, _noReactionRoutine = true });
+            prepare?.Invoke(item);
+            return item.Object.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = vanishesAfter }).Object;
+        });
 }
