@@ -147,18 +147,18 @@ public sealed class Mesh(string name = "")
     /// </summary>
     /// <param name="profile">The radius along the tube.</param>
     /// <param name="colors">The colour along the tube.</param>
-    public static Mesh Tube(Shading shading = default, Curve? profile = null, Gradient? colors = null)
+    /// <param name="rings">Rings of vertices between the ends. The more there are, the finer are the bends it can show.</param>
+    public static Mesh Tube(Shading shading = default, Curve? profile = null, Gradient? colors = null, int rings = 19)
     {
         const int SIDES = 10,
-            CAP_RINGS = 3,
-            BODY_RINGS = 19,
-            RINGS = BODY_RINGS + 2 * CAP_RINGS;
+            CAP_RINGS = 3;
+        var allRings = rings + 2 * CAP_RINGS;
         var vertices = new List<Vertex>();
         var triangles = new List<int>();
-        for (var ring = 0; ring < RINGS; ring++)
+        for (var ring = 0; ring < allRings; ring++)
         {
-            var along = Math.Clamp((ring - CAP_RINGS) / (BODY_RINGS - 1f), 0, 1);
-            var capRing = ring - Math.Clamp(ring, CAP_RINGS, RINGS - 1 - CAP_RINGS);
+            var along = Math.Clamp((ring - CAP_RINGS) / (rings - 1f), 0, 1);
+            var capRing = ring - Math.Clamp(ring, CAP_RINGS, allRings - 1 - CAP_RINGS);
             var (lift, width) = MathF.SinCos(capRing * MathF.PI / (2 * CAP_RINGS));
             var radius = profile?.Evaluate(along) ?? 1;
             for (var side = 0; side < SIDES; side++)
@@ -173,7 +173,7 @@ public sealed class Mesh(string name = "")
                         Uv = new(along, 1),
                     }
                 );
-                if (ring < RINGS - 1)
+                if (ring < allRings - 1)
                     triangles.AddRange([index, next, next + SIDES, index, next + SIDES, index + SIDES]);
             }
         }

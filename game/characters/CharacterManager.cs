@@ -3,6 +3,8 @@ internal static class CharacterManager
 {
     static Dictionary<CharacterData, CharacterBase> _characters => Run.Get<State>().Characters;
 
+    public static Dictionary<CharacterData, CharacterBase>.ValueCollection All => _characters.Values;
+
     public static void Register(CharacterBase character)
     {
         if (!_characters.TryAdd(character.Data, character))

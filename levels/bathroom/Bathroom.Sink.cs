@@ -23,12 +23,13 @@ internal sealed partial class Bathroom
         var spout = Locator("sink_spout");
         // The stream falls straight down, whichever way the tap points.
         ChannelRelay.On(AnnexChannels.Orientation).Call(_ => spout.Rotation = Quaternion.Identity);
-        var drops = ItemEffects.Drips(new Vector3(0.03f, 0, 0.03f)).PlaceUnder(spout);
+        var drops = Drops().PlaceUnder(spout, pitch: 180);
         var dust = Dust().PlaceUnder(spout, pitch: 180);
         dust.IsLooping = false;
-        // Of a thick stream that may fall through two floors.
+        // Of a thick stream that may fall through two floors. Steep, or it would leave the cistern through its sides.
         var splash = ItemEffects.Splash();
-        (splash.Rate, splash.Size, splash.Speed, splash.Lifetime) = (90, new(0.014f, 0.04f), new(0.6f, 1.5f), new(0.25f, 0.5f));
+        (splash.Rate, splash.Size, splash.Speed, splash.Lifetime) = (130, new(0.014f, 0.045f), new(0.6f, 1.5f), new(0.2f, 0.38f));
+        splash.Emitter.Angle = 26;
         spout.Object.Add(
             new BathroomSink
             {
@@ -204,6 +205,25 @@ internal sealed partial class Bathroom
         gear.OnlyByDay();
         ChannelRelay.On(AnnexChannels.CabinetOpened).Call(() => peg.SetAttachedObjectsSelectable(true));
     }
+
+    /// <summary>They come loose from the stream, and fall beside it.</summary>
+    static ParticleSystem Drops() =>
+        new()
+        {
+            Rate = 45,
+            Emitter =
+            {
+                Shape = EmitterShape.Cone,
+                Radius = 0.02f,
+                Angle = 9,
+            },
+            Speed = new(0.3f, 0.8f),
+            Gravity = 1,
+            Size = new(0.01f, 0.026f),
+            Stretch = 0.012f,
+            IsLit = true,
+            Glow = 0.5f,
+        };
 
     static ParticleSystem Dust() =>
         new()

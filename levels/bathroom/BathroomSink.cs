@@ -148,7 +148,11 @@ internal sealed class BathroomSink : Component
                     fall.QueryTriggers
                 )
             )
+            {
                 _WetAction.TriggerAction(new ActionPayload(_WetAction, hit), hit.Collider.GetSceneObject(), null);
+                // The drops beside the stream land where it does.
+                _LiquidParticles.Lifetime = MathF.Sqrt(2 * hit.Distance / Space.GRAVITY);
+            }
 
             yield return null;
             yield return null;

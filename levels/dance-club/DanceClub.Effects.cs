@@ -234,7 +234,7 @@ internal sealed partial class DanceClub
         var cones = Part("spotlights").OnlyByDay();
         var lampSwitch = lamp.Object.Add(new VXLightController());
         ChannelRelay.On(MusicPlaying).Call(lampSwitch.SetEnabled).Call(isPlaying => cones.ActiveSelf = isPlaying);
-        foreach (var part in (string[])["mirror_ball", "ball_spots"])
+        foreach (var part in (string[])["mirror_ball", "ball_spots", "ball_spots_west", "ball_spots_east"])
             Part(part).Add(new MirrorBall { SecondsPerTurn = TURN_TIME });
     }
 }

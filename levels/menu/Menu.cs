@@ -150,6 +150,8 @@ internal sealed class Menu : GameScene
     {
         var button = Controls.ConfigurePowered(room.Part("start_button"), pushed, isPowered: false, radius: 0.14f);
         LocalisedText.Place(room.Part("start_text").Transform, "MainMenu_Start", Palette.Cream, size: 0.085f, maxWidth: 0.23f);
+        // The waiting hand would hide the word.
+        button.Object.Add(new ButtonPanel { Radius = 0.14f });
         // Once the scanner is out of the way, or the slots would run into it.
         ChannelRelay.On(poweredOn).After(RISE_TIME + 0.2f).Call(() => button.SetPowered(true));
         return button.Transform;
@@ -177,6 +179,8 @@ internal sealed class Menu : GameScene
                 }
             );
         }
+
+        room.Part("slots_face").Add(new ButtonPanel { Radius = 0.35f });
 
         // The hoist stays active while the menu hides the desk: a prop that starts late would forget the state that it was sent to.
         var (desk, hoist) = (room.Part("slots"), Place("Hoist"));

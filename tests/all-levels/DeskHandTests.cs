@@ -115,6 +115,21 @@ public sealed class DeskHandTests : DeskVisit
         Assert.Equal("mug", DeskPlayer.HeldBy());
     }
 
+    [Theory]
+    [InlineData("Lobby_Elevator", "mug", "bell")] // a button
+    [InlineData("Lobby_Elevator", "mug", "lever_big_arm")] // a handle
+    [InlineData("Lobby_Elevator", "mug", "party_hat")] // a loose thing
+    public void A_full_hand_loses_nothing_to_a_click_on_what_is_out_of_reach(string place, string thing, string target)
+    {
+        Enter<Hub>(place);
+        Player.Grab(thing);
+        Player.LookAt(target);
+        Assert.False(Player.Desk.Hints.Contains("Desk_Drop"));
+        Player.Put();
+        Assert.Equal(thing, DeskPlayer.HeldBy());
+        Assert.True(Player.Desk.Hints.Contains("Desk_OutOfReach"));
+    }
+
     [Fact]
     public void What_is_dropped_lies_clear_of_the_players_own_body()
     {

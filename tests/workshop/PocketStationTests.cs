@@ -283,14 +283,35 @@ public sealed class PocketStationTests : IDisposable
         Assert.False(Pack.IsOpen);
     }
 
-    [Fact]
-    public void A_full_hand_cannot_take_over_the_pack_and_keeps_what_it_has()
+    /// <summary>One hand has to hold the pack open, so what the other has goes into it.</summary>
+    [Theory]
+    [InlineData(RIGHT, LEFT)]
+    [InlineData(LEFT, RIGHT)]
+    public void The_empty_hand_takes_a_thing_out_for_the_one_that_the_other_hand_has(DesktopAction full, DesktopAction empty)
     {
         Pack.AddItem(Visit.FindObject("globe").Get<AttachableItem>()!);
+        _player.Take("teapot", full);
+        _player.TogglePack();
+        _player.LookAt("globe");
+        Assert.Contains(KeyHint.Tap(empty, "Pack_Swap"), Hints.All.ToArray());
+        _player.Click(empty);
+        _visit.Until(() => DeskPlayer.HeldBy(empty) == "globe", seconds: 3);
+        Assert.Contains("teapot", Contents);
+        _player.TogglePack();
+        _visit.Wait(1);
+        Assert.Equal(("globe", null), (DeskPlayer.HeldBy(empty), DeskPlayer.HeldBy(full)));
+    }
+
+    [Fact]
+    public void Nothing_comes_out_of_a_full_pack_for_a_full_hand_which_keeps_what_it_has()
+    {
+        foreach (var name in _things.Except(["teapot"]))
+            Pack.AddItem(Visit.FindObject(name).Get<AttachableItem>()!);
+
         _player.Take("teapot");
         _player.TogglePack();
         _player.Grab("globe", LEFT);
-        Assert.True(_player.Desk.Hints.Contains("Pack_NeedHand"));
+        Assert.True(Hints.Contains("Desk_NeedOtherHand") && !Hints.Contains("Pack_Swap"));
         _player.TogglePack();
         Assert.Equal((null, "teapot"), (DeskPlayer.HeldBy(LEFT), DeskPlayer.HeldBy()));
     }

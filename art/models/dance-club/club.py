@@ -152,11 +152,19 @@ def neon_rod(a, b, r):
     return tube([a, Vector(a).lerp(Vector(b), 0.5), b], r, NEON, soft=0, seg=6)
 
 
+def socket(at, r):
+    """What a neon tube of that radius stands in."""
+    lathe([(1.75 * r, 0), (1.7 * r, 0.8 * r), (1.35 * r, 1.2 * r), (1.3 * r, 2.6 * r), (0.9 * r, 2.8 * r)], BRASSY, at, seg=12, soft=0)
+
+
 def arches():
     for i in range(4):
         neon(i, tube(bow(*ARCH, PORTAL[0] - 0.02, out=0.09 + 0.11 * i), 0.022, NEON, soft=0, seg=6))
         w = 1.7 + 0.46 * i
-        neon(i, tube(bow(w, 1.75 + w / 2, 10.36, n=64 + 8 * i), 0.045, NEON, soft=0, seg=6))
+        neon(i, tube(bow(w, 1.75 + w / 2, 10.36, n=64 + 8 * i), 0.045, NEON, soft=0, seg=8))
+        for s in (-1, 1):
+            socket((s * (ARCH[0] / 2 + 0.09 + 0.11 * i), PORTAL[0] - 0.02, 0), 0.022)
+            socket((s * w / 2, 10.36, STAGE[1]), 0.045)
     neon(2, neon_rod((-2.95, STAGE[0] - 0.01, STAGE[1] - 0.03), (2.95, STAGE[0] - 0.01, STAGE[1] - 0.03), 0.022))
     for s in (-1, 1):
         neon(1 + s, neon_rod((s * 2.9, PORTAL[1] + 0.1, 1.32), (s * 2.9, STAGE[0] - 0.1, 1.32), 0.02))
@@ -301,46 +309,30 @@ def mirror_ball():
         reach=0.1,
         samples=64,
     )
-    spots = []
-    for k in range(34):
-        a, q = 2.4 * k, 0.35 + 1.75 * math.sqrt((k + 0.5) / 34)
-        spots.append(
-            pool_of_light(
-                dice.uniform(0.07, 0.12), ("#FF9CCB", "#9CE6FF", "#FFD89A", "#FFFFFF")[k % 4], (q * math.cos(a), q * math.sin(a), 0)
-            )
-        )
-    node("ball_spots", as_trim(*spots), (0, 6.3, 0.026))
 
 
 def thrown_light():
-    """What the mirror ball throws on the walls, in rows, and through the portal into the foyer. It stays where it is."""
-    dice, colours, ball_ = random.Random(6), ("#FF9CCB", "#9CE6FF", "#FFD89A", "#E9DCFF"), Vector((0, 6.3, 3.62))
+    """What the mirror ball throws on the floor of all three rooms, and high on the walls beside it. The game turns these wheels of spots
+    with the ball; the rest of each wheel is hidden behind the ceiling, the walls and the stage."""
+    dice, colours = random.Random(4), ("#FF9CCB", "#9CE6FF", "#FFD89A", "#FFFFFF")
 
-    def throw(at, rot, r):
-        place(pool_of_light(1.25 * r, colours[dice.randrange(4)], (0, 0, 0), 0.6, 12, 0.3), at, rot).name = "glow"
+    def wheel(n, inner, outer, low, high, z=0.0, seg=18):
+        """In the order of a sunflower's seeds, which is even and shows no rows."""
+        spots = []
+        for k in range(n):
+            a, q = 2.4 * k, math.sqrt(inner**2 + (outer**2 - inner**2) * (k + 0.5) / n)
+            spots.append(pool_of_light(dice.uniform(low, high), colours[k % 4], (q * math.cos(a), q * math.sin(a), z), seg=seg))
+        return spots
 
-    for row, tilt in enumerate((-40, -36, -31, -26, -20, -14, -8, -2)):
-        for k in range(20):
-            a = math.radians(18 * k + 9 * (row % 2) + dice.uniform(-1, 1))
-            way = Vector((math.cos(a), math.sin(a), math.tan(math.radians(tilt))))
-            far, rot, side = min(
-                (2.975 / abs(way.x), (90, 0, -90 if way.x > 0 else 90), True), (2.015 / max(1e-3, -way.y), (90, 0, 180), False)
-            )
-            q = ball_ + way * far
-            if q.y < STAGE[0] and 1.07 < q.z < HALL - 0.15 and (side or abs(q.x) > 1.75 or q.z > 2.95):
-                throw(q, rot, 0.022 + 0.012 * far)
-    for _ in range(16):
-        throw((dice.uniform(-1.8, 1.4), dice.uniform(1.5, 3.4), 0.012), (0, 0, 0), dice.uniform(0.05, 0.08))
-    for y, z in ((0.32, 2.75), (0.28, 1.5), (0.75, 2.9), (2.1, 2.85), (2.5, 1.45), (2.75, 2.5), (3.1, 1.9), (3.3, 2.9), (2.55, 2.0)):
-        throw((1.975, y, z), (90, 0, -90), dice.uniform(0.05, 0.075))
-    for x, z in ((-2.3, 2.6), (-3.2, 1.4), (-3.3, 2.55), (-4.0, 2.5), (-3.95, 1.35), (-4.85, 1.6), (-4.8, 2.5)):
-        throw((x, 0.525, z), (90, 0, 180), dice.uniform(0.045, 0.07))
-    for y, z in ((1.76, 1.95), (2.08, 2.32), (1.8, 2.62), (2.2, 1.72), (3.5, 2.62), (3.95, 2.55)):
-        throw((-4.975, y, z), (90, 0, 90), dice.uniform(0.045, 0.065))
+    dance_floor, beyond = wheel(34, 0.35, 2.15, 0.045, 0.08), wheel(56, 2.9, 5.3, 0.035, 0.06, -0.014, 14)
+    node("ball_spots", as_trim(*dance_floor, *beyond), (0, 6.3, 0.026))
+    for name, s in (("west", -1), ("east", 1)):
+        # Any wider, it would reach into the bar.
+        node(f"ball_spots_{name}", as_trim(*wheel(60, 0.6, 3.3, 0.03, 0.05, seg=12)), (s * 2.972, 7.2, HALL), (90, 0, -90 * s))
 
 
-def pool_of_light(r, colour, at, alpha=0.62, seg=18, core=0.62):
-    """A round spot of light. It fades from its core, a share of its radius, to its rim: the longer, the fewer corners one sees."""
+def pool_of_light(r, colour, at, alpha=0.62, seg=18, core=0.84):
+    """A round spot of light. It fades from its core, a share of its radius, to its rim."""
     V = [(r * k * math.cos(a), r * k * math.sin(a), 0) for k in (core, 1) for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)]
     o = mesh(
         "spot",
@@ -1200,7 +1192,6 @@ records()
 bolts()
 spotlights()
 bar_things()
-thrown_light()
 foyer_floor()
 rope()
 cloakroom()
@@ -1266,6 +1257,7 @@ for i, parts in enumerate(NEONS):
     node(f"neon_{i}", as_trim(*parts))
 tiles()
 mirror_ball()
+thrown_light()
 fog()
 node("room_glow", halos)
 node("spotlights", [o for o in bpy.context.scene.objects if o.name.startswith("spotlight") and o.parent is None])

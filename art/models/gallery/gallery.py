@@ -505,7 +505,8 @@ def rope(x, y0, y1):
             seg=16,
         )
         collider("capsule", (0.08, 0.08, 0.88), (x, y, 0.44), surface="Metal_Light")
-    tube([(x, y0, 0.78), (x, (y0 + y1) / 2, 0.56), (x, y1, 0.78)], 0.026, mat(VELVET, gloss=0.2), seg=8, soft=8)
+    sag = [(x, y0 + (y1 - y0) * t, 0.78 - 0.84 * t * (1 - t)) for t in np.linspace(0, 1, 13)]
+    tube(sag, 0.026, mat(VELVET, gloss=0.2), seg=8, soft=0)
 
 
 shell()

@@ -674,7 +674,8 @@ dark_box("tunnel_hen", (WEST - 0.005, HEN_DOOR[0], 0.93), (0.6, 1.2, 0.95), 90)
 dark_box("tunnel_east", (EAST + 0.2, RAIL, 0), (2.6, 2.1, 2.7), -90)
 node("snackbar_glow", pendant("kitchen_lamp", (2.9, 6.05, HEIGHT), 0.6, ROSE))
 
-spot("trainer_place", (5.32, 3.17, 0), (0, 0, 44))
+# So far from the wall that his mugs and mittens clear it while he stretches.
+spot("trainer_place", (5.12, 3.4, 0), (0, 0, 42))
 spot("cashier_place", (*CASHIER, 0), (0, 0, 131))
 spot("sandwich_place", (3.02, 4.57, COUNTER + 0.004), (0, 0, 170))
 spot("jar_place", (3.22, 4.64, COUNTER + 0.004), (0, 0, 190))

@@ -178,7 +178,7 @@ internal sealed partial class DeskHand
         var (click, seat, surface) = (Click, AimedSeat, gaze.Surface);
         // Behind a seat the gaze may meet a far wall. A move that set out for it would keep that slow pace, and time out short of the seat.
         var isSurfaceFar =
-            click is ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.DoesNotFit
+            click is ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.OutOfReach or ClickAction.DoesNotFit
             || (seat is not null && !body.CanReach(arm, surface.Point));
         load.Measure();
         while (IsButtonDown && !IsLongPress && Load == load)
@@ -196,12 +196,16 @@ internal sealed partial class DeskHand
         var refusal = click switch
         {
             ClickAction.TooFarToPut => "Desk_TooFarToPut",
+            ClickAction.OutOfReach => "Desk_OutOfReach",
             ClickAction.DoesNotFit => "Desk_DoesNotFit",
             ClickAction.NoHandToPush => "Desk_NeedOtherHand",
             ClickAction.OpenFirst => "Desk_OpenFirst",
             _ => null,
         };
-        if (refusal is not null && (!IsLongPress || click == ClickAction.TooFarToPut))
+        if (
+            refusal is not null
+            && (!IsLongPress || (click is ClickAction.TooFarToPut or ClickAction.OutOfReach && !IsInReach(gaze.Target)))
+        )
             hints.Refuse(refusal);
 
         if (Load == load && (refusal is null || IsLongPress))

@@ -16,6 +16,7 @@ internal enum ClickAction
     Drop,
     DropThere,
     TooFarToPut,
+    OutOfReach,
     DoesNotFit,
     PushWithOther,
     NoHandToPush,
@@ -237,10 +238,12 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             return ClickAction.Seat;
 
         // A click on a button is meant as a push, so the empty hand does it.
-        if (gaze.Target.IsButton && Other.IsEmpty && Other.IsInReach(gaze.Target))
+        if (gaze.Target.IsButton && Other.IsEmpty && Other.ChooseClick() is ClickAction.Push or ClickAction.Touch or ClickAction.Fetch)
             return ClickAction.PushWithOther;
-        if (gaze.Target.IsButton && Other.Load is not null && IsInReach(gaze.Target))
+        if (gaze.Target.IsButton && !Other.IsEmpty && IsInReach(gaze.Target))
             return ClickAction.NoHandToPush;
+        if (gaze.Surface.IsButton)
+            return ClickAction.OutOfReach;
 
         // From a shut lid the load would slide to the floor.
         if (gaze.Target.IsHandle && FindSeatBehind(gaze.Target.Owner, Load!.Object, isShut: true) is not null)
@@ -255,12 +258,15 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (IsInReach(surface))
             return isSupported ? ClickAction.Put : ClickAction.DropThere;
 
-        // A click on a table or a seat that is just out of reach must not drop the load on the floor.
+        // A click on a table or a seat that is just out of reach must not drop the load on the floor. Nor must one on a far handle or thing:
+        // whoever means to drop the load looks at the floor or a wall.
         var isTable =
             surface is { Collider: not null, IsLevel: true, Point.Y: > MIN_TABLE_HEIGHT }
             && Vector3.Distance(surface.Point, body.View.Position) < TABLE_RANGE;
         _farSeat = gaze.FindSeat(Load!.Object, arm: null);
-        return isTable || _farSeat is not null ? ClickAction.TooFarToPut : ClickAction.Drop;
+        return _farSeat is not null || (isTable && gaze.Target.Fixture is null) ? ClickAction.TooFarToPut
+            : gaze.Target.IsInteractable || gaze.Target.IsForHands || TouchTerm is not null ? ClickAction.OutOfReach
+            : ClickAction.Drop;
     }
 
     IEnumerator? ClickMove() =>
@@ -279,6 +285,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             or ClickAction.Drop
             or ClickAction.DropThere
             or ClickAction.TooFarToPut
+            or ClickAction.OutOfReach
             or ClickAction.DoesNotFit
             or ClickAction.NoHandToPush
             or ClickAction.OpenFirst => PutOrApply(Load!),

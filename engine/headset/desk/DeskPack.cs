@@ -2,8 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// The pack key. One empty hand holds the waistband out while the view goes down to it; either mouse button then has the other hand
-/// put its load into a well. What is in a well is taken by the button's own hand, also by the one that holds the band. Shutting the
-/// pack returns view and feet to where they were.
+/// put its load into a well. What is in a well is taken by the button's own hand, also by the one that holds the band: the other then puts
+/// its load away, and takes over the band. Shutting the pack returns view and feet to where they were.
 /// </summary>
 internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand left, DeskHand right, HandHints hints)
 {
@@ -32,6 +32,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         _fullWell;
 
     IWell? _clickedWell;
+
+    // The full well that the hand with the band will take from, once the other has put its load away.
+    IWell? _swappedWell;
     bool _isClickPending,
         _isShutPending,
         _isDrawPending,
@@ -72,6 +75,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
                 HintPriority.Primary
             );
 
+        if (_fullWell is not null && !_isWorking && Worker.Load is { } swapped && FindWell(_pack!, swapped) is not null)
+            input.Hints.Add(KeyHint.Tap(Holder.Button, "Pack_Swap"), HintPriority.Primary);
+
         input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Shut"), HintPriority.Primary);
     }
 
@@ -111,7 +117,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
         // Opened again while the view is still on its way back, the pack keeps the view to return to.
         _pitchBefore = _turnSecondsLeft > 0 ? _pitchBefore : body.Pitch;
-        (_pack, _isHeldByLeft, _aimedWell, _fullWell) = (pack, holder == left, null, null);
+        (_pack, _isHeldByLeft, _aimedWell, _fullWell, _swappedWell) = (pack, holder == left, null, null, null);
         _isClickPending = _isShutPending = _isDrawPending = _isWorking = false;
         body.IsGlancing = true;
         TurnTo(OPEN_PITCH);
@@ -143,9 +149,16 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             TakeWithHolder(pack, full);
         else if (input.WasPressed(left.Button) || input.WasPressed(right.Button))
             (_isClickPending, _clickedWell) = (true, _isWorking ? null : _aimedWell);
+        else if (_swappedWell is { } swapped && !_isClickPending && !_isWorking)
+            FinishSwap(pack, swapped);
 
         // A click that came just before is carried out first, so that the keys can be pressed as fast as one likes.
-        if (isGoing || !Holder.IsBusy || pack != WornPack.Current || (_isShutPending && !_isClickPending && !_isWorking))
+        if (
+            isGoing
+            || !Holder.IsBusy
+            || pack != WornPack.Current
+            || (_isShutPending && !_isClickPending && !_isWorking && _swappedWell is null)
+        )
             Shut(hasLookedUp);
         else if (!Worker.IsBusy)
             Worker.Start(WorkWells(Worker));
@@ -164,21 +177,32 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             Holder.Start(Holder.LetGo());
     }
 
-    /// <summary>An empty other hand takes over the band. A full one can't.</summary>
+    /// <summary>The other hand takes over the band. If it has a thing, that goes into a free well first.</summary>
     void TakeWithHolder(IPack pack, IWell well)
     {
-        if (Worker.Load is not null)
-        {
-            hints.Refuse("Pack_NeedHand");
-        }
-        else if (Worker.IsEmpty)
-        {
-            // Nobody can take the band out of another hand: pulled by one side, its other side isn't where a hand would look for it.
-            Holder.Start(Holder.LetGo());
-            _isHeldByLeft = !_isHeldByLeft;
-            (_isClickPending, _clickedWell) = (true, well);
-            Holder.Start(HoldBand(pack, Holder));
-        }
+        if (Worker.IsEmpty)
+            PassBandAndTake(pack, well);
+        else if (Worker.Load is { } load && FindWell(pack, load) is { } free)
+            (_isClickPending, _clickedWell, _swappedWell) = (true, free, well);
+        else
+            hints.Refuse("Desk_NeedOtherHand");
+    }
+
+    /// <summary>Does nothing if the load didn't go in.</summary>
+    void FinishSwap(IPack pack, IWell well)
+    {
+        _swappedWell = null;
+        if (Worker.IsEmpty)
+            PassBandAndTake(pack, well);
+    }
+
+    void PassBandAndTake(IPack pack, IWell well)
+    {
+        // Nobody can take the band out of another hand: pulled by one side, its other side isn't where a hand would look for it.
+        Holder.Start(Holder.LetGo());
+        _isHeldByLeft = !_isHeldByLeft;
+        (_isClickPending, _clickedWell) = (true, well);
+        Holder.Start(HoldBand(pack, Holder));
     }
 
     /// <summary>Ends when the hand fails to take the band, or the game takes it away.</summary>

@@ -79,7 +79,8 @@ internal sealed class HandHints(KeyHints line)
         if (hand.Load is not null)
         {
             // Looking at something near, one holds a thing to it; looking far, one throws.
-            var isNear = hand.Click is not (ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.DoesNotFit);
+            var isNear =
+                hand.Click is not (ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.OutOfReach or ClickAction.DoesNotFit);
             if (isNear && hand.Click != ClickAction.PushWithOther)
                 line.Add(KeyHint.Hold(hand.Button, "Desk_HoldTo"), HintPriority.Secondary);
 
@@ -141,9 +142,9 @@ internal sealed class HandHints(KeyHints line)
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
             case ClickAction.NoHandToPush or ClickAction.OpenFirst or ClickAction.DoesNotFit:
-            case ClickAction.TooFarToPut when line.Contains("Desk_StepCloser") || !hand.CanStepCloser:
+            case ClickAction.TooFarToPut or ClickAction.OutOfReach when line.Contains("Desk_StepCloser") || !hand.CanStepCloser:
                 break;
-            case ClickAction.TooFarToPut:
+            case ClickAction.TooFarToPut or ClickAction.OutOfReach:
                 line.Add(new KeyHint("Desk_StepCloser", HintIcon.Steps), HintPriority.Secondary);
                 break;
             case not ClickAction.None:

@@ -1,8 +1,9 @@
+using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
 /// Picks the teleport point that the player means: the linked one nearest to the view's centre, or the one that reaches the distant
-/// object under the crosshair, or whose <see cref="TeleportLandmark"/> that is. Walls hide a point and furniture doesn't, except that a
+/// object or piece of furniture under the crosshair, or whose <see cref="TeleportLandmark"/> that is. Walls hide a point and furniture doesn't, except that a
 /// player who holds the aim button sees the way out through them. It depends on the head's pose alone, so recordings replay.
 /// </summary>
 internal sealed class TeleportTargeting
@@ -27,8 +28,10 @@ internal sealed class TeleportTargeting
     // Metres.
     const float REACH = 1.3f; // horizontally, from a teleport point
     const float FLOOR_RADIUS = 1;
+    const float PLACE_RADIUS = 1; // around a spot on furniture
     const float MAX_DISTANCE = 30;
     const float GAZE_RADIUS = 0.04f;
+    const float CROSSHAIR_RADIUS = 0.004f; // for a coin, or a thing behind an edge: the wide gaze meets the table first
     const float MIN_WALL_HEIGHT = 2.4f; // scenery that ends lower is furniture
     const float PEEK = 0.4f; // a point counts as seen if a spot this far beside it is
 
@@ -62,12 +65,21 @@ internal sealed class TeleportTargeting
         if (isPinMeant)
             return;
 
-        var count = Space.SphereCastAll(eyes.Position, GAZE_RADIUS, eyes.Forward, MAX_DISTANCE, _gazeHits, _gazeMask, TriggerMode.Ignore);
-        var seen = _gazeHits.AsSpan(0, count);
-        if (FindDistantTarget(eyes, seen) is { } target && FindPointThatReaches(target, eyes) is { } reaching)
+        var seen = Look(eyes, CROSSHAIR_RADIUS);
+        var (aimedTarget, aimedPlace) = (FindDistantTarget(eyes, seen), FindDistantPlace(eyes, seen));
+        seen = Look(eyes, GAZE_RADIUS);
+        if ((aimedTarget ?? FindDistantTarget(eyes, seen)) is { } target && FindPointThatReaches(target, eyes) is { } reaching)
             (Point, Target) = (reaching, target);
-        else
-            Point = FindPointOfLandmark(eyes, seen) ?? Point;
+        else if (FindPointOfLandmark(eyes, seen) is { } known)
+            Point = known;
+        else if (angle >= 0 && aimedPlace is { } place)
+            Point = FindPointThatReaches(place, eyes, PLACE_RADIUS) ?? Point;
+    }
+
+    ReadOnlySpan<RaycastHit> Look(Transform eyes, float radius)
+    {
+        var count = Space.SphereCastAll(eyes.Position, radius, eyes.Forward, MAX_DISTANCE, _gazeHits, _gazeMask, TriggerMode.Ignore);
+        return _gazeHits.AsSpan(0, count);
     }
 
     static Vector3? FindDistantTarget(Transform eyes, ReadOnlySpan<RaycastHit> seen)
@@ -81,6 +93,26 @@ internal sealed class TeleportTargeting
             var isForHands =
                 handTarget is { IsInteractable: true } || hit.Collider.Object.GetInParents<ITouchZone>() is { HoldTerm: not null };
             return isForHands && HorizontalDistance(eyes.Position, hit.Point) > REACH ? hit.Point : null;
+        }
+
+        return null;
+    }
+
+    /// <summary>
+    /// The spot on a piece of furniture or on somebody that the player looks at. A look at a wall means only its direction, and one at the
+    /// floor is weighed by <see cref="AngleFromView"/>.
+    /// </summary>
+    static Vector3? FindDistantPlace(Transform eyes, ReadOnlySpan<RaycastHit> seen)
+    {
+        const float MIN_HEIGHT = 0.3f; // metres
+        var floorHeight = VXCameraRig.instance.Transform.Position.Y;
+        foreach (var hit in seen)
+        {
+            if (hit.Collider.Object.GetInParents<IHandTarget>() is { IsHeld: true })
+                continue;
+
+            var isPlace = hit.Point.Y > floorHeight + MIN_HEIGHT && hit.Collider.Bounds.Max.Y < floorHeight + MIN_WALL_HEIGHT;
+            return isPlace && HorizontalDistance(eyes.Position, hit.Point) > REACH ? hit.Point : null;
         }
 
         return null;
@@ -101,9 +133,9 @@ internal sealed class TeleportTargeting
         return null;
     }
 
-    VXTeleportPoint? FindPointThatReaches(Vector3 target, Transform eyes)
+    VXTeleportPoint? FindPointThatReaches(Vector3 target, Transform eyes, float reach = REACH)
     {
-        var (best, bestDistance) = (default(VXTeleportPoint), REACH);
+        var (best, bestDistance) = (default(VXTeleportPoint), reach);
         var points = VXTeleportManager.Points;
         for (var i = 0; i < points.Count; i++)
         {

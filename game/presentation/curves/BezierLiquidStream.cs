@@ -7,11 +7,13 @@ internal sealed class BezierLiquidStream : Component
 {
     const float FOLLOW_SPEED = 10; // metres per second
     const float GROW_SECONDS = 0.25f;
+    const float END_WIDTH = 0.5f; // share of the radius at the spout
     const float SIDEWAYS_REACH = 0.08f; // metres that the stream shoots out of a level spout
 
     static readonly int _flowColor = ShaderProperty.Id("_FlowColor"),
         _flowBands = ShaderProperty.Id("_FlowBands"),
-        _flowSpeed = ShaderProperty.Id("_FlowSpeed");
+        _flowSpeed = ShaderProperty.Id("_FlowSpeed"),
+        _waves = ShaderProperty.Id("_Waves");
 
     internal required BezierMesh _BezierMesh;
 
@@ -34,7 +36,8 @@ internal sealed class BezierLiquidStream : Component
     public static BezierLiquidStream Create(Transform spout, float radius, ParticleSystem? splash = null)
     {
         var root = new SceneObject("Stream", spout);
-        var tube = BezierMesh.Create(root, radius, 0.7f * radius, material: Run.Get<Shared>().Material);
+        var shared = Run.Get<Shared>();
+        var tube = BezierMesh.Create(root, radius, END_WIDTH * radius, shared.Mesh, shared.Material);
         var stream = root.Add(
             new BezierLiquidStream
             {
@@ -105,6 +108,7 @@ internal sealed class BezierLiquidStream : Component
         renderer.SetInstancedProperty(_flowColor, Color.Hex("#FFD873").WithAlpha(0.3f));
         renderer.SetInstancedProperty(_flowBands, 1);
         renderer.SetInstancedProperty(_flowSpeed, 0.8f);
+        renderer.SetInstancedProperty(_waves, 0);
     }
 
     /// <summary>Pressure shows as the stream's thickness.</summary>
@@ -161,13 +165,14 @@ internal sealed class BezierLiquidStream : Component
     {
         public Shared()
         {
-            Material.Properties.Set(_flowColor, Color.WHITE.WithAlpha(0.22f));
+            Material.Properties.Set(_flowColor, Color.WHITE.WithAlpha(0.16f));
             Material.Properties.Set(_flowSpeed, 6);
-            // A stream that hangs as straight as a rod looks like one.
-            Material.Properties.Set(ShaderProperty.Id("_Wind"), new Vector3(0.03f, 0, 0.022f));
-            Material.Properties.Set(ShaderProperty.Id("_SwaySpeed"), 9);
+            // A stream that hangs as straight and even as a rod looks like one.
+            Material.Properties.Set(_waves, 0.4f);
         }
 
-        public Material Material { get; } = Material.Opaque.With(Surface.FLOW, Surface.SWAY);
+        public Material Material { get; } = Material.Opaque.With(Surface.FLOW);
+
+        public Mesh Mesh { get; } = Mesh.Tube(new Shading(Gloss: 0.8f, Rim: 0.5f), rings: 57);
     }
 }

@@ -13,6 +13,7 @@ internal sealed class BlobShadow : Component
     const float MIN_MOVE = 0.0003f; // metres
     const float MIN_MOVE_PER_METRE = 0.0008f; // metres for each metre from the player's eye: less than a pixel
     const float MAX_DISTANCE = 100; // metres from the player's eye, beyond which a shadow stays as it is: on other floors
+    const int FAR_PAUSE = 18; // ticks until such a shadow looks again whether the player has come: a ride or a fade takes longer
 
     // Metres to the side: for each metre of the object's top above the ground, and at most.
     // A longer shadow would leave the table or its object.
@@ -22,7 +23,8 @@ internal sealed class BlobShadow : Component
     readonly RaycastHit[] _hits = new RaycastHit[8];
     Renderer _renderer = null!;
     Bounds _localBounds = Bounds.EMPTY;
-    int _lastVersion = -1;
+    int _lastVersion = -1,
+        _pause;
     Vector3 _lastCentre,
         _lastUp,
         _lastForward,
@@ -61,6 +63,12 @@ internal sealed class BlobShadow : Component
 
     protected override void OnLate()
     {
+        if (_pause > 0)
+        {
+            _pause--;
+            return;
+        }
+
         // A blend between two rooms' light turns the key a little in each tick, and there are hundreds of shadows.
         var key = SceneLighting.KeyDirection;
         var hasKeyTurned = Vector3.DistanceSquared(key, _lastKey) > MIN_KEY_TURN * MIN_KEY_TURN;
@@ -70,7 +78,10 @@ internal sealed class BlobShadow : Component
         var centre = Transform.PointToWorld(_localBounds.Centre);
         var distance = Headset.HeadCamera is { } eye ? Vector3.Distance(eye.Transform.Position, centre) : 0;
         if (distance > MAX_DISTANCE)
+        {
+            _pause = FAR_PAUSE;
             return;
+        }
 
         var looksAsBefore = _lastVersion >= 0 && !hasKeyTurned && HasHardlyMoved(centre, Math.Max(MIN_MOVE, MIN_MOVE_PER_METRE * distance));
         _lastVersion = Transform.Version;
@@ -105,7 +116,7 @@ internal sealed class BlobShadow : Component
 
     protected override void OnDisable() => _renderer.Enabled = false;
 
-    protected override void OnEnable() => _lastVersion = -1;
+    protected override void OnEnable() => (_lastVersion, _pause) = (-1, 0);
 
     protected override void OnDestroy() => _renderer?.Object.Destroy();
 

@@ -131,7 +131,8 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
             new GlassesAttachReaction { _RegularObjects = [glasses.Object.Part("spectacles_frame")], _WearableObjects = [worn] }
         );
         glasses.Fits(new AttachSettings { _AttachPoint = PlayerHead.GlassesPoint });
-        return glasses;
+        // By the rim, with the temples ahead: they would run through the wrist.
+        return glasses.HeldBy(new Vector3(-0.145f, -0.01f, -0.012f), ahead: -Vector3.UnitZ, radius: 0.009f);
     }
 
     Item PlaceToy(BasicEventData started, BasicEventData pressed, BasicEventData solved)

@@ -10,8 +10,15 @@ internal sealed class TextBoxLine : Component
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
     const float MIN_NEARNESS = 0.87f;
 
-    // Metres between the mouth and the tip, so that no tail lies across the face. On a short way, a third of that.
+    // Metres to the side from the mouth to the tip: a tail comes down beside the face, not across the eyes. On a short way, a third of that.
     const float MOUTH_GAP = 0.16f;
+
+    /// <summary>Of the way to the mouth, as the player sees it: a bubble this much above it keeps its side, or the tail would flicker.</summary>
+    const float MIN_ASIDE = 0.03f;
+
+    // Metres. Whoever is farther from the speaker may be behind a wall.
+    const float HEAD_RADIUS = 0.13f,
+        MAX_NEIGHBOUR_DISTANCE = 1.5f;
 
     // Of a short tail that only points to the speaker, in layout units: how far its root lies inside the bubble, and its tip outside.
     const float ROOT_DEPTH = 6,
@@ -39,6 +46,9 @@ internal sealed class TextBoxLine : Component
     Transform? _sourceTransform;
     float _scale = 1;
     bool _showing;
+
+    // Of the speaker's face, as the player sees it: -1 for the left, 1 for the right.
+    int _side = -1;
 
     public enum AnchorPosition
     {
@@ -104,16 +114,18 @@ internal sealed class TextBoxLine : Component
         var eyes = VXCameraRig.instance.GetCenter();
         var (toSpeaker, toBubble) = (start - eyes.Position, end - eyes.Position);
         var nearness = Vector3.Dot(toSpeaker, eyes.Forward) < 0 ? -1 : Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized());
+        var isInWay = nearness >= MIN_NEARNESS && CrossesSomebody(source, start, end, eyes);
         if (
             nearness < MIN_NEARNESS
+            || isInWay
             || Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 }).Length() < MIN_BEND_RADII * _line.MaxRadius
         )
         {
-            PointTo(start, eyes, reaches: nearness >= MIN_NEARNESS);
+            PointTo(start, eyes, reaches: nearness >= MIN_NEARNESS && !isInWay);
             return;
         }
 
-        start += Math.Min(MOUTH_GAP, Vector3.Distance(start, end) / 3) * (end - start).Normalized();
+        start += AsideFrom(start, end, eyes);
         end += anchor.Forward * _maxStartEndRadius.Y * _scale;
         // Along the bubble, which leans towards the player: upright, the tail would come out before its lower words.
         _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end - anchor.Up * (end.Y - start.Y), end);
@@ -122,6 +134,43 @@ internal sealed class TextBoxLine : Component
     protected override void OnCreate() => _bubble.AlphaChanged += _line.SetScale;
 
     protected override void OnLate() => UpdateLine();
+
+    /// <summary>From the mouth to the tip, on the side of the face where the bubble is.</summary>
+    Vector3 AsideFrom(Vector3 mouth, Vector3 bubble, Transform eyes)
+    {
+        var (from, to) = (eyes.PointToLocal(bubble), eyes.PointToLocal(mouth));
+        var aside = from.X / from.Z - to.X / to.Z;
+        if (MathF.Abs(aside) > MIN_ASIDE)
+            _side = MathF.Sign(aside);
+
+        return _side * Math.Min(MOUTH_GAP, Vector3.Distance(mouth, bubble) / 3) * eyes.Right;
+    }
+
+    /// <summary>Whether a tail would pass over the head of somebody else, as the player sees it.</summary>
+    static bool CrossesSomebody(Transform speaker, Vector3 mouth, Vector3 bubble, Transform eyes)
+    {
+        foreach (var character in CharacterManager.All)
+        {
+            if (
+                character.BodyRefs._Head is not { } head
+                || !character.Object.ActiveInHierarchy
+                || Vector3.Distance(head.Position, mouth) > MAX_NEIGHBOUR_DISTANCE
+                || speaker.IsSelfOrDescendantOf(character.Transform)
+            )
+                continue;
+
+            // Compared as directions: whoever stands behind the tail is crossed just as well.
+            var toHead = head.Position - eyes.Position;
+            var (toMouth, toBubble) = ((mouth - eyes.Position).Normalized(), (bubble - eyes.Position).Normalized());
+            var way = toBubble - toMouth;
+            var direction = toHead.Normalized();
+            var share = Math.Clamp(Vector3.Dot(direction - toMouth, way) / Math.Max(way.LengthSquared(), 1e-6f), 0, 1);
+            if (Vector3.Distance(direction, toMouth + share * way) < HEAD_RADIUS / toHead.Length())
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Draws a straight tail that sticks out of the bubble on the speaker's side.</summary>
     /// <param name="speaker">The mouth.</param>
@@ -147,10 +196,9 @@ internal sealed class TextBoxLine : Component
         {
             // In the bubble's plane, where the player sees the mouth.
             var share = from.Z / to.Z;
-            var mouth = eyes.PointToWorld(share * to);
-            var length = Vector3.Distance(mouth, end) - share * MOUTH_GAP;
-            if (length > Vector3.Distance(start, end))
-                start = end + length * (mouth - end).Normalized();
+            var tip = eyes.PointToWorld(share * to) + share * AsideFrom(speaker, end, eyes);
+            if (Vector3.Distance(tip, end) > Vector3.Distance(start, end))
+                start = tip;
         }
 
         _line.SetBezierPoints(start, Vector3.Lerp(start, end, 1 / 3f), Vector3.Lerp(start, end, 2 / 3f), end);

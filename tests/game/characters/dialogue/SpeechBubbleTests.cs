@@ -180,6 +180,32 @@ public sealed class SpeechBubbleTests : IDisposable
         Assert.True(Math.Max(beyond.X, beyond.Y) is > 5 and < 30, $"{place}: {beyond}");
     }
 
+    [Theory]
+    [InlineData(0.6f, false)]
+    [InlineData(-0.6f, false)]
+    [InlineData(0.6f, true)]
+    public void A_tail_ends_beside_the_mouth_and_crosses_nobodys_head(float aside, bool isSomebodyInTheWay)
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        var mouth = _speaker.Mouth!;
+        mouth.Position = eyes.PointToWorld(new Vector3(0, 0, 2));
+        _speaker.At.Position = eyes.PointToWorld(new Vector3(aside, 0.6f, 2));
+        if (isSomebodyInTheWay)
+        {
+            var guard = PlaceGuard(Tree.Remark("B"));
+            guard.Transform.Position += eyes.PointToWorld(new Vector3(aside / 3, 0.2f, 2.2f)) - guard.BodyRefs._Head!.Position;
+        }
+
+        var bubble = Start(Tree.Say("A")).GetActiveTextBox()!;
+        _visit.UntilSaid("T_A");
+        var tip = bubble._textBoxLine._line._Renderer.Properties.GetVector(ShaderProps.BEZIER_START_POINT).AsVector3();
+        var fromMouth = eyes.PointToLocal(tip) - eyes.PointToLocal(mouth.Position);
+        if (isSomebodyInTheWay)
+            Assert.True(fromMouth.Y > 0.25f, $"{fromMouth}");
+        else
+            Assert.True(MathF.Sign(aside) * fromMouth.X is > 0.05f and < 0.2f && MathF.Abs(fromMouth.Y) < 0.05f, $"{fromMouth}");
+    }
+
     [Fact]
     public void A_speaker_who_outlasts_the_bubble_ends_the_talk_quietly()
     {

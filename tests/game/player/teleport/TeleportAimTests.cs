@@ -11,6 +11,7 @@ public sealed class TeleportAimTests
     [InlineData("Lobby_Counter", -40, 0, null)]
     [InlineData("Lobby_Counter", 29, 60, null)] // at the floor before one's feet, with the elevator ahead
     [InlineData("Lobby_Elevator", -79, -30, "Lobby_Counter")] // at the ceiling; the gramophone's point is 8 degrees farther left
+    [InlineData("Lobby_Music", 78, 15, "Lobby_Counter")] // at the counter; by bearing, the lift behind it is nearer
     [InlineData("Elevator", 0, 0, null)] // at the cabin's back wall
     [InlineData("Elevator", 270, 0, null)]
     public void A_tap_goes_to_the_point_that_was_marked_before(string from, float yaw, float pitch, string? expected)
@@ -154,6 +155,15 @@ public sealed class TeleportAimTests
         var seen = Headset.HeadCamera!.Transform.PointToLocal(Visit.FindObject("stool").Transform.Position + 0.4f * Vector3.UnitY);
         Assert.NotEqual("Training_Entrance", Here);
         Assert.InRange(Vectors.Angle(seen, Vector3.UnitZ), 0, 48);
+    }
+
+    [Fact]
+    public void A_thing_that_lies_flat_on_a_far_counter_is_aimed_at_and_not_the_counter()
+    {
+        using var visit = HubVisit.At("Lobby_Music");
+        new DeskPlayer(visit).LookAt("pencil");
+        var aim = visit.Find<TeleportAim>();
+        Assert.Equal(("Lobby_Counter", true), (aim.Marked?.Data.Name, aim.IsMarkedForTarget));
     }
 
     [Theory]
