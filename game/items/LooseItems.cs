@@ -173,4 +173,36 @@ internal static class LooseItems
             }
         );
     }
+
+    /// <summary>Has a container offer the next thing from its seat, with a little hop, once one was taken.</summary>
+    /// <param name="hop">Metres.</param>
+    public static void AddDispenser(this SceneObject container, ItemAttachPoint seat, Template supply, float hop = 0.008f)
+    {
+        var movement = new PunchTriggeredObject
+        {
+            _punchAmount = new Vector3(0, hop, 0),
+            _duration = 0.3f,
+            _triggerSound = "Pop",
+        };
+        container.Add(
+            new ItemSpawner
+            {
+                _AttachPoint = seat,
+                _DispenserTriggeredObject = container.Add(movement),
+                _itemTemplate = supply,
+            }
+        );
+    }
+
+    /// <summary>What a dispenser offers. Each one vanishes some time after it was let go.</summary>
+    /// <param name="place">Creates one.</param>
+    /// <param name="vanishesAfter">Seconds.</param>
+    public static Template Supply(string name, AttachPointData seat, Func<Item> place, float vanishesAfter, Action<Item>? prepare = null) =>
+        new(name, () =>
+        {
+            var item = place();
+            item.Fits(new AttachSettings { _AttachPoint = seat, _noReactionRoutine = true });
+            prepare?.Invoke(item);
+            return item.Object.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = vanishesAfter }).Object;
+        });
 }

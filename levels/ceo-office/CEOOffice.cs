@@ -103,8 +103,8 @@ internal sealed class CEOOffice : FloorBuilder
                 bud.Character,
                 summoning.Table,
                 popcorn.Machine,
-                projector.Projector,
-                screen.Screen,
+                projector.Projector!,
+                screen.Screen!,
                 lunch.Balloon
             )
         );
@@ -112,13 +112,13 @@ internal sealed class CEOOffice : FloorBuilder
         Build(new VideoGameCorner(this));
         var storm = Build(new Storm(this, sky, clock, ceo.Throne, roomTone, PlaceAmbience("CEO_Storm_Ambience_Loop")));
         Build(new StormLight(this, lamps.Applicator, storm.Toggle, sky, clock));
-        Build(new FlyingBook(this, book.Stand, book.BookPlace, _lights.Book));
+        Build(new FlyingBook(this, book.Stand!, book.BookPlace, _lights.Book));
         Build(new CEOPortal(this));
         Build(new BreakingDoors(this, ceo.Character));
         Build(new EndingSaves(this));
         var giants = Build(new Giants(this, projector.Slides, deskPoint));
         Build(new LampClapping(this));
-        Build(new Finale(this, ceo.Character, tammy.Character, giants.CEO, projector.Projector, popcorn.PerkPlace));
+        Build(new Finale(this, ceo.Character, tammy.Character, giants.CEO, projector.Projector!, popcorn.PerkPlace));
     }
 
     /// <returns>The point at the desk.</returns>

@@ -220,31 +220,17 @@ internal sealed partial class DanceClub
         const float DESPAWN_DELAY = 10; // seconds after the release
 
         var kind = AttachPointKind($"Club_{thing}_Holder");
-        var template = new Template(thing, () =>
-        {
-            var item = LooseItems.Place(THINGS, thing, locator: null, mass: 0.05f, fitsPocket: false);
-            item.Fits(new AttachSettings { _AttachPoint = kind, _noReactionRoutine = true });
-            prepare?.Invoke(item);
-            return item.Object.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = DESPAWN_DELAY }).Object;
-        });
+        var supply = LooseItems.Supply(
+            thing,
+            kind,
+            () => LooseItems.Place(THINGS, thing, locator: null, mass: 0.05f, fitsPocket: false),
+            DESPAWN_DELAY,
+            prepare
+        );
         foreach (var place in places)
         {
             var stand = Model.Load(THINGS).Place(holder, Locator(place));
-            stand.Add(
-                new ItemSpawner
-                {
-                    _AttachPoint = LooseItems.PlaceSeat(stand.Part($"{thing}_seat").Transform, kind),
-                    _DispenserTriggeredObject = stand.Add(
-                        new PunchTriggeredObject
-                        {
-                            _punchAmount = new Vector3(0, 0.008f, 0),
-                            _duration = 0.3f,
-                            _triggerSound = "Pop",
-                        }
-                    ),
-                    _itemTemplate = template,
-                }
-            );
+            stand.AddDispenser(LooseItems.PlaceSeat(stand.Part($"{thing}_seat").Transform, kind), supply);
         }
     }
 }

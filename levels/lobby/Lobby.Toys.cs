@@ -60,27 +60,14 @@ internal sealed partial class Lobby
     {
         var seat = AttachPointKind("Lobby_MintJar");
         var jar = Model.Load(THINGS_MODEL).Place("mint_jar", Locator("mints_place"));
-        jar.Add(
-            new ItemSpawner
-            {
-                _AttachPoint = LooseItems.PlaceSeat(jar.Part("mint_seat").Transform, seat),
-                _DispenserTriggeredObject = jar.Add(
-                    new PunchTriggeredObject
-                    {
-                        _punchAmount = new Vector3(0, 0.008f, 0),
-                        _duration = 0.3f,
-                        _triggerSound = "Pop",
-                    }
-                ),
-                _itemTemplate = new Template("mint", () =>
-                {
-                    var mint = LooseItems.Place(THINGS_MODEL, "mint", locator: null, mass: 0.02f);
-                    mint.Fits(new AttachSettings { _AttachPoint = seat, _noReactionRoutine = true });
-                    mint.MakeEdible(Color.Hex("#FFF8EC"));
-                    return mint.Object.Add(new DespawnOnRelease { _InteractiveObject = mint.InteractiveObject, _delay = 6 }).Object;
-                }),
-            }
+        var mints = LooseItems.Supply(
+            "mint",
+            seat,
+            static () => LooseItems.Place(THINGS_MODEL, "mint", locator: null, mass: 0.02f),
+            vanishesAfter: 6,
+            static mint => mint.MakeEdible(Color.Hex("#FFF8EC"))
         );
+        jar.AddDispenser(LooseItems.PlaceSeat(jar.Part("mint_seat").Transform, seat), mints);
     }
 
     /// <summary>

@@ -120,6 +120,7 @@ internal sealed class SpaceStation : FloorBuilder
         Build(new ControlRoomRemarks(this, voice, grid, space.Moon));
 
         BuildEach(PlaceCupboards, () => HideReactor(machines), () => HideWhatIsFar(machines));
+        // Last, since it turns back only the items that are already there.
         Build(new BayForcefield(this));
     }
 

@@ -160,27 +160,14 @@ internal sealed partial class Swamp
     {
         var seat = AttachPointKind("Swamp_WormTin");
         var tin = Model.Load(THINGS).Place("worm_tin", Locator("worm_tin"));
-        tin.Add(
-            new ItemSpawner
-            {
-                _AttachPoint = LooseItems.PlaceSeat(tin.Part("worm_seat").Transform, seat),
-                _DispenserTriggeredObject = tin.Add(
-                    new PunchTriggeredObject
-                    {
-                        _punchAmount = new Vector3(0, 0.01f, 0),
-                        _duration = 0.3f,
-                        _triggerSound = "Pop",
-                    }
-                ),
-                _itemTemplate = new Template("worm", () =>
-                {
-                    var worm = LooseItems.Place(THINGS, "worm", locator: null, mass: 0.05f, fitsPocket: false);
-                    worm.Fits(new AttachSettings { _AttachPoint = seat, _noReactionRoutine = true });
-                    LetFlopAshore(worm);
-                    return worm.Object.Add(new DespawnOnRelease { _InteractiveObject = worm.InteractiveObject, _delay = WORM_TIME }).Object;
-                }),
-            }
+        var worms = LooseItems.Supply(
+            "worm",
+            seat,
+            static () => LooseItems.Place(THINGS, "worm", locator: null, mass: 0.05f, fitsPocket: false),
+            WORM_TIME,
+            LetFlopAshore
         );
+        tin.AddDispenser(LooseItems.PlaceSeat(tin.Part("worm_seat").Transform, seat), worms, hop: 0.01f);
     }
 
     /// <summary>Has a worm that was thrown beside the water flop about, until it is gone.</summary>

@@ -53,7 +53,7 @@ def niche():
     for r0, r1, c in ((0, 0.3, "#F6B95A"), (0.37, 0.5, "#FFF1D6")):  # a rising sun
         as_trim(sheet(half_sun(r0, r1, 28), mat(c), (0, NORTH - 0.149, 1.32)))
     group(
-        letters("HANDS", 0.36, ("#FFF1D6", "#F4C45A", "#FFF1D6", "#8FCFD2", "#FFF1D6"), depth=0.12, b=0.022, gap=0.07, radius=1.09),
+        letters("HANDS", 0.46, ("#FFF1D6", "#F4C45A", "#FFF1D6", "#8FCFD2", "#FFF1D6"), depth=0.12, b=0.022, gap=0.07, radius=1.09),
         (0, NORTH - 0.17, s + 1.09),
     )
 
@@ -100,7 +100,7 @@ def display(w, h, z, word):
     for x in (-w / 2 - 0.003, w / 2 + 0.003):
         for q in (-h / 2 - 0.003, h / 2 + 0.003):
             board += as_trim(ball(0.011, brass, (x, -0.032, q), scale=(1, 0.5, 1), seg=10))
-    board += label(word, 0.085, (0, -0.03, h / 2 + 0.135), w=0.36)
+    board += label(word, 0.11, (0, -0.03, h / 2 + 0.135), w=0.36)
     board += [plate(pill(0.42, 0.19), 0.05, brass, (0, 0.01, h / 2 + 0.135), b=0.018, cell=9)]
     return foot + group(board, (0, 0, z))
 
@@ -138,7 +138,7 @@ def spare():
         seg=32,
     )
     ball(0.022, BRASSY, (x, y, 1.33), seg=14)
-    group(label("SPARE", 0.055), (x - 0.165, y, 0.72), (0, 0, -90))
+    group(label("SPARE", 0.07), (x - 0.165, y, 0.72), (0, 0, -90))
     round_collider(x, y, 0.22, 0, 1.33, "Glass_Light")
 
 

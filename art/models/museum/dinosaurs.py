@@ -4,11 +4,11 @@ import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit.museum import DINOSAUR_GATE, PLACES_IN_HALL
 
 reset()
 WEST, EAST, SOUTH, NORTH, HEIGHT = -11.0, -3.2, 3.0, 11.0, 5.0
 MIDDLE = ((WEST + EAST) / 2, (SOUTH + NORTH) / 2)
-GATE = (6.1, 2.2, 3.0)  # middle, width, height
 PLUM, DADO, SKIRT, SAND, STONE, ROSE, TEAL = "#7B4A66", "#A96C80", "#6A435C", "#E6BE92", "#F0E3C8", "#B9475C", "#2F6B6B"
 BLUE, GREEN = "#4C8DFF", "#35C77B"  # a dial and its beams
 CLAY = "#BC8873"
@@ -110,7 +110,7 @@ def shell():
         ((EAST, SOUTH), (WEST, SOUTH)),
         ((WEST, NORTH), (-8.8, NORTH)),
         ((-4.2, NORTH), (EAST, NORTH)),
-        ((EAST, NORTH), (EAST, GATE[0] + 1.4)),
+        ((EAST, NORTH), (EAST, DINOSAUR_GATE[0] + 1.4)),
         ((EAST, 3.75), (EAST, SOUTH)),
     ):
         padding(a, b, DADO, SKIRT)
@@ -178,7 +178,7 @@ def panorama():
         ("#8F4C66", 0.06, 0.006),
         ("#754462", 0.03, 0.006),
     )
-    middle, r, along = NORTH - GATE[0], GATE[1] / 2 + 0.15, 0  # of the gate's frame, along the last wall
+    middle, r, along = NORTH - DINOSAUR_GATE[0], DINOSAUR_GATE[1] / 2 + 0.15, 0  # of the gate's frame, along the last wall
     for a, b in ((EAST, SOUTH), (WEST, SOUTH)), ((WEST, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, SOUTH)):
         a, b = Vector(a), Vector(b)
         way, length = (b - a).normalized(), (b - a).length
@@ -187,7 +187,7 @@ def panorama():
             run = []
             for x in [*np.linspace(0, length, round(length / 0.12)), None]:
                 if x is not None:
-                    over = GATE[2] + 0.15 - r + math.sqrt(r * r - (x - middle) ** 2) if a.x == b.x and abs(x - middle) < r else 0
+                    over = DINOSAUR_GATE[2] + 0.15 - r + math.sqrt(r * r - (x - middle) ** 2) if a.x == b.x and abs(x - middle) < r else 0
                     foot, top = max(low(along + x), over), high(along + x)
                     if top - foot > 0.02:
                         run.append((x, foot, top))
@@ -1176,7 +1176,7 @@ south, north, top = 4.9, 7.3, 3.1
 gate = [
     [(-3.1, a, b), (-3.1, c, b), (-3.1, c, d), (-3.1, a, d)] for a, c, b, d in ((0, south, 0, 5), (north, 12, 0, 5), (south, north, top, 5))
 ]
-shell_of(made, viewpoints_at([(0, 1.8), (0, 5.4), (1, 6), (2, 8.6)]), gate)
+shell_of(made, viewpoints_at(PLACES_IN_HALL), gate)
 # Before the staff door, from where the hall is the heaviest view of the museum, one sees a corner.
 shell_of(made, viewpoints_at([(1.2, 8.4), (1.6, 8.6), (2, 8.8)]), gate, "glimpse")
 save()

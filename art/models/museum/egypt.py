@@ -3,11 +3,12 @@ import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit.museum import EGYPT_GATE
 
 reset()
 PLUM, SKIRT, SAND, STONE, NIGHT, DEEP = "#8A5570", "#5A3650", "#DCC49B", "#E9D5AE", "#2E3168", "#3F55A8"
 GOLD, BRASSY, DARK = mat("#EDB84A", gloss=0.9, metal=0.7, rim=0.2), mat(BRASS, gloss=0.9, metal=1), mat(INK, gloss=0.5)
-HEIGHT, GATE = 4.2, (2.6, 3.1)
+HEIGHT = 4.2
 BOARD = 3.48  # height of the words over the stage
 CAMERAS = [(-2.3, 17.1, 3.35), (2.3, 17.1, 3.35), (1.5, 13.2, 3.6)]
 CORNERS = [(-4, 12.2), (-4, 19), (4, 19), (4, 12.2), (2.3, 10.2), (-2.3, 10.2)]  # clockwise: the south-west corner belongs to the dinosaurs
@@ -36,7 +37,7 @@ def room():
     for i, a in enumerate(CORNERS):
         b = CORNERS[(i + 1) % len(CORNERS)]
         gate = i == 4
-        parts.append(wall(a, b, DEEP if i == 1 else SAND, GATE if gate else None))
+        parts.append(wall(a, b, DEEP if i == 1 else SAND, EGYPT_GATE[1:] if gate else None))
         if gate:
             parts += padding((2.3, 10.2), (1.5, 10.2), PLUM, SKIRT, size=0.3) + padding((-1.5, 10.2), (-2.3, 10.2), PLUM, SKIRT, size=0.3)
         elif i == 1:

@@ -5,20 +5,9 @@ import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit.museum import DINOSAUR_GATE, EGYPT_GATE, PLACES, PLACES_IN_WINGS
 
 reset()
-PLACES = (
-    (0, -1.6),
-    (0, 1.8),
-    (0, 5.4),
-    (1, 6),
-    (2, 8.6),
-    (4.6, 8.6),
-    (-8.2, 6),
-    (-6.5, 9),
-    (-4.6, 4.4),
-    (0, 14),
-)  # where the player can stand
 DADO, SKIRT, STONE, ROSE = "#8E5A74", "#4F3048", "#F0E3C8", "#B9475C"
 BRASSY, PIPING, MARBLE, DARK = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3), mat(STONE, gloss=0.35), mat(INK, gloss=0.5)
 TILE, TILE2, TILE3 = mat("#E9F5EF", gloss=0.5), mat("#8FCFD2", gloss=0.5), mat("#6DB3BC", gloss=0.5)
@@ -26,7 +15,6 @@ ARCH = (0, 3.8)  # middle of the detector's arch
 OPENING = (1.25, 2.35)
 CLERK = (2.8, 6)
 POST = (1.22, 3.25)  # the guard's
-DINOSAURS, EGYPT = (6.1, 2.2, 3.0), (0, 2.6, 3.1)  # middle, width and height of the gates, as in hall.py
 PLANTS = (-2.12, 0.5, 2), (2.12, 0.5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)  # x, y and a seed
 
 
@@ -462,9 +450,9 @@ def gate(name, at, yaw, w, h):
 
 
 def gates():
-    gate("gate_dinosaurs", (-3.1, DINOSAURS[0]), 90, *DINOSAURS[1:])
-    gate("gate_egypt", (0, 10.1), 0, *EGYPT[1:])
-    for at, yaw, h in (((-3, DINOSAURS[0]), 90, DINOSAURS[2]), ((0, 10), 0, EGYPT[2])):
+    gate("gate_dinosaurs", (-3.1, DINOSAUR_GATE[0]), 90, *DINOSAUR_GATE[1:])
+    gate("gate_egypt", (0, 10.1), 0, *EGYPT_GATE[1:])
+    for at, yaw, h in (((-3, DINOSAUR_GATE[0]), 90, DINOSAUR_GATE[2]), ((0, 10), 0, EGYPT_GATE[2])):
         sign = [
             plate(pill(1.5, 0.32, 4), 0.06, BRASSY, (0, -0.04, h + 0.34), b=0.025, cell=9),
             *as_trim(plate(pill(1.42, 0.25, 4), 0.02, DARK, (0, -0.07, h + 0.34), b=0.006, cell=9)),
@@ -698,5 +686,5 @@ ceiling = [
     [(a, c, 4), (b, c, 4), (b, d, 4), (a, d, 4)]
     for a, b, c, d in ((-3, 3, 0, 2.4), (-3, 3, 3.6, 10), (-3, -0.6, 2.4, 3.6), (0.6, 3, 2.4, 3.6))
 ]
-shell_of(made, viewpoints_at([(-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14), (4.6, 8.6)]) + above, west + north + ceiling)
+shell_of(made, viewpoints_at(PLACES_IN_WINGS) + above, west + north + ceiling)
 save()

@@ -7,27 +7,15 @@ import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit.museum import DINOSAUR_GATE, EGYPT_GATE, PLACES, STAFF_DOOR
 
 reset()
-PLACES = (
-    (0, -1.6),
-    (0, 1.8),
-    (0, 5.4),
-    (1, 6),
-    (2, 8.6),
-    (4.6, 8.6),
-    (-8.2, 6),
-    (-6.5, 9),
-    (-4.6, 4.4),
-    (0, 14),
-)  # where the player can stand
 PLUM, DADO, SKIRT, SAND, STONE, ROSE = "#7B4A66", "#8E5A74", "#4F3048", "#D9C2A0", "#F0E3C8", "#B9475C"
 BRASSY, MARBLE, WALL = mat(BRASS, gloss=0.9, metal=1), mat(STONE, gloss=0.35), mat(PLUM)
 HEIGHT, THICK = 4.0, 0.2
 LOBBY, HALL = 2.5, 3.0  # half widths, south and north of the step
 STEP, NORTH = 4.0, 10.0
 DOOR = (1.62, 2.56)
-DINOSAURS, EGYPT, STAFF = (6.1, 2.2, 3.0), (0, 2.6, 3.1), (8.6, 1.2, 2.4)  # middle along the wall, width, height
 BOOTH = (6, 1.7, 2.42)  # square: the kiosk stands in front of it
 LID = (0, 3, 0.6)  # the round hole over the doormat
 
@@ -108,13 +96,13 @@ def shell():
         wall((side * LOBBY, STEP / 2), -90 * side, STEP)
         wall((side * (LOBBY + HALL) / 2, STEP), 180, HALL - LOBBY)
     mid = (STEP + NORTH) / 2
-    wall((-HALL, mid), 90, NORTH - STEP, [(DINOSAURS[0] - mid, *DINOSAURS[1:])])
-    wall((-HALL - THICK, mid), -90, NORTH - STEP, [(mid - DINOSAURS[0], *DINOSAURS[1:])])
-    wall((HALL, mid), -90, NORTH - STEP, [(mid - y, w, h) for y, w, h in (STAFF, BOOTH)])
-    wall((0, NORTH), 0, 2 * HALL, [EGYPT])
-    jamb((-HALL, DINOSAURS[0]), 90, *DINOSAURS[1:])
-    jamb((0, NORTH), 0, *EGYPT[1:])
-    jamb((HALL, STAFF[0]), -90, *STAFF[1:], frame=0.1)
+    wall((-HALL, mid), 90, NORTH - STEP, [(DINOSAUR_GATE[0] - mid, *DINOSAUR_GATE[1:])])
+    wall((-HALL - THICK, mid), -90, NORTH - STEP, [(mid - DINOSAUR_GATE[0], *DINOSAUR_GATE[1:])])
+    wall((HALL, mid), -90, NORTH - STEP, [(mid - y, w, h) for y, w, h in (STAFF_DOOR, BOOTH)])
+    wall((0, NORTH), 0, 2 * HALL, [EGYPT_GATE])
+    jamb((-HALL, DINOSAUR_GATE[0]), 90, *DINOSAUR_GATE[1:])
+    jamb((0, NORTH), 0, *EGYPT_GATE[1:])
+    jamb((HALL, STAFF_DOOR[0]), -90, *STAFF_DOOR[1:], frame=0.1)
 
     collider("box", (2 * HALL + 0.4, NORTH + 0.2, 0.2), (0, NORTH / 2, -0.1), surface="Stone")
     r = LID[2]
@@ -130,14 +118,14 @@ def shell():
             (DOOR[0] / 2, LOBBY, -0.12, 0),
             (LOBBY, LOBBY + THICK, 0, STEP),
             (LOBBY, HALL, STEP - THICK, STEP),
-            (EGYPT[1] / 2, HALL, NORTH, NORTH + THICK),
+            (EGYPT_GATE[1] / 2, HALL, NORTH, NORTH + THICK),
         ):
             x0, x1 = sorted((side * inner, side * outer))
             solid(x0, y0, x1, y1)
     solid(-DOOR[0] / 2, -0.12, DOOR[0] / 2, 0, DOOR[1])
-    solid(-EGYPT[1] / 2, NORTH, EGYPT[1] / 2, NORTH + THICK, EGYPT[2])
-    solid_side(-1, STEP, NORTH, [DINOSAURS])
-    solid_side(1, STEP, NORTH, [STAFF, BOOTH])
+    solid(-EGYPT_GATE[1] / 2, NORTH, EGYPT_GATE[1] / 2, NORTH + THICK, EGYPT_GATE[2])
+    solid_side(-1, STEP, NORTH, [DINOSAUR_GATE])
+    solid_side(1, STEP, NORTH, [STAFF_DOOR, BOOTH])
 
 
 def dado():
@@ -148,12 +136,12 @@ def dado():
         ((LOBBY, STEP), (LOBBY, 0)),
         ((LOBBY, 0), (1.08, 0)),
         ((-1.08, 0), (-LOBBY, 0)),
-        ((-HALL, STEP), (-HALL, DINOSAURS[0] - DINOSAURS[1] / 2 - gap)),
-        ((-HALL, DINOSAURS[0] + DINOSAURS[1] / 2 + gap), (-HALL, NORTH)),
-        ((-HALL, NORTH), (-EGYPT[1] / 2 - gap, NORTH)),
-        ((EGYPT[1] / 2 + gap, NORTH), (HALL, NORTH)),
-        ((HALL, NORTH), (HALL, STAFF[0] + 1)),
-        ((HALL, STAFF[0] - 1), (HALL, BOOTH[0] + BOOTH[1] / 2 + gap)),
+        ((-HALL, STEP), (-HALL, DINOSAUR_GATE[0] - DINOSAUR_GATE[1] / 2 - gap)),
+        ((-HALL, DINOSAUR_GATE[0] + DINOSAUR_GATE[1] / 2 + gap), (-HALL, NORTH)),
+        ((-HALL, NORTH), (-EGYPT_GATE[1] / 2 - gap, NORTH)),
+        ((EGYPT_GATE[1] / 2 + gap, NORTH), (HALL, NORTH)),
+        ((HALL, NORTH), (HALL, STAFF_DOOR[0] + 1)),
+        ((HALL, STAFF_DOOR[0] - 1), (HALL, BOOTH[0] + BOOTH[1] / 2 + gap)),
         ((HALL, BOOTH[0] - BOOTH[1] / 2 - gap), (HALL, STEP)),
     ]
     for a, b in runs:
@@ -176,9 +164,9 @@ def wallpaper():
         ((LOBBY, 0), (-LOBBY, 0)),
     ]
     gates = {
-        0: [(DINOSAURS[0] - STEP, *DINOSAURS[1:])],
-        1: [(NORTH - STAFF[0], *STAFF[1:]), (NORTH - BOOTH[0], 2.1, 3.6)],
-        2: [(HALL, *EGYPT[1:])],
+        0: [(DINOSAUR_GATE[0] - STEP, *DINOSAUR_GATE[1:])],
+        1: [(NORTH - STAFF_DOOR[0], *STAFF_DOOR[1:]), (NORTH - BOOTH[0], 2.1, 3.6)],
+        2: [(HALL, *EGYPT_GATE[1:])],
         5: [(LOBBY, 2.1, 3.25)],
     }
     for i, (a, b) in enumerate(spans):

@@ -4,13 +4,14 @@ import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit.museum import STAFF_DOOR
 
 reset()
 WALL, PAD, SKIRT, FLOOR = "#5F6B8C", "#3C4770", "#2A2F4F", "#8A7FA0"
 SCREEN = "#6FE8DC"  # the light of the screens
 STEEL, DARK, BRASSY = mat("#8FA9B8", gloss=0.4), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
 X0, X1, Y0, Y1, HEIGHT = 3.2, 6, 7.2, 10, 2.8
-DOOR_Y, DOOR = 8.6, (1.2, 2.4)
+DOOR_Y, *DOOR = STAFF_DOOR
 
 
 def room():

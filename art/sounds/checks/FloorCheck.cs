@@ -1,6 +1,9 @@
 namespace SoundKit;
 
-/// <summary>Checks a floor's files, as the game will decode them: levels, beeps, copies, and sheets of spectrograms to look at.</summary>
+/// <summary>
+/// Checks a floor's files, as the game will decode them: levels, beeps, copies, and sheets of spectrograms to look at. Names those that
+/// their recipes would make differently.
+/// </summary>
 public static class FloorCheck
 {
     // Decibels. Mastering stops at -3 dBFS and at a loop's highest crest, and the lossy encoder overshoots both a little.
@@ -25,6 +28,12 @@ public static class FloorCheck
         );
 
         faults.AddRange(own.SelectMany(recording => FindLevelFaults(recording).Select(fault => $"{recording.Name}: {fault}")));
+        faults.AddRange(
+            own.AsParallel()
+                .AsOrdered()
+                .Where(recording => IsOutdated(recording, floor))
+                .Select(recording => $"{recording.Name}: its recipe makes another file")
+        );
         var counted = own.FindAll(recording => recording.Sound.Tempo > 0)
             .ConvertAll(recording => (recording.Name, Beats: new BeatGrid(recording.Clip, recording.Sound.Tempo)));
         faults.AddRange(from music in counted where !music.Beats.IsInTime select $"{music.Name}: {music.Beats}");
@@ -76,6 +85,15 @@ public static class FloorCheck
                 .AsOrdered()
                 .Select(file => new Recording(file.Name, file.Sound, file.Recipe, SoundFile.Read(file.Path))),
         ];
+    }
+
+    static bool IsOutdated(Recording recording, string floor)
+    {
+        var path = Path.Combine(Path.GetTempPath(), $"{recording.Name}-{Environment.ProcessId}");
+        Rendering.Write(path, recording.Name, recording.Sound.Family, recording.Recipe);
+        var made = File.ReadAllBytes(path + ".ogg");
+        File.Delete(path + ".ogg");
+        return !made.SequenceEqual(File.ReadAllBytes(SoundFile.PathOf(floor, recording.Name) + ".ogg"));
     }
 
     static IEnumerable<string> FindLevelFaults(Recording recording)

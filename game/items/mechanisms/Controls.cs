@@ -173,6 +173,25 @@ internal static class Controls
         });
     }
 
+    /// <summary>Makes a button of a model's own cap, which springs back.</summary>
+    /// <param name="radius">Metres from the cap's centre within which a hand pushes it.</param>
+    /// <param name="sinksBy">Metres.</param>
+    public static PushButtonAdvanced ConfigureButton(SceneObject cap, BasicEventData? pushed, float radius, float sinksBy)
+    {
+        var behavior = new ButtonBehaviorData
+        {
+            Name = cap.Name,
+            _movement =
+            {
+                localMoveAmount = new Vector3(0, -sinksBy, 0),
+                moveTime = 0.1f,
+                easeType = Ease.OutQuad,
+            },
+            _sounds = { activate = "Button_Press_Large" },
+        };
+        return AddButton(cap, behavior, pushed, radius);
+    }
+
     /// <summary>Makes a button of a model's own white cap. It is orange while it has power, and grey otherwise.</summary>
     /// <param name="radius">Metres from the cap's centre within which a hand pushes it.</param>
     /// <param name="staysDown">The button stays pressed until it is deactivated.</param>
@@ -184,24 +203,36 @@ internal static class Controls
         bool staysDown = false
     )
     {
-        cap.Add(new Body { IsKinematic = true });
         cap.Add(new PushButtonEmissiveRenderer());
-        cap.SetLayer(GameLayers.INTERACTABLE);
-        var button = cap.Add(
-            new PushButtonAdvanced
-            {
-                _buttonBehavior = PoweredButton(staysDown ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring),
-                _distanceToActivate = radius,
-                startCanBeSelected = isPowered,
-                _EventDelegates = { OnActivate = pushed },
-            }
-        );
+        var behavior = PoweredButton(staysDown ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring);
+        var button = AddButton(cap, behavior, pushed, radius, isPowered);
         // Without power it only clicks.
         ReachWatcher
             .Place($"{cap.Name}_DeadPush", cap.Transform, radius)
             .Where(_ => !button.CanBeSelected())
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Button_Press_Small", cap.Transform, volumePercentage: 0.7f, pitch: 0.6f));
         return button;
+    }
+
+    static PushButtonAdvanced AddButton(
+        SceneObject cap,
+        ButtonBehaviorData behavior,
+        BasicEventData? pushed,
+        float radius,
+        bool isPowered = true
+    )
+    {
+        cap.Add(new Body { IsKinematic = true });
+        cap.SetLayer(GameLayers.INTERACTABLE);
+        return cap.Add(
+            new PushButtonAdvanced
+            {
+                _buttonBehavior = behavior,
+                _distanceToActivate = radius,
+                startCanBeSelected = isPowered,
+                _EventDelegates = { OnActivate = pushed },
+            }
+        );
     }
 
     /// <summary>Such a lever can only be pulled, and for that a click is enough.</summary>

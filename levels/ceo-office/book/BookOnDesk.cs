@@ -9,8 +9,8 @@ internal sealed class BookOnDesk(CEOOffice office, SceneObject desk) : RoomPart(
     /// <summary>Holds the book on its stand.</summary>
     public Transform BookPlace { get; private set; } = null!;
 
-    /// <summary>Says whether the book is on its stand. Set in the ending only, where it flies away.</summary>
-    public CEOOfficeBookStand Stand { get; private set; } = null!;
+    /// <summary>Says whether the book is on its stand. Only in the ending, where it flies away.</summary>
+    public CEOOfficeBookStand? Stand { get; private set; }
 
     public override void Build()
     {

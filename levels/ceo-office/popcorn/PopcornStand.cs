@@ -22,7 +22,7 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
             new PopcornMachine
             {
                 _CornGrinder = PlaceHopper(model),
-                _Button = CapButton.AddTo(cap, sinksBy: 0.012f, OfficeChannels.PopcornButtonPushed, reach: 0.06f),
+                _Button = Controls.ConfigureButton(cap, OfficeChannels.PopcornButtonPushed, radius: 0.06f, sinksBy: 0.012f),
                 _ContainerParticles = PlacePopcorn(PopcornEffects.Popping(), model.Part("kettle").Transform),
                 _DispenserParticles = PlacePopcorn(PopcornEffects.Pour(), spout),
                 // The drum is full in two thirds of a pour.

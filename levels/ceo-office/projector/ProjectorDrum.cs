@@ -27,7 +27,7 @@ internal static class ProjectorDrum
 
         var cap = drum.Object.Part("button_cap");
         cap.Name = "drum_button";
-        var button = CapButton.AddTo(cap, sinksBy: 0.006f, pushed: null, reach: 0.05f);
+        var button = Controls.ConfigureButton(cap, pushed: null, radius: 0.05f, sinksBy: 0.006f);
         drum.Mount(button);
 
         var pieces = Enumerable.Range(1, 8).Select(i => drum.Object.Part($"popcorn_{i}").Get<MeshRenderer>()!).ToArray();

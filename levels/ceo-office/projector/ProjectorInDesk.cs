@@ -18,8 +18,8 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
     [SoundName]
     const string HUM = "Office_Projector_Loop";
 
-    /// <summary>Set in the ending only.</summary>
-    public CEOOfficeProjector Projector { get; private set; } = null!;
+    /// <summary>Only in the ending.</summary>
+    public CEOOfficeProjector? Projector { get; private set; }
 
     /// <summary>The projector shows them, and Perk knows them by heart.</summary>
     public CEOOfficeProjectorSlidesData Slides => field ??= OfficeSlides.Load();
@@ -114,11 +114,11 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
             size: 0.04f,
             maxWidth: 0.28f
         );
-        var button = CapButton.AddTo(
+        var button = Controls.ConfigureButton(
             housing.Part("projector_button_cap"),
-            sinksBy: 0.01f,
             OfficeChannels.ProjectorButtonPushed,
-            reach: 0.1f
+            radius: 0.1f,
+            sinksBy: 0.01f
         );
         Place(
                 "Projector's button",

@@ -13,8 +13,8 @@ internal sealed class ProjectorScreen(CEOOffice office, ProjectorInDesk projecto
 
     static readonly int _holeSpacing = ShaderProperty.Id("_HoleSpacing");
 
-    /// <summary>Set in the ending only.</summary>
-    public CEOOfficeProjectorScreen Screen { get; private set; } = null!;
+    /// <summary>Only in the ending.</summary>
+    public CEOOfficeProjectorScreen? Screen { get; private set; }
 
     public override void Build()
     {

@@ -125,26 +125,13 @@ internal sealed class KitchenStation : WorkshopStation
     static void PlaceChillies(Transform locator)
     {
         var plate = Model.Load(MODEL).Place("plate", locator);
-        plate.Add(
-            new ItemSpawner
-            {
-                _AttachPoint = LooseItems.PlaceSeat(plate.Part("plate_seat").Transform, ChilliPlate),
-                _DispenserTriggeredObject = plate.Add(
-                    new PunchTriggeredObject
-                    {
-                        _punchAmount = new Vector3(0, 0.012f, 0),
-                        _duration = 0.3f,
-                        _triggerSound = "Pop",
-                    }
-                ),
-                _itemTemplate = new Template("chilli", static () =>
-                {
-                    var chilli = LooseItems.Place(MODEL, "chilli", locator: null, mass: 0.05f);
-                    chilli.Fits(new AttachSettings { _AttachPoint = ChilliPlate, _noReactionRoutine = true });
-                    chilli.MakeEdible(Color.Hex("#E0352F"), EdibleProperty.Type.Spicy);
-                    return chilli.Object.Add(new DespawnOnRelease { _InteractiveObject = chilli.InteractiveObject, _delay = 6 }).Object;
-                }),
-            }
+        var chillies = LooseItems.Supply(
+            "chilli",
+            ChilliPlate,
+            static () => LooseItems.Place(MODEL, "chilli", locator: null, mass: 0.05f),
+            vanishesAfter: 6,
+            static chilli => chilli.MakeEdible(Color.Hex("#E0352F"), EdibleProperty.Type.Spicy)
         );
+        plate.AddDispenser(LooseItems.PlaceSeat(plate.Part("plate_seat").Transform, ChilliPlate), chillies, hop: 0.012f);
     }
 }
