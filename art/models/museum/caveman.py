@@ -24,7 +24,7 @@ character = Character(
 )
 HAIR, BONE, FUR, BRASSY = mat("#4A2E38", gloss=0.2), mat(CREAM, gloss=0.4), mat("#E3A45C"), mat(BRASS, gloss=0.9, metal=1)
 
-character.add("piece_hat", "head", ball(1, HAIR, (0, -0.05, 1.13), (14, 0, 0), (0.283, 0.255, 0.178), 28))
+character.add("piece_hat", "head", ball(1, HAIR, (0, -0.05, 1.13), (14, 0, 0), (0.283, 0.255, 0.178), 24))
 character.add(
     "piece_hat",
     "hat",
@@ -33,8 +33,8 @@ character.add(
         HAIR,
         (0, -0.02, 1.25),
         (0, 6, 0),
-        soft=3,
-        seg=22,
+        soft=2,
+        seg=20,
     ),
     tube([(-0.17, -0.02, 1.345), (0.17, -0.02, 1.345)], 0.024, BONE, seg=7, soft=0),
     *(ball(0.036, BONE, (s * 0.185, -0.02, 1.345 + d), seg=8) for s in (-1, 1) for d in (-0.026, 0.026)),
@@ -46,10 +46,16 @@ for name, side in (("L", -1), ("R", 1)):
         "piece_hat",
         f"eye.{name}",
         *as_trim(
-            ball(0.059, mat("#FFFDF4", gloss=0.7), at, seg=22),
-            ball(0.03, mat("#1E2138", gloss=0.7), at + Vector((-side * 0.006, 0.039, 0)), seg=14),
+            ball(0.059, mat("#FFFDF4", gloss=0.7), at, seg=20),
+            ball(0.03, mat("#1E2138", gloss=0.7), at + Vector((-side * 0.006, 0.039, 0)), seg=13),
         ),
     )
+# A beard over the collar: a bare chin in it looks from above like the mouth of a jar.
+for degrees in range(-69, 70, 23):
+    root, tip = character.surface(0.885, degrees, -0.05), character.surface(0.885, degrees, 0.055)
+    tip.z = 0.75 + 0.05 * (degrees / 66) ** 2
+    tuft = tube([root, root.lerp(tip, 0.5) + Vector((0, 0.01, 0.01)), tip], lambda t: 0.058 * (1 - 0.7 * t**1.8), HAIR, seg=6, soft=1)
+    character.add("piece_hat", "head", tuft)
 for i in range(13):
     z, degrees = 0.16 + 0.045 * i, 137.5 * i
     character.add(

@@ -21,7 +21,9 @@ CAVEMAN, FIRE, STAGE = (-6.5, 10.55), (-6.5, 9.9), 0.5  # the stage's height
 PIT = (-6.02, 9.9)  # what is buried here turns up in the future
 TRACK, RING = (-6, 6.6), 1.5
 CLOUD = (RING * math.cos(math.radians(12)), RING * math.sin(math.radians(12)))  # on the track, beside the view of the skeleton
-CASE, CASE_WIDTH, CASE_FLOOR, CASE_TOP, PANEL = (-3.6, 4.35), 1.0, 0.92, 1.42, 0.38  # the last is the height of the panel with the dials
+CLOUD_HEIGHT = 1.24  # below the eyes, so that one looks over it into the room
+CASE, CASE_WIDTH, CASE_FLOOR, CASE_TOP, PANEL = (-3.6, 4.35), 1.0, 0.92, 1.42, 0.44  # the last is the height of the panel with the dials
+DIAL_SIDE = 0.375  # of a dial, from the panel's middle
 CATAPULT, TARGET = (-7.15, 9.3), (-6, 8.1, 3.4)
 
 
@@ -178,16 +180,19 @@ def panorama():
         ("#8F4C66", 0.06, 0.006),
         ("#754462", 0.03, 0.006),
     )
-    middle, r, along = NORTH - DINOSAUR_GATE[0], DINOSAUR_GATE[1] / 2 + 0.15, 0  # of the gate's frame, along the last wall
+    # Along the last wall, the bands end under the gate's frame.
+    middle, r, along = NORTH - DINOSAUR_GATE[0], DINOSAUR_GATE[1] / 2 + 0.06, 0
+    round_gate = [middle - 0.999 * r * math.cos(a) for a in np.linspace(0, math.pi, 49)]
     for a, b in ((EAST, SOUTH), (WEST, SOUTH)), ((WEST, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, SOUTH)):
         a, b = Vector(a), Vector(b)
         way, length = (b - a).normalized(), (b - a).length
         yaw = math.degrees(math.atan2(way.y, way.x))
         for (colour, emit, out), low, high in zip(bands, edges, edges[1:]):
             run = []
-            for x in [*np.linspace(0, length, round(length / 0.12)), None]:
+            stops = [*np.linspace(0, length, round(length / 0.12)), *((middle - r, middle + r, *round_gate) if a.x == b.x else ())]
+            for x in [*sorted(stops), None]:
                 if x is not None:
-                    over = DINOSAUR_GATE[2] + 0.15 - r + math.sqrt(r * r - (x - middle) ** 2) if a.x == b.x and abs(x - middle) < r else 0
+                    over = DINOSAUR_GATE[2] + 0.06 - r + math.sqrt(r * r - (x - middle) ** 2) if a.x == b.x and abs(x - middle) < r else 0
                     foot, top = max(low(along + x), over), high(along + x)
                     if top - foot > 0.02:
                         run.append((x, foot, top))
@@ -638,22 +643,30 @@ def fire():
 def case():
     x, y = CASE
     w, deep, front = CASE_WIDTH, 2 * (EAST - x), 2 * x - EAST
-    body = mat("#5E3A58", gloss=0.4)
-    rbox((deep, w + 0.1, CASE_FLOOR - 0.04), body, (x, y, (CASE_FLOOR - 0.04) / 2), r=0.04, step=0.2)
-    rbox((deep + 0.06, w + 0.16, 0.06), mat("#4B2E49", gloss=0.4), (x - 0.01, y, 0.03), r=0.02)
-    tube([(front - 0.012, y - w / 2, 0.86), (front - 0.012, y + w / 2, 0.86)], 0.014, BRASSY, seg=8)
+    cream, inside = mat("#F2DFC0", gloss=0.45, rim=0.1), mat("#2B4058", gloss=0.3)
+    # Its rounded back vanishes into the wall.
+    rbox((deep + 0.08, w + 0.14, CASE_FLOOR - 0.06), cream, (x + 0.04, y, CASE_FLOOR / 2), r=0.09, seg=4, step=0.2)
+    rbox((deep + 0.1, w + 0.2, 0.1), mat("#B9705F", gloss=0.4), (x + 0.02, y, 0.05), r=0.04, seg=3)
+    for z in (0.115, CASE_FLOOR - 0.05):
+        tube([(front - 0.012, y - w / 2 + 0.02, z), (front - 0.012, y + w / 2 - 0.02, z)], 0.014, BRASSY, seg=8)
+    for i in (-1, 0, 1):
+        as_trim(
+            plate(
+                rrect(0.29, 0.6, 0.1), 0.05, mat("#D9967E", gloss=0.3), (front + 0.004, y + 0.325 * i, 0.49), (90, 0, -90), b=0.02, cell=0.2
+            )
+        )
     plate(
-        [(a, b) for a, b in rrect(deep, w + 0.1, 0.03)],
+        [(a, b) for a, b in rrect(deep, w + 0.12, 0.04)],
         0.05,
-        mat("#3C2740", gloss=0.4),
+        inside,
         (x, y, CASE_FLOOR - 0.025),
         (0, 0, 0),
-        b=0.015,
+        b=0.02,
         hole=rrect(0.34, 0.8, 0.05)[::-1],
         cell=0.12,
     )
-    rbox((deep + 0.02, w + 0.14, PANEL), body, (x, y, CASE_TOP + PANEL / 2), r=0.035, step=0.2)
-    tube([(front - 0.014, y - w / 2, CASE_TOP + 0.015), (front - 0.014, y + w / 2, CASE_TOP + 0.015)], 0.014, BRASSY, seg=8)
+    rbox((deep + 0.1, w + 0.2, PANEL), cream, (x + 0.04, y, CASE_TOP + PANEL / 2), r=0.06, seg=4, step=0.2)
+    tube([(front - 0.014, y - w / 2, CASE_TOP + 0.012), (front - 0.014, y + w / 2, CASE_TOP + 0.012)], 0.014, BRASSY, seg=8)
     as_trim(
         plate(
             rrect(deep - 0.2, w - 0.2, 0.04),
@@ -665,13 +678,16 @@ def case():
             cell=9,
         )
     )
-    sheet(
+    # The spot on the piece also warms the wall behind it.
+    warm, dark = "#D9A076", np.array(rgb("#2B4058")) / rgb("#D9A076")
+    back = sheet(
         [(-w / 2, 0), (w / 2, 0), (w / 2, CASE_TOP - CASE_FLOOR), (-w / 2, CASE_TOP - CASE_FLOOR)],
-        mat("#3C2740"),
+        mat(warm),
         (EAST - 0.026, y, CASE_FLOOR),
         (90, 0, -90),
-        step=0.08,
+        step=0.05,
     )
+    tint_sheet(back, lambda a, b: dark + (1 - dark) * (1 - smoothstep(0, 1, math.hypot(a / 0.52, (b - 0.08) / 0.42))) ** 1.5)
     for side in (-1, 1):
         tube(
             [(front + 0.03, y + side * (w / 2 + 0.01), CASE_FLOOR), (front + 0.03, y + side * (w / 2 + 0.01), CASE_TOP)],
@@ -682,7 +698,7 @@ def case():
         # Closed and dark, so that light shows against them.
         rbox(
             (deep - 0.06, 0.03, CASE_TOP - CASE_FLOOR),
-            mat("#4B2E49", gloss=0.4),
+            inside,
             (x + 0.02, y + side * (w / 2 + 0.015), (CASE_TOP + CASE_FLOOR) / 2),
             r=0.006,
             step=0.12,
@@ -694,7 +710,10 @@ def case():
     # What lies on the lift sinks with it, and two leaves close over it.
     lift = node(
         "case_lift",
-        [plate(rrect(0.33, 0.79, 0.05), 0.03, mat(ROSE), (0, 0, -0.015), (0, 0, 0), b=0.012, cell=0.15)],
+        [
+            plate(rrect(0.33, 0.79, 0.05), 0.03, mat(ROSE), (0, 0, -0.015), (0, 0, 0), b=0.012, cell=0.15),
+            place(halo(1, "#FFD9A0", (0, 0, 0), (0, 0, 0), 0.6, 36), (0, 0, 0.003), (0, 0, 0), (0.155, 0.37, 1)),  # the spot on the piece
+        ],
         (x, y, CASE_FLOOR),
         reach=0.1,
         samples=64,
@@ -726,13 +745,13 @@ def case():
                     )
                 )[0]["near"] = 1
             spot(f"beam_{name}_{i + 1}", (front + dx, y - w / 2 + 0.034, z))
-        spot(f"dial_{name}", (front - 0.012, y + side * 0.355, CASE_TOP + PANEL / 2), (90, 0, -90))
-        scale((front - 0.012, y + side * 0.355, CASE_TOP + PANEL / 2), colour)
+        spot(f"dial_{name}", (front - 0.012, y + side * DIAL_SIDE, CASE_TOP + PANEL / 2), (90, 0, -90))
+        scale((front - 0.012, y + side * DIAL_SIDE, CASE_TOP + PANEL / 2), colour)
     # While a hand turns a dial, these stay in view. The one on the left takes the case's far end with it, out from behind what the right
     # hand carries.
     spot("blue_view", (x, y, (CASE_FLOOR + CASE_TOP) / 2))
     spot("green_view", (x, y - w / 2 - 0.1, (CASE_FLOOR + CASE_TOP) / 2))
-    spot("case_text", (front - 0.018, y, CASE_TOP + PANEL / 2), (0, 0, -90), width=0.34, height=0.16)
+    spot("case_text", (front - 0.018, y, CASE_TOP + PANEL / 2), (0, 0, -90), width=0.33, height=0.2)
     placard(y)
 
 
@@ -740,7 +759,7 @@ def scale(at, colour):
     """Round a dial, so wide that a hand on the knob hides neither marks nor pointer."""
     marks = [
         cutout(
-            [(0.008 * s * k, r) for s, r, k in ((-1, 0.118, 0.7), (1, 0.118, 0.7), (1, 0.146, 1), (-1, 0.146, 1))],
+            [(0.009 * s * k, r) for s, r, k in ((-1, 0.136, 0.7), (1, 0.136, 0.7), (1, 0.168, 1), (-1, 0.168, 1))],
             mat(CREAM, gloss=0.4, emit=0.25),
             (0, -0.01, 0),
             (90, 30 * i, 0),
@@ -750,9 +769,9 @@ def scale(at, colour):
     parts = as_trim(
         *group(
             [
-                disc(0.158, 0.008, mat(INK, gloss=0.45), rot=(90, 0, 0), b=0.002, seg=40),
+                disc(0.182, 0.008, mat(INK, gloss=0.45), rot=(90, 0, 0), b=0.002, seg=40),
                 *marks,
-                torus((0, 0, 0), 0.158, 0.01, mat(colour, gloss=0.6, emit=0.3), "y", 44),
+                torus((0, 0, 0), 0.182, 0.01, mat(colour, gloss=0.6, emit=0.3), "y", 44),
             ],
             at,
             (0, 0, -90),
@@ -807,8 +826,38 @@ def placard(y):
 # ---------------------------------------------------------------- the sky
 
 
-def hang(at, top, parent_z=HEIGHT - 0.45):
-    return tube([(at[0], at[1], top), (at[0], at[1], parent_z)], 0.006, DARK, seg=5)
+def hang(at, top, parent_z=HEIGHT - 0.45, r=0.006):
+    return tube([(at[0], at[1], top), (at[0], at[1], parent_z)], r, DARK, seg=5)
+
+
+def cloud():
+    """Puffs that melt into one soft form with a flattened underside: white above, and lit warm from below."""
+    puffs = [
+        ball(r, mat("#FFFFFF", emit=0.08), at, scale=(1, 0.9, 0.92), seg=24)
+        for at, r in (
+            ((0, 0, 0.03), 0.125),
+            ((0.125, 0.015, 0), 0.095),
+            ((-0.13, -0.01, 0.005), 0.1),
+            ((0.215, -0.01, -0.015), 0.06),
+            ((-0.225, 0.015, -0.02), 0.055),
+            ((0.06, -0.08, -0.01), 0.08),
+            ((-0.06, 0.08, -0.005), 0.085),
+        )
+    ]
+    o = join(puffs)
+    o.modifiers.new("one skin", "REMESH").voxel_size = 0.011
+    soft = o.modifiers.new("soft creases", "SMOOTH")
+    soft.factor, soft.iterations = 0.5, 3
+    apply_modifiers(o)
+    for v in o.data.vertices:
+        v.co.z = max(v.co.z, -0.045 + 0.3 * (v.co.z + 0.045))
+    decimate(o, 0.16)
+    for face in o.data.polygons:
+        face.use_smooth = True
+    below, above = np.array(rgb("#FFA070")), np.ones(3)
+    tint = o.data.color_attributes.get("Col") or o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT")
+    tint.data.foreach_set("color", [c for v in o.data.vertices for c in (*(below + (above - below) * smoothstep(-0.07, 0.07, v.co.z)), 1)])
+    return o
 
 
 def track():
@@ -832,31 +881,19 @@ def track():
         seg=16,
     )
     parts += group([moon], (0.1, RING, 3.45), (0, 12, 0)) + [hang((0, RING), 3.75)]
-    pearl = mat("#F4F1FF", emit=0.12)
-    cloud = [
-        ball(r, pearl, (a, b, c), scale=(1, 0.85, 0.8), seg=32)
-        for a, b, c, r in (
-            (0, 0, 0, 0.24),
-            (0.24, 0.03, -0.04, 0.17),
-            (-0.25, -0.02, -0.03, 0.19),
-            (0.08, -0.12, 0.03, 0.17),
-            (-0.1, 0.12, 0.05, 0.18),
-        )
-    ]
     # It is only seen from below.
     below = [eye for eye in viewpoints_around((0, 0, 3.4), 5) if eye.z < 2.6]
     ring = node("track", parts, (*TRACK, 0), reach=0.2, samples=64, eyes=below)
     # A node of its own: at night it hangs higher.
     node(
         "low_cloud",
-        group(cloud, (0, 0, 1.55), (0, 0, 90)) + [hang((0, 0), 1.75)],
+        [*as_trim(*group([cloud()], (0, 0, CLOUD_HEIGHT), (0, 0, 90))), hang((0, 0), CLOUD_HEIGHT + 0.1, r=0.002)],
         (*CLOUD, 0),
         parent=ring,
         reach=0.2,
         samples=64,
-        eyes=viewpoints_around((0, 0, 1.55), 2),
     )
-    spot("cloud_seat", (*CLOUD, 1.72), (0, 0, 0), parent=ring)
+    spot("cloud_seat", (*CLOUD, CLOUD_HEIGHT + 0.115), (0, 0, 0), parent=ring)
     pterodactyl(ring)
     spot("catapult_target", TARGET)
     spot("kite_landing", (-7.7, 6.3, 0.02), (0, 0, 120))

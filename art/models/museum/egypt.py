@@ -280,9 +280,10 @@ def sarcophagus(door=True):
             )
         )
     lights = [
-        glow(1.3, "#FFD98A", (0, y + 0.33, 1.75), alpha=0.55, scale=(0.62, 1, 1)),
-        glow(2.6, "#FFC98A", (0, 18.82, 2.0), alpha=0.35),
-        light_shaft((-2.3, 16.0, HEIGHT), (2.3, 1.7, -2.2), 0.12, 3.5, "#FFD890", 0.4, 4.5),
+        glow(1.3, "#FFA070", (0, y + 0.33, 1.75), alpha=0.5, scale=(0.62, 1, 1)),
+        # Rosy: in the dark of the dance, yellow would turn to khaki.
+        glow(2.2, "#FF9C90", (0, 18.82, 2.0), alpha=0.24),
+        light_shaft((-2.3, 16.0, HEIGHT), (2.3, 1.7, -2.2), 0.12, 3.2, "#FF9CC0", 0.22, 3.6),
     ]
     if not door:
         return [shell, lining, *rims, *bands, *rays, *lights]

@@ -251,9 +251,14 @@ def photo():
     ]
     gold = plate(rrect(0.3, 0.52, 0.05), 0.014, GOLD, (0, -0.004, 0), b=0.005, hole=rrect(0.25, 0.47, 0.03)[::-1], cell=9)
     black = plate(rrect(0.54, 0.74, 0.03), 0.03, DARK, (0, 0.01, 0), b=0.01, hole=rrect(0.44, 0.64, 0.02)[::-1], cell=9)
+    # Of two lines, so that it can be read from the desk.
+    label = [
+        plate(rrect(0.46, 0.17, 0.05), 0.012, mat("#EDB84A", gloss=0.3), (0, -0.012, -0.4), b=0.004, cell=9),
+        lettering("Insurance", 0.062, (0, -0.019, -0.4), width=0.41),
+    ]
     node(
         "photo",
-        [*mount, black, *as_trim(gold, *figure), *plaque("Insurance", 0.032, 0.44, (0, -0.008, -0.34), paper="#EDB84A")],
+        [*mount, black, *as_trim(gold, *figure, *label)],
         eyes=[Vector((x, -1.2, z)) for x in (-1, 0, 1) for z in (-0.6, 0.6)],
     )
 
@@ -442,19 +447,28 @@ def camera_set():
 
 
 def beam_cone():
-    """Light that leaves the origin along +Y."""
-    length, n, k, V, fade = 5.2, 10, 28, [], []
+    """Light that leaves the origin along +Y. The game gives it its colour."""
+    length, n, k, V, fade = 4.6, 10, 28, [], []
     for i in range(n + 1):
         t = i / n
         V += [
             ((0.05 + 0.34 * t) * math.cos(a), 0.2 + length * t, (0.05 + 0.34 * t) * math.sin(a))
             for a in np.linspace(0, 2 * math.pi, k, endpoint=False)
         ]
-        fade += [1, 1, 1, (1 - t) ** 1.1] * k
+        fade += [1, 1, 1, (1 - t) ** 1.5] * k
     F = [(i * k + j, i * k + (j + 1) % k, (i + 1) * k + (j + 1) % k, (i + 1) * k + j) for i in range(n) for j in range(k)]
-    o = mesh("beam", V, F, mat("#FFE9B0", keywords=["BEAM"], _LaserPower=0.38, _Visibility=1))
+    o = mesh("beam", V, F, mat("#FFFFFF", keywords=["BEAM"], _LaserPower=0.22, _Visibility=1))
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
     node("spotlight", as_trim(o))
+
+
+def signal_band():
+    """What drifts over a screen without a picture: a soft band that faces -Y."""
+    rows = [(-0.05, 0), (-0.02, 0.7), (0, 1), (0.02, 0.7), (0.05, 0)]
+    V, fade = [(x, 0, z) for z, _ in rows for x in (-0.23, 0.23)], [c for _, a in rows for _ in range(2) for c in (1, 1, 1, a)]
+    o = mesh("band", V, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(4)], mat("#5FD0C8", alpha=0.3, flat=True))
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
+    node("signal_band", as_trim(o))
 
 
 def siren():
@@ -534,6 +548,7 @@ boom_box()
 record()
 microphone()
 camera_set()
+signal_band()
 beam_cone()
 siren()
 alarm_lamp()

@@ -98,15 +98,19 @@ for start, hand, side in ((0.6, "R", 1), (3.4, "L", -1)):
     for k in range(7):
         drip.key(start + 0.35 + 0.14 * k, **{hand: (0.56 + 0.05 * (-1) ** k, 0.26, 0.78, 90, 40 + 20 * (-1) ** k, 0)})
 
-WIDE = dict(both=(0.68, 0.42, 1.10, 4, 12, 0), body=(5, 0, 0), head=(-4, 0, 0), cross=0.7)
+# Both palms, within the arch: beyond its posts they would seem to be nobody's. The way he bars is to the left of where he faces, since his
+# back has to stay in reach.
+PALMS = dict(L=(0.39, 0.16, 1.08, 4, 6, -38), R=(-0.06, 0.41, 1.08, 4, 6, 38))
+STOP = dict(**PALMS, body=(5, 0, 0), head=(-4, 0, 0), cross=0.7)
 block = (
-    Clip("block", 0.5).key(0.12, both=(0.26, 0.22, 0.84, 10, -10, 40), body=(-4, 0, 0), head=(0, 0, -0.02, 4, 0, 0)).key(0.34, 0.5, **WIDE)
+    Clip("block", 0.5).key(0.12, both=(0.26, 0.22, 0.84, 10, -10, 40), body=(-4, 0, 0), head=(0, 0, -0.02, 4, 0, 0)).key(0.34, 0.5, **STOP)
 )
 block_hold = (
-    Clip("block_hold", 2.4, loop=True).key(0, **WIDE).key(0.35, 2.0, head=(-3, 0, 0)).key(2.1, **WIDE)
+    Clip("block_hold", 2.4, loop=True).key(0, **STOP).key(0.35, 2.0, head=(-3, 0, 0)).key(2.1, **STOP)
 )  # shakes his head like a barrier
 for k in range(4):
-    block_hold.key(0.55 + 0.3 * k, head=(-3, 0, 18 * (-1) ** k), both=(0.68, 0.42, 1.10 + 0.03 * (-1) ** k, 4, 12, 0))
+    lifted = {hand: (x, y, z + 0.03 * (-1) ** k, *angles) for hand, (x, y, z, *angles) in PALMS.items()}
+    block_hold.key(0.55 + 0.3 * k, head=(-3, 0, 18 * (-1) ** k), **lifted)
 
 let_through = (
     Clip("let_through", 1.2)

@@ -165,7 +165,8 @@ def move(name, L=HIP, R=HIP, body=(0, 0, 0), head=(0, 0, 0), closed="", beats=2,
 # The five that the player copies.
 move("thumb_up", L=(0.50, 0.46, 1.06, 90, -38, 90), closed="L", body=(0, 4, 8), head=(-4, 4, -10))
 move("hand_up", L=(0.50, 0.14, 1.62, 0, 6, 0), body=(-3, 6, 0), head=(-6, 5, -8))
-move("hands_out", L=(0.40, 0.52, 1.0, 118, 16, 180), R=(0.40, 0.52, 1.0, 118, 16, 180), body=(-4, 0, 0), head=(-2, 0, 0))
+# So high and wide that the player's own hands, held out, don't cover them.
+move("hands_out", L=(0.50, 0.5, 1.36, 60, -18, 180), R=(0.50, 0.5, 1.36, 60, -18, 180), body=(-4, 0, 0), head=(-2, 0, 0))
 move("thumb_down", L=(0.50, 0.46, 1.12, 90, -38, -90), closed="L", body=(3, 3, 8), head=(8, 2, -12))
 move("hand_to_face", L=(0.215, 0.33, 1.325, 0, -86, 180), body=(0, 0, -6), head=(2, 0, 0), sway=0.2)
 # The seven for showing off.

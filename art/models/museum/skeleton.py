@@ -38,6 +38,7 @@ bones |= {wire: ("base", at) for wire, (_, at) in WIRES.items()}
 
 puppet = Puppet("skeleton", PuppetSkeleton(extra=bones))
 BONE, DARK, TOOTH = mat("#F6EAD2", gloss=0.35), mat("#4A3346", gloss=0.3), mat("#FFFFFF", gloss=0.6)
+JOINT = mat("#D8B79A", gloss=0.3)
 add = puppet.add
 
 
@@ -57,15 +58,16 @@ def pill(a, b, r, thin=None, seg=16, near=False):
 
 
 def strung(name, chain, r, thin):
-    """A pill for each bone of a chain, and the string between them."""
+    """A pill for each bone of a chain, and a joint between them that both ends touch."""
     for i, (a, b) in enumerate(zip(chain, chain[1:])):
         a, b, share = Vector(a), Vector(b), i / (len(chain) - 2)
         size = r + (thin - r) * share
+        way = (b - a).normalized()
         add(
             "piece_body",
             f"{name}_{i}",
-            pill(a.lerp(b, 0.18), a.lerp(b, 0.62), size, size * 0.9, 13),
-            *as_trim(ball(size * 0.5, DARK, a, seg=6)),
+            pill(a + 1.15 * size * way, b - 1.05 * size * way, size, size * 0.9, 13),
+            *as_trim(ball(size * 0.55, JOINT, a, seg=8)),
         )
 
 

@@ -12,8 +12,8 @@ internal sealed class MacGuffin : StateMachine
     const float FADE_TIME = 0.5f;
     const float WAIT_BEFORE_LOAD = 0.25f;
 
-    /// <summary>From the eyes to the remark's bubble: metres up and ahead.</summary>
-    static readonly Vector3 _remarkPlace = new(0, 0.25f, 1.3f);
+    /// <summary>From the eyes to the remark's bubble: metres to the right, up and ahead.</summary>
+    internal Vector3 _remarkPlace = new(0, 0.25f, 1.3f);
 
     /// <summary>Defaults to the item on this object.</summary>
     internal Item? _Item;

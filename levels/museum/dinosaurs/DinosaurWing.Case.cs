@@ -53,7 +53,7 @@ internal sealed partial class DinosaurWing
         ReturnOnAlarm(bone, AttachPointKind("Museum_LeftBone_Holder"), triggered);
         bone.OnlyByDay();
         PlaceGem(triggered, reset);
-        PlaceText("case_text", "Dinosaurs_Case", Palette.Cream, size: 0.036f);
+        PlaceText("case_text", "Dinosaurs_Case", Palette.Ink, size: 0.036f);
         // The same word stands on the club's machine.
         PlaceText("canister_text", "Club_FogMachine", Palette.Ink, size: 0.03f).OnlyByDay();
         PlaceLift(triggered, reset);
@@ -64,7 +64,7 @@ internal sealed partial class DinosaurWing
     {
         var plug = Model.Load("common/controls").Place("plug", Root);
         plug.Transform.SetPose(socket.Position, socket.Rotation);
-        plug.Transform.LocalScale = new Vector3(4.05f, 1.5f, 4.05f);
+        plug.Transform.LocalScale = new Vector3(4.75f, 1.5f, 4.75f);
         plug.OnlyInOvertime();
         socket.Object.OnlyByDay();
     }

@@ -7,7 +7,7 @@ internal sealed partial class DinosaurWing
 {
     void PlaceSky()
     {
-        const float NIGHT_RISE = 1.2f; // metres
+        const float NIGHT_RISE = 1.5f; // metres
 
         var (pushed, over) = (SkyPushed, Channel("Dinosaurs_SkyOver"));
 

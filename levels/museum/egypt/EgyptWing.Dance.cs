@@ -9,6 +9,9 @@ internal sealed partial class EgyptWing
 
     static readonly string[] _tileColors = ["#FF4FA0", "#3BC9F0", "#FFB23E", "#8A6BFF", "#5FF0A0"];
 
+    /// <summary>Of the cameras' spotlights: on the left, on the right, and behind the player's right shoulder.</summary>
+    static readonly string[] _beamColors = ["#FF5FAE", "#3FD8E6", "#3FD8E6"];
+
     /// <summary>The moves that are made of the five hand signs, in the order of the song.</summary>
     static readonly (DanceMove Move, Gesture Sign, string Clip)[] _song =
     [
@@ -64,7 +67,9 @@ internal sealed partial class EgyptWing
         var mummy = PlaceMummy(detector);
         PlaceKey(mummy);
 
-        var cameras = Enumerable.Range(1, 3).Select(i => SecurityCameras.Place(Locator($"camera_{i}"), PointData(Museum.DANCE))).ToArray();
+        var cameras = _beamColors
+            .Select((color, i) => SecurityCameras.Place(Locator($"camera_{i + 1}"), PointData(Museum.DANCE), Color.Hex(color)))
+            .ToArray();
         var dance = Place(
             "Mummy dance",
             new DanceManager
@@ -169,11 +174,11 @@ internal sealed partial class EgyptWing
             .WithLinearFog("#9A6B80", 8, 40);
         Museum.LightPoints([Museum.DANCE], [Lamp("lamp_1", "#FFC468", 3.2f, 4.4f), Lamp("lamp_2", "#FFD08A", 1.4f, 3.6f)], gold);
         var dark = new LightingConfig()
-            .WithAmbient("#5A5AA8", "#453E7C", "#5A2F6E", 0.5f)
+            .WithAmbient("#6C5CD0", "#5440A8", "#6E2C88", 0.55f)
             .WithKey("#FFE2B0", 0.1f, bounce: 0.2f)
             .WithLinearFog("#1A1440", 6, 30);
         dark._Data = Asset<LightingConfigData>("Museum_DanceLights");
-        Light[] show = [Lamp("show_lamp_1", "#FFE8BC", 2, 3.2f), Lamp("show_lamp_2", "#FF6FB0", 1.8f, 2.8f)];
+        Light[] show = [Lamp("show_lamp_1", "#FFF2E0", 2.8f, 3.2f), Lamp("show_lamp_2", "#FF6FB0", 1.8f, 2.8f)];
         dark._MainLights = [.. show.Select(static lamp => new LightDef(lamp))];
         // Out until the first dance.
         foreach (var lamp in show)

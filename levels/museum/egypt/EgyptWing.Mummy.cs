@@ -150,6 +150,8 @@ internal sealed partial class EgyptWing
         key.Add(new LooseObjectSFX());
         var trophy = Trophies.Make(key, Levels.Hub);
         trophy._OnCollectedDelegate = KeyTaken;
+        // Beside the mummy, who stands before the player.
+        trophy._remarkPlace = new Vector3(-0.42f, 0.25f, 1.3f);
         ChannelRelay.On(KeyTaken).Call(() => mummy.Anim!.SetGiveMacGuffinTrigger());
         var attachable = key.Get<Item>()!
             .Fits(

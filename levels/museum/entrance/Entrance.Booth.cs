@@ -272,7 +272,12 @@ internal sealed partial class Entrance
         var speaker = RemarkSpeaker.Place(clerk, TicketTakerGraph.Row, new Speaker(Locator("clerk_bubble")) { Scale = 0.55f });
         speaker._earshot = EARSHOT;
         var dropped = speaker.Remarks("Dropped");
-        var (green, gold, stub) = (speaker.Remarks("Green"), speaker.Remarks("Gold"), speaker.Remarks("Stub"));
+        // The last words come through the shutter, below the sign on it.
+        var belowSign = new SceneObject("Closing bubble", Locator("clerk_bubble"))
+        {
+            Transform = { LocalPosition = new Vector3(0.02f, -0.31f, 0) },
+        }.Transform;
+        var (green, gold, stub) = (speaker.Remarks("Green"), speaker.Remarks("Gold", at: belowSign), speaker.Remarks("Stub"));
         ChannelRelay
             .On(PlayerInHall)
             .Is(true)

@@ -1,80 +1,78 @@
-/// <summary>What the office's screens show: the museum's cameras, or snow.</summary>
+/// <summary>What the office's screens show: the museum's cameras, or that there is no signal.</summary>
 internal static class ScreenPictures
 {
     const float PIXELS_PER_UNIT = 2;
     const float WIDTH = 92; // of one screen
     const float HEIGHT = 68; // of one screen
     const int SCREENS = 3;
-    const int SNOWFLAKES = 4500;
 
     const string NIGHT = "#16324A",
         GLOW = "#7FE0D0",
         DIM = "#3F8F92",
         RED = "#FF4F6D";
 
+    static readonly Vector2 _size = new(SCREENS * WIDTH, HEIGHT);
+
+    public static LocalisedSlides Slides => new() { Size = _size };
+
     /// <summary>
     /// The three screens share one picture, a third each: Egypt's artifact, the bone in its case,
     /// and the arch, whose guard has left a puddle.
     /// </summary>
-    public static Material Recording() => Screen("Museum_Recording", static picture =>
-        {
-            const float BONES = WIDTH,
-                LOBBY = 2 * WIDTH;
-            for (var screen = 0; screen < SCREENS; screen++)
-            {
-                var x = screen * WIDTH;
-                picture
-                    .Box(NIGHT, x + WIDTH / 2, HEIGHT / 2, WIDTH, HEIGHT, 0)
-                    .Stroke(DIM, 1, $"M{x} 54h92M{x + 18} 54l-10 14M{x + 74} 54l10 14")
-                    .Stroke(GLOW, 1.2f, $"M{x + 6} 14v-7h8M{x + 78} 7h8v7M{x + 86} 54v7h-8M{x + 14} 61h-8v-7")
-                    .Oval(RED, x + 13, 13, 2.6f);
-            }
-
-            picture
-                .Fill(DIM, "M34 54L37 46H55L58 54Z")
-                .Box(GLOW, 46, 38, 14, 15, 3)
-                .Box(GLOW, 46, 23, 13, 14, 5)
-                .Stroke(GLOW, 2, "M53 38L59 30")
-                .Oval(NIGHT, 43, 22, 1.2f)
-                .Oval(NIGHT, 49, 22, 1.2f)
-                .Stroke(NIGHT, 1.2f, "M43 26H49");
-
-            picture
-                .Box(DIM, BONES + 46, 50, 44, 8, 2)
-                .Stroke(DIM, 1.2f, $"M{BONES + 26} 46v-26h40v26")
-                .Stroke(RED, 0.8f, $"M{BONES + 26} 26h40M{BONES + 26} 32h40")
-                .Box(GLOW, BONES + 46, 41, 22, 4, 1);
-            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(34, 39), (34, 43), (58, 39), (58, 43)])
-                picture.Oval(GLOW, BONES + x, y, 2.8f);
-
-            picture
-                .Stroke(DIM, 5, $"M{LOBBY + 30} 54v-36h32v36")
-                .Oval(RED, LOBBY + 46, 60, 15, 3.4f)
-                .Oval(RED, LOBBY + 66, 62, 3, 1)
-                .Oval(RED, LOBBY + 27, 57, 2.2f, 0.8f);
-        });
-
-    public static Material Snow() => Screen("Museum_Snow", static picture =>
-        {
-            var random = new RandomSource(7);
-            picture.Box("#59607E", SCREENS * WIDTH / 2, HEIGHT / 2, SCREENS * WIDTH, HEIGHT, 0);
-            for (var i = 0; i < SNOWFLAKES; i++)
-                picture.Box(
-                    random.Value < 0.5f ? "#C9CEE0" : "#2A2F4F",
-                    random.Range(0, SCREENS * WIDTH),
-                    random.Range(0, HEIGHT),
-                    random.Range(1f, 4f),
-                    1,
-                    0
-                );
-        });
-
-    static Material Screen(string name, Action<Painting> paint)
+    public static Material Recording()
     {
-        using var picture = new Painting(name, new Vector2(SCREENS * WIDTH, HEIGHT), PIXELS_PER_UNIT);
-        paint(picture);
+        using var picture = new Painting("Museum_Recording", _size, PIXELS_PER_UNIT);
+        const float BONES = WIDTH,
+            LOBBY = 2 * WIDTH;
+        for (var screen = 0; screen < SCREENS; screen++)
+        {
+            var x = screen * WIDTH;
+            picture
+                .Box(NIGHT, x + WIDTH / 2, HEIGHT / 2, WIDTH, HEIGHT, 0)
+                .Stroke(DIM, 1, $"M{x} 54h92M{x + 18} 54l-10 14M{x + 74} 54l10 14")
+                .Stroke(GLOW, 1.2f, $"M{x + 6} 14v-7h8M{x + 78} 7h8v7M{x + 86} 54v7h-8M{x + 14} 61h-8v-7")
+                .Oval(RED, x + 13, 13, 2.6f);
+        }
+
+        picture
+            .Fill(DIM, "M34 54L37 46H55L58 54Z")
+            .Box(GLOW, 46, 38, 14, 15, 3)
+            .Box(GLOW, 46, 23, 13, 14, 5)
+            .Stroke(GLOW, 2, "M53 38L59 30")
+            .Oval(NIGHT, 43, 22, 1.2f)
+            .Oval(NIGHT, 49, 22, 1.2f)
+            .Stroke(NIGHT, 1.2f, "M43 26H49");
+
+        picture
+            .Box(DIM, BONES + 46, 50, 44, 8, 2)
+            .Stroke(DIM, 1.2f, $"M{BONES + 26} 46v-26h40v26")
+            .Stroke(RED, 0.8f, $"M{BONES + 26} 26h40M{BONES + 26} 32h40")
+            .Box(GLOW, BONES + 46, 41, 22, 4, 1);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(34, 39), (34, 43), (58, 39), (58, 43)])
+            picture.Oval(GLOW, BONES + x, y, 2.8f);
+
+        picture
+            .Stroke(DIM, 5, $"M{LOBBY + 30} 54v-36h32v36")
+            .Oval(RED, LOBBY + 46, 60, 15, 3.4f)
+            .Oval(RED, LOBBY + 66, 62, 3, 1)
+            .Oval(RED, LOBBY + 27, 57, 2.2f, 0.8f);
+        return Screen(picture.ToSprite().Texture!);
+    }
+
+    /// <param name="slides">Made by <see cref="Slides"/>. They follow the language.</param>
+    public static Material NoSignal(LocalisedSlides slides) => Screen(slides.Add(PaintNoSignal));
+
+    static void PaintNoSignal(Painting picture)
+    {
+        picture.Box("#12404A", SCREENS * WIDTH / 2, HEIGHT / 2, SCREENS * WIDTH, HEIGHT, 0);
+        for (var screen = 0; screen < SCREENS; screen++)
+            picture.Word(GLOW, Localisation.Translate("Museum_NoSignal"), (screen + 0.5f) * WIDTH, HEIGHT / 2, 62, 9);
+    }
+
+    static Material Screen(Texture picture)
+    {
         var screen = Material.Opaque.With(Surface.PICTURE);
-        screen.Properties.Set(ShaderProps.MAIN_TEX, picture.ToSprite().Texture);
+        screen.Properties.Set(ShaderProps.MAIN_TEX, picture);
         return screen;
     }
 }

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>Hangs the museum's cameras, wired to its alarm.</summary>
@@ -5,11 +6,13 @@ internal static class SecurityCameras
 {
     /// <param name="mount">Its up axis points out of the ceiling or wall, into which the camera is screwed.</param>
     /// <param name="point">Where the player is watched.</param>
-    public static SecurityCamera Place(Transform mount, VXTeleportPointData point)
+    /// <param name="light">The colour of its spotlight.</param>
+    public static SecurityCamera Place(Transform mount, VXTeleportPointData point, Color light)
     {
         var model = Model.Load(EgyptWing.THINGS).Place("camera", mount);
         var body = model.Part("camera_body").Transform;
         var cone = Model.Load(EgyptWing.THINGS).Place("spotlight", body);
+        cone.Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, light);
         var arm = model.Add(
             new SimpleIKArm
             {

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>The office's console: screens that show the cameras or snow, and a slider that lights a row of lamps one by one.</summary>
+/// <summary>The office's console: screens that show the cameras or that there is no signal, and a slider that lights a row of lamps one by one.</summary>
 internal sealed class SecurityConsoleLights : Component
 {
     const float DING_VOLUME = 0.2f;
@@ -32,7 +32,10 @@ internal sealed class SecurityConsoleLights : Component
 
     internal Renderer?[] _tvs = [];
     internal required Material _recordingMaterial,
-        _staticMaterial;
+        _noSignalMaterial;
+
+    /// <summary>Shown on the screens while there is no signal.</summary>
+    internal SceneObject[] _bands = [];
 
     int _propID;
     bool _camerasActive = true;
@@ -88,7 +91,9 @@ internal sealed class SecurityConsoleLights : Component
     {
         _camerasActive = active;
         foreach (var tv in _tvs)
-            tv?.Material = active ? _recordingMaterial : _staticMaterial;
+            tv?.Material = active ? _recordingMaterial : _noSignalMaterial;
+        foreach (var band in _bands)
+            band.ActiveSelf = !active;
 
         if (_livePoint is null || VXTeleportManager.GetCurrentPoint() != _livePoint)
             return;

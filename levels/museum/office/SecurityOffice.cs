@@ -48,7 +48,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     /// <summary>The staff door, which opens for good to a player in the guard's cap.</summary>
     void PlaceStaffDoor()
     {
-        SecurityCameras.Place(Locator("camera_place"), PointData(Museum.STAFF));
+        SecurityCameras.Place(Locator("camera_place"), PointData(Museum.STAFF), Color.WHITE);
         Place(
             "Cap on the head",
             new CheckForItemAttach
@@ -166,6 +166,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
             Intensity = 0,
             Range = 1.8f,
         };
+        var screens = Enumerable.Range(1, 3).Select(i => Set.Part($"screen_{i}")).ToList();
         slider.Object.Add(
             new SecurityConsoleLights
             {
@@ -180,11 +181,27 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 _staticLoop = "Security_Static_Loop",
                 _dingSound = "Security_Ding",
                 _point = PointData(Museum.OFFICE),
-                _tvs = [.. Enumerable.Range(1, 3).Select(i => Set.Part($"screen_{i}").Get<MeshRenderer>())],
+                _tvs = [.. screens.Select(static screen => screen.Get<MeshRenderer>())],
+                _bands = [.. screens.Select(PlaceBand)],
                 _recordingMaterial = ScreenPictures.Recording(),
-                _staticMaterial = ScreenPictures.Snow(),
+                _noSignalMaterial = ScreenPictures.NoSignal(Place("No signal", ScreenPictures.Slides)),
             }
         );
+
+        // Drifts slowly down the screen and up again.
+        static SceneObject PlaceBand(SceneObject screen)
+        {
+            const float TRAVEL = 0.11f, // metres from the screen's middle
+                TIME = 7; // seconds
+            var band = EgyptWing.Thing("signal_band", screen.Transform);
+            band.Transform.LocalPosition = new Vector3(0, TRAVEL, -0.003f);
+            Tween
+                .LocalPosition(band.Transform, new Vector3(0, -TRAVEL, -0.003f), TIME)
+                .Ease(Ease.InOutSine)
+                .Loops(Tween.INFINITE, LoopKind.Yoyo);
+            band.ActiveSelf = false;
+            return band;
+        }
 
         SecurityConsoleLights.RendererPairs LampOf(int i) =>
             new() { meshRenderer = Set.Part($"lamp_{i}").Get<MeshRenderer>()!, threshold = i / (LAMPS + 0.5f) };
