@@ -21,7 +21,9 @@ internal sealed class ParticleMeshBuilder
     readonly float[] _sizes = new float[STEPS + 1];
     Vertex[] _vertexTable = [],
         _haloTable = [];
-    AtlasCell _haloCell;
+    AtlasCell _haloCell,
+        _markCell;
+    Vertex _markVertex;
     AtlasCell[] _cells = [];
     float _maxSizeFactor;
     bool _areTablesValid;
@@ -67,6 +69,16 @@ internal sealed class ParticleMeshBuilder
             ];
         set => Change(ref field, value);
     }
+    public Sprite? Mark
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public Color MarkColor
+    {
+        get;
+        set => Change(ref field, value);
+    } = Color.BLACK;
     public bool IsLit
     {
         get;
@@ -150,6 +162,8 @@ internal sealed class ParticleMeshBuilder
             }
 
             Write(_vertexTable[shade], _cells[particle.SpriteIndex % _cells.Length], centre, across, along, toEye);
+            if (Mark is not null)
+                Write(_markVertex, _markCell, centre, across, along, toEye);
         }
 
         _writer.End();
@@ -214,6 +228,9 @@ internal sealed class ParticleMeshBuilder
         Array.Resize(ref _cells, Sprites.Count);
         for (var i = 0; i < _cells.Length; i++)
             _cells[i] = new AtlasCell(Sprites[i].Shape ?? Sprite.DISC.Shape!);
+
+        if (Mark is not null)
+            (_markCell, _markVertex) = (new AtlasCell(Mark.Shape!), new Vertex(default, default, MarkColor) { Shading = shading });
 
         if (isLuminous)
             _haloCell = new AtlasCell(Sprite.DOT.Shape!);

@@ -121,6 +121,19 @@ public sealed class ParticleSystem : Renderer
         set => _meshBuilder.Sprites = value;
     }
 
+    /// <summary>Drawn over each particle, in <see cref="MarkColor"/>: the stripes of a bee.</summary>
+    public Sprite? Mark
+    {
+        get => _meshBuilder.Mark;
+        set => _meshBuilder.Mark = value;
+    }
+
+    public Color MarkColor
+    {
+        get => _meshBuilder.MarkColor;
+        set => _meshBuilder.MarkColor = value;
+    }
+
     /// <summary>Index into <see cref="Sprites"/> for new particles; null picks at random.</summary>
     public int? SpriteIndex { get; set; }
 

@@ -125,7 +125,14 @@ internal static class ItemEffects
             Size = new(0.1f, 0.18f),
             Stretch = 0.04f,
             SizeOverLife = Curve.Smooth((0, 0.08f), (0.7f, 1), (1, 0)),
-            ColorOverLife = FlameColors,
+            // It catches fire at some distance. Near the mouth, pale streaks would pass for something that drips.
+            ColorOverLife = new(
+                (0, Palette.Amber.WithAlpha(0)),
+                (0.2f, Palette.Amber.WithAlpha(0.2f)),
+                (0.4f, Palette.Amber),
+                (0.65f, Color.Hex("#FF7A3D")),
+                (1, Color.Hex("#D8433F"))
+            ),
         };
 
     /// <summary>A canister's spray, which carries about 1.2 m.</summary>

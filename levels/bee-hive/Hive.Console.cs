@@ -63,6 +63,7 @@ internal sealed partial class Hive
     {
         var part = console.Part("hatch");
         part.Name = "Hive_Hatch";
+        part.Add(new ReadableHandle());
         var hatch = Controls.Configure(
             part,
             new AnchoredLever

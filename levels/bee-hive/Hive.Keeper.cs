@@ -74,9 +74,36 @@ internal sealed partial class Hive
             .Transform.SetLocalPose(new Vector3(RAIL_X - 0.2f, 4.25f, COMB_Z + COLUMN_SPACING + 0.3f), Rotations.Euler(72, 0, 0));
         var haze = HiveEffects.Haze();
         Place("Haze", haze).Transform.LocalPosition = new Vector3(-0.5f, 6.9f, 8);
-        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => smoke.Play()).Call(() => drift.Play()).Call(() => haze.Play());
-        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => smoke.Stop()).Call(() => drift.Stop()).Call(() => haze.Stop());
+        var banks = PlaceSmokeBanks();
+        ChannelRelay
+            .On(HiveChannels.SmokeStart)
+            .Call(() => smoke.Play())
+            .Call(() => drift.Play())
+            .Call(() => haze.Play())
+            .Call(() => banks.Play());
+        ChannelRelay
+            .On(HiveChannels.SmokeStop)
+            .Call(() => smoke.Stop())
+            .Call(() => drift.Stop())
+            .Call(() => haze.Stop())
+            .Call(() => banks.Stop());
         Flag.Place(DozewellChannels.Smoked, when: HiveChannels.SmokeStart);
+    }
+
+    /// <summary>Banks of smoke that roll down the wall one after the other, behind the bee.</summary>
+    /// <returns>The first, which plays and stops the others.</returns>
+    ParticleSystem PlaceSmokeBanks()
+    {
+        ParticleSystem? first = null;
+        foreach (var (along, height, delay) in ((float, float, float)[])[(-1.7f, 4.2f, 0), (2.4f, 4.4f, 1), (0.3f, 3.9f, 2.6f)])
+        {
+            var bank = HiveEffects.SmokeBank(delay);
+            Place("Bank of smoke", first?.Transform ?? Root, bank)
+                .Transform.SetPose(Root.PointToWorld(new Vector3(-4.6f, height, COMB_Z + along)), Rotations.Euler(180, 0, 0));
+            first ??= bank;
+        }
+
+        return first!;
     }
 
     void PlaceCeiling()
@@ -147,17 +174,17 @@ internal sealed partial class Hive
         keeper._SmokerGrabLocation = grab.Transform;
         keeper.Saved("Hive_Keeper");
         PlaceRemarks(keeper);
-        if (Shifts.IsOvertime)
-            Place(
-                "Light from the hive",
-                place,
-                new Light
-                {
-                    Color = Color.Hex("#FFC078"),
-                    Intensity = 3,
-                    Range = 5.5f,
-                }
-            ).Transform.LocalPosition = new Vector3(0, 4.6f, 3.4f);
+        // The sun and the moon stand behind the keeper, whose face would be the darkest thing in the sky.
+        Place(
+            "Light from the hive",
+            place,
+            new Light
+            {
+                Color = Color.Hex(Shifts.IsOvertime ? "#FFC078" : "#FFDDB0"),
+                Intensity = 3,
+                Range = 5.5f,
+            }
+        ).Transform.LocalPosition = new Vector3(0, 4.6f, 3.4f);
 
         // The keeper jumps up, or the far wall would hide the chase from a player at the lift.
         ChannelRelay

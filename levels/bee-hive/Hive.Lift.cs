@@ -118,10 +118,19 @@ internal sealed partial class Hive
     void PlaceCable(Transform carriage)
     {
         var cable = Place("Cable", new MeshRenderer { Color = Color.Hex("#3A3F5A") });
-        var spline = Spline.Through(cable, new(-2.7f, 0.25f, COMB_Z - 0.2f), new(-3.15f, 0.06f, COMB_Z - 0.3f), default);
+        var plugPlace = new Vector3(-0.54f, 0, -0.1f);
+        var spline = Spline.Through(
+            cable,
+            new(-2.7f, 0.25f, COMB_Z - 0.2f),
+            new(-3.2f, 0.03f, COMB_Z - 0.3f),
+            Root.PointToLocal(carriage.PointToWorld(plugPlace))
+        );
+        // Level on the floor, or it would dip into it.
+        spline.ControlPoints[1].Point.LocalRotation = Rotations.Look(-Vector3.UnitX);
         var plug = spline.ControlPoints[^1].Point;
         plug.SetParent(carriage);
-        plug.SetLocalPose(new Vector3(-0.54f, 0, -0.1f), Quaternion.Identity);
+        // The cable hangs down from the carriage.
+        plug.SetLocalPose(plugPlace, Rotations.Look(Vector3.UnitY, Vector3.UnitZ));
         cable.Add(
             new RuntimeSplineTubeRenderer
             {

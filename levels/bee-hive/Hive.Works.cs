@@ -95,14 +95,16 @@ internal sealed partial class Hive
     /// <summary>Marks the cell behind the bee for the player at the console. The mark is green on a cell that honey would fill.</summary>
     void PlaceCellMark()
     {
-        const float MARK_DISTANCE = 0.14f; // metres before the wax, and clear of the frame's bars
+        // The share of the way from the cell to the player's eyes at the console. There the mark is before the bee, which would hide it.
+        const float SHARE = 0.42f;
+        const float EYE_HEIGHT = 1.6f; // metres
         var (green, cream) = (Color.Hex("#7CF28A"), Palette.Cream);
         var comb = Locator("frame").Object.Get<HoneycombWall>()!;
-        // Wider than the bee, which hovers before its cell, also as seen from the console.
+        var panel = Point(PANEL).Transform;
         var outline = new SpriteRenderer
         {
             Sprite = _cellOutline,
-            Size = new(1.32f),
+            Size = new(1.32f * (1 - SHARE)),
             Shading = Shading.FLAT,
         };
         var mark = Place("Cell mark", comb.Transform, outline);
@@ -123,7 +125,8 @@ internal sealed partial class Hive
                 return;
 
             var fillable = _bee.FindCellToFill();
-            mark.Transform.Position = (fillable ?? comb.FindNearestHex(_bee.MouthPosition)).Center.Position + MARK_DISTANCE * Vector3.UnitX;
+            var cell = fillable ?? comb.FindNearestHex(_bee.MouthPosition);
+            mark.Transform.Position = Vector3.Lerp(cell.Center.Position, panel.Position + EYE_HEIGHT * Vector3.UnitY, SHARE);
             outline.Color = fillable is null ? cream : green;
         }
     }

@@ -86,13 +86,13 @@ internal sealed partial class Hive : FloorBuilder
         var smoked = isNight
             ? LitFromAbove("#D4CCF0", 0.5f, SmokedLight)
                 .WithAmbient("#BCB0E0", "#9C88B4", "#54446C", 0.52f)
-                .WithFog("#7C6488", 0.085f, FogKind.ExponentialSquared)
+                .WithFog("#7C6488", 0.06f, FogKind.ExponentialSquared)
             : LitFromAbove("#FFE6C0", 0.7f, SmokedLight)
                 .WithAmbient("#FFF0DC", "#D8A888", "#84604C", 0.58f)
-                .WithFog("#EDB878", 0.085f, FogKind.ExponentialSquared);
+                .WithFog("#EDB878", 0.06f, FogKind.ExponentialSquared);
         smoked._Sky = isNight
             ? Sky.Gradient(horizon: Color.Hex("#7C6488"), zenith: Color.Hex("#64567E"))
-            : Sky.Gradient(horizon: Color.Hex("#EDB878"), zenith: Color.Hex("#F4D2A0"));
+            : Sky.Gradient(horizon: Color.Hex("#E8AE74"), zenith: Color.Hex("#FAE3BE"));
         // These draw the player to the stall and to the throne.
         Place(
             "Stall light",

@@ -101,6 +101,34 @@ internal static class HiveEffects
             Glow = 0.65f,
         };
 
+    /// <summary>Large puffs that sink as one heap. The last ones are its head, and the lightest.</summary>
+    /// <param name="delay">Seconds until the first heap.</param>
+    public static ParticleSystem SmokeBank(float delay) =>
+        new()
+        {
+            Look = ParticleLook.Cloud,
+            PlaysOnEnable = false,
+            IsLooping = true,
+            Duration = 5,
+            Bursts = [.. Enumerable.Range(0, 5).Select(i => new Burst(delay + 0.35f * i, 2))],
+            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.1f, 0.2f, 1.5f) },
+            Lifetime = new(5, 6.5f),
+            Speed = new(0.42f, 0.55f),
+            Drag = 0.06f,
+            Size = new(0.8f, 1.2f),
+            AngularVelocity = new(-9, 9),
+            SizeOverLife = Curve.Smooth((0, 0.6f), (1, 1.35f)),
+            ColorOverLife = new(
+                (0, Color.WHITE.WithAlpha(0)),
+                (0.15f, Color.WHITE.WithAlpha(0.9f)),
+                (0.6f, Color.Hex("#E6CDB8").WithAlpha(0.75f)),
+                (1, Color.Hex("#D2AE98").WithAlpha(0))
+            ),
+            Palette = [Color.Hex("#FFF8EA"), Color.Hex("#FBEBDD")],
+            IsLit = true,
+            Glow = 0.55f,
+        };
+
     /// <summary>Smoke that rolls over the open hive, above its walls, which would cut edges into the puffs.</summary>
     public static ParticleSystem Haze() =>
         new()

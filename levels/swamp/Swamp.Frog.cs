@@ -55,6 +55,11 @@ internal sealed partial class Swamp
         // A flinch in the middle of a lick would keep the frog on his chair for good.
         frog.Object.Get<BodyCollision>()!.SetCanBeHit(false);
         AddMouth(frog);
+        Place(
+            "Flies for the frog",
+            new SphereCollider { Radius = 0.36f, IsTrigger = true },
+            new FlyOffering { _Frog = frog, _PalmPlace = Mark("Flies' place", new Vector3(6.18f, 1.04f, 6.95f)) }
+        ).Transform.LocalPosition = _frogHead;
         PlaceLeftover(frog);
         frog.Saved("Swamp_Frog");
 

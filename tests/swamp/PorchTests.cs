@@ -67,6 +67,10 @@ public sealed class PorchTests : IDisposable
         Player.Hold("Frog's head");
         Visit.Until(() => Visit.Find<FrogTongueController>().IKWeight > 0.5f, seconds: 3);
         Assert.False(VXTeleportManager.CanTeleport());
+        Assert.True(
+            Vector3.Distance(RightHand.Transform.Position, Visit.FindObject("Frog's head").Transform.Position) > 0.35f,
+            "the hand hides neither the frog's face nor his tongue"
+        );
 
         Visit.FindObject("reactor_bulb").Get<AttachableItem>()!.ForceDetach();
         Visit.Until(() => Frog.CurrentState == FrogCharacter.State.InWater, seconds: 15);

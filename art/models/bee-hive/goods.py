@@ -28,8 +28,8 @@ def stinger():
 def shoe():
     """A pump for one large foot, on its sole, with the toe ahead."""
     o = node("queen_shoe", shoe_parts(), reach=0.05)
-    collider("box", (0.13, 0.2, 0.1), (0, 0.07, 0.06), parent=o, surface="Plastic")
-    collider("box", (0.11, 0.16, 0.05), (0, -0.09, 0.125), parent=o, surface="Plastic")
+    collider("box", (0.164, 0.2, 0.1), (0, 0.07, 0.06), parent=o, surface="Plastic")
+    collider("box", (0.146, 0.16, 0.08), (0, -0.09, 0.125), parent=o, surface="Plastic")
     collider("box", (0.05, 0.05, 0.1), (0, -0.135, 0.05), parent=o, surface="Plastic")
 
 

@@ -19,7 +19,7 @@ character = otto(
     seg=30,
     mittens=0,
 )
-LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#5A4A50"), mat("#7FA34A")
+LINEN, NET, BAND = mat("#F6E3B4", gloss=0.1), mat("#D8B98A"), mat("#7FA34A")
 for hand, side in (("hand.L", -1), ("hand.R", 1)):  # rounder than the cast's own, since one holds the smoker right over the player
     character.add_held(
         "piece_body",

@@ -172,6 +172,8 @@ def far_wood():
             crowns.append((a, size, middle * rnd.uniform(0.7, 1.3) * (0.55 + 0.45 * smoothstep(0.1, 0.7, abs(a + 0.02)))))
             a += 1.5 * size / far
         V, turns = [], np.arange(-2.3, 2.3, step / far)
+        # Rounder where they stand before the moon.
+        turns = np.sort([*turns, *(turns[abs(turns) < 0.7] + step / far / 2)])
         for a in turns:
             top = max(
                 [0.4] + [z + math.sqrt(max(0, size**2 - (far * (a - b)) ** 2)) for b, size, z in crowns if abs(far * (a - b)) < size]
@@ -594,7 +596,8 @@ def plants():
         (11.5, -4.5, 1.8),
         (19, 8, 2),
     ):
-        tree(x, y, s, "#8C8792", ("#8FB08A", "#A0BD94"), roots=4, seg=8, base=0)
+        # Smoother crowns for those that stand before the moon, as seen from the porch.
+        tree(x, y, s, "#8C8792", ("#8FB08A", "#A0BD94"), roots=4, seg=10 if 0 < y and abs(x) < 11 else 8, base=0)
     for x, y, n in (
         (-3.6, 5.2, 4),
         (1.9, 4.95, 3),

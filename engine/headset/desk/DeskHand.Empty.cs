@@ -256,7 +256,10 @@ internal sealed partial class DeskHand
         const float HOVER_GAP = 0.07f; // metres
         var target = gaze.Target;
         var isOnTop = AimedZone is { IsTouchedFromAbove: true };
-        if (isOnTop)
+        var palmPlace = AimedZone?.PalmPlace;
+        if (palmPlace is { } place)
+            target = target with { Point = Headset.ToRoom(place), Normal = Vector3.UnitY };
+        else if (isOnTop)
             target = target with { Point = GazeHit.SurfaceTowards(target.Collider!, Vector3.UnitY), Normal = Vector3.UnitY };
 
         arm.Fingers = FingerPose.Open;
@@ -273,7 +276,7 @@ internal sealed partial class DeskHand
         {
             // Beyond the edge of a thing the hand stays where it last touched.
             target = gaze.Target.IsInteractable ? gaze.Surface : gaze.Target;
-            if (!isOnTop && IsInReach(target))
+            if (!isOnTop && palmPlace is null && IsInReach(target))
                 arm.MoveTo(Anchor.Room, body.TouchPose(arm, target.Point, target.Normal, PRESS_DEPTH), STROKE_SPEED);
 
             yield return null;
@@ -351,7 +354,7 @@ internal sealed partial class DeskHand
         }
 
         Pose? waiting =
-            attention == 0
+            attention == 0 || target.Owner?.Get<ReadableHandle>() is not null
                 ? null
                 : Click switch
                 {

@@ -11,4 +11,9 @@ public interface ITouchZone
     /// On the near side of glass, the hand would seem to be behind it.
     /// </summary>
     bool IsTouchedFromAbove => false;
+
+    /// <summary>
+    /// Where the palm waits, in world space, for an object that comes to the hand: it would hide a face. Null for a palm on the object.
+    /// </summary>
+    Vector3? PalmPlace => null;
 }

@@ -5,11 +5,18 @@ using static NamedAssets;
 /// </summary>
 internal static class HoneyBees
 {
-    /// <summary>Two wings over a body in stripes.</summary>
+    /// <summary>Two wings over a body.</summary>
     [ProcessWide("an outline never changes")]
     static readonly Sprite _bee = Sprite.FromPath(
         "Bee",
-        "M66 42A20 20 0 0 1 66 82ZM42 40L58 40L58 84L42 84ZM34 43L34 81Q14 75 8 62Q14 49 34 43ZM46 35Q14 24 28 6Q48 0 46 35ZM54 35Q54 0 74 8Q86 26 54 35Z"
+        "M94 62Q94 86 50 86Q14 86 6 62Q14 38 50 38Q94 38 94 62ZM46 40Q10 26 24 6Q48 -4 50 40ZM50 40Q52 -4 76 8Q90 28 54 40Z"
+    );
+
+    /// <summary>Its stripes, its eye, and the sting.</summary>
+    [ProcessWide("an outline never changes")]
+    static readonly Sprite _stripes = Sprite.FromPath(
+        "Bee's stripes",
+        "M24 43Q30 41 35 40Q30 62 35 84Q30 83 24 81Q19 62 24 43ZM46 38L58 38Q53 62 58 86L46 86Q41 62 46 38ZM0 62L9 56L9 68ZM76 56A5 6 0 0 1 86 56A5 6 0 0 1 76 56Z"
     );
 
     public static ItemData ChipBag => ItemKind("chip_bag");
@@ -140,6 +147,8 @@ internal static class HoneyBees
             Size = new(0.034f, 0.048f),
             SizeOverLife = Curve.Smooth((0, 0), (0.15f, 1), (0.85f, 1), (1, 0)),
             Sprites = [_bee],
+            Mark = _stripes,
+            MarkColor = Color.Hex("#4A2A24"),
             StartRotation = new(-30, 30),
             AngularVelocity = new(-60, 60),
             Palette = [Color.Hex("#FFC93F"), Color.Hex("#FFDF7A")],

@@ -73,6 +73,9 @@ internal sealed class FrogCharacter : CharacterBase
 
     public State CurrentState => (State)CurrentStateIndex;
 
+    /// <summary>The frog is awake, and there are flies on a hand of the player's.</summary>
+    public bool WantsToLick => _playerHandsHaveFlies && _isAwake && !_hasEatenFlies;
+
     public FrogAnim Anim { get; private set; } = null!;
 
     public FrogTongueController Tongue => _Tongue;
