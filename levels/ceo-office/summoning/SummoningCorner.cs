@@ -134,7 +134,7 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
         var (settled, rolledUp) = (Channel<IntEventData>("Office_ScrollSettled"), Channel<IntEventData>("Office_ScrollRolledUp"));
         ChannelRelay.On(settled).Where(static location => location == ROLLED_UP).Raise(rolledUp);
         var pull = scroll.Part("pull");
-        LocalisedText.Place(scroll.Part("scroll_text").Transform, "Office_Scroll_Title", Palette.Ink, size: 0.036f, maxWidth: 0.38f);
+        LocalisedText.Place(scroll.Part("scroll_text").Transform, "Office_Scroll_Title", Palette.Ink, size: 0.034f, maxWidth: 0.42f);
         var travel = Asset(
             new MovementData
             {
