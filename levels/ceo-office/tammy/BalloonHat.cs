@@ -71,7 +71,7 @@ internal sealed class BalloonHat(CEOOffice office) : RoomPart(office)
             Hat._Balloons[i].SavedInEnding(OfficeIds.Balloon(i).ID);
     }
 
-    /// <summary>A tall tongue, with lower ones around it that lean outwards. They hide the crown, from which they rise.</summary>
+    /// <summary>A tall tongue in the middle of the crown, and lower ones that lean outwards around it.</summary>
     static IEnumerable<BezierMeshFlame> PlaceFlames(Transform crown)
     {
         const int LOW_TONGUES = 5;
