@@ -50,10 +50,7 @@ internal sealed partial class Bathroom : FloorBuilder
     // Bright from below, too: what is overhead now was the floor a moment ago.
     protected override LightingConfig Lighting =>
         Shifts.IsOvertime
-            ? new LightingConfig()
-                .WithAmbient("#B4C8FF", "#8CA4EC", "#6C80D0", 0.44f)
-                .WithKey("#C4D4FF", 0.2f, bounce: 0.1f)
-                .WithLinearFog("#5C70B8", 4, 30)
+            ? NightLighting
             : new LightingConfig()
                 .WithAmbient("#F4F8FF", "#C8DCEC", "#A4BCDC", 0.71f)
                 .WithKey("#FFEED0", 0.44f, bounce: 0.2f)
@@ -107,6 +104,7 @@ internal sealed partial class Bathroom : FloorBuilder
             PlaceTub,
             PlaceWindow,
             PlaceToilet,
+            PlaceMoonbeam,
             PlaceReflections,
             HideFromAfar,
             PlaceLightForBar
@@ -155,15 +153,15 @@ internal sealed partial class Bathroom : FloorBuilder
             new Light
             {
                 Color = Color.Hex(Shifts.IsOvertime ? "#FFC888" : "#FFE2B0"),
-                Intensity = Shifts.IsOvertime ? 0.7f : 1.1f,
-                Range = 5,
+                Intensity = 1.1f,
+                Range = Shifts.IsOvertime ? 2.2f : 5,
             }
         );
         // At night the boiler's burner is the one warm place.
         var burner = new Light
         {
-            Color = Color.Hex("#FFC684"),
-            Intensity = 1.5f,
+            Color = Color.Hex("#FFB466"),
+            Intensity = 2,
             Range = 1.6f,
         };
         Place("Burner", Locator("heater_glow"), burner).OnlyInOvertime();

@@ -21,7 +21,6 @@ internal sealed record CutOut(string Name, Func<SceneObject> PlaceModel, Clip Po
     {
         var stand = new SceneObject($"Cut-out of {Name}", stage);
         stand.Transform.SetLocalPose(position, Rotations.Euler(0, 180, 0));
-        stand.Add(new BlobShadow { Footprint = Bounds.FromCentre(new Vector3(0, 0.1f, 0), new Vector3(0.7f, 0.2f, 0.3f)) });
         var hinge = new SceneObject("Hinge", stand.Transform);
         hinge.Add(new PopUp { _delay = 0.45f + 0.14f * turn });
         var figure = new SceneObject("Figure", hinge.Transform);
@@ -37,7 +36,15 @@ internal sealed record CutOut(string Name, Func<SceneObject> PlaceModel, Clip Po
             .Where(static bone => bone.Object.Name is "hand.L" or "hand.R")
             .ToList();
         var pieces = CardboardPress.Bake(model);
-        figure.Add(new MeshRenderer { Mesh = CardboardPress.Press(pieces.Where(facet => !hands.Exists(facet.Follows))) });
+        var body = CardboardPress.Press(pieces.Where(facet => !hands.Exists(facet.Follows)));
+        figure.Add(new MeshRenderer { Mesh = body });
+        // On an object of its own: the shadow of a tall figure is thrown forwards, which would leave the foot in the air.
+        new SceneObject("Foot", stand.Transform).Add(
+            new BlobShadow
+            {
+                Footprint = Bounds.FromCentre(new Vector3(0, 0.03f, 0), new Vector3(0.95f * body.Bounds.Size.X, 0.06f, 0.36f)),
+            }
+        );
         foreach (var hand in hands)
             PlaceArm(figure.Transform, hand, pieces.Where(facet => facet.Follows(hand)), turn);
 

@@ -6,7 +6,7 @@ drum              stands on its origin. lid folds up about its hinge at +Y, by 1
                   popcorn_1 to popcorn_8 are the pieces in it, from the bottom up. drum_ghost marks its places
 screen_housing    hangs over the window; its origin is the upper edge of the screen
 screen            let down. It rolls up by 3.67 m, hem and all: the cloth is drawn only within screen_mask, which hides what hasn't come out yet
-                  u and v are the slide's. hem_text is on its hem
+                  Holes burn from the origins of its parts. u and v are the slide's. hem_text is on its hem
 """
 import sys, pathlib
 
@@ -129,6 +129,43 @@ def drum():
     node("drum_ghost", [lathe([(0, 0), (r, 0), (r, h), (0.03, h + 0.006), (0, h + 0.012)], GHOST, soft=0, seg=30)])
 
 
+def fold(x, z):
+    """How far the cloth bulges towards the room, in metres. It is straight at the roll and at the hem."""
+    down = 0.5 - z / HIGH
+    return 0.03 * max(0, math.sin(math.pi * down)) ** 0.6 * math.sin(6.4 * x + 1.1 * math.sin(1.7 * x) + 0.9 * down)
+
+
+def slide_at(x, z):
+    """The slide's coordinates at a place of the cloth. The reader's left is +X here."""
+    return (0.5 - x / WIDE, 0.5 + z / HIGH)
+
+
+def shaded(o):
+    """Soft shade in the folds and below the roll: they are too flat for the lamps to show them."""
+    shade = []
+    for x, _, z in (v.co for v in o.data.vertices):
+        slope = (fold(x + 0.01, z) - fold(x - 0.01, z)) / 0.02
+        k = (0.86 + 0.7 * max(-0.2, min(0.2, slope))) * (0.72 + 0.28 * smoothstep(0, 0.5, HIGH / 2 - z))
+        shade += [k, k**1.25, k**1.1, 1]
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", shade)
+    return as_trim(texcoords(o, lambda p: slide_at(p.x, p.z)))[0]
+
+
+def cloth():
+    columns, rows = np.linspace(WIDE / 2, -WIDE / 2, 64), np.linspace(-HIGH / 2, HIGH / 2, 9)
+    look = mat("#F3E9D6", gloss=0, keywords=["DOORWAY", "PICTURE_SLIDE"], _SlideHeight=HIGH, _Visibility=0)
+    return shaded(loft([[(x, fold(x, z), z) for x in columns] for z in rows], look, closed=False))
+
+
+def border():
+    """A ribbon with round corners."""
+    lines = [
+        [(x, fold(x, z) + 0.005, z) for x, z in spread(rrect(WIDE - 2 * inset, HIGH - 2 * inset, 0.34 - inset, 8), 200)]
+        for inset in (0.16, 0.1)
+    ]
+    return shaded(loft(lines, mat("#C9404E", gloss=0, keywords=["DOORWAY"])))
+
+
 def screen():
     w = WIDE + 0.36
     pelmet = [
@@ -153,24 +190,21 @@ def screen():
         as_trim(panel(WIDE + 0.3, HIGH + 0.02, mat("#FFFFFF", keywords=["DOORWAY_MASK"]), (0, 0.02, -HIGH / 2), (90, 0, 180), step=5)),
         parent=housing,
     )
-    cloth = dict(gloss=0, keywords=["DOORWAY", "PICTURE_SLIDE"], _SlideHeight=HIGH, _Visibility=0)
-    cloth_front = as_trim(panel(WIDE, HIGH, mat("#F3E9D6", **cloth), (0, 0, -HIGH / 2), (90, 0, 180), step=0.24))
-    roll = node("screen", cloth_front, parent=housing)
-    # The reader's left is +X here.
-    texcoords(roll, lambda p: (0.5 - p.x / WIDE, 1 + p.z / HIGH))
-    node("screen_back", as_trim(panel(WIDE, HIGH, mat("#C9B99E", keywords=["DOORWAY"]), (0, -0.004, -HIGH / 2), step=1.2)), parent=roll)
-    hem = node(
-        "hem",
-        [
-            rbox((WIDE + 0.06, 0.03, 0.17), mat("#C9404E", gloss=0.3), (0, 0, 0), r=0.014, step=0.6),
-            *(ball(0.04, BRASSY, (s * (WIDE / 2 + 0.05), 0, 0), seg=12) for s in (-1, 1)),
-            torus((0, 0, -0.135), 0.032, 0.008, BRASSY, "y", 18),
-        ],
-        (0, 0, -HIGH - 0.08),
-        parent=roll,
-        reach=0.02,
-    )
-    spot("hem_text", (0, 0.016, 0), (0, 0, 180), hem, width=2.4, height=0.15)
+    roll = spot("screen", parent=housing)
+    # No back: nobody gets behind it.
+    node("cloth", [cloth()], (0, 0, -HIGH / 2), parent=roll)
+    node("cloth_border", [border()], (0, 0, -HIGH / 2), parent=roll)
+    # It shares the cloth's origin, so that one hole eats both.
+    low = -HIGH / 2 - 0.09
+    rod = [
+        rbox((WIDE + 0.04, 0.07, 0.2), mat("#C9404E", gloss=0.3), (0, 0, low), r=0.034, step=0.3),
+        *(ball(0.055, BRASSY, (s * (WIDE / 2 + 0.05), 0, low), seg=12) for s in (-1, 1)),
+        torus((0, 0, low - 0.14), 0.032, 0.008, BRASSY, "y", 18),
+    ]
+    for part in rod:
+        texcoords(part, lambda p: slide_at(p.x, -HIGH / 2))
+    hem = node("hem", rod, (0, 0, -HIGH / 2), parent=roll, reach=0.05)
+    spot("hem_text", (0, 0.036, low), (0, 0, 180), hem, width=2.4, height=0.15)
     collider("box", (WIDE, 0.03, HIGH), (0, 0, -HIGH / 2), parent=roll, surface="Clothing")
 
 

@@ -149,7 +149,7 @@ def table():
 
 def scroll(o):
     """A roll of parchment in a frame; the sheet comes out of it downwards."""
-    w, h = 0.36, 0.39
+    w, h, column = 0.46, 0.39, 0.14
     # Two boards with room between them for the sheet.
     front = [
         plate(rrect(w, h, 0.02), 0.01, PAPER, (0, -0.016, 0), b=0.003, cell=0.1),
@@ -163,13 +163,13 @@ def scroll(o):
         ]
         front += [ball(r * 1.25, BRASSY, (s * (w / 2 + 0.035), -0.002 - (0.014 if z < 0 else 0), z), seg=12) for s in (-1, 1)]
     front += [
-        *sign("battery", 0.15, (-0.07, -0.0215, 0.015)),
-        *sign("popcorn", 0.13, (0.085, -0.0215, 0.01)),
-        *as_trim(cutout([(-0.14, 0.125), (0.14, 0.125), (0.14, 0.129), (-0.14, 0.129)], mat("#8E4A52", flat=True), (0, -0.0222, 0))),
+        *sign("battery", 0.2, (-0.095, -0.0215, -0.02)),
+        *sign("popcorn", 0.175, (0.1, -0.0215, -0.025)),
+        *as_trim(cutout([(-0.19, 0.115), (0.19, 0.115), (0.19, 0.119), (-0.19, 0.119)], mat("#8E4A52", flat=True), (0, -0.0222, 0))),
     ]
     case = node("scroll", group(front, rot=(0, 0, 180)), (*SCROLL, 1.64), (8, 0, 0), o, reach=0.04)
     collider("box", (w + 0.06, 0.05, h + 0.04), parent=case, surface="Paper")
-    spot("scroll_text", (0, 0.022, 0.15), (0, 0, 180), case, width=0.28, height=0.035)
+    spot("scroll_text", (0, 0.022, 0.146), (0, 0, 180), case, width=0.38, height=0.045)
 
     # What is pulled: the rod and the tag, with the sheet. Everything on the sheet stays thinner than the gap.
     sheet_h = 0.36
@@ -180,9 +180,9 @@ def scroll(o):
     up, low = 0.107, -0.008
     for y, kinds in ((up + 0.02, ("cow", "bee", "battery")), (low + 0.02, ("board", "drop"))):
         for k, kind in enumerate(kinds):
-            parts += sign(kind, 0.075 if kind != "board" else 0.07, (-0.105 + 0.105 * k, -0.0004, y))
+            parts += sign(kind, 0.075 if kind != "board" else 0.07, (column * (k - 1), -0.0004, y))
     ink = mat("#4A2E3A", flat=True)
-    for y, marks in ((up + 0.02, ((-0.053, "+"), (0.053, "="))), (low + 0.02, ((-0.045, "+"), (0.053, "=")))):
+    for y, marks in ((up + 0.02, ((-0.07, "+"), (0.07, "="))), (low + 0.02, ((-0.065, "+"), (0.07, "=")))):
         for x, m in marks:
             for dy, turned in ((0, 0), (0, 1)) if m == "+" else ((-0.005, 0), (0.005, 0)):
                 a, b = (0.0018, 0.009) if turned else (0.009, 0.0018)
@@ -190,12 +190,12 @@ def scroll(o):
                     cutout([(x - a, y + dy - b), (x + a, y + dy - b), (x + a, y + dy + b), (x - a, y + dy + b)], ink, (0, -0.0012, 0))
                 )
     cob = [
-        (x * 0.018 + 0.105, low + 0.02 + z * 0.036)
+        (x * 0.018 + column, low + 0.02 + z * 0.036)
         for x, z in smooth_line([(0, 1), (-0.7, 0.5), (-0.8, -0.3), (-0.3, -0.9), (0.3, -0.9), (0.8, -0.3), (0.7, 0.5)], 3, closed=True)
     ]
     husk = [
         [
-            (x * 0.03 + 0.105, low + 0.02 + z * 0.036)
+            (x * 0.03 + column, low + 0.02 + z * 0.036)
             for x, z in smooth_line([(0, -1.1), (s * 0.5, -0.7), (s * 0.95, 0.2), (s * 0.25, -0.2)], 3, closed=True)
         ][::s]
         for s in (1, -1)
@@ -211,13 +211,13 @@ def scroll(o):
         [(a + 0.028, b - 0.006) for a, b in oval(0.03, 0.015)],
     ]
     parts += [
-        cutout([(a - 0.085, b - 0.138) for a, b in circle(r, 20)], mat(c, flat=True), (0, -0.0008 - 0.0004 * k, 0))
+        cutout([(a - 0.11, b - 0.138) for a, b in circle(r, 20)], mat(c, flat=True), (0, -0.0008 - 0.0004 * k, 0))
         for k, (r, c) in enumerate(((0.034, "#D8F2B8"), (0.027, "#6FCF7A")))
     ]
-    parts += [cutout([(a - 0.085, b - 0.098) for a, b in line], mat(PLAYER, flat=True), (0, -0.002, 0)) for line in glove]
+    parts += [cutout([(a - 0.11, b - 0.098) for a, b in line], mat(PLAYER, flat=True), (0, -0.002, 0)) for line in glove]
     parts += [
-        cutout([(a + 0.085, b - 0.128) for a, b in circle(0.042, 24)], mat("#E0A030", flat=True), (0, -0.0008, 0)),
-        cutout(star(0.032, (0.085, -0.128)), mat("#FFF3C4", flat=True), (0, -0.0014, 0)),
+        cutout([(a + 0.11, b - 0.128) for a, b in circle(0.042, 24)], mat("#E0A030", flat=True), (0, -0.0008, 0)),
+        cutout(star(0.032, (0.11, -0.128)), mat("#FFF3C4", flat=True), (0, -0.0014, 0)),
     ]
     parts += [cutout([(-0.014, -0.143), (0.016, -0.128), (-0.014, -0.113), (-0.006, -0.128)], ink, (0, -0.0012, 0))]
     rod = -sheet_h / 2
@@ -235,8 +235,8 @@ def scroll(o):
     collider("box", (0.08, 0.03, 0.12), (0, 0.006, rod - 0.07), parent=pull, surface="Paper")
     node("sheet", group(sheet, rot=(0, 0, 180)), parent=pull, reach=0.03)
     node("sheet_edge", [rbox((w - 0.03, 0.016, 0.008), PAPER, (0, 0, rod + 0.012), r=0.003, step=0.12)], parent=pull)
-    spot("energy_text", (0, 0.003, up - 0.037), (0, 0, 180), pull, width=0.3, height=0.024)
-    spot("forecast_text", (0, 0.003, low - 0.036), (0, 0, 180), pull, width=0.3, height=0.024)
+    spot("energy_text", (0, 0.003, up - 0.038), (0, 0, 180), pull, width=0.41, height=0.036)
+    spot("forecast_text", (0, 0.003, low - 0.039), (0, 0, 180), pull, width=0.41, height=0.036)
 
 
 # ---------------------------------------------------------------- the safe

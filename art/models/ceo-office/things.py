@@ -2,7 +2,7 @@
 
 honey, butter, cheese, battery        ingredients, and what they give. battery_ghost marks its sockets. cheese_loop goes round the cheese, and ties it to its balloon
 balloon           its knot is the origin, and its string hangs from there, down to balloon_load. White: tinted by _Color. 0.7 m wide, so the straw hat's are scaled to 0.4
-straw_hat         its origin is the centre of its opening, as with all hats. balloon_1 to balloon_3 are its balloons' knots; hat_flame burns on its crown, and lights from flame_place
+straw_hat         its origin is the centre of its opening, as with all hats. balloon_1 to balloon_3 are its balloons' knots; it burns on flame_place, on its crown
 chalkboard        its middle is the origin, and it is looked at along -Y of its own: the chart is on +Y
 sponge            swells by _Scale. sponge_drop on top of it is tinted by _Color
 teacup            with its tea; teacup_broken and tea_puddle take its place
@@ -238,38 +238,7 @@ def straw_hat():
             [math.degrees(a) for a in lean.to_euler()],
             o,
         )
-    node("hat_flame", as_trim(*fire(((0, 0.18), (0.12, 0.174), (0.17, 0.146), (0.182, 0.095), (0.188, 0.015)))), parent=o)
     spot("flame_place", (0, 0, 0.2), parent=o)
-
-
-def fire(straw):
-    """Flames in two rings about a tall one, yellow at their feet. `straw` is what they stand on: radii and heights, from the middle."""
-    burning = dict(keywords=["SWAY"], emit=1, flat=True, _Wind=(0.02, 0.02, 0.02), _SwaySpeed=9, _MaxDisplacement=0.5)
-    colours = [mat(hexa, **burning) for hexa in ("#FFD65A", "#FFA033", "#FF6A1F")]
-    levels, parts = (0, 0.3, 0.62, 1), []
-    # Outer and inner radius of each ring, its number of tongues, their height and how far they lean to the middle.
-    for outer, inner, count, high, lean in ((0.183, 0.1, 9, 0.17, 0.03), (0.118, 0.04, 6, 0.27, 0.03), (0.06, 0, 1, 0.34, 0.06)):
-        angles = np.linspace(0, math.tau, max(12, count * 6), endpoint=False)
-        # From 0 between two tongues to 1 at a tip.
-        tips = [1 if count == 1 else (1 - abs((a * count / math.tau + 0.5) % 1 - 0.5) * 2) ** 1.3 for a in angles]
-
-        def ring(r, level):
-            line = []
-            for a, tip in zip(angles, tips):
-                grown = level * (0.3 + 0.7 * tip) * (1 + 0.22 * math.sin(2 * a + 9 * outer) * (count > 1))
-                q, turn = r - lean * grown, a + 0.35 * level * tip * (count > 1)
-                line.append((q * math.cos(turn), q * math.sin(turn), float(np.interp(r, *zip(*straw))) + high * grown))
-            return line
-
-        for colour, low, top in zip(colours, levels, levels[1:]):
-            width = (outer - inner) / 2
-            # Both sides meet in an edge at the top.
-            parts.append(loft([ring(outer - width * low**2, low), ring(outer - width * top**2, top)], colour))
-            if inner:
-                parts.append(loft([ring(inner + width * top**2, top), ring(inner + width * low**2, low)], colour))
-    for part in parts:
-        texcoords(part, lambda p: (0, max(0, min(1, (p.z - 0.15) / 0.32))))
-    return parts
 
 
 def chalkboard():

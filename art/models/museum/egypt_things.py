@@ -531,9 +531,9 @@ def curtain():
     rod = tube([(-w / 2 - 0.1, 0, h + 0.02), (w / 2 + 0.1, 0, h + 0.02)], 0.03, BRASSY, seg=8)
     sign = group(
         [
-            plate(rrect(1.3, 0.5, 0.06), 0.02, mat(CREAM, gloss=0.3), b=0.006, cell=9),
-            lettering("Closed", 0.18, (0, -0.011, 0.09), width=1.2),
-            lettering("Sleep", 0.1, (0, -0.011, -0.11), width=1.2),
+            plate(rrect(1.9, 0.74, 0.09), 0.02, mat(CREAM, gloss=0.3), b=0.006, cell=9),
+            lettering("Closed", 0.26, (0, -0.011, 0.13), width=1.75),
+            lettering("Sleep", 0.18, (0, -0.011, -0.16), width=1.75),
         ],
         (0, -0.1, 1.6),
         (0, 2, 0),

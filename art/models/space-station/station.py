@@ -414,6 +414,9 @@ def display(at, yaw, w, h, picture):
         *as_trim(plate(rrect(w, h, 0.08, 4), 0.02, mat("#14172B", gloss=0.6), (0, -0.035, 0), b=0.006, cell=9)),
         *[rivet(x * (w / 2 + 0.03), y * (h / 2 + 0.03), -0.034) for x in (-1, 1) for y in (-1, 1)],
     ]
+    for x, wide in ((0.2 * w, 0.16 * h), (0.2 * w + 0.24 * h, 0.05 * h)):  # what the glass mirrors while it is dark
+        corners = [(x - 0.22 * h, -0.42 * h), (x - 0.22 * h + wide, -0.42 * h), (x + 0.22 * h + wide, 0.42 * h), (x + 0.22 * h, 0.42 * h)]
+        frame.append(cutout(corners, mat("#1D2444", flat=True), (0, -0.0475, 0)))
     group(frame, at, (0, 0, yaw))
     _screens.append((at, yaw, w, h, picture))
 
@@ -914,7 +917,7 @@ def cable():
 # ---------------------------------------------------------------- outside
 def tally(x0, z0, width):
     """The astronaut has counted the days, in fives."""
-    ink, dice, parts = mat("#5A6A86"), random.Random(11), []
+    ink, dice, parts = mat("#56629A"), random.Random(11), []
     for row in range(4):
         for five in range(round(width / 0.27) - 2 * (row == 3)):
             x, z = x0 + 0.27 * five + dice.uniform(-0.01, 0.01), z0 - 0.24 * row
@@ -930,7 +933,7 @@ def tally(x0, z0, width):
 def seam(x, z0, z1):
     """A joint of the hull's plates, with its rivets."""
     return [
-        cutout([(x, z0), (x + 0.014, z0), (x + 0.014, z1), (x, z1)], mat("#8FA0AE"), (0, -0.005, 0)),
+        cutout([(x, z0), (x + 0.014, z0), (x + 0.014, z1), (x, z1)], mat("#3D4778"), (0, -0.005, 0)),
         *[rivet(x + s * 0.05, z, -0.002) for z in np.linspace(z0 + 0.3, z1 - 0.12, 5) for s in (-1, 1)],
     ]
 
@@ -943,8 +946,14 @@ def hull():
     (gx, gz, gw, gh), (wx, wz, ww, wh), (sx, sz, sr) = GOO, WINDOW, SUN_PORT
     wall((x1, 6.07), (-14.3, 6.07), [opening(x1 - gx, gz, gw, gh), opening(x1 - wx, wz, ww, wh), opening(x1 - sx, sz, sr)], **shell)
     y, z, w, h = GLASS_WALL
-    wall((x1, 12.3), (x1, 6.05), [opening(12.3 - y, z, w, h)], **shell)
-    on_wall((x1, 12.3), (x1, 6.05), tally(1.1, 0.32, 4.1) + [o for at in (1.0, 2.5, 4.0, 5.5) for o in seam(at, low, z - h / 2 - 0.12)])
+    # The wing lies in the dark, and nobody looks into it: the astronaut writes his code in front of it.
+    wall((x1, 12.3), (x1, 6.05), [opening(12.3 - y, z, w, h)], **{**shell, "colour": "#2B3360"})
+    blind = cutout([(12.3 - y + a, z + b) for a, b in rrect(w, h, 0.42)], mat("#171C3C", flat=True), (0, -0.004, 0))
+    on_wall(
+        (x1, 12.3),
+        (x1, 6.05),
+        [blind] + tally(1.1, 0.32, 4.1) + [o for at in (1.0, 2.5, 4.0, 5.5) for o in seam(at, low, z - h / 2 - 0.12)],
+    )
     for zz, r, c in ((high, 0.16, BLUE), (low, 0.22, BLUE), (3.1, 0.05, "#D98E7E")):
         tube([(-14.3, 6.1, zz), (-6, 6.1, zz), (x1 - 0.03, 6.1, zz)], r, mat(c, gloss=0.3), soft=0, seg=8)
         tube([(x1 - 0.03, 6.1, zz), (x1 - 0.03, 9, zz), (x1 - 0.03, 12.3, zz)], r, mat(c, gloss=0.3), soft=0, seg=8)

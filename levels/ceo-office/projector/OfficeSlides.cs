@@ -41,7 +41,7 @@ internal static class OfficeSlides
         };
     }
 
-    /// <summary>The screen on fire, which begins at its middle.</summary>
+    /// <summary>The screen on fire. A scorch mark grows from its middle, and a hole with a ragged edge in that.</summary>
     public static Material BurningCloth()
     {
         const int SIZE = 32;
@@ -49,8 +49,9 @@ internal static class OfficeSlides
         var pixels = pattern.WritePixels();
         for (var i = 0; i < SIZE * SIZE; i++)
         {
-            var fromMiddle = 2 * new Vector2((i % SIZE + 0.5f) / SIZE - 0.5f, (i / SIZE + 0.5f) / SIZE - 0.5f).Length();
-            pixels.Slice(4 * i, 4).Fill((byte)(255 * Math.Min(1, fromMiddle)));
+            var (x, y) = (i % SIZE, i / SIZE);
+            var ragged = MathF.Sin(0.55f * x + 1.4f * MathF.Sin(0.4f * y)) + MathF.Sin(0.7f * y + 1.7f * MathF.Sin(0.5f * x));
+            pixels.Slice(4 * i, 4).Fill((byte)(255 * (0.3f + 0.12f * ragged)));
         }
 
         var material = Material.Opaque.With(Surface.DISSOLVE);

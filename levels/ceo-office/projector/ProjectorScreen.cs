@@ -8,7 +8,7 @@ using static MovementData;
 internal sealed class ProjectorScreen(CEOOffice office, ProjectorInDesk projector) : RoomPart(office)
 {
     const float TRAVEL = 3.67f; // metres
-    const float BURN_HOLE_SPACING = 0.55f; // metres
+    const float BURN_HOLE_SPACING = 5; // metres: one hole eats all of the cloth
     const float ROLL_TIME = 2.2f; // seconds
 
     static readonly int _holeSpacing = ShaderProperty.Id("_HoleSpacing");

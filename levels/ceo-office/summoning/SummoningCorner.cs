@@ -134,7 +134,7 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
         var (settled, rolledUp) = (Channel<IntEventData>("Office_ScrollSettled"), Channel<IntEventData>("Office_ScrollRolledUp"));
         ChannelRelay.On(settled).Where(static location => location == ROLLED_UP).Raise(rolledUp);
         var pull = scroll.Part("pull");
-        LocalisedText.Place(scroll.Part("scroll_text").Transform, "Office_Scroll_Title", Palette.Ink, size: 0.026f, maxWidth: 0.28f);
+        LocalisedText.Place(scroll.Part("scroll_text").Transform, "Office_Scroll_Title", Palette.Ink, size: 0.034f, maxWidth: 0.42f);
         var travel = Asset(
             new MovementData
             {
@@ -176,6 +176,6 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
         );
 
         Renderer WriteRecipe(string spot, string term) =>
-            LocalisedText.Place(pull.Part(spot).Transform, term, Palette.Ink, size: 0.02f, maxWidth: 0.3f);
+            LocalisedText.Place(pull.Part(spot).Transform, term, Palette.Ink, size: 0.032f, maxWidth: 0.41f);
     }
 }

@@ -28,7 +28,7 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
             [
                 new(PointData(CARPET), Bubble(CARPET, 1.6f, 1.95f, 5.2f)),
                 new(PointData(CONSOLE), Bubble(CONSOLE, -4.55f, 1.85f, 1.5f)),
-                new(PointData(TABLE), Bubble(TABLE, -4.7f, 2.1f, 6.38f)),
+                new(PointData(TABLE), Bubble(TABLE, -4.7f, 2.1f, 6.56f)),
                 new(PointData(ICE), Bubble(ICE, 4.55f, 1.9f, 2.98f)),
                 new(PointData(POPCORN), Bubble(POPCORN, 4.6f, 1.95f, 5)),
                 new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.4f, 1.9f, 6.48f)),
@@ -106,7 +106,6 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
         Character.SavedInEnding("Office_Tammy");
 
         EverydayHat = OfficeItems.PlaceProp("straw_hat", Character.Object.Part("hat_place").Transform);
-        EverydayHat.Part("hat_flame").ActiveSelf = false;
         ChannelRelay
             .On(Character.OnStateUpdated)
             .Call(state => EverydayHat.ActiveSelf = state == (int)CEOOfficeTrainerCharacter.State.AtDesk);
