@@ -2,7 +2,7 @@
 
 honey, butter, cheese, battery        ingredients, and what they give. battery_ghost marks its sockets. cheese_loop goes round the cheese, and ties it to its balloon
 balloon           its knot is the origin, and its string hangs from there, down to balloon_load. White: tinted by _Color. 0.7 m wide, so the straw hat's are scaled to 0.4
-straw_hat         its origin is the centre of its opening, as with all hats. balloon_1 to balloon_3 are its balloons' knots; it burns on flame_place, on its crown
+straw_hat         its origin is the centre of its opening, as with all hats. balloon_1 to balloon_3 are its balloons' knots; hat_flame burns on its crown, and lights from flame_place
 chalkboard        its middle is the origin, and it is looked at along -Y of its own: the chart is on +Y
 sponge            swells by _Scale. sponge_drop on top of it is tinted by _Color
 teacup            with its tea; teacup_broken and tea_puddle take its place
@@ -238,7 +238,39 @@ def straw_hat():
             [math.degrees(a) for a in lean.to_euler()],
             o,
         )
+    node("hat_flame", as_trim(*fire()), (0, 0, 0.14), parent=o)
     spot("flame_place", (0, 0, 0.2), parent=o)
+
+
+def fire():
+    """A tall tongue and lower ones that lean outwards around it. Each is a pale core in a red mantle, which is inside out: only its far side is drawn."""
+    burning = dict(emit=1, flat=True, keywords=["SWAY"], _Wind=(0.03, 0.03, 0.03), _SwaySpeed=9, _MaxDisplacement=0.5)
+    # Widths and colours by height.
+    core = (((0.36, 0), (0.62, 0.17), (0.3, 0.45), (0, 0.66)), ((0, "#FF8A2E"), (0.16, "#FFC93F"), (0.34, "#FFFBE0"), (0.66, "#FFB81F")))
+    mantle = (((0.6, 0), (1, 0.22), (0.42, 0.7), (0.03, 1)), ((0, "#FFA52E"), (1, "#F2503C")))
+    parts = []
+
+    def tongue(high, at=(0, 0, 0), rot=(0, 0, 0)):
+        for (widths, colours), way in ((core, 1), (mantle, -1)):
+            profile = smooth_line(widths, 4)
+            for low, top in zip(profile, profile[1:]):
+                ring = [(0.24 * high * max(0, r), high * t) for r, t in (low, top)]
+                look = mat(blended(colours, (low[1] + top[1]) / 2), **burning)
+                parts.extend(group([lathe(ring[::way], look, soft=0, seg=14)], at, rot))
+
+    tongue(0.42)
+    for i in range(5):
+        around = math.tau * i / 5
+        tongue((0.3, 0.24)[i % 2], (0.115 * math.sin(around), -0.115 * math.cos(around), -0.05), (16, 0, math.degrees(around)))
+    for part in parts:
+        texcoords(part, lambda p: (0, max(0, min(1, p.z / 0.42))))
+    return parts
+
+
+def blended(colours, t):
+    """The colour at t, of pairs of a number and '#RRGGBB'."""
+    steps, hexas = zip(*colours)
+    return "#" + "".join(f"{round(np.interp(t, steps, [int(h[i : i + 2], 16) for h in hexas])):02X}" for i in (1, 3, 5))
 
 
 def chalkboard():

@@ -45,7 +45,7 @@ internal sealed class BalloonHat(CEOOffice office) : RoomPart(office)
             {
                 _AttachableItem = item.AttachableItem!,
                 _InteractiveObject = item.InteractiveObject,
-                _Flames = [.. PlaceFlames(flame)],
+                _FlameRenderer = obj.Part("hat_flame").Get<MeshRenderer>()!,
                 _FlamableProp = obj.Add(
                     new FlamableProperty
                     {
@@ -63,25 +63,13 @@ internal sealed class BalloonHat(CEOOffice office) : RoomPart(office)
                 [
                     .. Enumerable.Range(0, BALLOONS).Select(i => Balloon.Place(i, obj.Part($"balloon_{i + 1}").Transform, scale: 0.4f)),
                 ],
+                _velocityScale = 0.035f,
+                _flameMoveSettings = new(0.4f, 18),
             }
         );
         obj.Add(new StartDisabled());
         item.PersistWithState("Office_StrawHat");
         for (var i = 0; i < Hat._Balloons.Length; i++)
             Hat._Balloons[i].SavedInEnding(OfficeIds.Balloon(i).ID);
-    }
-
-    /// <summary>A tall tongue in the middle of the crown, and lower ones that lean outwards around it.</summary>
-    static IEnumerable<BezierMeshFlame> PlaceFlames(Transform crown)
-    {
-        const int LOW_TONGUES = 5;
-        yield return BezierMeshFlame.Create(crown, height: 0.42f);
-        for (var i = 0; i < LOW_TONGUES; i++)
-        {
-            var foot = new SceneObject("Tongue", crown).Transform;
-            var around = Rotations.Euler(0, i * 360f / LOW_TONGUES, 0);
-            foot.SetLocalPose(Vector3.Transform(new Vector3(0, -0.06f, 0.115f), around), around * Rotations.Euler(16, 0, 0));
-            yield return BezierMeshFlame.Create(foot, height: i % 2 == 0 ? 0.3f : 0.24f);
-        }
     }
 }

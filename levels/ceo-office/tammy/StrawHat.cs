@@ -4,6 +4,7 @@ using Vorlix.InteractionSystem;
 /// <summary>Tammy's straw hat. Balloons tug at it; it burns well, and can be lit again once it has gone out.</summary>
 internal sealed class StrawHat : StateMachine
 {
+    const int VELOCITY_BUFFER_SIZE = 10;
     const float LAUNCH_ANGLE = 60; // degrees
     const float LANDING_SPEED = 0.2f; // share of the flight's
     const float UPRIGHT = 0.8f; // cosine of the tilt
@@ -16,17 +17,28 @@ internal sealed class StrawHat : StateMachine
     internal required AttachableItem _AttachableItem;
     internal required FlamableProperty _FlamableProp;
 
-    /// <summary>The tongues that stand on its crown.</summary>
-    internal required BezierMeshFlame[] _Flames;
+    /// <summary>Sways with the hat and fades by its visibility.</summary>
+    internal required MeshRenderer _FlameRenderer;
 
     internal required VXPhysicsInteractiveObject _InteractiveObject;
     internal required Balloon[] _Balloons;
+
+    /// <summary>Metres by which the flame trails, for each metre a second.</summary>
+    internal float _velocityScale = 1;
+
+    internal HarmonicMotion.SpringSettings _flameMoveSettings = new();
     internal float _igniteTime = 0.5f; // seconds
     internal float _extinguishTime = 0.25f; // seconds
 
+    readonly Vector3[] _velocityBuffer = new Vector3[VELOCITY_BUFFER_SIZE];
+    int _velocityBufferIndex;
+    Vector3 _currentFlameVelocity,
+        _springVelocity;
     float _currentFlameVisibility;
-    bool _isFireEnabled = true;
+    bool _isFireEnabled = true,
+        _isInitialized;
     Voice? _loopingFireCrackle;
+    Routine? _flameRoutine;
 
     public enum State
     {
@@ -73,6 +85,9 @@ internal sealed class StrawHat : StateMachine
 
     protected override void OnEnable()
     {
+        if (_isInitialized)
+            CalculateSpring();
+
         // Before listening, or the flame's own start would count as news.
         SetFireEnabled(IsOnFire, instantly: true);
         _FlamableProp.ToggleFire(IsOnFire);
@@ -90,6 +105,7 @@ internal sealed class StrawHat : StateMachine
 
     protected override void OnDisable()
     {
+        _isInitialized = true;
         _loopingFireCrackle?.Stop();
         SetFireEnabled(false, instantly: true);
     }
@@ -97,6 +113,8 @@ internal sealed class StrawHat : StateMachine
     IEnumerator Initialise()
     {
         yield return null;
+        CalculateSpring();
+        _isInitialized = true;
         // Some saved games have it in the air.
         if (LoadedFromSave && !_AttachableItem.IsAttached)
             _InteractiveObject.SetCanBeSelected(true);
@@ -158,9 +176,6 @@ internal sealed class StrawHat : StateMachine
 
     void Ignite(bool instantly)
     {
-        foreach (var flame in _Flames)
-            flame.SetActive(true);
-
         if (instantly)
         {
             SetFlameVisibility(1);
@@ -172,6 +187,8 @@ internal sealed class StrawHat : StateMachine
         }
 
         _loopingFireCrackle = VXAudioManager.PlaySound3DFollowTransform(FIRE_SOUND, Transform);
+        _FlameRenderer.Object.ActiveSelf = true;
+        Restart(ref _flameRoutine, SwayFlame());
     }
 
     void GoOut(bool instantly)
@@ -180,24 +197,54 @@ internal sealed class StrawHat : StateMachine
         _loopingFireCrackle = null;
         if (!instantly)
         {
-            Tween.Value(_currentFlameVisibility, 0, _extinguishTime, SetFlameVisibility).Ease(Ease.Linear).Id(this).OnComplete(HideFlames);
+            Tween.Value(_currentFlameVisibility, 0, _extinguishTime, SetFlameVisibility).Ease(Ease.Linear).Id(this).OnComplete(HideFlame);
             return;
         }
 
         SetFlameVisibility(0);
-        HideFlames();
+        HideFlame();
     }
 
-    void HideFlames()
+    void HideFlame()
     {
-        foreach (var flame in _Flames)
-            flame.SetActive(false);
+        _FlameRenderer.Object.ActiveSelf = false;
+        (_currentFlameVelocity, _springVelocity) = (Vector3.Zero, Vector3.Zero);
+        Array.Clear(_velocityBuffer);
     }
 
     void SetFlameVisibility(float visibility)
     {
         _currentFlameVisibility = visibility;
-        foreach (var flame in _Flames)
-            flame._BezierMesh.SetVisibility(visibility);
+        _FlameRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
+    }
+
+    IEnumerator SwayFlame()
+    {
+        while (_isFireEnabled)
+        {
+            CalculateSpring();
+            HarmonicMotion.Calculate(ref _currentFlameVelocity, ref _springVelocity, GetMeanVelocity(), _flameMoveSettings.MotionParams);
+            _FlameRenderer.SetInstancedProperty(ShaderProps.VELOCITY, _currentFlameVelocity);
+            yield return null;
+        }
+    }
+
+    Vector3 GetMeanVelocity()
+    {
+        _velocityBuffer[_velocityBufferIndex] = _InteractiveObject.HasRigidbody
+            ? _velocityScale * _InteractiveObject.Rigidbody.velocity
+            : Vector3.Zero;
+        _velocityBufferIndex = (_velocityBufferIndex + 1) % VELOCITY_BUFFER_SIZE;
+        var sum = Vector3.Zero;
+        foreach (var velocity in _velocityBuffer)
+            sum += velocity;
+
+        return sum / VELOCITY_BUFFER_SIZE;
+    }
+
+    void CalculateSpring()
+    {
+        if (!_flameMoveSettings.IsInitialized)
+            _flameMoveSettings.Calculate();
     }
 }

@@ -106,6 +106,7 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
         Character.SavedInEnding("Office_Tammy");
 
         EverydayHat = OfficeItems.PlaceProp("straw_hat", Character.Object.Part("hat_place").Transform);
+        EverydayHat.Part("hat_flame").ActiveSelf = false;
         ChannelRelay
             .On(Character.OnStateUpdated)
             .Call(state => EverydayHat.ActiveSelf = state == (int)CEOOfficeTrainerCharacter.State.AtDesk);
