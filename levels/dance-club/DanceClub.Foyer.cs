@@ -242,6 +242,17 @@ internal sealed partial class DanceClub
                 )()
             )
             .Under(bouncer.Object);
+        // A pat on the belly, for which the player may stand too far away.
+        var belly = bouncer.Object.Part("body_volume").Transform;
+        ReachWatcher
+            .Place("Club_BouncerPatted", belly, size: 0.4f)
+            .Is(null)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Collide_Clothing", belly);
+                ReachAnswer.Squash(bouncer.Transform);
+            })
+            .Under(bouncer.Object);
         bouncer.WhenBurned(speaker.Remarks("Fire"));
         var thumb = speaker.Remarks("Thumb");
         var isSeen = When("Club_BouncerSeen", PlayerAt(PointData(DOOR)), LookingAt(head));

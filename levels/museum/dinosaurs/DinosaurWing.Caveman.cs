@@ -233,6 +233,14 @@ internal sealed partial class DinosaurWing
 
         ReachAnswer.PlaceAt(MatchBox.PlaceDish(Locator("cave_dish"), AnnexItems.CaveDish), size: 0.14f);
         ReachAnswer.PlaceWobble(Set.Part("stone_bowl"), size: 0.16f, "Collide_Stone", new Vector3(6, 0, 0));
+        ReachWatcher
+            .Place("Cold campfire tried", pit.Transform, size: 0.25f)
+            .Where(item => item is null && !flame.IsOnFire)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Caveman_Sticks", pit.Transform);
+                ItemEffects.Spawn(Effects.Puff, pit.Transform.Position + 0.2f * Vector3.UnitY, Color.Hex("#4A4450"), scale: 1.2f);
+            });
         // By night the fire burns already. The pit's state alone doesn't light it.
         ChannelRelay.On(LevelRestorer.Restored).Call(() => flame.ToggleFire(true)).OnlyInOvertime();
         PlaceFireSign();
