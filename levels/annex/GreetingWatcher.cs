@@ -9,7 +9,7 @@ internal static class GreetingWatcher
     public static ChannelRelay<ValueTuple> Place(string name, ConditionChecker isSeen)
     {
         const float PAUSE = 2; // seconds. A thumb is reported for as long as it is held up.
-        var (greeted, watched) = (Channel(name), Channel($"{name}_Watched"));
+        var (greeted, watched, unseen) = (Channel(name), Channel($"{name}_Watched"), Channel($"{name}_Unseen"));
         var isPausing = false;
         foreach (var thumb in (VXCallback<VXInput.Controller>[])[PlayerHandSelfActions.OnThumbsUp, PlayerHandSelfActions.OnThumbsDown])
             ChannelRelay.On(thumb).While(isSeen).Where(_ => !isPausing).Raise(greeted);
@@ -19,11 +19,13 @@ internal static class GreetingWatcher
         {
             _distanceAboveHead = 0.05f,
             _holdDuration = 0.3f,
-            _Listeners = { OnDetectionStart = watched },
+            // Or a hand that is raised in another room, minutes later, would still count.
+            _Listeners = { OnDetectionStart = watched, OnDetectionCancel = unseen },
             _Delegates = { OnHandRaiseDetected = greeted },
         };
         new SceneObject(name).Add(hand);
         ChannelRelay.On(isSeen.OnConditionsUpdated).Is(true).Raise(watched);
+        ChannelRelay.On(isSeen.OnConditionsUpdated).Is(false).Raise(unseen);
         ChannelRelay.On(greeted).Call(() => isPausing = true);
         ChannelRelay.On(greeted).After(PAUSE).Call(() => isPausing = false);
         ChannelRelay.On(greeted).After(PAUSE).While(isSeen).Raise(watched);

@@ -194,10 +194,16 @@ internal sealed partial class Bathroom
                 _canBeInterrupted = true,
             }
         );
-        ReachWatcher
-            .Place("Bathroom_Fishing", slot.Transform, size: 0.2f)
-            .Where(_ => slot.AttachedItem is not null)
-            .Call(_ => rattle.PlayForward());
+        ReachAnswer
+            .Place(
+                "Bathroom_Fishing",
+                slot.Transform,
+                size: 0.2f,
+                "Bathroom_GlassesStuck",
+                _ => slot.AttachedItem is not null,
+                advice: "Bathroom_GlassesWouldFall"
+            )
+            .Call(() => rattle.PlayForward());
     }
 
     /// <summary>A stream that falls on what is shut leaves a puddle there.</summary>

@@ -33,8 +33,11 @@ internal sealed partial class DanceClub
                 VXAudioManager.PlaySound3DAtTransform("Collide_Clothing", coats);
                 ItemEffects.Spawn(Effects.Puff, coats.Position, Palette.Cream, scale: 1.5f);
             });
+        ReachAnswer.Place("Club_CoatTaken", coats, size: 0.5f, "Club_CoatsOfOthers", static item => item?.Data != AnnexItems.Stub);
         LocalisedText.Place(Locator("shelf_text"), "Club_Shelf", Palette.Cream, size: 0.066f, maxWidth: 1);
 
+        // The counter is a little domed, and would hide the ticket.
+        Locator("stub_place").LocalPosition += 0.008f * Vector3.UnitY;
         var stub = LooseItems.Place(THINGS, "cloakroom_stub", Locator("stub_place"), mass: 0.03f, kind: AnnexItems.Stub.Name);
         stub.Object.Add(new MuseumTicketAttachReaction());
         // The museum's booth gives the stub back. It sticks out of the slot, or it would block the slot for good.
@@ -46,6 +49,13 @@ internal sealed partial class DanceClub
             }
         );
         stub.StartsOn(Locator("stub_place"), "Club_Stub").OnlyByDay();
+        // Held to the coats, thrown at them, or put down in front of them.
+        var coatLeft = ReachAnswer.PlaceWords(coats, "Club_CoatLeft");
+        ReachWatcher.Place("Club_StubShown", coats, size: 0.5f).Where(static item => item?.Data == AnnexItems.Stub).Call(coatLeft);
+        ChannelRelay
+            .On(stub.InteractiveObject.OnDeselectByInteractor)
+            .While(When("Club_CoatsSeen", PlayerNear(coats, ReachWatcher.RANGE), LookingAt(coats, 15)))
+            .Call(coatLeft);
 
         // Things that are buried in the museum turn up on this shelf, older.
         var shelf = AttachRing.Place(
@@ -231,6 +241,17 @@ internal sealed partial class DanceClub
                     : offered
                 )()
             )
+            .Under(bouncer.Object);
+        // A pat on the belly, for which the player may stand too far away.
+        var belly = bouncer.Object.Part("body_volume").Transform;
+        ReachWatcher
+            .Place("Club_BouncerPatted", belly, size: 0.4f)
+            .Is(null)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Collide_Clothing", belly);
+                ReachAnswer.Squash(bouncer.Transform);
+            })
             .Under(bouncer.Object);
         bouncer.WhenBurned(speaker.Remarks("Fire"));
         var thumb = speaker.Remarks("Thumb");

@@ -44,7 +44,8 @@ internal sealed partial class DanceClub
             Part("record_ring").OnlyByDay().Transform,
             radius: 0.14f
         );
-        ReachAnswer.PlaceAt(turntable, size: 0.14f);
+        // A coaster lies there as if it fitted.
+        ReachAnswer.PlaceAt(turntable, size: 0.14f, misfit: "Club_NoMusicOnIt");
         var platter = Part("platter");
         platter.Add(new Turntable());
         // Or what is put on the raised platter would lie hidden under it.

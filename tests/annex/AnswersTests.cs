@@ -5,6 +5,7 @@ public sealed class AnswersTests
     [InlineData("Museum_Booth", "Clerk", "green_ticket", "Clerk_Ticket_Line")]
     [InlineData("Museum_Booth", "Clerk", "spoon", "Clerk_Other_Line")]
     [InlineData("Museum_Booth", "Clerk", null, "Clerk_Dropped_Line")]
+    [InlineData("Museum_Lobby", "Guard", null, "Guard_Hands1_Line")]
     [InlineData("Museum_Caveman", "Caveman", null, "Caveman_Mine_Line")]
     [InlineData("Museum_Dance", "Mummy", "pink_record", "Mummy_Asleep_Line")]
     [InlineData("DanceClub_Door", "Bouncer", "sunglasses", "Bouncer_InHand_Line")]
@@ -142,12 +143,68 @@ public sealed class AnswersTests
     [InlineData("Museum_Dinosaur", "SkeletonLeftLeg", "Attach_Empty")]
     [InlineData("Museum_Caveman", "CaveMatchDish", "Attach_Empty")]
     [InlineData("DanceClub_Floor", "fader_place", "Club_FaderClings")]
+    [InlineData("DanceClub_Door", "Coats", "Club_CoatsOfOthers")]
+    [InlineData("Museum_Booth", "key_board", "Attach_Empty")]
     public void What_cannot_be_had_says_why(string place, string thing, string answer)
     {
         using var walk = Walkthrough.StartIn<Annex>(place);
         walk.Player.Click(thing);
         walk.Visit.Wait(0.5f);
         Assert.True(walk.Player.Desk.Hints.Contains(answer));
+    }
+
+    [Fact]
+    public void The_sunglasses_stay_in_the_window_frame_above_the_bar_and_the_third_try_learns_why()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("DanceClub_Bar");
+        AnnexChannels.OrientationChosen.Invoke((int)Bathroom.Deck.Tub);
+        walk.Visit.Find<FloorRotator>().Rotate((int)Bathroom.Deck.Tub);
+        walk.Visit.Wait(1);
+        walk.Player.Step(DesktopAction.Forward, seconds: 0.5f);
+        foreach (var answer in (string[])["Bathroom_GlassesStuck", "Bathroom_GlassesStuck", "Bathroom_GlassesWouldFall"])
+        {
+            walk.Player.Click("sunglasses");
+            walk.Visit.Wait(0.5f);
+            Assert.True(walk.Player.Desk.Hints.Contains(answer));
+            walk.Visit.Wait(4);
+        }
+    }
+
+    [Theory]
+    [InlineData(DesktopAction.RightHand)]
+    [InlineData(DesktopAction.Throw)]
+    public void The_cloakrooms_ticket_fetches_no_coat(DesktopAction way)
+    {
+        using var walk = Walkthrough.StartIn<Annex>("DanceClub_Door");
+        walk.Player.Receive(AnnexItems.Stub.Name);
+        walk.Player.Click("Coats", way);
+        walk.Visit.Wait(0.5f);
+        Assert.True(walk.Player.Desk.Hints.Contains("Club_CoatLeft"));
+    }
+
+    [Fact]
+    public void The_guard_takes_neither_a_throw_nor_a_hand_raised_elsewhere_for_a_wave()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        walk.Player.LookAt(walk.Visit.Find<CharacterBase>("Guard").BodyRefs._Head!.Position);
+        walk.Visit.Wait(1);
+        walk.Player.Receive(AnnexItems.Spoon.Name);
+        walk.Player.ThrowAt("block_place");
+        walk.Visit.UntilSaid("Guard_Zapped_Line");
+        walk.Player.LookAt("spoon_place");
+        walk.Visit.Wait(8);
+        walk.Player.Click(DesktopAction.RaiseHand);
+        walk.Visit.Wait(2);
+        Assert.False(Visit.IsSaid("Guard_Greeted_Line"));
+    }
+
+    [Fact]
+    public void After_lunch_the_caveman_speaks_of_the_creature_in_his_throat()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman");
+        walk.Visit.Find<NeanderthalMuseumDiorama>().SetState((int)NeanderthalMuseumDiorama.State.NoMeat);
+        walk.Player.Click(walk.Visit.Find<CharacterBase>("Caveman").BodyRefs._Head!.Position);
+        walk.Visit.UntilSaid("Caveman_Stuck_Line");
     }
 
     [Fact]

@@ -14,7 +14,8 @@ def stub():
     o = node(
         "cloakroom_stub",
         [
-            plate(outline, 0.004, mat("#FF8FC4", gloss=0.3, rim=0.3), rot=(0, 0, 0), b=0.0015, cell=9),
+            # Not pink, or nobody finds it on the pink counter.
+            plate(outline, 0.004, mat(CREAM, gloss=0.3, rim=0.3), rot=(0, 0, 0), b=0.0015, cell=9),
             *as_trim(text("41", 0.034, mat(INK, flat=True), (0, -0.001, 0.0024), (0, 0, 0), depth=0.0002)),
         ],
         reach=0.02,

@@ -42,6 +42,7 @@ public sealed class MuseumSounds() : SoundTable("museum")
             new("Booth_Lever", CONTROL, 1, Lever),
             new("Clerk_EatTicket", CONTROL, 1, EatTicket),
             new("Museum_Gate_Open", MOTOR_END, 1, Gate),
+            new("Museum_Tuba", CONTROL, 1, Tuba),
             new("Guard_Yelp", CREATURE, 3, Yelp),
             Babble("Guard", GUARD, ThroughTheNose),
             Babble("Clerk", CLERK, WithFullMouth),
@@ -182,6 +183,22 @@ public sealed class MuseumSounds() : SoundTable("museum")
             .Add(Hit(random, Material.Wood, 1.7), 0.12)
             .Add(Hit(random, MOUTH, 1.7, 0.6, 0.2), 0.12)
             .Add(Instruments.Chime(84, 0.5, random), 0.14, 0.4);
+
+    /// <summary>A low F that nobody has blown for years: it starts flat, and the air rattles in the bell.</summary>
+    static Clip Tuba(Random random)
+    {
+        const double LENGTH = 0.75; // seconds
+        var tuba = Silence(LENGTH);
+        for (var partial = 1; partial <= 9; partial++)
+        {
+            var number = partial;
+            tuba.Add(Tone(LENGTH, time => number * 87.3 * (1 - 0.09 * Math.Exp(-16 * time)), _ => 1.0 / Math.Pow(number, 0.8)));
+        }
+
+        return tuba.Filter(Pass.Low, 900, 0.8)
+            .Add(random.Noise(LENGTH).Filter(Pass.Band, 420, 1.5).Normalize(0.08))
+            .Envelope(Curve((0, 0), (0.05, 0.8), (0.12, 1), (0.45, 0.85), (LENGTH, 0)));
+    }
 
     /// <summary>Dignity, interrupted.</summary>
     static Clip Yelp(Random random)

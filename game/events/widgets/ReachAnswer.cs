@@ -20,25 +20,30 @@ internal static class ReachAnswer
         string? advice = null
     )
     {
-        var (answer, plainer) = (AddPrompt(term), AddPrompt(advice ?? term));
+        var (answer, plainer) = (PlaceWords(at, term), PlaceWords(at, advice ?? term));
         var failures = new FailureCount();
-        return ReachWatcher.Place(name, at, size).Where(isInVain).Call(_ => Show(failures.Add() ? plainer : answer));
+        return ReachWatcher.Place(name, at, size).Where(isInVain).Call(() => (failures.Add() ? plainer : answer)());
+    }
 
-        KeyPrompt AddPrompt(string words) =>
-            new SceneObject($"{name} answer", at).Add(
-                new KeyPrompt(new KeyHint(words, HintIcon.None)) { Range = ReachWatcher.RANGE, Enabled = false }
-            );
+    /// <summary>Makes an operation that answers on the line of keys, for tries that no hand makes, such as a throw.</summary>
+    public static Action PlaceWords(Transform at, string term)
+    {
+        var prompt = new SceneObject($"{term} answer", at).Add(
+            new KeyPrompt(new KeyHint(term, HintIcon.None)) { Range = ReachWatcher.RANGE, Enabled = false }
+        );
+        return () => Show(prompt);
     }
 
     /// <summary>Answers at an attach point that waits for an item: to an empty hand, and to one with something else.</summary>
     /// <param name="point">The attach point.</param>
     /// <param name="size">Metres from its centre within which a look means it.</param>
     /// <param name="at">What marks it, if that is elsewhere.</param>
-    public static void PlaceAt(ItemAttachPoint point, float size, Transform? at = null)
+    /// <param name="misfit">The term for something else.</param>
+    public static void PlaceAt(ItemAttachPoint point, float size, Transform? at = null, string misfit = "Attach_Misfit")
     {
         var (name, mark) = (point.Object.Name, at ?? point.Transform);
         Place($"{name} empty", mark, size, "Attach_Empty", item => item is null && IsOpen());
-        Place($"{name} misfit", mark, size, "Attach_Misfit", item => item is not null && IsOpen() && !point.Fits(item.Object));
+        Place($"{name} misfit", mark, size, misfit, item => item is not null && IsOpen() && !point.Fits(item.Object));
 
         bool IsOpen() => point is { IsActive: true, AttachedItem: null } && (!point._mustBeActivated || point.IsActivated());
     }

@@ -119,19 +119,23 @@ internal sealed partial class DinosaurWing
         diorama._OnFireToggled = Channel<BoolEventData>("Dinosaurs_FireToggled");
         ChannelRelay.On(AnnexChannels.CampfireToggled).UnlessRestoring().Raise(diorama._OnFireToggled);
         PlaceDrumstick(body, diorama);
-        PlaceCavemanRemarks(caveman, diorama, pushed);
-        PlaceBurble(body.Part("gullet").Transform, coughedUp, over);
+        PlaceCavemanRemarks(caveman, diorama, pushed, PlaceBurble(body.Part("gullet").Transform, coughedUp, over));
     }
 
-    /// <summary>By day the caveman grunts about his lunch.</summary>
-    void PlaceCavemanRemarks(CharacterBase caveman, NeanderthalMuseumDiorama diorama, BasicEventData pushed)
+    /// <summary>By day the caveman grunts about his lunch, and then about the creature that is stuck in his throat.</summary>
+    void PlaceCavemanRemarks(CharacterBase caveman, NeanderthalMuseumDiorama diorama, BasicEventData pushed, ZedAveveBase burble)
     {
         var place = new SceneObject("Caveman's bubble", Locator("caveman_place"))
         {
             Transform = { LocalPosition = new Vector3(0, 1.75f, 0) },
         }.Transform;
         var speaker = RemarkSpeaker.Place(caveman, CavemanRow, new Speaker(place) { Scale = 0.6f });
-        var (raw, full, mine) = (speaker.Remarks("Raw", count: 3), speaker.Remarks("Full"), speaker.Remarks("Mine"));
+        var (raw, full, mine, stuck) = (
+            speaker.Remarks("Raw", count: 3),
+            speaker.Remarks("Full"),
+            speaker.Remarks("Mine"),
+            speaker.Answers("Stuck")
+        );
         var byDay = new SceneObject("Caveman's lunch", Root).OnlyByDay();
         ChannelRelay
             .On(pushed)
@@ -140,7 +144,19 @@ internal sealed partial class DinosaurWing
             .Call(() => Grunt(raw))
             .Under(byDay);
         ChannelRelay.On(pushed).Where(_ => HasEaten()).After(2.2f).Call(() => Grunt(full)).Under(byDay);
-        ReachWatcher.Place("Caveman_Tried", caveman.BodyRefs._Head!, size: 0.6f).Call(() => Grunt(HasEaten() ? full : mine)).Under(byDay);
+        ReachWatcher
+            .Place("Caveman_Tried", caveman.BodyRefs._Head!, size: 0.6f)
+            .Call(() =>
+                Grunt(
+                    !HasEaten() ? mine
+                    : IsStuck() ? stuck
+                    : full
+                )
+            )
+            .Under(byDay);
+
+        // His head swings about, so any hand at it is meant for the creature.
+        bool IsStuck() => burble.CurrentStateIndex == (int)ZedAveveBase.State.Hidden;
 
         bool HasEaten() => diorama.CurrentStateIndex == (int)NeanderthalMuseumDiorama.State.NoMeat;
 
@@ -152,7 +168,7 @@ internal sealed partial class DinosaurWing
     }
 
     /// <summary>The creature Burble in the caveman's throat. Its curl shows between the lips, and more of it after each burp.</summary>
-    void PlaceBurble(Transform gullet, BasicEventData coughedUp, BasicEventData over)
+    ZedAveveBase PlaceBurble(Transform gullet, BasicEventData coughedUp, BasicEventData over)
     {
         var throat = new SceneObject("Throat", gullet).Transform;
         // Head first, and turned so that its forward axis, which gives the launch its angle, rises by 50 degrees.
@@ -161,9 +177,10 @@ internal sealed partial class DinosaurWing
         seat._startAttachedObjectSelectable = false;
         var burble = CreatureBuilder.Place(Creatures.Burble, Locator("burble_landing"), new CavehoomanZedAveve()).StartingOn(seat);
         burble.RevealedBy(coughedUp);
-        burble.WriggleWhenTried(size: 0.16f);
+        burble.WriggleWhenTried(size: 0.4f);
         burble.OnlyByDay();
         ChannelRelay.On(over).Call(() => throat.LocalPosition += 0.02f * Vector3.UnitZ);
+        return burble;
     }
 
     /// <summary>
@@ -216,6 +233,14 @@ internal sealed partial class DinosaurWing
 
         ReachAnswer.PlaceAt(MatchBox.PlaceDish(Locator("cave_dish"), AnnexItems.CaveDish), size: 0.14f);
         ReachAnswer.PlaceWobble(Set.Part("stone_bowl"), size: 0.16f, "Collide_Stone", new Vector3(6, 0, 0));
+        ReachWatcher
+            .Place("Cold campfire tried", pit.Transform, size: 0.25f)
+            .Where(item => item is null && !flame.IsOnFire)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Caveman_Sticks", pit.Transform);
+                ItemEffects.Spawn(Effects.Puff, pit.Transform.Position + 0.2f * Vector3.UnitY, Color.Hex("#4A4450"), scale: 1.2f);
+            });
         // By night the fire burns already. The pit's state alone doesn't light it.
         ChannelRelay.On(LevelRestorer.Restored).Call(() => flame.ToggleFire(true)).OnlyInOvertime();
         PlaceFireSign();

@@ -261,6 +261,9 @@ internal sealed partial class Entrance
             .Saved();
 
         ReachAnswer.PlaceWobble(Locator("key_board").Object, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 16));
+        // Its key hangs there, unseen, until the clerk goes home.
+        var isKeyThere = Happened(AnnexChannels.EgyptOpen);
+        ReachAnswer.Place("Booth_NailTried", Locator("key_board"), size: 0.16f, "Attach_Empty", _ => !isKeyThere.AllConditionsMet);
 
         var key = LooseItems.Place(THINGS, AnnexItems.CabinetKey.Name, Locator("nail_place"), mass: 0.05f).OfMetal();
         BathroomCabinetKeyAttachReaction.AddTo(key);

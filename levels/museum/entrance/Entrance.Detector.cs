@@ -91,10 +91,11 @@ internal sealed partial class Entrance
         };
         Locator("foot_lamps").Object.Add(footLamps).LoadIntoReverseState();
 
-        LooseItems
+        var spoon = LooseItems
             .Place(THINGS, AnnexItems.Spoon.Name, Locator("spoon_place"), mass: 0.05f)
             .OfMetal()
             .StartsOn(Locator("spoon_place"), "Museum_Spoon");
+        spoon.InteractiveObject.SubscribeToThrowEvent((_, _) => _spoonThrown.Run());
     }
 
     /// <summary>

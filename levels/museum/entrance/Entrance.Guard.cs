@@ -7,6 +7,9 @@ internal sealed partial class Entrance
 {
     const float DRIP_TIME = 2.5f; // seconds that the guard drips before he runs
 
+    /// <summary>Run for each throw, whether or not the spoon gets as far as the arch.</summary>
+    readonly VXCallback _spoonThrown = new();
+
     SecurityGuardCharacter _guard = null!;
 
     BasicEventData MetalDetected => Channel("Detector_Metal");
@@ -125,17 +128,18 @@ internal sealed partial class Entrance
         When("Guard_IsWet", InState(_guard, SecurityGuardCharacter.State.Wet)).Raises(Soaked);
     }
 
-    (SecurityGuardHatTrigger Cap, SecurityGuardButtTrigger Back) PlaceTouches()
+    SecurityGuardButtTrigger PlaceTouches()
     {
         var cap = new SceneObject("Reach of the cap", _guard.Object.Part("hat").Transform);
         cap.Add(new SphereCollider { Radius = 0.3f, IsTrigger = true });
+        cap.Add(new SecurityGuardHatTrigger());
 
         var back = new SceneObject("Back", _guard.Object.Part("body").Transform);
         // Wider than the guard, who always faces the player: a hand can only reach around.
         back.Transform.LocalPosition = new Vector3(0, 0.45f, -0.14f);
         back.Add(new SphereCollider { Radius = 0.32f });
         back.Add(new Body { IsKinematic = true });
-        return (cap.Add(new SecurityGuardHatTrigger()), back.Add(new SecurityGuardButtTrigger()));
+        return back.Add(new SecurityGuardButtTrigger());
     }
 
     void PlaceExit()
@@ -159,7 +163,7 @@ internal sealed partial class Entrance
         AnnexGoals.Guard.CompletedBy(exit, PuzzleCompleteResultBase.State.Complete);
     }
 
-    void PlaceGuardRemarks((SecurityGuardHatTrigger Cap, SecurityGuardButtTrigger Back) touches)
+    void PlaceGuardRemarks(SecurityGuardButtTrigger back)
     {
         // Players in the cabin couldn't read a bubble beside the guard.
         var atDoors = new SceneObject("Guard's bubble at the doors", Root).Transform;
@@ -182,7 +186,8 @@ internal sealed partial class Entrance
         Say(ChannelRelay.On(CabinBuilder.IntroComplete).After(0.8f), "Greeting");
         Say(ChannelRelay.On(When("Guard_HasPassedPlayer", Heard(NoMetalDetected)).Once().OnConditionsUpdated).Is(true), "Pass");
         // Not to a player who picks it up again.
-        Say(ChannelRelay.On(MetalTooClose).Unless(When("Guard_SeesFullHand", Holding())).After(0.5f), "Zapped");
+        var thrown = speaker.Remarks("Zapped");
+        ChannelRelay.On(MetalTooClose).Unless(When("Guard_SeesFullHand", Holding())).After(0.5f).Call(thrown).Under(_guard.Object);
         Say(ReachWatcher.Place("Guard_Offered", _guard.BodyRefs._Head!, size: 0.7f).Where(static item => item is not null), "Offered");
         var isSeen = When(
             "Guard_SeesSigns",
@@ -190,9 +195,8 @@ internal sealed partial class Entrance
             PlayerNear(_guard.BodyRefs._Head!, 3.5f),
             InState(_guard, SecurityGuardCharacter.State.Start)
         );
-        Say(GreetingWatcher.Place("Guard_Greeted", isSeen).Call(() => _guard.CharacterAnim.GetAnimator()?.SetTrigger("wave")), "Greeted");
-        Say(ChannelRelay.On(touches.Cap.OnTouched), "Cap");
-        ChannelRelay.On(touches.Back.OnPoked).Call(poked).Under(_guard.Object);
+        PlaceHandRemarks(speaker, isSeen, thrown);
+        ChannelRelay.On(back.OnPoked).Call(poked).Under(_guard.Object);
         ChannelRelay.On(_guard.Object.Get<BodyCollision>()!.OnHit).Call(poked).Under(_guard.Object);
         Say(ChannelRelay.On(GlassesFell).After(0.9f), "Glasses");
         Say(
@@ -211,6 +215,53 @@ internal sealed partial class Entrance
         ChannelRelay.On(AnnexChannels.GuardLeaves).Call(() => speaker.Enabled = false).Under(_guard.Object);
 
         void Say<T>(ChannelRelay<T> cause, string key) => cause.Call(speaker.Remarks(key)).Under(_guard.Object);
+    }
+
+    /// <summary>
+    /// Answers an empty hand, also one that can't reach the guard. What his cap is good for he tells whoever tries the cap, or tries often.
+    /// </summary>
+    /// <param name="isSeen">Met while he would take a sign as meant for him.</param>
+    /// <param name="thrown">What he says to a throw.</param>
+    void PlaceHandRemarks(RemarkSpeaker speaker, ConditionChecker isSeen, Action thrown)
+    {
+        const int MAX_GREETINGS = 2; // that he comments on. He waves each time.
+        const float REACH_TIME = 3; // seconds for which a hand that reaches for him, or has thrown something, is no sign
+
+        var (hands, cap, greeted) = (speaker.Remarks("Hands", count: 2), speaker.Remarks("Cap"), speaker.Remarks("Greeted"));
+        var (nose, hat) = (_guard.Object.Part("mouth").Transform, _guard.Object.Part("hat_volume").Transform);
+        var (failures, greetings, thrownUntil, reachedUntil) = (new FailureCount(), 0, 0f, 0f);
+        ReachWatcher
+            .Place("Guard_Touched", _guard.BodyRefs._Head!, size: 0.5f)
+            .Is(null)
+            .Where(_ => _guard.CurrentStateIndex == (int)SecurityGuardCharacter.State.Start && Time.Now > thrownUntil)
+            .Call(() =>
+            {
+                reachedUntil = Time.Now + REACH_TIME;
+                (failures.Add() || AimError(hat) < AimError(nose) ? cap : hands)();
+            })
+            .Under(_guard.Object);
+        ChannelRelay
+            .On(_spoonThrown)
+            .While(When("Guard_SeesThrow", PlayerAt(PointData(Museum.LOBBY)), InState(_guard, SecurityGuardCharacter.State.Start)))
+            .Call(() => thrownUntil = Time.Now + REACH_TIME)
+            .Call(thrown)
+            .Under(_guard.Object);
+        GreetingWatcher
+            .Place("Guard_Greeted", isSeen)
+            .Where(_ => Time.Now > Math.Max(thrownUntil, reachedUntil))
+            .Call(() => _guard.CharacterAnim.GetAnimator()?.SetTrigger("wave"))
+            .Call(() =>
+            {
+                if (++greetings <= MAX_GREETINGS)
+                    greeted();
+            })
+            .Under(_guard.Object);
+
+        static float AimError(Transform part)
+        {
+            var eyes = Player.instance!.Head.Transform;
+            return Vectors.Angle(eyes.Forward, part.Position - eyes.Position);
+        }
     }
 
     /// <summary>Fire, which a player can breathe, makes the guard jump, and smoke.</summary>

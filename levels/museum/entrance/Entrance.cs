@@ -1,3 +1,4 @@
+using Vorlix;
 using static MovementData;
 
 /// <summary>Lobby and hall: the guard with his metal detector, the ticket booth and the gates.</summary>
@@ -19,7 +20,8 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
             TimeCapsuleBuilder.PlaceDummy(Locator("capsule_place")),
             size: 0.2f,
             "Collide_Glass_Light",
-            new Vector3(0, 0, 13)
+            new Vector3(0, 0, 13),
+            range: 5.2f
         );
         TimeCapsuleBuilder.Place(Locator("capsule_place"));
         TimeCapsuleBuilder.PlaceKnob();
@@ -27,9 +29,34 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
         PlaceStinger(AnnexChannels.GuardLeaves, StingerEventTrigger.Stinger.Whimsical_01);
         PlaceStinger(AnnexChannels.EgyptOpen, StingerEventTrigger.Stinger.Mystical_01);
 
+        PlaceConfiscated();
+
         PlaceText("tray_text", "Museum_Tray", Palette.Ink, size: 0.05f);
         PlaceText("mat_text", "Museum_Mat", Palette.Cream, size: 0.13f);
         PlaceText("capsule_text", "Museum_Capsule", Palette.Ink, size: 0.04f);
+    }
+
+    /// <summary>What earlier visitors had to leave: a tuba, which toots, and an anchor. Both are part of the wing's model.</summary>
+    void PlaceConfiscated()
+    {
+        var (tuba, anchor) = (PlaceMark("Tuba", new Vector3(-2.2f, 0.8f, 1.45f)), PlaceMark("Anchor", new Vector3(-2.2f, 0.75f, 2.1f)));
+        ReachWatcher
+            .Place("Tuba tried", tuba, size: 0.28f)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Museum_Tuba", tuba);
+                ItemEffects.Spawn(Effects.Puff, tuba.Position + 0.35f * Vector3.UnitY, Palette.Cream, scale: 1.5f);
+            });
+        ReachWatcher
+            .Place("Anchor tried", anchor, size: 0.28f)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", anchor, pitch: 0.5f);
+                ItemEffects.Spawn(Effects.Puff, anchor.Position - 0.3f * Vector3.UnitY, Palette.Cream, scale: 1.5f);
+            });
+
+        Transform PlaceMark(string name, Vector3 position) =>
+            new SceneObject(name, Root) { Transform = { LocalPosition = position } }.Transform;
     }
 
     /// <summary>The tile plug in the ceiling. With the bathroom's window down over it, it is off.</summary>

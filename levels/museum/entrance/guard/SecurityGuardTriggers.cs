@@ -11,9 +11,6 @@ internal sealed class SecurityGuardHatTrigger : Component
     Animator _animator = null!;
     Routine? _handCheckRoutine;
 
-    /// <summary>A hand has reached for the cap.</summary>
-    public VXCallback OnTouched { get; } = new();
-
     protected override void OnCreate() => _animator = Object.GetInParents<Animator>()!;
 
     protected override void OnTriggerEnter(CollisionPair touch)
@@ -28,7 +25,6 @@ internal sealed class SecurityGuardHatTrigger : Component
 
         _animator.SetTrigger(AnimHashIDs.PLAYER_TOUCH_HAT_TRIGGER);
         _animator.SetBool(AnimHashIDs.PLAYER_TOUCHING_HAT_BOOL, true);
-        OnTouched.Run();
     }
 
     IEnumerator HandCheck()
