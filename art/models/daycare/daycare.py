@@ -429,7 +429,7 @@ def pen():
             rbox((0.5, 0.1, 0.16), WOOD, (x, 0.16, 0.78), r=0.02)
             spot(f"crate_place_{i}", (x, -0.01, 0.83), (26, 0, 0))
         collider("box", (2.0, 0.56, 1.0), (0, 0, 0.5), surface="Wood")
-    with wall("south", 2.47, 1.97):
+    with wall("south", 2.6, 1.6):
         plate(pill(1.74, 0.26, 10), 0.04, PIPING, (0, -0.02, 0), b=0.015, cell=9)
         spot("pen_text", (0, -0.044, 0))
     with wall("south", 2.1, 2.52, roll=-20):
