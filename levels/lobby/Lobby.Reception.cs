@@ -6,6 +6,7 @@ using static Script;
 internal sealed partial class Lobby
 {
     const float MONITOR_TURN = 112; // degrees between facing the receptionist and facing the player
+    const float COMPUTER_SIZE = 0.67f; // of its model's, so that it leaves the receptionist's face in sight from the counter
 
     static Template ConfettiShred => new(nameof(ConfettiShred), static () => new ParticleSystem
             {
@@ -38,6 +39,7 @@ internal sealed partial class Lobby
         (receptionist._Delegates.OnTurnMonitor, receptionist._Delegates.OnPlayerReturnFromTraining) = (monitorTurned, backFromTraining);
 
         var computer = Model.Load(THINGS_MODEL).Place("computer", Locator("computer_place"));
+        computer.Transform.LocalScale = new Vector3(COMPUTER_SIZE);
         var message = new CEOMessage(Root, computer.Part("message_screen").Get<Renderer>()!, Locator("message_bubble"));
         message.Build();
         PlaceComputer(computer, message.Tree, isPlaying, rankingShown, monitorTurned);

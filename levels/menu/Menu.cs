@@ -5,7 +5,7 @@ using static NamedAssets;
 /// <summary>The main menu. The scanner, the three save slots and the options drum come out of the trap door in turn.</summary>
 internal sealed class Menu : GameScene
 {
-    const float RISE = 1.85f; // metres, of what comes through the trap door
+    const float RISE = 1.95f; // metres, of what comes through the trap door
     const float RISE_TIME = 0.65f; // seconds
 
     public override string Path => "levels/menu/Menu";
@@ -32,7 +32,7 @@ internal sealed class Menu : GameScene
         var mat = room.Part("player_start");
         var arrival = mat.Add(new Outlook { Pitch = 7, IsOnlyTeleportPoint = true });
         var view = new SceneObject("View of the slots", mat.Transform) { ActiveSelf = false };
-        view.Add(new Outlook { Pitch = 12, IsOnlyTeleportPoint = true });
+        view.Add(new Outlook { Pitch = 5, IsOnlyTeleportPoint = true });
         ChannelRelay.On(start).Call(() => (arrival.Enabled, view.ActiveSelf) = (false, true));
 
         PlaceScanner(room, handScanned);

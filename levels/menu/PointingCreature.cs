@@ -52,7 +52,7 @@ internal static class PointingCreature
         );
 
         // It giggles at whoever is after the hats or itself, and has no patience with whoever pushes START first.
-        Answer(room.Part("logo").Transform.Position + new Vector3(-2.7f, -0.6f, 0), size: 0.35f, "zedAveve_giggle");
+        Answer(room.Part("logo").Transform.Position + new Vector3(-2.7f, -0.2f, 0), size: 0.35f, "zedAveve_giggle");
         Answer(Renderer.BoundsOf(model).Centre, size: 0.25f, "zedAveve_giggle");
         Answer(room.Part("start_button").Transform.Position, size: 0.14f, "zedAveve_hmph").Unless(Happened(retractOn));
 

@@ -14,19 +14,10 @@ SINK, TUB, WINDOW, TOILET = range(4)
 APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4  # of a deck: its distance from the axis, half its width, and how far the room reaches
 RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, 0.6  # of the round end that the tiles narrow to
-BORDERS = ("#3F8F99", "#4E9FA8"), ("#CB6D5B", "#D9806C"), ("#CF9233", "#DDA443"), ("#5C9869", "#6FA97A")  # along the edges of each deck
-TILES = (
-    ("#9ACFD2", "#ABD8D9", "#8CC6CB"),
-    ("#EBBBAB", "#EFC7BA", "#E6AE9B"),
-    ("#E9C98A", "#EDD39B", "#E4BD75"),
-    ("#AAD0A0", "#B8D9AF", "#9CC692"),
-)  # two calm tones and a rare stronger one
-FLOORS = (
-    ("#5FAAB4", "#67B0B9"),
-    ("#DE917E", "#E29985"),
-    ("#E4B45E", "#E8BA68"),
-    ("#7DB58A", "#85BB91"),
-)  # deeper than the walls, for white things to stand out from
+GLAZE = "#FFFBF0"  # of every second tile
+BORDERS = "#4E9FA8", "#DB8371", "#E3A845", "#6FAE7C"  # along the edges of each deck
+TILES = "#93CFD4", "#F0B7A5", "#F2CB7E", "#A6D3A0"
+FLOORS = "#67B4BD", "#E79A87", "#EDBB5E", "#83BD92"  # deeper than the walls
 PORCELAIN, BRASSY = mat("#FBF8F0", gloss=0.8, rim=0.2), mat(BRASS, gloss=0.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = (
     mat(TOUCH, gloss=0.85, rim=0.55),
@@ -129,18 +120,21 @@ def tiles():
                 y0, y1, (x1, z1) = LENGTH * row / rows, LENGTH * (row + 1) / rows, quarter[i + 1]
                 if deck == WINDOW and max(abs(x0), abs(x1)) < 0.61 and z0 == z1 == -APOTHEM and 8 <= row < 12:
                     continue
-                pick = random.random()
-                colour = TILES[deck][1 if (i + row) % 2 else (2 if pick < 0.1 else 0)]
-                round_window = deck == WINDOW and 7 <= row <= 12 and 3 <= i <= 8
-                if i in (2, 9) or round_window:
-                    colour = BORDERS[deck][(i + row) % 2]
+                colour = GLAZE if (i + row) % 2 else TILES[deck]
+                if i in (2, 9):
+                    colour = BORDERS[deck]
                 elif 3 <= i <= 8:
-                    colour = FLOORS[deck][(i + row) % 2]
+                    behind_fish = deck == WINDOW and 3 <= row <= 5 and -0.01 < x0 < 0.5
+                    colour = GLAZE if (i + row) % 2 and not behind_fish else FLOORS[deck]
                     # Large slabs, but for the deck whose window takes a few tiles' place. The last row is a narrow one.
                     if deck != WINDOW:
                         if i % 2 == 0 or row % 2:
                             continue
-                        (x1, z1), y1, colour = quarter[i + 2], LENGTH * min(row + 2, rows) / rows, FLOORS[deck][(i // 2 + row // 2) % 2]
+                        (x1, z1), y1, colour = (
+                            quarter[i + 2],
+                            LENGTH * min(row + 2, rows) / rows,
+                            GLAZE if (i // 2 + row // 2) % 2 else FLOORS[deck],
+                        )
                 along, up = Vector((x1 - x0, 0, z1 - z0)).normalized(), Vector((-(z1 - z0), 0, x1 - x0)).normalized()
                 low = [Vector((x, y, z)) - up * joint for x, y, z in ((x0, y0, z0), (x1, y0, z1), (x1, y1, z1), (x0, y1, z0))]
                 inward = [along + Vector((0, 1, 0)), -along + Vector((0, 1, 0)), -along - Vector((0, 1, 0)), along - Vector((0, 1, 0))]
@@ -149,7 +143,7 @@ def tiles():
                 n = len(V)
                 V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in low + top]
                 F += [(n + 4, n + 5, n + 6, n + 7)] + [(n + k, n + (k + 1) % 4, n + 4 + (k + 1) % 4, n + 4 + k) for k in range(4)]
-                if colour in TILES[deck] and random.random() < 0.08:
+                if colour == TILES[deck] and random.random() < 0.08:
                     glint([q + (turn(deck, up) - turn(deck)) * 0.0015 for q in V[n + 4 :]], colour, shine)
     # Where two slopes meet, the sunken joints gape.
     seams = []
@@ -162,7 +156,7 @@ def tiles():
         strip = [p - side, p + side, p + side + Vector((0, LENGTH, 0)), p - side + Vector((0, LENGTH, 0))]
         seams += as_trim(*(mesh("seam", strip, [f], mat("#A9CFCF")) for f in ((3, 2, 1, 0), (0, 1, 2, 3))))
     shine = as_trim(*(mesh("shine", V, F, mat(colour, gloss=0.9, rim=0.1)) for colour, (V, F) in shine.items()))
-    return [mesh("tiles", V, F, mat(colour, gloss=0.6, metal=0.03, rim=0.1)) for colour, (V, F) in made.items()] + seams + list(shine)
+    return [mesh("tiles", V, F, mat(colour, gloss=0.8, metal=0.03, rim=0.1)) for colour, (V, F) in made.items()] + seams + list(shine)
 
 
 def shell():
@@ -224,7 +218,7 @@ def funnel():
                 normal = -normal
             low = [c - normal * 0.012 for c in corners]
             top = [c.lerp(middle, 0.085) for c in corners]
-            colour = TILES[deck][1 if (i + row) % 2 else (2 if random.random() < 0.1 else 0)]
+            colour = GLAZE if (i + row) % 2 else TILES[deck]
             V, F = made.setdefault(colour, ([], []))
             m = len(V)
             V += low + top
@@ -235,7 +229,7 @@ def funnel():
     seam = [Vector((q.x * 1.006, q.y, q.z * 1.006)) for q in seam]
     around = [(i, (i + 1) % n, n + (i + 1) % n, n + i) for i in range(n)]
     joints = list(as_trim(*(mesh("seam", seam, F, mat("#A9CFCF")) for F in (around, [f[::-1] for f in around]))))
-    return [mesh("tiles", V, F, mat(colour, gloss=0.6, metal=0.03, rim=0.1)) for colour, (V, F) in made.items()] + joints
+    return [mesh("tiles", V, F, mat(colour, gloss=0.8, metal=0.03, rim=0.1)) for colour, (V, F) in made.items()] + joints
 
 
 def far_wall():
@@ -272,7 +266,7 @@ def far_wall():
     # Pictures on the ring say which deck is which.
     for deck in range(4):
         badge = [
-            disc(0.125, 0.03, mat(TILES[deck][0], gloss=0.5), (0, y - 0.08, APOTHEM - r), FACING, seg=28),
+            disc(0.125, 0.03, mat(TILES[deck], gloss=0.5), (0, y - 0.08, APOTHEM - r), FACING, seg=28),
             torus((0, y - 0.1, APOTHEM - r), 0.125, 0.014, BRASSY, "y", 24),
         ]
         parts += on_deck(deck, badge + group(list(as_trim(*picture(deck))), (0, y - 0.12, APOTHEM - r)))
@@ -1159,7 +1153,7 @@ def mosaic():
             V, F = made.setdefault(colour, ([], []))
             F.append(tuple(range(len(V), len(V) + 4)))
             V += [
-                (0.32 + size * (v + b), 1.4 - size * (u + a), 0.003)
+                (0.3 + size * (v + b), 1.34 - size * (u + a), 0.003)
                 for a, b in ((-0.45, -0.45), (0.45, -0.45), (0.45, 0.45), (-0.45, 0.45))
             ]
     on_deck(WINDOW, as_trim(*(mesh("mosaic", V, F, mat(colour, gloss=0.6)) for colour, (V, F) in made.items())))
@@ -1170,7 +1164,7 @@ def drain():
     ring = [
         cutout(
             [(r * math.cos(a + d), r * math.sin(a + d)) for r, d in ((0.13, 0.02), (0.235, 0.011), (0.235, 0.251), (0.13, 0.242))],
-            mat(BORDERS[TUB][i % 2] if i % 2 else "#F3CDBF", gloss=0.8),
+            mat(BORDERS[TUB] if i % 2 else "#F3CDBF", gloss=0.8),
             (0, 0, 0.003),
             (0, 0, 0),
         )

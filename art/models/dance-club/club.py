@@ -1120,13 +1120,12 @@ def plumbing():
         "pipe_cap",
         [
             lathe(
+                # Closed below: what swings up shows its underside to the room, where a hollow would look like a broken ball.
                 [
-                    (0, 0.018),
-                    (0.035, 0.012),
-                    (0.056, -0.015),
-                    (0.06, -0.072),
-                    (0.064, -0.077),
-                    (0.068, -0.07),
+                    (0, -0.1),
+                    (0.03, -0.095),
+                    (0.056, -0.074),
+                    (0.069, -0.042),
                     (0.07, -0.01),
                     (0.05, 0.03),
                     (0.018, 0.04),

@@ -25,7 +25,7 @@ def computer():
         reach=0.1,
     )
     hull(foot, ((0.14, 0), (0.04, 0.05), (0.04, 0.12)), "Plastic")
-    shell = mat("#A9C0CB", gloss=0.5)
+    shell = mat("#3F8A88", gloss=0.5)
     parts = [
         rbox((w + 0.09, 0.13, h + 0.09), shell, (0, -0.035, SCREEN_HEIGHT), r=0.055, seg=3, step=0.1),
         rbox((w - 0.1, 0.2, h - 0.08), shell, (0, 0.05, SCREEN_HEIGHT), r=0.09, seg=4, step=0.1),

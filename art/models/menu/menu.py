@@ -63,13 +63,13 @@ def sun():
 
 def hat_rack():
     x = -2.72
-    rbox((0.95, 0.06, 0.13), mat("#B98563", gloss=0.3), (x, NORTH - 0.05, 2.02), r=0.025)
+    rbox((0.95, 0.06, 0.13), mat("#B98563", gloss=0.3), (x, NORTH - 0.05, 2.4), r=0.025)
     group(
         [
             lathe([(0.40, 0), (0.38, 0.03), (0.23, 0.08), (0.18, 0.24), (0, 0.28)], mat("#E8C069"), soft=3, seg=28),
             torus((0, 0, 0.10), 0.226, 0.024, mat("#C9574A")),
         ],
-        (x - 0.29, NORTH - 0.125, 1.93),
+        (x - 0.29, NORTH - 0.125, 2.31),
         (95, 0, 0),
         0.72,
     )
@@ -83,7 +83,7 @@ def hat_rack():
             ),
             lathe([(0.226, 0.045), (0.218, 0.08), (0.212, 0.12)], mat("#C93B47"), soft=1, seg=28),
         ],
-        (x + 0.29, NORTH - 0.125, 1.93),
+        (x + 0.29, NORTH - 0.125, 2.31),
         (95, 0, 0),
         0.72,
     )
@@ -175,7 +175,7 @@ def settle_on(face, parts):
 
 def start():
     """The cap is white: the game colours it when it gets power. Once it is pushed it is gone, and leaves a lamp."""
-    face = stand(-41, 1.25, 1.27, 62, "start")
+    face = stand(-41, 1.25, 1.42, 70, "start")
     r = 0.14
     settle_on(
         face,
@@ -215,7 +215,7 @@ def start():
 
 def slots():
     """Three saved games on a desk that rises: for each a display for the game to write on, and a button."""
-    w, h, at, tilt = 0.86, 0.5, (0, -0.05, 1.36), (68, 0, 0)
+    w, h, at, tilt = 0.86, 0.5, (0, -0.05, 1.52), (78, 0, 0)
     board = [
         plate(rrect(w, h, 0.1), 0.1, mat("#8FA9B8", gloss=0.3), (0, 0, -0.03), (0, 0, 0), b=0.035, cell=0.1),
         tube([(x, y, 0.005) for x, y in rrect(w + 0.004, h + 0.004, 0.1, 6)], 0.011, PIPING, closed=True, soft=0, seg=6),
@@ -223,7 +223,7 @@ def slots():
     board += as_trim(
         *(plate(rrect(0.245, 0.42, 0.065), 0.02, SOCKET, (0.27 * i, 0, 0.018), (0, 0, 0), b=0.008, cell=9) for i in (-1, 0, 1))
     )
-    desk = node("slots", group(board, at, tilt) + [column(1.3)], HATCH)
+    desk = node("slots", group(board, at, tilt) + [column(1.46)], HATCH)
     face = spot("slots_face", at, tilt, desk)
     for i in range(3):
         x = 0.27 * (i - 1)
@@ -303,9 +303,9 @@ def creature():
 def logo():
     """One node, so that it can bounce; its origin is the middle of the name."""
     name = letters(
-        "HAVREL", 0.90, ("#FFF1D6", "#F4C45A", "#FFF1D6", "#8FCFD2", "#FFF1D6", "#F4C45A"), depth=0.22, b=0.035, gap=0.115, radius=1.83
+        "HAVREL", 0.84, ("#FFF1D6", "#F4C45A", "#FFF1D6", "#8FCFD2", "#FFF1D6", "#F4C45A"), depth=0.22, b=0.035, gap=0.115, radius=1.79
     )
-    node("logo", group(name, (0, 0, 0.45)), (0, NORTH - 0.24, SUN + 1.38), reach=0.15)
+    node("logo", group(name, (0, 0, 0.41)), (0, NORTH - 0.24, SUN + 1.38), reach=0.15)
 
 
 shell()

@@ -130,18 +130,18 @@ def shell():
 
 def dado():
     """Pillows, rail and skirting, wherever no gate is; and the cove under the ceiling."""
-    gap = 0.2
+    gap, under = 0.1, 0.06  # from the ticket booth and from a gate: the kiosk and the frame hide the ends
     runs = [
         ((-LOBBY, 0), (-LOBBY, STEP)),
         ((LOBBY, STEP), (LOBBY, 0)),
         ((LOBBY, 0), (1.08, 0)),
         ((-1.08, 0), (-LOBBY, 0)),
-        ((-HALL, STEP), (-HALL, DINOSAUR_GATE[0] - DINOSAUR_GATE[1] / 2 - gap)),
-        ((-HALL, DINOSAUR_GATE[0] + DINOSAUR_GATE[1] / 2 + gap), (-HALL, NORTH)),
-        ((-HALL, NORTH), (-EGYPT_GATE[1] / 2 - gap, NORTH)),
-        ((EGYPT_GATE[1] / 2 + gap, NORTH), (HALL, NORTH)),
-        ((HALL, NORTH), (HALL, STAFF_DOOR[0] + 1)),
-        ((HALL, STAFF_DOOR[0] - 1), (HALL, BOOTH[0] + BOOTH[1] / 2 + gap)),
+        ((-HALL, STEP), (-HALL, DINOSAUR_GATE[0] - DINOSAUR_GATE[1] / 2 - under)),
+        ((-HALL, DINOSAUR_GATE[0] + DINOSAUR_GATE[1] / 2 + under), (-HALL, NORTH)),
+        ((-HALL, NORTH), (-EGYPT_GATE[1] / 2 - under, NORTH)),
+        ((EGYPT_GATE[1] / 2 + under, NORTH), (HALL, NORTH)),
+        ((HALL, NORTH), (HALL, STAFF_DOOR[0] + STAFF_DOOR[1] / 2 + under)),
+        ((HALL, STAFF_DOOR[0] - STAFF_DOOR[1] / 2 - under), (HALL, BOOTH[0] + BOOTH[1] / 2 + gap)),
         ((HALL, BOOTH[0] - BOOTH[1] / 2 - gap), (HALL, STEP)),
     ]
     for a, b in runs:

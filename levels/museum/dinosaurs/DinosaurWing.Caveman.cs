@@ -224,10 +224,13 @@ internal sealed partial class DinosaurWing
         pit.Add(new Body { IsKinematic = true });
         var flame = Fire.AddTo(pit, pit.Part("campfire_flame").Transform, height: 0.34f, reach: 0.65f);
         flame._Delegates.OnFireToggled = AnnexChannels.CampfireToggled;
-        // The strongest light of the cave.
+        // The strongest light of the cave. By day it ends below the vault, which stays blue.
+        var (color, range, intensity) = Shifts.IsOvertime
+            ? ("#FF9A48", 2.8f, new Vector2(1.9f, 2.5f))
+            : ("#FFA030", 1.9f, new Vector2(3.2f, 4));
         var glow = flame._OptionalLight!;
-        (glow.Color, glow.Range) = (Color.Hex("#FF9A48"), 2.8f);
-        glow.Object.Get<PixelLightFlicker>()!._intensityRange = new Vector2(1.9f, 2.5f);
+        (glow.Color, glow.Range) = (Color.Hex(color), range);
+        glow.Object.Get<PixelLightFlicker>()!._intensityRange = intensity;
         var campfire = pit.Add(new CampFire { _Renderer = pit.Get<MeshRenderer>()!, _FlamableProperty = flame }).Saved("Campfire");
         AnnexGoals.Fire.CompletedBy(campfire, CampFire.State.OnFire);
 

@@ -87,11 +87,21 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
             ],
             Dusk
         );
-        // By night the visitor looks up from the cave to what flies past the hearth.
-        var (second, color) = Shifts.IsOvertime ? (new Vector3(-6, 2.3f, 6.2f), "#FFB47C") : (new Vector3(-5.7f, 2, 10.55f), "#62C4E8");
+        // By night the visitor looks up from the cave to what flies past the hearth. By day the rock is to stay blue above the fire: its light
+        // comes from far enough away to leave no patch.
         Museum.LightPoints(
             [Museum.CAVEMAN],
-            [PlaceLamp(new(-6.9f, 2.5f, 9.1f), "#FFC896", 2.1f, range: 3.2f), PlaceLamp(second, color, 2.3f, range: 2.8f)],
+            Shifts.IsOvertime
+                ?
+                [
+                    PlaceLamp(new(-6.9f, 2.5f, 9.1f), "#FFC896", 2.1f, range: 3.2f),
+                    PlaceLamp(new(-6, 2.3f, 6.2f), "#FFB47C", 2.3f, range: 2.8f),
+                ]
+                :
+                [
+                    PlaceLamp(new(-6.7f, 1.7f, 9.3f), "#FFD898", 2.3f, range: 1.8f),
+                    PlaceLamp(new(-6.5f, 2.9f, 8.8f), "#5C7CE8", 1.8f, range: 4.5f),
+                ],
             Cave
         );
         Museum.LightPoints(
