@@ -236,7 +236,7 @@ internal sealed class SpaceStation : FloorBuilder
             HalfLit,
             Shifts.IsOvertime
                 ? LitByNight(reactor: 1.6f)
-                : Lit(("#FFB868", 2.3f, 4.6f), ("#FF9A4A", 1.6f, 3.4f), reflections: 0.8f)
+                : Lit(("#FFB868", 2.3f, 4.6f), ("#FF9A4A", 2.1f, 4.6f), reflections: 0.8f)
                     .WithAmbient("#C4D0F8", "#94A4DC", "#4C5490", 0.55f)
                     .WithKey("#FFE0B8", 0.4f, bounce: 0.3f)
         );
@@ -244,7 +244,7 @@ internal sealed class SpaceStation : FloorBuilder
             FullyLit,
             Shifts.IsOvertime
                 ? LitByNight(reactor: 2.4f)
-                : Lit(("#FFDCA8", 2.3f, 4.8f), ("#FFC060", 2.4f, 4.6f), reflections: 1.15f)
+                : Lit(("#FFDCA8", 2.3f, 4.8f), ("#FFB45A", 2.9f, 5.6f), reflections: 1.15f)
                     .WithAmbient("#DCE8FF", "#9CB6E8", "#5E70AC", 0.54f)
                     .WithKey("#FFEBD0", 0.6f, bounce: 0.2f)
         );

@@ -263,7 +263,7 @@ internal sealed partial class Swamp
                 [
                     new(
                         PointData(BED),
-                        Mark("Gator's bubble at the bottom", new Vector3(-4.25f, -1.45f, 9.65f)),
+                        Mark("Gator's bubble at the bottom", new Vector3(-4.36f, -1.45f, 9.43f)),
                         TextBoxLine.AnchorPosition.TopRight
                     ),
                 ],
@@ -272,12 +272,7 @@ internal sealed partial class Swamp
         var onRock = RemarkSpeaker.Place(
             gator,
             GatorGraph.Row,
-            new Speaker(Mark("Gator's bubble at his rock", new Vector3(-2.6f, 1.2f, 6.25f)))
-            {
-                Mouth = mouth,
-                Scale = 1.5f,
-                Tail = TextBoxLine.AnchorPosition.TopRight,
-            }
+            new Speaker(Mark("Gator's bubble at his rock", new Vector3(-2.3f, 1.25f, 8.1f))) { Mouth = mouth, Scale = 1.5f }
         );
         var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Answers("Stolen"));

@@ -330,12 +330,30 @@ iris(pond)
 
 # ---------------------------------------------------------------- 3: Otto in Orbit
 rnd = random.Random(5)
+STAR = [(k * math.cos(a), k * math.sin(a)) for a, k in zip(np.radians(range(90, 450, 45)), (1, 0.34) * 4)]
+
+
+def starry(low):
+    """A sky as bright as the other channels' pictures, or a set that shows it would seem to be off."""
+    return [
+        flat([(-2.2, -1.7), (2.2, -1.7), (2.2, 1.7), (-2.2, 1.7)], "#3C58B4"),
+        flat(moved(pill(5.4, 1.1), 0, 0.75), "#4C6CCB", -0.004),
+        *(flat(oval(r, r, rnd.uniform(-2, 2), rnd.uniform(low, 1.5), 8), "#FFF1CF", -0.01) for r in [0.05, 0.07, 0.04] * 9),
+        *(
+            flat(moved(STAR, x, z, r), "#FFE27A", -0.012)
+            for x, z, r in ((-0.62, 1.12, 0.2), (0.5, 1.28, 0.13), (1.75, 0.3, 0.17), (-1.8, 0.2, 0.14))
+        ),
+    ]
+
+
 orbit = stage(
     "space",
     [
-        flat([(-2.2, -1.7), (2.2, -1.7), (2.2, 1.7), (-2.2, 1.7)], "#1E2450"),
-        *(flat(oval(r, r, rnd.uniform(-2, 2), rnd.uniform(-0.9, 1.5), 6), "#F6EAD2", -0.01) for r in [0.035, 0.05, 0.025] * 9),
-        flat(oval(5, 3, 0, -2.35, 48), "#4F8FC0", -0.02),
+        *starry(-0.9),
+        stroke([(-1.98, 0.78), (-1.4, 1.02), (-0.86, 1.26)], 0.09, "#FFE27A", -0.014),
+        flat(oval(0.72, 0.72, -1.42, 1.0, 30), "#F58A7A", -0.016),
+        stroke([(-1.74, 0.85), (-1.4, 0.94), (-1.1, 1.14)], 0.09, "#FFE27A", -0.018),
+        flat(oval(5, 3, 0, -2.35, 48), "#63B7E6", -0.02),
         flat(oval(1.1, 0.3, -0.9, -1.12), "#7FBF7A", -0.03),
         flat(oval(0.9, 0.25, 0.9, -1.1), "#7FBF7A", -0.03),
     ],
@@ -344,7 +362,7 @@ BOLT = [(0, 0), (0.12, 0.42), (0.38, 0.28), (0.52, 0.7), (0.86, 0.62)]
 for name, s in (("left", -1), ("right", 1)):
     ball_ = [
         flat([(-0.3, -0.75), (0.3, -0.75), (0.16, -0.3), (-0.16, -0.3)], "#8FA9B8"),
-        flat(oval(0.84, 0.84), "#6A5CC8", -0.01),
+        flat(oval(0.84, 0.84), "#8A63D8", -0.01),
         flat(oval(0.22, 0.22), "#F6C6FF", -0.02),
     ]
     ball_ += [
@@ -358,7 +376,7 @@ for name, s in (("left", -1), ("right", 1)):
     ]
     node(f"globe_{name}", ball_, (s * 1.2, -0.2, -0.35), parent=orbit)
     node(f"glow_{name}", [flat(oval(1.2, 1.2), "#FF7FE4", 0)], (s * 1.2, -0.15, -0.35), parent=orbit)
-    node(f"wire_{name}", [stroke([(-s * x, z) for x, z in BOLT], 0.07, "#565C98")], (s * 1.2, -0.1, 0.0), parent=orbit)
+    node(f"wire_{name}", [stroke([(-s * x, z) for x, z in BOLT], 0.07, "#8FA0E4")], (s * 1.2, -0.1, 0.0), parent=orbit)
     node(f"bolt_{name}", [stroke([(-s * x, z) for x, z in BOLT], 0.13, "#FFE9FD")], (s * 1.2, -0.12, 0.0), parent=orbit)
 node(
     "plinth",
@@ -446,10 +464,7 @@ iris(orbit)
 # Neither the plungers nor the signs are those of the station, or they would be taken for an answer.
 work = stage(
     "secrets",
-    [
-        flat([(-2.2, -1.7), (2.2, -1.7), (2.2, 1.7), (-2.2, 1.7)], "#1E2450"),
-        *(flat(oval(r, r, rnd.uniform(-2, 2), rnd.uniform(-1.2, 1.5), 6), "#F6EAD2", -0.01) for r in [0.035, 0.05, 0.025] * 9),
-    ],
+    starry(-1.2),
 )
 machine = node(
     "machine",

@@ -215,6 +215,39 @@ def hatch(a, b, x, z, size, colour=BLUE, name=None):
     loose_door(name, cover, (a[0] + x * math.cos(angle), a[1] + x * math.sin(angle), z), math.degrees(angle))
 
 
+def vent(a, b, x, r, colour="#D98E7E"):
+    """A large round vent in the padding, which is one blue without it."""
+    parts = [
+        plate(circle(r, 40), 0.05, mat(colour, gloss=0.3), (0, -0.07, 0), b=0.02, hole=circle(0.76 * r, 40)[::-1], cell=9),
+        cutout(circle(0.78 * r, 32), mat(NIGHT), (0, -0.065, 0)),
+        *[
+            rbox(
+                (1.5 * r * math.sqrt(1 - (0.36 * k) ** 2), 0.03, 0.15 * r),
+                mat(YELLOW, gloss=0.3),
+                (0, -0.075, 0.29 * r * k),
+                (24, 0, 0),
+                r=0.01,
+            )
+            for k in (-2, -1, 0, 1, 2)
+        ],
+        *[rivet(0.88 * r * math.cos(t), 0.88 * r * math.sin(t), -0.094) for t in np.radians(range(45, 405, 90))],
+    ]
+    return on_wall(a, b, group(parts, (x, 0, 0.62)))
+
+
+def painted_sun(x, y, r):
+    """On the floor under the planter, which stands for its middle."""
+    petal = [(0.5, -0.1), (0.66, -0.135), (0.82, -0.12), (0.94, -0.06), (1, 0), (0.94, 0.06), (0.82, 0.12), (0.66, 0.135), (0.5, 0.1)]
+    rays = [
+        cutout(
+            [(r * (u * math.cos(t) - v * math.sin(t)), r * (u * math.sin(t) + v * math.cos(t))) for u, v in petal], mat(YELLOW, gloss=0.2)
+        )
+        for t in np.linspace(0, 2 * math.pi, 14, endpoint=False)
+    ]
+    disc = cutout(circle(0.56 * r, 36), mat("#D98E7E", gloss=0.2), (0, -0.001, 0))
+    group([*rays, disc], (x, y, 0.002), (-90, 0, 0))
+
+
 def rib(y0, y1, x, across=False, half=False):
     """A hoop that stiffens walls and ceiling. Half of one ends above a window."""
     r, h = 0.4, CEILING - 0.03
@@ -414,7 +447,8 @@ def display(at, yaw, w, h, picture):
         *as_trim(plate(rrect(w, h, 0.08, 4), 0.02, mat("#14172B", gloss=0.6), (0, -0.035, 0), b=0.006, cell=9)),
         *[rivet(x * (w / 2 + 0.03), y * (h / 2 + 0.03), -0.034) for x in (-1, 1) for y in (-1, 1)],
     ]
-    for x, wide in ((0.2 * w, 0.16 * h), (0.2 * w + 0.24 * h, 0.05 * h)):  # what the glass mirrors while it is dark
+    x = min(0.2 * w, w / 2 - 0.6 * h)  # what the glass mirrors while it is dark, short of the frame of a narrow screen
+    for x, wide in ((x, 0.16 * h), (x + 0.24 * h, 0.05 * h)):
         corners = [(x - 0.22 * h, -0.42 * h), (x - 0.22 * h + wide, -0.42 * h), (x + 0.22 * h + wide, 0.42 * h), (x + 0.22 * h, 0.42 * h)]
         frame.append(cutout(corners, mat("#1D2444", flat=True), (0, -0.0475, 0)))
     group(frame, at, (0, 0, yaw))
@@ -636,6 +670,7 @@ def lab():
     for line, c in zip(pipes, (BLUE, "#D98E7E")):
         tube(line, 0.045, mat(c, gloss=0.5), soft=0, seg=8)
     way((-2.7, 3.6), (-10.1, 3.6))
+    painted_sun(-5.75, 4.42, 0.95)
     star_chart(-6.8, 3.6, 1.1)
     display((-3.8, 1.51, 2.12), 180, 1.5, 0.78, bars)
     group(
@@ -696,6 +731,7 @@ def reactor():
     stripes((-10.2, 1.5), (-14, 1.5), 3.2)
     display((-12.4, 5.94, 2.2), 0, 1.0, 0.66, pulse)
     hatch((-10.2, 1.5), (-14, 1.5), 1.2, 2.2, (1.0, 0.8), "#D98E7E", name="hatch_reactor")
+    vent((-14, 5.95), (-10.2, 5.95), 1.25, 0.38)
     rbox((0.14, 2.7, 0.62), mat(STEEL, gloss=0.3), (-13.95, 3.4, 0.31), r=0.05, step=0.4)
     group(
         [
@@ -849,7 +885,13 @@ def wing():
         ]
     )
     screen_frame((6.95, 7.6, 1.9), -90)
-    way((2.7, 3.6), *[(4.7 + 0.7 * math.sin(a), 4.3 - 0.7 * math.cos(a)) for a in np.linspace(0, math.pi / 2, 7)], (5.4, 8.6))
+    way(
+        (2.7, 3.6),
+        *[(4.7 + 0.7 * math.sin(a), 4.3 - 0.7 * math.cos(a)) for a in np.linspace(0, math.pi / 2, 7)],
+        *[(6.1 - 0.7 * math.cos(a), AIRLOCK[0] - 0.7 + 0.7 * math.sin(a)) for a in np.linspace(0, math.pi / 2, 7)],
+        (6.34, AIRLOCK[0]),
+    )
+    vent((7, 12), (7, AIRLOCK[0] + 0.82), 0.42, 0.32)
     star_chart(4.75, 9.4, 1.5)
     display((4.75, 2.61, 2.62), 180, 2.7, 0.62, bars)
     display((6.99, 11.42, 2.1), -90, 0.75, 0.6, pulse)

@@ -804,10 +804,11 @@ def tar_pit():
     node("float_mug", mug_, (x + 0.75, y + 0.15, -0.12), (0, 24, 40), reach=0.1, samples=96)
     sign = [
         rbox((0.1, 0.05, 0.5), mat(PLANK_DARK), (0, 0.04, -0.1), r=0.015),
-        rbox((0.74, 0.045, 0.34), mat(PLANK), (0, 0, 0.2), r=0.03),
-        lettering("SolidGround", 0.115, (0, -0.024, 0.2), width=0.66),
+        rbox((0.94, 0.045, 0.46), mat(PLANK), (0, 0, 0.26), r=0.03),
+        *as_trim(rbox((0.85, 0.01, 0.37), mat("#FFF1D0"), (0, -0.023, 0.26), r=0.004)),
+        lettering("SolidGround", 0.155, (0, -0.03, 0.26), width=0.78),
     ]
-    node("float_sign", sign, (x - 0.2, y + 0.35, -0.1), (6, -9, 62), reach=0.15, samples=96)
+    node("float_sign", sign, (x - 0.2, y + 0.35, -0.1), (6, -9, 70), reach=0.15, samples=96)
 
 
 def water():
@@ -876,18 +877,15 @@ def water():
             weeds += [o for o in bpy.context.scene.objects if o.name.startswith("lathe") and o.parent is None and o not in weeds]
     overgrown = node("overgrown", [around, *as_trim(*weeds)], (0, 0, WATER), reach=0.2, samples=32)
 
-    # On the ripples between pier and moon. Each glint is nearly round on the water, so that it lies level in the picture wherever one
-    # stands.
-    moonlight = [halo(1, "#FFF3C4", (0.1, 12, 0.018), (0, 0, 0), 0.17, seg=24)]
-    moonlight[0].data.transform(Matrix.Diagonal((1.5, 4.2, 1, 1)))
-    for i in range(26):
-        t = i / 25
-        r = 0.1 + 0.2 * t + rnd.uniform(0, 0.07)
-        glint = halo(
-            r, "#FFF6D2", (0.1 - 0.35 * t + rnd.gauss(0, 0.2 + 0.36 * t), 8 + 7.4 * t, 0.02 + 0.001 * i), (0, 0, 0), 0.42 + 0.3 * t, seg=14
-        )
-        glint.data.transform(Matrix.Diagonal((1.7, 0.8, 1, 1)))
-        moonlight.append(glint)
+    # On the ripples between pier and moon: strokes that lie level in the view from the pier's end, below all that floats.
+    moonlight = []
+    for i in range(17):
+        t = i / 16
+        x, y = 0.1 - 0.35 * t + rnd.uniform(-1, 1) * (0.15 + 0.6 * t), 8.3 + 6.8 * t
+        long, wide = (0.2 + 0.62 * t) * (1, 0.45, 0.75, 0.35)[i % 4], 0.035 + 0.05 * t
+        outline = [(long * c, wide * z * abs(z) ** 0.3 + 0.25 * wide * math.sin(2.5 * c + i)) for c, z in circle(1, 18)]
+        turn = 7 + math.degrees(math.atan2(y - 6.3, x)) - 90
+        moonlight.append(cutout(outline, mat("#FFF3CF", alpha=0.85, flat=True), (x, y, 0.004), (0, 0, turn)))
     node("moonlight", as_trim(*moonlight), parent=overgrown, reach=0.1, samples=1)
 
 

@@ -136,7 +136,9 @@ internal sealed class EmulatedBody
         Vector3 WaitingPosition(float sideways)
         {
             var beside = Vectors.Towards(point, Torso.ToParent(new Vector3(sideways * arm.Side, -0.3f * sideways, 0.1f)), distance);
-            return OverhandWeight(point) == 1 ? Queries.FindFreeSpaceAbove(beside) : Queries.SweepHand(ShoulderOf(arm), beside);
+            var above = Queries.FindFreeSpaceAbove(beside);
+            // Beside somebody's body there is no free space above, and the hand would only rise to their face.
+            return OverhandWeight(point) == 1 && Queries.IsFree(above) ? above : Queries.SweepHand(ShoulderOf(arm), beside);
         }
     }
 

@@ -5,6 +5,9 @@ namespace Engine;
 /// </summary>
 internal sealed class SpatialQueries
 {
+    // Metres. A little beyond what the game's hand can take, or a waiting hand would light up a neighbour.
+    const float WAITING_RADIUS = 0.135f;
+
     readonly RaycastHit[] _hits = new RaycastHit[16];
     readonly Collider[] _overlaps = new Collider[24];
 
@@ -112,14 +115,15 @@ internal sealed class SpatialQueries
     /// <param name="looseOnly">The hand may touch tables and walls.</param>
     public Vector3 FindFreeSpaceAbove(Vector3 position, float maxRise = 0.24f, bool looseOnly = false)
     {
-        // A little beyond what the game's hand can take, or it would light up a neighbour.
-        const float HAND_RADIUS = 0.135f;
         const float STEP = 0.02f;
-        for (var top = position.Y + maxRise; position.Y < top && IsOccupied(position, HAND_RADIUS, looseOnly); )
+        for (var top = position.Y + maxRise; position.Y < top && IsOccupied(position, WAITING_RADIUS, looseOnly); )
             position.Y += STEP;
 
         return position;
     }
+
+    /// <summary>Whether a hand that waits at a position in room space touches nothing.</summary>
+    public bool IsFree(Vector3 position) => !IsOccupied(position, WAITING_RADIUS, looseOnly: false);
 
     /// <summary>The thing or handle that a hand would take at a position in room space: the nearest within the radius.</summary>
     public SceneObject? FindNearestTarget(Vector3 position, float radius)

@@ -5,6 +5,7 @@
 internal static class TelevisionShows
 {
     const float LENGTH = 14; // seconds: seven bars of the tune
+    const float OPENING = 0.5f; // seconds in which the iris opens: one beat
 
     /// <summary>
     /// Mind the Bees. The comb fills, the keeper puffs, the bees nod off, and somebody takes a sandwich from beside one of them.
@@ -218,11 +219,12 @@ internal static class TelevisionShows
                 Length = LENGTH,
                 BuildSet = stage =>
                 {
-                    // The iris shuts only for a blink, or whoever comes by then takes the set to be off.
+                    // The iris shuts only for a blink, or whoever comes by then takes the set to be off. For the same reason the film begins
+                    // when the iris has opened, and ends with its opening.
                     var show = direct(Model.Load("living-room/shows").Place(name, stage))
-                        .Scale($"{name}_iris", (0, 0.16f), (0.5f, 1), (13.3f, 1), (13.85f, 0.16f))
+                        .Scale($"{name}_iris", (0, 0.16f), (OPENING, 1), (13.3f, 1), (13.85f, 0.16f))
                         .Scale($"{name}_blot", (0, 1), (0.1f, 0), (13.8f, 0), (13.9f, 1));
-                    return show.Pose;
+                    return seconds => show.Pose((seconds + OPENING) % LENGTH);
                 },
             }
         );

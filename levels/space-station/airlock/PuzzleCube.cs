@@ -33,7 +33,13 @@ internal sealed class PuzzleCube(SpaceStation station, AstronautCharacter astron
         var attachable = cube.Get<Item>()!
             .Fits(
                 new AttachSettings { _AttachPoint = Belt, _noReactionRoutine = true },
-                new AttachSettings { _AttachPoint = DozewellItems.AstronautHand, _noReactionRoutine = true }
+                new AttachSettings
+                {
+                    _AttachPoint = DozewellItems.AstronautHand,
+                    _noReactionRoutine = true,
+                    // On the astronaut's thick glove instead of in it.
+                    _TransformData = new() { _position = new Vector3(0, 0, 0.09f) },
+                }
             );
         attachable._OptionalStartingAttachPoint = new(Belt);
         SixSidedCipher.AddTo(attachable, onShake: AstronautChannels.AirlockClosed);
