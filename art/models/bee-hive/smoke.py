@@ -12,7 +12,7 @@ def puff(name, balls, keep):
     """Balls (middle, radius) under one skin, reduced to a share of its faces.
 
     The colour goes down from cream to violet, as the light would have it in thick smoke."""
-    skin = fuse([ball(r, mat("#FFF8EE", emit=0.1), at, seg=24) for at, r in balls], 0.03, 10, keep=keep)
+    skin = fuse([ball(r, mat("#FFF8EE", emit=0.22), at, seg=24) for at, r in balls], 0.03, 10, keep=keep)
     o = node(name, [skin], reach=0.3, samples=64)
     low, high = min(v.co.z for v in o.data.vertices), max(v.co.z for v in o.data.vertices)
     for v, c in zip(o.data.vertices, o.data.color_attributes["Col"].data):

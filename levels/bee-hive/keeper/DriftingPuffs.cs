@@ -33,15 +33,15 @@ internal sealed class DriftingPuffs : Component
     /// <summary>The puffs shrink where they are.</summary>
     public void Stop() => _isPlaying = false;
 
-    protected override void OnCreate() => Enabled = false;
+    protected override void OnCreate()
+    {
+        Enabled = false;
+        Hide();
+    }
 
     protected override void OnEnable() => Show();
 
-    protected override void OnDisable()
-    {
-        foreach (var puff in _puffs)
-            puff.Body.Live()?.Object.ActiveSelf = false;
-    }
+    protected override void OnDisable() => Hide();
 
     protected override void OnTick()
     {
@@ -69,6 +69,12 @@ internal sealed class DriftingPuffs : Component
             body.LocalScale = new Vector3(scale);
             body.LocalRotation = Rotations.Euler(0, 70 * i + SWAY * MathF.Sin(MathF.Tau * way), 0);
         }
+    }
+
+    void Hide()
+    {
+        foreach (var puff in _puffs)
+            puff.Body.Live()?.Object.ActiveSelf = false;
     }
 
     /// <param name="Size">The scale of the swollen puff.</param>
