@@ -45,6 +45,7 @@ internal sealed partial class Hive
                 _SmokeRenderer = smoker.Part("smoke").Get<Renderer>()!,
                 _LightShafts = RendererOf("smoke_shafts"),
                 _NightSky = RendererOf("night_sky"),
+                _ShiningHoney = RendererOf("night_honey"),
                 _BeeAttachPoint = smoker.Part("bee_attach").Transform,
                 _BeeHiveFloorData = Data,
                 _CeilingOpenLightingConfig = OpenLight,
@@ -66,44 +67,51 @@ internal sealed partial class Hive
             .On(BeeKeeperCharacter.OnSmokerPlaced)
             .AfterFrames(1)
             .Call(() => smoker.Transform.SetPose(hook.Position, hook.Rotation));
-        var smoke = HiveEffects.Smoke().PlaceUnder(smoker.Part("mouth").Transform, pitch: 180);
-        var drift = HiveEffects.SmokeAlongWall();
-        (drift.IsLooping, drift.PlaysOnEnable) = (true, false);
-        // Away from the bee's lift, and a little upwards.
-        Place("Smoke along the wall", drift)
-            .Transform.SetLocalPose(new Vector3(RAIL_X - 0.2f, 4.25f, COMB_Z + COLUMN_SPACING + 0.3f), Rotations.Euler(72, 0, 0));
-        var haze = HiveEffects.Haze();
-        Place("Haze", haze).Transform.LocalPosition = new Vector3(-0.5f, 6.9f, 8);
-        var banks = PlaceSmokeBanks();
-        ChannelRelay
-            .On(HiveChannels.SmokeStart)
-            .Call(() => smoke.Play())
-            .Call(() => drift.Play())
-            .Call(() => haze.Play())
-            .Call(() => banks.Play());
-        ChannelRelay
-            .On(HiveChannels.SmokeStop)
-            .Call(() => smoke.Stop())
-            .Call(() => drift.Stop())
-            .Call(() => haze.Stop())
-            .Call(() => banks.Stop());
+        foreach (var smoke in PlaceSmoke(hook.LocalPosition))
+        {
+            ChannelRelay.On(HiveChannels.SmokeStart).Call(smoke.Play);
+            ChannelRelay.On(HiveChannels.SmokeStop).Call(smoke.Stop);
+        }
+
         Flag.Place(DozewellChannels.Smoked, when: HiveChannels.SmokeStart);
     }
 
-    /// <summary>Banks of smoke that roll down the wall one after the other, behind the bee.</summary>
-    /// <returns>The first, which plays and stops the others.</returns>
-    ParticleSystem PlaceSmokeBanks()
+    /// <summary>Puffs out of the smoker's mouth, and banks that sink along the wall behind the bee.</summary>
+    DriftingPuffs[] PlaceSmoke(Vector3 smoker)
     {
-        ParticleSystem? first = null;
-        foreach (var (along, height, delay) in ((float, float, float)[])[(-1.7f, 4.2f, 0), (2.4f, 4.4f, 1), (0.3f, 3.9f, 2.6f)])
-        {
-            var bank = HiveEffects.SmokeBank(delay);
-            Place("Bank of smoke", first?.Transform ?? Root, bank)
-                .Transform.SetPose(Root.PointToWorld(new Vector3(-4.6f, height, COMB_Z + along)), Rotations.Euler(180, 0, 0));
-            first ??= bank;
-        }
+        var model = Model.Load("bee-hive/smoke");
+        var mouth = smoker - 1.2f * Vector3.UnitY;
+        return
+        [
+            Place(
+                    "Smoke from the smoker",
+                    new DriftingPuffs
+                    {
+                        _puffs = [.. Enumerable.Range(0, 3).Select(i => Puff("small", mouth, 0.8f + 0.1f * i))],
+                        // Towards the wall, over the bee's head.
+                        _way = new Vector3(-0.7f, -0.45f, 0.5f),
+                        _time = 4.2f,
+                    }
+                )
+                .Get<DriftingPuffs>()!,
+            Place(
+                    "Smoke along the wall",
+                    new DriftingPuffs
+                    {
+                        _puffs =
+                        [
+                            Puff("large", new Vector3(-4.5f, 4.3f, COMB_Z + 1.9f), 1.1f),
+                            Puff("large", new Vector3(-4.5f, 4.1f, COMB_Z - 1.6f), 1.25f),
+                            Puff("large", new Vector3(-4.5f, 4.2f, COMB_Z + 0.3f), 1),
+                        ],
+                        _way = new Vector3(0, -3.2f, 0),
+                        _time = 13,
+                    }
+                )
+                .Get<DriftingPuffs>()!,
+        ];
 
-        return first!;
+        DriftingPuffs.Puff Puff(string size, Vector3 start, float scale) => new(model.Place(size, Root).Transform, start, scale);
     }
 
     void PlaceCeiling()

@@ -19,6 +19,9 @@ internal sealed partial class Hive
     [ProcessWide("an outline never changes")]
     static readonly Sprite _cellOutline = Sprite.FromStroke("Cell", "M4 50L27 10H73L96 50L73 90H27Z", width: 5);
 
+    [ProcessWide("a shape never changes")]
+    static readonly Sprite _cellShape = Sprite.FromPath("Lit cell", "M4 50L27 10H73L96 50L73 90H27Z");
+
     static VXInstanceIDData CombID => Asset<VXInstanceIDData>("Hive_Comb");
     static VXInstanceIDData LiftID => Asset<VXInstanceIDData>("Hive_Lift");
 
@@ -92,7 +95,7 @@ internal sealed partial class Hive
         ChannelRelay.On(WorksChannels.CombFilled).Call(() => VXAudioManager.PlaySound3DAtTransform("Hive_Comb_Full", frame.Transform));
     }
 
-    /// <summary>Marks the cell behind the bee for the player at the console. The mark is green on a cell that honey would fill.</summary>
+    /// <summary>Marks the cell behind the bee for the player at the console. One that honey would fill has a green mark, and is lit.</summary>
     void PlaceCellMark()
     {
         // The share of the way from the cell to the player's eyes at the console. There the mark is before the bee, which would hide it.
@@ -109,6 +112,15 @@ internal sealed partial class Hive
         };
         var mark = Place("Cell mark", comb.Transform, outline);
         mark.Transform.Rotation = Rotations.Look(-Vector3.UnitX);
+        // Shows around the bee.
+        var light = new SpriteRenderer
+        {
+            Sprite = _cellShape,
+            Size = new(1.4f),
+            Color = green.WithAlpha(0.65f),
+            Shading = Shading.FLAT,
+        };
+        Place("Light in the cell", mark.Transform, light).Transform.LocalRotation = Quaternion.Identity;
         mark.ActiveSelf = false;
         foreach (var channel in (TwoFloatEventData[])[WorksChannels.LiftTravelled, WorksChannels.LiftRose])
             ChannelRelay.On(channel).Call(MoveMark);
@@ -127,7 +139,9 @@ internal sealed partial class Hive
             var fillable = _bee.FindCellToFill();
             var cell = fillable ?? comb.FindNearestHex(_bee.MouthPosition);
             mark.Transform.Position = Vector3.Lerp(cell.Center.Position, panel.Position + EYE_HEIGHT * Vector3.UnitY, SHARE);
+            light.Transform.Position = cell.Center.Position + 0.16f * Vector3.UnitX;
             outline.Color = fillable is null ? cream : green;
+            light.Enabled = fillable is not null;
         }
     }
 

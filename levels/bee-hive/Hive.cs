@@ -91,8 +91,8 @@ internal sealed partial class Hive : FloorBuilder
                 .WithAmbient("#FFF0DC", "#D8A888", "#84604C", 0.58f)
                 .WithFog("#EDB878", 0.06f, FogKind.ExponentialSquared);
         smoked._Sky = isNight
-            ? Sky.Gradient(horizon: Color.Hex("#7C6488"), zenith: Color.Hex("#64567E"))
-            : Sky.Gradient(horizon: Color.Hex("#E8AE74"), zenith: Color.Hex("#FAE3BE"));
+            ? Sky.Gradient(horizon: Color.Hex("#7468AC"), zenith: Color.Hex("#262C68"))
+            : Sky.Gradient(horizon: Color.Hex("#F8E2BE"), zenith: Color.Hex("#78AEDA"));
         // These draw the player to the stall and to the throne.
         Place(
             "Stall light",
@@ -117,9 +117,7 @@ internal sealed partial class Hive : FloorBuilder
         LightingApplicator = Root.Object.Add(
             new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, OpenLight, SmokedLight] }
         );
-        foreach (var part in (string[])["night_honey", "night_sky"])
-            Locator(part).Object.OnlyInOvertime();
-
+        Locator("night_sky").Object.OnlyInOvertime();
         if (isNight)
             PlaceMoonbeam();
     }

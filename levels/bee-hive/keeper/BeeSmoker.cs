@@ -26,6 +26,9 @@ internal sealed class BeeSmoker : Component
     /// <summary>The moon and the stars, which the smoke hides.</summary>
     internal required Renderer _NightSky;
 
+    /// <summary>Honey that shines by night, and by day through the smoke.</summary>
+    internal required Renderer _ShiningHoney;
+
     /// <summary>Where a stuck bee is held, and where the smoke hisses.</summary>
     internal required Transform _BeeAttachPoint;
 
@@ -100,9 +103,14 @@ internal sealed class BeeSmoker : Component
         _SmokeRenderer.Transform.LocalScale = new Vector3(Math.Max(visibility, 0.01f));
         _LightShafts.SetInstancedProperty(ShaderProps.SMOKED_VISIBILITY, visibility);
         _NightSky.SetInstancedProperty(ShaderProps.VISIBILITY, 1 - 0.85f * visibility);
+        _ShiningHoney.SetInstancedProperty(ShaderProps.VISIBILITY, Shifts.IsOvertime ? 1 : visibility);
     }
 
-    public void ToggleSmokeRenderer(bool on) => _SmokeRenderer.Enabled = _LightShafts.Enabled = on;
+    public void ToggleSmokeRenderer(bool on)
+    {
+        _SmokeRenderer.Enabled = _LightShafts.Enabled = on;
+        _ShiningHoney.Enabled = on || Shifts.IsOvertime;
+    }
 
     protected override void OnCreate()
     {
