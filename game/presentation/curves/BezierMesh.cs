@@ -30,9 +30,6 @@ internal sealed class BezierMesh : VXObjectBase
     public float MaxRadius =>
         Math.Max(_Renderer.Properties.GetVector(START_END_RADIUS).X, _Renderer.Properties.GetVector(START_END_RADIUS).Y);
 
-    /// <summary>How much of the tube has grown, 0 to 1.</summary>
-    public float Visibility => _currentVisibility;
-
     // Each tube needs a mesh of its own, to hold its bounds.
     Mesh OwnMesh =>
         field ??= (_OptionalInstanceCreator ?? _Renderer.Object.Add(new MeshInstanceCreator { _FilterToCopy = _Renderer })).InstancedMesh;

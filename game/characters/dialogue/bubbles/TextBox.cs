@@ -5,8 +5,7 @@ using Vorlix;
 /// </summary>
 internal sealed class TextBox : Component
 {
-    internal const float CANVAS_SCALE = 0.01f; // metres a canvas unit
-
+    const float CANVAS_SCALE = 0.01f; // metres a canvas unit
     const float SCALE_TIME = 0.25f; // seconds
     const string DEFAULT_EFFECT = "<wiggle>";
 

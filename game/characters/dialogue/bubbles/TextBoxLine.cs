@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>A bubble's tail: a tube that curves from the speaker to behind the bubble, and is as thick as the bubble is open.</summary>
+/// <summary>A bubble's tail: a tube that curves from the speaker to behind the bubble, and grows before the bubble opens.</summary>
 internal sealed class TextBoxLine : Component
 {
     const float MIN_PLAYER_DIST = 1; // metres
@@ -109,7 +109,6 @@ internal sealed class TextBoxLine : Component
         if (_sourceTransform.Live() is not { } source)
             return;
 
-        UpdateThickness();
         var (start, end, anchor) = (source.Position, _anchor.Transform.Position, _anchor.Transform);
         var toPlayer = VXCameraRig.instance.Transform.Position - end;
         var normalizedDistance = Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1);
@@ -137,16 +136,9 @@ internal sealed class TextBoxLine : Component
         _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end - anchor.Up * (end.Y - start.Y), end);
     }
 
-    protected override void OnCreate() => _bubble.AlphaChanged += _ => UpdateThickness();
+    protected override void OnCreate() => _bubble.AlphaChanged += _line.SetScale;
 
     protected override void OnLate() => UpdateLine();
-
-    /// <summary>A tail without its bubble would be a streak beside the speaker's face.</summary>
-    void UpdateThickness()
-    {
-        var openness = Math.Min(1, Transform.LocalScale.X / (TextBox.CANVAS_SCALE * _scale));
-        _line.SetScale(_bubble.Alpha * openness * _line.Visibility);
-    }
 
     /// <summary>From the mouth to the tip, on the side of the face where the bubble is.</summary>
     Vector3 AsideFrom(Vector3 mouth, Vector3 bubble, Transform eyes)

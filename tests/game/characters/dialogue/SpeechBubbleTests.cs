@@ -34,7 +34,7 @@ public sealed class SpeechBubbleTests : IDisposable
     static TextTreeData Tree => new() { Name = "T" };
 
     [Fact]
-    public void A_bubble_opens_after_a_moment_then_one_press_completes_the_line_and_a_second_moves_on()
+    public void The_tail_grows_first_then_one_press_completes_the_line_and_a_second_moves_on()
     {
         var player = new DeskPlayer(_visit);
         var controller = Start(Tree.Say("A").Say("B"));
@@ -143,19 +143,12 @@ public sealed class SpeechBubbleTests : IDisposable
     }
 
     [Fact]
-    public void A_tail_shows_only_as_far_as_its_bubble_does()
+    public void A_bubble_that_gives_way_to_its_caption_takes_the_tail_along()
     {
         var bubble = Start(Tree.Say("A")).GetActiveTextBox()!;
-        float Thickness() => bubble._textBoxLine._line._Renderer.Properties.GetFloat(ShaderProps.SCALE);
-        _visit.Wait(0.15f);
-        Assert.Equal((false, 0), (bubble.IsShowing(), Thickness()));
-
         _visit.UntilSaid("T_A");
-        Assert.Equal(1, Thickness(), 0.01f);
-
-        // While the window's edge repeats the words.
         bubble._caption.Bubble!.Alpha = 0.5f;
-        Assert.Equal(0.5f, Thickness(), 0.01f);
+        Assert.Equal(0.5f, bubble._textBoxLine._line._Renderer.Properties.GetFloat(ShaderProps.SCALE));
     }
 
     [Theory]
