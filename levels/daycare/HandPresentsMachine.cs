@@ -15,6 +15,8 @@ internal sealed class HandPresentsMachine : Component
     const float PULSE_TIME = 1; // seconds
     const float SUSPENSE = 0.4f; // seconds, for which the player sees the old hands close up
     const float SHOW_TIME = 2.4f; // seconds, for which the player sees the new ones
+    const float TURN_TIME = 1.4f; // seconds, in which these turn once, back to back
+    const float LOWER_TIME = 0.45f; // seconds
     const float FANFARE_DISTANCE = 0.64f; // metres before the player's eyes
     const int RUMBLE_HALF_LOOPS = 8;
 
@@ -190,9 +192,17 @@ internal sealed class HandPresentsMachine : Component
         Effects.Spawn(Effects.Confetti, _confettiPlace.Position);
         Effects.Spawn(Effects.StarBurst, head.PointToWorld(_shownHand with { X = 0 }));
         OpenFanfare(head);
-        yield return VXYielders.WaitForSeconds(SHOW_TIME - PULL_TIME);
+        yield return VXYielders.WaitForSeconds((SHOW_TIME - TURN_TIME) / 2);
+        foreach (var hand in _pinnedHands)
+            hand.TurnOnce(head.Up, TURN_TIME);
+
+        yield return VXYielders.WaitForSeconds((SHOW_TIME + TURN_TIME) / 2 - PULL_TIME);
         yield return Tween.Scale(_fanfare.Transform, 0.01f, PULL_TIME).Ease(Ease.InQuad).Id(this);
         _fanfare.ActiveSelf = false;
+        foreach (var hand in _pinnedHands)
+            hand.ReturnToController(LOWER_TIME);
+
+        yield return VXYielders.WaitForSeconds(LOWER_TIME);
     }
 
     void OpenFanfare(Transform head)
@@ -296,12 +306,43 @@ internal sealed class HandPresentsMachine : Component
             Tween.Position(_anchor.Transform, position, seconds).Ease(Ease.OutQuad);
         }
 
+        /// <summary>Shows the hand from all sides. The two of them turn their palms to the player, not to each other.</summary>
+        public void TurnOnce(Vector3 axis, float seconds)
+        {
+            if (_node is not { Transform: var hand })
+                return;
+
+            var (start, way) = (hand.Rotation, Interactor.controller == Controller.LHandController ? -1 : 1);
+            Tween
+                .Value(0, way * MathF.Tau, seconds, angle => hand.Rotation = Quaternion.CreateFromAxisAngle(axis, angle) * start)
+                .Ease(Ease.InOutSine)
+                .Target(_anchor);
+        }
+
+        /// <summary>Moves the hand to where the player holds the controller.</summary>
+        public void ReturnToController(float seconds)
+        {
+            if (_node is not { Transform: { Parent: { } space } hand } node)
+                return;
+
+            var (position, rotation) = (_anchor.Transform.Position, hand.LocalRotation);
+            Tween
+                .Value(0, 1, seconds, progress =>
+                {
+                    _anchor.Transform.Position = Vector3.Lerp(position, space.PointToWorld(node.GetRawTrackedPosition()), progress);
+                    hand.LocalRotation = Quaternion.Slerp(rotation, node.GetRawTrackedRotation(), progress);
+                })
+                .Ease(Ease.InOutSine)
+                .Target(_anchor);
+        }
+
         public void Release()
         {
             // A locked interactor has missed the button's release.
             if (!GetButton(Interactor.selectButton, Interactor.controller))
                 Interactor.Live()?.ForceDeselect();
 
+            Tween.Kill(_anchor);
             _node?.TogglePositionOverride(false);
             _node?.PauseRotationTracking(false);
             _anchor.Destroy();

@@ -57,7 +57,7 @@ public sealed class TammyTests
         walk.Visit.Wait(2);
         walk.Player.LookAt(hat.Transform.Position);
         walk.Picture($"hat{tilt}");
-        Assert.InRange(hat.Transform.Up.Y, 0.95f, 1);
+        Assert.InRange(hat.Transform.Up.Y, 0.95f, 1.001f);
     }
 
     [Fact]

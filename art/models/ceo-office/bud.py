@@ -29,11 +29,17 @@ character = Character(
 )
 BUTTER, STRIPE = mat("#FFDF4A", gloss=0.5, rim=0.2, emit=0.15), mat("#FFF1D6", gloss=0.1)
 
+
+def piping(degrees):
+    """The height of the awning's upper edge: highest at the front, and without a corner there."""
+    return 0.43 + 0.125 * math.cos(math.radians(degrees))
+
+
 for a in (-38, -19, 0, 19, 38):  # an apron of awning
-    lines = [[character.surface(z, a + x, 0.006) for x in (5, 0, -5)] for z in np.linspace(0.105, 0.55 - 0.0035 * abs(a), 7)]
+    lines = [[character.surface(z, a + x, 0.006) for x in (5, 0, -5)] for z in np.linspace(0.105, piping(a), 9)]
     character.add("piece_body", "body", *as_trim(loft(lines, STRIPE, closed=False)))
-tape = [character.surface(0.56 - 0.0022 * abs(a), a, 0.006) for a in np.linspace(-180, 180, 25)[:-1]]
-character.add("piece_body", "body", *as_trim(tube(tape, 0.017, STRIPE, seg=6, soft=0, closed=True)))
+tape = [character.surface(piping(a), a, 0.006) for a in np.linspace(-180, 180, 41)[:-1]]
+character.add("piece_body", "body", *as_trim(tube(tape, 0.017, STRIPE, seg=7, soft=0, closed=True)))
 
 # The quiff rises in two bones: four strands, combed into one swoop.
 ROOT, BEND = (0, 0.03, 1.2), (-0.03, 0.05, 1.43)
@@ -66,7 +72,7 @@ for k in range(4):
         (x + 0.088 * (1 - i / n) ** 1.1 * math.cos(a + 1.4 * i / n), y + 0.075 * (1 - i / n) ** 1.1 * math.sin(a + 1.4 * i / n), z)
         for i, (x, y, z) in enumerate(SWOOP)
     ]
-    character.add("piece_hat", follow, tube(strand, lambda t: 0.086 * (1 - t) ** 0.7 + 0.014, BUTTER, seg=11, soft=0))
+    character.add("piece_hat", follow, tube(strand, lambda t: 0.086 * (1 - t) ** 0.7 + 0.014, BUTTER, seg=10, soft=0))
 for side, up in ((1, 1.325), (-1, 1.3)):  # and two that won't be
     character.add(
         "piece_hat",

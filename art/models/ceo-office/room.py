@@ -501,7 +501,7 @@ for name, side, y, aside in (
 ):
     x, z = side * (X1 - 0.42), 2.4
     bulbs.append(ball(0.085, mat("#FFE3A8", emit=1.05), (x, y, z), seg=16))
-    halos += [halo(1.35, "#FFC980", (side * (X1 - 0.012), y, z - 0.25), (0, -90 * side, 0), 0.24, 32)]
+    halos += [halo(1.35, "#FFF2DA", (side * (X1 - 0.012), y, z - 0.25), (0, -90 * side, 0), 0.24, 32)]
     # Before what stands there, or its front would be dark.
     spot(name + "_light", (side * 3.5, y + aside, z + 0.2))
 node("wall_bulbs", bulbs, reach=0.01)

@@ -1,6 +1,6 @@
 """What the possession leaves behind in the CEO's office, and the portal by which he comes back.
 
-storm_light       what the sky paints on walls and floor, brighter at each stroke of lightning
+storm_light       the window's panes, which lightning throws on the side walls
 gust              a few papers that whirl about the node: it turns about Z
 papers            whirl about the middle of the room, and sway: the node turns about Z. papers_down lie on the floor, with a collider each
 portal            its own middle is the origin, and it opens along +Y. portal_swirl turns about Y
@@ -96,13 +96,13 @@ papers_down = node("papers_down", as_trim(*fallen))
 for x, y in PLACES:
     collider("box", (0.3, 0.3, 0.1), (x, y, 0.06), parent=papers_down, surface="Cardboard")
 
-# ---------------------------------------------------------------- the sky's light
+# ---------------------------------------------------------------- the light of lightning
 WALL, RAIL = 4.985, 1.2  # how far the side walls are from the middle, and how high their upper part begins
 
 
 def window_panes(place, strength, alpha=0.5):
     """The round window's panes, thrown on a flat place: from a point of the window, 1 at its edge, to one of the room."""
-    radii, V, fade = (0.01, 0.4, 0.74, 0.76, 0.78, 0.8, 0.92, 1), [], []
+    radii, V, fade = (0.01, 0.4, 0.74, 0.76, 0.78, 0.8, 0.985, 1), [], []
     angles = np.radians([30 * k + 15 + a for k in range(12) for a in (0, 1.2, 2.4, 15, 27.6, 28.8)])
     n = len(angles)
     for i, r in enumerate(radii):

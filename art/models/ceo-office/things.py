@@ -206,26 +206,29 @@ def straw_hat():
         (0.12, 0.176),
         (0, 0.182),
     ]
-    brim = lathe(shell, straw, soft=1, seg=36)
-    for v in brim.data.vertices:  # an old hat: its brim waves
+    brim = lathe(shell, straw, soft=1, seg=60)
+    seams = [lathe([(r + 0.003, z), (r, z + 0.0022), (r - 0.003, z)], plait, soft=0, seg=44) for r, z in ((0.262, 0.0092), (0.315, 0.0145))]
+    # An old hat: its brim waves, but so little that it looks round from above.
+    for v in [v for part in (brim, *seams) for v in part.data.vertices]:
         r = math.hypot(v.co.x, v.co.y)
-        v.co.z += max(0, r - 0.2) * 0.16 * math.sin(3 * math.atan2(v.co.y, v.co.x) + 0.6)
+        v.co.z += max(0, r - 0.2) * 0.05 * math.sin(3 * math.atan2(v.co.y, v.co.x) + 0.6)
     o = node(
         "straw_hat",
         [
             brim,
-            lathe([(0.185, 0.012), (0.193, 0.02), (0.189, 0.062), (0.18, 0.068)], band, soft=0, seg=32),
+            lathe([(0.185, 0.012), (0.193, 0.02), (0.189, 0.062), (0.18, 0.068)], band, soft=0, seg=44),
             *as_trim(
+                *seams,
                 *(
                     lathe([(r, z - 0.0025), (r + 0.0024, z), (r, z + 0.0025)], plait, soft=0, seg=30)
                     for r, z in ((0.186, 0.08), (0.183, 0.102), (0.177, 0.128), (0.138, 0.1735), (0.09, 0.1815))
-                )
+                ),
             ),
         ],
         reach=0.08,
     )
     hull(
-        o, ((0.27, -0.028), (0.27, 0.018)), "Clothing", 12
+        o, ((0.27, -0.018), (0.27, 0.018)), "Clothing", 12
     )  # down to the lowest of its waves, and soft at the edge: if that were solid, the hat would be carried tilted, like a plate
     hull(o, ((0.185, 0.01), (0.12, 0.18)), "Clothing")
     # A fan across the view of whoever stands beside her, so that each balloon can be seen and popped by itself.

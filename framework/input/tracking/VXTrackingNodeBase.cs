@@ -22,6 +22,9 @@ internal class VXTrackingNodeBase : Component
     /// <summary>The device's position in tracking space, ignoring any override.</summary>
     public Vector3 GetRawTrackedPosition() => _lastPosition;
 
+    /// <summary>The device's rotation in tracking space, ignoring any override.</summary>
+    public Quaternion GetRawTrackedRotation() => _lastRotation;
+
     public virtual void TrackNode(XrNode node) => TrackNode((VXNode)node);
 
     /// <summary>Binds this component to a device and raises the node-created events.</summary>

@@ -93,7 +93,8 @@ internal sealed class BlobShadow : Component
         var size = _localBounds.Size * Transform.Scale / 2;
         var (x, y, z) = (Transform.Right * size.X, Transform.Up * size.Y, Transform.Forward * size.Z);
         var halfHeight = MathF.Abs(x.Y) + MathF.Abs(y.Y) + MathF.Abs(z.Y);
-        var breadth = 2 * MathF.Max(MathF.Abs(x.X) + MathF.Abs(y.X) + MathF.Abs(z.X), MathF.Abs(x.Z) + MathF.Abs(y.Z) + MathF.Abs(z.Z));
+        // Of the ellipse, not of the box, which would be wider than a table when something round is turned.
+        var breadth = 2 * MathF.Max(new Vector3(x.X, y.X, z.X).Length(), new Vector3(x.Z, y.Z, z.Z).Length());
         var hasGround = FindGround(IsFixed ? centre - new Vector3(0, halfHeight - 0.02f, 0) : centre, breadth, out var ground);
         _renderer.Enabled = hasGround;
         if (!hasGround)

@@ -8,7 +8,6 @@ internal sealed class Lightning : Component
     const float MIN_PAUSE = 6; // seconds
     const float MAX_PAUSE = 14; // seconds
     const float FLASH_TIME = 1.3f; // seconds
-    const float CALM_GLOW = 0.5f; // of the painted light between two strokes
 
     [SoundName]
     const string THUNDER = "CEO_Thunder_Event";
@@ -25,7 +24,7 @@ internal sealed class Lightning : Component
     /// <summary>The room's light at the height of a stroke.</summary>
     internal required VXEnvironmentSettings _Flash;
 
-    /// <summary>What the sky paints on walls and floor.</summary>
+    /// <summary>The window's panes, which each stroke throws on the side walls. Between two strokes the walls are calm.</summary>
     internal required Renderer _PaintedRenderer;
 
     /// <summary>The clouds in the window.</summary>
@@ -43,7 +42,7 @@ internal sealed class Lightning : Component
     public void ShowStroke(float time)
     {
         var brightness = _brightness.Evaluate(time);
-        _PaintedRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, float.Lerp(CALM_GLOW, 1, brightness));
+        _PaintedRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, brightness);
         _CloudRenderer.SetInstancedProperty(ShaderProps.COLOR, Color.Lerp(_calmSky, _flashingSky, brightness));
         if (IsStormLit)
             AmbientManager.SetBlend(LightingManager.GetCurrentConfig()!.EnvironmentSettings, _Flash, brightness);

@@ -63,14 +63,15 @@ public sealed class RenderingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.06f, 50)]
-    [InlineData(0.3f, 50.2f)]
-    public void A_shadow_falls_past_a_thing_that_is_too_small_for_it(float thingSize, float height)
+    [InlineData(0.06f, 0, 50)]
+    [InlineData(0.3f, 0, 50.2f)]
+    [InlineData(0.12f, 45, 50.2f)]
+    public void A_shadow_falls_past_a_thing_that_is_too_small_for_it(float thingSize, float yaw, float height)
     {
         Playroom.Box("Ground", new Vector3(0, 49.5f, 0), new Vector3(4, 1, 4));
         Playroom.Box("Support", new Vector3(0, 50.1f, 0), new Vector3(thingSize, 0.2f, thingSize));
         _renderer.Mesh = Mesh.Box(new Vector3(0.1f));
-        _renderer.Transform.Position = new Vector3(0, 50.3f, 0);
+        _renderer.Transform.SetPose(new Vector3(0, 50.3f, 0), Rotations.Euler(0, yaw, 0));
         _renderer.Object.Add(new BlobShadow());
         _visit.Wait(0.1f);
 
