@@ -9,7 +9,7 @@ internal sealed class ArrivalPhotos : Component
     const float SHOW_TIME = 2.2f; // seconds
     const float RISE_TIME = 0.35f; // seconds
     const float HANG_TIME = 0.5f; // seconds
-    const float SHOWN_SCALE = 1.25f;
+    const float SHOWN_SCALE = 1.15f;
     const float CREATURE_SCALE = 0.78f,
         FLATNESS = 0.12f;
     const int MAX_PHOTOS = 5;
@@ -19,7 +19,7 @@ internal sealed class ArrivalPhotos : Component
 
     // Over the chute's lid, in the chute's own space.
     static readonly Vector3 _slot = new(0, 1.08f, 0.02f),
-        _shown = new(0, 1.27f, 0.12f);
+        _shown = new(0, 1.285f, 0.12f);
 
     static readonly Quaternion _facingPlayer = Rotations.Euler(36, 180, 0);
 

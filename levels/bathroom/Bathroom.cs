@@ -104,7 +104,8 @@ internal sealed partial class Bathroom : FloorBuilder
             PlaceTub,
             PlaceWindow,
             PlaceToilet,
-            PlaceMoonbeam,
+            PlaceNightLamp,
+            PaintForNight,
             PlaceReflections,
             HideFromAfar,
             PlaceLightForBar
@@ -157,12 +158,11 @@ internal sealed partial class Bathroom : FloorBuilder
                 Range = Shifts.IsOvertime ? 2.2f : 5,
             }
         );
-        // At night the boiler's burner is the one warm place.
         var burner = new Light
         {
             Color = Color.Hex("#FFB466"),
-            Intensity = 2,
-            Range = 1.6f,
+            Intensity = 1.5f,
+            Range = 1,
         };
         Place("Burner", Locator("heater_glow"), burner).OnlyInOvertime();
 

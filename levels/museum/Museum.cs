@@ -36,6 +36,16 @@ internal sealed class Museum : FloorBuilder
         new(-0.1f, 0, -0.77f),
     ];
 
+    /// <summary>At night, the curtain before Egypt is what the eye should go to.</summary>
+    readonly Light _curtainSpot = new()
+    {
+        Color = Color.Hex("#FFD9A0"),
+        Intensity = 6,
+        Range = 7,
+        Angle = 48,
+        InnerAngle = 26,
+    };
+
     static readonly string[] _hall = [HALL, BOOTH, STAFF],
         _dinosaurs = [DINOSAUR, CAVEMAN, CASE];
 
@@ -61,7 +71,7 @@ internal sealed class Museum : FloorBuilder
         {
             // What is seen from the cabin. The teleport points choose their own lamps.
             var lighting = Shifts.IsOvertime ? Night : Day;
-            lighting._MainLights = [new(Pendant(2)), new(Pendant(1))];
+            lighting._MainLights = [new(Pendant(2)), new(Shifts.IsOvertime ? _curtainSpot : Pendant(1))];
             return lighting;
         }
     }
@@ -133,8 +143,12 @@ internal sealed class Museum : FloorBuilder
 
         LightingApplicator = Root.Object.Add(new ArrivalLighting { _OptionalStartingConfigData = LightingKey });
         var aboveCapsule = PlaceSpot(new Vector3(-1, 3.9f, 5.4f));
-        LightPoints([LOBBY], [Pendant(2), Pendant(1), aboveCapsule]);
-        LightPoints(_hall, [Pendant(0), Pendant(1), aboveCapsule]);
+        var atEgypt = Shifts.IsOvertime ? _curtainSpot : Pendant(1);
+        if (Shifts.IsOvertime)
+            Place("Curtain spot", _curtainSpot).Transform.SetLocalPose(new Vector3(0, 3.9f, 7), Rotations.Euler(36, 0, 0));
+
+        LightPoints([LOBBY], [Pendant(2), atEgypt, aboveCapsule]);
+        LightPoints(_hall, [Pendant(0), atEgypt, aboveCapsule]);
         Build(new Entrance(this)).ShowFrom(inside: [LOBBY, .. _hall], inView: [.. _dinosaurs, DANCE, OFFICE]);
         Build(new DinosaurWing(this)).ShowFrom(inside: _dinosaurs, inView: [LOBBY, .. _hall, OFFICE], glimpsed: STAFF);
         Build(new EgyptWing(this)).ShowFrom(inside: [DANCE], inView: [LOBBY, .. _hall, OFFICE, CASE]);

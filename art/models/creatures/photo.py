@@ -41,10 +41,11 @@ made = node(
 )
 spot("photo_floor", (0, -0.012, FLOOR - 0.004), parent=made)
 spot("photo_name", (0, -0.0045, -0.0955), parent=made, width=0.17, height=0.03)
-# None points up, to where the game counts the creatures.
+# None points up, to where the game counts the creatures. Those that point down end above the chute's sign.
 rays = []
 for i in range(15):
-    a, r = math.radians(-198 + 216 * i / 14), (0.235, 0.195)[i % 2]
+    a = math.radians(-198 + 216 * i / 14)
+    r = min((0.235, 0.195)[i % 2], 0.19 / max(-math.sin(a), 0.1))
     rays.append(
         cutout(
             [(r * t * math.cos(a + d), r * t * math.sin(a + d)) for t, d in ((0.3, -0.1), (1, -0.1), (1.05, 0), (1, 0.1), (0.3, 0.1))],
