@@ -1,3 +1,4 @@
+using Vorlix;
 using static NamedAssets;
 using static Script;
 
@@ -7,6 +8,8 @@ using static Script;
 /// </summary>
 internal sealed class DozewellCabin(SceneObject cabin, IEnumerable<LevelData> levels) : SceneBuilder
 {
+    const float FLICKER_TIME = 0.6f; // seconds
+
     static readonly Color _absent = Color.Hex("#3A3650"),
         _present = Color.WHITE;
 
@@ -39,14 +42,25 @@ internal sealed class DozewellCabin(SceneObject cabin, IEnumerable<LevelData> le
         );
         // The condition reports changes only, and a person may be absent from the start.
         light.LoadIntoReverseState();
-        ChannelRelay
-            .On(When($"{picture}_Lit", IsVisible(person)).OnConditionsUpdated)
-            .Call(isThere =>
+        var isThere = When($"{picture}_Lit", IsVisible(person));
+        ChannelRelay.On(isThere.OnConditionsUpdated).Call(Show);
+        // It looks like a button, but only flickers when it is pushed.
+        ReachWatcher
+            .Place($"{picture} tried", portrait.Transform, size: 0.03f)
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("TV_Dial_Change", portrait.Transform))
+            .Call(_ =>
             {
-                if (isThere)
-                    light.PlayForward();
-                else
-                    light.PlayReverse();
+                Show(!isThere.AllConditionsMet);
+                light.CancelCalls();
+                light.CallLater(() => Show(isThere.AllConditionsMet), FLICKER_TIME);
             });
+
+        void Show(bool isLit)
+        {
+            if (isLit)
+                light.PlayForward();
+            else
+                light.PlayReverse();
+        }
     }
 }

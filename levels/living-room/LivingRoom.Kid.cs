@@ -8,6 +8,8 @@ internal sealed partial class LivingRoom
 {
     const float STEP_AT_NIGHT = 1.2f; // metres
 
+    static readonly Vector3 _bubblePlace = new(-1.0f, 1.95f, 5.7f);
+
     KidCharacter _otto = null!;
 
     void PlaceKid()
@@ -80,14 +82,16 @@ internal sealed partial class LivingRoom
         var speaker = RemarkSpeaker.Place(
             _otto,
             KidCast.Otto,
-            new Speaker(BubbleAt("Otto's bubble", -1.0f, 1.95f, 5.7f))
+            new Speaker(BubbleAt("Otto's bubble", _bubblePlace))
             {
                 Scale = 0.9f,
-                // The boy is behind a player who looks at the television or the sideboard.
                 Elsewhere =
                 [
-                    new(PointData(SET), BubbleAt("Otto's bubble at the set", 3.2f, 1.35f, 5.03f)),
-                    new(PointData(SIDEBOARD), BubbleAt("Otto's bubble at the sideboard", -3.0f, 1.6f, 3.9f)),
+                    new(
+                        PointData(SET),
+                        BubbleBeside(_television.Transform, new Vector3(3.2f, 1.35f, 5.03f), new Vector3(-1.2f, 1.6f, 6.6f))
+                    ),
+                    new(PointData(SIDEBOARD), BubbleBeside(Locator("tree_place"), new Vector3(-3.0f, 1.6f, 3.9f), _bubblePlace)),
                 ],
             }
         );
@@ -173,6 +177,7 @@ internal sealed partial class LivingRoom
             .Place("Otto_Disturbed", _otto.PlaceInHead("Otto's face"), SIZE, RANGE)
             .Where(item => !Shifts.IsOvertime || item?.Object.Get<TimeTravellingItem>() is null)
             .Call(_ => busy());
+        ChannelRelay.On(_otto.Object.Get<BodyCollision>()!.OnHit).Call(AsAction<BodyCollisionPayload>(speaker.Remarks("Hit")));
 
         ReachAnswer
             .PlaceWobble(_television.Object.Part("small_knob"), size: 0.03f, "TV_Dial_Change", new Vector3(0, 0, 50))
@@ -200,6 +205,11 @@ internal sealed partial class LivingRoom
         // On the left wall.
         Wobble("clock", size: 0.25f, new Vector3(22, 0, 0));
 
+        // Painted on the wall.
+        ReachWatcher
+            .Place("Giraffe tried", Mark("Giraffe", new Vector3(3.1f, 1.3f, 3.62f)), size: 0.5f, RANGE)
+            .Call(speaker.Remarks("Giraffe"));
+
         ChannelRelay<Item?> Wobble(string name, float size, Vector3 swing) =>
             ReachAnswer.PlaceWobble(Room.Part(name), size, "Collide_Wood_Light", swing, RANGE);
     }
@@ -208,7 +218,7 @@ internal sealed partial class LivingRoom
     void PlaceNightLines(RemarkSpeaker speaker, ItemAttachPoint hand)
     {
         // By night the boy sits nearer, and a player who gives him something looks at him.
-        var bubble = BubbleAt("Otto's bubble at night", -0.1f, 1.38f, 4.85f);
+        var bubble = BubbleAt("Otto's bubble at night", new Vector3(-0.1f, 1.38f, 4.85f));
         ChannelRelay
             .On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
             .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem)
@@ -242,16 +252,31 @@ internal sealed partial class LivingRoom
                 .UnlessRestoring()
                 .Where(item => item.Item.Data == kind)
                 .Call(AsAction<AttachableItem>(speaker.Remarks(remark, at: bubble)));
-
-        static Action<T> AsAction<T>(Action say) => _ => say();
     }
+
+    static Action<T> AsAction<T>(Action say) => _ => say();
 
     bool IsPlayerHere() => VXTeleportManager.GetCurrentPoint() is { } point && TeleportPoints.Contains(point.Data);
 
-    Transform BubbleAt(string name, float x, float y, float z)
+    /// <summary>
+    /// Places a bubble that stands beside the thing that a player is busy with, who has the boy behind them. Whoever looks elsewhere finds
+    /// it at the boy.
+    /// </summary>
+    Transform BubbleBeside(Transform thing, Vector3 place, Vector3 atBoy)
+    {
+        const float ASIDE = 50; // degrees
+        var name = $"Otto's bubble at {thing.Object.Name}";
+        var bubble = BubbleAt(name, atBoy);
+        ChannelRelay
+            .On(When($"{name} seen", LookingAt(thing, ASIDE)).OnConditionsUpdated)
+            .Call(isSeen => bubble.LocalPosition = isSeen ? place : atBoy);
+        return bubble;
+    }
+
+    Transform BubbleAt(string name, Vector3 place)
     {
         var bubble = Place(name).Transform;
-        bubble.LocalPosition = new Vector3(x, y, z);
+        bubble.LocalPosition = place;
         return bubble;
     }
 }

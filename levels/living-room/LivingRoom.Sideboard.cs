@@ -1,7 +1,6 @@
 using Vorlix;
 using static LivingRoomChannels;
 using static NamedAssets;
-using static Script;
 
 // The snow globe that holds this room, and the tree that snow falls on while somebody holds the globe.
 internal sealed partial class LivingRoom
@@ -101,30 +100,17 @@ internal sealed partial class LivingRoom
         var heap = Place("Snow heap", Locator("tree_place")).Transform;
         var crown = new SceneObject("Snowy crown", heap) { Transform = { LocalPosition = new Vector3(0, CROWN_HEIGHT, 0) } }.Transform;
         var steamFromCrown = SteamFrom(crown, radius: 0.22f);
-        OnFireBreath(heap, degrees: 14, SIDEBOARD).Call(SteamFrom(heap, radius: 0.34f));
-        OnFireBreath(crown, degrees: 16, SIDEBOARD).Call(steamFromCrown);
+        FireWatcher.Place("Snow heap heated", heap, size: 0.5f).Call(SteamFrom(heap, radius: 0.34f));
+        FireWatcher.Place("Snowy crown heated", crown, size: 0.35f).Call(steamFromCrown);
         // It snows in the globe as it does here.
         var globe = Locator("globe_place");
-        OnFireBreath(globe, degrees: 9, SIDEBOARD).Call(SteamFrom(globe, radius: 0.06f)).Call(steamFromCrown);
+        FireWatcher.Place("Snow globe heated", globe, size: 0.12f).Call(SteamFrom(globe, radius: 0.06f)).Call(steamFromCrown);
         // A hand only stirs it up.
         ReachWatcher
             .Place("Snow tried", heap, size: 0.35f)
             .After(0.25f)
             .Call(_ => ItemEffects.Spawn(ItemEffects.Dust, heap.Position + 0.15f * Vector3.UnitY, scale: 5))
             .Call(_ => VXAudioManager.PlaySound3DAtTransform("Collide_Cushion", heap));
-    }
-
-    /// <summary>Hears of a player who has eaten a pepper and breathes at something, or turns to it before the flame is out.</summary>
-    ChannelRelay<ValueTuple> OnFireBreath(Transform at, float degrees, string point)
-    {
-        const float FLAME_DELAY = 0.4f,
-            FLAME_TIME = 3; // seconds
-        var (breathedOn, flameEnd) = (Channel($"LivingRoom_FireAt {at.Object.Name}"), float.NegativeInfinity);
-        var isSeen = When($"LivingRoom_{at.Object.Name}InView", PlayerAt(PointData(point)), LookingAt(at, degrees));
-        ChannelRelay.On(DozewellChannels.PepperEaten).Call(() => flameEnd = Time.Now + FLAME_TIME);
-        ChannelRelay.On(DozewellChannels.PepperEaten).After(FLAME_DELAY).While(isSeen).Raise(breathedOn);
-        ChannelRelay.On(isSeen.OnConditionsUpdated).Is(true).Where(_ => Time.Now < flameEnd).Raise(breathedOn);
-        return ChannelRelay.On(breathedOn);
     }
 
     /// <summary>Makes an operation that has something hiss and steam, until after the flame that would hide it.</summary>

@@ -82,7 +82,8 @@ internal sealed partial class LivingRoom
 
         PlaceCreature(set);
         PlaceDrawings();
-        OnFireBreath(set.Part("screen").Transform, degrees: 24, SET)
+        FireWatcher
+            .Place("Television heated", set.Part("screen").Transform, size: 0.45f)
             .Raise(SetHeated)
             .Call(SteamFrom(set.Part("top_place").Transform, radius: 0.3f));
     }

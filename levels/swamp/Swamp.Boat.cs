@@ -132,6 +132,7 @@ internal sealed partial class Swamp
             .Place(Creatures.Minnow, creel.Transform, new FishermanZedAveve { _Perches = PierPosts })
             .StartingOn(creel)
             .OnlyByDay();
+        EndTrade(boat, minnow);
         minnow.WriggleWhenTried(CREEL_SIZE, hop: 0.1f * Vector3.UnitY);
         var fisherman = new FishermanCharacter
         {
@@ -170,6 +171,23 @@ internal sealed partial class Swamp
         );
         minnow.Item.Fits(new AttachSettings { _AttachPoint = hand.Data, _noReactionRoutine = true });
         return fisherman;
+    }
+
+    /// <summary>Once there is nothing left to trade, the sign in the boat says so.</summary>
+    static void EndTrade(SceneObject boat, ZedAveveBase minnow)
+    {
+        const string OPEN = "Swamp_ThrowIt",
+            OVER = "Swamp_Traded";
+        var sides = boat.GetAllInChildren<LocalisedText>().Where(static text => text.Term == OPEN).ToArray();
+        ChannelRelay.On(minnow.OnStateUpdated).Call(_ => Write());
+        ChannelRelay.On(LevelRestorer.Restored).Call(Write);
+
+        void Write()
+        {
+            var isOpen = !Shifts.IsOvertime && minnow.CurrentStateIndex == (int)ZedAveveBase.State.Hidden;
+            foreach (var side in sides)
+                side.Term = isOpen ? OPEN : OVER;
+        }
     }
 
     void PlacePole(SceneObject boat)

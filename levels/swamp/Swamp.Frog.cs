@@ -169,7 +169,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(PorchChannels.RadioGuarded).Call(speaker.Remarks("Radio"));
         ChannelRelay.On(PorchChannels.SecondSeedTried).Call(speaker.Remarks("OneSeed"));
         ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.Answers("Chips"));
-        ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Bulb"));
+        ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Leaving"));
         var (noFlies, notFly, notCarrot) = (speaker.Remarks("NoFlies"), speaker.Remarks("NotAFly"), speaker.Remarks("NotACarrot"));
         ChannelRelay
             .On(frog._PlayerHandsCondition.OnConditionsUpdated)

@@ -282,7 +282,7 @@ internal sealed partial class Swamp
             .Is(true)
             .Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging })
             .After(1)
-            .Call(speaker.Remarks("Missed"));
+            .Call(speaker.Answers("Missed"));
         ChannelRelay
             .On(atBed.OnConditionsUpdated)
             .Is(true)
@@ -303,7 +303,35 @@ internal sealed partial class Swamp
             .After(1)
             .Call(onRock.Answers("Night"))
             .OnlyInOvertime();
+        AnswerAtBottom(gator, speaker, atBed);
         ChannelRelay.On(gator.OnLaunchZedAveve).Call(onRock.Remarks("ShoeBack"));
         ChannelRelay.On(GatorChannels.CreatureFlicked).Call(onRock.Remarks("Chip"));
+    }
+
+    /// <summary>The gator is at home to whoever comes down, and has a word for hands, fire and visitors who touch his things.</summary>
+    void AnswerAtBottom(GatorCharacter gator, RemarkSpeaker speaker, ConditionChecker atBed)
+    {
+        const float RANGE = 7; // metres: all of his sitting room
+        var isHome = () => atBed.AllConditionsMet && gator.CurrentState is (GatorCharacter.State.Lounging or GatorCharacter.State.Disabled);
+        var face = gator.PlaceInHead("Gator's face");
+        ReachWatcher
+            .Place("Gator tried", face, size: 0.5f, RANGE)
+            .Where(_ => isHome())
+            .Call(_ => Flinch())
+            .Call(speaker.Remarks("Touched"));
+        FireWatcher.Place("Gator heated", face, size: 0.5f).Where(_ => isHome()).Call(Flinch).Call(speaker.Remarks("Heated"));
+        var pearl = Mark("Pearl", new Vector3(1.2f, BOTTOM + 0.1f, 9.62f));
+        ReachWatcher
+            .Place("Pearl tried", pearl, size: 0.3f, RANGE)
+            .Where(_ => isHome())
+            .Call(_ => ItemEffects.Spawn(ItemEffects.Dust, pearl.Position, scale: 4))
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("Gator_Mud", pearl))
+            .Call(speaker.Remarks("Pearl"));
+
+        void Flinch()
+        {
+            ReachAnswer.Squash(gator.Transform);
+            VXAudioManager.PlaySound3DAtTransform(GatorAnim.SNAP_SOUND, face);
+        }
     }
 }

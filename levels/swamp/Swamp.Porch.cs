@@ -11,7 +11,9 @@ internal sealed partial class Swamp
 
     static readonly Vector3 _chairPlace = new(6.7f, 0, 7.4f),
         _lampPlace = new(5.5f, 1.6f, 8.1f);
-    static readonly Vector3 _radioFallPlace = new(6, 0.28f, 6.8f);
+
+    // Just over the bucket.
+    static readonly Vector3 _radioFallPlace = new(6.65f, 0.47f, 8.25f);
 
     static VXInstanceIDData ChairID => Asset<VXInstanceIDData>("Swamp_RockingChair");
 
@@ -207,9 +209,24 @@ internal sealed partial class Swamp
                 },
             }
         );
+        CatchOnBucket(battery, from: holder);
         // It plays until it breaks.
         model.Add(new NearbyLoop { _sound = "Radio_Night_Loop", _points = [PointData(PORCH), PointData(DOOR)] });
         return radio.Saved("Swamp_Radio");
+    }
+
+    /// <summary>What hops out of the broken radio ends up on the frog's supper table, in view of whoever has fed him.</summary>
+    void CatchOnBucket(AttachableItem battery, ItemAttachPoint from)
+    {
+        const float HOP_TIME = 0.35f; // seconds
+        var plate = LooseItems.PlaceHolder(Mark("Frog's plate", _bucketTop), AttachPointKind("FrogPlate"));
+        battery.Item.Fits(new AttachSettings { _AttachPoint = plate.Data });
+        ChannelRelay
+            .On(from.OnItemDetached)
+            .UnlessRestoring()
+            .After(HOP_TIME)
+            .Where(_ => !battery.IsAttached && !battery.InteractiveObject.HasInteractor())
+            .Call(_ => battery.ForceAttach(plate));
     }
 
     /// <summary>Has the frog hold the radio as his model says.</summary>

@@ -124,6 +124,27 @@ public sealed class GatorTests : IDisposable
     }
 
     [Fact]
+    public void The_gator_at_home_answers_hands_and_fire()
+    {
+        Start("Swamp_Pier");
+        DozewellChannels.MoonFar.Invoke();
+        Visit.Wait(0.5f);
+        Player.TeleportTo("Swamp_Bed");
+        // The gator hides his shoe first.
+        Visit.Wait(4);
+        foreach (var (target, answer) in ((string, string)[])[("Gator's face", "Gator_Touched_Line"), ("Pearl", "Gator_Pearl_Line")])
+        {
+            Player.Click(Visit.FindObject(target).Transform.Position);
+            Visit.UntilSaid(answer, seconds: 8);
+        }
+
+        Player.Receive("pepper 1");
+        Player.LookAt(Visit.FindObject("Gator's face").Transform.Position);
+        Player.Use();
+        Visit.UntilSaid("Gator_Heated_Line", seconds: 8);
+    }
+
+    [Fact]
     public void The_tide_drowns_neither_the_player_nor_the_shoe()
     {
         Start("Swamp_Pier");

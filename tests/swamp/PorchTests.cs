@@ -76,7 +76,11 @@ public sealed class PorchTests : IDisposable
         Visit.Until(() => Frog.CurrentState == FrogCharacter.State.InWater, seconds: 15);
         Visit.Wait(4);
         Assert.True(VXTeleportManager.CanTeleport());
-        Assert.True(Visit.FindObject("big_battery").Get<AttachableItem>()!.CanBeSelected);
+        var battery = Visit.FindObject("big_battery").Get<AttachableItem>()!;
+        Assert.True(battery.CanBeSelected);
+        var eyes = VXCameraRig.instance.GetCenter();
+        var angle = Vectors.Angle(eyes.Forward, battery.Transform.Position - eyes.Position);
+        Assert.True(angle < 35, $"The battery lies {angle:0} degrees from where the frog was seen last");
         Assert.Empty(Visit.Errors);
     }
 

@@ -6,7 +6,7 @@ internal sealed class GatorAnim : CharacterAnim
     internal const string RETREAT_STATE = "Retreat To Cave";
 
     [SoundName]
-    const string SNAP_SOUND = "Gator_Snap";
+    public const string SNAP_SOUND = "Gator_Snap";
 
     static readonly NameHash _retreatState = RETREAT_STATE;
 

@@ -36,7 +36,7 @@ public sealed partial class Walkthrough
         Player.Release();
         Player.Hold("Frog's head");
         Picture("lick");
-        Visit.UntilSaid("Frog_Bulb_Line", seconds: 15);
+        Visit.UntilSaid("Frog_Leaving_Line", seconds: 15);
         Player.Release();
         Visit.Until(() => Visit.PlayedSounds.Contains("Radio_Shatter"), seconds: 10);
         Visit.Wait(4);
