@@ -219,6 +219,7 @@ internal sealed partial class Swamp
     void CatchOnBucket(AttachableItem battery, ItemAttachPoint from)
     {
         const float HOP_TIME = 0.35f; // seconds
+        const float MAX_HOP = 1.5f; // metres: from farther away, somebody has carried it off
         var plate = LooseItems.PlaceHolder(Mark("Frog's plate", _bucketTop), AttachPointKind("FrogPlate"));
         battery.Item.Fits(new AttachSettings { _AttachPoint = plate.Data });
         ChannelRelay
@@ -226,6 +227,7 @@ internal sealed partial class Swamp
             .UnlessRestoring()
             .After(HOP_TIME)
             .Where(_ => !battery.IsAttached && !battery.InteractiveObject.HasInteractor())
+            .Where(_ => Vector3.Distance(battery.Transform.Position, plate.Transform.Position) < MAX_HOP)
             .Call(_ => battery.ForceAttach(plate));
     }
 
