@@ -115,7 +115,7 @@ internal sealed partial class Hive
         }
     }
 
-    /// <summary>Has a lid go on to its other stop when it is let go on the way, however early. By itself it would go to the nearer one.</summary>
+    /// <summary>Has a lid that is let go on the way go on to its other stop. By itself it would go to the nearer one.</summary>
     static void GoOnWhenLetGo(AnchoredLever lid)
     {
         const float START = 0.1f; // of the way

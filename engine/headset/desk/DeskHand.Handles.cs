@@ -34,8 +34,8 @@ internal sealed partial class DeskHand
         };
 
     /// <summary>
-    /// The mouse moves this hand's handle, and not the head. After a click on a plunger the hand does the rest, and the player already looks
-    /// for the next one.
+    /// The mouse moves this hand's handle, and not the head. After a click on a plunger the hand does the rest, and the player may already
+    /// look for the next one.
     /// </summary>
     public bool HasMouse => Drag is { IsParked: false } drag && (IsButtonDown || drag is not { IsPlunger: true, IsClick: true });
 

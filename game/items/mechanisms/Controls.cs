@@ -119,8 +119,8 @@ internal static class Controls
     }
 
     /// <summary>
-    /// Has a lever slip out of the hand at the next place where it rests, so that what it sets off begins at once and not when the player lets
-    /// go.
+    /// Has a lever slip out of the hand at the next place where it rests. So what it sets off begins at once, and not
+    /// when the player lets go.
     /// </summary>
     public static T SlippingAtStops<T>(this T lever)
         where T : AnchoredInteractiveObject
