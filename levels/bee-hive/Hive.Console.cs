@@ -76,9 +76,11 @@ internal sealed partial class Hive
                     _easeType = Ease.InQuad,
                     _locations = [0, 112],
                 },
+                _clickTerm = "Desk_Pull",
                 _Delegates = { OnSettle = WorksChannels.HatchSettled },
             }
         );
+        GoOnWhenLetGo(hatch);
         part.Add(
             new MechanicScaffoldingControlPanelBatteryHatch
             {
@@ -113,6 +115,20 @@ internal sealed partial class Hive
         }
     }
 
+    /// <summary>Has a lid that is let go on the way go on to its other stop. By itself it would go to the nearer one.</summary>
+    static void GoOnWhenLetGo(AnchoredLever lid)
+    {
+        const float START = 0.1f; // of the way
+        ChannelRelay
+            .On(lid.OnDeselectByInteractor)
+            .AfterFrames(1)
+            .Where(_ =>
+                !lid.HasInteractor()
+                && MathF.Abs(lid.NormalizedCurrentMovementAmount - lid.SettleOptions.CurrentSettleLocationIndex) > START
+            )
+            .Call(_ => lid.SettleIntoLockLocation(1 - lid.SettleOptions.CurrentSettleLocationIndex, instantly: false, speedMultiplier: 1));
+    }
+
     void PlaceLunchbox(SceneObject box)
     {
         _lunchbox = box;
@@ -131,8 +147,10 @@ internal sealed partial class Hive
                     _locations = [0, 100],
                 },
                 startCanBeSelected = false,
+                _clickTerm = "Desk_Pull",
             }
         );
+        GoOnWhenLetGo(lid);
         var inside = LooseItems.PlaceHolder(box.Part("bulb_place").Transform, DozewellItems.Lunchbox, isSelectable: false);
         inside._Delegates.OnItemDetached = WorksChannels.BulbRemoved;
         StationItems.PlaceBulb(box.Part("bulb_place").Transform).StartsOn(inside, "Hive_Bulb").OnlyByDay();

@@ -1,3 +1,4 @@
+using Vorlix;
 using static NamedAssets;
 using static Script;
 
@@ -9,6 +10,9 @@ internal sealed partial class Hive
     SceneObject _candle = null!;
 
     static BasicEventData GameRefused => Channel("Hive_GameRefused");
+
+    /// <summary>Somebody who has won wants to play again.</summary>
+    static BasicEventData GameOver => Channel("Hive_GameOver");
 
     static BasicEventData CandleTouched => Channel("Hive_CandleTouched");
 
@@ -63,7 +67,7 @@ internal sealed partial class Hive
             }
         );
         state.Saved("Hive_GameButton");
-        // Until the merchant has sold something, and at night, the freed button only gets an answer.
+        // Until the merchant has sold something, after a win, and at night, the freed button only gets an answer.
         var touch = Place(
                 "Closed game",
                 cap.Transform.Parent,
@@ -72,17 +76,24 @@ internal sealed partial class Hive
             )
             .Get<PlayerTouchTrigger>()!;
         touch.Transform.Position = cap.Transform.Position;
-        ChannelRelay.On(touch.OnTouchedByPlayer).Raise(GameRefused);
+        var tried = Channel("Hive_ClosedGameTried");
+        ChannelRelay.On(touch.OnTouchedByPlayer).Raise(tried);
+        ChannelRelay.On(tried).Where(_ => !IsWon()).Raise(GameRefused);
+        ChannelRelay.On(tried).Where(_ => IsWon()).Raise(GameOver);
+        var isOpen = false;
         PlaceCandle(
             set,
             freeButton: () => touch.SetActive(true),
             openGame: () =>
             {
-                touch.SetActive(Shifts.IsOvertime);
+                isOpen = true;
+                touch.SetActive(Shifts.IsOvertime || game.IsComplete);
                 if (!game.IsComplete)
                     button.SetPowered(true);
             }
         );
+        ChannelRelay.On(game.OnStateUpdated).Is((int)HoneycombMiniGame.State.Complete).Call(_ => touch.SetActive(true));
+        AnswerAtComb(comb, game).Where(_ => !_candle.ActiveInHierarchy && (!isOpen || game.IsComplete)).Raise(tried);
 
         var confetti = new SceneObject("Confetti", comb) { Transform = { LocalPosition = Vector3.UnitY } }.Add(StallEffects.Confetti());
         ChannelRelay.On(won).Call(() => confetti.Play());
@@ -93,6 +104,35 @@ internal sealed partial class Hive
         );
         Sequence("Prize", DisableSaving(), WaitFor(When("Hive_PrizeTaken", Holding(prize.Item.Data))), EnableSaving(), RequestSave())
             .StartedBy(won);
+
+        bool IsWon() => game.IsComplete && !Shifts.IsOvertime;
+    }
+
+    /// <summary>The full comb jiggles when a hand tries it, or the poster beside it.</summary>
+    /// <returns>Hears each try.</returns>
+    ChannelRelay<ValueTuple> AnswerAtComb(Transform comb, HoneycombMiniGame game)
+    {
+        const float COMB_SIZE = 0.9f,
+            POSTER_SIZE = 0.3f; // metres
+        var tried = Channel("Hive_CombTried");
+        var poster = Place("Poster").Transform;
+        poster.LocalPosition = new Vector3(4.56f, 1.86f, 8.12f);
+        foreach (var (place, size) in ((Transform, float)[])[(comb, COMB_SIZE), (poster, POSTER_SIZE)])
+            ReachWatcher
+                .Place($"{place.Object.Name} tried", place, size)
+                .Where(item => item is null && Array.TrueForAll(game._Hexes, static cell => cell.IsFull))
+                .Raise(tried);
+
+        ChannelRelay
+            .On(tried)
+            .Call(() =>
+            {
+                foreach (var cell in game._Hexes)
+                    ReachAnswer.Squash(cell.Transform);
+
+                VXAudioManager.PlaySound3DAtTransform("Collide_Goop", comb);
+            });
+        return ChannelRelay.On(tried);
     }
 
     static void PlaceBalls()

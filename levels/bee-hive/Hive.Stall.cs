@@ -240,6 +240,7 @@ internal sealed partial class Hive
         var (sober, soft, chili) = (speaker.Answers("Sober"), speaker.Remarks("Soft"), speaker.Answers("Chili"));
         ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());
         ChannelRelay.On(GameRefused).Call(Shifts.IsOvertime ? speaker.Remarks("GameClosed") : speaker.Answers("Customers"));
+        ChannelRelay.On(GameOver).Call(speaker.Remarks("GameWon"));
         ChannelRelay.On(CandleTouched).Call(speaker.Remarks("Candle"));
         AnswerSmoke(merchant.Transform, speaker.Remarks("Smoked"), () => merchant.IsHigh);
         ChannelRelay.On(merchant.OnPaidBesideHand).Call(speaker.Remarks("ByHand"));

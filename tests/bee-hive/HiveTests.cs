@@ -145,6 +145,23 @@ public sealed class HiveTests : IDisposable
         walk.Visit.UntilSaid(NOT_WHILE_AWAKE, seconds: 2);
     }
 
+    /// <summary>However little of it is seen from the panel.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-120)]
+    [InlineData(-400)]
+    public void The_batterys_hatch_opens_at_a_click_and_at_any_pull(float mouse)
+    {
+        using var walk = Start();
+        var hatch = Visit.FindObject("Hive_Hatch").Get<AnchoredLever>()!;
+        if (mouse == 0)
+            walk.Player.Click("Hive_Hatch");
+        else
+            walk.Player.Drag("Hive_Hatch", 0, mouse);
+
+        walk.Visit.Until(() => hatch.NormalizedCurrentMovementAmount == 1, seconds: 2, "the hatch is open");
+    }
+
     [Fact]
     public void The_console_flashes_red_at_an_empty_battery()
     {

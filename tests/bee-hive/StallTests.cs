@@ -111,6 +111,8 @@ public sealed class StallTests
         walk.Visit.Reload("Hive_Stall");
         Assert.True(walk.Visit.Find<HoneycombMiniGame>().IsComplete);
         Assert.False(Visit.FindObject("game_button").Get<PushButtonAdvanced>()!.CanBeSelected());
+        walk.Player.Click("game_button");
+        walk.Visit.UntilSaid("Merchant_GameWon_Line", seconds: 5);
     }
 
     [Fact]

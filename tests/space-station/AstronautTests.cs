@@ -148,6 +148,23 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
+    public void The_astronaut_shows_whoever_waits_for_the_code_the_keypad()
+    {
+        Visit.Find<GooWindow>().LoadIntoState((int)GooWindow.State.Wiped);
+        _walk.Player.TeleportTo("SpaceStation_Lab");
+        _walk.Player.LookAt("Middle of the drawing");
+        Visit.Wait(6);
+        Assert.False(IsPointing());
+        _walk.Player.TeleportTo("SpaceStation_Keypad");
+        _walk.Player.LookAt("Middle of the drawing");
+        Visit.Until(IsPointing, seconds: 6, "the astronaut points");
+        Assert.Equal(-1, Astronaut.Anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT));
+        _walk.EndStep("keypad");
+
+        bool IsPointing() => Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL);
+    }
+
+    [Fact]
     public void The_astronaut_draws_the_code_that_opens_the_reactor()
     {
         Visit.Find<GooWindow>().LoadIntoState((int)GooWindow.State.Wiped);

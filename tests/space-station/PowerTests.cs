@@ -273,6 +273,30 @@ public sealed class PowerTests : IDisposable
         Assert.Equal(before, RandomSource.Gameplay.State);
     }
 
+    /// <summary>The mouse moves on while the hand is still busy with the plunger before.</summary>
+    [Fact]
+    public void Whoever_clicks_quickly_pushes_the_plungers_aimed_at()
+    {
+        int[] plungers = [2, 5, 7];
+        StartGame("SpaceStation_Control");
+        Player.LookAt($"plunger_{plungers[0]}");
+        foreach (var next in plungers)
+        {
+            for (var i = 0; i < 40; i++)
+            {
+                Player.Desk.TurnTowards(Visit.FindObject($"plunger_{next}").GetAllInChildren<Collider>()[0].Bounds.Centre);
+                Visit.Wait(0.01f);
+            }
+
+            Player.Desk.Press(DesktopAction.RightHand);
+            Visit.Wait(0.05f);
+            Player.Desk.Release(DesktopAction.RightHand);
+        }
+
+        Visit.Wait(1.5f);
+        Assert.Equal(plungers, Charger.InputSequence);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

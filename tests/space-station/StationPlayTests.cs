@@ -30,7 +30,9 @@ public sealed class StationPlayTests
         walk.Player.BringTo(head.Object.Name);
         Assert.True(isStabbed);
         Assert.Equal(AlienPlant.State.Grown, walk.Visit.Find<AlienPlant>().CurrentState);
+        Assert.False(Visit.FindObject("Curled plant").ActiveInHierarchy);
         walk.PopPlant();
+        Assert.True(Visit.FindObject("Curled plant").ActiveInHierarchy);
         walk.AimMirrors();
     }
 
@@ -289,6 +291,36 @@ public sealed class StationPlayTests
             var needsPower = Visit.FindObject(plate).GetInChildren<CanvasGroup>()!;
             walk.Visit.Until(() => needsPower.Alpha == 1, seconds: 1, $"{part} asks for power");
         }
+    }
+
+    [Theory]
+    [InlineData("Reactor", "reactor_handle", "Handle's power")]
+    [InlineData("Tractor", "aim_lever", "Aim's power")]
+    public void A_lever_asks_for_the_power_that_it_lacks(string place, string lever, string plate)
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>($"SpaceStation_{place}");
+        Power(walk, 1);
+        walk.Player.Hold(lever);
+        var needsPower = Visit.FindObject(plate).GetInChildren<CanvasGroup>()!;
+        walk.Visit.Until(() => needsPower.Alpha == 1, seconds: 1, $"{lever} asks for power");
+        walk.EndStep(lever);
+    }
+
+    [Fact]
+    public void The_beam_fires_while_the_player_still_holds_on()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");
+        Power(walk, 2);
+        walk.Player.Drag("aim_lever", -300, 0);
+        walk.Visit.Wait(3);
+        walk.Player.Hold("pull_push_handle");
+        walk.Player.MoveMouse(0, -300);
+        walk.Visit.Until(
+            () => walk.Visit.Find<TractorBeamTarget>("moon").CurrentState == TractorBeamTarget.State.Far,
+            seconds: 1,
+            "the moon leaves"
+        );
+        walk.EndStep("held");
     }
 
     [Theory]

@@ -33,8 +33,11 @@ internal sealed partial class DeskHand
             _ => "Desk_MoveFinely",
         };
 
-    /// <summary>The mouse moves this hand's handle, and not the head.</summary>
-    public bool HasMouse => Drag is { IsParked: false };
+    /// <summary>
+    /// The mouse moves this hand's handle, and not the head. After a click on a plunger the hand does the rest, and the player may already
+    /// look for the next one.
+    /// </summary>
+    public bool HasMouse => Drag is { IsParked: false } drag && (IsButtonDown || drag is not { IsPlunger: true, IsClick: true });
 
     /// <summary>
     /// Takes the handle that the player looks at, for the wheel to move it. It lets go when the wheel rests or the player looks away.

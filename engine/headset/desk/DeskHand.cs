@@ -77,8 +77,11 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>The pair of handles that the other hand holds one of, or that the player looks at.</summary>
     public HandlePair? AimedPair => (Other.Drag?.Owner ?? gaze.Target.Owner)?.Get<HandlePair>();
 
-    /// <summary>The button that the pending press is meant for, if any.</summary>
-    GazeHit? PressedButton => IsEmpty && _pressedTarget.IsButton && IsInReach(_pressedTarget) ? _pressedTarget : null;
+    /// <summary>The button or plunger that the pending press is meant for, if any.</summary>
+    GazeHit? PressedButton =>
+        IsEmpty && (_pressedTarget.IsButton || _pressedTarget.Fixture is { IsPlunger: true }) && IsInReach(_pressedTarget)
+            ? _pressedTarget
+            : null;
 
     /// <summary>
     /// A button may ignore the hand for a moment after a push. A click waits until the button works again, instead of just touching it.
@@ -272,7 +275,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     IEnumerator? ClickMove() =>
         Click switch
         {
-            _ when PressedButton is { IsInteractable: true } button => Push(button),
+            _ when PressedButton is { IsInteractable: true } button => button.IsButton ? Push(button) : WorkByMouse(button),
             ClickAction.Take => Take(gaze.Target),
             ClickAction.Fetch => Fetch(gaze.Target),
             ClickAction.Push => Push(gaze.Target),

@@ -94,6 +94,9 @@ internal sealed class FixtureDrag
     public bool HasCaughtUp =>
         MathF.Abs(_wantedTravel - _handTravel) < Overtravel / 4 && MathF.Abs(_handTravel - _fixtureTravel) < 1.2f * Overtravel;
 
+    /// <summary>Nothing that the player does can move the handle.</summary>
+    public bool IsStuck => Range == 0;
+
     public bool IsPlunger => _fixture.IsPlunger;
 
     /// <summary>

@@ -102,12 +102,11 @@ internal sealed class HandHints(KeyHints line)
     {
         if (hand.Drag is { } drag)
         {
-            line.Add(
-                drag.Owner.Get<HandlePair>() is null
-                    ? new KeyHint("Desk_Move", HintIcon.Wheel)
-                    : KeyHint.Hold(hand.Button, "Desk_KeepHolding"),
-                priority
-            );
+            if (drag.Owner.Get<HandlePair>() is not null)
+                line.Add(KeyHint.Hold(hand.Button, "Desk_KeepHolding"), priority);
+            else if (!drag.IsStuck)
+                line.Add(new KeyHint("Desk_Move", HintIcon.Wheel), priority);
+
             return;
         }
 
@@ -119,6 +118,9 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.Work when hand.HandleTerm is { } term:
                 line.Add(KeyHint.Tap(hand.Button, term), priority);
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Work"), HintPriority.Secondary);
+                break;
+            case ClickAction.Work when hand.WheelTerm is null:
+                line.Add(KeyHint.Hold(hand.Button, "Desk_Touch"), HintPriority.Background);
                 break;
             case ClickAction.Work:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Work"), priority);

@@ -1,3 +1,4 @@
+using Vorlix;
 using static NamedAssets;
 
 /// <summary>A crank behind a hatch that drops open, and the fan that it turns.</summary>
@@ -26,6 +27,7 @@ internal static class AirConditioning
                 },
             }
         );
+        AnswerWrongPull(hatch);
         var crank = Controls.Place(
             "crank",
             hatch.Transform.Parent!.Object.Part("hatch_inside").Transform,
@@ -68,5 +70,21 @@ internal static class AirConditioning
             }
         );
         LocalisedText.Place(cabin.Part("hatch_text").Transform, "Cabin_AirConditioning", Palette.Ink, size: 0.05f, maxWidth: 0.39f);
+    }
+
+    /// <summary>Whoever pulls the shut hatch up sees it give at its top.</summary>
+    static void AnswerWrongPull(AnchoredLever hatch)
+    {
+        const int SHUT = 1;
+        const float SECONDS = 1,
+            SWINGS = 3; // a second
+        ChannelRelay
+            .On(hatch.OnDeselectByInteractor)
+            .Where(_ => hatch.SettleOptions.CurrentSettleLocationIndex == SHUT && hatch.NormalizedCurrentMovementAmount > 0.99f)
+            .Call(_ =>
+            {
+                Tween.PunchRotation(hatch.Transform, new Vector3(-16, 0, 0), SECONDS, SWINGS, elasticity: 0);
+                VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", hatch.Transform);
+            });
     }
 }

@@ -118,6 +118,27 @@ internal static class Controls
         return mechanism;
     }
 
+    /// <summary>
+    /// Has a lever slip out of the hand at the next place where it rests. So what it sets off begins at once, and not
+    /// when the player lets go.
+    /// </summary>
+    public static T SlippingAtStops<T>(this T lever)
+        where T : AnchoredInteractiveObject
+    {
+        const float MARGIN = 0.1f; // of the way from stop to stop
+        var settle = lever.SettleOptions;
+        lever.OnMove += (_, _) =>
+        {
+            var (amount, nearest) = (lever.CurrentMovementAmount, lever.GetNearestSettleLocation());
+            if (
+                nearest != settle.CurrentSettleLocationIndex
+                && MathF.Abs(settle.Locations[nearest] - amount) < MARGIN * lever.Movement.Limits.Distance
+            )
+                lever.GetInteractor()?.ForceDeselect();
+        };
+        return lever;
+    }
+
     /// <summary>Lets a heavy mechanism be heard while it moves.</summary>
     public static T Scraping<T>(this T mechanism, VXPhysicsSFXManager.Substance substance)
         where T : AnchoredInteractiveObject

@@ -26,11 +26,24 @@ internal sealed class AstronautHints : Component
         if (!IsIdle)
             return;
 
-        VXAudioManager.PlaySound3DAtTransform(TAP_SOUND, _Astronaut.BodyRefs._HandRight);
         if (_requests.Add())
-            StartOnce(ref _pointing, PointAt(_FindWhatIsLacking()));
-        else
-            _Astronaut.Anim.Wave();
+        {
+            Show(_FindWhatIsLacking());
+            return;
+        }
+
+        VXAudioManager.PlaySound3DAtTransform(TAP_SOUND, _Astronaut.BodyRefs._HandRight);
+        _Astronaut.Anim.Wave();
+    }
+
+    /// <summary>Knocks on the window and points, unless the astronaut is busy.</summary>
+    public void Show(Vector3 place)
+    {
+        if (!IsIdle)
+            return;
+
+        VXAudioManager.PlaySound3DAtTransform(TAP_SOUND, _Astronaut.BodyRefs._HandRight);
+        StartOnce(ref _pointing, PointAt(place));
     }
 
     protected override void OnCreate()

@@ -61,11 +61,38 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
                 }
             )
             .Saved("SpaceStation_Jar");
-        AnswerHands(jar);
+        AnswerHands(jar, PlaceCurledPlant(jar.Transform));
     }
 
-    /// <summary>The plant winces when a hand knocks on its jar. Without the plant, the lid rattles.</summary>
-    void AnswerHands(SceneObject jar)
+    /// <summary>While the plant is in, it lies curled up in the jar, with a leaf over the rim.</summary>
+    Transform PlaceCurledPlant(Transform jar)
+    {
+        const float LAST_STRETCH = 0.12f; // of the plant's way back, on which it rolls up in the jar
+        var curled = Place("Curled plant", jar).Transform;
+        AddPart("plant_head", 0.33f, new Vector3(0, 0.12f, 0), Rotations.Euler(-55, 180, 0));
+        AddPart("plant_leaf", 0.34f, new Vector3(-0.02f, 0.03f, 0.02f), Rotations.Euler(-10, 60, 0));
+        AddPart("plant_leaf", 0.65f, new Vector3(-0.1f, 0.37f, -0.08f), Rotations.Euler(0, -130, 0));
+        plant.Plant.OnVisibilityUpdated.AddCallback(Show);
+        Show(plant.Plant.CurrentVisibility);
+        return curled;
+
+        void AddPart(string node, float scale, Vector3 position, Quaternion rotation)
+        {
+            var part = Model.Load(BOTANY).Place(node, curled).Transform;
+            part.LocalScale = new Vector3(scale);
+            part.SetLocalPose(position, rotation);
+        }
+
+        void Show(float visibility)
+        {
+            var share = Math.Max(0, 1 - visibility / LAST_STRETCH);
+            curled.LocalScale = new Vector3(share);
+            curled.Object.ActiveSelf = share > 0;
+        }
+    }
+
+    /// <summary>The plant winces when a hand knocks on its jar, whether it is out or in. With the plant in, the lid rattles too.</summary>
+    void AnswerHands(SceneObject jar, Transform curledPlant)
     {
         const float HEIGHT = 0.2f; // metres
         const float SIZE = 0.24f; // metres
@@ -84,6 +111,7 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
                     return;
                 }
 
+                ReachAnswer.Squash(curledPlant);
                 VXAudioManager.PlaySound3DAtTransform("Jar_Shut", middle);
                 Tween.PunchRotation(Lid.Transform.Parent!, new Vector3(12, 0, 0), SECONDS, SWINGS, elasticity: 0);
             });
@@ -106,7 +134,7 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
                 _Delegates = { OnSettle = LidLeverSettled },
             }
         );
-        lever.Object.Name = "lid_lever";
+        lever.SlippingAtStops().Object.Name = "lid_lever";
         lever.Object.Add(new HandleView(hinge) { AbsorbsOvershoot = true });
         SaveObject.Persist(lever.Object, "SpaceStation_LidLever", new SavableAnchoredObject { _AnchoredObject = lever });
         ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(SHUT).Raise(LidWanted, false);

@@ -1,10 +1,12 @@
 using Vorlix.Locomotion;
+using static Script;
 using static SpaceStation;
 using static SpaceStationPowerController;
 
 /// <summary>
 /// What the station says about the reactor's code. It asks for that when the player tries the door, and by day also at a first key. From
-/// the third time on it says that the astronaut knows the code, and what keeps him from drawing it.
+/// the third time on it says that the astronaut knows the code, and what keeps him from drawing it. To whoever looks at him for a while, he
+/// points out the keypad.
 /// </summary>
 internal sealed class KeypadRemarks(
     SpaceStation station,
@@ -15,6 +17,8 @@ internal sealed class KeypadRemarks(
     AstronautCharacter astronaut
 ) : RoomPart(station)
 {
+    static readonly Vector3 _keypad = new(-9.9f, 1.45f, 5.2f);
+
     readonly FailureCount _failures = new();
 
     public override void Build()
@@ -44,6 +48,7 @@ internal sealed class KeypadRemarks(
             .Where(_ => IsCodeWanted(keys: 1))
             .Call(() => Answer(CanAstronautDraw() ? knocks : isWanted, isAtWindow));
         RemarkOnHesitation(() => Answer(isWanted, anyKey));
+        PointWhenWatched();
         doorTried.Where(_ => IsCodeWanted(keys: 0)).Call(_ => Answer(isWanted, anyKey));
         ChannelRelay.On(ReactorChannels.CodeRefused).Call(voice.Speaker.Answers("CodeRefused", at: overWindow));
 
@@ -71,6 +76,30 @@ internal sealed class KeypadRemarks(
             .After(PATIENCE)
             .Where(_ => IsCodeWanted(keys: 0) && VXTeleportManager.GetCurrentPoint() == keypad)
             .Call(remark);
+    }
+
+    /// <summary>Whoever has seen the keypad may wait at the window for the astronaut to begin, and he waits for a key.</summary>
+    void PointWhenWatched()
+    {
+        const float PATIENCE = 4; // seconds
+        const float GAZE = 30; // degrees
+        var (seen, middle) = (
+            When("SpaceStation_KeypadSeen", PlayerAt(PointData(KEYPAD))).Once(),
+            Mark("Watched window", WindowCode.Middle)
+        );
+        var watched = When(
+            "SpaceStation_AstronautWatched",
+            AnyOf(PlayerAt(PointData(LAB)), PlayerAt(PointData(KEYPAD))),
+            AnyOf(LookingAt(astronaut.BodyRefs._Head!, GAZE), LookingAt(middle, GAZE))
+        );
+        ChannelRelay
+            .On(watched.OnConditionsUpdated)
+            .Is(true)
+            .After(PATIENCE)
+            .While(watched)
+            .While(seen)
+            .Where(_ => IsCodeWanted(keys: 0) && astronaut.IsVisible && !window.HasGoo)
+            .Call(() => astronaut.Object.Get<AstronautHints>()!.Show(Root.PointToWorld(_keypad)));
     }
 
     bool IsLocked() => panel.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Locked;

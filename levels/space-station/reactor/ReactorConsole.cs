@@ -80,7 +80,7 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
                 new AnchoredSlider { _Movement = MovementData.Along(MovementData.MovementAxis.Y, HANDLE_TRAVEL), _startCanMove = false }
             )
             .Scraping(VXPhysicsSFXManager.Substance.Metal);
-        ChannelRelay.On(Handle.OnSelectByInteractor).Where(_ => !Handle.CanMove).Call(_ => RattleHandle());
+        ChannelRelay.On(Handle.OnSelectByInteractor).Where(_ => !Handle.CanMove).Call(_ => RattleHandle()).Call(PlacePowerPlate().Announce);
         SaveObject.Persist(Handle.Object, "SpaceStation_ReactorHandle", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
         var scraping = new PhysicsSFXData
         {
@@ -127,6 +127,14 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
             .UnlessRestoring()
             .Where(_ => IsReady())
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Reactor_InTune", socket.Transform));
+    }
+
+    /// <summary>Without the reactor's own part of the power, the handle is dead. The plate before it says so at each try.</summary>
+    SpaceStationPowerIndicator PlacePowerPlate()
+    {
+        var place = Mark("Handle's power", new Vector3(-12.27f, 0.91f, 3.42f));
+        place.LocalRotation = Rotations.Euler(35, -90, 0);
+        return PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Full, place);
     }
 
     /// <summary>Without power, the handle only has some play.</summary>

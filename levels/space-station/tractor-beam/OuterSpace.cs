@@ -18,6 +18,8 @@ internal sealed class OuterSpace(SpaceStation station) : RoomPart(station)
     {
         PlaceSatellite();
         PlaceMoon();
+        ShakeWhenStaying(Satellite);
+        ShakeWhenStaying(Moon);
         PlaceEarth();
         PlaceAntenna(Satellite.Object.Part("antenna_place").Transform);
     }
@@ -36,6 +38,14 @@ internal sealed class OuterSpace(SpaceStation station) : RoomPart(station)
             _minBeamPowerRequired = 0.5f,
         };
         satellite.Add(Satellite).Saved(SatelliteID.Name);
+    }
+
+    /// <summary>What the beam can't move shakes its head, for as long as the monitor shows it.</summary>
+    static void ShakeWhenStaying(TractorBeamTarget target)
+    {
+        const float SECONDS = 0.9f,
+            SWINGS = 3; // a second
+        ChannelRelay.On(target.OnStayed).Call(() => Tween.PunchRotation(target.Transform, new Vector3(0, 12, 0), SECONDS, SWINGS));
     }
 
     /// <summary>

@@ -14,8 +14,9 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
         HideFrom(REACTOR, console);
         var beam = PlaceBeam(console);
         var monitor = console.Part("monitor_place").Transform;
-        PlaceAimLever(console.Part("aim_place").Transform, monitor, beam);
-        PlaceHandle(console.Part("handle_place").Transform, monitor);
+        var moonPower = PlaceAimLever(console.Part("aim_place").Transform, monitor, beam);
+        var handle = PlaceHandle(console.Part("handle_place").Transform, monitor);
+        ChannelRelay.On(handle.OnSelectByInteractor).Where(_ => beam.CurrentState == TractorBeam.State.FacingMoon).Call(moonPower.Announce);
     }
 
     TractorBeam PlaceBeam(SceneObject console)
@@ -123,7 +124,8 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
         return (camera.Get<Camera>()!, reticle.Get<SpriteRenderer>()!);
     }
 
-    void PlaceAimLever(Transform place, Transform monitor, TractorBeam beam)
+    /// <returns>The lamp that tells whether the beam can move the moon.</returns>
+    SpaceStationPowerIndicator PlaceAimLever(Transform place, Transform monitor, TractorBeam beam)
     {
         var aim = Controls.Place(
             "lever",
@@ -136,7 +138,7 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
                 _Delegates = { OnSettle = AimSettled },
             }
         );
-        aim.Object.Name = "aim_lever";
+        aim.SlippingAtStops().Object.Name = "aim_lever";
         aim.Object.Add(new HandleView(monitor) { AbsorbsOvershoot = true });
         aim.Object.Add(
             new TractorBeamOrientationLever
@@ -153,7 +155,8 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
                 },
             }
         );
-        var power = Mark("Aim's power", new Vector3(3.87f, 1.07f, 11.55f));
+        // Before both levers, which would hide what it says.
+        var power = Mark("Aim's power", new Vector3(4.3f, 1.03f, 11.36f));
         power.LocalRotation = Rotations.Euler(30, 0, 0);
         // Half power turns the beam towards the moon, but only full power moves that. The lamp tells so before it is tried.
         aim.Object.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = SpaceStationPowerController.Power.Low });
@@ -162,10 +165,11 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
         ChannelRelay
             .On(LevelRestorer.Restored)
             .Call(() => aim.SettleIntoLockLocation((int)beam.CurrentState, instantly: true, speedMultiplier: 1));
+        return moonPower;
     }
 
     /// <summary>The lever that pulls or pushes the target.</summary>
-    void PlaceHandle(Transform place, Transform monitor)
+    AnchoredLever PlaceHandle(Transform place, Transform monitor)
     {
         var handle = Controls.Place(
             "lever",
@@ -183,7 +187,7 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
                 _Delegates = { OnSettle = HandleSettled },
             }
         );
-        handle.Object.Name = "pull_push_handle";
+        handle.SlippingAtStops().Object.Name = "pull_push_handle";
         handle.Object.Add(new HandleView(monitor) { AbsorbsOvershoot = true });
         handle.Object.Add(
             new TractorBeamControls
@@ -199,5 +203,6 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
         );
         ChannelRelay.On(HandleSettled).Is(TractorBeamControls.PULL).Raise(Pulled);
         ChannelRelay.On(HandleSettled).Is(TractorBeamControls.PUSH).Raise(Pushed);
+        return handle;
     }
 }

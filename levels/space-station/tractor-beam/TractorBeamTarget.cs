@@ -41,6 +41,9 @@ internal sealed class TractorBeamTarget : StateMachine
 
     public VXCallback OnMovementComplete { get; } = new();
 
+    /// <summary>Raised when a shot leaves the target where it is.</summary>
+    public VXCallback OnStayed { get; } = new();
+
     public State CurrentState => (State)CurrentStateIndex;
 
     public Transform BeamContactCenter => _BeamContactCenter;
@@ -103,13 +106,18 @@ internal sealed class TractorBeamTarget : StateMachine
 
         OnMovementStart.Run(isPull);
         if (wanted == previous || !isStrongEnough)
+        {
+            OnStayed.Run();
             yield return VXYielders.WaitForSeconds(IDLE_TIME);
+        }
         else
+        {
             yield return Tween
                 .Position(Transform, PositionIn(wanted), _maxMoveSpeed)
                 .SpeedBased()
                 .Ease(Ease.InOutSine)
                 .OnUpdate(OnMovementUpdated);
+        }
 
         if (isStrongEnough)
             Tween
