@@ -171,7 +171,8 @@ internal sealed partial class Bathroom
         Locator("cabinet_door").Object.Add(new Body { IsKinematic = true });
         var door = new RotatorTriggeredObject
         {
-            _Movement = MovementData.Along(MovementData.MovementAxis.NegY, 130),
+            // Any wider, it would catch the tap's stream on the way to the cistern.
+            _Movement = MovementData.Along(MovementData.MovementAxis.NegY, 95),
             _ForwardMoveSettings =
             {
                 _moveTime = 0.9f,

@@ -219,15 +219,21 @@ public sealed class BathroomTests : BathroomVisit
         Assert.Equal(1, wetness.WetnessInfo.amount);
     }
 
-    [Fact]
-    public void Filled_from_the_tap_the_toilet_flushes_its_lodger_out()
+    /// <summary>The cabinet's open door hangs beside the stream, not in it.</summary>
+    [Theory]
+    [InlineData("tap_cold", false)]
+    [InlineData("tap_hot", true)]
+    public void Filled_from_either_tap_the_toilet_flushes_its_lodger_out(string tap, bool isCabinetOpen)
     {
         StartAt(Deck.Toilet);
+        if (isCabinetOpen)
+            AnnexChannels.CabinetOpened.Invoke();
+
         Player.Drag("toilet_handle", 0, 300);
         Assert.Contains("Toilet_Dry", Visit.PlayedSounds);
 
         AnnexChannels.FunnelWetted.Invoke(Slush);
-        Visit.Find<AnchoredLever>("tap_cold").SetCurrentMovementAmount(80);
+        Visit.Find<AnchoredLever>(tap).SetCurrentMovementAmount(80);
         Visit.Wait(2);
         Walk.FindDunk();
     }

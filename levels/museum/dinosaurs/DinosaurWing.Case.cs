@@ -5,6 +5,9 @@ using static NamedAssets;
 // The guarded case with the skeleton's left thigh, and its beams and dials.
 internal sealed partial class DinosaurWing
 {
+    /// <summary>Where the bone lies in its case.</summary>
+    public const string CASE_BONE_SEAT = "Museum_LeftBone_Holder";
+
     const float SINK_DEPTH = 0.32f; // metres that the lift sinks
     const float DIAL_START = 195; // degrees clockwise from the top, which leaves the gap between the stops at the bottom
 
@@ -50,7 +53,7 @@ internal sealed partial class DinosaurWing
 
         var bone = PlaceThigh(ItemKind("left_bone"), Locator("case_piece"), LeftLeg).StartsOn(Locator("case_piece"), "Museum_LeftBone");
         bone.Object.Add(new DisplayCaseItem { _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset } });
-        ReturnOnAlarm(bone, AttachPointKind("Museum_LeftBone_Holder"), triggered);
+        ReturnOnAlarm(bone, AttachPointKind(CASE_BONE_SEAT), triggered);
         bone.OnlyByDay();
         PlaceGem(triggered, reset);
         PlaceText("case_text", "Dinosaurs_Case", Palette.Ink, size: 0.036f);

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Audio;
 using static MovementData;
 using static NamedAssets;
@@ -59,7 +60,7 @@ internal sealed partial class EgyptWing
 
         // The arm lies over the record for as long as the record can't be taken.
         var arm = box.Part("record_arm");
-        arm.Add(
+        var swing = arm.Add(
             new RotatorTriggeredObject
             {
                 _Movement = Along(MovementAxis.Y, ARM_SWING),
@@ -67,6 +68,30 @@ internal sealed partial class EgyptWing
                 _Listeners = { PlayForward = AnnexChannels.ArtifactComplete },
             }
         );
+        // It lifts behind the back of a player who is busy with the figure, and is heard from there once the figure has chimed.
+        ChannelRelay
+            .On(AnnexChannels.ArtifactComplete)
+            .UnlessRestoring()
+            .After(1.2f)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Booth_Lever", arm.Transform));
+        var wobble = arm.Add(
+            new PunchTriggeredObject
+            {
+                _motionType = PunchTriggeredObject.Motion.Rotation,
+                _punchAmount = new(0, 9, 0),
+                _duration = 1.2f,
+                _vibrato = 5,
+                _canBeInterrupted = true,
+                _triggerSound = "Collide_Metal_Light",
+            }
+        );
+        var armMiddle = new SceneObject("Middle", arm.Transform).Transform;
+        armMiddle.Position = Renderer.BoundsOf(arm).Centre;
+        ReachWatcher
+            .Place("Egypt_ArmTried", armMiddle, size: 0.1f)
+            .Where(_ => artifact.IsComplete && !swing.IsPlaying)
+            .After(0.35f)
+            .Call(() => wobble.PlayForward());
 
         ReachAnswer.Place(
             "Egypt_RecordTried",

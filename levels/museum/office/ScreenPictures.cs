@@ -19,9 +19,10 @@ internal static class ScreenPictures
     /// The three screens share one picture, a third each: Egypt's artifact, the bone in its case,
     /// and the arch, whose guard has left a puddle.
     /// </summary>
-    public static Material Recording()
+    /// <param name="hasBone">False once the player has taken the bone out of its case.</param>
+    public static Material Recording(bool hasBone)
     {
-        using var picture = new Painting("Museum_Recording", _size, PIXELS_PER_UNIT);
+        using var picture = new Painting(hasBone ? "Museum_Recording" : "Museum_Recording_Robbed", _size, PIXELS_PER_UNIT);
         const float BONES = WIDTH,
             LOBBY = 2 * WIDTH;
         for (var screen = 0; screen < SCREENS; screen++)
@@ -46,10 +47,13 @@ internal static class ScreenPictures
         picture
             .Box(DIM, BONES + 46, 50, 44, 8, 2)
             .Stroke(DIM, 1.2f, $"M{BONES + 26} 46v-26h40v26")
-            .Stroke(RED, 0.8f, $"M{BONES + 26} 26h40M{BONES + 26} 32h40")
-            .Box(GLOW, BONES + 46, 41, 22, 4, 1);
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(34, 39), (34, 43), (58, 39), (58, 43)])
-            picture.Oval(GLOW, BONES + x, y, 2.8f);
+            .Stroke(RED, 0.8f, $"M{BONES + 26} 26h40M{BONES + 26} 32h40");
+        if (hasBone)
+        {
+            picture.Box(GLOW, BONES + 46, 41, 22, 4, 1);
+            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(34, 39), (34, 43), (58, 39), (58, 43)])
+                picture.Oval(GLOW, BONES + x, y, 2.8f);
+        }
 
         picture
             .Stroke(DIM, 5, $"M{LOBBY + 30} 54v-36h32v36")

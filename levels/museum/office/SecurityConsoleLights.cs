@@ -31,8 +31,10 @@ internal sealed class SecurityConsoleLights : Component
     internal required VXTeleportPointData _point;
 
     internal Renderer?[] _tvs = [];
-    internal required Material _recordingMaterial,
-        _noSignalMaterial;
+    internal required Material _noSignalMaterial;
+
+    /// <summary>Chooses what the cameras show. Asked again whenever the player comes in.</summary>
+    internal required Func<Material> _recording;
 
     /// <summary>Shown on the screens while there is no signal.</summary>
     internal SceneObject[] _bands = [];
@@ -78,7 +80,7 @@ internal sealed class SecurityConsoleLights : Component
         Hear(_movementEvent, OnSliderMove);
         Hear(_onSecurityEnabled, OnSecurityEnabled);
         Hear(_onSecurityDisabled, OnSecurityDisabled);
-        Hear(_livePoint?.OnPointEntered, StartLoop);
+        Hear(_livePoint?.OnPointEntered, ComeIn);
         Hear(_livePoint?.OnPointExited, StopLoop);
     }
 
@@ -90,8 +92,7 @@ internal sealed class SecurityConsoleLights : Component
     void ToggleCameras(bool active)
     {
         _camerasActive = active;
-        foreach (var tv in _tvs)
-            tv?.Material = active ? _recordingMaterial : _noSignalMaterial;
+        ShowPictures();
         foreach (var band in _bands)
             band.ActiveSelf = !active;
 
@@ -100,6 +101,19 @@ internal sealed class SecurityConsoleLights : Component
 
         StopLoop();
         StartLoop();
+    }
+
+    void ComeIn()
+    {
+        ShowPictures();
+        StartLoop();
+    }
+
+    void ShowPictures()
+    {
+        var picture = _camerasActive ? _recording() : _noSignalMaterial;
+        foreach (var tv in _tvs)
+            tv?.Material = picture;
     }
 
     void StartLoop() => _audioLoopResult ??= VXAudioManager.PlaySound3DAtTransform(_camerasActive ? _audioLoop : _staticLoop, Transform);

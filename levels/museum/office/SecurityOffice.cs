@@ -166,6 +166,8 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
             Intensity = 0,
             Range = 1.8f,
         };
+        var (full, robbed) = (ScreenPictures.Recording(hasBone: true), ScreenPictures.Recording(hasBone: false));
+        var boneSeat = new AttachPointReference(AttachPointKind(DinosaurWing.CASE_BONE_SEAT));
         var screens = Enumerable.Range(1, 3).Select(i => Set.Part($"screen_{i}")).ToList();
         slider.Object.Add(
             new SecurityConsoleLights
@@ -183,7 +185,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 _point = PointData(Museum.OFFICE),
                 _tvs = [.. screens.Select(static screen => screen.Get<MeshRenderer>())],
                 _bands = [.. screens.Select(PlaceBand)],
-                _recordingMaterial = ScreenPictures.Recording(),
+                _recording = () => boneSeat.Component?.AttachedItem is null ? robbed : full,
                 _noSignalMaterial = ScreenPictures.NoSignal(Place("No signal", ScreenPictures.Slides)),
             }
         );
