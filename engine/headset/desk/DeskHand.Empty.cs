@@ -189,18 +189,6 @@ internal sealed partial class DeskHand
             isOnLineOfSight ? point : point with { Y = Math.Max(point.Y, shoulder.Y - 0.4f) },
             armLength
         );
-        return PalmTowards(point, position);
-    }
-
-    /// <summary>Like <see cref="FetchPose"/>, but in the lower corner of the view, where the hand hides nothing.</summary>
-    Pose FetchWaitingPose(Vector3 point)
-    {
-        var aside = 0.42f * arm.Side * body.Torso.Right - 0.24f * Vector3.UnitY;
-        return PalmTowards(point, body.Queries.SweepHand(body.ShoulderOf(arm), FetchPose(point).Position + aside));
-    }
-
-    Pose PalmTowards(Vector3 point, Vector3 position)
-    {
         var palm = (point - position).Normalized();
         var rotation = Rotations.Look(Vectors.ProjectOnPlane(Vector3.UnitY + 0.3f * body.Torso.Forward, palm), -palm);
         return new Pose(position - Vector3.Transform(EmulatedBody.GripCentre, rotation), rotation);
@@ -378,7 +366,7 @@ internal sealed partial class DeskHand
                     ),
                     ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target, WAIT_DISTANCE),
                     ClickAction.Push => ButtonPose(target, isPressing: false),
-                    ClickAction.Fetch => FetchWaitingPose(target.InnerPoint),
+                    ClickAction.Fetch => FetchPose(target.InnerPoint),
                     ClickAction.Point => body.PointingPose(arm, target.Point),
                     _ => null,
                 };

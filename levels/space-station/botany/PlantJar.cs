@@ -79,6 +79,8 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
         void AddPart(string node, float scale, Vector3 position, Quaternion rotation)
         {
             var part = Model.Load(BOTANY).Place(node, curled).Transform;
+            // The plant itself has parts of these names.
+            part.Object.Name = $"curled_{node}";
             part.LocalScale = new Vector3(scale);
             part.SetLocalPose(position, rotation);
         }
