@@ -105,7 +105,6 @@ internal sealed partial class Bathroom : FloorBuilder
             PlaceWindow,
             PlaceToilet,
             PlaceNightLamp,
-            PaintForNight,
             PlaceReflections,
             HideFromAfar,
             PlaceLightForBar
