@@ -177,9 +177,7 @@ internal sealed partial class DeskHand
         const float UNDECIDED_GAP = 0.08f; // metres
         var (click, seat, surface) = (Click, AimedSeat, gaze.Surface);
         // Behind a seat the gaze may meet a far wall. A move that set out for it would keep that slow pace, and time out short of the seat.
-        var isSurfaceFar =
-            click is ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.OutOfReach or ClickAction.DoesNotFit
-            || (seat is not null && !body.CanReach(arm, surface.Point));
+        var isSurfaceFar = IsClickFar || (seat is not null && !body.CanReach(arm, surface.Point));
         load.Measure();
         while (IsButtonDown && !IsLongPress && Load == load)
         {

@@ -70,6 +70,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
     public ClickAction Click { get; private set; }
 
+    /// <summary>What the player looks at with a full hand is too far away for the load, or a seat for something else.</summary>
+    public bool IsClickFar => Click is ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.OutOfReach or ClickAction.DoesNotFit;
+
     /// <summary>A few steps would bring what the player looks at within reach.</summary>
     public bool CanStepCloser =>
         body.CanStepWithinReach(arm, _farSeat is { } seat ? Headset.ToRoom(seat.Trigger.Bounds.Centre) : gaze.Target.Point);

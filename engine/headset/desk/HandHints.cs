@@ -79,8 +79,7 @@ internal sealed class HandHints(KeyHints line)
         if (hand.Load is not null)
         {
             // Looking at something near, one holds a thing to it; looking far, one throws.
-            var isNear =
-                hand.Click is not (ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.OutOfReach or ClickAction.DoesNotFit);
+            var isNear = !hand.IsClickFar;
             if (isNear && hand.Click != ClickAction.PushWithOther)
                 line.Add(KeyHint.Hold(hand.Button, "Desk_HoldTo"), HintPriority.Secondary);
 
