@@ -111,7 +111,7 @@ internal sealed partial class DeskHand
         {
             if (view.Live() is { } watched && drag.SecondsStill < PATIENCE)
             {
-                body.KeepInView(Headset.ToRoom(watched.Subject.Position), Time.UnscaledDelta);
+                gaze.Watch(watched, Time.UnscaledDelta);
                 direction = body.View.Forward;
             }
 

@@ -99,10 +99,8 @@ internal sealed class FixtureDrag
 
     public bool IsPlunger => _fixture.IsPlunger;
 
-    /// <summary>
-    /// Each notch of the wheel moves the fixture to its next place of rest. A crank always turns by the wheel's small steps.
-    /// </summary>
-    public bool HasRests => !IsCrank && _fixture.RestSpacing > 0;
+    /// <summary>Each notch of the wheel moves the fixture to its next place of rest. Let go in between, it would swing back.</summary>
+    public bool HasRests => _fixture.RestSpacing > 0;
 
     /// <summary>The fixture rests at its two stops only.</summary>
     bool IsToggle => HasRests && _fixture.RestSpacing > 0.9f * Range;

@@ -17,6 +17,8 @@ internal sealed class Gaze(EmulatedBody body)
     readonly RaycastHit[] _hits = new RaycastHit[24];
     readonly Collider[] _candidates = new Collider[96];
     Scene? _scene;
+    SceneObject? _keptHandle;
+    (Vector3 Eye, Vector3 Direction) _keptView;
 
     /// <summary>The surface under the crosshair.</summary>
     public GazeHit Surface { get; private set; }
@@ -27,12 +29,21 @@ internal sealed class Gaze(EmulatedBody body)
     /// </summary>
     public GazeHit Target { get; private set; }
 
+    (Vector3 Eye, Vector3 Direction) ViewInWorld
+    {
+        get
+        {
+            var eye = Headset.ToWorld(body.View.Position);
+            return (eye, Headset.ToWorld(body.View.Position + body.View.Forward) - eye);
+        }
+    }
+
     public void Update()
     {
         // A collider that stayed in a query's buffer would keep its whole scene in memory.
         if (_scene != Scenes.Active)
         {
-            _scene = Scenes.Active;
+            (_scene, _keptHandle) = (Scenes.Active, null);
             Array.Clear(_hits);
             Array.Clear(_candidates);
             body.Queries.ClearBuffers();
@@ -42,9 +53,20 @@ internal sealed class Gaze(EmulatedBody body)
         Surface = Cast(view.Position, view.Forward, RANGE);
         var nearMiss = FindNearMiss(view);
         Target =
-            nearMiss is { IsInteractable: true } interactable ? interactable
+            FindKeptHandle() is { } handle ? GazeHit.On(handle)
+            : nearMiss is { IsInteractable: true } interactable ? interactable
             : Surface.IsInteractable ? Surface
             : FindShownButton(view) ?? FindTouchZone(view) ?? nearMiss ?? Surface;
+    }
+
+    /// <summary>
+    /// Turns the head to what a handle moves. Until the player looks elsewhere, a handle that takes several goes stays the target.
+    /// </summary>
+    public void Watch(HandleView view, float seconds)
+    {
+        body.KeepInView(Headset.ToRoom(view.Subject.Position), seconds);
+        if (!view.AbsorbsOvershoot)
+            (_keptHandle, _keptView) = (view.Object, ViewInWorld);
     }
 
     /// <summary>The seat under or narrowly beside the crosshair that takes the thing.</summary>
@@ -88,6 +110,17 @@ internal sealed class Gaze(EmulatedBody body)
         }
 
         return new GazeHit(null, from + direction * distance, -direction);
+    }
+
+    SceneObject? FindKeptHandle()
+    {
+        const float LOOKING_AWAY = 2.5f; // degrees
+        const float LEAVING = 0.1f; // metres
+        var (eye, direction) = ViewInWorld;
+        if (Vectors.Angle(direction, _keptView.Direction) > LOOKING_AWAY || Vector3.Distance(eye, _keptView.Eye) > LEAVING)
+            _keptHandle = null;
+
+        return _keptHandle.Live();
     }
 
     /// <summary>The button whose <see cref="ButtonView"/> is under the crosshair.</summary>

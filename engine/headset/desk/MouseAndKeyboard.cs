@@ -133,15 +133,16 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             drag.Move(_body.View, delta);
             var view = drag.Owner.GetInParents<HandleView>();
             _watchedPull = view is { AbsorbsOvershoot: true } ? (hand, view) : null;
-            Watch(view, seconds);
+            if (view is not null)
+                _gaze.Watch(view, seconds);
         }
         else if (_watchedPull is { } pull)
         {
             var hasPausedAtStop = pull.Hand.Drag is not null && _stillMouseSeconds > PULL_PAUSE;
             if (!_input.IsHeld(pull.Hand.Button) || hasPausedAtStop || pull.View.Live() is null)
                 _watchedPull = null;
-
-            Watch(_watchedPull?.View, seconds);
+            else
+                _gaze.Watch(pull.View, seconds);
         }
         else if (IsTurningThing)
         {
@@ -156,12 +157,6 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             if (_lastUsed.Other is { IsEmpty: true, IsBusy: false })
                 _lastUsed.Drag?.WatchLook(delta);
         }
-    }
-
-    void Watch(HandleView? view, float seconds)
-    {
-        if (view is not null)
-            _body.KeepInView(Headset.ToRoom(view.Subject.Position), seconds);
     }
 
     void ProcessHandKeys()

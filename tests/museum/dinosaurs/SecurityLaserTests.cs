@@ -29,6 +29,32 @@ public sealed class SecurityLaserTests : IDisposable
     }
 
     [Fact]
+    public void A_dial_from_which_the_view_has_turned_to_its_beams_can_be_taken_again()
+    {
+        var green = _visit.Find<SecurityLaserArray>("green beams")._SecurityDial;
+        var player = new DeskPlayer(_visit);
+        player.LookAt(green.Transform.Position);
+        var atDial = Headset.Head.Forward;
+        var amount = green._Dial.CurrentMovementAmount;
+        for (var turn = 0; turn < 3; turn++)
+        {
+            player.Desk.Press(DesktopAction.LeftHand);
+            _visit.Wait(0.6f);
+            player.MoveMouse(-60, 0);
+            player.Release(DesktopAction.LeftHand);
+            _visit.Wait(1);
+            Assert.InRange(Vectors.Angle(atDial, Headset.Head.Forward), 10, 30);
+            Assert.True(green._Dial.CurrentMovementAmount < amount - 10, $"turn {turn}");
+            amount = green._Dial.CurrentMovementAmount;
+        }
+
+        player.MoveMouse(100, 0);
+        player.Desk.Press(DesktopAction.LeftHand);
+        _visit.Wait(0.6f);
+        Assert.False(green._Dial.HasInteractor());
+    }
+
+    [Fact]
     public void A_scramble_ends_well_away_from_the_secret()
     {
         for (var target = SecurityLaserArray.MARGIN_OF_ERROR; target <= 270; target += 15)

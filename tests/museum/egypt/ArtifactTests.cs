@@ -61,6 +61,21 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
+    public void Each_notch_of_the_wheel_turns_a_piece_to_its_next_face()
+    {
+        AnnexChannels.SecurityDisabled.Invoke();
+        var head = Visit.Find<AnchoredSpinner>("artifact_head");
+        _walk.Player.LookAt("artifact_head");
+        ReadOnlySpan<(int, int)> cases = [(1, 90), (1, 180), (-1, 90), (-1, 0), (-1, -90)];
+        foreach (var (notches, face) in cases)
+        {
+            _walk.Player.Scroll(notches);
+            Visit.Wait(2);
+            Assert.Equal(face, head.CurrentMovementAmount, 1f);
+        }
+    }
+
+    [Fact]
     public void The_alarm_holds_pieces_and_player_until_the_hand_lets_go()
     {
         var head = Visit.Find<AnchoredSpinner>("artifact_head");
