@@ -1,14 +1,11 @@
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// Turns the body translucent while it is in the way of a player who looks down: in a crouch, and while it hides something that a
-/// hand could take. An open fanny pack is what the player looks at, and stays solid.
+/// Fades the body out while it is in the way of a player who looks down: in a crouch, and while it hides something that a hand could take.
+/// An open fanny pack is what the player looks at, and stays.
 /// </summary>
 internal sealed class BodyOcclusion : Component
 {
-    /// <summary>Low, because several layers of cloth lie behind each other.</summary>
-    const float MIN_OPACITY = 0.22f;
-
     const float FADE_SPEED = 5; // opacity per second
 
     /// <summary>The sine of the downward pitch from which the body is in view.</summary>
@@ -39,7 +36,7 @@ internal sealed class BodyOcclusion : Component
             -head.Forward.Y > MIN_LOOK_DOWN
             && player._FannyPack is not { IsOpen: true }
             && (player.Transform.PointToLocal(head.Position).Y < CROUCH_HEIGHT * Headset.STANDING_HEIGHT || HidesAnything(player));
-        var opacity = Scalars.Towards(_opacity, isInTheWay ? MIN_OPACITY : 1, FADE_SPEED * Time.UnscaledDelta);
+        var opacity = Scalars.Towards(_opacity, isInTheWay ? 0 : 1, FADE_SPEED * Time.UnscaledDelta);
         if (opacity == _opacity)
             return;
 
