@@ -8,7 +8,6 @@ internal static class ClassChannels
 
     public static BasicEventData OperatorCalled => Channel("Class_OperatorCalled");
 
-    public static BasicEventData CarouselWanted => Channel("Class_CarouselWanted");
     public static BasicEventData CarouselAttached => Channel("Class_CarouselAttached");
     public static BasicEventData PowerOn => Channel("Class_PowerOn");
     public static BasicEventData PowerOff => Channel("Class_PowerOff");

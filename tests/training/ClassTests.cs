@@ -57,10 +57,8 @@ public sealed class ClassTests : IDisposable
         AnswerBoth();
         _walk.ListenUntil("Class_Walk_Elsewhere");
         Player.TeleportTo("Training_Bench");
-        _walk.ListenUntil("Class_Fetch_Shelf");
+        _walk.ListenUntil("Class_Slides_Pull");
         Player.TeleportTo("Training_Desk");
-        Player.Grab("carousel");
-        Player.PutOn("carousel_place");
 
         // Pulls and claps without listening, and switches off the moment the slides have run out.
         for (var pulls = 0; !Visit.Find<TrainingRoomProjector>().AreSlidesComplete; pulls++)

@@ -34,33 +34,36 @@ internal sealed partial class Lesson
             .Task("Turn")
             .Twin("Further", When("Class_DialHalfway", MovedPast(desk.Dial, 0.15f), Not(Holding(desk.Dial))))
             .Twin("Full", When("Class_HandFullAtDial", Holding()));
-        var fetch = Tree("Fetch").Task("Shelf", raises: CarouselWanted).Gesturing("point");
+        var fetch = Tree("Fetch").Task("Shelf").Gesturing("point");
         var load = Tree("Load")
             .Task("Back", raises: loadAsked)
             .Twin("Ghost", When("Class_SeeksProjector", Heard(searched), Holding(carousel)))
             .Twin("Dropped", When("Class_CarouselDropped", Not(Holding(carousel)), Not(Attached(desk.Carousel))));
 
         var isAtDesk = When("Class_AtDesk", AnyOf(PlayerAt(Point("Desk")), MovedPast(desk.Dial, 0.9f)));
+        var isLoaded = When("Class_Loaded", Attached(desk.Carousel));
         var isScreenDown = When("Class_ScreenDown", MovedPast(desk.Dial, 0.9f));
         return
         [
             Teach(toDesk, null, isAtDesk, Mark(Point("Desk"))).Unless(isAtDesk),
             Teach(dial, screen, isScreenDown, Mark(Point("Desk")), Light(desk.Dial)).Unless(isScreenDown),
             Teach(
-                fetch,
-                carousel.Transform,
-                When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.Carousel))),
-                Mark(Point("Shelves"), SEARCH_TIME),
-                Light(carousel, SEARCH_TIME)
-            ),
+                    fetch,
+                    carousel.Transform,
+                    When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.Carousel))),
+                    Mark(Point("Shelves"), SEARCH_TIME),
+                    Light(carousel, SEARCH_TIME)
+                )
+                .Unless(isLoaded),
             Teach(
-                load,
-                desk.Projector.Transform,
-                Happened(CarouselAttached),
-                Mark(Point("Desk"), SEARCH_TIME),
-                Ghost(desk.Carousel, desk.CarouselPoint.Data, SEARCH_TIME),
-                Light(carousel, delay: 0)
-            ),
+                    load,
+                    desk.Projector.Transform,
+                    isLoaded,
+                    Mark(Point("Desk"), SEARCH_TIME),
+                    Ghost(desk.Carousel, desk.CarouselPoint.Data, SEARCH_TIME),
+                    Light(carousel, delay: 0)
+                )
+                .Unless(isLoaded),
             Teach(Tree("Power").Task("Push"), null, desk.IsSwitchedOn, Mark(Point("Desk")), Light(desk.Button)).Unless(desk.IsSwitchedOn),
             Together(Say(Tree("Lights").Remark("Off")), Complete(TrainingGoals.Projector)),
             Together(SetLooking(_trainer, false), Animate(_trainer, LIGHTS_CLAP), WaitFor(TrainerClapped)),

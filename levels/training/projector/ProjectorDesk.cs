@@ -112,7 +112,7 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
     {
         const float SLIDE_ANGLE = 24; // degrees
         CarouselPoint = AttachRing.Place(Part("carousel_place"), "Class_CarouselPoint", Part("carousel_ring"), radius: 0.18f);
-        (CarouselPoint._mustBeActivated, CarouselPoint._Delegates.OnFinalItemAttached) = (true, CarouselAttached);
+        CarouselPoint._Delegates.OnFinalItemAttached = CarouselAttached;
         var carousel = room.Part("carousel_place");
         carousel.Add(
             new RotatorTriggeredObject
@@ -168,12 +168,7 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
                 OnPulledInVain = NextPulledInVain,
                 OnSlideShowComplete = SlidesComplete,
             },
-            _Listeners =
-            {
-                OnCartridgeAttached = CarouselAttached,
-                OnRoomLightsToggled = PlayerClapped,
-                OnEnableCartridgeAttachPoint = CarouselWanted,
-            },
+            _Listeners = { OnCartridgeAttached = CarouselAttached, OnRoomLightsToggled = PlayerClapped },
         };
         room.Part("projector").Add(Projector);
 

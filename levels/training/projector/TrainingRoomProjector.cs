@@ -112,7 +112,7 @@ internal sealed class TrainingRoomProjector : Component
     {
         var wasPulled = _isPulled;
         _isPulled = normalized < PULLED;
-        if (_isPulled && !wasPulled && !HasPicture)
+        if (_isPulled && !wasPulled && !(HasPicture && _canChangeSlides))
             Hiccup();
         if (!_isPulled || !HasPicture || !_canChangeSlides)
             return;
@@ -187,7 +187,7 @@ internal sealed class TrainingRoomProjector : Component
         /// <summary>Raised at the pull, a quarter of a second before the index changes.</summary>
         public BasicEventData? OnSlideChanged;
 
-        /// <summary>Raised at a pull without power or slides.</summary>
+        /// <summary>Raised at a pull that shows no slide: without power, without cartridge, or while the slides may not change.</summary>
         public BasicEventData? OnPulledInVain;
 
         public BasicEventData? OnSlideShowComplete;
