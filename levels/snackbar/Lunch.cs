@@ -30,7 +30,9 @@ internal sealed class Lunch(Storefront store)
         store.Trainer.Object.Add(new GoalCompleter { _goalData = TrainingGoals.Lunch, _completionEvent = over });
 
         ReachAnswer.PlaceWobble(crate, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 6)).Raise(ApplesWanted);
-        ReachWatcher.Place("Lunch_ShutLever", store.Locator("open_lever_place"), size: 0.12f).Raise(InHurry);
+        // Between its foot and its knob.
+        var stick = new SceneObject("Open lever's stick", lever.Transform) { Transform = { LocalPosition = new Vector3(0, 0.1f, 0) } };
+        ReachWatcher.Place("Lunch_ShutLever", stick.Transform, size: 0.14f).Raise(InHurry);
         var oath = BeforeOpening(
             new TextTreeData { Name = "Lunch_Oath" }
                 .Say("Late")

@@ -38,6 +38,8 @@ public sealed class ShiftTests : IDisposable
         walk.Player.Click(DesktopAction.Teleport);
         walk.ListenUntil("Lunch_Oath_Swear");
         walk.Picture("Till");
+        walk.Player.Click(Visit.FindObject("SnackBar_OpenLever").GetInChildren<SphereCollider>()!.Bounds.Centre);
+        walk.Visit.UntilSaid("Lunch_NotYet");
         walk.Player.Drag("SnackBar_HelpLever", right: 0, down: 400);
         walk.Visit.Until(
             () => Enumerable.Range(1, 3).Any(static i => Visit.IsSaid($"Operator_Hint_Intro_0{i}")),
