@@ -11,10 +11,10 @@ internal sealed partial class Bathroom
         InnerAngle = 4,
     };
 
-    // Almost white: each deck has tiles of another colour, and a deeper blue would turn the warm ones grey.
+    // A pale blue: each deck has tiles of another colour, and a deeper blue would turn the warm ones grey.
     LightingConfig NightLighting =>
         new LightingConfig { _MainLights = [new(_nightLamp)] }
-            .WithAmbient("#CCD4FF", "#B0B8F0", "#949EDC", 0.32f)
+            .WithAmbient("#B2C6FF", "#8FA8FA", "#7890EA", 0.34f)
             .WithKey("#C4D0FF", 0.1f, bounce: 0.1f)
             .WithLinearFog("#2C3F8C", 4, 30);
 
