@@ -4,18 +4,18 @@ internal sealed partial class Bathroom
     /// <summary>Shines over the player's shoulder on whichever deck is down.</summary>
     readonly Light _nightLamp = new()
     {
-        Color = Color.Hex("#FFE0B4"),
-        Intensity = 3.6f,
-        Range = 7,
-        Angle = 52,
-        InnerAngle = 16,
+        Color = Color.Hex("#FFD49C"),
+        Intensity = 7,
+        Range = 6.5f,
+        Angle = 44,
+        InnerAngle = 4,
     };
 
-    // Almost white: each deck has tiles of another colour, and a deeper blue would turn the warm ones grey.
+    // A pale blue: each deck has tiles of another colour, and a deeper blue would turn the warm ones grey.
     LightingConfig NightLighting =>
         new LightingConfig { _MainLights = [new(_nightLamp)] }
-            .WithAmbient("#D4DEFF", "#A9B8F2", "#8C9CE0", 0.46f)
-            .WithKey("#D6E2FF", 0.3f, bounce: 0.1f)
+            .WithAmbient("#B2C6FF", "#8FA8FA", "#7890EA", 0.34f)
+            .WithKey("#C4D0FF", 0.1f, bounce: 0.1f)
             .WithLinearFog("#2C3F8C", 4, 30);
 
     void PlaceNightLamp()

@@ -236,5 +236,8 @@ internal sealed partial class DanceClub
         ChannelRelay.On(MusicPlaying).Call(lampSwitch.SetEnabled).Call(isPlaying => cones.ActiveSelf = isPlaying);
         foreach (var part in (string[])["mirror_ball", "ball_spots", "ball_spots_west", "ball_spots_east"])
             Part(part).Add(new MirrorBall { SecondsPerTurn = TURN_TIME });
+        // At night they would wander like stains behind the nursery's stars.
+        foreach (var part in (string[])["ball_spots_west", "ball_spots_east"])
+            Part(part).OnlyByDay();
     }
 }

@@ -152,6 +152,8 @@ internal sealed partial class DanceClub
                 _Delegates = { OnReady = isReady },
             }
         );
+        // A hand that waits to take it would hide how full it is.
+        item.Object.Add(new ReadableHandle());
         SaveObject.Persist(item.Object, "Club_NightBottle", new SavableAttachable());
         item.OnlyInOvertime();
         return bottle;

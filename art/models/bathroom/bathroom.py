@@ -14,7 +14,6 @@ SINK, TUB, WINDOW, TOILET = range(4)
 APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4  # of a deck: its distance from the axis, half its width, and how far the room reaches
 RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, 0.6  # of the round end that the tiles narrow to
-GLAZE = "#FFFBF0"  # of every second tile
 BORDERS = "#4E9FA8", "#DB8371", "#E3A845", "#6FAE7C"  # along the edges of each deck
 TILES = "#93CFD4", "#F0B7A5", "#F2CB7E", "#A6D3A0"
 FLOORS = "#67B4BD", "#E79A87", "#EDBB5E", "#83BD92"  # deeper than the walls
@@ -91,6 +90,15 @@ def tinted(colour, towards, share):
     return "#" + "".join(f"{round(u + (v - u) * share):02X}" for u, v in zip(a, b))
 
 
+def pale(colour):
+    """Of every second tile. Near to its neighbours', so that porcelain is the brightest thing in the room, and loose things stand out."""
+    return tinted(colour, "#FFF8E6", 0.42)
+
+
+def glazed(colour):
+    return mat(colour, gloss=0.36, rim=0.08)
+
+
 def glint(corners, colour, made):
     """What a glazed tile mirrors of the lamp: two short slanting strokes near one of its corners."""
     a, b, d = corners[0], corners[1] - corners[0], corners[3] - corners[0]
@@ -120,12 +128,12 @@ def tiles():
                 y0, y1, (x1, z1) = LENGTH * row / rows, LENGTH * (row + 1) / rows, quarter[i + 1]
                 if deck == WINDOW and max(abs(x0), abs(x1)) < 0.61 and z0 == z1 == -APOTHEM and 8 <= row < 12:
                     continue
-                colour = GLAZE if (i + row) % 2 else TILES[deck]
+                colour = pale(TILES[deck]) if (i + row) % 2 else TILES[deck]
                 if i in (2, 9):
                     colour = BORDERS[deck]
                 elif 3 <= i <= 8:
                     behind_fish = deck == WINDOW and 3 <= row <= 5 and -0.01 < x0 < 0.5
-                    colour = GLAZE if (i + row) % 2 and not behind_fish else FLOORS[deck]
+                    colour = pale(FLOORS[deck]) if (i + row) % 2 and not behind_fish else FLOORS[deck]
                     # Large slabs, but for the deck whose window takes a few tiles' place. The last row is a narrow one.
                     if deck != WINDOW:
                         if i % 2 == 0 or row % 2:
@@ -133,7 +141,7 @@ def tiles():
                         (x1, z1), y1, colour = (
                             quarter[i + 2],
                             LENGTH * min(row + 2, rows) / rows,
-                            GLAZE if (i // 2 + row // 2) % 2 else FLOORS[deck],
+                            pale(FLOORS[deck]) if (i // 2 + row // 2) % 2 else FLOORS[deck],
                         )
                 along, up = Vector((x1 - x0, 0, z1 - z0)).normalized(), Vector((-(z1 - z0), 0, x1 - x0)).normalized()
                 low = [Vector((x, y, z)) - up * joint for x, y, z in ((x0, y0, z0), (x1, y0, z1), (x1, y1, z1), (x0, y1, z0))]
@@ -156,7 +164,7 @@ def tiles():
         strip = [p - side, p + side, p + side + Vector((0, LENGTH, 0)), p - side + Vector((0, LENGTH, 0))]
         seams += as_trim(*(mesh("seam", strip, [f], mat("#A9CFCF")) for f in ((3, 2, 1, 0), (0, 1, 2, 3))))
     shine = as_trim(*(mesh("shine", V, F, mat(colour, gloss=0.9, rim=0.1)) for colour, (V, F) in shine.items()))
-    return [mesh("tiles", V, F, mat(colour, gloss=0.8, metal=0.03, rim=0.1)) for colour, (V, F) in made.items()] + seams + list(shine)
+    return [mesh("tiles", V, F, glazed(colour)) for colour, (V, F) in made.items()] + seams + list(shine)
 
 
 def shell():
@@ -218,7 +226,7 @@ def funnel():
                 normal = -normal
             low = [c - normal * 0.012 for c in corners]
             top = [c.lerp(middle, 0.085) for c in corners]
-            colour = GLAZE if (i + row) % 2 else TILES[deck]
+            colour = pale(TILES[deck]) if (i + row) % 2 else TILES[deck]
             V, F = made.setdefault(colour, ([], []))
             m = len(V)
             V += low + top
@@ -229,7 +237,7 @@ def funnel():
     seam = [Vector((q.x * 1.006, q.y, q.z * 1.006)) for q in seam]
     around = [(i, (i + 1) % n, n + (i + 1) % n, n + i) for i in range(n)]
     joints = list(as_trim(*(mesh("seam", seam, F, mat("#A9CFCF")) for F in (around, [f[::-1] for f in around]))))
-    return [mesh("tiles", V, F, mat(colour, gloss=0.8, metal=0.03, rim=0.1)) for colour, (V, F) in made.items()] + joints
+    return [mesh("tiles", V, F, glazed(colour)) for colour, (V, F) in made.items()] + joints
 
 
 def far_wall():

@@ -65,6 +65,9 @@ def supergraphics():
     waves((2, PORTAL[0]), (2, 0), bands, 1)
     waves((-5, 4.1), (-2, 4.1), bands, 3)
     waves((-2, 0.5), (-5, 0.5), bands, 0.4)
+    # On both sides of the hatch, as if they ran on behind it.
+    waves((-5, 0.5), (-5, 2.34), bands, 3.4)
+    waves((-5, 3.46), (-5, 4.1), bands, 3.4 + 2.96)
 
 
 def ring(name, at, r, rot=(0, 0, 0), parent=None):
@@ -202,20 +205,25 @@ def bulbs():
         )
 
 
+def record(label, at, yaw, size=1.0):
+    """Hangs on a wall. At size 1 it is 92 cm wide."""
+    parts = [
+        disc(0.46, 0.05, mat("#241A4E", gloss=0.8, rim=0.2), rot=(90, 0, 0), b=0.02, seg=30),
+        *(groove(r, mat("#4A3A8C", gloss=0.6), -0.054) for r in (0.24, 0.31, 0.38)),
+        *as_trim(
+            cutout(circle(0.17, 24), mat(label, gloss=0.3), (0, -0.054, 0)),
+            cutout(circle(0.022, 10), mat(NIGHT), (0, -0.058, 0)),
+            cutout(half_sun(0.06, 0.1, 12), mat(CREAM, gloss=0.3), (0, -0.058, 0.02)),
+        ),
+    ]
+    group(parts, at, (0, 0, yaw), size)
+
+
 def records():
     """Gold, pink and platinum, for the only two tunes that were ever played here."""
     for s in (-1, 1):
         for i, c in enumerate((PINK, AMBER, CYAN)):
-            parts = [
-                disc(0.46, 0.05, mat("#241A4E", gloss=0.8, rim=0.2), rot=(90, 0, 0), b=0.02, seg=30),
-                *(groove(r, mat("#4A3A8C", gloss=0.6), -0.054) for r in (0.24, 0.31, 0.38)),
-                *as_trim(
-                    cutout(circle(0.17, 24), mat(c, gloss=0.3), (0, -0.054, 0)),
-                    cutout(circle(0.022, 10), mat(NIGHT), (0, -0.058, 0)),
-                    cutout(half_sun(0.06, 0.1, 12), mat(CREAM, gloss=0.3), (0, -0.058, 0.02)),
-                ),
-            ]
-            group(parts, (s * 2.99, 5.15 + 1.35 * i, 2.35), (0, 0, -90 * s))
+            record(c, (s * 2.99, 5.15 + 1.35 * i, 2.35), -90 * s)
             halo(0.8, c, (s * 2.97, 5.15 + 1.35 * i, 2.35), (90, 0, -90 * s), 0.3, 30)
         wash(4.2, 0.8, "#9A5CF0", (s * 2.985, 6.42, 1.32), -90 * s, 0.38)
         # What one sees on the way back: both sides of the portal, and of the elevator.
@@ -494,6 +502,16 @@ def record_player():
     group([o for o in new_since(marks) if o.parent is None], (-1.5, 8.16, 0), (0, 0, -46))
 
 
+def painted_beat():
+    """Bars of light on the wall behind the fog machine, like the DJ's. In the middle they stay below the golden record's plate."""
+    made = []
+    for i in range(-8, 9):
+        colour = "#C98A4C" if i > 3 else "#3A96CC" if i < -3 else "#C8459C"  # muted, since what can be taken stands before it
+        for k in range((3, 2, 3, 1, 2, 5, 7, 4, 6)[abs(i)]):
+            made.append(cutout(rrect(0.1, 0.042, 0.018, 3), mat(colour, flat=True), (0.257, 0.13 * i, 1.4 + 0.062 * k), (90, 0, -90)))
+    return made
+
+
 def fog_machine():
     """A node of its own: at night a cot takes its place."""
     x, y = 2.72, 6.5
@@ -503,6 +521,10 @@ def fog_machine():
         rbox((0.4, 0.5, 0.1), DARK, (0, 0, 0.9), r=0.035),
         *as_trim(*(rbox((0.012, 0.34, 0.03), DARK, (-0.235, 0, z), r=0.005) for z in (0.3, 0.4, 0.5))),
         cylinder(0.09, 0.09, DARK, (-0.2, 0.88, 0), b=0.02, seg=16),
+        *as_trim(
+            tube([(0.02 + a, b, 0.8) for a, b in rrect(0.505, 0.625, 0.085, 5)], 0.011, mat(PINK, flat=True), closed=True, seg=6, soft=0)
+        ),
+        *painted_beat(),
     ]
     machine = node("fog_machine", parts, (x, y, 0), reach=0.3, samples=128)
     collider("box", (0.5, 0.62, 0.95), (0.02, 0, 0.475), parent=machine, surface="Metal_Light")
@@ -827,6 +849,25 @@ def wash(w, h, colour, at, yaw, alpha):
     return o
 
 
+def spill(w, h, r, reach, colour, at, yaw, alpha):
+    """What a lit frame of that size throws on the wall around it."""
+    fade = [(0, 1), (0.14, 0.7), (0.34, 0.38), (0.62, 0.12), (1, 0)]
+    rings = [rrect(w + 2 * reach * k, h + 2 * reach * k, r + reach * k, 6) for k, _ in fade]
+    n = len(rings[0])
+    o = mesh(
+        "glow",
+        [(x, 0, z) for line in rings for x, z in line],
+        [(k * n + i, (k + 1) * n + i, (k + 1) * n + (i + 1) % n, k * n + (i + 1) % n) for k in range(len(fade) - 1) for i in range(n)],
+        mat(colour, alpha=alpha, flat=True),
+        at,
+        (0, 0, yaw),
+    )
+    o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
+        "color", [c for _, a in fade for _ in range(n) for c in (1, 1, 1, a)]
+    )
+    return o
+
+
 def cabinet(at, yaw, w, h):
     """An arched niche with two shelves of bottles and glasses before a warm light. Its colours are muted: nobody can take them."""
     dice, marks = random.Random(round(10 * w)), set(bpy.data.objects)
@@ -888,6 +929,8 @@ def bar_things():
     cocktail(-3.6, 0.53, 1.56)
     wash(3.5, 1.25, "#F0569A", (-4.978, 2.3, 1.05), 90, 0.42)  # before the half suns of the splashback
     wash(2.9, 1.3, "#8E62F0", (-3.5, 0.515, 1.05), 180, 0.5)
+    spill(1.1, 1.3, 0.2, 0.95, PINK, (-4.976, *HATCH[0][1:]), 90, 0.36)
+    record(AMBER, (-4.99, 1.99, 2.26), 90, 0.46)
     cabinet((-4.98, 1.16, 1.2), 90, 0.98, 1.24)
     cabinet((-3.9, 4.08, 1.22), 0, 1.5, 1.42)
     plate(rrect(0.56, 0.5, 0.06), 0.04, mat("#241A4E", gloss=0.2), (x, 3.79, 2.08), (90, 0, 90), b=0.012, cell=9)

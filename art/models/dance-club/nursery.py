@@ -66,9 +66,19 @@ def star(r, at=(0, 0, 0), rot=(90, 0, 0), colour=MOON):
     )
 
 
+def cloud(w, colour, at):
+    """Painted on the wall."""
+    line = []
+    for x, z, r, start, end in ((0.36, 0.14, 0.14, -90, 62), (0.05, 0.24, 0.22, 28, 158), (-0.32, 0.15, 0.15, 112, 270)):
+        line += [(w * (x + r * math.cos(a)), w * (z + r * math.sin(a))) for a in np.linspace(math.radians(start), math.radians(end), 9)]
+    return cutout(line, mat(colour), at, (90, 0, 180))
+
+
 def garland():
-    """Stars and moons on a sagging string, 2.6 m long, for the wall over the cot. The light on the wall is painted."""
-    n, parts = 11, [tube([(x, 0, 0.3 * x * x / 1.69) for x in np.linspace(-1.3, 1.3, 15)], 0.005, PIPING, soft=0, seg=6)]
+    """Stars and moons on a sagging string, 2.6 m long, for the wall over the cot. The light on the wall is painted.
+
+    None hangs in the middle, where the picture on the cot's hood is seen before it."""
+    n, parts = 10, [tube([(x, 0, 0.3 * x * x / 1.69) for x in np.linspace(-1.3, 1.3, 15)], 0.005, PIPING, soft=0, seg=6)]
     for i in range(n):
         x = 2.5 * ((i + 0.5) / n - 0.5)
         z = 0.3 * x * x / 1.69 - 0.1
@@ -81,6 +91,8 @@ def garland():
             ),
             halo(0.24, "#FFD9A0", (x, -0.025, z), (90, 0, 180), 0.4, 13),
         ]
+    for x, z, w in ((-0.95, -0.06, 0.62), (-0.36, -0.2, 0.4), (0.5, -0.2, 0.56), (1.12, 0.02, 0.44)):
+        parts.append(cloud(w, "#7A68CC", (x, -0.045, z)))
     node("garland", as_trim(*parts), reach=0.05, samples=32)
 
 

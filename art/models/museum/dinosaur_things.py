@@ -12,23 +12,15 @@ BONE = dict(gloss=0.35, rim=0.3)
 
 
 def bone(material, swell=0.0):
-    """A shaft with two knobs at each end."""
+    """A shaft with two knobs at each end. They are one skin: where separate ones meet the shaft, ragged seams would show."""
     half = LENGTH / 2 - 0.045
-    shaft = lathe(
-        [
-            (0, -half),
-            (0.045 + swell, -half),
-            (0.034 + swell, -half * 0.55),
-            (0.029 + swell, 0),
-            (0.034 + swell, half * 0.55),
-            (0.045 + swell, half),
-            (0, half),
-        ],
-        material,
-        soft=3,
-        seg=24,
-    )
-    return [shaft, *(ball(0.05 + swell, material, (s * 0.036, 0, e * half), scale=(1, 0.92, 1), seg=24) for s in (-1, 1) for e in (-1, 1))]
+    upper = [(0.029, 0), (0.034, half - 0.15), (0.041, half - 0.06), (0.036, half - 0.03), (0.028, half)]  # its end lies in the knobs
+    line = [(0, -half), *[(r + swell, -z) for r, z in upper[:0:-1]], *[(r + swell, z) for r, z in upper], (0, half)]
+    pair = [((s * 0.036, 0, 0), 0.05 + swell) for s in (-1, 1)]
+    return [
+        lathe(line, material, soft=2, seg=20),
+        *(heap(pair, material, (0, 0, e * half), scale=(1, 0.92, 1), seg=28, rows=13) for e in (-1, 1)),
+    ]
 
 
 def frill(paper=mat("#FFFFFF", gloss=0.2, rim=0.2), band=mat("#E4574C", gloss=0.4), z=-0.2):

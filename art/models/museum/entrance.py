@@ -255,6 +255,33 @@ def lid():
 
 
 # ---------------------------------------------------------------- the ticket booth
+def awning_slats(n, w=1.26, h=0.1, stripes=9):
+    """Rounded slats one above the other, striped like an awning."""
+    profile = [(0, 0), (0.014, 0.006), (0.024, 0.026), (0.027, 0.05), (0.024, 0.074), (0.014, 0.094), (0, h)]
+    slats = []
+    for shade in (0, 1):
+        V, F = [], []
+        for k in range(n):
+            for i in range(shade, stripes, 2):
+                m = len(V)
+                V += [(w * ((i + side) / stripes - 0.5), -out, h * k + z) for out, z in profile for side in (0, 1)]
+                F += [(m + 2 * j, m + 2 * j + 1, m + 2 * j + 3, m + 2 * j + 2) for j in range(len(profile) - 1)]
+        slats.append(mesh("slats", V, F, mat(("#C4505E", "#EBC79C")[shade], gloss=0.3)))
+    return slats
+
+
+def light_shutter(shutter, bottom):
+    """Paints what the lamp over the counter throws on a shutter that is down, with its lower edge at that height."""
+    shades = shutter.data.color_attributes["Col"].data
+    dusk, lit = np.array((0.44, 0.3, 0.42)), np.array((1, 0.97, 0.9))
+    for v, c in zip(shutter.data.vertices, shades):
+        x, y, z = v.co
+        if y < -0.03:  # the sign, which is to be read
+            continue
+        near = math.exp(-((x / 0.56) ** 2) - ((1.97 - bottom - z) / 0.66) ** 2)
+        c.color = (*(np.array(c.color[:3]) * (dusk + (lit - dusk) * min(1, 1.15 * near))), 1)
+
+
 def booth():
     """A kiosk in the hall's east wall. Everything is built facing -Y, with the clerk on the origin; group() turns it to face the player."""
     mark = set(bpy.data.objects)
@@ -299,8 +326,8 @@ def booth():
             )
         )
     rbox((2 * half + 0.04, 1.0, 0.06), wood, (0, front + 0.65, 2.46), r=0.02)
-    plate(pill(1.24, 0.34, 4), 0.05, BRASSY, (0, front - 0.02, 2.22), b=0.02, cell=9)
-    as_trim(plate(pill(1.17, 0.27, 4), 0.02, DARK, (0, front - 0.045, 2.22), b=0.006, cell=9))
+    plate(pill(1.24, 0.34, 7), 0.05, BRASSY, (0, front - 0.02, 2.22), b=0.02, cell=9)
+    as_trim(plate(pill(1.17, 0.27, 7), 0.02, DARK, (0, front - 0.045, 2.22), b=0.006, cell=9))
     spot("booth_text", (0, front - 0.058, 2.22), width=1.0, height=0.2)
 
     # The floor lies over the tops of the flutes, which run on behind the counter.
@@ -376,27 +403,32 @@ def booth():
         node(name, arm, (x, -0.47, 1.1), (-50, 0, 0))
 
     for i, name in enumerate(("shutter_upper", "shutter_lower")):
-        slats = [
-            rbox((1.26, 0.03, 0.106), mat(("#C9A27A", "#D9B48C")[k % 2], gloss=0.3), (0, 0, 0.05 + 0.1 * k), r=0.014, seg=1, step=9)
-            for k in range(5)
-        ]
-        slats += as_trim(
-            *(
-                cutout(rrect(0.14, 0.092, 0.004, 1), mat("#B9505C", gloss=0.3), (x, -0.0165, 0.05 + 0.1 * k))
-                for k in range(5)
-                for x in np.arange(-0.56, 0.6, 0.28)
-            )
-        )  # painted like an awning
+        slats = awning_slats(5)
         if i:
-            slats.append(rbox((1.26, 0.05, 0.05), BRASSY, (0, 0, 0), r=0.015, step=9))
+            slats += [rbox((1.26, 0.06, 0.05), BRASSY, (0, -0.005, 0), r=0.015, step=9)]
+            # By these it is pulled down, and locked.
+            for x in (-0.46, 0.46):
+                slats.append(
+                    tube(
+                        [(x - 0.07, -0.03, 0.06), (x - 0.05, -0.062, 0.06), (x + 0.05, -0.062, 0.06), (x + 0.07, -0.03, 0.06)],
+                        0.011,
+                        BRASSY,
+                        seg=6,
+                        soft=1,
+                    )
+                )
             slats += as_trim(
-                plate(pill(0.78, 0.3, 5), 0.02, BRASSY, (0, -0.02, 0.31), b=0.008, cell=9),
-                plate(pill(0.72, 0.24, 5), 0.02, PIPING, (0, -0.024, 0.31), b=0.006, cell=9),
+                plate(pill(0.78, 0.3, 9), 0.024, BRASSY, (0, -0.032, 0.31), b=0.008, cell=9),
+                plate(pill(0.72, 0.24, 9), 0.024, PIPING, (0, -0.037, 0.31), b=0.006, cell=9),
             )
         made = node(name, slats, (0, front + 0.12 - 0.002 * i, 1.83))
+        light_shutter(made, 1.43 - 0.4 * i)
         collider("box", (1.26, 0.04, 0.5), (0, 0, 0.25), parent=made, surface="Wood")
         if i:
-            spot("shutter_text", (0, -0.0355, 0.31), parent=made, width=0.6, height=0.17)
+            spot("shutter_text", (0, -0.0505, 0.31), parent=made, width=0.6, height=0.17)
+    # The lamp over the counter, whose light is painted on the shutter.
+    rbox((0.96, 0.07, 0.035), BRASSY, (0, front + 0.035, 1.965), r=0.012, seg=1, step=0.4)
+    as_trim(rbox((0.9, 0.045, 0.014), mat("#FFE3A8", emit=1, flat=True), (0, front + 0.035, 1.944), r=0.005, seg=1, step=9))
     spot("clerk_place", (0, 0, 0), (0, 0, 180))
     spot("clerk_bubble", (0.5, front - 0.12, 1.46))
     spot("booth_light", (0.1, -0.62, 1.95))

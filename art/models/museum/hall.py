@@ -56,7 +56,7 @@ def solid_side(side, y0, y1, openings):
 def jamb(at, yaw, w, h, frame=0.12):
     """The stone frame of a gate, which fills the wall's depth. Faces -Y."""
     mark = set(bpy.data.objects)
-    plate(arch(w + 2 * frame, h + frame, 36), THICK + 0.1, MARBLE, (0, THICK / 2, 0), b=0.03, hole=arch(w, h, 36)[::-1], cell=0.7)
+    plate(arch(w + 2 * frame, h + frame, 22), THICK + 0.1, MARBLE, (0, THICK / 2, 0), b=0.03, hole=arch(w, h, 22)[::-1], cell=0.7)
     bow = (
         [(-w / 2 - 0.02, 0, z) for z in (0, 0.6, 1.2)]
         + [((w / 2 + 0.02) * math.cos(a), 0, h - w / 2 + (w / 2 + 0.02) * math.sin(a)) for a in np.linspace(math.pi, 0, 22)]
@@ -64,7 +64,10 @@ def jamb(at, yaw, w, h, frame=0.12):
     )
     tube(bow, 0.022, BRASSY, (0, -0.065, 0), soft=0, seg=6)
     rbox((w, THICK + 0.08, 0.014), BRASSY, (0, THICK / 2, 0), r=0.005)
-    return group(new_since(mark), (*at, 0), (0, 0, yaw))
+    made = new_since(mark)
+    for o in made:
+        o.name = "jamb"  # keeps it from being decimated, which would show as corners before what lies beyond the gate
+    return group(made, (*at, 0), (0, 0, yaw))
 
 
 def floor_inlays():

@@ -215,8 +215,9 @@ for name, side in (("L", -1), ("R", 1)):
     add(
         "piece_body",
         f"foot.{name}",
-        pill((x, -0.02, 0.19), (x, 0, 0.48), 0.05, near=True),
-        ball(0.078, BONE, (x, 0, 0.57), scale=(1, 1, 0.8), seg=22),
+        pill((x, -0.02, 0.19), (x, 0, 0.5), 0.05, near=True),
+        # So high that it sits between the thigh's knobs, also while the hips sway.
+        ball(0.084, BONE, (x, 0, 0.608), seg=22),
         *(pill((x, -0.02, 0.07), (x + dx, 0.2 - 0.5 * abs(dx), 0.05), 0.052, 0.04, 10) for dx in (-0.13, 0, 0.13)),
     )
 for wire, (_, (x, y, z)) in WIRES.items():
@@ -256,9 +257,11 @@ pose(idle, 4.2, hips=(0, 0, 0.03, 0, 0, -4), chest=(30, 0, -4), neck=(148, 0, -1
 pose(
     idle, 5.4, 6.2, hips=(0, 0, 0.03, 0, 0, -2), chest=(30, 0, 0), neck=(146, 0, 24), tail=(0, 0, 0), skull=(-150, 0, 26)
 )  # a look round the hall
-idle.key(0, **{"foot.R": (0, 0, 0.02, 6, 0, 4), "foot.L": (0, 0, 0, 0, 0, -3), "arm.L": (), "arm.R": (-30, 0, 0)}).key(
-    4, **{"foot.R": (0, 0, 0, 0, 0, -3), "foot.L": (0, 0, 0.02, 6, 0, 4), "arm.L": (-30, 0, 0), "arm.R": ()}
+# The feet go up with the hips, or the thighs would hang clear of them.
+idle.key(0, **{"foot.R": (0, 0, 0.01, 6, 0, 4), "foot.L": (0, 0, 0, 0, 0, -3), "arm.L": (), "arm.R": (-30, 0, 0)}).key(
+    4, **{"foot.R": (0, 0, 0.02, 0, 0, -3), "foot.L": (0, 0, 0.035, 6, 0, 4), "arm.L": (-30, 0, 0), "arm.R": ()}
 )
+idle.key(6.2, **{"foot.R": (0, 0, 0.03, 3, 0, 1), "foot.L": (0, 0, 0.02, 3, 0, 1)})
 idle.key(2.8, 3.1, 3.35, jaw=()).key(2.98, 3.22, jaw=(17, 0, 0))
 
 DOWN = {
@@ -319,7 +322,8 @@ pose(
 )
 pose(step, 4.0, hips=(), chest=(), neck=(6, 0, 10), tail=(-20, 0, 0), skull=(), **{"foot.L": (), "foot.R": ()})
 
-LEGS = {f"leg.{s}": (0, 0.21, 0.02, -24, 0, 0) for s in "LR"}
+# From the hips, which are moved back, to the ankles, which stay.
+LEGS = {f"leg.{s}": (0, 0.215, 0.056, -31.3, 0, 0) for s in "LR"}
 BOW = dict(hips=(0, -0.43, -0.1, 0, 0, 0), chest=(65, 0, 0), neck=(80, 0, 0), skull=(-95, 0, 0), tail=(50, 0, 0), jaw=(10, 0, 0), **LEGS)
 bow = clip("bow", 5, loop=True)  # offers what is in its jaw, and wags
 pose(bow, 0, **BOW)
