@@ -139,7 +139,7 @@ public sealed class AnswersTests
     [Theory]
     [InlineData("Elevator", "plan_b_lid", "Annex_PlanBShut")]
     [InlineData("Museum_Staff", "staff_door", "Museum_CapWanted")]
-    [InlineData("Bathroom_Sink", "teal_pipe", "Desk_OutOfReach")]
+    [InlineData("Bathroom_Sink", "teal_pipe", "Desk_NotNow")]
     [InlineData("Museum_Dinosaur", "SkeletonLeftLeg", "Attach_Empty")]
     [InlineData("Museum_Caveman", "CaveMatchDish", "Attach_Empty")]
     [InlineData("DanceClub_Floor", "fader_place", "Club_FaderClings")]

@@ -293,7 +293,11 @@ internal sealed partial class DeskHand
     {
         const float SHOWING_TIME = 0.15f; // seconds
         if (gaze.Target.IsForHands)
-            hints.Refuse("Desk_OutOfReach");
+            hints.Refuse(
+                !gaze.Target.IsInteractable && Avatar is { } avatar && IsInFetchRange(gaze.Target, avatar)
+                    ? "Desk_NotNow"
+                    : "Desk_OutOfReach"
+            );
 
         var (end, shownUntil) = (_time + LONG_PRESS, _time + REACH_TIMEOUT);
         while (_time < end || IsButtonDown || (_time < shownUntil && !_isPressPending))

@@ -221,9 +221,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             return ChooseClickInReach(target);
 
         var isFetchable = target.IsInteractable && (target.Fixture is null || (target.IsButton && avatar.PushesFromAfar));
-        return isFetchable && Vector3.Distance(body.ShoulderOf(arm), target.Point) < FETCH_ARM_LENGTH + avatar.DistanceGrabRange
-            ? ClickAction.Fetch
-            : ClickAction.None;
+        return isFetchable && IsInFetchRange(target, avatar) ? ClickAction.Fetch : ClickAction.None;
     }
 
     ClickAction ChooseClickInReach(GazeHit target)
@@ -305,6 +303,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         Other.Press();
         return null;
     }
+
+    bool IsInFetchRange(GazeHit hit, IAvatarHand avatar) =>
+        Vector3.Distance(body.ShoulderOf(arm), hit.Point) < FETCH_ARM_LENGTH + avatar.DistanceGrabRange;
 
     bool IsInReach(GazeHit hit) => hit.Collider is not null && body.CanReach(arm, hit.Point);
 
