@@ -13,6 +13,8 @@ internal sealed class ArrivalPhotos : Component
     const float CREATURE_SCALE = 0.78f,
         FLATNESS = 0.12f;
     const int MAX_PHOTOS = 5;
+    const float FESTIVITY = 0.75f; // more turns the walls orange
+    const float GLOW = 1.5f; // the light's intensity
 
     [SoundName]
     const string HUNG = "Daycare_Nametag";
@@ -24,6 +26,15 @@ internal sealed class ArrivalPhotos : Component
     static readonly Quaternion _facingPlayer = Rotations.Euler(36, 180, 0);
 
     readonly Dictionary<ZedAveveData, Transform> _places = [];
+
+    /// <summary>On the photo that is shown.</summary>
+    readonly Light _glow = new()
+    {
+        Color = Color.Hex("#FFC27A"),
+        Range = 1.9f,
+        Intensity = 0,
+        Enabled = false,
+    };
 
     internal required Transform _Chute;
 
@@ -44,6 +55,8 @@ internal sealed class ArrivalPhotos : Component
         var creatures = Creatures.Roster.AllZedAveves.Where(static creature => creature.LevelData == LevelManager.instance?.ActiveLevel);
         foreach (var (creature, place) in creatures.Zip(_Places))
             _places[creature] = place;
+
+        new SceneObject("Glow", _Chute) { Transform = { LocalPosition = _shown + new Vector3(0, 0.3f, 0.3f) } }.Add(_glow);
     }
 
     protected override void OnEnable() => Hear(ZedAveveChute.OnDuvuvDeposited, OnDeposited);
@@ -70,7 +83,7 @@ internal sealed class ArrivalPhotos : Component
         var rays = Model.Load("creatures/photo").Place("photo_rays", photo).Transform;
         rays.LocalPosition = new Vector3(0, 0, 0.012f);
         Tween.PunchScale(rays, new Vector3(0.15f), RISE_TIME + SHOW_TIME);
-        Celebrate(1, RISE_TIME);
+        Celebrate(FESTIVITY, RISE_TIME);
         // In the cabin's space, for it may be under way.
         Tween.Scale(photo, SHOWN_SCALE, RISE_TIME).Ease(Ease.OutBack);
         yield return Tween.LocalPosition(photo, place.PointToLocal(_Chute.PointToWorld(_shown)), RISE_TIME).Ease(Ease.OutBack);
@@ -84,8 +97,11 @@ internal sealed class ArrivalPhotos : Component
         VXAudioManager.PlaySound3DAtTransform(HUNG, photo);
     }
 
-    static void Celebrate(float festivity, float seconds)
+    void Celebrate(float festivity, float seconds)
     {
+        Tween
+            .Value(_glow.Intensity, festivity > 0 ? GLOW : 0, seconds, value => (_glow.Intensity, _glow.Enabled) = (value, value > 0))
+            .Target(_glow);
         if (ElevatorManager.ActiveElevator?.Object.Get<ElevatorLighting>() is { } lighting)
             Tween.Value(lighting.Festivity, festivity, seconds, value => lighting.Festivity = value).Target(lighting);
     }

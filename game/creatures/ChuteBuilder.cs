@@ -33,6 +33,8 @@ internal static class ChuteBuilder
                 }
             )
             .Scraping(VXPhysicsSFXManager.Substance.Metal);
+        // The photo of a creature that has arrived hangs before the lid.
+        door.Object.Add(new ReadableHandle());
         // A creature that is let go just after the door has shut is sent off all the same.
         ChannelRelay.On(seat.OnItemReactionComplete).Call(door.SettleIntoNearestLockLocation);
 

@@ -81,6 +81,8 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
 
         var sheet = Model.Load(EXHIBITS).Place("dust_sheet", Locator("overtime_scanner_place"));
         sheet.Name = $"{Name}_DustSheet";
+        // Clear of the doors.
+        sheet.Transform.LocalPosition = new Vector3(0.14f, 0, 0);
         var tag = LocalisedText.Place(sheet.Part("tag_text").Transform, "Gate_DustSheet", Palette.Ink, size: 0.052f, maxWidth: 0.26f);
         tag.Align = TextAlign.Center;
 

@@ -76,7 +76,7 @@ internal sealed partial class Lobby : FloorBuilder
 
     void PlaceTeleportPoints()
     {
-        var counter = PlaceTeleportPoint("Counter", Locator("player_start").LocalPosition, new Outlook { Yaw = -5, Pitch = 7 });
+        var counter = PlaceTeleportPoint("Counter", Locator("player_start").LocalPosition, new Outlook { Yaw = 0, Pitch = 7 });
         // Lost items come back to where items lie at the start.
         counter._retrievalPoints = [.. _retrievalPlaces.Select(name => new VXTeleportPoint.ItemRetrievalPoint(Locator($"thing_{name}")))];
         // Whoever leaves the elevator has an errand at the reception, and looks at the receptionist.

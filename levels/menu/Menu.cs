@@ -33,7 +33,19 @@ internal sealed class Menu : GameScene
         var arrival = mat.Add(new Outlook { Pitch = 7, IsOnlyTeleportPoint = true });
         var view = new SceneObject("View of the slots", mat.Transform) { ActiveSelf = false };
         view.Add(new Outlook { Pitch = 5, IsOnlyTeleportPoint = true });
-        ChannelRelay.On(start).Call(() => (arrival.Enabled, view.ActiveSelf) = (false, true));
+        // Whoever has chosen a slot at the side would see the panel askew. The lever's plate beside it is to be read, too.
+        var panelView = new SceneObject("View of the panel", mat.Transform) { ActiveSelf = false };
+        panelView.Add(
+            new Outlook
+            {
+                Yaw = 3,
+                Pitch = 2,
+                IsOnlyTeleportPoint = true,
+            }
+        );
+        ChannelRelay.On(start).Call(() => arrival.Enabled = false);
+        ChannelRelay.On(slotsShown).Call(() => (panelView.ActiveSelf, view.ActiveSelf) = (false, true));
+        ChannelRelay.On(slotSelected).Call(() => (view.ActiveSelf, panelView.ActiveSelf) = (false, true));
 
         PlaceScanner(room, handScanned);
         PointingCreature.Place(room, retractOn: handScanned);
@@ -180,7 +192,7 @@ internal sealed class Menu : GameScene
             );
         }
 
-        room.Part("slots_face").Add(new ButtonPanel { Radius = 0.35f });
+        room.Part("slots_face").Add(new ButtonPanel { Radius = 0.38f, IsCurved = true });
 
         // The hoist stays active while the menu hides the desk: a prop that starts late would forget the state that it was sent to.
         var (desk, hoist) = (room.Part("slots"), Place("Hoist"));
@@ -228,8 +240,8 @@ internal sealed class Menu : GameScene
     /// <summary>The drum is taller than the panel's way is long, so the panel travels in a parent that magnifies it.</summary>
     Transform PlacePanel(SceneObject room, out Transform drumMount)
     {
-        const float MAGNIFICATION = 1.45f,
-            AXIS_HEIGHT = 1.15f;
+        const float MAGNIFICATION = 1.55f,
+            AXIS_HEIGHT = 1.27f; // above the line of keys
 
         var shaft = room.Part("panel_place").Transform;
         shaft.LocalPosition += (AXIS_HEIGHT - MAGNIFICATION * MainMenu.PANEL_UP) * Vector3.UnitY;
@@ -237,6 +249,9 @@ internal sealed class Menu : GameScene
         var panel = new SceneObject("Panel", shaft) { ActiveSelf = false };
         drumMount = new SceneObject("Drum", panel.Transform).Transform;
         drumMount.LocalScale = new Vector3(1 / MAGNIFICATION);
+        var column = room.Part("panel_column").Transform;
+        column.SetParent(drumMount, keepWorldPose: false);
+        column.LocalPosition = -OptionsDrum.HEIGHT * Vector3.UnitY;
         return panel.Transform;
     }
 }

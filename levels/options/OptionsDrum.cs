@@ -2,10 +2,13 @@ using static NamedAssets;
 
 /// <summary>
 /// Builds the options drum, for the options room or the main menu. The two differ in their first face and in the one that asks again.
-/// Its origin is the middle of its axis, 1.15 m above its foot, and the player reads it from 1 m before that.
+/// Its origin is the middle of its axis, and the player reads it from 1 m before that.
 /// </summary>
 internal sealed class OptionsDrum
 {
+    /// <summary>Metres from its foot to its axis.</summary>
+    public const float HEIGHT = 1.15f;
+
     const float LEVER_SWING = 28; // degrees to either side
 
     readonly SceneObject _stand;

@@ -41,17 +41,24 @@ made = node(
 )
 spot("photo_floor", (0, -0.012, FLOOR - 0.004), parent=made)
 spot("photo_name", (0, -0.0045, -0.0955), parent=made, width=0.17, height=0.03)
+
+
+def ray(length, half):
+    """Widens outwards, and ends in half a circle."""
+    tip = length - half
+    bow = [(tip + half * math.cos(a), half * math.sin(a)) for a in np.linspace(-math.pi / 2, math.pi / 2, 10)]
+    return [(0.04, half * 0.3), (0.04, -half * 0.3), *bow]
+
+
 # None points up, to where the game counts the creatures. Those that point down end above the chute's sign.
 rays = []
 for i in range(15):
-    a = math.radians(-198 + 216 * i / 14)
-    r = min((0.235, 0.195)[i % 2], 0.19 / max(-math.sin(a), 0.1))
-    rays.append(
-        cutout(
-            [(r * t * math.cos(a + d), r * t * math.sin(a + d)) for t, d in ((0.3, -0.1), (1, -0.1), (1.05, 0), (1, 0.1), (0.3, 0.1))],
-            mat(("#FFD66B", "#FF9A5A")[i % 2], flat=True, emit=1),
-            (0, -0.0015 * (i % 2), 0),
-        )
-    )
+    degrees = -198 + 216 * i / 14
+    long, half, colours = ((0.262, 0.027, ("#F7C65B", "#FFE39A")), (0.222, 0.022, ("#F08F6C", "#F9B392")))[i % 2]
+    long = min(long, 0.19 / max(-math.sin(math.radians(degrees)), 0.1))
+    rays += [
+        cutout(ray(long - rim, half - rim), mat(colour, flat=True, emit=1), (0, -0.0015 * (i % 2) - 0.0006 * k, 0), (90, -degrees, 0))
+        for k, (rim, colour) in enumerate(zip((0, 0.0075), colours))
+    ]
 node("photo_rays", as_trim(*rays))
 save()

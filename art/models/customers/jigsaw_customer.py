@@ -22,17 +22,24 @@ CHINA = mat("#FFF9EC", gloss=0.8)
 bands = [(0.232, 1.2), (0.25, 1.235), (0.24, 1.29), (0.205, 1.37), (0.14, 1.44), (0, 1.475)]
 for i, (low, high) in enumerate(zip(bands, bands[1:])):
     middle = ((low[0] + high[0]) / 2 + 0.012, (low[1] + high[1]) / 2 + 0.004)
+    hem = [(0.19, 1.215)] * (i == 0)  # or one would see into it from below
     character.add(
         "piece_hat",
         "hat",
-        scallop(lathe([low, middle, high], mat(("#FFF1D6", "#5FA8A0", "#F0B65A")[i % 3]), (0, -0.015, 0), soft=0, seg=42), 14, 0.035),
+        scallop(lathe([*hem, low, middle, high], mat(("#FFF1D6", "#5FA8A0", "#F0B65A")[i % 3]), (0, -0.015, 0), soft=2, seg=72), 12, 0.035),
     )
 character.add(
     "piece_hat",
     "hat",
-    ball(0.055, mat("#C96F8C"), (0, -0.015, 1.51), seg=12),
-    tube([(0.2, 0, 1.29), (0.3, 0, 1.32), (0.33, 0, 1.41), (0.38, 0, 1.45)], lambda t: 0.04 - 0.022 * t, CHINA, seg=8, soft=3),
-    tube([(-0.18, 0, 1.39), (-0.31, 0, 1.42), (-0.34, 0, 1.32), (-0.23, 0, 1.26)], 0.016, CHINA, seg=6, soft=3),
+    ball(0.055, mat("#C96F8C"), (0, -0.015, 1.51), seg=16),
+    tube([(0.2, 0, 1.29), (0.3, 0, 1.32), (0.33, 0, 1.41), (0.38, 0, 1.45)], lambda t: 0.04 - 0.022 * t, CHINA, seg=10, soft=5),
+    tube(
+        [(-0.18, 0, 1.385), (-0.25, 0, 1.425), (-0.32, 0, 1.4), (-0.33, 0, 1.32), (-0.28, 0, 1.27), (-0.22, 0, 1.26)],
+        0.016,
+        CHINA,
+        seg=8,
+        soft=5,
+    ),
 )
 character.add(
     "piece_body",

@@ -152,11 +152,13 @@ def plaster_cube():
 
 
 def dust_sheet():
-    """A fitted cover on a scanner, whose foot shows below the hem. The game writes on the tag."""
-    tilt, hem, n = math.radians(44), 0.69, 96
+    """A fitted cover on a scanner, whose foot shows below the hem. The game writes on the tag. Dark, or it would outshine the gate."""
+    fabric, piping = "#3C5C70", "#B99A78"
+    tilt, hem, n = math.radians(44), 0.69, 84
     out, up = Vector((0, -math.cos(tilt), math.sin(tilt))), Vector((0, math.sin(tilt), math.cos(tilt)))
-    middle = Vector((0, -0.075, 1.27)) - 0.012 * out - 0.05 * up
-    outline = [Vector((x, 0, 0)) + up * z for x, z in spread(rrect(0.43, 0.5, 0.13), n)]
+    tag_at = Vector((0, -0.045, 1.16))
+    middle = tag_at - 0.014 * out - 0.02 * up
+    outline = [Vector((x, 0, 0)) + up * z for x, z in spread(rrect(0.35, 0.33, 0.1), n)]
 
     def fold(k, down):
         """The cloth falls straight from the edge, and in ever deeper folds."""
@@ -168,11 +170,11 @@ def dust_sheet():
         return loft([[fold(k, down) for k in range(len(outline))] for down in steps], mat(colour))
 
     top = loft(
-        [[middle + q * size - 0.018 * out * max(0, size - 0.9) * 10 for q in outline] for size in (1, 0.96, 0.9, 0.5, 0.02)], mat("#6C97A6")
+        [[middle + q * size - 0.018 * out * max(0, size - 0.9) * 10 for q in outline] for size in (1, 0.96, 0.9, 0.5, 0.02)], mat(fabric)
     )
     tag = [
-        plate(rrect(0.3, 0.17, 0.03), 0.008, mat("#F0C26A", flat=True), b=0.002, cell=9),
-        torus((0, -0.004, 0.07), 0.008, 0.003, mat(CREAM), "y", 10),
+        plate(rrect(0.305, 0.18, 0.04), 0.008, mat("#F0C26A", flat=True), b=0.002, cell=9),
+        torus((0, -0.004, 0.076), 0.008, 0.003, mat(CREAM), "y", 10),
     ]
     stand = lathe(
         [(0, 0), (0.19, 0), (0.2, 0.02), (0.18, 0.045), (0.07, 0.08), (0.05, 0.16), (0.045, 0.5), (0.06, 0.9)],
@@ -181,21 +183,18 @@ def dust_sheet():
         soft=2,
         seg=32,
     )
-    # The scanner's rim shows through the cloth.
-    rim = tube([middle + 0.68 * q + 0.001 * out for q in outline], 0.014, mat("#6C97A6"), closed=True, soft=0, seg=8)
     parts = [
         top,
-        rim,
-        cloth((0.86, 0.6, 0.35, 0.12, 0), "#6C97A6"),
-        cloth((1, 0.86), "#F0DDBF"),
-        tube([middle + q - 0.012 * out for q in outline], 0.011, mat("#F0DDBF"), closed=True, soft=0, seg=8),
+        cloth((0.86, 0.6, 0.35, 0.12, 0), fabric),
+        cloth((1, 0.86), piping),
+        tube([middle + q - 0.012 * out for q in outline], 0.011, mat(piping), closed=True, soft=0, seg=8),
         stand,
         torus((0, 0.03, 0.08), 0.08, 0.012, BRASSY, n=28),
-        *as_trim(*group(tag, (0, -0.075, 1.27), (-44, 5, 0))),
+        *as_trim(*group(tag, tag_at, (-44, -3, 0))),
     ]
     made = node("dust_sheet", parts, reach=0.2)
-    spot("tag_text", (0, -0.087, 1.268), (-44, 5, 0), parent=made, width=0.26, height=0.11)
-    collider("capsule", (0.42, 0.42, 1.36), (0, 0.04, 0.68), parent=made, surface="Clothing")
+    spot("tag_text", tag_at + 0.012 * out, (-44, -3, 0), parent=made, width=0.26, height=0.11)
+    collider("capsule", (0.36, 0.36, 1.22), (0, 0.04, 0.61), parent=made, surface="Clothing")
 
 
 key_patch()

@@ -389,20 +389,14 @@ def frieze():
             on_wall([scallop_], wall, a + (2 * i + 1) * r, HEIGHT - 0.18, 0.012)
 
 
-def sconce(wall, along):
-    """A glowing pearl in a brass cup; its halo is returned."""
-    on_wall(
-        [
-            plate(pill(0.16, 0.36, 8), 0.03, BRASSY, (0, -0.015, -0.12), b=0.012, cell=9),
-            tube([(0, -0.02, -0.2), (0, -0.12, -0.22), (0, -0.16, -0.13)], 0.014, BRASSY, seg=8, soft=3),
-            lathe([(0, -0.14), (0.04, -0.13), (0.075, -0.08), (0.07, -0.06)], BRASSY, (0, -0.16, 0), soft=2, seg=24),
-            *as_trim(ball(0.1, mat("#FFE3A8", emit=1.05), (0, -0.16, 0), seg=28)),
-        ],
-        wall,
-        along,
-        2.2,
-    )
-    return on_wall([glow(0.75, "#FFD9A0", (0, -0.02, 0), alpha=0.34)], wall, along, 2.2)
+def sconces():
+    """Their halos are returned."""
+    halos = []
+    for wall, along in (("north", 3.6), ("east", -1.9), ("east", 1.3), ("west", -2.45), ("west", 1.75)):
+        lamp, halo = sconce()
+        on_wall(lamp, wall, along, 2.2)
+        halos += on_wall([halo], wall, along, 2.2)
+    return halos
 
 
 def empty_frame():
@@ -522,7 +516,7 @@ empty_frame()
 loudspeaker()
 hanging_screen("entry_screen", 0.66, 0.44, (LIFT + 1.5, -2.42, 1.84), 197)
 hanging_screen("progress_screen", 1.08, 0.72, (LIFT - 1.78, -2.66, 1.9), 160)
-pearls = [h for place in (("north", 3.6), ("east", -1.9), ("east", 1.3), ("west", -2.45), ("west", 1.75)) for h in sconce(*place)]
+pearls = sconces()
 rope(LIFT + 0.95, -2.45, -1.85)
 rope(LIFT - 0.95, -2.45, -1.85)
 plant((3.85, 1.7, 0), "#D9A25E", n=11, size=1.0, seed=8, potr=0.24)

@@ -149,6 +149,18 @@ def pendant(name, at, drop, colour="#2F6B6B"):
     return [glow(0.9, "#FFE0A0", (x, y, z - 0.012), (180, 0, 0), alpha=0.30), glow(1.3, "#FFE6B0", (x, y, 0.005), (0, 0, 0), alpha=0.16)]
 
 
+def sconce():
+    """For a wall: a glowing pearl in a brass cup. Returns its parts, and its halo."""
+    brass = mat(BRASS, gloss=0.9, metal=1)
+    parts = [
+        plate(pill(0.16, 0.36, 8), 0.03, brass, (0, -0.015, -0.12), b=0.012, cell=9),
+        tube([(0, -0.02, -0.2), (0, -0.12, -0.22), (0, -0.16, -0.13)], 0.014, brass, seg=8, soft=3),
+        lathe([(0, -0.14), (0.04, -0.13), (0.075, -0.08), (0.07, -0.06)], brass, (0, -0.16, 0), soft=2, seg=24),
+        *as_trim(ball(0.1, mat("#FFE3A8", emit=1.05), (0, -0.16, 0), seg=28)),
+    ]
+    return parts, glow(0.75, "#FFD9A0", (0, -0.02, 0), alpha=0.34)
+
+
 # The finish of the CEO's own elevator: gold, with plush the colour of his carpet. It replaces the colours of common/elevator.py and
 # elevator_front().
 GILT, PLUSH = "#F0C04E", "#8E2F3C"

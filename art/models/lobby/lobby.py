@@ -717,6 +717,8 @@ hat_picture()
 greenery()
 pouf(3.35, -2.6, BLUE)
 gramophone(-3.66, -1.75)
+lamp, pearl = sconce()
+on_west(lamp, 1.72, 2.2, 0)
 spot("player_start", (-0.35, -1.77, 0))
 things()
 
@@ -729,6 +731,7 @@ halos = [
     for h in pendant(f"lamp_{i + 1}", (x, y, HEIGHT), drop)
 ]
 # The shaft is narrower than the window, or it would cut through the sofa.
+halos += on_west([pearl], 1.72, 2.2, 0)
 halos += [sunlight(), light_shaft(WINDOW + Vector((0, 0.1, 0.22)), (0.6, 0.867, -1), 0.46, 2.0, alpha=0.5, wide=1.2)]
 fixed = [
     o

@@ -138,29 +138,18 @@ def colleagues():
         group(portrait(*sitter), (x * 0.992, y, 1.62), (0, 0, 90 if x < 0 else -90), 1.1)
 
 
+def shank(thin, thick, low, high):
+    """A profile that widens upwards in one bow: even steps, or the outline would have kinks."""
+    return [(thin + (thick - thin) * smoothstep(low - 0.1, high, z), z) for z in np.linspace(low, high, 9)]
+
+
 def stand(side, far, height, tilt, name):
     """Turned foot that carries a tilted face, which is returned: a place whose Z points at the player."""
     at, yaw = facing(side, far)
     face = spot(name, at + Vector((0, 0, height)), (tilt, 0, yaw))
     at, height = facing(side, far + 0.12)[0], height - 0.06
-    lathe(
-        [
-            (0, 0),
-            (0.27, 0),
-            (0.29, 0.035),
-            (0.24, 0.09),
-            (0.13, 0.15),
-            (0.095, 0.3),
-            (0.095, 0.6),
-            (0.13, 0.85),
-            (0.15, height),
-            (0, height),
-        ],
-        mat(TEAL, gloss=0.4),
-        at,
-        soft=3,
-        seg=28,
-    )
+    foot = [(0, 0), (0.27, 0), (0.29, 0.035), (0.24, 0.085), (0.14, 0.13)]
+    lathe([*foot, *shank(0.09, 0.15, 0.2, height), (0, height)], mat(TEAL, gloss=0.4), at, soft=2, seg=28)
     torus((at.x, at.y, 0.045), 0.28, 0.018, BRASSY, n=32)
     collider("box", (0.22, 0.22, height), at + Vector((0, 0, height / 2)), (0, 0, yaw), surface="Wood")
     collider("box", (0.48, 0.48, 0.08), at + Vector((0, 0, 0.04)), (0, 0, yaw), surface="Wood")
@@ -214,36 +203,37 @@ def start():
 
 
 def slots():
-    """Three saved games on a desk that rises: for each a display for the game to write on, and a button."""
-    w, h, at, tilt = 0.86, 0.5, (0, -0.05, 1.52), (78, 0, 0)
-    board = [
-        plate(rrect(w, h, 0.1), 0.1, mat("#8FA9B8", gloss=0.3), (0, 0, -0.03), (0, 0, 0), b=0.035, cell=0.1),
-        tube([(x, y, 0.005) for x, y in rrect(w + 0.004, h + 0.004, 0.1, 6)], 0.011, PIPING, closed=True, soft=0, seg=6),
-    ]
-    board += as_trim(
-        *(plate(rrect(0.245, 0.42, 0.065), 0.02, SOCKET, (0.27 * i, 0, 0.018), (0, 0, 0), b=0.008, cell=9) for i in (-1, 0, 1))
-    )
-    desk = node("slots", group(board, at, tilt) + [column(1.46)], HATCH)
-    face = spot("slots_face", at, tilt, desk)
-    for i in range(3):
-        x = 0.27 * (i - 1)
+    """Three saved games on a desk that rises: for each a tablet that faces the player, with a display and a button."""
+    turn, far, height, tilt = 17.5, 0.97, 1.475, 78
+    w, h = 0.275, 0.48
+    behind = Vector((0, 0.06, 0))
+    places = [(facing(side, far)[0] - HATCH + Vector((0, 0, height)), (tilt, 0, -side)) for side in (-turn, 0, turn)]
+    parts = [column(1.41), tube([at + behind for at, _ in places], 0.022, BRASSY, seg=10)]
+    for at, rot in places:
+        tablet = [
+            plate(rrect(w, h, 0.085), 0.08, mat("#8FA9B8", gloss=0.3), (0, 0, -0.02), (0, 0, 0), b=0.03, cell=0.1),
+            tube([(x, y, 0.005) for x, y in rrect(w + 0.004, h + 0.004, 0.085, 6)], 0.011, PIPING, closed=True, soft=0, seg=6),
+            *as_trim(plate(rrect(0.237, 0.435, 0.065), 0.02, SOCKET, (0, 0, 0.018), (0, 0, 0), b=0.008, cell=9)),
+        ]
+        parts += group(tablet, at, rot)
+    desk = node("slots", parts, HATCH)
+    panel = spot("slots_face", *places[1], desk)
+    for i, (at, rot) in enumerate(places):
+        face = spot(f"slot_face_{i + 1}", parent=panel)
+        face.matrix_basis = panel.matrix_basis.inverted() @ Matrix.LocRotScale(at, Euler([math.radians(a) for a in rot]), None)
         cap = node(
-            f"slot_button_{i + 1}", [rbox((0.2, 0.2, 0.05), CAP, (0, 0, 0.015), r=0.022, seg=3, step=0.06)], (x, -0.085, 0.028), parent=face
+            f"slot_button_{i + 1}", [rbox((0.2, 0.2, 0.05), CAP, (0, 0, 0.015), r=0.022, seg=3, step=0.06)], (0, -0.085, 0.028), parent=face
         )
         collider("box", (0.2, 0.2, 0.05), (0, 0, 0.015), parent=cap, surface="Plastic")
         spot(f"slot_word_{i + 1}", (0, 0.058, 0.042), (-90, 0, 0), cap)
         spot(f"slot_number_{i + 1}", (0, -0.022, 0.042), (-90, 0, 0), cap)
-        spot(f"slot_text_{i + 1}", (x, 0.11, 0.03), (-90, 0, 0), face)
-    collider("box", (w, h, 0.1), (0, 0, -0.03), parent=face, surface="Metal_Light")
+        spot(f"slot_text_{i + 1}", (0, 0.11, 0.03), (-90, 0, 0), face)
+        collider("box", (w, h, 0.08), (0, 0, -0.02), parent=face, surface="Metal_Light")
 
 
 def column(height):
     return lathe(
-        [(0.09, -0.5), (0.09, 0.2), (0.085, 0.6), (0.12, height - 0.3), (0.14, height - 0.05), (0, height)],
-        mat(TEAL, gloss=0.4),
-        (0, 0.06, 0),
-        soft=3,
-        seg=24,
+        [(0.09, -0.5), (0.09, 0), *shank(0.09, 0.13, 0.3, height - 0.03), (0, height)], mat(TEAL, gloss=0.4), (0, 0.08, 0), soft=2, seg=24
     )
 
 
@@ -275,7 +265,12 @@ def trap_door():
         ],
         parent=stand_on,
     )
-    spot("panel_place", HATCH)
+    # The options drum stands higher than its own foot reaches.
+    node(
+        "panel_column",
+        [lathe([(0.1, -0.8), (0.1, -0.2), (0.24, -0.12), (0.29, -0.03), (0.27, 0.01), (0, 0.01)], mat(SEA, gloss=0.4), soft=2, seg=28)],
+        parent=spot("panel_place", HATCH + Vector((-0.06, 0.02, 0))),
+    )
 
 
 def creature():

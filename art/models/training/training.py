@@ -699,7 +699,8 @@ halos = [
     for i, place_ in enumerate(((-1.7, -0.55, 0.5), (0.1, -0.55, 0.5), (2.3, -1.5, 0.62), (1.0, 1.2, 0.4)))
     for h in pendant(f"lamp_{i + 1}", (*place_[:2], HEIGHT), place_[2])
 ]
-halos.append(light_shaft((WEST + 0.12, 0.3, 2.12), (0.75, 0.3, -0.75), 0.46, 2.0, alpha=0.45, wide=1.2))  # from the sunny porthole
+# From the sunny porthole. It ends above the plant, which would look transparent in it.
+halos.append(light_shaft((WEST + 0.12, 0.3, 2.12), (0.85, -0.12, -0.35), 0.42, 1.2, alpha=0.4, wide=1.1))
 node("room_glow", halos)
 shape = bvh_tree([o for o in fixed if not is_transparent(o.data.materials[0])])
 eyes = viewpoints_within((-3.6, -3.0, 0.35), (3.7, 2.1, 2.2), (0.7, 0.7, 0.6), shape) + viewpoints_within(

@@ -241,13 +241,17 @@ internal sealed partial class DeskHand
     /// <summary>Null for a button that stands alone.</summary>
     Pose? PoseBesidePanel(GazeHit target)
     {
-        const float HEIGHT = 0.13f; // metres
+        const float HEIGHT = 0.13f, // metres
+            HEIGHT_IN_BOW = 0.22f;
         if (target.Collider.Live()?.Object.GetInParents<ButtonPanel>() is not { } panel)
             return null;
 
-        var (pose, normal) = (ButtonPose(target, isPressing: true), Headset.DirectionToRoom(target.Fixture!.Axis));
+        var (pose, centre) = (ButtonPose(target, isPressing: true), Headset.ToRoom(panel.Transform.Position));
+        var (normal, height) = panel.IsCurved
+            ? ((body.View.Position - centre).Normalized(), HEIGHT_IN_BOW)
+            : (Headset.DirectionToRoom(target.Fixture!.Axis), HEIGHT);
         var beside = Vectors.ProjectOnPlane(arm.Side * body.View.Right, normal).Normalized() * (panel.Radius + PANEL_GAP);
-        return pose with { Position = Headset.ToRoom(panel.Transform.Position) + beside + normal * HEIGHT };
+        return pose with { Position = centre + beside + normal * height };
     }
 
     /// <summary>Lays the open palm on what the player looks at. A click pats it; a long press follows the gaze, or rests on top.</summary>

@@ -79,7 +79,8 @@ internal sealed class ElevatorLighting : Component
         Set(ShaderProps.G_ELEVATOR_AMBIENT_EQUATOR, _AmbientEquator, _festiveEquator, SceneLighting.EquatorColor);
         Set(ShaderProps.G_ELEVATOR_AMBIENT_GROUND, _AmbientGround, _festiveGround, SceneLighting.GroundColor);
 
+        // Some floors have a cool light, which would turn the glow grey.
         void Set(int property, Color cabin, Color festive, Color floor) =>
-            Shader.Globals.Set(property, Color.Lerp(Color.Lerp(cabin, festive, Festivity), floor, _currentDoorOpenAmt));
+            Shader.Globals.Set(property, Color.Lerp(Color.Lerp(cabin, floor, _currentDoorOpenAmt), festive, Festivity));
     }
 }
