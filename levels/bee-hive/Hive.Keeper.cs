@@ -224,11 +224,15 @@ internal sealed partial class Hive
     void PlaceRemarks(BeeKeeperCharacter keeper)
     {
         var bubble = Place("Keeper's bubble").Transform;
-        bubble.LocalPosition = new Vector3(2.9f, 5.0f, 10.4f);
+        bubble.LocalPosition = new Vector3(2.9f, 5.2f, 9.6f);
         // He jumps up when the knights come.
         var above = Place("Keeper's bubble during the chase").Transform;
         above.LocalPosition = new Vector3(3.1f, 8.4f, 10.8f);
-        var speaker = RemarkSpeaker.Place(keeper, BeeKeeperGraph.Row, new Speaker(bubble) { Scale = 3 });
+        // The keeper's face is so broad that a tail from the mouth would lie across a cheek.
+        var besideCheek = Place("Beside the keeper's cheek", keeper.Object.Part("mouth").Transform).Transform;
+        besideCheek.Position += 0.95f * Vector3.UnitX;
+        // Large enough to be read from the gate, or a caption would take the bubble's place at once.
+        var speaker = RemarkSpeaker.Place(keeper, BeeKeeperGraph.Row, new Speaker(bubble) { Scale = 3.4f, Mouth = besideCheek });
         ChannelRelay.On(WorksChannels.KeeperVisited).After(1).Call(speaker.Remarks("Hello"));
         ChannelRelay.On(WorksChannels.LidOpening).After(2.6f).Call(speaker.Remarks("Lid"));
         ChannelRelay.On(HiveChannels.KnightsAttack).After(2).Call(speaker.Remarks("Attacked", at: above));
