@@ -67,51 +67,17 @@ internal sealed partial class Hive
             .On(BeeKeeperCharacter.OnSmokerPlaced)
             .AfterFrames(1)
             .Call(() => smoker.Transform.SetPose(hook.Position, hook.Rotation));
-        foreach (var smoke in PlaceSmoke(hook.LocalPosition))
-        {
-            ChannelRelay.On(HiveChannels.SmokeStart).Call(smoke.Play);
-            ChannelRelay.On(HiveChannels.SmokeStop).Call(smoke.Stop);
-        }
-
+        PlaceSmoke(HiveEffects.Smoke(), smoker.Part("mouth").Transform.Position, Rotations.Euler(180, 0, 0));
+        PlaceSmoke(HiveEffects.SmokeBank(width: 7), Root.PointToWorld(new Vector3(-4.4f, 3.7f, COMB_Z)), Quaternion.Identity);
         Flag.Place(DozewellChannels.Smoked, when: HiveChannels.SmokeStart);
     }
 
-    /// <summary>Puffs out of the smoker's mouth, and banks that sink along the wall behind the bee.</summary>
-    DriftingPuffs[] PlaceSmoke(Vector3 smoker)
+    /// <summary>Smoke that comes for as long as the smoker hangs over the comb.</summary>
+    void PlaceSmoke(ParticleSystem smoke, Vector3 position, Quaternion rotation)
     {
-        var model = Model.Load("bee-hive/smoke");
-        var mouth = smoker - 1.2f * Vector3.UnitY;
-        return
-        [
-            Place(
-                    "Smoke from the smoker",
-                    new DriftingPuffs
-                    {
-                        _puffs = [.. Enumerable.Range(0, 3).Select(i => Puff("small", mouth, 0.8f + 0.1f * i))],
-                        // Towards the wall, over the bee's head.
-                        _way = new Vector3(-0.7f, -0.45f, 0.5f),
-                        _time = 4.2f,
-                    }
-                )
-                .Get<DriftingPuffs>()!,
-            Place(
-                    "Smoke along the wall",
-                    new DriftingPuffs
-                    {
-                        _puffs =
-                        [
-                            Puff("large", new Vector3(-4.5f, 4.3f, COMB_Z + 1.9f), 1.1f),
-                            Puff("large", new Vector3(-4.5f, 4.1f, COMB_Z - 1.6f), 1.25f),
-                            Puff("large", new Vector3(-4.5f, 4.2f, COMB_Z + 0.3f), 1),
-                        ],
-                        _way = new Vector3(0, -3.2f, 0),
-                        _time = 13,
-                    }
-                )
-                .Get<DriftingPuffs>()!,
-        ];
-
-        DriftingPuffs.Puff Puff(string size, Vector3 start, float scale) => new(model.Place(size, Root).Transform, start, scale);
+        Place("Smoke", smoke).Transform.SetPose(position, rotation);
+        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => smoke.Play());
+        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => smoke.Stop());
     }
 
     void PlaceCeiling()
@@ -258,11 +224,15 @@ internal sealed partial class Hive
     void PlaceRemarks(BeeKeeperCharacter keeper)
     {
         var bubble = Place("Keeper's bubble").Transform;
-        bubble.LocalPosition = new Vector3(2.9f, 5.0f, 10.4f);
+        bubble.LocalPosition = new Vector3(2.9f, 5.2f, 9.6f);
         // He jumps up when the knights come.
         var above = Place("Keeper's bubble during the chase").Transform;
         above.LocalPosition = new Vector3(3.1f, 8.4f, 10.8f);
-        var speaker = RemarkSpeaker.Place(keeper, BeeKeeperGraph.Row, new Speaker(bubble) { Scale = 3 });
+        // The keeper's face is so broad that a tail from the mouth would lie across a cheek.
+        var besideCheek = Place("Beside the keeper's cheek", keeper.Object.Part("mouth").Transform).Transform;
+        besideCheek.Position += 0.95f * Vector3.UnitX;
+        // Large enough to be read from the gate, or a caption would take the bubble's place at once.
+        var speaker = RemarkSpeaker.Place(keeper, BeeKeeperGraph.Row, new Speaker(bubble) { Scale = 3.4f, Mouth = besideCheek });
         ChannelRelay.On(WorksChannels.KeeperVisited).After(1).Call(speaker.Remarks("Hello"));
         ChannelRelay.On(WorksChannels.LidOpening).After(2.6f).Call(speaker.Remarks("Lid"));
         ChannelRelay.On(HiveChannels.KnightsAttack).After(2).Call(speaker.Remarks("Attacked", at: above));

@@ -59,7 +59,7 @@ internal sealed partial class LivingRoom : FloorBuilder
     {
         // At night the drawings beside the window tell what there is to do.
         PlaceTeleportPoint(RUG, new Vector3(0, 0, 2.8f), new Outlook { Yaw = Shifts.IsOvertime ? 22 : 0, Pitch = 4 });
-        PlaceTeleportPoint(SET, new Vector3(1.35f, 0, 5.4f), new Outlook { Yaw = 88, Pitch = 24 });
+        PlaceTeleportPoint(SET, new Vector3(1.2f, 0, 5.4f), new Outlook { Yaw = 88, Pitch = 24 });
         PlaceTeleportPoint(SIDEBOARD, new Vector3(-2, 0, 3.3f), new Outlook { Yaw = -116, Pitch = 24 });
         LinkWithCabin(Shifts.IsOvertime ? AllPointData(RUG, SET, SIDEBOARD, DUST) : AllPointData(RUG, SET, SIDEBOARD));
 

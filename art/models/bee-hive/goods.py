@@ -36,6 +36,7 @@ def shoe():
 def shoe_parts(**look):
     """A skin over cross-sections from heel to toe. Each is an arc from rim to rim: open for the foot, closed over the toes. look: for its
     material."""
+    TOE_CAP = 0.9
     red = mat("#E23B3B", gloss=0.9, rim=0.45, **look)
 
     def section(t):  # t from the heel, 0, to the tip of the toe, 1
@@ -67,15 +68,21 @@ def shoe_parts(**look):
             )
         return out
 
-    T = [0, 0.012, 0.035, 0.07, 0.12, 0.19, 0.27, 0.35, 0.42, 0.47, 0.52, 0.57, 0.63, 0.7, 0.77, 0.84, 0.9, 0.945, 0.975, 0.992, 1]
-    outer = loft([line(t)[::-1] for t in T], red, closed=False)
+    T = [0, 0.012, 0.035, 0.07, 0.12, 0.19, 0.27, 0.35, 0.42, 0.47, 0.52, 0.57, 0.63, 0.7, 0.77, 0.84, TOE_CAP, 0.945, 0.975, 0.992, 1]
+    # In one colour, the toe was a tongue to whoever saw it from ahead.
+    cap = mat("#FFEFD2", gloss=0.7, rim=0.3, **look)
+    outer = [
+        loft([line(t)[::-1] for t in T if low <= t <= high], colour, closed=False)
+        for low, high, colour in ((0, TOE_CAP, red), (TOE_CAP, 1, cap))
+    ]
 
     def bulge(p):  # none at the rim, or the skin would part from its piping
         t = (p.y + 0.17) / 0.36
         rim_height = line(min(1, max(0, t)))[0][2]
         return 0, max(smoothstep(0.58, 0.7, t), smoothstep(rim_height - 0.002, rim_height - 0.035, p.z))
 
-    texcoords(outer, bulge)
+    for part in outer:
+        texcoords(part, bulge)
     inner = loft([line(t, 0.004) for t in T[1:-1]], mat("#F3C2A8", gloss=0.2), closed=False)
     open_ = [t for t in T if t < 0.62]
     rim = [line(t)[0] for t in open_[::-1]] + [line(t)[-1] for t in open_[1:]]
@@ -88,10 +95,10 @@ def shoe_parts(**look):
         mat("#8E1F2E", gloss=0.9),
     )
     bow = [
-        ball(1, mat("#F4C45A", gloss=0.8, rim=0.3), (s * 0.026, 0.075, 0.102), (0, s * 18, 0), scale=(0.026, 0.012, 0.018), seg=12)
+        ball(1, mat("#F4C45A", gloss=0.8, rim=0.3), (s * 0.036, 0.098, 0.102), (24, s * 24, 0), scale=(0.037, 0.013, 0.025), seg=12)
         for s in (-1, 1)
-    ] + [ball(0.011, BRASSY, (0, 0.075, 0.1), seg=10)]
-    return [outer, inner, heel, tube(rim, 0.0042, PIPING, closed=True, seg=6, soft=2), *bow]
+    ] + [ball(0.016, BRASSY, (0, 0.102, 0.101), seg=10)]
+    return [*outer, inner, heel, tube(rim, 0.0042, PIPING, closed=True, seg=6, soft=2), *bow]
 
 
 def medal():

@@ -128,8 +128,8 @@ class Character(Puppet):
     """A turned toy. All measures are metres before `size` scales them.
 
     coat_profile, head_profile: (radius, height) from the hem up to the neck, and from above the neck to the top.
-    reach, droop, size, lean: see Skeleton. mittens: their size, or 0 for hands that the script models itself. seg: corners of the
-    turned parts, fewer for whoever appears in numbers.
+    reach, droop, size, lean: see Skeleton. mittens: their size, or 0 for hands that the script models itself. palms: the mittens' colour,
+    if it isn't the skin's. seg: corners of the turned parts, fewer for whoever appears in numbers.
     pace and voice are for the game, which finds them on the top node."""
 
     def __init__(
@@ -148,6 +148,7 @@ class Character(Puppet):
         lean=0.0,
         pace=1.0,
         mittens=1.0,
+        palms=None,
         buttons=3,
         seg=32,
     ):
@@ -158,7 +159,8 @@ class Character(Puppet):
         self._profile = np.array(smooth_line(coat_profile + head_profile, 8))
         self._pieces[FACE_PIECE] = []
         self._add_face(face)
-        self._add_body(coat_profile, head_profile, mat(skin, gloss=0.25), mat(coat, gloss=0.1), mat(trim, gloss=0.3), mittens, buttons, seg)
+        colours = mat(skin, gloss=0.25), mat(palms or skin, gloss=0.25), mat(coat, gloss=0.1), mat(trim, gloss=0.3)
+        self._add_body(coat_profile, head_profile, *colours, mittens, buttons, seg)
 
     def surface(self, z, degrees=0.0, out=0.0):
         """The point of the coat or head at a height, so many degrees to the right of the front."""
@@ -217,7 +219,7 @@ class Character(Puppet):
         radius = self._radius(z)
         return np.column_stack([(radius + y) * np.sin(x / radius), (radius + y) * np.cos(x / radius), z])
 
-    def _add_body(self, coat_profile, head_profile, skin, coat, trim, mittens, buttons, seg):
+    def _add_body(self, coat_profile, head_profile, skin, palms, coat, trim, mittens, buttons, seg):
         neck, throat, hem = self.neck, coat_profile[-1][0], coat_profile[0][0]
         line = [tuple(point) for point in smooth_line(coat_profile + head_profile, 3)]
         split = 3 * (len(coat_profile) - 1)
@@ -240,8 +242,8 @@ class Character(Puppet):
         )
         for hand, side in HANDS.items() if mittens else ():
             parts = (
-                ball(1, skin, (0, 0, 0.075), scale=(0.081, 0.049, 0.1), seg=16),
-                ball(1, skin, (-side * 0.074, 0.011, 0.047), (0, -side * 35, 0), (0.03, 0.03, 0.057), 10),
+                ball(1, palms, (0, 0, 0.075), scale=(0.081, 0.049, 0.1), seg=16),
+                ball(1, palms, (-side * 0.074, 0.011, 0.047), (0, -side * 35, 0), (0.03, 0.03, 0.057), 10),
                 lathe(
                     [(0, -0.04), (0.05, -0.052), (0.068, -0.048), (0.073, -0.028), (0.064, -0.005), (0.04, 0.002)],
                     trim,

@@ -39,6 +39,7 @@ character = Character(
     skin=GREEN,
     coat=SHIRT,
     trim=TRIM,
+    palms="#3F8F62",  # or a green creature would melt into the one that holds it
     face=FrogFace(smile=0.8, eyes=False),
     reach=0.75,
     pace=0.85,

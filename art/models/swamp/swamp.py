@@ -66,6 +66,8 @@ CLEAR = smooth_line(
     4,
     closed=True,
 )
+MIDDLE = Vector((0.8, 10.4))  # of the pond
+WATERSIDE = ((-6.9, 15.2, 1.5), (6.7, 15.5, 1.35), (-9.9, 9.6, 1.35), (2.1, 16.9, 0.75))  # three trees and a stump, with their size
 TAR = (-6.5, 6.7, 1.25)  # middle and radius of the tar pit
 # What the tide leaves behind: pools (middle and radius), and a creek that winds between them.
 POOLS = ((-0.75, 8.5, 0.62), (2.3, 9.0, 0.8), (-5.9, 9.75, 0.5), (-1.0, 11.9, 0.62), (5.9, 11.6, 0.9), (0.2, 14.1, 0.8))
@@ -179,11 +181,93 @@ def far_wood():
                 [0.4] + [z + math.sqrt(max(0, size**2 - (far * (a - b)) ** 2)) for b, size, z in crowns if abs(far * (a - b)) < size]
             )
             # It leans back above, so that the moon and the sky light the crowns' heads.
-            for out, z in ((0, -0.6), (0, 0.55 * top), (0.5, 0.88 * top), (1.3, top)):
+            for out, z in ((0, -0.6), (0.4, 0.8 * top), (1.3, top)):
                 V.append(((far + out) * math.sin(a), 5 + (far + out) * math.cos(a), z))
-        F = [(4 * i + j, 4 * i + j + 4, 4 * i + j + 5, 4 * i + j + 1) for i in range(len(turns) - 1) for j in range(3)]
+        F = [(3 * i + j, 3 * i + j + 3, 3 * i + j + 4, 3 * i + j + 1) for i in range(len(turns) - 1) for j in range(2)]
         bands.append(mesh("crowns", V, F, mat(("#6F9A6E", "#86AC80")[k])))
-    node("far_wood", as_trim(*bands), reach=0.1, samples=1)
+    node("far_wood", as_trim(*bands, *undergrowth(), *bank_roots(), *mist()), reach=0.1, samples=1)
+
+
+def beyond_shore(a, out):
+    """The point so many metres behind the shore, in direction a from the pond's middle: 0 is ahead of the pier, and east is positive."""
+    way, near, far = Vector((math.sin(a), math.cos(a))), 2.0, 14.0
+    for _ in range(14):
+        half = (near + far) / 2
+        near, far = (half, far) if from_shore(*(MIDDLE + half * way)) > 0 else (near, half)
+    return MIDDLE + (near + out) * way
+
+
+def undergrowth():
+    """Ferns and bushes on the far bank, from the waterline up to the wood: rows of flat silhouettes, each paler than the one before it."""
+    rows = []
+    # Metres behind the shore, the radius of a bush, the share of the bank that it hides, and the colours of its foot and head.
+    for out, r, share, colours in (
+        (0, 0.46, 0.72, ("#2A5248", "#568C52")),
+        (2.3, 0.75, 0.8, ("#3F6E5A", "#78A664")),
+        (5.0, 1.05, 0.95, ("#5F8C70", "#92B97C")),
+    ):
+        foot, head = (np.array(rgb(c)) for c in colours)
+        bushes, a = [], -1.5
+        while a < 1.65:
+            size = r * rnd.uniform(0.6, 1.2)
+            if rnd.random() < share:
+                bushes.append((a, size))
+            a += 1.35 * size / (6 + out)
+        V, F, colour = [], [], []
+        turns = np.arange(-1.6, 1.75, 0.4 * r / (6 + out))
+        for i, a in enumerate(turns):
+            tops = [math.sqrt(size**2 - ((6 + out) * (a - b)) ** 2) for b, size in bushes if abs((6 + out) * (a - b)) < size]
+            top = 1.25 * max(tops, default=0) - 0.14
+            for back, share_up in ((0, 0), (0.1 * r, 0.6), (0.5 * r, 1)):
+                p = beyond_shore(a, out + back)
+                V.append((*p, height(*p) - 0.1 + max(0, top) * share_up))
+                colour.append((*(foot + (head - foot) * share_up), 1))
+            if i and (top > 0 or last > 0):
+                F += [(3 * i + j - 3, 3 * i + j, 3 * i + j + 1, 3 * i + j - 2) for j in range(2)]
+            last = top
+        row = mesh("undergrowth", V, F, mat("#FFFFFF"))
+        tint(row, colour)
+        rows.append(row)
+    return rows
+
+
+def bank_roots():
+    """Roots that spread from the trees at the waterline, over the far bank and down into the pond."""
+    roots = []
+    for x, y, size in WATERSIDE:
+        to_pond = (MIDDLE - Vector((x, y))).normalized()
+        for k in range(5):
+            way = Matrix.Rotation(0.6 * (k - 2) + 0.1 * math.sin(5 * k + x), 2) @ to_pond
+            across, length = Vector((-way.y, way.x)), size * (1.5 + 0.45 * math.sin(3 * k + x))
+            # It ends just below the water, where the ground is steep.
+            while from_shore(x + length * way.x, y + length * way.y) > 0.3:
+                length *= 0.95
+            line = []
+            for t, up in ((0.15, 0.42), (0.4, 0.17), (0.62, 0.07), (0.82, 0.03), (1, -0.08)):
+                p = Vector((x, y)) + length * t * way + 0.1 * length * math.sin(5 * t + 2 * k) * across
+                line.append((*p, height(*p) + up * size))
+            roots.append(tube(line, lambda t: size * (0.15 - 0.1 * t), mat(BARK_FAR), seg=5, soft=0))
+    x, y, _ = WATERSIDE[-1]
+    stump = [(0.34, -0.1), (0.24, 0.16), (0.2, 0.5), (0.16, 0.52), (0, 0.45)]
+    return [*roots, lathe(stump, mat(BARK_FAR), (x, y, height(x, y)), (0, 5, 0), soft=0, seg=10)]
+
+
+def mist():
+    """Veils among the bushes of the far bank, which melt away at both edges."""
+    veils = []
+    for out, tall, strength in ((1.5, 1.1, 0.7), (4.0, 1.9, 0.85)):
+        V, fade, turns = [], [], np.linspace(-1.95, 1.75, 29)
+        for a in turns:
+            thick = strength * (0.7 + 0.3 * math.sin(5 * a + 3 * out)) * smoothstep(1.75, 1.4, a) * smoothstep(-1.95, -1.6, a)
+            p = beyond_shore(a, out)
+            for up, k in ((-0.1, 1), (0.3, 0.8), (1, 0)):
+                V.append((*p, height(*p) + up * tall * (1 + 0.25 * math.sin(7 * a + out))))
+                fade.append((1, 1, 1, k * thick))
+        F = [(3 * i + j, 3 * i + j + 3, 3 * i + j + 4, 3 * i + j + 1) for i in range(len(turns) - 1) for j in range(2)]
+        veil = mesh("mist", V, F, mat("#F0FAE0", alpha=0.99, emit=0.15))
+        tint(veil, fade)
+        veils.append(veil)
+    return veils
 
 
 def recolour(o, colour_at):
@@ -259,7 +343,9 @@ def ground():
         d = from_shore(p.x, p.y)
         # Sand lies on the ridges, and dark mud between them and up the bank.
         sand = smoothstep(1.2, 2.2, d) * smoothstep(-0.05, 0.05, p.z - BED + 0.06)
-        land, deep = grass + (moss - grass) * patch, mud + (silt - mud) * (0.05 + 0.2 * patch + 0.75 * sand)
+        # The far bank is darkest at the water, under its bushes.
+        far = 1 - 0.42 * smoothstep(-1.6, -0.2, d) * smoothstep(8, 10, p.y)
+        land, deep = (grass + (moss - grass) * patch) * far, mud + (silt - mud) * (0.05 + 0.2 * patch + 0.75 * sand)
         if d > 1:
             deep = deep + (wet - deep) * 0.8 * wetness(p.x, p.y)
         tide_mark = (
@@ -317,7 +403,7 @@ def decks():
         spot(f"{side}_post_top", (x, y, top + 0.01))
     for x in (-2.0, 2.55):
         pile(x, 4.38, 0.5, low=-0.6)
-    pile(1.18, 6.89, 0.52, r=0.05, cap=False)  # under the tide table
+    pile(1.18, 6.89, 0.62, r=0.05, cap=False)  # under the tide table
     for at, size, kind in (((0.27, 2.99), (4.65, 2.88), "Wood"), ((3.28, 3.4), (1.35, 1.8), "Wood"), ((0, 5.9), (1.56, 2.95), "Wood")):
         collider("box", (*size, 0.2), (*at, -0.1), surface=kind)
 
@@ -567,8 +653,8 @@ def plants():
         (-12.6, 5.6, 1.3, 2),
     ):
         tree(x, y, s, WOOD, ("#4F8052", "#5C8F55"), lean, roots=5, seg=9)
-    tree(-7.4, 15.6, 1.5, BARK_FAR, far)
-    tree(7.4, 17.6, 1.35, BARK_FAR, far, 2, seg=10)
+    tree(-6.9, 15.2, 1.5, BARK_FAR, far)
+    tree(6.7, 15.5, 1.35, BARK_FAR, far, 2, seg=10)
     tree(-12.4, 13, 1.7, BARK_FAR, far, seg=10)
     # A hedge behind the hens, which looks over their roof.
     for x, y, s, colour in ((-6.3, 1.9, 1.0, "#6C9E55"), (-6.7, 3.25, 1.1, "#7FAF5A"), (-6.2, 4.6, 0.92, "#6C9E55")):
@@ -744,7 +830,7 @@ def tide_table():
         half = 0.04 + (top + 0.055) * 0.45
         o += as_trim(cutout([(-0.04, -0.055), (0.04, -0.055), (half, top), (-half, top)], mat("#3F8FA0"), (0.14, y - 0.002, z)))
     o += as_trim(rbox((0.5, 0.008, 0.008), mat(INK), (0, y, -0.01), r=0.003, seg=1))
-    made = node("tide_table", group(o, scale=0.86), (1.14, 6.9, 0.58), (-20, 0, -66), reach=0.1, samples=128)
+    made = node("tide_table", group(o, scale=0.86), (1.14, 6.9, 0.68), (-20, 0, -66), reach=0.1, samples=128)
     collider("box", (0.57, 0.05, 0.53), parent=made, surface="Wood")
     # What is left of a corner once somebody has breathed fire on it.
     scorch = [
@@ -771,9 +857,10 @@ def worm_post():
     collider("box", (0.26, 0.26, 0.04), (0.62, 6.3, 0.82), surface="Wood")
     group(
         [rbox((0.4, 0.02, 0.15), mat(CREAM, gloss=0.2), r=0.008), lettering("WormTin", 0.055, (0, -0.012, 0), width=0.36)],
-        (0.78, 6.29, 0.9),
+        (0.78, 6.29, 1.0),
         (-25, 0, -88),
     )
+    tube([(0.72, 6.29, 0.82), (0.79, 6.29, 0.98)], 0.012, mat(PLANK_DARK), seg=6, soft=0)
     spot("worm_tin", (0.62, 6.3, 0.838))
 
 
@@ -809,6 +896,20 @@ def tar_pit():
         lettering("SolidGround", 0.155, (0, -0.03, 0.26), width=0.78),
     ]
     node("float_sign", sign, (x - 0.2, y + 0.35, -0.1), (6, -9, 70), reach=0.15, samples=96)
+
+
+def reflections():
+    """What the far bank darkens on the water before it."""
+    V, shade, turns = [], [], np.linspace(-1.7, 1.6, 56)
+    for a in turns:
+        wide = 0.9 + 0.35 * math.sin(9 * a) + 0.2 * math.sin(23 * a + 1)
+        for out, k in ((0.1, 1), (-0.45 * wide, 0.75), (-wide, 0)):
+            V.append((*beyond_shore(a, out), 0.003))
+            shade.append((1, 1, 1, k * smoothstep(1.6, 1.3, a) * smoothstep(-1.7, -1.4, a)))
+    F = [(3 * i + j, 3 * i + j + 1, 3 * i + j + 4, 3 * i + j + 3) for i in range(len(turns) - 1) for j in range(2)]
+    dark = mesh("reflections", V, F, mat("#1E4A46", alpha=0.8, flat=True))
+    tint(dark, shade)
+    return dark
 
 
 def water():
@@ -886,7 +987,7 @@ def water():
         outline = [(long * c, wide * z * abs(z) ** 0.3 + 0.25 * wide * math.sin(2.5 * c + i)) for c, z in circle(1, 18)]
         turn = 7 + math.degrees(math.atan2(y - 6.3, x)) - 90
         moonlight.append(cutout(outline, mat("#FFF3CF", alpha=0.85, flat=True), (x, y, 0.004), (0, 0, turn)))
-    node("moonlight", as_trim(*moonlight), parent=overgrown, reach=0.1, samples=1)
+    node("moonlight", as_trim(*moonlight, reflections()), parent=overgrown, reach=0.1, samples=1)
 
 
 def mirror(lines, rings):
@@ -1012,7 +1113,7 @@ def creepers():
     for k, (x, y) in enumerate(
         ((-7.9, 10.9), (-5.2, 14.95), (-2.4, 15.6), (0.4, 15.8), (3.0, 15.75), (6.4, 14.95), (9.2, 12.6), (9.85, 10.0), (8.9, 7.0))
     ):
-        inwards = (Vector((0.8, 10.4)) - Vector((x, y))).normalized()
+        inwards = (MIDDLE - Vector((x, y))).normalized()
         across = Vector((-inwards.y, inwards.x))
         for i in range(5):
             start, green = (i - 2) * 0.34 + 0.12 * math.sin(5 * k + i), mat(("#6FA35C", "#5C9460", "#7DB066")[(i + k) % 3])
@@ -1030,13 +1131,13 @@ def creepers():
 def bank_stones():
     """Boulders at the foot of the bank, stones that stick out of it, and roots that the tide has washed bare."""
     o, dice = [], random.Random(5)
-    middle, ring = Vector((0.8, 10.4)), np.array(SHORE)
+    ring = np.array(SHORE)
     steps = np.concatenate([[0], np.cumsum(np.linalg.norm(np.diff(ring, axis=0), axis=1))])
 
     def place(along, d):
         """The point so far along the shore, and so far into the pond."""
         p = Vector([float(np.interp(along, steps, ring[:, k])) for k in (0, 1)])
-        return p + (middle - p).normalized() * d
+        return p + (MIDDLE - p).normalized() * d
 
     def is_free(p):
         return p.y > 7.6 and contact(p.x, p.y) < 0.02 and math.hypot(p.x + 4, p.y - 10.75) > 2.1

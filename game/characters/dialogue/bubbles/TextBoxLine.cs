@@ -7,6 +7,9 @@ internal sealed class TextBoxLine : Component
     const float MAX_PLAYER_DIST = 10; // metres
     const float MIN_BEND_RADII = 5;
 
+    /// <summary>Metres from a giant's mouth down to the bubble. On a longer way, a curved tail would first rise over both.</summary>
+    const float MAX_DROP = 1.5f;
+
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
     const float MIN_NEARNESS = 0.87f;
 
@@ -123,6 +126,7 @@ internal sealed class TextBoxLine : Component
         if (
             nearness < MIN_NEARNESS
             || _isInWay
+            || start.Y - end.Y > MAX_DROP
             || Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 }).Length() < MIN_BEND_RADII * _line.MaxRadius
         )
         {

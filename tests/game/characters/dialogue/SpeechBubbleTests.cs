@@ -207,6 +207,25 @@ public sealed class SpeechBubbleTests : IDisposable
     }
 
     [Fact]
+    public void The_tail_of_a_giant_runs_straight_to_a_bubble_far_below_the_mouth()
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        _speaker.Mouth!.Position = eyes.PointToWorld(new Vector3(0, 3, 9));
+        _speaker.At.Position = eyes.PointToWorld(new Vector3(0.9f, 0.6f, 2.5f));
+        var tail = Start(Tree.Say("A")).GetActiveTextBox()!._textBoxLine._line._Renderer.Properties;
+        _visit.UntilSaid("T_A");
+
+        var ends = Math.Max(HeightInView(ShaderProps.BEZIER_START_POINT), HeightInView(ShaderProps.BEZIER_END_POINT));
+        Assert.InRange(HeightInView(ShaderProps.BEZIER_END_HANDLE), -1, ends);
+
+        float HeightInView(int property)
+        {
+            var point = eyes.PointToLocal(tail.GetVector(property).AsVector3());
+            return point.Y / point.Z;
+        }
+    }
+
+    [Fact]
     public void A_speaker_who_outlasts_the_bubble_ends_the_talk_quietly()
     {
         var controller = Start(Tree.Say("A"));
