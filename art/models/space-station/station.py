@@ -794,7 +794,7 @@ def reactor():
                         [
                             (r * math.cos(a), r * math.sin(a), 0.75 + 0.95 * t)
                             for t in np.linspace(0, 1, 17)
-                            for r in [0.425 + 0.13 * math.sin(math.pi * t) ** 1.2]
+                            for r in [0.425 + 0.13 * math.sin(math.pi * t)]
                         ],
                         0.027,
                         mat("#FBDDA8", gloss=0.5, emit=0.22),
@@ -947,7 +947,8 @@ def wing():
 
 def cable():
     """A yellow cable from the reactor to the airlock. It fills with light when the reactor is tuned."""
-    over = ((0, 1.24), (0.07, 1.17), (0.07, 1.07), (0, 1.0))  # the wall's rail, which lies as far out as the cable
+    # In a soft bend over the wall's rail, which lies as far out as the cable.
+    over = ((0, 1.36), (0.014, 1.29), (0.056, 1.2), (0.07, 1.12), (0.056, 1.04), (0.014, 0.95), (0, 0.88))
     line = [
         (-12.45, 2.4, 0.7),
         (-12.45, 1.57, 0.7),
