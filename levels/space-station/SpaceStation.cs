@@ -31,7 +31,8 @@ internal sealed class SpaceStation : FloorBuilder
     readonly Light _entryLamp = new(),
         _labLamp = new(),
         _wingLamp = new(),
-        _reactorGlow = new();
+        _reactorGlow = new(),
+        _fillLight = new();
 
     public override FloorData Data =>
         Asset(
@@ -224,6 +225,7 @@ internal sealed class SpaceStation : FloorBuilder
         Place("Lab lamp", _labLamp).Transform.LocalPosition = new Vector3(-7.2f, 2.8f, 3.9f);
         Place("Wing lamp", _wingLamp).Transform.LocalPosition = new Vector3(4.5f, 2.8f, 8.7f);
         Place("Reactor glow", Room.Part("reactor_core").Transform, _reactorGlow);
+        Place("Fill light", _fillLight, new HeadFollower());
         var probe = new ReflectionProbe { Size = LocalBounds.Size };
         var reflections = Place("Reflections", probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe });
         reflections.Transform.LocalPosition = LocalBounds.Centre;
@@ -261,18 +263,32 @@ internal sealed class SpaceStation : FloorBuilder
 
     /// <summary>Warm pools below the lamps, and a blue dark between them.</summary>
     LightingConfig LitByNight(float reactor) =>
-        Lit(("#FFDCA8", 2.4f, 4.8f), ("#FFC878", reactor, 4.6f), reflections: 0.6f)
+        Lit(("#FFDCA8", 2.4f, 4.8f), ("#FFC878", reactor, 4.6f), reflections: 0.6f, fill: 1.4f)
             .WithAmbient("#94A2EA", "#7480C6", "#443C7C", 0.49f)
             .WithKey("#A4B2FF", 0.24f, bounce: 0.2f);
 
     /// <summary>A configuration that has its own settings for the same lamps: colour, intensity and range in metres.</summary>
-    LightingConfig Lit((string Color, float Intensity, float Range) lamps, (string, float, float) reactor, float reflections)
+    /// <param name="fill">How much light there is for what is at hand.</param>
+    LightingConfig Lit(
+        (string Color, float Intensity, float Range) lamps,
+        (string, float, float) reactor,
+        float reflections,
+        float fill = 0
+    )
     {
+        const float ARM_LENGTH = 1.1f; // metres
         return new LightingConfig
         {
             _Sky = new Sky(_space),
             _EnvironmentSettings = { farClip = FAR },
-            _MainLights = [Set(_entryLamp, lamps), Set(_labLamp, lamps), Set(_wingLamp, lamps), Set(_reactorGlow, reactor)],
+            _MainLights =
+            [
+                Set(_entryLamp, lamps),
+                Set(_labLamp, lamps),
+                Set(_wingLamp, lamps),
+                Set(_reactorGlow, reactor),
+                Set(_fillLight, ("#FFE6C4", fill, ARM_LENGTH)),
+            ],
             _ReflectionProbes = [new(Reflections, reflections)],
         };
 

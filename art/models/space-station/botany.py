@@ -321,6 +321,11 @@ def boils():
     )
 
 
+def plant_bud():
+    """Rounds off the stem where it ends while it grows or shrinks."""
+    node("plant_bud", [ball(0.084, mat(PURPLE, gloss=0.55, rim=0.3), seg=16)], reach=0.1)
+
+
 def plant_leaf():
     node(
         "plant_leaf",
@@ -456,6 +461,7 @@ jar()
 plant()
 head()
 boils()
+plant_bud()
 plant_leaf()
 rain_button()
 grower()

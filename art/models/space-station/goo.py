@@ -7,25 +7,44 @@ import numpy as np
 
 PICTURES = pathlib.Path(__file__).resolve().parents[3] / "assets" / "pictures" / "space-station"
 WIDTH, HEIGHT = 1024, 512
-BLEND = 0.035  # how softly one lump melts into the next
-DROP = 0.82  # as thick as this, it is a drop: see picture.glsl
+# Thickness, see picture.glsl: of the film in a drop's shadow and elsewhere, at a drop's edge, in the middle of the thickest, and where it gleams.
+SHADOW, FILM, EDGE, MIDDLE, GLEAM = 0.52, 0.6, 0.66, 0.94, 1
+BLEND = 0.03  # how softly one shape melts into the next, in heights of the window
+PIXEL = 1 / HEIGHT
 x, y = np.meshgrid((np.arange(WIDTH) + 0.5) / HEIGHT, (np.arange(HEIGHT) + 0.5) / HEIGHT)
-random = np.random.default_rng(11)
 
 
-def lump(u, v, radius, drip=0, thickness=1):
-    """A dome, with a drop that hangs from it."""
-    share = np.clip((v - y) / drip, 0, 1) if drip else 0
-    # Narrow in the middle of the drip, and a drop at its end.
-    reach = radius * (1 - share) ** 2 + (0.26 * radius * (1 + 0.5 * share)) * (1 - (1 - share) ** 2)
-    distance = np.hypot(x - u, y - v + share * drip) / reach
-    return 0.28 + 0.72 * thickness * np.sqrt(np.clip(1 - distance**2, 0, 1)) - 0.6 * np.clip(distance - 1, 0, 1)
+def drop(u, v, radius, neck=0, length=0):
+    """How far inside a drop each pixel lies. With a length it hangs from a neck that widens towards the top."""
+    inside = radius - np.hypot(x - u, y - v)
+    if not length:
+        return [inside]
+
+    up = np.clip((y - v) / length, 0, 1)
+    return [inside, neck * (1 + 1.6 * up**3) - np.hypot(x - u, y - v - up * length)]
 
 
-def blend(lumps):
-    """The highest of all, rounded where two meet."""
-    top = np.max(lumps, axis=0)
-    return top + BLEND * np.log(np.sum(np.exp((lumps - top) / BLEND), axis=0))
+def melt(shapes):
+    """All shapes in one, rounded where two meet."""
+    top = np.max(shapes, axis=0)
+    return top + BLEND * np.log(np.sum(np.exp((np.array(shapes) - top) / BLEND), axis=0))
+
+
+def inflate(inside):
+    """Domes over all that is inside, from 0 at the edge to 1: the shape of a skin that is blown up."""
+    dome = np.zeros((2, 4))
+    for scale in (128, 64, 32, 16, 8, 4, 2):
+        mask = inside[scale // 2 :: scale, scale // 2 :: scale] > 0
+        dome = np.kron(dome, np.ones((2, 2)))
+        for _ in range(400):
+            wide = np.pad(dome, 1, mode="edge")
+            dome = mask * ((wide[:-2, 1:-1] + wide[2:, 1:-1] + wide[1:-1, :-2] + wide[1:-1, 2:]) / 4 + (scale * PIXEL) ** 2)
+
+    dome = np.kron(dome, np.ones((2, 2)))
+    for _ in range(8):
+        wide = np.pad(dome, 1, mode="edge")
+        dome = (wide[:-2, 1:-1] + wide[2:, 1:-1] + wide[1:-1, :-2] + wide[1:-1, 2:]) / 4
+    return np.sqrt(dome / dome.max())
 
 
 def save(name, thickness):
@@ -38,17 +57,33 @@ def save(name, thickness):
     picture.save()
 
 
-lumps = []
-for row in range(4):
-    for column in range(-1, 9):
-        u, v = (column + 0.5 + 0.5 * (row % 2) + random.uniform(-0.25, 0.25)) / 4.1, (row + 0.55 + random.uniform(-0.25, 0.25)) / 4
-        lumps.append(lump(u, v, random.uniform(0.14, 0.24), random.choice([0, 0, 0.16, 0.26]), random.uniform(0.82, 1)))
-# A skin of slime covers what no lump does.
-slime = np.maximum(blend(np.array(lumps)), 0.57)
-# Where the game draws the edge of a drop, the slime is steep: on a gentle slope the edge would be ragged.
-above = slime - DROP
-slime = DROP + 0.1 * np.tanh(above / 0.035) + np.where(above < 0, 0.6, 0.3) * above
+# Slime hangs from the top in long drops, and a few lie by themselves: place, radius, half the neck's width, and length.
+hanging = [
+    (0.17, 0.6, 0.1, 0.045, 0.42),
+    (0.5, 0.3, 0.135, 0.055, 0.72),
+    (0.84, 0.7, 0.085, 0.04, 0.32),
+    (1.17, 0.44, 0.125, 0.05, 0.58),
+    (1.47, 0.73, 0.08, 0.04, 0.3),
+    (1.78, 0.36, 0.13, 0.055, 0.66),
+]
+lying = [(0.14, 0.2, 0.085), (0.8, 0.4, 0.06), (0.87, 0.15, 0.1), (1.45, 0.17, 0.115), (1.47, 0.47, 0.05)]
+top = y - 0.93 + 0.02 * np.sin(x * 9)
+inside = melt([top, *(part for each in hanging + lying for part in drop(*each))])
+# Shadows fall to the lower right.
+shadow = np.roll(inside, (round(-0.022 * HEIGHT), round(0.016 * HEIGHT)), (0, 1))
+film = FILM + (SHADOW - FILM) * np.clip(0.5 + shadow / 0.03, 0, 1)
+slime = np.where(inside > 0, EDGE + (MIDDLE - EDGE) * inflate(inside), film + (EDGE - film) * np.clip(1 + inside / (2 * PIXEL), 0, 1))
+# Each drop gleams at its upper left: a bent streak, and a dot below it.
+for u, v, radius, *_ in hanging + lying:
+    away, turn = np.hypot(x - u, y - v) / radius, np.degrees(np.arctan2(y - v, x - u))
+    along = np.clip(turn, 112, 150)
+    streak = 0.085 - np.hypot(away - 0.66, np.radians(turn - along) * 0.66)
+    dot = 0.07 - np.hypot((x - u) / radius + 0.66, (y - v) / radius - 0.06)
+    gleam = np.clip(np.maximum(streak, dot) * radius / (1.5 * PIXEL) + 0.5, 0, 1)
+    slime += gleam * (GLEAM - slime)
 save("goo", slime)
+# The same for drawing with, when the plant spits: the game takes the colours of what it draws for sRGB.
+save("goo_brush", 1.055 * slime ** (1 / 2.4) - 0.055)
 
 # The blade sweeps a half circle round the foot of the window.
 from_foot = np.hypot((x - 1) / 0.915, y / 0.935)

@@ -758,9 +758,10 @@ def reactor():
                     (0.46, 0.3),
                     (0.42, 0.5),
                     (0.5, 0.6),
-                    (0.53, 0.67),
-                    (0.5, 0.74),
-                    (0.42, 0.77),
+                    (0.54, 0.67),
+                    (0.54, 0.73),
+                    (0.49, 0.765),
+                    (0.3, 0.77),
                     (0, 0.77),
                 ],
                 FRAME,
@@ -769,7 +770,18 @@ def reactor():
             ),
             torus((0, 0, 0.64), 0.52, 0.026, BRASSY, n=40),
             lathe(
-                [(0, 1.68), (0.36, 1.68), (0.47, 1.7), (0.52, 1.76), (0.5, 1.84), (0.36, 1.93), (0.22, 2.02), (0.17, 2.2), (0.17, CEILING)],
+                [
+                    (0, 1.68),
+                    (0.3, 1.68),
+                    (0.49, 1.685),
+                    (0.535, 1.72),
+                    (0.53, 1.78),
+                    (0.5, 1.84),
+                    (0.36, 1.93),
+                    (0.22, 2.02),
+                    (0.17, 2.2),
+                    (0.17, CEILING),
+                ],
                 FRAME,
                 soft=2,
                 seg=40,
@@ -780,27 +792,28 @@ def reactor():
                 *(
                     tube(
                         [
-                            (r * math.cos(a), r * math.sin(a), z)
-                            for r, z in ((0.43, 0.76), (0.44, 0.83), (0.53, 1.0), (0.555, 1.22), (0.53, 1.46), (0.44, 1.62), (0.42, 1.69))
+                            (r * math.cos(a), r * math.sin(a), 0.75 + 0.95 * t)
+                            for t in np.linspace(0, 1, 17)
+                            for r in [0.425 + 0.13 * math.sin(math.pi * t)]
                         ],
                         0.027,
                         mat("#FBDDA8", gloss=0.5, emit=0.22),
-                        seg=8,
-                        soft=2,
+                        seg=10,
+                        soft=0,
                     )
                     for a in bars_at
                 ),
                 *(
                     lathe(
-                        [(0.056, -0.01), (0.054, 0.022), (0.042, 0.05), (0.026, 0.05)],
+                        [(0.056, -0.01), (0.056, 0.015), (0.05, 0.038), (0.038, 0.05), (0.024, 0.052)],
                         BRASSY,
-                        (r * math.cos(a), r * math.sin(a), z),
+                        (0.425 * math.cos(a), 0.425 * math.sin(a), z),
                         (turn, 0, 0),
                         soft=0,
-                        seg=12,
+                        seg=16,
                     )
                     for a in bars_at
-                    for r, z, turn in ((0.43, 0.76, 0), (0.42, 1.695, 180))
+                    for z, turn in ((0.765, 0), (1.685, 180))
                 ),
             ),  # trim, or they would throw wedges of shade on the foot
         ],
@@ -934,7 +947,8 @@ def wing():
 
 def cable():
     """A yellow cable from the reactor to the airlock. It fills with light when the reactor is tuned."""
-    over = ((0, 1.24), (0.07, 1.17), (0.07, 1.07), (0, 1.0))  # the wall's rail, which lies as far out as the cable
+    # In a soft bend over the wall's rail, which lies as far out as the cable.
+    over = ((0, 1.36), (0.014, 1.29), (0.056, 1.2), (0.07, 1.12), (0.056, 1.04), (0.014, 0.95), (0, 0.88))
     line = [
         (-12.45, 2.4, 0.7),
         (-12.45, 1.57, 0.7),

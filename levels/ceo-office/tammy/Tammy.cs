@@ -31,7 +31,7 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
                 new(PointData(TABLE), Bubble(TABLE, -4.7f, 2.1f, 6.56f)),
                 new(PointData(ICE), Bubble(ICE, 4.55f, 1.9f, 2.98f)),
                 new(PointData(POPCORN), Bubble(POPCORN, 4.6f, 1.95f, 5)),
-                new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.4f, 1.9f, 6.48f)),
+                new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.32f, 1.62f, 6.82f)),
             ],
         };
 

@@ -10,7 +10,12 @@ internal sealed class AstronautRemarks(SpaceStation station, AstronautCharacter 
         var speaker = RemarkSpeaker.Place(
             astronaut,
             AstronautGraph.Row,
-            new Speaker(Mark("Astronaut's bubble", new Vector3(5.7f, 2.0f, 9.4f), yaw: 148)) { Scale = 0.9f }
+            new Speaker(Mark("Astronaut's bubble", new Vector3(5.7f, 2.0f, 9.4f), yaw: 148))
+            {
+                Scale = 0.9f,
+                // From above the helmet, whose glass the tail would otherwise go through.
+                Mouth = Mark("Over the helmet", 0.3f * Vector3.UnitY, parent: astronaut._AlignmentReferencePoint),
+            }
         );
         var greet = speaker.Remarks("Greeting");
         ChannelRelay.On(AstronautChannels.Inside).Call(speaker.Remarks("Landed")).Under(astronaut.Object);

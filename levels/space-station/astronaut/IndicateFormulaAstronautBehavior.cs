@@ -43,6 +43,9 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
     bool _isGrabbedCorrect;
     int _incorrectCount;
 
+    // The plunger at which the player has looked last.
+    Plunger? _seen;
+
     // Nobody enters the point at which a level begins.
     bool IsPlayerInPosition => _isPlayerInPosition || (_ControlRoomTP is not null && VXTeleportManager.GetCurrentPoint() == _ControlRoomTP);
 
@@ -163,9 +166,13 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
 
     /// <summary>
     /// The plunger that the hand is on. While it is on none, the one at which the player looks: a hand on its way would answer too late.
+    /// Whoever looks up at the astronaut still means the last one.
     /// </summary>
-    static Plunger? FindPlungerAtHand(BatteryCharger charger, Vector3 hand)
+    Plunger? FindPlungerAtHand(BatteryCharger charger, Vector3 hand)
     {
+        const float KNOB_HEIGHT = 0.055f; // metres
+        const float LOOKING_AT = 7; // degrees
+
         var nearest = charger.GetClosestLateralPlungerToPoint(hand);
         if (
             nearest is null
@@ -174,8 +181,15 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
         )
             return nearest;
 
-        var (gaze, height) = (eyes.Forward, eyes.Position.Y - nearest.Transform.Position.Y);
-        return gaze.Y < 0 ? charger.GetClosestLateralPlungerToPoint(eyes.Position - height / gaze.Y * gaze) : nearest;
+        var smallestMiss = LOOKING_AT;
+        foreach (var plunger in charger.Plungers)
+        {
+            var miss = Vectors.Angle(eyes.Forward, plunger.Transform.Position + KNOB_HEIGHT * Vector3.UnitY - eyes.Position);
+            if (miss < smallestMiss)
+                (_seen, smallestMiss) = (plunger, miss);
+        }
+
+        return _seen ?? nearest;
     }
 
     static Vector3 Lateral(Vector3 vector) => Vectors.ProjectOnPlane(vector, Vector3.UnitY);

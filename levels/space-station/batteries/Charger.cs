@@ -244,6 +244,8 @@ internal sealed class Charger(SpaceStation station, SceneObject machines) : Room
         var rod = machines.Part($"plunger_{index}");
         // It would lie under the dark plate, which has no collider, and look out in front of it.
         rod.Add(new BlobShadow { Enabled = false });
+        // Behind the plungers, the astronaut acts out which one he means. A hand that waits over them would hide him.
+        rod.Add(new ReadableHandle());
         var slider = Controls.Configure(
             rod,
             new AnchoredSlider

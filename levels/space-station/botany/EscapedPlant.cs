@@ -96,6 +96,7 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
             },
         };
         plant.Add(Plant).Saved(AlienPlant.InstanceID.Name);
+        PlaceBud();
 
         blocker.Add(new Body { IsKinematic = true });
         blocker.Add(new BurnableProperty()).OnBurned += Flinch;
@@ -108,6 +109,21 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
                 .Call(() => VXAudioManager.PlaySound3DAtTransform(SQUEAK, piece.Transform));
             piece.Add(new BurnableProperty()).OnBurned += Flinch;
         }
+    }
+
+    /// <summary>The stem is cut off at the length that it has grown to. Until its head is there, a bud covers the cut.</summary>
+    void PlaceBud()
+    {
+        const float GROWN = 0.889f; // the visibility at which the stem has its length
+        const float TAPER = 0.4f; // by which the stem is thinner at its end
+
+        var bud = Model.Load(BOTANY).Place("plant_bud", Plant.Transform);
+        Plant.OnVisibilityUpdated.AddCallback(visibility =>
+        {
+            bud.ActiveSelf = visibility is > 0 and < GROWN;
+            bud.Transform.Position = Plant._Splines[0].GetPoint(visibility);
+            bud.Transform.LocalScale = new Vector3(1 - TAPER * visibility);
+        });
     }
 
     /// <summary>

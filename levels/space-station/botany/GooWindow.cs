@@ -9,6 +9,8 @@ internal sealed class GooWindow : StateMachine
     [SoundName]
     const string SPLATTER = "AlienPlant_Splatter";
 
+    const float RUN_TIME = 1.1f; // seconds
+
     /// <summary>Looks straight at the window, and sees it and nothing else of the layer. It draws on request only.</summary>
     internal required Camera _Camera;
 
@@ -18,6 +20,9 @@ internal sealed class GooWindow : StateMachine
 
     /// <summary>What the plant spits at the window.</summary>
     internal required ParticleSystem _GooParticles;
+
+    /// <summary>The look in the state Goo as a brush, into which the splats run together.</summary>
+    internal required SpriteRenderer _RunGoo;
 
     internal required ConditionChecker _PlayerInControlRoomCondition;
 
@@ -89,7 +94,7 @@ internal sealed class GooWindow : StateMachine
     protected override void OnCreate()
     {
         base.OnCreate();
-        _GooParticles.Object.ActiveSelf = false;
+        _GooParticles.Object.ActiveSelf = _RunGoo.Enabled = false;
         _Camera.Enabled = false;
         (_Camera.Target, _Camera.ClearMode, _Camera.CullingMask) = (_finalRT, ClearMode.Depth, Layers.Mask(GameLayers.GOO));
         _WindowInner.Properties.Set(Goo.PICTURE, _finalRT);
@@ -147,8 +152,19 @@ internal sealed class GooWindow : StateMachine
         _GooParticles.Object.ActiveSelf = true;
         _GooParticles.Play();
         yield return VXYielders.WaitForSeconds(_GooParticles.Duration);
+        _RunGoo.Enabled = true;
+        for (var left = RUN_TIME; left > 0 && HasGoo; left -= Time.Delta)
+        {
+            // Each tick draws over the last one. Together that blends evenly.
+            _RunGoo.Color = Color.WHITE.WithAlpha(Math.Min(1, Time.Delta / left));
+            yield return null;
+        }
+
         RemoveRenderRequest();
-        _GooParticles.Object.ActiveSelf = false;
+        _GooParticles.Object.ActiveSelf = _RunGoo.Enabled = false;
+        // While the game's window is hidden, no frame is drawn.
+        if (HasGoo)
+            ShowStoredPicture();
     }
 
     IEnumerator RenderWhileRequested()

@@ -22,6 +22,7 @@ internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPar
             _WindowInner = inner,
             _WindowOutter = outer,
             _GooParticles = PlaceSplats(),
+            _RunGoo = PlaceRunGoo(),
             _PlayerInControlRoomCondition = atControls,
             _gooStateTex = Texture.Load("space-station/goo"),
             _wipedStateTex = Texture.Load("space-station/goo_wiped"),
@@ -85,6 +86,22 @@ internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPar
         return mesh;
     }
 
+    SpriteRenderer PlaceRunGoo()
+    {
+        // Nearer to the camera than the splats, and so drawn over them.
+        var place = Place("Run goo", frame);
+        place.Transform.LocalPosition = -0.1f * Vector3.UnitZ;
+        return Goo.AddBrush(
+            place,
+            new SpriteRenderer
+            {
+                Sprite = Sprite.FromTexture(Texture.Load("space-station/goo_brush")),
+                Size = new Vector2(WIDTH, HEIGHT),
+                Shading = Shading.FLAT,
+            }
+        );
+    }
+
     ParticleSystem PlaceSplats() =>
         Goo.AddBrush(
             Place("Splats", frame),
@@ -92,16 +109,15 @@ internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPar
             {
                 Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(WIDTH, HEIGHT, 0.02f) },
                 PlaysOnEnable = false,
-                Bursts = [new Burst(0, 50), new Burst(0.15f, 44), new Burst(0.35f, 34), new Burst(0.6f, 24)],
-                Duration = 1.8f,
-                Lifetime = new(0.5f, 1.2f),
+                Bursts = [new Burst(0, 16), new Burst(0.15f, 14), new Burst(0.3f, 12), new Burst(0.45f, 8)],
+                Duration = 0.7f,
+                Lifetime = new(0.3f, 0.5f),
                 Speed = 0,
-                Gravity = 0.05f,
-                Size = new(0.3f, 0.62f),
-                SizeOverLife = Curve.Smooth((0, 1), (0.6f, 0.4f), (1, 0.12f)),
-                Softness = 0.8f,
-                // How thick the goo is. Each splat leaves a dome, and then a drop that runs down.
-                ColorOverLife = new((0, Color.Hex("#C6C6C6")), (0.6f, Color.Hex("#EEEEEE")), (1, Color.WHITE)),
+                Gravity = 0.1f,
+                Size = new(0.7f, 1.1f),
+                SizeOverLife = Curve.Smooth((0, 0.4f), (0.3f, 1), (0.7f, 0.35f), (1, 0.3f)),
+                // How thick the goo is: each splat leaves a film, and a drop in its middle.
+                ColorOverLife = new((0, Color.Hex("#CCCCCC")), (0.6f, Color.Hex("#CCCCCC")), (0.8f, Color.Hex("#EEEEEE"))),
             }
         );
 }

@@ -21,6 +21,8 @@ internal sealed class Sprinklers(SpaceStation station, SceneObject garden) : Roo
         button.Name = "sprinkler_button";
         var press = Controls.ConfigurePowered(button, Sprinkle, isPowered: false, staysDown: true);
         press._Listeners.DeactivateButton = SprinklersOver;
+        // The sign behind it shows rain.
+        button.Add(new ReadableHandle());
         PowerIndicators
             .Connect(button, SpaceStationPowerController.Power.Low, garden.Part("button_power").Transform)
             .AnnounceAtTouch(place, new SphereCollider { Radius = 0.08f });

@@ -185,6 +185,8 @@ public sealed partial class Walkthrough
             PopBalloon($"Balloon{i}");
 
         Player.Pocket();
+        // She speaks, and the eyes come down from the balloons.
+        Player.LookAt(Visit.Find<CEOOfficeTrainerCharacter>().BodyRefs._Head!.Position);
         Visit.Until(VXTeleportManager.CanTeleport, seconds: 8);
         EndStep();
     }

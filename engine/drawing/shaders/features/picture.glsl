@@ -50,22 +50,24 @@ void picture(inout vec4 color) {
     vec2 near = 1 / vec2(textureSize(_RenderTexture, 0)), wide = 9 * near;
     float depth = 0.25 * (texture(_RenderTexture, vPicture.xy + near * vec2(1.5, 0.5)).r + texture(_RenderTexture, vPicture.xy - near * vec2(1.5, 0.5)).r
         + texture(_RenderTexture, vPicture.xy + near * vec2(-0.5, 1.5)).r + texture(_RenderTexture, vPicture.xy - near * vec2(-0.5, 1.5)).r);
-    float a = texture(_RenderTexture, vPicture.xy + wide).r, b = texture(_RenderTexture, vPicture.xy - wide).r;
-    float c = texture(_RenderTexture, vPicture.xy + wide * vec2(1, -1)).r, d = texture(_RenderTexture, vPicture.xy - wide * vec2(1, -1)).r;
-    float thickness = 0.25 * (a + b + c + d);
-    // Jelly before a light: bright and clear where it is thin, deep where it is thick, with a wet gleam from above on the left.
-    vec3 bulge = normalize(vec3(b + d - a - c, b + c - a - d, 0.42));
-    float core = smoothstep(0.5, 0.97, thickness), gleam = smoothstep(0.92, 1, dot(bulge, vec3(-0.3, -0.5, 0.81)));
-    vec3 jelly = color.rgb * mix(vec3(1.7, 1.5, 0.55), vec3(0.36, 0.64, 0.36), core) * (0.5 + 0.76 * dot(bulge, vec3(-0.4, -0.6, 0.69)));
-    // Drops and bubbles stand out of it with a sharp edge, and a rim that catches the light from below.
-    float drop = crispStep(depth - 0.82), rim = drop * (1 - smoothstep(0.82, 0.9, depth));
-    jelly = jelly * (1 + 0.22 * drop) + color.rgb * rim * (0.5 + 0.9 * clamp(dot(bulge, vec3(0.3, 0.7, 0.2)), 0, 1));
+    // To the lower right, upper left, upper right and lower left. A painted gleam is no bump, so it hardly counts.
+    vec4 around = min(vec4(texture(_RenderTexture, vPicture.xy + wide).r, texture(_RenderTexture, vPicture.xy - wide).r,
+        texture(_RenderTexture, vPicture.xy + wide * vec2(1, -1)).r, texture(_RenderTexture, vPicture.xy - wide * vec2(1, -1)).r), depth + 0.025);
+    float thickness = dot(around, vec4(0.25));
+    // Jelly before a light. The film is bright, and darker where it is painted thin, in the shadow of a drop.
+    vec3 film = color.rgb * vec3(1.7, 1.54, 0.56) / (1 + 0.7 * color.g) * (0.7 + 0.3 * smoothstep(0.52, 0.6, depth));
+    // Drops stand out with a sharp edge. The light from the upper left gathers at their far side, and makes them clear there.
+    vec2 slope = vec2(around.y + around.w - around.x - around.z, around.y + around.z - around.x - around.w);
+    float clear = smoothstep(-0.1, 0.8, 3 * dot(slope, vec2(0.5, 0.8)));
+    vec3 body = color.rgb * mix(vec3(0.42, 0.72, 0.34), vec3(0.95, 1.2, 0.42), clear);
+    float drop = crispStep(depth - 0.62);
+    vec3 jelly = mix(film, body + 0.8 * smoothstep(0.95, 0.99, depth), drop);
     // A line is all edge: it is as bright as can be.
     jelly = mix(jelly, color.rgb * vec3(2, 1.8, 0.6), smoothstep(0.2, 0.4, depth - thickness));
     // What a wiper leaves is a film, through which one sees. A dark hem parts lines from what is behind the window.
     float shape = crispStep(depth - 0.5), hem = smoothstep(0.2, 0.25, thickness);
-    color.rgb = mix(color.rgb * mix(1.2, 0.06, hem), jelly + 0.6 * gleam * gleam, shape);
-    color.a *= mix(max(0.5 * depth, 0.65 * hem), 0.95 + 0.05 * core, shape);
+    color.rgb = mix(color.rgb * mix(1.2, 0.06, hem), jelly, shape);
+    color.a *= mix(max(0.5 * depth, 0.65 * hem), 0.95 + 0.05 * drop, shape);
 #else
 #ifdef PICTURE_SLIDE
     vec4 slide = texture(_ProjectorSlide, vPicture.xy);
