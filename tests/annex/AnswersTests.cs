@@ -22,6 +22,25 @@ public sealed class AnswersTests
     }
 
     [Theory]
+    [InlineData("DanceClub_Door", "Dancer1")]
+    [InlineData("DanceClub_Floor", "Dancer4")]
+    public void Dancers_answer_from_afar_for_as_long_as_they_dance(string place, string dancer)
+    {
+        using var walk = Walkthrough.StartIn<Annex>(place);
+        walk.Player.Click(walk.Visit.Find<CharacterBase>(dancer).BodyRefs._Head!.Position);
+        walk.Visit.UntilSaid($"{dancer}_Busy_Line");
+
+        NamedAssets.Channel<IntEventData>("Club_MusicChanged").Invoke((int)DanceClubRecordPlayer.MusicType.Sleepy);
+        walk.Visit.Until(() => Visit.Bubbles.Count == 0, seconds: 1, "the sleeper is silent");
+        walk.Visit.Wait(10);
+        walk.Visit.PlayedSounds.Clear();
+        walk.Player.Click(walk.Visit.Find<CharacterBase>(dancer).BodyRefs._Head!.Position);
+        walk.Visit.Wait(1.5f);
+        Assert.Empty(Visit.Bubbles);
+        Assert.Contains("Dancer_Grumble", walk.Visit.PlayedSounds);
+    }
+
+    [Theory]
     [InlineData("Bathroom_Toilet", "Dunk")]
     [InlineData("Museum_Caveman", "Burble")]
     [InlineData("DanceClub_Deck", "Fader")]
