@@ -76,6 +76,30 @@ public sealed class AnswersTests
     }
 
     [Theory]
+    [InlineData("Bathroom_Tub", "Duck", "Duck_Squeak")]
+    [InlineData("Museum_Dinosaur", "Nose", "zedAveve_sneeze")]
+    public void What_looks_as_if_it_had_a_voice_has_one(string place, string thing, string voice)
+    {
+        using var walk = Walkthrough.StartIn<Annex>(place);
+        walk.Player.Click(Visit.FindObject(thing).Transform.Position);
+        walk.Visit.Until(() => walk.Visit.PlayedSounds.Contains(voice), seconds: 1.5f);
+    }
+
+    [Fact]
+    public void The_cabinets_door_swings_once_it_is_open()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Bathroom_Sink");
+        AnnexChannels.CabinetOpened.Invoke();
+        walk.Visit.Wait(2);
+        var door = Visit.FindObject("cabinet_door").Transform;
+        var rest = door.LocalRotation;
+        walk.Player.Click(Renderer.BoundsOf(door.Object).Centre);
+        walk.Visit.Until(() => Rotations.Angle(rest, door.LocalRotation) > 5, seconds: 1.5f);
+        walk.Visit.Wait(3);
+        Assert.Equal(0, Rotations.Angle(rest, door.LocalRotation), 0.1f);
+    }
+
+    [Theory]
     [InlineData(DesktopAction.ThumbsDown)]
     [InlineData(DesktopAction.Clap)]
     [InlineData(DesktopAction.RaiseHand)]
