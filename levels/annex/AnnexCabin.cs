@@ -191,21 +191,28 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
 
     /// <summary>
     /// The hatch lies outside the view of the doors. So the operator names it to a player who
-    /// comes back from reaching up the bathroom's walls.
+    /// comes back from reaching up the bathroom's walls, and tells why the bathroom has turned back once the guard has broken the crank.
     /// </summary>
     void PointOutPlanA()
     {
-        var (isFitted, wasInVain, advise) = (Happened(AnnexChannels.CrankFitted), false, Operator.PlaceRemark("Annex_UpTheWalls"));
-        ChannelRelay.On(AnnexChannels.WallTried).Call(() => wasInVain = true).OnlyByDay();
+        TellOnReturn("Annex_UpTheWalls", after: AnnexChannels.WallTried, unless: AnnexChannels.CrankFitted);
+        TellOnReturn("Annex_PlanABroke", after: AnnexChannels.ElevatorStolen, unless: AnnexChannels.GearFitted);
+    }
+
+    /// <summary>Has the operator remark on what has happened elsewhere as soon as the player is back in the cabin.</summary>
+    void TellOnReturn(string remark, BasicEventData after, BasicEventData unless)
+    {
+        var (isOver, isDue, advise) = (Happened(unless), false, Operator.PlaceRemark(remark));
+        ChannelRelay.On(after).Call(() => isDue = true).OnlyByDay();
         ChannelRelay
-            .On(When("Annex_InCabin", PlayerAt(FloorBuilder.CabinPoint)).OnConditionsUpdated)
+            .On(When($"{remark}_InCabin", PlayerAt(FloorBuilder.CabinPoint)).OnConditionsUpdated)
             .Is(true)
-            .Unless(isFitted)
-            .Where(_ => wasInVain)
+            .Unless(isOver)
+            .Where(_ => isDue)
             .After(0.8f)
             .Call(() =>
             {
-                wasInVain = false;
+                isDue = false;
                 advise();
             });
     }

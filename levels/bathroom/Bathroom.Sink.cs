@@ -183,6 +183,27 @@ internal sealed partial class Bathroom
         };
         Locator("cabinet_door").Object.Add(door).Saved("Bathroom_CabinetDoor");
 
+        // Open, it stays so: nobody could shut it without the lock. It swings a little in its hinge, clear of the tap's stream.
+        var swing = Locator("cabinet_door")
+            .Object.Add(
+                new PunchTriggeredObject
+                {
+                    _motionType = PunchTriggeredObject.Motion.Rotation,
+                    _punchAmount = new(0, 14, 0),
+                    _duration = 1.6f,
+                    _vibrato = 4,
+                    _canBeInterrupted = true,
+                    _triggerSound = "Collide_Glass_Light",
+                }
+            );
+        var middle = new SceneObject("Middle", Locator("cabinet_door")).Transform;
+        middle.Position = Renderer.BoundsOf(Locator("cabinet_door").Object).Centre;
+        ReachWatcher
+            .Place("Bathroom_OpenDoorTried", middle, size: 0.24f)
+            .While(Happened(AnnexChannels.CabinetOpened))
+            .After(0.35f)
+            .Call(() => swing.PlayForward());
+
         // The hot tap mists the cabinet's glass.
         var mist = Locator("cabinet_mist").Object;
         mist.Get<Renderer>()!.SetInstancedProperty(ShaderProps.VISIBILITY, 0);

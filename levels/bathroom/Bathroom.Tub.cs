@@ -20,6 +20,35 @@ internal sealed partial class Bathroom
         PlaceCap();
         ReachAnswer.PlaceWobble(Locator("shower_curtain").Object, size: 0.45f, "Collide_Clothing", new Vector3(0, 0, 7));
         ReachAnswer.PlaceWobble(Locator("foam").Object, size: 0.5f, "Collide_Goop", new Vector3(7, 0, 7));
+        PlaceDucks();
+    }
+
+    /// <summary>
+    /// The rubber ducks squeak when a hand tries them: the one in the foam, and the family on the floor. Small ones squeak higher.
+    /// </summary>
+    void PlaceDucks()
+    {
+        Transform floor = FloorOf(Deck.Tub),
+            foam = Locator("foam");
+        ReadOnlySpan<(Transform Parent, Vector3 Middle, float Size)> ducks =
+        [
+            (foam, new(0.4f, 0.25f, -0.05f), 1.15f),
+            (floor, new(-0.86f, 0.12f, 1.65f), 1.15f),
+            (floor, new(-0.9f, 0.07f, 1.3f), 0.7f),
+            (floor, new(-0.84f, 0.06f, 1.05f), 0.62f),
+            (floor, new(-0.9f, 0.05f, 0.82f), 0.55f),
+        ];
+        foreach (var (parent, middle, size) in ducks)
+        {
+            var duck = new SceneObject("Duck", parent) { Transform = { LocalPosition = middle } }.Transform;
+            ReachWatcher
+                .Place("Duck tried", duck, size: 0.1f * size)
+                .Call(() =>
+                {
+                    VXAudioManager.PlaySound3DAtTransform("Duck_Squeak", duck, pitch: 1.15f / size);
+                    ItemEffects.Spawn(Effects.Puff, duck.Position, Color.WHITE, scale: 0.55f * size);
+                });
+        }
     }
 
     /// <summary>The guard showers at whatever angle the room lies, and remarks on what the player does here.</summary>

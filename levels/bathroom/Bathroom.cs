@@ -211,6 +211,10 @@ internal sealed partial class Bathroom : FloorBuilder
             var (thing, middle) = (Locator(name).Object, new SceneObject("Middle", Locator(name)).Transform);
             middle.Position = Renderer.BoundsOf(thing).Centre;
             var prop = thing.Add(new HangingProp { _Rotator = _rotator, _length = length });
+            // The soap hangs at the side.
+            if (name == "soap")
+                prop._pushAxis = Vector3.UnitX;
+
             ReachWatcher
                 .Place($"{name} tried", middle, size: 0.2f)
                 .Call(prop.Push)

@@ -20,8 +20,9 @@ internal sealed partial class DanceClub
         {
             var place = Place($"Dancer {i + 1}").Transform;
             (place.LocalPosition, place.LocalRotation) = (position, Rotations.Euler(0, yaw, 0));
+            var row = ClubCast.Dancer(i);
             var dancer = CharacterBuilder.Place(
-                ClubCast.Dancer(i),
+                row,
                 place,
                 new DancerCharacter { _Listeners = { OnMusicChanged = MusicChanged } },
                 new DancerAnim { _PointToLookAt = PointData(DECK) }
@@ -37,9 +38,19 @@ internal sealed partial class DanceClub
             RestWhileAway(dancer);
             dancer.OnlyByDay();
             var head = dancer.BodyRefs._Head!;
+            var bubble = new SceneObject("Bubble", place) { Transform = { LocalPosition = new Vector3(0, 2.15f, 0) } }.Transform;
+            var busy = RemarkSpeaker.Place(dancer, row, new Speaker(bubble)).Remarks("Busy", reason: () => dancer.IsDancing);
+            // Also from the door, where the bouncer stands before the last one, and answers alone.
+            var range = i == _dancers.Length - 1 ? ReachWatcher.RANGE : 6;
             ReachWatcher
-                .Place($"Club_Dancer{i + 1}Tried", head, size: 0.4f)
-                .Call(() => VXAudioManager.PlaySound3DAtTransform("Dancer_Grumble", head))
+                .Place($"Club_Dancer{i + 1}Tried", head, size: 0.4f, range)
+                .Call(() =>
+                {
+                    VXAudioManager.PlaySound3DAtTransform("Dancer_Grumble", head);
+                    ReachAnswer.Squash(dancer.Transform);
+                    if (dancer.IsDancing)
+                        busy();
+                })
                 .Under(dancer.Object);
         }
     }

@@ -131,6 +131,16 @@ public sealed class DeskHandTests : DeskVisit
     }
 
     [Fact]
+    public void Nobody_is_told_to_step_closer_to_what_the_free_hand_gets_from_here()
+    {
+        Enter<Annex>("Museum_Case");
+        Player.Receive(AnnexItems.Canister.Name);
+        Player.LookAt("left_bone");
+        Assert.False(Player.Desk.Hints.Contains("Desk_StepCloser"));
+        Assert.Contains(KeyHint.Tap(DesktopAction.LeftHand, "Desk_Fetch"), Player.Desk.Hints.All.ToArray());
+    }
+
+    [Fact]
     public void What_is_dropped_lies_clear_of_the_players_own_body()
     {
         Enter<Hub>("Lobby_Counter");

@@ -22,6 +22,25 @@ public sealed class AnswersTests
     }
 
     [Theory]
+    [InlineData("DanceClub_Door", "Dancer1")]
+    [InlineData("DanceClub_Floor", "Dancer4")]
+    public void Dancers_answer_from_afar_for_as_long_as_they_dance(string place, string dancer)
+    {
+        using var walk = Walkthrough.StartIn<Annex>(place);
+        walk.Player.Click(walk.Visit.Find<CharacterBase>(dancer).BodyRefs._Head!.Position);
+        walk.Visit.UntilSaid($"{dancer}_Busy_Line");
+
+        NamedAssets.Channel<IntEventData>("Club_MusicChanged").Invoke((int)DanceClubRecordPlayer.MusicType.Sleepy);
+        walk.Visit.Until(() => Visit.Bubbles.Count == 0, seconds: 1, "the sleeper is silent");
+        walk.Visit.Wait(10);
+        walk.Visit.PlayedSounds.Clear();
+        walk.Player.Click(walk.Visit.Find<CharacterBase>(dancer).BodyRefs._Head!.Position);
+        walk.Visit.Wait(1.5f);
+        Assert.Empty(Visit.Bubbles);
+        Assert.Contains("Dancer_Grumble", walk.Visit.PlayedSounds);
+    }
+
+    [Theory]
     [InlineData("Bathroom_Toilet", "Dunk")]
     [InlineData("Museum_Caveman", "Burble")]
     [InlineData("DanceClub_Deck", "Fader")]
@@ -54,6 +73,30 @@ public sealed class AnswersTests
         walk.Player.LookAt(Renderer.BoundsOf(thing.Object).Centre);
         walk.Player.Click();
         walk.Visit.Until(() => Rotations.Angle(rest, thing.LocalRotation) > 3, seconds: 1.5f, $"{name} wobbles");
+    }
+
+    [Theory]
+    [InlineData("Bathroom_Tub", "Duck", "Duck_Squeak")]
+    [InlineData("Museum_Dinosaur", "Nose", "zedAveve_sneeze")]
+    public void What_looks_as_if_it_had_a_voice_has_one(string place, string thing, string voice)
+    {
+        using var walk = Walkthrough.StartIn<Annex>(place);
+        walk.Player.Click(Visit.FindObject(thing).Transform.Position);
+        walk.Visit.Until(() => walk.Visit.PlayedSounds.Contains(voice), seconds: 1.5f);
+    }
+
+    [Fact]
+    public void The_cabinets_door_swings_once_it_is_open()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Bathroom_Sink");
+        AnnexChannels.CabinetOpened.Invoke();
+        walk.Visit.Wait(2);
+        var door = Visit.FindObject("cabinet_door").Transform;
+        var rest = door.LocalRotation;
+        walk.Player.Click(Renderer.BoundsOf(door.Object).Centre);
+        walk.Visit.Until(() => Rotations.Angle(rest, door.LocalRotation) > 5, seconds: 1.5f);
+        walk.Visit.Wait(3);
+        Assert.Equal(0, Rotations.Angle(rest, door.LocalRotation), 0.1f);
     }
 
     [Theory]

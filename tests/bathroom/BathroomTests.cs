@@ -96,6 +96,18 @@ public sealed class BathroomTests : BathroomVisit
         Walk.Picture("Plan A told");
     }
 
+    [Fact]
+    public void Once_the_guard_has_broken_the_crank_the_operator_tells_why_the_room_turns_back()
+    {
+        StartAt(Deck.Window);
+        RideTo(Deck.Window);
+        Walk.RideTo(1);
+        AnnexChannels.ElevatorStolen.Invoke();
+        Walk.EnterCabin();
+        Visit.UntilSaid("Annex_PlanABroke_Line");
+        Walk.Picture("Plan A broke");
+    }
+
     /// <summary>Before anybody showers, too.</summary>
     [Fact]
     public void The_heaters_lever_colours_what_leaks_from_the_shower()

@@ -11,6 +11,7 @@ GOLD, BRASSY, DARK = mat("#EDB84A", gloss=0.9, metal=0.7, rim=0.2), mat(BRASS, g
 HEIGHT = 4.2
 BOARD = 3.48  # height of the words over the stage
 CAMERAS = [(-2.3, 17.1, 3.35), (2.3, 17.1, 3.35), (1.5, 13.2, 3.6)]
+BANDS = [(2.58, "#3F8F92"), (2.68, "#EDB84A"), (2.78, "#B9475C")]  # of the columns: heights and colours
 CORNERS = [(-4, 12.2), (-4, 19), (4, 19), (4, 12.2), (2.3, 10.2), (-2.3, 10.2)]  # clockwise: the south-west corner belongs to the dinosaurs
 
 
@@ -44,22 +45,7 @@ def room():
             parts += padding((-4, 19), (-1.25, 19), PLUM, SKIRT, size=0.3) + padding((1.25, 19), (4, 19), PLUM, SKIRT, size=0.3)
         else:
             parts += padding(a, b, PLUM, SKIRT, size=0.3)
-    # A frieze of triangles and discs below the ceiling, and a cornice.
-    for i, a in enumerate(CORNERS):
-        b = CORNERS[(i + 1) % len(CORNERS)]
-        u, v = Vector(a), Vector(b)
-        d = (v - u).normalized()
-        n, yaw = Vector((d.y, -d.x)), math.degrees(math.atan2(d.y, d.x))
-        parts.append(
-            tube([(*(u + n * 0.05), HEIGHT - 0.1), (*(v + n * 0.05), HEIGHT - 0.1)], 0.09, mat("#B9475C", gloss=0.3), seg=8, soft=0)
-        )
-        parts.append(tube([(*(u + n * 0.03), HEIGHT - 0.56), (*(v + n * 0.03), HEIGHT - 0.56)], 0.03, GOLD, seg=6, soft=0))
-        count = max(2, round((v - u).length / 0.34))
-        for k in range(count):
-            q = u + d * ((v - u).length * (k + 0.5) / count) + n * 0.006
-            colour = ("#3F8F92", "#EDB84A", "#B9475C")[k % 3]
-            shape = [(-0.12, -0.1), (0.12, -0.1), (0, 0.12)] if k % 2 else circle(0.08, 14)
-            parts += as_trim(cutout(shape, mat(colour), (q.x, q.y, HEIGHT - 0.37), (90, 0, yaw)))
+    parts += frieze()
     rnd = random.Random(4)
     for _ in range(64):
         x, y, r = rnd.uniform(-3.7, 3.7), rnd.uniform(12.2, 18.7), rnd.choice((0.018, 0.028, 0.045))
@@ -71,24 +57,74 @@ def room():
     return parts
 
 
-def plain_walls():
-    """Walls, skirting and cornice as seen from other rooms."""
+def frieze(far=False):
+    """Triangles and discs below the ceiling, between a golden line and a cornice."""
     parts = []
     for i, a in enumerate(CORNERS):
         u, v = Vector(a), Vector(CORNERS[(i + 1) % len(CORNERS)])
-        # The stage's wall has murals, and the gate is the hall's.
-        if i in (1, 4):
+        d = (v - u).normalized()
+        n, yaw = Vector((d.y, -d.x)), math.degrees(math.atan2(d.y, d.x))
+        parts += [
+            bar((*(u + n * 0.05), HEIGHT - 0.1), (*(v + n * 0.05), HEIGHT - 0.1), 0.09, mat("#B9475C", gloss=0.3), 8, far),
+            bar((*(u + n * 0.03), HEIGHT - 0.56), (*(v + n * 0.03), HEIGHT - 0.56), 0.03, GOLD, 6, far),
+        ]
+        count = max(2, round((v - u).length / 0.34))
+        for k in range(count):
+            q = u + d * ((v - u).length * (k + 0.5) / count) + n * 0.006
+            colour = ("#3F8F92", "#EDB84A", "#B9475C")[k % 3]
+            shape = [(-0.12, -0.1), (0.12, -0.1), (0, 0.12)] if k % 2 else circle(0.08, 6 if far else 14)
+            parts += as_trim(cutout(shape, mat(colour), (q.x, q.y, HEIGHT - 0.37), (90, 0, yaw)))
+    return parts
+
+
+def bar(a, b, r, material, seg, far):
+    """A straight bar, which for other rooms has only four sides."""
+    if not far:
+        return tube([a, b], r, material, seg=seg, soft=0)
+    a, b = Vector(a), Vector(b)
+    way = (b - a).normalized()
+    u = way.orthogonal().normalized() * r
+    w = way.cross(u)
+    return as_trim(loft([[p + u, p + w, p - u, p - w] for p in (a, a.lerp(b, 0.5), b)], material))[0]
+
+
+def far_walls():
+    """Walls, padding and skirting as seen from other rooms."""
+    parts = []
+    for i, a in enumerate(CORNERS):
+        u, v = Vector(a), Vector(CORNERS[(i + 1) % len(CORNERS)])
+        # The gate is the hall's.
+        if i == 4:
             continue
         d = (v - u).normalized()
-        n, middle, half = Vector((d.y, -d.x)), (u + v) / 2, (v - u).length / 2
-        yaw = math.degrees(math.atan2(d.y, d.x))
-        for z0, z1, c, off in ((0, HEIGHT, SAND, 0), (0, 1.05, PLUM, 0.02), (HEIGHT - 0.5, HEIGHT - 0.2, DEEP, 0.02)):
-            parts.append(sheet([(-half, z0), (half, z0), (half, z1), (-half, z1)], mat(c), (*(middle + n * off), 0), (90, 0, yaw), step=1))
-        parts += [
-            tube([(*(u + n * 0.04), z), (*(v + n * 0.04), z)], r, mat(c, gloss=0.3), seg=4, soft=0)
-            for z, r, c in ((1.07, 0.04, SKIRT), (HEIGHT - 0.1, 0.09, "#B9475C"))
-        ]
+        n, length, yaw = Vector((d.y, -d.x)), (v - u).length, math.degrees(math.atan2(d.y, d.x))
+
+        def strip(x0, x1, z0, z1, colour, off):
+            return sheet([(x0, z0), (x1, z0), (x1, z1), (x0, z1)], mat(colour), (*(u + n * off), 0), (90, 0, yaw), step=1)
+
+        parts.append(strip(0, length, 0, HEIGHT, DEEP if i == 1 else SAND, 0))
+        for x0, x1 in ((0, 2.75), (5.25, 8)) if i == 1 else ((0, length),):
+            parts += as_trim(strip(x0, x1, 0.14, 1.1, PLUM, 0.06), strip(x0, x1, 0, 0.14, SKIRT, 0.08))
+            ends = [(*(u + d * x + n * 0.06), 1.12) for x in (x0, x1)]
+            parts.append(bar(*ends, 0.035, mat(CREAM, gloss=0.3), 8, far=True))
     return parts
+
+
+def far_column(x, y):
+    parts = [
+        lathe(profile, mat(colour, gloss=0.3), soft=0, seg=10)
+        for colour, profile in (
+            (SKIRT, [(0.3, 0), (0.31, 0.06), (0.2, 0.14)]),
+            (STONE, [(0.2, 0.12), (0.215, 0.5), (0.2, 2.6), (0.17, 3.1)]),
+            *((c, [(0.19, z), (0.225, z + 0.02), (0.225, z + 0.06), (0.19, z + 0.08)]) for z, c in BANDS),
+            ("#3F8F92", [(0.17, 3.08), (0.2, 3.2), (0.33, 3.52), (0.36, 3.62)]),
+        )
+    ]
+    parts.append(rbox((0.46, 0.46, 0.5), mat(STONE, gloss=0.2), (0, 0, 3.92), r=0.04, seg=1, step=1))
+    for a in np.linspace(0, 2 * math.pi, 8, endpoint=False):
+        petal = [(0.06 * u, 0.12 * v) for u, v in circle(1, 6)]
+        parts.append(cutout(petal, mat("#F2B0B8"), (0.32 * math.cos(a), 0.32 * math.sin(a), 3.42), (125, 0, math.degrees(a) + 90)))
+    return group(as_trim(*parts), (x, y, 0))
 
 
 def column(x, y):
@@ -99,8 +135,7 @@ def column(x, y):
         rbox((0.46, 0.46, 0.5), mat(STONE, gloss=0.2), (0, 0, 3.92), r=0.04, seg=1, step=1),
     ]
     parts += [
-        lathe([(0.19, z), (0.225, z + 0.02), (0.225, z + 0.06), (0.19, z + 0.08)], mat(c, gloss=0.5), soft=0, seg=18)
-        for z, c in ((2.58, "#3F8F92"), (2.68, "#EDB84A"), (2.78, "#B9475C"))
+        lathe([(0.19, z), (0.225, z + 0.02), (0.225, z + 0.06), (0.19, z + 0.08)], mat(c, gloss=0.5), soft=0, seg=18) for z, c in BANDS
     ]
     parts += [
         ball(1, mat("#F2B0B8", gloss=0.3), (0.29 * math.cos(a), 0.29 * math.sin(a), 3.42), (0, 35, math.degrees(a)), (0.03, 0.07, 0.13), 6)
@@ -199,7 +234,20 @@ def portrait(at, yaw, colour, outline, back, name):
     return group(parts + plaque(name, 0.1, 0.6, (0, -0.03, -0.13), paper="#EDB84A"), at, (0, 0, yaw))
 
 
-def glyphs():
+def far_portrait(at, yaw, colour, outline, back, name):
+    parts = [
+        cutout(shape, material, (0, y, z))
+        for shape, material, y, z in (
+            (arch(0.8, 1.15, 8), GOLD, 0, 0),
+            (arch(0.68, 1.03, 8), mat(back), -0.008, 0.06),
+            (outline, mat(colour), -0.016, 0.1),
+            (pill(0.6, 0.16, 3), mat("#EDB84A", gloss=0.3), -0.02, -0.13),
+        )
+    ]
+    return group(parts, at, (0, 0, yaw))
+
+
+def glyphs(far=False):
     """The side walls tell a long story about ducks, in two tones."""
     sun, wave, eye = (
         half_sun(0.1, 0.2, 9),
@@ -226,6 +274,8 @@ def glyphs():
     for k, (x, y, way) in enumerate(columns):
         for row in range(4):
             line = signs_[(3 * k + row) % len(signs_)]
+            if far and len(line) > 40:
+                line = line[::4]
             turns_left = sum(a * d - b * c for (a, b), (c, d) in zip(line, line[1:] + line[:1])) > 0
             F.append(tuple(range(len(V), len(V) + len(line)))[:: 1 if turns_left else -1])
             V += [(x + way.x * u * 0.9, y + way.y * u * 0.9, 1.48 + 0.36 * row + v * 0.9) for u, v in line]
@@ -409,6 +459,29 @@ def exhibits():
     return table + stand + [cable]
 
 
+def far_exhibits():
+    """The game stands the artifact on its table. The boom box is here, and so is the plate of the words over the stage."""
+    table = [
+        lathe([(0.42, 0), (0.4, 0.1), (0.17, 0.3), (0.47, 0.72), (0.47, 0.8), (0, 0.8)], mat("#7B4A66", gloss=0.4), soft=0, seg=14),
+        cutout(circle(0.43, 14), mat(STONE), (0, 0, 0.804), (0, 0, 0)),
+    ]
+    shell, red = mat("#3F8F92", gloss=0.6), mat("#B9475C", gloss=0.5)
+    stand = [
+        rbox((0.8, 0.36, 0.7), mat("#7B4A66", gloss=0.4), (0, 0, 0.35), r=0.04, seg=1, step=1),
+        rbox((0.84, 0.4, 0.05), mat(STONE), (0, 0, 0.715), r=0.02, seg=1, step=1),
+        cutout(pill(0.5, 0.096, 3), mat("#EDB84A"), (0, -0.187, 0.45)),
+        rbox((0.66, 0.24, 0.3), shell, (0, 0, 0.9), r=0.04, seg=1, step=1),
+        cutout(rrect(0.6, 0.235, 0.05, 2), mat("#F0DDBF"), (0, -0.127, 0.895)),
+        *(cutout(circle(0.09, 12), mat("#2A2F4F"), (s_ * 0.2, -0.134, 0.895)) for s_ in (-1, 1)),
+        *(cutout(circle(0.07, 12), mat("#D98E7E"), (s_ * 0.2, -0.141, 0.895)) for s_ in (-1, 1)),
+        tube([(-0.26, 0.02, 1.02), (-0.25, 0.09, 1.16), (0.25, 0.09, 1.16), (0.26, 0.02, 1.02)], 0.016, red, soft=0, seg=4),
+        cutout(circle(0.178, 14), DARK, (0, 0, 1.12), (24, 0, 0)),
+    ]
+    board = [cutout(pill(*size), m, (0, y, BOARD)) for size, m, y in (((1.94, 0.38), BRASSY, 17.49), ((1.88, 0.32), DARK, 17.475))]
+    board += [bar((x, 17.52, BOARD + 0.1), (x, 17.52, HEIGHT), 0.014, BRASSY, 6, far=True) for x in (-0.7, 0.7)]
+    return group(table, (-0.82, 14.88, 0), (0, 0, -47)) + group(stand, (0.77, 14.78, 0), (0, 0, -44)) + board
+
+
 def signs():
     """High enough to be read over the dancing mummy's hat."""
     lamp = [
@@ -473,45 +546,62 @@ croc = smooth_line(
 jar = smooth_line(
     [(-0.14, 0), (0.14, 0), (0.24, 0.28), (0.12, 0.5), (0.13, 0.6), (0, 0.72), (-0.13, 0.6), (-0.12, 0.5), (-0.24, 0.28)], 4, closed=True
 )
-alarm_cable = tube(
-    [
-        (-3.93, 16.45, 2.62),
-        (-3.93, 16.35, 2.55),
-        (-3.93, 16.1, 2.82),
-        (-3.93, 15, 2.85),
-        (-3.93, 12.35, 2.85),
-        (-3.07, 11.25, 2.86),
-        (-2.24, 10.3, 2.9),
-        (-1.95, 10.27, 3.05),
-        (-1.7, 10.27, 3.4),
-        (0, 10.27, 3.5),
-        (1.5, 10.27, 3.45),
-        (1.72, 10.18, 3.42),
-    ],
-    0.024,
-    mat("#FF8FA0", gloss=0.5),
-    seg=6,
-    soft=3,
-)
-rods = [alarm_cable] + [tube([(x, y, z), (x, y, HEIGHT)], 0.03, BRASSY, seg=8, soft=0) for x, y, z in CAMERAS]
-fixed = rods + room() + glyphs() + murals() + sarcophagus() + catwalk() + dance_floor() + exhibits() + signs()
-for x in (-3.55, 3.55):
-    for y in (12.75, 17.8):
-        fixed += column(x, y)
-fixed += portrait((-3.96, 15.55, 1.55), 90, "#34527A", duck, "#EDD9A8", "Duck") + portrait(
-    (-3.96, 13.6, 1.55), 90, "#B9475C", cat, "#A9C9C4", "Puss"
-)
-fixed += portrait((3.96, 15.55, 1.55), -90, "#3F7F56", croc, "#F2C9A6", "Snappy") + portrait(
-    (3.96, 13.6, 1.55), -90, "#7B4A66", jar, "#EDD9A8", "Jar"
-)
-fixed += plant((-3.1, 18.65, 0), "#D97F5A", size=0.85, seed=3, n=9) + plant((3.1, 18.65, 0), "#3F8F92", size=0.85, seed=5, n=9)
+
+
+def alarm_cable(far=False):
+    return tube(
+        [
+            (-3.93, 16.45, 2.62),
+            (-3.93, 16.35, 2.55),
+            (-3.93, 16.1, 2.82),
+            (-3.93, 15, 2.85),
+            (-3.93, 12.35, 2.85),
+            (-3.07, 11.25, 2.86),
+            (-2.24, 10.3, 2.9),
+            (-1.95, 10.27, 3.05),
+            (-1.7, 10.27, 3.4),
+            (0, 10.27, 3.5),
+            (1.5, 10.27, 3.45),
+            (1.72, 10.18, 3.42),
+        ],
+        0.024,
+        mat("#FF8FA0", gloss=0.5),
+        seg=4 if far else 6,
+        soft=0 if far else 3,
+    )
+
+
+portraits = [
+    ((-3.96, 15.55, 1.55), 90, "#34527A", duck, "#EDD9A8", "Duck"),
+    ((-3.96, 13.6, 1.55), 90, "#B9475C", cat, "#A9C9C4", "Puss"),
+    ((3.96, 15.55, 1.55), -90, "#3F7F56", croc, "#F2C9A6", "Snappy"),
+    ((3.96, 13.6, 1.55), -90, "#7B4A66", jar, "#EDD9A8", "Jar"),
+]
+columns = [(x, y) for x in (-3.55, 3.55) for y in (12.75, 17.8)]
+
+
+def rods(far=False):
+    """From which the cameras hang."""
+    return [bar((x, y, z), (x, y, HEIGHT), 0.03, BRASSY, 8, far) for x, y, z in CAMERAS]
+
+
+def plants():
+    return plant((-3.1, 18.65, 0), "#D97F5A", size=0.85, seed=3, n=9) + plant((3.1, 18.65, 0), "#3F8F92", size=0.85, seed=5, n=9)
+
+
+fixed = [alarm_cable(), *rods()] + room() + glyphs() + murals() + sarcophagus() + catwalk() + dance_floor() + exhibits() + signs()
+for place_ in columns:
+    fixed += column(*place_)
+for picture in portraits:
+    fixed += portrait(*picture)
+fixed += plants()
 # What nobody sees from here or from the hall is cut away.
 eyes = [Vector((x, y, z)) for x in (-0.6, 0.6) for y in (13.5, 14.5) for z in (1, 1.8)] + [
     Vector((x, y, 1.6)) for x, y in ((0, 14), (0, 5.4), (0, 1.8), (1, 6), (-1.2, 9))
 ]
 node("set", fixed, reach=0.6, samples=64, eyes=eyes)
 
-# From the hall one sees little more than the stage. Without it, the hall's own view would cost twice as much.
+# From the hall one sees the same with fewer triangles. Without this, the hall's own view would cost twice as much.
 far = [
     *sarcophagus(door=False),
     *catwalk(solid=False),
@@ -520,24 +610,21 @@ far = [
         sheet(outline, mat(c), at, rot, step=1)
         for outline, c, at, rot in (
             (CORNERS[::-1], STONE, (0, 0, 0), (0, 0, 0)),
-            ([(-4, 0), (4, 0), (4, HEIGHT), (-4, HEIGHT)], DEEP, (0, 19, 0), (90, 0, 0)),
             ([(x, -y) for x, y in CORNERS], NIGHT, (0, 0, HEIGHT), (180, 0, 0)),
         )
     ),
+    *far_walls(),
+    *frieze(far=True),
+    *glyphs(far=True),
+    alarm_cable(far=True),
+    *rods(far=True),
+    *far_exhibits(),
 ]
-far += plain_walls()
-far += [
-    lathe(
-        [(0.42, 0), (0.4, 0.1), (0.17, 0.3), (0.47, 0.72), (0.47, 0.8), (0, 0.8)],
-        mat("#7B4A66", gloss=0.4),
-        (-0.82, 14.88, 0),
-        soft=0,
-        seg=14,
-    ),
-    rbox((0.26, 0.26, 0.5), mat(STONE), (-0.82, 14.88, 1.08), (0, 0, -47), r=0.03, seg=1, step=1),
-    rbox((0.8, 0.36, 0.74), mat("#7B4A66", gloss=0.4), (0.77, 14.78, 0.37), (0, 0, -44), r=0.04, seg=1, step=1),
-    rbox((0.66, 0.24, 0.3), mat("#3F8F92", gloss=0.6), (0.77, 14.78, 0.9), (0, 0, -44), r=0.04, seg=1, step=1),
-]
+for place_ in columns:
+    far += far_column(*place_)
+for picture in portraits:
+    far += far_portrait(*picture)
+far += [decimate(part, 0.12) for part in plants()]
 node(
     "shell",
     far,

@@ -77,6 +77,11 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     public bool CanStepCloser =>
         body.CanStepWithinReach(arm, _farSeat is { } seat ? Headset.ToRoom(seat.Trigger.Bounds.Centre) : gaze.Target.Point);
 
+    /// <summary>
+    /// The empty other hand gets what the player looks at from here, so nobody needs to step closer: there is no seat for the load.
+    /// </summary>
+    public bool IsTargetForOther => _farSeat is null && Other.Click is ClickAction.Take or ClickAction.Fetch or ClickAction.Work;
+
     /// <summary>The pair of handles that the other hand holds one of, or that the player looks at.</summary>
     public HandlePair? AimedPair => (Other.Drag?.Owner ?? gaze.Target.Owner)?.Get<HandlePair>();
 

@@ -144,6 +144,7 @@ internal sealed class HandHints(KeyHints line)
                 break;
             case ClickAction.NoHandToPush or ClickAction.OpenFirst or ClickAction.DoesNotFit:
             case ClickAction.TooFarToPut or ClickAction.OutOfReach when line.Contains("Desk_StepCloser") || !hand.CanStepCloser:
+            case ClickAction.TooFarToPut or ClickAction.OutOfReach when hand.IsTargetForOther:
                 break;
             case ClickAction.TooFarToPut or ClickAction.OutOfReach:
                 line.Add(new KeyHint("Desk_StepCloser", HintIcon.Steps), HintPriority.Secondary);

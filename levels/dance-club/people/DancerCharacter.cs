@@ -10,6 +10,8 @@ internal sealed class DancerCharacter : CharacterBase
 
     public DancerAnim Anim { get; private set; } = null!;
 
+    public bool IsDancing => _currentMusicType == (int)MusicType.Dance;
+
     protected override void OnEnable() => Hear(_Listeners.OnMusicChanged, OnMusicChanged);
 
     protected override void InitAnimReferences() => Anim = (DancerAnim)_Anim;

@@ -1,3 +1,4 @@
+using Vorlix;
 using static NamedAssets;
 
 // The skeleton on its wires, with the ticket in its jaw.
@@ -75,12 +76,31 @@ internal sealed partial class DinosaurWing
             .Where(_ => CannotWalk())
             .FromThirdFailure()
             .Call(diorama.PointOutMissingLegs);
+        PlaceNose(skull, diorama);
         ticket.OnlyByDay();
         PlaceCodeRing(model.Part("ticket").Transform, over).OnlyInOvertime();
         AnnexGoals.RightLeg.CompletedBy(diorama, DinoMuseumDiorama.State.RightLeg, DinoMuseumDiorama.State.BothLegs);
         AnnexGoals.LeftLeg.CompletedBy(diorama, DinoMuseumDiorama.State.LeftLeg, DinoMuseumDiorama.State.BothLegs);
 
         bool CannotWalk() => diorama.CurrentStateIndex != (int)DinoMuseumDiorama.State.BothLegs;
+    }
+
+    /// <summary>The snout, which sneezes old dust when it is stroked.</summary>
+    static void PlaceNose(Transform skull, DinoMuseumDiorama skeleton)
+    {
+        const float TICKLE_TIME = 0.35f; // seconds
+        const float PITCH = 0.55f; // of a creature's sneeze
+        var nose = new SceneObject("Nose", skull) { Transform = { LocalPosition = new Vector3(0, 0.085f, 0.515f) } }.Transform;
+        ReachWatcher
+            .Place("Dinosaurs_NoseTried", nose, size: 0.1f)
+            .After(TICKLE_TIME)
+            .Where(_ => !skeleton.IsSequencePlaying)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("zedAveve_sneeze", nose, pitch: PITCH);
+                ItemEffects.Spawn(Effects.Puff, nose.Position, Color.Hex("#F6EAD2"), scale: 0.75f);
+                ReachAnswer.Squash(skull);
+            });
     }
 
     /// <summary>The skeleton hangs on its wires, tries a step while a leg is missing, and roars and bows when it has both.</summary>

@@ -18,7 +18,7 @@ internal abstract class MuseumDioramaBase : StateMachine
 
     public BodyReferences BodyRefs => _BodyRefs;
 
-    protected bool IsSequencePlaying => _sequencePlaying;
+    public bool IsSequencePlaying => _sequencePlaying;
 
     public override void SetState(int stateIndex)
     {

@@ -88,7 +88,9 @@ internal sealed partial class EgyptWing
             "Debug objects",
             new DebugManager { _debugObjects = [new Template("Solve artifact", () => PlaceSolver(Locator("artifact_place"), hole))] }
         );
-        ShowOnlyInside(figure);
+        // Other rooms see the figure itself, since it turns. Only its flower is too small for them.
+        ShowOnlyInside(artifact._closedLOD);
+        ShowOnlyInside(artifact._openLOD);
         return artifact;
     }
 

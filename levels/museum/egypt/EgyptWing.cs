@@ -60,7 +60,7 @@ internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
         return thing;
     }
 
-    /// <summary>From the hall, the model's shell has a plain shape in its place.</summary>
+    /// <summary>For other rooms, the model's shell has a coarse copy of it, if it is large enough to be seen from there.</summary>
     void ShowOnlyInside(SceneObject thing)
     {
         thing.Add(VXLODObject.Of(thing));
