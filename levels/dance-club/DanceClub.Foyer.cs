@@ -233,7 +233,7 @@ internal sealed partial class DanceClub
             .Under(bouncer.Object);
         ChannelRelay.On(leaving).Is(true).While(isQuiet).Call(speaker.Remarks("ShutIn", count: 3)).Under(bouncer.Object);
         ReachWatcher
-            .Place("Club_BouncerTried", head, size: 0.6f)
+            .Place("Club_BouncerTried", bouncer, size: 0.6f)
             .Call(item =>
                 (
                     item is null ? own

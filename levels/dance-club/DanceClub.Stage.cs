@@ -43,7 +43,7 @@ internal sealed partial class DanceClub
             // Also from the door, where the bouncer stands before the last one, and answers alone.
             var range = i == _dancers.Length - 1 ? ReachWatcher.RANGE : 6;
             ReachWatcher
-                .Place($"Club_Dancer{i + 1}Tried", head, size: 0.4f, range)
+                .Place($"Club_Dancer{i + 1}Tried", dancer, size: 0.4f, range)
                 .Call(() =>
                 {
                     VXAudioManager.PlaySound3DAtTransform("Dancer_Grumble", head);
@@ -78,7 +78,7 @@ internal sealed partial class DanceClub
             Transform = { LocalPosition = new Vector3(0.5f, 1.75f, 0) },
         }.Transform;
         var remark = RemarkSpeaker.Place(dj, ClubCast.DJ, new Speaker(bubble) { Scale = 0.7f }).Remarks("Offered");
-        ReachWatcher.Place("Club_DJTried", dj.BodyRefs._Head!, size: 0.5f).Call(remark).Under(dj.Object);
+        ReachWatcher.Place("Club_DJTried", dj, size: 0.5f).Call(remark).Under(dj.Object);
 
         var laptop = Part("laptop");
         laptop.Add(new Body { IsKinematic = true });

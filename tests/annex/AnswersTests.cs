@@ -21,6 +21,14 @@ public sealed class AnswersTests
         walk.Visit.UntilSaid(answer);
     }
 
+    [Fact]
+    public void The_guard_minds_a_hand_at_the_very_top_of_his_cap()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        walk.Player.Click(walk.Visit.Find<CharacterBase>("Guard").Object.Part("hat").Transform.Position + 0.15f * Vector3.UnitY);
+        walk.Visit.UntilSaid("Guard_Cap_Line");
+    }
+
     [Theory]
     [InlineData("DanceClub_Door", "Dancer1")]
     [InlineData("DanceClub_Floor", "Dancer4")]

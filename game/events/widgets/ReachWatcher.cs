@@ -34,6 +34,10 @@ internal sealed class ReachWatcher : Component
     public static ChannelRelay<Item?> Place(string name, Transform at, float size, float range = RANGE) =>
         ChannelRelay.On(new SceneObject(name, at).Add(new ReachWatcher { _size = size, _range = range }).OnReached);
 
+    /// <summary>From the middle of the character's face: a hat counts as much as a chin.</summary>
+    public static ChannelRelay<Item?> Place(string name, CharacterBase character, float size, float range = RANGE) =>
+        Place(name, character.Object.Part("eyes").Transform, size, range);
+
     protected override void OnLate()
     {
         var item = default(Item);

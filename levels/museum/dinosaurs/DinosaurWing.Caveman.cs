@@ -145,7 +145,7 @@ internal sealed partial class DinosaurWing
             .Under(byDay);
         ChannelRelay.On(pushed).Where(_ => HasEaten()).After(2.2f).Call(() => Grunt(full)).Under(byDay);
         ReachWatcher
-            .Place("Caveman_Tried", caveman.BodyRefs._Head!, size: 0.6f)
+            .Place("Caveman_Tried", caveman, size: 0.6f)
             .Call(() =>
                 Grunt(
                     !HasEaten() ? mine

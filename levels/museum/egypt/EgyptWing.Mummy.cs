@@ -74,7 +74,7 @@ internal sealed partial class EgyptWing
         );
         var bubble = new SceneObject("Mummy's bubble", bed) { Transform = { LocalPosition = new Vector3(-0.9f, 2, 0) } }.Transform;
         var asleep = RemarkSpeaker.Place(mummy, row, new Speaker(bubble)).Remarks("Asleep", reason: () => !mummy.IsAwake);
-        ReachWatcher.Place("Egypt_MummyTried", mummy.BodyRefs._Head!, size: 0.7f, range: 5).Where(_ => !mummy.IsAwake).Call(asleep);
+        ReachWatcher.Place("Egypt_MummyTried", mummy, size: 0.7f, range: 5).Where(_ => !mummy.IsAwake).Call(asleep);
         mummy.Object.Add(
             new MummySnore
             {

@@ -296,7 +296,7 @@ internal sealed partial class Entrance
         var ticket = speaker.Remarks("Ticket", reason: IsInHand);
         var (other, gate) = (speaker.Remarks("Other"), speaker.Remarks("Gate"));
         ReachWatcher
-            .Place("Clerk_Offered", clerk.BodyRefs._Head!, size: 0.45f)
+            .Place("Clerk_Offered", clerk, size: 0.45f)
             .Where(static item => item is not null)
             .After(0.9f)
             .Call(item =>
@@ -308,7 +308,7 @@ internal sealed partial class Entrance
             .Under(clerk.Object);
         // While the clerk's head is under the counter, a touch is answered by what was dropped there.
         ReachWatcher
-            .Place("Clerk_Touched", clerk.BodyRefs._Head!, size: 0.45f)
+            .Place("Clerk_Touched", clerk, size: 0.45f)
             .Where(item => item is null && clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start)
             .Call(dropped)
             .Under(clerk.Object);

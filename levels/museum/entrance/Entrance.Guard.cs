@@ -188,7 +188,7 @@ internal sealed partial class Entrance
         // Not to a player who picks it up again.
         var thrown = speaker.Remarks("Zapped");
         ChannelRelay.On(MetalTooClose).Unless(When("Guard_SeesFullHand", Holding())).After(0.5f).Call(thrown).Under(_guard.Object);
-        Say(ReachWatcher.Place("Guard_Offered", _guard.BodyRefs._Head!, size: 0.7f).Where(static item => item is not null), "Offered");
+        Say(ReachWatcher.Place("Guard_Offered", _guard, size: 0.7f).Where(static item => item is not null), "Offered");
         var isSeen = When(
             "Guard_SeesSigns",
             LookingAt(_guard.BodyRefs._Head!),
@@ -231,7 +231,7 @@ internal sealed partial class Entrance
         var (nose, hat) = (_guard.Object.Part("mouth").Transform, _guard.Object.Part("hat_volume").Transform);
         var (failures, greetings, thrownUntil, reachedUntil) = (new FailureCount(), 0, 0f, 0f);
         ReachWatcher
-            .Place("Guard_Touched", _guard.BodyRefs._Head!, size: 0.5f)
+            .Place("Guard_Touched", _guard, size: 0.5f)
             .Is(null)
             .Where(_ => _guard.CurrentStateIndex == (int)SecurityGuardCharacter.State.Start && Time.Now > thrownUntil)
             .Call(() =>
