@@ -249,6 +249,7 @@ public sealed class ShiftTests : IDisposable
         player.Use();
         walk.Visit.UntilSaid("Memory_Pocket_Worn");
         walk.Picture("GlassesWorn");
+        Assert.DoesNotContain(Scenes.FindAll<TutorialArrow>(), static arrow => arrow.Transform.Parent is null);
         walk.LookAtCustomer();
         player.Use();
 

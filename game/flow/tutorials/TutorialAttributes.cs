@@ -28,7 +28,7 @@ internal abstract class TutorialAttributeBase : Component
 
 /// <summary>
 /// Lights an item or a control with a pulsing highlight and an arrow. Another item of the same kind will do as well: the hint goes to the
-/// nearest one if the item is out of reach, and is gone while a hand holds one.
+/// nearest one if the item is out of reach, and is gone while the player holds or wears one.
 /// </summary>
 internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 {
@@ -103,7 +103,7 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
         : here.CanSee(item.GetColliderBounds(recalculateFirst: true)) ? 1
         : 2;
 
-    /// <summary>Null while a hand holds one.</summary>
+    /// <summary>Null while the player holds or wears one.</summary>
     VXInteractiveObjectBase? FindNearest()
     {
         if (!ItemManager.IsItem(_InteractiveObject.Object, out var item))
@@ -112,7 +112,7 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
         var kind = ItemManager.GetAllItemsOfType(item.Data)!;
         for (var i = 0; i < kind.Count; i++)
         {
-            if (!kind[i].InteractiveObject.HasInteractor())
+            if (!kind[i].InteractiveObject.HasInteractor() && !kind[i].Transform.IsSelfOrDescendantOf(Player.instance!.Head.Transform))
                 continue;
 
             _nextSearch = 0;
