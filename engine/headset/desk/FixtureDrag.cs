@@ -99,8 +99,11 @@ internal sealed class FixtureDrag
 
     public bool IsPlunger => _fixture.IsPlunger;
 
-    /// <summary>Each notch of the wheel moves the fixture to its next place of rest. Let go in between, it would swing back.</summary>
-    public bool HasRests => _fixture.RestSpacing > 0;
+    /// <summary>
+    /// Each notch of the wheel moves the fixture to its next place of rest, since it would swing back from in between. A crank that rests
+    /// only after a whole turn is led there little by little.
+    /// </summary>
+    public bool HasRests => _fixture.RestSpacing > 0 && !(IsCrank && _fixture.RestSpacing > MIN_CRANK_RANGE);
 
     /// <summary>The fixture rests at its two stops only.</summary>
     bool IsToggle => HasRests && _fixture.RestSpacing > 0.9f * Range;
