@@ -15,7 +15,7 @@ internal sealed partial class Bathroom
     // What faces down is overhead.
     LightingConfig DayLighting =>
         new LightingConfig { _MainLights = [new(_workLamp)] }
-            .WithAmbient("#F4F4F4", "#C8D4EA", "#ACA8DC", 0.72f)
+            .WithAmbient("#F4F4F4", "#C8D4EA", "#BEB2EC", 0.72f)
             .WithKey("#FFEED0", 0.36f, bounce: 0.2f)
             .WithLinearFog("#8FB4DC", 3.5f, 30);
 
