@@ -47,15 +47,6 @@ internal sealed partial class Bathroom : FloorBuilder
 
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 0, LENGTH / 2 + 0.25f), new Vector3(5, 5, LENGTH + 0.7f));
 
-    // Bright from below, too: what is overhead now was the floor a moment ago.
-    protected override LightingConfig Lighting =>
-        Shifts.IsOvertime
-            ? NightLighting
-            : new LightingConfig()
-                .WithAmbient("#F4F8FF", "#C8DCEC", "#A4BCDC", 0.71f)
-                .WithKey("#FFEED0", 0.44f, bounce: 0.2f)
-                .WithLinearFog("#CFE9EA", 4, 30);
-
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
     {
         base.PlaceElevatorStops();
@@ -104,7 +95,8 @@ internal sealed partial class Bathroom : FloorBuilder
             PlaceTub,
             PlaceWindow,
             PlaceToilet,
-            PlaceNightLamp,
+            PlaceWorkLamp,
+            ChooseWalls,
             PlaceReflections,
             HideFromAfar,
             PlaceLightForBar

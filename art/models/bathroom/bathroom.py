@@ -17,6 +17,13 @@ END_RADIUS, END_DEPTH = 1.12, 0.6  # of the round end that the tiles narrow to
 BORDERS = "#4E9FA8", "#DB8371", "#E3A845", "#6FAE7C"  # along the edges of each deck
 TILES = "#93CFD4", "#F0B7A5", "#F2CB7E", "#A6D3A0"
 FLOORS = "#67B4BD", "#E79A87", "#EDBB5E", "#83BD92"  # deeper than the walls
+# By night the decks are azure, violet, indigo and teal: red and yellow turn grey under a blue light.
+NIGHT_BORDERS = "#2C6FC4", "#7546B8", "#4650BE", "#148C94"
+NIGHT_TILES = "#3F96E4", "#A070DC", "#6E7CE6", "#35B4B4"
+NIGHT_FLOORS = "#3A92E6", "#9A66D6", "#6472E0", "#2BA9AA"
+# The rings of the round end, by day and by night, and how much they glow.
+ROUND_END = ("#F0BFAC", "#7C68DC", 0.1), ("#FBDDCB", "#A596F4", 0.16), ("#F6CBB8", "#8F7EE8", 0.14)
+END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#CDEBE8", gloss=0.5)
 PORCELAIN, BRASSY = mat("#FBF8F0", gloss=0.8, rim=0.2), mat(BRASS, gloss=0.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = (
     mat(TOUCH, gloss=0.85, rim=0.55),
@@ -92,11 +99,41 @@ def tinted(colour, towards, share):
 
 def pale(colour):
     """Of every second tile. Near to its neighbours', so that porcelain is the brightest thing in the room, and loose things stand out."""
-    return tinted(colour, "#FFF8E6", 0.42)
+    return tinted(colour, "#FFFFFF", 0.13)
 
 
 def glazed(colour):
     return mat(colour, gloss=0.36, rim=0.08)
+
+
+def split_walls(room):
+    """Takes the tiles and what is large out of the baked room: one node for the day, and one in other colours for the night."""
+    by_night = {mat(day, emit=emit): mat(night, emit=emit) for day, night, emit in ROUND_END}
+    by_night |= {END_FRAME: mat("#B9C4FF", gloss=0.85, metal=1), SPLASHBACK: mat("#94C6FF", gloss=0.5)}
+    for day, night in ((BORDERS, NIGHT_BORDERS), (TILES, NIGHT_TILES), (FLOORS, NIGHT_FLOORS)):
+        for a, b, border in zip(day, night, NIGHT_BORDERS):
+            by_night |= {glazed(a): glazed(b), glazed(pale(a)): glazed(tinted(b, border, 0.25))}
+
+    def part(name, is_kept):
+        o = room.copy()
+        o.name, o.data = name, room.data.copy()
+        bpy.context.collection.objects.link(o)
+        keep(o, is_kept)
+        return o
+
+    def keep(o, is_kept):
+        bm = bmesh.new()
+        bm.from_mesh(o.data)
+        others = [f for f in bm.faces if not is_kept(o.data.materials[f.material_index])]
+        bmesh.ops.delete(bm, geom=others, context="FACES")
+        bm.to_mesh(o.data)
+        bm.free()
+
+    part("walls_day", lambda material: material in by_night)
+    night = part("walls_night", lambda material: material in by_night)
+    keep(room, lambda material: material not in by_night)
+    for slot, material in enumerate(night.data.materials):
+        night.data.materials[slot] = by_night.get(material, material)
 
 
 def glint(corners, colour, made):
@@ -226,7 +263,8 @@ def funnel():
                 normal = -normal
             low = [c - normal * 0.012 for c in corners]
             top = [c.lerp(middle, 0.085) for c in corners]
-            colour = pale(TILES[deck]) if (i + row) % 2 else TILES[deck]
+            # Deeper than the walls, so that it stays behind what is used.
+            colour = pale(FLOORS[deck]) if (i + row) % 2 else FLOORS[deck]
             V, F = made.setdefault(colour, ([], []))
             m = len(V)
             V += low + top
@@ -245,12 +283,13 @@ def far_wall():
     r = END_RADIUS
     parts = funnel() + list(
         as_trim(
-            cutout(circle(r, 48), mat("#F0BFAC", emit=0.1), (0, y, 0)),
-            cutout(circle(r * 0.84, 48), mat("#FBDDCB", emit=0.16), (0, y - 0.006, 0)),
-            cutout(circle(r * 0.5, 40), mat("#F6CBB8", emit=0.14), (0, y - 0.01, 0)),
+            *(
+                cutout(circle(r * size, 48), mat(day, emit=emit), (0, y - depth, 0))
+                for (day, _, emit), size, depth in zip(ROUND_END, (1, 0.84, 0.5), (0, 0.006, 0.01))
+            )
         )
     )
-    parts += [torus((0, y - 0.02, 0), r, 0.07, BRASSY, "y", 56), torus((0, y - 0.05, 0), r + 0.12, 0.028, CORAL, "y", 56)]
+    parts += [torus((0, y - 0.02, 0), r, 0.07, END_FRAME, "y", 56), torus((0, y - 0.05, 0), r + 0.12, 0.028, CORAL, "y", 56)]
     # The drum turns clockwise for whoever looks at this wall.
     arc = [math.radians(a) for a in np.linspace(205, -20, 30)]
     band = [(r * 0.73 * math.cos(a), r * 0.73 * math.sin(a)) for a in arc] + [
@@ -359,7 +398,7 @@ def sink():
         disc(0.035, 0.008, BRASSY, (0, 2.93, 0.7), seg=16),
         *as_trim(disc(0.018, 0.004, SOCKET, (0, 2.93, 0.708), seg=12)),
         # The splashback carries tap, handles and their warning.
-        plate(rrect(0.84, 0.84, 0.2), 0.07, mat("#CDEBE8", gloss=0.5), (0, 3.3, 1.13), b=0.03, cell=0.12),
+        plate(rrect(0.84, 0.84, 0.2), 0.07, SPLASHBACK, (0, 3.3, 1.13), b=0.03, cell=0.12),
         rbox((0.6, 0.12, 0.12), PORCELAIN, (0, 3.22, 0.83), r=0.05),
         tube([(0, 3.26, 0.98), (0, 3.2, 1.2), (0, 3.06, 1.345), (0, 2.95, 1.31), (0, 2.9, 1.22)], 0.028, BRASSY, soft=5, seg=12),
         torus((0, 3.255, 0.985), 0.04, 0.014, BRASSY, "y", 20),
@@ -1437,4 +1476,5 @@ lightest = np.array(rgb("#B79AB4"))
 for v, c in zip(room.data.vertices, room.data.color_attributes["Col"].data):
     if max(abs(v.co.x), abs(v.co.z)) > APOTHEM - 0.016 or math.hypot(v.co.x, v.co.z) > RADIUS - 0.05:
         c.color = (*np.maximum(c.color[:3], lightest), 1)
+split_walls(room)
 save()

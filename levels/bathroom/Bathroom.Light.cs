@@ -1,0 +1,40 @@
+// A warm lamp over the deck that is down, and cool light everywhere else: it shows where up is, and where there is something to do.
+internal sealed partial class Bathroom
+{
+    readonly Light _workLamp = new()
+    {
+        Color = Color.Hex(Shifts.IsOvertime ? "#FFC080" : "#FFDC9C"),
+        Intensity = Shifts.IsOvertime ? 3.5f : 1.1f,
+        Range = 9,
+        Angle = 48,
+        InnerAngle = 6,
+    };
+
+    protected override LightingConfig Lighting => Shifts.IsOvertime ? NightLighting : DayLighting;
+
+    // What faces down is overhead.
+    LightingConfig DayLighting =>
+        new LightingConfig { _MainLights = [new(_workLamp)] }
+            .WithAmbient("#F4F4F4", "#C8D4EA", "#BEB2EC", 0.72f)
+            .WithKey("#FFEED0", 0.36f, bounce: 0.2f)
+            .WithLinearFog("#8FB4DC", 3.5f, 30);
+
+    LightingConfig NightLighting =>
+        new LightingConfig { _MainLights = [new(_workLamp)] }
+            .WithAmbient("#B2C6FF", "#8FA8FA", "#7890EA", 0.4f)
+            .WithKey("#C4D0FF", 0.1f, bounce: 0.1f)
+            .WithLinearFog("#2C3F8C", 4, 30);
+
+    void PlaceWorkLamp()
+    {
+        var (from, to) = (new Vector3(0, 1.7f, 1.5f), new Vector3(0, -2.2f, 2.4f));
+        Place("Work lamp", Locator("end_wall"), _workLamp).Transform.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
+    }
+
+    /// <summary>The walls are of other colours at night: red and yellow ones would be grey in its blue light.</summary>
+    void ChooseWalls()
+    {
+        Locator("walls_day").Object.OnlyByDay();
+        Locator("walls_night").Object.OnlyInOvertime();
+    }
+}
