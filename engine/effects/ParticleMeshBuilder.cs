@@ -17,6 +17,9 @@ internal sealed class ParticleMeshBuilder
         HALO_OPACITY = 0.4f,
         CORE_GLOW = 2.2f;
 
+    /// <summary>From 0 for the colour of the underside to 1 for the particle's own, at its centre.</summary>
+    const float MIDDLE_SHADE = 0.65f;
+
     readonly ShapeBatcher _writer = new("Particles");
     readonly float[] _sizes = new float[STEPS + 1];
     Vertex[] _vertexTable = [],
@@ -79,6 +82,7 @@ internal sealed class ParticleMeshBuilder
         get;
         set => Change(ref field, value);
     } = Color.BLACK;
+    public Color? Underside { get; set; }
     public bool IsLit
     {
         get;
@@ -173,6 +177,7 @@ internal sealed class ParticleMeshBuilder
     {
         template.BakedLight = cell.Mask;
         var quad = _writer.NextQuad();
+        var color = Underside is null ? default : template.Color;
         for (var i = 0; i < 4; i++)
         {
             var (isRight, isUpper) = (i >= 2, i is 1 or 2);
@@ -181,6 +186,8 @@ internal sealed class ParticleMeshBuilder
             quad[i].Position = centre + side;
             quad[i].Uv = new Vector2(isRight ? cell.HighPixel.X : cell.LowPixel.X, isUpper ? cell.HighPixel.Y : cell.LowPixel.Y);
             quad[i].Normal = IsLit ? Vector3.Normalize(side.Normalized() + toEye * 0.8f) : toEye;
+            if (Underside is { } underside)
+                quad[i].Color = Color.Lerp(underside.WithAlpha(color.A), color, MIDDLE_SHADE + side.Y / across.Length());
         }
     }
 

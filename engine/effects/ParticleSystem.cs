@@ -150,6 +150,13 @@ public sealed class ParticleSystem : Renderer
         set => _meshBuilder.IsLit = value;
     }
 
+    /// <summary>The colour into which each particle shades downwards, whatever the scene's lighting.</summary>
+    public Color? Underside
+    {
+        get => _meshBuilder.Underside;
+        set => _meshBuilder.Underside = value;
+    }
+
     /// <summary>Emission strength from 0; above 1 a particle is brighter than its colour.</summary>
     public float Glow
     {

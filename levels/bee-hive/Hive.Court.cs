@@ -305,7 +305,17 @@ internal sealed partial class Hive
     {
         var bubble = Place("Bubble").Transform;
         bubble.LocalPosition = new Vector3(0.95f, 2.15f, 10.7f);
-        var speaker = RemarkSpeaker.Place(queen, CourtCast.Queen, new Speaker(bubble));
+        // Whoever stands before her looks down at her foot. The other hand gives the medal.
+        var besideHand = Place("Bubble beside the queen's hand").Transform;
+        besideHand.LocalPosition = new Vector3(-1.1f, 1, 10.5f);
+        // Her head is so large that its middle, seen from above, is behind her eyes.
+        var lips = Place("Queen's lips", queen.Object.Part("mouth").Transform).Transform;
+        lips.Position += new Vector3(0, -0.08f, -0.36f);
+        var speaker = RemarkSpeaker.Place(
+            queen,
+            CourtCast.Queen,
+            new Speaker(bubble) { Mouth = lips, Elsewhere = [new(PointData(THRONE), besideHand)] }
+        );
         var wish = speaker.Remarks("Wish");
         // From the hall, past the knights, the queen sees the shoe too.
         var isShown = When("Hive_ShoeShown", Holding(DozewellItems.Shoe), PlayerAt(PointData(HALL)));

@@ -67,8 +67,11 @@ internal sealed partial class Hive
             .On(BeeKeeperCharacter.OnSmokerPlaced)
             .AfterFrames(1)
             .Call(() => smoker.Transform.SetPose(hook.Position, hook.Rotation));
-        PlaceSmoke(HiveEffects.Smoke(), smoker.Part("mouth").Transform.Position, Rotations.Euler(180, 0, 0));
-        PlaceSmoke(HiveEffects.SmokeBank(width: 7), Root.PointToWorld(new Vector3(-4.4f, 3.7f, COMB_Z)), Quaternion.Identity);
+        // Aslant, so that the player at the lift still sees into the mouth.
+        PlaceSmoke(HiveEffects.Smoke(), smoker.Part("mouth").Transform.Position, Rotations.Euler(125, 0, 0));
+        foreach (var z in (float[])[-2.6f, 3.4f])
+            PlaceSmoke(HiveEffects.SmokeCloud(), Root.PointToWorld(new Vector3(-4.2f, 4.9f, COMB_Z + z)), Quaternion.Identity);
+
         Flag.Place(DozewellChannels.Smoked, when: HiveChannels.SmokeStart);
     }
 

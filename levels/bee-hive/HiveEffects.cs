@@ -4,8 +4,6 @@ internal static class HiveEffects
     static readonly Color _honey = Color.Hex("#F39A1E"),
         _paleHoney = Color.Hex("#FFC34A");
 
-    static readonly Color[] _smoke = [Color.Hex("#FFF8EC"), Color.Hex("#FFEFD8"), Color.Hex("#FBDFBC")];
-
     /// <summary>Stars from a head that the mallet has met.</summary>
     public static Template Bonk => new("Hive_Bonk", static () => new ParticleSystem
             {
@@ -44,60 +42,56 @@ internal static class HiveEffects
             Glow = 0.35f,
         };
 
-    /// <summary>Smoke that wells out of the smoker's mouth, and thins out as it sinks.</summary>
+    /// <summary>Smoke that wells out of the smoker's mouth, and billows as it sinks.</summary>
     public static ParticleSystem Smoke() =>
-        new()
-        {
-            Look = ParticleLook.Cloud,
-            PlaysOnEnable = false,
-            IsLooping = true,
-            Rate = 11,
-            Emitter =
+        Billows(
+            new()
             {
-                Shape = EmitterShape.Cone,
-                Radius = 0.22f,
-                Angle = 16,
-            },
-            Lifetime = new(2.6f, 3.8f),
-            Speed = new(0.4f, 0.6f),
-            Drag = 0.25f,
-            AngularVelocity = new(-14, 14),
-            Size = new(0.34f, 0.52f),
-            SizeOverLife = Curve.Smooth((0, 0.6f), (1, 2.4f)),
-            ColorOverLife = FadeInAndOut(0.75f),
-            Palette = _smoke,
-            IsLit = true,
-            Glow = 0.75f,
-        };
-
-    /// <summary>Large faint puffs, which sink along a wall of this width and melt into each other.</summary>
-    public static ParticleSystem SmokeBank(float width) =>
-        new()
-        {
-            Look = ParticleLook.Cloud,
-            PlaysOnEnable = false,
-            IsLooping = true,
-            Rate = 5,
-            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.3f, 3, width) },
-            Lifetime = new(7, 10),
-            Speed = new(0.05f, 0.15f),
-            Gravity = 0.004f,
-            AngularVelocity = new(-6, 6),
-            Size = new(1.1f, 1.9f),
-            SizeOverLife = Curve.Smooth((0, 0.7f), (1, 1.5f)),
-            ColorOverLife = FadeInAndOut(0.3f),
-            Palette = _smoke,
-            IsLit = true,
-            Glow = 0.75f,
-        };
-
-    static Gradient FadeInAndOut(float opacity) =>
-        new(
-            (0, Color.WHITE.WithAlpha(0)),
-            (0.2f, Color.WHITE.WithAlpha(opacity)),
-            (0.6f, Color.WHITE.WithAlpha(0.7f * opacity)),
-            (1, Color.WHITE.WithAlpha(0))
+                Rate = 8,
+                Emitter =
+                {
+                    Shape = EmitterShape.Cone,
+                    Radius = 0.2f,
+                    Angle = 26,
+                },
+                Lifetime = new(2.6f, 3.8f),
+                Speed = new(0.45f, 0.8f),
+                Drag = 0.6f,
+                Size = new(0.55f, 0.95f),
+            }
         );
+
+    /// <summary>A cloud that hangs under the lid.</summary>
+    public static ParticleSystem SmokeCloud() =>
+        Billows(
+            new()
+            {
+                Rate = 2,
+                Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.5f, 0.25f, 1.5f) },
+                Lifetime = new(5, 8),
+                Speed = new(0.02f, 0.06f),
+                Size = new(0.5f, 1),
+            }
+        );
+
+    /// <summary>
+    /// Round clouds with soft edges. They swell and shrink, since half-transparent smoke is muddy before the dark comb, and have colours of
+    /// their own, since the light from below is brown.
+    /// </summary>
+    static ParticleSystem Billows(ParticleSystem smoke)
+    {
+        smoke.PlaysOnEnable = false;
+        smoke.IsLooping = true;
+        smoke.Sprites = [Sprite.PUFF];
+        smoke.Softness = 0.4f;
+        smoke.StartRotation = new(0, 360);
+        smoke.AngularVelocity = new(-12, 12);
+        smoke.SizeOverLife = Curve.Smooth((0, 0.4f), (0.45f, 1), (0.7f, 1), (1, 0));
+        smoke.ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.15f, Color.WHITE));
+        smoke.Palette = Shifts.IsOvertime ? [Color.Hex("#ECE6FF"), Color.Hex("#DCD6FC")] : [Color.Hex("#FFF3D8"), Color.Hex("#FFE9C4")];
+        smoke.Underside = Color.Hex(Shifts.IsOvertime ? "#7F76C4" : "#C3A6DC");
+        return smoke;
+    }
 
     /// <summary>Dust that falls from the edge of the lid as it opens.</summary>
     public static ParticleSystem Dust(float width) =>

@@ -246,34 +246,28 @@ def straw_hat():
 
 
 def fire():
-    """A tall tongue and lower ones that lean outwards around it. Each is a pale core in a red mantle, which is inside out: only its far side is drawn."""
-    burning = dict(emit=1, flat=True, keywords=["SWAY"], _Wind=(0.03, 0.03, 0.03), _SwaySpeed=9, _MaxDisplacement=0.5)
-    # Widths and colours by height.
-    core = (((0.36, 0), (0.62, 0.17), (0.3, 0.45), (0, 0.66)), ((0, "#FF8A2E"), (0.16, "#FFC93F"), (0.34, "#FFFBE0"), (0.66, "#FFB81F")))
-    mantle = (((0.6, 0), (1, 0.22), (0.42, 0.7), (0.03, 1)), ((0, "#FFA52E"), (1, "#F2503C")))
+    """
+    A round drop and lower ones that lean outwards around it. Each is a pale heart in two mantles, which are inside out: only their far
+    sides are drawn.
+    """
+    burning = dict(emit=1, flat=True, keywords=["SWAY"], _Wind=(0.02, 0.02, 0.02), _SwaySpeed=7, _MaxDisplacement=0.5)
+    # Widths by height.
+    drop = smooth_line(((0, 0), (0.7, 0.07), (1, 0.32), (0.84, 0.56), (0.48, 0.8), (0.2, 0.95), (0, 1)), 3)
+    tall = 0.17
     parts = []
 
     def tongue(high, at=(0, 0, 0), rot=(0, 0, 0)):
-        for (widths, colours), way in ((core, 1), (mantle, -1)):
-            profile = smooth_line(widths, 4)
-            for low, top in zip(profile, profile[1:]):
-                ring = [(0.24 * high * max(0, r), high * t) for r, t in (low, top)]
-                look = mat(blended(colours, (low[1] + top[1]) / 2), **burning)
-                parts.extend(group([lathe(ring[::way], look, soft=0, seg=14)], at, rot))
+        for size, colour, way in ((0.52, "#FFF6CC", 1), (0.76, "#FFC23C", -1), (1, "#FF7A38", -1)):
+            ring = [(0.36 * size * high * max(0, r), high * (size * t + 0.06 * (1 - size))) for r, t in drop]
+            parts.extend(group([lathe(ring[::way], mat(colour, **burning), soft=0, seg=16)], at, rot))
 
-    tongue(0.42)
-    for i in range(5):
-        around = math.tau * i / 5
-        tongue((0.3, 0.24)[i % 2], (0.115 * math.sin(around), -0.115 * math.cos(around), -0.05), (16, 0, math.degrees(around)))
+    tongue(tall, (0, 0, 0.03))
+    for i in range(4):
+        around = math.tau * (i + 0.5) / 4
+        tongue((0.12, 0.1)[i % 2], (0.1 * math.sin(around), -0.1 * math.cos(around), 0.027), (14, 0, math.degrees(around)))
     for part in parts:
-        texcoords(part, lambda p: (0, max(0, min(1, p.z / 0.42))))
+        texcoords(part, lambda p: (0, max(0, min(1, p.z / tall))))
     return parts
-
-
-def blended(colours, t):
-    """The colour at t, of pairs of a number and '#RRGGBB'."""
-    steps, hexas = zip(*colours)
-    return "#" + "".join(f"{round(np.interp(t, steps, [int(h[i : i + 2], 16) for h in hexas])):02X}" for i in (1, 3, 5))
 
 
 def chalkboard():
