@@ -300,8 +300,8 @@ def torn_wall(edge):
             if rnd.random() > 0.35 * loose:
                 at = x * (1 - 0.08 * loose), 0.04 - rnd.uniform(0.02, 0.2) * loose, z - 0.05 * loose * rnd.random()
                 o.append(brick(at, (1 + 30 * loose, 1 + 26 * loose, 1 + 48 * loose), rnd.choice((0.26, 0.26, 0.17)) if loose else 0.26))
-    # Lumps of plaster hang on at the edge, and two laths have snapped.
-    for t in np.radians(np.linspace(4, 176, 13)):
+    # Lumps of plaster hang on at the sides, where the car's roof doesn't hide them, and two laths have snapped.
+    for t in np.radians((4, 18, 33, 47, 133, 147, 162, 176)):
         far = rnd.uniform(1.36, 1.6)
         o.append(plaster((far * math.cos(t), -0.09, 1.2 + 1.1 * far * math.sin(t)), rnd.uniform(0.1, 0.155), (90, 0, 0), 24))
     return o + [
