@@ -202,7 +202,7 @@ internal abstract partial class GateFloor
     void PlaceHall(Transform gate, ElevatorDoors doors)
     {
         var model = Model.Load("gallery/entry_hall");
-        var hall = model.Place("hall", gate);
+        var hall = model.Place($"hall_{Name}", gate);
         doors.Object.Add(
             new ElevatorStencilMaterialApplicator { _Renderers = hall.GetAllInChildren<Renderer>(), _PointToEnableStencilData = Gate }
         );

@@ -34,12 +34,13 @@ internal sealed class Menu : GameScene
         var view = new SceneObject("View of the slots", mat.Transform) { ActiveSelf = false };
         view.Add(new Outlook { Pitch = 5, IsOnlyTeleportPoint = true });
         // Whoever has chosen a slot at the side would see the panel askew. The lever's plate beside it is to be read, too.
+        // The gaze keeps off GO, which pops up: the hand would reach for it, and hide the pages' names.
         var panelView = new SceneObject("View of the panel", mat.Transform) { ActiveSelf = false };
         panelView.Add(
             new Outlook
             {
-                Yaw = 3,
-                Pitch = 2,
+                Yaw = 2,
+                Pitch = 1,
                 IsOnlyTeleportPoint = true,
             }
         );

@@ -17,6 +17,7 @@ WEST, EAST, SOUTH, NORTH, HEIGHT = -3.5, 3.5, -3.8, 2.2, 3.4
 LIFT, DOOR = 1.9, (1.62, 2.56)
 NOOK_Y, NOOK_WEST, NOOK_HALF, NOOK_HEIGHT, NOOK_DOOR = -1.2, -6.0, 1.25, 2.9, (2.0, 2.6)
 COUNTER, COUNTER_TOP, CANNON = (0, -1.76), 0.92, (1.02, -3.15)
+MOUTH = 0.8, 2.1  # of the tube, in the south wall
 apart, halos = [], []
 
 
@@ -130,8 +131,7 @@ def sky():
             ("south", 1.55, 2.95),
             ("south", 1.3, 2.45),
             ("south", 2.7, 2.25),
-            ("south", 0.95, 2.8),
-            ("south", 0.45, 3.12),
+            ("south", 1.08, 2.9),
             ("south", 1.6, 2.15),
             ("south", -2.2, 2.9),
             ("south", 3.25, 2.3),
@@ -226,20 +226,22 @@ def counter():
 
 
 def tube_path():
-    """Out of the wall, round the loop, along the wall behind the attendant, and up round the cannon's drum. In 240 equal steps."""
-    loop = [(0.6 * math.cos(a), -3.5 + 0.3 * i / 7, 2.3 + 0.58 * math.sin(a)) for i, a in enumerate(np.radians(np.linspace(-115, 170, 8)))]
+    """Out of the wall, in an arch round the attendant's head, and along behind her to the cannon's drum. In 240 equal steps.
+
+    Seen from the bell, nothing but the wall is behind her head."""
+    over = [(0.05 + 0.79 * math.cos(a), -3.62, 2.33 + 0.72 * math.sin(a)) for a in np.radians(np.linspace(10, 180, 8))]
     coil = [
         (CANNON[0] + 0.33 * math.cos(a), CANNON[1] + 0.33 * math.sin(a), 0.86 + 0.03 * i)
         for i, a in enumerate(np.radians(np.linspace(105, -75, 7)))
     ]
     points = [
-        (-0.42, -3.86, 1.84),
-        *loop,
-        (-0.62, -3.12, 1.85),
-        (-0.62, -3.0, 1.45),
-        (-0.45, -2.9, 1.13),
-        (-0.1, -2.86, 1.0),
-        (0.4, -2.84, 0.92),
+        (MOUTH[0], -3.86, MOUTH[1]),
+        *over,
+        (-0.74, -3.58, 1.8),
+        (-0.72, -3.45, 1.35),
+        (-0.5, -3.2, 1.02),
+        (-0.1, -2.95, 0.94),
+        (0.4, -2.84, 0.9),
         *coil,
         (CANNON[0] - 0.04, CANNON[1] - 0.16, 1.1),
         (*CANNON, 1.17),
@@ -270,7 +272,7 @@ def glass_tube():
         spot(f"tube_point_{i:02}", at)
     top = max(path, key=lambda p: p.z)
     tube([top + Vector((0, 0, r)), (top.x, top.y, HEIGHT)], 0.014, BRASSY, seg=6)
-    with wall("south", -0.42, 1.84):
+    with wall("south", *MOUTH):
         torus((0, -0.07, 0), 0.135, 0.04, BRASSY, "y", 24)
         as_trim(disc(0.13, 0.062, mat("#4A3450"), rot=(90, 0, 0), seg=16))
     with wall("south", -0.95, 2.82):

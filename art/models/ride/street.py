@@ -262,6 +262,23 @@ def brick(at, tumble, wide=0.26):
     return rbox((wide, 0.13, 0.1), mat(rnd.choice((*BRICKS, "#A85A52"))), at, [rnd.uniform(-t, t) for t in tumble], r=0.018, seg=1)
 
 
+def plaster(at, r, rot, tumble):
+    """A thick lump with rounded edges and five to seven corners, turned about each axis by up to so many degrees more."""
+    n = rnd.choice((5, 6, 7))
+    corners = [(r * rnd.uniform(0.8, 1.15), 2 * math.pi * (k + rnd.uniform(-0.2, 0.2)) / n) for k in range(n)]
+    outline = [(1.2 * q * math.cos(a), 0.85 * q * math.sin(a)) for q, a in corners]
+    return plate(round_corners(outline), 0.085, mat("#F0D9BC"), at, [a + rnd.uniform(-tumble, tumble) for a in rot], b=0.022, cell=9)
+
+
+def round_corners(outline):
+    """Each corner becomes three points on a bow."""
+    line = []
+    for before, corner, after in zip(outline[-1:] + outline[:-1], outline, outline[1:] + outline[:1]):
+        a, b, c = (Vector(q) for q in (before, corner, after))
+        line += [tuple(b.lerp(a, 0.28)), tuple(b.lerp((a + c) / 2, 0.14)), tuple(b.lerp(c, 0.28))]
+    return line
+
+
 def torn_wall(edge):
     """Round the hole the plaster is off, and the bricks burst from their rows towards the car."""
     torn = [
@@ -283,25 +300,10 @@ def torn_wall(edge):
             if rnd.random() > 0.35 * loose:
                 at = x * (1 - 0.08 * loose), 0.04 - rnd.uniform(0.02, 0.2) * loose, z - 0.05 * loose * rnd.random()
                 o.append(brick(at, (1 + 30 * loose, 1 + 26 * loose, 1 + 48 * loose), rnd.choice((0.26, 0.26, 0.17)) if loose else 0.26))
-    # Slabs of plaster hang on by a corner, and two laths have snapped.
-    for i, t in enumerate(np.radians(np.linspace(4, 176, 13))):
-        size, start = rnd.uniform(0.16, 0.3), rnd.uniform(0, 6)
-        shard = [
-            (size * r * math.cos(start + b), size * r * math.sin(start + b))
-            for b, r in ((0, 1), (1.1, rnd.uniform(0.3, 0.5)), (2.3, rnd.uniform(0.6, 0.9)), (3.5, 0.4), (4.6, rnd.uniform(0.5, 1)))
-        ]
-        far = rnd.uniform(1.34, 1.62)
-        o.append(
-            plate(
-                shard,
-                0.028,
-                mat("#F0D9BC"),
-                (far * math.cos(t), -0.1, 1.2 + 1.1 * far * math.sin(t)),
-                (90 + rnd.uniform(-30, 30), rnd.uniform(-50, 50), rnd.uniform(-30, 30)),
-                b=0.005,
-                cell=9,
-            )
-        )
+    # Lumps of plaster hang on at the sides, where the car's roof doesn't hide them, and two laths have snapped.
+    for t in np.radians((4, 18, 33, 47, 133, 147, 162, 176)):
+        far = rnd.uniform(1.36, 1.6)
+        o.append(plaster((far * math.cos(t), -0.09, 1.2 + 1.1 * far * math.sin(t)), rnd.uniform(0.1, 0.155), (90, 0, 0), 24))
     return o + [
         rbox((0.75, 0.035, 0.06), mat("#B98563"), (s * 1.02, -0.1, z), (0, turn, s * 14), r=0.008, seg=1)
         for s, z, turn in ((-1, 2.28, 38), (1, 2.05, -24))
@@ -314,22 +316,11 @@ def rubble():
     for _ in range(42):
         x, y = rnd.gauss(-0.05, 0.4), rnd.uniform(0.25, 1.0)
         o.append(brick((x, y, 1.24 + 0.24 * max(0, 1 - abs(x + 0.05) / 0.5) * rnd.random()), (40, 40, 180), rnd.choice((0.26, 0.2, 0.13))))
-    o += [
-        plate(
-            [(0.13 * math.cos(b), 0.09 * rnd.uniform(0.6, 1) * math.sin(b)) for b in np.linspace(0, 2 * math.pi, 5, endpoint=False)],
-            0.03,
-            mat("#F0D9BC"),
-            (x, 0.35, 1.33),
-            (rnd.uniform(20, 70), rnd.uniform(-30, 30), rnd.uniform(0, 90)),
-            b=0.006,
-            cell=9,
-        )
-        for x in (-0.48, 0.12, 0.36)
-    ]
+    o += [plaster((x, 0.35, 1.33), 0.1, (45, 0, 45), 30) for x in (-0.48, 0.12, 0.36)]
     return (
         o
         + [brick(at, (30, 30, 180)) for at in ((-1.5, 2.2, 0.05), (1.2, 2.9, 0.05), (0.3, 3.6, 0.05), (0.9, 2.0, 0.06))]
-        + group(letters("V", 0.5, ("#F4C45A",), depth=0.12), (-0.02, 0.8, 1.42), (-14, 27, 14))
+        + group(letters("V", 0.5, ("#F4C45A",), depth=0.12), (-0.02, 0.7, 1.5), (-14, 27, 14))
     )
 
 
@@ -386,7 +377,7 @@ def wreck():
     made = node("wreck", o, reach=0.6, samples=200)
     spot("banner_text", (-0.7, d - 0.14, 2.34), (0, -7, 0), made)
     # Beyond the car, whose sills would cut the clouds.
-    for x, y, z in ((-0.95, 0.9, 1.6), (0.95, 0.9, 1.6), (0, 1.5, 1.3)):
+    for x, y, z in ((-1.0, 0.9, 1.2), (1.0, 0.9, 1.2), (0.1, 1.7, 0.8)):
         spot("dust", (x, y, z), parent=made)
 
 
