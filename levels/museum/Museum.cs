@@ -166,9 +166,14 @@ internal sealed class Museum : FloorBuilder
         PlaceMusicPoint(HALL, Default, new Vector3(0, 0, 5.4f), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceMusicPoint(BOOTH, Default, new Vector3(1.0f, 0, 6), new Outlook { Yaw = 90, Pitch = 13 });
         PlaceMusicPoint(STAFF, Default, new Vector3(1.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
-        PlaceTeleportPoint(OFFICE, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 8 });
+        PlaceTeleportPoint(OFFICE, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 12 });
         // By day the legs matter, at night what the skeleton has between its teeth.
-        PlaceTeleportPoint(DINOSAUR, new Vector3(-8.3f, 0, 6), new Outlook { Yaw = -90, Pitch = Shifts.IsOvertime ? -14 : 15 });
+        // That is a wide ring, so one stands farther off then: in the hand, it would go through the jaw.
+        PlaceTeleportPoint(
+            DINOSAUR,
+            new Vector3(Shifts.IsOvertime ? -8.1f : -8.3f, 0, 6),
+            new Outlook { Yaw = -90, Pitch = Shifts.IsOvertime ? -14 : 15 }
+        );
         PlaceTeleportPoint(CAVEMAN, new Vector3(-6.5f, 0, 9), new Outlook { Yaw = 0, Pitch = 20 });
         var beforeCase = PlaceTeleportPoint(CASE, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 10 });
         // Authored, since those that are looked for would lie in the guarded case.
@@ -204,11 +209,11 @@ internal sealed class Museum : FloorBuilder
         return lamp.Add(
             new Light
             {
-                Color = Color.Hex("#FFE6B8"),
-                Intensity = 7,
+                Color = Color.Hex(Shifts.IsOvertime ? "#FFC274" : "#FFE6B8"),
+                Intensity = Shifts.IsOvertime ? 9 : 7,
                 Range = 5.2f,
                 Angle = 36,
-                InnerAngle = 20,
+                InnerAngle = 16,
             }
         );
     }

@@ -671,7 +671,11 @@ def cloakroom():
     x, y, h = 2, 1.4, 1.0
     marks = set(bpy.data.objects)
     plate(arch(1.14, 1.5), 0.06, mat("#7C5FD0", gloss=0.3), (0, 0, h - 0.02), b=0.02, cell=0.2)
-    as_trim(plate(arch(1.0, 1.4), 0.01, mat("#2B1B4E", gloss=0.1), (0, -0.032, h), b=0.001, cell=0.2))
+    as_trim(plate(arch(1.0, 1.4), 0.01, mat("#8A4A48", gloss=0.1), (0, -0.032, h), b=0.001, cell=0.2))
+    # Lit from inside: a warm tube along its rim, and what that sheds on the back.
+    as_trim(tube([(a, -0.055, h + b) for a, b in arch(0.99, 1.385, 26)], 0.013, mat("#FFDDA0", emit=1, flat=True), seg=6, soft=0))
+    wash(0.96, 1.15, AMBER, (0, -0.041, h), 0, 0.8)
+    halo(0.47, AMBER, (0, -0.043, h + 0.88), (90, 0, 0), 0.75, 28)
     tube([(-0.42, -0.1, h + 0.98), (0.42, -0.1, h + 0.98)], 0.012, BRASSY, seg=6)
     lost_hats(h + 1.06)
     for i, (c, lining, kind) in enumerate(
@@ -694,7 +698,6 @@ def cloakroom():
     ring("shelf_ring", (x - 0.3, y + 0.16, h + 0.006), 0.15)
     as_trim(plate(pill(1.12, 0.115), 0.02, DARK, (x - 0.235, y, h + 1.01), (90, 0, -90), b=0.008, cell=9))
     spot("shelf_text", (x - 0.251, y, h + 1.01), (0, 0, -90), width=0.9, height=0.08)
-    halo(0.7, AMBER, (x - 0.06, y, h + 0.8), (90, 0, -90), 0.3)
     for side in (-0.86, 0.86):  # a shell of light on either side
         lathe(
             [(0, -0.115), (0.04, -0.106), (0.085, -0.07), (0.115, -0.015), (0.125, 0.05), (0.117, 0.056), (0.108, 0.05), (0.1, 0)],
@@ -704,7 +707,7 @@ def cloakroom():
             soft=2,
         )
         ball(0.07, mat("#FFE3A8", emit=1.05), (x - 0.08, y + side, h + 0.99), seg=20)
-        halo(0.6, "#FFB98A", (x - 0.012, y + side, h + 1.1), (90, 0, -90), 0.42, 32)
+        halo(0.7, "#FFB070", (x - 0.012, y + side, h + 1.1), (90, 0, -90), 0.6, 32)
 
 
 def sign():
@@ -757,18 +760,20 @@ def bar():
     # The hatch: a frame, and a striped awning.
     (hx, hy, hz), (w, d) = HATCH
     rim, hole = rrect(w + 0.16, d + 0.16, 0.22, 7), rrect(w - 0.02, d - 0.02, 0.15, 7)[::-1]
-    plate([(a, b) for a, b in rim], 0.1, mat(PINK, gloss=0.6), (hx + 0.02, hy, hz), (90, 0, 90), b=0.03, hole=hole, cell=9)
+    plate([(a, b) for a, b in rim], 0.1, mat("#7C5FD0", gloss=0.5), (hx + 0.02, hy, hz), (90, 0, 90), b=0.03, hole=hole, cell=9)
     group(awning(w + 0.5, 0.42, 0.2, 7, (AMBER, CREAM), 0.1), (hx, hy, hz + d / 2 + 0.16), (0, 0, 90))
     painting()
 
 
 def painting():
-    """Shows where the room next door would have to be. What matters is in the lower half, which one sees without looking up."""
+    """A blind before the hatch, which shows where the room next door would have to be. Its sign is small and hangs low, so that one sees
+    all of it while working at the counter."""
     (hx, hy, hz), (w, d) = HATCH
-    p, z = Picture("#F6EAD2", rrect(w + 0.02, d + 0.02, 0.1), depth=-0.017), -0.13
-    p.paint("#CDEBE8", [(-0.51, 0.2), (0.51, 0.2), (0.51, 0.5), (0.41, 0.6), (-0.41, 0.6), (-0.51, 0.5)])
-    for x, y, r in ((-0.3, 0.3, 0.07), (0.28, 0.36, 0.1), (0.02, 0.44, 0.06), (-0.14, 0.24, 0.04), (0.4, 0.24, 0.045), (-0.4, 0.47, 0.05)):
-        p.paint("#FFFFFF", oval(2 * r, 2 * r), x, y)
+    p, z = Picture("#4A3390", rrect(w + 0.02, d + 0.02, 0.1), depth=-0.017), -0.09
+    for k in range(9):  # its slats
+        p.paint("#3D2A7E", rrect(w, 0.016, 0.004, 2), 0, 0.54 - 0.13 * k)
+    p.paint("#F0BC50", rrect(0.92, 0.25, 0.06), 0, -0.47)
+    p.paint("#F6EAD2", rrect(0.89, 0.22, 0.05), 0, -0.47)
     p.paint("#2F6B6B", circle(0.235, 36), 0, z)
     p.paint("#DDF3F5", circle(0.205, 36), 0, z)
     p.paint("#E4695A", [(-0.12, -0.155), (0.12, -0.155), (0.145, -0.075), (-0.145, -0.075)], 0, z)  # tub, down
@@ -776,7 +781,7 @@ def painting():
     p.paint("#F0B040", rrect(0.05, 0.15, 0.01), 0.185, z)  # window, towards the bar
     p.paint("#6FBBC2", rrect(0.05, 0.1, 0.02), -0.165, z)  # sink
     p.paint("#8CC086", rrect(0.1, 0.045, 0.02), 0, z + 0.165)  # toilet
-    back = plate(rrect(w + 0.06, d + 0.06, 0.1), 0.03, mat("#F6EAD2", gloss=0.2), b=0.008, cell=0.2)
+    back = plate(rrect(w + 0.06, d + 0.06, 0.1), 0.03, mat("#4A3390", gloss=0.2), b=0.008, cell=0.2)
     node("painting", group([back, *p.parts], rot=(0, 0, 90)), (hx - 0.03, hy, hz), reach=0.1, samples=64)
     spot("painting_text", (hx + 0.03, hy, hz - 0.47), (0, 0, 90), width=0.9, height=0.2)
 
@@ -951,6 +956,7 @@ def bar_things():
     poster(1, (-4.45, 0.52, 1.9), 180)
     poster(1, (-1.55, 0.02, 1.95), 180, 0.5)
     poster(2, (1.55, 0.02, 1.95), 180, 0.5)
+    poster(0, (1.98, 2.94, 1.95), -90, 0.5)
     neon(
         1,
         neon_rod((-4.96, 0.54, 2.78), (-4.96, 4.06, 2.78), 0.018),
@@ -983,11 +989,15 @@ def neon_reflections(room):
 
 
 def splashback():
-    """Glazed half suns behind the counter, as on the museum's walls, and a brass rail over them."""
+    """Glazed half suns behind the counter, as on the museum's walls, and a brass rail over them. The plumbing has a plain dark panel behind
+    it, or its pipes would be lost among them."""
     r, tones = 0.17, ("#5A3088", "#66358A", "#73398A")
+    middle, long = 2.34, 1.3
     for row in range(3):
         for i in range(10 + row % 2):
             y = 0.66 + 2 * r * (i + 0.5 * (1 - row % 2))
+            if abs(y - middle) < long / 2 - r:
+                continue
             as_trim(
                 *(
                     cutout(
@@ -999,6 +1009,9 @@ def splashback():
                     for n, (k, c) in enumerate(((0.97, tones[row]), (0.66, "#48266E"), (0.58, tones[row]), (0.3, "#8A4690")))
                 )
             )
+    # It stands before the light on the wall, which would turn it pink.
+    plate(rrect(long, 0.46, 0.05), 0.02, mat("#33226A", gloss=0.35), (-4.978, middle, 1.265), (90, 0, 90), b=0.006, cell=0.1)
+    tube([(-4.966, middle + a, 1.265 + b) for a, b in rrect(long, 0.46, 0.05, 4)], 0.009, BRASSY, closed=True, soft=0, seg=6)
     tube([(-4.975, 0.55, 1.52), (-4.975, 4.05, 1.52)], 0.012, BRASSY, seg=6)
     # A hooded lamp below the hatch, whose light runs down over the half suns.
     y, long = 2.5, 1.5
@@ -1084,7 +1097,7 @@ def bar_tools():
 def plumbing():
     """Slush falls from the fountain into a drain. Next to it a dry funnel waits: the bathroom's sink hangs on it."""
     x, top = -4.72, 1.05
-    teal = mat(TEAL, gloss=0.6, rim=0.2)
+    teal = mat("#46B8B0", gloss=0.6, rim=0.45)  # brighter than elsewhere, before a dark panel
     rbox((0.3, 0.3, 0.05), DARK, (x, FOUNTAIN, top + 0.005), r=0.02)
     lathe(
         [(0.05, 0.04), (0.12, 0.045), (0.13, 0.06), (0.11, 0.065), (0.05, 0.06), (0, 0.055)],
@@ -1130,33 +1143,35 @@ def plumbing():
     tube(
         [
             (x, FUNNEL, top + 0.02),
-            (x - 0.1, FUNNEL, top + 0.015),
-            (x - 0.22, FUNNEL + 0.02, top + 0.05),
-            (x - 0.24, FUNNEL + 0.02, 1.5),
-            (x - 0.24, FUNNEL + 0.02, 1.62),
+            (x - 0.1, FUNNEL, top + 0.02),
+            (x - 0.19, FUNNEL + 0.02, top + 0.06),
+            (x - 0.2, FUNNEL + 0.02, 1.38),
+            (x - 0.21, FUNNEL + 0.02, 1.42),
+            (x - 0.28, FUNNEL + 0.02, 1.435),
         ],
-        0.022,
+        0.034,
         teal,
-        seg=8,
+        seg=14,
     )
+    torus((x - 0.24, FUNNEL + 0.02, 1.435), 0.042, 0.012, BRASSY, "x", 24)
     # A badge on the pipe tells which floor it leads to.
     as_trim(
         *(
-            cutout(circle(r, 28), m, (x - out, FUNNEL + 0.02, top + 0.36), (90, 0, 90))
-            for r, m, out in ((0.085, BRASSY, 0.2), (0.073, mat(CREAM, gloss=0.3), 0.197))
+            cutout(circle(r, 28), m, (x - out, FUNNEL + 0.02, top + 0.22), (90, 0, 90))
+            for r, m, out in ((0.085, BRASSY, 0.162), (0.073, mat(CREAM, gloss=0.3), 0.159))
         )
     )
-    spot("funnel_text", (x - 0.192, FUNNEL + 0.02, top + 0.36), (0, 0, 90), width=0.12, height=0.12)
+    spot("funnel_text", (x - 0.154, FUNNEL + 0.02, top + 0.22), (0, 0, 90), width=0.12, height=0.12)
     middle = (FOUNTAIN + FUNNEL) / 2
     for s in (-1, 1):
         y = middle + s * 0.12
-        tube([(x - 0.24, y, PIPE - 0.1), (x - 0.1, y, PIPE - 0.1), (x, y, PIPE - 0.048)], 0.013, BRASSY, seg=6)
-        tube([(x + 0.048 * math.cos(a), y, PIPE + 0.048 * math.sin(a)) for a in np.linspace(-math.pi, 0, 10)], 0.012, BRASSY, seg=6, soft=0)
+        tube([(x - 0.24, y, PIPE - 0.1), (x - 0.1, y, PIPE - 0.1), (x, y, PIPE - 0.052)], 0.018, BRASSY, seg=8)
+        tube([(x + 0.05 * math.cos(a), y, PIPE + 0.05 * math.sin(a)) for a in np.linspace(-math.pi, 0, 10)], 0.016, BRASSY, seg=8, soft=0)
     spot("pipe_seat", (x, middle, PIPE), (0, 0, 90))
     ring("pipe_ring", (x - 0.1, middle, PIPE), 0.05, (0, 90, 0))
     # The cap sits on a stub of pipe, and its hinge on a bracket. Both stay below the length of pipe that is laid here.
-    tube([(x, middle + 0.12, top - 0.01), (x, middle + 0.12, 1.2), (x, middle + 0.12, PIPE - 0.05)], 0.034, teal, soft=0, seg=18)
-    torus((x, middle + 0.12, top + 0.012), 0.042, 0.012, BRASSY, n=24)
+    tube([(x, middle + 0.12, top - 0.01), (x, middle + 0.12, 1.2), (x, middle + 0.12, PIPE - 0.05)], 0.04, teal, soft=0, seg=18)
+    torus((x, middle + 0.12, top + 0.012), 0.048, 0.013, BRASSY, n=24)
     tube([(x - 0.27, middle + 0.12, PIPE - 0.02), (x - 0.16, middle + 0.12, PIPE)], 0.016, BRASSY, seg=8)
     # The cap's arm turns about Y, so that the cap swings up and back.
     cap = node(

@@ -18,6 +18,7 @@ LEAVES = ("#3F8C78", "#5FA98A")
 
 SKELETON = (-9.3, 6)
 CAVEMAN, FIRE, STAGE = (-6.5, 10.55), (-6.5, 9.9), 0.5  # the stage's height
+HEARTH = 0.14  # height of the fire's rock on the stage
 PIT = (-6.02, 9.9)  # what is buried here turns up in the future
 TRACK, RING = (-6, 6.6), 1.5
 CLOUD = (RING * math.cos(math.radians(12)), RING * math.sin(math.radians(12)))  # on the track, beside the view of the skeleton
@@ -340,7 +341,8 @@ def cave():
         profile = [*((0.13 * (1 - math.sin(a)), 0.13 * (1 - math.cos(a))) for a in np.linspace(0, math.pi / 2, 6)), (0, 0.25), (0, 0.36)]
         loft(
             [[(x + a, NORTH - 0.37 + back, b) for a, b in beside(line, d)] for d, back in reversed(profile)],
-            mat(ROCK, gloss=0.08),
+            # Earth round the mouth, on which firelight is warm. On blue rock it is grey.
+            mat("#9A786C" if line is mouth else ROCK, gloss=0.08),
             closed=False,
         )["near"] = 1
     strata(x, beside(outer, 0.13), beside(mouth, 0.13))
@@ -469,11 +471,25 @@ def paintings(x):
 
 def hearth():
     x, y = FIRE
-    lathe([(0.25, -0.01), (0.2, 0.012), (0, 0.016)], mat("#5B4450"), (x, y, STAGE), seg=24, soft=0)
+    # A flat rock, or the line of keys would hide the flames from whoever looks into the caveman's face.
+    lathe(
+        [(0.32, -0.01), (0.32, 0.08), (0.305, HEARTH - 0.01), (0.27, HEARTH)],
+        mat(ROCK_DARK, gloss=0.08),
+        (x, y, STAGE),
+        seg=24,
+        soft=1,
+    )
+    lathe([(0.28, -0.01), (0.2, 0.012), (0, 0.016)], mat("#5B4450"), (x, y, STAGE + HEARTH), seg=24, soft=0)
     for i in range(9):
         a = math.radians(40 * i + 20)
         boulder(
-            x + 0.26 * math.cos(a), y + 0.25 * math.sin(a), STAGE - 0.02, (0.13, 0.1, 0.1), i, (ROCK_LIGHT, "#B9A79A")[i % 2], 40 * i + 110
+            x + 0.26 * math.cos(a),
+            y + 0.25 * math.sin(a),
+            STAGE + HEARTH - 0.02,
+            (0.13, 0.1, 0.1),
+            i,
+            (ROCK_LIGHT, "#B9A79A")[i % 2],
+            40 * i + 110,
         )
 
 
@@ -608,7 +624,7 @@ def fire():
             seg=8,
         )
         hot.append(texcoords(log, lambda p: (0, min(1, max(0, 1.25 - math.hypot(p.x, p.y) / 0.17)))))
-    logs = node("campfire", hot, (x, y, STAGE + 0.01), reach=0.08, samples=64)
+    logs = node("campfire", hot, (x, y, STAGE + HEARTH + 0.01), reach=0.08, samples=64)
     collider("box", (0.34, 0.34, 0.14), (0, 0, 0.07), parent=logs, surface="Wood")
     spot("campfire_flame", (0, 0, 0.1), parent=logs)
     sign = node(

@@ -105,6 +105,12 @@ def glass_wall():
         tube([(outer - s * 0.035, ARCH[1], 0.1), (outer - s * 0.035, ARCH[1], 2.75)], 0.025, BRASSY, seg=8)
 
 
+def sun_in_floor(y, r):
+    """Dark half rings west of the runner, round what stands there in the light."""
+    for a, b, c in ((0.96, 1, "#C99A5A"), (0.7, 0.96, "#6E4260"), (0.42, 0.7, "#7F4E68"), (0, 0.42, "#B9655C")):
+        cutout(half_sun(a * r, b * r, 40), mat(c, gloss=0.3), (-0.735, y, 0.0015), (0, 0, 90))
+
+
 # ---------------------------------------------------------------- the lobby: tray, mat, post, lid
 def lobby():
     foot = lathe(
@@ -122,17 +128,19 @@ def lobby():
             plate(rrect(0.5, 0.36, 0.07), 0.03, mat(DADO, gloss=0.3), (0, 0, 0.88), (0, 0, 0), b=0.012, cell=0.1),
             plate(rrect(0.42, 0.28, 0.05), 0.01, mat("#5E3A52"), (0, 0, 0.896), (0, 0, 0), b=0.003, cell=0.08),
             tray_rim,
+            halo(0.135, "#FFC98A", (0, 0, 0.9025), (0, 0, 0), 0.6, 28),
         ],
         (-0.9, 1.8, 0),
         (0, 0, 90),
     )
+    sun_in_floor(1.8, 1.05)
     spot("spoon_place", (-0.9, 1.8, 0.905), (0, 0, -60))
     collider("box", (0.36, 0.5, 0.05), (-0.9, 1.8, 0.88), surface="Metal_Light")
     round_collider(-0.9, 1.8, 0.06, 0, 0.86, "Metal_Light", 8)
     group(
         [
             plate(pill(0.44, 0.15, 4), 0.016, BRASSY, b=0.006, cell=9),
-            *as_trim(plate(pill(0.41, 0.12, 4), 0.016, PIPING, (0, -0.004, 0), b=0.004, cell=9)),
+            *as_trim(plate(pill(0.41, 0.12, 4), 0.016, mat(CREAM, emit=0.35), (0, -0.004, 0), b=0.004, cell=9)),
             spot("tray_text", (0, -0.0135, 0), width=0.36, height=0.08),
         ],
         (-1.1, 1.8, 1.14),
@@ -225,8 +233,8 @@ def confiscated():
         (0.36, 0.02, 0.35),
         (-14, 10, 0),
     )
-    group(new_since(mark), (-2.2, 1.75, 0), (0, 0, 90))
-    collider("box", (0.42, 1.2, 0.36), (-2.2, 1.75, 0.18), surface="Wood")
+    group(new_since(mark), (-2.17, 1.75, 0), (0, 0, 90), 1.15)
+    collider("box", (0.5, 1.38, 0.41), (-2.17, 1.75, 0.205), surface="Wood")
 
 
 def lid():
@@ -517,6 +525,7 @@ def plinth():
     round_collider(x, y, 0.22, 0, 0.79, "Stone")
     light_shaft((x, y, 4), (0, 0, -1), 0.1, 3.3, "#FFE0A8", 0.2, 3.4)
     spot("capsule_place", (x, y, 0.79), (0, 0, -90))
+    sun_in_floor(y, 1.25)
     group(
         [
             plate(pill(0.4, 0.12, 4), 0.016, BRASSY, b=0.006, cell=9),

@@ -71,9 +71,9 @@ def jamb(at, yaw, w, h, frame=0.12):
 
 
 def floor_inlays():
-    """Rows of diamonds on both sides of the runner. The ticket booth has a sun of its own in the floor."""
-    places = [(side * 1.6, 0.75 + 1.17 * i, 0.74) for side in (-1, 1) for i in range(3)] + [
-        (side * 1.84, 4.62 + 1.17 * i, 0.96) for side in (-1, 1) for i in range(5) if side < 0 or i not in (1, 2)
+    """Rows of diamonds on both sides of the runner. The ticket booth, the tray and the plinth have suns of their own in the floor."""
+    places = [(side * 1.6, 0.75 + 1.17 * i, 0.74) for side in (-1, 1) for i in range(3) if side > 0 or i != 1] + [
+        (side * 1.84, 4.62 + 1.17 * i, 0.96) for side in (-1, 1) for i in range(5) if i not in ((0, 1) if side < 0 else (1, 2))
     ]
     return [[(x - w, y), (x, y - 0.57), (x + w, y), (x, y + 0.57)] for x, y, w in places]
 

@@ -93,8 +93,8 @@ def console():
 
 def desk_things():
     """Labels and keys, which one also sees from the door."""
-    # Where neither a control nor a resting hand covers them.
-    parts = group(plaque("Alarm", 0.08, 0.36, (0, 0, 0), (0, 0, -90), "#FF4F6D", "#F6EAD2"), on_desk(0.16, -0.73), TILT)
+    # Where neither a control nor a resting hand covers them: the lever's ball hides what lies behind it.
+    parts = group(plaque("Alarm", 0.07, 0.3, (0, 0, 0), (0, 0, -90), "#FF4F6D", "#F6EAD2"), on_desk(-0.19, -0.685), TILT)
     parts += group(plaque("Dimmer", 0.06, 0.3, (0, 0, 0), (0, 0, -90)), on_desk(0.2, 0.44), TILT)
     for i in range(5):
         parts += as_trim(*group([torus((0, 0, 0), 0.02, 0.005, BRASSY, n=16)], on_desk(0.13 - 0.07 * i, 0.27), TILT))

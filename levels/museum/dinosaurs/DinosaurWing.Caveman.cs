@@ -222,12 +222,12 @@ internal sealed partial class DinosaurWing
         pit.Transform.SetParent(Root);
         // Actions are aimed at a collider's body, so the campfire needs one although it never moves.
         pit.Add(new Body { IsKinematic = true });
-        var flame = Fire.AddTo(pit, pit.Part("campfire_flame").Transform, height: 0.34f, reach: 0.65f);
+        var flame = Fire.AddTo(pit, pit.Part("campfire_flame").Transform, height: 0.36f, reach: 0.65f);
         flame._Delegates.OnFireToggled = AnnexChannels.CampfireToggled;
-        // The strongest light of the cave. By day it ends below the vault, which stays blue.
+        // The strongest light of the cave, up to the vault.
         var (color, range, intensity) = Shifts.IsOvertime
             ? ("#FF9A48", 2.8f, new Vector2(1.9f, 2.5f))
-            : ("#FFA030", 1.9f, new Vector2(3.2f, 4));
+            : ("#FF9838", 2.5f, new Vector2(3.2f, 4));
         var glow = flame._OptionalLight!;
         (glow.Color, glow.Range) = (Color.Hex(color), range);
         glow.Object.Get<PixelLightFlicker>()!._intensityRange = intensity;

@@ -100,7 +100,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
                 :
                 [
                     PlaceLamp(new(-6.7f, 1.7f, 9.3f), "#FFD898", 2.3f, range: 1.8f),
-                    PlaceLamp(new(-6.5f, 2.9f, 8.8f), "#5C7CE8", 1.8f, range: 4.5f),
+                    PlaceLamp(new(-6.5f, 2.9f, 8.8f), "#5C7CE8", 1.7f, range: 4.5f),
                 ],
             Cave
         );
