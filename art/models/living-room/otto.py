@@ -61,7 +61,7 @@ for name, s in (("lean_left", -1), ("lean_right", 1)):
     clips.append(
         Clip(name, 6, loop=True)
         .blink(2.2)
-        .key(0, both=KNEES, root=(s * 0.03, 0, -0.015, 0, 0, 0), body=(2, 5 * s, 0), head=(2, 4 * s, 0), talk=0.15)
+        .key(0, both=KNEES, root=(s * 0.03, 0, 0, 0, 0, 0), body=(2, 5 * s, 0), head=(2, 4 * s, 0), talk=0.15)
         .key(3, body=(4, 6 * s, 0), head=(0, 5 * s, 0))
     )
 
