@@ -40,8 +40,8 @@ pyjamas += as_trim(
 character.add_rigid("pyjamas", "body", *pyjamas)
 
 KNEES = (0.2, 0.33, 0.36, 60, -20, 60)
-watch = Clip("watch", 6, loop=True).blink(1.9).blink(4.4).key(0, both=KNEES, body=(9, 0, 0), head=(-8, 0, 0), glad=0.3, talk=0.12)
-watch.key(1.5, head=(-9, 3, 0), body=(11, 0, 0)).key(3.1, 3.6, head=(-13, -3, 0), body=(14, 0, 0), glad=0.7, talk=0.35).key(
+watch = Clip("watch", 6, loop=True).blink(1.9).blink(4.4).key(0, both=KNEES, body=(4, 0, 0), head=(-3, 0, 0), glad=0.3, talk=0.12)
+watch.key(1.5, head=(-4, 3, 0), body=(6, 0, 0)).key(3.1, 3.6, head=(-7, -3, 0), body=(8, 0, 0), glad=0.7, talk=0.35).key(
     4.6, glad=0.3, talk=0.12
 )
 
@@ -56,12 +56,13 @@ habit = (
 habit.key(0.9, 1.7, hat=(16, 0, 0)).key(1.3, 2.1, hat=(-10, 0, 0)).key(0.5, 2.3, head=(6, -6, -6)).key(2.7, glad=0.5)
 
 clips = [watch, habit]
-for name, s in (("lean_left", -1), ("lean_right", 1)):  # round whoever stands in the picture
+# Round whoever stands in the picture. He stays in his seat: tipped any farther, he would hover above the cushion.
+for name, s in (("lean_left", -1), ("lean_right", 1)):
     clips.append(
         Clip(name, 6, loop=True)
         .blink(2.2)
-        .key(0, both=KNEES, root=(s * 0.1, 0.02, 0, 0, 0, 0), body=(9, 17 * s, 0), head=(-6, -6 * s, 0), talk=0.15)
-        .key(3, body=(12, 20 * s, 0), head=(-9, -8 * s, 0))
+        .key(0, both=KNEES, root=(s * 0.03, 0, 0, 0, 0, 0), body=(2, 5 * s, 0), head=(2, 4 * s, 0), talk=0.15)
+        .key(3, body=(4, 6 * s, 0), head=(0, 5 * s, 0))
     )
 
 greet = Clip("greet", 2.2).blink(0.1).key(0.35, R=(0.42, 0.14, 1.0, -6, 20, 20), head=(-6, 8, 0), glad=0.9)

@@ -255,16 +255,11 @@ lathe(
     seg=28,
 )
 torus((*POT, 0.2), 0.246, 0.014, PIPING)
-SNOW = mat("#E3ECF4", gloss=0.15, emit=0.1)
-for x, y, z, r, h in (
-    (*POT, 0.38, 0.26, 0.07),
-    (*POT, 0, 0.5, 0.13),
-    (POT[0] + 0.36, POT[1] + 0.24, 0, 0.29, 0.15),
-    (POT[0] + 0.14, POT[1] - 0.42, 0, 0.26, 0.12),
-    (POT[0] + 0.54, POT[1] - 0.08, 0, 0.21, 0.1),
-    (POT[0] + 0.78, POT[1] + 0.12, 0, 0.1, 0.05),
-):
-    lathe([(r, 0), (r * 0.97, h * 0.3), (r * 0.8, h * 0.68), (r * 0.45, h * 0.94), (0, h)], SNOW, (x, y, z), soft=2, seg=30)
+SNOW = mat("#F4F8FF", gloss=0.15, emit=0.2)
+lathe([(0.26, 0), (0.25, 0.02), (0.2, 0.05), (0.11, 0.066), (0, 0.07)], SNOW, (*POT, 0.38), soft=2, seg=30)
+# A drift that leans on the pot, with soft tongues into the room.
+drift = ((0, 0, 0.44), (0.34, 0.26, 0.25), (0.1, -0.36, 0.24), (0.46, -0.1, 0.2))
+heap([((x, y, 0), r) for x, y, r in drift], SNOW, (*POT, 0), scale=(1, 1, 0.5), seg=44, rows=10, low=0)
 round_collider(*POT, 0.28, 0, 0.44, "Stone")
 heap(
     [

@@ -440,8 +440,17 @@ def orrery(x, y):
 _screens = []  # place, yaw, width, height and picture of each, for displays()
 
 
+def faint(o):
+    """Part of a screen's picture as it lingers on the glass without power."""
+    colour = [round(255 * (0.08 * c + 0.012) ** (1 / 2.2)) for c in o.data.materials[0]["look"]["color"]]
+    o.data.materials[0] = mat("#{:02X}{:02X}{:02X}".format(*colour), flat=True)
+    while o.data.uv_layers:
+        o.data.uv_layers.remove(o.data.uv_layers[0])
+    return o
+
+
 def display(at, yaw, w, h, picture):
-    """A dark wall screen. What it shows belongs to displays()."""
+    """A wall screen. What it shows belongs to displays(); without power its picture is only a faint trace on the glass."""
     frame = [
         plate(rrect(w + 0.12, h + 0.12, 0.12, 4), 0.07, FRAME, b=0.025, cell=0.4),
         *as_trim(plate(rrect(w, h, 0.08, 4), 0.02, mat("#14172B", gloss=0.6), (0, -0.035, 0), b=0.006, cell=9)),
@@ -451,6 +460,7 @@ def display(at, yaw, w, h, picture):
     for x, wide in ((x, 0.16 * h), (x + 0.24 * h, 0.05 * h)):
         corners = [(x - 0.22 * h, -0.42 * h), (x - 0.22 * h + wide, -0.42 * h), (x + 0.22 * h + wide, 0.42 * h), (x + 0.22 * h, 0.42 * h)]
         frame.append(cutout(corners, mat("#1D2444", flat=True), (0, -0.0475, 0)))
+    frame += as_trim(*group([faint(o) for o in picture(w, h, 1)], (0, -0.0485, 0)))
     group(frame, at, (0, 0, yaw))
     _screens.append((at, yaw, w, h, picture))
 

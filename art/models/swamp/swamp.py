@@ -912,6 +912,18 @@ def reflections():
     return dark
 
 
+def soft_patch(long, wide, strength, material, *place):
+    """A lying ellipse that fades towards its rim."""
+    n = 14
+    rings = ((0.45, strength), (0.75, 0.6 * strength), (1, 0))
+    V = [(0, 0, 0)] + [(k * long * c, k * wide * s, 0) for k, _ in rings for c, s in circle(1, n)]
+    F = [(0, 1 + j, 1 + (j + 1) % n) for j in range(n)]
+    F += [(i + j, i + n + j, i + n + (j + 1) % n, i + (j + 1) % n) for i in (1, 1 + n) for j in range(n)]
+    o = mesh("patch", V, F, material, *place)
+    tint(o, [(1, 1, 1, strength)] + [(1, 1, 1, k) for _, k in rings for _ in range(n)])
+    return o
+
+
 def water():
     """The surface in two parts: clear above whatever can be seen on the bottom, and overgrown around it."""
     clear = sheet(CLEAR, mat(POND, gloss=0.9, alpha=0.99), rot=(0, 0, 0), step=0.26)
@@ -978,15 +990,15 @@ def water():
             weeds += [o for o in bpy.context.scene.objects if o.name.startswith("lathe") and o.parent is None and o not in weeds]
     overgrown = node("overgrown", [around, *as_trim(*weeds)], (0, 0, WATER), reach=0.2, samples=32)
 
-    # On the ripples between pier and moon: strokes that lie level in the view from the pier's end, below all that floats.
+    # On the ripples between pier and moon: soft patches that lie level in the view from the pier's end, below all that floats.
+    # They end before the pier, or they would hide what lies on the bottom there.
     moonlight = []
-    for i in range(17):
-        t = i / 16
-        x, y = 0.1 - 0.35 * t + rnd.uniform(-1, 1) * (0.15 + 0.6 * t), 8.3 + 6.8 * t
-        long, wide = (0.2 + 0.62 * t) * (1, 0.45, 0.75, 0.35)[i % 4], 0.035 + 0.05 * t
-        outline = [(long * c, wide * z * abs(z) ** 0.3 + 0.25 * wide * math.sin(2.5 * c + i)) for c, z in circle(1, 18)]
-        turn = 7 + math.degrees(math.atan2(y - 6.3, x)) - 90
-        moonlight.append(cutout(outline, mat("#FFF3CF", alpha=0.85, flat=True), (x, y, 0.004), (0, 0, turn)))
+    for i in range(11):
+        t = i / 10
+        x, y = 0.1 - 0.35 * t + rnd.uniform(-1, 1) * (0.1 + 0.4 * t), 9.2 + 5.9 * t
+        long, wide = (0.16 + 0.4 * t) * (1, 0.5, 0.8)[i % 3], 0.07 + 0.05 * t
+        turn = math.degrees(math.atan2(y - 6.3, x)) - 90
+        moonlight.append(soft_patch(long, wide, 0.15 + 0.85 * t, mat("#FFF3CF", alpha=0.7, flat=True), (x, y, 0.004), (0, 0, turn)))
     node("moonlight", as_trim(*moonlight, reflections()), parent=overgrown, reach=0.1, samples=1)
 
 

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// While it is enabled and its label is outside the view, too far away to be read, or behind what the player holds or the line of keys, the
-/// window repeats the label's words at its edge.
+/// window repeats the label's words: over a speaker in view, or else at its edge.
 /// </summary>
 public sealed class Caption : Component
 {
@@ -21,6 +21,9 @@ public sealed class Caption : Component
         get => field.Live() is { Object.ActiveInHierarchy: true } speaker ? speaker : null;
         set;
     }
+
+    /// <summary>Metres from the speaker's mouth to above the hat, which the caption leaves clear.</summary>
+    public float HeadHeight { get; set; } = 0.55f;
 
     public Color Background { get; set; } = Color.Hex("#F6EAD2");
 
@@ -91,6 +94,12 @@ public sealed class Caption : Component
         var pixel = frame.Project(point, camera);
         return frame.Contains(pixel) ? pixel : null;
     }
+
+    /// <summary>How high the speaker's head appears over the mouth. 0 if out of view.</summary>
+    internal float HeadPixels(Camera camera, in OverlayFrame frame) =>
+        Speaker is { } speaker && camera.Transform.PointToLocal(speaker.Position) is { Z: > 0 } point
+            ? HeadHeight * frame.PixelsPerMetre(point.Z, camera)
+            : 0;
 
     /// <summary>
     /// The way from a pixel to the speaker: a unit vector, right and down. For one behind the player it is the way to the label, which

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Shows a <see cref="Caption"/> as a small bubble at the window's edge, near a speaker in view, with a tail that points to the speaker.
+/// Shows a <see cref="Caption"/> as a small bubble over a speaker in view, or else at the window's edge. Its tail points to the speaker.
 /// </summary>
 internal sealed class CaptionView(QuadRenderer quads)
 {
@@ -75,7 +75,7 @@ internal sealed class CaptionView(QuadRenderer quads)
         var scale = Fit(Size, frame);
         var pixels = Size * scale;
         var corner = caption.SpeakerPixel(camera, frame) is { } speaker
-            ? StandAbove(speaker, pixels, frame)
+            ? StandAbove(speaker, caption.HeadPixels(camera, frame), pixels, frame)
             : frame.PushToEdge(pixels, caption.Direction(camera));
         if (keepClear is { } spot)
             corner = Avoid(spot, corner, pixels, frame);
@@ -91,16 +91,22 @@ internal sealed class CaptionView(QuadRenderer quads)
         return Math.Min(frame.Scale, Math.Min(room.X / size.X, room.Y / size.Y));
     }
 
-    /// <summary>The place at the upper edge over a speaker in view, or beside a face that is up there itself.</summary>
-    static Vector2 StandAbove(Vector2 speaker, Vector2 pixels, in OverlayFrame frame)
+    /// <summary>
+    /// The place over the head of a speaker in view, or beside a face at the upper edge. It is clear of what the player looks at.
+    /// </summary>
+    /// <param name="speaker">The mouth.</param>
+    /// <param name="head">From the mouth to above the hat.</param>
+    static Vector2 StandAbove(Vector2 speaker, float head, Vector2 pixels, in OverlayFrame frame)
     {
         const float HIGH = 0.3f; // of the window's height
         const float FACE = 100; // half its width in layout units
+        const float LOOKED_AT = 70; // layout units over the crosshair
         var x = speaker.X - pixels.X / 2;
         if (speaker.Y < HIGH * frame.Size.Y)
             x = speaker.X < frame.Centre.X ? speaker.X + FACE * frame.Scale : speaker.X - FACE * frame.Scale - pixels.X;
 
-        return new Vector2(Math.Clamp(x, 0, frame.Size.X - pixels.X), 0);
+        var bottom = Math.Min(speaker.Y - head, frame.Centre.Y - LOOKED_AT * frame.Scale);
+        return new Vector2(Math.Clamp(x, 0, frame.Size.X - pixels.X), Math.Max(0, bottom - pixels.Y));
     }
 
     /// <summary>Slides a picture along its edge of the window until it no longer covers a pixel.</summary>

@@ -11,9 +11,10 @@ internal sealed class BubbleFraming
     const float MARGIN = 0.03f,
         SPEAKER_MARGIN = 0.15f;
 
-    // Metres around the mouth, at scale 1.
-    const float FACE = 0.3f,
-        CROWN = 0.55f;
+    /// <summary>Metres from the mouth to above the hat, at scale 1.</summary>
+    public const float CROWN = 0.55f;
+
+    const float FACE = 0.3f; // metres around the mouth, at scale 1
 
     const float SLIDE_TIME = 0.25f; // seconds from above the head to beside it
 

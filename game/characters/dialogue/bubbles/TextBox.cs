@@ -114,7 +114,7 @@ internal sealed class TextBox : Component
 
     public void SetLineSource(Transform source)
     {
-        _caption.Speaker = source;
+        (_caption.Speaker, _caption.HeadHeight) = (source, BubbleFraming.CROWN * Skin.MaxScale);
         _textBoxLine.SetLineTransform(source, Skin.BackgroundColor, Skin.MaxScale);
     }
 
