@@ -55,7 +55,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     /// <summary>The last change of selectability that was asked for while it couldn't be altered.</summary>
     bool? _askedSelectability;
 
-    readonly List<object> _selectionLocks = [];
+    readonly LockOwners _selectionLocks = new();
 
     /// <summary>The kind of interaction. Hands grab each kind differently.</summary>
     public enum Type
@@ -217,7 +217,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     // ---- selectability
 
-    public virtual bool CanBeSelected() => _canBeSelected && !_interactionBlockedByParent && _selectionLocks.Count == 0;
+    public virtual bool CanBeSelected() => _canBeSelected && !_interactionBlockedByParent && !_selectionLocks.IsLocked;
 
     /// <summary>
     /// What <see cref="SetCanBeSelected"/> has set, whatever keeps the object from being selected for the moment. Saved games hold this.
@@ -240,7 +240,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
         if (!val)
             GetInteractor()?.ForceDeselect();
 
-        OnCanBeSelectedUpdated.Run(val && _selectionLocks.Count == 0);
+        OnCanBeSelectedUpdated.Run(val && !_selectionLocks.IsLocked);
     }
 
     /// <summary>
@@ -249,10 +249,9 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     /// </summary>
     public void LockSelection(object owner)
     {
-        if (_selectionLocks.Contains(owner))
+        if (!_selectionLocks.Add(owner))
             return;
 
-        _selectionLocks.Add(owner);
         GetInteractor()?.ForceDeselect();
         OnCanBeSelectedUpdated.Run(CanBeSelected());
     }

@@ -31,7 +31,7 @@ internal sealed class VXInteractorManager : Component
         RunState.Instance.Live() ?? throw new InvalidOperationException("No VXInteractorManager is alive: the first scene needs one");
 
     /// <summary>True if the game has enabled interaction and no lock is held.</summary>
-    public bool InteractionEnabled => _interactionEnabled && RunState.LockOwners.Count == 0;
+    public bool InteractionEnabled => _interactionEnabled && !RunState.LockOwners.IsLocked;
 
     /// <summary>
     /// Suspends all interactors until the owner removes its lock. <see cref="SetInteractionEnabled"/> takes effect afterwards.
@@ -272,7 +272,7 @@ internal sealed class VXInteractorManager : Component
     sealed class State
     {
         public VXInteractorManager? Instance { get; set; }
-        public HashSet<object> LockOwners { get; } = [];
+        public LockOwners LockOwners { get; } = new();
         public Action<SceneObject, VXInteractorBase>? Selected;
     }
 }

@@ -19,10 +19,10 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         _currentTeleportPoint,
         _focusedTeleportPoint;
     VXTeleportRegion? _currentTeleportRegion;
+    readonly LockOwners _locks = new();
     bool _isFocusing,
         _isLocked,
         _isOnDetour;
-    int _numLocks;
 
     public enum MovementType
     {
@@ -250,18 +250,35 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     // ---- locks
 
-    /// <summary>Stops the player from teleporting. Locks are counted: pair each call with <see cref="RemoveLock"/>.</summary>
-    public static void AddLock()
+    /// <summary>
+    /// Keeps the player here, also one who has just chosen to go: a teleport whose screen isn't black yet ends where it began. The lock lasts
+    /// until its owner removes it or is destroyed. Routines have <see cref="RoutineLocks.WithoutTeleporting"/> for it.
+    /// </summary>
+    public static void AddLock(object owner)
     {
-        instance._numLocks++;
-        SetFocusedPoint(null);
+        if (instance._locks.Add(owner))
+            SetFocusedPoint(null);
     }
 
-    public static void RemoveLock() => LiveInstance?.SetLockCount(Math.Max(0, LiveInstance._numLocks - 1));
+    /// <summary>Ends the owner's lock, if there is one. Others' remain.</summary>
+    public static void RemoveLock(object owner)
+    {
+        if (LiveInstance?._locks.Remove(owner) == true)
+            ShowFocusedAccessibility();
+    }
 
-    public static void RemoveAllLocks() => LiveInstance?.SetLockCount(0);
+    public static void RemoveAllLocks()
+    {
+        LiveInstance?._locks.Clear();
+        ShowFocusedAccessibility();
+    }
 
-    public static bool GetLocked() => LiveInstance is { _numLocks: > 0 };
+    public static bool IsLockedBy(object owner) => LiveInstance?._locks.Contains(owner) == true;
+
+    /// <summary>Whose locks they are, for the log.</summary>
+    public static string DescribeLocks() => $"{LiveInstance?._locks}";
+
+    public static bool GetLocked() => LiveInstance is { _locks.IsLocked: true };
 
     public static void SetMovementLocked(bool on)
     {
@@ -274,7 +291,8 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     /// <summary>Whether the player may start a teleport. Scripted teleports ignore this.</summary>
     public static bool CanTeleport() =>
-        LiveInstance is not { } manager || (!manager.IsTeleporting && !manager._isLocked && manager._numLocks == 0 && !manager._isOnDetour);
+        LiveInstance is not { } manager
+        || (!manager.IsTeleporting && !manager._isLocked && !manager._locks.IsLocked && !manager._isOnDetour);
 
     // ---- teleporting
 
@@ -298,7 +316,14 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         }
 
         VXTeleportBeacon.instance?.Hide(instantly: false);
-        instance.Teleport(destinationPoint, instantly);
+        instance.Teleport(destinationPoint, instantly, isChosen: false);
+    }
+
+    /// <summary>Takes the player to a point of their own choice, unless somebody locks teleporting before the screen is black.</summary>
+    public static void TeleportToChosenPoint(VXTeleportPoint destinationPoint)
+    {
+        VXTeleportBeacon.instance?.Hide(instantly: false);
+        instance.Teleport(destinationPoint, instantly: false, isChosen: true);
     }
 
     /// <summary>
@@ -349,15 +374,14 @@ internal sealed class VXTeleportManager : VXGameManagerBase
             ApplyLayer(point);
     }
 
-    void SetLockCount(int count)
+    /// <summary>The focused point was shown as blocked while a lock was held.</summary>
+    static void ShowFocusedAccessibility()
     {
-        _numLocks = count;
-        // The focused point was shown as blocked while the lock was held.
         if (GetFocusedPoint() is { } focused)
             VXTeleportBeacon.instance?.SetColorForAccessibility(focused.GetAccessibility());
     }
 
-    void Teleport(VXTeleportPoint destination, bool instantly)
+    void Teleport(VXTeleportPoint destination, bool instantly, bool isChosen)
     {
         if (instantly || _isOnDetour)
         {
@@ -370,7 +394,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         }
         else if (MOVEMENT_TYPE == MovementType.Fade)
         {
-            teleportRoutine = StartRoutine(DoFadeTeleport(destination, TELEPORT_FADE_TIME, TELEPORT_TRAVEL_TIME));
+            teleportRoutine = StartRoutine(DoFadeTeleport(destination, TELEPORT_FADE_TIME, TELEPORT_TRAVEL_TIME, isChosen));
         }
         else if (MOVEMENT_TYPE == MovementType.Smooth)
         {
@@ -378,7 +402,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         }
     }
 
-    IEnumerator DoFadeTeleport(VXTeleportPoint destination, float fadeTime, float travelTime)
+    IEnumerator DoFadeTeleport(VXTeleportPoint destination, float fadeTime, float travelTime, bool isChosen)
     {
         BeginTeleport(destination);
         VXFade.FadeOut(fadeTime, ignoreTimestep: true);
@@ -386,9 +410,13 @@ internal sealed class VXTeleportManager : VXGameManagerBase
             yield return null;
 
         yield return null;
-        OnTeleportFadedToBlack.Run(GetCurrentPoint(), destination);
+        var here = GetCurrentPoint();
+        if (isChosen && here is not null && GetLocked())
+            _previousTeleportPoint = destination = here;
+
+        OnTeleportFadedToBlack.Run(here, destination);
         // The destination may have been destroyed during the fade; the screen must still fade back in.
-        if (!destination.IsDestroyed)
+        if (destination != here && !destination.IsDestroyed)
         {
             MoveCameraRigToPoint(destination);
             ChangePointInternal(destination);

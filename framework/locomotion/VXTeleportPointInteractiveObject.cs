@@ -73,7 +73,7 @@ internal class VXTeleportPointInteractiveObject : VXInteractiveObjectBase
             && IsFacing(VXCameraRig.instance.GetCenter(), _point)
             && !_point.IsBlocked()
         )
-            VXTeleportManager.TeleportToPoint(_point, instantly: false);
+            VXTeleportManager.TeleportToChosenPoint(_point);
     }
 
     protected virtual void OnAccessibilityChanged(VXTeleportPoint.Accessibility accessibility) =>

@@ -37,7 +37,6 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
 
     IReadOnlyList<DuvuvDataMap> _duvuvsAddedToDaycare = [];
     int _incomingDuvuvsIndex;
-    bool _holdsTeleportLock;
 
     public enum State
     {
@@ -74,8 +73,7 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
     protected override void TextTreeQueueStart()
     {
         base.TextTreeQueueStart();
-        _holdsTeleportLock = true;
-        VXTeleportManager.AddLock();
+        VXTeleportManager.AddLock(this);
     }
 
     protected override void TextTreeQueueComplete()
@@ -84,19 +82,12 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
         LetPlayerGo();
     }
 
-    /// <summary>Only once for each queue: a second release would take somebody else's lock.</summary>
-    void LetPlayerGo()
-    {
-        if (_holdsTeleportLock)
-            VXTeleportManager.RemoveLock();
-
-        _holdsTeleportLock = false;
-    }
+    void LetPlayerGo() => VXTeleportManager.RemoveLock(this);
 
     void OnServiceBellRang()
     {
         // The lock also covers the moment between two trees of the queue.
-        if (IsTalking() || _holdsTeleportLock)
+        if (IsTalking() || VXTeleportManager.IsLockedBy(this))
             return;
 
         switch ((State)CurrentStateIndex)

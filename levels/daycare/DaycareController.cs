@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.Locomotion;
 
 /// <summary>
 /// Knows which creatures wait in the pipe and which live in the daycare, sends the waiting ones in, and unlocks the hand presents
@@ -102,7 +101,7 @@ internal sealed class DaycareController : Component
             duvuv.stateMachine.stateIndex = (int)ZedAveveBase.State.InDaycare;
 
         OnDuvuvsDataAddedToDaycare.Run(batch);
-        StartRoutine(SendIn(batch));
+        StartRoutine(SendIn(batch).WithoutTeleporting());
         _inDaycareDuvuvs.AddRange(batch);
         _depositedDuvuvs.Clear();
         SessionManager.instance?.RequestSave();
@@ -110,7 +109,6 @@ internal sealed class DaycareController : Component
 
     IEnumerator SendIn(DuvuvDataMap[] batch)
     {
-        VXTeleportManager.AddLock();
         foreach (var duvuv in batch)
         {
             _DaycareTube.SpawnZedAveve(duvuv.zedAveveData);
@@ -123,7 +121,6 @@ internal sealed class DaycareController : Component
         _Delegates.OnAllDuvuvsMovedToDaycare?.Invoke();
         OnDuvuvsMovedToDaycareComplete.Run();
         CheckHandPresentsAchievements();
-        VXTeleportManager.RemoveLock();
     }
 
     void CheckHandPresentsAchievements()

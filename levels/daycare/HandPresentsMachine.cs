@@ -266,7 +266,7 @@ internal sealed class HandPresentsMachine : Component
     void PinHands()
     {
         VXInteractorManager.AddLock(this);
-        VXTeleportManager.AddLock();
+        VXTeleportManager.AddLock(this);
         _pinnedHands.AddRange(_handles.Select(static handle => new PinnedHand(handle)));
     }
 
@@ -276,7 +276,7 @@ internal sealed class HandPresentsMachine : Component
             return;
 
         VXInteractorManager.RemoveLock(this);
-        VXTeleportManager.RemoveLock();
+        VXTeleportManager.RemoveLock(this);
         _pinnedHands.ForEach(static hand => hand.Release());
         _pinnedHands.Clear();
     }

@@ -149,30 +149,19 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
             TryTalk(_AllZedAvevesFoundTextTree, () => hub.SetLevelComplete(true));
     }
 
-    /// <param name="noteHeard">
-    /// Notes that the talk has been given. Whoever quits in its middle hears it again, but not whoever walks off.
-    /// </param>
+    /// <param name="noteHeard">Notes that the talk has been given. Whoever quits in its middle hears it again.</param>
     /// <returns>Whether the talk has started.</returns>
     bool TryTalk(TextTreeData tree, Action? noteHeard = null)
     {
         if (IsTalking())
             return false;
 
-        if (PlayTextTree(tree) is not { } talk)
-            return false;
-
-        LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
-        StartRoutine(HearOut());
-        return true;
-
-        IEnumerator HearOut()
-        {
-            while (talk.IsActive)
-                yield return null;
-
-            noteHeard?.Invoke();
-            SessionManager.instance?.RequestSave();
-        }
+        StartRoutine(StopPlayerToTalk(tree, () =>
+            {
+                noteHeard?.Invoke();
+                SessionManager.instance?.RequestSave();
+            }));
+        return IsTalking();
     }
 
     internal readonly record struct MacGuffinTextTree(TextTreeData textTreeData, MacGuffinData.MacGuffinType macGuffinType);

@@ -142,7 +142,7 @@ public sealed class ReceptionTests
     [InlineData("Receptionist_Dozewell_Doormat")]
     [InlineData("Receptionist_Memo_Friday")]
     [InlineData("Receptionist_AllFound_Quiet")]
-    public void Whoever_quits_in_the_middle_of_a_talk_hears_it_again(string firstLine)
+    public void A_talk_keeps_the_player_at_the_counter_and_comes_again_after_a_quit(string firstLine)
     {
         using var walk = PastWelcome();
         Complete(Levels.Annex, isTurnedIn: true);
@@ -157,7 +157,9 @@ public sealed class ReceptionTests
         {
             SessionManager.instance!.SaveSessionData();
             Reenter(walk.Visit);
+            walk.Player.AimTeleport("Lobby_Lounge");
             walk.ListenUntil(firstLine);
+            Assert.Equal("Lobby_Counter", Walkthrough.Here);
         }
     }
 

@@ -140,6 +140,39 @@ public sealed class PorchTests : IDisposable
     }
 
     [Fact]
+    public void A_carrot_that_the_player_eats_while_the_frog_still_swallows_locks_nothing()
+    {
+        Start("Swamp_Door", () => Levels.DozewellOvertime);
+        Visit.Reload("Swamp_Door");
+        Visit.FindObject("sunflower_seed").ActiveSelf = false;
+        Player.Receive("carrot");
+        Player.AimTeleport("Swamp_Porch");
+        Glance("Frog's left hand");
+        Assert.Equal(FrogCharacter.State.DuvuvEaten, Frog.CurrentState);
+        Glance("Frog's head");
+        Player.Hold();
+        Player.Release();
+        Player.Use();
+        Assert.False(Visit.FindObject("carrot").ActiveSelf);
+
+        Visit.Wait(4);
+        Assert.Equal((true, true), (SessionManager.IsSavingEnabled, VXTeleportManager.CanTeleport()));
+        Visit.FindObject("old_carrot").ActiveSelf = true;
+        Player.Receive("old_carrot");
+        _walk.FeedFrogOldCarrot();
+
+        // The frog swallows for two seconds and a half, and a careful look takes one.
+        void Glance(string target)
+        {
+            for (var tick = 0; tick < 20; tick++)
+            {
+                Player.Desk.TurnTowards(Visit.FindObject(target).Transform.Position);
+                Visit.Wait(0.01f);
+            }
+        }
+    }
+
+    [Fact]
     public void A_tongue_that_is_half_bent_to_its_target_does_not_tremble()
     {
         Start("Swamp_Porch");

@@ -133,6 +133,7 @@ public sealed partial class Walkthrough : IDisposable
     Walkthrough Begin(Visit visit, Func<IHeadsetSource, IHeadsetSource>? wrap = null)
     {
         visit.Ticked += new SoundMonitor(visit).Listen;
+        visit.Ticked += new LockMonitor(visit).Watch;
         (Visit, Player) = (visit, IsClumsy ? new ClumsyPlayer(this, visit) : new DeskPlayer(visit, wrap));
         return this;
     }

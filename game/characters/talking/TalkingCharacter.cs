@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>A character that speaks dialogue trees: one at a time, or several from a queue.</summary>
 internal abstract class TalkingCharacter : CharacterBase
 {
@@ -9,7 +7,6 @@ internal abstract class TalkingCharacter : CharacterBase
     readonly Queue<QueuedTree> _queuedTrees = [];
     TextTreeController?[] _controllers = [];
     Routine? _playQueuedTextTreesRoutine;
-    int _teleportLocks;
 
     /// <summary>What <see cref="CharacterBuilder"/> made the character from.</summary>
     public CharacterRow? Row { get; set; }
@@ -96,13 +93,6 @@ internal abstract class TalkingCharacter : CharacterBase
         InitControllerReferences();
     }
 
-    /// <summary>Deactivation has ended the routines that would have unlocked teleporting.</summary>
-    protected override void OnDisable()
-    {
-        while (_teleportLocks > 0)
-            ReleaseTeleportLock();
-    }
-
     protected virtual void InitControllerReferences()
     {
         _controllers = [.. _TextTrees.Select(TextTreeManager.GetController)];
@@ -133,16 +123,22 @@ internal abstract class TalkingCharacter : CharacterBase
     }
 
     /// <summary>Plays a tree and keeps the player from teleporting until it ends.</summary>
-    protected IEnumerator StopPlayerToTalk(TextTreeData textTreeData)
+    /// <param name="noteHeard">Called when it has been heard out, and not if it didn't start.</param>
+    protected IEnumerator StopPlayerToTalk(TextTreeData textTreeData, Action? noteHeard = null)
     {
-        _teleportLocks++;
-        VXTeleportManager.AddLock();
-        var controller = PlayTextTree(textTreeData);
-        LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
-        while (controller is { IsActive: true })
-            yield return null;
+        return Talk().WithoutTeleporting();
 
-        ReleaseTeleportLock();
+        IEnumerator Talk()
+        {
+            if (PlayTextTree(textTreeData) is not { } controller)
+                yield break;
+
+            LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
+            while (controller.IsActive)
+                yield return null;
+
+            noteHeard?.Invoke();
+        }
     }
 
     static void Cancel(TextTreeController? controller)
@@ -168,15 +164,6 @@ internal abstract class TalkingCharacter : CharacterBase
             Log.Error($"No text tree in dictionary called {tree.Name}", tree);
 
         return index >= 0;
-    }
-
-    void ReleaseTeleportLock()
-    {
-        if (_teleportLocks == 0)
-            return;
-
-        _teleportLocks--;
-        VXTeleportManager.RemoveLock();
     }
 
     IEnumerator PlayQueuedTextTreesRoutine()

@@ -28,19 +28,41 @@ internal sealed class MoveToTeleportPointScriptedAction : TeleportPointScriptedA
     }
 }
 
-/// <summary>Takes or releases a teleport lock. Locks are counted: pair every one that is taken with a release.</summary>
-internal sealed class ToggleTeleportationScriptedAction : ScriptedActionBase
+/// <summary>Base class of actions that take or end a lock. It belongs to the action's sequence, and ends with it.</summary>
+internal abstract class LockScriptedAction : ScriptedActionBase
 {
-    internal bool _teleportationEnabled = true;
+    protected abstract bool IsUnlocking { get; }
+
+    object Owner => Object.GetInParents<ScriptedSequence>() ?? (Component)this;
 
     public override IEnumerator ActionRoutine()
     {
-        if (_teleportationEnabled)
-            VXTeleportManager.RemoveLock();
-        else
-            VXTeleportManager.AddLock();
-
+        SetLocked(!IsUnlocking, Owner);
         yield break;
+    }
+
+    protected abstract void SetLocked(bool isLocked, object owner);
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        SetLocked(false, Owner);
+    }
+}
+
+/// <summary>Keeps the player from teleporting, or lets them go.</summary>
+internal sealed class ToggleTeleportationScriptedAction : LockScriptedAction
+{
+    internal bool _teleportationEnabled = true;
+
+    protected override bool IsUnlocking => _teleportationEnabled;
+
+    protected override void SetLocked(bool isLocked, object owner)
+    {
+        if (isLocked)
+            VXTeleportManager.AddLock(owner);
+        else
+            VXTeleportManager.RemoveLock(owner);
     }
 }
 
@@ -60,27 +82,14 @@ internal sealed class SaveRequestScriptedAction : ScriptedActionBase
     }
 }
 
-/// <summary>
-/// Sets whether saves capture the state of the level's objects. The pause belongs to the action's sequence, and ends with it.
-/// </summary>
-internal sealed class ToggleSavingScriptedAction : ScriptedActionBase
+/// <summary>Sets whether saves capture the state of the level's objects.</summary>
+internal sealed class ToggleSavingScriptedAction : LockScriptedAction
 {
     internal bool _enableSaving;
 
-    public override IEnumerator ActionRoutine()
-    {
-        SetSavingEnabled(_enableSaving);
-        yield break;
-    }
+    protected override bool IsUnlocking => _enableSaving;
 
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        SetSavingEnabled(true);
-    }
-
-    void SetSavingEnabled(bool enabled) =>
-        SessionManager.SetSavingEnabled(enabled, Object.GetInParents<ScriptedSequence>() ?? (Component)this);
+    protected override void SetLocked(bool isLocked, object owner) => SessionManager.SetSavingEnabled(!isLocked, owner);
 }
 
 /// <summary>Marks a level as complete, or as not complete.</summary>

@@ -36,7 +36,6 @@ internal sealed class Elevator : VXObjectBase
     float _movementAmount;
     bool _moving,
         _lockDoors,
-        _lockTeleport,
         _playerInElevator;
     bool _isBetweenFloors,
         _isPlayerLeaving;
@@ -94,7 +93,7 @@ internal sealed class Elevator : VXObjectBase
     public bool IsMoving => _moving;
 
     /// <summary>True while a trip keeps the player from teleporting: until the doors start to open.</summary>
-    public bool IsHoldingPlayer => _lockTeleport;
+    public bool IsHoldingPlayer => VXTeleportManager.IsLockedBy(this);
 
     /// <summary>The only way to move the cabin. A call during a trip redirects it, starting from the floor on the readout.</summary>
     public void MoveToFloor(FloorData floorData, bool instantly)
@@ -214,7 +213,7 @@ internal sealed class Elevator : VXObjectBase
         SessionManager.SetSavingEnabled(false, this);
         _FloorReadout.SetFloorInfo(CurrentFloor ?? destination, destination);
         CurrentFloor?.ElevatorDeparting();
-        LockTeleport();
+        VXTeleportManager.AddLock(this);
 
         var closing = _Doors.Close(instantly: false);
         var isBlocked = IsDoorwayBlocked();
@@ -245,7 +244,7 @@ internal sealed class Elevator : VXObjectBase
         if (!isBlocked)
             yield return _waitBeforeDoorsOpen;
 
-        UnlockTeleport();
+        VXTeleportManager.RemoveLock(this);
         if (!_lockDoors)
             yield return _Doors.Open(instantly: false);
     }
@@ -308,22 +307,6 @@ internal sealed class Elevator : VXObjectBase
         Shared.Arrived.Raise(floor);
         floor.ElevatorArrived();
         _FloorReadout.SetCurrentFloor(floor);
-    }
-
-    void LockTeleport()
-    {
-        if (!_lockTeleport)
-            VXTeleportManager.AddLock();
-
-        _lockTeleport = true;
-    }
-
-    void UnlockTeleport()
-    {
-        if (_lockTeleport)
-            VXTeleportManager.RemoveLock();
-
-        _lockTeleport = false;
     }
 
     sealed class State

@@ -18,7 +18,7 @@ internal sealed class ElevatorDuvuvTracker : Component
     public void CompleteDuvuvDialogue()
     {
         Log.Info("Duvuv dialogue complete!");
-        VXTeleportManager.RemoveLock();
+        VXTeleportManager.RemoveLock(this);
         _delegates.DuvuvOutroComplete?.Invoke();
         LevelManager.instance?.LoadLevel(_lobbyLevel);
         Enabled = false;
@@ -48,7 +48,7 @@ internal sealed class ElevatorDuvuvTracker : Component
     IEnumerator Play(OutroDef outro)
     {
         _activeTextTreeController = outro.textTree;
-        VXTeleportManager.AddLock();
+        VXTeleportManager.AddLock(this);
         if (outro.achievementToken != "")
             VXServiceManager.UnlockAchievement(outro.achievementToken);
 

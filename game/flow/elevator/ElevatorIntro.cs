@@ -28,7 +28,7 @@ internal sealed class ElevatorIntro : Component
     {
         var elevator = ElevatorManager.ActiveElevator!;
         Log.Info("Intro complete!");
-        VXTeleportManager.RemoveLock();
+        VXTeleportManager.RemoveLock(this);
         elevator.SetDoorsLocked(false);
         HasPlayedIntro = true;
         _record?.levelStarted = true;
@@ -59,7 +59,7 @@ internal sealed class ElevatorIntro : Component
         do yield return null;
         while (ElevatorManager.ActiveElevator?.CurrentFloor is null);
 
-        VXTeleportManager.AddLock();
+        VXTeleportManager.AddLock(this);
         // A developer may start anywhere on a floor, and would be locked in there while the operator talks to an empty cabin.
         var isPlayerElsewhere = VXTeleportManager.GetCurrentPoint() is { } point && point != ElevatorManager.ActiveElevator.TeleportPoint;
         _activeTextTreeController = _introDef.FirstOrDefault(static def => def.levelData == LevelManager.instance?.ActiveLevel)?.textTree;

@@ -42,10 +42,13 @@ internal sealed class SessionManager : VXGameManagerBase
     public static VXCallback OnSnapshotDropped => Shared.SnapshotDropped;
 
     /// <summary>Whether saves also capture the state of the level's objects: nobody pauses that.</summary>
-    public static bool IsSavingEnabled => Shared.PauseOwners.Count == 0;
+    public static bool IsSavingEnabled => !Shared.PauseOwners.IsLocked;
+
+    /// <summary>Whose pauses they are, for the log.</summary>
+    public static string DescribePauses() => $"{Shared.PauseOwners}";
 
     /// <summary>
-    /// Pauses the saving of the level's objects, or ends a pause. Routines have <see cref="SavingPauses.WithoutSaving"/> for it.
+    /// Pauses the saving of the level's objects, or ends a pause. Routines have <see cref="RoutineLocks.WithoutSaving"/> for it.
     /// </summary>
     /// <param name="owner">Whose pause it is. Others go on until their own owners end them.</param>
     public static void SetSavingEnabled(bool enabled, object? owner = null)
@@ -62,8 +65,6 @@ internal sealed class SessionManager : VXGameManagerBase
         Log.Info($"Saving enabled: {IsSavingEnabled}");
         if (!IsSavingEnabled)
             OnSnapshotDropped.Run();
-        else if (Shared.HasMissedObjects)
-            instance?.RequestSave();
     }
 
     // ---- slot
@@ -71,7 +72,7 @@ internal sealed class SessionManager : VXGameManagerBase
     public void InitializeFromSlot(int slotID)
     {
         // A request belongs to the game that it was made in. One whose write failed is the save manager's to repeat.
-        (_saveSlotID, _isBound, _saveRequested) = (slotID, true, false);
+        (_saveSlotID, _isBound, _saveRequested, Shared.HasMissedObjects) = (slotID, true, false, false);
         _sessionSaveData = SaveManager.instance?.GetSaveDataFromSlot(slotID);
         // Play time so far belongs to the previous slot.
         _lastTime = -1;
@@ -94,10 +95,13 @@ internal sealed class SessionManager : VXGameManagerBase
         Log.Info("Save requested.");
     }
 
-    /// <summary>Writes a pending save. Returns false if none is pending, or if the write failed; the request then stays pending.</summary>
+    /// <summary>
+    /// Writes a pending save, or what a pause has kept out of the last one. Returns false if none is pending, or if the write failed; the
+    /// request then stays pending.
+    /// </summary>
     public bool ProcessRequestedSave()
     {
-        if (!_saveRequested)
+        if (!_saveRequested && !(Shared.HasMissedObjects && IsSavingEnabled))
             return false;
 
         var now = Time.UnscaledNow;
@@ -275,7 +279,7 @@ internal sealed class SessionManager : VXGameManagerBase
         public VXCallback SaveStart { get; } = new();
         public VXCallback Snapshot { get; } = new();
         public VXCallback SnapshotDropped { get; } = new();
-        public HashSet<object> PauseOwners { get; } = [];
+        public LockOwners PauseOwners { get; } = new();
 
         /// <summary>The last save was written during a pause, without the level's objects.</summary>
         public bool HasMissedObjects { get; set; }

@@ -1,6 +1,5 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 
 /// <summary>
 /// The trophy at the end of a level. Grabbing it completes the level, saves, plays the collection effect and loads the next level.
@@ -106,12 +105,11 @@ internal sealed class MacGuffin : StateMachine
         LevelManager.instance?.SetActiveLevelComplete(true);
         _OnCollectedDelegate?.Invoke();
         SessionManager.instance?.RequestSave();
-        StartRoutine(GoToNextLevel());
+        StartRoutine(GoToNextLevel().WithoutTeleporting());
     }
 
     IEnumerator GoToNextLevel()
     {
-        VXTeleportManager.AddLock();
         SayRemark();
         if (SpawnEffect() is { } effect)
             yield return effect.CollectionRoutine(this);
@@ -122,7 +120,6 @@ internal sealed class MacGuffin : StateMachine
 
         yield return VXYielders.WaitForRealSeconds(WAIT_BEFORE_LOAD);
         LevelManager.instance?.LoadLevel(_LevelToLoad);
-        VXTeleportManager.RemoveLock();
         if (LevelManager.instance is { } levelManager && levelManager.IsLoadingLevel())
             yield break;
 

@@ -27,7 +27,7 @@ internal sealed class TeleportAim : VXTeleportGazeController
         Locked,
     }
 
-    /// <summary>Raised when the player lets go of the aim button and stays in place.</summary>
+    /// <summary>Raised when the player has let go of the aim button and stays in place.</summary>
     public event Action<Refusal>? Refused;
 
     /// <summary>The point that the aim button leads to, whether or not it is held.</summary>
@@ -72,6 +72,12 @@ internal sealed class TeleportAim : VXTeleportGazeController
         return true;
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Hear(VXTeleportManager.OnTeleportComplete, OnTeleportComplete);
+    }
+
     protected override void OnDisable()
     {
         base.OnDisable();
@@ -82,6 +88,13 @@ internal sealed class TeleportAim : VXTeleportGazeController
     protected override bool IsAiming() => !IsCalledOff && (base.IsAiming() || (IsRaycastingActive() && _aimSeconds < MIN_AIM_TIME));
 
     protected override void DoRaycast() => OnHoverEnter(IsRaycastingActive() && !IsCalledOff ? Marked?.AimTrigger : null);
+
+    /// <summary>Tells why the player is still here, if somebody locked teleporting during the fade.</summary>
+    void OnTeleportComplete(VXTeleportPoint? start, VXTeleportPoint end)
+    {
+        if (start == end && FindRefusal() is { } reason)
+            Refused.Raise(reason);
+    }
 
     /// <summary>Whether the marked point was barred a moment ago, and nothing has changed since.</summary>
     bool IsBarred(bool isOpenlyBlocked)

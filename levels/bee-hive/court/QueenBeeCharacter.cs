@@ -215,7 +215,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
                 break;
 
             case State.ShoePartiallyStolen:
-                VXTeleportManager.RemoveLock();
+                VXTeleportManager.RemoveLock(this);
                 Anim.SetPlayerStealingShoe(false);
                 break;
 
@@ -230,7 +230,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
     void PresentMedal()
     {
         IsPresentingMedal = true;
-        VXTeleportManager.AddLock();
+        VXTeleportManager.AddLock(this);
         Anim.SetPresentingMedal(true);
         _ShoeSlider.InteractiveObject.LockSelection(this);
     }
@@ -242,7 +242,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
         OnPlayerTakeMedalFromQueen.Run();
         Anim.SetPresentingMedal(false);
         _ShoeSlider.InteractiveObject.UnlockSelection(this);
-        VXTeleportManager.RemoveLock();
+        VXTeleportManager.RemoveLock(this);
     }
 
     // ---- taking it back
@@ -252,7 +252,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
         if (CurrentState != State.ShoeFitted)
             return;
 
-        VXTeleportManager.AddLock();
+        VXTeleportManager.AddLock(this);
         SetState((int)State.ShoePartiallyStolen);
         Anim.SetPlayerStealingShoe(true);
     }
@@ -272,7 +272,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
         _ShoeItem.InteractiveObject.SetCanBeSelected(true);
 
         SetState((int)State.ShoeStolen);
-        VXTeleportManager.RemoveLock();
+        VXTeleportManager.RemoveLock(this);
         Anim.SetPlayerStealingShoe(false);
     }
 

@@ -42,8 +42,7 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     VXInteractiveObjectBase? _offeredObject;
     bool _isHoldingOutHand,
         _isPlayerStandingAtMerchantTable,
-        _hasEatenBreadChip,
-        _isHoldingPlayer;
+        _hasEatenBreadChip;
 
     public enum State
     {
@@ -175,23 +174,12 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     }
 
     /// <summary>Locks teleporting until the player has got what was paid for.</summary>
-    public void ReactToCurrencyItemStart()
-    {
-        if (_isHoldingPlayer)
-            return;
-
-        _isHoldingPlayer = true;
-        VXTeleportManager.AddLock();
-    }
+    public void ReactToCurrencyItemStart() => VXTeleportManager.AddLock(this);
 
     public void ReactToCurrencyItemComplete()
     {
         Anim.EndReaction();
-        if (!_isHoldingPlayer)
-            return;
-
-        _isHoldingPlayer = false;
-        VXTeleportManager.RemoveLock();
+        VXTeleportManager.RemoveLock(this);
     }
 
     // ---- the game
@@ -348,9 +336,7 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
         if (_HoneycombGameZedAveve is not { } prize)
             return;
 
-        // Grabbing it releases this lock.
-        VXTeleportManager.AddLock();
-        prize.ToggleVisibility(true);
+        prize.KeepPlayer();
         Inventory?.AddItemToInventory(prize.Item, putInPocket: true);
         Anim.GivePlayerGenericItem();
     }

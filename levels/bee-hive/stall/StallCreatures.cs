@@ -5,6 +5,13 @@ using Vorlix.Locomotion;
 /// <summary>The prize of the game next to the stall. The merchant holds it out, and it counts as found once the player has it.</summary>
 internal sealed class HoneycombGameZedAveve : ZedAveveBase<ZedAveveAnim>
 {
+    /// <summary>Shows the creature, and keeps the player at the stall until it is taken.</summary>
+    public void KeepPlayer()
+    {
+        VXTeleportManager.AddLock(this);
+        ToggleVisibility(true);
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -22,8 +29,7 @@ internal sealed class HoneycombGameZedAveve : ZedAveveBase<ZedAveveAnim>
             return;
 
         Reveal(null);
-        // The merchant has kept the player at the stall until now.
-        VXTeleportManager.RemoveLock();
+        VXTeleportManager.RemoveLock(this);
     }
 }
 

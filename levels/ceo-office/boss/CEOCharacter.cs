@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.Locomotion;
 
 /// <summary>
 /// The CEO at his desk. He takes the key and the cube into his right hand, and his wish for growth ends the peace of the house: shackles of
@@ -172,13 +171,11 @@ internal sealed class CEOCharacter : TalkingCharacter
     // ---- the possession
 
     /// <summary>Called once by the clip that casts the spell.</summary>
-    internal void OnSpellCastingStart() => StartRoutine(BecomePossessed().WithoutSaving());
+    internal void OnSpellCastingStart() => StartRoutine(BecomePossessed().WithoutSaving().WithoutTeleporting());
 
+    /// <summary>A hop out of the room would leave the spell half cast, and nothing would finish it.</summary>
     IEnumerator BecomePossessed()
     {
-        // A hop out of the room would leave the spell half cast, and nothing would finish it.
-        VXTeleportManager.AddLock();
-
         _Delegates.OnActivateShackleRight?.Invoke();
         VXAudioManager.PlaySound3DAtTransform("Spell_Shackle", RightHand);
         yield return VXYielders.WaitForSeconds(0.5f);
@@ -215,8 +212,6 @@ internal sealed class CEOCharacter : TalkingCharacter
         OnEndingScenarioStart.Run();
         _Delegates.OnEndingScenarioStart?.Invoke();
         SetState((int)State.Giant);
-
-        VXTeleportManager.RemoveLock();
     }
 
     void LetCubeFloat()

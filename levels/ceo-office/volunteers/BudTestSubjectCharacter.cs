@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.Locomotion;
 
 /// <summary>
 /// Bud, of the snack bar, who asks for the next level and gets it: he vanishes into a video game. Once that is won he comes out of the
@@ -97,7 +96,7 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
     void OnVideoGameWon()
     {
         AttachBeeStingers();
-        StartRoutine(WarpOut());
+        StartRoutine(WarpOut().WithoutTeleporting());
         SetState(State.Released);
     }
 
@@ -113,7 +112,6 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
 
     IEnumerator WarpOut()
     {
-        VXTeleportManager.AddLock();
         _HairFlames.Toggle(false);
         var renderers = Object.GetAllInChildren<Renderer>(includeInactive: true);
         foreach (var group in _WarpRendererGroups)
@@ -139,7 +137,6 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
             stinger.InteractiveObject.UnlockSelection(this);
 
         _HairFlames.Toggle(true);
-        VXTeleportManager.RemoveLock();
     }
 
     /// <summary>The renderers with one material. A dissolving one takes its place while Bud takes shape.</summary>

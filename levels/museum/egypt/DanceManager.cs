@@ -308,7 +308,7 @@ internal sealed class DanceManager : Component
         {
             SetDanceState(DanceState.Completing);
             // The level ends when the player takes the key.
-            VXTeleportManager.AddLock();
+            VXTeleportManager.AddLock(this);
             _anim.SetGiveMacGuffinTrigger();
         }
         else

@@ -54,13 +54,13 @@ internal sealed class SecuritySystem : Component
         _securityTriggered = val;
         if (!val)
         {
-            VXTeleportManager.RemoveLock();
+            VXTeleportManager.RemoveLock(this);
             CallLater(ResetSecurity, RESET_DELAY);
             return;
         }
 
         CancelCalls(ResetSecurity);
-        VXTeleportManager.AddLock();
+        VXTeleportManager.AddLock(this);
         _Delegates.OnSecurityTriggered?.Invoke();
         _Delegates.OnSecurityTriggeredByTransform?.Invoke(offendingTransform);
     }

@@ -20,8 +20,7 @@ internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
     AstronautAirlockPath? _AirlockPath;
     VXTeleportPoint? _TractorBeamControlRoomTP;
     bool _airlockDoorOpen,
-        _playerInTractorBeamControlRoom,
-        _holdsTeleportLock;
+        _playerInTractorBeamControlRoom;
 
     public enum Action
     {
@@ -40,10 +39,7 @@ internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
     {
         base.Deactivate();
         SessionManager.SetSavingEnabled(true, this);
-        if (_holdsTeleportLock)
-            VXTeleportManager.RemoveLock();
-
-        _holdsTeleportLock = false;
+        VXTeleportManager.RemoveLock(this);
     }
 
     protected override void OnCreate()
@@ -64,8 +60,7 @@ internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
     protected override IEnumerator BehaviorRoutine()
     {
         SessionManager.SetSavingEnabled(false, this);
-        VXTeleportManager.AddLock();
-        _holdsTeleportLock = true;
+        VXTeleportManager.AddLock(this);
         for (var i = 0; i < _AirlockPath?.WaypointsCount; i++)
         {
             var waypoint = _AirlockPath.GetWaypoint(i);

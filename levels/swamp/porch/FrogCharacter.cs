@@ -55,9 +55,6 @@ internal sealed class FrogCharacter : CharacterBase
         _isPlayerNearby,
         _playerHandsHaveFlies;
 
-    // Whether the frog holds the lock that keeps the player from leaving between the last fly and the leap.
-    bool _hasLeapLock;
-
     public enum State
     {
         Asleep = 0,
@@ -117,7 +114,7 @@ internal sealed class FrogCharacter : CharacterBase
         Anim.SetAwake(isAwake);
         SetState(isAwake ? State.Awake : State.Asleep);
         if (!isAwake)
-            ReleaseLeapLock();
+            VXTeleportManager.RemoveLock(this);
     }
 
     /// <summary>Wakes the frog, or lets him sleep, as the lamp says. A saved game may have caught him in between.</summary>
@@ -179,7 +176,7 @@ internal sealed class FrogCharacter : CharacterBase
             && _isAwake
             && _isPlayerNearby
         )
-            StartRoutine(LickPlayerHands());
+            StartRoutine(LickPlayerHands().WithoutTeleporting());
     }
 
     public void TryToCatchFlies(bool isTrying)
@@ -269,11 +266,7 @@ internal sealed class FrogCharacter : CharacterBase
 
     public void ToggleDuvuvVisibility(bool isVisible) => _DuvuvRevealer?.ZedAveve?.ToggleVisibility(isVisible);
 
-    public void ReleaseZedAveve()
-    {
-        _DuvuvRevealer?.RevealZedAveve();
-        SessionManager.SetSavingEnabled(true, this);
-    }
+    public void ReleaseZedAveve() => _DuvuvRevealer?.RevealZedAveve();
 
     public void PlayVomitParticles(bool isPlaying)
     {
@@ -291,18 +284,21 @@ internal sealed class FrogCharacter : CharacterBase
 
         _offeredCarrot = carrot;
         Anim.EatCarrot();
-        StartRoutine(FollowCarrot(carrot.Transform));
+        StartRoutine(FollowCarrot(carrot.Transform).WithoutTeleporting());
     }
 
     public void GrabCarrotWithTongue()
     {
-        if (_offeredCarrot.Live() is not { } carrot)
+        // While the frog was still chewing on another one, the player may have eaten this one or put it away.
+        if (_offeredCarrot.Live() is not { Object.ActiveInHierarchy: true } carrot)
+        {
+            _offeredCarrot = null;
             return;
+        }
 
         carrot.InteractiveObject.GetInteractor()?.ForceDeselect();
         carrot.AttachableItem?.ForceDetach(useAttachTimeout: true);
-        // Until the frog has eaten, and given back what it has hidden: a save would have the carrot on its tongue, or lose the creature.
-        SessionManager.SetSavingEnabled(false, this);
+        StartRoutine(Digest().WithoutSaving());
         carrot.InteractiveObject.LockSelection(this);
         carrot.InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
         _Tongue.AttachObjectToTongue(carrot.Transform, useClosestPointForAttach: true);
@@ -332,10 +328,6 @@ internal sealed class FrogCharacter : CharacterBase
                 Anim.SetIsCarrotRotten(false);
                 break;
         }
-
-        // A rotten carrot brings up the creature, which takes some seconds more.
-        if (edible.EdibleType != EdibleProperty.Type.Rotten)
-            SessionManager.SetSavingEnabled(true, this);
     }
 
     // ---- life
@@ -372,7 +364,7 @@ internal sealed class FrogCharacter : CharacterBase
     protected override void OnDisable()
     {
         SubscribeToHandEvents(false);
-        ReleaseLeapLock();
+        VXTeleportManager.RemoveLock(this);
     }
 
     void ShowRestoredState()
@@ -425,7 +417,6 @@ internal sealed class FrogCharacter : CharacterBase
 
     IEnumerator LickPlayerHands()
     {
-        VXTeleportManager.AddLock();
         _lickingLoop = VXAudioManager.PlaySound3DFollowTransform(LICKING_SOUND, _Tongue.Transform, MIN_LICKING_VOLUME);
         SetIsLickingPlayerHands(true);
         LookAt?.SetLookingAtPlayer(true, targetLookWeight: 1);
@@ -445,7 +436,6 @@ internal sealed class FrogCharacter : CharacterBase
         SetHasEatenFlies();
         _Delegates.OnLickingPlayerHandsComplete?.Invoke();
         SetIsLickingPlayerHands(false);
-        VXTeleportManager.RemoveLock();
     }
 
     void FollowHand(HavrelHand hand)
@@ -465,8 +455,9 @@ internal sealed class FrogCharacter : CharacterBase
         if (_hasEatenFlies)
             return;
 
-        (_hasEatenFlies, _hasLeapLock) = (true, true);
-        VXTeleportManager.AddLock();
+        _hasEatenFlies = true;
+        // Until the leap, which nobody should miss.
+        VXTeleportManager.AddLock(this);
     }
 
     IEnumerator JumpIntoWater()
@@ -475,20 +466,11 @@ internal sealed class FrogCharacter : CharacterBase
             yield return null;
 
         Anim.JumpIntoWater();
-        ReleaseLeapLock();
-    }
-
-    void ReleaseLeapLock()
-    {
-        if (_hasLeapLock)
-            VXTeleportManager.RemoveLock();
-
-        _hasLeapLock = false;
+        VXTeleportManager.RemoveLock(this);
     }
 
     IEnumerator FollowCarrot(Transform carrot)
     {
-        VXTeleportManager.AddLock();
         _Tongue.SetTarget(carrot);
         LookAt?.OverrideTarget(carrot);
         LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
@@ -497,7 +479,16 @@ internal sealed class FrogCharacter : CharacterBase
 
         yield return VXYielders.WaitForSeconds(CARROT_WAIT);
         RestTongueAndLook();
-        VXTeleportManager.RemoveLock();
+    }
+
+    /// <summary>
+    /// Lasts until the carrot is eaten, and what a rotten one brings up is out: a save in between would have the carrot on the tongue, or
+    /// lose the creature.
+    /// </summary>
+    IEnumerator Digest()
+    {
+        while (_offeredCarrot is not null || (CurrentState == State.DuvuvReleased && _DuvuvRevealer is { IsComplete: false }))
+            yield return null;
     }
 
     void RestTongueAndLook()

@@ -161,7 +161,7 @@ public sealed class TeleportTests : IDisposable
         Assert.Same(_near, VXTeleportManager.GetCurrentPoint());
         Aim();
         Assert.Same(_far, VXTeleportManager.GetFocusedPoint());
-        VXTeleportManager.AddLock();
+        VXTeleportManager.AddLock(this);
         Assert.Null(VXTeleportManager.GetFocusedPoint());
     }
 
@@ -249,24 +249,52 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void Locks_are_counted_and_make_available_points_look_blocked()
+    public void A_lock_lasts_until_all_its_owners_have_gone_and_makes_available_points_look_blocked()
     {
-        for (var i = 0; i < 3; i++)
-            VXTeleportManager.AddLock();
-
+        var (guard, dog) = (new SceneObject("Guard").Add(new VXTeleportPoint { _Data = new() { Name = "Post" } }), new object());
+        VXTeleportManager.AddLock(guard);
+        VXTeleportManager.AddLock(guard);
+        VXTeleportManager.AddLock(dog);
         Assert.Equal(Color.Hex("#FF0000"), VXTeleportManager.instance.GetSettingsForAccessibility(Accessibility.Available)?.Color);
         VXTeleportManager.SetFocusing(true);
         Assert.False(VXTeleportManager.IsFocusing());
-        VXTeleportManager.RemoveLock();
-        VXTeleportManager.RemoveLock();
+
+        VXTeleportManager.RemoveLock(dog);
+        VXTeleportManager.RemoveLock(dog);
         Assert.False(VXTeleportManager.CanTeleport());
-        VXTeleportManager.RemoveLock();
-        VXTeleportManager.RemoveLock();
-        VXTeleportManager.AddLock();
-        Assert.False(VXTeleportManager.CanTeleport());
+        guard.Object.Destroy();
+        _room.Tick();
+        Assert.True(VXTeleportManager.CanTeleport());
+
+        VXTeleportManager.AddLock(dog);
         VXTeleportManager.RemoveAllLocks();
         Assert.True(VXTeleportManager.CanTeleport());
         Assert.Equal(Color.Hex("#00FF00"), VXTeleportManager.instance.GetSettingsForAccessibility(Accessibility.Available)?.Color);
+    }
+
+    [Theory]
+    [InlineData(true, "Here")]
+    [InlineData(false, "Near")]
+    public void A_player_who_is_locked_in_on_the_way_out_stays_unless_a_script_moves_them(bool isChosen, string end)
+    {
+        VXTeleportManager.OnTeleportComplete.AddCallback((from, to) => _events.Add($"{from?.Data.Name} {to.Data.Name}"));
+        if (isChosen)
+        {
+            Look(_near);
+            Aim();
+            Aim(false);
+        }
+        else
+        {
+            VXTeleportManager.TeleportToPoint(_near, instantly: false);
+        }
+
+        _room.Play(0.15f);
+        Assert.True(VXTeleportManager.instance.IsTeleporting);
+        VXTeleportManager.AddLock(this);
+        _room.Play(0.6f);
+        Assert.Equal((end, 0), (VXTeleportManager.GetCurrentPoint()?.Data.Name, VXFade.screenFade!.Color.A));
+        Assert.Equal([$"Here {end}"], _events);
     }
 
     [Fact]
@@ -408,20 +436,20 @@ public sealed class TeleportTests : IDisposable
 
         _near.SetPointAccessibility(Accessibility.Blocked);
         Assert.Equal((Color.Hex("#FF0000"), 1), (light.Color, sparks.SpriteIndex));
-        VXTeleportManager.AddLock();
+        VXTeleportManager.AddLock(this);
         _room.Play(0.12f);
         Assert.False(light.Enabled || sparks.Object.ActiveSelf);
 
-        VXTeleportManager.RemoveLock();
+        VXTeleportManager.RemoveLock(this);
         _room.Tick(2);
         Assert.True(light.Enabled);
 
         // A point looked at during a teleport lock shows as blocked for as long as the lock lasts.
         _near.SetPointAccessibility(Accessibility.Available);
-        VXTeleportManager.AddLock();
+        VXTeleportManager.AddLock(this);
         Look(_side);
         Assert.Equal((true, 1), (light.Enabled, sparks.SpriteIndex));
-        VXTeleportManager.RemoveLock();
+        VXTeleportManager.RemoveLock(this);
         Assert.Equal((Color.Hex("#00FF00"), 0), (light.Color, sparks.SpriteIndex));
 
         _side.Object.Destroy();

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>The guard leaves for good. The player can't go anywhere until he has given the elevator back.</summary>
 internal sealed class GuardGoesToBathroom : PuzzleCompleteResultBase
 {
@@ -12,17 +10,16 @@ internal sealed class GuardGoesToBathroom : PuzzleCompleteResultBase
         Hear(_Listeners.OnGuardGoToBathroom, Play);
     }
 
-    protected override IEnumerator ResultRoutine()
+    protected override IEnumerator ResultRoutine() => RunAway().WithoutTeleporting();
+
+    protected override void FinalResultState() => _SecurityGuard.Object.ActiveSelf = false;
+
+    IEnumerator RunAway()
     {
-        VXTeleportManager.AddLock();
         _SecurityGuard.RunAway();
         do yield return null;
         while (_SecurityGuard.IsRunningAway());
-
-        VXTeleportManager.RemoveLock();
     }
-
-    protected override void FinalResultState() => _SecurityGuard.Object.ActiveSelf = false;
 
     internal sealed class Listeners
     {
