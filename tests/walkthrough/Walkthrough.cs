@@ -133,7 +133,7 @@ public sealed partial class Walkthrough : IDisposable
     Walkthrough Begin(Visit visit, Func<IHeadsetSource, IHeadsetSource>? wrap = null)
     {
         visit.Ticked += new SoundMonitor(visit).Listen;
-        (Visit, Player) = (visit, IsClumsy ? new ClumsyPlayer(this, visit) : new DeskPlayer(visit, wrap));
+        (Visit, Player) = (visit, CreatePlayer?.Invoke(this, visit) ?? new DeskPlayer(visit, wrap));
         return this;
     }
 }
