@@ -21,7 +21,7 @@ internal class DeskPlayer
 
     /// <summary>The name of what the hand holds, if anything.</summary>
     public static string? HeldBy(DesktopAction hand = DesktopAction.RightHand) =>
-        AvatarHands.On(hand == DesktopAction.RightHand)?.Held?.Name;
+        AvatarHands.On(Run.Get<Handedness>().KeyOf(hand) == DesktopAction.RightHand)?.Held?.Name;
 
     /// <summary>Degrees to the right and down by which the player aims beside everything.</summary>
     public Vector2 AimError { get; set; }
@@ -41,12 +41,19 @@ internal class DeskPlayer
     /// <summary>Looks at the part of a lever or crank that a hand takes, which is its last collider.</summary>
     public void LookAtKnob(SceneObject handle) => LookAt(handle.GetAllInChildren<Collider>()[^1].Bounds.Centre);
 
-    /// <summary>Taps a key or a mouse button.</summary>
+    /// <summary>Taps a key or a mouse button, and waits for the hand to set out.</summary>
     public void Click(DesktopAction control = DesktopAction.RightHand)
     {
-        Desk.Press(control);
+        Tap(control);
+        _visit.Wait(0.5f);
+    }
+
+    /// <summary>Taps a key or a mouse button.</summary>
+    public void Tap(DesktopAction control)
+    {
+        Press(control);
         _visit.Wait(0.05f);
-        Release(control);
+        Desk.Release(KeyOf(control));
     }
 
     /// <summary>Taps a key or a mouse button, and waits.</summary>
@@ -76,7 +83,7 @@ internal class DeskPlayer
     /// <summary>Begins a long press, and waits for the hand to reach its target.</summary>
     public void Hold(DesktopAction control = DesktopAction.RightHand)
     {
-        Desk.Press(control);
+        Press(control);
         _visit.Wait(0.9f);
     }
 
@@ -89,15 +96,15 @@ internal class DeskPlayer
 
     public void Release(DesktopAction control = DesktopAction.RightHand)
     {
-        Desk.Release(control);
+        Desk.Release(KeyOf(control));
         _visit.Wait(0.5f);
     }
 
     /// <summary>Clicks a thing, and waits until it is carried.</summary>
     public virtual void Grab(AimTarget item, DesktopAction hand = DesktopAction.RightHand)
     {
-        Click(item, hand);
-        _visit.Wait(0.7f);
+        Pick(item, hand);
+        OnTaken(hand);
     }
 
     /// <summary>Grabs a thing, and expects to hold it.</summary>
@@ -166,11 +173,12 @@ internal class DeskPlayer
     }
 
     /// <summary>Takes a thing out of the pack, and shuts it again. The right hand has it afterwards, if both were empty.</summary>
-    public virtual void TakeFromPocket(string item)
+    public virtual void TakeFromPocket(string item, DesktopAction hand = DesktopAction.RightHand)
     {
         TogglePack();
-        Grab(item);
+        Pick(item, hand);
         TogglePack();
+        OnTaken(hand);
     }
 
     /// <summary>
@@ -291,4 +299,19 @@ internal class DeskPlayer
         );
         _visit.Wait(0.5f);
     }
+
+    /// <summary>A hand has reached for a thing, and mostly carries it now.</summary>
+    protected virtual void OnTaken(DesktopAction hand) { }
+
+    protected void Pick(AimTarget item, DesktopAction hand)
+    {
+        Click(item, hand);
+        Wait(0.7f);
+    }
+
+    protected void Wait(float seconds) => _visit.Wait(seconds);
+
+    void Press(DesktopAction control) => Desk.Press(KeyOf(control));
+
+    static DesktopAction KeyOf(DesktopAction control) => Run.Get<Handedness>().KeyOf(control);
 }

@@ -34,6 +34,9 @@ internal static class OwnProcess
             case ["curious", .. var levels]:
                 CuriousProgram.Play(levels);
                 break;
+            case ["habits", .. var options]:
+                HabitProgram.Play(options);
+                break;
             case ["play", var folder, .. var level]:
                 PlayProgram.Play(folder, level.FirstOrDefault());
                 break;

@@ -134,7 +134,7 @@ public sealed partial class Walkthrough : IDisposable
     {
         visit.Ticked += new SoundMonitor(visit).Listen;
         visit.Ticked += new LockMonitor(visit).Watch;
-        (Visit, Player) = (visit, IsClumsy ? new ClumsyPlayer(this, visit) : new DeskPlayer(visit, wrap));
+        (Visit, Player) = (visit, CreatePlayer?.Invoke(this, visit) ?? new DeskPlayer(visit, wrap));
         return this;
     }
 }

@@ -1,28 +1,14 @@
-using System.Diagnostics;
 using Vorlix.Locomotion;
 
-/// <summary>
-/// Plays one step of a level with a slip at a random moment, and starts it over until it is done. Whatever the slip was, the step can be
-/// finished, nothing is lost or locked, and no error is logged.
-/// </summary>
-internal sealed class ClumsyPlay : IDisposable
+/// <summary>Plays one step of a level with a slip at a random moment, and whatever the slip was, starts it over until it is done.</summary>
+internal sealed class ClumsyPlay : RehearsedPlay
 {
-    const int ATTEMPTS = 6,
-        MAX_SLIPS = 3;
-    const float RETRIEVAL_TIME = 20; // seconds until what was thrown away must be back
+    const int MAX_SLIPS = 3;
 
     static readonly Slip[] _slips = Enum.GetValues<Slip>();
 
-    // Its hatch is shut after a load, and can be opened again.
-    static string SeatWithHatch => DozewellItems.LiftSlot.Name;
-
-    readonly Walkthrough _walk = new() { IsClumsy = true };
-    readonly Course _course;
-    readonly Step _step;
-    readonly RehearsedStep _rehearsed;
     readonly RandomSource _random;
-    readonly List<string> _history = [],
-        _findings = [];
+    readonly List<string> _history = [];
 
     Slip _nextSlip;
     int _slipsLeft;
@@ -30,156 +16,46 @@ internal sealed class ClumsyPlay : IDisposable
     // Seconds of play, over all sittings, and until the next slip.
     float _time,
         _secondsLeft;
-    bool _isSlipping,
-        _wasHolding;
+    bool _wasHolding;
 
     /// <param name="seed">
     /// Decides the step, the first slip and all that is random. As many seeds as there are steps play each step once, and six times as many
     /// play each with each slip.
     /// </param>
     ClumsyPlay(Rehearsal rehearsal, int seed)
+        : base(rehearsal, seed % rehearsal.StepCount, PersistentPlayer.Create)
     {
-        _course = rehearsal.Course;
         _random = new RandomSource((ulong)seed);
-        var steps = _course.Steps(_walk);
-        var (round, index) = Math.DivRem(seed, steps.Length);
-        (_step, _rehearsed) = (steps[index], rehearsal.Of(index));
         _slipsLeft = _random.Range(1, MAX_SLIPS + 1);
-        PlanSlip(_slips[(index + round) % _slips.Length]);
+        PlanSlip(_slips[(seed % rehearsal.StepCount + seed / rehearsal.StepCount) % _slips.Length]);
     }
-
-    Visit Visit => _walk.Visit;
-
-    ClumsyPlayer Player => (ClumsyPlayer)_walk.Player;
-
-    bool IsHolding => Array.Exists(Enum.GetValues<DesktopAction>(), Player.Desk.IsHeld);
 
     /// <returns>A line for each finding.</returns>
-    public static IReadOnlyList<string> Play(Rehearsal rehearsal, int seed)
+    public static IEnumerable<string> Play(Rehearsal rehearsal, int seed)
     {
         using var play = new ClumsyPlay(rehearsal, seed);
-        play.Play();
-        return play._findings.ConvertAll(finding =>
-            $"{rehearsal.Level} {seed}: {play._step.Name}, {string.Join(", ", play._history)}: {finding}"
-        );
+        return
+        [
+            .. play.Play().Select(finding => $"{rehearsal.Level} {seed}: {play.Step.Name}, {string.Join(", ", play._history)}: {finding}"),
+        ];
     }
 
-    public void Dispose() => _walk.Dispose();
-
-    void Play()
+    protected override string? PlayStep()
     {
-        _walk.Begin(_course.Level, _rehearsed.SaveBefore);
-        var inspection = new Inspection((key, seconds) => Player.Press(key, seconds));
-        inspection.Begin();
-        Visit.Ticked += OnTick;
-        if (!Finish())
-            return;
-
-        Rest();
-        if (Inspect() is [_, ..])
-        {
-            Visit.Wait(RETRIEVAL_TIME);
-            // Somebody may have begun to talk meanwhile.
-            Rest();
-            _findings.AddRange(Inspect());
-        }
-
-        _findings.AddRange(
-            FindLosses(RecordJson.Read<SaveSlotData>(_rehearsed.SaveAfter), RecordJson.Read<SaveSlotData>(_walk.SaveAndQuit()))
-        );
-
-        string[] Inspect() => [.. inspection.Find().Select(static finding => finding.What).Except(_rehearsed.Findings)];
+        var failure = base.PlayStep();
+        // The script may be faster than at the rehearsal.
+        return _history is [] ? Try(MakeSlip) ?? failure : failure;
     }
 
-    /// <summary>Compares what can be taken with what could be after the rehearsal.</summary>
-    IEnumerable<string> FindLosses(SaveSlotData rehearsed, SaveSlotData played)
+    protected override void OnDone() => _slipsLeft = 0;
+
+    protected override void OnTick()
     {
-        var level = _course.Level().Name;
-        foreach (var item in rehearsed.GetSaveDataByLevelName(level)?.attachables ?? [])
-        {
-            var present = played.GetSaveDataByLevelName(level)!.attachables.Find(record => record.id == item.id);
-            if (item.gameObjectActive && present is not { gameObjectActive: true })
-                yield return $"{item.id} is gone";
-            else if (item.isSelectable && present is not { isSelectable: true } && present?.attachPoint != SeatWithHatch)
-                yield return $"{item.id} can't be taken, at {present?.position} {present?.attachPoint}";
-        }
-    }
-
-    /// <summary>Plays the step until it is done, as a player who doesn't give up at once.</summary>
-    bool Finish()
-    {
-        for (List<string> failures = []; ; Try(Rest))
-        {
-            var slipsBefore = _slipsLeft;
-            var failure = Try(_step.Play);
-            // The script may be faster than at the rehearsal.
-            if (_history is [])
-                failure = Try(MakeSlip) ?? failure;
-
-            if (IsDone(failure))
-                break;
-
-            if (_slipsLeft == slipsBefore)
-                failures.Add(failure ?? "it has no result");
-
-            if (failures.Count < ATTEMPTS)
-                continue;
-
-            _findings.Add($"it can't be finished: {string.Join("; then: ", failures.Distinct())}");
-            return false;
-        }
-
-        _slipsLeft = 0;
-        return true;
-    }
-
-    bool IsDone(string? failure)
-    {
-        if (_step.IsDone is null)
-            return failure is null;
-
-        try
-        {
-            return _step.IsDone();
-        }
-        catch (InvalidOperationException)
-        {
-            // What it asks for is in another level.
-            return false;
-        }
-    }
-
-    /// <returns>What has gone wrong first, if anything.</returns>
-    string? Try(Action play)
-    {
-        Visit.Missed?.Clear();
-        try
-        {
-            play();
-        }
-        catch (OperationCanceledException interruption)
-        {
-            return interruption.Message;
-        }
-        catch (Exception exception)
-        {
-            var script = new StackTrace(exception, fNeedFileInfo: true)
-                .GetFrames()
-                .FirstOrDefault(static frame => frame.GetMethod()?.DeclaringType == typeof(Walkthrough));
-            return $"{exception.Message} ({script?.GetMethod()?.Name}, line {script?.GetFileLineNumber()})";
-        }
-
-        return Visit.Missed?.FirstOrDefault();
-    }
-
-    void OnTick()
-    {
+        base.OnTick();
         _time += Time.UnscaledDelta;
-        _findings.AddRange(Visit.Errors.Select(static error => $"an error: {error}"));
-        Visit.Errors.Clear();
-        var (wasHolding, isHolding) = (_wasHolding, IsHolding);
+        var (wasHolding, isHolding) = (_wasHolding, Player.IsHolding);
         _wasHolding = isHolding;
-        if (_isSlipping || _slipsLeft == 0)
+        if (IsInterrupted || _slipsLeft == 0)
             return;
 
         _secondsLeft -= Time.UnscaledDelta;
@@ -188,9 +64,7 @@ internal sealed class ClumsyPlay : IDisposable
             MakeSlip();
     }
 
-    // ---- slips
-
-    void PlanSlip(Slip slip) => (_nextSlip, _secondsLeft) = (slip, _random.Range(0, _rehearsed.Seconds));
+    void PlanSlip(Slip slip) => (_nextSlip, _secondsLeft) = (slip, _random.Range(0, Rehearsed.Seconds));
 
     /// <summary>Throws if the script can't go on from here.</summary>
     void MakeSlip()
@@ -199,21 +73,11 @@ internal sealed class ClumsyPlay : IDisposable
         _history.Add(FormattableString.Invariant($"{slip} after {_time:0.0} s"));
         _slipsLeft--;
         PlanSlip(_slips[_random.Range(0, _slips.Length)]);
-        Player.StartOver();
-        var wasHolding = IsHolding;
-        _isSlipping = true;
-        try
+        Interrupt($"{slip}", () =>
         {
             Make(slip);
-        }
-        finally
-        {
-            _isSlipping = false;
-        }
-
-        _walk.Picture($"{slip}");
-        if (wasHolding || slip is Slip.Quit or Slip.Throw or Slip.WalkOff)
-            throw new OperationCanceledException($"interrupted by {slip}");
+            return slip is not (Slip.Quit or Slip.Throw or Slip.WalkOff);
+        });
     }
 
     void Make(Slip slip)
@@ -245,19 +109,13 @@ internal sealed class ClumsyPlay : IDisposable
     void VisitOptions()
     {
         if (_random.Value < 0.5f && OptionsManager.AllowOptionsScene)
-            _walk.GoToOptions();
+            Walk.GoToOptions();
         else
             Player.Press(DesktopAction.Menu, 0.6f);
 
         Player.Desk.ReleaseAll();
         Visit.Wait(_random.Range(0f, 3f));
         LeaveOptions();
-    }
-
-    void LeaveOptions()
-    {
-        if (OptionsLoader.InsideOptionsRoutine)
-            Player.Press(DesktopAction.Menu, 1);
     }
 
     /// <summary>By the options room's button or the window's, and back by the menu.</summary>
@@ -269,21 +127,14 @@ internal sealed class ClumsyPlay : IDisposable
         Player.Desk.ReleaseAll();
         if (OptionsLoader.instance is { IsPlayerInRoom: true })
         {
-            _walk.QuitFromOptions();
+            Walk.QuitFromOptions();
         }
         else
         {
             CloseWindow();
         }
 
-        _course.Enter(_walk);
-    }
-
-    void CloseWindow()
-    {
-        _walk.CloseWindow();
-        Visit.Ticked += OnTick;
-        Player.StartOver();
+        Course.Enter(Walk);
     }
 
     void ClickAgain()
@@ -346,42 +197,5 @@ internal sealed class ClumsyPlay : IDisposable
         Visit.Wait(_random.Range(0.1f, 10f));
         Player.Desk.HasFocus = true;
         Visit.Wait(0.2f);
-    }
-
-    // ---- between attempts
-
-    /// <summary>Lets go of everything, lays down what is in hand, hears everybody out, and comes back if the level was left.</summary>
-    void Rest()
-    {
-        const float PATIENCE = 60; // seconds
-        Player.Desk.ReleaseAll();
-        Visit.Wait(1);
-        Visit.Until(static () => !LevelManager.instance!.IsLoadingLevel(), seconds: 10);
-        if (LevelManager.instance!.ActiveLevel != _course.Level() && !IsDone(failure: "left"))
-        {
-            CloseWindow();
-            _course.Enter(_walk);
-        }
-
-        LeaveOptions();
-        if (Inspection.IsPackOpen)
-            Player.Press(DesktopAction.Pack, 1);
-
-        foreach (var hand in (DesktopAction[])[DesktopAction.RightHand, DesktopAction.LeftHand])
-        {
-            if (DeskPlayer.HeldBy(hand) is not null)
-                Player.PutOn(VXTeleportManager.GetCurrentPoint()!.Transform.PointToWorld(new Vector3(0.35f, 0, 0.3f)), hand);
-        }
-
-        if (Monkey.HasFullHand)
-            Player.Press(DesktopAction.Throw, 1);
-
-        for (var end = Time.UnscaledNow + PATIENCE; !VXTeleportManager.CanTeleport() && Time.UnscaledNow < end; Visit.Wait(0.5f))
-        {
-            if (Visit.Bubbles.Exists(static bubble => bubble.Type == TextBox.MessageType.YesOrNo))
-                Player.Answer(yes: false);
-            else
-                Player.Continue();
-        }
     }
 }

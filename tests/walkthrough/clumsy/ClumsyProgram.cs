@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 /// <summary>
 /// Lets a clumsy player loose on some levels or all, and prints what goes wrong: <c>dotnet run --project tests clumsy Annex Dozewell
 /// 0-199</c>. A single number, or several, repeat the plays of those seeds.
@@ -12,7 +10,7 @@ internal static class ClumsyProgram
         string[] ranges = [.. seedsAndLevels[true]],
             levels = [.. seedsAndLevels[false]];
         var findings = Play(
-            levels is [] ? Walkthrough.Courses.Keys : levels,
+            [.. (levels is [] ? Walkthrough.Courses.Keys : levels).Select(static level => new Rehearsal(level))],
             (ranges is [] ? ["0-199"] : ranges).SelectMany(ParseRange),
             Console.WriteLine
         );
@@ -25,23 +23,18 @@ internal static class ClumsyProgram
         return Enumerable.Range(ends[0], ends[^1] - ends[0] + 1);
     }
 
-    /// <summary>Plays on all processors.</summary>
-    /// <param name="report">Told of each finding as soon as it is made.</param>
-    public static IReadOnlyCollection<string> Play(IEnumerable<string> levels, IEnumerable<int> seeds, Action<string>? report = null)
+    /// <inheritdoc cref="RehearsedPlay.PlayAll"/>
+    public static IReadOnlyCollection<string> Play(
+        IReadOnlyList<Rehearsal> rehearsals,
+        IEnumerable<int> seeds,
+        Action<string>? report = null
+    )
     {
-        ConcurrentQueue<string> findings = [];
-        // Level by level in turn, since a level's steps are rehearsed one after the other.
-        Rehearsal[] rehearsals = [.. levels.Select(static level => new Rehearsal(level))];
-        var plays = seeds.SelectMany(seed => rehearsals.Select(rehearsal => (rehearsal, seed)));
-        var threads = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
-        Parallel.ForEach(Partitioner.Create(plays, EnumerablePartitionerOptions.NoBuffering), threads, play =>
-        {
-            foreach (var finding in ClumsyPlay.Play(play.rehearsal, play.seed))
-            {
-                findings.Enqueue(finding);
-                report?.Invoke(finding);
-            }
-        });
-        return findings;
+        var plays =
+            from seed in seeds
+            // Level by level in turn, since a level's steps are rehearsed one after the other.
+            from rehearsal in rehearsals
+            select (Func<IEnumerable<string>>)(() => ClumsyPlay.Play(rehearsal, seed));
+        return RehearsedPlay.PlayAll(plays, report);
     }
 }

@@ -27,7 +27,7 @@ internal sealed class CuriousPlay : IDisposable
         "FannyPack_",
     ];
 
-    readonly Walkthrough _walk = new() { IsClumsy = true };
+    readonly Walkthrough _walk = new() { CreatePlayer = PersistentPlayer.Create };
     readonly HashSet<string> _background = [];
     readonly HashSet<Transform> _restless = [];
 

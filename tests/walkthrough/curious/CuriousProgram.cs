@@ -12,8 +12,8 @@ internal static class CuriousProgram
         foreach (var rehearsal in rehearsals)
         {
             ConcurrentBag<Silence> found = [];
-            var steps = StepsOf(rehearsal);
-            Parallel.For(0, steps.Length, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 }, step =>
+            var steps = rehearsal.StepNames;
+            Parallel.For(0, steps.Count, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 }, step =>
             {
                 using var play = new CuriousPlay(rehearsal, step);
                 foreach (var (place, attempt) in play.FindSilence())
@@ -24,18 +24,12 @@ internal static class CuriousProgram
             foreach (var attempt in attempts)
             {
                 var places = string.Join(", ", attempt.Select(static silence => silence.Place).Distinct().Order(StringComparer.Ordinal));
-                var names = attempt.Select(static silence => silence.Step).Distinct().Order().Select(step => steps[step].Name).ToArray();
+                var names = attempt.Select(static silence => silence.Step).Distinct().Order().Select(step => steps[step]).ToArray();
                 Console.WriteLine(
-                    $"{rehearsal.Level}: {attempt.Key} ({places}), before {(names.Length == steps.Length ? "every step" : string.Join(", ", names))}"
+                    $"{rehearsal.Level}: {attempt.Key} ({places}), before {(names.Length == steps.Count ? "every step" : string.Join(", ", names))}"
                 );
             }
         }
-    }
-
-    static Step[] StepsOf(Rehearsal rehearsal)
-    {
-        using var walk = new Walkthrough();
-        return rehearsal.Course.Steps(walk);
     }
 
     readonly record struct Silence(string Attempt, string Place, int Step);

@@ -160,9 +160,7 @@ public sealed partial class Walkthrough
     {
         var lamp = Visit.FindObject($"memory_cap_{number}").Get<TriggeredObjectBase>()!;
         Player.LookAt($"memory_button_{number}");
-        Player.Desk.Press(DesktopAction.RightHand);
-        Visit.Wait(0.05f);
-        Player.Desk.Release(DesktopAction.RightHand);
+        Player.Tap(DesktopAction.RightHand);
         Visit.Until(() => lamp.IsPlaying, seconds: 1, $"button {number} is pushed");
         Visit.Until(() => lamp.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse, seconds: 1, "its flash fades");
     }

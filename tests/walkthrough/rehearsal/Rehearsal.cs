@@ -2,7 +2,7 @@ using System.Text.Json;
 using Xunit.Sdk;
 
 /// <summary>
-/// Plays a level without a slip, as far as it is asked for, with a quit after each step. So a clumsy player can begin with any step, and
+/// Plays a level without a slip, as far as it is asked for, with a quit after each step. So any other player can begin with any step, and
 /// isn't blamed for what is out of order in any case. With <c>HAVREL_REHEARSALS=folder</c> it is kept for the next time.
 /// </summary>
 internal sealed class Rehearsal
@@ -16,6 +16,9 @@ internal sealed class Rehearsal
     public Rehearsal(string level)
     {
         (Level, Course) = (level, Walkthrough.Courses[level]);
+        using (var walk = new Walkthrough())
+            StepNames = [.. Course.Steps(walk).Select(static step => step.Name)];
+
         _file = Path.Combine(_folder ?? "", $"{level}.json");
         _steps = _folder is not null && File.Exists(_file) ? JsonSerializer.Deserialize<List<RehearsedStep>>(File.ReadAllText(_file))! : [];
     }
@@ -23,6 +26,10 @@ internal sealed class Rehearsal
     public string Level { get; }
 
     public Course Course { get; }
+
+    public int StepCount => StepNames.Count;
+
+    public IReadOnlyList<string> StepNames { get; }
 
     public RehearsedStep Of(int step)
     {
@@ -47,12 +54,14 @@ internal sealed class Rehearsal
     RehearsedStep Play(int index)
     {
         var save = index == 0 ? Prepare() : _steps[index - 1].SaveAfter;
-        using var walk = new Walkthrough { IsClumsy = true };
+        using var walk = new Walkthrough { CreatePlayer = PersistentPlayer.Create };
         walk.Begin(Course.Level, save);
         var inspection = new Inspection(walk.Player.Press);
         inspection.Begin();
         var start = Time.UnscaledNow;
         var step = Course.Steps(walk)[index];
+        var observer = new RehearsalObserver(step);
+        walk.Visit.Ticked += observer.OnTick;
         string? failure = null;
         try
         {
@@ -61,13 +70,21 @@ internal sealed class Rehearsal
         catch (Exception exception) when (exception is TimeoutException or XunitException)
         {
             failure = exception.Message;
-            ((ClumsyPlayer)walk.Player).StartOver();
+            ((PersistentPlayer)walk.Player).StartOver();
             walk.Play(step);
         }
 
         var seconds = Time.UnscaledNow - start;
         var saveAfter = walk.SaveAndQuit();
-        return new RehearsedStep(save, saveAfter, seconds, failure, [.. inspection.Find().Select(static finding => finding.What)]);
+        return new RehearsedStep(
+            save,
+            saveAfter,
+            seconds,
+            failure,
+            [.. inspection.Find().Select(static finding => finding.What)],
+            observer.Moments,
+            observer.Lines
+        );
     }
 
     /// <returns>The saved game with which the level begins.</returns>
@@ -76,7 +93,7 @@ internal sealed class Rehearsal
         if (Course.Prepare is null)
             return Course.Save;
 
-        using var walk = new Walkthrough { IsClumsy = true };
+        using var walk = new Walkthrough { CreatePlayer = PersistentPlayer.Create };
         walk.Begin(static () => Levels.Hub, Course.Save);
         Course.Prepare(walk);
         return walk.SaveAndQuit();
@@ -85,4 +102,14 @@ internal sealed class Rehearsal
 
 /// <param name="Failure">Why it has taken a second try, if it has.</param>
 /// <param name="Findings">What an inspection finds after it.</param>
-internal sealed record RehearsedStep(string SaveBefore, string SaveAfter, float Seconds, string? Failure, IReadOnlyList<string> Findings);
+/// <param name="Moments">When something began that keeps the player in place, and when the step was done, in seconds of the run.</param>
+/// <param name="Lines">What was said.</param>
+internal sealed record RehearsedStep(
+    string SaveBefore,
+    string SaveAfter,
+    float Seconds,
+    string? Failure,
+    IReadOnlyList<string> Findings,
+    IReadOnlyList<float> Moments,
+    IReadOnlyCollection<string> Lines
+);

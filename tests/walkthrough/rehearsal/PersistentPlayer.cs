@@ -1,15 +1,22 @@
+using Vorlix.Locomotion;
+
 /// <summary>
 /// A player who may start a step over: from then on takes each thing from wherever it has got to, and leaves out moves for which nothing is
 /// in hand any more, because they have been made.
 /// </summary>
-internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visit)
+internal class PersistentPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visit)
 {
     bool _isOnTheWay;
 
     /// <summary>False while nothing has gone wrong: then the player does as told, and expects all that the script expects.</summary>
     public bool StartsOver { get; private set; }
 
+    /// <summary>A key or a mouse button is down.</summary>
+    public bool IsHolding => Array.Exists(Enum.GetValues<DesktopAction>(), Desk.IsHeld);
+
     static bool HasEmptyHands => HeldBy() is null && HeldBy(DesktopAction.LeftHand) is null;
+
+    public static PersistentPlayer Create(Walkthrough walk, Visit visit) => new(walk, visit);
 
     /// <summary>From now on the player takes up what is half done, and waits in vain for what is over.</summary>
     public void StartOver() => (StartsOver, walk.Visit.Missed) = (true, []);
@@ -30,12 +37,12 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
             base.Take(item, hand);
     }
 
-    public override void TakeFromPocket(string item)
+    public override void TakeFromPocket(string item, DesktopAction hand = DesktopAction.RightHand)
     {
         if (StartsOver)
-            Fetch(item, DesktopAction.RightHand);
+            Fetch(item, hand);
         else
-            base.TakeFromPocket(item);
+            base.TakeFromPocket(item, hand);
     }
 
     public override void PutOn(AimTarget target, DesktopAction hand = DesktopAction.RightHand)
@@ -49,6 +56,10 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
         if (!StartsOver || HeldBy(hand) is not null)
             base.Put(hand);
     }
+
+    /// <summary>Lays what a hand carries on the floor, beside the player.</summary>
+    public void PutBeside(DesktopAction hand) =>
+        PutOn(VXTeleportManager.GetCurrentPoint()!.Transform.PointToWorld(new Vector3(0.35f, 0, 0.3f)), hand);
 
     public override void ThrowAt(AimTarget target)
     {
@@ -87,6 +98,12 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
         }
     }
 
+    /// <summary>
+    /// What the player does now in place of what the script says, if anything. It returns whether the script can go on afterwards. Asked
+    /// after each tick.
+    /// </summary>
+    public virtual Func<bool>? FindDistraction() => null;
+
     /// <summary>Finds the way from wherever the player has got to.</summary>
     public override void TeleportTo(string pointName)
     {
@@ -111,6 +128,29 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
             throw new TimeoutException($"The player can't get from {Walkthrough.Here} to {pointName}");
     }
 
+    /// <summary>The open place that is nearest to the player's.</summary>
+    protected static VXTeleportPoint? NearestPoint =>
+        VXTeleportManager.GetCurrentPoint() is { } here
+            ? VXTeleportManager
+                .Points.Where(point =>
+                    point != here && point.GetAccessibility() == VXTeleportPoint.Accessibility.Available && point.IsLinkedToPoint(here.Data)
+                )
+                .MinBy(point => Vector3.Distance(point.Transform.Position, here.Transform.Position))
+            : null;
+
+    /// <summary>Glances there, and taps the teleport key.</summary>
+    protected void HurryTo(VXTeleportPoint point)
+    {
+        const int GLANCE = 22; // ticks
+        for (var i = 0; i < GLANCE; i++)
+        {
+            Desk.TurnTowards(point.AimTrigger is { } trigger ? TeleportTargeting.PinPosition(point, trigger) : point.Transform.Position);
+            walk.Visit.Wait(0.01f);
+        }
+
+        Tap(DesktopAction.Teleport);
+    }
+
     /// <summary>
     /// Opens the pack, or goes where the thing lies and comes back with it. What is used up or out of bounds stays there.
     /// </summary>
@@ -126,9 +166,7 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
 
         if (Walkthrough.IsInPack(name))
         {
-            TogglePack();
-            base.Grab(name, hand);
-            TogglePack();
+            base.TakeFromPocket(name, hand);
         }
         else if (item.Object.ActiveInHierarchy)
         {

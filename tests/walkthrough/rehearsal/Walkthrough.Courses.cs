@@ -1,4 +1,4 @@
-// The levels for a clumsy player, who begins with any step, and quits in the middle of it.
+// The levels for a player who begins with any step, and may quit in the middle of it.
 public sealed partial class Walkthrough
 {
     /// <summary>Each level, both shifts, by name.</summary>
@@ -91,8 +91,8 @@ public sealed partial class Walkthrough
             ),
         };
 
-    /// <summary>Gets a <see cref="ClumsyPlayer"/>.</summary>
-    internal bool IsClumsy { get; init; }
+    /// <summary>For a script that may be started over. Otherwise the player does as told, once.</summary>
+    internal Func<Walkthrough, Visit, PersistentPlayer>? CreatePlayer { get; init; }
 
     /// <summary>Begins in a level, with a saved game.</summary>
     internal void Begin(Func<LevelData> level, string save)
