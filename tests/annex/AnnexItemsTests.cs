@@ -48,6 +48,24 @@ public sealed class AnnexItemsTests
         );
     }
 
+    /// <summary>With nothing about, both hands are at rest before the strike.</summary>
+    [Fact]
+    public void A_match_from_the_box_in_the_left_hand_can_be_struck_on_it()
+    {
+        using var visit = Visit.To<Annex>("Museum_Hall");
+        var player = new DeskPlayer(visit);
+        player.Receive("matchbox");
+        player.TogglePack();
+        player.Put();
+        player.Take("matchbox", DesktopAction.LeftHand);
+        player.TogglePack();
+        player.Use();
+        Assert.Equal("match", DeskPlayer.HeldBy());
+
+        player.Use();
+        Assert.True(AvatarHands.On(isRight: true)!.Held!.Get<FlamableProperty>()!.IsOnFire);
+    }
+
     [Fact]
     public void A_thing_laid_on_the_floor_after_a_step_stays_there()
     {

@@ -86,6 +86,22 @@ public sealed class OptionsRoomTests
         walk.EndStep();
     }
 
+    /// <summary>The level's physics go on meanwhile, so it would fall for as long as the player stays.</summary>
+    [Fact]
+    public void A_carried_thing_is_in_the_hand_again_after_a_long_stay()
+    {
+        using var visit = Visit.To<Dozewell>("Swamp_Bed");
+        var player = new DeskPlayer(visit);
+        var key = player.Receive("cabin_key").Transform;
+        player.Press(DesktopAction.Menu, thenWait: 0.5f);
+        var place = key.Position;
+        visit.Wait(4);
+        Assert.Near(place, key.Position, 0.01f);
+
+        player.Press(DesktopAction.Menu, thenWait: 1);
+        Assert.Equal("cabin_key", DeskPlayer.HeldBy());
+    }
+
     [Theory]
     [InlineData(false, 0.1f)]
     [InlineData(false, 0.3f)]

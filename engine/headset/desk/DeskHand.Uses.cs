@@ -262,11 +262,16 @@ internal sealed partial class DeskHand
     {
         const float GAP = 0.05f; // metres
         const float SECONDS = 0.25f;
-        for (var end = _time + MOVE_TIMEOUT; _time < end && !(arm.HasArrived && Other.Arm.HasArrived) && Load is { } load; )
+        var timeout = _time + MOVE_TIMEOUT;
+        // A hand at rest counts as arrived until it has been sent on.
+        do
         {
-            arm.MoveTo(Anchor.Room, ContactPose(load, Surface(), GAP));
+            if (Load is not { } match)
+                yield break;
+
+            arm.MoveTo(Anchor.Room, ContactPose(match, Surface(), GAP));
             yield return null;
-        }
+        } while (_time < timeout && !(arm.HasArrived && Other.Arm.HasArrived));
 
         for (var end = _time + SECONDS; _time < end && Load is { } load; )
         {

@@ -112,7 +112,7 @@ internal sealed class OptionsLoader : Component
             yield return null;
     }
 
-    static Pose PoseOf(Component part) => new(part.Transform.Position, part.Transform.Rotation);
+    static Pose PoseOf(Transform part) => new(part.Position, part.Rotation);
 
     void EnterRoom()
     {
@@ -125,7 +125,7 @@ internal sealed class OptionsLoader : Component
                 && hand.GetSelectedInteractiveObject() is { } thing
                 && ItemManager.IsItem(thing.Object, out _)
             )
-                _heldBefore.Add(new HeldThing(hand, thing, PoseOf(hand).ToLocal(PoseOf(thing))));
+                _heldBefore.Add(HeldThing.TakeFrom(hand, thing));
         }
 
         OnGoToOptions.Run();
@@ -148,17 +148,33 @@ internal sealed class OptionsLoader : Component
         OnReturnToGame.Run();
     }
 
-    /// <summary>What a hand let go of at the door.</summary>
+    /// <summary>What a hand left at the door. The level's physics go on, so it hangs there until it is given back.</summary>
+    /// <param name="InHand">Its place in the hand, at which it may not have arrived yet.</param>
     readonly record struct HeldThing(VXInteractorBase Hand, VXInteractiveObjectBase Thing, Pose InHand)
     {
+        public static HeldThing TakeFrom(VXInteractorBase hand, VXInteractiveObjectBase thing)
+        {
+            var place = thing.Transform.IsSelfOrDescendantOf(hand.Transform) ? thing.Transform : hand.GetPickupTransform();
+            var held = new HeldThing(hand, thing, PoseOf(hand.Transform).ToLocal(PoseOf(place)));
+            // A seat beside the hand mustn't keep it.
+            thing.PassOn();
+            thing.SetKinematic(true, applyChachedVelocities: false);
+            return held;
+        }
+
         public void GiveBack()
         {
-            // The level may have done something else with it meanwhile.
-            if (Thing.Live() is not { Object.ActiveInHierarchy: true } || Thing.HasInteractor() || !Thing.CanBeSelected())
+            if (Thing.Live() is null)
                 return;
 
-            var (position, rotation) = PoseOf(Hand).ToParent(InHand);
+            Thing.SetKinematic(false, applyChachedVelocities: false);
+            // The level may have done something else with it meanwhile.
+            if (!Thing.Object.ActiveInHierarchy || Thing.HasInteractor() || !Thing.CanBeSelected())
+                return;
+
+            var (position, rotation) = PoseOf(Hand.Transform).ToParent(InHand);
             Thing.Transform.SetPose(position, rotation);
+            Thing.Transform.MarkTeleport();
             Hand.ForceSelect(Thing);
         }
     }

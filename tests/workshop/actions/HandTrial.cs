@@ -7,11 +7,12 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal sealed class HandTrial : IDisposable
 {
-    public HandTrial(string place, DesktopAction hand, Vector2 aimError)
+    /// <param name="play">Makes the player, if not a plain one.</param>
+    public HandTrial(string place, DesktopAction hand, Vector2 aimError = default, Func<Visit, DeskPlayer>? play = null)
     {
         Visit = Visit.To<Workshop>(place);
-        Player = new DeskPlayer(Visit) { AimError = aimError };
-        Hand = hand;
+        Player = play?.Invoke(Visit) ?? new DeskPlayer(Visit);
+        (Player.AimError, Hand) = (aimError, hand);
     }
 
     public Visit Visit { get; }
