@@ -52,7 +52,7 @@ internal sealed class ArrivalPhotos : Component
 
     protected override void OnCreate()
     {
-        var creatures = Creatures.Roster.AllZedAveves.Where(static creature => creature.LevelData == LevelManager.instance?.ActiveLevel);
+        var creatures = Creatures.Roster.LivingIn(LevelManager.instance?.ActiveLevel);
         foreach (var (creature, place) in creatures.Zip(_Places))
             _places[creature] = place;
 

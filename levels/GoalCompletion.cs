@@ -1,3 +1,5 @@
+using Vorlix.Locomotion;
+
 /// <summary>
 /// Completes the operator's goals.
 /// <code>
@@ -37,4 +39,20 @@ internal static class GoalCompletion
     /// <summary>Completes the goal when the player takes the item.</summary>
     public static void CompletedByTaking(this GoalData goal, ItemData item) =>
         new SceneObject($"Goal {goal.Name}").Add(new ItemGoalCompleter { _GoalData = goal, _ItemData = item }).DestroyedInOvertime();
+
+    /// <summary>
+    /// Completes the goal once the save slot has all of the creatures in the state, or beyond it. That may have been on an earlier visit.
+    /// </summary>
+    public static void CompletedByCreatures(this GoalData goal, ZedAveveBase.State state, IReadOnlyList<ZedAveveData> creatures)
+    {
+        ChannelRelay.On(LevelRestorer.Restored).Call(Update).DestroyedInOvertime();
+        ChannelRelay.On(VXTeleportManager.OnActivePointChanged).Call(Update).DestroyedInOvertime();
+        ChannelRelay.On(ZedAveveChute.OnDuvuvDeposited).Call(Update).DestroyedInOvertime();
+
+        void Update()
+        {
+            if (creatures.All(creature => creature.SavedState >= state))
+                GoalManager.SetComplete(goal);
+        }
+    }
 }

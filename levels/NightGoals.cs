@@ -32,10 +32,11 @@ internal sealed class NightGoals(string level, params (string Name, Func<bool> I
         );
 
     /// <summary>
-    /// Brings the goals up to date whenever the player goes somewhere, so also before HELP can be pulled, and after each creature.
+    /// Brings the goals up to date on arrival, whenever the player goes somewhere, so also before HELP can be pulled, and after each creature.
     /// </summary>
     public void Place(BasicEventData posted)
     {
+        ChannelRelay.On(LevelRestorer.Restored).Call(CompleteGoals).OnlyInOvertime();
         ChannelRelay.On(VXTeleportManager.OnActivePointChanged).Call(CompleteGoals).OnlyInOvertime();
         ChannelRelay.On(posted).Call(CompleteGoals).OnlyInOvertime();
     }

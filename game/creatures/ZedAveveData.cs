@@ -65,6 +65,8 @@ internal sealed class ZedAveveRoster : DataAsset
 
     public IReadOnlyList<ZedAveveData> AllZedAveves => _allZedAveves;
 
+    public IReadOnlyList<ZedAveveData> LivingIn(LevelData? level) => [.. _allZedAveves.Where(creature => creature.LevelData == level)];
+
     public ZedAveveData? GetDataByID(VXInstanceIDData id) => GetDataByID(id.ID);
 
     public ZedAveveData? GetDataByID(string id) => _allZedAveves.FirstOrDefault(creature => creature.VXID.ID == id);

@@ -23,6 +23,9 @@ internal static class ItemManager
     /// <summary>The first item registered with this data, or null.</summary>
     public static Item? GetItem(ItemData data) => GetAllItemsOfType(data)?[0];
 
+    /// <summary>Whether the game has such an item at the moment. One in the shut pack is inactive too, but only with the pack.</summary>
+    public static bool Exists(ItemData data) => GetItem(data)?.Object.ActiveSelf == true;
+
     /// <summary>The item on the given object if it has this data, otherwise null.</summary>
     public static Item? GetItem(ItemData data, SceneObject obj) => IsItem(obj, out var item) && item.Data == data ? item : null;
 

@@ -33,6 +33,7 @@ internal sealed class Annex : ElevatorLevel
     {
         PlaceSaving();
         Place("Goals", AnnexGoals.Branches).DestroyedInOvertime();
+        AnnexGoals.Strays.CompletedByCreatures(ZedAveveBase.State.Deposited, Creatures.Roster.LivingIn(Levels.Annex));
         Place("Night's goals", OvertimeGoals.Branches).OnlyInOvertime();
     }
 

@@ -1,8 +1,7 @@
 using static NamedAssets;
 
 /// <summary>
-/// The day's goals, in order. Each is completed by the state of something that is saved, so all come back with the level. The last is never
-/// completed, so the operator always answers.
+/// The day's goals, in order. Each is completed by the state of something that is saved, so all come back with the level.
 /// </summary>
 internal static class AnnexGoals
 {
@@ -24,6 +23,9 @@ internal static class AnnexGoals
     public static GoalData Artifact => Goal("Artifact");
     public static GoalData Swap => Goal("Swap");
     public static GoalData Dance => Goal("Dance");
+
+    /// <summary>The day's creatures.</summary>
+    public static GoalData Strays => Goal("Strays");
 
     public static GoalDataSet All =>
         Asset(
@@ -50,7 +52,7 @@ internal static class AnnexGoals
                     Artifact,
                     Swap,
                     Dance,
-                    Goal("Strays"),
+                    Strays,
                 ],
             }
         );

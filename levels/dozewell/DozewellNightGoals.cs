@@ -8,11 +8,13 @@ internal static class DozewellNightGoals
     public static NightGoals Night =>
         new(
             "Dozewell",
-            ("Egg", static () => Creatures.Yolk.IsCollected || Exists(DozewellItems.Egg) || Exists(ItemKind(Creatures.Yolk.Name))),
+            ("Egg", static () =>
+                Creatures.Yolk.IsCollected || ItemManager.Exists(DozewellItems.Egg) || ItemManager.Exists(ItemKind(Creatures.Yolk.Name))
+            ),
             ("Yolk", static () => Creatures.Yolk.IsCollected),
             ("Swallow", static () => Frog?.CurrentState is not FrogCharacter.State.HoldingDuvuv),
-            ("Carrot", static () => IsFrogSick || Exists(DozewellItems.Carrot) || Exists(DozewellItems.OldCarrot)),
-            ("OldCarrot", static () => IsFrogSick || Exists(DozewellItems.OldCarrot)),
+            ("Carrot", static () => IsFrogSick || ItemManager.Exists(DozewellItems.Carrot) || ItemManager.Exists(DozewellItems.OldCarrot)),
+            ("OldCarrot", static () => IsFrogSick || ItemManager.Exists(DozewellItems.OldCarrot)),
             ("Leftover", static () => Creatures.Leftover.IsCollected),
             ("Code", static () =>
                 VXInstanceIDManager.GetComponentOnObject<ReactorRoomAccessPanel>(ReactorRoomAccessPanel.InstanceID)?.CurrentStateIndex
@@ -60,8 +62,6 @@ internal static class DozewellNightGoals
                 && (can.IsInInventory || Vector3.Distance(can.Transform.Position, dust) > REACH);
         }
     }
-
-    static bool Exists(ItemData kind) => ItemManager.GetItem(kind)?.Object.ActiveSelf == true;
 
     static GoalData Goal(string name) => Night.Goal(name);
 }

@@ -22,5 +22,6 @@ internal sealed class Hub : ElevatorLevel
             new GoalCompleter { _goalData = HubGoals.WinCube, _completionEvent = HubChannels.CubeWon },
             new GoalCompleter { _goalData = HubGoals.HandInCube, _completionEvent = HubChannels.CubeHandedIn }
         );
+        HubGoals.Daycare.CompletedByCreatures(ZedAveveBase.State.InDaycare, Creatures.Roster.AllZedAveves);
     }
 }

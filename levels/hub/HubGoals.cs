@@ -1,7 +1,7 @@
 using static NamedAssets;
 
 /// <summary>
-/// The hub's goals, in order. Each completes those before it. The last is never completed, so the operator always answers.
+/// The hub's goals, in order. Each completes those before it, but for the last.
 /// </summary>
 internal static class HubGoals
 {
@@ -13,8 +13,11 @@ internal static class HubGoals
 
     public static GoalData HandInCube => Goal("HandInCube", WinCube);
 
+    /// <summary>To bring all creatures to the daycare.</summary>
+    public static GoalData Daycare => Goal("Daycare");
+
     public static GoalDataSet All =>
-        Asset(new GoalDataSet { Name = "Hub", _orderedGoals = [WinKey, HandInKey, WinCube, HandInCube, Goal("Daycare")] });
+        Asset(new GoalDataSet { Name = "Hub", _orderedGoals = [WinKey, HandInKey, WinCube, HandInCube, Daycare] });
 
     static GoalData Goal(string name, params ReadOnlySpan<GoalData> completedToo) => GoalData.Define("Hub", name, completedToo);
 }

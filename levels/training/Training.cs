@@ -8,5 +8,6 @@ internal sealed class Training : GameScene
         var classroom = new Classroom();
         classroom.Build();
         new SnackBar(classroom).Build();
+        TrainingGoals.Sleet.CompletedByCreatures(ZedAveveBase.State.Deposited, [Creatures.Sleet]);
     }
 }

@@ -1,7 +1,7 @@
 using static NamedAssets;
 
 /// <summary>
-/// The training level's goals, in order. Each completes those before it. The last is never completed, so the operator always answers.
+/// The training level's goals, in order. Each completes those before it, but for the last: class and shift can be repeated without Sleet.
 /// </summary>
 internal static class TrainingGoals
 {
@@ -14,7 +14,7 @@ internal static class TrainingGoals
     public static GoalData Bobbin => Goal("Bobbin", Memory);
     public static GoalData Disguise => Goal("Disguise", Bobbin);
     public static GoalData Passed => Goal("Passed", Disguise);
-    public static GoalData Sleet => Goal("Sleet", Passed);
+    public static GoalData Sleet => Goal("Sleet");
 
     public static GoalDataSet All =>
         Asset(

@@ -84,4 +84,17 @@ public sealed class DozewellNightTests
         static object Describe(ItemData kind) =>
             (PointOf(kind), (Battery.State)ItemManager.GetItem(kind)!.Object.Get<Battery>()!.CurrentStateIndex);
     }
+
+    /// <summary>The seed has become the carrot, so it is not back in its bag.</summary>
+    [Fact]
+    public void A_carrot_in_the_pack_is_all_that_there_is_of_its_seed_also_after_a_load()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab", level: static () => Levels.DozewellOvertime);
+        walk.Player.Receive(DozewellItems.Seed.Name);
+        walk.Player.Pocket();
+        walk.GrowCarrot();
+        walk.Visit.Reload("SpaceStation_Lab");
+
+        Assert.Equal((false, true), (ItemManager.Exists(DozewellItems.Seed), ItemManager.Exists(DozewellItems.Carrot)));
+    }
 }

@@ -74,7 +74,8 @@ internal sealed class SpaceStationPlanterBox : StateMachine
     /// <summary>The seed is off only while a carrot has grown from it. Some saved games have neither.</summary>
     void ReturnLostSeed()
     {
-        if (_SunflowerSeed is not { Object.ActiveSelf: false } seed || Scenes.FindFirst<Carrot>() is not null)
+        var hasCarrot = ItemManager.Exists(_CarrotData) || ItemManager.Exists(DozewellItems.OldCarrot);
+        if (_SunflowerSeed is not { Object.ActiveSelf: false } seed || hasCarrot)
             return;
 
         seed.Object.ActiveSelf = true;

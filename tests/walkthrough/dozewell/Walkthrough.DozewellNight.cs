@@ -145,7 +145,7 @@ public sealed partial class Walkthrough
         PostInCabin();
     }
 
-    void GrowCarrot()
+    internal void GrowCarrot()
     {
         GoTo(LAB);
         Player.TakeFromPocket("sunflower_seed");

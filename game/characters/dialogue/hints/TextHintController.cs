@@ -56,7 +56,9 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     static LevelData? Level => LevelManager.instance?.ActiveLevel;
 
-    static bool HasCreatures => Creatures.Roster.AllZedAveves.Any(static creature => creature.LevelData == Level);
+    static IReadOnlyList<ZedAveveData> LocalCreatures => Creatures.Roster.LivingIn(Level);
+
+    static bool HasCreatures => LocalCreatures.Count > 0;
 
     static bool IsLastGoal => GoalManager.GoalStates.Count(static isComplete => !isComplete) == 1;
 
@@ -229,7 +231,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     static int Next(int variant) => GetRandomIndexThatsNotTheCurrentOne(variant, VARIANTS);
 
-    /// <summary>A level without records has not been searched yet.</summary>
+    /// <summary>Not every creature is saved with its level, but the save slot knows all that have been posted.</summary>
     static int CountCreaturesLeft()
     {
         var slot = SessionManager.instance?.GetSessionData();
@@ -240,6 +242,9 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
         // The level's record of a creature that has just been posted lags behind until the next save.
         if (creatures.Count > 0)
             return creatures.Count(creature => !IsPosted(creature) && !IsPosted(slot!.GetZedAveveSaveData(creature.id)));
+
+        if (HasCreatures)
+            return LocalCreatures.Count(static creature => !creature.IsCollected);
 
         Log.Info($"No duvuvs found, so assuming {CREATURES_PER_LEVEL}...");
         return CREATURES_PER_LEVEL;

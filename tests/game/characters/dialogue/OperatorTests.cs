@@ -112,6 +112,62 @@ public sealed class OperatorTests
         visit.Until(() => !visit.Find<TextHintController>().IsActive, seconds: 3);
     }
 
+    [Fact]
+    public void In_training_the_operator_counts_the_two_who_live_there_and_asks_for_nobody_who_is_posted()
+    {
+        using var visit = Visit.To<Training>("Training_Phone");
+        var player = new DeskPlayer(visit);
+        GoalManager.SetComplete(TrainingGoals.Passed);
+        visit.Find<ZedAveveBase>(Creatures.Bobbin.Name).SetState(ZedAveveBase.State.Deposited);
+
+        Channel("Class_OperatorCalled").Invoke();
+        visit.UntilSaid("Operator_Hint_Intro_01");
+        player.Answer(yes: true);
+        visit.UntilSaid("Training_Hint_Sleet_Vague");
+        player.Continue();
+        visit.UntilSaid("Operator_Hint_More_02");
+        player.Answer(yes: true);
+        visit.UntilSaid("Training_Hint_Sleet_Specific");
+        player.Continue();
+        visit.UntilSaid("Operator_Bonus_ZedAveveCount_CountLine_01");
+        Channel("Class_OperatorCalled").Invoke();
+        visit.Wait(1);
+
+        visit.Find<ZedAveveBase>(Creatures.Sleet.Name).SetState(ZedAveveBase.State.Deposited);
+        visit.StandAt("Training_Entrance");
+        visit.StandAt("Training_Phone");
+        Channel("Class_OperatorCalled").Invoke();
+        visit.UntilSaid("Operator_Bonus_ZedAveveCount_CountLine_00");
+    }
+
+    /// <param name="state">The state in which the save slot has all creatures.</param>
+    [Theory]
+    [InlineData("Annex", 1, "Annex_Strays", false)]
+    [InlineData("Annex", 2, "Annex_Strays", true)]
+    [InlineData("AnnexOvertime", 1, "AnnexOvertime_Gem", false)]
+    [InlineData("AnnexOvertime", 2, "AnnexOvertime_Gem", true)]
+    [InlineData("Hub", 2, "Hub_Daycare", false)]
+    [InlineData("Hub", 3, "Hub_Daycare", true)]
+    public void Whoever_arrives_is_asked_for_no_creature_that_was_found_before(string level, int state, string goal, bool isReached)
+    {
+        using var saves = new SaveFolder();
+        saves.SaveProgress();
+        using var visit = Visit.FromTheStart(saves.Path);
+        visit.Wait(8);
+        var creatures = SessionManager.instance!.GetSessionData().zedAveveSaveData;
+        creatures.AddRange(
+            Creatures.Roster.AllZedAveves.Select(creature => new StateMachineSaveData(creature.VXID.ID, StateMachine.Type.ZedAveve)
+            {
+                stateIndex = state,
+            })
+        );
+        LevelData data = new[] { Levels.Annex, Levels.AnnexOvertime, Levels.Hub }.Single(data => data.Name == level);
+        LevelManager.instance!.LoadLevel(data);
+        visit.UntilIn(data);
+
+        Assert.Equal(isReached, GoalManager.GetState(GoalManager.Goals.Single(data => data.Name == goal)));
+    }
+
     [Theory]
     [InlineData(new int[0], 5)]
     [InlineData(new[] { 0, 1, 2, 3, 0 }, 3)]
