@@ -70,9 +70,6 @@ internal sealed class CEOMessage(Transform floor, Renderer screen, Transform bub
             .Speaks(new Speaker(bubble) { Mouth = screen.Transform, Scale = 0.65f }, Tree);
     }
 
-    /// <summary>For a player who walks off.</summary>
-    public void BreakOff() => TextTreeManager.GetController(Tree)?.SkipToEnd();
-
     /// <summary>The camera moves slowly towards the CEO's face, and knocks the lamp askew on its way.</summary>
     Camera PlaceCamera(SceneObject set)
     {

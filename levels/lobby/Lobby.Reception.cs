@@ -23,14 +23,15 @@ internal sealed partial class Lobby
                 Tumbles = true,
             });
 
+    /// <summary>Whoever left before the errand was given, and did it all the same, needs no welcome any more.</summary>
+    static bool HasBeenToAnnex => SessionManager.instance?.GetSessionData().GetSaveDataByLevel(Levels.Annex) is not null;
+
     void PlaceReception()
     {
-        var (monitorTurned, rankingShown, backFromTraining) = (
-            Channel("Lobby_MonitorTurned"),
-            Channel("Lobby_RankingShown"),
-            Channel("Lobby_BackFromTraining")
-        );
-        var (arrived, isPlaying) = (Channel("Lobby_FirstArrival"), Channel<BoolEventData>("Lobby_PlayingGame"));
+        var (monitorTurned, monitorFreed) = (Channel("Lobby_MonitorTurned"), Channel("Lobby_MonitorFreed"));
+        var (rankingShown, backFromTraining) = (Channel("Lobby_RankingShown"), Channel("Lobby_BackFromTraining"));
+        var (arrived, welcomeDue) = (Channel("Lobby_FirstArrival"), Channel("Lobby_WelcomeDue"));
+        var isPlaying = Channel<BoolEventData>("Lobby_PlayingGame");
 
         var welcome = Tree("Welcome").Say("Hired").Gesturing("nod");
         var ranking = Tree("Ranking").Say("Order", raises: rankingShown).Gesturing("explain");
@@ -42,36 +43,42 @@ internal sealed partial class Lobby
         computer.Transform.LocalScale = new Vector3(COMPUTER_SIZE);
         var message = new CEOMessage(Root, computer.Part("message_screen").Get<Renderer>()!, Locator("message_bubble"));
         message.Build();
-        PlaceComputer(computer, message.Tree, isPlaying, rankingShown, monitorTurned);
+        PlaceComputer(computer, message.Tree, isPlaying, rankingShown, monitorTurned, monitorFreed);
 
-        When("Lobby_AtCounter", PlayerAt(Counter)).Raises(LobbyChannels.AtCounter);
+        var isAtCounter = When("Lobby_AtCounter", PlayerAt(Counter)).Raises(LobbyChannels.AtCounter);
         When("Lobby_FirstArrival", PlayerAt(Counter), Heard(LevelRestorer.Restored)).Once().Raises(arrived);
-        // Whoever walks off has heard enough: the rest is skipped, and the errand stands all the same.
-        var left = Channel("Lobby_WelcomeLeft");
-        var hasLeft = Happened(left);
         var sequence = Sequence(
                 "Welcome",
                 WaitSeconds(1),
                 Together(SaveNow(), WaitSeconds(1.6f)),
-                Step(Talk(receptionist, welcome)),
-                Step(Animate(receptionist, ReceptionistGraph.TURN), WaitFor(monitorTurned)),
-                Step(WaitSeconds(0.7f)),
-                Step(Talk(receptionist, ranking)),
-                Step(
+                Say(receptionist, welcome),
+                Together(Animate(receptionist, ReceptionistGraph.TURN), WaitFor(monitorTurned)),
+                WaitSeconds(0.7f),
+                Say(receptionist, ranking),
+                Together(
                     LookAt(receptionist, computer.Part("message_screen").Transform),
                     PlaySound("Reception_Message", computer.Transform).Lasting(0.8f)
                 ),
-                Step(Talk(CEOMessage.Row, message.Tree)),
+                Say(CEOMessage.Row, message.Tree),
                 LookAtPlayer(receptionist),
-                Step(Talk(receptionist, directions)),
+                Say(receptionist, directions),
                 Raise(HubChannels.AnnexOpen)
             )
-            .StartedBy(arrived)
+            .StartedBy(welcomeDue)
             .Saved("Lobby_Welcome");
-        ChannelRelay.On(LobbyChannels.AtCounter).Is(false).Where(_ => sequence.IsPlaying).Raise(left);
-        ChannelRelay.On(left).Call(message.BreakOff);
-        // The monitor may still be turning.
-        ChannelRelay.On(left).After(2).Raise(message.Tree._Delegates.OnTreeComplete!);
+        ChannelRelay.On(arrived).Where(static _ => !HasBeenToAnnex).Raise(welcomeDue);
+        ChannelRelay.On(arrived).Where(static _ => HasBeenToAnnex).Raise(HubChannels.AnnexOpen);
+        // Whoever walks off may begin the errand all the same, and hears the rest on the return.
+        ChannelRelay.On(LobbyChannels.AtCounter).Is(false).Where(_ => sequence.IsPlaying).Raise(HubChannels.AnnexOpen);
+        ChannelRelay
+            .On(LobbyChannels.AtCounter)
+            .Is(true)
+            .Where(_ => sequence.IsPlaying)
+            .While(Happened(monitorTurned))
+            .Raise(monitorTurned);
+        ChannelRelay.On(message.Tree._Delegates.OnTreeComplete!).Raise(monitorFreed);
+        // It may still be turning to the player.
+        ChannelRelay.On(LobbyChannels.AtCounter).Is(false).After(2).Unless(isAtCounter).Raise(monitorFreed);
 
         Place(
             "Saving",
@@ -95,7 +102,7 @@ internal sealed partial class Lobby
         receptionist.Object.Add(new TeleportLandmark(Counter));
         PlaceRemarks(receptionist, sequence);
 
-        ScriptStep Step(params ScriptedActionBase[] actions) => Together(actions).Unless(hasLeft);
+        CharacterTalkScriptedAction Say(CharacterData who, TextTreeData tree) => Talk(who, tree).HeardOutBy(isAtCounter);
     }
 
     static TextTreeData Tree(string name) => new() { Name = $"Receptionist_{name}" };
@@ -144,7 +151,8 @@ internal sealed partial class Lobby
         TextTreeData message,
         BoolEventData isPlaying,
         BasicEventData rankingShown,
-        BasicEventData monitorTurned
+        BasicEventData monitorTurned,
+        BasicEventData monitorFreed
     )
     {
         var monitor = computer.Part("monitor");
@@ -166,7 +174,7 @@ internal sealed partial class Lobby
                     _delay = 0.6f,
                     _triggerSound = "Reception_Monitor_Turn",
                 },
-                _Listeners = { PlayForward = monitorTurned, PlayReverse = message._Delegates.OnTreeComplete },
+                _Listeners = { PlayForward = monitorTurned, PlayReverse = monitorFreed },
             }
         );
         computer.Add(
@@ -246,7 +254,7 @@ internal sealed partial class Lobby
         Remark Add<T>(ChannelRelay<T> cause, string name, TextTreeData[] trees)
         {
             var due = Channel($"Lobby_{name}Due");
-            cause.Where(_ => welcome.IsComplete).Raise(due);
+            cause.Where(_ => !welcome.IsPlaying).Raise(due);
             var remark = new Remark
             {
                 _Character = receptionist.Speaks(ReceptionistSpeaker, trees),

@@ -43,20 +43,29 @@ internal sealed class ReceptionComputer : Component
             _BGScreenRenderer.Object.ActiveSelf =
                 false;
 
-    static void Switch(Renderer from, Renderer to) => (from.Object.ActiveSelf, to.Object.ActiveSelf) = (false, true);
+    void ShowLeaderboard() => Show(_LeaderboardScreenRenderer);
 
-    void ShowLeaderboard() => Switch(_GameScreenRenderer, to: _LeaderboardScreenRenderer);
+    void ShowMessage(TextTreeData _) => Show(_MessageScreenRenderer);
 
-    void ShowMessage(TextTreeData _) => Switch(_LeaderboardScreenRenderer, to: _MessageScreenRenderer);
+    void ShowBackground(TextTreeData _) => Show(_BGScreenRenderer);
 
-    void ShowBackground(TextTreeData _) => Switch(_MessageScreenRenderer, to: _BGScreenRenderer);
+    /// <summary>One at a time. The player may have walked off in the middle, and the game is on again.</summary>
+    void Show(Renderer screen)
+    {
+        foreach (
+            var other in (ReadOnlySpan<Renderer>)
+                [_GameScreenRenderer, _LeaderboardScreenRenderer, _MessageScreenRenderer, _BGScreenRenderer]
+        )
+            other.Object.ActiveSelf = other == screen;
+    }
 
     void OnPlayingGameUpdated(bool isPlaying)
     {
         Tween.Kill(this);
-        Switch(_BGScreenRenderer, to: _GameScreenRenderer);
-        // It is still up if the player has walked off before the message.
-        _LeaderboardScreenRenderer.Object.ActiveSelf = false;
+        // She stops when the player comes, who may have come back to the message.
+        if (isPlaying)
+            Show(_GameScreenRenderer);
+
         Tween.Value(_visibility, isPlaying ? 1 : 0, FADE_TIME, SetVisibility).Ease(Ease.Linear).Target(this);
         _gameAudioLoop?.FadeOut(LOOP_FADE_TIME);
         if (!isPlaying)

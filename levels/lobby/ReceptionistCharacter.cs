@@ -89,7 +89,6 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
         }
 
         StopRoutine(_entering);
-        BreakOff();
         Anim.SetPlayerAtReception(false);
         Anim.PlayRandomBoredIdle();
         CallLater(PlayerGoneTooLong, TIME_UNTIL_PLAYER_GONE_TOO_LONG);

@@ -84,7 +84,8 @@ internal sealed class VideoMessageCEOCharacter : TalkingCharacter
     void StartRecording(TextTreeData _)
     {
         ShowSet(true);
-        _magicKeyTransform.Object.ActiveSelf = false;
+        // The last showing may have been broken off with the key in the picture.
+        HideMagicKey();
         LookAt?.OverrideTargetInstant(_OffScreenLocation);
         LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
         _RecordingCamera.Enabled = true;

@@ -36,7 +36,7 @@ public sealed class ReceptionTests
     [InlineData("Receptionist_Welcome_Hired")]
     [InlineData("Receptionist_Ranking_Order")]
     [InlineData("CEO_Message_Where")]
-    public void Whoever_walks_off_during_the_welcome_has_the_errand_all_the_same(string line)
+    public void Whoever_walks_off_during_the_welcome_may_begin_the_errand_and_hears_the_rest_on_the_return(string line)
     {
         using var walk = Walkthrough.StartIn<Hub>();
         var annexOpened = 0;
@@ -50,6 +50,18 @@ public sealed class ReceptionTests
         Assert.False(walk.Visit.Find<VideoMessageCEOCharacter>()._RecordingCamera.Enabled);
 
         walk.Player.TeleportTo("Lobby_Counter");
+        walk.ListenUntil("CEO_Message_Hello");
+        walk.Visit.Wait(1);
+        walk.Picture("return");
+        Assert.True(
+            walk.Visit.Find<VideoMessageCEOCharacter>() is { _RecordingCamera.Enabled: true } ceo
+                && ceo.Object.GetInChildren<SkinnedRenderer>()!.Enabled
+                && Visit.FindObject("message_screen").ActiveSelf,
+            "The CEO is on the screen"
+        );
+        Assert.True(Visit.FindObject("monitor").Transform.LocalRotation.W > 0.9f, "The monitor faces the player");
+        walk.ListenUntil("Receptionist_Directions_Floors");
+        walk.HearOut();
         walk.Visit.Wait(2);
         walk.Player.Push("bell");
         walk.Visit.UntilSaid("Receptionist_WinKey_Line");

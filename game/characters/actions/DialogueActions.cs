@@ -6,17 +6,35 @@ internal sealed class CharacterTalkScriptedAction : CharacterScriptedAction
     /// <summary>Waits for a character that is talking to finish, and speaks then.</summary>
     internal bool _waitsForTurn;
 
+    /// <summary>Met while somebody listens. A listener who leaves ends the tree, and hears it from its beginning on the return.</summary>
+    internal ConditionChecker? _HasListener;
+
     public TextTreeData TextTreeData => _TextTreeData;
+
+    bool IsAlone => _HasListener is { AllConditionsMet: false };
 
     protected override IEnumerator Perform(CharacterBase character)
     {
-        while (_waitsForTurn && character is TalkingCharacter talker && talker.IsTalking())
-            yield return null;
+        bool wasLeft;
+        do
+        {
+            while (IsAlone || (_waitsForTurn && character is TalkingCharacter talker && talker.IsTalking()))
+                yield return null;
 
-        // Polls the bubble instead of listening for the tree's end, which a tree that is cancelled early never announces.
-        var controller = (character as TalkingCharacter)?.PlayTextTree(_TextTreeData);
-        while (controller?.GetActiveTextBox() is not null)
-            yield return null;
+            // Polls the bubble instead of listening for the tree's end, which a tree that is cancelled early never announces.
+            var controller = (character as TalkingCharacter)?.PlayTextTree(_TextTreeData);
+            wasLeft = false;
+            while (controller?.GetActiveTextBox() is not null)
+            {
+                if (IsAlone && !wasLeft)
+                {
+                    wasLeft = true;
+                    controller.SkipToEnd();
+                }
+
+                yield return null;
+            }
+        } while (wasLeft);
     }
 
     protected override IEnumerable<string> FindProblems(CharacterBase character) =>

@@ -25,6 +25,13 @@ internal static partial class Script
     public static CharacterTalkScriptedAction Talk(CharacterData character, TextTreeData tree) =>
         new() { _CharacterData = character, _TextTreeData = tree };
 
+    /// <summary>Lets the player walk off: the talk ends, and begins anew when there is a listener again.</summary>
+    public static CharacterTalkScriptedAction HeardOutBy(this CharacterTalkScriptedAction talk, ConditionChecker hasListener)
+    {
+        talk._HasListener = hasListener;
+        return talk;
+    }
+
     /// <summary>The talk waits until the character has finished what it is saying. Otherwise it would be dropped.</summary>
     public static CharacterTalkScriptedAction InTurn(this CharacterTalkScriptedAction talk)
     {

@@ -56,13 +56,6 @@ internal abstract class TalkingCharacter : CharacterBase
 
     public void CancelTextTree(TextTreeData textTree) => Cancel(_controllers.ElementAtOrDefault(_TextTrees.IndexOf(textTree)));
 
-    /// <summary>Ends a talk whose listener has left, as if it had been heard out.</summary>
-    public void BreakOff()
-    {
-        foreach (var controller in _controllers)
-            controller?.SkipToEnd();
-    }
-
     public void SetIsInConversation(bool inConversation)
     {
         IsInConversation = inConversation;
