@@ -70,6 +70,9 @@ internal abstract class VXInteractorBase : Component
     /// <summary>Whether the interactor responds to input. Independent of its scene object's active state.</summary>
     public new bool IsActive { get; private set; }
 
+    /// <summary>False for one that touches buttons only by chance.</summary>
+    public virtual bool PushesButtons => true;
+
     /// <summary>The controller whose select button is read.</summary>
     protected virtual VXInput.Controller SelectController => controller;
 

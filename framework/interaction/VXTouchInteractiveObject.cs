@@ -21,7 +21,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     VXInteractorBase? _approachingHand;
     bool _wasActivated;
 
-    /// <summary>The hand that pressed last, until it has drawn back.</summary>
+    /// <summary>The hand that pressed last, or has come here by chance, until it has drawn back.</summary>
     VXInteractorBase? _pressingHand;
 
     public event ActivationEvent? OnActivate,
@@ -120,6 +120,12 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
 
         if (_approachingHand.Live() is not { } hand || hand == _pressingHand || !IsTouchedBy(hand))
             return;
+
+        if (!hand.PushesButtons)
+        {
+            _pressingHand = hand;
+            return;
+        }
 
         // One press per touch, even if a listener undoes it at once, or the cap sinks away from the hand and comes back.
         if (_activated ? Deactivate() : Activate(hand, sendActivationEvent: true))

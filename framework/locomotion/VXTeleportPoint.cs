@@ -36,6 +36,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     internal VXTeleportRegion? _Region;
 
     readonly Item[] _nearItem = new Item[1];
+    readonly Collider[] _obstacle = new Collider[1];
     PointConnectionConfig[] _connectionConfigs = [];
     List<VXTeleportPointData> _linkedPoints = [];
     VXTeleportPointInteractiveObject? _interactiveObject;
@@ -263,7 +264,8 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     /// <summary>Where to place a retrieved item: at a free retrieval point or, if none are set, on the side the item comes from.</summary>
     public Vector3 GetItemRetrievalPoint(Vector3 itemStartPos)
     {
-        var fallback = default(Vector3?);
+        Vector3? behind = null,
+            obstructed = null;
         foreach (var spot in _retrievalPoints)
         {
             var target = spot.transform.Position + RETRIEVAL_LIFT * Vector3.UnitY;
@@ -273,15 +275,17 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
             )
                 continue;
 
-            // Nobody looks for a lost item behind their own back.
-            if (IsAhead(target))
+            // Nobody looks for a lost item behind their own back, nor behind what has been pulled out in front of it.
+            if (!RetrievalPointFinder.IsFree(spot.transform.Position, _obstacle))
+                obstructed ??= target;
+            else if (IsAhead(target))
                 return target;
-
-            fallback ??= target;
+            else
+                behind ??= target;
         }
 
-        if (fallback is { } behind)
-            return behind;
+        if ((behind ?? obstructed) is { } fallback)
+            return fallback;
 
         if (_retrievalPoints.Count > 0)
             return _retrievalPoints[0].transform.Position;

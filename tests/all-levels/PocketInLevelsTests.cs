@@ -23,9 +23,12 @@ public sealed class PocketInLevelsTests
         foreach (var name in things)
         {
             var thing = Visit.FindObject(name);
+            var layers = LayersOf(thing);
             pack.AddItem(thing.Get<AttachableItem>()!);
             player.TakeFromPocket(name);
             Assert.Equal(name, DeskPlayer.HeldBy());
+            // A seat on it, such as the matchbox's drawer, is still nothing that a hand could take.
+            Assert.Equal(layers, LayersOf(thing));
 
             player.Pocket();
             Assert.True(thing.Get<Item>()!.IsInInventory, $"the {name} is back in the pack");
@@ -35,4 +38,6 @@ public sealed class PocketInLevelsTests
 
         Assert.Empty(visit.Errors);
     }
+
+    static int[] LayersOf(SceneObject thing) => [.. thing.GetAllInChildren<Collider>().Select(static collider => collider.Object.Layer)];
 }

@@ -1,4 +1,5 @@
 using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
 using static SummoningTable;
 
 /// <summary>The summoning table and the safe beside it, played with mouse and keys.</summary>
@@ -41,6 +42,19 @@ public sealed class SummoningTests
         Assert.False(IsThere(OfficeItems.Honey) || IsThere(OfficeItems.Butter));
         Assert.Single(Batteries, static battery => battery.Object.ActiveInHierarchy);
         walk.EndStep();
+    }
+
+    [Fact]
+    public void A_lost_thing_does_not_come_back_behind_the_scroll()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Table");
+        var table = walk.Visit.Find<VXTeleportPoint>(TABLE);
+        var besideScroll = table.GetItemRetrievalPoint(default);
+        walk.Player.Drag("pull", 0, 400);
+        Assert.NotEqual(besideScroll, table.GetItemRetrievalPoint(default));
+
+        walk.Player.Drag("pull", 0, -400);
+        Assert.Equal(besideScroll, table.GetItemRetrievalPoint(default));
     }
 
     [Fact]

@@ -50,6 +50,18 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_hand_on_its_way_back_from_the_start_button_chooses_no_slot()
+    {
+        using var walk = Walkthrough.StartGame(_saves.Path);
+        walk.UntilIn(Levels.Menu);
+        walk.Player.Step(DesktopAction.Forward, seconds: 2);
+        walk.Player.Step(DesktopAction.Right, seconds: 0.5f);
+        walk.ShowSlots();
+        walk.Visit.Wait(3);
+        Assert.Equal(3, Scenes.FindAll<SaveSlotButton>().Count);
+    }
+
+    [Fact]
     public void The_back_button_leads_to_the_slots_again_and_the_panel_names_the_next_choice()
     {
         SaveSlot(2, static _ => { });

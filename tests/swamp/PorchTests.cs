@@ -39,6 +39,22 @@ public sealed class PorchTests : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
+    [Theory]
+    [InlineData(DesktopAction.LeftHand)]
+    [InlineData(DesktopAction.RightHand)]
+    public void Either_hand_takes_the_bulb_out_of_the_lamp_again(DesktopAction hand)
+    {
+        Start("Swamp_Door");
+        Player.Receive("cabin_key");
+        _walk.OpenCabin();
+        Player.Receive("reactor_bulb");
+        _walk.LightLamp();
+        PourHoney();
+        _walk.FeedFrog();
+        Player.Pocket();
+        Player.Take("reactor_bulb", hand);
+    }
+
     [Fact]
     public void The_frog_shares_his_seeds_but_not_his_radio_and_misses_a_bulb()
     {

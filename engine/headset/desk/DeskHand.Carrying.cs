@@ -333,9 +333,16 @@ internal sealed partial class DeskHand
         if (AimedSeat is { } seat)
             return SeatPose(load, seat);
 
-        var target = IsInReach(gaze.Target)
-            ? gaze.Target
-            : new GazeHit(null, view.ToParent(new Vector3(0, 0, EmulatedBody.ARM_LENGTH)), -view.Forward);
+        // Somebody who leans back a little is still meant.
+        const float MAX_LACK = 0.35f; // metres
+        var nearest = body.ClampToReach(arm, gaze.Target.Point);
+        var target =
+            IsInReach(gaze.Target) || (gaze.Target.Collider?.Body is not null && Vector3.Distance(nearest, gaze.Target.Point) < MAX_LACK)
+                ? gaze.Target with
+                {
+                    Point = nearest,
+                }
+                : new GazeHit(null, view.ToParent(new Vector3(0, 0, EmulatedBody.ARM_LENGTH)), -view.Forward);
         return ContactPose(
             load,
             target with

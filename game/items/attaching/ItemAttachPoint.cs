@@ -128,14 +128,12 @@ internal class ItemAttachPoint : AttachAction, ISeat
         _Delegates.OnFinalItemAttached?.Invoke();
     }
 
-    protected override void OnRegister() => AttachPointManager.Register(this);
-
-    protected override void OnCreate()
+    protected override void OnRegister()
     {
+        AttachPointManager.Register(this);
+        // Before an item that the point is on remembers the layers of its colliders, to which they return after the pack.
         if (Object.Layer == Layers.Find(DEFAULT_LAYER_NAME))
             Object.Layer = Layers.Define(NO_GRAB_LAYER_NAME);
-
-        base.OnCreate();
     }
 
     protected override void OnStart() => StartRoutine(EnableTriggerAfterDelay());

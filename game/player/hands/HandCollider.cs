@@ -8,10 +8,6 @@ internal sealed class HandCollider : Component
         MAX_PAT_SPEED = 1.5f;
     const float COOLDOWN = 0.12f; // seconds
 
-    // Finger curls between which a hand is slack.
-    const float MIN_SLACK_GRIP = 0.1f,
-        MAX_SLACK_INDEX = 0.4f;
-
     // Seconds. After a load the hands first jump to their tracked poses.
     const float MUTE_AFTER_LOAD = 0.5f;
 
@@ -21,10 +17,6 @@ internal sealed class HandCollider : Component
     HavrelHand _hand = null!;
     Collider[] _colliders = [];
     float _lastPatTime;
-
-    bool IsSlack =>
-        VXInput.GetFinger(VXInput.Finger.Grip, _hand.controller) > MIN_SLACK_GRIP
-        && VXInput.GetFinger(VXInput.Finger.Index, _hand.controller) < MAX_SLACK_INDEX;
 
     protected override void OnCreate()
     {
@@ -38,7 +30,7 @@ internal sealed class HandCollider : Component
     /// </summary>
     protected override void OnStep()
     {
-        var isSolid = !IsSlack && !_hand.IsFlying && _hand.GetSelectedInteractiveObject() is not PantsWaistInteractiveObject;
+        var isSolid = !_hand.IsSlack && !_hand.IsFlying && _hand.GetSelectedInteractiveObject() is not PantsWaistInteractiveObject;
         foreach (var collider in _colliders)
             collider.Enabled = isSolid;
     }

@@ -15,11 +15,7 @@ internal sealed partial class HavrelHand
     /// <summary>Seconds in which the last stretch of the way back is closed, so that the hand doesn't jump.</summary>
     const float LANDING_TIME = 0.07f;
 
-    /// <summary>Finger curls between which a hand is at rest, and not about to grab.</summary>
-    const float MIN_RESTING_GRIP = 0.1f,
-        MAX_RESTING_INDEX = 0.4f;
-
-    /// <summary>Degrees from the view direction within which a hand at rest hovers far objects.</summary>
+    /// <summary>Degrees from the view direction within which a slack hand hovers far objects.</summary>
     const float RESTING_GAZE_ANGLE = 4;
 
     /// <summary>The running launch, push or return.</summary>
@@ -34,10 +30,6 @@ internal sealed partial class HavrelHand
     public bool IsFlying => _isNodePinned;
 
     VXTrackingNodeBase? Node => VXTracking.GetNode(attachParams.nodeToAttachWith);
-
-    bool IsAtRest =>
-        VXInput.GetFinger(VXInput.Finger.Grip, controller) > MIN_RESTING_GRIP
-        && VXInput.GetFinger(VXInput.Finger.Index, controller) < MAX_RESTING_INDEX;
 
     bool IsHoveringTouchObject => _hoveringTouchObject && GetHoveredInteractiveObject() is VXTouchInteractiveObject;
 
@@ -57,8 +49,8 @@ internal sealed partial class HavrelHand
         if (obj.HasInteractor() || (obj is VXTouchInteractiveObject && !VXInteractorManager.instance.UsingDistancePush()))
             return;
 
-        // A hand at rest points at things by chance, and must not light up any but the one that the player looks at.
-        if (IsAtRest && !IsLookedAt(hoveredCollider))
+        // A slack hand points at things by chance, and must not light up any but the one that the player looks at.
+        if (IsSlack && !IsLookedAt(hoveredCollider))
             return;
 
         var (origin, direction) = _distanceRay;

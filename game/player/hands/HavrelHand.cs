@@ -9,6 +9,11 @@ using Vorlix.Locomotion;
 [Order(Order.HANDS)]
 internal sealed partial class HavrelHand : VXInteractorHand
 {
+    // Finger curls between which a hand is slack.
+    const float MIN_SLACK_GRIP = 0.1f,
+        MAX_SLACK_GRIP = 0.5f,
+        MAX_SLACK_INDEX = 0.4f;
+
     internal HavrelHandAnim? _Anim;
     internal FollowTarget? _FollowTarget;
 
@@ -26,6 +31,13 @@ internal sealed partial class HavrelHand : VXInteractorHand
     public Transform? HandArtContainer => _HandArtContainer;
 
     public bool IsRight => controller == VXInput.Controller.RHandController;
+
+    /// <summary>The hand rests or waits, with its fingers half open. It is neither flat, nor a fist, nor pointing.</summary>
+    public bool IsSlack =>
+        VXInput.GetFinger(VXInput.Finger.Grip, controller) is > MIN_SLACK_GRIP and < MAX_SLACK_GRIP
+        && VXInput.GetFinger(VXInput.Finger.Index, controller) < MAX_SLACK_INDEX;
+
+    public override bool PushesButtons => !IsSlack;
 
     public Item? HeldItem
     {

@@ -2,25 +2,30 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Lets the carried item pass through things where the player can't steer it: on its flight in a distance grab, and on arrival from a
-/// teleport. It would be torn from the hand, or shoot other items about. It collides again once it is clear.
+/// Lets the carried item pass through things where the player can't steer it: on its flight in a distance grab, on arrival from a
+/// teleport, and out of a seat, past the open door before it. It would be torn from the hand, or shoot other items about. It collides again
+/// once it is clear.
 /// </summary>
 internal sealed class PassThroughFilter : Component
 {
-    const float ARRIVAL_SECONDS = 0.5f; // for the hand to draw back
+    const float DRAWING_BACK_SECONDS = 0.5f;
 
     // Metres around the item: more than it moves in one step.
     const float FETCH_MARGIN = 0.5f,
-        ARRIVAL_MARGIN = 0.1f;
+        DRAWING_BACK_MARGIN = 0.1f;
 
     internal required HavrelHand _Hand;
 
     readonly Collider[] _nearby = new Collider[64];
     readonly List<(Collider Own, Collider Other)> _ignored = new(64);
     VXPhysicsInteractiveObject? _item;
-    float _arrivalEnd;
+    float _drawingBackEnd;
 
-    protected override void OnEnable() => Hear(VXTeleportManager.OnPlayerMoveEnd, OnArrival);
+    protected override void OnEnable()
+    {
+        Hear(VXTeleportManager.OnPlayerMoveEnd, OnArrival);
+        Hear(_Hand.OnSelectItem, OnTaken);
+    }
 
     protected override void OnStep()
     {
@@ -32,8 +37,8 @@ internal sealed class PassThroughFilter : Component
         if (held is null)
             return;
 
-        if (_Hand.IsFlying || Time.Now < _arrivalEnd)
-            Ignore(held, FindAround(held, _Hand.IsFlying ? FETCH_MARGIN : ARRIVAL_MARGIN));
+        if (_Hand.IsFlying || Time.Now < _drawingBackEnd)
+            Ignore(held, FindAround(held, _Hand.IsFlying ? FETCH_MARGIN : DRAWING_BACK_MARGIN));
         else if (_ignored.Count > 0)
             RestoreCollisions(except: FindAround(held, margin: 0));
     }
@@ -43,7 +48,14 @@ internal sealed class PassThroughFilter : Component
         RestoreCollisions(except: []);
     }
 
-    void OnArrival(VXTeleportPoint point) => _arrivalEnd = _Hand.HasSelectedInteractiveObject() ? Time.Now + ARRIVAL_SECONDS : 0;
+    void OnArrival(VXTeleportPoint point) => _drawingBackEnd = _Hand.HasSelectedInteractiveObject() ? Time.Now + DRAWING_BACK_SECONDS : 0;
+
+    /// <summary>By now the hand has yet to take the item off its seat.</summary>
+    void OnTaken(Item item)
+    {
+        if (item.AttachableItem is { IsAttached: true })
+            _drawingBackEnd = Time.Now + DRAWING_BACK_SECONDS;
+    }
 
     ReadOnlySpan<Collider> FindAround(VXPhysicsInteractiveObject item, float margin)
     {

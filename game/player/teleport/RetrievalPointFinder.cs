@@ -26,6 +26,16 @@ internal sealed class RetrievalPointFinder : Component
 
     readonly Collider[] _overlaps = new Collider[1];
 
+    /// <summary>Whether an item can drop onto a spot now. Something may have moved there since the scene started.</summary>
+    /// <param name="buffer">Takes what is in the way.</param>
+    public static bool IsFree(Vector3 spot, Collider[] buffer)
+    {
+        // Triggers count: an item that is recalled into a socket, a flame or a sensor would play the puzzle by itself.
+        var centre = spot + (_clearance.Y / 2 + MAX_UNEVENNESS) * Vector3.UnitY;
+        var layers = ~Layers.Mask(GameLayers.TELEPORT_POINT, GameLayers.PLAYER_HAND, GameLayers.PLAYER_HAND_SELF);
+        return Space.FindInBox(centre, _clearance, Quaternion.Identity, buffer, layers, TriggerMode.Include) == 0;
+    }
+
     protected override void OnStart()
     {
         var point = Object.Get<VXTeleportPoint>()!;
@@ -92,10 +102,7 @@ internal sealed class RetrievalPointFinder : Component
                 return false;
         }
 
-        // Triggers count: an item that is recalled into a socket, a flame or a sensor would play the puzzle by itself.
-        var centre = spot + (_clearance.Y / 2 + MAX_UNEVENNESS) * Vector3.UnitY;
-        var layers = ~Layers.Mask(GameLayers.TELEPORT_POINT, GameLayers.PLAYER_HAND, GameLayers.PLAYER_HAND_SELF);
-        return Space.FindInBox(centre, _clearance, Quaternion.Identity, _overlaps, layers, TriggerMode.Include) == 0 && !IsHidden(spot);
+        return IsFree(spot, _overlaps) && !IsHidden(spot);
     }
 
     /// <summary>Whether something stands between the player's eyes and a small thing on that spot.</summary>

@@ -92,14 +92,14 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
             Range = 2,
         };
         quiff.Object.Add(light);
-        // So that something can be held to it.
+        // So that something can be held to it. As wide as hair and flame, since Bud sways.
         Place(
             "Quiff",
             quiff,
             new CapsuleCollider
             {
-                Radius = 0.1f,
-                Height = 0.5f,
+                Radius = 0.17f,
+                Height = 0.6f,
                 Surface = "Clothing",
             },
             new Body { IsKinematic = true }
