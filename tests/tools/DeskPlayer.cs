@@ -20,8 +20,10 @@ internal class DeskPlayer
     public DesktopInput Desk { get; } = new();
 
     /// <summary>The name of what the hand holds, if anything.</summary>
-    public static string? HeldBy(DesktopAction hand = DesktopAction.RightHand) =>
-        AvatarHands.On(Run.Get<Handedness>().KeyOf(hand) == DesktopAction.RightHand)?.Held?.Name;
+    public static string? HeldBy(DesktopAction hand = DesktopAction.RightHand) => FindHeld(hand)?.Name;
+
+    /// <summary>The item in a hand, as opposed to a handle that it holds.</summary>
+    protected static Item? HeldItem(DesktopAction hand) => FindHeld(hand)?.Get<Item>();
 
     /// <summary>Degrees to the right and down by which the player aims beside everything.</summary>
     public Vector2 AimError { get; set; }
@@ -312,6 +314,8 @@ internal class DeskPlayer
     protected void Wait(float seconds) => _visit.Wait(seconds);
 
     void Press(DesktopAction control) => Desk.Press(KeyOf(control));
+
+    static SceneObject? FindHeld(DesktopAction hand) => AvatarHands.On(KeyOf(hand) == DesktopAction.RightHand)?.Held;
 
     static DesktopAction KeyOf(DesktopAction control) => Run.Get<Handedness>().KeyOf(control);
 }
