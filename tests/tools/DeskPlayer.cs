@@ -281,7 +281,7 @@ internal class DeskPlayer
     public void AimTeleport(string pointName)
     {
         var point = _visit.Find<VXTeleportPoint>(pointName);
-        LookAt(point.AimTrigger is { } trigger ? TeleportTargeting.PinPosition(point, trigger) : point.Transform.Position + Vector3.UnitY);
+        LookAt(PlaceToLookAt(point));
         // A thing under the crosshair marks the point that reaches it, and of two in line the nearer may win: then look at the floor.
         if (_visit.Find<TeleportAim>().Marked != point)
             LookAt(point.Transform.Position);
@@ -301,6 +301,10 @@ internal class DeskPlayer
         );
         _visit.Wait(0.5f);
     }
+
+    /// <summary>Where a look means the point.</summary>
+    protected static Vector3 PlaceToLookAt(VXTeleportPoint point) =>
+        point.AimTrigger is { } trigger ? TeleportTargeting.PinPosition(point, trigger) : point.Transform.Position + Vector3.UnitY;
 
     /// <summary>A hand has reached for a thing, and mostly carries it now.</summary>
     protected virtual void OnTaken(DesktopAction hand) { }

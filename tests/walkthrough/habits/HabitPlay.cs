@@ -26,9 +26,11 @@ internal sealed class HabitPlay : RehearsedPlay
     /// <summary>Unless something has come between, no step needs a second try.</summary>
     protected override string? PlayStep()
     {
+        // Whoever has done a thing before its turn waits in vain to be asked for it, and goes on.
+        Visit.Missed ??= [];
         var failure = base.PlayStep();
-        if (failure is not null && !Player.StartsOver && Rehearsed.Failure is null)
-            AddFinding($"at the first try: {failure.ReplaceLineEndings(" ")}");
+        if (!Player.StartsOver && Rehearsed.Failure is null && !IsDone(failure))
+            AddFinding($"at the first try: {failure?.ReplaceLineEndings(" ") ?? "it has no result"}");
 
         return failure;
     }

@@ -6,7 +6,7 @@ using Vorlix.Locomotion;
 /// </summary>
 internal class PersistentPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visit)
 {
-    protected const float GLANCE_SECONDS = 0.3f;
+    protected const float TAP_SECONDS = 0.08f;
 
     bool _isOnTheWay;
 
@@ -143,16 +143,18 @@ internal class PersistentPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visi
                 .MinBy(point => Vector3.Distance(point.Transform.Position, here.Transform.Position))
             : null;
 
-    /// <summary>Glances there, and taps the teleport key.</summary>
+    /// <summary>Taps the teleport key while a flick of the mouse turns the head there.</summary>
     protected void HurryTo(VXTeleportPoint point)
     {
-        for (var end = Time.UnscaledNow + GLANCE_SECONDS; Time.UnscaledNow < end; )
+        Desk.Press(DesktopAction.Teleport);
+        for (var end = Time.UnscaledNow + TAP_SECONDS; Time.UnscaledNow < end; Wait(0.01f))
         {
-            Desk.TurnTowards(point.AimTrigger is { } trigger ? TeleportTargeting.PinPosition(point, trigger) : point.Transform.Position);
-            walk.Visit.Wait(0.01f);
+            // Twice, since once a tick is leisurely.
+            Desk.TurnTowards(PlaceToLookAt(point));
+            Desk.TurnTowards(PlaceToLookAt(point));
         }
 
-        Tap(DesktopAction.Teleport);
+        Desk.Release(DesktopAction.Teleport);
     }
 
     /// <summary>Takes a thing that lies here, by what it shows, and puts away what lay on it.</summary>

@@ -204,7 +204,7 @@ internal abstract class RehearsedPlay : IDisposable
         return true;
     }
 
-    bool IsDone(string? failure) => Step.IsDone is null ? failure is null : Step.HasResult;
+    protected bool IsDone(string? failure) => Step.IsDone is null ? failure is null : Step.HasResult;
 
     /// <summary>Lets go of everything, lays down what is in hand, hears everybody out, and comes back if the level was left.</summary>
     void Rest()
