@@ -20,8 +20,10 @@ internal class DeskPlayer
     public DesktopInput Desk { get; } = new();
 
     /// <summary>The name of what the hand holds, if anything.</summary>
-    public static string? HeldBy(DesktopAction hand = DesktopAction.RightHand) =>
-        AvatarHands.On(Run.Get<Handedness>().KeyOf(hand) == DesktopAction.RightHand)?.Held?.Name;
+    public static string? HeldBy(DesktopAction hand = DesktopAction.RightHand) => FindHeld(hand)?.Name;
+
+    /// <summary>The item in a hand, as opposed to a handle that it holds.</summary>
+    protected static Item? HeldItem(DesktopAction hand) => FindHeld(hand)?.Get<Item>();
 
     /// <summary>Degrees to the right and down by which the player aims beside everything.</summary>
     public Vector2 AimError { get; set; }
@@ -279,7 +281,7 @@ internal class DeskPlayer
     public void AimTeleport(string pointName)
     {
         var point = _visit.Find<VXTeleportPoint>(pointName);
-        LookAt(point.AimTrigger is { } trigger ? TeleportTargeting.PinPosition(point, trigger) : point.Transform.Position + Vector3.UnitY);
+        LookAt(PlaceToLookAt(point));
         // A thing under the crosshair marks the point that reaches it, and of two in line the nearer may win: then look at the floor.
         if (_visit.Find<TeleportAim>().Marked != point)
             LookAt(point.Transform.Position);
@@ -300,6 +302,10 @@ internal class DeskPlayer
         _visit.Wait(0.5f);
     }
 
+    /// <summary>Where a look means the point.</summary>
+    protected static Vector3 PlaceToLookAt(VXTeleportPoint point) =>
+        point.AimTrigger is { } trigger ? TeleportTargeting.PinPosition(point, trigger) : point.Transform.Position + Vector3.UnitY;
+
     /// <summary>A hand has reached for a thing, and mostly carries it now.</summary>
     protected virtual void OnTaken(DesktopAction hand) { }
 
@@ -312,6 +318,8 @@ internal class DeskPlayer
     protected void Wait(float seconds) => _visit.Wait(seconds);
 
     void Press(DesktopAction control) => Desk.Press(KeyOf(control));
+
+    static SceneObject? FindHeld(DesktopAction hand) => AvatarHands.On(KeyOf(hand) == DesktopAction.RightHand)?.Held;
 
     static DesktopAction KeyOf(DesktopAction control) => Run.Get<Handedness>().KeyOf(control);
 }

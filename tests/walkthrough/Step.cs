@@ -4,4 +4,20 @@
 internal sealed record Step(Action Play, Func<bool>? IsDone = null)
 {
     public string Name => Play.Method.Name;
+
+    /// <summary>What it is for has been achieved. False in other levels, which don't have what the question is about.</summary>
+    public bool HasResult
+    {
+        get
+        {
+            try
+            {
+                return IsDone?.Invoke() ?? false;
+            }
+            catch (InvalidOperationException)
+            {
+                return false;
+            }
+        }
+    }
 }

@@ -263,18 +263,24 @@ public sealed partial class Walkthrough
     /// <summary>Borrows the reactor's battery for the bees' lift.</summary>
     void FreeThrone()
     {
-        GoTo("SpaceStation_Reactor");
-        Player.Take("big_battery");
-        Player.Pocket();
-        Watch(1);
-        MeetKeeper();
+        if (!IsReached(DozewellGoals.Clog))
+        {
+            GoTo("SpaceStation_Reactor");
+            Player.Take("big_battery");
+            Player.Pocket();
+            Watch(1);
+            MeetKeeper();
+            GoTo(PANEL);
+            OpenHatch();
+            Player.Take("small_battery");
+            Player.Pocket();
+            Player.TakeFromPocket("big_battery");
+            ClogSmoker();
+            SeeKeeperOff();
+        }
+
         GoTo(PANEL);
         OpenHatch();
-        Player.Take("small_battery");
-        Player.Pocket();
-        Player.TakeFromPocket("big_battery");
-        ClogSmoker();
-        SeeKeeperOff();
         Player.Take("big_battery");
         Player.Pocket();
     }

@@ -3,10 +3,11 @@ internal sealed class Arranger(Walkthrough walk, Visit visit) : PersistentPlayer
 {
     protected override void OnTaken(DesktopAction hand)
     {
-        if (HeldBy(hand) is not { } thing)
+        if (HeldItem(hand) is not { } item)
             return;
 
         PutBeside(hand);
-        Pick(thing, hand);
+        Picture($"{item.Object.Name}-down");
+        PickUp(item, hand);
     }
 }

@@ -1,7 +1,7 @@
 /// <summary>Plays one step of a level as a player does who has a habit.</summary>
 internal sealed class HabitPlay : RehearsedPlay
 {
-    readonly HashSet<string> _lines = [];
+    readonly Transcript _transcript = new();
 
     HabitPlay(Rehearsal rehearsal, int step, Func<Walkthrough, Visit, PersistentPlayer> createPlayer)
         : base(rehearsal, step, createPlayer) { }
@@ -17,14 +17,28 @@ internal sealed class HabitPlay : RehearsedPlay
         }
     }
 
-    IEnumerable<string> FindMissedLines() => Rehearsed.Lines.Except(_lines).Select(static line => $"nobody says \"{line}\"");
+    /// <summary>Those of other players may depend on when things happen, or be left out because of what the player does.</summary>
+    IEnumerable<string> FindMissedLines() =>
+        Player is TalkLeaver
+            ? Rehearsed.Lines.Except(_transcript.Lines).Select(static line => $"nobody says \"{line.ReplaceLineEndings(" ")}\"")
+            : [];
+
+    /// <summary>Unless something has come between, no step needs a second try.</summary>
+    protected override string? PlayStep()
+    {
+        // Whoever has done a thing before its turn waits in vain to be asked for it, and goes on.
+        Visit.Missed ??= [];
+        var failure = base.PlayStep();
+        if (!Player.StartsOver && Rehearsed.Failure is null && !IsDone(failure))
+            AddFinding($"at the first try: {failure?.ReplaceLineEndings(" ") ?? "it has no result"}");
+
+        return failure;
+    }
 
     protected override void OnTick()
     {
         base.OnTick();
-        if (Time.Tick % 6 == 0)
-            _lines.UnionWith(Visit.Bubbles.Where(static bubble => !bubble.IsTyping()).Select(static bubble => bubble.Text));
-
+        _transcript.OnTick();
         if (!IsInterrupted && Player.FindDistraction() is { } distraction)
             Interrupt("distraction", distraction);
     }

@@ -2,8 +2,8 @@
 [Collection(nameof(Rehearsals))]
 public sealed class HabitTests(Rehearsals rehearsals)
 {
-    /// <summary>In each level: those that the clumsy player has rehearsed.</summary>
-    const int STEPS = 6;
+    /// <summary>In each level. <see cref="ClumsyTests"/> needs their rehearsals too.</summary>
+    const int STEPS = 3;
 
     [Fact]
     public void Whoever_has_a_habit_can_finish_each_step()
@@ -13,6 +13,6 @@ public sealed class HabitTests(Rehearsals rehearsals)
         Assert.True(findings.Count == 0, string.Join('\n', findings));
 
         // The same step has another habit in each level, and all come in turn.
-        string HabitFor(Rehearsal rehearsal, int step) => habits[(step + rehearsals.All.IndexOf(rehearsal)) % habits.Length];
+        string HabitFor(Rehearsal rehearsal, int step) => habits[(step + 4 * rehearsals.All.IndexOf(rehearsal)) % habits.Length];
     }
 }

@@ -3,17 +3,16 @@ internal sealed class Packer(Walkthrough walk, Visit visit) : PersistentPlayer(w
 {
     protected override void OnTaken(DesktopAction hand)
     {
-        if (HeldBy(hand) is not { } thing || !FitsIntoPack(thing))
+        if (HeldItem(hand) is not { } item || !FitsIntoPack(item.Object))
             return;
 
         TogglePack();
         Put(hand);
-        Pick(thing, hand);
+        Picture($"{item.Object.Name}-packed");
+        Pick(item.Object, hand);
         TogglePack();
     }
 
-    static bool FitsIntoPack(string thing) =>
-        Scenes
-            .FindAll<InventorySlot>(includeInactive: true)
-            .Exists(slot => !slot.ContainsItem && ((ISeat)slot.AttachPoint).Fits(Visit.FindObject(thing)));
+    static bool FitsIntoPack(SceneObject thing) =>
+        Scenes.FindAll<InventorySlot>(includeInactive: true).Exists(slot => !slot.ContainsItem && ((ISeat)slot.AttachPoint).Fits(thing));
 }

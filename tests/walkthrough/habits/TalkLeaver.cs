@@ -13,7 +13,7 @@ internal sealed class TalkLeaver(Walkthrough walk, Visit visit) : PersistentPlay
 
     public override Func<bool>? FindDistraction()
     {
-        if (Time.Tick % INTERVAL != 0 || IsHolding)
+        if (Time.Tick % INTERVAL != 0 || IsHolding || Inspection.IsPackOpen)
             return null;
 
         var wasTalking = _isTalking;

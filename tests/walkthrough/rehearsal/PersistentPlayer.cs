@@ -6,6 +6,8 @@ using Vorlix.Locomotion;
 /// </summary>
 internal class PersistentPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visit)
 {
+    protected const float TAP_SECONDS = 0.08f;
+
     bool _isOnTheWay;
 
     /// <summary>False while nothing has gone wrong: then the player does as told, and expects all that the script expects.</summary>
@@ -128,6 +130,9 @@ internal class PersistentPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visi
             throw new TimeoutException($"The player can't get from {Walkthrough.Here} to {pointName}");
     }
 
+    /// <inheritdoc cref="Walkthrough.Picture"/>
+    protected void Picture(string name) => walk.Picture(name);
+
     /// <summary>The open place that is nearest to the player's.</summary>
     protected static VXTeleportPoint? NearestPoint =>
         VXTeleportManager.GetCurrentPoint() is { } here
@@ -138,17 +143,40 @@ internal class PersistentPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visi
                 .MinBy(point => Vector3.Distance(point.Transform.Position, here.Transform.Position))
             : null;
 
-    /// <summary>Glances there, and taps the teleport key.</summary>
+    /// <summary>Taps the teleport key while a flick of the mouse turns the head there.</summary>
     protected void HurryTo(VXTeleportPoint point)
     {
-        const int GLANCE = 22; // ticks
-        for (var i = 0; i < GLANCE; i++)
+        Desk.Press(DesktopAction.Teleport);
+        for (var end = Time.UnscaledNow + TAP_SECONDS; Time.UnscaledNow < end; Wait(0.01f))
         {
-            Desk.TurnTowards(point.AimTrigger is { } trigger ? TeleportTargeting.PinPosition(point, trigger) : point.Transform.Position);
-            walk.Visit.Wait(0.01f);
+            // Twice, since once a tick is leisurely.
+            Desk.TurnTowards(PlaceToLookAt(point));
+            Desk.TurnTowards(PlaceToLookAt(point));
         }
 
-        Tap(DesktopAction.Teleport);
+        Desk.Release(DesktopAction.Teleport);
+    }
+
+    /// <summary>Takes a thing that lies here, by what it shows, and puts away what lay on it.</summary>
+    /// <returns>Whether the hand has it.</returns>
+    protected bool PickUp(Item item, DesktopAction hand)
+    {
+        var name = item.Object.Name;
+        Pick(item.Object, hand);
+        if (hand == DesktopAction.RightHand && HeldBy() is { } other && other != name)
+        {
+            base.Pocket();
+            Pick(item.Object, hand);
+        }
+
+        var bounds = item.InteractiveObject.GetColliderBounds(recalculateFirst: true);
+        foreach (var direction in (Vector3[])[Vector3.UnitY, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+        {
+            if (HeldBy(hand) is null && item.InteractiveObject.CanBeSelected())
+                Pick(bounds.Centre + 0.45f * bounds.Size * direction, hand);
+        }
+
+        return HeldBy(hand) == name;
     }
 
     /// <summary>
@@ -168,28 +196,15 @@ internal class PersistentPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visi
         {
             base.TakeFromPocket(name, hand);
         }
-        else if (item.Object.ActiveInHierarchy)
+        else if (!item.Object.ActiveInHierarchy)
         {
-            PickUp(name, hand);
-            if (HeldBy(hand) == name || !item.InteractiveObject.CanBeSelected())
-                return;
-
-            GrabByEdge(item, hand);
-            if (HeldBy(hand) == name)
-                return;
-
-            var here = Walkthrough.Here!;
-            walk.GoNear(name);
-            PickUp(name, hand);
-            if (HeldBy(hand) != name && ElevatorManager.ActiveElevator is { } cabin && cabin.IsInsideElevator(item.Transform.Position))
-            {
-                walk.EnterCabin();
-                PickUp(name, hand);
-            }
-
-            TeleportTo(here);
+            return;
         }
-        else
+        else if (PickUp(item, hand) || (item.InteractiveObject.CanBeSelected() && Bring(item, hand)))
+        {
+            OnTaken(hand);
+        }
+        else if (!item.InteractiveObject.CanBeSelected())
         {
             return;
         }
@@ -200,25 +215,19 @@ internal class PersistentPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visi
             );
     }
 
-    /// <summary>Puts away what lay on it.</summary>
-    void PickUp(string name, DesktopAction hand)
+    /// <summary>Goes where the thing lies, and comes back with it.</summary>
+    /// <returns>Whether the hand has it.</returns>
+    bool Bring(Item item, DesktopAction hand)
     {
-        base.Grab(name, hand);
-        if (hand != DesktopAction.RightHand || HeldBy() is not { } other || other == name)
-            return;
-
-        base.Pocket();
-        base.Grab(name, hand);
-    }
-
-    /// <summary>Takes what is half hidden by what it does show.</summary>
-    void GrabByEdge(Item item, DesktopAction hand)
-    {
-        var bounds = item.InteractiveObject.GetColliderBounds(recalculateFirst: true);
-        foreach (var direction in (Vector3[])[Vector3.UnitY, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+        var here = Walkthrough.Here!;
+        walk.GoNear(item.Object.Name);
+        if (!PickUp(item, hand) && ElevatorManager.ActiveElevator is { } cabin && cabin.IsInsideElevator(item.Transform.Position))
         {
-            if (HeldBy(hand) is null)
-                base.Grab(bounds.Centre + 0.45f * bounds.Size * direction, hand);
+            walk.EnterCabin();
+            PickUp(item, hand);
         }
+
+        TeleportTo(here);
+        return HeldBy(hand) == item.Object.Name;
     }
 }

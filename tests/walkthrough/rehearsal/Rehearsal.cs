@@ -60,8 +60,10 @@ internal sealed class Rehearsal
         inspection.Begin();
         var start = Time.UnscaledNow;
         var step = Course.Steps(walk)[index];
-        var observer = new RehearsalObserver(step);
+        var observer = new MomentObserver(step);
+        var transcript = new Transcript();
         walk.Visit.Ticked += observer.OnTick;
+        walk.Visit.Ticked += transcript.OnTick;
         string? failure = null;
         try
         {
@@ -83,7 +85,7 @@ internal sealed class Rehearsal
             failure,
             [.. inspection.Find().Select(static finding => finding.What)],
             observer.Moments,
-            observer.Lines
+            transcript.Lines
         );
     }
 

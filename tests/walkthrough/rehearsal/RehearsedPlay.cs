@@ -38,8 +38,8 @@ internal abstract class RehearsedPlay : IDisposable
     /// <summary>The player does something else than the script says.</summary>
     protected bool IsInterrupted { get; private set; }
 
-    // Its hatch is shut after a load, and can be opened again.
-    static string SeatWithHatch => DozewellItems.LiftSlot.Name;
+    // What is there can be taken at times: the hatch of the one is shut after a load, and the other turns with the bathroom.
+    static string[] SeatsThatShut => [DozewellItems.LiftSlot.Name, AnnexItems.HatHook.Name];
 
     /// <summary>Plays on all processors.</summary>
     /// <param name="plays">What each play finds.</param>
@@ -87,6 +87,8 @@ internal abstract class RehearsedPlay : IDisposable
 
         string[] Inspect() => [.. inspection.Find().Select(static finding => finding.What).Except(Rehearsed.Findings)];
     }
+
+    protected void AddFinding(string finding) => _findings.Add(finding);
 
     /// <summary>Plays the step from its beginning to its end.</summary>
     /// <returns>What has gone wrong first, if anything.</returns>
@@ -171,7 +173,7 @@ internal abstract class RehearsedPlay : IDisposable
             var present = played.GetSaveDataByLevelName(level)!.attachables.Find(record => record.id == item.id);
             if (item.gameObjectActive && present is not { gameObjectActive: true })
                 yield return $"{item.id} is gone";
-            else if (item.isSelectable && present is not { isSelectable: true } && present?.attachPoint != SeatWithHatch)
+            else if (item.isSelectable && present is not { isSelectable: true } && !SeatsThatShut.Contains(present?.attachPoint))
                 yield return $"{item.id} can't be taken, at {present?.position} {present?.attachPoint}";
         }
     }
@@ -202,21 +204,7 @@ internal abstract class RehearsedPlay : IDisposable
         return true;
     }
 
-    bool IsDone(string? failure)
-    {
-        if (Step.IsDone is null)
-            return failure is null;
-
-        try
-        {
-            return Step.IsDone();
-        }
-        catch (InvalidOperationException)
-        {
-            // What it asks for is in another level.
-            return false;
-        }
-    }
+    protected bool IsDone(string? failure) => Step.IsDone is null ? failure is null : Step.HasResult;
 
     /// <summary>Lets go of everything, lays down what is in hand, hears everybody out, and comes back if the level was left.</summary>
     void Rest()
