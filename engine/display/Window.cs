@@ -18,7 +18,8 @@ public sealed unsafe class Window : IDisposable
     bool _isShown,
         _isMouseCaptured,
         _isFullScreen;
-    ulong _lastClickTime;
+    ulong _lastClickTime,
+        _presentTime;
     volatile bool _isClosed;
     Overlay? _overlay;
 
@@ -91,21 +92,30 @@ public sealed unsafe class Window : IDisposable
     /// <summary>The window was closed, or the process received a quit signal.</summary>
     public bool IsClosed => _isClosed;
 
-    bool IsPaused => !Input.HasFocus || !Input.IsVisible;
+    /// <summary>The menu is open, or the player does something else.</summary>
+    public bool IsPaused => !Input.HasFocus || !Input.IsVisible;
 
-    /// <summary>Spares the battery while the player does something else: waits for the next event, or a moment at most.</summary>
-    public void WaitWhilePaused()
+    /// <summary>What the last <see cref="PollEvents"/> has found.</summary>
+    internal WindowEvents Events { get; private set; }
+
+    /// <summary>Spares the battery while the game is paused: waits for the next event, or a moment at most.</summary>
+    /// <param name="isResting">Nothing changes, so the moment may be longer. The game's ticks go on more slowly then.</param>
+    public static void WaitForEvent(bool isResting)
     {
-        const int MAX_WAIT = 40; // milliseconds
-        if (IsPaused)
-            SDL_WaitEventTimeout(null, MAX_WAIT);
+        const int MAX_WAIT = 40, // milliseconds
+            MAX_REST = 250;
+        SDL_WaitEventTimeout(null, isResting ? MAX_REST : MAX_WAIT);
     }
 
     public void PollEvents()
     {
+        Events = WindowEvents.None;
         SDL_Event sdlEvent;
         while (SDL_PollEvent(&sdlEvent))
+        {
+            Events |= sdlEvent.Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION ? WindowEvents.MouseMotion : WindowEvents.Other;
             HandleEvent(sdlEvent);
+        }
 
         Menu.Update();
         if (!_isHidden)
@@ -128,6 +138,9 @@ public sealed unsafe class Window : IDisposable
         Run.Get<RenderSystem>().Draw(Gl, width, height, interpolation, isScreenshot);
     }
 
+    /// <summary>Draws the last picture of the scene again, without rendering it. The window must still have its size.</summary>
+    public void DrawLastScene() => Run.Get<RenderSystem>().DrawLastFrame();
+
     /// <summary>Draws the desktop aids over the frame: crosshair, line of keys, captions and rumble, or else the headset's menu.</summary>
     public void DrawOverlay() => (_overlay ??= new Overlay(Gl, Menu, Input)).Draw(new Vector2(Size.Width, Size.Height));
 
@@ -146,7 +159,13 @@ public sealed unsafe class Window : IDisposable
         RenderSystem.SaveScreenshot(Gl, Size.Width, Size.Height, path);
     }
 
-    public void Present() => SDL_GL_SwapWindow(_window);
+    /// <summary>Shows what has been drawn, and returns when the monitor is about to be ready for more.</summary>
+    public void Present()
+    {
+        SDL_GL_SwapWindow(_window);
+        if (!_isHidden)
+            LimitFrameRate();
+    }
 
     public void Dispose()
     {
@@ -159,6 +178,22 @@ public sealed unsafe class Window : IDisposable
         _overlay?.Dispose();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
+    }
+
+    /// <summary>Waits where the driver doesn't, as without a graphics card: more pictures than the monitor shows are wasted.</summary>
+    void LimitFrameRate()
+    {
+        const float USUAL_RATE = 60; // hertz, for monitors that don't tell
+        // Where the driver does wait, this mustn't make it miss the monitor's next refresh.
+        const float SHARE_OF_PERIOD = 0.9f;
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+        var rate = mode is null || mode->refresh_rate <= 0 ? USUAL_RATE : mode->refresh_rate;
+        var due = _presentTime + (ulong)(SHARE_OF_PERIOD / rate * SDL_NS_PER_SECOND);
+        var now = SDL_GetTicksNS();
+        if (now < due)
+            SDL_DelayNS(due - now);
+
+        _presentTime = Math.Max(now, due);
     }
 
     void SetIcon()
@@ -333,6 +368,14 @@ public sealed unsafe class Window : IDisposable
         else if (Menu.State == MenuState.Playing && KeyMap.ActionOf(key.scancode) is { } action)
             Input.Press(action);
     }
+}
+
+[Flags]
+internal enum WindowEvents
+{
+    None = 0,
+    MouseMotion = 1,
+    Other = 2,
 }
 
 /// <summary>No window or OpenGL context could be created. The message is one sentence for the user.</summary>

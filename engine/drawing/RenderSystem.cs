@@ -90,6 +90,9 @@ public sealed partial class RenderSystem
             UnloadUnused();
     }
 
+    /// <summary>Copies the last frame into the window once more, without rendering it.</summary>
+    public void DrawLastFrame() => _frameTarget.Present(framebuffer: 0);
+
     /// <summary>
     /// Renders a camera into its target now and reads the pixels back. Null without a target, or if this run has never rendered.
     /// </summary>

@@ -35,6 +35,23 @@ internal sealed unsafe class AudioOutput : IDisposable
         }
     }
 
+    /// <summary>Asks the mixer for nothing. That spares some percent of a processor.</summary>
+    public bool IsPaused
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+
+            field = value;
+            if (value)
+                SDL_PauseAudioStreamDevice(_stream);
+            else
+                SDL_ResumeAudioStreamDevice(_stream);
+        }
+    }
+
     public float Volume
     {
         set => SDL_SetAudioStreamGain(_stream, value);

@@ -5,6 +5,9 @@ internal sealed class SoundSystem : IDisposable
 {
     const float OUTPUT_CHECK_INTERVAL = 5; // seconds
 
+    // In which the mixer fades what is paused, with some to spare.
+    const int TICKS_TO_SILENCE = 10;
+
     readonly Dictionary<string, SoundBus> _buses = [];
     readonly List<Voice> _voices = [];
     readonly Stack<Voice> _voicePool = [];
@@ -15,6 +18,7 @@ internal sealed class SoundSystem : IDisposable
     bool _isMixingOffline,
         _isOutputRequested,
         _isOutputMissing;
+    int _pausedTicks;
     long _nextOutputCheck; // tick
 
     public SoundLibrary Library => field ??= new(this);
@@ -88,6 +92,8 @@ internal sealed class SoundSystem : IDisposable
             WaitUntilDecoded();
 
         _mixer?.Sync(this);
+        _pausedTicks = IsPaused ? _pausedTicks + 1 : 0;
+        _output?.IsPaused = _pausedTicks > TICKS_TO_SILENCE;
         if (IsPaused)
             return;
 

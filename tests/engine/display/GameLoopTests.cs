@@ -1,36 +1,92 @@
+using SDL;
+
+[Collection("Pictures")]
 public sealed class GameLoopTests : IDisposable
 {
+    // Ticks.
+    const int STILL = 45,
+        MOUSE_MOVES = 50,
+        VIEW_CHANGES = 60,
+        END = 66;
+
     readonly Run _run = new();
+    readonly SortedSet<long> _ticksDrawn = [];
+
+    public GameLoopTests()
+    {
+        Log.IsSilent = true;
+        new SceneObject("Camera").Add(new Camera());
+        RenderSystem.CameraBegins += _ => _ticksDrawn.Add(Time.Tick);
+    }
 
     public void Dispose() => _run.Dispose();
 
-    [Theory]
-    [InlineData("in the menu", 1, 40)]
-    [InlineData("minimised", 0, 0)]
-    public void A_paused_game_draws_little_and_a_minimised_one_nothing(string state, int minFrames, int maxFrames)
+    [Fact]
+    public void The_scene_of_a_paused_game_is_drawn_until_it_stands_still_and_when_the_view_changes()
     {
-        Log.IsSilent = true;
         using var window = new Window("Pause", 320, 180, isHidden: true);
-        new SceneObject("Camera").Add(new Camera());
         window.Menu.Toggle();
-        window.Input.IsVisible = state != "minimised";
-        var frames = 0;
-        RenderSystem.CameraBegins += _ => frames++;
+        Time.Pause(this);
 
-        new SceneObject("Clock").Add(new Alarm { Tick = (long)Time.Rate });
-        new GameLoop(_run, window).RunUntilQuit();
-        Assert.InRange(frames, minFrames, maxFrames);
+        Play(window);
+        Assert.NotEmpty(_ticksDrawn.GetViewBetween(0, STILL));
+        Assert.Empty(_ticksDrawn.GetViewBetween(STILL, VIEW_CHANGES - 1));
+        Assert.NotEmpty(_ticksDrawn.GetViewBetween(VIEW_CHANGES, END));
     }
 
-    /// <summary>Quits at a tick.</summary>
-    sealed class Alarm : Component
+    [Fact]
+    public void Time_that_goes_on_without_the_focus_is_seen_to()
     {
-        public required long Tick { get; init; }
+        using var window = new Window("Background", 320, 180, isHidden: true);
+        window.Menu.Toggle();
+
+        Play(window);
+        Assert.NotEmpty(_ticksDrawn.GetViewBetween(STILL, VIEW_CHANGES - 1));
+    }
+
+    [Fact]
+    public void Nothing_is_drawn_for_a_minimised_window()
+    {
+        using var window = new Window("Minimised", 320, 180, isHidden: true);
+        window.Input.IsVisible = false;
+
+        Play(window);
+        Assert.Empty(_ticksDrawn);
+    }
+
+    void Play(Window window)
+    {
+        new SceneObject("Clock").Add(
+            new Timetable
+            {
+                [MOUSE_MOVES] = MoveMouse,
+                [VIEW_CHANGES] = () => window.Menu.Settings.fieldOfView = HeadsetSettings.FieldsOfView[0],
+                [END] = Application.Quit,
+            }
+        );
+        new GameLoop(_run, window).RunUntilQuit();
+    }
+
+    static unsafe void MoveMouse()
+    {
+        var motion = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_MOUSE_MOTION };
+        SDL3.SDL_PushEvent(&motion);
+    }
+
+    /// <summary>Does something at certain ticks.</summary>
+    sealed class Timetable : Component
+    {
+        readonly Dictionary<long, Action> _actions = [];
+
+        public Action this[long tick]
+        {
+            set => _actions[tick] = value;
+        }
 
         protected override void OnTick()
         {
-            if (Time.Tick >= Tick)
-                Application.Quit();
+            if (_actions.TryGetValue(Time.Tick, out var act))
+                act();
         }
     }
 }
