@@ -34,6 +34,9 @@ internal static class OwnProcess
             case ["curious", .. var levels]:
                 CuriousProgram.Play(levels);
                 break;
+            case ["forgetful", var level, var seeds]:
+                ForgetfulProgram.Play(level, seeds);
+                break;
             case ["play", var folder, .. var level]:
                 PlayProgram.Play(folder, level.FirstOrDefault());
                 break;
