@@ -120,18 +120,18 @@ internal partial class VXPhysicsInteractiveObject
             return false;
 
         var bounds = GetColliderBounds(recalculateFirst: true);
-        if (stance is { } feet && IsInSightFrom(feet))
+        if (stance is { } feet && IsInSightFrom(feet, canLean: false))
             return false;
 
         var points = VXTeleportManager.Points;
         for (var i = 0; i < points.Count; i++)
         {
-            if ((points[i].IsRetrievalTarget || points[i] == overridePoint) && IsInSightFrom(points[i].Transform.Position))
+            if ((points[i].IsRetrievalTarget || points[i] == overridePoint) && IsInSightFrom(points[i].Transform.Position, canLean: true))
                 return false;
         }
 
         return !Sightlines.RestsOnMechanism(bounds);
 
-        bool IsInSightFrom(Vector3 feet) => IsWithinReach(feet, position, out _) && Sightlines.CanSee(feet, bounds);
+        bool IsInSightFrom(Vector3 feet, bool canLean) => IsWithinReach(feet, position, out _) && Sightlines.CanSee(feet, bounds, canLean);
     }
 }

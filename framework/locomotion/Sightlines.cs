@@ -12,15 +12,16 @@ internal static class Sightlines
     public static bool CanSee(this VXTeleportPoint point, Bounds bounds) => CanSee(point.Transform.Position, bounds);
 
     /// <param name="feet">Where the player stands.</param>
+    /// <param name="canLean">False where the player has already gone as far as they can.</param>
     /// <inheritdoc cref="CanSee(VXTeleportPoint, Bounds)"/>
-    public static bool CanSee(Vector3 feet, Bounds bounds)
+    public static bool CanSee(Vector3 feet, Bounds bounds, bool canLean = true)
     {
         var eyes = feet + Headset.STANDING_HEIGHT * Vector3.UnitY;
         var leaning = Vectors.Towards(eyes, bounds.Centre with { Y = eyes.Y }, LEAN);
         var top = bounds.Centre with { Y = bounds.Max.Y };
         return IsClear(eyes, bounds.Centre)
             || IsClear(eyes, top)
-            || (IsClear(eyes, leaning) && (IsClear(leaning, bounds.Centre) || IsClear(leaning, top)));
+            || (canLean && IsClear(eyes, leaning) && (IsClear(leaning, bounds.Centre) || IsClear(leaning, top)));
     }
 
     /// <summary>Whether an item lies in a drawer or on another moving part, which may bring it into view.</summary>

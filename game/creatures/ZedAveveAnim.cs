@@ -47,6 +47,9 @@ internal class ZedAveveAnim : AnimBase
             SetFloat(STATE_FLOAT_FLOAT, stateIndex);
     }
 
+    /// <summary>Leaves out the joy of being found, for a creature that was found before the game was loaded.</summary>
+    public void Rest() => GetAnimator()?.Play("Idle");
+
     /// <param name="grabPosTopBottom">1 if the hand is above the creature, -1 below.</param>
     /// <param name="grabPosFrontBack">1 if the hand is in front of it, -1 behind.</param>
     public void SetHeld(bool isHeld, float grabPosTopBottom, float grabPosFrontBack)

@@ -106,7 +106,10 @@ internal abstract class ZedAveveBase : StateMachine
         if (_currentState >= State.Deposited)
             Object.ActiveSelf = false;
         else if (_currentState == State.Revealed)
+        {
             InteractiveObject.SetCanBeSelected(true);
+            _Anim.Rest();
+        }
     }
 
     public void ToggleVisibility(bool visible)

@@ -16,26 +16,12 @@ internal abstract class BathroomZedAveve<TAnim> : ZedAveveBase<TAnim>
     /// <summary>Degrees above the horizontal.</summary>
     protected abstract float LaunchAngle { get; }
 
-    /// <summary>A game that was saved in the middle of the leap has the creature inside the tub, or another place out of reach.</summary>
-    public override void LoadIntoState(int stateIndex)
-    {
-        base.LoadIntoState(stateIndex);
-        if (_currentState == State.Revealed)
-            CallLater(ComeWithinReach, 1);
-    }
-
     protected override void OnCreate()
     {
         var floor = FloorManager.GetFloor(_BathroomFloorData)!;
         _counterDestination = new SceneObject(DestinationName) { Transform = { Position = Transform.Position } }.Transform;
         _counterDestination.SetParent(floor.Transform);
         base.OnCreate();
-    }
-
-    void ComeWithinReach()
-    {
-        if (!InteractiveObject.HasInteractor() && Item.AttachableItem is not { IsAttached: true })
-            InteractiveObject.RecallNow();
     }
 
     protected override IEnumerator RevealRoutine()

@@ -9,21 +9,14 @@ internal abstract class GiftZedAveve : ZedAveveBase<ZedAveveAnim>
     const float HOP_ANGLE = 66; // degrees
     const float MAX_HOP = 2; // metres
 
-    /// <summary>Places to hop to, in sight of the player. The creature takes the one nearest to its giver.</summary>
+    /// <summary>Places to hop to, near the player. The creature takes the one nearest to the middle of the player's view.</summary>
     internal required Transform[] _Perches;
 
-    /// <summary>A game that was saved in the middle of the throw must not leave the creature hanging in the air.</summary>
-    public override void LoadIntoState(int stateIndex)
-    {
-        base.LoadIntoState(stateIndex);
-        if (_currentState == State.Revealed)
-            InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-    }
-
-    protected IEnumerator HopIntoView(Vector3 giver)
+    protected IEnumerator HopIntoView()
     {
         yield return VXYielders.WaitForSeconds(HOP_PAUSE);
-        var perch = _Perches.MinBy(perch => Vector3.DistanceSquared(perch.Position, giver))!;
+        var eyes = VXCameraRig.instance.GetCenter();
+        var perch = _Perches.MinBy(perch => Vectors.Angle(eyes.Forward, perch.Position - eyes.Position))!;
         if (
             InteractiveObject.HasInteractor()
             || Item.AttachableItem is { IsAttached: true }

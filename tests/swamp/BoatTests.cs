@@ -28,6 +28,15 @@ public sealed class BoatTests : IDisposable
     }
 
     [Fact]
+    public void Minnow_is_thrown_into_view_also_after_a_load()
+    {
+        Visit.TuneTelevision(2);
+        _walk.CallBoat();
+        Visit.Reload("Swamp_Pier");
+        _walk.TakeMinnow();
+    }
+
+    [Fact]
     public void A_second_splash_turns_the_boat_on_its_way()
     {
         Visit.TuneTelevision(2);

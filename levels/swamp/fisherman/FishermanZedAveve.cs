@@ -31,7 +31,7 @@ internal sealed class FishermanZedAveve : GiftZedAveve
 
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         InteractiveObject.SetCanBeSelected(true);
-        yield return HopIntoView(_path[0]);
+        yield return HopIntoView();
     }
 
     void PlanPath()

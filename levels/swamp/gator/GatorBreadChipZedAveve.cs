@@ -49,7 +49,7 @@ internal sealed class GatorBreadChipZedAveve : GiftZedAveve
         );
 
         InteractiveObject.SetCanBeSelected(true);
-        yield return HopIntoView(_startingPos);
+        yield return HopIntoView();
     }
 
     internal sealed class Listeners

@@ -45,6 +45,6 @@ internal sealed class GatorShoeZedAveve : GiftZedAveve
         var place = VXTeleportManager.GetNearestActiveTeleportPointToPosition(start)?.Transform.Position ?? PlayerPosition;
         var arc = ProjectileMotion.CalculateMotion(start, place - SHORTFALL * ((place - start) with { Y = 0 }).Normalized(), LAUNCH_ANGLE);
         yield return InteractiveObject.Fly(arc, progress => Transform.MoveAlong(arc, progress));
-        yield return HopIntoView(start);
+        yield return HopIntoView();
     }
 }

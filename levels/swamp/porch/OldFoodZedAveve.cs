@@ -54,7 +54,7 @@ internal sealed class OldFoodZedAveve : GiftZedAveve
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         InteractiveObject.Rigidbody.velocity = velocity;
         InteractiveObject.SetCanBeSelected(true);
-        yield return HopIntoView(start);
+        yield return HopIntoView();
     }
 
     void SetPhysical(bool isPhysical)

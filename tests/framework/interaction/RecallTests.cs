@@ -167,16 +167,7 @@ public sealed class RecallTests : IDisposable
     public void An_item_laid_down_after_a_step_stays_there_while_the_player_can_come_back()
     {
         var place = new Vector3(0, 0.05f, 1.3f);
-        _room.Right.dropDistance = 0;
-        _room.Device.Head = new Pose(new Vector3(0, Headset.STANDING_HEIGHT, 0.5f), Quaternion.Identity);
-        _room.MoveRight(place);
-        _room.Tick(2);
-        var thing = Drop(place);
-        _room.Right.ForceSelect(thing);
-        _room.Right.ForceDeselect();
-        _room.MoveRight(new Vector3(0.2f, 1, 0.4f));
-        _room.Play(3);
-        _room.Device.Head = DeviceState.Standing.Head;
+        var thing = LayDownAfterStep(place);
         _room.Play(5);
         Assert.Near(place, thing.Transform.Position, 0.02f);
 
@@ -184,6 +175,15 @@ public sealed class RecallTests : IDisposable
         VXTeleportManager.TeleportToPoint(VXTeleportManager.Points[1], instantly: true);
         VXTeleportManager.Points[0].SetPointAccessibility(VXTeleportPoint.Accessibility.Blocked);
         Until(() => Vector3.Distance(thing.Transform.Position, VXTeleportManager.Points[1].Transform.Position) < 0.5f);
+    }
+
+    [Fact]
+    public void An_item_that_a_step_does_not_bring_into_view_comes_back()
+    {
+        // Nobody can lean over it, too, after a step as long as that.
+        Playroom.Box("Counter", new Vector3(0, 0.8f, 0.95f), new Vector3(0.8f, 0.04f, 0.2f));
+        var thing = LayDownAfterStep(new Vector3(0, 0.05f, 1.3f));
+        Until(() => Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f);
     }
 
     [Fact]
@@ -297,6 +297,25 @@ public sealed class RecallTests : IDisposable
                 _Region = region,
             }
         );
+    }
+
+    /// <summary>Lays a thing down half a metre ahead of the teleport point, and steps back.</summary>
+    VXPhysicsInteractiveObject LayDownAfterStep(Vector3 place)
+    {
+        _room.Right.dropDistance = 0;
+        _room.Device.Head = new Pose(new Vector3(0, Headset.STANDING_HEIGHT, 0.5f), Quaternion.Identity);
+        _room.MoveRight(place);
+        _room.Tick(2);
+        // Nothing is recalled from where the scene has put it.
+        var thing = Drop(new Vector3(0.3f, 0.05f, 0.5f));
+        thing.Transform.Position = place;
+        thing.Transform.MarkTeleport();
+        _room.Right.ForceSelect(thing);
+        _room.Right.ForceDeselect();
+        _room.MoveRight(new Vector3(0.2f, 1, 0.4f));
+        _room.Play(3);
+        _room.Device.Head = DeviceState.Standing.Head;
+        return thing;
     }
 
     static VXPhysicsInteractiveObject Drop(Vector3 position)
