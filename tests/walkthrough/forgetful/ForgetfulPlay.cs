@@ -12,7 +12,7 @@ internal sealed class ForgetfulPlay : IDisposable
     const float REACH = 3; // metres from a place to what may be taken from there
     const float SIGHT = 2.3f; // metres to what a thing is put on, into or behind
 
-    readonly Walkthrough _walk = new() { IsClumsy = true };
+    readonly Walkthrough _walk = new() { CreatePlayer = PersistentPlayer.Create };
     readonly RandomSource _random;
 
     // By name, since a load replaces them, and with how each was left.
@@ -22,7 +22,7 @@ internal sealed class ForgetfulPlay : IDisposable
     {
         _random = new RandomSource((ulong)seed);
         _walk.Begin(level, save);
-        ((ClumsyPlayer)Player).StartOver();
+        ((PersistentPlayer)Player).StartOver();
     }
 
     DeskPlayer Player => _walk.Player;
