@@ -39,5 +39,17 @@ public sealed class PocketInLevelsTests
         Assert.Empty(visit.Errors);
     }
 
+    [Fact]
+    public void A_hollow_thing_goes_into_the_well_that_it_is_held_over()
+    {
+        using var visit = Visit.To<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
+        var player = new DeskPlayer(visit);
+        player.Receive("code_ring");
+        player.Pocket();
+        Assert.True(Walkthrough.IsInPack("code_ring"));
+        player.TakeFromPocket("code_ring");
+        Assert.Equal("code_ring", DeskPlayer.HeldBy());
+    }
+
     static int[] LayersOf(SceneObject thing) => [.. thing.GetAllInChildren<Collider>().Select(static collider => collider.Object.Layer)];
 }

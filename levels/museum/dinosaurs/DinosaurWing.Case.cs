@@ -122,6 +122,8 @@ internal sealed partial class DinosaurWing
         // So that the arrow and the dial's mark count from the same place.
         seat.Transform.LocalRotation = Rotations.Euler(0, DIAL_START, 0);
         var ring = LooseItems.Place(THINGS, "code_ring", jaw, mass: 0.2f);
+        // Being hollow, it would touch only the neighbours of the pack's well that it is held over.
+        ring.Object.Add(new SphereCollider { Radius = 0.02f, IsTrigger = true });
         ring.OfMetal().StartsOn(jaw, "Museum_CodeRing", isSelectable: false).Fits(new AttachSettings { _AttachPoint = seat.Data });
         ring.Object.Add(
             new DinoCaseCodeRing
