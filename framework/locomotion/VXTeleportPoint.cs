@@ -10,6 +10,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     const string CONNECTION_NAME_FORMAT = "{0}_Connection";
     const float RETRIEVAL_CLEARANCE = 0.125f; // free radius that a retrieval point needs, in metres
     const float RETRIEVAL_LIFT = 0.2f;
+    const float RETRIEVAL_HEADROOM = 0.1f; // free radius at that height, in metres
     const float RETRIEVAL_DISTANCE = 0.25f;
     const float MAX_RETRIEVAL_ANGLE = 75; // degrees from where the player looks
 
@@ -36,6 +37,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     internal VXTeleportRegion? _Region;
 
     readonly Item[] _nearItem = new Item[1];
+    readonly Collider[] _obstacle = new Collider[1];
     PointConnectionConfig[] _connectionConfigs = [];
     List<VXTeleportPointData> _linkedPoints = [];
     VXTeleportPointInteractiveObject? _interactiveObject;
@@ -260,7 +262,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
         rig.GetTrackingVolume().LocalPosition = -ahead;
     }
 
-    /// <summary>Where to place a retrieved item: at a free retrieval point or, if none are set, on the side the item comes from.</summary>
+    /// <summary>
+    /// Where to place a retrieved item: at a free retrieval point, at best one in view, or, if none are set, on the side the item comes from.
+    /// </summary>
     public Vector3 GetItemRetrievalPoint(Vector3 itemStartPos)
     {
         var fallback = default(Vector3?);
@@ -273,8 +277,8 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
             )
                 continue;
 
-            // Nobody looks for a lost item behind their own back.
-            if (IsAhead(target))
+            // Nobody looks for a lost item behind their own back, nor behind what has been moved in front of that place since.
+            if (IsAhead(target) && IsOpen(target))
                 return target;
 
             fallback ??= target;
@@ -293,6 +297,10 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     static bool IsAhead(Vector3 position) =>
         Headset.HeadCamera?.Transform is not { } head
         || Vectors.Angle(head.Forward with { Y = 0 }, (position - head.Position) with { Y = 0 }) < MAX_RETRIEVAL_ANGLE;
+
+    /// <summary>Whether an item has room to drop from there: no scroll hangs down, and no lid stands open.</summary>
+    bool IsOpen(Vector3 position) =>
+        Space.FindInSphere(position, RETRIEVAL_HEADROOM, _obstacle, GameLayers.Scenery, TriggerMode.Ignore) == 0;
 
     // ---- lifecycle
 

@@ -44,6 +44,25 @@ public sealed class SummoningTests
     }
 
     [Fact]
+    public void A_lost_thing_comes_back_in_front_of_the_scroll_that_hangs_down()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Table");
+        walk.Player.Drag("pull", 0, 400);
+        var board = ItemManager.GetItem(OfficeItems.Chalkboard)!;
+        board.Object.ActiveSelf = true;
+        walk.Visit.Wait(0.1f);
+        board.AttachableItem!.ForceDetach(useAttachTimeout: false);
+        board.InteractiveObject.SetCanBeSelected(true);
+        board.ToggleKinematic(false);
+        board.Transform.Position = new Vector3(-3.9f, 0.3f, 6.3f);
+        ((VXPhysicsInteractiveObject)board.InteractiveObject).RecallNow();
+        walk.Visit.Wait(3);
+        walk.Picture("back");
+        walk.Player.Take("chalkboard");
+        walk.EndStep();
+    }
+
+    [Fact]
     public void A_hand_that_leaves_the_ball_too_soon_gets_everything_back()
     {
         using var walk = OfficeEndingVisit.StartAt("Table");
