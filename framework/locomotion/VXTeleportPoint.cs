@@ -261,7 +261,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
         rig.GetTrackingVolume().LocalPosition = -ahead;
     }
 
-    /// <summary>Where to place a retrieved item: at a free retrieval point or, if none are set, on the side the item comes from.</summary>
+    /// <summary>
+    /// Where to place a retrieved item: at a free retrieval point, at best one in view, or, if none are set, on the side the item comes from.
+    /// </summary>
     public Vector3 GetItemRetrievalPoint(Vector3 itemStartPos)
     {
         Vector3? behind = null,

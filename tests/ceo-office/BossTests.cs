@@ -113,6 +113,10 @@ public sealed class BossTests : IDisposable
                 ["Possessed 3.75", "fade 11.75", "OnEndingScenarioStart 13.25", "EndingScenarioStart 13.25", "Giant 13.25"],
                 clock.Moments
             );
+            // At the farewell, which may follow without a load, the CEO has to be seen.
+            Assert.All(walk.Boss._BodyRenderers, static renderer =>
+                Assert.Equal(1, renderer.GetValue(ShaderProps.VISIBILITY, Vector4.One).X)
+            );
             var saved = _saves.Read();
             Assert.True(saved.GetSaveDataByLevel(Levels.Dozewell)!.macGuffinTurnedIn);
             Assert.Equal(

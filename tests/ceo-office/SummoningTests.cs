@@ -1,5 +1,4 @@
 using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 using static SummoningTable;
 
 /// <summary>The summoning table and the safe beside it, played with mouse and keys.</summary>
@@ -45,16 +44,22 @@ public sealed class SummoningTests
     }
 
     [Fact]
-    public void A_lost_thing_does_not_come_back_behind_the_scroll()
+    public void A_lost_thing_comes_back_in_front_of_the_scroll_that_hangs_down()
     {
         using var walk = OfficeEndingVisit.StartAt("Table");
-        var table = walk.Visit.Find<VXTeleportPoint>(TABLE);
-        var besideScroll = table.GetItemRetrievalPoint(default);
         walk.Player.Drag("pull", 0, 400);
-        Assert.NotEqual(besideScroll, table.GetItemRetrievalPoint(default));
-
-        walk.Player.Drag("pull", 0, -400);
-        Assert.Equal(besideScroll, table.GetItemRetrievalPoint(default));
+        var board = ItemManager.GetItem(OfficeItems.Chalkboard)!;
+        board.Object.ActiveSelf = true;
+        walk.Visit.Wait(0.1f);
+        board.AttachableItem!.ForceDetach(useAttachTimeout: false);
+        board.InteractiveObject.SetCanBeSelected(true);
+        board.ToggleKinematic(false);
+        board.Transform.Position = new Vector3(-3.9f, 0.3f, 6.3f);
+        ((VXPhysicsInteractiveObject)board.InteractiveObject).RecallNow();
+        walk.Visit.Wait(3);
+        walk.Picture("back");
+        walk.Player.Take("chalkboard");
+        walk.EndStep();
     }
 
     [Fact]

@@ -1,21 +1,13 @@
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Watches along while the game is played, and logs as an error what keeps the player in place or the game from being saved for more than a
-/// minute in which nobody speaks and nothing moves: whoever took that lock has forgotten it.
+/// Watches whether somebody has forgotten a lock: one that keeps the player in place, or the game from being saved, while nobody speaks and
+/// nothing moves.
 /// </summary>
-internal sealed class LockMonitor(Visit visit)
+internal sealed class LockMonitor(Visit visit) : PlayMonitor(visit)
 {
-    const int TICKS_PER_CHECK = 36;
     const float PATIENCE = 60; // seconds
     const float REST_SPEED = 0.05f; // metres a second
-
-    float _lockedSeconds;
-
-    static string? FindLock() =>
-        VXTeleportManager.GetLocked() ? $"Teleporting is locked by {VXTeleportManager.DescribeLocks()}"
-        : !SessionManager.IsSavingEnabled ? $"Saving is paused by {SessionManager.DescribePauses()}"
-        : null;
 
     static bool IsAnythingGoingOn =>
         Visit.Bubbles.Count > 0
@@ -24,13 +16,12 @@ internal sealed class LockMonitor(Visit visit)
 
     public void Watch()
     {
-        if (Time.Tick % TICKS_PER_CHECK != 0 || Time.Scale == 0)
-            return;
-
-        var found = FindLock();
-        var before = _lockedSeconds;
-        _lockedSeconds = found is null || IsAnythingGoingOn ? 0 : before + TICKS_PER_CHECK / Time.Rate;
-        if (before <= PATIENCE && _lockedSeconds > PATIENCE)
-            visit.Errors.Add($"{found} for a minute in which nothing happens, at {VXTeleportManager.GetCurrentPoint()?.Data.Name}");
+        if (Time.Tick % TICKS_PER_CHECK == 0 && Time.Scale != 0)
+            Judge(PATIENCE, "Nothing happens, and still", FindLock() is { } held && !IsAnythingGoingOn ? held : null);
     }
+
+    static string? FindLock() =>
+        VXTeleportManager.GetLocked() ? $"teleporting is locked by {VXTeleportManager.DescribeLocks()}"
+        : !SessionManager.IsSavingEnabled ? $"saving is paused by {SessionManager.DescribePauses()}"
+        : null;
 }

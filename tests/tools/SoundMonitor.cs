@@ -1,13 +1,11 @@
 using Vorlix;
-using Vorlix.Locomotion;
 
 /// <summary>
 /// Listens along while the game is played, and logs as an error what nobody should hear: a room without its tune, two rooms at once, a loop
 /// without what made it, a sound that repeats without end, or one that comes from elsewhere.
 /// </summary>
-internal sealed class SoundMonitor(Visit visit)
+internal sealed class SoundMonitor(Visit visit) : PlayMonitor(visit)
 {
-    const int TICKS_PER_CHECK = 18;
     const float FAINTEST = 0.003f; // gain
     const float FARTHEST = 2; // metres between a sound and what makes it
 
@@ -25,7 +23,6 @@ internal sealed class SoundMonitor(Visit visit)
 
     readonly Dictionary<Voice, (Transform Emitter, SoundGroup Sound)> _loops = [];
     readonly Dictionary<(string Sound, Transform Emitter), Queue<float>> _starts = [];
-    readonly Dictionary<string, float> _faultTimes = [];
 
     /// <summary>How it sounds where the player is: the room, and what goes on in it.</summary>
     public static HashSet<string> HeardLoops =>
@@ -132,21 +129,4 @@ internal sealed class SoundMonitor(Visit visit)
                 );
         }
     }
-
-    /// <summary>Logs a fault once it has lasted for some seconds.</summary>
-    void Judge(float patience, string kind, string? fault, string? subject = null)
-    {
-        if (fault is null)
-        {
-            _faultTimes.Remove(kind + subject);
-            return;
-        }
-
-        var before = _faultTimes.GetValueOrDefault(kind + subject);
-        var now = _faultTimes[kind + subject] = before + TICKS_PER_CHECK / Time.Rate;
-        if (before <= patience && now > patience)
-            Log($"{kind}: {fault}");
-    }
-
-    void Log(string fault) => visit.Errors.Add($"{fault}, at {VXTeleportManager.GetCurrentPoint()?.Data.Name}");
 }

@@ -3,14 +3,16 @@ using Vorlix.Locomotion;
 
 /// <summary>
 /// Plays the game as a player does, with mouse and keys alone: one method for each step. No step sets a state, raises a channel or moves
-/// anything by code. With <c>HAVREL_PICTURES=folder</c> it saves a picture of each step, and with <c>HAVREL_SAVES=folder</c> the game as it
-/// stands after each, in a folder for each level. <c>HAVREL_LANGUAGE=French</c> plays in that language.
+/// anything by code. With <c>HAVREL_PICTURES=folder</c> it saves a picture of each step and of each line that is said, and with
+/// <c>HAVREL_SAVES=folder</c> the game as it stands after each step, in a folder for each level. <c>HAVREL_LANGUAGE=French</c> plays in that
+/// language.
 /// </summary>
 public sealed partial class Walkthrough : IDisposable
 {
     static readonly string? _pictureFolder = SourceTree.FolderIn("HAVREL_PICTURES");
     static readonly string? _savesFolder = SourceTree.FolderIn("HAVREL_SAVES");
 
+    readonly Dictionary<TextBox, string> _picturedLines = [];
     Window? _window;
     int _pictureCount;
 
@@ -128,12 +130,31 @@ public sealed partial class Walkthrough : IDisposable
         );
     }
 
+    /// <summary>Saves a picture of each line that is said, once it can be read: most scenes are only listened to.</summary>
+    void PictureNewLines()
+    {
+        foreach (var bubble in Visit.Bubbles)
+        {
+            if (bubble.IsTyping() || Vorlix.VXFade.IsFading() || _picturedLines.GetValueOrDefault(bubble) == bubble.Text)
+                continue;
+
+            _picturedLines[bubble] = bubble.Text;
+            var speaker = Scenes.FindAll<TextTreeController>().Find(controller => controller.GetActiveTextBox() == bubble);
+            if (speaker?.TextTree.ReachedEnd() is false)
+                Picture(speaker.TextTree.GetActiveMessage().MessageToken);
+        }
+    }
+
     Window GetWindow() => _window ??= new Window("Walkthrough", 1280, 720, isHidden: true) { Input = Player.Desk };
 
     Walkthrough Begin(Visit visit, Func<IHeadsetSource, IHeadsetSource>? wrap = null)
     {
         visit.Ticked += new SoundMonitor(visit).Listen;
         visit.Ticked += new LockMonitor(visit).Watch;
+        visit.Ticked += new SightMonitor(visit).Look;
+        if (_pictureFolder is not null)
+            visit.Ticked += PictureNewLines;
+
         (Visit, Player) = (visit, CreatePlayer?.Invoke(this, visit) ?? new DeskPlayer(visit, wrap));
         return this;
     }

@@ -205,8 +205,9 @@ internal sealed class CEOCharacter : TalkingCharacter
             yield return null;
 
         whiteout?.FadeOut(1.5f);
-        SetTransformationMaterialVisibility(0);
         _MaterialSwapper.SwapToMaterialSet(DEFAULT_MATERIALS);
+        // The spell's material rises with it, but all others fade: the CEO comes back without a load in between.
+        SetTransformationMaterialVisibility(1);
         _MagicParticlesController.Stop(waitForAllParticlesToDieBeforeDisabling: false);
         _PuzzleCube?.Object.ActiveSelf = false;
         OnEndingScenarioStart.Run();

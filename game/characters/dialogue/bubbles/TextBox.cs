@@ -73,6 +73,9 @@ internal sealed class TextBox : Component
     /// <summary>From a stop until the bubble is given back. It takes no lines and no input meanwhile.</summary>
     public bool IsClosing { get; private set; }
 
+    /// <summary>Where the tail leads. Null for a voice that comes from nowhere in particular.</summary>
+    public Transform? Mouth => _textBoxLine.Source;
+
     float FullScale => CANVAS_SCALE * Skin.MaxScale;
 
     public bool IsShowing() => _isShowing;

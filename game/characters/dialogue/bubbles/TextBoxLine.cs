@@ -66,7 +66,10 @@ internal sealed class TextBoxLine : Component
         TopRight = 30,
     }
 
-    public bool IsValid() => _sourceTransform.Live() is not null;
+    /// <summary>The speaker's mouth.</summary>
+    public Transform? Source => _sourceTransform.Live();
+
+    public bool IsValid() => Source is not null;
 
     public bool LineIsShowing() => _showing;
 
@@ -109,7 +112,7 @@ internal sealed class TextBoxLine : Component
 
     public void UpdateLine()
     {
-        if (_sourceTransform.Live() is not { } source)
+        if (Source is not { } source)
             return;
 
         var (start, end, anchor) = (source.Position, _anchor.Transform.Position, _anchor.Transform);

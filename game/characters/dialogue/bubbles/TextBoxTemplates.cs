@@ -6,7 +6,7 @@ internal static class TextBoxTemplates
     const float ICON_SIZE = 13;
 
     // Metres. A bubble that is farther away belongs to another room or floor.
-    const float EARSHOT = 12;
+    public const float EARSHOT = 12;
 
     public static TextBoxManager MakeManager() =>
         new()
