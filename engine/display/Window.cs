@@ -122,12 +122,6 @@ public sealed unsafe class Window : IDisposable
             FollowMenu();
     }
 
-    /// <summary>
-    /// Shows a sentence in a small window of the system's own, if there is a display, and waits until the player has read it.
-    /// </summary>
-    public static void ShowMessage(string title, string message) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
-
     /// <param name="interpolation">The fraction of a tick that has elapsed since the last one, 0 to 1.</param>
     /// <param name="isScreenshot">The frame will be saved, so quality matters more than speed.</param>
     public void Draw(float interpolation = 1, bool isScreenshot = false)
