@@ -31,12 +31,14 @@ static class Session
     static void CheckInstallation()
     {
         string[] folders = ["fonts", "models", "pictures", "shaders", "sounds", "texts", "video"];
-        var missing =
-            Array.Find(folders, static folder => !AssetFiles.HasFolder(folder)) is { } folder ? $"The folder \"assets/{folder}\""
-            : NativeLibraries.FindMissing() is { } library ? $"The library \"{library}\""
+        var fault =
+            Array.Find(folders, static folder => !AssetFiles.HasFolder(folder)) is { } folder
+                ? $"The folder \"assets/{folder}\" is missing beside the program."
+            : NativeLibraries.FindMissing() is { } library
+                ? $"The library \"{library}\" is missing beside the program, or too new for this system."
             : null;
-        if (missing is not null)
-            throw new StartException($"{missing} is missing beside the program. Please unpack or install the whole game again.");
+        if (fault is not null)
+            throw new StartException($"{fault} Please unpack or install the whole game again.");
     }
 
     static void Play(Options options, StartLocation start, Recording? recording, Run run, LogWriter logWriter)
