@@ -11,7 +11,7 @@ sealed class LogWriter : IDisposable
 
     readonly bool _isVerbose;
     StreamWriter? _file;
-    string? _pathToAnnounce;
+    bool _isAnnounced;
 
     public LogWriter(bool isVerbose)
     {
@@ -19,6 +19,9 @@ sealed class LogWriter : IDisposable
         Log.IsSilent = true;
         Log.Written += Write;
     }
+
+    /// <summary>Null until there is a file, and after it could no longer be written.</summary>
+    public string? FilePath { get; private set; }
 
     /// <summary>Starts the log file in the given folder. Until there is a file, stack traces go to the terminal.</summary>
     public void OpenFile(string folder)
@@ -32,7 +35,7 @@ sealed class LogWriter : IDisposable
         {
             AutoFlush = true,
         };
-        _pathToAnnounce = path;
+        FilePath = path;
         _file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Havrel {Application.Version}, {DateTime.Now:yyyy-MM-dd HH:mm:ss}"));
     }
 
@@ -51,16 +54,26 @@ sealed class LogWriter : IDisposable
         catch (IOException)
         {
             // On a full disk, stop writing the file and keep the game running.
-            (_file, _pathToAnnounce) = (null, null);
+            (_file, FilePath) = (null, null);
         }
 
-        if (_isVerbose || entry.Level == LogLevel.Error)
-            Console.Error.WriteLine(entry.Format(withStack: _isVerbose || _file is null));
+        if (_isVerbose || (entry.Level == LogLevel.Error && _file is null))
+            Console.Error.WriteLine(entry.Format());
+        else if (entry.Level == LogLevel.Error)
+            Console.Error.WriteLine(Shorten(entry.Format(withStack: false)));
 
-        if (entry.Level != LogLevel.Error || _pathToAnnounce is null)
+        if (entry.Level != LogLevel.Error || FilePath is null || _isAnnounced)
             return;
 
-        Console.Error.WriteLine($"The whole log is in {_pathToAnnounce}");
-        _pathToAnnounce = null;
+        Console.Error.WriteLine($"The whole log is in {FilePath}");
+        _isAnnounced = true;
+    }
+
+    /// <summary>The first line, as far as a terminal has room: some errors quote a whole file.</summary>
+    static string Shorten(string text)
+    {
+        const int MAX_LENGTH = 300;
+        var line = text.Split('\n', 2)[0].TrimEnd();
+        return line.Length <= MAX_LENGTH ? line : $"{line[..MAX_LENGTH]}…";
     }
 }

@@ -16,7 +16,7 @@ try
     else if (options.Benchmark != BenchmarkKind.None)
         Benchmark.Print(withThrows: options.Benchmark == BenchmarkKind.Throws);
     else
-        return Session.Play(options) ? 0 : 3;
+        Session.Play(options);
 
     return 0;
 }
@@ -25,14 +25,14 @@ catch (Exception exception) when (exception is OptionException or RecordingExcep
     Console.Error.WriteLine(exception.Message);
     return 2;
 }
-catch (Exception exception) when (exception is DisplayException or StartException)
+catch (Exception exception) when (exception is DisplayException or StartException or CrashException)
 {
     Console.Error.WriteLine(exception.Message);
     // Whoever has started it with a double click sees no terminal.
     if (Console.IsErrorRedirected)
-        Window.ShowMessage("Havrel", exception.Message);
+        MessageBox.Show("Havrel", exception.Message);
 
-    return 1;
+    return exception is CrashException ? 3 : 1;
 }
 
 partial class Program

@@ -6,9 +6,11 @@ static class Session
     const int WIDTH = 1280;
     const int HEIGHT = 720;
 
-    /// <summary>Returns false if the game crashed; the exception is logged.</summary>
-    public static bool Play(Options options)
+    /// <exception cref="StartException">The game can't start.</exception>
+    /// <exception cref="CrashException">The game has stopped in the middle.</exception>
+    public static void Play(Options options)
     {
+        CheckInstallation();
         var recording = options.ReplayPath is { } file ? Recording.Load(file) : null;
         var start = recording is null ? StartLocation.Find(options.Scene, options.Place) : StartLocation.Parse(recording.Scene);
         using var run = new Run();
@@ -16,21 +18,31 @@ static class Session
         try
         {
             Play(options, start, recording, run, logWriter);
-            return true;
         }
         catch (Exception exception) when (exception is not (OptionException or RecordingException or DisplayException or StartException))
         {
             // Caught so that the recorder is disposed and the recording of the crash can be replayed.
             Log.Exception(exception);
-            return false;
+            throw new CrashException(logWriter.FilePath);
         }
+    }
+
+    /// <summary>Half a game may start, and then be wordless or end at once.</summary>
+    static void CheckInstallation()
+    {
+        string[] folders = ["fonts", "models", "pictures", "shaders", "sounds", "texts", "video"];
+        var fault =
+            Array.Find(folders, static folder => !AssetFiles.HasFolder(folder)) is { } folder
+                ? $"The folder \"assets/{folder}\" is missing beside the program."
+            : NativeLibraries.FindMissing() is { } library
+                ? $"The library \"{library}\" is missing beside the program, or too new for this system."
+            : null;
+        if (fault is not null)
+            throw new StartException($"{fault} Please unpack or install the whole game again.");
     }
 
     static void Play(Options options, StartLocation start, Recording? recording, Run run, LogWriter logWriter)
     {
-        if (!AssetFiles.AreInstalled)
-            throw new StartException("The folder \"assets\" is missing beside the program. Please unpack or install the whole game again.");
-
         Havrel.Initialize();
         var isInteractive = options.Ticks is null;
         // Recordings use the default key names and no saved games, so that they replay on any machine.
@@ -128,3 +140,7 @@ static class Session
 
 /// <summary>The game can't start on this machine as it is. The message is one sentence for the user.</summary>
 sealed class StartException(string message) : Exception(message);
+
+/// <summary>The game has ended by a fault of its own, which is in the log.</summary>
+sealed class CrashException(string? logFile)
+    : Exception($"Havrel has stopped because of a fault.{(logFile is null ? "" : $" What happened is written in {logFile}")}");

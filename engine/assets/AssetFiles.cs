@@ -8,7 +8,7 @@ public static class AssetFiles
 {
     static string Root { get; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
-    public static bool AreInstalled => Directory.Exists(Root);
+    public static bool HasFolder(string name) => Directory.Exists(Path.Combine(Root, name));
 
     public static string PathOf(string name) =>
         Run.HasCurrent && Run.Get<Redirects>().Paths.TryGetValue(name, out var redirected) ? redirected : Path.Combine(Root, name);

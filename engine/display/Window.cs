@@ -89,7 +89,7 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>The window was closed, or the process received a quit signal.</summary>
+    /// <summary>The process received a quit signal. The close button works like the menu's: see <see cref="Application.IsQuitting"/>.</summary>
     public bool IsClosed => _isClosed;
 
     /// <summary>The menu is open, or the player does something else.</summary>
@@ -121,12 +121,6 @@ public sealed unsafe class Window : IDisposable
         if (!_isHidden)
             FollowMenu();
     }
-
-    /// <summary>
-    /// Shows a sentence in a small window of the system's own, if there is a display, and waits until the player has read it.
-    /// </summary>
-    public static void ShowMessage(string title, string message) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
     /// <param name="interpolation">The fraction of a tick that has elapsed since the last one, 0 to 1.</param>
     /// <param name="isScreenshot">The frame will be saved, so quality matters more than speed.</param>
@@ -259,7 +253,10 @@ public sealed unsafe class Window : IDisposable
         switch (sdlEvent.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
-                _isClosed = true;
+                Menu.CloseWindow();
+                if (!Application.IsQuitting)
+                    BringToFront();
+
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 Menu.SetWindowFocus(sdlEvent.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
@@ -301,6 +298,14 @@ public sealed unsafe class Window : IDisposable
                     PassMouseToMenu(sdlEvent);
                 break;
         }
+    }
+
+    void BringToFront()
+    {
+        if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+            SDL_RestoreWindow(_window);
+
+        SDL_RaiseWindow(_window);
     }
 
     /// <summary>Some window managers deliver a very short click twice, which would flip a switch and flip it back.</summary>

@@ -57,8 +57,7 @@ public sealed class CommandLineTests : IDisposable
         using var first = Launch("--scene Splash", videoDriver: "offscreen");
         try
         {
-            while (!File.Exists(Path.Combine(_home, "Havrel", "Havrel.log")))
-                Assert.False(first.WaitForExit(50), "The first copy has ended");
+            WaitForLog(first, "Havrel");
 
             // Without a display, so that a second copy that is let in ends too.
             var second = Start("", videoDriver: "dummy");
@@ -75,9 +74,64 @@ public sealed class CommandLineTests : IDisposable
         Assert.Contains("needs OpenGL", Start("", videoDriver: "dummy").Said);
     }
 
-    Process Launch(string arguments, string videoDriver) =>
+    [Fact]
+    public void An_incomplete_installation_names_what_is_missing()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        var copy = Directory.CreateDirectory(Path.Combine(_home, "copy")).FullName;
+        foreach (var file in Directory.GetFiles(AppContext.BaseDirectory))
+            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+
+        Directory.CreateDirectory(Path.Combine(copy, "assets"));
+        foreach (var folder in Directory.GetDirectories(Path.Combine(AppContext.BaseDirectory, "assets")))
+            Directory.CreateSymbolicLink(Path.Combine(copy, "assets", Path.GetFileName(folder)), folder);
+
+        Assert.Equal((0, ""), Start("--ticks 1", program: copy));
+        foreach (var part in (string[])["libopenal.so", "libHarfBuzzSharp.so", "libSkiaSharp.so", "libSDL3.so", "assets/texts"])
+        {
+            File.Delete(Path.Combine(copy, part));
+            var end = Start("", program: copy);
+            Assert.Equal(1, end.Code);
+            Assert.Contains(Path.GetFileNameWithoutExtension(part).Replace("lib", ""), Assert.Single(end.Said.Split('\n')));
+        }
+    }
+
+    [Fact]
+    public void A_damaged_saved_game_is_quoted_in_the_log_but_not_in_the_terminal()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        var damaged = new string('?', 20_000);
+        File.WriteAllText(
+            Path.Combine(Directory.CreateDirectory(Path.Combine(_home, "Havrel")).FullName, SaveManager.GetFileName(0)),
+            damaged
+        );
+        using var game = Launch("--scene Splash", videoDriver: "offscreen");
+        try
+        {
+            WaitForLog(game, damaged);
+        }
+        finally
+        {
+            game.Kill();
+        }
+
+        Assert.InRange(game.StandardError.ReadToEnd().Length, 1, 1000);
+    }
+
+    void WaitForLog(Process game, string text)
+    {
+        var log = Path.Combine(_home, "Havrel", "Havrel.log");
+        while (!File.Exists(log) || !File.ReadAllText(log).Contains(text, StringComparison.Ordinal))
+            Assert.False(game.WaitForExit(50), "The game has ended");
+    }
+
+    Process Launch(string arguments, string videoDriver, string? program = null) =>
         Process.Start(
-            new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "Havrel.dll")}\" {arguments}")
+            new ProcessStartInfo("dotnet", $"\"{Path.Combine(program ?? AppContext.BaseDirectory, "Havrel.dll")}\" {arguments}")
             {
                 WorkingDirectory = _home,
                 RedirectStandardOutput = true,
@@ -93,11 +147,12 @@ public sealed class CommandLineTests : IDisposable
             }
         )!;
 
-    (int Code, string Said) Start(string arguments, string videoDriver = "offscreen")
+    /// <param name="program">The folder of another copy of the game.</param>
+    (int Code, string Said) Start(string arguments, string videoDriver = "offscreen", string? program = null)
     {
-        using var program = Launch(arguments, videoDriver);
-        var said = program.StandardError.ReadToEnd() + program.StandardOutput.ReadToEnd();
-        program.WaitForExit();
-        return (program.ExitCode, said.Trim());
+        using var game = Launch(arguments, videoDriver, program);
+        var said = game.StandardError.ReadToEnd() + game.StandardOutput.ReadToEnd();
+        game.WaitForExit();
+        return (game.ExitCode, said.Trim());
     }
 }

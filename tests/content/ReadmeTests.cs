@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 
 /// <summary>The project's own pages.</summary>
@@ -32,5 +33,21 @@ public sealed class ReadmeTests
 
         Assert.NotEmpty(libraries);
         Assert.DoesNotContain(libraries, library => !notice.Contains(library, StringComparison.OrdinalIgnoreCase));
+    }
+
+    /// <summary>A new version of a library may need a newer system.</summary>
+    [Fact]
+    public void The_oldest_Linux_for_the_native_libraries_is_named()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        var versions = Directory
+            .EnumerateFiles(AppContext.BaseDirectory, "*.so")
+            .SelectMany(static library => Regex.Matches(File.ReadAllText(library, Encoding.Latin1), @"GLIBC_(\d+\.\d+)"))
+            .Select(static match => Version.Parse(match.Groups[1].Value))
+            .ToList();
+
+        Assert.Contains($"glibc {versions.Max()}", File.ReadAllText(SourceTree.PathOf("README.md")));
     }
 }

@@ -121,6 +121,15 @@ public sealed class HeadsetMenu
             Open();
     }
 
+    /// <summary>The window's close button does what the menu's button for quitting does, and shows the menu if that asks.</summary>
+    public void CloseWindow()
+    {
+        if (State != MenuState.Open)
+            Open();
+
+        Quit();
+    }
+
     public void SetFullScreen(bool isFullScreen)
     {
         if (isFullScreen == Settings.isFullScreen)

@@ -69,6 +69,24 @@ public sealed class HeadsetMenuTests : IDisposable
     }
 
     [Fact]
+    public void The_close_button_asks_in_the_menu_if_something_would_be_lost()
+    {
+        Application.HasUnsavedProgress = static () => true;
+        var menu = new HeadsetMenu(_desk, settingsFolder: null, MenuState.Playing);
+        menu.CloseWindow();
+        menu.Toggle();
+        menu.CloseWindow();
+        Assert.Equal((MenuState.Open, false), (menu.State, Application.IsQuitting));
+
+        menu.CloseWindow();
+        Assert.True(Application.IsQuitting);
+
+        using var next = new Run();
+        new HeadsetMenu(_desk, settingsFolder: null, MenuState.Playing).CloseWindow();
+        Assert.True(Application.IsQuitting);
+    }
+
+    [Fact]
     public void The_menu_stays_open_where_the_game_has_no_options()
     {
         Application.HasOptions = static () => false;
