@@ -8,6 +8,9 @@ internal sealed class SoundSystem : IDisposable
     // In which the mixer fades what is paused, with some to spare.
     const int TICKS_TO_SILENCE = 10;
 
+    // Of speech for which the music steps back. Far away, or in a room that the player has left, nobody hears it.
+    const float FAINTEST_SPEECH = 0.005f; // gain
+
     readonly Dictionary<string, SoundBus> _buses = [];
     readonly List<Voice> _voices = [];
     readonly Stack<Voice> _voicePool = [];
@@ -100,11 +103,11 @@ internal sealed class SoundSystem : IDisposable
         foreach (var bus in _buses.Values)
             bus.Advance();
 
-        var ducking = 0f;
+        var ducking = 0f; // decibels
         foreach (var voice in _voices)
         {
             voice.Advance();
-            if (voice.IsPlaying && !voice.IsFadingOut)
+            if (voice is { Group.Preset.MusicDucking: > 0, IsPlaying: true, IsFadingOut: false } && GainOf(voice) > FAINTEST_SPEECH)
                 ducking = Math.Max(ducking, voice.Group.Preset.MusicDucking);
         }
 

@@ -179,6 +179,20 @@ public sealed class HiveTests : IDisposable
     }
 
     [Fact]
+    public void The_console_clicks_once_at_a_lever_without_power()
+    {
+        using var walk = Start();
+        var clicks = 0;
+        walk.Visit.Ticked += () =>
+            clicks += Sound.Voices.Count(static voice =>
+                voice.Group.Name.StartsWith("BeeConsole_Light") && voice.SecondsPlayed is > 0 and < 0.02f && Sound.HeardGain(voice) > 0.02f
+            );
+        walk.Player.Drag("Hive_VerticalLever", 0, -100);
+        walk.Visit.Wait(0.5f);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void By_night_the_smoker_is_guarded_and_the_bulb_gone()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Panel", level: static () => Levels.DozewellOvertime);

@@ -133,6 +133,36 @@ public sealed class OptionsRoomTests
         Assert.Empty(visit.Errors);
     }
 
+    /// <summary>Someone speaks behind closed doors. The room lies far from both.</summary>
+    [Fact]
+    public void Entered_in_the_operators_call_the_room_sounds_as_always_and_the_lift_keeps_its_time()
+    {
+        using var walk = Walkthrough.StartIn<Hub>();
+        LevelManager.instance!.LoadLevel(Levels.Annex);
+        walk.UntilIn(Levels.Annex);
+        walk.Visit.UntilSaid("Annex_Intro_Lease", seconds: 5);
+        walk.Visit.Wait(0.5f);
+        OptionsLoader.instance!.ToggleOptions();
+        walk.Visit.Wait(2.5f);
+        Assert.Equal(("Music_Options", VXMusicManager.ActiveMusicData!.Volume), (Music.Song?.Name, Music.Loudness));
+
+        OptionsLoader.instance.ToggleOptions();
+        walk.Visit.Wait(2);
+        Assert.Null(Music.Song);
+        walk.Visit.Until(() => Music.Song?.Name == "Music_Elevator", seconds: 8);
+    }
+
+    [Fact]
+    public void A_stinger_is_not_heard_in_the_room()
+    {
+        using var visit = Visit.To<Workshop>("Workshop_Light");
+        visit.Wait(5);
+        new SceneObject("Stinger").Add(new StingerEventTrigger()).PlayStinger();
+        OptionsLoader.instance!.ToggleOptions();
+        visit.Wait(1);
+        Assert.DoesNotContain(Sound.Voices, static voice => voice.Group.Name.StartsWith("Stinger_"));
+    }
+
     [Theory]
     [InlineData(0.1f)]
     [InlineData(0.25f)]

@@ -11,7 +11,6 @@ internal sealed class ElevatorAudio : Component
 
     // Seconds behind closed doors until the cabin's own music begins.
     const float PATIENCE = 8;
-    const float MUFFLE_TIME = 0.5f; // seconds
 
     Elevator _elevator = null!;
     ElevatorDoors _doors = null!;
@@ -52,7 +51,7 @@ internal sealed class ElevatorAudio : Component
         Play(Profile.doorOpenGroup, _doors.CenterTransform);
         StartDoorsLoop();
         CancelCalls(PlayCabinMusic);
-        Music.Muffle(false, MUFFLE_TIME);
+        VXMusicManager.MufflePrimaryMusic(false);
         PlayAreaMusic();
         VXMusicManager.EndInterruption(this);
     }
@@ -61,18 +60,15 @@ internal sealed class ElevatorAudio : Component
     {
         Play(Profile.readoutDepartGroup, _readout.Transform);
         StartDoorsLoop();
-        Music.Muffle(true, MUFFLE_TIME);
-        if (VXMusicManager.ActiveMusicData is null)
+        VXMusicManager.MufflePrimaryMusic(true);
+        // A level begins with the operator's word.
+        if (VXMusicManager.ActiveMusicData is null && Time.SinceLoad >= STARTUP_MUTE_TIME)
             PlayCabinMusic();
         else
             CallLater(PlayCabinMusic, PATIENCE);
     }
 
-    void PlayCabinMusic()
-    {
-        Music.Muffle(false, MUFFLE_TIME);
-        VXMusicManager.Interrupt(this, Profile.music);
-    }
+    void PlayCabinMusic() => VXMusicManager.Interrupt(this, Profile.music);
 
     void OnDoorsCloseComplete()
     {

@@ -3,6 +3,9 @@ using Vorlix;
 /// <summary>Plays a sound and a haptic pulse when a mechanism hits a limit or settles between its limits.</summary>
 internal sealed class EndStopFeedback : Component
 {
+    // How far the mechanism leaves a limit until it can hit it again, as a fraction of its way. A hand that holds it there trembles.
+    const float LEAVING_DISTANCE = 0.04f;
+
     /// <summary>The speed, in degrees or units per tick, at which the limit sound reaches full volume.</summary>
     internal float FullVolumeSpeed = 6;
 
@@ -30,7 +33,8 @@ internal sealed class EndStopFeedback : Component
         var speed = MathF.Abs(current - _lastAmount);
         var wasAtLimit = _isAtLimit;
         _lastAmount = current;
-        _isAtLimit = _mechanism.HasLimits && _mechanism.NormalizedCurrentMovementAmount is <= 0 or >= 1;
+        var way = _mechanism.NormalizedCurrentMovementAmount;
+        _isAtLimit = _mechanism.HasLimits && Math.Min(way, 1 - way) <= (wasAtLimit ? LEAVING_DISTANCE : 0);
         if (_isAtLimit && !wasAtLimit)
             PlayFeedback(LimitSound, Math.Clamp(speed / FullVolumeSpeed, 0.3f, 1));
     }

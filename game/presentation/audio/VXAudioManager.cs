@@ -169,6 +169,22 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
         Hear(() => VXCore.OnUpdate += OnUpdate, () => VXCore.OnUpdate -= OnUpdate);
         Hear(() => VXSceneManager.OnEnterNewScene += OnEnterNewScene, () => VXSceneManager.OnEnterNewScene -= OnEnterNewScene);
         Hear(VXSceneManager.OnNewSceneFadeIn, OnNewSceneFadeIn);
+        Hear(VXSceneManager.OnSceneFadeOut, FadeOutJingles);
+        // Also those that have begun during the fade-out.
+        Hear(VXSceneManager.OnRightBeforeSceneChange, StopJingles);
+        Hear(OptionsLoader.OnGoToOptions, StopJingles);
+    }
+
+    static void StopJingles() => FadeOutJingles(seconds: 0.1f);
+
+    /// <summary>What plays once and comes from nowhere, such as a stinger, would go on wherever the player goes.</summary>
+    static void FadeOutJingles(float seconds)
+    {
+        foreach (var voice in Sound.Voices)
+        {
+            if (voice is { IsSpatial: false, Loops: false } && voice != Music.Voice)
+                voice.FadeOut(seconds);
+        }
     }
 
     static bool CanPlay(string soundName, ref float delay)

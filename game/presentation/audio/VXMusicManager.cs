@@ -12,6 +12,7 @@ internal sealed class VXMusicManager : VXGameManagerBase
 
     const float DEFAULT_MUSIC_FADE_TIME = 0.5f; // seconds
     const float DEFAULT_CROSSFADE_TIME = 1; // seconds
+    const float MUFFLE_TIME = 0.5f; // seconds
 
     public enum VXMusicFadeMode
     {
@@ -60,6 +61,15 @@ internal sealed class VXMusicManager : VXGameManagerBase
         RunState.Interruptions.RemoveAll(request => request.Owner == owner);
         if (RunState.Heard != heard)
             SwitchTo(RunState.Heard.Track);
+    }
+
+    /// <summary>
+    /// Lets the primary music sound as through a door, or clear again. What interrupts it is where the player is, and always clear.
+    /// </summary>
+    public static void MufflePrimaryMusic(bool isMuffled)
+    {
+        RunState.IsPrimaryMuffled = isMuffled;
+        UpdateMuffling();
     }
 
     /// <summary>Switches to a clip that is already in the playlist, or fades the music out for null.</summary>
@@ -153,7 +163,8 @@ internal sealed class VXMusicManager : VXGameManagerBase
 
     public static void OnSceneFadeOut(float duration)
     {
-        (RunState.IsInSceneChange, RunState.RequestedClip) = (true, null);
+        var state = RunState;
+        (state.IsInSceneChange, state.RequestedClip, state.Primary.Track) = (true, null, null);
         VXAudioManager.FadePlaylist(0, duration);
         SetPlaylistCrossfadeMode(VXMusicFadeMode.FromStart);
     }
@@ -163,7 +174,12 @@ internal sealed class VXMusicManager : VXGameManagerBase
     /// </summary>
     public static void OnRightBeforeSceneChange()
     {
-        RunState.Interruptions.Clear();
+        var state = RunState;
+        state.Interruptions.Clear();
+        // Of what was requested during the fade-out, only the primary music is for the next scene.
+        state.ActiveTrack = state.Primary.Track;
+        state.RequestedClip = state.ActiveTrack?.AudioClip;
+        state.IsPrimaryMuffled = false;
         Music.Muffle(false, seconds: 0);
         Music.Rewind();
     }
@@ -182,8 +198,11 @@ internal sealed class VXMusicManager : VXGameManagerBase
         interruptions.Add(new Request(owner) { Track = data });
     }
 
+    static void UpdateMuffling() => Music.Muffle(RunState.IsPrimaryMuffled && !IsInterrupted, MUFFLE_TIME);
+
     static void SwitchTo(VXMusicTrackData? data)
     {
+        UpdateMuffling();
         var state = RunState;
         (state.LastTrack, state.ActiveTrack) = (state.ActiveTrack, data);
         if (data is null)
@@ -234,7 +253,8 @@ internal sealed class VXMusicManager : VXGameManagerBase
         public VXMusicTrackData? ActiveTrack,
             LastTrack;
         public bool IsInSceneChange = true,
-            IsFirstInScene = true;
+            IsFirstInScene = true,
+            IsPrimaryMuffled;
         public HashSet<VXMusicTrackData> LoadedTracks { get; } = [];
         public Request Primary { get; } = new(owner: null);
         public List<Request> Interruptions { get; } = [];

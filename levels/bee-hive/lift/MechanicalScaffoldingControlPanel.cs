@@ -13,6 +13,9 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
     const float WARNING_FLASH_TIME = 0.2f; // seconds
     const float WARNING_TIME = 3; // seconds
 
+    // The lamp clicks as it begins to warn, and as it ends. Were each flash as loud, it would be a clock.
+    const float FLASH_VOLUME = 0.05f;
+
     [SoundName]
     const string LIGHT_ON_SOUND = "BeeConsole_Light_On",
         LIGHT_OFF_SOUND = "BeeConsole_Light_Off";
@@ -84,7 +87,7 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
             return;
 
         _isWarning = true;
-        Flash(_off, _unpoweredColor, WARNING_FLASH_TIME).OnLoop(() => Play(LIGHT_OFF_SOUND));
+        Flash(_off, _unpoweredColor, WARNING_FLASH_TIME).OnLoop(() => Play(LIGHT_OFF_SOUND, FLASH_VOLUME));
         CallLater(QuitFlashingLowPowerLight, WARNING_TIME);
     }
 
@@ -221,7 +224,7 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
         UpdateLightColor();
     }
 
-    void Play(string sound) => VXAudioManager.PlaySound3DAtTransform(sound, _Renderer.Transform);
+    void Play(string sound, float volume = 1) => VXAudioManager.PlaySound3DAtTransform(sound, _Renderer.Transform, volume);
 
     internal sealed class Delegates
     {

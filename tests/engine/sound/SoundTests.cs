@@ -222,22 +222,24 @@ public sealed class SoundTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Speech_ducks_the_music()
+    [Theory]
+    [InlineData(1, 0.4f, 0.6f)]
+    [InlineData(30, 0.9f, 1.1f)]
+    public void Speech_that_is_heard_ducks_the_music(float metres, float lowest, float highest)
     {
-        Sound.AddPresets(new SoundPreset("Babble_*") { MusicDucking = 6 });
+        Sound.AddPresets(new SoundPreset("Babble_*") { MusicDucking = 6, MaxDistance = 14 });
         Music.GetPlaylist("Main").Songs.Add(new Song("Music_Lobby"));
         Music.SetPlaylist(Music.GetPlaylist("Main"));
         _run.Play(1);
         var before = Loudness(72);
 
-        var voice = Sound.Play("Babble_Boss", volume: 0)!;
+        var voice = Sound.Play("Babble_Boss", metres * Vector3.UnitZ, volume: 0.02f)!;
         _run.Play(1);
         Music.Voice!.Seek((long)SAMPLE_RATE);
         var under = Loudness(72);
         voice.Stop();
 
-        Assert.InRange(under / before, 0.4f, 0.6f);
+        Assert.InRange(under / before, lowest, highest);
     }
 
     [Fact]

@@ -116,6 +116,30 @@ public sealed class MechanismTests : IDisposable
     }
 
     [Fact]
+    public void A_stop_is_heard_once_however_the_hand_trembles_at_it()
+    {
+        const string STOP = "Lever_Stop";
+        var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(0, 90) });
+        lever.Object.Add(new EndStopFeedback());
+        _room.Tick();
+        Assert.Equal((1, 0, 1), (StopsFrom(45, 90), StopsFrom(89.5f, 90), StopsFrom(60, 90)));
+
+        int StopsFrom(float start, float end)
+        {
+            var before = CountStops();
+            for (var i = 0; i < 3; i++)
+            {
+                lever.SetCurrentMovementAmount(start);
+                lever.SetCurrentMovementAmount(end);
+            }
+
+            return (CountStops() - before) / (start > 89 ? 1 : 3);
+        }
+
+        static int CountStops() => Sound.Voices.Count(static voice => voice.Group.Name == STOP);
+    }
+
+    [Fact]
     public void A_held_mechanism_settles_only_after_release()
     {
         var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(-45, 45) });

@@ -50,7 +50,7 @@ public sealed class AudioManagerTests
         Assert.Equal($"Sound group 2 in data {data} is null.", Assert.Single(visit.Errors));
         Assert.Equal(["Water_Loop"], Loaded.Intersect(["Water_Loop", "Steam_Loop"]));
 
-        var ringing = Sound.Play("Trophy_Won")!;
+        var ringing = Sound.Play("Trophy_Won", Vector3.Zero)!;
         ChangeScene(visit);
         visit.Wait(0.1f);
         Assert.Equal(

@@ -80,6 +80,26 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
+    public void Music_behind_a_door_is_muffled_and_what_interrupts_it_is_not()
+    {
+        SetPrimaryMusic(_lobby);
+        MufflePrimaryMusic(true);
+        AssertLoudness(0.8f * 0.35f);
+        Interrupt(this, _workshop);
+        AssertLoudness(0.7f);
+        EndInterruption(this);
+        AssertLoudness(0.8f * 0.35f);
+        MufflePrimaryMusic(false);
+        AssertLoudness(0.8f);
+
+        void AssertLoudness(float expected)
+        {
+            _visit.Wait(1.1f);
+            Assert.Equal(expected, Music.Loudness, 0.001f);
+        }
+    }
+
+    [Fact]
     public void A_synchronized_track_takes_over_in_step()
     {
         _lobby._synchronizedTracks = [_workshop];
@@ -123,6 +143,24 @@ public sealed class MusicTests : IDisposable
         Assert.Equal(0.4f, Music.Volume, 0.05f);
         _visit.Wait(2);
         Assert.Equal(isRequested ? ("Music_Workshop", 0.7f) : (null, 0), (Music.Song?.Name, Music.Volume));
+
+        // Nor does it come back once the next scene's music has been interrupted.
+        Interrupt(this, _lobby);
+        _visit.Wait(1);
+        EndInterruption(this);
+        _visit.Wait(1);
+        Assert.Equal(isRequested ? "Music_Workshop" : null, Music.Song?.Name);
+    }
+
+    [Fact]
+    public void What_interrupts_the_music_ends_with_the_scene()
+    {
+        SetPrimaryMusic(_lobby);
+        VXSceneManager.instance.ChangeScene(nameof(AudioRoom), 1);
+        _visit.Wait(0.5f);
+        Interrupt(this, _workshop);
+        _visit.Wait(3);
+        Assert.Null(Music.Song);
     }
 
     [Theory]
@@ -171,6 +209,21 @@ public sealed class MusicTests : IDisposable
         final.PlayStinger();
         _visit.Wait(0.05f);
         Assert.Null(Music.Song);
+    }
+
+    [Fact]
+    public void A_stinger_ends_with_its_scene()
+    {
+        var stinger = Stinger(StingerEventTrigger.Stinger.Big_01);
+        _visit.Wait(4);
+        stinger.PlayStinger();
+        // Its sound goes on without what has raised it.
+        stinger.Object.Destroy();
+        VXSceneManager.instance.ChangeScene(nameof(AudioRoom), 0.5f);
+        _visit.Wait(0.4f);
+        Assert.NotEmpty(AudioRoom.VoicesOf("Stinger_Big_01"));
+        _visit.Wait(0.4f);
+        Assert.Empty(AudioRoom.VoicesOf("Stinger_Big_01"));
     }
 
     [Fact]
