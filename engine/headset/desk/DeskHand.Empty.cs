@@ -133,16 +133,6 @@ internal sealed partial class DeskHand
             arm.Fingers = isAtTarget && !arm.IsClosed ? FingerPose.Fist : open;
     }
 
-    /// <summary>Closes the fingers, and gives the game a tick to answer.</summary>
-    IEnumerator Close()
-    {
-        arm.Fingers = FingerPose.Fist;
-        while (!arm.AreFingersSettled)
-            yield return null;
-
-        yield return null;
-    }
-
     /// <summary>Points the palm at a far thing and closes the hand, for the game's distance grab to fetch it.</summary>
     IEnumerator Fetch(GazeHit target)
     {

@@ -146,13 +146,26 @@ internal sealed partial class DeskHand
             {
                 // Any motion from now on would already move the handle.
                 arm.Halt();
-                yield return Close();
-                drag.Begin(arm.Pose);
-                yield break;
+                arm.Fingers = FingerPose.Fist;
+                while (!arm.AreFingersSettled && IsAtHandle())
+                    yield return null;
+
+                if (IsAtHandle())
+                {
+                    // For the game to answer.
+                    yield return null;
+                    drag.Begin(arm.Pose);
+                    yield break;
+                }
+
+                arm.Fingers = FingerPose.Reaching;
             }
 
             yield return null;
         }
+
+        // On a thing that the other hand carries, the game may offer the thing itself a moment later.
+        bool IsAtHandle() => Avatar is { } avatar && (avatar.Held ?? avatar.Hovered) == drag.Owner;
     }
 
     /// <summary>Moves the hand along the handle's path. Returns false if the game has taken the handle away or locked it.</summary>

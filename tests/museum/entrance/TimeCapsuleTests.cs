@@ -1,3 +1,5 @@
+using Vorlix.Locomotion;
+
 public sealed class TimeCapsuleTests
 {
     [Fact]
@@ -53,6 +55,19 @@ public sealed class TimeCapsuleTests
         walk.Player.Drag("speed_dial", 500, 0);
         Assert.Near(place, capsule.Position, 0.005f);
         Assert.Equal(1, knob.AnchoredObject.NormalizedCurrentMovementAmount);
+    }
+
+    /// <summary>From above, the other hand meets the capsule as soon as its dial, and used to take it away.</summary>
+    [Fact]
+    public void The_knob_turns_on_the_carried_capsule_also_before_the_players_feet()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
+        var knob = walk.Visit.Find<TimeCapsuleSpeedDial>();
+        knob.SetState(TimeCapsuleSpeedDial.State.Visible);
+        walk.Player.Receive("capsule");
+        walk.Player.LookAt(VXTeleportManager.GetCurrentPoint()!.Transform.PointToWorld(new Vector3(0.35f, 0, 0.3f)));
+        walk.Player.Use();
+        Assert.Equal(("capsule", 1), (DeskPlayer.HeldBy(), knob.AnchoredObject.NormalizedCurrentMovementAmount));
     }
 
     [Fact]

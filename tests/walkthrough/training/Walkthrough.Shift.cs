@@ -23,7 +23,10 @@ public sealed partial class Walkthrough
         ListenUntil("Lunch_Jar_Open");
         Player.Grab("jelly_jar");
         Player.Use();
-        ListenUntil("Lunch_Hands_Empty");
+        // Whoever has laid all down already isn't asked to.
+        if (Monkey.HasFullHand)
+            ListenUntil("Lunch_Hands_Empty");
+
         Picture("JarOpen");
         PutOnCounter(x: 3.4f, DesktopAction.RightHand);
         PutOnCounter(x: 2.7f, DesktopAction.LeftHand);
