@@ -71,15 +71,18 @@ internal sealed class SightMonitor(Visit visit) : PlayMonitor(visit)
         );
     }
 
-    /// <summary>Voices from other floors come in through windows and shafts, and those of a floor into the cabin.</summary>
+    /// <summary>
+    /// Voices from other floors come in through windows and shafts, those of a floor into the cabin, and the operator's out of it.
+    /// </summary>
     static bool IsInRoom(Transform mouth, VXTeleportPoint? here)
     {
         if (ElevatorManager.ActiveElevator is not { } cabin)
             return true;
 
+        var isInCabin = mouth.IsSelfOrDescendantOf(cabin.Transform);
         return here is { SetAsPlayerParent: true }
-            ? mouth.IsSelfOrDescendantOf(cabin.Transform)
-            : mouth.Object.GetInParents<Floor>() is not { } floor || floor == cabin.CurrentFloor;
+            ? isInCabin
+            : !isInCabin && (mouth.Object.GetInParents<Floor>() is not { } floor || floor == cabin.CurrentFloor);
     }
 
     bool IsFound(VXPhysicsInteractiveObject item)
