@@ -1,6 +1,6 @@
 namespace Vorlix;
 
-/// <summary>Those who hold a lock, each of them once. It is open as soon as none is left; whoever is destroyed holds nothing any more.</summary>
+/// <summary>Those who hold a lock, each of them once. Whoever is destroyed holds nothing any more.</summary>
 internal sealed class LockOwners
 {
     readonly List<object> _owners = [];
