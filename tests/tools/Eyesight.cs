@@ -84,7 +84,9 @@ internal static class Eyesight
             hand?.Held is { } held && renderer.Transform.IsSelfOrDescendantOf(held.Transform)
         );
 
-    /// <summary>A visibility of 0 hides an object, unless its material takes that value for something else. A bent tube is elsewhere.</summary>
+    /// <summary>
+    /// A visibility of 0 hides an object, unless its material takes that value for something else. A bent tube is elsewhere.
+    /// </summary>
     static bool IsDrawn(Renderer renderer, Material material) =>
         !material.HasKeyword(Surface.BEND)
         && (
