@@ -9,15 +9,17 @@ public sealed class AnnexSounds() : SoundTable("annex")
 
     public override Sound[] Sounds =>
         [
-            new("Elevator_Crank_Click", CONTROL, 3, Notch),
+            Varied("Elevator_Crank_Click", CONTROL, Notch, 1.05, 0.84, 1.32),
             new("Elevator_Crank_Crash", BREAK, 1, Crash),
             new("Annex_PlanB_Open", CONTROL, 1, LidFallsOpen),
             new("Music_Overtime", MUSIC, 1, NightTune),
         ];
 
     /// <summary>A pawl drops between two brass teeth, and the whole wheel answers.</summary>
-    static Clip Notch(Random random) =>
-        Silence(0.4).Add(Machines.Detent(random, 1.05).Left.Normalize()).Add(BRASS.Strike(random, 2, 0.16).Normalize(0.5), 0.008);
+    static Clip Notch(Random random, double size) =>
+        Silence(0.4)
+            .Add(Machines.Detent(random, size).Left.Normalize())
+            .Add(new Body(Material.Metal, 1.5 * size).Strike(random, 2, 0.16).Normalize(0.5), 0.008);
 
     /// <summary>The cabin lands too fast, the crank shears off, and its knob rolls into a corner.</summary>
     static Clip Crash(Random random)
@@ -53,7 +55,8 @@ public sealed class AnnexSounds() : SoundTable("annex")
     /// <summary>The elevator's tune at half its pace, on bells. Nobody is there to whistle it.</summary>
     static Clip NightTune(Random random)
     {
-        var band = new Band(random, $"{CommonSounds.HUM} | {CommonSounds.HUM}", 4, 66, 0.5) { RoomSeconds = 2.4 };
+        const string ONCE = $"{CommonSounds.HUM} | {CommonSounds.HUM}";
+        var band = new Band(random, $"{ONCE} | {ONCE}", 4, 66, 0.5) { RoomSeconds = 2.4 };
         band.Melody(
             0,
             $"{CommonSounds.STROLL} G5/1.5 E5/.5 -/1 C5/1 | F#5/2 A5/1.5 -/.5 | A#5/1 A5/1 G5/1 D5/1 | E5/3 -/1",
@@ -71,8 +74,19 @@ public sealed class AnnexSounds() : SoundTable("annex")
             0.35
         );
         band.Melody(8, "-/2 E6/2 | -/4 | -/2 D6/2 | -/4 | -/2 G6/2 | -/4 | -/2 A#5/2 | C6/2 -/2", Bell, 0.4, 0.07, 0.5);
-        band.Bass(0, 16, walks: false, 0.4);
-        band.Organ(0, 16, "0/3.6", 0.012);
+
+        // The second time somebody hums it, who then only listens.
+        band.Melody(
+            16,
+            $"{CommonSounds.STROLL} G5/1.5 E5/.5 -/1 C5/1 | F#5/2 A5/1.5 -/.5 | A#5/1 A5/1 G5/1 D5/1 | E5/3 -/1",
+            (pitch, seconds) => Instruments.Hum(random, pitch - 12, seconds),
+            0,
+            0.07,
+            0.35
+        );
+        band.Melody(24, "-/2 C6/2 | -/8 | G5/2 A#5/2 | -/2 E6/2 | -/8 | E5/2 G5/2", Bell, -0.1, 0.16, 0.5);
+        band.Bass(0, 32, walks: false, 0.4);
+        band.Organ(0, 32, "0/3.6", 0.012);
         return band.Render();
 
         double[] Bell(int pitch, double seconds) => Instruments.Chime(pitch, 2.8, random);

@@ -20,7 +20,7 @@ public sealed class BathroomSounds() : SoundTable("bathroom")
             new("Bathroom_Lock_InsertKey", CONTROL, 1, InsertKey),
             new("Bathroom_Lock_Unlock", CONTROL, 1, Unlock),
             new("Bathroom_Lock_Poof", WONDER, 1, LockPoof),
-            new("Bathroom_Lock_Rattle", COLLIDE, 3, PadlockWags),
+            Varied("Bathroom_Lock_Rattle", COLLIDE, PadlockWags, 4, 2, 7),
             new("Bathroom_Cabinet_Open", CONTROL, 1, CabinetOpens),
             new("Bathroom_Turn", MOTOR_END, 1, DrumTurns),
             new("Bathroom_Pipe_Knock", COLLIDE, 1, PipeKnocks),
@@ -175,11 +175,13 @@ public sealed class BathroomSounds() : SoundTable("bathroom")
             .Add(Hit(random, PADLOCK, 0.5, 0.08, 0.8), 0.31);
 
     /// <summary>Something taps on glass, and on the far side a padlock swings against its hasp.</summary>
-    static Clip PadlockWags(Random random)
+    static Clip PadlockWags(Random random, int swings)
     {
-        var sound = Silence(0.9).Add(Hit(random, Material.Glass, 1.7, 1, 0.3, 2));
-        for (var (swing, at) = (0, 0.1); swing < 4; swing++, at += random.Between(0.1, 0.13))
-            sound.Add(Hit(random, PADLOCK, 1.2, 0.6 / (swing + 1), 0.3).Filter(Pass.Low, 3500), at);
+        // The harder it is pulled at, the more often it swings, and the quicker.
+        var (size, pace) = (1.7 - 0.1 * swings, 0.46 / swings);
+        var sound = Silence(0.9).Add(Hit(random, Material.Glass, size + 0.4, 1, 0.3, 2));
+        for (var (swing, at) = (0, 0.1); swing < swings; swing++, at += pace * random.Between(0.9, 1.1))
+            sound.Add(Hit(random, PADLOCK, size, 0.6 / (swing + 1), 0.3).Filter(Pass.Low, 3500), at);
 
         return sound;
     }

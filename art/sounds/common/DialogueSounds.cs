@@ -7,7 +7,7 @@ public sealed class DialogueSounds() : SoundTable("common")
 {
     public override Sound[] Sounds =>
         [
-            new("Selection_Continue", SIGNAL, 1, random => Notes(random, Material.Wood, 0.25, 84)),
+            Varied("Selection_Continue", SIGNAL, (random, note) => Notes(random, Material.Wood, 0.25, note), 84, 81, 86, 79),
             new("Selection_Yes", SIGNAL, 1, random => Notes(random, Material.Bell, 0.7, 81, 84, 89)),
             new("Selection_No", SIGNAL, 1, random => Notes(random, Material.Wood, 0.4, 74, 69)),
             new("Teleport_Refused", CONTROL, 1, random => Notes(random, Material.Wood, 0.22, 62, 62)),

@@ -59,6 +59,13 @@ public abstract class SoundTable(string folder)
             [.. recipes.Select(recipe => (Func<Random, Clip>)(random => recipe(random).WithReverb(echo, 0.3)))]
         );
 
+    /// <summary>
+    /// For what is heard over and over: variations that the ear can tell apart. Those that differ by chance alone may be near copies.
+    /// </summary>
+    /// <param name="values">What the recipe is given for each, such as a size or a note.</param>
+    protected static Sound Varied<T>(string name, Family family, Func<Random, T, Clip> recipe, params T[] values) =>
+        new(name, family, [.. values.Select(value => (Func<Random, Clip>)(random => recipe(random, value)))]);
+
     /// <param name="variations">More than one for those who have some 40 lines or more.</param>
     protected static Sound Babble(string who, Voice voice, Func<double[], double[]>? effect = null, int variations = 1) =>
         new($"Babble_{who}", SPEECH, variations, random => effect?.Invoke(voice.Babble(random)) ?? voice.Babble(random));

@@ -74,58 +74,63 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
     static Clip AsksBack(Random random) =>
         OTTO.Say(random, [('e', 0), ('y', 0.12), ('.', 0.34)], Curve((0, 6), (0.12, random.Between(9, 11)), (0.34, 2)), 0.42);
 
-    // ---- each of the shows' tunes has seven bars, which last as long as the film
+    // ---- each of the shows' tunes has seven bars, and once more as many with another lead: together they last as long as the film
 
     /// <summary>A reed that is busy, in C. It dozes off in the fifth bar, and tiptoes out.</summary>
     static Clip MindTheBees(Random random)
     {
-        var band = new Band(random, "C6 | F6 G7 | C6 | Dm7 G7 | Am7 | Dm7 | G7 C6", 4, 120, 0.58);
-        band.Melody(
-            0,
-            "G4/.5 A4/.5 G4/.5 E4/.5 G4/1 C5/1 | A4/.5 B4/.5 A4/.5 F4/.5 B4/1 D5/1 | C5/.5 B4/.5 A4/.5 G4/.5 E4/1 G4/1 | F4/.5 A4/.5 D5/.5 A4/.5 B4/2",
-            Instruments.Reed,
-            -0.1,
-            0.3
-        );
-        band.Melody(4, "E4/3 -/1 D4/3 -/1 G4/.5 -/.5 B4/.5 -/.5 C5/1 -/1", Instruments.Reed, -0.1, 0.26);
-        band.Bass(0, 7, walks: false);
-        band.Brushes(0, 4, "13");
-        band.Brushes(6, 7, "13");
+        const string CHORDS = "C6 | F6 G7 | C6 | Dm7 G7 | Am7 | Dm7 | G7 C6",
+            BUSY =
+                "G4/.5 A4/.5 G4/.5 E4/.5 G4/1 C5/1 | A4/.5 B4/.5 A4/.5 F4/.5 B4/1 D5/1 | C5/.5 B4/.5 A4/.5 G4/.5 E4/1 G4/1 | F4/.5 A4/.5 D5/.5 A4/.5 B4/2",
+            DOZING = "E4/3 -/1 D4/3 -/1 G4/.5 -/.5 B4/.5 -/.5 C5/1 -/1";
+        var band = new Band(random, $"{CHORDS} | {CHORDS}", 4, 120, 0.58);
+        band.Melody(0, BUSY, Instruments.Reed, -0.1, 0.3);
+        band.Melody(4, DOZING, Instruments.Reed, -0.1, 0.26);
+        band.Mallets(7, BUSY, 0.37, 12);
+        band.Melody(11, DOZING, (pitch, seconds) => Instruments.Hum(random, pitch, seconds), 0.1, 0.14);
+        foreach (var bar in (int[])[0, 7])
+        {
+            band.Bass(bar, bar + 7, walks: false);
+            band.Brushes(bar, bar + 4, "13");
+            band.Brushes(bar + 6, bar + 7, "13");
+        }
+
         return band.Render();
     }
 
     /// <summary>A plucked string with time on its hands, in F. In the fifth bar the water goes, note by note.</summary>
     static Clip StillWaters(Random random)
     {
-        var band = new Band(random, "F6 | Bb6 | F6 C7 | F6 | Bb6 Gm7 | C7 | F6", 4, 120, 0.64);
-        band.Melody(
-            0,
-            "C5/1 A4/.5 F4/.5 A4/2 D5/1 Bb4/.5 G4/.5 Bb4/2 C5/.5 D5/.5 C5/.5 A4/.5 G4/1 E4/1 F4/3 -/1",
-            (pitch, _) => Instruments.Pluck(random, pitch),
-            0.1,
-            0.5
-        );
-        band.Melody(
-            4,
-            "D5/1 C5/1 Bb4/1 A4/1 G4/1 F4/1 E4/1 D4/1 C4/.5 -/.5 F4/1 -/2",
-            (pitch, _) => Instruments.Pluck(random, pitch),
-            0.1,
-            0.5
-        );
-        band.Bass(0, 7, walks: true, gain: 0.5);
-        band.Brushes(0, 7, "13", 0.3);
+        const string CHORDS = "F6 | Bb6 | F6 C7 | F6 | Bb6 Gm7 | C7 | F6",
+            WAITING = "C5/1 A4/.5 F4/.5 A4/2 D5/1 Bb4/.5 G4/.5 Bb4/2 C5/.5 D5/.5 C5/.5 A4/.5 G4/1 E4/1 F4/3 -/1",
+            SINKING = "D5/1 C5/1 Bb4/1 A4/1 G4/1 F4/1 E4/1 D4/1 C4/.5 -/.5 F4/1 -/2";
+        var band = new Band(random, $"{CHORDS} | {CHORDS}", 4, 120, 0.64);
+        band.Melody(0, $"{WAITING} {SINKING}", (pitch, _) => Instruments.Pluck(random, pitch), 0.1, 0.5);
+        band.Whistle(7, WAITING, 0.14);
+        band.Melody(11, SINKING, Instruments.Reed, -0.1, 0.17);
+        band.Bass(0, 14, walks: true, gain: 0.5);
+        band.Brushes(0, 14, "13", 0.3);
         return band.Render();
     }
 
     /// <summary>Somebody whistles alone among the stars, in D minor. In the fifth bar a friend joins in.</summary>
     static Clip OttoInOrbit(Random random)
     {
-        var band = new Band(random, "Dm7 | Gm7 | Dm7 | A7 | Dm7 | Gm7 A7 | Dm7", 4, 120, 0.5);
-        band.Whistle(0, "D5/1.5 F5/.5 A5/2 G5/1.5 F5/.5 D5/2 F5/1 E5/1 D5/1 F5/1 E5/3 -/1", 0.2);
-        band.Whistle(4, "D5/1 F5/1 A5/2 Bb5/1 G5/1 E5/1 A5/1 D5/3 -/1", 0.2);
-        band.Mallets(4, "F5/1 A5/1 D5/2 G5/1 Bb5/1 C5/1 E5/1 F5/2 D5/1 -/1", 0.3);
-        band.Organ(0, 7, "0/3.6", 0.035);
-        band.Bass(0, 7, walks: false, gain: 0.5);
+        const string CHORDS = "Dm7 | Gm7 | Dm7 | A7 | Dm7 | Gm7 A7 | Dm7",
+            ALONE = "D5/1.5 F5/.5 A5/2 G5/1.5 F5/.5 D5/2 F5/1 E5/1 D5/1 F5/1 E5/3 -/1",
+            TOGETHER = "D5/1 F5/1 A5/2 Bb5/1 G5/1 E5/1 A5/1 D5/3 -/1",
+            FRIEND = "F5/1 A5/1 D5/2 G5/1 Bb5/1 C5/1 E5/1 F5/2 D5/1 -/1";
+        var band = new Band(random, $"{CHORDS} | {CHORDS}", 4, 120, 0.5);
+        band.Whistle(0, ALONE, 0.2);
+        band.Whistle(4, TOGETHER, 0.2);
+        band.Mallets(4, FRIEND, 0.3);
+
+        // Then it is the friend who is alone at first.
+        band.Mallets(7, ALONE, 0.56);
+        band.Mallets(11, TOGETHER, 0.52);
+        band.Whistle(11, FRIEND, 0.15);
+        band.Organ(0, 14, "0/3.6", 0.035);
+        band.Bass(0, 14, walks: false, gain: 0.5);
         return band.Render();
     }
 

@@ -276,14 +276,25 @@ public sealed class MuseumSounds() : SoundTable("museum")
         const string LOOKS =
             "A4/.5 -/.5 C5/.5 -/.5 F5/.5 -/1.5 | E5/.5 F5/.5 -/3 | G4/.5 -/.5 A#4/.5 -/.5 E5/.5 -/1.5 | D5/.5 C5/.5 -/3 | A#4/.5 -/.5 D5/.5 -/.5 G5/.5 -/1.5 | F5/.5 D5/.5 -/3";
 
-        var band = new Band(random, $"{ROOM} | {GALLERY} | {ROOM}", 4, 92, 0.6) { RoomSeconds = 2, RoomLevel = 1.3 };
+        const string ONCE = $"{ROOM} | {GALLERY} | {ROOM}";
+        const string WHISTLED = "-/2 C6/1 A5/1 | -/4 | -/2 A5/2 | -/4 | -/2 A5/1 F5/1 | E5/2 -/2 | -/4";
+
+        var band = new Band(random, $"{ONCE} | {ONCE}", 4, 92, 0.6) { RoomSeconds = 2, RoomLevel = 1.3 };
         band.Melody(0, $"{STEPS} {TURN} -/2 A4/.5 -/1.5", Pluck, -0.2, 0.42, 0.22);
         band.Melody(8, $"{LOOKS} | G4/.5 -/.5 B4/.5 -/.5 E5/.5 -/1.5 | -/2 C#5/.5 -/1.5", Pluck, -0.2, 0.42, 0.22);
-        band.Whistle(9, "-/2 C6/1 A5/1 | -/4 | -/2 A5/2 | -/4 | -/2 A5/1 F5/1 | E5/2 -/2 | -/4", 0.06);
+        band.Whistle(9, WHISTLED, 0.06);
         band.Melody(16, $"{STEPS} {TURN}", Pluck, -0.2, 0.42, 0.22);
         band.Mallets(16, "-/4 | -/2 F5/.5 A5/.5 -/1 | -/4 | -/2 D5/.5 F5/.5 -/1 | -/4 | -/2 F5/.5 D5/.5 -/1", 0.2);
-        band.Bass(0, 23, walks: false, 0.4);
-        band.Drum(0, 22, "1 3", () => Hit(random, Material.Wood, 0.4, 1, 0.4, 2), 0.35, 0.2, 0.2);
+
+        // The second round is a guard's, who has heavier shoes, and whistles while nobody is there.
+        band.Melody(24, $"{STEPS} {TURN} -/4", (pitch, seconds) => Instruments.Reed(pitch - 12, seconds), 0.15, 0.22, 0.22);
+        band.Whistle(33, WHISTLED, 0.1);
+        band.Mallets(40, $"{STEPS} {TURN}", 0.3);
+        foreach (var bar in (int[])[0, 24])
+        {
+            band.Bass(bar, bar + 23, walks: false, 0.4);
+            band.Drum(bar, bar + 22, "1 3", () => Hit(random, Material.Wood, bar == 0 ? 0.4 : 0.7, 1, 0.4, 2), 0.35, 0.2, 0.2);
+        }
 
         band.Play(Hit(random, Material.Metal, 2.2, 1, 0.9), 92, 0.4, 0.2, 0.5);
         band.Play(
@@ -293,6 +304,10 @@ public sealed class MuseumSounds() : SoundTable("museum")
             0.1,
             0.2
         );
+        // And put back.
+        foreach (var beat in (double[])[188, 189, 189.25])
+            band.Play(Hit(random, Material.Metal, 1.8, 1, 0.3), beat, 0.4, 0.1, 0.4);
+
         return band.Render();
 
         double[] Pluck(int pitch, double seconds) => Instruments.Pluck(random, pitch);

@@ -214,22 +214,25 @@ public sealed class PowerSounds() : SoundTable("space-station")
         const string RISE = "F5/1.5 A5/.5 D6/1 | E6/2 C6/1 | D6/1 A5/1 F5/1 | G5/3 |",
             FALL = "D6/1.5 C6/.5 A#5/1 | C6/1 A5/1 E5/1 | F5/1 D5/1 A5/1";
 
-        var band = new Band(random, $"{ORBIT} | {FAR_SIDE} | {ORBIT} | {ORBIT}", 3, 84, 0.5) { RoomSeconds = 3.6, RoomLevel = 1.7 };
-        foreach (var bar in (int[])[0, 16])
-            band.Melody(bar, $"{RISE} {FALL} | G5/3", (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.2, 0.2, 0.3);
+        const string FAR_TUNE =
+            "A5/2 F5/1 | E5/2 G5/1 | A#5/1.5 A5/.5 G5/1 | E5/3 | A5/1 D6/1 F6/1 | E6/2 B5/1 | C6/1.5 A5/.5 E5/1 | G5/2 -/1";
+        const string ONCE = $"{ORBIT} | {FAR_SIDE} | {ORBIT} | {ORBIT}";
 
-        band.Melody(
-            8,
-            "A5/2 F5/1 | E5/2 G5/1 | A#5/1.5 A5/.5 G5/1 | E5/3 | A5/1 D6/1 F6/1 | E6/2 B5/1 | C6/1.5 A5/.5 E5/1 | G5/2 -/1",
-            (pitch, _) => Instruments.Chime(pitch, 1.6, random),
-            0.25,
-            0.2,
-            0.35
-        );
-        band.Melody(24, $"{RISE} -/12", (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.2, 0.17, 0.4);
-        band.Organ(0, 32, "0/2.95", 0.045);
-        band.Bass(0, 32, walks: false, 0.42);
-        band.Chimes(8, 24, "1/.5 2/.5", 0.05);
+        var band = new Band(random, $"{ONCE} | {ONCE}", 3, 84, 0.5) { RoomSeconds = 3.6, RoomLevel = 1.7 };
+        foreach (var bar in (int[])[0, 16])
+            band.Melody(bar, $"{RISE} {FALL} | G5/3", (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.5, 0.2, 0.3);
+
+        band.Melody(8, FAR_TUNE, (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.1, 0.2, 0.35);
+        band.Melody(24, $"{RISE} -/12", (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.5, 0.17, 0.4);
+
+        // On the second orbit the chimes rest. Someone hums on the far side, and whistles on the way back.
+        band.Melody(40, FAR_TUNE, (pitch, seconds) => Instruments.Hum(random, pitch - 12, seconds), -0.1, 0.05, 0.4);
+        band.Whistle(48, $"{RISE} {FALL} | G5/3", 0.055);
+        band.Melody(60, $"{FALL} | -/3", (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.5, 0.17, 0.4);
+        band.Organ(0, 64, "0/2.95", 0.045);
+        band.Bass(0, 64, walks: false, 0.42);
+        foreach (var bar in (int[])[8, 32])
+            band.Chimes(bar, bar + 16, "1/.5 2/.5", 0.05);
 
         // Somebody outside knocks on the hull, politely.
         foreach (var beat in (double[])[88, 88.33, 88.66, 90])
