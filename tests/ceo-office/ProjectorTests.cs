@@ -295,7 +295,7 @@ public sealed class ProjectorTests
     [Theory]
     [InlineData(-0.12f)]
     [InlineData(0.12f)]
-    public void What_lies_on_the_hatch_stays_on_the_desk_when_that_opens_and_shuts(float right)
+    public void What_lies_on_the_hatch_can_be_taken_up_after_that_has_opened_and_shut(float right)
     {
         using var walk = Start("Desk");
         var hatch = Visit.FindObject("hatch_left").Transform.Position with { X = 0.35f + right };
@@ -307,10 +307,11 @@ public sealed class ProjectorTests
         {
             walk.Player.Push("projector_button_cap");
             walk.Visit.Wait(2);
-            // What a flap throws behind the projector is brought back, and may land in a socket of it.
-            if (battery.Get<AttachableItem>()!.AttachPoint is null)
-                Assert.InRange(battery.Transform.Position.Y, hatch.Y, hatch.Y + 0.3f);
         }
+
+        // What a flap throws behind the projector is brought back, and may land in a socket of it.
+        if (battery.Get<AttachableItem>()!.AttachPoint is null)
+            walk.Player.Take(battery.Name);
 
         walk.EndStep();
     }

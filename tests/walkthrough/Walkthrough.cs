@@ -152,10 +152,10 @@ public sealed partial class Walkthrough : IDisposable
         visit.Ticked += new SoundMonitor(visit).Listen;
         visit.Ticked += new LockMonitor(visit).Watch;
         visit.Ticked += new SightMonitor(visit).Look;
+        (Visit, Player) = (visit, CreatePlayer?.Invoke(this, visit) ?? new DeskPlayer(visit, wrap));
         if (_pictureFolder is not null)
             visit.Ticked += PictureNewLines;
 
-        (Visit, Player) = (visit, CreatePlayer?.Invoke(this, visit) ?? new DeskPlayer(visit, wrap));
         return this;
     }
 }
