@@ -316,11 +316,16 @@ public sealed class ProjectorTests
         walk.EndStep();
     }
 
-    [Fact]
-    public void The_drum_opens_in_the_hand_and_stays_open_until_it_is_pushed_again()
+    /// <param name="right">Pixels by which the mouse turns the view before.</param>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 300)]
+    [InlineData(300, -200)]
+    public void The_drum_opens_in_the_hand_and_stays_open_until_it_is_pushed_again(float right, float down)
     {
         using var walk = Start("Popcorn");
         walk.Player.Receive("drum");
+        walk.Player.MoveMouse(right, down);
         var (lid, pushes) = (Visit.FindObject("lid").Transform, 0);
         walk.Visit.Find<CEOProjectorCartridge>()._Button.OnActivate += () => pushes++;
         var shut = lid.LocalRotation;

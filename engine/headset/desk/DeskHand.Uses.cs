@@ -328,7 +328,11 @@ internal sealed partial class DeskHand
             yield break;
 
         var target = GazeHit.On(part);
-        Other.Start(target.IsHandle ? Other.MoveToOtherStop(target) : Other.Take(target));
+        Other.Start(
+            target.IsButton ? Other.Push(target)
+            : target.IsHandle ? Other.MoveToOtherStop(target)
+            : Other.Take(target)
+        );
         yield return Present(until: () => !Other.IsBusy, timeout: 3);
     }
 
