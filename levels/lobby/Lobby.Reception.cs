@@ -100,7 +100,8 @@ internal sealed partial class Lobby
         ChannelRelay.On(backFromTraining).After(2).Call(() => confetti.PlayForward());
 
         receptionist.Object.Add(new TeleportLandmark(Counter));
-        PlaceRemarks(receptionist, sequence);
+        // The welcome goes before any remark, unless the player has walked off from it.
+        PlaceRemarks(receptionist, mayRemark: () => !sequence.IsPlaying || !isAtCounter.AllConditionsMet);
 
         CharacterTalkScriptedAction Say(CharacterData who, TextTreeData tree) => Talk(who, tree).HeardOutBy(isAtCounter);
     }
@@ -207,7 +208,7 @@ internal sealed partial class Lobby
     /// What goes on in the room is remarked on only once the player has stood at the counter for a second, since a talk that is due then
     /// would have to wait. Whoever turns to the receptionist herself is answered from anywhere.
     /// </summary>
-    void PlaceRemarks(ReceptionistCharacter receptionist, ScriptedSequence welcome)
+    void PlaceRemarks(ReceptionistCharacter receptionist, Func<bool> mayRemark)
     {
         var (came, left, settled) = (Channel("Lobby_CameToCounter"), Channel("Lobby_LeftCounter"), Channel("Lobby_StoodAtCounter"));
         When("Lobby_CameToCounter", PlayerAt(Counter)).Raises(came, left);
@@ -254,7 +255,7 @@ internal sealed partial class Lobby
         Remark Add<T>(ChannelRelay<T> cause, string name, TextTreeData[] trees)
         {
             var due = Channel($"Lobby_{name}Due");
-            cause.Where(_ => !welcome.IsPlaying).Raise(due);
+            cause.Where(_ => mayRemark()).Raise(due);
             var remark = new Remark
             {
                 _Character = receptionist.Speaks(ReceptionistSpeaker, trees),

@@ -29,7 +29,7 @@ internal static partial class Script
     public static CharacterTalkScriptedAction HeardOutBy(this CharacterTalkScriptedAction talk, ConditionChecker hasListener)
     {
         talk._HasListener = hasListener;
-        return talk;
+        return talk.InTurn();
     }
 
     /// <summary>The talk waits until the character has finished what it is saying. Otherwise it would be dropped.</summary>

@@ -164,11 +164,11 @@ internal sealed class OptionsLoader : Component
 
         public void GiveBack()
         {
-            if (Thing.Live() is null)
+            // The level may have done something else with it meanwhile.
+            if (Thing.Live() is null || Thing.Object.Get<AttachableItem>() is { IsAttached: true })
                 return;
 
             Thing.SetKinematic(false, applyChachedVelocities: false);
-            // The level may have done something else with it meanwhile.
             if (!Thing.Object.ActiveInHierarchy || Thing.HasInteractor() || !Thing.CanBeSelected())
                 return;
 

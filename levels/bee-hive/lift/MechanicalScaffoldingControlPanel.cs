@@ -13,9 +13,6 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
     const float WARNING_FLASH_TIME = 0.2f; // seconds
     const float WARNING_TIME = 3; // seconds
 
-    // The lamp clicks as it begins to warn, and as it ends. Were each flash as loud, it would be a clock.
-    const float FLASH_VOLUME = 0.05f;
-
     [SoundName]
     const string LIGHT_ON_SOUND = "BeeConsole_Light_On",
         LIGHT_OFF_SOUND = "BeeConsole_Light_Off";
@@ -77,8 +74,17 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
 
     // ---- the light
 
-    /// <summary>Blinks between two colours until something else is shown.</summary>
-    public void FlashIndiactorLight(Color startColor, Color endColor, float time) => Flash(startColor, endColor, time);
+    /// <summary>
+    /// Blinks between two colours until something else is shown. Only the beginning is heard: with a click at each flash, the console would
+    /// sound like a clock.
+    /// </summary>
+    public void FlashIndiactorLight(Color startColor, Color endColor, float time)
+    {
+        StopFlashing();
+        ShowColor(startColor);
+        Play(LIGHT_ON_SOUND);
+        Tween.Value(startColor, endColor, time, ShowColor).Ease(Ease.OutExpo).Loops(Tween.INFINITE, LoopKind.Yoyo).Target(this);
+    }
 
     /// <summary>Blinks red for a while, when the player tries to use the console without power.</summary>
     public void FlashLowPowerLight()
@@ -87,7 +93,7 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
             return;
 
         _isWarning = true;
-        Flash(_off, _unpoweredColor, WARNING_FLASH_TIME).OnLoop(() => Play(LIGHT_OFF_SOUND, FLASH_VOLUME));
+        FlashIndiactorLight(_off, _unpoweredColor, WARNING_FLASH_TIME);
         CallLater(QuitFlashingLowPowerLight, WARNING_TIME);
     }
 
@@ -207,15 +213,6 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
         Play(LIGHT_ON_SOUND);
     }
 
-    /// <summary>Silent but for its start: an overdriven console flashes for as long as the player stands there.</summary>
-    Tween Flash(Color startColor, Color endColor, float time)
-    {
-        StopFlashing();
-        ShowColor(startColor);
-        Play(LIGHT_ON_SOUND);
-        return Tween.Value(startColor, endColor, time, ShowColor).Ease(Ease.OutExpo).Loops(Tween.INFINITE, LoopKind.Yoyo).Target(this);
-    }
-
     void StopFlashing() => Tween.Kill(this);
 
     void ShowColor(Color color)
@@ -224,7 +221,7 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
         UpdateLightColor();
     }
 
-    void Play(string sound, float volume = 1) => VXAudioManager.PlaySound3DAtTransform(sound, _Renderer.Transform, volume);
+    void Play(string sound) => VXAudioManager.PlaySound3DAtTransform(sound, _Renderer.Transform);
 
     internal sealed class Delegates
     {
