@@ -15,8 +15,11 @@ internal sealed class HandPresentsMachine : Component
     const float PULSE_TIME = 1; // seconds
     const float SUSPENSE = 0.4f; // seconds, for which the player sees the old hands close up
     const float SHOW_TIME = 2.4f; // seconds, for which the player sees the new ones
+    const float MIN_SHOW_TIME = 0.6f; // seconds, in which controllers come to rest
     const float TURN_TIME = 1.4f; // seconds, in which these turn once, back to back
     const float LOWER_TIME = 0.45f; // seconds
+    const float HURRY_TIME = 0.12f; // seconds, in which they go back to a player who wants them
+    const float UNLOCK_DELAY = 0.15f; // seconds of real time
     const float FANFARE_DISTANCE = 0.64f; // metres before the player's eyes
     const int RUMBLE_HALF_LOOPS = 8;
 
@@ -53,7 +56,7 @@ internal sealed class HandPresentsMachine : Component
     internal required SceneObject _fanfare;
 
     internal required Transform _audioCenterTransform;
-    internal float transformationTime = 3.4f; // seconds
+    internal float transformationTime = 4; // seconds
 
     Lamp _slot = null!,
         _handHoles = null!,
@@ -64,7 +67,7 @@ internal sealed class HandPresentsMachine : Component
         _transformSound;
     readonly List<PinnedHand> _pinnedHands = [];
 
-    public bool IsChanging => _pinnedHands.Count > 0;
+    public bool IsChanging { get; private set; }
 
     public bool IsSwapAvailable => _targetSkin is not null && _targetSkin != PlayerHandSkinManager.GetActiveSkin() && !IsChanging;
 
@@ -150,6 +153,7 @@ internal sealed class HandPresentsMachine : Component
 
     IEnumerator ChangeHands(HandSkinData skin)
     {
+        IsChanging = true;
         PinHands();
         (_pointLight.Enabled, _pointLight.Intensity) = (true, 0);
         FadePointLight(3, 0.4f);
@@ -161,21 +165,23 @@ internal sealed class HandPresentsMachine : Component
         yield return VXYielders.WaitForSeconds(0.3f);
         VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Lock", _audioCenterTransform);
         yield return VXYielders.WaitForSeconds(0.1f);
+        CallLater(LiftHands, transformationTime - PULL_TIME - SUSPENSE);
         yield return Shake();
 
         _sparks.Stop();
+        PlayerHandSkinManager.instance?.SetSkin(skin, isTemporary: false);
         FadePointLight(0, PULL_TIME);
         MoveHandles(0);
         VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_PushHands", _audioCenterTransform);
         _handHoles.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
         _sideVents.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
         _humLoop?.FadeOut();
-        yield return ShowHands(skin);
+        yield return ShowHands();
         ReleaseHands();
     }
 
-    /// <summary>Lifts both hands off their handles and before the player's eyes, where they change.</summary>
-    IEnumerator ShowHands(HandSkinData skin)
+    /// <summary>Takes both hands off their handles and before the player's eyes, where they change.</summary>
+    void LiftHands()
     {
         var head = VXCameraRig.instance.GetCenter();
         foreach (var hand in _pinnedHands)
@@ -183,27 +189,39 @@ internal sealed class HandPresentsMachine : Component
             var side = hand.Interactor.controller == Controller.LHandController ? -1 : 1;
             hand.MoveTo(head.PointToWorld(_shownHand * new Vector3(side, 1, 1)), PULL_TIME);
         }
+    }
 
-        yield return VXYielders.WaitForSeconds(PULL_TIME + SUSPENSE);
-        _pointLight.Enabled = false;
-        PlayerHandSkinManager.instance?.SetSkin(skin, isTemporary: false);
+    /// <summary>Shows the new hands from all sides, unless the player wants to use them.</summary>
+    IEnumerator ShowHands()
+    {
+        var head = VXCameraRig.instance.GetCenter();
         VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Complete", _audioCenterTransform);
         _slot.FadeTo(_errorColor, 0);
         Effects.Spawn(Effects.Confetti, _confettiPlace.Position);
         Effects.Spawn(Effects.StarBurst, head.PointToWorld(_shownHand with { X = 0 }));
         OpenFanfare(head);
-        yield return VXYielders.WaitForSeconds((SHOW_TIME - TURN_TIME) / 2);
         foreach (var hand in _pinnedHands)
-            hand.TurnOnce(head.Up, TURN_TIME);
+            hand.TurnOnce(head.Up, TURN_TIME, delay: (SHOW_TIME - TURN_TIME) / 2);
 
-        yield return VXYielders.WaitForSeconds((SHOW_TIME + TURN_TIME) / 2 - PULL_TIME);
-        yield return Tween.Scale(_fanfare.Transform, 0.01f, PULL_TIME).Ease(Ease.InQuad).Id(this);
+        yield return VXYielders.WaitForRealSeconds(UNLOCK_DELAY);
+        (IsChanging, _pointLight.Enabled) = (false, false);
+        VXInteractorManager.RemoveLock(this);
+
+        yield return VXYielders.WaitForSeconds(MIN_SHOW_TIME);
+        _pinnedHands.ForEach(static hand => hand.RememberController());
+        for (var seconds = MIN_SHOW_TIME; seconds < SHOW_TIME && !AreHandsWanted(); seconds += Time.Delta)
+            yield return null;
+
+        var returnTime = AreHandsWanted() ? HURRY_TIME : LOWER_TIME;
+        Tween.Scale(_fanfare.Transform, 0.01f, returnTime).Ease(Ease.InQuad).Id(this);
+        foreach (var hand in _pinnedHands)
+            hand.ReturnToController(returnTime);
+
+        yield return VXYielders.WaitForSeconds(returnTime);
         _fanfare.ActiveSelf = false;
-        foreach (var hand in _pinnedHands)
-            hand.ReturnToController(LOWER_TIME);
-
-        yield return VXYielders.WaitForSeconds(LOWER_TIME);
     }
+
+    bool AreHandsWanted() => _pinnedHands.Exists(static hand => hand.HasControllerMoved);
 
     void OpenFanfare(Transform head)
     {
@@ -239,10 +257,11 @@ internal sealed class HandPresentsMachine : Component
     /// <summary>The options room stops time and needs the hands. The cartridge stays in, for another try.</summary>
     void CancelChange()
     {
-        if (!IsChanging)
+        if (_pinnedHands.Count == 0)
             return;
 
         StopRoutine(_change);
+        CancelCalls(LiftHands);
         ReleaseHands();
         Tween.Kill(this);
         _transformSound?.Stop();
@@ -250,7 +269,9 @@ internal sealed class HandPresentsMachine : Component
         _sparks.Stop();
         _fanfare.ActiveSelf = false;
         _sideVents.FadeTo(Color.BLACK, 0);
-        _handHoles.Pulse(_lowGlowColor, _glowColor);
+        if (IsSwapAvailable)
+            _handHoles.Pulse(_lowGlowColor, _glowColor);
+
         MoveHandles(0);
     }
 
@@ -272,9 +293,7 @@ internal sealed class HandPresentsMachine : Component
 
     void ReleaseHands()
     {
-        if (!IsChanging)
-            return;
-
+        IsChanging = false;
         VXInteractorManager.RemoveLock(this);
         VXTeleportManager.RemoveLock(this);
         _pinnedHands.ForEach(static hand => hand.Release());
@@ -284,8 +303,11 @@ internal sealed class HandPresentsMachine : Component
     /// <summary>A hand that moves with the handle that it holds, wherever its controller goes.</summary>
     sealed class PinnedHand
     {
+        const float MOVED = 0.12f; // metres
+
         readonly VXTrackingNodeBase? _node;
         readonly SceneObject _anchor;
+        Vector3 _controller;
 
         public PinnedHand(AnchoredSlider handle)
         {
@@ -299,15 +321,21 @@ internal sealed class HandPresentsMachine : Component
 
         public VXInteractorBase Interactor { get; }
 
+        /// <summary>Whether the player has done something with this hand since <see cref="RememberController"/>.</summary>
+        public bool HasControllerMoved => _node is not null && Vector3.Distance(_node.GetRawTrackedPosition(), _controller) > MOVED;
+
+        public void RememberController() => _controller = _node?.GetRawTrackedPosition() ?? default;
+
         /// <summary>Takes the hand off its handle.</summary>
         public void MoveTo(Vector3 position, float seconds)
         {
             Interactor.ForceDeselect();
+            _anchor.Transform.SetParent(null);
             Tween.Position(_anchor.Transform, position, seconds).Ease(Ease.OutQuad);
         }
 
         /// <summary>Shows the hand from all sides. The two of them turn their palms to the player, not to each other.</summary>
-        public void TurnOnce(Vector3 axis, float seconds)
+        public void TurnOnce(Vector3 axis, float seconds, float delay)
         {
             if (_node is not { Transform: var hand })
                 return;
@@ -316,6 +344,7 @@ internal sealed class HandPresentsMachine : Component
             Tween
                 .Value(0, way * MathF.Tau, seconds, angle => hand.Rotation = Quaternion.CreateFromAxisAngle(axis, angle) * start)
                 .Ease(Ease.InOutSine)
+                .Delay(delay)
                 .Target(_anchor);
         }
 
@@ -325,6 +354,7 @@ internal sealed class HandPresentsMachine : Component
             if (_node is not { Transform: { Parent: { } space } hand } node)
                 return;
 
+            Tween.Kill(_anchor);
             var (position, rotation) = (_anchor.Transform.Position, hand.LocalRotation);
             Tween
                 .Value(0, 1, seconds, progress =>

@@ -183,12 +183,14 @@ public sealed class DaycareTests : IDisposable
         Assert.InRange(outside.X - hand.Position.X, 0.28f, 0.42f);
         Assert.False(VXTeleportManager.CanTeleport());
 
-        Visit.Until(() => PlayerHandSkinManager.GetActiveSkin() == HandSkins.All.Flesh, seconds: 4);
-        Visit.Wait(0.8f);
+        Visit.Until(() => PlayerHandSkinManager.GetActiveSkin() == HandSkins.All.Flesh, seconds: 4.5f);
+        Visit.Wait(0.2f);
+        Assert.Equal((false, true), (machine.IsChanging, VXInteractorManager.instance.InteractionEnabled));
+        Visit.Wait(0.6f);
         _walk.Picture("new-hands");
         Assert.True(machine._fanfare.ActiveSelf);
-        Visit.Until(() => !machine.IsChanging, seconds: 3);
-        Assert.False(machine._fanfare.ActiveSelf);
+        var eyes = Headset.HeadCamera!.Transform;
+        Assert.InRange(Vector3.Dot(Vector3.Normalize(hand.Position - eyes.Position), eyes.Forward), 0.85f, 1);
         Assert.Equal(
             (HandSkins.All.Flesh, null, null),
             (PlayerHandSkinManager.GetActiveSkin(), DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand))

@@ -28,7 +28,8 @@ internal sealed class VXHighlightInteractiveObject : VXHighlight
 
     void OnHoverExit(VXInteractiveObjectBase obj, VXInteractorBase interactor)
     {
-        if (obj.HoveringInteractors.Count == 0)
+        // Whoever holds it hovers it, too.
+        if (obj.HoveringInteractors is [] || (obj.HoveringInteractors is [var last] && last == obj.GetInteractor()))
             Highlight(false);
     }
 

@@ -22,7 +22,7 @@ internal abstract class StateMachineCondition : ConditionBase
 /// <summary>Met while a state machine is in the required state.</summary>
 internal sealed class StateUpdatedCondition : StateMachineCondition
 {
-    /// <summary>Negative matches any state.</summary>
+    /// <summary>Negative is met by any change.</summary>
     internal int _requiredState = -1;
 
     protected override void OnEnable()
@@ -31,7 +31,8 @@ internal sealed class StateUpdatedCondition : StateMachineCondition
         base.OnEnable();
     }
 
-    protected override bool? ReadSource() => _StateMachine is { } machine ? IsRequired(machine.CurrentStateIndex) : null;
+    protected override bool? ReadSource() =>
+        _StateMachine is { } machine && _requiredState >= 0 ? IsRequired(machine.CurrentStateIndex) : null;
 
     void OnStateUpdated(int state) => IsMet = IsRequired(state);
 

@@ -77,6 +77,9 @@ internal class AttachReactionBase : VXObjectBase
         AttachableItem.SetCanBeSelected(true);
     }
 
+    /// <summary>Shows the item as a loose one. Called on each detach, also on the one of an item that is being deactivated.</summary>
+    public virtual void OnItemDetached() { }
+
     protected virtual IEnumerator GetReactionRoutine(AttachSettings settings) =>
         settings.ReactionRoutine switch
         {

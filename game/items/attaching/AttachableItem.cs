@@ -146,8 +146,11 @@ internal class AttachableItem : AttachableProperty, ILoadable
             RestorePhysics();
 
         base.Detach(detachBecauseDisable, useAttachTimeout);
-        if (!IsAttached)
-            ToggleParentingOfFollowObjects(setAsChild: false);
+        if (IsAttached)
+            return;
+
+        ToggleParentingOfFollowObjects(setAsChild: false);
+        AttachReaction?.OnItemDetached();
     }
 
     /// <summary>Snaps the item to its attach pose and removes its rigid body.</summary>

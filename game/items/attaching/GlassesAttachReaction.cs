@@ -7,18 +7,13 @@ internal sealed class GlassesAttachReaction : AttachReactionBase
     protected override IEnumerator GetReactionRoutine(AttachSettings settings) =>
         settings.ReactionRoutine == nameof(PlayerHead_Glasses) ? PlayerHead_Glasses() : base.GetReactionRoutine(settings);
 
-    // Not in OnEnable: the item also detaches when it is deactivated.
-    protected override void OnRegister() => AttachableItem.OnDetached.AddCallback(OnDetached);
-
-    protected override void OnDestroy() => AttachableItem.OnDetached.RemoveCallback(OnDetached);
+    public override void OnItemDetached() => SetWorn(false);
 
     IEnumerator PlayerHead_Glasses()
     {
         SetWorn(true);
         yield break;
     }
-
-    void OnDetached() => SetWorn(false);
 
     void SetWorn(bool isWorn)
     {

@@ -11,10 +11,7 @@ internal sealed class LightbulbAttachReaction : AttachReactionBase
     protected override IEnumerator GetReactionRoutine(AttachSettings settings) =>
         settings.ReactionRoutine == nameof(LampPost) ? LampPost() : base.GetReactionRoutine(settings);
 
-    // Not in OnEnable: the item also detaches when it is deactivated.
-    protected override void OnRegister() => AttachableItem.OnDetached.AddCallback(OnDetached);
-
-    protected override void OnDestroy() => AttachableItem.OnDetached.RemoveCallback(OnDetached);
+    public override void OnItemDetached() => _Lightbulb.ToggleLightStandard(false);
 
     IEnumerator LampPost()
     {
@@ -22,6 +19,4 @@ internal sealed class LightbulbAttachReaction : AttachReactionBase
         VXAudioManager.PlaySound3DAtTransform(ATTACH_SOUND, Transform);
         yield break;
     }
-
-    void OnDetached() => _Lightbulb.ToggleLightStandard(false);
 }

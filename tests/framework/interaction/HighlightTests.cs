@@ -35,6 +35,14 @@ public sealed class HighlightTests : IDisposable
         _room.SqueezeRight();
         Assert.Equal(0, RenderersInUse());
 
+        // The other hand could take it over.
+        _room.MoveLeft(_position);
+        _room.Play(0.2f);
+        Assert.Equal(3, RenderersInUse());
+        _room.MoveLeft(_position - new Vector3(0.5f, 0, 0));
+        _room.Play(0.2f);
+        Assert.Equal(0, RenderersInUse());
+
         _room.SqueezeRight(false);
         _room.MoveRight(_position + new Vector3(0.5f, 0, 0));
         _room.Play(0.3f);

@@ -8,7 +8,7 @@ using Vorlix.Locomotion;
 internal sealed class LevelProgressScreen : Component
 {
     // Seconds.
-    const float WELCOME_DURATION = 4.25f,
+    const float WELCOME_DURATION = 3.5f,
         APPROACH_DELAY = 0.1f,
         FADE_DURATION = 0.5f,
         DRIFT_DURATION = 8;

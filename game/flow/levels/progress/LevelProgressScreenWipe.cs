@@ -4,11 +4,11 @@
 internal sealed class LevelProgressScreenWipe : Component
 {
     // Seconds.
-    const float IN_DURATION = 0.4f,
-        IN_DURATION_STEP = 0.08f,
-        IN_DELAY_STEP = 0.1f;
+    const float IN_DURATION = 0.75f,
+        IN_DURATION_STEP = 0.2f,
+        IN_DELAY_STEP = 0.3f;
     const float OUT_DURATION = 0.15f,
-        OUT_STEP = 0.05f;
+        OUT_STEP = 0.1f;
 
     /// <summary>Rectangles as large as the screen, at least one. The first stands at the middle of the screen's lower edge.</summary>
     internal required IReadOnlyList<LayoutRect> _WipeGraphics;

@@ -213,6 +213,7 @@ public sealed class ConditionTests : IDisposable
         Assert.Equal(0, errors);
         Place(new StateUpdatedCondition());
         Assert.Equal(1, errors);
+        Assert.False(any.IsMet);
 
         machine.SetState(0);
         Assert.Equal((false, true), (third.IsMet, any.IsMet));

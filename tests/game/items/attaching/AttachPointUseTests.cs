@@ -224,8 +224,8 @@ public sealed class AttachPointUseTests : IDisposable
             _AttachReaction = reaction ??= new(),
             Enabled = false,
         };
-        item.Object.Add(attachable);
         box.Add(reaction);
+        item.Object.Add(attachable);
         attachable.Enabled = true;
         return attachable;
     }
