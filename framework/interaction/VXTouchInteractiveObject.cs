@@ -1,7 +1,8 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>
-/// A button or panel that activates when a hand comes close enough, until the hand leaves or, as a toggle, touches it again.
+/// A button or panel that activates when a hand comes close enough, until the last hand leaves. As a toggle it goes off, too, when the
+/// next hand touches it.
 /// </summary>
 internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
 {
@@ -10,7 +11,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
 
     internal float _distanceToActivate = 0.1f; // metres
 
-    /// <summary>Whether each touch toggles the object on or off.</summary>
+    /// <summary>Whether the touch of another hand deactivates it.</summary>
     internal bool _touchIsToggle;
 
     internal bool _startActivated;

@@ -375,9 +375,9 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, "on off on off")]
+    [InlineData(false, "on")]
     [InlineData(true, "on off")]
-    public void A_touch_rumbles_and_lasts_until_the_hand_leaves_or_until_the_next_touch(bool isToggle, string expected)
+    public void A_touch_rumbles_and_lasts_until_the_hand_leaves_or_another_hand_touches_a_toggle(bool isToggle, string afterSecondTouch)
     {
         var button = Playroom.AddItem(new VXTouchInteractiveObject { _distanceToActivate = 0.06f, _touchIsToggle = isToggle }, _position);
         button.OnActivate += () => _events.Add("on");
@@ -392,15 +392,19 @@ public sealed class InteractionTests : IDisposable
         Assert.Equal(0.1f, Headset.Right.Rumble);
         _room.MoveRight(_away);
         _room.Tick(3);
-        if (!isToggle)
-        {
-            _room.MoveRight(_position);
-            _room.Tick(3);
-            _room.MoveRight(_away);
-            _room.Tick(3);
-        }
+        Assert.Equal(["on", "off"], _events);
 
-        Assert.Equal(expected, string.Join(' ', _events));
+        _events.Clear();
+        _room.MoveRight(_position);
+        _room.Tick(3);
+        _room.MoveLeft(_position);
+        _room.Tick(3);
+        Assert.Equal(afterSecondTouch, string.Join(' ', _events));
+
+        _room.MoveLeft(_away);
+        _room.MoveRight(_away);
+        _room.Tick(3);
+        Assert.Equal(["on", "off"], _events);
     }
 
     [Fact]
