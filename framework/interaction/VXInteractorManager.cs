@@ -51,7 +51,7 @@ internal sealed class VXInteractorManager : Component
     /// <summary>Whether lost items are retrieved.</summary>
     public bool UsingItemRetrieval() => _useItemRetrieval;
 
-    /// <summary>The item retrieval cooldown in seconds.</summary>
+    /// <summary>Seconds. A lost item glows for half of it before it is moved.</summary>
     public float GetItemRetrievalCooldown() => _itemRetrievalCooldownTime;
 
     // ---- registry

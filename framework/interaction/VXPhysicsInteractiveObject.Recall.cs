@@ -5,7 +5,7 @@ namespace Vorlix.InteractionSystem;
 // The recall of a lost item.
 internal partial class VXPhysicsInteractiveObject
 {
-    const float REENTRY_REST_SPEED = 0.02f; // metres per second
+    const float RECALL_REST_SPEED = 0.02f; // metres per second
 
     // Seconds.
     const float MAX_REST_WAIT = 4;
@@ -57,14 +57,14 @@ internal partial class VXPhysicsInteractiveObject
         {
             var isOutOfReach = NeedsReentry();
             if (isOutOfReach && _SuspiciousForReentry)
-                StartReentry(ReentryType.Normal);
+                StartRecall(ReentryType.Normal);
             else
                 _SuspiciousForReentry = isOutOfReach;
         }
         else if (IsLost())
         {
             if (_reentryDistance > EMERGENCY_DISTANCE)
-                StartReentry(ReentryType.Emergency);
+                StartRecall(ReentryType.Emergency);
             else
                 _lastGrabTime = Time.SinceLoad;
         }
@@ -75,7 +75,7 @@ internal partial class VXPhysicsInteractiveObject
     /// </summary>
     public virtual void MoveWithinReach(Vector3 targetPosition)
     {
-        EndReentry();
+        EndRecall();
         Rigidbody.velocity = Vector3.Zero;
         Transform.Position = targetPosition;
         Transform.MarkTeleport();
@@ -94,7 +94,7 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Recalls the item without delay or trail, wherever it lies and whether or not it is at rest.</summary>
     public void RecallNow()
     {
-        EndReentry();
+        EndRecall();
         if (GetTargetTeleportPosition(Transform, releaseOverride: false, region: null) is not { } target)
             return;
 
@@ -115,9 +115,9 @@ internal partial class VXPhysicsInteractiveObject
         return point?.GetItemRetrievalPoint(Transform.Position);
     }
 
-    void StartReentry(ReentryType kind)
+    void StartRecall(ReentryType kind)
     {
-        EndReentry();
+        EndRecall();
         if (kind == ReentryType.Emergency)
         {
             Log.Warning("Object " + Object.Name + " seems lost. Beginning emergency recall.", this);
@@ -136,7 +136,7 @@ internal partial class VXPhysicsInteractiveObject
     void EnterRecallState(RecallState state, float seconds) => (_recallState, _recallTimeLeft) = (state, seconds);
 
     /// <summary>Ends a recall in any state. The item stays where it is, whole and visible.</summary>
-    void EndReentry()
+    void EndRecall()
     {
         if (_recallState == RecallState.Frozen)
             Rigidbody.isKinematic = false;
@@ -146,7 +146,7 @@ internal partial class VXPhysicsInteractiveObject
         (_recallState, ReturnTarget, _trailFlight) = (RecallState.None, null, null);
     }
 
-    void UpdateReentry()
+    void UpdateRecall()
     {
         if (_recallState == RecallState.None)
             return;
@@ -154,7 +154,7 @@ internal partial class VXPhysicsInteractiveObject
         // The body may also have been removed or made kinematic directly.
         if (!HasRigidbody || (Rigidbody.isKinematic && _recallState != RecallState.Frozen))
         {
-            EndReentry();
+            EndRecall();
             return;
         }
 
@@ -165,13 +165,13 @@ internal partial class VXPhysicsInteractiveObject
                 break;
 
             case RecallState.ComingToRest when !NeedsReentry():
-                EndReentry();
+                EndRecall();
                 CompleteSettle();
                 break;
 
             // It has begun to fall, perhaps for ever.
             case RecallState.ComingToRest when IsMoving() && _reentryDistance > EMERGENCY_DISTANCE:
-                StartReentry(ReentryType.Emergency);
+                StartRecall(ReentryType.Emergency);
                 break;
 
             // At rest, or wedged and trembling.
@@ -195,7 +195,7 @@ internal partial class VXPhysicsInteractiveObject
             case RecallState.Glowing when _recallTimeLeft <= 0:
                 ReturnTarget = GetTargetTeleportPosition(Transform, releaseOverride: false, region: null);
                 if (ReturnTarget is null)
-                    EndReentry();
+                    EndRecall();
                 else
                     FadeToGhost();
                 break;
@@ -215,12 +215,12 @@ internal partial class VXPhysicsInteractiveObject
                 break;
 
             case RecallState.Frozen when _recallTimeLeft <= 0:
-                EndReentry();
+                EndRecall();
                 Rescue();
                 break;
 
             case RecallState.Arrived:
-                EndReentry();
+                EndRecall();
                 OnRecalled.Run();
                 OnSettleComplete.Run();
                 break;
@@ -228,7 +228,7 @@ internal partial class VXPhysicsInteractiveObject
     }
 
     bool IsMoving() =>
-        Time.SinceLoad - _lastGrabTime < MIN_FLIGHT_TIME || Rigidbody.velocity.LengthSquared() > REENTRY_REST_SPEED * REENTRY_REST_SPEED;
+        Time.SinceLoad - _lastGrabTime < MIN_FLIGHT_TIME || Rigidbody.velocity.LengthSquared() > RECALL_REST_SPEED * RECALL_REST_SPEED;
 
     /// <summary>Moves the item to the player at once.</summary>
     void Rescue()

@@ -54,7 +54,7 @@ internal partial class VXPhysicsInteractiveObject
     protected override void OnTick()
     {
         UpdateSettling();
-        UpdateReentry();
+        UpdateRecall();
     }
 
     protected override void OnHandDeselect(VXInteractorBase interactor)

@@ -46,7 +46,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     public override void SetKinematic(bool kinematic, bool applyChachedVelocities)
     {
         // Whoever takes control of the body keeps the item: a seat, or a script that flies it.
-        EndReentry();
+        EndRecall();
         if (Rigidbody.isKinematic == kinematic)
             return;
 
@@ -112,7 +112,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     {
         base.OnDisable();
         RecallManager.DeregisterItemPhysicsObject(this);
-        EndReentry();
+        EndRecall();
         if (!Object.ActiveInHierarchy)
             _settleState = SettleState.None;
     }
@@ -139,7 +139,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         base.OnHandSelect(interactor);
         _thrownEventCalled = false;
         _settleState = SettleState.None;
-        EndReentry();
+        EndRecall();
         _retrievalOverridePoint = null;
 
         (_startingDrag, _startingAngularDrag) = (Rigidbody.drag, Rigidbody.angularDrag);
