@@ -7,37 +7,35 @@ using static NamedAssets;
 internal static class Creatures
 {
     public static ZedAveveRoster Roster =>
-        Asset(
-            new ZedAveveRoster
-            {
-                Name = "Duvuvs",
-                _allZedAveves =
-                [
-                    Bobbin,
-                    Sleet,
-                    Alto,
-                    Burble,
-                    Corky,
-                    Dunk,
-                    Fader,
-                    Gem,
-                    Kite,
-                    Eon,
-                    Icky,
-                    Jammies,
-                    Rerun,
-                    Minnow,
-                    Tuber,
-                    Ringer,
-                    Loafer,
-                    Yolk,
-                    Leftover,
-                    Watt,
-                    Soggy,
-                    Munchie,
-                ],
-            }
-        );
+        Asset("Duvuvs", static name => new ZedAveveRoster
+        {
+            Name = name,
+            _allZedAveves =
+            [
+                Bobbin,
+                Sleet,
+                Alto,
+                Burble,
+                Corky,
+                Dunk,
+                Fader,
+                Gem,
+                Kite,
+                Eon,
+                Icky,
+                Jammies,
+                Rerun,
+                Minnow,
+                Tuber,
+                Ringer,
+                Loafer,
+                Yolk,
+                Leftover,
+                Watt,
+                Soggy,
+                Munchie,
+            ],
+        });
 
     public static ZedAveveData Bobbin => Define(nameof(Bobbin), Levels.Training, Bun, "#FF7FAE");
     public static ZedAveveData Sleet => Define(nameof(Sleet), Levels.Training, Drop, "#A5E0FF");
@@ -68,17 +66,15 @@ internal static class Creatures
 
     /// <summary>A creature whose terms are <c>Duvuv_NAME_Name</c> and <c>Duvuv_NAME_Description</c>.</summary>
     public static ZedAveveData Define(string name, LevelData level, CreatureShape shape, string color, CreatureTrait trait = None) =>
-        Asset(
-            new ZedAveveData
-            {
-                Name = name,
-                _nameToken = $"Duvuv_{name}_Name",
-                _descriptionTokens = [$"Duvuv_{name}_Description"],
-                _VXID = Asset<VXInstanceIDData>($"Duvuv_{name}"),
-                _LevelData = level,
-                Shape = shape,
-                Color = Color.Hex(color),
-                Trait = trait,
-            }
-        );
+        Asset(name, name => new ZedAveveData
+        {
+            Name = name,
+            _nameToken = $"Duvuv_{name}_Name",
+            _descriptionTokens = [$"Duvuv_{name}_Description"],
+            _VXID = Asset<VXInstanceIDData>($"Duvuv_{name}"),
+            _LevelData = level,
+            Shape = shape,
+            Color = Color.Hex(color),
+            Trait = trait,
+        });
 }

@@ -10,26 +10,26 @@ internal sealed class NightGoals(string level, params (string Name, Func<bool> I
 {
     /// <summary>In order.</summary>
     public GoalDataSet All =>
-        Asset(new GoalDataSet { Name = $"{level}Overtime", _orderedGoals = [.. goals.Select(goal => Goal(goal.Name)), Posting] });
+        Asset($"{level}Overtime", name => new GoalDataSet
+        {
+            Name = name,
+            _orderedGoals = [.. goals.Select(goal => Goal(goal.Name)), Posting],
+        });
 
     /// <summary>To put a creature into the cabin's chute. Comes first while the player carries one.</summary>
     GoalData Posting =>
-        Asset(
-            new GoalData
-            {
-                Name = $"{level}Overtime_Posting",
-                _hintData = new("Cabin_NightHint_Posting_Vague", "Cabin_NightHint_Posting_Specific"),
-            }
-        );
+        Asset($"{level}Overtime_Posting", name => new GoalData
+        {
+            Name = name,
+            _hintData = new("Cabin_NightHint_Posting_Vague", "Cabin_NightHint_Posting_Specific"),
+        });
 
     public GoalData Goal(string name) =>
-        Asset(
-            new GoalData
-            {
-                Name = $"{level}Overtime_{name}",
-                _hintData = new($"{level}_NightHint_{name}_Vague", $"{level}_NightHint_{name}_Specific"),
-            }
-        );
+        Asset($"{level}Overtime_{name}", asset => new GoalData
+        {
+            Name = asset,
+            _hintData = new($"{level}_NightHint_{name}_Vague", $"{level}_NightHint_{name}_Specific"),
+        });
 
     /// <summary>
     /// Brings the goals up to date on arrival, whenever the player goes somewhere, so also before HELP can be pulled, and after each creature.

@@ -6,30 +6,27 @@ internal static class Trophies
     /// <summary>Has a node for each trophy, named like its kind of item.</summary>
     public const string MODEL = "common/trophies";
 
-    public static MacGuffinRoster Roster =>
-        Asset(
-            new MacGuffinRoster
-            {
-                Name = "Trophies",
-                _macGuffinData =
-                [
-                    new()
-                    {
-                        _nameToken = "Trophy_Key",
-                        _type = MacGuffinData.MacGuffinType.Key,
-                        _associatedLevel = Levels.Annex,
-                        _ceoOfficeItemData = ItemKind("trophy_key"),
-                    },
-                    new()
-                    {
-                        _nameToken = "Trophy_Cube",
-                        _type = MacGuffinData.MacGuffinType.PuzzleCube,
-                        _associatedLevel = Levels.Dozewell,
-                        _ceoOfficeItemData = ItemKind("trophy_cube"),
-                    },
-                ],
-            }
-        );
+    public static MacGuffinRoster Roster => Asset("Trophies", static name => new MacGuffinRoster
+        {
+            Name = name,
+            _macGuffinData =
+            [
+                new()
+                {
+                    _nameToken = "Trophy_Key",
+                    _type = MacGuffinData.MacGuffinType.Key,
+                    _associatedLevel = Levels.Annex,
+                    _ceoOfficeItemData = ItemKind("trophy_key"),
+                },
+                new()
+                {
+                    _nameToken = "Trophy_Cube",
+                    _type = MacGuffinData.MacGuffinType.PuzzleCube,
+                    _associatedLevel = Levels.Dozewell,
+                    _ceoOfficeItemData = ItemKind("trophy_cube"),
+                },
+            ],
+        });
 
     /// <summary>Turns an object into a trophy. Grabbing it completes the level.</summary>
     /// <param name="item">Must already be grabbable. Its name becomes its item kind and its save id.</param>

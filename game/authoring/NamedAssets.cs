@@ -4,7 +4,8 @@
 /// </summary>
 internal static class NamedAssets
 {
-    static Dictionary<(Type Kind, string Name), DataAsset> Registry => Run.Get<State>().Registry;
+    // Null while an asset is being made.
+    static Dictionary<(Type Kind, string Name), DataAsset?> Registry => Run.Get<State>().Registry;
 
     /// <summary>Gets or creates an event channel without a payload.</summary>
     public static BasicEventData Channel(string name) => Asset<BasicEventData>(name);
@@ -19,28 +20,32 @@ internal static class NamedAssets
 
     /// <summary>Gets or creates an asset that needs only a name.</summary>
     public static T Asset<T>(string name)
-        where T : DataAsset, new()
-    {
-        if (!Registry.TryGetValue((typeof(T), name), out var asset))
-            Registry[(typeof(T), name)] = asset = new T { Name = name };
+        where T : DataAsset, new() => Asset(name, static name => new T { Name = name });
 
-        return (T)asset;
-    }
-
-    /// <summary>
-    /// Registers an authored asset. The first of its type and name wins and is returned, so define each in one place only.
-    /// </summary>
-    public static T Asset<T>(T authored)
+    /// <summary>Gets an authored asset, and makes it at the first call. Author each name in one place only.</summary>
+    /// <param name="author">Gets the name.</param>
+    public static T Asset<T>(string name, Func<string, T> author)
         where T : DataAsset
     {
-        if (!Registry.TryGetValue((typeof(T), authored.Name), out var asset))
-            Registry[(typeof(T), authored.Name)] = asset = authored;
+        if (Registry.TryGetValue((typeof(T), name), out var known))
+            return (T?)known ?? throw new InvalidOperationException($"{typeof(T).Name} \"{name}\" can't be made without itself");
 
-        return (T)asset;
+        Registry[(typeof(T), name)] = null;
+        try
+        {
+            var asset = author(name);
+            Registry[(typeof(T), name)] = asset;
+            return asset;
+        }
+        catch
+        {
+            Registry.Remove((typeof(T), name));
+            throw;
+        }
     }
 
     sealed class State
     {
-        public Dictionary<(Type Kind, string Name), DataAsset> Registry { get; } = [];
+        public Dictionary<(Type Kind, string Name), DataAsset?> Registry { get; } = [];
     }
 }

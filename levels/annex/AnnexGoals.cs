@@ -28,34 +28,32 @@ internal static class AnnexGoals
     public static GoalData Strays => Goal("Strays");
 
     public static GoalDataSet All =>
-        Asset(
-            new GoalDataSet
-            {
-                Name = "Annex",
-                _orderedGoals =
-                [
-                    Ticket,
-                    Crank,
-                    Fire,
-                    RightLeg,
-                    Window,
-                    Glasses,
-                    Rope,
-                    Fog,
-                    Pipe,
-                    Guard,
-                    LeftLeg,
-                    Egypt,
-                    Gear,
-                    Office,
-                    Alarm,
-                    Artifact,
-                    Swap,
-                    Dance,
-                    Strays,
-                ],
-            }
-        );
+        Asset("Annex", static name => new GoalDataSet
+        {
+            Name = name,
+            _orderedGoals =
+            [
+                Ticket,
+                Crank,
+                Fire,
+                RightLeg,
+                Window,
+                Glasses,
+                Rope,
+                Fog,
+                Pipe,
+                Guard,
+                LeftLeg,
+                Egypt,
+                Gear,
+                Office,
+                Alarm,
+                Artifact,
+                Swap,
+                Dance,
+                Strays,
+            ],
+        });
 
     /// <summary>Fire, window and pipe can be done in any order. The hall and the sink's deck belong to all three.</summary>
     public static GoalBranches Branches =>
@@ -75,5 +73,5 @@ internal static class AnnexGoals
             )
         );
 
-    static GoalData Goal(string name, params ReadOnlySpan<GoalData> completedToo) => GoalData.Define("Annex", name, completedToo);
+    static GoalData Goal(string name, params GoalData[] completedToo) => GoalData.Define("Annex", name, completedToo);
 }

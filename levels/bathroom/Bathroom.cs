@@ -26,17 +26,17 @@ internal sealed partial class Bathroom : FloorBuilder
         Toilet = 3,
     }
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = nameof(Bathroom),
-                _floorNumber = 2,
-                _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Bathroom" }),
-                _levelMusicOverrides = [new(Levels.AnnexOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
-                _ambianceGroups = [new() { _soundGroups = ["Music_Bathroom"] }],
-            }
-        );
+    public override FloorData Data => Asset(nameof(Bathroom), static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 2,
+            _primaryMusicTrack = Asset("Music_Bathroom", static name => new VXMusicTrackData { Name = name }),
+            _levelMusicOverrides =
+            [
+                new(Levels.AnnexOvertime, Asset("Music_Overtime", static name => new VXMusicTrackData { Name = name })),
+            ],
+            _ambianceGroups = [new() { _soundGroups = ["Music_Bathroom"] }],
+        });
 
     /// <summary>Where the drum's axis meets the elevator's doors.</summary>
     protected override Vector3 Origin => base.Origin + AXIS_HEIGHT * Vector3.UnitY;

@@ -133,15 +133,13 @@ internal sealed partial class Hive
             shoe,
             new AnchoredSlider
             {
-                _Movement = Asset(
-                    new MovementData
-                    {
-                        Name = "QueenShoe",
-                        _axis = MovementData.MovementAxis.Z,
-                        _hasLimits = true,
-                        _Limits = new(0, SHOE_TRAVEL),
-                    }
-                ),
+                _Movement = Asset("QueenShoe", static name => new MovementData
+                {
+                    Name = name,
+                    _axis = MovementData.MovementAxis.Z,
+                    _hasLimits = true,
+                    _Limits = new(0, SHOE_TRAVEL),
+                }),
                 _SettleOptions = new()
                 {
                     _useSettle = true,

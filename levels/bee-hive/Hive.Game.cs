@@ -44,19 +44,17 @@ internal sealed partial class Hive
         var button = Controls.ConfigurePowered(cap, start, isPowered: false, staysDown: true);
         // By day only the candle keeps it from being pushed, so it isn't grey like a button without power.
         if (!Shifts.IsOvertime)
-            cap.Get<PushButtonEmissiveRenderer>()!._behaviorOverride = Asset(
-                new ButtonBehaviorData
+            cap.Get<PushButtonEmissiveRenderer>()!._behaviorOverride = Asset("HoneycombGameButton", static name => new ButtonBehaviorData
+            {
+                Name = name,
+                _colors =
                 {
-                    Name = "HoneycombGameButton",
-                    _colors =
-                    {
-                        colorProperty = "_Color",
-                        unpressed = Palette.Touch,
-                        pressed = Palette.Amber,
-                        disabled = Color.Hex("#C25A34"),
-                    },
-                }
-            );
+                    colorProperty = "_Color",
+                    unpressed = Palette.Touch,
+                    pressed = Palette.Amber,
+                    disabled = Color.Hex("#C25A34"),
+                },
+            });
 
         // Not on the button itself, which would then be free to push after each load.
         var state = new SceneObject("Game button's state", cap.Transform.Parent).Add(

@@ -143,21 +143,18 @@ internal sealed partial class Hive
         );
     }
 
-    static PhysicsSFXData LiftSounds =>
-        Asset(
-            new PhysicsSFXData
+    static PhysicsSFXData LiftSounds => Asset("BeeLift", static name => new PhysicsSFXData
+        {
+            Name = name,
+            _substanceSoundGroup = new()
             {
-                Name = "BeeLift",
-                _substanceSoundGroup = new()
-                {
-                    movementLoop = "BeeLift_Move_Loop",
-                    minMovementVolume = 0.35f,
-                    minPitch = 0.9f,
-                    maxPitch = 1.25f,
-                    minMovementHertz = 3000,
-                },
-            }
-        );
+                movementLoop = "BeeLift_Move_Loop",
+                minMovementVolume = 0.35f,
+                minPitch = 0.9f,
+                maxPitch = 1.25f,
+                minMovementHertz = 3000,
+            },
+        });
 
     static void PlaceMallet(SceneObject carriage)
     {

@@ -20,15 +20,12 @@ internal sealed partial class Hive : FloorBuilder
             ? Sky.Gradient(horizon: Color.Hex("#5A6CB0"), zenith: Color.Hex("#141C50"))
             : Sky.Gradient(horizon: Color.Hex("#FBEBCB"), zenith: Color.Hex("#84BDE2"));
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = nameof(Hive),
-                _floorNumber = 3,
-                _primaryMusicTrack = WorkSong.Normal,
-            }
-        );
+    public override FloorData Data => Asset(nameof(Hive), static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 3,
+            _primaryMusicTrack = WorkSong.Normal,
+        });
 
     protected override string EntryPointName => GATE;
 

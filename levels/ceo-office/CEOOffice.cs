@@ -19,17 +19,14 @@ internal sealed class CEOOffice : FloorBuilder
 
     readonly OfficeLights _lights = new();
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = nameof(CEOOffice),
-                _floorNumber = 0,
-                _overrideFloorLabel = true,
-                _floorLabelOverride = "★",
-                _primaryMusicTrack = OfficeMusic.Regular,
-            }
-        );
+    public override FloorData Data => Asset(nameof(CEOOffice), static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 0,
+            _overrideFloorLabel = true,
+            _floorLabelOverride = "★",
+            _primaryMusicTrack = OfficeMusic.Regular,
+        });
 
     protected override string EntryPointName => CARPET;
 

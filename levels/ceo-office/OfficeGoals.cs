@@ -26,16 +26,14 @@ internal static class OfficeGoals
     public static GoalData BurntScreen => Goal("BurntScreen", Hat);
     public static GoalData Show => Goal("Show", Drum, Power, BurntScreen);
 
-    public static GoalDataSet FirstVisit => Asset(new GoalDataSet { Name = "Office", _orderedGoals = [Key] });
+    public static GoalDataSet FirstVisit => Asset("Office", static name => new GoalDataSet { Name = name, _orderedGoals = [Key] });
 
     public static GoalDataSet Ending =>
-        Asset(
-            new GoalDataSet
-            {
-                Name = "OfficeEnding",
-                _orderedGoals = [Volunteers, Cube, Safe, Battery, Game, Hat, Ice, Scratch, Corn, Drum, Cheese, Power, BurntScreen, Show],
-            }
-        );
+        Asset("OfficeEnding", static name => new GoalDataSet
+        {
+            Name = name,
+            _orderedGoals = [Volunteers, Cube, Safe, Battery, Game, Hat, Ice, Scratch, Corn, Drum, Cheese, Power, BurntScreen, Show],
+        });
 
     /// <summary>Popcorn, power and screen can be seen to in any order.</summary>
     public static GoalBranches Branches =>

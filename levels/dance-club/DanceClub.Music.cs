@@ -6,15 +6,12 @@ using static NamedAssets;
 // The record player and what it commands.
 internal sealed partial class DanceClub
 {
-    static VXMusicTrackData Track(string name) =>
-        Asset(
-            new VXMusicTrackData
-            {
-                Name = name,
-                _volume = 0.84f,
-                _fadeMode = Vorlix.VXMusicManager.VXMusicFadeMode.FromStart,
-            }
-        );
+    static VXMusicTrackData Track(string name) => Asset(name, name => new VXMusicTrackData
+        {
+            Name = name,
+            _volume = 0.84f,
+            _fadeMode = Vorlix.VXMusicManager.VXMusicFadeMode.FromStart,
+        });
 
     /// <summary>Makes a record fit the club's turntable. While the club is quiet, it can only be lost on the dance floor's side.</summary>
     public static void FitTurntable(Item record)

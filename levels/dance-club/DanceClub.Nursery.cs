@@ -16,17 +16,15 @@ internal sealed partial class DanceClub
 
     /// <summary>What the fountain runs with at night.</summary>
     static LiquidData NightLiquids =>
-        Asset(
-            new LiquidData
-            {
-                Name = "Night liquids",
-                _Settings =
-                [
-                    new(LiquidData.Type.None, Color.CLEAR, _driesOverTime: true),
-                    new(LiquidData.Type.Butter, Color.Hex("#FFF3DC"), _driesOverTime: true),
-                ],
-            }
-        );
+        Asset("Night liquids", static name => new LiquidData
+        {
+            Name = name,
+            _Settings =
+            [
+                new(LiquidData.Type.None, Color.CLEAR, _driesOverTime: true),
+                new(LiquidData.Type.Butter, Color.Hex("#FFF3DC"), _driesOverTime: true),
+            ],
+        });
 
     void PlaceNursery()
     {

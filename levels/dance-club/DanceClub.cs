@@ -26,15 +26,12 @@ internal sealed partial class DanceClub : FloorBuilder
         _foyerLamp = null!,
         _ballLamp = null!;
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = nameof(DanceClub),
-                _floorNumber = 3,
-                _ambianceGroups = [new() { _soundGroups = ["Music_Club_Dance", "Music_Record_Sleepy", "Music_Club_Nursery", AMBIENCE] }],
-            }
-        );
+    public override FloorData Data => Asset(nameof(DanceClub), static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 3,
+            _ambianceGroups = [new() { _soundGroups = ["Music_Club_Dance", "Music_Record_Sleepy", "Music_Club_Nursery", AMBIENCE] }],
+        });
 
     protected override string EntryPointName => DOOR;
 

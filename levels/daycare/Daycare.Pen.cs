@@ -5,26 +5,26 @@ internal sealed partial class Daycare
     /// <summary>The cannon's pitch for each crate, from the nearest on. All shots rise to about the same height.</summary>
     static readonly float[] _cannonAngles = [-70, -60, -50];
 
-    static Template Poof => Asset(new Template("Daycare poof", static () => new ParticleSystem
+    static Template Poof => Asset("Daycare poof", static name => new Template(name, static () => new ParticleSystem
+            {
+                Look = ParticleLook.Cloud,
+                Bursts = [new Burst(0, 12)],
+                Emitter =
                 {
-                    Look = ParticleLook.Cloud,
-                    Bursts = [new Burst(0, 12)],
-                    Emitter =
-                    {
-                        Shape = EmitterShape.Cone,
-                        Radius = 0.06f,
-                        Angle = 45,
-                    },
-                    Duration = 0.1f,
-                    Lifetime = new(0.4f, 0.8f),
-                    Speed = new(0.7f, 1.5f),
-                    Drag = 3,
-                    Size = new(0.1f, 0.2f),
-                    SizeOverLife = Curve.Smooth((0, 0.4f), (0.25f, 1), (1, 0)),
-                    Palette = [Color.Hex("#FFF8EA"), Color.Hex("#FBE3F0")],
-                    IsLit = true,
-                    Glow = 0.6f,
-                }));
+                    Shape = EmitterShape.Cone,
+                    Radius = 0.06f,
+                    Angle = 45,
+                },
+                Duration = 0.1f,
+                Lifetime = new(0.4f, 0.8f),
+                Speed = new(0.7f, 1.5f),
+                Drag = 3,
+                Size = new(0.1f, 0.2f),
+                SizeOverLife = Curve.Smooth((0, 0.4f), (0.25f, 1), (1, 0)),
+                Palette = [Color.Hex("#FFF8EA"), Color.Hex("#FBE3F0")],
+                IsLit = true,
+                Glow = 0.6f,
+            }));
 
     static Vector3EventData FigureFlies => Channel<Vector3EventData>("Daycare_FigureFlies");
 

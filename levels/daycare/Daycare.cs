@@ -8,16 +8,13 @@ internal sealed partial class Daycare : FloorBuilder
 {
     const string THINGS = "daycare/things";
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = "Daycare",
-                _floorNumber = 3,
-                _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Daycare"),
-                _ambianceGroups = [new() { _soundGroups = ["Music_Daycare", "Daycare_Ambience_Loop"] }],
-            }
-        );
+    public override FloorData Data => Asset("Daycare", static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 3,
+            _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Daycare"),
+            _ambianceGroups = [new() { _soundGroups = ["Music_Daycare", "Daycare_Ambience_Loop"] }],
+        });
 
     protected override string RoomModel => "daycare/daycare";
 

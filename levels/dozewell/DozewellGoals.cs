@@ -36,7 +36,8 @@ internal static class DozewellGoals
 
     public static GoalData Cube => Goal("Cube");
 
-    public static GoalDataSet All => Asset(new GoalDataSet { Name = "Dozewell", _orderedGoals = [.. BeforeAirlock, Airlock, Cube] });
+    public static GoalDataSet All =>
+        Asset("Dozewell", static name => new GoalDataSet { Name = name, _orderedGoals = [.. BeforeAirlock, Airlock, Cube] });
 
     /// <summary>By day the floors can be worked on in many orders.</summary>
     public static GoalBranches Branches =>
@@ -168,5 +169,5 @@ internal static class DozewellGoals
 
     static Battery FindBattery(ItemData kind) => Scenes.FindAll<Battery>(includeInactive: true).First(battery => battery.Item.Data == kind);
 
-    static GoalData Goal(string name, params ReadOnlySpan<GoalData> completedToo) => GoalData.Define("Dozewell", name, completedToo);
+    static GoalData Goal(string name, params GoalData[] completedToo) => GoalData.Define("Dozewell", name, completedToo);
 }

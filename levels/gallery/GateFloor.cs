@@ -23,16 +23,13 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
         ["entry_left", "entry_right"],
     ];
 
-    public sealed override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = Name,
-                _floorNumber = number,
-                _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Gallery"),
-                _ambianceGroups = [new() { _soundGroups = ["Music_Gallery", Ambience] }],
-            }
-        );
+    public sealed override FloorData Data => Asset(Name, name => new FloorData
+        {
+            Name = name,
+            _floorNumber = number,
+            _primaryMusicTrack = Asset<VXMusicTrackData>("Music_Gallery"),
+            _ambianceGroups = [new() { _soundGroups = ["Music_Gallery", Ambience] }],
+        });
 
     protected sealed override string RoomModel => "gallery/gallery";
 

@@ -17,7 +17,7 @@ internal static class HubGoals
     public static GoalData Daycare => Goal("Daycare");
 
     public static GoalDataSet All =>
-        Asset(new GoalDataSet { Name = "Hub", _orderedGoals = [WinKey, HandInKey, WinCube, HandInCube, Daycare] });
+        Asset("Hub", static name => new GoalDataSet { Name = name, _orderedGoals = [WinKey, HandInKey, WinCube, HandInCube, Daycare] });
 
-    static GoalData Goal(string name, params ReadOnlySpan<GoalData> completedToo) => GoalData.Define("Hub", name, completedToo);
+    static GoalData Goal(string name, params GoalData[] completedToo) => GoalData.Define("Hub", name, completedToo);
 }

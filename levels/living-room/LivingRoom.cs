@@ -20,15 +20,12 @@ internal sealed partial class LivingRoom : FloorBuilder
     /// <summary>The television's id, by which the grown kids find it.</summary>
     public static VXInstanceIDData TelevisionID => Asset<VXInstanceIDData>("Television");
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = nameof(LivingRoom),
-                _floorNumber = 1,
-                _ambianceGroups = [new() { _soundGroups = [AMBIENCE] }],
-            }
-        );
+    public override FloorData Data => Asset(nameof(LivingRoom), static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 1,
+            _ambianceGroups = [new() { _soundGroups = [AMBIENCE] }],
+        });
 
     protected override string EntryPointName => RUG;
 

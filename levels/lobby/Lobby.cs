@@ -14,18 +14,15 @@ internal sealed partial class Lobby : FloorBuilder
     /// <summary>The point in front of the receptionist, where the hub starts.</summary>
     public static VXTeleportPointData Counter => Asset<VXTeleportPointData>("Lobby_Counter");
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = "Lobby",
-                _floorNumber = 0,
-                _overrideFloorLabel = true,
-                _floorLabelOverride = "L",
-                _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Lobby" }),
-                _ambianceGroups = [new() { _soundGroups = ["Music_Lobby", "Office_Ambience_Loop"] }],
-            }
-        );
+    public override FloorData Data => Asset("Lobby", static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 0,
+            _overrideFloorLabel = true,
+            _floorLabelOverride = "L",
+            _primaryMusicTrack = Asset("Music_Lobby", static name => new VXMusicTrackData { Name = name }),
+            _ambianceGroups = [new() { _soundGroups = ["Music_Lobby", "Office_Ambience_Loop"] }],
+        });
 
     protected override string RoomModel => "lobby/lobby";
 

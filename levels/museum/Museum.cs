@@ -49,17 +49,17 @@ internal sealed class Museum : FloorBuilder
     static readonly string[] _hall = [HALL, BOOTH, STAFF],
         _dinosaurs = [DINOSAUR, CAVEMAN, CASE];
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = nameof(Museum),
-                _floorNumber = 1,
-                _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Museum" }),
-                _levelMusicOverrides = [new(Levels.AnnexOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
-                _ambianceGroups = [new() { _soundGroups = ["Music_Museum", AMBIENCE] }],
-            }
-        );
+    public override FloorData Data => Asset(nameof(Museum), static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 1,
+            _primaryMusicTrack = Asset("Music_Museum", static name => new VXMusicTrackData { Name = name }),
+            _levelMusicOverrides =
+            [
+                new(Levels.AnnexOvertime, Asset("Music_Overtime", static name => new VXMusicTrackData { Name = name })),
+            ],
+            _ambianceGroups = [new() { _soundGroups = ["Music_Museum", AMBIENCE] }],
+        });
 
     protected override string EntryPointName => LOBBY;
 

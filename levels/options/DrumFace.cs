@@ -208,27 +208,25 @@ internal sealed class DrumFace
         };
 
     static ButtonBehaviorData Behaviour(bool latches) =>
-        Asset(
-            new ButtonBehaviorData
+        Asset(latches ? "Options_LatchingButton" : "Options_Button", name => new ButtonBehaviorData
+        {
+            Name = name,
+            _movement =
             {
-                Name = latches ? "Options_LatchingButton" : "Options_Button",
-                _movement =
-                {
-                    localMoveAmount = new Vector3(0, 0, 0.012f),
-                    moveTime = 0.08f,
-                    easeType = Ease.OutQuad,
-                    pressType = latches ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring,
-                },
-                _colors =
-                {
-                    colorProperty = "_Color",
-                    unpressed = Color.Hex("#FF7A3C"),
-                    pressed = Color.Hex("#FFDD66"),
-                    disabled = Color.Hex("#93A2B2"),
-                },
-                _sounds = { activate = latches ? "Button_Press_Small" : "Button_Press_Large" },
-            }
-        );
+                localMoveAmount = new Vector3(0, 0, 0.012f),
+                moveTime = 0.08f,
+                easeType = Ease.OutQuad,
+                pressType = latches ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring,
+            },
+            _colors =
+            {
+                colorProperty = "_Color",
+                unpressed = Color.Hex("#FF7A3C"),
+                pressed = Color.Hex("#FFDD66"),
+                disabled = Color.Hex("#93A2B2"),
+            },
+            _sounds = { activate = latches ? "Button_Press_Small" : "Button_Press_Large" },
+        });
 
     SceneObject PlaceControl(string model, Vector2 at)
     {

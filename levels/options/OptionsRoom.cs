@@ -29,7 +29,8 @@ internal sealed class OptionsRoom : RoomBuilder
 {
     public static VXTeleportPointData DrumPoint => Asset<VXTeleportPointData>("Options_Drum");
 
-    public override FloorData Data => Asset(new FloorData { Name = "Options", _floorNumber = FloorManager.FLOOR_NUMBER_LIMIT });
+    public override FloorData Data =>
+        Asset("Options", static name => new FloorData { Name = name, _floorNumber = FloorManager.FLOOR_NUMBER_LIMIT });
 
     protected override string RoomModel => "options/room";
 

@@ -22,16 +22,13 @@ internal sealed class Car : RoomBuilder
 
     SceneObject _street = null!;
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = "Ride",
-                _floorNumber = 0,
-                _onlyFloorInScene = true,
-                _playMusicOnArrive = false,
-            }
-        );
+    public override FloorData Data => Asset("Ride", static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 0,
+            _onlyFloorInScene = true,
+            _playMusicOnArrive = false,
+        });
 
     protected override string RoomModel => "ride/car";
 
@@ -86,7 +83,7 @@ internal sealed class Car : RoomBuilder
             "Radio",
             new MusicChanger
             {
-                _musicTrack = Asset(new VXMusicTrackData { Name = "Music_CarRadio" }),
+                _musicTrack = Asset("Music_CarRadio", static name => new VXMusicTrackData { Name = name }),
                 _listeners = { musicStartEvent = started, musicStopEvent = crashed },
             }
         );

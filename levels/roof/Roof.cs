@@ -15,15 +15,12 @@ internal sealed class Roof : RoomBuilder
 
     public static Model Things => Model.Load("roof/things");
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = "Roof",
-                _floorNumber = 0,
-                _onlyFloorInScene = true,
-            }
-        );
+    public override FloorData Data => Asset("Roof", static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 0,
+            _onlyFloorInScene = true,
+        });
 
     protected override string RoomModel => "roof/roof";
 
@@ -53,7 +50,7 @@ internal sealed class Roof : RoomBuilder
             new TeleportAreaAudio
             {
                 _points = TeleportPoints,
-                _areaMusic = Asset(new VXMusicTrackData { Name = "Music_Roof", _fadeInTime = 2 }),
+                _areaMusic = Asset("Music_Roof", static name => new VXMusicTrackData { Name = name, _fadeInTime = 2 }),
             },
             new AmbianceSource { _audioClipName = "Roof_Ambience_Loop", _activePoints = TeleportPoints }
         );

@@ -54,7 +54,10 @@ internal sealed class Shift(Storefront store, TriggeredObjectBase passed, Custom
                     Raise(cashierCalled).Delayed(0.1f),
                     PlaySound("Storefront_Cashier_Rise", cashier.Transform)
                 ),
-                Together(PlayMusic(Asset(new VXMusicTrackData { Name = "Music_Shift", _fadeInTime = 1 })), Talk(open).Delayed(0.8f)),
+                Together(
+                    PlayMusic(Asset("Music_Shift", static name => new VXMusicTrackData { Name = name, _fadeInTime = 1 })),
+                    Talk(open).Delayed(0.8f)
+                ),
                 Raise(visits[0].Called)
             )
             .StartedBy(begun);

@@ -34,16 +34,13 @@ internal sealed class SpaceStation : FloorBuilder
         _reactorGlow = new(),
         _fillLight = new();
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = nameof(SpaceStation),
-                _floorNumber = 4,
-                _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Station" }),
-                _ambianceGroups = [new() { _soundGroups = ["Music_Station", .. _hums] }],
-            }
-        );
+    public override FloorData Data => Asset(nameof(SpaceStation), static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 4,
+            _primaryMusicTrack = Asset("Music_Station", static name => new VXMusicTrackData { Name = name }),
+            _ambianceGroups = [new() { _soundGroups = ["Music_Station", .. _hums] }],
+        });
 
     protected override string EntryPointName => ENTRY;
 

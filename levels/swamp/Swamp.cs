@@ -13,17 +13,17 @@ internal sealed partial class Swamp : FloorBuilder
         PORCH = "Porch",
         BED = "Bed";
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = nameof(Swamp),
-                _floorNumber = 2,
-                _primaryMusicTrack = Asset(new VXMusicTrackData { Name = "Music_Swamp" }),
-                _levelMusicOverrides = [new(Levels.DozewellOvertime, Asset(new VXMusicTrackData { Name = "Music_Overtime" }))],
-                _ambianceGroups = [new() { _soundGroups = ["Music_Swamp", AMBIENCE] }],
-            }
-        );
+    public override FloorData Data => Asset(nameof(Swamp), static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 2,
+            _primaryMusicTrack = Asset("Music_Swamp", static name => new VXMusicTrackData { Name = name }),
+            _levelMusicOverrides =
+            [
+                new(Levels.DozewellOvertime, Asset("Music_Overtime", static name => new VXMusicTrackData { Name = name })),
+            ],
+            _ambianceGroups = [new() { _soundGroups = ["Music_Swamp", AMBIENCE] }],
+        });
 
     protected override string EntryPointName => LANDING;
 

@@ -27,17 +27,14 @@ internal sealed class Classroom : RoomBuilder
 
     readonly List<LightDef> _lights = [];
 
-    public static VXMusicTrackData Tune => Asset(new VXMusicTrackData { Name = "Music_Practice", _fadeInTime = 3 });
+    public static VXMusicTrackData Tune => Asset("Music_Practice", static name => new VXMusicTrackData { Name = name, _fadeInTime = 3 });
 
-    public override FloorData Data =>
-        Asset(
-            new FloorData
-            {
-                Name = "Training",
-                _floorNumber = 0,
-                _onlyFloorInScene = true,
-            }
-        );
+    public override FloorData Data => Asset("Training", static name => new FloorData
+        {
+            Name = name,
+            _floorNumber = 0,
+            _onlyFloorInScene = true,
+        });
 
     protected override string RoomModel => "training/training";
 

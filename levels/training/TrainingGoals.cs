@@ -17,13 +17,11 @@ internal static class TrainingGoals
     public static GoalData Sleet => Goal("Sleet");
 
     public static GoalDataSet All =>
-        Asset(
-            new GoalDataSet
-            {
-                Name = "Training",
-                _orderedGoals = [Handling, Projector, Slides, Question, Lunch, Memory, Bobbin, Disguise, Passed, Sleet],
-            }
-        );
+        Asset("Training", static name => new GoalDataSet
+        {
+            Name = name,
+            _orderedGoals = [Handling, Projector, Slides, Question, Lunch, Memory, Bobbin, Disguise, Passed, Sleet],
+        });
 
     /// <summary>Opens a goal and all later ones again, so that the operator helps with what a player repeats.</summary>
     public static void ReopenFrom(GoalData goal)

@@ -54,17 +54,14 @@ internal sealed record CharacterRow(string Name, string ModelName)
 
     public Model Model => Model.Load(ModelName);
 
-    public CharacterData Data => Asset(new CharacterData { Name = Name, _firstNameToken = NameTerm });
+    public CharacterData Data => Asset(Name, name => new CharacterData { Name = name, _firstNameToken = NameTerm });
 
-    public TalkingCharacterAnimData AnimData =>
-        Asset(
-            new TalkingCharacterAnimData
-            {
-                Name = Name,
-                _actionAnims = [.. CastGraph.GESTURES, .. Gestures],
-                _idleAnims = CastGraph.TALK_IDLES,
-            }
-        );
+    public TalkingCharacterAnimData AnimData => Asset(Name, name => new TalkingCharacterAnimData
+        {
+            Name = name,
+            _actionAnims = [.. CastGraph.GESTURES, .. Gestures],
+            _idleAnims = CastGraph.TALK_IDLES,
+        });
 
     ModelNode? Rig => Model.Find($"{Path.GetFileName(ModelName)}_rig");
 

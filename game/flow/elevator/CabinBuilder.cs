@@ -36,27 +36,24 @@ internal sealed partial class CabinBuilder(
     /// <inheritdoc cref="ElevatorLevel.DrawsShaft"/>
     public bool DrawsShaft { get; init; }
 
-    static ElevatorData Data =>
-        Asset(
-            new ElevatorData
+    static ElevatorData Data => Asset(nameof(Elevator), static name => new ElevatorData
+        {
+            Name = name,
+            _audioProfile =
             {
-                Name = nameof(Elevator),
-                _audioProfile =
-                {
-                    doorLoopGroup = "Elevator_Doors_Loop",
-                    doorOpenGroup = "Elevator_Doors_Latch",
-                    movementStartGroup = "Elevator_Depart",
-                    readoutDepartGroup = "Elevator_Leave",
-                    readoutArriveGroup = "Elevator_Arrive",
-                    readoutFloorChangeGroup = "Elevator_Floor",
-                    music = Asset(new VXMusicTrackData { Name = "Music_Elevator" }),
-                },
-                _soundGroupData = new()
-                {
-                    _soundGroups = ["Music_Elevator", "Elevator_Doors_Loop", "Elevator_Doors_Latch", "Elevator_Depart", "Elevator_Arrive"],
-                },
-            }
-        );
+                doorLoopGroup = "Elevator_Doors_Loop",
+                doorOpenGroup = "Elevator_Doors_Latch",
+                movementStartGroup = "Elevator_Depart",
+                readoutDepartGroup = "Elevator_Leave",
+                readoutArriveGroup = "Elevator_Arrive",
+                readoutFloorChangeGroup = "Elevator_Floor",
+                music = Asset("Music_Elevator", static name => new VXMusicTrackData { Name = name }),
+            },
+            _soundGroupData = new()
+            {
+                _soundGroups = ["Music_Elevator", "Elevator_Doors_Loop", "Elevator_Doors_Latch", "Elevator_Depart", "Elevator_Arrive"],
+            },
+        });
 
     public override void Build()
     {

@@ -4,7 +4,7 @@ internal sealed class GoalData : DataAsset
     internal HintDef _hintData;
 
     /// <summary>Goals that are completed automatically with this one.</summary>
-    internal readonly List<GoalData> _autoCompleteGoals = [];
+    internal List<GoalData> _autoCompleteGoals = [];
 
     /// <summary>Goals that come first, whatever the order: without them this one can't be reached.</summary>
     internal List<GoalData> _neededGoals = [];
@@ -15,16 +15,13 @@ internal sealed class GoalData : DataAsset
 
     /// <summary>A goal of a level, with the hints <c>LEVEL_Hint_NAME_Vague</c> and <c>LEVEL_Hint_NAME_Specific</c>.</summary>
     /// <param name="completedToo">The goals that are completed automatically with this one.</param>
-    public static GoalData Define(string level, string name, params ReadOnlySpan<GoalData> completedToo)
-    {
-        var goal = new GoalData
+    public static GoalData Define(string level, string name, params GoalData[] completedToo) =>
+        NamedAssets.Asset($"{level}_{name}", asset => new GoalData
         {
-            Name = $"{level}_{name}",
+            Name = asset,
             _hintData = new($"{level}_Hint_{name}_Vague", $"{level}_Hint_{name}_Specific"),
-        };
-        goal._autoCompleteGoals.AddRange(completedToo);
-        return NamedAssets.Asset(goal);
-    }
+            _autoCompleteGoals = [.. completedToo],
+        });
 
     /// <summary>Localization keys of a goal's two hints: a vague one, and one that gives the solution.</summary>
     internal readonly record struct HintDef([property: Term] string _vagueToken, [property: Term] string _specificToken);

@@ -43,9 +43,10 @@ internal sealed class LevelData : DataAsset
         return _defaultStartingPoint;
     }
 
-    internal readonly record struct StartPointOverride(LevelData? _previousLevel, VXTeleportPointData _startingPoint)
+    /// <param name="_previousLevel">Asked for only when it is needed: two levels may lead to each other.</param>
+    internal readonly record struct StartPointOverride(Func<LevelData?> _previousLevel, VXTeleportPointData _startingPoint)
     {
-        public LevelData? PreviousLevel => _previousLevel;
+        public LevelData? PreviousLevel => _previousLevel();
         public VXTeleportPointData StartingPoint => _startingPoint;
     }
 }

@@ -12,7 +12,7 @@ internal static class TrophyEffectTemplate
     const int SPHERE_COUNT = 5;
 
     /// <summary>The template to register with the pool.</summary>
-    public static Template Template => Asset(new Template("VFX-TrophyLight", Build));
+    public static Template Template => Asset("VFX-TrophyLight", static name => new Template(name, Build));
 
     /// <summary>Materials like the effect's own, for warming their shaders.</summary>
     public static Material[] Materials => [CreateOverlayMaterial(), CreateWipeMaterial()];

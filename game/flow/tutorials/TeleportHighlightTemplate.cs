@@ -4,7 +4,8 @@ using static NamedAssets;
 internal static class TeleportHighlightTemplate
 {
     /// <summary>The template to register with the pool.</summary>
-    public static Template Template => Asset(new Template(HighlightTeleportPointTutorialAttribute.TELEPORT_HIGHLIGHT_PREFAB, Build));
+    public static Template Template =>
+        Asset(HighlightTeleportPointTutorialAttribute.TELEPORT_HIGHLIGHT_PREFAB, static name => new Template(name, Build));
 
     static SceneObject Build()
     {

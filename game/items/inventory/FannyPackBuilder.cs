@@ -30,17 +30,14 @@ internal static class FannyPackBuilder
     /// </summary>
     const float CENTRE_BIAS = 0.06f;
 
-    static InventorySlotOffsetData SlotOffsets =>
-        Asset(
-            new InventorySlotOffsetData
-            {
-                Name = "FannyPack",
-                _minMaxCenterOffsetY = (-0.005f, -0.05f),
-                _minMaxCenterOffsetZ = (0.2f, 0.1f),
-                _minMaxScale = (0.36f, 1),
-                _minLocalRot = new Vector3(90 + TILT + 10, 0, 0),
-            }
-        );
+    static InventorySlotOffsetData SlotOffsets => Asset("FannyPack", static name => new InventorySlotOffsetData
+        {
+            Name = name,
+            _minMaxCenterOffsetY = (-0.005f, -0.05f),
+            _minMaxCenterOffsetZ = (0.2f, 0.1f),
+            _minMaxScale = (0.36f, 1),
+            _minLocalRot = new Vector3(90 + TILT + 10, 0, 0),
+        });
 
     public static InventoryFannyPack Place(Transform player)
     {
@@ -144,13 +141,11 @@ internal static class FannyPackBuilder
         grab.Add(
             new VXPhysicsSFX
             {
-                _physicsSFXData = Asset(
-                    new PhysicsSFXData
-                    {
-                        Name = "Waistband",
-                        _substanceSoundGroup = new() { grabSound = "FannyPack_Open", releaseSound = "FannyPack_Close" },
-                    }
-                ),
+                _physicsSFXData = Asset("Waistband", static name => new PhysicsSFXData
+                {
+                    Name = name,
+                    _substanceSoundGroup = new() { grabSound = "FannyPack_Open", releaseSound = "FannyPack_Close" },
+                }),
                 playReleaseSounds = true,
                 playCollisionSounds = false,
             }

@@ -17,20 +17,18 @@ internal sealed class LiquidData : DataAsset
 
     /// <summary>The game's liquids. Honey and butter stay until they are washed off.</summary>
     public static LiquidData Standard =>
-        NamedAssets.Asset(
-            new LiquidData
-            {
-                Name = "Liquids",
-                _Settings =
-                [
-                    new(Type.None, Color.CLEAR, _driesOverTime: true),
-                    new(Type.Water, Color.Hex("#5DB9E3"), _driesOverTime: true),
-                    new(Type.Honey, Color.Hex("#F39A1E"), _driesOverTime: false),
-                    new(Type.Slushie, Color.Hex("#FF4FA0"), _driesOverTime: true),
-                    new(Type.Butter, Color.Hex("#FFE27A"), _driesOverTime: false),
-                ],
-            }
-        );
+        NamedAssets.Asset("Liquids", static name => new LiquidData
+        {
+            Name = name,
+            _Settings =
+            [
+                new(Type.None, Color.CLEAR, _driesOverTime: true),
+                new(Type.Water, Color.Hex("#5DB9E3"), _driesOverTime: true),
+                new(Type.Honey, Color.Hex("#F39A1E"), _driesOverTime: false),
+                new(Type.Slushie, Color.Hex("#FF4FA0"), _driesOverTime: true),
+                new(Type.Butter, Color.Hex("#FFE27A"), _driesOverTime: false),
+            ],
+        });
 
     public IReadOnlyList<LiquidSettings> Settings => _Settings;
 

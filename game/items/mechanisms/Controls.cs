@@ -16,53 +16,46 @@ internal static class Controls
     const float LEVER_FOLLOW_FACTOR = 0.5f; // fraction of the distance to the hand per tick
 
     /// <summary>40 degrees towards the lever's front and back.</summary>
-    public static MovementData LeverSwing =>
-        Asset(
-            new MovementData
-            {
-                Name = "LeverSwing",
-                _hasLimits = true,
-                _Limits = new(-40, 40),
-            }
-        );
+    public static MovementData LeverSwing => Asset("LeverSwing", static name => new MovementData
+        {
+            Name = name,
+            _hasLimits = true,
+            _Limits = new(-40, 40),
+        });
 
     /// <summary>Unlimited rotation; positive is clockwise when facing the dial.</summary>
-    public static MovementData DialRotation => Asset(new MovementData { Name = "DialRotation", _axis = MovementData.MovementAxis.Y });
+    public static MovementData DialRotation =>
+        Asset("DialRotation", static name => new MovementData { Name = name, _axis = MovementData.MovementAxis.Y });
 
     /// <summary>The full length of the slider's rail.</summary>
-    public static MovementData SliderTravel =>
-        Asset(
-            new MovementData
-            {
-                Name = "SliderTravel",
-                _axis = MovementData.MovementAxis.Z,
-                _hasLimits = true,
-                _Limits = new(-0.11f, 0.11f),
-            }
-        );
+    public static MovementData SliderTravel => Asset("SliderTravel", static name => new MovementData
+        {
+            Name = name,
+            _axis = MovementData.MovementAxis.Z,
+            _hasLimits = true,
+            _Limits = new(-0.11f, 0.11f),
+        });
 
     static ButtonBehaviorData PoweredButton(ButtonBehaviorData.PressType pressType) =>
-        Asset(
-            new ButtonBehaviorData
+        Asset($"{nameof(PoweredButton)}_{pressType}", name => new ButtonBehaviorData
+        {
+            Name = name,
+            _movement =
             {
-                Name = $"{nameof(PoweredButton)}_{pressType}",
-                _movement =
-                {
-                    localMoveAmount = new Vector3(0, -0.018f, 0),
-                    moveTime = 0.12f,
-                    easeType = Ease.OutQuad,
-                    pressType = pressType,
-                },
-                _colors =
-                {
-                    colorProperty = "_Color",
-                    unpressed = Palette.Touch,
-                    pressed = Palette.Amber,
-                    disabled = Color.Hex("#6E7890"),
-                },
-                _sounds = { activate = "Button_Press_Large" },
-            }
-        );
+                localMoveAmount = new Vector3(0, -0.018f, 0),
+                moveTime = 0.12f,
+                easeType = Ease.OutQuad,
+                pressType = pressType,
+            },
+            _colors =
+            {
+                colorProperty = "_Color",
+                unpressed = Palette.Touch,
+                pressed = Palette.Amber,
+                disabled = Color.Hex("#6E7890"),
+            },
+            _sounds = { activate = "Button_Press_Large" },
+        });
 
     /// <summary>Settle options that drop a lever to its nearer limit.</summary>
     public static SettleOptionsDef SettleAtLimits() =>

@@ -75,14 +75,14 @@ internal sealed class ClapEffects
     static Color[] Colors(params string[] hex) => Array.ConvertAll(hex, static color => Color.Hex(color));
 
     /// <param name="look">Makes a system with the particles' appearance and weight. The burst's motion is added to it.</param>
-    static Template Burst(string name, int count, Func<ParticleSystem> look) => Asset(new Template(name, () =>
-            {
-                var system = look();
-                (system.Emitter.Shape, system.Emitter.Radius, system.Emitter.IsHollow) = (EmitterShape.Sphere, 0.05f, true);
-                (system.Bursts, system.Duration, system.Lifetime) = ([new Burst(0, count)], 0.1f, new(0.45f, 0.75f));
-                (system.Speed, system.Drag) = (new(0.6f, 1), 6);
-                (system.StartRotation, system.AngularVelocity) = (new(-30, 30), system.Tumbles ? new(250, 500) : new(-60, 60));
-                system.SizeOverLife = Curve.Smooth((0, 0.4f), (0.15f, 1), (0.6f, 0.9f), (1, 0));
-                return system;
-            }));
+    static Template Burst(string name, int count, Func<ParticleSystem> look) => Asset(name, name => new Template(name, () =>
+        {
+            var system = look();
+            (system.Emitter.Shape, system.Emitter.Radius, system.Emitter.IsHollow) = (EmitterShape.Sphere, 0.05f, true);
+            (system.Bursts, system.Duration, system.Lifetime) = ([new Burst(0, count)], 0.1f, new(0.45f, 0.75f));
+            (system.Speed, system.Drag) = (new(0.6f, 1), 6);
+            (system.StartRotation, system.AngularVelocity) = (new(-30, 30), system.Tumbles ? new(250, 500) : new(-60, 60));
+            system.SizeOverLife = Curve.Smooth((0, 0.4f), (0.15f, 1), (0.6f, 0.9f), (1, 0));
+            return system;
+        }));
 }

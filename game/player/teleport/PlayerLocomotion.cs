@@ -15,19 +15,26 @@ internal static class PlayerLocomotion
 
     /// <summary>Teleport point colours for each accessibility state.</summary>
     public static VXTeleportAccessibilityData Accessibility =>
-        Asset(
-            new VXTeleportAccessibilityData
-            {
-                Name = "Places",
-                _Settings =
-                [
-                    new(VXTeleportPoint.Accessibility.Available, _availableColor),
-                    new(VXTeleportPoint.Accessibility.Blocked, _blockedColor),
-                    new(VXTeleportPoint.Accessibility.Hidden, _blockedColor.WithAlpha(0)),
-                    new(VXTeleportPoint.Accessibility.Inactive, _availableColor.WithAlpha(0)),
-                ],
-            }
-        );
+        Asset("Places", static name => new VXTeleportAccessibilityData
+        {
+            Name = name,
+            _Settings =
+            [
+                new(VXTeleportPoint.Accessibility.Available, _availableColor),
+                new(VXTeleportPoint.Accessibility.Blocked, _blockedColor),
+                new(VXTeleportPoint.Accessibility.Hidden, _blockedColor.WithAlpha(0)),
+                new(VXTeleportPoint.Accessibility.Inactive, _availableColor.WithAlpha(0)),
+            ],
+        });
+
+    static Material BeaconMaterial => Asset("Beacon", static name => new Material(name)
+        {
+            Name = name,
+            Queue = Material.TRANSPARENT_QUEUE,
+            BlendMode = BlendMode.Alpha,
+            CullMode = CullMode.None,
+            WritesDepth = false,
+        });
 
     public static void Place()
     {
@@ -50,7 +57,7 @@ internal static class PlayerLocomotion
             new MeshRenderer
             {
                 Mesh = Run.Get<BeaconGeometry>().BeaconMesh,
-                Material = Asset(CreateBeaconMaterial()),
+                Material = BeaconMaterial,
                 SortingOrder = TeleportMarkers.SORTING_ORDER + 1,
             }
         );
@@ -76,16 +83,6 @@ internal static class PlayerLocomotion
         );
         beacon.Add(new VXTeleportBeacon { _BeaconRenderer = light, _Particles = sparks });
     }
-
-    static Material CreateBeaconMaterial() =>
-        new("Beacon")
-        {
-            Name = "Beacon",
-            Queue = Material.TRANSPARENT_QUEUE,
-            BlendMode = BlendMode.Alpha,
-            CullMode = CullMode.None,
-            WritesDepth = false,
-        };
 
     sealed class BeaconGeometry
     {

@@ -33,10 +33,10 @@ internal sealed class InteractiveLiquidSurface : Component
     bool _canSplash = true;
 
     /// <summary>A small splash of clear water.</summary>
-    public static Template Droplets => Asset(new Template("vfx-splash-droplets", static () => BuildSplash(1)));
+    public static Template Droplets => Asset("vfx-splash-droplets", static name => new Template(name, static () => BuildSplash(1)));
 
     /// <summary>The splash of a character that jumps in.</summary>
-    public static Template BigSplash => Asset(new Template("vfx-splash-big", static () => BuildSplash(3)));
+    public static Template BigSplash => Asset("vfx-splash-big", static name => new Template(name, static () => BuildSplash(3)));
 
     public VXCallback<Item> OnItemHitSurface { get; } = new();
 

@@ -9,7 +9,7 @@ internal sealed class SparkFX : Component
     float _maxLightIntensity;
 
     /// <summary>A match's spark, which flies along +Z.</summary>
-    public static Template Template => Asset(new Template(SparkableProperty.SPARK_FX, Build));
+    public static Template Template => Asset(SparkableProperty.SPARK_FX, static name => new Template(name, Build));
 
     protected override void OnCreate() => (_maxLightIntensity, _Light.Intensity) = (_Light.Intensity, 0);
 

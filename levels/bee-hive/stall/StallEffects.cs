@@ -3,9 +3,11 @@ internal static class StallEffects
 {
     /// <summary>Of a target: shown, hit, missed.</summary>
     public static ColorPaletteData TargetColors =>
-        NamedAssets.Asset(
-            new ColorPaletteData { Name = "HoneyTargets", _colors = [Palette.Snap, Color.Hex("#FFF3B0"), Color.Hex("#FF5C5C")] }
-        );
+        NamedAssets.Asset("HoneyTargets", static name => new ColorPaletteData
+        {
+            Name = name,
+            _colors = [Palette.Snap, Color.Hex("#FFF3B0"), Color.Hex("#FF5C5C")],
+        });
 
     public static Template HoneySplat => new(nameof(HoneySplat), static () => new ParticleSystem
             {

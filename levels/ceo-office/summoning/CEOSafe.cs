@@ -89,7 +89,7 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
             part,
             new AnchoredSpinner
             {
-                _Movement = Asset(new MovementData { Name = "SafeDial", _axis = MovementAxis.Z }),
+                _Movement = Asset("SafeDial", static name => new MovementData { Name = name, _axis = MovementAxis.Z }),
                 _SettleOptions = new()
                 {
                     _useSettle = true,

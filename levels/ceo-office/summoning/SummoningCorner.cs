@@ -135,15 +135,13 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
         ChannelRelay.On(settled).Where(static location => location == ROLLED_UP).Raise(rolledUp);
         var pull = scroll.Part("pull");
         LocalisedText.Place(scroll.Part("scroll_text").Transform, "Office_Scroll_Title", Palette.Ink, size: 0.034f, maxWidth: 0.42f);
-        var travel = Asset(
-            new MovementData
-            {
-                Name = "SummoningScroll",
-                _axis = MovementAxis.Y,
-                _hasLimits = true,
-                _Limits = new(-SCROLL_TRAVEL, 0),
-            }
-        );
+        var travel = Asset("SummoningScroll", static name => new MovementData
+        {
+            Name = name,
+            _axis = MovementAxis.Y,
+            _hasLimits = true,
+            _Limits = new(-SCROLL_TRAVEL, 0),
+        });
         scroll.Add(
             new SummoningScroll
             {

@@ -6,21 +6,18 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
 {
     const float GAME_DEPTH = 50; // metres below the room
 
-    static ButtonBehaviorData ConsoleButton =>
-        Asset(
-            new ButtonBehaviorData
+    static ButtonBehaviorData ConsoleButton => Asset(nameof(ConsoleButton), static name => new ButtonBehaviorData
+        {
+            Name = name,
+            _movement =
             {
-                Name = nameof(ConsoleButton),
-                _movement =
-                {
-                    localMoveAmount = new Vector3(0, -0.016f, 0),
-                    moveTime = 0.06f,
-                    easeType = Ease.OutQuad,
-                    pressType = ButtonBehaviorData.PressType.Spring,
-                },
-                _sounds = { activate = "Button_Press_Large" },
-            }
-        );
+                localMoveAmount = new Vector3(0, -0.016f, 0),
+                moveTime = 0.06f,
+                easeType = Ease.OutQuad,
+                pressType = ButtonBehaviorData.PressType.Spring,
+            },
+            _sounds = { activate = "Button_Press_Large" },
+        });
 
     public override void Build()
     {

@@ -92,14 +92,12 @@ internal static class ToasterBuilder
             Mount(toaster, "switch", scale: 0.9f),
             new AnchoredLever
             {
-                _Movement = Asset(
-                    new MovementData
-                    {
-                        Name = "Toaster_Switch",
-                        _hasLimits = true,
-                        _Limits = new(-25, 25),
-                    }
-                ),
+                _Movement = Asset("Toaster_Switch", static name => new MovementData
+                {
+                    Name = name,
+                    _hasLimits = true,
+                    _Limits = new(-25, 25),
+                }),
                 _SettleOptions = Controls.SettleAtLimits(),
                 _StartOffset = new(true, true, 0),
             }
@@ -151,19 +149,13 @@ internal static class ToasterBuilder
         var dial = Controls.Place(
             "dial",
             Mount(toaster, "dial", scale: 0.52f),
-            new AnchoredSpinner
-            {
-                _Movement = Asset(
-                    new MovementData
-                    {
-                        Name = "Toaster_Dial",
-                        _axis = MovementData.MovementAxis.Y,
-                        _hasLimits = true,
-                        _Limits = new(-120, 120),
-                    }
-                ),
-                _StartOffset = new(true, true, 0),
-            }
+            new AnchoredSpinner { _Movement = Asset("Toaster_Dial", static name => new MovementData
+                {
+                    Name = name,
+                    _axis = MovementData.MovementAxis.Y,
+                    _hasLimits = true,
+                    _Limits = new(-120, 120),
+                }), _StartOffset = new(true, true, 0) }
         );
         dial.Object.Add(new BombToasterDial());
         dial.OnMove += (_, setting) => (toast.Color, smoke.RateMultiplier) = (browning.Evaluate(setting), 3 * setting);

@@ -256,35 +256,33 @@ internal static class TelevisionShows
     /// edge of the set.
     /// </param>
     static VideoClip Film(string name, Func<SceneObject, PuppetShow> direct, params (float Time, float X, float Y)[] focus) =>
-        NamedAssets.Asset(
-            new VideoClip
+        NamedAssets.Asset($"living-room/{name}", asset => new VideoClip
+        {
+            Name = asset,
+            Length = 2 * LENGTH,
+            BuildSet = stage =>
             {
-                Name = $"living-room/{name}",
-                Length = 2 * LENGTH,
-                BuildSet = stage =>
+                var set = Model.Load("living-room/shows").Place(name, stage);
+                var (x, y) = (
+                    Curve.Smooth(Array.ConvertAll(focus, static key => (key.Time, key.X))),
+                    Curve.Smooth(Array.ConvertAll(focus, static key => (key.Time, key.Y)))
+                );
+                // The iris shuts only for a blink, or whoever comes by then takes the set to be off. For the same reason the film begins
+                // when the iris has opened, and ends with its opening.
+                var show = direct(set)
+                    .Scale($"{name}_iris", (0, 0.16f), (OPENING, 1), (13.3f, 1), (13.85f, 0.16f))
+                    .Scale($"{name}_blot", (0, 1), (0.1f, 0), (13.8f, 0), (13.9f, 1));
+                // They belong to the camera, and stay as they are when it comes nearer.
+                set.Part($"{name}_iris").Transform.SetParent(stage);
+                set.Part($"{name}_blot").Transform.SetParent(stage);
+                return seconds =>
                 {
-                    var set = Model.Load("living-room/shows").Place(name, stage);
-                    var (x, y) = (
-                        Curve.Smooth(Array.ConvertAll(focus, static key => (key.Time, key.X))),
-                        Curve.Smooth(Array.ConvertAll(focus, static key => (key.Time, key.Y)))
-                    );
-                    // The iris shuts only for a blink, or whoever comes by then takes the set to be off. For the same reason the film begins
-                    // when the iris has opened, and ends with its opening.
-                    var show = direct(set)
-                        .Scale($"{name}_iris", (0, 0.16f), (OPENING, 1), (13.3f, 1), (13.85f, 0.16f))
-                        .Scale($"{name}_blot", (0, 1), (0.1f, 0), (13.8f, 0), (13.9f, 1));
-                    // They belong to the camera, and stay as they are when it comes nearer.
-                    set.Part($"{name}_iris").Transform.SetParent(stage);
-                    set.Part($"{name}_blot").Transform.SetParent(stage);
-                    return seconds =>
-                    {
-                        var time = (seconds + OPENING) % LENGTH;
-                        show.Pose(time);
-                        var scale = (int)((seconds + OPENING) / LENGTH) == 1 ? CLOSE_UP : 1;
-                        set.Transform.LocalScale = new Vector3(scale, scale, 1);
-                        set.Transform.LocalPosition = scale == 1 ? default : -scale * new Vector3(x.Evaluate(time), y.Evaluate(time), 0);
-                    };
-                },
-            }
-        );
+                    var time = (seconds + OPENING) % LENGTH;
+                    show.Pose(time);
+                    var scale = (int)((seconds + OPENING) / LENGTH) == 1 ? CLOSE_UP : 1;
+                    set.Transform.LocalScale = new Vector3(scale, scale, 1);
+                    set.Transform.LocalPosition = scale == 1 ? default : -scale * new Vector3(x.Evaluate(time), y.Evaluate(time), 0);
+                };
+            },
+        });
 }

@@ -13,16 +13,13 @@ internal sealed partial class DinosaurWing
 
     static readonly uint _beamMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH, GameLayers.PLAYER_HAND);
 
-    static MovementData DialTurn =>
-        Asset(
-            new MovementData
-            {
-                Name = "SecurityDialTurn",
-                _axis = MovementAxis.Y,
-                _hasLimits = true,
-                _Limits = new(0, 330),
-            }
-        );
+    static MovementData DialTurn => Asset("SecurityDialTurn", static name => new MovementData
+        {
+            Name = name,
+            _axis = MovementAxis.Y,
+            _hasLimits = true,
+            _Limits = new(0, 330),
+        });
 
     static VXInstanceIDData BlueDial => Asset<VXInstanceIDData>("SecurityDial_blue");
 

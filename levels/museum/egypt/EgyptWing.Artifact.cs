@@ -16,28 +16,25 @@ internal sealed partial class EgyptWing
     /// <summary>The siren has fallen silent, some time after the alarm.</summary>
     static BasicEventData SirenOver => Channel("Egypt_SirenOver");
 
-    static ButtonBehaviorData PowerButton =>
-        Asset(
-            new ButtonBehaviorData
+    static ButtonBehaviorData PowerButton => Asset("BoomBoxPower", static name => new ButtonBehaviorData
+        {
+            Name = name,
+            _movement =
             {
-                Name = "BoomBoxPower",
-                _movement =
-                {
-                    localMoveAmount = new Vector3(0, -0.014f, 0),
-                    moveTime = 0.12f,
-                    easeType = Ease.OutQuad,
-                    pressType = ButtonBehaviorData.PressType.Single,
-                },
-                _colors =
-                {
-                    colorProperty = "_Color",
-                    unpressed = Palette.Touch,
-                    pressed = Palette.Amber,
-                    disabled = Color.Hex("#6E7890"),
-                },
-                _sounds = { activate = "Button_Press_Large" },
-            }
-        );
+                localMoveAmount = new Vector3(0, -0.014f, 0),
+                moveTime = 0.12f,
+                easeType = Ease.OutQuad,
+                pressType = ButtonBehaviorData.PressType.Single,
+            },
+            _colors =
+            {
+                colorProperty = "_Color",
+                unpressed = Palette.Touch,
+                pressed = Palette.Amber,
+                disabled = Color.Hex("#6E7890"),
+            },
+            _sounds = { activate = "Button_Press_Large" },
+        });
 
     EgyptianArtifact PlaceArtifact()
     {
@@ -155,15 +152,13 @@ internal sealed partial class EgyptWing
             part,
             new AnchoredSlider
             {
-                _Movement = Asset(
-                    new MovementData
-                    {
-                        Name = "Plunger",
-                        _axis = MovementAxis.Y,
-                        _hasLimits = true,
-                        _Limits = new(0, PLUNGER_TRAVEL),
-                    }
-                ),
+                _Movement = Asset("Plunger", static name => new MovementData
+                {
+                    Name = name,
+                    _axis = MovementAxis.Y,
+                    _hasLimits = true,
+                    _Limits = new(0, PLUNGER_TRAVEL),
+                }),
                 _SettleOptions = new()
                 {
                     _useSettle = true,

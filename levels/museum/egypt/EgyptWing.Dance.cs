@@ -40,15 +40,12 @@ internal sealed partial class EgyptWing
 
     static ItemData Key => ItemKind("trophy_key");
 
-    static DanceData Song =>
-        Asset(
-            new DanceData
-            {
-                Name = "MummyDance",
-                _callTrack = DanceMusic,
-                _danceMoves = [.. _song.Select(static step => new DanceMoveSet(step.Move))],
-            }
-        );
+    static DanceData Song => Asset("MummyDance", static name => new DanceData
+        {
+            Name = name,
+            _callTrack = DanceMusic,
+            _danceMoves = [.. _song.Select(static step => new DanceMoveSet(step.Move))],
+        });
 
     void PlaceDance()
     {

@@ -12,9 +12,10 @@ internal sealed partial class EgyptWing
     const float THUMP = 1.18f; // how much a speaker swells on each beat
     const float THUMP_TIME = 0.3f; // seconds
 
-    static VXMusicTrackData SleepyMusic => Asset(new VXMusicTrackData { Name = "Music_Record_Sleepy" });
+    static VXMusicTrackData SleepyMusic => Asset("Music_Record_Sleepy", static name => new VXMusicTrackData { Name = name });
 
-    static VXMusicTrackData DanceMusic => Asset(new VXMusicTrackData { Name = "Music_Egypt_Dance", _fadeMode = FromStart });
+    static VXMusicTrackData DanceMusic =>
+        Asset("Music_Egypt_Dance", static name => new VXMusicTrackData { Name = name, _fadeMode = FromStart });
 
     void PlaceBoomBox(EgyptianArtifact artifact)
     {

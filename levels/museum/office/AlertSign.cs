@@ -8,11 +8,9 @@ internal sealed class AlertSign : Component
     const float SHOWN_TIME = 1.1f; // seconds
 
     public static Template Template =>
-        Asset(
-            new Template("vfx-exclamationPoint-01", static () =>
-                Model.Load(EgyptWing.THINGS).Place("exclamation").Add(new AlertSign()).Object
-            )
-        );
+        Asset("vfx-exclamationPoint-01", static name => new Template(name, static () =>
+            Model.Load(EgyptWing.THINGS).Place("exclamation").Add(new AlertSign()).Object
+        ));
 
     protected override void OnEnable()
     {

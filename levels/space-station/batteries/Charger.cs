@@ -20,16 +20,14 @@ internal sealed class Charger(SpaceStation station, SceneObject machines) : Room
     public BatteryCharger Device { get; private set; } = null!;
 
     static BatteryChargerSettings PlungerColors =>
-        Asset(
-            new BatteryChargerSettings
-            {
-                Name = nameof(PlungerColors),
-                _plungerColors =
-                [
-                    .. new[] { "#E8483F", "#F5C62E", "#46B05A", "#3B78E0", "#F59AC4", "#FFF6E4", "#8E4FCB", "#2BB9BE" }.Select(Color.Hex),
-                ],
-            }
-        );
+        Asset(nameof(PlungerColors), static name => new BatteryChargerSettings
+        {
+            Name = name,
+            _plungerColors =
+            [
+                .. new[] { "#E8483F", "#F5C62E", "#46B05A", "#3B78E0", "#F59AC4", "#FFF6E4", "#8E4FCB", "#2BB9BE" }.Select(Color.Hex),
+            ],
+        });
 
     public override void Build()
     {
@@ -250,15 +248,13 @@ internal sealed class Charger(SpaceStation station, SceneObject machines) : Room
             rod,
             new AnchoredSlider
             {
-                _Movement = Asset(
-                    new MovementData
-                    {
-                        Name = "PlungerStroke",
-                        _axis = MovementData.MovementAxis.Y,
-                        _hasLimits = true,
-                        _Limits = new(-PLUNGER_STROKE, 0),
-                    }
-                ),
+                _Movement = Asset("PlungerStroke", static name => new MovementData
+                {
+                    Name = name,
+                    _axis = MovementData.MovementAxis.Y,
+                    _hasLimits = true,
+                    _Limits = new(-PLUNGER_STROKE, 0),
+                }),
                 _SettleOptions = new()
                 {
                     _useSettle = true,

@@ -16,20 +16,17 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
     /// <summary>The dial and the wheel.</summary>
     public AnchoredInteractiveObject[] Handles { get; private set; } = [];
 
-    static ColorPaletteData MirrorColors =>
-        Asset(
-            new ColorPaletteData
-            {
-                Name = "MirrorColors",
-                _colors = [Color.Hex("#FF7FC0"), Color.Hex("#FFD34F"), Color.Hex("#5FD0FF")],
-                _hdrColors =
-                [
-                    Color.Hex("#FF7FC0").WithIntensity(1.3f),
-                    Color.Hex("#FFD34F").WithIntensity(1.3f),
-                    Color.Hex("#5FD0FF").WithIntensity(1.3f),
-                ],
-            }
-        );
+    static ColorPaletteData MirrorColors => Asset("MirrorColors", static name => new ColorPaletteData
+        {
+            Name = name,
+            _colors = [Color.Hex("#FF7FC0"), Color.Hex("#FFD34F"), Color.Hex("#5FD0FF")],
+            _hdrColors =
+            [
+                Color.Hex("#FF7FC0").WithIntensity(1.3f),
+                Color.Hex("#FFD34F").WithIntensity(1.3f),
+                Color.Hex("#5FD0FF").WithIntensity(1.3f),
+            ],
+        });
 
     public override void Build()
     {

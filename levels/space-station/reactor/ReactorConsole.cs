@@ -82,16 +82,16 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
             .Scraping(VXPhysicsSFXManager.Substance.Metal);
         ChannelRelay.On(Handle.OnSelectByInteractor).Where(_ => !Handle.CanMove).Call(_ => RattleHandle()).Call(PlacePowerPlate().Announce);
         SaveObject.Persist(Handle.Object, "SpaceStation_ReactorHandle", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
-        var scraping = new PhysicsSFXData
+        var scraping = Asset("LiveReactorHandle", static name => new PhysicsSFXData
         {
-            Name = "LiveReactorHandle",
+            Name = name,
             _substanceSoundGroup = new()
             {
                 movementLoop = "Drag_Reactor_Loop",
                 minPitch = 0.8f,
                 maxPitch = 1.2f,
             },
-        };
+        });
         Adjuster = new ReactorRoomPowerAdjuster
         {
             _Handle = Handle,
@@ -105,7 +105,7 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
             _incorrectLightColor = Color.Hex("#FF3B3B"),
             _lightIntensity = 0.6f,
             _lightRange = 1.4f,
-            _poweredSFXData = Asset(scraping),
+            _poweredSFXData = scraping,
             _activeGooColor = Color.Hex("#FF9A0A").WithAlpha(0.85f),
             _Delegates = { OnHandleInProperRange = inRange },
             _Listeners = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },

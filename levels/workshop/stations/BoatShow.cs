@@ -3,15 +3,12 @@ internal static class BoatShow
 {
     const float LENGTH = 8; // seconds
 
-    public static VideoClip Clip =>
-        NamedAssets.Asset(
-            new VideoClip
-            {
-                Name = "workshop/boat",
-                Length = LENGTH,
-                BuildSet = BuildSet,
-            }
-        );
+    public static VideoClip Clip => NamedAssets.Asset("workshop/boat", static name => new VideoClip
+        {
+            Name = name,
+            Length = LENGTH,
+            BuildSet = BuildSet,
+        });
 
     static Action<float> BuildSet(Transform stage)
     {

@@ -56,14 +56,12 @@ internal sealed class SinkStation : WorkshopStation
             toggle,
             new AnchoredLever
             {
-                _Movement = Asset(
-                    new MovementData
-                    {
-                        Name = "Workshop_Toggle",
-                        _hasLimits = true,
-                        _Limits = new(-25, 25),
-                    }
-                ),
+                _Movement = Asset("Workshop_Toggle", static name => new MovementData
+                {
+                    Name = name,
+                    _hasLimits = true,
+                    _Limits = new(-25, 25),
+                }),
                 _SettleOptions = Controls.SettleAtLimits(),
                 _StartOffset = new(true, true, 1),
                 _Delegates = { OnSettle = liquid },

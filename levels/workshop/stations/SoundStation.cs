@@ -75,14 +75,12 @@ internal sealed class SoundStation : WorkshopStation
         var left = Channel("Sound_PlayerLeft");
         var beat = Channel<IntEventData>("Sound_Beat");
         // From the start each time: the tracker counts beats from wherever a song begins.
-        var song = Asset(
-            new VXMusicTrackData
-            {
-                Name = "Music_Workshop",
-                _fadeInTime = 0.5f,
-                _fadeMode = VXMusicManager.VXMusicFadeMode.FromStart,
-            }
-        );
+        var song = Asset("Music_Workshop", static name => new VXMusicTrackData
+        {
+            Name = name,
+            _fadeInTime = 0.5f,
+            _fadeMode = VXMusicManager.VXMusicFadeMode.FromStart,
+        });
 
         var radio = _set.Part("radio");
         radio.Add(

@@ -57,16 +57,13 @@ internal static class DeskArtwork
         ];
 
     /// <summary>The left mouse button is the right hand.</summary>
-    public static TutorialGraphicData Create() =>
-        NamedAssets.Asset(
-            new TutorialGraphicData
-            {
-                Name = "Desk",
-                _params = NameKeys(),
-                _leftController = WithGrabButton(_rightButton),
-                _rightController = WithGrabButton(_leftButton),
-            }
-        );
+    public static TutorialGraphicData Create() => NamedAssets.Asset("Desk", static name => new TutorialGraphicData
+        {
+            Name = name,
+            _params = NameKeys(),
+            _leftController = WithGrabButton(_rightButton),
+            _rightController = WithGrabButton(_leftButton),
+        });
 
     static LanguageSource NameKeys()
     {

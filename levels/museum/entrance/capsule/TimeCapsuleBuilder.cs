@@ -104,9 +104,9 @@ internal static class TimeCapsuleBuilder
         var cap = item.Object.Part("cap");
         var buttonCap = item.Object.Part("cap_button");
         buttonCap.Add(new Body { IsKinematic = true });
-        var press = new ButtonBehaviorData
+        var press = Asset("CapsuleButton", static name => new ButtonBehaviorData
         {
-            Name = "CapsuleButton",
+            Name = name,
             _movement =
             {
                 localMoveAmount = new Vector3(0, 0, -0.006f),
@@ -114,8 +114,8 @@ internal static class TimeCapsuleBuilder
                 pressType = ButtonBehaviorData.PressType.Single,
             },
             _sounds = { activate = "Button_Press_Small" },
-        };
-        var button = buttonCap.Add(new PushButtonAdvanced { _buttonBehavior = Asset(press), _distanceToActivate = 0.05f });
+        });
+        var button = buttonCap.Add(new PushButtonAdvanced { _buttonBehavior = press, _distanceToActivate = 0.05f });
         item.Mount(button);
         return cap.Add(
             new TimeCapsuleCap

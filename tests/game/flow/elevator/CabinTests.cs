@@ -153,15 +153,12 @@ public sealed class CabinTests
 
     sealed class TalkingCabin : ElevatorLevel
     {
-        protected override LevelData Level =>
-            Asset(
-                new LevelData
-                {
-                    Name = nameof(TalkingCabin),
-                    _scene = nameof(TalkingCabin),
-                    _defaultStartingPoint = FloorBuilder.CabinPoint,
-                }
-            );
+        protected override LevelData Level => Asset(nameof(TalkingCabin), static name => new LevelData
+            {
+                Name = name,
+                _scene = nameof(TalkingCabin),
+                _defaultStartingPoint = FloorBuilder.CabinPoint,
+            });
 
         protected override CabinTalk[] CabinTalks =>
             [
@@ -174,6 +171,6 @@ public sealed class CabinTests
             ];
 
         protected override FloorBuilder[] CreateFloors() =>
-            [new WorkshopFloor(Asset(new FloorData { Name = "Workshop", _floorNumber = 1 }))];
+            [new WorkshopFloor(Asset("Workshop", static name => new FloorData { Name = name, _floorNumber = 1 }))];
     }
 }

@@ -64,7 +64,11 @@ public sealed class LevelTests : IDisposable
     public void The_start_point_may_depend_on_the_previous_level()
     {
         var (door, window) = (new VXTeleportPointData { Name = "Door" }, new VXTeleportPointData { Name = "Window" });
-        var level = new LevelData { _defaultStartingPoint = door, _startPointOverrides = [new(_cellar, window), new(_cellar, door)] };
+        var level = new LevelData
+        {
+            _defaultStartingPoint = door,
+            _startPointOverrides = [new(() => _cellar, window), new(() => _cellar, door)],
+        };
         Assert.Equal(
             (window, door, door),
             (level.GetStartingPoint(_cellar), level.GetStartingPoint(_game.Level), level.GetStartingPoint(null))

@@ -6,9 +6,9 @@ public sealed class TrophyTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
 
-    static LevelData Porch => NamedAssets.Asset(new LevelData { Name = nameof(Porch), _scene = nameof(Porch) });
+    static LevelData Porch => NamedAssets.Asset(nameof(Porch), static name => new LevelData { Name = name, _scene = nameof(Porch) });
 
-    static LevelData Cellar => NamedAssets.Asset(new LevelData { Name = nameof(Cellar), _scene = nameof(Cellar) });
+    static LevelData Cellar => NamedAssets.Asset(nameof(Cellar), static name => new LevelData { Name = name, _scene = nameof(Cellar) });
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
