@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Base class of scenes that the player can be in. It places the framework core, the game's managers, the player rig and the
 /// fade-in, so a run can start in any of them.

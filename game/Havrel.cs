@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 using Vorlix.Pooling;
 
 /// <summary>Start-up shared by every run of the game: the window, tests and the benchmark.</summary>

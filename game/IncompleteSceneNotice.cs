@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Tells the player once if something in the scene is missing, because its file is, or is damaged.</summary>
 internal sealed class IncompleteSceneNotice : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Measures a scene's worst-case rendering cost: from every teleport point, all around, looking up, ahead and down.</summary>
 internal static class RenderBudget
 {

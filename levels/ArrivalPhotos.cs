@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Photos on the cabin's wall, from the daycare: one of each creature that has gone down the level's chute. A new one comes out of the
 /// chute, and hangs before the player for a moment, in rays of light.

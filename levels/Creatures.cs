@@ -1,7 +1,5 @@
-using Vorlix;
 using static CreatureShape;
 using static CreatureTrait;
-using static NamedAssets;
 
 /// <summary>The game's hidden creatures. Save files refer to them by name.</summary>
 internal static class Creatures

@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>All levels of the game. Save files refer to them by name.</summary>
 internal static class Levels
 {

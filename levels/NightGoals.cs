@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>
 /// What the operator gives hints on at night: a level's creatures, and what has to be done first for some of them. Whether a goal is
 /// reached is read from the world, so it needs no record of its own.

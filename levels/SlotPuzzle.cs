@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Vorlix;
 
 /// <summary>Draws the codes and recipes that differ from one saved game to another and stay the same within it.</summary>
 internal static class SlotPuzzle

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The game's trophy roster, and a factory for trophies.</summary>
 internal static class Trophies
 {

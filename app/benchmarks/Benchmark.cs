@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 
 /// <summary>
 /// Measures performance on this machine and prints one figure per line. Times and bytes are plain means over everything after a fixed

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Looks for what no play may leave behind: things out of reach, locks on teleporting and saving, hands that can't be freed, a pack that
 /// doesn't open and a player outside every room. The player must have let go of everything and heard everybody out.

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Vorlix.Locomotion;
 using static Benchmark;
 
 /// <summary>

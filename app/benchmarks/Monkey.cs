@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A random player at mouse and keyboard. It mostly looks at something that can be used, and then tries a hand or any other key.
 /// </summary>

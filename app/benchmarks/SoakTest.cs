@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A <see cref="Monkey"/> plays one level from a saved game on, and now and then quits and continues. Once it has let go of everything and
 /// heard everybody out, nothing may be lost, locked or stuck.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Benchmark input source: both hands grab and throw random items nonstop, from random directions, without allocating.</summary>
 sealed class ThrowingBot : IHeadsetSource
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Pauses the game while the system menu has focus. The pause is an override:
 /// changes that the game makes meanwhile take effect when it ends.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Deactivates objects on the listed headsets.</summary>
 internal sealed class ToggleObjectByPlatform : Component
 {

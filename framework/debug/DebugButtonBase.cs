@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>Base class of developer-only actions that are triggered by a push button in the scene.</summary>
 internal abstract class DebugButtonBase : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Places debug objects, in development builds only.</summary>
 internal sealed class DebugManager : VXGameManagerBase
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A menu of debug buttons, which three presses of the left stick bring before the player's face. It removes itself from the game's scenes.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Finds holes in a room's colliders: casts rays all around, and draws those that escape in red.</summary>
 internal sealed class CollisionAuditor : Component
 {

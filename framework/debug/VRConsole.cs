@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Shows the log on a board that the player can hold.</summary>
 internal sealed class VRConsole : VXObjectBase
 {

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 namespace Vorlix.Locomotion;
 
 /// <summary>Replaces, clears or resets an item's banned retrieval points when its channels are raised.</summary>

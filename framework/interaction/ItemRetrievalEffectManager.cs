@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Provides the visual and sound effects of item retrieval.</summary>
 internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
 {

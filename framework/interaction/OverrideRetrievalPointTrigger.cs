@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>A trigger that overrides the retrieval point of each item that flies or falls into it, or is let go inside.</summary>
 internal sealed class OverrideRetrievalPointTrigger : Component
 {

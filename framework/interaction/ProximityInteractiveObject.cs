@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// An object that detects nearby hands without being touched or grabbed. It checks once a frame while the subclass's
 /// <see cref="CheckingForInteractors"/> is true.

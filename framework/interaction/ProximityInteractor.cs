@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Makes a hand detectable by proximity objects, and rumbles its controller lightly while it is in range of one.</summary>
 internal class ProximityInteractor : Component
 {

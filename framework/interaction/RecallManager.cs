@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Checks whether physics items need a recall, round-robin, one item per physics step.</summary>
 internal sealed class RecallManager : VXGameManagerBase
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>A box in which items must not come to rest: behind a counter, inside a machine. The transform is its bottom centre.</summary>
 internal sealed class VXInvalidSettleVolume : Component
 {

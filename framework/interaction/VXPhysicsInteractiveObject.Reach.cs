@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 namespace Vorlix.InteractionSystem;
 
 // Where an item may lie, and when it counts as lost.

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 namespace Vorlix.InteractionSystem;
 
 // The recall of a lost item.

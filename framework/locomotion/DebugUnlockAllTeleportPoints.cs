@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>A debug button that makes all teleport points available.</summary>
 internal sealed class DebugUnlockAllTeleportPoints : DebugButtonBase
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-
 /// <summary>A teleport point on a floor of the building. Entering it plays the floor's music or the point's own track.</summary>
 internal sealed class FloorTeleportPoint : VXTeleportPoint
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Moves its object to the destination of each teleport while the screen is black.</summary>
 internal sealed class MoveToActiveTeleportPoint : Component
 {

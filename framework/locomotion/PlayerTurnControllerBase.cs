@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Base of snap and smooth turning, which rotate the camera rig around the player's head. A tracking reset undoes the rotation.
 /// </summary>

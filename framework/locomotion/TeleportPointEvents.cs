@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Forwards a teleport point's focus, enter and exit callbacks to channels.</summary>
 internal sealed class TeleportPointEvents : Component
 {

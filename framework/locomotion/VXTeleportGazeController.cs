@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 namespace Vorlix.Locomotion;
 
 /// <summary>

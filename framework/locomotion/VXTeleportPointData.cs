@@ -1,5 +1,3 @@
-using Vorlix.Audio;
-
 namespace Vorlix.Locomotion;
 
 /// <summary>The authored data of a teleport point.</summary>

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 namespace Vorlix.Locomotion;
 
 /// <summary>The gaze target of a teleport point. Hovering it focuses the point, and selecting it teleports there.</summary>

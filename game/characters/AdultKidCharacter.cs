@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>What the grown kids need of the living room's television.</summary>
 internal interface ITelevision
 {

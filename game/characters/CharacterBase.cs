@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// An animated character: a savable state machine whose state is passed to its animator, with a look-at, attach points,
 /// an inventory and scripted walks. <see cref="CharacterBuilder"/> sets the references.

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using static NamedAssets;
-
 /// <summary>
 /// Places a level's chute: <c>ChuteBuilder.Place(Locator("chute_place"))._Delegates.OnDuvuvDeposited = posted;</c>
 /// It stands on the floor and needs a circle of 0.5 m. Its lid, 1.1 m high, faces up and along the locator's Z axis.

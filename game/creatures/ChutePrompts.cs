@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Names the next step at a chute on the line of keys: posting a creature takes both hands.</summary>
 internal sealed class ChutePrompts : Component
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Places a whole creature: an item that fits the pack and the chute, watches the player, talks and can be petted.
 /// <code>CreatureBuilder.Place(Creatures.Alto, Locator("cloud"), new PlaceholderZedAveve());</code>

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>A creature that can be taken while it is hidden, and is revealed by that.</summary>
 internal abstract class GrabRevealedZedAveve : ZedAveveBase<ZedAveveAnim>
 {

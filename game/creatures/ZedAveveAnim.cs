@@ -1,5 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
 using static AnimHashIDs;
 
 /// <summary>A creature's animator wrapper. It also gives voice to hits, landings and petting.</summary>

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// One of the creatures that hide in the building. It is an item that watches the player and can be petted. Its state is saved twice:
 /// in its level's record, and in the slot's list, where it never falls. The <see cref="CreatureBuilder"/> sets all references.

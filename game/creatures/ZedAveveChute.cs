@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// A level's way to the daycare. It takes a creature while a hand holds its door, and sends it off when the door has come to rest.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The identity of a hidden creature, a Duvuv.</summary>
 internal sealed class ZedAveveData : DataAsset
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The registry of the active level's creatures.</summary>
 internal static class ZedAveveManager
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Joins what has no channel in common: it hears a channel or a callback list, and raises a channel or calls an operation.
 /// Each <c>On</c> places a relay in the scene, whose conditions and delays hold in the order in which they are written.

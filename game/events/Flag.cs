@@ -1,5 +1,3 @@
-using static Script;
-
 /// <summary>
 /// Remembers for good that something has been done in a level, and has the game saved. A channel tells of it: when it happens, and again
 /// on each later visit, once the level is restored and selectability can be changed.

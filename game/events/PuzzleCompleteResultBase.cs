@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The permanent outcome of a solved puzzle, such as a door opening or a guard walking off. It plays once, and on completion
 /// updates the accessibility of teleport points.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A character, prop or puzzle whose progress is a state index that can be saved. Subclasses define the states. The initial state
 /// is the saved one, else the active level's override, else 0, and is announced in the first frame.

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Locks that last as long as a routine, however it ends: <c>StartRoutine(Leap().WithoutTeleporting().WithoutSaving())</c>.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A debug button that brings an item to the player, from wherever it is.</summary>
 internal sealed class DebugGrantItemButton : DebugButtonBase
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>An object that the player can pick up, identified by its <see cref="ItemData"/>: a key, a light bulb, a trophy.</summary>
 internal class Item : VXObjectBase, ILoadable
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using static NamedAssets;
-
 /// <summary>
 /// Factory for items that the player can pick up, with their body, sounds and shadow:
 /// <code>LooseItems.Place("museum/things", "bone", shelf, mass: 0.3f).Fits(new AttachSettings { _AttachPoint = hip });</code>

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Flies items and creatures along the arcs of <see cref="ProjectileMotion"/>: either out of reach of physics until they land, or by the
 /// velocity of a body that may hit something on its way.

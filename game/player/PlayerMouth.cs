@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The trigger at the player's mouth. It eats the edibles that enter it, and breathes fire after a spicy one.</summary>
 internal sealed class PlayerMouth : VXObjectBase
 {

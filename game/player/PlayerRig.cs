@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Builds the player for a scene: the camera rig, two hands and a mouth.</summary>
 internal static class PlayerRig
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// A laser pointer from the index finger, for UI panels out of reach. It is visible only while it points at a panel and the hand
 /// is not holding or hovering over an object.

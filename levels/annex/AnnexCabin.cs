@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// The Annex's own controls in the cabin. A crank, and once the guard has broken it a gear, turn a model of the bathroom; the button of
 /// floor 2 then turns the bathroom itself. Behind the player stands the creatures' chute.

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// The channels that pass between the Annex's floors, its wings and its cabin. Those of one room stay in that room's files.
 /// </summary>

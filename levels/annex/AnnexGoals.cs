@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// The day's goals, in order. Each is completed by the state of something that is saved, so all come back with the level.
 /// </summary>

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// The kinds of item that are carried from one room of the Annex to another, and the attach points that wait for them. Whoever places an
 /// item lists the points that it fits, with its pose there at the point's own origin; whoever places a point turns it to suit.

@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>Notices a player who greets somebody: with a thumb, a clap or a raised hand.</summary>
 internal static class GreetingWatcher
 {

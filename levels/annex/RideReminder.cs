@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Reminds the player, by blinking lamps, that the bathroom turns only on the next ride there: from the choice of another deck on the
 /// cabin's model until the bathroom has turned to it. The operator says so at the first choice,

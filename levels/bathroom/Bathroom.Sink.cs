@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 internal sealed partial class Bathroom
 {
     const string THINGS = "bathroom/things";

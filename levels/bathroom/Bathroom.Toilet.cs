@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 internal sealed partial class Bathroom
 {
     /// <summary>

@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
-
 internal sealed partial class Bathroom
 {
     /// <summary>The guard in the shower, who sees what the player tries.</summary>

@@ -1,9 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.InteractionSystem;
-using static NamedAssets;
-using static Script;
-
 internal sealed partial class Bathroom
 {
     const float SASH_TRAVEL = 0.85f; // metres

@@ -1,9 +1,4 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
 using static FloorRotator;
-using static NamedAssets;
-using static Script;
 
 /// <summary>
 /// The Annex's second floor: a drum of four decks, of which the cabin's crank chooses the one that is down. With the tub down it docks at

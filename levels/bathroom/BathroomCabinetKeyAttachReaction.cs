@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Turns the cabinet's key in its lock, which then disappears.</summary>
 internal sealed class BathroomCabinetKeyAttachReaction : AttachReactionBase
 {

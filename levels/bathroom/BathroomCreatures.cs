@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A creature that leaps out of its hiding place to where the scene has placed it: a spot of the room, which turns with it.
 /// </summary>

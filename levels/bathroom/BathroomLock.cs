@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The padlock outside the window. Its key turns in it, and both vanish in a puff.</summary>
 internal sealed class BathroomLock : StateMachine
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Takes loose things along when the bathroom turns, and lets them fall once it stands. Docked at the club, the room turns away while the
 /// player is elsewhere in the club than at the bar.

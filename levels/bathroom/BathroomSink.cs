@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A tap with a cold and a hot handle. Out of it comes whatever runs into the club's funnel, and without any, dust. It falls straight
 /// down, whichever way the room lies.

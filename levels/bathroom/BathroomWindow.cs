@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Lets the sash rest in other places in each orientation of the room, which is also its state. The player, who isn't in the room while it
 /// turns, learns on arrival that the sash has fallen shut.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>The shower, which runs while the guard is under it. Each flush of the toilet makes it hot for a while.</summary>
 internal sealed class ShowerHead : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A pipe that carries what runs into either end to the other, from where it falls.</summary>
 internal sealed class SinkPipe : Component
 {

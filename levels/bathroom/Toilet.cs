@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>Flushes when it is pushed almost all the way down, and then slips out of the hand.</summary>
 internal sealed class ToiletHandle : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>What the bees share: they hover on two wings, and go soft in smoke.</summary>
 internal static class BeeCast
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A bee that goes soft in the keeper's smoke: lids sink over its eyes until the air is clear again.</summary>
 /// <typeparam name="T">The bee's own animator wrapper.</typeparam>
 internal abstract class BeeCharacter<T> : CharacterBase

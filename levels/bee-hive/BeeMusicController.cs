@@ -1,5 +1,3 @@
-using Vorlix.Audio;
-
 /// <summary>Chooses the hive's music, which slows down while the hall is full of smoke.</summary>
 internal sealed class BeeMusicController : Component
 {

@@ -1,6 +1,3 @@
-using static NamedAssets;
-using static Script;
-
 // The lift's console, with its battery behind a hatch, and the lunchbox beside it.
 internal sealed partial class Hive
 {

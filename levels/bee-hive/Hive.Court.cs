@@ -1,9 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
-
 // The queen with her shoe and her medal, and the two knights before the throne.
 internal sealed partial class Hive
 {

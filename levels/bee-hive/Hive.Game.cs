@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 // The throwing game beside the stall, and the candle on its button.
 internal sealed partial class Hive
 {

@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
-
 // The keeper, who lifts the lid and harvests the comb, and the knights' chase that ends this.
 internal sealed partial class Hive
 {

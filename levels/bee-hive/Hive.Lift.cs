@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using static NamedAssets;
-
 // The construction bee's lift, with its mallet and its cable.
 internal sealed partial class Hive
 {

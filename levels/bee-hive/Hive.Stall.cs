@@ -1,6 +1,3 @@
-using static NamedAssets;
-using static Script;
-
 // The merchant's stall.
 internal sealed partial class Hive
 {

@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
-
 // The wall of comb, and the construction bee that fills it from a lift, with what it says.
 internal sealed partial class Hive
 {

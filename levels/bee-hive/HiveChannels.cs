@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels that pass between the hive's works, its court and its stall.</summary>
 internal static class HiveChannels
 {

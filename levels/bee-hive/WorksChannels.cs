@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels of the comb, the lift and the keeper.</summary>
 internal static class WorksChannels
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels by which the parts of the CEO's office hear of each other. Those of one part stay in that part's files.</summary>
 internal static class OfficeChannels
 {

@@ -1,6 +1,4 @@
 using static GoalCompletion;
-using static NamedAssets;
-using static Script;
 
 /// <summary>
 /// The operator's goals on both visits, in order. Each is completed by the state of something that is saved, so all come back with the

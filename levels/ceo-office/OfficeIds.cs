@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>The ids by which the classes of the CEO's office find each other's objects.</summary>
 internal static class OfficeIds
 {

@@ -1,5 +1,3 @@
-using static Script;
-
 /// <summary>
 /// The steps with which the office's sequences begin and end. Nobody's remark may be in the way of a talk that the player has to hear.
 /// </summary>

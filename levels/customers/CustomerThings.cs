@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Factory for the small things that the customers bring.</summary>
 internal static class CustomerThings
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels of the dance club. Those that other rooms hear are in <see cref="AnnexChannels"/>.</summary>
 internal static class ClubChannels
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 // The bar. A hatch in its wall meets the bathroom's window when the bathroom is docked outside,
 // and its fountain can feed the bathroom's sink.
 internal sealed partial class DanceClub

@@ -1,5 +1,4 @@
 using static ClubChannels;
-using static NamedAssets;
 
 // Light, fog and whatever moves with the beat.
 internal sealed partial class DanceClub

@@ -1,7 +1,4 @@
-using Vorlix;
 using static ClubChannels;
-using static NamedAssets;
-using static Script;
 using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 
 // Between the elevator and the dance floor: the cloakroom, the rope, and the bouncer.

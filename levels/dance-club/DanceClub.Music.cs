@@ -1,7 +1,4 @@
-using Vorlix.Audio;
-using Vorlix.Locomotion;
 using static ClubChannels;
-using static NamedAssets;
 
 // The record player and what it commands.
 internal sealed partial class DanceClub

@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 // The night nursery. The creature Jammies sleeps under the hood of one cot, and comes out for warm milk.
 internal sealed partial class DanceClub
 {

@@ -1,6 +1,4 @@
-using Vorlix;
 using static ClubChannels;
-using static NamedAssets;
 
 // The DJ with his laptop and the creature Fader behind it, and the dancers.
 internal sealed partial class DanceClub

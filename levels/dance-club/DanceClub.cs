@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
 using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 
 /// <summary>

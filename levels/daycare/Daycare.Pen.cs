@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 internal sealed partial class Daycare
 {
     /// <summary>The cannon's pitch for each crate, from the nearest on. All shots rise to about the same height.</summary>

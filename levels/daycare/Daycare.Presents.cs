@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 internal sealed partial class Daycare
 {
     const string MACHINE = "daycare/machine";

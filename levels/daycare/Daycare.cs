@@ -1,6 +1,3 @@
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>The hub's floor 3, where posted creatures arrive by tube, are put to bed by cannon, and earn the player new hands.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 // The two talks that the attendant puts together as she goes. Every term that they use must be a line of their tree.
 internal sealed partial class DaycareAttendantCharacter
 {

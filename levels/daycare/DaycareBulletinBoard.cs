@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The board with a name tag for each creature that lives in the daycare. The tags are its children.</summary>
 internal sealed class DaycareBulletinBoard : Component
 {

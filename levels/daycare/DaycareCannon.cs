@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The cannon that puts creatures to bed: it aims at each of its crates in turn, and lobs a creature into it.</summary>
 internal sealed class DaycareCannon : Component
 {

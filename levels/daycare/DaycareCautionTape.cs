@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The tape across the way to the hand presents. It tears when the player goes through, and stays torn once a present is earned.
 /// </summary>

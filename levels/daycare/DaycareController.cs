@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Knows which creatures wait in the pipe and which live in the daycare, sends the waiting ones in, and unlocks the hand presents
 /// that the residents earn. It reads the save slot once, on creation.

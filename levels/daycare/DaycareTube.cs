@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The glass tube through which creatures ride into the daycare. It bulges wherever one of them is.</summary>
 internal sealed class DaycareTube : Component
 {

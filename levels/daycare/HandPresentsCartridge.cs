@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// The item that holds a hand skin for the <see cref="HandPresentsMachine"/>. It is hidden until the daycare has unlocked it.
 /// </summary>

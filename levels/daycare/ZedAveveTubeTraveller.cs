@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The model of a creature that rides the daycare's tube. It is active for the length of its ride.</summary>
 internal sealed class ZedAveveTubeTraveller : VXObjectBase
 {

@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>The developers' scene with the debug tools: the log's console, the debug menu, probes, and a button into each level.</summary>
 internal sealed class DebugTools : GameScene
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Starts the player at this teleport point, unless another has already been chosen.</summary>
 internal sealed class DefaultSpawnPoint : Component
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// Dozewell's own fittings in the cabin. Beside the button of each floor that a grown Otto may be on, his portrait lights while he is
 /// there, so that nobody rides to an empty boat by mistake.

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// The identities of Dozewell's characters whom other classes look up in the <see cref="CharacterManager"/>. Their rows use the same names.
 /// </summary>

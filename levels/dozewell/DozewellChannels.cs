@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels that pass between Dozewell's floors and its cabin. Those of one floor stay in that floor's files.</summary>
 internal static class DozewellChannels
 {

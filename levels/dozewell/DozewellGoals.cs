@@ -1,5 +1,4 @@
 using static GoalCompletion;
-using static NamedAssets;
 
 /// <summary>
 /// The day's goals, in order. Each is completed by the state of something that is saved, so all come back with the level. What a player may

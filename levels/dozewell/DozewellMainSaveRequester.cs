@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Requests a save after Dozewell's great steps. All that it listens to must be in the scene when it is created.</summary>
 internal sealed class DozewellMainSaveRequester : SaveRequesterBase
 {

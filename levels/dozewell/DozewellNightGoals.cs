@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>Dozewell's goals at night: its five creatures, each after what has to be done first.</summary>
 internal static class DozewellNightGoals
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Notices a player who has eaten a pepper and breathes at something, or turns to it before the flame is out. It tells once for each
 /// pepper.

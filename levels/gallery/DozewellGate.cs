@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Floor 2, in the living room's colours. Under the dome a pillow is asleep.</summary>
 internal sealed class DozewellGate() : ErrandGate(2, Levels.Dozewell)
 {

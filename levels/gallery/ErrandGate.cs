@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// The gate of a level with a trophy. It opens when the errand before it is done, celebrates the player's return with the trophy,
 /// and offers overtime once that has been handed in. The end of overtime is celebrated too.

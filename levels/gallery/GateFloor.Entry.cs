@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 // The way into the level: the gate, the hall behind it, and the scanners that open it.
 internal abstract partial class GateFloor
 {

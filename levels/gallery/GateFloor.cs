@@ -1,6 +1,3 @@
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Lays out the two screens of a gate. A gate's own terms begin with its name.</summary>
 internal static class GateScreens
 {

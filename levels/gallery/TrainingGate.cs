@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>
 /// Floor 4, in the training's colours: the way back into class and shift, a piece of the player's car, and the staff camera.
 /// </summary>

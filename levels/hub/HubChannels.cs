@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels that pass between the hub's floors.</summary>
 internal static class HubChannels
 {

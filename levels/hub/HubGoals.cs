@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// The hub's goals, in order. Each completes those before it, but for the last.
 /// </summary>

@@ -1,6 +1,3 @@
-using Vorlix;
-using static Script;
-
 /// <summary>
 /// Puts a copy of the trophy that is due into the player's pack, and announces it. Nothing depends on the copy: the office grants its own.
 /// </summary>

@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
-
 // The boy on his couch, what he says, and the hand that keeps things until he is grown up.
 internal sealed partial class LivingRoom
 {

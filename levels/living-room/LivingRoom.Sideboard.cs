@@ -1,6 +1,4 @@
-using Vorlix;
 using static LivingRoomChannels;
-using static NamedAssets;
 
 // The snow globe that holds this room, and the tree that snow falls on while somebody holds the globe.
 internal sealed partial class LivingRoom

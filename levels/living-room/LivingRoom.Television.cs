@@ -1,7 +1,4 @@
-using Vorlix;
 using static LivingRoomChannels;
-using static NamedAssets;
-using static Script;
 
 // The set with its dial and its socket, the creature inside, and the drawings above.
 internal sealed partial class LivingRoom

@@ -1,5 +1,3 @@
-using Vorlix;
-using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>

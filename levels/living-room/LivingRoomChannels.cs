@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels that stay in the living room.</summary>
 internal static class LivingRoomChannels
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The stapler. It opens wide for a hand that comes near, and snaps at one that touches it.</summary>
 public sealed class BitingStapler : Component
 {

@@ -1,5 +1,4 @@
 using static MovementData;
-using static NamedAssets;
 
 /// <summary>Builds the CEO's video message: his set behind the lobby's west wall, and the camera that films it onto a screen.</summary>
 /// <param name="screen">Shows the camera's picture.</param>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The sign that counts the days since an item last fell to the floor.</summary>
 internal sealed class DaysWithoutIncidentSign : Component
 {

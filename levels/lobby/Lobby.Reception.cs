@@ -1,6 +1,4 @@
 using static MovementData;
-using static NamedAssets;
-using static Script;
 
 // The receptionist, her computer, and the welcome that the two give a new employee.
 internal sealed partial class Lobby

@@ -1,6 +1,3 @@
-using static NamedAssets;
-using static Script;
-
 // What there is to play with while waiting.
 internal sealed partial class Lobby
 {

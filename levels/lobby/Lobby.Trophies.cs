@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 // Where a trophy is taken, and what it earns.

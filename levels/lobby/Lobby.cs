@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>The hub's ground floor: the reception, where the player gets errands, and the gold lift, by which they are delivered.</summary>

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels that pass between the parts of the lobby.</summary>
 internal static class LobbyChannels
 {

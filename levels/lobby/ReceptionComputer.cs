@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The receptionist's monitor. It shows her game, the staff ranking, the CEO's message, or its background.</summary>
 internal sealed class ReceptionComputer : Component
 {

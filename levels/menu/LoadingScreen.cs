@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Builds the screen that follows the menu's fade while the shaders of all models are warmed.</summary>
 internal static class LoadingScreen
 {

@@ -1,6 +1,4 @@
-using Vorlix.Audio;
 using static MovementData;
-using static NamedAssets;
 
 /// <summary>The main menu. The scanner, the three save slots and the options drum come out of the trap door in turn.</summary>
 internal sealed class Menu : GameScene

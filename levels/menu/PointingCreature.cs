@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// Builds the menu's creature, which stretches its curl across the room to point at the scanner. It isn't one of those that are counted.
 /// </summary>

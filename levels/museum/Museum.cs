@@ -1,7 +1,4 @@
-using Vorlix.Audio;
-using Vorlix.Locomotion;
 using static FloorTeleportPoint.MusicBehavior;
-using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 using static VXLODObject;

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// Lays out one face of the options drum: its words, and controls that work while the game is paused. Positions and sizes are in
 /// millimetres from the middle of the face, which is 870 wide and 390 high.

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// Builds the options drum, for the options room or the main menu. The two differ in their first face and in the one that asks again.
 /// Its origin is the middle of its axis, and the player reads it from 1 m before that.

@@ -1,7 +1,3 @@
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>
 /// The scene that is added to every level that has options. It holds only the loader, which builds the room when it is wanted.
 /// </summary>

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The drum's pages for sound, comfort and language.</summary>
 internal static class SettingsPages
 {

@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// The car without a driver. It stands still, and the street slides towards it until the house's wall is in the windscreen.
 /// </summary>

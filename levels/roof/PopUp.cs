@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Lies flat on its back each time it is enabled, and then springs upright like a page of a pop-up book.</summary>
 internal sealed class PopUp : Component
 {

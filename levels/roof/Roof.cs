@@ -1,6 +1,3 @@
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>The roof: a row of stops towards the rising sun, each with a title and its cut-outs, and the stairs down to the hub.</summary>

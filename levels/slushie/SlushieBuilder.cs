@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// Places the slushie machine with its crank, its chicken and Sleet. The locator is on the floor, 0.4 m from a wall, and faces the
 /// player. The cabinet reaches 0.52 m to the player's left and 0.82 m to the right.

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A tank of slush with a creature afloat in it. Once its crank has broken it pours without end. A hand that holds the nozzle shut
 /// makes the tank fill up until it bursts.

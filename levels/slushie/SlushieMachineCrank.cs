@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A crank that comes off once it has been turned far enough, either way. Add it to the crank's own object.</summary>
 internal sealed class SlushieMachineCrank : StateMachine
 {

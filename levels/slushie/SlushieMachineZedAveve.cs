@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The creature Sleet, which floats on the slush and is washed out when the tank bursts. Place it where it floats at the low level.
 /// </summary>

@@ -1,6 +1,3 @@
-using static NamedAssets;
-using static Script;
-
 /// <summary>The oath and the staff lunch, which teach the use key and the second hand. They end with the OPEN lever.</summary>
 internal sealed class Lunch(Storefront store)
 {

@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using static NamedAssets;
-using static Script;
-
 /// <summary>The first shift: the rail with its two ends, the cashier, the customers one after another, and the end.</summary>
 /// <param name="passed">Played forward when the last customer has left.</param>
 internal sealed class Shift(Storefront store, TriggeredObjectBase passed, CustomerVisit[] visits)

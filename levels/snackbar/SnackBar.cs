@@ -1,7 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// The snack bar behind the classroom's arch, where the player has lunch and works a first shift. Only having passed is saved.
 /// </summary>

@@ -1,7 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>
 /// What lunch, the shift and its customers share: the room, the desk, the trainer, the megaphone, and the things that change hands.
 /// </summary>

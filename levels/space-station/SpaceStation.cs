@@ -1,6 +1,3 @@
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-using static NamedAssets;
 using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 
 /// <summary>Dozewell's fourth floor: a station without power, whose astronaut has locked himself out with the cube.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Lights the even and the odd bulbs of a sign in turn.</summary>
 internal sealed class ChasingBulbs : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The loading screen, shown while a large scene loads.</summary>
 internal sealed class Loading : GameScene
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The splash screen: shows the animated title and warms up the shaders.</summary>
 internal sealed class Splash : GameScene
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The studio's logo: two words and a burst of rays, each with a clip of its own. A clip's events on this object play them.
 /// </summary>

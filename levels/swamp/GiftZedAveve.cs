@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A creature that somebody in the swamp gives away. It lands at the player's feet, and hops to where the player sees it.
 /// </summary>

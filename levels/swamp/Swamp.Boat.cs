@@ -1,7 +1,4 @@
-using Vorlix;
 using static FishingLocations;
-using static NamedAssets;
-using static Script;
 
 // The fisherman, and the boat that he drives from place to place.
 internal sealed partial class Swamp

@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 // Three hens left of the landing. By day one lays a battery. At night another lays an egg, which takes thirty years to hatch. The third
 // only sighs.
 internal sealed partial class Swamp

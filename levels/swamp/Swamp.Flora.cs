@@ -1,4 +1,3 @@
-using static Script;
 using static Vorlix.VXSettings;
 
 // What stirs around the pond by itself, or when somebody comes.

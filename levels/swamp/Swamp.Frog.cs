@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 // The frog on the porch: what he notices, what he says, and how he leaves.
 internal sealed partial class Swamp
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 // The gator, his shoe, and his sitting room on the bottom of the pond.
 internal sealed partial class Swamp
 {

@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
-
 // The pond, whose water follows the moon, and what grows and floats around it.
 internal sealed partial class Swamp
 {

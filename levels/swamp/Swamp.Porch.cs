@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using static NamedAssets;
-using static Script;
-
 // The cabin and its porch, where a frog sleeps under a lamp without a bulb.
 internal sealed partial class Swamp
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels that pass between the swamp's pond, its boat, and whoever lives there.</summary>
 internal static class SwampChannels
 {

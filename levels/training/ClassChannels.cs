@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels that pass between the classroom's things and the lesson.</summary>
 internal static class ClassChannels
 {

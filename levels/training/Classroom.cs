@@ -1,9 +1,4 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
 using static ClassChannels;
-using static NamedAssets;
-using static Script;
 
 /// <summary>The room where the trainer teaches the controls. Its floor and teleport region also hold the snack bar.</summary>
 internal sealed class Classroom : RoomBuilder

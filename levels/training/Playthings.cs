@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The classroom's loose things, for the player to take, stack and throw.</summary>
 internal static class Playthings
 {

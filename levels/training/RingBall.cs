@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The ball that clicks home in its ring on the bench. A plain attachable would stick to every attach point that it touches.
 /// </summary>

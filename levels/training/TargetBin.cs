@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>The bin at the far end of the room. It slows items so that they stay in, and rewards a throw with stars and a sound.</summary>
 internal sealed class TargetBin : Component
 {

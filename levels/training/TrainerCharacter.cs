@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The trainer in the classroom. The slide on the screen chooses the trainer's next line.</summary>
 internal sealed class TrainerCharacter : TalkingCharacter
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>
 /// The trainer's short answers to whoever hits him, holds something out to him or is after his mugs, in the middle of any task.
 /// </summary>

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels that pass between the classroom and the snack bar.</summary>
 internal static class TrainingChannels
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// The training level's goals, in order. Each completes those before it, but for the last: class and shift can be repeated without Sleet.
 /// </summary>

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The developers' level, in which each of the general classes can be tried by hand. No way leads here from the game.</summary>
 internal sealed class Workshop : ElevatorLevel
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// One alcove of the workshop: 3 m wide and 3.2 m high, with a bench 2.2 m wide and 0.8 m deep. Positions are local to
 /// <see cref="Bench"/>: the player stands at z = -0.85 and looks along +Z, the floor is at y = -0.9, the back wall at z = 0.9.

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Vorlix.Locomotion;
 
 /// <summary>Whatever has happened to a saved game, the level can be played, and nothing in it fails.</summary>
 public sealed class DamagedGameTests : IDisposable

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// What is still referred to after its level was left takes memory until the game ends, and usually the whole level with it.
 /// </summary>

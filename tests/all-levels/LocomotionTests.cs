@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>Gaze teleport in the game's own rooms.</summary>
 public sealed class LocomotionTests
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A missing or damaged model costs what it shows, and never a level: scenes reach its pieces through Part and Node, which have a stand-in
 /// ready, and build each floor for itself.

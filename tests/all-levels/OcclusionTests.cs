@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Whatever is culled behind a wall would not have been seen.</summary>
 [Collection("Pictures")]
 public sealed class OcclusionTests

@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>The state of the hub after reloading a save or switching save slots, and what a load must not change in any level.</summary>
 public sealed class SaveRestoreTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Each fault that the monitor listens for, made on purpose in the museum.</summary>
 public sealed class SoundMonitorTests : IDisposable
 {

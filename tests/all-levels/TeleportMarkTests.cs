@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 public sealed class TeleportMarkTests
 {
     const float RADIUS = 0.2f; // metres, within the ring on the floor

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Whoever holds the teleport key sees the elevator from everywhere, and is there in one step.</summary>
 public sealed class WayBackTests
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>What can't be taken before its puzzle is solved, and what the metal detector stops.</summary>
 public sealed class AnnexItemsTests
 {

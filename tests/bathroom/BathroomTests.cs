@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static Bathroom;
 
 public sealed class BathroomTests : BathroomVisit

@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static Bathroom;
 
 /// <summary>Play in the bathroom with mouse and keys. What other rooms give is set up by code.</summary>

@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static QueenBeeCharacter;
 
 /// <summary>The queen with her shoe and her knights, played with mouse and keys.</summary>

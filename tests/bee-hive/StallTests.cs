@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>The merchant's stall, played with mouse and keys. What comes from other floors is put into the player's hand.</summary>
 public sealed class StallTests
 {

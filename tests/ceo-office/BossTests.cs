@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The errands of the key and the cube, played from a saved game with mouse and keys.</summary>
 public sealed class BossTests : IDisposable
 {

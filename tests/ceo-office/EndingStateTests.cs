@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>What the possession does to the office, and what of that lasts.</summary>
 public sealed class EndingStateTests
 {

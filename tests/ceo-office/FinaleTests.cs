@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>The giants outside the window, and the last scene.</summary>
 public sealed class FinaleTests
 {

@@ -50,7 +50,7 @@ public sealed class OfficeGoalsTests
             ([Game, Hat], CEOOffice.TABLE, Ice),
             ([Corn], CEOOffice.DESK, Cheese),
             ([Corn, Power], CEOOffice.DESK, BurntScreen),
-            ([Drum, Power, BurntScreen], CEOOffice.TABLE, Show),
+            ([Drum, Power, BurntScreen], CEOOffice.TABLE, OfficeGoals.Show),
         ];
         foreach (var (done, place, expected) in cases)
         {

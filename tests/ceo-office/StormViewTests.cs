@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The storm adds the giant, the papers and the running television to a room that is full already,
 /// and to a player who goes to and fro in it.

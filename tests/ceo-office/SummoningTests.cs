@@ -1,4 +1,3 @@
-using Vorlix.InteractionSystem;
 using static SummoningTable;
 
 /// <summary>The summoning table and the safe beside it, played with mouse and keys.</summary>

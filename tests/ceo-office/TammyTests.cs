@@ -1,4 +1,3 @@
-using Vorlix;
 using static CEOOfficeTrainerCharacter;
 
 /// <summary>How the player gets hat and sponge from Tammy, and lunch from the balloon. She also comments on whoever is stuck.</summary>

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>The volunteers Karen and Bud: how the spell traps them, and how the player frees them.</summary>
 public sealed class VolunteersTests
 {

@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>Builds a scene, lets it start, and names every fault in it that would leave a puzzle unsolvable.</summary>
 internal sealed class ContentScan
 {

@@ -1,10 +1,6 @@
 using System.Text.RegularExpressions;
-using Vorlix;
 using Vorlix.Input;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 using Vorlix.Marketing;
-using static NamedAssets;
 
 /// <summary>Checks what scene builders have authored, as the compiler checks code. New scenes and levels are found by themselves.</summary>
 public sealed class ContentTests

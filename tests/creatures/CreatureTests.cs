@@ -1,4 +1,3 @@
-using Vorlix.Audio;
 using static DeskPlayer;
 using static Engine.DesktopAction;
 using static ZedAveveBase.State;

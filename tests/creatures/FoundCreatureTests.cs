@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>What has become of the creatures that were found, and not posted yet, when the game is loaded.</summary>
 public sealed class FoundCreatureTests
 {

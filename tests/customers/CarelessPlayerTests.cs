@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The shift can't be saved. So whatever a player does with the things of the fourth customer, the customer can still be served.
 /// </summary>

@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>The last four customers, served by a careful, a sloppy, an idle and an impatient player.</summary>
 public sealed class CustomerTests
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>Starts the shift at one of its later customers, without lunch, and with what the earlier ones would have left.</summary>
 internal static class LateShift
 {

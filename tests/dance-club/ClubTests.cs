@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>The dance club's steps, played with mouse and keys. What other rooms give is put into the player's pocket by code.</summary>
 public sealed class ClubTests
 {

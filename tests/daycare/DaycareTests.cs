@@ -1,7 +1,4 @@
 using System.Text.RegularExpressions;
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 
 [Collection("Pictures")]
 public sealed class DaycareTests : IDisposable

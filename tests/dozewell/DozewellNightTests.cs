@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 public sealed class DozewellNightTests
 {
     /// <summary>The day's puzzles are solved, and the five creatures can be found.</summary>

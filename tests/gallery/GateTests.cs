@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>
 /// The gates on floors 1, 2 and 4, visited with prepared save slots. An empty scene stands in for the levels behind them.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The startup sequence, from launch to the first scene.</summary>
 public sealed class StartTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>The reception's items come back from wherever they end up.</summary>
 public sealed class LostItemTests
 {

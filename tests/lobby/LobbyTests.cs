@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>The lobby's toys.</summary>
 public sealed class LobbyTests
 {

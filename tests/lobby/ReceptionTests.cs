@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>The receptionist's talks, and what the lobby shows of the player's progress.</summary>
 public sealed class ReceptionTests
 {

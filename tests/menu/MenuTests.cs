@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The menu's side roads, and the ride for a player who does nothing.</summary>
 public sealed class MenuTests : IDisposable
 {

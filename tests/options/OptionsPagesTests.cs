@@ -1,4 +1,3 @@
-using Vorlix.InteractionSystem;
 using static OptionsManager;
 
 /// <summary>The pages of the options drum, worked with mouse and keys.</summary>

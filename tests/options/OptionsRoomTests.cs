@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>The way to the options room and back, from the Workshop, with mouse and keys.</summary>
 public sealed class OptionsRoomTests
 {

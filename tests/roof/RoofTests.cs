@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 public sealed class RoofTests
 {
     internal static IEnumerable<Text> ShownTitles =>

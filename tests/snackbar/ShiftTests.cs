@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>The first half of the shift: lunch and two customers. And what a player finds who comes back after the shift.</summary>
 public sealed class ShiftTests : IDisposable
 {

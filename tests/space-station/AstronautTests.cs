@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static AstronautCharacter;
 using static AstronautCharacter.BehaviorState;
 

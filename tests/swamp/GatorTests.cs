@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The gator with the queen's shoe, and the hens. Tide, boat and medal come from other floors, and are given by the test.
 /// </summary>

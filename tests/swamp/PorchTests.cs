@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>The cabin, the lamp and the frog. What comes from other floors is given by the test.</summary>
 public sealed class PorchTests : IDisposable
 {

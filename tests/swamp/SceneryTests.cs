@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 public sealed class SceneryTests : IDisposable
 {
     readonly Walkthrough _walk = Walkthrough.StartIn<Dozewell>("Swamp_Door");

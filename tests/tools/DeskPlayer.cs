@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>A test player that drives a visit with mouse and keyboard only.</summary>
 internal class DeskPlayer
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// What the player's eyes meet. It goes by the triangles that are drawn: a collider may be larger than its object, invisible or missing.
 /// </summary>

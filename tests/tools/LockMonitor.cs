@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Watches whether somebody has forgotten a lock: one that keeps the player in place, or the game from being saved, while nobody speaks and
 /// nothing moves.

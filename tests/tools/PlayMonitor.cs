@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Watches along while the game is played, and logs as an error what no player should meet.</summary>
 internal abstract class PlayMonitor(Visit visit)
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Test fixture: a floor, two scripted hands, and the objects that a test adds.</summary>
 internal sealed class Playroom : IDisposable
 {

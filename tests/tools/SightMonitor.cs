@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Looks along while the game is played, and logs as an error what nobody can see: a speaker whose body isn't drawn where the bubble's tail
 /// ends, or is behind a wall; and a lost thing that has come back behind something.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Listens along while the game is played, and logs as an error what nobody should hear: a room without its tune, two rooms at once, a loop
 /// without what made it, a sound that repeats without end, or one that comes from elsewhere.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>A minimal scene: what every scene needs, plus the objects that a test adds.</summary>
 internal sealed class TestScene(string name, Action? populate = null, string? path = null) : SceneBuilder
 {

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Vorlix.Locomotion;
 
 /// <summary>
 /// A test harness: a fresh run of the game with a scripted player, recording its sounds and errors. It runs in game time, so it

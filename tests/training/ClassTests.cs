@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>The class, played with mouse and keys by a good pupil and by difficult ones.</summary>
 public sealed class ClassTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>Visits to the training room.</summary>
 public sealed class TrainingTests
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 // Ways through a level: from point to point, and by elevator from floor to floor.
 public sealed partial class Walkthrough
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 // The whole game, in the order of its steps.
 public sealed partial class Walkthrough
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The drum's pages, in the order of its lever's stops.</summary>
 internal enum OptionsPage
 {

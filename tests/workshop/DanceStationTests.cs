@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 public sealed class DanceStationTests : IDisposable
 {
     readonly Visit _visit = Visit.To<Workshop>("Gym_Dance");

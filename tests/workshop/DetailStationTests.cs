@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 [Collection("Pictures")]
 public sealed class DetailStationTests
 {

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>The Kitchen station, played with mouse and keyboard.</summary>
 public sealed class KitchenStationTests : IDisposable
 {

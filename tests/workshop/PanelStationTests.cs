@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>What a desk player works without taking it, and a mirror that is held by its handle.</summary>
 public sealed class PanelStationTests : IDisposable
 {

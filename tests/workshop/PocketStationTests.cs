@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>The pack at a desk: its key, and clicks on its wells.</summary>
 public sealed class PocketStationTests : IDisposable
 {

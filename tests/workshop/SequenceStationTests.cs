@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>The safe in the workshop, opened with mouse and keyboard.</summary>
 public sealed class SequenceStationTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 public sealed class SoundStationTests : IDisposable
 {
     readonly Visit _visit = Visit.To<Workshop>("Workshop_Sound");

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Wearing things, and playing on in giant and in seated mode.</summary>
 public sealed class WardrobeStationTests : IDisposable
 {

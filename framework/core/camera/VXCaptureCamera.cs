@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vorlix.InteractionSystem;
 
 namespace Vorlix.Marketing;
 

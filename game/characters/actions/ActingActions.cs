@@ -1,5 +1,4 @@
 using System.Reflection;
-using Vorlix;
 
 /// <summary>Writes parameters of a character's animator.</summary>
 internal sealed class CharacterAnimScriptedAction : CharacterScriptedAction

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The wrapper through which scene code drives an animator. Parameters are addressed by the hashes in <see cref="AnimHashIDs"/>.
 /// </summary>

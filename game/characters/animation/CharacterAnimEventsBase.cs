@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Receives the events of a character's clips, which call these methods by name. Add it beside the animator.</summary>
 internal abstract class CharacterAnimEventsBase<T> : Component
     where T : CharacterBase

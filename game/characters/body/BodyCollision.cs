@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Turns a loose object's contact with any of the body parts below it into a hit. Place it at the character's feet.</summary>
 internal sealed class BodyCollision : VXObjectBase
 {

@@ -1,6 +1,3 @@
-using Vorlix.Audio;
-using static NamedAssets;
-
 /// <summary>
 /// All that tells one member of the cast from another. <see cref="CharacterBuilder"/> makes the character from it.
 /// <code>

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vorlix;
-using Vorlix.InteractionSystem;
 
 /// <summary>Something that followers gather on, as flies do on honey. Each admitted follower gets a location of its own.</summary>
 internal sealed class FollowTarget : Component

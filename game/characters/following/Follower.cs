@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Holds the location that a <see cref="FollowTarget"/> has assigned. Subclasses move there.</summary>
 internal class Follower : VXObjectBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Drives one IK solver for gameplay code: it owns the solver's target, which follows an object or stands at a pose, and it sets or
 /// blends the weight. The solver is enabled only while it has weight.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>One hinge of a <see cref="SimpleIKArm"/>. Its local rotation is a turn about its axis and nothing else.</summary>
 internal sealed class SimpleIKJoint : VXObjectBase
 {

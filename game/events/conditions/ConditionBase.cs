@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// One boolean condition of a puzzle. Subclasses listen to their source while enabled and write its raw value to
 /// <see cref="IsMet"/>; this class applies inversion and latching. What has happened while a condition was inactive it learns from

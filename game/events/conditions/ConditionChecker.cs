@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Raises events when all its conditions become met, and when they stop being met. Edge-triggered: it evaluates only when a
 /// condition updates, and when the checker or its object is activated or deactivated.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Base class of conditions that watch the first item of a kind.</summary>
 internal abstract class ItemCondition : ConditionBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Met while an item of an accepted kind is inside a trigger volume, held or not. Items in the inventory don't count.</summary>
 internal sealed class ItemTriggerCondition : TriggerCondition
 {

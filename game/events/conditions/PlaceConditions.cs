@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Base class of conditions that watch a teleport point.</summary>
 internal abstract class TeleportPointCondition : ConditionBase
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Met while one of the player's hands is inside a trigger volume and holds nothing.</summary>
 internal sealed class PlayerHandTriggerCondition : TriggerCondition
 {

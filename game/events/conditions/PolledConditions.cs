@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Base class of conditions that test the player's pose every frame. Polling begins with <see cref="SetActive"/>, which a checker that
 /// starts active never calls: under such a checker, set <see cref="_activatesItself"/>.

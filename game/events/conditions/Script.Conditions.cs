@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 internal static partial class Script
 {
     // ---- checkers

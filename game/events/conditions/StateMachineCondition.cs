@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Base class of conditions that watch a <see cref="StateMachine"/>.</summary>
 internal abstract class StateMachineCondition : ConditionBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A prop that tweens a look from its reverse value (progress 0) to its forward value (progress 1).</summary>
 internal abstract class BlenderTriggeredObject : TriggeredObjectBase
 {

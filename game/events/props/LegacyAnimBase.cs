@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Plays named clips on a <see cref="ClipPlayer"/>: one at a time, at random from a group, or a group in order.</summary>
 internal sealed class LegacyAnimBase : Component, IContentCheck
 {

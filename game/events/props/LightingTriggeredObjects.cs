@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Switches between two lighting configurations. A floor applies its own again whenever the elevator arrives, also after a load: for a
 /// change that lasts, give the floor a <see cref="MultiConfigLightingApplicator"/> and use a <see cref="LightingBlenderTriggeredObject"/>.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A prop that moves its own transform from the authored pose (progress 0) to a forward pose (progress 1), by a tween or a spring.
 /// </summary>

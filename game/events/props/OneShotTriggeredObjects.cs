@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A prop that fires an effect and has no end poses, so a restore shows nothing. Set <c>_canBeInterrupted</c> to fire it more than once.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Starts a particle effect when played forward, and stops it in reverse.</summary>
 internal sealed class ParticleSystemTriggeredObject : TriggeredObjectBase, IContentCheck
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Carries its transform along a spline: forward to the end, in reverse to the start.</summary>
 internal sealed class SplineFollowerTriggeredObject : TriggeredObjectBase, IContentCheck
 {

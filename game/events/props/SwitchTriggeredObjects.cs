@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>A prop without an animation: playing it sets the end pose.</summary>
 internal abstract class SwitchTriggeredObject : TriggeredObjectBase
 {

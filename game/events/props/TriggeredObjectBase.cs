@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A prop with two states, such as a door, a lid or a light, that plays forward and in reverse. Subclasses supply the two animations
 /// and the two end poses. The state changes at the request, so a prop that is saved in mid-play is restored where it was heading.

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Base class of actions that act on a teleport point.</summary>
 internal abstract class TeleportPointScriptedAction : ScriptedActionBase, IContentCheck
 {

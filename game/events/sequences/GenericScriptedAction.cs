@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Plays a sound, waits, calls code or spawns a pooled object. Unlike other actions it waits its delay twice.</summary>
 internal sealed class GenericScriptedAction : ScriptedActionBase, IContentCheck
 {

@@ -1,6 +1,3 @@
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The words in which scene builders write sequences and checkers. Import them with <c>using static Script;</c>. Each makes one stock
 /// component; any other action or condition can stand among them as <c>new ...</c>.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// One action of a <see cref="ScriptedActionGroup"/>. It waits for its blocking actions, its start channel and its delay, in that
 /// order, then runs <see cref="ActionRoutine"/> and holds its group for at least the minimum duration.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// One step of a <see cref="ScriptedSequence"/>: starts all actions on its object and below together, and ends with the last of them.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Plays the <see cref="ScriptedActionGroup"/>s on its children one after another, once. A save keeps only whether it has completed:
 /// a sequence that was cut off by a quit plays again from its first group. Write one with <see cref="Script.Sequence"/>.

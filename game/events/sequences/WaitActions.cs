@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Lasts until a checker has the required result.</summary>
 internal sealed class WaitForConditionScriptedAction : ScriptedActionBase
 {

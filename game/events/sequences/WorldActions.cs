@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-
 /// <summary>Activates or deactivates objects.</summary>
 internal sealed class ObjectActivationScriptedAction : ScriptedActionBase
 {

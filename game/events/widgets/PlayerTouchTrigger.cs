@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Makes an object slappable: all its colliders become triggers, and a hand that enters one plays its slap and raises a channel.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Tells a player who reaches in vain for something what is in the way. The line of keys says it.</summary>
 internal static class ReachAnswer
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Notices a hand that the player stretches out to what they look at, empty or with an item, also when it is too far away to be touched. So
 /// things that can't be had can answer whoever tries.

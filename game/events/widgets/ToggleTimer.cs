@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Raises a channel and switches objects some time after it is started. Every start runs out; a cancel stops only the newest.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Base class of what the credits show only while the player stands on one teleport point.</summary>
 internal abstract class CreditsPointListener : Component
 {

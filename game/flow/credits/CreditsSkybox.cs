@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Keeps a sky at the same distance from every teleport point, by moving it while the screen is black.</summary>
 internal sealed class CreditsSkybox : Component
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>A crank behind a hatch that drops open, and the fan that it turns.</summary>
 internal static class AirConditioning
 {

@@ -1,6 +1,3 @@
-using static NamedAssets;
-using static Script;
-
 internal sealed partial class CabinBuilder
 {
     /// <summary>Raised at the start of every visit, when the intro is over or was not needed.</summary>

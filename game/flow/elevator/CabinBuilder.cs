@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>

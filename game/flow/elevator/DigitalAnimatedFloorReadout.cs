@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Shows the floor with a marker that moves along a drawing of the building and flashes on arrival.</summary>
 internal sealed class DigitalAnimatedFloorReadout : FloorReadoutBase
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Carries the player between floors. The cabin doesn't move continuously: the doors close, the readout counts, and the cabin is
 /// then teleported with its contents. Each phase of a trip raises an event.

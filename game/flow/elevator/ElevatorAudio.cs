@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Plays the elevator's sounds. Through closed doors the floor's music is muffled. Its own music takes over on a long ride, or if there is
 /// no other.

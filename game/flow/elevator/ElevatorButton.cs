@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>Sends the cabin to a floor, and stays lit until it arrives.</summary>
 internal sealed class ElevatorButton : PushButton
 {

@@ -1,5 +1,3 @@
-using Vorlix.Audio;
-
 /// <summary>Identifies an elevator and holds its audio settings.</summary>
 internal sealed class ElevatorData : ObjectDataBase
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// The sliding doors of the cabin, or of a lift into a level. They raise events as they open and close, and detect obstructions.
 /// </summary>

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>Ends a level whose last hidden creature has been sent off: the operator says the outro, and the lobby is loaded.</summary>
 internal sealed class ElevatorDuvuvTracker : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Keeps the cabin shut on the first visit to a level, while the operator introduces it. Then it opens the doors.</summary>
 internal sealed class ElevatorIntro : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The cabin's own light, for surfaces with <see cref="Surface.CABIN"/>. Open doors blend it towards the floor's ambient light.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A light panel over the shut doors that scrolls with the trip. It fades out as soon as the doors begin to open.</summary>
 internal sealed class ElevatorMovementLight : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>While the player is on a teleport point, draws some renderers only where they are seen through a doorway's mask.</summary>
 internal sealed class ElevatorStencilMaterialApplicator : Component
 {

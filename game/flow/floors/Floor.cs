@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// One floor of the building: its elevator stops, lighting and teleport region. When the elevator arrives or departs, the floor
 /// creates or removes the teleport link to the cabin.

@@ -1,6 +1,3 @@
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-
 /// <summary>Plays a floor's ambience and music while the cabin, or the player, is on that floor.</summary>
 internal sealed class FloorAudio : AreaAudioBase
 {

@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>Builds one floor of a level: a room with an elevator landing. The floor number sets both position and label.</summary>
 internal abstract class FloorBuilder : RoomBuilder
 {

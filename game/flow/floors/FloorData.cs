@@ -1,5 +1,3 @@
-using Vorlix.Audio;
-
 /// <summary>Identifies a floor and holds its number, label and audio settings.</summary>
 internal sealed class FloorData : ObjectDataBase
 {

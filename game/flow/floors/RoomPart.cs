@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Builds one machine or corner of a room. Other parts that it needs are passed to its constructor, so that the order in which they are
 /// built is plain, and each can be read, tested and moved alone.

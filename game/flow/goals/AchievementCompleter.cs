@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Unlocks an achievement the first time that a channel is raised.</summary>
 internal sealed class AchievementCompleter : Component
 {

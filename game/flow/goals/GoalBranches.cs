@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Goals that the player may reach in any order, in branches. The branch whose places they stayed at last comes first, so the operator
 /// talks about what they are stuck at. What a goal needs comes before it, from whichever branch.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Completes a goal when an event channel is raised.</summary>
 internal sealed class GoalCompleter : Component
 {

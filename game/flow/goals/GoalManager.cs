@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Tracks the active level's goals for the hint system. Goal states aren't saved: they are derived from the world's state.
 /// </summary>

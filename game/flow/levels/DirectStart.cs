@@ -1,5 +1,4 @@
 using System.Reflection;
-using Vorlix.Locomotion;
 
 /// <summary>
 /// Starts a run in a level and at a teleport point of a developer's choice, without the menu. It holds for the first level only.

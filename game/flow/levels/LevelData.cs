@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Describes a level. Compared by reference at run time; saved games identify it by name.</summary>
 internal sealed class LevelData : DataAsset
 {

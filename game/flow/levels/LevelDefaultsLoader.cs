@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// One per level scene. Sets the active level if the scene was loaded directly, and moves the player to the starting point.
 /// </summary>

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>Loads and pauses levels, and tracks the active level and the player's progress in each.</summary>
 internal sealed class LevelManager : VXGameManagerBase
 {

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vorlix;
 
 /// <summary>Shows the loading screen, with progress and messages, during shader warm-up.</summary>
 internal sealed class LoadingScreenHelper : Component

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Drives the main menu: the start button, the save slots, the chosen slot's panel, then the level at which that game continues.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>An arm that grows along a spline, with a hand at its tip.</summary>
 internal sealed class MainMenuArm : Component
 {

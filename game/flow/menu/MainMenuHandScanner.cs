@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The scanner with which the menu greets the player. Any hand will do.</summary>
 internal sealed class MainMenuHandScanner : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The trap door in the menu's floor, through which the scanner, the slots and the options panel come and go.</summary>
 internal sealed class MainMenuTrapDoor : Component
 {

@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Takes the player to the options room and back, and pauses the level meanwhile. For the level the player hasn't left: who wants to know
 /// of the visit listens here. The room is built at the first visit, behind the fade, so a level pays nothing for it until then.

@@ -1,7 +1,5 @@
 using System.Collections.Immutable;
 using System.ComponentModel.DataAnnotations;
-using Vorlix;
-using Vorlix.InteractionSystem;
 
 /// <summary>The player's options. They are stored per save slot, and <see cref="Data"/> is the slot's own record, not a copy.</summary>
 internal static class OptionsManager

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The options drum: it turns one of its six faces to the player. It works in unscaled time, and starts on the first face.
 /// </summary>

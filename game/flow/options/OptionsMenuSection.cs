@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// One face of the options drum. Its controls lie flat while the drum turns, and only the face in front is drawn and can be touched.
 /// </summary>

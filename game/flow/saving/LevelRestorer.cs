@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>When a record is applied. Within a stage, objects keep the order in which the scene placed them.</summary>
 internal enum RestoreStage
 {

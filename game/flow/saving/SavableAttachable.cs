@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Saves where an item is: on an attach point, in the elevator or on a floor.</summary>
 internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
 {

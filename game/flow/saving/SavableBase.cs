@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Saves and restores one aspect of an object. Driven by the object's <see cref="SaveObject"/>.</summary>
 internal interface ISavable
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Reads and writes the three save slots, one file each.</summary>
 internal sealed class SaveManager : VXGameManagerBase
 {

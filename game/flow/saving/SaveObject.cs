@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Saves and restores an object through its <see cref="ISavable"/> components. Records are looked up before the object's other
 /// components are created, so that those know whether they are restored, and the <see cref="LevelRestorer"/> applies them.

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vorlix;
 
 /// <summary>All saved state of one play-through. Serialized field by field into the slot's file.</summary>
 internal sealed class SaveSlotData : IPartialRecord

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Vorlix;
-using Vorlix.Locomotion;
 
 /// <summary>
 /// Binds the running game to one save slot; all progress is saved through it. Gameplay code requests a save, and the write is

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// The trophy at the end of a level. Grabbing it completes the level, saves, plays the collection effect and loads the next level.
 /// In a level that is already complete, it appears as a ghost.

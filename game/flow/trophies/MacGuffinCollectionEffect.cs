@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The pooled effect for collecting a trophy: glow, particles, sound and rumble, ending in a sphere wipe that covers the view.
 /// It follows the trophy while it plays.

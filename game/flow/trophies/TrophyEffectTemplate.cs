@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>Builds the template of the <see cref="MacGuffinCollectionEffect"/>.</summary>
 internal static class TrophyEffectTemplate
 {

@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 // The hints of a task. A delay counts from the start of the task's line.
 internal static partial class Script
 {

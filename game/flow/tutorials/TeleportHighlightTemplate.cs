@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>Builds the marker with which a tutorial points out a teleport point: golden footprints, rising sparkles and an arrow.</summary>
 internal static class TeleportHighlightTemplate
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A golden arrow that bobs over what a tutorial points out. It looks equally large from any distance, and shows through furniture. While
 /// it is out of view, the window's edge shows the way to it.

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>A hint of the <see cref="TutorialStep"/> on the same object. It shows once at most.</summary>
 internal abstract class TutorialAttributeBase : Component
 {

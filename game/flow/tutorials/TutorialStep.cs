@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// One step of a <see cref="Tutorial"/>. While it is active it shows the hints on its object, each after its delay in real time.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Acts on other objects without knowing their types: a flame burns, a mouth eats, an attach point attaches. Each action type has
 /// one static event. Every matching <see cref="ActionablePropertyBase"/> subscribes to it, and only the one on the target reacts.

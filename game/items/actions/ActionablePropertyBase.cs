@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Makes an object react to one type of <see cref="ActionBase"/>: edible, wettable, attachable.</summary>
 internal abstract class ActionablePropertyBase : VXObjectBase
 {

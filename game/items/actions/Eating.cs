@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A mouth's action: eats the <see cref="EdibleProperty"/> that it is fired at.</summary>
 internal sealed class EatAction : ActionBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A sharp object: stabs the rigid bodies that it hits, or that enter its trigger.</summary>
 internal sealed class StabAction : ActionBase
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// A trigger volume that attaches the objects that enter it, up to its capacity. Those objects need an
 /// <see cref="AttachableProperty"/>, which reacts to this as to any other action.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Animates an item from the moment it attaches until it rests in its attach pose. The item's <see cref="AttachSettings"/> name
 /// the routine to play; subclasses add their own in <see cref="GetReactionRoutine"/>.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The glowing ring that marks an attach point. It expands when a matching item is held near,
 /// shrinks from any other, and dims while occupied.

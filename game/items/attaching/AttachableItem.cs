@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Lets an item attach to attach points. Held inside a matching point's trigger, it shows its ghost at the nearest attach pose. It
 /// attaches when released or brought close to that pose, and then has no rigid body until it is grabbed again.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Attaches its object to an <see cref="AttachAction"/> whose trigger it enters, until a hand grabs it. After detaching, a short
 /// cooldown prevents it from reattaching.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Lists the attach points that an item fits, with its settings for each.</summary>
 internal sealed class ItemAttachData : DataAsset
 {

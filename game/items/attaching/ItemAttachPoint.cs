@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// An attach point for items: a lock, a socket, a hook. An <see cref="AttachableItem"/> that enters its trigger decides for itself
 /// whether it fits.

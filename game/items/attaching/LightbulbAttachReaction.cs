@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Lights a bulb while it sits in a lamp post.</summary>
 internal sealed class LightbulbAttachReaction : AttachReactionBase
 {

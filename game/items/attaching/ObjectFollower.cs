@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A loose part of an item, such as the tag on a key. It follows the item through a constraint, and is parented to it only while
 /// the item is attached.

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// An item that can travel between two <see cref="TimeTravelAttachPoint"/>s. Its young and its old form are separate items.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Heat: lights a <see cref="FlamableProperty"/>, cooks a <see cref="CookableProperty"/>, and reaches a <see cref="BurnableProperty"/>.
 /// </summary>

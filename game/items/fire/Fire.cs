@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The look and sound of a <see cref="FlamableProperty"/>: a flame that trails its object, a crackle, and smoke when it goes out.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// An object that can be on fire. Any burn lights it, wetness puts it out, and while lit it burns the bodies around its flame.
 /// </summary>

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// A box that always has a match ready, and whose lid strikes them. It can be carried.
 /// Once the fire that it is meant for burns, it runs out.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// A match: struck once it has been picked up, it burns with a flame that trails the hand. Pooled, so it is reset when disabled.
 /// </summary>

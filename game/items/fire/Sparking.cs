@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A match's action: sends a spark to whatever its head touches. Belongs on the object with the rigid body.</summary>
 internal sealed class SparkAction : ActionBase
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using static NamedAssets;
-
 /// <summary>Builds the player's fanny pack: the waistband, the purse and its four wells.</summary>
 internal static class FannyPackBuilder
 {

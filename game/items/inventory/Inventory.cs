@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vorlix;
 
 /// <summary>
 /// Records which kinds of item are in the player's fanny pack, one item of each kind. Every scene starts with an empty record.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// The pack at the player's waist, with a row of slots. It trails the hips on a spring, and is open while a hand holds its
 /// <see cref="PantsWaist"/>. The slots are active only while the band is held or hovered, and so are the items in them.

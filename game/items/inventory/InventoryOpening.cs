@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The opening of the pulled waistband. An item that passes through it from above goes into the first free slot once no hand holds it,
 /// so the player needn't aim.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// One well of the fanny pack: an attach point that enters its item in the <see cref="Inventory"/>, and moves as the band is pulled.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 internal sealed partial class PantsWaist
 {
     /// <summary>The spline's middle control point, and how far it is pulled from its home.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The elastic waistband that opens the <see cref="InventoryFannyPack"/>: a chain of joints along a spline of two curves, whose middle
 /// point bulges towards a hovering hand and follows a holding one. Control points and joints share the band's local space.

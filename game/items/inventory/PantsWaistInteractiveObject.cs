@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>The part of the waistband that a hand grabs. It moves nothing itself: the <see cref="PantsWaist"/> follows the hand.</summary>
 internal sealed class PantsWaistInteractiveObject : VXInteractiveObjectBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A bone of the waistband. It blends between its rest pose and its point on the band's spline, where it looks at the next joint.
 /// </summary>

@@ -1,6 +1,3 @@
-using Vorlix.Audio;
-using Vorlix.InteractionSystem;
-
 /// <summary>Asks for the options room, which is the inside of the pack, when the held waistband is drawn up to the eyes.</summary>
 internal sealed class PantsWaistOptionsTrigger : Component
 {

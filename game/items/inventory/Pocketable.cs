@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Makes an item fit the slots of the fanny pack, whatever its size: there it is scaled to fill a well and shows its best side.
 /// Items that despawn when they are let go are left out, since they would vanish in there.

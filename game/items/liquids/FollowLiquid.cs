@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A pooled effect, such as a swarm, that gathers on a wettable with its liquid, and returns to the pool when that is gone.
 /// </summary>

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>A tap or a lip from which liquid falls straight down. Every tick it wets and fills the body that it lands on.</summary>
 internal sealed class Spout : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Shows a wettable's wetness as a coat on its renderers and as drips.</summary>
 internal sealed class WettableObject : Component
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Keeps an amount for each liquid. The liquid that hits washes the others out as fast as it adds itself, and only the last one to
 /// hit dries. Every change is reported as a <see cref="WetnessInfo"/>.

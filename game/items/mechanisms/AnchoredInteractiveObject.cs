@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// A mechanism with one degree of freedom: a lever, a dial, a slider. It follows the hand that holds it, stops at its limits, and
 /// settles to the nearest settle location on release. Its state is a single movement amount.

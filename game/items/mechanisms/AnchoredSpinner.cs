@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A mechanism that rotates with the twist of the hand: a dial, a valve.</summary>
 internal sealed class AnchoredSpinner : AnchoredRotator
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Base class of the haptic or audio feedback for a mechanism's clicks. Rate-limited, so that clicks stay distinct.</summary>
 internal abstract class ClickBase : Component
 {

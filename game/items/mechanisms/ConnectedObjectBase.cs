@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Follows a mechanism through its move channel: a gear on a crank, a gate on a lever, a lamp on a dial.</summary>
 internal abstract class ConnectedObjectBase : VXObjectBase, ILoadable
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A connected object that moves its transform from the authored pose, within its own limits if it has any.</summary>
 internal abstract class MovingConnectedObject : ConnectedObjectBase
 {

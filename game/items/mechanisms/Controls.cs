@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using static NamedAssets;
 using static VXInteractionSFXManager;
 
 /// <summary>

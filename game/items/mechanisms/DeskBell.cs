@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A bell that stands on a counter, too heavy to take. A tap anywhere rings it; the harder, the louder.</summary>
 internal sealed class DeskBell : Component, IFixture
 {

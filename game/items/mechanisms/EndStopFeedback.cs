@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Plays a sound and a haptic pulse when a mechanism hits a limit or settles between its limits.</summary>
 internal sealed class EndStopFeedback : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>A button pressed by hand. It either springs back or stays in until it is deactivated.</summary>
 internal class PushButton : PushButtonBase
 {

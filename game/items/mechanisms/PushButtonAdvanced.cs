@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vorlix;
-using Vorlix.InteractionSystem;
 
 /// <summary>A button that shows its state by emissive colour and can be unpowered. Configured by a shared behaviour asset.</summary>
 internal sealed class PushButtonAdvanced : PushButtonBase

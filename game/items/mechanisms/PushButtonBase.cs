@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>Base class of buttons: raises channels on press and release, and listens to one that releases the button.</summary>
 internal abstract class PushButtonBase : VXTouchInteractiveObject
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Sets the emissive colour of a part of a button from the button's state.</summary>
 internal sealed class PushButtonEmissiveRenderer : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Lets an object be grabbed only while some mechanisms rest together at a settle location that allows it: a crank behind a hatch.
 /// While a scene starts it acts on their settling and grabbing alone, so author the object's starting state to match.

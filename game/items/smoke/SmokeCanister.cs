@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Sprays smoke while its valve is open; the spray grows to its full reach and smokes every collider in it. Attaching the canister
 /// closes the valve, and taking it off the fog machine opens it.

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Draws a canister's spray as a bent tube whose control points trail the nozzle on springs.</summary>
 internal sealed class SmokeCanisterStream : Component
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Returns a pooled object to the pool a while after the player lets go of it, unless it is grabbed again or has been attached.
 /// </summary>

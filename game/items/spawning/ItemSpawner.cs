@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>A dispenser that keeps one pooled item on its attach point, and offers the next a moment after that is taken.</summary>
 internal class ItemSpawner : StateMachine
 {

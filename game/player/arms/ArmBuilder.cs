@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Builds one of the player's arms: a plain sleeve in the waistcoat's colour.</summary>
 internal static class ArmBuilder
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 internal sealed partial class BendyLimb
 {
     /// <summary>

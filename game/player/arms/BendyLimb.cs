@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// One of the player's arms: a cubic Bezier curve from a shoulder beside the head to the glove's wrist. Its two handles are on springs,
 /// so it sags and swings, and it stretches as far as the hand goes.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Hides a sleeve while its wrist is in the view. It would cross what the hand is working at, and one that ended in mid-air would look cut
 /// off. So before the player's eyes every hand is a glove alone, like the mittens of everybody else.

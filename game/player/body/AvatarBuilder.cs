@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Builds the avatar on the camera rig's object.</summary>
 internal static class AvatarBuilder
 {

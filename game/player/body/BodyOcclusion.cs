@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Fades the body out while it is in the way of a player who looks down: in a crouch, and while it hides something that a hand could take.
 /// An open fanny pack is what the player looks at, and stays.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Builds what the player sees on looking down: a waistcoat and round, legless trousers. Neither has a collider.</summary>
 internal static class OutfitBuilder
 {

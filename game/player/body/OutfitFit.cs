@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Keeps waistcoat and trousers meeting at the hips, whatever the player's posture.</summary>
 [Order(Order.BODIES)]
 internal sealed class OutfitFit : Component

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The avatar's root, at the player's position on the floor. The game asks it for the head, mouth, hands and hips. No device tracks the
 /// hips: they hang below the head and turn towards where head and hands face.

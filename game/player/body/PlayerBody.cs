@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A skeleton that hangs from the tracked head. It faces where the head does while the hands agree, and follows the hands the more
 /// they don't. The object itself stays on the floor.

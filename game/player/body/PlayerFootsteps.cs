@@ -1,5 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>Plays footsteps during a teleport: first on the ground that the player leaves, then on the ground that they reach.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Applies two comfort options to the camera rig: giant mode enlarges it, seated mode lifts the eyes to standing height.</summary>
 [Order(Order.HANDS - 1)]
 internal sealed class PlayerGiantModeController : Component

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Follows the tracked head and carries the attach points for wearables. While something is worn or about to be, it pulls the near
 /// clip plane in, so that the item isn't cut open.

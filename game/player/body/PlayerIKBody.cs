@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A body that the VR body solver poses. The further the head turns away from it, the more its pelvis follows the hands.</summary>
 [Order(Order.BODIES)]
 internal sealed class PlayerIKBody : Component

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Fits the body solver to the player's height and position whenever the left trigger is pressed.</summary>
 [Order(Order.BODIES)]
 internal sealed class PlayerIKBodyCalibrator : Component

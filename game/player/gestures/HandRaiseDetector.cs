@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Once started, waits for the player to hold a hand above the head.</summary>
 internal sealed class HandRaiseDetector : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Reports the player's claps and thumb gestures to the game.</summary>
 internal static class PlayerHandSelfActions
 {

@@ -1,4 +1,3 @@
-using Vorlix.InteractionSystem;
 using static Vorlix.VXInput;
 
 /// <summary>Recognises one hand's thumb gestures, and its claps against the other hand.</summary>

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>Describes one of the player's hands to the desk controls.</summary>
 internal sealed class AvatarHandInfo(bool isRight) : Component, IAvatarHand
 {

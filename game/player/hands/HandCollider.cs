@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Marks the body with which a hand pushes objects, and plays its pats on walls and furniture.</summary>
 internal sealed class HandCollider : Component
 {

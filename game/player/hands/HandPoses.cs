@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Authors where hands lie on things. Items and the standard controls need nothing: they get a hand pose from their colliders.
 /// <code>

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Follows what one of the player's hands holds.</summary>
 /// <param name="onChanged">Called with what the hand has grabbed, or with null when it lets go.</param>
 internal sealed class HandWatcher(VXInput.Controller controller, Action<VXInteractiveObjectBase?> onChanged)

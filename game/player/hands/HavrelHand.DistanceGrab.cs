@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 // The distance grab: the hand's tracked node is pinned to a tracker, which flies out to the hovered object and back.
 internal sealed partial class HavrelHand
 {

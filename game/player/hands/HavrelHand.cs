@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The player's hand. To the framework's interactor it adds the held <see cref="Item"/>, the flight of a distance grab, and carrying:
 /// whatever moves the player (a teleport, a turn, an elevator ride) moves the held object too.

@@ -1,5 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
 using static Vorlix.VXInput;
 
 /// <summary>Curls the hand model's fingers, one animator layer each, as far as the controller reports them.</summary>

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Disables collisions between a hand and the object that it holds, until the object is released and clear of the hand.
 /// Otherwise the fingers would push it away. The same goes for a loose thing whose valve or dial the hand works.

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// One finger of the hand model. It closes joint by joint until each bone meets the held object, and from that pose its solver
 /// presses the tip onto the surface. The solver alone would reach the same point with a claw, or through the object.

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// How an item sits in a hand, however it was picked up: upright, pointing ahead, and low on its hand pose against the palm.
 /// Every <see cref="Item"/> has one unless it authors hand poses alone. <see cref="HandPoses.HeldBy"/> authors another.

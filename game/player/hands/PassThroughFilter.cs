@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Lets the carried item pass through things where the player can't steer it: on its flight in a distance grab, on arrival from a
 /// teleport, and out of a seat, past the open door before it. It would be torn from the hand, or shoot other items about. It collides again

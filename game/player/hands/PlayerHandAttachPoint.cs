@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>Lets a hand wear an item, such as a glove. A hand either wears or holds something, never both.</summary>
 internal sealed class PlayerHandAttachPoint : Component
 {

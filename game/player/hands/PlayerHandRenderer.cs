@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The hand's skinned mesh. A hand skin swaps its mesh and material, and keeps its bones.</summary>
 internal sealed class PlayerHandRenderer : Component
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>Builds the player's hands. In a hand's own space the fingers point along +Z and the palm faces -Y.</summary>
 internal static class PlayerHands
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// The hand model. On an object with hand poses it leaves the controller to rest on the surface, and its fingers close around what is
 /// there. A loose item is brought to the hand instead: into its <see cref="ItemGrip"/>, or else with its nearest surface to the palm.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A way to hold head and hands. Only their rotations count, not where they are.</summary>
 internal sealed class BodyPose
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Turns its object the way that the pose now asked for wants one body part, such as a model hand that shows how.</summary>
 internal sealed class BodyPoseDebugObject : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Asks the player to copy poses with head and hands. <see cref="StartDetection"/> asks for them in turn, each within a time;
 /// after every match it waits for <c>SetTransitioning(false)</c>, so that what shows the poses sets the pace.

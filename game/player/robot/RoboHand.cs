@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// A robot arm that the player steers by turning the power glove. It is awake while the glove is worn. Its tip swings after the
 /// glove's rotation on a slow spring, and each joint nearer the base makes a smaller share of that turn.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// A robot's hand. It hovers, grabs and lets go like the player's, but at the select button of one of the player's controllers, and
 /// it stays on its arm. Leave <c>controller</c> at <c>None</c>: the player's controllers each have a hand already.

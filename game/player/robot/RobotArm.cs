@@ -1,6 +1,4 @@
-using Vorlix;
 using static MovementData;
-using static NamedAssets;
 
 /// <summary>
 /// Factory for the robot arm and the power glove that steers it. Both stand on the floor:

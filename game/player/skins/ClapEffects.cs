@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The pooled effects of a clap. Each bursts evenly to all sides, and is small enough for half an arm's length.</summary>
 internal sealed class ClapEffects
 {

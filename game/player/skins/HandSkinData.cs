@@ -1,4 +1,3 @@
-using Vorlix;
 using static Vorlix.VXInput;
 
 /// <summary>A skin for both of the player's hands: its model, its sounds and its clap. Subclasses change what grabs and claps do.</summary>

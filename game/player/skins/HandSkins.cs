@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The game's hand skins. Their names are stored in saved games.</summary>
 internal sealed class HandSkins
 {

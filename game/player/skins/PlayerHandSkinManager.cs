@@ -1,4 +1,3 @@
-using Vorlix;
 using static Vorlix.VXInput;
 
 /// <summary>Puts a skin on both hands, and passes their grabs, claps and slaps on to it. Each scene starts in the saved skin.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Hands that sing. The release sound is the open voice and the grab sound the muffled one: two loops of the same tune, so that
 /// one takes over where the other leaves off.

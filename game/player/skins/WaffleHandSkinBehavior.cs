@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A pat of butter on the back of the hand. It slides downhill within a circle, and turns as it goes.</summary>
 internal sealed class WaffleHandSkinBehavior : HandSkinBehaviorBase
 {

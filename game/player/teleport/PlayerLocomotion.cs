@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>Sets up the player's locomotion: gaze teleport and stick turning.</summary>
 internal static class PlayerLocomotion
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Adds retrieval points to its teleport point when the scene starts, after the authored ones: level, free spots in sight and in reach.
 /// Tables come before the floor, and what lies in the view on arrival before the rest.

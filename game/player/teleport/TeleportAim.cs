@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The player's gaze teleport. It hovers the point that <see cref="TeleportTargeting"/> marks instead of the one that a ray hits,
 /// and reports why a teleport is refused.

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// On what a teleport point is known for, such as a long desk or a window: a look there marks that point, though others may be nearer to
 /// the view's centre.

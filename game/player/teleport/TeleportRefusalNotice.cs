@@ -1,4 +1,3 @@
-using Vorlix;
 using static TeleportAim;
 
 /// <summary>Tells the player why a teleport was refused, with a soft sound and a few words on the line of keys.</summary>

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Picks the teleport point that the player means: the linked one nearest to the view's centre, or the one that reaches the distant object
 /// or piece of furniture under the crosshair, or whose <see cref="TeleportLandmark"/> that is. Walls hide a point and furniture doesn't,

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// An ambient loop that plays while the player is at one of its teleport points. Meanwhile its events, if there are sounds called
 /// Swamp_Ambience_Event for the loop Swamp_Ambience_Loop, are heard now and then from around the player.

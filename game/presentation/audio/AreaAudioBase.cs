@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-
 /// <summary>The audio of one area of the building: its sounds, music and ambiance, audible only while the player is there.</summary>
 internal abstract class AreaAudioBase : Component
 {

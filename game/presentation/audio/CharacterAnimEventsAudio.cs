@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-
 /// <summary>Receives the clip events for a character's lines, footsteps and gaze. Add it beside the animator.</summary>
 internal class CharacterAnimEventsAudio : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix.Audio;
-
 /// <summary>The mix settings by naming convention, for all folders. Most new sounds need no row of their own.</summary>
 internal sealed class CommonMix() : MixTable(folder: null)
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>

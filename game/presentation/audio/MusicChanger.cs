@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-
 /// <summary>Starts and stops a music track on two channels.</summary>
 internal sealed class MusicChanger : Component
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>A sound that goes on at its object while the player stands near.</summary>
 internal sealed class NearbyLoop : Component
 {

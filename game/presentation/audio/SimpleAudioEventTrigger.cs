@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Plays a sound here when one channel is raised, and stops it on another.</summary>
 internal sealed class SimpleAudioEventTrigger : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Plays a short musical stinger when a channel is raised, with the music ducked under it.</summary>
 internal sealed class StingerEventTrigger : Component
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-
 /// <summary>The audio of an area that is no floor of its own: the player is in it while standing on one of its teleport points.</summary>
 internal sealed class TeleportAreaAudio : AreaAudioBase
 {

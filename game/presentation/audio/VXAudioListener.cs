@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Keeps the audio listener at the player's head. A new instance destroys the previous one.</summary>
 internal sealed class VXAudioListener : Component
 {

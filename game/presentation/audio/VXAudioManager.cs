@@ -1,5 +1,3 @@
-using Vorlix.Audio;
-
 namespace Vorlix;
 
 /// <summary>

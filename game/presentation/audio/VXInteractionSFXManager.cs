@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Plays button press sounds.</summary>
 internal static class VXInteractionSFXManager
 {

@@ -1,4 +1,3 @@
-using Vorlix.InteractionSystem;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 namespace Vorlix.Audio;

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A stream of liquid from a spout down to where it lands, with a splash there. A scene builder makes one with <see cref="Create"/>.
 /// </summary>

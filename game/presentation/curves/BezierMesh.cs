@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A tube that the surface shader bends along a Bezier curve, so that a moving one costs no more than one at rest. It does nothing by
 /// itself: a stream, a flame or a bubble's tail gives it the points. A scene builder makes one with <see cref="Create"/>.

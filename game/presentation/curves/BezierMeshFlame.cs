@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A flame that trails the burning object on springs, and always ends upright. A scene builder makes one with <see cref="Create"/>.
 /// </summary>

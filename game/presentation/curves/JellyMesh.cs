@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Makes a mesh wobble: every vertex hangs on a damped spring, and pressure pushes it away from a point. At rest it costs nothing.
 /// </summary>

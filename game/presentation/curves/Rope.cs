@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Hangs a tube between two points. It sags by its slack, swings when an end moves, and costs nothing once it hangs still.
 /// </summary>

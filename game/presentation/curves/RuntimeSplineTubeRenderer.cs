@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A tube that follows a spline whose control points move: a cable on a plug, a hose. It adds its own renderer.</summary>
 internal sealed class RuntimeSplineTubeRenderer : VXObjectBase
 {

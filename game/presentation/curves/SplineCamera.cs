@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Flies a camera along a spline. Waypoints divide the path into sections, each with its own rule for where the camera looks.
 /// </summary>

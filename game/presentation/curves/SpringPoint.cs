@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A control point of a bent tube, which trails its home on a spring. Its transform must be a child of the tube's owner.</summary>
 internal abstract class SpringPoint
 {

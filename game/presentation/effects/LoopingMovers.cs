@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Decorative motion that loops while the component is enabled. Enabling it again starts the loop anew.</summary>
 internal abstract class LoopingMoverBase : VXObjectBase
 {

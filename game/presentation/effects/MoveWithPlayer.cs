@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Keeps its object at a fixed offset from the player's head while the cabin is on a floor, so that it seems very far away. From other
 /// floors it can't be seen, however large it is.

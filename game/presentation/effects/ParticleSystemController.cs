@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Plays a particle system and keeps its object inactive while no particles are visible.</summary>
 internal sealed class ParticleSystemController : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Slides, fades and nudges for objects on a canvas, as routines in unscaled time. Distances are in canvas units and count from
 /// the object's home: its local position at its first transition. Each transition waits for the one before it.

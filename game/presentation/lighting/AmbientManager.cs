@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Sets and fades the scene's ambient light. A new fade replaces the running one; setting values doesn't stop it.</summary>
 internal static class AmbientManager
 {

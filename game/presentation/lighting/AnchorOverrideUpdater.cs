@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Lights renderers between two rooms like the room that the player is in, by moving the point that picks their probe.</summary>
 internal sealed class AnchorOverrideUpdater : Component, IContentCheck
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Within its regions, sets the fog's density by where the player stands and whether the canister is in its machine, and cycles the fog's
 /// colour. The lighting configuration there needs fog with a density.

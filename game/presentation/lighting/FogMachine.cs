@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>Puffs, and pulses its hose, while a canister is attached. It is heard only from its own teleport point.</summary>
 internal sealed class FogMachine : Component, IContentCheck
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Flashes a light, and steps it and its glowing parts through colours, on channels such as the beats of a tune.</summary>
 internal sealed class LightPulser : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A bulb with a glowing glass and a point light. Whether it is on is its saved state.</summary>
 internal sealed class Lightbulb : StateMachine
 {

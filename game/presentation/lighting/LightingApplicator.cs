@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Applies a lighting configuration on request. Its main lights are off until then.</summary>
 internal class LightingApplicator : Component, IContentCheck
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The key under which a <see cref="LightingConfig"/> is registered.</summary>
 internal sealed class LightingConfigData : DataAsset;
 

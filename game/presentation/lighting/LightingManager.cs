@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Knows every lighting configuration by its key, and which one is current. It restores that one after the options room.</summary>
 internal sealed class LightingManager : VXGameManagerBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Switches or blends between several lighting configurations, which are addressed by index. As a floor's applicator it brings back the
 /// chosen one whenever the elevator arrives, also after a load.

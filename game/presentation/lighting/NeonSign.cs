@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A sign that stutters out and comes back when something hits it.</summary>
 internal sealed class NeonSign : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A pendant lamp, simulated as a damped pendulum. Collisions and <see cref="Push"/> set it swinging.</summary>
 internal sealed class SwingingLamp : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Tests on the lists of regions and points by which things are culled. An empty list sets no condition.</summary>
 internal static class TeleportLists
 {

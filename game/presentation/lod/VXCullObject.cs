@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Marks decoration that exists only within a range of quality levels. It must be active when its scene loads.</summary>
 internal sealed class VXCullObject : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
 using static VXLODObject;
 
 /// <summary>Picks the level by distance from the player, measured at each teleport.</summary>

@@ -1,4 +1,3 @@
-using Vorlix;
 using static VXLODObject;
 
 /// <summary>Limits the levels of detail, and lets the continuous distance controllers measure in turn, one per physics step.</summary>

@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static VXLODObject;
 
 /// <summary>Picks the level by the teleport point that the player stands on. Once enabled it listens until it is destroyed.</summary>

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Owns the switch of the light on its object, so that game logic and culling don't undo each other: it is on while enabled and not culled.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Tells a <see cref="BlobShadowReceiver"/> every tick where to draw a shadow.</summary>
 internal sealed class BlobShadowCaster : VXObjectBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Has its renderers draw a soft shadow below up to two casters, by <see cref="Surface.BLOB"/>, which it turns on for them.
 /// It takes time for each of their pixels, so most casters have a <see cref="BlobShadow"/> instead.

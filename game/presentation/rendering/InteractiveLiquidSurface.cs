@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>Water that ripples and splashes when an item falls in, and reports the item. Its object needs a trigger collider.</summary>
 internal sealed class InteractiveLiquidSurface : Component
 {

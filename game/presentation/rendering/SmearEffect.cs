@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Draws a fast object out into a streak behind it, by <see cref="Surface.SWAY"/>, which it turns on for the renderer.</summary>
 internal sealed class SmearEffect : VXObjectBase
 {

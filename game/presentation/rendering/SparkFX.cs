@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>A pooled spark: its light flares up and dies down while the particles fly, and then it returns to the pool.</summary>
 internal sealed class SparkFX : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Sets the global shader properties for view position and dithering just before the player's camera renders.</summary>
 internal sealed class UpdateViewPosition : VXObjectBase
 {

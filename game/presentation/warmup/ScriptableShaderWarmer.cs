@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Has shader collections compiled behind a fade or a loading screen, one combination per frame: each keyword group with each set
 /// of fog and scene keywords, with and without lights, with and without instancing.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A developers' tool that compiles a list of shaders, one step a frame, when the key L is pressed. The log names each, so that a shader
 /// with an error or a slow driver shows. The game itself uses <see cref="ScriptableShaderWarmer"/>.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A cell of comb: honey that fills and empties, and the mark of a target for the game at the stall.</summary>
 internal sealed class HoneycombHex : Component
 {

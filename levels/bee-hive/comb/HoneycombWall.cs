@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The wall of comb that the construction bee fills. Some of its cells are always empty, others after each harvest.</summary>
 internal sealed class HoneycombWall : Component
 {

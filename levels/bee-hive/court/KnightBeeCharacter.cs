@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A knight before the queen. Once the keeper's smoker is clogged, the knight flies at the keeper's head and circles it until the keeper
 /// has gone.

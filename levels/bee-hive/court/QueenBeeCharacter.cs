@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The queen, who holds out one bare foot. A player who fits a shoe on it gets her medal, and can pull the shoe off again later.
 /// </summary>

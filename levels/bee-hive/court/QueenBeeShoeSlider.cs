@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The shoe on the queen's foot, which a hand slides on and off. It bulges where the foot is in its way.</summary>
 internal sealed class QueenBeeShoeSlider : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The hive's lid. The keeper lifts it with his right hand, and the hall's light follows it.
 /// It shuts when the television makes the keeper vanish.

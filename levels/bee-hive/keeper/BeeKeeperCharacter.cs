@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The grown kid who keeps bees. The keeper lifts the hive's lid when the player comes in. Whenever the comb is full, he hangs his smoker
 /// over it and takes the comb out to admire it. Once the smoker is clogged, the knights chase him away for good.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The keeper's smoker. While it hangs over the comb it fills the hall with smoke, and all bees go soft. A bee that flies into its mouth
 /// clogs it for good.

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>The construction bee's lunchbox. Its lid opens only while the bee is soft from smoke, or stuck in the smoker.</summary>
 internal sealed class BeeLunchbox : Component
 {

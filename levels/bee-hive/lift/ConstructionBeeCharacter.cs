@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The round bee that rides in the lift, and fills a cell of the comb when the mallet hits its head. Stopping an upward ride in overdrive
 /// tosses it out of its seat. Tossed into the keeper's smoker, it is stuck there for good.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>The hatch before the lift's battery. Its inside shows which plungers of the station's charger charge a small one.</summary>
 internal sealed class MechanicScaffoldingControlPanelBatteryHatch : Component
 {

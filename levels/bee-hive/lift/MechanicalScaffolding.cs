@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The construction bee's lift: one piece travels along the comb, another up and down it, and the bee sits in its carriage. A full battery
 /// of the station's puts it into overdrive.

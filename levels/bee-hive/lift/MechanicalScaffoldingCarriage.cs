@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The lift's carriage. A mallet behind a door hits the bee when honey is ordered.</summary>
 internal sealed class MechanicalScaffoldingCarriage : AnimBase
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The lift's console: two levers and a button for honey. It works while a charged battery is in its slot and the player stands at it.
 /// </summary>

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.InteractionSystem;
-
 /// <summary>A piece of the lift that travels while its lever is held off the middle.</summary>
 internal sealed class MechanicalScaffoldingMovingPiece : Component
 {

@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Pooling;
 
 /// <summary>A hole in the comb. While the player is on its floor, it sends a swarm after anything near it that is wet with honey.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A bee's stinger, which the player stabs with. The hand feels each stab that meets something stabbable.</summary>
 internal sealed class BeeStinger : Component
 {

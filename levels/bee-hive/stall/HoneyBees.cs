@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// The bees of the night shift: one swarm follows honeyed hands, another guards a bag of honey-glazed chips. Smoke drives both away.
 /// </summary>

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// A throwing game. Some cells of a comb are emptied, and each ball that is thrown in fills one.
 /// Once all are full, the game is won for good.

@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Pooling;
 
 // The honey that the merchant brings up after a sunflower.

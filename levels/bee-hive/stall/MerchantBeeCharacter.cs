@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The bee behind the stall, which holds out a mitten for the items on its menu: a seed buys its stinger, a sunflower buys honey, and a
 /// chip buys a creature while the hall is full of smoke. It also hands out the balls of the game next to the stall, and the prize.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Reports items that are brought to the merchant's counter and aren't on the menu.</summary>
 internal sealed class RefusedOffers : Component
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>The prize of the game next to the stall. The merchant holds it out, and it counts as found once the player has it.</summary>
 internal sealed class HoneycombGameZedAveve : ZedAveveBase<ZedAveveAnim>
 {

@@ -1,4 +1,3 @@
-using Vorlix;
 using static MovementData;
 
 /// <summary>The spell book, on a stand that turns it to the player and back. The key opens its lock.</summary>

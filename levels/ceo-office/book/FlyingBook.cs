@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>During the storm the open book hovers under the ceiling and lights the room, until it comes down on its stand again.</summary>
 /// <param name="bookPlace">Holds the book on its stand.</param>
 internal sealed class FlyingBook(CEOOffice office, CEOOfficeBookStand stand, Transform bookPlace, Light glow) : RoomPart(office)

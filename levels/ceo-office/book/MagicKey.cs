@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The gem of the key that opens the spell book. It glows as the book answers it.</summary>
 internal sealed class MagicKey : Component
 {

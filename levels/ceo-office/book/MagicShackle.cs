@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A wavy band of light that grows from its own place in the room to one of the CEO's hands, and holds on to it.</summary>
 internal sealed class MagicShackle : Component
 {

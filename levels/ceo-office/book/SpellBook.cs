@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// The spell book. The key makes it hum from near by, and unlocks it; the CEO opens it. An animated copy stands in while it moves.
 /// </summary>

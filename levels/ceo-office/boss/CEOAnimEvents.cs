@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>What the CEO's clips call.</summary>
 internal sealed class CEOAnimEvents : CharacterAnimEventsBase<CEOCharacter>
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The CEO at his desk. He takes the key and the cube into his right hand, and his wish for growth ends the peace of the house: shackles of
 /// light bind him, the cube leaves his hand, and he rises until all is white.

@@ -1,6 +1,4 @@
-using static NamedAssets;
 using static OfficeChannels;
-using static Script;
 
 /// <summary>
 /// What the CEO does with the trophy of this visit, and what he says to whoever tries something else. He is ready each time the player

@@ -1,6 +1,5 @@
 using static CharacterBase;
 using static OfficeChannels;
-using static Script;
 
 /// <summary>The CEO on his throne behind the desk, with a hand for the trophy that the player brings.</summary>
 internal sealed class CEOOnThrone(CEOOffice office) : RoomPart(office)

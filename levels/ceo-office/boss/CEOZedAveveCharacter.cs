@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Perk, the CEO's pet. It sleeps on the spell book, sits under its master's hat when the spell is cast, and ends up in the popcorn. The
 /// CEO's clips pick it up and put it away.

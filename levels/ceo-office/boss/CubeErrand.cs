@@ -1,8 +1,6 @@
 using static CEOGraph;
-using static NamedAssets;
 using static OfficeChannels;
 using static OfficeSteps;
-using static Script;
 
 /// <summary>
 /// The CEO has everybody vote for his spell, and casts it with the cube. It makes him a giant, and Tammy tells what can be done about that.

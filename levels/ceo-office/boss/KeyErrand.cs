@@ -1,8 +1,6 @@
-using Vorlix;
 using static CEOGraph;
 using static OfficeChannels;
 using static OfficeSteps;
-using static Script;
 
 /// <summary>The CEO has the player open the spell book with the key, and reads where the cube is.</summary>
 /// <param name="bookPlace">Where the book lies on its stand.</param>

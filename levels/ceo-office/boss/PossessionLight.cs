@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The room's part in the possession. It grows dark but for a light that swells with the CEO's power; halfway the spell bursts, and shakes
 /// the lamps. What comes after the whiteout has a light of its own.

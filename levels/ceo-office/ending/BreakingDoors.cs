@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The elevator's doors, which the spell throws off.</summary>
 internal sealed class BreakingDoors(CEOOffice office, CEOCharacter ceo) : RoomPart(office)
 {

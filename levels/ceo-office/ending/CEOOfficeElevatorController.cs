@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Throws the cabin's doors off when the spell breaks loose, so that they lie beside the doorway.</summary>
 internal sealed class CEOOfficeElevatorController : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Asks for a save after every step of the ending's puzzles.</summary>
 internal sealed class CEOOfficeEndingSaveRequester : SaveRequesterBase, IContentCheck
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-
 /// <summary>Chooses the music with which the level begins, by what has become of the CEO. The sequences change it from then on.</summary>
 internal sealed class CEOOfficeMusicController : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A hole in the air through which the CEO comes back.</summary>
 internal sealed class CEOOfficePortal : Component
 {

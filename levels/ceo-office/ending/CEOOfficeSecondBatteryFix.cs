@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Brings the second battery back to a game that was saved without it: once Bud is out of the video game and the cheese is used up, there
 /// would be no other way to get one.

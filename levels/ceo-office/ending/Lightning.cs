@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Lightning over the city, for as long as the storm rages. Each stroke lights the whole room, up to its corners, and thunder follows.
 /// </summary>

@@ -1,6 +1,3 @@
-using Vorlix.Audio;
-using static NamedAssets;
-
 /// <summary>The music of the CEO's office.</summary>
 internal static class OfficeMusic
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>What the spell leaves behind: night, papers everywhere, and the throne on its back. The morning clears it away.</summary>
 /// <param name="sky">What can be seen through the round window.</param>
 /// <param name="calm">The room's ambience without the storm.</param>

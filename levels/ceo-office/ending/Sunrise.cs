@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Morning comes: the sun climbs from behind the city into the window, and the light in the room with it. Played forward, it begins with
 /// the night.

@@ -1,7 +1,6 @@
 using static CEOGraph;
 using static OfficeChannels;
 using static OfficeSteps;
-using static Script;
 
 /// <summary>The last scene: how the CEO comes down, the review of the player's work, and the morning after.</summary>
 /// <param name="perkPlace">Where Perk sits among the popcorn.</param>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The CEO after his wish for growth. He rises outside the window with an earthquake, and floats there until he drops the cube.
 /// </summary>

@@ -1,4 +1,3 @@
-using Vorlix;
 using static CEOOfficeProjectorSlidesData;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
 using static OfficeChannels;
 
 /// <summary>What has become of the CEO and his pet: two giants outside the round window.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Shows on a lamp's bulb, and on what it shines at, how brightly its light shines and in which colour.</summary>
 internal sealed class LampGlow : Component
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The lights of the office's lamps, and how bright they and the window are at each time of the story.</summary>
 internal sealed class OfficeLights
 {

@@ -1,5 +1,3 @@
-using static Script;
-
 /// <summary>The popcorn machine, which grinds a cob and fills the projector's drum.</summary>
 internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
 {

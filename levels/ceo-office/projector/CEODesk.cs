@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The CEO's desk, which raises the projector on a platform and sinks it again.</summary>
 internal sealed class CEODesk : Component
 {

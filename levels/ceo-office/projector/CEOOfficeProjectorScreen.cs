@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The screen that rolls down in front of the round window while the projector is switched on. Once it has burnt, the slide shows on
 /// the whole window.

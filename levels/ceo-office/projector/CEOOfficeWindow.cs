@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The round window, on which the projector's slide shows until the screen has come down, and again once that has burnt. There the giant
 /// outside sees it.

@@ -1,4 +1,3 @@
-using Vorlix.InteractionSystem;
 using static MovementData;
 
 /// <summary>The projector's drum, an item with a lid that opens at the push of a button. Popcorn fills it.</summary>

@@ -1,6 +1,4 @@
-using Vorlix;
 using static MovementData;
-using static NamedAssets;
 
 /// <summary>
 /// The projector, which rises through a hatch in the desk at the push of a button. It takes two batteries, and popcorn in its drum. On the

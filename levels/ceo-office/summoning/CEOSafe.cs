@@ -1,6 +1,4 @@
 using static MovementData;
-using static NamedAssets;
-using static Script;
 using static SummoningIngredient.Type;
 
 /// <summary>The CEO's safe, with Bud's honey in it. Its dial has a picture for each thing that may be the password.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>What can be summoned: two batteries, and a cob of corn.</summary>
 internal static class SummonedItems
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Makes items part of a summoning. Call these once the item's model is complete: they collect its renderers.</summary>
 internal static class Summoning
 {

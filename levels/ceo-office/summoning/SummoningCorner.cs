@@ -1,7 +1,4 @@
-using Vorlix;
 using static MovementData;
-using static NamedAssets;
-using static Script;
 using static SummoningIngredient.Type;
 
 /// <summary>The summoning table with its crystal ball and the scroll of recipes.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Makes an item an ingredient of the summoning table. It fades out while something is summoned from it, and is gone afterwards.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Renderers that share a material, and change to one that can fade while something is summoned.</summary>
 internal sealed class SummoningRenderer
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Makes an item one that the summoning table can summon. It fades in meanwhile.</summary>
 internal sealed class SummoningResult : SummonedObject
 {

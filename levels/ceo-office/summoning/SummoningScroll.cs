@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// The scroll with the table's recipes. While nobody has pulled it out, they aren't drawn, and a stand-in shows the edge of the sheet.
 /// </summary>

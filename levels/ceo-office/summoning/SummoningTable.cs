@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Turns the ingredients on its sockets into another item. Once every socket is filled, the <see cref="CrystalBall"/> shows whether a
 /// <see cref="Recipe"/> matches. A hand that stays on the ball for <see cref="SUMMON_TIME"/> then summons the result.

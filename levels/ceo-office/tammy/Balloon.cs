@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A balloon that pops when it is stabbed, and drops what hangs from it.</summary>
 internal sealed class Balloon : StateMachine
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>The straw hat that Tammy wears in the storm, with three balloons tied to it. It can be set on fire.</summary>
 internal sealed class BalloonHat(CEOOffice office) : RoomPart(office)
 {

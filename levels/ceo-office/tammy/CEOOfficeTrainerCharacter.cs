@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Tammy, head of training. When growth breaks out, she explains what to do, and then cleans. Her hat goes once its balloons are popped,
 /// and her sponge while a screech has her cover her ears.

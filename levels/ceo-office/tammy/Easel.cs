@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// The easel at the end of the sideboard that Tammy doesn't wipe. The chalkboard stands firm on it while it is scratched. Whoever has
 /// reached for the sponge three times is shown its place.

@@ -1,6 +1,4 @@
-using static NamedAssets;
 using static OfficeSteps;
-using static Script;
 
 /// <summary>
 /// Tammy throws the straw hat once all its balloons are popped. After it has burnt the screen, she wears her everyday hat again.

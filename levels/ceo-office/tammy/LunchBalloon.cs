@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The balloon from which the CEO's lunch hangs. It is out of reach, so something has to be thrown at it.</summary>
 internal sealed class LunchBalloon(CEOOffice office, Item cheese) : RoomPart(office)
 {

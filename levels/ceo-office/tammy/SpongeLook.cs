@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A wet sponge swells, and the drop that is printed on it turns blue.</summary>
 internal sealed class SpongeLook : Component
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Tammy's straw hat. Balloons tug at it; it burns well, and can be lit again once it has gone out.</summary>
 internal sealed class StrawHat : StateMachine
 {

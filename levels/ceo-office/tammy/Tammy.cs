@@ -1,7 +1,4 @@
-using Vorlix;
 using static CEOOffice;
-using static NamedAssets;
-using static Script;
 
 /// <summary>Tammy, who cleans the sideboard during the storm, with her sponge. She lets go of neither that nor her hat.</summary>
 internal sealed class Tammy(CEOOffice office) : RoomPart(office)

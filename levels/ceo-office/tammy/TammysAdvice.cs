@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static CEOOffice;
 
 /// <summary>What Tammy has to say to whoever fails or is stuck. She begins once her briefing is over.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The swarm that chases the character of the <see cref="VideoGame"/>. It trails behind while the character runs, and catches a character
 /// that stands still. The course has to lead along the X axis.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Films the <see cref="VideoGame"/> for its television, and follows its character until the game is won.</summary>
 internal sealed class VideoGameCamera : VXObjectBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Bud, as he runs through the <see cref="VideoGame"/>. He runs by himself, along his forward axis, and jumps when the console's button is
 /// pushed. Lava and the swarm kill him, and the trampoline takes him to the next level.

@@ -1,6 +1,3 @@
-using static NamedAssets;
-using static Script;
-
 /// <summary>The video game, with its console and its television.</summary>
 internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
 {

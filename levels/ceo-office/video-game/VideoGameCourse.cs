@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The world of the <see cref="VideoGame"/>. It lies on a layer that only its own camera sees, and leads along the X axis. What there is to
 /// see comes from the model, which has the same numbers.

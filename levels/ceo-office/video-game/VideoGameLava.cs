@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A trigger that is deadly to the character of the <see cref="VideoGame"/> above it.</summary>
 internal sealed class VideoGameLava : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Shows how far the character of the <see cref="VideoGame"/> has come, by a marker on a line that ends at the trampoline.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The television that shows the <see cref="VideoGame"/>, as its <see cref="VideoGameCamera"/> sees it.</summary>
 internal sealed class VideoGameTV : StateMachine
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The end of the <see cref="VideoGame"/>'s course. The character wins by reaching it.</summary>
 internal sealed class VideoGameTrampoline : Component
 {

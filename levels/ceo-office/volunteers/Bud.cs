@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 /// <summary>Bud on his stool, his way back from the video game, and what he brings along.</summary>
 internal sealed class Bud(CEOOffice office) : RoomPart(office)
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Bud, of the snack bar, who asks for the next level and gets it: he vanishes into a video game. Once that is won he comes out of the
 /// television, with his hair alight and a bee's stingers in his hem.

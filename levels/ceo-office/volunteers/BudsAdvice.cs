@@ -1,7 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
-
 /// <summary>What Bud says once he is back from the video game, with his hair on fire.</summary>
 internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectCharacter karen, Balloon lunchBalloon) : OfficeAdvice(office)
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Bud's burning quiff. It lights, cooks and melts whatever comes near.</summary>
 internal sealed class ButterGuyHairFlames : Component
 {

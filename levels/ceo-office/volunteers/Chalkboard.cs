@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Karen's chalkboard. It is frozen into the <see cref="IceBlock"/> with her and comes free when enough of that has melted. A bee's stinger
 /// that is drawn over it screeches, which every <see cref="ChalkboardScrapeReceiver"/> nearby hears.

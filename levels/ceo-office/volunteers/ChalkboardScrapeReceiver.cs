@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Tells a character when the <see cref="Chalkboard"/> is being scraped within earshot.</summary>
 internal sealed class ChalkboardScrapeReceiver : Component
 {

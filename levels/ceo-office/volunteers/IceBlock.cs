@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The block of ice in which Karen is frozen. Any flame melts it down to its foot, and the melt water gathers in the <see cref="Puddle"/>.
 /// </summary>

@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// The brass dish in which Karen stands. Her wish fills it with ice, in which her chalkboard is frozen, and the ice melts into a puddle.
 /// Build it before Karen, who puts the board away as soon as she starts.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Karen, of Forecasts, who wishes that her figures would freeze. Her chalkboard freezes with her.</summary>
 internal sealed class KarenTestSubjectCharacter : TestSubjectCharacter
 {

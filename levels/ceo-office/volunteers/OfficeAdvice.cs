@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>What somebody in the office has to say to a player who is stuck.</summary>
 internal abstract class OfficeAdvice(CEOOffice office) : RoomPart(office)
 {

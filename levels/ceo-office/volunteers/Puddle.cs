@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// What the <see cref="IceBlock"/> leaves in Karen's dish. It grows with the melt, and once it is full it wets every body in it.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Notices a player who is stuck at a point, and tells of it once for each stay there. The time counts from when there is something to be
 /// stuck with.

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A volunteer in the CEO's office, who stops the player to tell what the trouble is. The CEO's spell grants each of them a wish, in the
 /// words that they used.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Fades renderers whose material has a visibility.</summary>
 internal sealed class VisibilityFade
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>What a volunteer explains to the player. The game is saved once the player knows of it.</summary>
 internal static class VolunteerProblem
 {

@@ -1,5 +1,3 @@
-using static Script;
-
 /// <summary>
 /// The fourth customer is buttered out of a finger trap, is disguised in what the first two left, and leaves his lighter.
 /// </summary>

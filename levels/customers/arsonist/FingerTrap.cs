@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A woven tube that stretches between two fingers, and lets go once it is greasy enough.</summary>
 internal sealed class FingerTrap : VXObjectBase
 {

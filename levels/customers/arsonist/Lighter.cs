@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>A flip-top lighter. It burns from the moment a hand takes it until its cover has shut again.</summary>
 internal sealed class Lighter : Component
 {

@@ -1,5 +1,4 @@
 using System.Text;
-using Vorlix;
 
 /// <summary>A toaster that counts down like a bomb. Whatever the player does to its controls, it ends in toast.</summary>
 internal sealed class BombToaster : FirstShiftChallengeBase

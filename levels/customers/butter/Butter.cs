@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>A stick of butter that greases what it is rubbed on. The finger trap uses it up.</summary>
 internal sealed class Butter : VXObjectBase
 {

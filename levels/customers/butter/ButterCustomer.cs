@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The customer with the toaster. He guards his butter until he leaves, and then tosses it onto the desk.</summary>
 internal sealed class ButterCustomer : PossessiveCustomer
 {

@@ -1,6 +1,3 @@
-using static NamedAssets;
-using static Script;
-
 /// <summary>The third customer brings a toaster that ticks, and leaves his butter as a tip.</summary>
 internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B9475C")
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// Builds the toaster. Its crank blows bubbles, its switch lights a lamp, its slider raises an aerial, and its dial browns the toast.
 /// </summary>

@@ -1,5 +1,4 @@
 using static CharacterRow;
-using static Script;
 
 /// <summary>The last customer, a policeman, looks for the fourth one and takes the lighter that he left as evidence.</summary>
 internal sealed class CopVisit() : CustomerVisit("Cop", upholstery: "#D9A441")

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using static NamedAssets;
-
 /// <summary>The jigsaw board and its three loose pieces: one on a peg, and two in a block of butter.</summary>
 internal sealed class JigsawBuilder
 {

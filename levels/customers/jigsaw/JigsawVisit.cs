@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 /// <summary>The fifth customer brings a jigsaw, two of whose last pieces have to be melted out of butter.</summary>
 internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6AA3")
 {

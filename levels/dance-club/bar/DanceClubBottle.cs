@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A bottle that shatters when anything loose, or a hand, hits it.</summary>
 internal sealed class DanceClubBottle : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A baby's bottle. It can be warmed only when it is full, and then steams.</summary>
 internal sealed class NightBottle : Component
 {

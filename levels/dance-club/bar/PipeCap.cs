@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>A cap over a pipe's socket. The pipe fits once the cap has been moved aside, and keeps it there.</summary>
 internal sealed class PipeCap : Component
 {

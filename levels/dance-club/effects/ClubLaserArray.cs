@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Beams that swing on the beat. They show only while there is music, and fog in the air.</summary>
 internal sealed class ClubLaserArray : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The fog on the dance floor. It rises while the canister is in its machine, and thins out without it.</summary>
 internal sealed class DanceClubGroundFog : StateMachine
 {

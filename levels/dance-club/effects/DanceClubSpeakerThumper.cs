@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Makes the cones of the speakers jump on every beat.</summary>
 internal sealed class DanceClubSpeakerThumper : Component
 {

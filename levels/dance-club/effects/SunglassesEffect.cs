@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The dark rims that the wearer of sunglasses sees at the edge of the view. They slide out of it after some seconds, and come back for as
 /// long when somebody looks at the glasses.

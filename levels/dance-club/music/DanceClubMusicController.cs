@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
 using static DanceClubRecordPlayer;
 
 /// <summary>Plays what the record player announces, and counts its beats while the player is in the club.</summary>

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>The club's record player. Its eject button lifts the record out, and whatever is laid on the turntable plays.</summary>
 internal sealed class DanceClubRecordPlayer : StateMachine
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>A creature that leaps onto the DJ's turntable, and is flicked from there to the dance floor.</summary>
 internal sealed class DanceClubDJZedAveve : ZedAveveBase<ZedAveveAnim>
 {

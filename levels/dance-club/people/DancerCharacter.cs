@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static DanceClubRecordPlayer;
 
 /// <summary>A dancer, who turns round and glares when the music stops, and sways asleep to the sleepy record.</summary>

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Drives the boy's animator. He leans aside when the player stands between him and the television.</summary>
 internal sealed class KidAnim : CharacterAnim
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The boy on the couch. He watches whatever the television shows, and holds out his hand for things that can travel to the future: what he
 /// is given, he keeps until he is an astronaut.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Some seconds after a pepper was eaten, hangs it in its place on the tree again.</summary>
 internal sealed class PepperRegrowth : Component
 {

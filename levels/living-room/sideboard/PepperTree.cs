@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Trembles with the snow globe, and drops its peppers one by one while that is shaken hard.</summary>
 internal sealed class PepperTree : VXObjectBase
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Reports how hard the hand that holds it is shaking, every frame.</summary>
 internal sealed class SnowGlobe : Component
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The television. Without its antenna it shows snow; with it, the dial chooses a show, and the show decides which grown kid exists. Its
 /// state is that show. Sound and light follow the picture, and all of it rests while the player is on another floor.

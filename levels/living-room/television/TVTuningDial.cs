@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Tells the channel of a knob that has one settle location for each.</summary>
 internal sealed class TVTuningDial : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A catapult that throws whatever lies in its cup to its target, spinning.</summary>
 internal sealed class DinoCatapult : Component
 {

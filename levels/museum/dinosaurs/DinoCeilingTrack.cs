@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A ring on the ceiling that turns by a step each time its button is pressed. Presses during a turn add up.</summary>
 internal sealed class DinoCeilingTrack : Component
 {

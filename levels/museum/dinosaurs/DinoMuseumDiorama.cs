@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The skeleton that misses both its thighs. Until both are on, its button shows where they belong, and the skeleton tries to walk without.
 /// On two legs it roars, and lets go of the ticket in its jaw.

@@ -1,6 +1,4 @@
-using Vorlix;
 using static MovementData;
-using static NamedAssets;
 
 // The guarded case with the skeleton's left thigh, and its beams and dials.
 internal sealed partial class DinosaurWing

@@ -1,6 +1,4 @@
-using Vorlix;
 using static CharacterRow;
-using static NamedAssets;
 
 // The caveman, who cooks the skeleton's right thigh, and the campfire.
 internal sealed partial class DinosaurWing

@@ -1,5 +1,3 @@
-using Vorlix;
-
 // The burial place, and other things that are there at night only.
 internal sealed partial class DinosaurWing
 {

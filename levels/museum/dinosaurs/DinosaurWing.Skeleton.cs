@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 // The skeleton on its wires, with the ticket in its jaw.
 internal sealed partial class DinosaurWing
 {

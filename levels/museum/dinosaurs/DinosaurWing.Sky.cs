@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 // The sky on its track: sun and moon, a cloud that hangs too low, and the pterodactyl.
 internal sealed partial class DinosaurWing
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The dinosaur wing: the skeleton, the caveman with fire and catapult, the sky on its track, and the guarded case.</summary>
 internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
 {

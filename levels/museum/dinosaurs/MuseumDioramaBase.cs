@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// An animated exhibit with a push button. The puzzle around it changes its state, and the button plays that state's animation.
 /// A press during an animation is ignored.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
 using static DanceClubRecordPlayer;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Vorlix.Audio;
-
 /// <summary>A song of the mummy's dance: its tempo, its music and its moves in order.</summary>
 internal sealed class DanceData : DataAsset
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Glowing tiles in two interleaved sets, which take new colours on alternate beats and fade in between.</summary>
 internal sealed class DanceFloor : Component
 {

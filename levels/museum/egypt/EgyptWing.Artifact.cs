@@ -1,6 +1,4 @@
-using Vorlix;
 using static MovementData;
-using static NamedAssets;
 
 // The figure on its turning table, the plunger that asks whether it is right, and the alarm that guards it.
 internal sealed partial class EgyptWing

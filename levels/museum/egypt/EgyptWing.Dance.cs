@@ -1,5 +1,4 @@
 using static DanceData;
-using static NamedAssets;
 
 // The mummy and his dance, which follows the music.
 internal sealed partial class EgyptWing

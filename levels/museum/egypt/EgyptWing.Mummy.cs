@@ -1,6 +1,4 @@
-using Vorlix.InteractionSystem;
 using static MovementData;
-using static NamedAssets;
 
 // The mummy and the key on his hat.
 internal sealed partial class EgyptWing

@@ -1,7 +1,4 @@
-using Vorlix;
-using Vorlix.Audio;
 using static MovementData;
-using static NamedAssets;
 using static Vorlix.VXMusicManager.VXMusicFadeMode;
 
 // The boom box with its record and its microphone.

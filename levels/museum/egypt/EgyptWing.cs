@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>Egypt: the artifact, the boom box, and the mummy who dances for the key.</summary>
 internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A figure of two turnable layers with a plunger, which asks whether they are right. Solved, it opens and brings up the power button
 /// of the boom box.

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-
 /// <summary>The mummy snores while he sleeps, and louder to his lullaby.</summary>
 internal sealed class MummySnore : Component
 {

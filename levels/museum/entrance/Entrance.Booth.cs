@@ -1,8 +1,4 @@
-using Vorlix;
-using Vorlix.Locomotion;
 using static MovementData;
-using static NamedAssets;
-using static Script;
 
 // The ticket booth: the clerk, her slot, levers and shutter, and the key that she leaves on the nail.
 internal sealed partial class Entrance

@@ -1,6 +1,4 @@
-using Vorlix.Locomotion;
 using static MovementData;
-using static NamedAssets;
 
 // The arch that finds metal, with its lamps, its screen and the turret on top.
 internal sealed partial class Entrance

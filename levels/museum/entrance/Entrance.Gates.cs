@@ -1,7 +1,4 @@
-using Vorlix;
-using Vorlix.Locomotion;
 using static MovementData;
-using static NamedAssets;
 
 // The glass gates, which the clerk opens for a ticket each.
 internal sealed partial class Entrance

@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 // The guard: his duty at the arch, the slush that soaks him, and his way to the bathroom.
 internal sealed partial class Entrance
 {

@@ -1,4 +1,3 @@
-using Vorlix;
 using static MovementData;
 
 /// <summary>Lobby and hall: the guard with his metal detector, the ticket booth and the gates.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Waits for the player's hands to leave a character alone.</summary>
 internal static class HandPresence
 {

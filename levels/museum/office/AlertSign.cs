@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>An exclamation mark that pops up over a camera, faces the player and returns to its pool.</summary>
 internal sealed class AlertSign : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>Trips an alarm when one of an exhibit's movable pieces is grabbed, and holds them all still until it is let go.</summary>
 internal sealed class ArtifactSecurity : Component
 {

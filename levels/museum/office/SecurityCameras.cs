@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>Hangs the museum's cameras, wired to its alarm.</summary>
 internal static class SecurityCameras
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>What Egypt's alarm tells the museum's cameras and its siren.</summary>
 internal static class SecurityChannels
 {

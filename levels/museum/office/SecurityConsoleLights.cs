@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>The office's console: screens that show the cameras or that there is no signal, and a slider that lights a row of lamps one by one.</summary>
 internal sealed class SecurityConsoleLights : Component
 {

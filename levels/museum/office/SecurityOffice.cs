@@ -1,7 +1,4 @@
-using Vorlix;
 using static MovementData;
-using static NamedAssets;
-using static Script;
 using static Vorlix.Locomotion.VXTeleportPoint;
 
 /// <summary>The staff door and the dark office behind it, with the alarm's switch and a photo of the artifact as it should be.</summary>

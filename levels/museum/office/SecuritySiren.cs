@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A siren whose reflector turns under a glowing cover for as long as the alarm lasts.</summary>
 internal sealed class SecuritySiren : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
 using static Vorlix.VXInput.Controller;
 
 /// <summary>

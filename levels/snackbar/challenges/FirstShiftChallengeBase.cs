@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Something to be dealt with at the counter. A channel starts it, and it completes once.</summary>
 internal abstract class FirstShiftChallengeBase : Component
 {

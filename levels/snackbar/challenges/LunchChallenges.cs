@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Completes when the sandwich is eaten, also before it was started.</summary>
 internal sealed class FirstShiftSandwich : FirstShiftChallengeBase
 {

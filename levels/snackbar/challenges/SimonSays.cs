@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A memory game: it flashes ever more of one pattern, which the player repeats. A wrong press or a long pause only replays the round.
 /// The buttons stay down while presses don't count.

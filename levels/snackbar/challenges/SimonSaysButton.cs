@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>One button of <see cref="SimonSays"/>. It flashes and beeps when it is pressed, and when the game shows it.</summary>
 internal sealed class SimonSaysButton : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A customer who rides a <see cref="StorefrontChair"/>: hidden until it sets off, and swaying with its motion.</summary>
 internal abstract class CustomerCharacter : TalkingCharacter
 {

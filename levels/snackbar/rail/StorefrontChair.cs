@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Carries one customer along the rail. Each request moves it one stop on: to the counter, to the door, and out.</summary>
 internal sealed class StorefrontChair : VXObjectBase, IContentCheck
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The door at the end of the rail. It is flung open by each chair that reaches it, and springs shut.</summary>
 internal sealed class StorefrontDoor : VXObjectBase
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// Builds one customer's visit. A subclass seats its character, places its things and returns the steps at the desk; this class adds
 /// the chair, the ride in, and the ride out through the door. <see cref="MemoryVisit"/> is the example.

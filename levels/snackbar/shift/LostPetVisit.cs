@@ -1,5 +1,3 @@
-using static Script;
-
 /// <summary>
 /// The second customer has the creature Bobbin on his hat. He waits until Bobbin has gone down the chute, and leaves the hat.
 /// </summary>

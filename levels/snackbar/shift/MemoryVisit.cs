@@ -1,5 +1,3 @@
-using static Script;
-
 /// <summary>The first customer brings a memory toy, and leaves her glasses, with which the trainer teaches the pack.</summary>
 internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83A3")
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The bowler with the creature Bobbin on its crown. Bobbin can be plucked off once the hat has left its owner's head.</summary>
 internal sealed class StorefrontHat : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The cashier's scanner. A shot lights its bar and its cone for half a second.</summary>
 internal sealed class ScanGun : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The station's outer door. Its prop is saved, and reopens it after a load.</summary>
 internal sealed class AirlockDoor : Component
 {

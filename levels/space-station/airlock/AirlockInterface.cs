@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// The lock of the station's airlock: it wants a medal, and power. Pushed home with both, its slider unlocks the door. It counts as
 /// unlocked for good only once the astronaut is inside.

@@ -1,4 +1,3 @@
-using Vorlix;
 using static AstronautCharacter;
 using static CharacterBase;
 using AirlockAction = EnterAirlockAstronautBehavior.Action;

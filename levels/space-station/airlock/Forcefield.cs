@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A curtain of force that turns back the things on its list.</summary>
 internal sealed class Forcefield : VXObjectBase
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>A loose thing that a <see cref="Forcefield"/> sends back. It slows down on its way, and stops where it may stay.</summary>
 internal sealed class ForcefieldBoundedObject : VXObjectBase
 {

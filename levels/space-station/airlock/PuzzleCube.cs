@@ -1,6 +1,4 @@
-using Vorlix.InteractionSystem;
 using static AstronautCharacter;
-using static NamedAssets;
 
 /// <summary>The level's trophy. It hangs on the astronaut's belt until he takes it in his hand.</summary>
 internal sealed class PuzzleCube(SpaceStation station, AstronautCharacter astronaut) : RoomPart(station)

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Animates the puzzle cube: it breathes in a hand, and shakes on a channel, and glows for good once the CEO is possessed.
 /// </summary>

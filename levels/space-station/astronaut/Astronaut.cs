@@ -1,8 +1,4 @@
-using Vorlix;
-using Vorlix.Locomotion;
 using static AstronautCharacter;
-using static NamedAssets;
-using static Script;
 using static SpaceStation;
 
 /// <summary>The astronaut: Otto as a grown-up, who has locked himself out with the cube and floats outside the windows.</summary>

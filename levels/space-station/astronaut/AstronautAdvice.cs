@@ -1,5 +1,3 @@
-using static Script;
-
 /// <summary>
 /// The astronaut answers whoever reaches for him, or for the cube on his belt. The hand knocks against the window between them, and he
 /// waves. On the third time he points at what the player needs next on the way to the cube.

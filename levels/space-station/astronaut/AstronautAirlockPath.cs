@@ -1,4 +1,3 @@
-using Vorlix;
 using static CharacterBase;
 
 /// <summary>The astronaut's way from the window through the airlock. His place inside the station is the object's last child.</summary>

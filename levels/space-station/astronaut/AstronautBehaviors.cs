@@ -1,6 +1,4 @@
-using Vorlix;
 using static AstronautCharacter;
-using static NamedAssets;
 using static SpaceStation;
 
 /// <summary>

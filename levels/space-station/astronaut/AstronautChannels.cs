@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>What the astronaut, the plasma balls and the airlock tell.</summary>
 internal static class AstronautChannels
 {

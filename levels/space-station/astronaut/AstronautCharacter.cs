@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The kid who grew up to be an astronaut, and has locked himself out of the station. He floats after the player from window to window,
 /// helps in mime, and comes in with the puzzle cube once the airlock opens.

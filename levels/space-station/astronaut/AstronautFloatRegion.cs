@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The room that the astronaut has outside one window. It is active from the moment the player arrives at the window's teleport point.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Presses the astronaut's mesh flat where it touches the window that he floats behind.</summary>
 internal sealed class AstronautMeshSmushController : Component
 {

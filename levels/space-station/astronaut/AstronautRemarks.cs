@@ -1,6 +1,5 @@
 using static AstronautCharacter;
 using static CharacterBase;
-using static NamedAssets;
 
 /// <summary>What the astronaut says inside the station.</summary>
 internal sealed class AstronautRemarks(SpaceStation station, AstronautCharacter astronaut) : RoomPart(station)

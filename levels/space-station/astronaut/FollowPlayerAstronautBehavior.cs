@@ -1,4 +1,3 @@
-using Vorlix;
 using static AstronautCharacter;
 
 /// <summary>The astronaut floats after the player, from window to window.</summary>

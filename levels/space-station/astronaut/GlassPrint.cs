@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The print that a hand leaves on a window, and its knock. So whoever reaches for something outside notices the glass between.
 /// </summary>

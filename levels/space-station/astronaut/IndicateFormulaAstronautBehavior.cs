@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 using static BatteryCharger;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A glass ball of lightning, set into a window. Its filaments wander, and reach for any hand that comes near, on either side of the glass.
 /// </summary>

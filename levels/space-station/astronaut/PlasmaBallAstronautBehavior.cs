@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The astronaut touches a plasma ball from his side of the glass, as soon as the player touches it from the other. He holds on for a while
 /// after the player has let go, which is time enough for the player to reach another ball.

@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using static Script;
-
 /// <summary>
 /// Two plasma balls that stick halfway through windows. Touched at the same time,
 /// by the player and the astronaut, they open the charger's cage.

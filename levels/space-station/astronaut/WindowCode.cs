@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The reactor's code, as the astronaut draws it into the goo of the lab's window: from left to right, as seen from the lab.
 /// </summary>

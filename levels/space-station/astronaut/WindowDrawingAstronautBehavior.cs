@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The astronaut draws the keypad's code on the goo window, with a squeaking finger. He begins when somebody pushes a key while no drawing
 /// is there, and waits with the first symbol until the player looks at him.

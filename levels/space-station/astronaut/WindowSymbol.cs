@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A symbol of the keypad that can be drawn on the goo window, stroke by stroke.</summary>
 internal sealed class WindowSymbol : Component
 {

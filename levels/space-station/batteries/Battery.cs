@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>An item that holds a charge, which is saved, and shows it on a gauge.</summary>
 internal sealed class Battery : StateMachine
 {

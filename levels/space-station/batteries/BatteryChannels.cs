@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>What the charger and the batteries tell.</summary>
 internal static class BatteryChannels
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Charges the battery on its attach point when the right plungers are pushed in, in any order. Which ones those are, its recipes say, and
 /// they differ from one saved game to another.

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>One of the charger's coloured plungers, which stays where the player leaves it: out or in.</summary>
 internal sealed class BatteryChargerPlunger : Component
 {

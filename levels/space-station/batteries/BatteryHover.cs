@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Tells a device when a hand comes near the battery in its slot and when the last one leaves, so that clamps can make way.
 /// </summary>

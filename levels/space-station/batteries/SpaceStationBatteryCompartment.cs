@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>The reactor's battery slot. It tells whether a full battery is locked in, and its clamps open for a hand.</summary>
 internal sealed class SpaceStationBatteryCompartment : Component
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>What the mirrors and their controls tell each other.</summary>
 internal static class BeamChannels
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A link in a chain of mirrors. It is lit while the ray of the link before it hits its body, and then casts a ray of its own. The first
 /// link is the <see cref="BeamSource"/>'s, the last one the <see cref="SolarPanel"/>'s.

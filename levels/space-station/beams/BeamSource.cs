@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Where sunlight enters. Keeps the chain of mirrors up to date: once a frame at most, however many of them have moved.</summary>
 internal sealed class BeamSource : VXObjectBase
 {

@@ -1,5 +1,4 @@
 using static BeamChannels;
-using static NamedAssets;
 using static SpaceStation;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The dial that chooses which mirror the wheel turns. Each of its settle locations is one mirror, and shows that mirror's colour.
 /// </summary>

@@ -1,6 +1,4 @@
-using Vorlix;
 using static BeamChannels;
-using static NamedAssets;
 using static SpaceStation;
 
 /// <summary>The sunlight's way over three mirrors to the solar panel. A dial chooses a mirror, and a wheel turns it.</summary>

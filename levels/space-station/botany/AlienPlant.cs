@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A plant that grows out of its jar along splines: into the light beam, which it blocks, and against the window, which it covers with goo.
 /// It shrinks again once its boils have burst.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>What sits on the plant, and grows once the stem has come by: a boil, a leaf.</summary>
 internal abstract class AlienPlantPart : VXObjectBase
 {

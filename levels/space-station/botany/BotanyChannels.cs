@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>What planter, plant, sprinklers and window tell each other.</summary>
 internal static class BotanyChannels
 {

@@ -1,6 +1,4 @@
-using Vorlix;
 using static BotanyChannels;
-using static Script;
 using static SpaceStation;
 
 /// <summary>The plant that has left its jar and stands in the sunlight's way. It shrinks once its boils are pricked.</summary>

@@ -1,4 +1,3 @@
-using Vorlix;
 using static SpaceStation;
 
 /// <summary>By night the planter is given over to carrots, and this machine makes the flowers.</summary>

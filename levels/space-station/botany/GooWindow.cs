@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A window on which goo stays where it was drawn. Whatever is on the layer <see cref="GameLayers.GOO"/> draws into its picture: white adds
 /// goo, black takes it away (see <see cref="Goo"/>). The picture is never cleared, and is drawn only while somebody has asked for it.

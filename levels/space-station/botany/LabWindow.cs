@@ -1,4 +1,3 @@
-using static Script;
 using static SpaceStation;
 
 /// <summary>The lab's window, which the plant has covered with goo. The astronaut draws in that.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A machine that turns a seed on its pad into a sunflower, by laser. The seed itself goes back to its bag.</summary>
 internal sealed class PlantGrower : Component, IContentCheck
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The lab's planter. A watered sunflower seed grows into a sunflower and goes back to its bag; in overtime it becomes the carrot. The
 /// bees' stinger digs up the creature in the soil.

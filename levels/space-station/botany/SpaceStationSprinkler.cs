@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A sprinkler head, which wets everything below it for a few seconds. Whether sprinklers run is known to the whole station.
 /// </summary>

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>The sound of all sprinklers. It goes along with the player, from one end of the lab to the other.</summary>
 internal sealed class SpaceStationSprinklerAudio : Component
 {

@@ -1,5 +1,4 @@
 using static BotanyChannels;
-using static NamedAssets;
 using static SpaceStation;
 
 /// <summary>Two sprinklers over the planter, and the button that turns them on.</summary>

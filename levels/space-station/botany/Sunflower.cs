@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Pooling;
 
 /// <summary>

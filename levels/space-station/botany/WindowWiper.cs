@@ -1,5 +1,4 @@
 using static BotanyChannels;
-using static Script;
 using static SpaceStation;
 
 /// <summary>The wiper of the lab's window. With power, it clears away the goo while the player looks.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Wipes the goo off the window once it has power and the player looks at it.</summary>
 internal sealed class WindshieldWiper : Component, IPowerable
 {

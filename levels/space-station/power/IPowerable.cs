@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A device that runs on the station's power. The <see cref="SpaceStationPowerReceiver"/> beside it switches it on and off.
 /// </summary>

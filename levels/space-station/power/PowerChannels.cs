@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>What the station's sources and its power grid tell.</summary>
 internal static class PowerChannels
 {

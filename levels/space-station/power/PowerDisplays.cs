@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Fills a sign with the station's power level.</summary>
 internal sealed class SpaceStationPowerLevelScreen : Component
 {

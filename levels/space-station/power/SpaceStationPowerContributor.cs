@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A source of the station's power, such as a solar panel. The <see cref="SpaceStationPowerController"/> counts it.</summary>
 internal sealed class SpaceStationPowerContributor : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The station's power grid. Its state is the number of units that the sources contribute, and its level is what everybody else sees: none,
 /// low or full.

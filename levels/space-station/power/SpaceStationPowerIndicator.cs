@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The small hologram beside a powered device. Its lamp is green while the device has power. Whoever tries the device without gets a panel
 /// with a pip for each power level, on which the missing ones blink.

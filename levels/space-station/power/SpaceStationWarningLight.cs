@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A beacon whose reflector turns while it is on.</summary>
 internal sealed class SpaceStationWarningLight : Component
 {

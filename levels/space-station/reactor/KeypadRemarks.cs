@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-using static Script;
 using static SpaceStation;
 using static SpaceStationPowerController;
 

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// At night the code is written round the house, one symbol in each place. The dots of each symbol also stand below its slot on the keypad,
 /// and where they are seen before the symbol is.

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 internal static class ReactorChannels
 {
     /// <summary>The keypad has got its code, so the door opens. Raised again on every later visit.</summary>

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using static NamedAssets;
-using static Script;
 using static SpaceStation;
 
 /// <summary>The reactor's console. A full battery starts it; with a bulb in its socket, a handle tunes it for the airlock.</summary>

@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
 using static SpaceStation;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Vorlix;
 using static SpaceStation;
 
 /// <summary>The lab's keypad, and the door to the reactor that its code opens.</summary>

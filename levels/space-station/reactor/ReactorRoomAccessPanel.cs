@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The reactor's keypad. Its code is a row of symbols, another one in each saved game. The right code unlocks it for good; a wrong one
 /// blinks and clears the readout, as a long pause in the middle of one may do.

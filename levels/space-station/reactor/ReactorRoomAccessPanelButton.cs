@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A button of the reactor's keypad. It glows while it is in, and stays in until the code has been tested.</summary>
 internal sealed class ReactorRoomAccessPanelButton : PushButtonListenerBase
 {

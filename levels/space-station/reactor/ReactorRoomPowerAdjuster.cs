@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The reactor's sliding handle, which moves while a full battery is in. A column of goo follows it, and a bulb in the socket beside it is
 /// green while the handle is in a narrow window. Each saved game has its own.

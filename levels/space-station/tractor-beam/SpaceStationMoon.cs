@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Tells the swamp, whose tide follows the moon, when it has come close to the Earth or has left it.</summary>
 internal sealed class SpaceStationMoon : VXObjectBase
 {

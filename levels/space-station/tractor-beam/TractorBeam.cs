@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A beam on a turning head, which pulls the satellite or the moon close, or pushes it away. It is one stronger than the station's power
 /// level. Its camera feeds the monitor, and draws only when something has changed.

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>What the tractor beam and its console tell each other.</summary>
 internal static class TractorBeamChannels
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Why the player can't move the tractor beam's controls. A turn and a shot may overlap, and each lifts only its own lock.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// What the tractor beam can move: between the place where it was put, far away, and one on the same line close to the beam.
 /// </summary>

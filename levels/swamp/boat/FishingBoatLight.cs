@@ -1,4 +1,3 @@
-using Vorlix;
 using static FishingLocations;
 
 /// <summary>The boat's searchlight. It swings towards the splash while the boat is on its way, and is dark without a fisherman.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The outboard motor, which turns with the boat and spins its propeller.</summary>
 internal sealed class FishingBoatMotor : VXObjectBase
 {

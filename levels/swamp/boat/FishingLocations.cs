@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The places along a spline where the boat can fish. Bait that falls into the water chooses the one nearest to it along the way.
 /// </summary>

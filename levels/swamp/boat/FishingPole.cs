@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The fisherman's rod, which lies in the boat while he doesn't hold it.</summary>
 internal sealed class FishingPole : VXObjectBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Reports items that fly or fall into the trigger on its object, and none that a hand brings,
 /// that hang from something, or that it moves over.

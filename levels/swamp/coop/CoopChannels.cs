@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 internal static class CoopChannels
 {
     /// <summary>The egg of the night has hatched, thirty years from now.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A hen who dozes until somebody slaps her or hits her with something. One who can lay then lays her egg, and flings it to the player.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Drives the fisherman's animator: his rod, the boat, and what he throws at the player.</summary>
 internal sealed class FishermanAnim : CharacterAnim
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Drives the gator's animator.</summary>
 internal sealed class GatorAnim : CharacterAnim
 {

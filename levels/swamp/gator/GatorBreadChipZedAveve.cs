@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>A creature that waves from where it is stranded, and is flicked over to the player by the gator's tail.</summary>
 internal sealed class GatorBreadChipZedAveve : GiftZedAveve
 {

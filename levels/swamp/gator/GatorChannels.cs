@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels of the gator and his shoe.</summary>
 internal static class GatorChannels
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The gator, who owns a shoe. He carries it on his nose, and takes it to his sofa on the bottom as soon as somebody looks at it. Down
 /// there he hides it from whoever comes, until a boat lies on him. Without it he sulks, and gives a creature to have it back.

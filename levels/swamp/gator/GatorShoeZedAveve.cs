@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>A creature that the gator fishes out of the water and throws to the player, once he has his shoe back.</summary>
 internal sealed class GatorShoeZedAveve : GiftZedAveve
 {

@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Pooling;
 
 /// <summary>Fish that gather in a ring where bait has fallen into the pond.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The pond. Its state is its level: 0 is high, 1 is low.</summary>
 internal sealed class SwampWater : StateMachine
 {

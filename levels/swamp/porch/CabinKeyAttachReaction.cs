@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Turns the brass key in the cabin's lock.</summary>
 internal sealed class CabinKeyAttachReaction : AttachReactionBase
 {

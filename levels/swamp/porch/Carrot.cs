@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// Food for a frog. One that can grow comes from the planter, in place of the seed: it fades in there, and once eaten it gives the seed
 /// back to its bag.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A fly of the <see cref="FlySwarm"/>. It buzzes from point to point, until it is sent to a sticky target, where it stays.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The flies round the lamp, while there is a bulb in it. Once a second the swarm sends one of them to the most attractive thing in reach
 /// that drips with honey.

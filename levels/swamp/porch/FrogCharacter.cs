@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The frog in the rocking chair. A bulb in the lamp wakes him, and brings flies that are too quick for him. Those that stick to the
 /// player's honeyed hands he licks off, and then he leaps into the pond. In overtime he swallows a creature, and a rotten carrot brings it

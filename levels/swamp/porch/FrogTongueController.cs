@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The frog's tongue. While the animation lets it reach, its bones are bent along a curve from his mouth to a target: a hand, a carrot,
 /// the lamp. What it licks off a hand sticks to it until he swallows.

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// A lamp with a little door before its socket. It takes a bulb while the door is open, and gives it back while the door rests there.
 /// </summary>

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>The channels of the swamp's cabin and porch.</summary>
 internal static class PorchChannels
 {

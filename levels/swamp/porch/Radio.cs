@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// The frog's radio. It stays on the chair when he leaps, falls off, and breaks on the boards. What was in it is free then.
 /// </summary>

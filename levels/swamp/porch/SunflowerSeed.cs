@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The only sunflower seed. Whoever borrows it (the planter, the merchant, a carrot) sends it back to its bag.</summary>
 internal sealed class SunflowerSeed : VXObjectBase
 {

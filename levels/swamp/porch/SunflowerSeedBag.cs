@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The bag on the frog's lap. It goes into the pond with him, and takes no more seeds then.</summary>
 internal sealed class SunflowerSeedBag : VXObjectBase
 {

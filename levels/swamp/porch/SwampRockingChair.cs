@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The frog's chair. It rocks while he is awake, and kicks back when he leaps off.</summary>
 internal sealed class SwampRockingChair : VXObjectBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A plant that answers when the player comes near, by a clip or by a prop with two states.</summary>
 internal class ProximityFlora : Component
 {

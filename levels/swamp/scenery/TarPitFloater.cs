@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Bobs up and down in the tar for as long as it is enabled, and sways if told to.</summary>
 internal sealed class TarPitFloater : VXObjectBase
 {

@@ -1,6 +1,4 @@
 using static ClassChannels;
-using static NamedAssets;
-using static Script;
 
 // The end of the class: clapping, the options room, the operator, and a raised hand.
 internal sealed partial class Lesson

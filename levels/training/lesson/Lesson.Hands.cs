@@ -1,6 +1,3 @@
-using static NamedAssets;
-using static Script;
-
 // The first half of the class: talking, going, taking, putting and throwing.
 internal sealed partial class Lesson
 {

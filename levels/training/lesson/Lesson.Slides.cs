@@ -1,6 +1,4 @@
 using static ClassChannels;
-using static NamedAssets;
-using static Script;
 
 // The middle of the class: setting the projector up, and the slide show.
 internal sealed partial class Lesson

@@ -1,7 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// The class, in which the trainer teaches one control at a time. It is never saved; only that it was finished is noted, in the ride's
 /// record, since continuing a game wipes an unfinished training's.

@@ -1,7 +1,4 @@
-using Vorlix;
 using static ClassChannels;
-using static NamedAssets;
-using static Script;
 using static Vorlix.VXSettings;
 
 /// <summary>The projector with its carousel and screen, and the three controls on the desk that work them.</summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The slide projector. With power and its cartridge, each pull of the lever shows the next slide. The pull after the last one shows the
 /// first again; switching off then locks the controls and reports the show as complete.

@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// A puppet theatre that asks for the five hand signs in turn. Its gloves show each one as the player's own hands must make it,
 /// and a bulb lights for every sign that is copied in time.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A name plate with a bar and a lamp. It measures one threshold that a floor's puzzle has: the bar shows how near the player is, and
 /// the lamp lights when the threshold is met, and stays lit.

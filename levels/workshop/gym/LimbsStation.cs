@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// One toy for each kind of inverse kinematics. The lamp follows the ball of yarn, and the snake reaches for it while it is carried.
 /// One button offers the mitten and takes it back; the other stiffens the finger that points at the cherry.

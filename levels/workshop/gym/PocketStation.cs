@@ -1,6 +1,3 @@
-using static NamedAssets;
-using static Script;
-
 /// <summary>The fanny pack: five things of very different sizes for its four wells. A lamp lights while any of them is in there.</summary>
 internal sealed class PocketStation : WorkshopStation
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// The robot arm in a playpen. Put the power glove on the left hand and turn it: the arm swings after it, and the left trigger
 /// closes the claw. The button puts scattered blocks back.

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A button for each hand skin, with its name and a sample. A card describes the one that is worn, and an apple is there to be held.
 /// </summary>

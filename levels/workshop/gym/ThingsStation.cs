@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>Things that are worked in the hand, most of them by the use key.</summary>
 internal sealed class ThingsStation : GaugeStation
 {

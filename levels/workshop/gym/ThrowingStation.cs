@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// What is beyond an arm's length. Targets to throw at: 2.2 m and 3.8 m away, under the ceiling, and on the floor 6.5 m behind the
 /// player. A ticket on the floor, and an apple 2 m away for the distance grab.

@@ -1,5 +1,3 @@
-using static Script;
-
 /// <summary>
 /// Things that are held to something: butter to rub with, a stinger to poke and scratch with, a sponge to dip, and mittens to meet.
 /// </summary>

@@ -1,7 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-using static Script;
-
 /// <summary>What an empty hand does without taking hold: it rests, presses, pats, strokes and waits over a grid.</summary>
 internal sealed class TouchStation : GaugeStation
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>A hat and a pair of glasses to put on and take off, and a button each for giant and seated mode.</summary>
 internal sealed class WardrobeStation : WorkshopStation
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>A creature to pick up, one that a button shakes off its perch, the chute for both, and their count.</summary>
 internal sealed class CreaturesStation : WorkshopStation
 {

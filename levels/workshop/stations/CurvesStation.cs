@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>
 /// A pipe along a spline, with a bulge that travels through it. A rope whose post the slider moves. A jelly to poke.
 /// A camera that the button sends along its line, trailing a cable, with its picture on the monitor.

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// A loudspeaker. The left button starts a tree with each kind of line, a tutorial graphic and a branch; the right one shows every text
 /// of the game. The operator is in the cabin.

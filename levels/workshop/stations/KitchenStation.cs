@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 /// <summary>
 /// Fire and food: strike a match, light the candle or the campfire, grill a sausage on the fork, and put it all out with the jug.
 /// </summary>

@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>
 /// One button blends the room to dusk, one switches it to night, one dulls the brass ball. The canister fogs the room, and makes the
 /// neon sign stutter when thrown at it. The show on the television lights the bench. Leaving restores the room's own light.

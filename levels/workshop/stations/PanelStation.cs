@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// What is worked without being taken: a panel for hands and pointers, and a lantern that shines while a hand is closed on it. The
 /// panel dims the lantern and shows the play area, which goes along with the player. The mirror is always held by its handle.

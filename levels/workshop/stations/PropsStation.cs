@@ -1,6 +1,4 @@
-using Vorlix.InteractionSystem;
 using static MovementData;
-using static NamedAssets;
 
 /// <summary>
 /// A toy village. The button plays a morning, in which each family of props has a part, and plays it back in reverse.

@@ -1,7 +1,4 @@
-using Vorlix.InteractionSystem;
 using static MovementData;
-using static NamedAssets;
-using static Script;
 
 /// <summary>
 /// The model of a saved puzzle. A safe shows a doughnut and wants three things at once: power, a coin in its dish, and a look in the eye.

@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>
 /// Liquids, smoke and attach reactions: a tap of water or honey, a canister that shows a beam, a bulb, and an acorn that grows old.
 /// </summary>

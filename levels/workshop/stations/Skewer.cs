@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A fork or a spit. Food that it stabs attaches to its tip, and can be cooked and eaten from there.</summary>
 internal sealed class Skewer : Component
 {

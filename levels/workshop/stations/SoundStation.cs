@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.InteractionSystem;
-using static NamedAssets;
 using static StingerEventTrigger;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using static NamedAssets;
-
 /// <summary>
 /// A sample of each feature of the surface shader; their materials are in art/models/workshop/surfaces.py. The lever drives the
 /// lower step, time the upper. The pebble casts a blob shadow on the mat, and ripples the basin.

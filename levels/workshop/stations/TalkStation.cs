@@ -1,8 +1,3 @@
-using Vorlix.Audio;
-using Vorlix.InteractionSystem;
-using static NamedAssets;
-using static Script;
-
 /// <summary>
 /// Two characters, each made from a row. The button starts a scene in which they talk, walk and ask a question;
 /// a thrown bun makes them flinch.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 public sealed class CallbackTests : IDisposable
 {
     readonly Run _run = new();

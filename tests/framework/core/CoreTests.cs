@@ -1,5 +1,3 @@
-using Vorlix;
-
 public sealed class CoreTests : IDisposable
 {
     readonly Run _run = new();

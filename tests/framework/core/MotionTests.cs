@@ -1,5 +1,3 @@
-using Vorlix;
-
 public sealed class MotionTests : IDisposable
 {
     readonly Run _run = new();

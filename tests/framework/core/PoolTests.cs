@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Pooling;
 
 public sealed class PoolTests : IDisposable

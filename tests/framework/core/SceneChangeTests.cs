@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 public sealed class SceneChangeTests : IDisposable
 {
     readonly Run _run = new();

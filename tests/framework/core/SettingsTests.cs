@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Settings;
 using static Vorlix.VXSettings;
 

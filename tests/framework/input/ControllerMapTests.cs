@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Input;
 using static Vorlix.VXInput;
 using Button = Vorlix.VXInput.Button;

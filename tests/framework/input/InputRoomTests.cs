@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Sample;
 
 /// <summary>Tests the input test scene.</summary>

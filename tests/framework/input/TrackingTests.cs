@@ -1,5 +1,3 @@
-using Vorlix;
-
 public sealed class TrackingTests : IDisposable
 {
     readonly Run _run = new();

@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>A canvas with a button and a slider, worked by the game's own hands.</summary>
 public sealed class CanvasPanelTests : IDisposable
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 public sealed class HighlightTests : IDisposable
 {
     static readonly Vector3 _position = new(0, 1.2f, 0.4f);

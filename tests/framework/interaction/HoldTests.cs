@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 public sealed class HoldTests : IDisposable
 {
     static readonly Vector3 _start = new(0, 1.2f, 0.4f);

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Two pointers facing a canvas of two metres by one, with a button on its left half and a slider on its right.</summary>
 public sealed class PointerTests : IDisposable
 {

@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>One teleport point in the middle of a wide floor, with two recall points beside it for lost items.</summary>
 public sealed class RecallTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 public sealed class ThrowTests : IDisposable
 {
     readonly Playroom _room = new();

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 using static OptionsManager;
 using static Vorlix.Locomotion.VXTeleportPoint;
 

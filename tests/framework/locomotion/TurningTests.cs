@@ -1,4 +1,3 @@
-using Vorlix;
 using static OptionsManager;
 
 public sealed class TurningTests : IDisposable

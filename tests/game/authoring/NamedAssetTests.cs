@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 public sealed class NamedAssetTests : IDisposable
 {
     readonly Run _run = new();

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using static Script;
-
 /// <summary>A character from the builder: its registry, walks, gaze, hits, pocket and stock actions.</summary>
 public sealed class CharacterTests : IDisposable
 {

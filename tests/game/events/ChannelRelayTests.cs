@@ -1,6 +1,3 @@
-using Vorlix;
-using static Script;
-
 public sealed class ChannelRelayTests : IDisposable
 {
     readonly Run _run = new();

@@ -1,5 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
 using static Vorlix.Locomotion.VXTeleportPoint;
 
 /// <summary>The one-time result that plays when a puzzle is solved.</summary>

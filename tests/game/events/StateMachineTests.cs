@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 public sealed class StateMachineTests : IDisposable
 {
     readonly Run _run = new();

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Looking items up by type and position, and moving them with the elevator.</summary>
 public sealed class ItemTests
 {

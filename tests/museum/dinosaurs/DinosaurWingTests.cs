@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>The dinosaur wing, played with mouse and keyboard. What other rooms give is put into the player's reach.</summary>
 public sealed class DinosaurWingTests : IDisposable
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 public sealed class ArtifactTests : IDisposable
 {
     readonly Walkthrough _walk = Walkthrough.StartIn<Annex>("Museum_Dance");

@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static DanceManager;
 
 /// <summary>The mummy's dance, with the artifact already solved and the dance record in the boom box.</summary>

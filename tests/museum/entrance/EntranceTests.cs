@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 public sealed class EntranceTests
 {
     [Fact]

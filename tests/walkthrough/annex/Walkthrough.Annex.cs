@@ -1,5 +1,3 @@
-using Vorlix;
-
 // The Annex in the order of its steps. Each goes to its place, plays the step of that room,
 // and puts what is won into the pack or the chute.
 public sealed partial class Walkthrough

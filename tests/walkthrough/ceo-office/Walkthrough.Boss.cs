@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 // The errands of the key and the cube, up to the CEO's possession.
 public sealed partial class Walkthrough
 {

@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static TestSubjectCharacter.State;
 
 // The visit with the cube, from the gold lift to the roof. Each step begins and ends with empty hands.

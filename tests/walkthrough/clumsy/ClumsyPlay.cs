@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Plays one step of a level with a slip at a random moment, and whatever the slip was, starts it over until it is done.</summary>
 internal sealed class ClumsyPlay : RehearsedPlay
 {

@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A visit to a level as it is before one of its steps. At each place the player clicks all that invites a click, and holds to it what lies
 /// there. An answer is a sound, a word or a movement beyond those of hand and button themselves.

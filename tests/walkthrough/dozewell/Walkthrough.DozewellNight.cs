@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 // Dozewell in overtime, as one run.
 public sealed partial class Walkthrough
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// Leaves things in odd places all over a level, goes elsewhere or quits, comes back and wants each of them again. Whatever a player could
 /// let go of can be taken up with the mouse, from where it lies or where it has been recalled to.

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Has the next place in mind: leaves the moment something is done, which may be the moment something else begins.</summary>
 /// <param name="moment">When that is, in seconds of the run.</param>
 internal sealed class Hurrier(Walkthrough walk, Visit visit, float moment) : PersistentPlayer(walk, visit)

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Leaves each talk after half a second, and comes back.</summary>
 internal sealed class TalkLeaver(Walkthrough walk, Visit visit) : PersistentPlayer(walk, visit)
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 // The daycare, where the posted creatures live, and its presents.
 public sealed partial class Walkthrough
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 // The reception, and what is said there.
 public sealed partial class Walkthrough
 {

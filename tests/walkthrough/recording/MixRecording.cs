@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using Clip = SoundKit.Clip;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 // The game in parts, which are recorded side by side.
 public sealed partial class Walkthrough
 {

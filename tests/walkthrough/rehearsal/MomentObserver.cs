@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Notes when something begins that keeps the player in place, and when the step is done.</summary>
 internal sealed class MomentObserver(Step step)
 {

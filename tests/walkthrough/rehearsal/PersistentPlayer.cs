@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A player who may start a step over: from then on takes each thing from wherever it has got to, and leaves out moves for which nothing is
 /// in hand any more, because they have been made.

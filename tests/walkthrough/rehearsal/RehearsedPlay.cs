@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using Vorlix.Locomotion;
 
 /// <summary>
 /// Plays one step of a level as a certain player would, and starts it over until it is done. However that player goes about it, the step can

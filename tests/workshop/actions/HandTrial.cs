@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using Vorlix;
-using Vorlix.InteractionSystem;
 
 /// <summary>
 /// What a <see cref="HandAction"/> is tried with: a desk player at a station of the workshop, with a leading hand and an aim error.

@@ -1,5 +1,4 @@
 using static HandTrial;
-using static NamedAssets;
 
 /// <summary>What is done with the head, and with the signs that hands make.</summary>
 internal static class SignActions

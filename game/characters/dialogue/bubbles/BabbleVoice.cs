@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A bubble's voice: it babbles while a line types, ends with the syllable it is in, and measures its level for the speaker's mouth.
 /// </summary>

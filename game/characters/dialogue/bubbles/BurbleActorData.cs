@@ -1,5 +1,3 @@
-using Vorlix.Audio;
-
 /// <summary>
 /// A speaker's babble: loops that are entered and left between syllables, or one short group that is played again and again.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A pooled speech bubble. It shows, types and voices one line at a time, and tells its controller when the player moves on.
 /// </summary>

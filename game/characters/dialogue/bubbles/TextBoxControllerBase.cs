@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The owner of a speech bubble, placed where that appears.
 /// It borrows a <see cref="TextBox"/> for each talk, and subclasses supply the lines.

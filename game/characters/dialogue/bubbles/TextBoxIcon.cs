@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A bubble's continue, yes or no mark. A thumb held the right way fills it, and the opposite one empties it.</summary>
 internal sealed class TextBoxIcon : Component
 {

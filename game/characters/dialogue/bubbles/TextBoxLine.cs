@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A bubble's tail: a tube that curves from the speaker to behind the bubble, and grows before the bubble opens.</summary>
 internal sealed class TextBoxLine : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Lends speech bubbles and tutorial graphics, and chooses the artwork for the controller in use.</summary>
 internal sealed class TextBoxManager : VXGameManagerBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The look, pace and voice of a speaker's bubbles. A negative number takes the default skin's. Sizes are in centimetres.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Moves the bubble of the controller beside it to a spot that is in view from the player's teleport point.</summary>
 internal sealed class TextBoxTeleportController : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>What bubbles and tutorial graphics look like. Sizes are in canvas units: centimetres, at a skin's scale of 1.</summary>
 internal static class TextBoxTemplates
 {

@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>Places the operator: a brass grille with lips, and the controller that answers calls.</summary>
 internal static class HintOperator
 {

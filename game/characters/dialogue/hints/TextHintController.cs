@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The operator, whom the player calls for a vague and then a plain hint on the level's next goal. When there is nothing more to say
 /// about goals, the operator counts the hidden creatures. The lobby button has the operator ask whether to leave the level.

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 internal static partial class Script
 {
     /// <summary>

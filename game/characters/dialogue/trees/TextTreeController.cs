@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Plays one dialogue tree in a speech bubble.</summary>
 internal class TextTreeController : TextBoxControllerBase
 {

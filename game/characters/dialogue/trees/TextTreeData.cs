@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>One speaker's lines and the links between them. The cursor lives here too, so a tree plays in one place at a time.</summary>
 internal sealed partial class TextTreeData : DataAsset, IContentCheck
 {

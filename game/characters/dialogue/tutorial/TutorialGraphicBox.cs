@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The pooled picture beside a bubble: a control with a blinking button, on a turning disc.</summary>
 internal sealed class TutorialGraphicBox : Component
 {

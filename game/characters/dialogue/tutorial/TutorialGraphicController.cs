@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>Shows a control beside the bubble of the controller on its object, and reports when the player works that control.</summary>
 internal sealed class TutorialGraphicController : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The timed scan of a hand on a scanner's glass, with its sound, rumble and rising light. The scanner that owns it decides what a
 /// scan means, and calls <see cref="Listen"/> when it is enabled and disabled.

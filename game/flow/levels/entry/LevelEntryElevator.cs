@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>The small lift into a level. Its doors and its entry point are open while a level is chosen.</summary>
 internal sealed class LevelEntryElevator : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Chooses a level without a scanner: once unlocked, for as long as the player is on the adjacent teleport point.</summary>
 internal sealed class LevelEntryEventTrigger : Component
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The screen over a level's scanner. It shows the level's name, and one prompt at a time while the player stands before it.
 /// </summary>

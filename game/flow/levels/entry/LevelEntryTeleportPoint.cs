@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>A teleport point that loads the chosen level when selected. The player never actually stands on it.</summary>
 internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
 {

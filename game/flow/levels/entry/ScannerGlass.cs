@@ -1,5 +1,3 @@
-using static Script;
-
 /// <summary>
 /// The glass of a hand scanner, with its palm, its words and the volume that feels a hand. A scanner takes both results:
 /// <code>

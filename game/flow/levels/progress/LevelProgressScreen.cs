@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// The screen beside a level's gate. It shows a poster, wipes to the player's progress while they stand before it, and welcomes
 /// them when they come back from the level.

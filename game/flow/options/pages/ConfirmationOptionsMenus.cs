@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>The page that asks before the chosen slot is deleted. Its button is powered only while the slider is at its end.</summary>
 internal sealed class DeleteOptionsMenu : Component
 {

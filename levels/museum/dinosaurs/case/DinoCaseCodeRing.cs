@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A ring whose arrow shows the secret angle of one security dial. It can be held against the dials, which don't touch it.
 /// </summary>

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// A display case guarded by beams. Tripping one makes the case take its piece away; it gives it back once beams and case are clear, or the
 /// player leaves.

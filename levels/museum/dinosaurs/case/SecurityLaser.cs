@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A security beam along its forward axis. It is invisible except in smoke, and while it flashes after a trip. Belongs under a
 /// <see cref="SecurityLaserArray"/>.

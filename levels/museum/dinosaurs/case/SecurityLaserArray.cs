@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// Beams that grow fainter the nearer their dial is to a secret angle, and vanish close to it. A trip draws new angles for all arrays and
 /// spins their dials away. Its object needs a kinematic body, so that contacts with the beams reach it.

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The dial that tunes a <see cref="SecurityLaserArray"/>. After each trip it spins to a random angle away from the new target.
 /// </summary>

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A fire pit that glows up once its fire property is lit, and crackles. It is saved, and burns again on later visits.</summary>
 internal sealed class CampFire : StateMachine
 {

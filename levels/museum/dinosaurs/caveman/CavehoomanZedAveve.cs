@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A creature that the caveman has swallowed. It flies in an arc to where the scene placed it.</summary>
 internal sealed class CavehoomanZedAveve : ZedAveveBase<BathroomToiletZedAveveAnim>
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>An eye on a spring, which wobbles after its head.</summary>
 internal sealed class NeanderthalBobblyEyes : VXObjectBase
 {

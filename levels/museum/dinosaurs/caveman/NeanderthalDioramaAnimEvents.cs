@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Receives the events of the caveman's clips: eating, burping, tossing the bone, kicking the catapult.</summary>
 internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
 {

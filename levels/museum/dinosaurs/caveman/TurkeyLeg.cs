@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The caveman's drumstick: a bone with meat that cooks, is eaten, and leaves the bone.</summary>
 internal sealed class TurkeyLeg : Component
 {

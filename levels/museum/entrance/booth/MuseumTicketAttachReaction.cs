@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The booth's machine draws a ticket in. One that it doesn't keep comes out again.</summary>
 internal sealed class MuseumTicketAttachReaction : AttachReactionBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The booth's two lamps, one for each kind of ticket. One glows green for a moment when its ticket is accepted.</summary>
 internal sealed class TicketTaker : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Receives the events of the clerk's clips: the ticket vanishes, a lever moves, a wing opens, the shutter comes down.</summary>
 internal sealed class TicketTakerAnimEvents : CharacterAnimEventsBase<TicketTakerCharacter>
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>
 /// The clerk in the museum's booth. She eats tickets, and opens a wing for each. After the last one she shuts the booth and goes home.
 /// </summary>

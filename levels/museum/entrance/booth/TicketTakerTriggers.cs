@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>The clerk's raised mitten, which an empty hand can slap. Each offer is good for one high five.</summary>
 internal sealed class TicketTakerHighFiveTrigger : Component, ITouchZone
 {

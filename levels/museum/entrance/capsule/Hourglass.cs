@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Marks either end of the time capsule's journey. It turns over, with a chime, when the capsule gets there.</summary>
 internal static class Hourglass
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// A sealed capsule that may be opened in so many years, which are its state. They pass with its clock, or at once when it is sent through
 /// time. At zero its button opens the cap, and frees what is frozen inside.

@@ -1,5 +1,4 @@
 using static MovementData;
-using static NamedAssets;
 
 /// <summary>Places the night shift's time capsule with the creature in it, and its loose knob.</summary>
 internal static class TimeCapsuleBuilder

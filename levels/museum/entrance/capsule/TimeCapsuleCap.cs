@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The capsule's cap, with a button that opens it once it is unlocked, and a light for either state.</summary>
 internal sealed class TimeCapsuleCap : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The capsule's clock. Its hand takes a year for a turn.</summary>
 internal sealed class TimeCapsuleClock : VXObjectBase
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The knob on the capsule, which is there once the loose one has been fitted.</summary>
 internal sealed class TimeCapsuleSpeedDial : StateMachine
 {

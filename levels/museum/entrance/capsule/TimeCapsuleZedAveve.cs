@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A creature frozen in the time capsule, which thaws when the cap opens.</summary>
 internal sealed class TimeCapsuleZedAveve : ZedAveveBase<TimeCapsuleZedAveveAnim>
 {

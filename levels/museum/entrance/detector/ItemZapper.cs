@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>A small turret that shoots down metal on its way into the museum. It looks along its forward axis into the museum.</summary>
 internal sealed class ItemZapper : Component
 {

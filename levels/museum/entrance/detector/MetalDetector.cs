@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 
 /// <summary>
 /// Guards some teleport points. When the player stands in front of it and aims at one of them, metal in a hand, in the pack or too close

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The row of lamps over the detector. All of them light up for metal, the first few for a pass, one after the other.</summary>
 internal sealed class MetalDetectorLight : Component
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// The museum's guard. He bars the metal detector to whoever carries metal. Once soaked he waits to be looked at, then runs for the
 /// bathroom, and takes the player's elevator for it.

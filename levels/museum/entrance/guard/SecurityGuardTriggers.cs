@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The space around the guard's cap. He clutches it until all hands have left.</summary>
 internal sealed class SecurityGuardHatTrigger : Component
 {

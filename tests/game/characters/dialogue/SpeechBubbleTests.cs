@@ -1,7 +1,4 @@
 using System.Text.Json;
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
 
 /// <summary>Text trees shown in speech bubbles, in an otherwise quiet room.</summary>
 public sealed class SpeechBubbleTests : IDisposable

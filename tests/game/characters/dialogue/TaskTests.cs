@@ -1,7 +1,3 @@
-using Vorlix.InteractionSystem;
-using static NamedAssets;
-using static Script;
-
 /// <summary>A task that a character sets, played by players who are early, late and wrong.</summary>
 public sealed class TaskTests : IDisposable
 {

@@ -1,7 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-using static Script;
-
 /// <summary>The conditions on volumes, items and the player, in a room with two hands and a trigger volume.</summary>
 public sealed class StockConditionTests : IDisposable
 {

@@ -1,5 +1,4 @@
 using static MovementData;
-using static NamedAssets;
 
 public sealed class PropTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using static NamedAssets;
-
 public sealed class TriggeredObjectTests : IDisposable
 {
     readonly Run _run = new();

@@ -1,5 +1,3 @@
-using static Script;
-
 /// <summary>Sequences and the timing of their groups and actions. Marks record when each point of a script was reached.</summary>
 public sealed class SequenceTests : IDisposable
 {

@@ -1,8 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-using static NamedAssets;
-using static Script;
-
 /// <summary>The stock actions of sequences, played in the workshop.</summary>
 public sealed class StockActionTests : IDisposable
 {

@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>What every level's cabin does, shown in a level of one bare floor.</summary>
 public sealed class CabinTests
 {

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>The hand-cranked elevator: inserting the crank behind its door, and breaking it.</summary>
 public sealed class ElevatorCrankTests : IDisposable
 {

@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>Elevator trips between empty floors. Every event that they raise is recorded in order.</summary>
 public sealed class ElevatorTests : IDisposable
 {

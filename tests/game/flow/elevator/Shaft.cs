@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Test fixture: a stack of empty floors and a minimal cabin with a floor plate, two doors and a readout.</summary>
 internal sealed class Shaft
 {

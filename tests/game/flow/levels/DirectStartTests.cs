@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 public sealed class DirectStartTests
 {
     [Theory]

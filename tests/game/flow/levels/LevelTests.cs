@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.Locomotion;
-
 /// <summary>Level transitions, level-dependent objects and goals, in empty rooms.</summary>
 public sealed class LevelTests : IDisposable
 {

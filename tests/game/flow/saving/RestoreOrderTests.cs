@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>The one pass in which a level is restored, and the signal that follows it.</summary>
 public sealed class RestoreOrderTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>
 /// One launch of the game in an empty room: a fresh run that loads whatever earlier launches saved in the same folder.
 /// </summary>

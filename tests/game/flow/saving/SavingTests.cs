@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>A level's objects are restored as the player left them, across any number of launches.</summary>
 public sealed class SavingTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Progress is written at the right moments, and only to the player's own save slot.</summary>
 [Collection("Pictures")]
 public sealed class SessionTests : IDisposable

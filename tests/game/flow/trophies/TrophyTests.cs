@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>Finishing a level and relaunching afterwards, played by hand in small rooms.</summary>
 public sealed class TrophyTests : IDisposable
 {

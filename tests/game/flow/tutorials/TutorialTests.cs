@@ -1,5 +1,3 @@
-using static Script;
-
 /// <summary>A tutorial of four steps, each with a hint that comes at once and one that comes after two seconds.</summary>
 public sealed class TutorialTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The stock actions of items: eating, filling and stabbing.</summary>
 public sealed class StockItemActionTests : IDisposable
 {

@@ -1,6 +1,3 @@
-using Vorlix.InteractionSystem;
-using static NamedAssets;
-
 /// <summary>What is built on attach points: reactions, watchers, dispensers and time travel.</summary>
 public sealed class AttachPointUseTests : IDisposable
 {

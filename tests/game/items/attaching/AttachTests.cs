@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>Attaching items to attach points by hand, and detaching them.</summary>
 public sealed class AttachTests : IDisposable
 {

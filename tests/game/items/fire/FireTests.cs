@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>Striking, spreading, cooking and dousing.</summary>
 public sealed class FireTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>The fanny pack and its waistband, worked with tracked hands at the Gym's Pocket station.</summary>
 public sealed class FannyPackTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>Push buttons pressed by a bare hand: the events that they raise and how far they travel.</summary>
 public sealed class PushButtonTests : IDisposable
 {

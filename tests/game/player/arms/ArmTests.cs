@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The bendy arms in the Workshop: where they lie in the view, and how they take teleports, rides and levers.</summary>
 public sealed class ArmTests : IDisposable
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-
 /// <summary>The hips, the waistcoat and the trousers, under a head and hands that are posed directly.</summary>
 public sealed class BodyTests : IDisposable
 {

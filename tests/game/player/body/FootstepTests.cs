@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 public sealed class FootstepTests

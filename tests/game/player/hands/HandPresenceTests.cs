@@ -1,5 +1,3 @@
-using Vorlix.InteractionSystem;
-
 /// <summary>How the hand model and its fingers sit on what is held.</summary>
 public sealed class HandPresenceTests : IDisposable
 {

@@ -1,6 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 using static OptionsManager;
 
 /// <summary>Carrying, the distance grab, and what a hand wears. The right hand starts palm down, at <see cref="_rest"/>.</summary>

@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>The marked teleport point, and the key that leads there.</summary>
 public sealed class TeleportAimTests
 {

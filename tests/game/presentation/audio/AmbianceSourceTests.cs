@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>The swamp's ambience in a bare room of ten by ten metres.</summary>
 public sealed class AmbianceSourceTests : IDisposable
 {

@@ -1,5 +1,3 @@
-using Vorlix;
-using Vorlix.Audio;
 using static Vorlix.VXMusicManager;
 
 public sealed class MusicTests : IDisposable
@@ -30,7 +28,7 @@ public sealed class MusicTests : IDisposable
         _visit.Wait(1);
         Assert.Equal(("Music_Lobby", 0.8f), (Music.Song?.Name, Music.Volume));
 
-        FadeOut(2);
+        VXMusicManager.FadeOut(2);
         _visit.Wait(2.1f);
         Assert.Equal((null, null), (Music.Song, ActiveMusicData));
     }

@@ -1,5 +1,3 @@
-using Vorlix.Audio;
-using Vorlix.InteractionSystem;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 public sealed class PhysicsSoundTests : IDisposable

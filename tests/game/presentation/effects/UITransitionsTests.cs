@@ -1,4 +1,3 @@
-using Vorlix;
 using static UITransitions;
 
 public sealed class UITransitionsTests : IDisposable

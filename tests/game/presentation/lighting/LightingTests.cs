@@ -1,6 +1,3 @@
-using Vorlix.Locomotion;
-using static NamedAssets;
-
 /// <summary>
 /// Two configurations, Day and Night, each with a lamp of its own. Night's profile is placed before the probe that it drives.
 /// </summary>
