@@ -188,8 +188,8 @@ internal sealed partial class Swamp
             .While(When("Porch_FrogWantsCarrot", InState(frog, FrogCharacter.State.DuvuvEaten)))
             .After(1.2f)
             .Call(swallowed);
-        OnEaten(EdibleProperty.Type.None).After(1.8f).Call(speaker.Remarks("FreshCarrot"));
-        OnEaten(EdibleProperty.Type.Rotten).After(5.2f).Call(speaker.Remarks("OldCarrot"));
+        OnEaten(EdibleProperty.Type.None).After(1.8f).While(isBefore).Call(speaker.Remarks("FreshCarrot"));
+        OnEaten(EdibleProperty.Type.Rotten).After(5.2f).While(isBefore).Call(speaker.Remarks("OldCarrot"));
 
         ChannelRelay<EdibleProperty> OnEaten(EdibleProperty.Type type) =>
             ChannelRelay

@@ -7,8 +7,10 @@ internal sealed class LockMonitor(Visit visit) : PlayMonitor(visit)
     const float PATIENCE = 60; // seconds
     const float REST_SPEED = 0.05f; // metres a second
 
+    // The mummy holds out the key for as long as it takes.
     static bool IsAnythingGoingOn =>
         Visit.Bubbles.Count > 0
+        || Scenes.FindAll<DanceManager>().Exists(static dance => dance.ActiveState == DanceManager.DanceState.Completing)
         || ElevatorManager.ActiveElevator is { IsMoving: true }
         || Scenes.FindAll<Body>().Exists(static body => !body.IsKinematic && body.Velocity.Length() > REST_SPEED);
 
