@@ -1,5 +1,5 @@
 // Ways through a level: from point to point, and by elevator from floor to floor.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     static Elevator Cabin => ElevatorManager.ActiveElevator!;
 

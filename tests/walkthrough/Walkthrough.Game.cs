@@ -1,5 +1,5 @@
 // The whole game, in the order of its steps.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>By the names of the parts of scenes, since the game was last continued.</summary>
     readonly HashSet<string> _partsOver = [];

@@ -9,7 +9,7 @@ internal enum OptionsPage
 }
 
 // The options room, and the drum in it or in the main menu. These are moves for steps to use, not steps themselves.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     OptionsMenuController Drum =>
         Scenes.FindFirst<OptionsMenuController>() ?? throw new InvalidOperationException($"No drum is in sight at {Here}");

@@ -1,5 +1,5 @@
 // From the splash screen into the game: a new one, or one that is continued.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     SaveFolder? _saves;
 

@@ -6,7 +6,7 @@ using System.Runtime.CompilerServices;
 /// <c>HAVREL_SAVES=folder</c> the game as it stands after each step, in a folder for each level. <c>HAVREL_LANGUAGE=French</c> plays in that
 /// language.
 /// </summary>
-public sealed partial class Walkthrough : IDisposable
+internal sealed partial class Walkthrough : IDisposable
 {
     static readonly string? _pictureFolder = SourceTree.FolderIn("HAVREL_PICTURES");
     static readonly string? _savesFolder = SourceTree.FolderIn("HAVREL_SAVES");

@@ -1,6 +1,6 @@
 // The Annex in the order of its steps. Each goes to its place, plays the step of that room,
 // and puts what is won into the pack or the chute.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     Step[] FirstSteps =>
         [
@@ -76,8 +76,7 @@ public sealed partial class Walkthrough
             new(PostJammies, static () => Creatures.Jammies.IsCollected),
         ];
 
-    [Fact]
-    public void The_Annex_can_be_won_by_day_and_begins_anew_after_a_reset()
+    internal void WinAnnexAndResetIt()
     {
         StartTrained();
         EnterAnnex();
@@ -99,8 +98,7 @@ public sealed partial class Walkthrough
         );
     }
 
-    [Fact]
-    public void The_Annex_can_be_completed_in_overtime_with_a_quit_after_each_creature()
+    internal void CompleteAnnexWithQuits()
     {
         StartFrom(
             new("Training", levelCompleted: true, macGuffinTurnedIn: false),
@@ -121,8 +119,7 @@ public sealed partial class Walkthrough
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_ANNEX"));
     }
 
-    [Fact]
-    public void The_Annex_can_be_won_with_a_quit_after_each_step()
+    internal void WinAnnexWithQuits()
     {
         StartTrained();
         foreach (var step in AnnexSteps)

@@ -1,5 +1,5 @@
 // The Annex's cabin.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>Listens to the operator, and steps out into the museum.</summary>
     internal void ArriveInAnnex()

@@ -1,5 +1,5 @@
 // The Annex's creatures, each from its hiding place to the cabin's chute.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>Carries the creature in the right hand to the cabin's chute.</summary>
     void Post(ZedAveveData creature)

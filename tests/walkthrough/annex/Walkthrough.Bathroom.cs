@@ -1,5 +1,5 @@
 // The Annex's bathroom. Each step turns it to suit and rides there, unless the player is on the right deck already.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>With an empty right hand.</summary>
     internal void TakeMatches()

@@ -1,5 +1,5 @@
 // The Annex's dance club. The cabin stands at floor 3, or the player is in the club already.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>Takes the restroom key at the bar, into the pocket.</summary>
     internal void TakeRestroomKey()

@@ -1,5 +1,5 @@
 // The museum's dinosaur wing.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     const string SKELETON = "Museum_Dinosaur",
         CAVEMAN = "Museum_Caveman",

@@ -1,5 +1,5 @@
 // The museum's dinosaur wing in overtime.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>Ends with the ring in hand.</summary>
     internal void TakeCodeRing()

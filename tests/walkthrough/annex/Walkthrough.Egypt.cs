@@ -1,5 +1,5 @@
 // The museum's Egyptian wing: the artifact, and the dance with the mummy.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>In front of the artifact, with the alarm off. The boom box lets go of its record.</summary>
     internal void SolveArtifact()

@@ -1,5 +1,5 @@
 // The museum's entrance: the metal detector with its guard, the ticket booth, and in overtime the time capsule.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>
     /// Tries to carry the spoon through the metal detector's arch, is stopped by the guard, and puts it back on its tray.

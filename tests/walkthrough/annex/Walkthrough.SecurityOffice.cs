@@ -1,5 +1,5 @@
 // The museum's security office.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>From anywhere in the museum's hall, with the guard's cap on the head.</summary>
     internal void EnterSecurityOffice()

@@ -1,5 +1,5 @@
 // The errands of the key and the cube, up to the CEO's possession.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     const string CEO_HAND = "OfficeCEO_HandRight",
         KEY = "trophy_key",

@@ -1,7 +1,7 @@
 using static TestSubjectCharacter.State;
 
 // The visit with the cube, from the gold lift to the roof. Each step begins and ends with empty hands.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     const string CARPET = "CEOOffice_Carpet",
         DESK = "CEOOffice_Desk",

@@ -1,5 +1,5 @@
 // What the player does together with the station's astronaut.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     internal const string ENTRY_BALL = "Entry ball",
         CONTROL_BALL = "Control ball";

@@ -1,5 +1,5 @@
 // The queen's court and the merchant's stall in the hive. The player is in the hall already.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>
     /// Gives the seed that the hand carries to the merchant. Takes the stinger into the pocket, and the seed that comes back as change.

@@ -1,6 +1,6 @@
 // Dozewell by day, in the order of its steps. Each goes to its place, plays the step of that room, and puts what is won into the pack or
 // the chute.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     List<Color> _recipe = [];
 
@@ -63,15 +63,14 @@ public sealed partial class Walkthrough
 
     Step[] DozewellSteps => [.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps];
 
-    [Fact]
-    public void Dozewell_can_be_won_by_day()
+    internal void WinDozewell()
     {
         Begin(Visit.To<Dozewell>());
         Play(DozewellSteps);
     }
 
-    [Fact]
-    public void Dozewell_can_be_won_with_a_quit_after_each_step_and_channels_switched_in_between()
+    /// <summary>Switches the television's channels in between.</summary>
+    internal void WinDozewellWithQuits()
     {
         StartFrom(
             new("Training", levelCompleted: true, macGuffinTurnedIn: false),

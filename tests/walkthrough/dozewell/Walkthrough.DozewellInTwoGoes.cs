@@ -1,5 +1,5 @@
 // The steps of Dozewell that need a television channel, left half done for another channel and finished later.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     Dictionary<Action, Action> InTwoGoes =>
         new()

@@ -1,5 +1,5 @@
 // Dozewell in overtime, as one run.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     Step[] DozewellOvertimeSteps =>
         [
@@ -10,8 +10,7 @@ public sealed partial class Walkthrough
             new(PostMunchie, static () => Creatures.Munchie.IsCollected),
         ];
 
-    [Fact]
-    public void Dozewell_can_be_completed_in_overtime()
+    internal void CompleteDozewell()
     {
         Begin(Visit.To<Dozewell>(level: static () => Levels.DozewellOvertime));
         SeeNightsDrawings();
@@ -22,8 +21,7 @@ public sealed partial class Walkthrough
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_DOZEWELL"));
     }
 
-    [Fact]
-    public void Dozewell_can_be_completed_in_overtime_with_a_quit_after_each_creature()
+    internal void CompleteDozewellWithQuits()
     {
         StartFrom(
             new("Training", levelCompleted: true, macGuffinTurnedIn: false),

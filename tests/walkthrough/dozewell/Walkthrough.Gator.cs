@@ -1,5 +1,5 @@
 // The swamp's gator with the queen's shoe, and the hens by the landing.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>
     /// From the pier, looks at the shoe on the water. The gator takes it down to the sofa, and says what would part them.

@@ -1,5 +1,5 @@
 // The bee hive: its lift, its comb, and what happens in the keeper's smoke.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     const string GATE = "Hive_Gate",
         PANEL = "Hive_Panel";

@@ -1,5 +1,5 @@
 // Dozewell's living room. The cabin stands at floor 1.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     const float PIXELS_PER_CHANNEL = 112;
 

@@ -1,5 +1,5 @@
 // The swamp's cabin, and the frog behind it.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>With the key in the right hand: unlocks the cabin, and takes a seed from the sleeping frog's bag.</summary>
     internal void OpenCabin()

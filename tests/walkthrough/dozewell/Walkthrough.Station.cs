@@ -1,5 +1,5 @@
 // Dozewell's space station: the sunlight, the garden and the tractor beam.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     const string MIRRORS = "SpaceStation_Mirrors",
         LAB = "SpaceStation_Lab",

@@ -1,5 +1,5 @@
 // The station's power: a battery from the charger, the way into the reactor, and its tuning.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>
     /// At the charger, with a battery in hand: pushes the plungers of the colours that the player has seen in the lift's hatch,

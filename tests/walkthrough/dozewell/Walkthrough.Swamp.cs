@@ -1,5 +1,5 @@
 // Dozewell's swamp. The television shows the fisherman, and the moon is near.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     // Where to throw a worm, from the floor's origin.
     static readonly Vector3 _byPier = new(0.6f, -0.35f, 8.6f),

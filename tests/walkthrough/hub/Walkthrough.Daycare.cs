@@ -1,5 +1,5 @@
 // The daycare, where the posted creatures live, and its presents.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>From in front of the elevator on floor 3, with Bobbin and Sleet posted.</summary>
     internal void RingForDaycare()

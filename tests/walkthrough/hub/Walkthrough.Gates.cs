@@ -1,5 +1,5 @@
 // The gates of the hub, and the way back through them. The player may be anywhere in the hub.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     internal void EnterAnnex()
     {

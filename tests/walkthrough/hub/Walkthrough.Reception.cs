@@ -1,5 +1,5 @@
 // The reception, and what is said there.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>Stands at the counter, and hears the receptionist and the CEO.</summary>
     internal void HearMessage()

@@ -1,5 +1,5 @@
 // The credits on the roof.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>Reads each title, and leaves by the stairs. The next point is always marked, so the teleport key alone is enough.</summary>
     internal void WalkOverRoof()

@@ -1,5 +1,5 @@
 // The game in parts, which are recorded side by side.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     const float REST = 40; // seconds
 

@@ -1,5 +1,5 @@
 // The levels for a player who begins with any step, and may quit in the middle of it.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     /// <summary>Each level, both shifts, by name.</summary>
     internal static IReadOnlyDictionary<string, Course> Courses { get; } =

@@ -1,5 +1,5 @@
 // The class, from the arrival in the training until the trainer sends the player to the snack bar.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     internal void LearnThumbs()
     {

@@ -1,5 +1,5 @@
 // The last four customers of the first shift.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     internal void RepairToaster()
     {

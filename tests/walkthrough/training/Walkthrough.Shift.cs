@@ -1,5 +1,5 @@
 // Lunch, the first two customers, and the end of the shift.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     internal void TakeOath()
     {

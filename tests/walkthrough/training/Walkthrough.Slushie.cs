@@ -1,5 +1,5 @@
 // The slushie machine.
-public sealed partial class Walkthrough
+internal sealed partial class Walkthrough
 {
     internal void FreeSleet()
     {
