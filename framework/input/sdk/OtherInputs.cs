@@ -2,7 +2,7 @@ using Button = Vorlix.VXInput.Button;
 
 namespace Vorlix.Input;
 
-// Platforms that the framework recognises but has no controller support for: they never report input.
+// Platforms and devices that the framework knows by name. It has no controllers for them, so they never report input.
 
 internal sealed class VXInputGoogle : VXSDKInputBase<Button>
 {
@@ -24,34 +24,37 @@ internal sealed class VXWindowsMRInput : VXSDKInputWithXInputBase<Button>
     public static VXWindowsMRInput instance => Run.Get<VXWindowsMRInput>();
 }
 
-/// <summary>Gamepad backend for platforms whose own SDK has none.</summary>
+/// <summary>Marks platforms whose own SDK reads no gamepads, and which would need <see cref="VXXInput"/> for them.</summary>
+internal class VXSDKInputWithXInputBase<T> : VXSDKInputBase<T>
+    where T : struct, Enum;
+
 internal sealed class VXXInput : VXSDKInputBase<VXXInput.VXXInputButton>
 {
     public enum VXXInputButton
     {
-        ButtonA = 0,
-        ButtonB = 1,
-        ButtonX = 2,
-        ButtonY = 3,
-        LeftStick = 4,
-        RightStick = 5,
-        DpadUp = 6,
-        DpadRight = 7,
-        DpadDown = 8,
-        DpadLeft = 9,
-        Back = 10,
-        Guide = 11,
-        RightBumper = 12,
-        LeftBumper = 13,
-        LeftTrigger = 14,
-        RightTrigger = 15,
-        Start = 16,
+        ButtonA,
+        ButtonB,
+        ButtonX,
+        ButtonY,
+        LeftStick,
+        RightStick,
+        DpadUp,
+        DpadRight,
+        DpadDown,
+        DpadLeft,
+        Back,
+        Guide,
+        RightBumper,
+        LeftBumper,
+        LeftTrigger,
+        RightTrigger,
+        Start,
     }
 
     public static VXXInput instance => Run.Get<VXXInput>();
 }
 
-/// <summary>Mouse and keyboard backend. Its raw buttons are mapped by <see cref="VXController_Emulator_Keyboard"/>.</summary>
+/// <summary>Its raw buttons are mapped by <see cref="VXController_Emulator_Keyboard"/>.</summary>
 internal sealed class VXInputEmulator : VXSDKInputBase<VXInputEmulator.VXEmulatorButton>
 {
     public enum VXEmulatorButton
