@@ -1,6 +1,5 @@
 // Delegate types of the framework's events.
 global using ButtonEvent = System.Action;
-global using CameraSettingChangeEvent = System.Action;
 global using ControllerEvent = System.Action<Vorlix.VXInput.Controller>;
 global using ControlTypeEvent = System.Action<Vorlix.VXInput.ControlType>;
 global using GameStateEvent = System.Action;

@@ -2,7 +2,7 @@ using Vorlix.Settings;
 
 namespace Vorlix;
 
-/// <summary>Keeps its object's camera in sync with the rig's settings while enabled, and wraps the platform's headset.</summary>
+/// <summary>Prepares the player's camera, and wraps the platform's headset.</summary>
 internal class VXCameraBase : Component
 {
     protected Camera _camera = null!;
@@ -15,7 +15,7 @@ internal class VXCameraBase : Component
 
         SetTrackingOrigin(VXSettings.GetCameraSettings().trackingOrigin);
         var display = VXSettings.GetDisplaySettings();
-        VXCameraRig.instance.sortMode = display.opaqueSortMode;
+        _camera.OpaqueSortMode = display.opaqueSortMode;
         _camera.DepthTextureMode = display.depthTextureMode;
         _camera.AllowsHdr = false;
     }
@@ -40,85 +40,9 @@ internal class VXCameraBase : Component
 
     public virtual bool HasUserPresence() => Xr.DeviceAt(XrNode.Head).TryGetUserPresence(out var isPresent) && isPresent;
 
-    protected override void OnCreate()
-    {
-        _camera = Object.Get<Camera>()!;
-        UpdateEverything();
-    }
-
-    protected override void OnEnable()
-    {
-        Hear(
-            () => VXCameraRig.Events.OnClearFlagsChanged += UpdateClearFlags,
-            () => VXCameraRig.Events.OnClearFlagsChanged -= UpdateClearFlags
-        );
-        Hear(
-            () => VXCameraRig.Events.OnBackgroundColorChanged += UpdateBackgroundColor,
-            () => VXCameraRig.Events.OnBackgroundColorChanged -= UpdateBackgroundColor
-        );
-        Hear(
-            () => VXCameraRig.Events.OnCullingMaskChanged += UpdateCullingMask,
-            () => VXCameraRig.Events.OnCullingMaskChanged -= UpdateCullingMask
-        );
-        Hear(
-            () => VXCameraRig.Events.OnOcclusionCullingChanged += UpdateOcclusionCulling,
-            () => VXCameraRig.Events.OnOcclusionCullingChanged -= UpdateOcclusionCulling
-        );
-        Hear(
-            () => VXCameraRig.Events.OnFarClipPlaneChanged += UpdateFarClip,
-            () => VXCameraRig.Events.OnFarClipPlaneChanged -= UpdateFarClip
-        );
-        Hear(
-            () => VXCameraRig.Events.OnNearClipPlaneChanged += UpdateNearClip,
-            () => VXCameraRig.Events.OnNearClipPlaneChanged -= UpdateNearClip
-        );
-        Hear(() => VXCameraRig.Events.OnSortModeChanged += UpdateSortMode, () => VXCameraRig.Events.OnSortModeChanged -= UpdateSortMode);
-        Hear(
-            () => VXCameraRig.Events.OnStereoConvergenceChanged += UpdateStereoConvergence,
-            () => VXCameraRig.Events.OnStereoConvergenceChanged -= UpdateStereoConvergence
-        );
-        Hear(
-            () => VXCameraRig.Events.OnStereoSeparationChanged += UpdateStereoSeparation,
-            () => VXCameraRig.Events.OnStereoSeparationChanged -= UpdateStereoSeparation
-        );
-        Hear(() => VXCameraRig.Events.OnDepthChanged += UpdateDepth, () => VXCameraRig.Events.OnDepthChanged -= UpdateDepth);
-    }
+    protected override void OnCreate() => _camera = Object.Get<Camera>()!;
 
     protected virtual void OnTrackingReset() => VXCore.Internal.SetTrackingReset();
-
-    protected void UpdateEverything()
-    {
-        UpdateClearFlags();
-        UpdateBackgroundColor();
-        UpdateCullingMask();
-        UpdateOcclusionCulling();
-        UpdateFarClip();
-        UpdateNearClip();
-        UpdateSortMode();
-        UpdateStereoConvergence();
-        UpdateStereoSeparation();
-        UpdateDepth();
-    }
-
-    protected void UpdateClearFlags() => _camera.ClearMode = VXCameraRig.instance.clearFlags;
-
-    protected void UpdateBackgroundColor() => _camera.Background = VXCameraRig.instance.backgroundColor;
-
-    protected void UpdateCullingMask() => _camera.CullingMask = VXCameraRig.instance.cullingMask;
-
-    protected void UpdateOcclusionCulling() => _camera.UsesOcclusionCulling = VXCameraRig.instance.useOcclusionCulling;
-
-    protected void UpdateFarClip() => _camera.Far = VXCameraRig.instance.farClipPlane;
-
-    protected void UpdateNearClip() => _camera.Near = VXCameraRig.instance.nearClipPlane;
-
-    protected void UpdateSortMode() => _camera.OpaqueSortMode = VXCameraRig.instance.sortMode;
-
-    protected void UpdateStereoConvergence() => _camera.StereoConvergence = VXCameraRig.instance.stereoConvergence;
-
-    protected void UpdateStereoSeparation() => _camera.StereoSeparation = VXCameraRig.instance.stereoSeparation;
-
-    protected void UpdateDepth() => _camera.Depth = VXCameraRig.instance.depth;
 }
 
 /// <summary>The head camera for Orvane headsets. It also adds their <see cref="HmdManager"/>.</summary>
@@ -164,26 +88,4 @@ internal sealed class VXCameraGoogle : VXCameraBase;
 internal sealed class VXSteamVRCamera : VXCameraBase;
 
 /// <summary>The untracked camera that is used until a headset connects.</summary>
-internal sealed class VXCamera2D : VXCameraBase
-{
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        UpdateFOV();
-    }
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        Hear(() => VXCameraRig.Events.OnFOVChanged += UpdateFOV, () => VXCameraRig.Events.OnFOVChanged -= UpdateFOV);
-    }
-
-    void UpdateFOV()
-    {
-        var rig = VXCameraRig.instance;
-        if (rig.fieldOfView <= 0)
-            rig.fieldOfView = 60;
-        else
-            _camera.FieldOfView = rig.fieldOfView;
-    }
-}
+internal sealed class VXCamera2D : VXCameraBase;

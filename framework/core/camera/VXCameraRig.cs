@@ -34,76 +34,30 @@ internal sealed class VXCameraRig : Component
 
 #nullable restore annotations
 
-    // ---- camera settings: change them here, not on the camera
+    // ---- what the game sets on the player's camera
 
-    public ClearMode clearFlags
+    public Color backgroundColor
     {
-        get;
-        set => SetAndNotify(ref field, value, RunState.ClearFlagsChanged);
+        get => GetCenterEyeCamera()!.Background;
+        set => GetCenterEyeCamera()!.Background = value;
     }
 
     public uint cullingMask
     {
-        get;
-        set => SetAndNotify(ref field, value, RunState.CullingMaskChanged);
-    }
-
-    public Color backgroundColor
-    {
-        get;
-        set => SetAndNotify(ref field, value, RunState.BackgroundColorChanged);
+        get => GetCenterEyeCamera()!.CullingMask;
+        set => GetCenterEyeCamera()!.CullingMask = value;
     }
 
     public float nearClipPlane
     {
-        get;
-        set => SetAndNotify(ref field, value, RunState.NearClipPlaneChanged);
-    } = 1;
+        get => GetCenterEyeCamera()!.Near;
+        set => GetCenterEyeCamera()!.Near = value;
+    }
 
     public float farClipPlane
     {
-        get;
-        set => SetAndNotify(ref field, value, RunState.FarClipPlaneChanged);
-    } = 250;
-
-    public float depth
-    {
-        get;
-        set => SetAndNotify(ref field, value, RunState.DepthChanged);
-    } = -1;
-
-    public bool useOcclusionCulling
-    {
-        get;
-        set => SetAndNotify(ref field, value, RunState.OcclusionCullingChanged);
-    }
-
-    /// <summary>Distance in metres at which the eyes converge.</summary>
-    public float stereoConvergence
-    {
-        get;
-        set => SetAndNotify(ref field, value, RunState.StereoConvergenceChanged);
-    }
-
-    /// <summary>Distance between the eyes, in metres.</summary>
-    public float stereoSeparation
-    {
-        get;
-        set => SetAndNotify(ref field, value, RunState.StereoSeparationChanged);
-    }
-
-    /// <summary>Opaque sort mode: 0 the renderer's default, 1 front to back, 2 no distance sort.</summary>
-    public int sortMode
-    {
-        get;
-        set => SetAndNotify(ref field, value, RunState.SortModeChanged);
-    }
-
-    /// <summary>Applies to 2D cameras only. In a headset the lenses set the field of view.</summary>
-    public float fieldOfView
-    {
-        get;
-        set => SetAndNotify(ref field, value, RunState.FOVChanged);
+        get => GetCenterEyeCamera()!.Far;
+        set => GetCenterEyeCamera()!.Far = value;
     }
 
     public CameraMode GetCameraMode() => CameraMode.Single;
@@ -163,12 +117,6 @@ internal sealed class VXCameraRig : Component
     static bool ShouldCreateVRCamera() =>
         (VXCore.UsingVRMode() && VXCore.GetActivePlatform() != VRPlatform.None) || VXCore.GetEmulatorMode() == EmulatorMode.EmulatorOnly;
 
-    static void SetAndNotify<T>(ref T setting, T value, Action? changed)
-    {
-        setting = value;
-        changed.Raise();
-    }
-
     void Build()
     {
         _initialized = true;
@@ -176,16 +124,13 @@ internal sealed class VXCameraRig : Component
         _homeScene = Object.Scene;
         _startingScale = Transform.LocalScale.X;
         var placeholder = Object.Get<Camera>();
-        if (placeholder is not null)
-            CopySettingsFrom(placeholder);
-
         _turnAssistTransform = new SceneObject("Turn Assist Container", Transform).Transform;
         _trackingVolume = new SceneObject("Tracking Volume", _turnAssistTransform).Transform;
         _centerEyeTransform = new SceneObject("Standard VR Camera", _trackingVolume).Transform;
         if (ShouldCreateVRCamera())
-            SetupVRCamera();
+            SetupVRCamera(placeholder);
         else
-            Setup2DCamera();
+            Setup2DCamera(placeholder);
 
         SetMainCamera(_primaryCamera ?? _2DCamera!, true);
         if (Object.Tag == SceneObject.MAIN_CAMERA)
@@ -207,34 +152,42 @@ internal sealed class VXCameraRig : Component
 
     void SwitchToVRCamera()
     {
-        SetupVRCamera();
+        SetupVRCamera(_2DCamera);
         SetMainCamera(_primaryCamera!, true);
         SetMainCamera(_2DCamera!, false);
         _2DCamera!.Object.Destroy();
         _2DCamera = null;
     }
 
-    void CopySettingsFrom(Camera camera)
-    {
-        clearFlags = camera.ClearMode;
-        cullingMask = camera.CullingMask;
-        backgroundColor = camera.Background;
-        nearClipPlane = camera.Near;
-        farClipPlane = camera.Far;
-        useOcclusionCulling = camera.UsesOcclusionCulling;
-        depth = camera.Depth;
-        stereoConvergence = camera.StereoConvergence;
-        stereoSeparation = camera.StereoSeparation;
-        fieldOfView = camera.FieldOfView;
-    }
+    /// <param name="model">Whose settings to copy. Null in a scene that was authored without a camera.</param>
+    static Camera CreateCamera(Camera? model) =>
+        model is null
+            ? new Camera
+            {
+                Near = 1,
+                Far = 250,
+                Depth = -1,
+            }
+            : new Camera
+            {
+                ClearMode = model.ClearMode,
+                Background = model.Background,
+                CullingMask = model.CullingMask,
+                UsesOcclusionCulling = model.UsesOcclusionCulling,
+                Near = model.Near,
+                Far = model.Far,
+                Depth = model.Depth,
+                FieldOfView = model.FieldOfView,
+                StereoConvergence = model.StereoConvergence,
+                StereoSeparation = model.StereoSeparation,
+            };
 
-    void SetupVRCamera()
+    void SetupVRCamera(Camera? model)
     {
         var head = _centerEyeTransform.Object;
-        _primaryCamera = head.Add(new Camera { IsHeadTracked = true });
-        if (fieldOfView > 0)
-            _primaryCamera.FieldOfView = fieldOfView;
-
+        var camera = CreateCamera(model);
+        camera.IsHeadTracked = true;
+        _primaryCamera = head.Add(camera);
         _baseCamera = head.Add<VXCameraBase>(
             VXCore.GetActivePlatform() switch
             {
@@ -247,10 +200,10 @@ internal sealed class VXCameraRig : Component
         _baseCamera.Initialize();
     }
 
-    void Setup2DCamera()
+    void Setup2DCamera(Camera? model)
     {
         var cameraObject = new SceneObject("2D Camera", _trackingVolume);
-        _2DCamera = cameraObject.Add(new Camera());
+        _2DCamera = cameraObject.Add(CreateCamera(model));
         cameraObject.Add(new VXCamera2D()).Initialize();
     }
 
@@ -272,89 +225,8 @@ internal sealed class VXCameraRig : Component
             listenerObject.MakePersistent();
     }
 
-    /// <summary>Raised whenever a camera setting is assigned, so that the active cameras can apply it.</summary>
-    public static class Events
-    {
-        public static event CameraSettingChangeEvent OnBackgroundColorChanged
-        {
-            add => RunState.BackgroundColorChanged += value;
-            remove => RunState.BackgroundColorChanged -= value;
-        }
-
-        public static event CameraSettingChangeEvent OnNearClipPlaneChanged
-        {
-            add => RunState.NearClipPlaneChanged += value;
-            remove => RunState.NearClipPlaneChanged -= value;
-        }
-
-        public static event CameraSettingChangeEvent OnFarClipPlaneChanged
-        {
-            add => RunState.FarClipPlaneChanged += value;
-            remove => RunState.FarClipPlaneChanged -= value;
-        }
-
-        public static event CameraSettingChangeEvent OnClearFlagsChanged
-        {
-            add => RunState.ClearFlagsChanged += value;
-            remove => RunState.ClearFlagsChanged -= value;
-        }
-
-        public static event CameraSettingChangeEvent OnOcclusionCullingChanged
-        {
-            add => RunState.OcclusionCullingChanged += value;
-            remove => RunState.OcclusionCullingChanged -= value;
-        }
-
-        public static event CameraSettingChangeEvent OnSortModeChanged
-        {
-            add => RunState.SortModeChanged += value;
-            remove => RunState.SortModeChanged -= value;
-        }
-
-        public static event CameraSettingChangeEvent OnCullingMaskChanged
-        {
-            add => RunState.CullingMaskChanged += value;
-            remove => RunState.CullingMaskChanged -= value;
-        }
-
-        public static event CameraSettingChangeEvent OnDepthChanged
-        {
-            add => RunState.DepthChanged += value;
-            remove => RunState.DepthChanged -= value;
-        }
-
-        public static event CameraSettingChangeEvent OnStereoConvergenceChanged
-        {
-            add => RunState.StereoConvergenceChanged += value;
-            remove => RunState.StereoConvergenceChanged -= value;
-        }
-
-        public static event CameraSettingChangeEvent OnStereoSeparationChanged
-        {
-            add => RunState.StereoSeparationChanged += value;
-            remove => RunState.StereoSeparationChanged -= value;
-        }
-
-        public static event CameraSettingChangeEvent OnFOVChanged
-        {
-            add => RunState.FOVChanged += value;
-            remove => RunState.FOVChanged -= value;
-        }
-    }
-
     sealed class State
     {
         public VXCameraRig? Instance { get; set; }
-        public CameraSettingChangeEvent? ClearFlagsChanged,
-            CullingMaskChanged,
-            BackgroundColorChanged,
-            NearClipPlaneChanged,
-            FarClipPlaneChanged,
-            DepthChanged,
-            FOVChanged;
-        public CameraSettingChangeEvent? OcclusionCullingChanged,
-            SortModeChanged,
-            StereoConvergenceChanged,
-            StereoSeparationChanged;
     }
 }

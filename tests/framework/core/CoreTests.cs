@@ -171,8 +171,8 @@ public sealed class CoreTests : IDisposable
         var camera = Assert.Single(Scenes.FindAll<Camera>());
         Assert.Equal((0.05f, 77, Color.Hex("#123456")), (camera.Near, camera.Far, camera.Background));
 
-        (rig.farClipPlane, rig.sortMode, rig.useOcclusionCulling) = (30, 2, false);
-        Assert.Equal((30, 2, false), (camera.Far, camera.OpaqueSortMode, camera.UsesOcclusionCulling));
+        rig.farClipPlane = 30;
+        Assert.Equal(30, camera.Far);
 
         rig.SetScale(1.5f);
         rig.Transform.Position = new Vector3(0, 0, 4);
