@@ -48,7 +48,7 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Starts a recall if the item is still flying far away, or two checks find it at rest out of reach.</summary>
     public void CheckPlayspaceReentry()
     {
-        if (!_useItemRetrieval || _recallState != RecallState.None || HasAttachedInteractor() || Rigidbody.isKinematic)
+        if (!_useItemRetrieval || _recallState != RecallState.None || HasAttachedInteractor() || Rigidbody.Body.IsKinematic)
             return;
 
         if (IsSettled())
@@ -74,7 +74,7 @@ internal partial class VXPhysicsInteractiveObject
     public virtual void MoveWithinReach(Vector3 targetPosition)
     {
         EndRecall();
-        Rigidbody.velocity = Vector3.Zero;
+        Rigidbody.Body.Velocity = Vector3.Zero;
         Transform.Position = targetPosition;
         Transform.MarkTeleport();
         ItemRetrievalEffectManager.instance?.PlayItemRetrievalSound(Transform);
@@ -85,7 +85,7 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Puts the item back where it belongs, at rest.</summary>
     public void PutBack(Pose place)
     {
-        (Transform.Rotation, Rigidbody.angularVelocity) = (place.Rotation, Vector3.Zero);
+        (Transform.Rotation, Rigidbody.Body.AngularVelocity) = (place.Rotation, Vector3.Zero);
         MoveWithinReach(place.Position);
     }
 
@@ -121,7 +121,7 @@ internal partial class VXPhysicsInteractiveObject
             Log.Warning("Object " + Object.Name + " seems lost. Beginning emergency recall.", this);
             Log.Warning("Object " + Object.Name + " may be out of bounds! Rescuing...", this);
             _settleState = SettleState.None;
-            Rigidbody.isKinematic = true;
+            Rigidbody.Body.IsKinematic = true;
             EnterRecallState(RecallState.Frozen, FREEZE_TIME);
             return;
         }
@@ -137,7 +137,7 @@ internal partial class VXPhysicsInteractiveObject
     void EndRecall()
     {
         if (_recallState == RecallState.Frozen)
-            Rigidbody.isKinematic = false;
+            Rigidbody.Body.IsKinematic = false;
 
         _trailFlight?.Stop();
         RestoreRenderers();
@@ -150,7 +150,7 @@ internal partial class VXPhysicsInteractiveObject
             return;
 
         // The body may also have been removed or made kinematic directly.
-        if (!HasRigidbody || (Rigidbody.isKinematic && _recallState != RecallState.Frozen))
+        if (!HasRigidbody || (Rigidbody.Body.IsKinematic && _recallState != RecallState.Frozen))
         {
             EndRecall();
             return;
@@ -226,7 +226,7 @@ internal partial class VXPhysicsInteractiveObject
     }
 
     bool IsMoving() =>
-        Time.SinceLoad - _lastGrabTime < MIN_FLIGHT_TIME || Rigidbody.velocity.LengthSquared() > RECALL_REST_SPEED * RECALL_REST_SPEED;
+        Time.SinceLoad - _lastGrabTime < MIN_FLIGHT_TIME || Rigidbody.Body.Velocity.LengthSquared() > RECALL_REST_SPEED * RECALL_REST_SPEED;
 
     /// <summary>Moves the item to the player at once.</summary>
     void Rescue()

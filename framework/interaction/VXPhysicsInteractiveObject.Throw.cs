@@ -64,11 +64,11 @@ internal partial class VXPhysicsInteractiveObject
             DetachFromHand(interactor);
 
         (_attachedInteractor, _pickupTransform) = (null, null);
-        (Rigidbody.drag, Rigidbody.angularDrag) = (_startingDrag, _startingAngularDrag);
+        (Rigidbody.Body.Drag, Rigidbody.Body.AngularDrag) = (_startingDrag, _startingAngularDrag);
         Rigidbody.ResumeGravity();
         Rigidbody.useGravity |= physicsOptions.enableGravityOnRelease;
         if (physicsOptions.enableKinematicOnRelease)
-            Rigidbody.isKinematic = true;
+            Rigidbody.Body.IsKinematic = true;
 
         _lastGrabTime = Time.SinceLoad;
         RememberReleaseStance();
@@ -101,9 +101,9 @@ internal partial class VXPhysicsInteractiveObject
     protected virtual void ApplyVelocityHistory()
     {
         if (GetMeanVector(_velocityHistory) is { } velocity)
-            Rigidbody.velocity = velocity;
+            Rigidbody.Body.Velocity = velocity;
         if (GetMeanVector(_angularVelocityHistory) is { } angularVelocity)
-            Rigidbody.angularVelocity = angularVelocity;
+            Rigidbody.Body.AngularVelocity = angularVelocity;
     }
 
     protected virtual void ResetVelocityHistory()
@@ -129,9 +129,9 @@ internal partial class VXPhysicsInteractiveObject
     protected virtual void AddExternalVelocities()
     {
         if (_externalVelocity != Vector3.Zero)
-            Rigidbody.velocity = Vector3.Lerp(Rigidbody.velocity, _externalVelocity, 0.5f);
+            Rigidbody.Body.Velocity = Vector3.Lerp(Rigidbody.Body.Velocity, _externalVelocity, 0.5f);
         if (_externalAngularVelocity != Vector3.Zero)
-            Rigidbody.angularVelocity = Vector3.Lerp(Rigidbody.angularVelocity, _externalAngularVelocity, 0.5f);
+            Rigidbody.Body.AngularVelocity = Vector3.Lerp(Rigidbody.Body.AngularVelocity, _externalAngularVelocity, 0.5f);
 
         _externalVelocity = _externalAngularVelocity = Vector3.Zero;
     }
@@ -141,8 +141,8 @@ internal partial class VXPhysicsInteractiveObject
         if (
             _thrownEventCalled
             || HasAttachedInteractor()
-            || Rigidbody.isKinematic
-            || Rigidbody.velocity.LengthSquared() <= THROW_SPEED * THROW_SPEED
+            || Rigidbody.Body.IsKinematic
+            || Rigidbody.Body.Velocity.LengthSquared() <= THROW_SPEED * THROW_SPEED
         )
             return;
 
@@ -164,7 +164,7 @@ internal partial class VXPhysicsInteractiveObject
         if (_settleState == SettleState.None)
             return;
 
-        var speed = Rigidbody.velocity.Length();
+        var speed = Rigidbody.Body.Velocity.Length();
         switch (_settleState)
         {
             case SettleState.Released:
@@ -211,15 +211,15 @@ internal partial class VXPhysicsInteractiveObject
     {
         // A running snap tween would carry on to a local position that means nothing once the item is unparented.
         Tween.Kill(Transform);
-        Rigidbody.transform.SetParent(null);
+        Rigidbody.Body.Transform.SetParent(null);
         SetTravellingToHand(false);
-        Rigidbody.position += Run.Get<DepenetrationSolver>().ComputeOffset(this, interactor);
-        Rigidbody.isKinematic = false;
+        Rigidbody.Body.Transform.Position += Run.Get<DepenetrationSolver>().ComputeOffset(this, interactor);
+        Rigidbody.Body.IsKinematic = false;
     }
 
     void RecordMotion()
     {
-        var (position, rotation) = (Rigidbody.position, Rigidbody.rotation);
+        var (position, rotation) = (Rigidbody.Body.Transform.Position, Rigidbody.Body.Transform.Rotation);
         var (axis, degrees) = Rotations.ToAxisAngle(rotation * Quaternion.Conjugate(_lastRotation));
         // The snap into the hand must not count as throw velocity.
         if (!_travellingToHand)

@@ -19,11 +19,11 @@ internal partial class VXPhysicsInteractiveObject
             return;
         }
 
-        var (velocity, angularVelocity) = (Rigidbody.velocity, Rigidbody.angularVelocity);
+        var (velocity, angularVelocity) = (Rigidbody.Body.Velocity, Rigidbody.Body.AngularVelocity);
         var pose = after.ToParent(before.ToLocal(new Pose(Transform.Position, Transform.Rotation)));
         Transform.SetPose(pose.Position, pose.Rotation);
         Transform.MarkTeleport();
-        (Rigidbody.velocity, Rigidbody.angularVelocity) = (
+        (Rigidbody.Body.Velocity, Rigidbody.Body.AngularVelocity) = (
             Vector3.Transform(velocity, rotationDelta),
             Vector3.Transform(angularVelocity, rotationDelta)
         );

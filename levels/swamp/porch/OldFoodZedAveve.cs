@@ -52,7 +52,7 @@ internal sealed class OldFoodZedAveve : GiftZedAveve
         }
 
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        InteractiveObject.Rigidbody.velocity = velocity;
+        InteractiveObject.Rigidbody.Body.Velocity = velocity;
         InteractiveObject.SetCanBeSelected(true);
         yield return HopIntoView();
     }

@@ -114,7 +114,7 @@ public sealed class HoldTests : IDisposable
 
         _room.SqueezeLeft(false);
         Assert.Null(box.Transform.Parent);
-        Assert.Equal((0, 0.05f, false), (box.Rigidbody.drag, box.Rigidbody.angularDrag, box.Rigidbody.isKinematic));
+        Assert.Equal((0, 0.05f, false), (box.Rigidbody.Body.Drag, box.Rigidbody.Body.AngularDrag, box.Rigidbody.Body.IsKinematic));
         Assert.True(box.Rigidbody.useGravity);
     }
 
@@ -202,8 +202,12 @@ public sealed class HoldTests : IDisposable
     {
         var table = Playroom.AddItem(new VXPhysicsInteractiveObject(), _start, size: 0.3f);
         var box = Playroom.AddItem(new VXPhysicsInteractiveObject(), _start + new Vector3(0, 0.25f, 0));
-        (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode) = (3, 0.4f, CollisionDetection.Continuous);
-        box.Rigidbody.velocity = Vector3.UnitX;
+        (box.Rigidbody.Body.Mass, box.Rigidbody.Body.Drag, box.Rigidbody.Body.CollisionDetection) = (
+            3,
+            0.4f,
+            CollisionDetection.Continuous
+        );
+        box.Rigidbody.Body.Velocity = Vector3.UnitX;
         var shape = box.Colliders[0].Collider;
 
         box.Transform.SetParent(table.Transform);
@@ -211,22 +215,25 @@ public sealed class HoldTests : IDisposable
         box.Rigidbody.RemoveRigidbody();
         Assert.False(box.HasRigidbody);
         Assert.Same(table.Rigidbody.RB, shape.Body);
-        Assert.Equal(3, box.Rigidbody.mass);
-        box.Rigidbody.mass = 2;
+        Assert.Equal(3, box.Rigidbody.Body.Mass);
+        box.Rigidbody.Body.Mass = 2;
 
         box.Rigidbody.RestoreRigidbody();
         Assert.Same(box.Rigidbody.RB, shape.Body);
         Assert.Equal(
             (2, 0.4f, CollisionDetection.Continuous),
-            (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode)
+            (box.Rigidbody.Body.Mass, box.Rigidbody.Body.Drag, box.Rigidbody.Body.CollisionDetection)
         );
-        Assert.Equal(Vector3.Zero, box.Rigidbody.velocity);
+        Assert.Equal(Vector3.Zero, box.Rigidbody.Body.Velocity);
         box.Rigidbody.ResetRigidbodyToDefault();
-        Assert.Equal((1, 0, CollisionDetection.Discrete), (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode));
+        Assert.Equal(
+            (1, 0, CollisionDetection.Discrete),
+            (box.Rigidbody.Body.Mass, box.Rigidbody.Body.Drag, box.Rigidbody.Body.CollisionDetection)
+        );
 
         // Attached to the table, the item moves with it.
         box.Rigidbody.RemoveRigidbody();
-        table.Rigidbody.velocity = Vector3.UnitZ;
+        table.Rigidbody.Body.Velocity = Vector3.UnitZ;
         _room.Play(0.5f);
         Assert.Equal(_start.Z + 0.5f, box.Transform.Position.Z, 0.02f);
     }
