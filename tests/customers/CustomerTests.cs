@@ -73,6 +73,24 @@ public sealed class CustomerTests
     }
 
     [Fact]
+    public void The_face_that_goes_with_a_line_stays_until_the_next_one()
+    {
+        using var walk = LateShift.StartAt("LostPet");
+        var customer = walk.Visit.Find<LostPetCustomer>();
+        var face = customer.Object.GetAllInChildren<SkinnedRenderer>().First(static part => part.FindBlendShape("glad") >= 0);
+        walk.ListenUntil("LostPet_Lost_Hat");
+        walk.Player.Take("bowler");
+        walk.Visit.UntilSaid("LostPet_Found_There", seconds: 10);
+        // The gesture is long over.
+        walk.Visit.Wait(6);
+        Assert.InRange(face.GetBlendShape("glad"), 90, 100);
+        walk.Player.Pocket();
+        walk.Visit.UntilSaid("LostPet_Found_Pocketed");
+        walk.Visit.Wait(1);
+        Assert.InRange(face.GetBlendShape("glad"), 0, 45);
+    }
+
+    [Fact]
     public void The_butter_is_withheld_and_the_toaster_answers_each_control_once_it_ticks()
     {
         using var walk = LateShift.StartAt("Butter");
