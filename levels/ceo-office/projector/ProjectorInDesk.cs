@@ -170,6 +170,14 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
             }
         );
 
+        // Leaving the desk sinks it. Once it has all its power, nobody has to push again for each thing that they bring.
+        ChannelRelay
+            .On(OfficeChannels.AtDesk)
+            .UnlessRestoring()
+            .Is(true)
+            .Where(_ => !Projector.IsActive && Array.TrueForAll(sockets, static socket => socket.AttachedItem is not null))
+            .Raise(OfficeChannels.ProjectorButtonPushed);
+
         var beam = model.Part("beam");
         var hum = Place("Hum", model.Transform, new NearbyLoop { _sound = HUM, _points = [PointData(CEOOffice.DESK)] });
         ChannelRelay.On(Projector.OnPowerUpdated).Call(isPowered => beam.ActiveSelf = hum.ActiveSelf = isPowered);
@@ -199,6 +207,7 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
             number
         );
         point._Delegates.OnItemAttached = Channel($"{id}Filled");
+        ReachAnswer.PlaceAt(point, radius);
         return point;
     }
 }
