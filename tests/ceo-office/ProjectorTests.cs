@@ -321,6 +321,12 @@ public sealed class ProjectorTests
     {
         using var walk = Start("Desk");
         var projector = walk.Visit.Find<CEOOfficeProjector>();
+        walk.Player.Receive("drum");
+        walk.Player.BringTo("Hatch", seconds: 1);
+        walk.Picture("hatch");
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_OpenFirst"));
+        walk.Player.Pocket();
+
         walk.Player.Push("projector_button_cap");
         walk.Visit.Wait(2);
         PutBattery(walk, 0);

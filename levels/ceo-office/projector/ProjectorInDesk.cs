@@ -170,6 +170,15 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
             }
         );
 
+        // Whoever brings something for it while it is down means the hatch.
+        const float HATCH_SIZE = 0.3f; // metres
+        var (left, right) = (desk.Part("hatch_left").Transform, desk.Part("hatch_right").Transform);
+        var hatch = Place("Hatch", desk.Transform).Transform;
+        hatch.Position = Vector3.Lerp(left.Position, right.Position, 0.5f);
+        ReachAnswer.Place("Hatch tried", hatch, HATCH_SIZE, "Desk_OpenFirst", item =>
+            !Projector.IsActive && (item?.Data == OfficeItems.Drum || item?.Data == OfficeItems.Battery)
+        );
+
         // Leaving the desk sinks it. Once it has all its power, nobody has to push again for each thing that they bring.
         ChannelRelay
             .On(OfficeChannels.AtDesk)
