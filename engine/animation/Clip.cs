@@ -33,7 +33,7 @@ public sealed class Clip
     public IReadOnlyList<ClipEvent> Events => EventList;
 
     internal NodeTrack[] NodeTracks { get; private set; }
-    internal ShapeTrack[] ShapeTracks { get; }
+    internal ShapeTrack[] ShapeTracks { get; private set; }
     internal ClipEvent[] EventList { get; private set; } = [];
     internal ParameterTrack[] ParameterTracks { get; private set; } = [];
 
@@ -75,6 +75,14 @@ public sealed class Clip
     {
         var copy = Copy();
         copy.ParameterTracks = [.. ParameterTracks, new ParameterTrack(parameter, curve)];
+        return copy;
+    }
+
+    /// <summary>A copy that keeps a blend shape at a share of its full weight, from 0 to 1.</summary>
+    public Clip WithShape(string shape, float share)
+    {
+        var copy = Copy();
+        copy.ShapeTracks = [.. ShapeTracks, new ShapeTrack(shape, new([0], [100 * share]))];
         return copy;
     }
 

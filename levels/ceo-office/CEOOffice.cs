@@ -86,7 +86,7 @@ internal sealed class CEOOffice : FloorBuilder
         // Only the ending has these: what becomes of everybody's wish, and how it is put right.
         Build(new CEOPossession(this, ceo.Character));
         Build(new MagicShackles(this, desk));
-        Build(new KarensAdvice(this, karen, tammy.Character, popcorn.Machine));
+        Build(new KarensAdvice(this, karen, dish.Middle, tammy.Character, popcorn.Machine));
         Build(new BudsAdvice(this, bud, karen.Character, lunch.Balloon));
         Build(new HatThrow(this, tammy.Character, hat.Hat, tammy.EverydayHat));
         Build(new Easel(this, tammy.Character, dish.Chalkboard));

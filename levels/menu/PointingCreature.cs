@@ -49,14 +49,20 @@ internal static class PointingCreature
 
         // It giggles at whoever is after the hats or itself, and has no patience with whoever pushes START first.
         Answer(room.Part("logo").Transform.Position + new Vector3(-2.7f, -0.2f, 0), size: 0.35f, "zedAveve_giggle");
-        Answer(Renderer.BoundsOf(model).Centre, size: 0.25f, "zedAveve_giggle");
-        Answer(room.Part("start_button").Transform.Position, size: 0.14f, "zedAveve_hmph").Unless(Happened(retractOn));
+        var (middle, start) = (Renderer.BoundsOf(model).Centre, room.Part("start_button").Transform);
+        Answer(middle, size: 0.25f, "zedAveve_giggle").Call(PlaceWords(middle, "MainMenu_Greeter"));
+        Answer(start.Position, size: 0.14f, "zedAveve_hmph")
+            .Unless(Happened(retractOn))
+            .Call(PlaceWords(start.Position, "MainMenu_NoPower"));
 
         // The mitten grows out of the curl, and shrinks back into it.
         ChannelRelay
             .On(arm.OnArmVisibilityUpdated)
             .Call(visibility => hand.Transform.LocalScale = new Vector3(Math.Clamp(8 * visibility, 0.01f, 1)));
         ChannelRelay.On(retractOn).Call(() => arm.Retract(seconds: 0.9f));
+
+        static Action PlaceWords(Vector3 place, string term) =>
+            ReachAnswer.PlaceWords(new SceneObject("Answer") { Transform = { Position = place } }.Transform, term);
 
         ChannelRelay<Item?> Answer(Vector3 place, float size, string sound)
         {

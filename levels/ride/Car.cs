@@ -189,11 +189,13 @@ internal sealed class Car : RoomBuilder
         return wreck;
     }
 
+    /// <summary>It pops out after the crash, and again whenever a hand has pushed it in.</summary>
     void PlaceAirbag(BasicEventData late)
     {
+        const float SIZE = 0.2f; // metres
         var airbag = Room.Part("airbag");
         airbag.Transform.LocalScale = new Vector3(0.01f);
-        airbag.Add(
+        var bag = airbag.Add(
             new ScalerTriggeredObject
             {
                 _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
@@ -203,14 +205,23 @@ internal sealed class Car : RoomBuilder
                     _moveTime = 0.7f,
                     _easeType = Ease.OutElastic,
                 },
-                _Listeners = { PlayForward = late },
             }
         );
-        Place(
-            "Airbag's sound",
-            airbag.Transform,
-            new AudioTriggeredObject { _AudioName = "Airbag_Pop", _Listeners = { PlayForward = late } }
-        );
+        ChannelRelay.On(late).Call(Pop);
+        ReachWatcher
+            .Place("Airbag tried", airbag.Transform, SIZE)
+            .Where(_ => bag.CurrentStateIndex == (int)TriggeredObjectBase.State.Forward && !bag.IsPlaying)
+            .Call(_ =>
+            {
+                bag.LoadIntoReverseState();
+                Pop();
+            });
+
+        void Pop()
+        {
+            bag.PlayForward();
+            VXAudioManager.PlaySound3DAtTransform("Airbag_Pop", airbag.Transform);
+        }
     }
 
     /// <summary>A hand on the steering wheel's hub sounds the horn, as the player will have expected.</summary>

@@ -316,6 +316,67 @@ public sealed class ProjectorTests
         walk.EndStep();
     }
 
+    [Fact]
+    public void With_both_batteries_in_it_is_up_whenever_the_player_is_back_at_the_desk()
+    {
+        using var walk = Start("Desk");
+        var projector = walk.Visit.Find<CEOOfficeProjector>();
+        walk.Player.Receive("drum");
+        walk.Player.BringTo("Hatch", seconds: 1);
+        walk.Picture("hatch");
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_OpenFirst"));
+        walk.Player.Pocket();
+
+        walk.Player.Push("projector_button_cap");
+        walk.Visit.Wait(2);
+        PutBattery(walk, 0);
+        Return();
+        Assert.False(projector.IsActive);
+
+        walk.Player.Push("projector_button_cap");
+        walk.Visit.Wait(2);
+        PutBattery(walk, 1);
+        Return();
+        Assert.True(projector.IsPowered);
+        walk.Picture("back");
+        walk.Player.Push("projector_button_cap");
+        Assert.False(projector.IsActive);
+
+        void Return()
+        {
+            walk.Player.TeleportTo("CEOOffice_Popcorn");
+            walk.Visit.Wait(3);
+            Assert.False(projector.IsActive);
+            walk.Player.TeleportTo("CEOOffice_Desk");
+            walk.Visit.Wait(3);
+        }
+    }
+
+    [Fact]
+    public void The_tray_under_the_spout_says_what_fits_and_dims_its_ring_under_the_drum()
+    {
+        using var walk = Start("Popcorn");
+        var ring = Visit.FindObject("shelf_ring").Get<MeshRenderer>()!;
+        walk.Player.Click("shelf_ring");
+        Assert.True(walk.Player.Desk.Hints.Contains("Attach_Empty"));
+        walk.Player.Receive("corn");
+        walk.Player.BringTo("shelf_ring", seconds: 0.5f);
+        Assert.True(walk.Player.Desk.Hints.Contains("Attach_Misfit"));
+        walk.Player.Pocket();
+
+        walk.Player.Receive("drum");
+        walk.Player.LookAt("shelf_ring");
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_PutIn"));
+        Assert.Equal(Color.CLEAR, Glow());
+        walk.Player.Click();
+        walk.Visit.Wait(1);
+        Assert.NotEqual(Color.CLEAR, Glow());
+        walk.Player.Take("drum");
+        Assert.Equal(Color.CLEAR, Glow());
+
+        Color Glow() => ring.Properties.GetColor(ShaderProps.EMISSION_COLOR);
+    }
+
     /// <param name="right">Pixels by which the mouse turns the view before.</param>
     [Theory]
     [InlineData(0, 0)]

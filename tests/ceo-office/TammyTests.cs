@@ -19,6 +19,18 @@ public sealed class TammyTests
             walk.Visit.UntilSaid(answer);
         }
 
+        // Also to whoever tries it with a thing, or from farther away.
+        walk.Visit.Wait(8);
+        walk.Player.Receive("honey");
+        walk.Player.BringTo("Balloon1", seconds: 1);
+        walk.Visit.UntilSaid("Tammy_Balloons_Line");
+        walk.Player.Pocket();
+        walk.Player.TeleportTo("CEOOffice_Popcorn");
+        walk.Visit.Wait(12);
+        walk.Player.Click("Balloon1");
+        walk.Visit.UntilSaid("Tammy_Balloons_Line");
+        walk.Player.TeleportTo("CEOOffice_Sideboard");
+
         ReceiveStinger(walk);
         var tammy = walk.Visit.Find<CEOOfficeTrainerCharacter>();
         for (var i = 0; i < 3; i++)
@@ -86,11 +98,11 @@ public sealed class TammyTests
         Assert.False(tammy.LeftHand.HasMaxObjectsAttached);
 
         // Each scrape restarts the time until Tammy takes the sponge back.
-        walk.Visit.Wait(6);
+        walk.Visit.Wait(15);
         Scratch(walk);
-        walk.Visit.Wait(5);
+        walk.Visit.Wait(16);
         Assert.False(tammy.LeftHand.HasMaxObjectsAttached);
-        walk.Visit.Until(() => tammy.LeftHand.HasMaxObjectsAttached, seconds: 6);
+        walk.Visit.Until(() => tammy.LeftHand.HasMaxObjectsAttached, seconds: 8);
         walk.Picture("cleaning again");
 
         Scratch(walk);

@@ -25,6 +25,26 @@ public sealed class VolunteersTests
     }
 
     [Fact]
+    public void Bud_and_Karen_have_a_word_for_whoever_is_too_early_with_butter_and_board()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Carpet");
+        Meet(walk, "Console", "Bud_Problem_Butter", "Bud_Problem_Level");
+        walk.Player.Click(walk.Visit.Find<BudTestSubjectCharacter>()._HeldButterObj.Transform.Position);
+        walk.Visit.UntilSaid("Bud_Butter_Line");
+        walk.Picture("butter");
+
+        walk.BeginStorm();
+        walk.Visit.Find<IceBlock>().MeltCompletely();
+        walk.Player.TeleportTo("CEOOffice_Ice");
+        walk.Player.Receive("chalkboard");
+        walk.Player.BringTo("dish", seconds: 1);
+        walk.Visit.UntilSaid("Karen_Dip_Line", seconds: 12);
+        walk.Picture("board in the dish");
+        Chalkboard.OnScrapeStart.Run(walk.Visit.Find<Chalkboard>().Transform.Position);
+        walk.Visit.UntilSaid("Karen_Screech_Line", seconds: 12);
+    }
+
+    [Fact]
     public void Whoever_quits_while_a_volunteer_explains_is_told_again()
     {
         using var walk = OfficeEndingVisit.StartAt("Carpet");

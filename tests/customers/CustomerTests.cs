@@ -69,6 +69,45 @@ public sealed class CustomerTests
         Assert.Equal(0, visit.Find<MeltableButter>()._Cookable.CookedAmount);
     }
 
+    [Theory]
+    [InlineData("Cop", "photo", "Cop_Photo_Singed", "Cop_Photo_Seen")]
+    [InlineData("Jigsaw", "jigsaw_picture", "Jigsaw_Puzzle_Early", "Jigsaw_Puzzle_Sunset")]
+    public void Whoever_holds_the_lighter_to_what_a_customer_asks_about_is_told_off_and_asked_again(
+        string customer,
+        string thing,
+        string answer,
+        string question
+    )
+    {
+        using var walk = LateShift.StartAt(customer, "lighter");
+        walk.ListenUntil(question);
+        walk.Player.Grab("lighter");
+        walk.Player.BringTo(thing, seconds: 1);
+        walk.Visit.UntilSaid(answer);
+        walk.Player.Continue();
+        walk.ListenUntil(question);
+        walk.Player.Answer(yes: true);
+        walk.Visit.Until(() => !Visit.IsSaid(question), seconds: 4, "the question is answered");
+    }
+
+    [Fact]
+    public void The_face_that_goes_with_a_line_stays_until_the_next_one()
+    {
+        using var walk = LateShift.StartAt("LostPet");
+        var customer = walk.Visit.Find<LostPetCustomer>();
+        var face = customer.Object.GetAllInChildren<SkinnedRenderer>().First(static part => part.FindBlendShape("glad") >= 0);
+        walk.ListenUntil("LostPet_Lost_Hat");
+        walk.Player.Take("bowler");
+        walk.Visit.UntilSaid("LostPet_Found_There", seconds: 10);
+        // The gesture is long over.
+        walk.Visit.Wait(6);
+        Assert.InRange(face.GetBlendShape("glad"), 90, 100);
+        walk.Player.Pocket();
+        walk.Visit.UntilSaid("LostPet_Found_Pocketed");
+        walk.Visit.Wait(1);
+        Assert.InRange(face.GetBlendShape("glad"), 0, 45);
+    }
+
     [Fact]
     public void The_butter_is_withheld_and_the_toaster_answers_each_control_once_it_ticks()
     {

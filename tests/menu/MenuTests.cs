@@ -34,6 +34,9 @@ public sealed class MenuTests : IDisposable
         walk.Player.Click("start_button");
         walk.Visit.Wait(1);
 
+        Assert.True(walk.Player.Desk.Hints.Contains("MainMenu_NoPower"));
+        walk.Player.Click(Renderer.BoundsOf(walk.Visit.Find<MainMenuZedAveve>().Object).Centre);
+        Assert.True(walk.Player.Desk.Hints.Contains("MainMenu_Greeter"));
         Assert.Contains("HandScanner_Scan", walk.Visit.PlayedSounds);
         Assert.Empty(Scenes.FindAll<SaveSlotButton>());
     }
@@ -163,7 +166,12 @@ public sealed class MenuTests : IDisposable
         using var walk = Walkthrough.StartIn<Ride>();
         walk.Player.Click(DesktopAction.Menu);
         walk.Player.Click("exit_button");
-        walk.Visit.Wait(25);
+        walk.Visit.Wait(19);
+        Assert.Single(walk.Visit.PlayedSounds, "Airbag_Pop");
+        walk.Player.Click("airbag");
+        walk.Visit.Wait(1);
+        Assert.Equal(2, walk.Visit.PlayedSounds.Count(static sound => sound == "Airbag_Pop"));
+        walk.Visit.Wait(5);
         Assert.Equal(("Ride_Seat", false), (Walkthrough.Here, OptionsManager.AllowOptionsScene));
 
         walk.UntilIn(Levels.Training);

@@ -115,7 +115,7 @@ def console():
 
 
 def television():
-    """Hangs on the wall behind the console, its screen 0.9 by 0.6 m above the hand that waits at the button."""
+    """Stands on high legs behind the console, its screen 0.9 by 0.6 m above the hand that waits at the button."""
     w, h, z = 0.9, 0.6, 1.6
     box = [
         plate(
@@ -133,8 +133,13 @@ def television():
     box += [tube([(x, 0.145, y + z) for x, y in rrect(w + 0.06, h + 0.06, 0.09, 6)], 0.018, TRIM, closed=True, soft=0, seg=8)]
     box += [
         rbox((0.7, 0.2, 0.08), mat("#6E3A33", gloss=0.5), (0, -0.05, z - h / 2 - 0.16), r=0.03, step=0.3),
-        *(tube([(s * 0.25, -0.1, z - h / 2 - 0.2), (s * 0.25, -0.15, z - h / 2 - 0.42)], 0.03, BRASSY, seg=8) for s in (-1, 1)),
+        tube([(-0.3, -0.04, 0.42), (0.3, -0.04, 0.42)], 0.016, BRASSY, seg=8),
     ]
+    for s in (-1, 1):
+        box += [
+            tube([(s * 0.24, -0.05, z - h / 2 - 0.18), (s * 0.34, -0.03, 0.02)], lambda t: 0.03 - 0.008 * t, BRASSY, seg=8),
+            lathe([(0.045, 0), (0.045, 0.018), (0.03, 0.035), (0, 0.036)], DARK, (s * 0.342, -0.03, 0), soft=1, seg=16),
+        ]
     for s in (-1, 1):  # antennas, in case it gets wind of something
         box += [
             tube([(s * 0.03, -0.02, z + h / 2 + 0.1), (s * 0.2, -0.04, z + h / 2 + 0.42)], lambda t: 0.011 - 0.005 * t, BRASSY, seg=6),

@@ -16,6 +16,16 @@ internal sealed class CastGraph
     public static readonly ImmutableArray<string> GESTURES = ["explain", "point", "shrug", "nod", "shake", "wave", "clap", "cheer"];
     public static readonly ImmutableArray<string> TALK_IDLES = ["talk_idle_1", "talk_idle_2"];
 
+    /// <summary>The gestures that tell how the speaker takes what the line says. The face stays so for as long as the line does.</summary>
+    static readonly ImmutableArray<(string Gesture, float Glad, float Cross)> _faces =
+    [
+        ("nod", 0.5f, 0),
+        ("wave", 0.9f, 0),
+        ("clap", 1, 0),
+        ("cheer", 1, 0),
+        ("shake", 0, 0.6f),
+    ];
+
     const string ACTIONS = "Talking.Talking Actions",
         IDLES = "Talking.Talking Idles";
     const float FADE = 0.25f; // seconds
@@ -40,6 +50,8 @@ internal sealed class CastGraph
         AddTalking();
         AddRightArm();
         row.Extend?.Invoke(this);
+        // Last, since code knows some of the layers by their numbers.
+        AddFaces();
     }
 
     public AnimatorGraph Graph { get; } = new();
@@ -250,5 +262,27 @@ internal sealed class CastGraph
         RightArm.From("Hold").To("Free", FADE).IfNot("isHoldingItem");
         RightArm.From("Hand Out").To("Free", FADE).IfNot("isHoldingOutHand");
         RightArm.From("Give").To("Free", FADE).IfNot("isHoldingOutHand").AtEnd();
+    }
+
+    void AddFaces()
+    {
+        var layer = Graph.Layer("Face");
+        layer.State("Free");
+        foreach (var (gesture, glad, cross) in _faces)
+        {
+            var index = GESTURES.IndexOf(gesture);
+            layer.State(gesture, new Clip($"{gesture} face", 1).WithShape("glad", glad).WithShape("cross", cross));
+            layer
+                .From("Free")
+                .To(gesture, FADE)
+                .If("isTalking")
+                .If("hasActionAnim")
+                .IfIs("talkingActionIndex", index)
+                .IfNot("wasTalkingInterrupted");
+            layer.From(gesture).To("Free", FADE).IfNot("isTalking");
+            layer.From(gesture).To("Free").If("wasTalkingInterrupted");
+            layer.From(gesture).To("Free", FADE).IfNot("hasActionAnim");
+            layer.From(gesture).To("Free", FADE).IfIsNot("talkingActionIndex", index);
+        }
     }
 }

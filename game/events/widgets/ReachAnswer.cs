@@ -43,7 +43,7 @@ internal static class ReachAnswer
         Place($"{name} empty", mark, size, "Attach_Empty", item => item is null && IsOpen());
         Place($"{name} misfit", mark, size, misfit, item => item is not null && IsOpen() && !point.Fits(item.Object));
 
-        bool IsOpen() => point is { IsActive: true, AttachedItem: null } && (!point._mustBeActivated || point.IsActivated());
+        bool IsOpen() => point is { IsActive: true, IsBusy: false, AttachedItem: null } && (!point._mustBeActivated || point.IsActivated());
     }
 
     /// <summary>

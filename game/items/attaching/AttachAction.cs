@@ -64,6 +64,9 @@ internal class AttachAction : ActionBase
 
     public bool CanAttachedObjectsSaveAttachState => _canAttachedObjectsSaveAttachState;
 
+    /// <summary>Whether the point takes and gives nothing for the moment, see <see cref="SetBusy"/>.</summary>
+    public bool IsBusy => _isBusy;
+
     protected bool HasRoom => !_isBusy && (_maxObjectsToAttach <= 0 || !HasMaxObjectsAttached);
 
     public virtual void AttachObject(AttachableProperty obj)

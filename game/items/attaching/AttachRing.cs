@@ -64,6 +64,10 @@ internal sealed class AttachRing : Component
             .Call(_ => Shrink(ghost.Transform));
     }
 
+    /// <summary>Lights or dims the ring of a place that is no attach point, too.</summary>
+    public static void SetLit(SceneObject ring, bool isLit) =>
+        ring.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? Color.CLEAR : _unlitColor);
+
     static void Shrink(Transform shown) => Tween.PunchScale(shown, -0.25f * shown.LocalScale, 0.5f);
 
     protected override void OnCreate() => _baseScale = Transform.LocalScale;
@@ -85,6 +89,5 @@ internal sealed class AttachRing : Component
 
     void OnItemDetached(AttachableItem item) => SetLit(_AttachPoint.AttachedItem is null);
 
-    void SetLit(bool isLit) =>
-        Object.Get<MeshRenderer>()?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? Color.CLEAR : _unlitColor);
+    void SetLit(bool isLit) => SetLit(Object, isLit);
 }

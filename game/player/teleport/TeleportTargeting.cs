@@ -47,9 +47,12 @@ internal sealed class TeleportTargeting
     /// <summary>The position of the object under the crosshair, if <see cref="Point"/> was picked because it reaches that.</summary>
     public Vector3? Target { get; private set; }
 
-    /// <summary>Where a point's pin floats: above its mark, or in an aim trigger that stands in a doorway and hides the mark.</summary>
+    /// <summary>
+    /// Where a point's pin floats: above its mark, or in an aim trigger that stands in a doorway and hides the mark. The way out, which shows
+    /// through walls, has it in the doorway only for a player who sees that: in the cabin it would be on the bare wall beside the doors.
+    /// </summary>
     public static Vector3 PinPosition(VXTeleportPoint point, Collider trigger) =>
-        (point.IsWayOut ? point.Transform.Position : trigger.Bounds.Centre) with
+        (point.IsWayOut && !Run.Get<DoorwaySight>().IsSeen(trigger) ? point.Transform.Position : trigger.Bounds.Centre) with
         {
             Y = point.Transform.Position.Y + PIN_HEIGHT,
         };
@@ -244,4 +247,27 @@ internal sealed class TeleportTargeting
     }
 
     static float HorizontalDistance(Vector3 a, Vector3 b) => ((a - b) with { Y = 0 }).Length();
+
+    /// <summary>Whether the elevator's doorway can be seen from where the player stands. Looked for once at each teleport point.</summary>
+    public sealed class DoorwaySight
+    {
+        const float HEIGHT = 2; // metres: above most furniture, and below the doorway's arch
+        const float DOOR_GAP = 0.9f; // metres from the doorway: its doors may still be shut, and it lies deep in its wall
+
+        // No reference, which would keep a left scene.
+        int _placeId;
+        bool _isSeen;
+
+        public bool IsSeen(Collider doorway)
+        {
+            if (VXTeleportManager.GetCurrentPoint() is not { } here || here.Id == _placeId)
+                return _isSeen;
+
+            _placeId = here.Id;
+            var start = here.Transform.Position + HEIGHT * Vector3.UnitY;
+            var way = doorway.Bounds.Centre with { Y = start.Y } - start;
+            var length = Math.Max(0, way.Length() - DOOR_GAP);
+            return _isSeen = !Space.Raycast(start, way.Normalized(), length, out _, 1u << Layers.DEFAULT, TriggerMode.Ignore);
+        }
+    }
 }

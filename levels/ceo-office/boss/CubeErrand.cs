@@ -14,18 +14,24 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
     protected override ScriptedSequence PlaceErrand(Speaker bubble)
     {
         PlaceWayToBriefing();
-        var (voteCalled, handRaised) = PlaceVote();
+        var (voteCalled, handRaised, thumbShown) = PlaceVote();
         var vote = Tree("Vote")
             .Say("Wishes")
             .Gesturing("cheer")
             .Say("Growth")
-            .Hold("Favour", until: handRaised, raises: voteCalled)
+            .Task("Favour", raises: voteCalled)
             .Gesturing("raise_hand", Row)
-            .Say("Carried")
-            .Gesturing("nod");
+            .Twin("Thumb", thumbShown);
+        var carried = Tree("Carried").Say("Cube").Gesturing("nod");
         var spell = Tree("Spell").Say("Rule").Say("Please");
-        var itch = Tree("Itch").Say("Hat").Gesturing("feel_hat", Row);
-        CEO.Speaks(bubble, vote, spell, itch);
+        var itch = Tree("Itch")
+            .Ask("Hat", no: "Nothing")
+            .Gesturing("feel_hat", Row)
+            .Say("Something", next: TextTreeData.END_TOKEN)
+            .Gesturing("nod")
+            .Say("Nothing")
+            .Gesturing("shrug");
+        CEO.Speaks(bubble, vote, carried, spell, itch);
 
         var received = Happened(CubeReceived);
         var hasBegun = Happened(EndingScenarioStart);
@@ -33,7 +39,8 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
             "Cube",
             Lock(),
             InConversation(true, OfficeCast.CEO),
-            Talk(OfficeCast.CEO, vote).InTurn(),
+            Instruct(OfficeCast.CEO, vote, Happened(handRaised)),
+            Talk(OfficeCast.CEO, carried).InTurn(),
             HoldOutHand(received),
             Hold(),
             MovePlayerTo(PointData(CEOOffice.DESK)),
@@ -75,9 +82,9 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
             );
     }
 
-    (BasicEventData Called, BasicEventData HandRaised) PlaceVote()
+    (BasicEventData Called, BasicEventData HandRaised, BasicEventData ThumbShown) PlaceVote()
     {
-        var (called, handRaised) = (Channel("Office_VoteCalled"), Channel("Office_HandRaised"));
+        var (called, handRaised, thumbShown) = (Channel("Office_VoteCalled"), Channel("Office_HandRaised"), Channel("Office_ThumbAtVote"));
         Place(
             "Vote",
             new HandRaiseDetector
@@ -92,7 +99,11 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
         prompt.ActiveSelf = false;
         ChannelRelay.On(called).Call(() => prompt.ActiveSelf = true);
         ChannelRelay.On(handRaised).Call(() => prompt.ActiveSelf = false);
-        return (called, handRaised);
+        // It is no vote, be it up or down.
+        foreach (var sign in (VXCallback<VXInput.Controller>[])[PlayerHandSelfActions.OnThumbsUp, PlayerHandSelfActions.OnThumbsDown])
+            ChannelRelay.On(sign).Raise(thumbShown);
+
+        return (called, handRaised, thumbShown);
     }
 
     void TakeCube()

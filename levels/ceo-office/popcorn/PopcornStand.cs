@@ -45,51 +45,22 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
         if (!OfficeVisits.IsEnding)
             return;
 
-        PlaceShelf(model.Part("drum_place"));
+        PlaceShelf(model.Part("drum_place"), model.Part("shelf_ring"));
         Place("Popcorn's saving", new BasicEventSaveRequester { _Events = [OfficeChannels.PopcornButtonPushed] });
     }
 
-    /// <summary>
-    /// The shelf under the spout. It is no attach point, because the drum's lid shuts while the drum is attached. The drum becomes
-    /// kinematic there instead, or a hand that pushes the button on the drum would shove it off. Whoever has spilt the popcorn three times
-    /// is shown what belongs there.
-    /// </summary>
-    void PlaceShelf(SceneObject shelf)
+    /// <summary>Whoever has spilt the popcorn three times is shown what belongs on the shelf.</summary>
+    void PlaceShelf(SceneObject place, SceneObject ring)
     {
-        var ghost = Model.Load(ProjectorInDesk.MODEL).Place("drum_ghost", shelf.Transform);
-        var volume = shelf.Add(
-            new SphereCollider
-            {
-                Radius = 0.1f,
-                Centre = new Vector3(0, 0.06f, 0),
-                IsTrigger = true,
-            }
-        );
-        var isThere = When("Office_DrumOnShelf", ItemIn(volume, OfficeItems.Drum), Not(Holding(OfficeItems.Drum)));
+        var shelf = PopcornShelf.Place(place, ring);
+        var ghost = Model.Load(ProjectorInDesk.MODEL).Place("drum_ghost", place.Transform);
         var isShown = ghost.ActiveSelf = false;
         ChannelRelay
             .On(OfficeChannels.PopcornButtonPushed)
-            .Where(_ => Machine.HasCorn && !isThere.AllConditionsMet)
+            .Where(_ => Machine.HasCorn && !shelf.HasDrum)
             .FromThirdFailure()
             .Call(() => isShown = ghost.ActiveSelf = true);
-        ChannelRelay.On(isThere.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = isShown && !isMet);
-        ChannelRelay
-            .On(isThere.OnConditionsUpdated)
-            .Is(true)
-            .After(0.3f)
-            .Call(() =>
-            {
-                if (isThere.AllConditionsMet)
-                    StandFirm(ItemManager.GetItem(OfficeItems.Drum)!);
-            });
-
-        void StandFirm(Item drum)
-        {
-            const float SECONDS = 0.15f;
-            drum.ToggleKinematic(true);
-            Tween.Position(drum.Transform, shelf.Transform.Position, SECONDS);
-            Tween.Rotation(drum.Transform, Rotations.Look(drum.Transform.Forward with { Y = 0 }), SECONDS);
-        }
+        ChannelRelay.On(shelf._DrumChecker.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = isShown && !isMet);
     }
 
     static ItemAttachPoint PlaceHopper(SceneObject machine)

@@ -168,6 +168,23 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
             }
         );
 
+        // Whoever brings something for it while it is down means the hatch.
+        const float HATCH_SIZE = 0.3f; // metres
+        var (left, right) = (desk.Part("hatch_left").Transform, desk.Part("hatch_right").Transform);
+        var hatch = Place("Hatch", desk.Transform).Transform;
+        hatch.Position = Vector3.Lerp(left.Position, right.Position, 0.5f);
+        ReachAnswer.Place("Hatch tried", hatch, HATCH_SIZE, "Desk_OpenFirst", item =>
+            !Projector.IsActive && (item?.Data == OfficeItems.Drum || item?.Data == OfficeItems.Battery)
+        );
+
+        // Leaving the desk sinks it. Once it has all its power, nobody has to push again for each thing that they bring.
+        ChannelRelay
+            .On(OfficeChannels.AtDesk)
+            .UnlessRestoring()
+            .Is(true)
+            .Where(_ => !Projector.IsActive && Array.TrueForAll(sockets, static socket => socket.AttachedItem is not null))
+            .Raise(OfficeChannels.ProjectorButtonPushed);
+
         var beam = model.Part("beam");
         var hum = Place("Hum", model.Transform, new NearbyLoop { _sound = HUM, _points = [PointData(CEOOffice.DESK)] });
         ChannelRelay.On(Projector.OnPowerUpdated).Call(isPowered => beam.ActiveSelf = hum.ActiveSelf = isPowered);
@@ -197,6 +214,7 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
             number
         );
         point._Delegates.OnItemAttached = Channel($"{id}Filled");
+        ReachAnswer.PlaceAt(point, radius);
         return point;
     }
 }

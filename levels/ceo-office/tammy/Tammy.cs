@@ -8,6 +8,9 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
     const float HAT_GRAB_TIME = 3.6f,
         SPONGE_GRAB_TIME = 8.5f;
 
+    // Seconds from the last screech until Tammy takes her sponge back: time to put the stinger away, look for the sponge, and take it.
+    const float UNGUARDED_TIME = 20;
+
     public CEOOfficeTrainerCharacter Character { get; private set; } = null!;
 
     /// <summary>The hat in which Tammy comes to work. While the storm lasts, the one with the balloons takes its place.</summary>
@@ -77,7 +80,7 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
                 _SpongeAdviceTextTree = spongeAdvice,
                 _Listeners = { OnPlayerAtCEODeskUpdated = OfficeChannels.AtDesk },
             },
-            new CEOOfficeTrainerAnim { _playerStopScrapingDelay = 8 },
+            new CEOOfficeTrainerAnim { _playerStopScrapingDelay = UNGUARDED_TIME },
             new CEOOfficeTrainerAnimEvents()
         );
         var head = Character.BodyRefs._Head!;

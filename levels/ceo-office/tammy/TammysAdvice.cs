@@ -71,6 +71,21 @@ internal sealed class TammysAdvice(
             "Lunch",
             () => !lunchBalloon.IsPopped
         );
+        // An empty hand at the sideboard is answered by Tammy's own trees.
+        Add(
+            ReachWatcher
+                .Place("Balloons tried", tammy.Character.Object.Part("hat_place").Transform, size: 0.4f)
+                .Where(item => item is null ? !IsAtSideboard() : item.Data != OfficeItems.Stinger),
+            "Balloons",
+            () => tammy.Character.Head.HasMaxObjectsAttached
+        );
+        Add(
+            ReachWatcher
+                .Place("Tammy shown the chart", tammy.Character, size: 0.4f)
+                .Where(static item => item?.Data == OfficeItems.Chalkboard),
+            "Chart",
+            () => !tammy.Character.Head.HasMaxObjectsAttached
+        );
         Add(ChannelRelay.On(OfficeChannels.PaperTouched), "Paper", () => bud.IsReleased && !karen.IsReleased);
         Add(ChannelRelay.On(OfficeChannels.SpongeOnBoard), "DampChart", () =>
             ItemManager.GetComponentOnItem<Sponge>(OfficeItems.Sponge) is { IsWet: true } && !IsBoardOnTable()
@@ -124,6 +139,7 @@ internal sealed class TammysAdvice(
                 tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable && !VXTeleportManager.GetLocked() && isDue();
         }
 
+        bool IsAtSideboard() => VXTeleportManager.GetCurrentPoint()?.Data == PointData(SIDEBOARD);
         bool IsKarenFrozen() => karen.CurrentState == TestSubjectCharacter.State.Trapped;
         int CountBatteries() => projector._BatteryAttachPoints.Count(static socket => socket.AttachedItem is not null);
         static bool IsBoardOnTable() =>

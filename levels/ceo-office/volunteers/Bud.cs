@@ -13,6 +13,9 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
             Elsewhere = [new(PointData(CEOOffice.ICE), Mark("Bud's bubble at the ice", new Vector3(4.55f, 1.9f, 0.85f), yaw: 90))],
         };
 
+    /// <summary>Where the television will be, which isn't there before the storm.</summary>
+    public Transform FirstBubble => field ??= Mark("Bud's first bubble", new Vector3(-4.5f, 1.74f, 2.45f), yaw: -90);
+
     public override void Build()
     {
         var seat = Model.Load("ceo-office/console").Place("stool", Locator("stool_place")).Part("seat").Transform;
@@ -69,8 +72,7 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
                 .Say("Pull")
                 .Say("Warm")
         );
-        // The television, before which Bud's later bubbles stand, isn't there yet.
-        Character.Speaks(new Speaker(Mark("Bud's first bubble", new Vector3(-4.5f, 1.74f, 2.45f), yaw: -90)) { Scale = 0.75f }, problem);
+        Character.Speaks(new Speaker(FirstBubble) { Scale = 0.75f }, problem);
         Character.Speaks(Speaker, back).Saved("Office_Bud");
         Character.Object.Add(new BeckoningVolunteer { _Volunteer = Character });
 

@@ -16,6 +16,13 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
             bud.Character.IsReleased && karen.IsReleased && !lunchBalloon.IsPopped
         );
 
+        const float BUTTER_SIZE = 0.14f; // metres
+        var butter = bud.Character._HeldButterObj;
+        ReachWatcher
+            .Place("Bud's butter tried", butter.Transform, BUTTER_SIZE)
+            .Where(_ => butter.ActiveInHierarchy)
+            .Call(speaker.Remarks("Butter", at: bud.FirstBubble));
+
         // One game was enough.
         var isOver = speaker.Remarks("GameOver");
         foreach (var push in (BasicEventData[])[OfficeChannels.ConsoleButtonPushed, OfficeChannels.ConsoleRefused])

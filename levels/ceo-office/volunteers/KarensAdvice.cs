@@ -1,7 +1,10 @@
 /// <summary>What Karen says at her place, once she has thawed.</summary>
-internal sealed class KarensAdvice(CEOOffice office, Karen karen, CEOOfficeTrainerCharacter tammy, PopcornMachine popcorn)
+/// <param name="dish">The middle of the dish, with her puddle.</param>
+internal sealed class KarensAdvice(CEOOffice office, Karen karen, Transform dish, CEOOfficeTrainerCharacter tammy, PopcornMachine popcorn)
     : OfficeAdvice(office)
 {
+    const float EARSHOT = 2.5f; // metres from the dish
+
     bool HasSponge => tammy.CurrentState == CEOOfficeTrainerCharacter.State.NoSponge;
 
     public override void Build()
@@ -11,5 +14,16 @@ internal sealed class KarensAdvice(CEOOffice office, Karen karen, CEOOfficeTrain
         HintAt(CEOOffice.ICE, VolunteerGraphs.Karen, speaker, "WaterChart", () =>
             karen.Character.IsReleased && HasSponge && !popcorn.HasCorn
         );
+
+        const float DISH_RADIUS = 0.4f; // metres
+        ReachWatcher
+            .Place("Dish tried", dish, DISH_RADIUS)
+            .Where(item => item?.Data == OfficeItems.Chalkboard && karen.Character.IsReleased)
+            .Call(speaker.Answers("Dip"));
+        // Not beside Tammy, who minds more.
+        ChannelRelay
+            .On(Chalkboard.OnScrapeStart)
+            .Where(tip => karen.Character.IsReleased && Vector3.Distance(tip, dish.Position) < EARSHOT)
+            .Call(speaker.Answers("Screech"));
     }
 }

@@ -30,6 +30,9 @@ internal static class VolunteerGraphs
         cast.Graph.Int("stateIndex");
         cast.Standing.State("Smoulder", cast.Clip("smoulder").Looped());
         foreach (var idle in (string[])["Idle", "Fidgets"])
-            cast.Standing.From(idle).To("Smoulder", FADE).IfIs("stateIndex", RELEASED);
+            cast.Standing.From(idle).To("Smoulder", FADE).IfIs("stateIndex", RELEASED).If("canIdleBreak");
+
+        // Not with something in the hand that fans the face.
+        cast.Standing.From("Smoulder").To("Idle", FADE).IfNot("canIdleBreak");
     }
 }

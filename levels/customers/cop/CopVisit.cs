@@ -100,9 +100,12 @@ internal sealed class CopVisit() : CustomerVisit("Cop", upholstery: "#D9A441")
                 .Ask("Seen", no: "Neither")
                 .Say("Outside", next: TextTreeData.END_TOKEN)
                 .Gesturing("shake")
-                .Say("Neither")
+                .Say("Neither", next: TextTreeData.END_TOKEN)
                 .Gesturing("shrug")
+                .Say("Singed", next: "Seen")
+                .Gesturing("shake")
         );
+        MindsFlame(seen, "Singed", photo.Transform, size: 0.12f);
         var handOver = new TextTreeData { Name = "Cop_Evidence" }
             .Say("Tape")
             .Task("Hand", raises: reached);

@@ -86,15 +86,27 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
             .ListedIn(guarded)
             .Ask("Sunset", yes: "Butter", raises: Shows(sunset))
             .Ask("Duck", yes: "Butter", raises: Shows(duck))
-            .Ask("Chief", raises: Shows(chief))
+            .Ask("Chief", yes: "Butter", no: "Butter", raises: Shows(chief))
+            .Say("Early")
             .Task("Butter", raises: started)
             .Gesturing("nod");
+        // Metres from the picture's middle. The butter stands beside it.
+        const float PICTURE_SIZE = 0.14f,
+            BOARD_SIZE = 0.25f;
         var (lighter, isMelted) = (Store.Lighter, Happened(melted));
         var (butter, picture) = (jigsaw.Board.Object.Part("jigsaw_butter").Transform, jigsaw.Board.Object.Part("jigsaw_picture").Transform);
         var (tried, triedOften) = TriesAt(puzzle, butter, size: 0.13f, item => item != lighter && !isMelted.AllConditionsMet);
         var (warmed, singed) = (Cue("Warmed"), Cue("Singed"));
         ReachWatcher.Place("Shift_Jigsaw_FlameAtButter", butter, size: 0.13f).Is(lighter).After(1).Unless(isMelted).Raise(warmed);
-        ReachWatcher.Place("Shift_Jigsaw_FlameAtPicture", picture, size: 0.1f).Is(lighter).After(0.4f).Raise(singed);
+        ReachWatcher.Place("Shift_Jigsaw_FlameAtPicture", picture, PICTURE_SIZE).Is(lighter).After(0.4f).Raise(singed);
+        // The first piece lies beside the butter, and the others come out of it.
+        foreach (var piece in jigsaw.Pieces)
+            ReachWatcher
+                .Place($"Shift_Jigsaw_FlameAt_{piece.Object.Name}", piece.Transform, size: 0.05f)
+                .Is(lighter)
+                .Where(_ => piece == jigsaw.Pieces[0] || isMelted.AllConditionsMet)
+                .Raise(singed);
+
         Says(
             KeepsDistance(puzzle)
                 .Twin("Stuck", tried)
@@ -103,6 +115,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
                 .Twin("Singed", singed)
                 .Twin("Free", isMelted)
         );
+        MindsFlame(puzzle, "Early", picture, BOARD_SIZE);
         var goodbye = Says(
             new TextTreeData { Name = "Jigsaw_Goodbye" }
                 .Say("Never", raises: LastLine)

@@ -143,6 +143,24 @@ internal abstract class CustomerVisit(string name, string upholstery)
     }
 
     /// <summary>
+    /// Has the customer break off what they are saying for another line of the tree, when a flame comes near something of theirs.
+    /// </summary>
+    /// <param name="size">Metres from the thing's middle within which a look means it.</param>
+    protected void MindsFlame(TextTreeData tree, string key, Transform thing, float size)
+    {
+        var singed = Channel($"{tree.TermOf(key)}_Due");
+        ReachWatcher.Place(singed.Name, thing, size).Is(Store.Lighter).Raise(singed);
+        new SceneObject($"{tree.Name}_Aside").Add(
+            new TextTreeAside
+            {
+                _tree = tree,
+                _lineToken = tree.TermOf(key),
+                _listener = singed,
+            }
+        );
+    }
+
+    /// <summary>
     /// Has the customer answer a hand at the face, with or without a present, while the tree's task is about something else.
     /// </summary>
     protected TextTreeData KeepsDistance(TextTreeData tree)

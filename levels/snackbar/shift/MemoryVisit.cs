@@ -74,7 +74,9 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
                     .Twin("Wrong", wrong)
                     .Twin("SameOrder", wrongAgain)
                     .Twin("Two", wonOne)
+                    .Gesturing("nod")
                     .Twin("Three", wonTwo)
+                    .Gesturing("nod")
             )
         );
         var enough = new TextTreeData { Name = "Memory_Glasses" }
@@ -92,7 +94,11 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
                 .Say("Same")
                 .Gesturing("nod")
         );
-        var goodbye = Says(new TextTreeData { Name = "Memory_Goodbye" }.Say("Pay", raises: LastLine));
+        var goodbye = Says(
+            new TextTreeData { Name = "Memory_Goodbye" }
+                .Say("Pay", raises: LastLine)
+                .Gesturing("nod")
+        );
 
         return
         [

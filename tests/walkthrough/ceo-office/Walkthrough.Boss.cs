@@ -69,8 +69,10 @@ internal sealed partial class Walkthrough
         ListenUntil("OfficeCEO_Vote_Favour");
         Picture("favour");
         Visit.Expect(Player.Desk.Hints.Contains("OfficeCEO_Prompt_Vote"));
+        Player.Answer(yes: false);
+        Visit.UntilSaid("OfficeCEO_Vote_Thumb");
         Player.Click(DesktopAction.RaiseHand);
-        ListenUntil("OfficeCEO_Vote_Carried");
+        ListenUntil("OfficeCEO_Carried_Cube");
         Visit.Expect(!Player.Desk.Hints.Contains("OfficeCEO_Prompt_Vote"));
         Player.Continue();
         EndStep();
@@ -87,6 +89,8 @@ internal sealed partial class Walkthrough
         ListenUntil("OfficeCEO_Itch_Hat");
         Player.LookAt(Boss.BodyRefs._Head!.Position);
         Picture("itch");
+        Player.Answer(yes: true);
+        ListenUntil("OfficeCEO_Itch_Something");
         Player.Continue();
     }
 

@@ -332,7 +332,10 @@ internal sealed partial class Walkthrough
     void RaiseProjector()
     {
         GoTo(DESK);
-        Player.Push("projector_button_cap");
+        // With all its power it comes up by itself.
+        if (!Visit.Find<CEOOfficeProjector>().IsActive)
+            Player.Push("projector_button_cap");
+
         Visit.Wait(2);
         Visit.Expect(Visit.Find<CEOOfficeProjector>().IsActive);
     }

@@ -80,6 +80,41 @@ internal sealed class TextTreeControllerLineJump : Component, IContentCheck
     }
 }
 
+/// <summary>
+/// Answers what the player does in the middle of a talk with a line of its tree that nothing links to, and that doesn't end the tree. The
+/// line that this broke off comes again afterwards. While a task stands, its twins answer.
+/// </summary>
+internal sealed class TextTreeAside : Component, IContentCheck
+{
+    internal required TextTreeData _tree;
+    internal required string _lineToken;
+
+    [Hears]
+    internal required BasicEventData _listener;
+
+    TextTreeController? _controller;
+
+    public IEnumerable<string> FindContentProblems() =>
+        _tree.GetIndexOfToken(_lineToken) < 0 ? [$"says \"{_lineToken}\", which is none of its tree's lines"] : [];
+
+    protected override void OnCreate() => _controller = TextTreeManager.GetController(_tree);
+
+    protected override void OnEnable() => Hear(_listener, Answer);
+
+    void Answer()
+    {
+        if (_controller is not { IsActive: true } || _tree.ReachedEnd() || _tree.IsTaskPending)
+            return;
+
+        var brokenOff = _tree.GetActiveMessage().MessageToken;
+        if (brokenOff == _lineToken)
+            return;
+
+        _controller.JumpToLine(_lineToken);
+        _tree.SetOverrideForNextLine(new TextTreeLineOverride(brokenOff));
+    }
+}
+
 /// <summary>Redirects the next advance of a running tree.</summary>
 internal sealed class TextTreeControllerOverrideNextLine : Component, IContentCheck
 {

@@ -26,6 +26,27 @@ public sealed class TeleportAimTests
         Assert.Equal(expected is null, player.Desk.Hints.Contains("Teleport_NothingThatWay"));
     }
 
+    /// <summary>It is drawn through walls, so beside the doorway it would float on a bare one.</summary>
+    [Theory]
+    [InlineData("Ice")]
+    [InlineData("Popcorn")]
+    [InlineData("Console")]
+    public void Whoever_stands_beside_the_elevator_sees_its_pin_in_the_doorway(string place)
+    {
+        using var walk = OfficeEndingVisit.StartAt(place);
+        var cabin = walk.Visit.Find<VXTeleportPoint>(FloorBuilder.CabinPoint.Name);
+        var (eyes, pin) = (Headset.HeadCamera!.Transform.Position, TeleportTargeting.PinPosition(cabin, cabin.AimTrigger!));
+        var isHidden = Space.Raycast(
+            eyes,
+            Vector3.Normalize(pin - eyes),
+            Vector3.Distance(eyes, pin),
+            out _,
+            1u << Layers.DEFAULT,
+            TriggerMode.Ignore
+        );
+        Assert.False(isHidden);
+    }
+
     [Fact]
     public void A_wall_hides_a_point_and_furniture_does_not()
     {
