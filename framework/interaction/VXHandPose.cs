@@ -122,7 +122,7 @@ internal sealed class VXHandPose : VXObjectBase
         _Colliders[0].IsTrigger = false;
     }
 
-    static bool IsSolid(Collider collider) => collider is { IsDestroyed: false, IsTrigger: false };
+    static bool IsSolid(Collider collider) => collider is { IsDestroyed: false, IsTrigger: false, Object.ActiveInHierarchy: true };
 
     static bool Snap(SnapOption snap, float extent, Vector3 axis, ref float coordinate, ref Vector3 normal)
     {

@@ -25,6 +25,9 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     /// <summary>The hand that pressed last, or has come here by chance, until it has drawn back.</summary>
     VXInteractorBase? _pressingHand;
 
+    /// <summary>Where the approaching hand and the touch point were in the last tick. Null before that hand's first.</summary>
+    (Vector3 Hand, Vector3 Point)? _before;
+
     public event ActivationEvent? OnActivate,
         OnDeactivate;
 
@@ -97,7 +100,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (Log.HasOutput)
             Log.Info("On hover enter " + Object.Name);
 
-        (_approachingHand, _wasActivated) = (interactor, _activated);
+        (_approachingHand, _wasActivated, _before) = (interactor, _activated, null);
         CheckHandDistance();
     }
 
@@ -119,10 +122,16 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (_pressingHand is not null && !IsTouchedBy(_pressingHand))
             _pressingHand = null;
 
-        if (_approachingHand.Live() is not { } hand || hand == _pressingHand || !IsTouchedBy(hand))
+        if (_approachingHand.Live() is not { } hand)
             return;
 
-        if (!hand.PushesButtons)
+        var (before, point) = (_before, _TouchOverrideLocation.Position);
+        _before = (hand.interactionCenter.Position, point);
+        if (hand == _pressingHand || !IsTouchedBy(hand))
+            return;
+
+        // A hand at rest pushes nothing that comes to it, or wakes up under it.
+        if (!hand.PushesButtons || (before is { } last && !HasComeSince(last.Hand, last.Point)))
         {
             _pressingHand = hand;
             return;
@@ -131,6 +140,10 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         // One press per touch, even if a listener undoes it at once, or the cap sinks away from the hand and comes back.
         if (_activated ? Deactivate() : Activate(hand, sendActivationEvent: true))
             (_approachingHand, _pressingHand) = (null, hand);
+
+        bool HasComeSince(Vector3 lastHand, Vector3 lastPoint) =>
+            Vector3.Distance(lastHand, lastPoint) > _distanceToActivate
+            && Vector3.DistanceSquared(lastHand, hand.interactionCenter.Position) > Vector3.DistanceSquared(lastPoint, point);
     }
 
     bool IsTouchedBy(VXInteractorBase hand) =>

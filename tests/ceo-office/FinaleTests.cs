@@ -92,6 +92,8 @@ public sealed class FinaleTests
         Assert.Equal(CEOZedAveveCharacter.State.TrappedInPopcornMachine, walk.Visit.Find<CEOZedAveveCharacter>().CurrentState);
 
         walk.Player.LookAt("Open book");
+        // At the edge of the cover, and not at the pages.
+        walk.Player.MoveMouse(-60, 0);
         Assert.True(walk.Player.Desk.Hints.Contains("Desk_Shut"));
         walk.Player.Click();
         walk.ListenUntil("OfficeCEO_Thanks_Review");

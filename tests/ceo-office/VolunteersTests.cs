@@ -319,6 +319,40 @@ public sealed class VolunteersTests
         walk.EndStep();
     }
 
+    [Fact]
+    public void The_huge_hat_stays_in_the_hand_on_quick_turns_and_off_what_the_player_looks_at()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Popcorn");
+        GrantWishes(walk);
+        ReceiveHat(walk);
+        foreach (var pitch in (float[])[0, 250, -500, 650])
+        {
+            walk.Player.MoveMouse(0, pitch);
+            foreach (
+                var (turn, ticks) in ((float, int)[])
+                    [(90, 12), (-180, 14), (180, 30), (-90, 6), (175, 8), (-175, 8), (60, 3), (60, 3), (60, 3), (60, 3)]
+            )
+            {
+                for (var tick = 0; tick < ticks; tick++)
+                {
+                    walk.Player.Desk.MoveMouse(10 * turn / ticks, 0);
+                    walk.Visit.Wait(0.01f);
+                }
+
+                walk.Visit.Wait(0.7f);
+                Assert.Equal("straw_hat", DeskPlayer.HeldBy());
+            }
+
+            walk.Picture($"held{pitch}");
+            var (eyes, hat) = (Headset.HeadCamera!.Transform, ItemManager.GetItem(OfficeItems.StrawHat)!);
+            // Also a little aside and below.
+            foreach (var direction in (Vector3[])[new(0, 0, 1), new(0.1f, -0.1f, 1)])
+                Assert.DoesNotContain(hat.InteractiveObject.Colliders, collider =>
+                    collider.Collider.Raycast(eyes.Position, eyes.DirectionToWorld(direction.Normalized()), 3, out _)
+                );
+        }
+    }
+
     /// <summary>Gives the player the hat that Tammy throws once its balloons are popped.</summary>
     static void ReceiveHat(Walkthrough walk)
     {

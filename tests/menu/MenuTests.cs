@@ -50,6 +50,19 @@ public sealed class MenuTests : IDisposable
         Assert.Near(VXCameraRig.instance.Transform.Position, Headset.HeadCamera!.Transform.Position with { Y = 0 }, 0.02f);
     }
 
+    /// <summary>The panel is built out of sight, as some boards are on other floors.</summary>
+    [Fact]
+    public void The_hand_that_grips_the_page_lever_is_seen_at_its_knob()
+    {
+        using var walk = Walkthrough.StartGame(_saves.Path);
+        walk.ChooseSlot(0);
+        walk.Player.Hold("page_lever");
+        walk.Picture("gripped");
+        Assert.Equal("page_lever", DeskPlayer.HeldBy());
+        var hand = Scenes.FindAll<PlayerIKHand>().Find(static hand => hand.HandInteractor.IsRight)!;
+        Assert.Near(hand.HandInteractor.Transform.Position, hand.Transform.Position, 0.1f);
+    }
+
     [Fact]
     public void A_hand_on_its_way_back_from_the_start_button_chooses_no_slot()
     {

@@ -301,6 +301,23 @@ public sealed class PocketStationTests : IDisposable
     }
 
     [Fact]
+    public void A_second_thing_comes_out_only_for_the_first_and_the_line_of_keys_says_why()
+    {
+        Pack.AddItem(Visit.FindObject("globe").Get<AttachableItem>()!);
+        Pack.AddItem(Visit.FindObject("thimble").Get<AttachableItem>()!);
+        _player.TogglePack();
+        _player.Take("globe");
+        Assert.False(Hints.Contains("Pack_GoesBack"));
+        _player.Grab("thimble");
+        Assert.Null(DeskPlayer.HeldBy());
+        Assert.True(Hints.Contains("Pack_GoesBack"));
+        _player.Take("thimble");
+        _player.Put();
+        // It is put away, and nothing else was asked for.
+        Assert.Contains("thimble", Contents);
+    }
+
+    [Fact]
     public void Nothing_comes_out_of_a_full_pack_for_a_full_hand_which_keeps_what_it_has()
     {
         foreach (var name in _things.Except(["teapot"]))

@@ -155,10 +155,9 @@ internal sealed class Arm(bool isRight)
         var turn = _rotationMotion.Advance(axis * float.DegreesToRadians(degrees), TURN_SPEED, seconds);
         HasArrived = offset.LengthSquared() < POSITION_TOLERANCE * POSITION_TOLERANCE && degrees < ANGLE_TOLERANCE;
         _velocity = step / seconds;
-        return new Pose(
-            Pose.Position + step,
-            Quaternion.Normalize(Rotations.AxisAngle(turn, float.RadiansToDegrees(turn.Length())) * carried.Rotation)
-        );
+        // The wrist is no faster when the player turns quickly, or a large thing in the hand would be swung so hard that it comes loose.
+        var rotation = Quaternion.Normalize(Rotations.AxisAngle(turn, float.RadiansToDegrees(turn.Length())) * carried.Rotation);
+        return new Pose(Pose.Position + step, Rotations.Towards(Pose.Rotation, rotation, float.RadiansToDegrees(TURN_SPEED * seconds)));
     }
 
     Vector3 StepSwing(Vector3 swing, float seconds)

@@ -14,6 +14,7 @@ internal sealed partial class DeskHand
 
     float _takenTime,
         _offset;
+    bool _isCaught;
 
     // What the turn key has added, relative to the player's heading.
     Quaternion _turn = Quaternion.Identity;
@@ -24,6 +25,9 @@ internal sealed partial class DeskHand
         : AimedSeat is { } seat ? new(Headset.ToRoom(seat.Place), -body.View.Forward, Math.Min(load.Radius, seat.Trigger.Bounds.Size.Y / 2))
         : Click == ClickAction.Put ? new(gaze.Surface.Point, gaze.Surface.Normal, Math.Max(load.Bounds.Size.X, load.Bounds.Size.Z) / 2)
         : null;
+
+    /// <summary>Before the shoulder, above tables and counters.</summary>
+    Vector3 DrawnIn => body.ShoulderOf(arm) + 0.25f * body.Torso.Forward;
 
     /// <summary>Turns what the hand carries or wears: about the vertical, and away from the player.</summary>
     public void Turn(float degreesRight, float degreesAway)
@@ -83,11 +87,30 @@ internal sealed partial class DeskHand
             load.Measure();
 
         var pose = CarryPose(load);
-        arm.MoveWithView(body, pose with { Position = WaypointTo(load, pose.Position) }, CARRY_SPEED);
+        // At once, and not in the arc of a hand that is on its way elsewhere.
+        if (IsCaught(load))
+            arm.DartTo(pose with { Position = DrawnIn }, CARRY_SPEED);
+        else
+            arm.MoveWithView(body, pose with { Position = WaypointTo(load, pose.Position) }, CARRY_SPEED);
+
         arm.Fingers = FingerPose.Fist;
         // A quick look around must not count as a shake.
         if (load.Usables.Exists(static usable => usable.Verb == UseVerb.Shake))
             arm.MaxAcceleration = GENTLE_ACCELERATION;
+    }
+
+    /// <summary>
+    /// On a turn the load may be caught on furniture, and a hand that went on would lose it. It is drawn in first, and then held out again.
+    /// </summary>
+    bool IsCaught(CarriedThing load)
+    {
+        const float MAX_LAG = 0.15f; // metres behind the hand
+        const float NEAR = 0.1f; // metres
+        var lag = Vector3.Distance(load.Pose.Position, arm.Pose.ToParent(load.InHand.Position));
+        // What has just been taken is still on its way into the hand.
+        _isCaught =
+            _time - _takenTime > SETTLE_SECONDS && (lag > MAX_LAG || (_isCaught && Vector3.Distance(arm.Pose.Position, DrawnIn) > NEAR));
+        return _isCaught;
     }
 
     /// <summary>Where the hand goes next on its way, so that the load passes over loose things and not through them.</summary>
@@ -130,7 +153,7 @@ internal sealed partial class DeskHand
         );
         var depth = frame.Position.Y - frame.ToParent(inView).Y + radius / 2;
         inView *= _offset > 0 || inwards > 0 ? 1 : Math.Max(MIN_SCALE, MAX_DEPTH / Math.Max(MAX_DEPTH, depth));
-        var wanted = frame.ToParent(inView);
+        var wanted = inwards == 0 ? ClearOfGaze(frame.ToParent(inView), radius) : frame.ToParent(inView);
         var centre = body.Queries.SweepHand(
             frame.ToParent(new Vector3(0.15f * arm.Side, -0.05f, 0.1f)),
             wanted,
@@ -145,6 +168,21 @@ internal sealed partial class DeskHand
 
         var tilt = Rotations.Euler(load.IsFlatAt(CarryGrip.HandRotation(arm.IsRight)) && !Pours(load) ? -FLAT_TILT : 0, 0, 0);
         return load.HandPoseFor(load.Bounds.Centre, centre, CarriedRotation(load, tilt));
+    }
+
+    /// <summary>Moves a thing's centre aside and down, until the thing doesn't hide what the player looks at.</summary>
+    Vector3 ClearOfGaze(Vector3 centre, float radius)
+    {
+        const float GAP = 0.12f; // of the distance to the thing
+        var inView = body.View.ToLocal(centre);
+        var (offset, needed) = (new Vector2(inView.X, inView.Y), radius + GAP * inView.Z);
+        var aside = new Vector2(0.8f * arm.Side, -0.6f);
+        if (offset.Length() >= needed)
+            return centre;
+
+        var along = Vector2.Dot(offset, aside);
+        offset += aside * (MathF.Sqrt(along * along + needed * needed - offset.LengthSquared()) - along);
+        return body.View.ToParent(new Vector3(offset, inView.Z));
     }
 
     Quaternion CarriedRotation(CarriedThing load, Quaternion tilt) =>

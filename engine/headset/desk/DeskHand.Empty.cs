@@ -6,6 +6,7 @@ internal sealed partial class DeskHand
     // Metres from the target. A waiting hand must be too far for the game to count it as touching, and near enough for a quick push.
     const float WAIT_DISTANCE = 0.24f;
     const float BUTTON_WAIT_DISTANCE = 0.21f;
+    const float HAND_WIDTH = 0.08f;
     const float PANEL_GAP = 0.165f; // sideways from a panel's outermost button
     const float PLUNGER_WAIT_DISTANCE = 0.165f; // low, so as not to hide what plungers are for
 
@@ -19,6 +20,12 @@ internal sealed partial class DeskHand
     const float JAB_SPEED = 1.6f; // metres per second
     const float STROKE_SPEED = 1.2f;
     const float REACH_TIMEOUT = 1.2f; // seconds
+
+    /// <summary>The middle of the fingers, relative to the hand's pose.</summary>
+    static readonly Vector3 _fingers = new(0, 0, 0.08f);
+
+    /// <summary>What the player looks at, if a hand that waited there would hide a face. People move, and the hand would come and go.</summary>
+    SceneObject? _targetAtFace;
 
     /// <summary>The term that the touch zone under the crosshair has for a long press, if any.</summary>
     public string? TouchTerm => AimedZone?.HoldTerm;
@@ -223,9 +230,22 @@ internal sealed partial class DeskHand
 
         // Aside and below, so that the button and whatever is above it stay in sight.
         // A screen that shows the game must be clear of the fingers.
+        const float SHARE_STEP = 0.2f,
+            MAX_SHARE = 2;
         var (down, share) = ButtonView.Shows(target.Collider.Live()) ? (1.4f, 1) : (0.35f, 0.65f);
         var aside = Vectors.ProjectOnPlane(0.6f * arm.Side * body.View.Right - down * body.View.Up, normal);
-        return pose with { Position = pose.Position + (normal + share * aside).Normalized() * BUTTON_WAIT_DISTANCE };
+        // On a wall that is seen at an angle, a hand in front of the button may still be before it.
+        while (share < MAX_SHARE && IsBeforeButton(WaitingPlace()))
+            share += SHARE_STEP;
+
+        return pose with
+        {
+            Position = WaitingPlace(),
+        };
+
+        Vector3 WaitingPlace() => pose.Position + (normal + share * aside).Normalized() * BUTTON_WAIT_DISTANCE;
+
+        bool IsBeforeButton(Vector3 hand) => Vectors.ProjectOnPlane(hand - centre, centre - body.View.Position).Length() < HAND_WIDTH;
     }
 
     /// <summary>Null for a button that stands alone.</summary>
@@ -368,7 +388,10 @@ internal sealed partial class DeskHand
                     ClickAction.Point => body.PointingPose(arm, target.Point),
                     _ => null,
                 };
-        if (waiting is not { } pose)
+        if (waiting is { } near && Face.IsHidden(Headset.ToWorld(body.View.Position), Headset.ToWorld(near.ToParent(_fingers))))
+            _targetAtFace = target.Owner;
+
+        if (waiting is not { } pose || _targetAtFace is not null)
         {
             body.Rest(arm, isRepeated: true);
             return;

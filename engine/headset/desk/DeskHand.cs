@@ -128,6 +128,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             SetLoad(carried);
         if (Worn is null)
             _gloveAim = Vector2.Zero;
+        if (gaze.Target.Owner != _targetAtFace)
+            _targetAtFace = null;
 
         Load?.FindUsables();
         _farSeat = null;

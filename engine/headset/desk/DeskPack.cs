@@ -35,6 +35,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
     // The full well that the hand with the band will take from, once the other has put its load away.
     IWell? _swappedWell;
+
+    /// <summary>What was last taken out since the pack was opened.</summary>
+    SceneObject? _takenOut;
     bool _isClickPending,
         _isShutPending,
         _isDrawPending,
@@ -117,7 +120,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
         // Opened again while the view is still on its way back, the pack keeps the view to return to.
         _pitchBefore = _turnSecondsLeft > 0 ? _pitchBefore : body.Pitch;
-        (_pack, _isHeldByLeft, _aimedWell, _fullWell, _swappedWell) = (pack, holder == left, null, null, null);
+        (_pack, _isHeldByLeft, _aimedWell, _fullWell, _swappedWell, _takenOut) = (pack, holder == left, null, null, null, null);
         _isClickPending = _isShutPending = _isDrawPending = _isWorking = false;
         body.IsGlancing = true;
         TurnTo(OPEN_PITCH);
@@ -233,6 +236,11 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
                 if ((_clickedWell ?? _aimedWell) is { } well)
                 {
                     _isWorking = true;
+                    // Whoever clicks a second thing would wonder where the first has gone.
+                    if (hand.Load is { } load && load.Object == _takenOut && _fullWell is not null)
+                        hints.Refuse("Pack_GoesBack");
+
+                    _takenOut = hand.Load is null ? well.Occupant : null;
                     yield return hand.Load is null ? hand.TakeFromWell(well) : hand.PutIntoWell(well);
                     _isWorking = false;
                 }

@@ -133,17 +133,29 @@ internal sealed class Gaze(EmulatedBody body)
         return hit.IsButton ? hit : null;
     }
 
+    /// <summary>
+    /// The touch zone under the crosshair. One that names what a hand does there may also be missed narrowly: it lies on top of a book that
+    /// is to be shut, and the player looks at the cover.
+    /// </summary>
     GazeHit? FindTouchZone(Pose view)
     {
-        var (start, end) = (Headset.ToWorld(view.Position), Headset.ToWorld(Vectors.Towards(view.Position, Surface.Point, ASSIST_RANGE)));
-        var count = Space.SphereCastAll(start, RAY_RADIUS, end - start, Vector3.Distance(start, end), _hits, triggers: TriggerMode.Include);
-        foreach (var hit in _hits.AsSpan(0, count))
-        {
-            if (hit.Collider.Object.GetInParents<ITouchZone>() is not null)
-                return new GazeHit(hit.Collider, Headset.ToRoom(hit.Point), Headset.DirectionToRoom(hit.Normal));
-        }
+        const float NAMED_RADIUS = 0.05f, // metres
+            NAMED_MARGIN = 0.1f; // metres beyond the surface
+        return Find(RAY_RADIUS, margin: 0, isNamed: false) ?? Find(NAMED_RADIUS, NAMED_MARGIN, isNamed: true);
 
-        return null;
+        GazeHit? Find(float radius, float margin, bool isNamed)
+        {
+            var length = Math.Min(ASSIST_RANGE, Vector3.Distance(view.Position, Surface.Point) + margin);
+            var (start, end) = (Headset.ToWorld(view.Position), Headset.ToWorld(view.Position + length * view.Forward));
+            var count = Space.SphereCastAll(start, radius, end - start, Vector3.Distance(start, end), _hits, triggers: TriggerMode.Include);
+            foreach (var hit in _hits.AsSpan(0, count))
+            {
+                if (hit.Collider.Object.GetInParents<ITouchZone>() is { } zone && (!isNamed || zone.HoldTerm is not null))
+                    return new GazeHit(hit.Collider, Headset.ToRoom(hit.Point), Headset.DirectionToRoom(hit.Normal));
+            }
+
+            return null;
+        }
     }
 
     GazeHit? FindNearMiss(Pose view)

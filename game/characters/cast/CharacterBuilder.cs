@@ -43,7 +43,9 @@ internal static class CharacterBuilder
 
         var eyes = new SceneObject("eyes", head).Transform;
         eyes.LocalPosition = new Vector3(0, EYE_HEIGHT * headBounds.Max.Y, 0);
-        new SceneObject("mouth", head).Transform.LocalPosition = new Vector3(0, MOUTH_HEIGHT * headBounds.Max.Y, 0);
+        var mouth = new SceneObject("mouth", head);
+        mouth.Transform.LocalPosition = new Vector3(0, MOUTH_HEIGHT * headBounds.Max.Y, 0);
+        mouth.Add(new Face((EYE_HEIGHT - MOUTH_HEIGHT) * headBounds.Max.Y));
         var solver = model.Add(
             new LookAtSolver
             {

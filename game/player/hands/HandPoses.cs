@@ -9,9 +9,16 @@ internal static class HandPoses
 {
     const float HANDLE_LENGTH = 0.09f; // metres
 
-    /// <summary>Gives an object one hand pose that covers all its colliders.</summary>
+    /// <summary>
+    /// Gives an object one hand pose that covers all its colliders, also those that have yet to be shown: a menu is built out of sight.
+    /// </summary>
     public static VXHandPose FromColliders(SceneObject obj) =>
-        Assign(obj, new SceneObject("Hand pose", obj.Transform).Add(new VXHandPose { _Colliders = [.. obj.GetAllInChildren<Collider>()] }));
+        Assign(
+            obj,
+            new SceneObject("Hand pose", obj.Transform).Add(
+                new VXHandPose { _Colliders = [.. obj.GetAllInChildren<Collider>(includeInactive: true)] }
+            )
+        );
 
     /// <summary>Has the item held by a handle, which needs no collider of its own. All vectors are in the item's space.</summary>
     /// <param name="item">The item.</param>
@@ -57,7 +64,9 @@ internal static class HandPoses
     {
         var pose = FromColliders(crank);
         if (
-            crank.GetAllInChildren<Collider>().MaxBy(collider => Vector3.Distance(collider.Bounds.Centre, crank.Transform.Position))
+            crank
+                .GetAllInChildren<Collider>(includeInactive: true)
+                .MaxBy(collider => Vector3.Distance(collider.Bounds.Centre, crank.Transform.Position))
             is not { } knob
         )
             return;

@@ -125,6 +125,44 @@ public sealed class PushButtonTests : IDisposable
         Assert.Empty(_events.Drain());
     }
 
+    /// <summary>A cap that rises, or a button that is switched on, meets a hand that holds something.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_full_hand_pushes_what_it_is_led_to_and_not_what_comes_to_it(bool rises)
+    {
+        var button = PlaceAdvanced(ButtonBehaviorData.PressType.Spring);
+        button._distanceToActivate = 0.06f;
+        _room.MoveRight(_place + new Vector3(0, 0, 0.09f));
+        _room.Tick(3);
+        var item = Playroom.AddItem(new VXPhysicsInteractiveObject(), _place + new Vector3(0, 0, 0.2f), size: 0.02f);
+        _room.Right.ForceSelect(item);
+        _room.Tick(2);
+        if (rises)
+        {
+            Tween.MoveBy(button.Transform, new Vector3(0, 0, 0.05f), 0.3f);
+        }
+        else
+        {
+            button.SetPowered(false);
+            _room.MoveRight(_place + new Vector3(0, 0, 0.05f));
+            _room.Play(0.3f);
+            button.SetPowered(true);
+        }
+
+        _room.Play(0.5f);
+        Assert.Empty(_events);
+
+        foreach (var distance in (float[])[0.1f, 0.15f, 0.1f, 0.05f])
+        {
+            _room.MoveRight(button.Transform.Position + new Vector3(0, 0, distance));
+            _room.Tick(3);
+        }
+
+        Assert.Equal(item, _room.Right.GetSelectedInteractiveObject());
+        Assert.Equal(["on"], _events);
+    }
+
     [Fact]
     public void A_button_released_by_its_own_listener_does_not_latch()
     {
