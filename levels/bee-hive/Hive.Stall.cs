@@ -1,3 +1,4 @@
+using Vorlix;
 using static NamedAssets;
 using static Script;
 
@@ -98,16 +99,17 @@ internal sealed partial class Hive
         // Down, and a little ahead into the middle of the bowl.
         merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(71, 0, 0);
 
-        merchant.AddAttachPoint(
+        var hand = merchant.AddAttachPoint(
             CharacterBase.BodyPart.HandRight,
             new ItemAttachPoint
             {
                 _Data = DozewellItems.MerchantHand,
                 _mustBeActivated = true,
                 _startAttachedObjectSelectable = false,
-                _canAttachedObjectsSaveAttachState = false,
             }
         );
+        hand.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(DozewellItems.MerchantHand.Name) });
+        ChannelRelay.On(LevelRestorer.Restored).Call(merchant.ResumeOffer);
         merchant.Object.Get<CharacterInventory>()!._startingInventory = HoneyBalls;
         merchant.Saved();
 
