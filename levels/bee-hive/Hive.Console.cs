@@ -81,6 +81,7 @@ internal sealed partial class Hive
             }
         );
         GoOnWhenLetGo(hatch);
+        SaveObject.Persist(part, "Hive_Hatch", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
         part.Add(
             new MechanicScaffoldingControlPanelBatteryHatch
             {
