@@ -11,7 +11,7 @@ internal sealed class Observation
     const string ACTIVE = "/active";
 
     // What belongs to the player's hands and eyes, not to the level.
-    static readonly string[] _aids = ["Shadow of ", "Tube of ", "Teleport feedback", "Highlight", "Beacon", "Screen saver"];
+    static readonly string[] _aids = ["Shadow of ", "Tube of ", "Teleport feedback", "Highlight", "Beacon", "Screen saver", "Stage of "];
 
     readonly Dictionary<string, Trait> _traits = [];
     readonly Dictionary<string, int> _namesakes = [];
@@ -89,7 +89,7 @@ internal sealed class Observation
         Note($"{path}{ACTIVE}", isActive);
         if (item is not null)
             LookAt(item, path);
-        else if (isActive)
+        else if (isActive && thing.Transform.Parent?.Object.GetInParents<Animator>() is null)
             Measure(path, thing.Transform.LocalPosition, thing.Transform.LocalRotation);
 
         return item is null;
