@@ -67,6 +67,22 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void A_seed_that_was_saved_in_the_merchants_hand_can_be_given_again()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        walk.Player.Receive("sunflower_seed");
+        walk.Player.Click("Merchant_HandRight");
+        var hand = AttachPointManager.GetAttachPoint(DozewellItems.MerchantHand)!;
+        walk.Visit.Until(() => hand.AttachedItem is not null, seconds: 2);
+        walk.Visit.Wait(0.5f);
+        Assert.NotNull(hand.AttachedItem);
+        walk.Visit.Reload("Hive_Stall");
+        walk.Picture("Reloaded");
+        walk.Player.Take("sunflower_seed");
+        walk.BuyStinger();
+    }
+
+    [Fact]
     public void A_sunflower_turns_into_honey_for_the_hands()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");

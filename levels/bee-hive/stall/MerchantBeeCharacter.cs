@@ -180,9 +180,13 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
             return;
 
         if (FindCurrency(item.Item) == Currency.None)
+        {
             Anim.HoldOutHand();
-        else
-            item.ForceDetach(useAttachTimeout: true);
+            return;
+        }
+
+        item.ForceDetach(useAttachTimeout: true);
+        item.SetCanBeSelected(true);
     }
 
     /// <summary>Locks teleporting until the player has got what was paid for.</summary>
