@@ -23,7 +23,9 @@ internal sealed partial class Bathroom
             {
                 isFilled = wetness.amount > 0;
                 level.LocalScale = new Vector3(1, Math.Max(0.02f, wetness.amount), 1);
-                levelColor.Color = water.Get<Renderer>()!.Color = wetness.color.WithAlpha(1);
+                // A dry cistern, as it is restored, has no colour to give.
+                if (isFilled)
+                    levelColor.Color = water.Get<Renderer>()!.Color = wetness.color.WithAlpha(1);
             });
 
         ChannelRelay.On(pushed).Where(_ => isFilled).Raise(Flushed);

@@ -78,6 +78,7 @@ internal sealed partial class Hive
             }
         );
         GoOnWhenLetGo(hatch);
+        SaveObject.Persist(part, "Hive_Hatch", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
         part.Add(
             new MechanicScaffoldingControlPanelBatteryHatch
             {

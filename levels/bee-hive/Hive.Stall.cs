@@ -95,16 +95,17 @@ internal sealed partial class Hive
         // Down, and a little ahead into the middle of the bowl.
         merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(71, 0, 0);
 
-        merchant.AddAttachPoint(
+        var hand = merchant.AddAttachPoint(
             CharacterBase.BodyPart.HandRight,
             new ItemAttachPoint
             {
                 _Data = DozewellItems.MerchantHand,
                 _mustBeActivated = true,
                 _startAttachedObjectSelectable = false,
-                _canAttachedObjectsSaveAttachState = false,
             }
         );
+        hand.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(DozewellItems.MerchantHand.Name) });
+        ChannelRelay.On(LevelRestorer.Restored).Call(merchant.ResumeOffer);
         merchant.Object.Get<CharacterInventory>()!._startingInventory = HoneyBalls;
         merchant.Saved();
 

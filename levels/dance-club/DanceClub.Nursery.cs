@@ -143,12 +143,13 @@ internal sealed partial class DanceClub
                 _Cookable = item.Object.Add(new CookableProperty { _cookSpeed = 0.5f }),
                 _Liquid = item.Object.Part("night_bottle_liquid").Get<Renderer>()!,
                 _Steam = Steam().PlaceUnder(item.Object.Part("night_bottle_steam").Transform),
+                _Values = item.Object.Add(new ValueTracker()),
                 _Delegates = { OnReady = isReady },
             }
         );
         // A hand that waits to take it would hide how full it is.
         item.Object.Add(new ReadableHandle());
-        SaveObject.Persist(item.Object, "Club_NightBottle", new SavableAttachable());
+        SaveObject.Persist(item.Object, "Club_NightBottle", new SavableAttachable(), new SavableValueTracker());
         item.OnlyInOvertime();
         return bottle;
     }

@@ -63,6 +63,7 @@ internal sealed partial class LivingRoom
             pepper.Object.Get<Body>()!.IsKinematic = true;
             pepper.MakeEdible(Color.Hex("#F2382E"), EdibleProperty.Type.Spicy).OnEaten += DozewellChannels.PepperEaten.Invoke;
             pepper.Transform.SetParent(tree.Transform);
+            SaveObject.PersistLocation(pepper.Object, $"LivingRoom_Pepper{i}");
 
             // Whoever tries to pick it is told what it takes.
             var reach = Place(

@@ -233,8 +233,8 @@ internal sealed partial class LivingRoom
         BoolEventData[] friends = [DozewellChannels.KeeperToggled, DozewellChannels.FishermanToggled, DozewellChannels.AstronautToggled];
         foreach (var (i, toggled) in friends.Index())
         {
+            // It shines from the start: each of them is there until he leaves, also after a load.
             var glow = drawings.Part($"portrait_{i + 1}_glow");
-            glow.ActiveSelf = false;
             ChannelRelay.On(toggled).Call(isThere => glow.ActiveSelf = isThere);
             ChannelRelay
                 .On(toggled)

@@ -65,8 +65,10 @@ internal sealed partial class Swamp
         PlaceWake(art);
         LetEmptyBoatAnswer(art, fisherman);
         PlaceRemarks(fisherman, boat, locations, keyHook);
-        // A card on the seat says when the fisherman will be back.
-        ChannelRelay.On(DozewellChannels.FishermanToggled).Call(isThere => art.Part("card").ActiveSelf = !isThere);
+        // A card on the seat says when the fisherman will be back. He is there until he leaves, also after a load.
+        var card = art.Part("card");
+        card.ActiveSelf = false;
+        ChannelRelay.On(DozewellChannels.FishermanToggled).Call(isThere => card.ActiveSelf = !isThere);
 
         void TellPlace() => arrived.Invoke(boat.CurrentStateIndex);
     }

@@ -190,6 +190,19 @@ public sealed class HiveTests : IDisposable
     }
 
     [Fact]
+    public void A_battery_behind_the_open_hatch_can_still_be_taken_after_a_load()
+    {
+        using var walk = Start();
+        Give(walk, DozewellItems.SmallBattery, Battery.State.Empty);
+        walk.ReadHatch();
+        walk.Player.PutOn(DozewellItems.LiftSlot.Name);
+        var place = Walkthrough.Here!;
+        walk.Visit.Reload(place);
+        walk.Picture("Hatch");
+        walk.Player.Take(DozewellItems.SmallBattery.Name);
+    }
+
+    [Fact]
     public void The_console_clicks_once_at_a_lever_without_power()
     {
         using var walk = Start();

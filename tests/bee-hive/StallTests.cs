@@ -57,10 +57,27 @@ public sealed class StallTests
         walk.Visit.Wait(2);
         walk.Visit.Reload("Hive_Stall");
         walk.Picture("Reloaded");
+        AssertOffered(walk, "bee_stinger");
         walk.Player.Take("bee_stinger");
         walk.Player.Pocket();
         walk.Player.Take("sunflower_seed");
         walk.EndStep();
+    }
+
+    [Fact]
+    public void A_seed_that_was_saved_in_the_merchants_hand_can_be_given_again()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        walk.Player.Receive("sunflower_seed");
+        walk.Player.Click("Merchant_HandRight");
+        var hand = AttachPointManager.GetAttachPoint(DozewellItems.MerchantHand)!;
+        walk.Visit.Until(() => hand.AttachedItem is not null, seconds: 2);
+        walk.Visit.Wait(0.5f);
+        Assert.NotNull(hand.AttachedItem);
+        walk.Visit.Reload("Hive_Stall");
+        walk.Picture("Reloaded");
+        walk.Player.Take("sunflower_seed");
+        walk.BuyStinger();
     }
 
     [Fact]
@@ -177,12 +194,22 @@ public sealed class StallTests
         smoker.Object.ActiveSelf = true;
         smoker.SetSmoking(true);
         walk.Visit.Wait(1.5f);
-        walk.FindMunchie();
+        walk.OfferChip();
+        walk.Visit.Reload("Hive_Stall");
+        AssertOffered(walk, "Munchie");
+        walk.Player.Take("Munchie");
         Assert.False(VXTeleportManager.GetLocked());
 
         // Whoever quits with it in hand finds it lying there, and not in mid-air as on its shelf.
         walk.Visit.Reload("Hive_Stall");
         Assert.False(Visit.FindObject("Munchie").Get<Body>()!.IsKinematic);
+    }
+
+    static void AssertOffered(Walkthrough walk, string item)
+    {
+        var merchant = walk.Visit.Find<MerchantBeeCharacter>();
+        Assert.True(merchant.IsOffering, $"the merchant holds out {item}");
+        Assert.Equal(item, merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.AttachedItem?.Object.Name);
     }
 
     [Fact]

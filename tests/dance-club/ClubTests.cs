@@ -295,6 +295,24 @@ public sealed class ClubTests
         Assert.True(walk.Visit.Find<NightcapZedAveve>().Item.InteractiveObject.CanBeSelected());
     }
 
+    [Fact]
+    public void The_night_bottle_is_as_full_and_warm_after_a_load_as_before()
+    {
+        using var walk = Start("DanceClub_Fog", atNight: true);
+        walk.Visit.Reload("DanceClub_Fog");
+        AssertBottle(isReady: false);
+        walk.Visit.Find<FillableProperty>("night_bottle").SetCurrentFillAmount(1);
+        walk.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
+        walk.Visit.Reload("DanceClub_Fog");
+        AssertBottle(isReady: true);
+
+        void AssertBottle(bool isReady)
+        {
+            var bottle = walk.Visit.Find<NightBottle>();
+            Assert.Equal((isReady, isReady, isReady), (bottle.IsFull, bottle.IsWarm, bottle._Liquid.Enabled));
+        }
+    }
+
     static Walkthrough Start(string place, bool atNight = false) =>
         Walkthrough.StartIn<Annex>(place, level: atNight ? static () => Levels.AnnexOvertime : null);
 

@@ -2,6 +2,16 @@
 public sealed class LivingRoomTests
 {
     [Fact]
+    public void After_a_load_his_portrait_and_his_boat_know_that_the_fisherman_is_there()
+    {
+        using var walk = new Walkthrough();
+        var save = SavedGames.Of("Dozewell").Single(static file => Path.GetFileName(file) == "ParkBoat.json");
+        walk.Begin(static () => Levels.Dozewell, File.ReadAllText(save));
+        string[] things = ["portrait_1_glow", "portrait_2_glow", "portrait_3_glow", "card"];
+        Assert.Equal(["portrait_2_glow"], things.Where(static thing => Visit.FindObject(thing).ActiveInHierarchy));
+    }
+
+    [Fact]
     public void The_antenna_brings_three_shows()
     {
         using var walk = Walkthrough.StartIn<Dozewell>();

@@ -42,13 +42,40 @@ public sealed class PepperTests
         var grown = walk.Visit.Find<Item>(FIRST);
         Assert.True(grown.Object.ActiveInHierarchy && grown.Transform.Parent == tree.Transform && !grown.InteractiveObject.CanBeSelected());
 
-        void Shake(float strength, float seconds)
+        void Shake(float strength, float seconds) => ShakeGlobe(walk, strength, seconds);
+    }
+
+    [Fact]
+    public void A_packed_pepper_is_still_in_the_pack_after_a_load_and_the_tree_drops_others()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Sideboard");
+        ShakeGlobe(walk, strength: 30, seconds: 1.5f);
+        LivingRoomChannels.GlobeReleased.Invoke();
+        walk.Visit.Wait(1);
+        walk.Player.Take("pepper 2");
+        walk.Player.Use();
+        walk.Player.Take(FIRST);
+        walk.Player.Pocket();
+        walk.Visit.Reload("LivingRoom_Sideboard");
+
+        Assert.True(Walkthrough.IsInPack(FIRST));
+        Assert.Equal(4, Visit.FindObject("pepper_tree").GetAllInChildren<Item>().Count);
+        ShakeGlobe(walk, strength: 30, seconds: 0.5f);
+        LivingRoomChannels.GlobeReleased.Invoke();
+        // It may have rolled behind the pot, and then comes back.
+        walk.Visit.Wait(4);
+        walk.Player.Take("pepper 2");
+        walk.Player.Pocket();
+        walk.Player.TakeFromPocket(FIRST);
+        Assert.Equal(FIRST, DeskPlayer.HeldBy());
+    }
+
+    static void ShakeGlobe(Walkthrough walk, float strength, float seconds)
+    {
+        for (var time = 0f; time < seconds; time += Time.Delta)
         {
-            for (var time = 0f; time < seconds; time += Time.Delta)
-            {
-                LivingRoomChannels.GlobeShaken.Invoke(new Vector3(strength, 0, 0));
-                walk.Visit.Wait(0.01f);
-            }
+            LivingRoomChannels.GlobeShaken.Invoke(new Vector3(strength, 0, 0));
+            walk.Visit.Wait(0.01f);
         }
     }
 }

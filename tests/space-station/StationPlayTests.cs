@@ -159,6 +159,21 @@ public sealed class StationPlayTests
     }
 
     [Fact]
+    public void The_toys_mirror_still_turns_the_windmill_after_a_load()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
+        Assert.False(IsTurning());
+        walk.Player.Take("hand_mirror");
+        walk.Player.PutOn("HandMirrorClip");
+        walk.Visit.Wait(1);
+        Assert.True(IsTurning());
+        walk.Visit.Reload("SpaceStation_Entry");
+        Assert.True(IsTurning());
+
+        static bool IsTurning() => Visit.FindObject("windmill").Get<LoopingSpinner>()!.Enabled;
+    }
+
+    [Fact]
     public void The_station_says_what_airlock_and_moon_still_want()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");

@@ -37,6 +37,9 @@ internal static class OwnProcess
             case ["habits", .. var options]:
                 HabitProgram.Play(options);
                 break;
+            case ["quitting", .. var options]:
+                QuittingProgram.Play(options);
+                break;
             case ["forgetful", var level, var seeds]:
                 ForgetfulProgram.Play(level, seeds);
                 break;

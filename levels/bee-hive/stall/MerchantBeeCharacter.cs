@@ -169,6 +169,22 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
         Anim.Say(GIVE_SOUND);
     }
 
+    /// <summary>Holds out again what the player had yet to take when the game was saved. What was still to be paid with is let go.</summary>
+    public void ResumeOffer()
+    {
+        if (RightHand.AttachedItem is not { } item)
+            return;
+
+        if (FindCurrency(item.Item) == Currency.None)
+        {
+            Anim.HoldOutHand();
+            return;
+        }
+
+        item.ForceDetach(useAttachTimeout: true);
+        item.SetCanBeSelected(true);
+    }
+
     /// <summary>Locks teleporting until the player has got what was paid for.</summary>
     public void ReactToCurrencyItemStart() => VXTeleportManager.AddLock(this);
 

@@ -18,15 +18,34 @@ internal sealed class PepperRegrowth : Component
         }
     }
 
-    IEnumerator Regrow(Item pepper)
+    protected override void OnEnable() => Hear(LevelRestorer.Restored, Restore);
+
+    /// <summary>What had fallen when the game was saved is still the player's. All others hang on the tree, also those that were eaten.</summary>
+    void Restore()
     {
-        yield return VXYielders.WaitForSeconds(GROWING_TIME);
+        foreach (var pepper in _places.Keys)
+        {
+            if (pepper.Object.ActiveSelf && (pepper.InteractiveObject.IsSelectable || pepper.AttachableItem is { IsAttached: true }))
+                _Tree.Release(pepper);
+            else
+                HangUp(pepper);
+        }
+    }
+
+    void HangUp(Item pepper)
+    {
         var place = _places[pepper];
         pepper.Transform.SetParent(_Tree.Transform);
         pepper.Transform.SetLocalPose(place.Position, place.Rotation);
         pepper.Object.ActiveSelf = true;
         pepper.InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
         pepper.InteractiveObject.SetCanBeSelected(false);
+    }
+
+    IEnumerator Regrow(Item pepper)
+    {
+        yield return VXYielders.WaitForSeconds(GROWING_TIME);
+        HangUp(pepper);
         pepper.Transform.LocalScale = Vector3.Zero;
         yield return Tween.Scale(pepper.Transform, Vector3.One, SWELLING_TIME).Ease(Ease.OutBack);
         _Tree.ClearDropped(pepper);

@@ -55,12 +55,21 @@ internal sealed class PepperTree : VXObjectBase
         if (next < 0)
             return;
 
-        var pepper = _Peppers[next];
+        Release(_Peppers[next]);
+        _lastDroppedPepperTime = Time.Now;
+        OnPepperDropped.Run(_Peppers[next]);
+    }
+
+    /// <summary>A pepper no longer belongs to the tree, and falls unless something holds it.</summary>
+    public void Release(Item pepper)
+    {
+        _droppedStatuses[Array.IndexOf(_Peppers, pepper)] = true;
+        if (pepper.AttachableItem is { IsAttached: true })
+            return;
+
         pepper.Transform.SetParent(null);
         pepper.InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         pepper.InteractiveObject.SetCanBeSelected(true);
-        (_droppedStatuses[next], _lastDroppedPepperTime) = (true, Time.Now);
-        OnPepperDropped.Run(pepper);
     }
 
     /// <summary>A pepper hangs in its place again.</summary>

@@ -105,7 +105,9 @@ internal sealed partial class DinosaurWing
         // The egg that was thrown gives way to one that stays.
         var hatching = Channel("Dinosaurs_EggHatching");
         var flag = Flag.Place(hatching, when: caught);
-        (flag._forwardDelay, flag._ObjectsToToggle) = (0.5f, [new(PlaceThing("nest_egg", claws).Object)]);
+        var egg = PlaceThing("nest_egg", claws).Object;
+        egg.ActiveSelf = false;
+        (flag._forwardDelay, flag._ObjectsToToggle) = (0.5f, [new(egg)]);
         ChannelRelay.On(hatching).After(0.5f).Call(() => ItemManager.GetItem(AnnexItems.Egg)?.Object.ActiveSelf = false);
     }
 

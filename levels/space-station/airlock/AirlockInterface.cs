@@ -35,6 +35,8 @@ internal sealed class AirlockInterface : StateMachine, IPowerable
     public override void LoadIntoState(int stateIndex)
     {
         base.LoadIntoState(stateIndex);
+        // Or its own start, which is yet to come, would send it home.
+        _ActivationSlider.LoadedFromSave = true;
         MoveSliderForState(instantly: false);
     }
 

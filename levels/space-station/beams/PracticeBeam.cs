@@ -26,7 +26,8 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         var panel = Model.Load(BEAMS).Place("small_panel", panelPlace);
         SignLettering.Write(panel, BEAMS, "Station");
         BeamLinks.Chain(sun, mirror, BeamLinks.AddPanel(panel, lit: WindmillLit));
-        sun.Object.Add(new BeamSource { _Listeners = { OnReflectorMoved = [HandMirrorMoved] } });
+        var source = sun.Object.Add(new BeamSource { _Listeners = { OnReflectorMoved = [HandMirrorMoved] } });
+        ChannelRelay.On(LevelRestorer.Restored).Call(source.UpdateBeams);
         PlaceWindmill();
     }
 
@@ -40,8 +41,7 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         mirror.Add(new LooseObjectSFX());
         mirror.Add(new BlobShadow());
         // It has a cup of its own on the sill, to which it goes back.
-        var cup = Place("Cup", rest, new SphereCollider { Radius = 0.1f, IsTrigger = true })
-            .Add(new ItemAttachPoint { _Data = AttachPointKind("HandMirrorCup"), _canAttachedObjectsSaveAttachState = false });
+        var cup = Place("Cup", rest).AddAttachPoint(AttachPointKind("HandMirrorCup"), new SphereCollider { Radius = 0.1f });
         var (clip, ring) = PlaceClip(sun, panel);
         var item = mirror.MakeItem("hand_mirror", fitsPocket: false);
         item.Fits(
@@ -53,6 +53,7 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
                 _TransformData = new() { _position = new Vector3(0, -GLASS_HEIGHT, 0) },
             }
         )._OptionalStartingAttachPoint = new(cup.Data);
+        SaveObject.PersistLocation(mirror, "SpaceStation_HandMirror");
         // Whoever holds the mirror to the post sees where it may go, and so does whoever has tried the post a few times without it.
         ring.ActiveSelf = false;
         var failures = new FailureCount();
@@ -75,7 +76,6 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         var ring = Model.Load("common/controls").Place("attach_ring", place);
         ring.Transform.LocalRotation = Rotations.Euler(90, 0, 0);
         var clip = AttachRing.Place(place, "HandMirrorClip", ring.Transform, radius: 0.12f);
-        clip._canAttachedObjectsSaveAttachState = false;
         return (clip, ring);
     }
 

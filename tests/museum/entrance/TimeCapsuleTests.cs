@@ -81,6 +81,24 @@ public sealed class TimeCapsuleTests
     }
 
     [Fact]
+    public void A_capsule_that_was_opened_stands_open_after_a_load()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
+        var cap = Visit.FindObject("capsule").Part("cap").Transform;
+        var shut = cap.LocalRotation;
+        walk.Visit.Find<TimeCapsule>().SetState(0);
+        walk.Player.Click("cap_button");
+        walk.Visit.Wait(2);
+        var open = cap.LocalRotation;
+        Assert.True(Rotations.Angle(shut, open) > 90);
+
+        walk.Visit.Reload("Museum_Hall");
+        walk.Picture("Open");
+        Assert.True(Rotations.Angle(open, Visit.FindObject("capsule").Part("cap").Transform.LocalRotation) < 1);
+        walk.Player.Take("Eon");
+    }
+
+    [Fact]
     public void A_capsule_that_is_due_still_shows_it_after_a_load()
     {
         using var visit = Visit.To<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);

@@ -114,14 +114,20 @@ internal sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>At night, in smoke: gives the chip that a hand carries to the merchant, and takes the creature that it buys.</summary>
-    internal void FindMunchie(DesktopAction hand = DesktopAction.RightHand)
+    /// <summary>At night, in smoke: gives the chip that a hand carries to the merchant, who then holds out a creature.</summary>
+    internal void OfferChip(DesktopAction hand = DesktopAction.RightHand)
     {
         Player.PutOn("Merchant_HandRight", hand);
         Visit.UntilSaid("Merchant_Soft_Line");
         Visit.Until(() => Visit.Find<MerchantBeeCharacter>().IsOffering, seconds: 6, "the merchant holds out a creature");
         Visit.Wait(0.5f);
         Picture("Offered");
+    }
+
+    /// <summary>At night, in smoke: gives the chip that a hand carries to the merchant, and takes the creature that it buys.</summary>
+    internal void FindMunchie(DesktopAction hand = DesktopAction.RightHand)
+    {
+        OfferChip(hand);
         Player.Take("Munchie");
         EndStep();
     }

@@ -43,7 +43,10 @@ internal sealed class ForgetfulPlay : IDisposable
     List<string> Play()
     {
         for (var i = 0; i < THINGS; i++)
-            Leave(Pick(Scenes.FindAll<Item>(includeInactive: true).FindAll(CanBeLeft)));
+        {
+            if (Scenes.FindAll<Item>(includeInactive: true).FindAll(CanBeLeft) is [_, ..] things)
+                Leave(Pick(things));
+        }
 
         var quits = _random.Value < 0.5f;
         if (quits)
@@ -74,7 +77,9 @@ internal sealed class ForgetfulPlay : IDisposable
     void Leave(Item thing)
     {
         GoTo(Pick(FindPlaces()));
-        Player.Receive(thing.Object.Name);
+        if (!TryReceive(thing))
+            return;
+
         Player.LookAt(PickSpot());
         if (_random.Value < 0.3f)
             Player.Step(Pick([DesktopAction.Forward, DesktopAction.Left, DesktopAction.Right]), _random.Range(0.2f, 1f));
@@ -87,6 +92,20 @@ internal sealed class ForgetfulPlay : IDisposable
 
         Visit.Wait(1);
         _left.Add(thing.Object.Name, $"was left at {thing.Transform.Position} from {Walkthrough.Here}");
+    }
+
+    /// <summary>Some things are only there to be looked at, and others slip away at once to where a puzzle leads.</summary>
+    bool TryReceive(Item thing)
+    {
+        try
+        {
+            Player.Receive(thing.Object.Name);
+            return DeskPlayer.HeldBy() == thing.Object.Name;
+        }
+        catch (Exception exception) when (exception is TimeoutException or InvalidOperationException)
+        {
+            return false;
+        }
     }
 
     /// <summary>Mostly somewhere on a thing or a piece of furniture, else anywhere.</summary>

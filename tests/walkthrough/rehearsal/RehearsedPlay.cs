@@ -37,7 +37,7 @@ internal abstract class RehearsedPlay : IDisposable
     /// <summary>The player does something else than the script says.</summary>
     protected bool IsInterrupted { get; private set; }
 
-    // What is there can be taken at times: the hatch of the one is shut after a load, and the other turns with the bathroom.
+    // What is there can be taken at times: the one is behind a hatch, and the other turns with the bathroom.
     static string[] SeatsThatShut => [DozewellItems.LiftSlot.Name, AnnexItems.HatHook.Name];
 
     /// <summary>Plays on all processors.</summary>

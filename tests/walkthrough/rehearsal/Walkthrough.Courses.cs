@@ -117,8 +117,11 @@ internal sealed partial class Walkthrough
     {
         SessionManager.instance!.RequestSave();
         Application.RaiseQuitting();
-        return File.ReadAllText(_saves!.File);
+        return ReadSave();
     }
+
+    /// <summary>The game as it was last saved.</summary>
+    internal string ReadSave() => File.ReadAllText(_saves!.File);
 
     static LevelSaveData Completed(string level, bool isTurnedIn = true) => new(level, levelCompleted: true, isTurnedIn);
 

@@ -75,6 +75,8 @@ internal static class TimeCapsuleBuilder
             }
         );
         capsule.Part("colliders_opened").ActiveSelf = false;
+        // Only an open cap lets the creature wake.
+        ChannelRelay.On(LevelRestorer.Restored).Where(_ => eon.CurrentStateIndex > (int)ZedAveveBase.State.Hidden).Call(cap.RestoreOpened);
         capsule.Add(new SavableStateMachine { _StateMachine = machine });
         return item.StartsOn(at, "Museum_TimeCapsule").OnlyInOvertime();
     }
@@ -180,6 +182,7 @@ internal static class TimeCapsuleBuilder
         var speedDial = new SceneObject("Museum_CapsuleDial", item.Transform).Add(new TimeCapsuleSpeedDial { _AnchoredObject = dial });
         var usable = item.Object.Add(new Usable(UseVerb.Turn) { Part = dial.Transform, Enabled = false });
         ChannelRelay.On(speedDial.OnStateUpdated).Call(state => usable.Enabled = state == (int)TimeCapsuleSpeedDial.State.Visible);
+        speedDial.Object.Add(new SavableAnchoredObject { _AnchoredObject = dial });
         return speedDial.Saved();
     }
 }

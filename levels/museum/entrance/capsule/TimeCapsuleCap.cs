@@ -47,6 +47,14 @@ internal sealed class TimeCapsuleCap : Component
         VXAudioManager.PlaySound3DAtTransform(OPEN_SOUND, Transform);
     }
 
+    /// <summary>Has the cap stand open without a sound, as when the game was saved.</summary>
+    public void RestoreOpened()
+    {
+        _isOpened = true;
+        _TriggeredObject.LoadIntoForwardState();
+        OnOpenStateUpdated.Run(true);
+    }
+
     public void SetLocked(bool locked)
     {
         if (locked == _locked)
