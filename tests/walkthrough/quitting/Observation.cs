@@ -1,7 +1,3 @@
-using Vorlix;
-using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
-
 /// <summary>
 /// What a player sees of a level and can use there: where things stand, what is lit or written, what can be taken, where it fits, and which
 /// places are open. What moves by itself may be anywhere.
@@ -74,7 +70,7 @@ internal sealed class Observation
         var isSeen = false;
         foreach (var component in thing.Components)
         {
-            isSeen |= component is Light or MeshRenderer or SkinnedRenderer or SpriteRenderer or Text;
+            isSeen |= component is Engine.Light or MeshRenderer or SkinnedRenderer or SpriteRenderer or Text;
             if (isActive)
                 LookAt(component, $"{path}/{component.GetType().Name}");
         }

@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using Xunit.Sdk;
 
 /// <summary>
