@@ -21,8 +21,15 @@ internal static class TextBoxTemplates
     {
         var root = new SceneObject("Speech bubble");
         root.Transform.LocalScale = Vector3.Zero;
-        // Over the pins of teleport points, which would cover words.
-        var canvas = root.Add(new Canvas { SortingOrder = TeleportMarkers.SORTING_ORDER + 2, Enabled = false });
+        // Over the pins of teleport points, hair, lamps and hands, which would cover words. The tail comes out from behind the speaker's hat.
+        var canvas = root.Add(
+            new Canvas
+            {
+                SortingOrder = TeleportMarkers.SORTING_ORDER + 2,
+                IsInFront = true,
+                Enabled = false,
+            }
+        );
         var group = root.Add(new CanvasGroup());
         var background = Child(root, "Background", new Image { Radius = 10, BlocksRaycasts = false });
         var text = Child(root, "Text", new Label());
