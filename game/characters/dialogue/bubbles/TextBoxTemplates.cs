@@ -5,6 +5,9 @@ internal static class TextBoxTemplates
 {
     const float ICON_SIZE = 13;
 
+    /// <summary>How far the icons hang down from the bubble.</summary>
+    public const float ICON_DROP = 10;
+
     // Metres. A bubble that is farther away belongs to another room or floor.
     public const float EARSHOT = 12;
 
