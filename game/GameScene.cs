@@ -37,6 +37,7 @@ internal abstract class GameScene : SceneBuilder
 
         Place("Curtain", new VXFadeAtStart());
         Place("Notice of missing files", new IncompleteSceneNotice());
+        Place("Readable parts", new ReadableParts());
         Populate();
     }
 

@@ -48,6 +48,11 @@ public abstract class Renderer : Component
     /// <summary>Among transparent objects, a higher order is drawn over a lower one, whatever their distance.</summary>
     public int SortingOrder { get; set; }
 
+    /// <summary>
+    /// Drawn over all that isn't in front too, the player's hands included. Walls still hide it, as far as they are an <see cref="Occluder"/>.
+    /// </summary>
+    public bool IsInFront { get; set; }
+
     /// <summary>The renderer isn't drawn while its bounds' diagonal, divided by its distance from the camera, is below this.</summary>
     public float MinApparentSize { get; set; }
 

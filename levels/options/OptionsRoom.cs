@@ -52,6 +52,7 @@ internal sealed class OptionsRoom : RoomBuilder
             }
         ).TakesLostItems = false;
         OptionsDrum.PlaceInRoom(Locator("drum_place"));
+        Place("Readable parts", new ReadableParts());
 
         Place("Daylight", new Light { Intensity = 0.35f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.5f, 1.4f);
         Place("Heartbeat", new AmbianceSource { _audioClipName = "Options_Ambience_Loop", _activePoints = [DrumPoint] });

@@ -35,4 +35,22 @@ public sealed class SightMonitorTests
             walk.Visit.Errors.Exists(static error => error.StartsWith("Who speaks can't be seen", StringComparison.Ordinal))
         );
     }
+
+    [Fact]
+    public void A_bubble_over_a_sign_is_an_error()
+    {
+        using var walk = Walkthrough.StartIn<Office>("CEOOffice_Popcorn");
+        walk.Visit.Ticked += new BubbleMonitor(walk.Visit).Look;
+        walk.Player.Click("popcorn_button");
+        walk.Visit.UntilSaid("OfficeCEO_Popcorn_Line");
+        Assert.Empty(walk.Visit.Errors);
+
+        walk.Player.LookAt(Visit.Bubbles[0].Transform.Position);
+        // It goes along with the bubble, which can't make way for it.
+        var sign = new SceneObject("Sign", Visit.Bubbles[0].Transform);
+        sign.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(20, 10, 1)) });
+        sign.Add(new KeepClear());
+        walk.Visit.Wait(3);
+        Assert.Contains("covers", Assert.Single(walk.Visit.Errors), StringComparison.Ordinal);
+    }
 }

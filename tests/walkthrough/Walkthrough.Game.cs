@@ -17,6 +17,9 @@ internal sealed partial class Walkthrough
     internal void PlayWholeGame(Func<IHeadsetSource, IHeadsetSource>? wrap = null)
     {
         Begin(Visit.FromTheStart(), wrap);
+        // Only here: whoever does things in another way may look at more signs at once than a bubble can keep off.
+        var bubbles = new BubbleMonitor(Visit);
+        Visit.Ticked += bubbles.Look;
         PlayFirstDay();
 
         EnterAnnex();
@@ -45,6 +48,8 @@ internal sealed partial class Walkthrough
         ReturnFromOvertime("Dozewell_OvertimeOutro_Moon");
         RideTo(3);
         Player.TeleportTo("Daycare_Bell");
+        // By now the roll call is so full that a greeting still covers a name.
+        Visit.Ticked -= bubbles.Look;
         GetLastHands();
 
         Assert.True(VXTeleportManager.CanTeleport(), "A teleport lock is left");

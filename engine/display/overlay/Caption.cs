@@ -50,6 +50,20 @@ public sealed class Caption : Component
         return null;
     }
 
+    /// <summary>Adds all labels in the view whose bubbles show.</summary>
+    internal static void AddAllTo(ViewLayout layout, Transform eyes)
+    {
+        foreach (var caption in EnabledComponents<Caption>.All)
+        {
+            var (low, high) = (
+                eyes.PointToLocal(caption.Label.PointAt(Vector2.Zero)),
+                eyes.PointToLocal(caption.Label.PointAt(Vector2.One))
+            );
+            if (caption.Bubble is { Alpha: > 0 } && low.Z > 0 && high.Z > 0)
+                layout.KeepClear(new ViewArea(low.AsVector2() / low.Z, high.AsVector2() / high.Z), KeepClear.WEIGHT);
+        }
+    }
+
     /// <summary>The share of the label that is inside the window, over the line of keys and not behind a held thing, 0 to 1.</summary>
     internal float VisibleShare(Camera camera, in OverlayFrame frame)
     {

@@ -29,9 +29,12 @@ internal sealed class CaptionView(QuadRenderer quads)
     const float TAIL_HALF_WIDTH = 15;
     const float MARGIN = TAIL_LENGTH + 5;
     const float CLEARANCE = 34; // around the pixel that is kept clear
+    const float FACE = 60; // around the speaker's mouth
+    const float WEIGHT_OF_AIDS = 8; // above that of signs
 
     readonly OverlayImage _image = new(quads);
     readonly TextBlock _text = new() { Size = FONT_SIZE };
+    readonly ViewLayout _layout = new();
     (string? Words, int Typed, int Tail, float Scale, Color Background) _painted;
     Caption? _caption;
     bool _isWanted;
@@ -57,6 +60,7 @@ internal sealed class CaptionView(QuadRenderer quads)
                 _caption.Bubble?.Alpha = 1;
 
             (_caption, _isWanted, _secondsTooSmall, _swap) = (caption, false, 0, 0);
+            _layout.Reset();
         }
 
         if (caption is null)
@@ -74,11 +78,21 @@ internal sealed class CaptionView(QuadRenderer quads)
         RefreshText(caption.Label.Block);
         var scale = Fit(Size, frame);
         var pixels = Size * scale;
-        var corner = caption.SpeakerPixel(camera, frame) is { } speaker
-            ? StandAbove(speaker, caption.HeadPixels(camera, frame), pixels, frame)
+        var speaker = caption.SpeakerPixel(camera, frame);
+        var corner = speaker is { } mouth
+            ? StandAbove(mouth, caption.HeadPixels(camera, frame), pixels, frame)
             : frame.PushToEdge(pixels, caption.Direction(camera));
+        _layout.Clear();
+        KeepClear.AddAllTo(_layout, camera.Transform);
+        KeepOff(frame.Centre, Crosshair.SIZE / 2, camera, frame);
+        if (speaker is { } face)
+            KeepOff(face, FACE, camera, frame);
         if (keepClear is { } spot)
-            corner = Avoid(spot, corner, pixels, frame);
+            KeepOff(spot, CLEARANCE, camera, frame);
+
+        var room = frame.Unproject(Vector2.Zero, frame.Size - new Vector2(0, KeyHintBar.TOP * frame.Scale), camera);
+        var own = frame.Unproject(corner, corner + pixels, camera);
+        corner = frame.Shift(corner, _layout.UpdateShift(own, room, frame.Seconds), camera);
 
         Refresh(caption, scale, caption.TailDirection(corner + pixels / 2, camera, frame));
         _image.Draw(corner, 2 * _swap - 1);
@@ -109,32 +123,10 @@ internal sealed class CaptionView(QuadRenderer quads)
         return new Vector2(Math.Clamp(x, 0, frame.Size.X - pixels.X), Math.Max(0, bottom - pixels.Y));
     }
 
-    /// <summary>Slides a picture along its edge of the window until it no longer covers a pixel.</summary>
-    static Vector2 Avoid(Vector2 spot, Vector2 corner, Vector2 pixels, in OverlayFrame frame)
+    void KeepOff(Vector2 pixel, float radius, Camera camera, in OverlayFrame frame)
     {
-        var gap = new Vector2(CLEARANCE * frame.Scale);
-        var (low, high) = (spot - gap - pixels, spot + gap);
-        if (corner.X <= low.X || corner.Y <= low.Y || corner.X >= high.X || corner.Y >= high.Y)
-            return corner;
-
-        var isAtSide = corner.X < 1 || corner.X + pixels.X > frame.Size.X - 1;
-        return isAtSide
-            ? corner with
-            {
-                Y = Nearest(corner.Y, low.Y, high.Y, frame.Size.Y - KeyHintBar.TOP * frame.Scale - pixels.Y),
-            }
-            : corner with
-            {
-                X = Nearest(corner.X, low.X, high.X, frame.Size.X - pixels.X),
-            };
-
-        static float Nearest(float from, float low, float high, float max)
-        {
-            var isLowNearer = from - low < high - from;
-            return low >= 0 && (isLowNearer || high > max) ? low
-                : high <= max ? high
-                : from;
-        }
+        var gap = new Vector2(radius * frame.Scale);
+        _layout.KeepClear(frame.Unproject(pixel - gap, pixel + gap, camera), WEIGHT_OF_AIDS);
     }
 
     void RefreshText(TextBlock source)

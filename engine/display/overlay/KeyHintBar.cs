@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The line of keys at the window's lower edge: what can be done now.</summary>
+/// <summary>
+/// The line of keys at the window's lower edge: what can be done now. It rises off a label or a bubble that stands there.
+/// </summary>
 internal sealed class KeyHintBar(QuadRenderer quads)
 {
     /// <summary>The line's top above the window's lower edge, in layout units.</summary>
@@ -14,9 +16,14 @@ internal sealed class KeyHintBar(QuadRenderer quads)
     const float FONT_SIZE = 19;
     const float LABEL_GAP = 8;
     const float HINT_GAP = 22;
+    const float MAX_RISE = 130;
 
     readonly OverlayImage _image = new(quads);
     readonly SteadyHints _hints = new();
+
+    // A sweeping gaze moves nothing.
+    readonly ViewLayout _layout = new() { SettleTime = 0.3f };
+
     (Vector2 Window, SystemLanguage Language) _painted;
 
     public void Draw(ReadOnlySpan<KeyHint> hints, in OverlayFrame frame)
@@ -31,7 +38,21 @@ internal sealed class KeyHintBar(QuadRenderer quads)
             Paint([.. _hints.Shown.ToArray().SelectMany(Entry.AllOf)], frame);
         }
 
-        _image.Draw(new Vector2((frame.Size.X - _image.Size.X) / 2, frame.Size.Y - MARGIN * frame.Scale - _image.Size.Y));
+        var corner = new Vector2((frame.Size.X - _image.Size.X) / 2, frame.Size.Y - MARGIN * frame.Scale - _image.Size.Y);
+        if (Headset.HeadCamera is { } camera)
+            corner = StayOffLabels(corner, camera, frame);
+
+        _image.Draw(corner);
+    }
+
+    Vector2 StayOffLabels(Vector2 corner, Camera camera, in OverlayFrame frame)
+    {
+        _layout.Clear();
+        KeepClear.AddAllTo(_layout, camera.Transform);
+        Caption.AddAllTo(_layout, camera.Transform);
+        var own = frame.Unproject(corner, corner + _image.Size, camera);
+        var room = own.Including(frame.Unproject(corner - new Vector2(0, MAX_RISE * frame.Scale), corner, camera).High);
+        return frame.Shift(corner, _layout.UpdateShift(own, room, frame.Seconds), camera);
     }
 
     void Paint(Entry[] entries, in OverlayFrame frame)

@@ -100,6 +100,21 @@ internal readonly record struct OverlayFrame(Vector2 Size, float Seconds)
     /// <param name="point">In the camera's space.</param>
     public Vector2 Project(Vector3 point, Camera camera) => Centre + new Vector2(point.X, -point.Y) * PixelsPerMetre(point.Z, camera);
 
+    /// <summary>What a rectangle of the window covers of the view.</summary>
+    /// <param name="corner">Its upper left corner in pixels.</param>
+    public ViewArea Unproject(Vector2 corner, Vector2 lowerRight, Camera camera)
+    {
+        var pixels = PixelsPerMetre(1, camera);
+        return new ViewArea(
+            new Vector2(corner.X - Centre.X, Centre.Y - lowerRight.Y) / pixels,
+            new Vector2(lowerRight.X - Centre.X, Centre.Y - corner.Y) / pixels
+        );
+    }
+
+    /// <param name="way">On the pane of <see cref="ViewArea"/>.</param>
+    public Vector2 Shift(Vector2 pixel, Vector2 way, Camera camera) =>
+        Vector2.Round(pixel + PixelsPerMetre(1, camera) * new Vector2(way.X, -way.Y));
+
     public bool Contains(Vector2 pixel) => pixel is { X: >= 0, Y: >= 0 } && pixel.X < Size.X && pixel.Y < Size.Y;
 
     /// <summary>The way to turn to see a point: a unit vector, right and down.</summary>

@@ -105,6 +105,7 @@ internal sealed class CompiledMaterial(Material material)
             m.WritesColor,
             m.DepthBias,
             m.Stencil,
+            IsInFront: false,
             textures
         );
         if (Needs(ShaderState.TwoSided))

@@ -5,6 +5,11 @@ namespace Engine;
 /// <summary>Applies a <see cref="RenderState"/> to OpenGL: shader program, textures, blending, culling, depth and stencil.</summary>
 internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures textures)
 {
+    /// <summary>
+    /// The part of the depth buffer for what is in front. All of it is nearer than a hand can be, and keeps its own order.
+    /// </summary>
+    const float FRONT_DEPTH = 0.1f;
+
     readonly Dictionary<(int StateId, ShaderVariant Variant), ShaderProgram> _programs = [];
     int _currentStateId;
     bool _isForWindow;
@@ -31,6 +36,7 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
     {
         gl.ColorMask(true, true, true, true);
         gl.DepthMask(true);
+        gl.DepthRange(0, 1);
         gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.PolygonOffsetFill);
     }
@@ -71,6 +77,7 @@ internal sealed class GpuState(GL gl, RenderStateRegistry states, GpuTextures te
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(state.TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
         gl.DepthMask(state.WritesDepth);
+        gl.DepthRange(0, state.IsInFront ? FRONT_DEPTH : 1);
         SetEnabled(EnableCap.PolygonOffsetFill, state.DepthBias != 0);
         gl.PolygonOffset(-state.DepthBias, -state.DepthBias);
         SetState(state.Stencil);

@@ -15,7 +15,8 @@ internal struct RenderItem
     public Matrix4x4 LocalToWorld;
     public float ReflectionIntensity;
     public bool IsFading,
-        IsMirrored;
+        IsMirrored,
+        IsInFront;
 
     /// <summary>The submesh's index in the mesh of a <see cref="StaticBatch"/>, if it is drawn from one.</summary>
     public int? StaticIndex;
@@ -38,6 +39,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
     readonly Mesh _skybox = CreateSkybox();
     CameraView _view;
     float _farSquared;
+    bool _cullsBehindWalls;
 
     public int Count => _items.Count;
 
@@ -45,15 +47,12 @@ internal sealed class RenderQueue(RenderStateRegistry states)
 
     public void Collect(Camera camera, in CameraView view, in FrameInfo frame, RenderSystem system)
     {
-        (_view, _farSquared) = (view, camera.Far * camera.Far);
+        (_view, _farSquared, _cullsBehindWalls) = (view, camera.Far * camera.Far, camera.UsesOcclusionCulling);
         _items.Clear();
         _order.Clear();
         _occlusionVolumes.Clear();
-        if (camera.UsesOcclusionCulling)
-        {
-            foreach (var occluder in system.Occluders)
-                _occlusionVolumes.Add(new OcclusionVolume(occluder, view));
-        }
+        foreach (var occluder in system.Occluders)
+            _occlusionVolumes.Add(new OcclusionVolume(occluder, view));
 
         for (var i = 0; i < system.Renderers.Count; i++)
         {
@@ -88,7 +87,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         _order.Sort();
     }
 
-    public bool IsVisible(in Bounds bounds) => IsInView(bounds) && !IsOccluded(bounds);
+    public bool IsVisible(in Bounds bounds) => IsInView(bounds) && !(_cullsBehindWalls && IsOccluded(bounds));
 
     bool IsInView(in Bounds bounds) =>
         // The frustum's corners reach farther than the far clip distance, and would take in the next floor.
@@ -114,8 +113,11 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         var skin = renderer is SkinnedRenderer { IsSkinned: true } skinned ? skinned : null;
         var toWorld = skin is not null ? Matrix4x4.Identity : renderer.Poses.GetMatrix(renderer, 0, frame);
         var bounds = skin is not null ? renderer.Bounds : mesh.Bounds.Transformed(toWorld);
-        // What is drawn over everything shows through walls.
-        var isShown = renderer.Material.TestsDepth ? IsVisible(bounds) : IsInView(bounds);
+        // What is drawn over everything shows through walls, unless it is only in front of all in its room.
+        var isShown =
+            renderer.IsInFront ? IsInView(bounds) && !IsOccluded(bounds)
+            : renderer.Material.TestsDepth ? IsVisible(bounds)
+            : IsInView(bounds);
         if (!isShown && !(GetBoundsPadding(renderer) is > 0 and var padding && IsVisible(bounds.Expanded(padding))))
             return;
 
@@ -135,6 +137,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
             LocalToWorld = toWorld,
             ReflectionIntensity = ReflectionProbe.IntensityAt(renderer.ProbeAnchor?.Position ?? bounds.Centre, probes),
             IsMirrored = skin is null && toWorld.GetDeterminant() < 0,
+            IsInFront = renderer.IsInFront,
         };
         var distance = Vector3.DistanceSquared(bounds.Centre, _view.Eye);
         if (renderer is MeshRenderer { Batch: { } batch } batched && batch.StillMatches(batched))
@@ -210,6 +213,8 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         var isFading = visibility < 0.999f && compiled.Source.Visibility == VisibilityMode.Fades && !compiled.State.IsTransparent;
         if (isFading)
             stateId = states.IdOf(states[stateId] with { BlendMode = BlendMode.Alpha });
+        if (item.IsInFront)
+            stateId = states.IdOf(states[stateId] with { IsInFront = true });
 
         (item.Part, item.Material, item.StateId, item.IsFading) = (part, compiled, stateId, isFading);
         var key =

@@ -11,6 +11,7 @@ internal readonly record struct RenderState(
     bool WritesColor,
     float DepthBias,
     Stencil Stencil,
+    bool IsInFront,
     TextureSet Textures
 )
 {

@@ -37,6 +37,7 @@ internal sealed class LocalisedText : Component
             }
         );
         lettering.Add(new LocalisedText { _term = term, _maxWidth = maxWidth });
+        lettering.Add(new KeepClear());
         return text;
     }
 

@@ -329,6 +329,29 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal(take, line.Shown);
     }
 
+    [Fact]
+    public void The_line_of_keys_rises_off_a_label_once_the_gaze_rests()
+    {
+        Open(960, 540);
+        _caption.Enabled = false;
+        var edge = MathF.Tan(float.DegreesToRadians(35));
+        var line = BoundsOf(Differences(Shoot(withOverlay: false), Shoot()));
+        var label = new SceneObject("Label", _camera.Transform) { Transform = { LocalPosition = new Vector3(0, -0.9f * edge, 1) } };
+        label.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.2f, 0.04f, 0.01f)) });
+        label.Add(new KeepClear());
+
+        // As soon as the label is noticed.
+        var bare = Shoot(withOverlay: false, ticks: 10);
+        Assert.Equal(line, BoundsOf(Differences(bare, Shoot(ticks: 1))));
+        var risen = BoundsOf(Differences(bare, Shoot()));
+        Assert.Equal(line.Size, risen.Size);
+        Assert.InRange(risen.Bottom, 270, 540 - 270 * (1 - 0.9f) - 270 * 0.02f / edge + 1);
+
+        label.ActiveSelf = false;
+        bare = Shoot(withOverlay: false);
+        Assert.Equal(line, BoundsOf(Differences(bare, Shoot())));
+    }
+
     static List<Point> Differences(Bitmap a, Bitmap b) =>
         [
             .. Enumerable

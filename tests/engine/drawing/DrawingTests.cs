@@ -51,6 +51,21 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void What_is_in_front_is_drawn_over_nearer_things_but_not_through_walls()
+    {
+        var (nearer, bubble, tail) = (Square(0, _red, z: -100), Square(0, _green), Square(0.5f, _blue, z: 1));
+        AssertColor(_red, Draw(), 0);
+
+        bubble.IsInFront = tail.IsInFront = true;
+        var picture = Draw();
+        AssertColor(_green, picture, 0);
+        AssertColor(_blue, picture, 0.7f);
+
+        nearer.Object.Add(new Occluder { Size = new Vector2(5) });
+        AssertColor(_red, Draw(), 0);
+    }
+
+    [Fact]
     public void A_particle_that_flies_into_the_eye_does_not_fill_the_view()
     {
         const float NEAR = 0.1f,

@@ -1,6 +1,6 @@
 /// <summary>
-/// Brings a bubble that the picture's edge would cut into the picture, as long as the speaker is in it. The bubble stays off the speaker's
-/// head: above it if there is room, else beside it, and over the forehead only where the head fills the picture.
+/// Finds the place of a bubble in the picture: near its own, off the speaker's head and all that the player should see. No edge of the
+/// picture cuts it, as long as the speaker is in it.
 /// </summary>
 internal sealed class BubbleFraming
 {
@@ -9,6 +9,7 @@ internal sealed class BubbleFraming
 
     // Shares of half the picture.
     const float MARGIN = 0.03f,
+        LINE_OF_KEYS = 0.15f,
         SPEAKER_MARGIN = 0.15f;
 
     /// <summary>Metres from the mouth to above the hat, at scale 1.</summary>
@@ -16,58 +17,84 @@ internal sealed class BubbleFraming
 
     const float FACE = 0.3f; // metres around the mouth, at scale 1
 
-    const float SLIDE_TIME = 0.25f; // seconds from above the head to beside it
+    const float MAX_SHARE = 0.24f; // of the picture
 
-    // From 0 for above the head to 1 for beside it.
-    float _aside;
-    bool _isOnTheRight;
+    // How far a bubble goes to leave them clear, in halves of the picture's height.
+    const float WEIGHT_OF_FACE = 8,
+        WEIGHT_OF_HAT = 1,
+        WEIGHT_OF_BODY = 1; // with what the speaker holds
+
+    const float WEIGHT_OF_OTHERS = 3,
+        OTHERS_FACE = 0.2f, // metres around the middle of the head
+        OTHERS_DISTANCE = 6; // metres
+
+    // From a bubble to the speaker's cheek and up from the mouth, in metres on a pane one metre before the eyes: no tail reaches farther.
+    const float MAX_ASIDE = 0.12f,
+        MAX_RISE = 0.5f;
+
+    readonly ViewLayout _layout = new();
 
     /// <summary>Forgets where the bubble stood, for another speaker.</summary>
-    public void Reset() => _aside = 0;
+    public void Reset() => _layout.Reset();
+
+    /// <summary>The scale, 1 or less, at which a bubble takes no more than a quarter of the picture.</summary>
+    /// <param name="size">In metres.</param>
+    /// <param name="depth">Metres before the camera.</param>
+    public static float FindScale(Vector2 size, float depth, Camera camera)
+    {
+        var picture = 2 * depth * HalfPicture(camera);
+        return depth > 0 ? MathF.Sqrt(Math.Min(1, MAX_SHARE * picture.X * picture.Y / (size.X * size.Y))) : 1;
+    }
 
     /// <summary>Called once a tick.</summary>
-    /// <param name="low">The bubble's lower left corner, as the camera sees it.</param>
-    /// <param name="high">Its upper right corner.</param>
+    /// <param name="centre">Of the bubble in its own place, as the camera sees it.</param>
+    /// <param name="size">The bubble's, in metres.</param>
     /// <returns>How far the bubble has to move, in the camera's space.</returns>
-    public Vector2 UpdateShift(Vector3 low, Vector3 high, Vector3 mouth, float scale, Camera camera)
+    public Vector2 UpdateShift(Vector3 centre, Vector2 size, Vector3 mouth, float scale, Camera camera)
     {
-        if (low.Z <= 0 || mouth.Z <= 0)
+        if (centre.Z <= 0)
             return Vector2.Zero;
 
-        // All of it in the bubble's plane, as the player sees it.
-        var nearness = low.Z / mouth.Z;
-        var (seen, face, crown) = (nearness * mouth.AsVector2(), nearness * FACE * scale, nearness * CROWN * scale);
-        var half = low.Z * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(ASPECT, 1);
-        var edge = (1 - MARGIN) * half;
-        var wanted = new Vector2(Math.Max(0, -edge.X - low.X) + Math.Min(0, edge.X - high.X), Math.Min(0, edge.Y - high.Y));
-
-        var above = StayOffFace();
-        var (left, right) = (seen.X - face - high.X, seen.X + face - low.X);
-        var (fitsLeft, fitsRight) = (low.X + left >= -edge.X, high.X + right <= edge.X);
-        var coversForehead = above.Y < 0 && OverlapsFace(above.X) && low.Y + above.Y < seen.Y + (face + crown) / 2;
-        var isAside = coversForehead && (fitsLeft || fitsRight);
-        if (isAside && _aside == 0)
-            _isOnTheRight = fitsRight && (!fitsLeft || seen.X < 0);
-
-        _aside = Scalars.Towards(_aside, isAside ? 1 : 0, Time.UnscaledDelta / SLIDE_TIME);
-        var beside = wanted with { X = _isOnTheRight ? right : left };
-        var shift = Vector2.Lerp(above, beside, Ease.InOutQuad.Evaluate(_aside));
-
-        // Bit by bit, as the speaker comes into the picture.
-        var room = (Vector2.One - Vector2.Abs(seen) / half) / SPEAKER_MARGIN;
-        return shift * Math.Clamp(Math.Min(room.X, room.Y), 0, 1);
-
-        bool OverlapsFace(float shift) => low.X + shift < seen.X + face && high.X + shift > seen.X - face;
-
-        Vector2 StayOffFace()
+        var half = HalfPicture(camera);
+        var own = ViewArea.FromCentre(centre.AsVector2() / centre.Z, size / centre.Z);
+        _layout.Clear();
+        KeepClear.AddAllTo(_layout, camera.Transform);
+        AddOthers(camera.Transform);
+        var closeness = 0f; // of the picture's edges and the speaker, which come bit by bit, as the speaker comes into the picture
+        var approach = Vector2.Zero;
+        if (mouth.Z > 0)
         {
-            var shift = wanted;
-            if (low.Y < seen.Y + face && high.Y > seen.Y - face)
-                shift.X = Math.Clamp(shift.X, Math.Min(0, seen.X + face - low.X), Math.Max(0, seen.X - face - high.X));
-            if (OverlapsFace(shift.X))
-                shift.Y = Math.Max(shift.Y, Math.Min(0, seen.Y + face - low.Y));
+            var (seen, face, crown) = (mouth.AsVector2() / mouth.Z, FACE * scale / mouth.Z, CROWN * scale / mouth.Z);
+            var away = own.Centre - seen;
+            var reach = own.Size / 2 + new Vector2(1.2f * face + MAX_ASIDE, MAX_RISE);
+            approach = Vector2.Clamp(away, -reach, reach) - away;
+            _layout.KeepClear(new(seen - new Vector2(face), seen + new Vector2(face)), WEIGHT_OF_FACE);
+            _layout.KeepClear(new(seen + new Vector2(-face, face), seen + new Vector2(face, crown)), WEIGHT_OF_HAT);
+            _layout.KeepClear(new(seen - new Vector2(face, 3 * face), seen + new Vector2(face, -face)), WEIGHT_OF_BODY);
+            var room = (Vector2.One - Vector2.Abs(seen) / half) / SPEAKER_MARGIN;
+            closeness = Math.Clamp(Math.Min(room.X, room.Y), 0, 1);
+        }
 
-            return shift;
+        own = own.Moved(closeness * approach);
+        var (low, high) = (new Vector2(MARGIN - 1, LINE_OF_KEYS - 1) * half, (1 - MARGIN) * half);
+        var picture = new ViewArea(
+            Vector2.Lerp(Vector2.Min(low, own.Low), low, closeness),
+            Vector2.Lerp(Vector2.Max(high, own.High), high, closeness)
+        );
+        return (closeness * approach + _layout.UpdateShift(own, picture, Time.UnscaledDelta)) * centre.Z;
+    }
+
+    static Vector2 HalfPicture(Camera camera) => MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(ASPECT, 1);
+
+    void AddOthers(Transform eyes)
+    {
+        foreach (var character in CharacterManager.All)
+        {
+            if (
+                character is { Object.ActiveInHierarchy: true, BodyRefs._Head: { } head }
+                && eyes.PointToLocal(head.Position) is { Z: > OTHERS_FACE and < OTHERS_DISTANCE } seen
+            )
+                _layout.KeepClear(ViewArea.FromCentre(seen.AsVector2() / seen.Z, new Vector2(2 * OTHERS_FACE / seen.Z)), WEIGHT_OF_OTHERS);
         }
     }
 }

@@ -28,6 +28,10 @@ internal sealed class TextBox : Component
         _autoAdvanceRoutine;
     MessageType _currentType;
     float _autoAdvanceTime;
+
+    /// <summary>Below 1 for a bubble so close to the eyes that it would take too much of the picture.</summary>
+    float _fit = 1;
+
     bool _isShowing,
         _isAside;
 
@@ -74,7 +78,7 @@ internal sealed class TextBox : Component
     /// <summary>Where the tail leads. Null for a voice that comes from nowhere in particular.</summary>
     public Transform? Mouth => _textBoxLine.Source;
 
-    float FullScale => CANVAS_SCALE * Skin.MaxScale;
+    float FullScale => CANVAS_SCALE * Skin.MaxScale * _fit;
 
     public bool IsShowing() => _isShowing;
 
@@ -234,6 +238,7 @@ internal sealed class TextBox : Component
         _caption.Bubble?.Alpha = 1;
         (_isShowing, _isAside, IsClosing, _canvas.Enabled, Text) = (false, false, false, false, "");
         Transform.LocalScale = Vector3.Zero;
+        _fit = 1;
     }
 
     protected override void OnCreate()
@@ -273,15 +278,30 @@ internal sealed class TextBox : Component
 
     void MoveIntoView(Vector3 mouth, Camera camera)
     {
-        var (eyes, background) = (camera.Transform, _textBoxLine._background);
+        var eyes = camera.Transform;
+        var icons = new Vector2(0, _currentType is MessageType.Default or MessageType.YesOrNo ? FullScale * TextBoxTemplates.ICON_DROP : 0);
         var shift = _framing.UpdateShift(
-            eyes.PointToLocal(background.Transform.PointToWorld(new Vector3(background.MinCorner, 0))),
-            eyes.PointToLocal(background.Transform.PointToWorld(new Vector3(background.MaxCorner, 0))),
+            eyes.PointToLocal(Transform.Position) - new Vector3(icons / 2, 0),
+            FullScale * _textBubble.Size + icons,
             eyes.PointToLocal(mouth),
             Skin.MaxScale,
             camera
         );
         Transform.Position += eyes.PointToWorld(new Vector3(shift, 0)) - eyes.Position;
+    }
+
+    void FitIntoView()
+    {
+        if (!Skin.BillboardRotation || Headset.HeadCamera is not { } camera)
+            return;
+
+        var size = CANVAS_SCALE * Skin.MaxScale * (_text.Size + _sizer.Padding);
+        var fit = BubbleFraming.FindScale(size, camera.Transform.PointToLocal(Transform.Position).Z, camera);
+        if (fit == _fit)
+            return;
+
+        _fit = fit;
+        ScaleTo(FullScale, SCALE_TIME);
     }
 
     IEnumerator ShowLineThenText(string text)
@@ -314,6 +334,7 @@ internal sealed class TextBox : Component
         _caption.BringToFront();
         _textPlayer.Type(DEFAULT_EFFECT + text);
         _sizer.Refresh(animate: wasShowing && Skin.UseTypingEffect);
+        FitIntoView();
         if (Skin.UseTypingEffect)
         {
             _voice.Play(Skin.BurbleActor);

@@ -3,6 +3,9 @@ internal static class TextBoxTemplates
 {
     const float ICON_SIZE = 13;
 
+    /// <summary>How far the icons hang down from the bubble.</summary>
+    public const float ICON_DROP = 10;
+
     // Metres. A bubble that is farther away belongs to another room or floor.
     public const float EARSHOT = 12;
 
@@ -19,8 +22,15 @@ internal static class TextBoxTemplates
     {
         var root = new SceneObject("Speech bubble");
         root.Transform.LocalScale = Vector3.Zero;
-        // Over the pins of teleport points, which would cover words.
-        var canvas = root.Add(new Canvas { SortingOrder = TeleportMarkers.SORTING_ORDER + 2, Enabled = false });
+        // Over the pins of teleport points, hair, lamps and hands, which would cover words. The tail comes out from behind the speaker's hat.
+        var canvas = root.Add(
+            new Canvas
+            {
+                SortingOrder = TeleportMarkers.SORTING_ORDER + 2,
+                IsInFront = true,
+                Enabled = false,
+            }
+        );
         var group = root.Add(new CanvasGroup());
         var background = Child(root, "Background", new Image { Radius = 10, BlocksRaycasts = false });
         var text = Child(root, "Text", new Label());

@@ -1,28 +1,71 @@
-public sealed class BubbleFramingTests
+public sealed class BubbleFramingTests : IDisposable
 {
-    const float DEPTH = 2; // metres from the eyes, for both speaker and bubble
+    const float DEPTH = 2; // metres from the eyes, for all that there is
 
     static readonly Vector2 _size = new(0.8f, 0.3f);
+
+    readonly Run _run = new();
+    readonly Camera _camera = new SceneObject("Eyes").Add(new Camera { IsHeadTracked = true, FieldOfView = 60 });
+
+    public void Dispose() => _run.Dispose();
 
     [Theory]
     [InlineData(0, 0, 0.7f, 0, 0.7f)] // above a head in the middle, it stays there
     [InlineData(0.8f, 0.6f, 1.3f, 0.1f, 0.97f)] // a head at the upper edge has it beside it, towards the middle
     [InlineData(-0.8f, 0.6f, 1.3f, -0.1f, 0.97f)]
-    [InlineData(0, -0.3f, 1.3f, 0, 0.97f)] // with room above the head, it only comes down
+    [InlineData(0, -0.1f, 1.3f, 0, 0.97f)] // with room above the head, it only comes down
     public void A_bubble_is_in_the_picture_and_off_the_forehead(float mouthX, float mouthY, float y, float expectedX, float expectedY)
     {
-        using var run = new Run();
-        var camera = new SceneObject("Eyes").Add(new Camera { FieldOfView = 60 });
-        var (framing, middle) = (new BubbleFraming(), new Vector2(mouthX, y));
-        var shift = Vector2.Zero;
+        var place = Frame(new Vector2(mouthX, mouthY), new Vector2(mouthX, y));
+        Assert.Equal(expectedX, place.X, 0.01f);
+        Assert.Equal(expectedY, place.Y, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(0.5f, false)]
+    [InlineData(-0.5f, false)]
+    [InlineData(0.5f, true)]
+    public void A_bubble_makes_way_for_a_sign_that_can_be_seen(float x, bool isBehindWall)
+    {
+        _run.Tick();
+        var sign = new SceneObject("Sign", _camera.Transform) { Transform = { LocalPosition = new Vector3(x, 0.7f, DEPTH) } };
+        sign.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.6f, 0.2f, 0.01f)) });
+        sign.Add(new KeepClear());
+        if (isBehindWall)
+            new SceneObject("Wall", _camera.Transform) { Transform = { LocalPosition = new Vector3(0, 0, DEPTH / 2) } }.Add(
+                new BoxCollider { Size = new Vector3(4, 4, 0.1f) }
+            );
+
+        var place = Frame(Vector2.Zero, new Vector2(0, 0.7f));
+        if (isBehindWall)
+            Assert.Equal(0, place.X, 0.01f);
+        else
+            Assert.InRange(MathF.Abs(place.X - x), (0.6f + _size.X) / 2 - 0.01f, 1);
+    }
+
+    [Fact]
+    public void A_bubble_that_belongs_elsewhere_comes_to_a_speaker_in_view()
+    {
+        var place = Frame(mouth: new Vector2(1.2f, 0), bubble: new Vector2(-1.5f, 0.3f));
+        Assert.InRange(place.X, -0.3f, 0.8f);
+    }
+
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(0.5f, 0.8f)]
+    public void A_bubble_close_to_the_eyes_shrinks_to_a_quarter_of_the_picture(float depth, float expected) =>
+        Assert.Equal(expected, BubbleFraming.FindScale(_size, depth, _camera), 0.05f);
+
+    /// <returns>Where the bubble stands after a second.</returns>
+    Vector2 Frame(Vector2 mouth, Vector2 bubble)
+    {
+        var (framing, shift) = (new BubbleFraming(), Vector2.Zero);
         for (var tick = 0; tick < Time.Rate; tick++)
         {
-            run.Tick();
-            var (low, high) = (new Vector3(middle - _size / 2, DEPTH), new Vector3(middle + _size / 2, DEPTH));
-            shift = framing.UpdateShift(low, high, new Vector3(mouthX, mouthY, DEPTH), scale: 1, camera);
+            _run.Tick();
+            shift = framing.UpdateShift(new Vector3(bubble, DEPTH), _size, new Vector3(mouth, DEPTH), scale: 1, _camera);
         }
 
-        Assert.Equal(expectedX, (middle + shift).X, 0.01f);
-        Assert.Equal(expectedY, (middle + shift).Y, 0.01f);
+        return bubble + shift;
     }
 }

@@ -1,0 +1,96 @@
+namespace Engine;
+
+/// <summary>
+/// Marks what the player should see or read, such as a sign, a screen, a label on it or a clue: all that its object and the children show.
+/// While it is in sight, speech bubbles and the line of keys keep off it.
+/// </summary>
+public sealed class KeepClear : Component
+{
+    /// <summary>What covers all of it goes this far to leave it clear, in halves of the view's height.</summary>
+    internal const float WEIGHT = 3;
+
+    const float GAP = 0.015f; // around it, in metres at a distance of one metre
+    const float MAX_DISTANCE = 8; // metres
+    const float MIN_SIZE = 0.06f; // metres at a distance of one metre; smaller things can't be made out
+    const float THICKNESS = 0.3f; // metres before its middle that may belong to the thing itself
+    const int TICKS_PER_LOOK = 18;
+
+    readonly List<Renderer> _renderers = [];
+    Label? _label;
+    int _ticksToLook;
+    bool _isInSight;
+
+    /// <summary>Adds all that can be seen now.</summary>
+    public static void AddAllTo(ViewLayout layout, Transform eyes)
+    {
+        foreach (var thing in EnabledComponents<KeepClear>.All)
+        {
+            if (thing.FindArea(eyes) is { } area)
+                layout.KeepClear(area.Grown(GAP), WEIGHT);
+        }
+    }
+
+    /// <summary>Where it appears. Null if it can't be seen.</summary>
+    public ViewArea? FindArea(Transform eyes)
+    {
+        if (!_isInSight)
+            return null;
+
+        var seen = ViewArea.EMPTY;
+        if (_label is { IsActive: true, Content: not "" } label)
+            Include(new Bounds(new Vector3(label.MinCorner, 0), new Vector3(label.MaxCorner, 0)), label.Transform.ToWorld);
+
+        foreach (var renderer in _renderers)
+        {
+            if (renderer is { IsActive: true, CurrentMesh.Bounds: { IsEmpty: false } bounds })
+                Include(bounds, renderer.LocalToWorld);
+        }
+
+        // Nothing, or something that reaches behind the eyes, has no finite size.
+        return Math.Max(seen.Size.X, seen.Size.Y) is > MIN_SIZE and < float.PositiveInfinity ? seen : null;
+
+        void Include(in Bounds bounds, in Matrix4x4 toWorld)
+        {
+            for (var corner = 0; corner < 8; corner++)
+            {
+                var share = new Vector3(corner & 1, corner >> 1 & 1, corner >> 2);
+                var point = eyes.PointToLocal(Vector3.Transform(bounds.Min + share * bounds.Size, toWorld));
+                seen = seen.Including(point.Z > 0 ? point.AsVector2() / point.Z : new Vector2(float.PositiveInfinity));
+            }
+        }
+    }
+
+    protected internal override void OnEnable()
+    {
+        EnabledComponents<KeepClear>.All.Add(this);
+        // Spread over the ticks, since a level has hundreds.
+        _ticksToLook = EnabledComponents<KeepClear>.All.Count % TICKS_PER_LOOK;
+    }
+
+    protected internal override void OnDisable() => EnabledComponents<KeepClear>.All.Remove(this);
+
+    protected internal override void OnTick()
+    {
+        if (--_ticksToLook > 0)
+            return;
+
+        _ticksToLook = TICKS_PER_LOOK;
+        _isInSight = Headset.HeadCamera is { } camera && IsInSight(camera.Transform.Position);
+    }
+
+    bool IsInSight(Vector3 eyes)
+    {
+        if (Vector3.Distance(eyes, Transform.Position) > MAX_DISTANCE)
+            return false;
+
+        _renderers.Clear();
+        Object.CollectInChildren(_renderers);
+        _label = Object.Get<Label>();
+        var bounds = _label is null ? Bounds.EMPTY : Bounds.FromCentre(_label.PointAt(new Vector2(0.5f)), Vector3.Zero);
+        foreach (var renderer in _renderers)
+            bounds = bounds.Including(renderer.Bounds);
+
+        var way = bounds.Centre - eyes;
+        return !bounds.IsEmpty && !Space.Raycast(eyes, way, way.Length() - THICKNESS, out _, 1u << Layers.DEFAULT, TriggerMode.Ignore);
+    }
+}

@@ -1,0 +1,115 @@
+namespace Engine;
+
+/// <summary>
+/// Finds room for one thing that is laid over the view, such as a speech bubble or the line of keys: near its own place, but off what the
+/// player should see.
+/// </summary>
+public sealed class ViewLayout
+{
+    // In halves of the room's height, by which a place may be farther away and still be as good.
+    const float WEIGHT_OF_MIDDLE = 0.05f, // at the room's side, against the middle
+        RELUCTANCE = 0.3f, // of the way from the last place
+        MAX_RELUCTANCE = 0.15f;
+
+    const float SLIDE_TIME = 0.08f; // seconds for most of the way to another place
+    const float ARRIVAL = 0.001f; // less than a pixel
+
+    readonly List<(ViewArea Area, float Weight)> _kept = [];
+    readonly List<float> _columns = [],
+        _rows = [];
+
+    // From its own place: where it goes, where it had better be by now, and where it is.
+    Vector2? _target;
+    Vector2 _better,
+        _shift;
+    float _steadySeconds;
+
+    /// <summary>Seconds for which another place must be better before anything moves there.</summary>
+    public float SettleTime { get; init; }
+
+    /// <summary>Forgets what to keep clear, before that is added anew.</summary>
+    public void Clear() => _kept.Clear();
+
+    /// <summary>Forgets the last place too. The next one is taken at once.</summary>
+    public void Reset() => _target = null;
+
+    /// <param name="weight">How far the thing goes to leave the whole area clear, in halves of the room's height.</param>
+    public void KeepClear(in ViewArea area, float weight) => _kept.Add((area, weight));
+
+    /// <param name="own">The thing in its own place.</param>
+    /// <param name="room">What it must not leave.</param>
+    /// <param name="seconds">Since the last update.</param>
+    /// <returns>The way from its own place.</returns>
+    public Vector2 UpdateShift(in ViewArea own, in ViewArea room, float seconds)
+    {
+        var better = FindShift(own, room);
+        if (_target is null)
+            _shift = better;
+
+        var isSteady = Vector2.Distance(better, _better) < 0.01f * room.Size.X;
+        _steadySeconds = (isSteady ? _steadySeconds : 0) + seconds;
+        _better = better;
+        if (_target is null || _steadySeconds >= SettleTime)
+            _target = better;
+
+        _shift = Vector2.Lerp(_shift, _target.Value, 1 - MathF.Exp(-seconds / SLIDE_TIME));
+        if (Vector2.Distance(_shift, _target.Value) < ARRIVAL)
+            _shift = _target.Value;
+
+        return _shift;
+    }
+
+    Vector2 FindShift(in ViewArea own, in ViewArea room)
+    {
+        _columns.Clear();
+        _rows.Clear();
+        var (min, max) = (room.Low, Vector2.Max(room.Low, room.High - own.Size));
+        AddPlace(own.Low);
+        foreach (var (area, _) in _kept)
+        {
+            AddPlace(area.Low - own.Size);
+            AddPlace(area.High);
+        }
+
+        var (best, lowestCost) = (Vector2.Zero, float.PositiveInfinity);
+        foreach (var x in _columns)
+        {
+            foreach (var y in _rows)
+            {
+                // Most places are farther away than the best one is costly.
+                var shift = new Vector2(x, y) - own.Low;
+                if (shift.Length() / (room.Size.Y / 2) >= lowestCost)
+                    continue;
+
+                var cost = CostOf(own.Moved(shift), shift, room);
+                if (cost < lowestCost)
+                    (best, lowestCost) = (shift, cost);
+            }
+        }
+
+        return best;
+
+        void AddPlace(Vector2 low)
+        {
+            low = Vector2.Clamp(low, min, max);
+            if (!_columns.Contains(low.X))
+                _columns.Add(low.X);
+            if (!_rows.Contains(low.Y))
+                _rows.Add(low.Y);
+        }
+    }
+
+    float CostOf(in ViewArea place, Vector2 shift, in ViewArea room)
+    {
+        var unit = room.Size.Y / 2;
+        var cost = shift.Length() / unit + WEIGHT_OF_MIDDLE * MathF.Abs(place.Centre.X - room.Centre.X) / room.Size.X;
+        if (_target is { } target)
+            cost += Math.Min(MAX_RELUCTANCE, RELUCTANCE * Vector2.Distance(shift, target) / unit);
+
+        // The root, because a word without its first letter is as good as covered.
+        foreach (var (area, weight) in _kept)
+            cost += weight * MathF.Sqrt(area.ShareCoveredBy(place));
+
+        return cost;
+    }
+}

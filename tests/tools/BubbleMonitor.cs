@@ -1,0 +1,73 @@
+/// <summary>
+/// Looks along while the game is played, and logs as an error a bubble that covers what the player should see, takes too much of the picture,
+/// or has a tail that points past a speaker in view.
+/// </summary>
+internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
+{
+    const float ASPECT = 16 / 9f;
+    const float PATIENCE = 1.5f; // seconds that a fault may last
+    const float MAX_COVERED = 0.25f; // of a sign
+    const float MAX_SIZE = 0.25f; // of the picture
+    const float FACE = 0.3f; // metres around the mouth
+    const float MAX_ANGLE = 30; // degrees between the tail and the way to the mouth
+
+    public void Look()
+    {
+        if (Time.Tick % TICKS_PER_CHECK != 0 || Time.Scale == 0 || !TextBoxManager.IsAnybodyTalking)
+            return;
+
+        foreach (var bubble in Visit.Bubbles)
+            Judge(PATIENCE, "A bubble is in the wrong place", FindFault(bubble), bubble.Text);
+    }
+
+    /// <summary>Null for a bubble that is all right, or isn't in the picture as a whole: the window repeats its words.</summary>
+    static string? FindFault(TextBox bubble)
+    {
+        var camera = Headset.HeadCamera!;
+        var half = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(ASPECT, 1);
+        if (AreaOf(bubble, camera.Transform) is not { } area || !IsInPicture(area.Low, half) || !IsInPicture(area.High, half))
+            return null;
+
+        var size = area.Size.X * area.Size.Y / (4 * half.X * half.Y);
+        if (size > MAX_SIZE)
+            return $"\"{bubble.Text}\" takes {size:P0} of the picture";
+
+        foreach (var thing in Scenes.FindAll<KeepClear>())
+        {
+            if (thing.FindArea(camera.Transform) is { } covered && covered.ShareCoveredBy(area) is > MAX_COVERED and var share)
+                return $"\"{bubble.Text}\" covers {share:P0} of {thing.Object.Name}";
+        }
+
+        return PointsElsewhere(bubble, half, camera.Transform) ? $"\"{bubble.Text}\" points past its speaker" : null;
+    }
+
+    static bool PointsElsewhere(TextBox bubble, Vector2 half, Transform eyes)
+    {
+        if (bubble.Mouth is not { } mouth || See(mouth.Position, eyes) is not { } speaker || !IsInPicture(speaker, half))
+            return false;
+
+        var tail = bubble._textBoxLine._line._Renderer.Properties;
+        if (
+            See(tail.GetVector(ShaderProps.BEZIER_START_POINT).AsVector3(), eyes) is not { } tip
+            || See(tail.GetVector(ShaderProps.BEZIER_END_POINT).AsVector3(), eyes) is not { } root
+        )
+            return true;
+
+        return Vector2.Distance(tip, speaker) > FACE / eyes.PointToLocal(mouth.Position).Z
+            && Vector2.Dot(Vector2.Normalize(tip - root), Vector2.Normalize(speaker - root)) < MathF.Cos(float.DegreesToRadians(MAX_ANGLE));
+    }
+
+    static bool IsInPicture(Vector2 seen, Vector2 half) => MathF.Abs(seen.X) <= half.X && MathF.Abs(seen.Y) <= half.Y;
+
+    static ViewArea? AreaOf(TextBox bubble, Transform eyes)
+    {
+        var background = bubble._textBubble;
+        return
+            See(background.Transform.PointToWorld(new Vector3(background.MinCorner, 0)), eyes) is { } low
+            && See(background.Transform.PointToWorld(new Vector3(background.MaxCorner, 0)), eyes) is { } high
+            ? new ViewArea(low, high)
+            : null;
+    }
+
+    static Vector2? See(Vector3 point, Transform eyes) => eyes.PointToLocal(point) is { Z: > 0 } seen ? seen.AsVector2() / seen.Z : null;
+}
