@@ -34,18 +34,60 @@ internal sealed partial class Daycare
 
     void PlaceAttendant()
     {
-        var (rung, offered, wantsMore) = (
-            Channel("Daycare_BellRung"),
-            Channel("Daycare_CartridgeOffered"),
-            Channel<BoolEventData>("Daycare_WantsMore")
-        );
+        var (rung, wantsMore) = (Channel("Daycare_BellRung"), Channel<BoolEventData>("Daycare_WantsMore"));
+        var events = new DaycareAttendantAnimEvents();
+        var attendant = CharacterBuilder
+            .Place(
+                Attendant,
+                Locator("attendant_place"),
+                anim: new DaycareAttendantAnim(),
+                events: events,
+                character: new DaycareAttendantCharacter
+                {
+                    _HandSkinRoster = HandSkins.All.Roster,
+                    _HandPresentsExplained = Flag.Place(Channel("Daycare_PresentsExplained"), when: PresentsOpened),
+                    _Listeners =
+                    {
+                        OnServiceBellRang = rung,
+                        OnPlayerWantsMoreInfo = wantsMore,
+                        OnHandPresentsTeleportPointUnlocked = PresentsOpened,
+                    },
+                }
+            )
+            .Saved();
+        attendant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = AttendantsHand, _mustBeActivated = true });
+        events._CellPhone = Model.Load(THINGS).Place("phone", attendant.Object.Part("grip.L").Transform);
+        PlaceBell(rung);
 
+        var speaker = new Speaker(Locator("bubble_place")) { Tail = TextBoxLine.AnchorPosition.BottomCenter, Scale = 0.9f };
+        GiveWelcome(attendant, speaker);
+        GiveSendIn(attendant, speaker);
+        GiveDescriptions(attendant, speaker, wantsMore);
+        GivePresents(attendant, speaker);
+
+        var (aside, face) = (RemarkSpeaker.Place(attendant, Attendant, speaker), attendant.PlaceInHead("Face"));
+        ReachWatcher.Place("Daycare_HandAtFace", face, size: 0.14f).Is(null).Call(aside.Remarks("Pat", count: 2));
+        ReachWatcher.Place("Daycare_GiftAtFace", face, size: 0.14f).Where(static gift => gift is not null).Call(aside.Remarks("Gift"));
+    }
+
+    static void GiveWelcome(DaycareAttendantCharacter attendant, Speaker speaker)
+    {
         var firstVisit = new TextTreeData { Name = "Daycare_FirstVisit" }
             .Say("HangUp")
             .Say("Welcome")
             .Gesturing("explain")
             .Say("Count")
             .Gesturing("shrug");
+        var foundAll = new TextTreeData { Name = "Daycare_FoundAll" }
+            .Say("Line")
+            .Gesturing("shrug");
+        attendant._FirstVisitTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = firstVisit });
+        attendant._FoundAllDuvuvsTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = foundAll });
+    }
+
+    /// <summary>What she says while creatures arrive: she greets each in its own colour.</summary>
+    static void GiveSendIn(DaycareAttendantCharacter attendant, Speaker speaker)
+    {
         var sendIn = new TextTreeData { Name = "Daycare_SendIn" }
             .Say("Pipe")
             .Hold("StandClear", until: null, raises: SendIn)
@@ -53,6 +95,22 @@ internal sealed partial class Daycare
             .Hold("Greet1", until: null)
             .Hold("Greet2", until: null)
             .Hold("Greet3", until: null);
+        var intro = attendant._ZedAveveIntroTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = sendIn });
+        attendant._IntroParamInjector = intro.Object.Add(
+            new TextTreeControllerParamInjector
+            {
+                _TextTreeController = intro,
+                _overrideColor = true,
+                _color = Color.Hex("#B9475C"),
+            }
+        );
+        attendant._IntroLineJump = intro.Object.Add(
+            new TextTreeControllerLineJump { _TextTreeController = intro, _lineTokens = Terms(sendIn, "Greet") }
+        );
+    }
+
+    static void GiveDescriptions(DaycareAttendantCharacter attendant, Speaker speaker, BoolEventData wantsMore)
+    {
         var descriptions = new TextTreeData { Name = "Daycare_Descriptions" }
             .Say("Greeting1")
             .Say("Greeting2")
@@ -66,6 +124,20 @@ internal sealed partial class Daycare
             .Gesturing("nod")
             .Say("NoMore")
             .SayTerms(Creatures.Roster.AllZedAveves.SelectMany(static duvuv => duvuv._descriptionTokens));
+        attendant._offerToken = descriptions.TermOf("Offer");
+        attendant._descriptionsBuilder = new()
+        {
+            _TextTree = attendant.Speaks(speaker, new DynamicTextTreeController { _textTree = descriptions }),
+            _greetingsTokens = Terms(descriptions, "Greeting"),
+            _bridgeTokens = Terms(descriptions, "Bridge"),
+            _endingTokens = Terms(descriptions, "Ending"),
+            _noMoreDuvuvsTokens = Terms(descriptions, "NoMore"),
+        };
+    }
+
+    void GivePresents(DaycareAttendantCharacter attendant, Speaker speaker)
+    {
+        var offered = Channel("Daycare_CartridgeOffered");
         var firstPresent = new TextTreeData { Name = "Daycare_FirstPresent" }
             .Say("Earned")
             .Hold("Take", until: CartridgeTaken, raises: offered)
@@ -82,61 +154,8 @@ internal sealed partial class Daycare
             .Say("TillNext4")
             .Gesturing("shrug")
             .SayTerms(HandSkins.All.Roster._AllHandSkinSettings.SelectMany(static entry => entry.SkinData.DescriptionTokens));
-        var foundAll = new TextTreeData { Name = "Daycare_FoundAll" }
-            .Say("Line")
-            .Gesturing("shrug");
-
-        var events = new DaycareAttendantAnimEvents();
-        var attendant = CharacterBuilder
-            .Place(
-                Attendant,
-                Locator("attendant_place"),
-                anim: new DaycareAttendantAnim(),
-                events: events,
-                character: new DaycareAttendantCharacter
-                {
-                    _HandSkinRoster = HandSkins.All.Roster,
-                    _offerToken = descriptions.TermOf("Offer"),
-                    _howToToken = firstPresent.TermOf("HowTo"),
-                    _HandPresentsExplained = Flag.Place(Channel("Daycare_PresentsExplained"), when: PresentsOpened),
-                    _Listeners =
-                    {
-                        OnServiceBellRang = rung,
-                        OnPlayerWantsMoreInfo = wantsMore,
-                        OnHandPresentsTeleportPointUnlocked = PresentsOpened,
-                    },
-                }
-            )
-            .Saved();
-        attendant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = AttendantsHand, _mustBeActivated = true });
-        events._CellPhone = Model.Load(THINGS).Place("phone", attendant.Object.Part("grip.L").Transform);
-
-        var speaker = new Speaker(Locator("bubble_place")) { Tail = TextBoxLine.AnchorPosition.BottomCenter, Scale = 0.9f };
-        attendant._FirstVisitTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = firstVisit });
+        attendant._howToToken = firstPresent.TermOf("HowTo");
         attendant._HandPresentsIntroTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = firstPresent });
-        attendant._FoundAllDuvuvsTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = foundAll });
-
-        var intro = attendant._ZedAveveIntroTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = sendIn });
-        attendant._IntroParamInjector = intro.Object.Add(
-            new TextTreeControllerParamInjector
-            {
-                _TextTreeController = intro,
-                _overrideColor = true,
-                _color = Color.Hex("#B9475C"),
-            }
-        );
-        attendant._IntroLineJump = intro.Object.Add(
-            new TextTreeControllerLineJump { _TextTreeController = intro, _lineTokens = Terms(sendIn, "Greet") }
-        );
-
-        attendant._descriptionsBuilder = new()
-        {
-            _TextTree = attendant.Speaks(speaker, new DynamicTextTreeController { _textTree = descriptions }),
-            _greetingsTokens = Terms(descriptions, "Greeting"),
-            _bridgeTokens = Terms(descriptions, "Bridge"),
-            _endingTokens = Terms(descriptions, "Ending"),
-            _noMoreDuvuvsTokens = Terms(descriptions, "NoMore"),
-        };
         attendant._handPresentsTextBuilder = new()
         {
             _TextTree = attendant.Speaks(speaker, new DynamicTextTreeController { _textTree = present }),
@@ -149,20 +168,15 @@ internal sealed partial class Daycare
         ChannelRelay.On(offered).Call(() => attendant.Anim.SetTrigger(AnimHashIDs.GIVE_PLAYER_GENERIC_ITEM_TRIGGER));
         ChannelRelay.On(CartridgeTaken).Call(() => attendant.Anim.SetBool(AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL, false));
         // The player is free to go during the last line of that talk, and needn't read it on other floors.
-        Landing.Shaken += () => attendant.CancelTextTree(attendant._HandPresentsIntroTextTree._textTree);
-        PlaceBell(rung);
-
-        var (aside, face) = (RemarkSpeaker.Place(attendant, Attendant, speaker), attendant.PlaceInHead("Face"));
-        ReachWatcher.Place("Daycare_HandAtFace", face, size: 0.14f).Is(null).Call(aside.Remarks("Pat", count: 2));
-        ReachWatcher.Place("Daycare_GiftAtFace", face, size: 0.14f).Where(static gift => gift is not null).Call(aside.Remarks("Gift"));
-
-        static string[] Terms(TextTreeData tree, string keyStart) =>
-            [
-                .. tree
-                    .TextLines.Select(static line => line.MessageToken)
-                    .Where(term => term.StartsWith(tree.TermOf(keyStart), StringComparison.Ordinal)),
-            ];
+        Landing.Shaken += () => attendant.CancelTextTree(firstPresent);
     }
+
+    static string[] Terms(TextTreeData tree, string keyStart) =>
+        [
+            .. tree
+                .TextLines.Select(static line => line.MessageToken)
+                .Where(term => term.StartsWith(tree.TermOf(keyStart), StringComparison.Ordinal)),
+        ];
 
     void PlaceBell(BasicEventData rung)
     {

@@ -15,7 +15,7 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
 
     /// <summary>The line of the descriptions that asks whether to describe the new arrivals.</summary>
     [Term]
-    internal required string _offerToken;
+    internal string _offerToken = "";
 
     internal required HandSkinRoster _HandSkinRoster;
 
@@ -24,7 +24,7 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
 
     /// <summary>The line of that talk that tells what a cartridge is for.</summary>
     [Term]
-    internal required string _howToToken;
+    internal string _howToToken = "";
 
     /// <summary>Set once the player has heard that line.</summary>
     internal required ToggleTriggeredObject _HandPresentsExplained;
