@@ -43,6 +43,9 @@ internal static class OwnProcess
             case ["forgetful", var level, var seeds]:
                 ForgetfulProgram.Play(level, seeds);
                 break;
+            case ["plan", var scene, var place, var picture]:
+                PlanProgram.Draw(scene, place, picture);
+                break;
             case ["play", var folder, .. var level]:
                 PlayProgram.Play(folder, level.FirstOrDefault());
                 break;

@@ -58,11 +58,11 @@ internal sealed class Visit : IDisposable
         if (!Scenes.Has(typeof(T).Name))
             Scenes.Add(Activator.CreateInstance<T>());
 
-        DirectStart.Load(typeof(T).Name, level?.Invoke(), place);
-        visit.Wait(2);
-        CheckPlace(place);
-        return visit;
+        return visit.Enter(typeof(T).Name, place, level?.Invoke());
     }
+
+    /// <summary>Loads a scene of the game by its builder's name.</summary>
+    public static Visit To(string scene, string place) => new Visit(dataFolder: null).Enter(scene, place, level: null);
 
     /// <summary>Starts the game from the splash screen. Pass an earlier visit's data folder to continue from its saves.</summary>
     public static Visit FromTheStart(string? dataFolder = null)
@@ -197,6 +197,14 @@ internal sealed class Visit : IDisposable
     }
 
     public void Dispose() => _run.Dispose();
+
+    Visit Enter(string scene, string? place, LevelData? level)
+    {
+        DirectStart.Load(scene, level, place);
+        Wait(2);
+        CheckPlace(place);
+        return this;
+    }
 
     static void CheckPlace(string? name)
     {
