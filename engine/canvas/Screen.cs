@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>The player's viewport. Screen points are in pixels from its lower left corner.</summary>
 public sealed class Screen
 {
+    /// <summary>Width by height. Rooms are laid out for it: what it shows of them is seen in every window.</summary>
+    const float DESIGN_ASPECT = 16 / 9f;
+
     Vector2 _size = new(1280, 720);
     float? _fieldOfView;
     bool _isCovered;
@@ -46,6 +49,17 @@ public sealed class Screen
 
             return first;
         }
+    }
+
+    /// <summary>
+    /// Widens a vertical field of view, in degrees, if the window is narrower than <see cref="DESIGN_ASPECT"/>: it would cut off the sides.
+    /// </summary>
+    internal static float WidenToFit(float fieldOfView)
+    {
+        var narrowness = DESIGN_ASPECT * Size.Y / Size.X;
+        return narrowness > 1
+            ? 2 * float.RadiansToDegrees(MathF.Atan(narrowness * MathF.Tan(float.DegreesToRadians(fieldOfView / 2))))
+            : fieldOfView;
     }
 
     /// <summary>The centre of the screen, rounded down to whole pixels.</summary>

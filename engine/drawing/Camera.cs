@@ -45,7 +45,8 @@ public sealed class Camera : Component
     public int DepthTextureMode { get; set; }
     public bool AllowsHdr { get; set; } = true;
 
-    internal float DrawnFieldOfView => IsHeadTracked && Target is null ? Screen.FieldOfView ?? FieldOfView : FieldOfView;
+    /// <summary>What the picture shows, in a window of any shape.</summary>
+    internal float DrawnFieldOfView => IsHeadTracked && Target is null ? Screen.WidenToFit(Screen.FieldOfView ?? FieldOfView) : FieldOfView;
 
     /// <summary>A request has not been drawn yet.</summary>
     public bool IsRenderRequested { get; internal set; }

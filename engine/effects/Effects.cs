@@ -81,9 +81,8 @@ public sealed class Effects
                 Drag = 0.5f,
                 Gravity = -0.01f,
                 Size = new(0.11f, 0.2f),
-                SizeOverLife = Curve.Smooth((0, 0.25f), (1, 1)),
+                SizeOverLife = Curve.Smooth((0, 0.1f), (0.5f, 1), (1, 0)),
                 Palette = [Color.Hex("#FFFDF6")],
-                ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.15f, Color.WHITE.WithAlpha(0.7f)), (1, Color.WHITE.WithAlpha(0))),
             });
 
     /// <summary>An upward burst of confetti, for prizes and trophies.</summary>

@@ -8,9 +8,6 @@ internal sealed class ParticleMeshBuilder
     /// <summary>Metres from the eye. Nearer particles and trails shrink, or one would fill the view.</summary>
     internal const float NEAR = 0.5f;
 
-    /// <summary>A cloud's soft edge takes up much of it.</summary>
-    const float CLOUD_SIZE = 1.3f;
-
     // A luminous particle's core and halo, in diameters of the particle.
     const float CORE_SIZE = 0.5f,
         HALO_SIZE = 2.2f,
@@ -201,18 +198,12 @@ internal sealed class ParticleMeshBuilder
         _maxSizeFactor = 0;
         for (var step = 0; step <= STEPS; step++)
         {
-            _sizes[step] = (SizeOverLife?.Evaluate((float)step / STEPS) ?? 1) * (Look == ParticleLook.Cloud ? CLOUD_SIZE : 1);
+            _sizes[step] = SizeOverLife?.Evaluate((float)step / STEPS) ?? 1;
             _maxSizeFactor = Math.Max(_maxSizeFactor, _sizes[step]);
         }
 
-        var (isLuminous, isCloud) = (Look == ParticleLook.Luminous, Look == ParticleLook.Cloud);
-        var shading = new Shading(
-            Gloss: isCloud ? 1
-                : isLuminous ? 0.5f
-                : Softness,
-            Emit: isLuminous ? CORE_GLOW : Glow,
-            IsFlat: !IsLit
-        );
+        var isLuminous = Look == ParticleLook.Luminous;
+        var shading = new Shading(Gloss: isLuminous ? 0.5f : Softness, Emit: isLuminous ? CORE_GLOW : Glow, IsFlat: !IsLit);
         Array.Resize(ref _vertexTable, Palette.Count * (STEPS + 1));
         Array.Resize(ref _haloTable, isLuminous ? _vertexTable.Length : 0);
         for (var i = 0; i < _vertexTable.Length; i++)
@@ -221,8 +212,6 @@ internal sealed class ParticleMeshBuilder
             var color = StartColor.ToVector() * Palette[i / (STEPS + 1)].ToVector();
             if (ColorOverLife is { } gradient)
                 color *= gradient.Evaluate(age).ToVector();
-            else if (isCloud)
-                color.W *= Math.Min(1, 1.8f * (1 - age));
 
             _vertexTable[i] = new Vertex(default, default, Color.FromVector(color)) { Shading = shading };
             if (isLuminous)

@@ -5,7 +5,7 @@ public enum ParticleLook
     /// <summary>A crisp disc: crumbs, drops, confetti.</summary>
     Solid,
 
-    /// <summary>An uneven puff that melts into the air: smoke, steam, dust, flames.</summary>
+    /// <summary>A crisp, uneven puff, which goes by shrinking: smoke, steam, dust.</summary>
     Cloud,
 
     /// <summary>A bright core in a soft halo: sparks, fireflies, magic.</summary>

@@ -7,6 +7,12 @@ internal static class ItemEffects
     /// <summary>The size of a puff over its life.</summary>
     public static Curve SwellAndShrink => Curve.Smooth((0, 0.3f), (0.25f, 1), (0.6f, 0.8f), (1, 0));
 
+    static readonly Color _flameCoreColor = Color.Hex("#FFE98A");
+
+    [ProcessWide("outlines, which never change")]
+    static readonly Sprite _flame = Sprite.FromPath("Flame", "M50 0C54 24 86 42 86 66A36 34 0 0 1 14 66C14 42 46 24 50 0Z"),
+        _flameCore = Sprite.FromPath("Flame core", "M50 42C52 54 68 62 68 76A18 17 0 0 1 32 76C32 62 48 54 50 42Z");
+
     static Gradient FlameColors =>
         new((0, Color.Hex("#FFF3B0")), (0.3f, Palette.Amber), (0.65f, Color.Hex("#FF7A3D")), (1, Color.Hex("#D8433F")));
 
@@ -86,11 +92,13 @@ internal static class ItemEffects
                 Glow = 0.5f,
             });
 
-    /// <summary>Puffs of flame that rise from a fire of the given radius.</summary>
+    /// <summary>Small flames that rise from a fire of the given radius.</summary>
     public static ParticleSystem Embers(float radius) =>
         new()
         {
-            Look = ParticleLook.Cloud,
+            Sprites = [_flame],
+            Mark = _flameCore,
+            MarkColor = _flameCoreColor,
             Rate = 26,
             Emitter =
             {
@@ -110,7 +118,9 @@ internal static class ItemEffects
     public static ParticleSystem FlameBreath() =>
         new()
         {
-            Look = ParticleLook.Cloud,
+            Sprites = [_flame],
+            Mark = _flameCore,
+            MarkColor = _flameCoreColor,
             Rate = 70,
             Emitter =
             {
@@ -124,15 +134,9 @@ internal static class ItemEffects
             Gravity = -0.04f,
             Size = new(0.1f, 0.18f),
             Stretch = 0.04f,
-            SizeOverLife = Curve.Smooth((0, 0.08f), (0.7f, 1), (1, 0)),
             // It catches fire at some distance. Near the mouth, pale streaks would pass for something that drips.
-            ColorOverLife = new(
-                (0, Palette.Amber.WithAlpha(0)),
-                (0.2f, Palette.Amber.WithAlpha(0.2f)),
-                (0.4f, Palette.Amber),
-                (0.65f, Color.Hex("#FF7A3D")),
-                (1, Color.Hex("#D8433F"))
-            ),
+            SizeOverLife = Curve.Smooth((0, 0), (0.15f, 0), (0.7f, 1), (1, 0)),
+            ColorOverLife = new((0.4f, Palette.Amber), (0.65f, Color.Hex("#FF7A3D")), (1, Color.Hex("#D8433F"))),
         };
 
     /// <summary>A canister's spray, which carries about 1.2 m.</summary>

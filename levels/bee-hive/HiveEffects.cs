@@ -75,19 +75,17 @@ internal static class HiveEffects
         );
 
     /// <summary>
-    /// Round clouds with soft edges. They swell and shrink, since half-transparent smoke is muddy before the dark comb, and have colours of
-    /// their own, since the light from below is brown.
+    /// Round clouds. They swell and shrink, since half-transparent smoke is muddy before the dark comb, and have colours of their own,
+    /// since the light from below is brown.
     /// </summary>
     static ParticleSystem Billows(ParticleSystem smoke)
     {
         smoke.PlaysOnEnable = false;
         smoke.IsLooping = true;
         smoke.Sprites = [Sprite.PUFF];
-        smoke.Softness = 0.4f;
         smoke.StartRotation = new(0, 360);
         smoke.AngularVelocity = new(-12, 12);
-        smoke.SizeOverLife = Curve.Smooth((0, 0.4f), (0.45f, 1), (0.7f, 1), (1, 0));
-        smoke.ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.15f, Color.WHITE));
+        smoke.SizeOverLife = Curve.Smooth((0, 0.05f), (0.45f, 1), (0.7f, 1), (1, 0));
         smoke.Palette = Shifts.IsOvertime ? [Color.Hex("#ECE6FF"), Color.Hex("#DCD6FC")] : [Color.Hex("#FFF3D8"), Color.Hex("#FFE9C4")];
         smoke.Underside = Color.Hex(Shifts.IsOvertime ? "#7F76C4" : "#C3A6DC");
         return smoke;

@@ -278,8 +278,8 @@ internal static class SlushieBuilder
             Speed = new(0.6f, 1.2f),
             Drag = 3,
             Size = new(0.16f, 0.3f),
-            SizeOverLife = Curve.Smooth((0, 0.4f), (1, 1)),
-            StartColor = Color.Hex("#FFC2DE").WithAlpha(0.7f),
+            SizeOverLife = Curve.Smooth((0, 0.4f), (0.4f, 1), (1, 0)),
+            StartColor = Color.Hex("#FFC2DE"),
             IsLit = true,
             Glow = 0.6f,
         };

@@ -61,7 +61,8 @@ internal sealed partial class Swamp
     {
         var surface = Locator("water").Object;
         Locator("overgrown").SetParent(surface.Transform);
-        // The clear part of the pond would cover it.
+        // Below, in and on the clear part of the pond, which lies at the same distance as they do.
+        Locator("water_from_below").Object.Get<Renderer>()!.SortingOrder = -1;
         Locator("moonlight").Object.Get<Renderer>()!.SortingOrder = 1;
         surface.Add(
             new BoxCollider

@@ -11,12 +11,12 @@ bee = Bee(
     size=1.3,
     seg=38,
     band="#4E7A55",
-    face=Face(smile=0.4, brows=(14, 3), lids=0.15, spacing=0.085),
+    face=Face(smile=0.4, brows=(14, 3), lids=0.25, spacing=0.085),
     pace=1.3,
     voice="Babble_Merchant",
 )
 SHADE, BAND, BRASSY = mat("#3FAE6A", gloss=0.9, rim=0.4), mat(CREAM, gloss=0.3), mat(BRASS, gloss=0.9, metal=1)
-brow = bee.eye_line + 0.16
+brow = bee.eye_line + 0.195  # clear of the eyebrows when they are raised
 r = bee._radius(brow)
 bee.add(
     "piece_hat",
@@ -25,7 +25,7 @@ bee.add(
 )
 rim = [
     [((r + 0.012 + out) * math.sin(a), (r + 0.012 + out * (1 if i else 0.9)) * math.cos(a), brow + z) for a in np.linspace(-1.15, 1.15, 15)]
-    for i, (out, z) in enumerate(((0, 0.0), (0.04, -0.01), (0.075, -0.026)))
+    for i, (out, z) in enumerate(((0, 0.0), (0.045, -0.014), (0.085, -0.036)))
 ]  # short: leaning over the counter, it would hide that from the player
 bee.add(
     "piece_hat",

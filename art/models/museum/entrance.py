@@ -36,8 +36,9 @@ def detector():
     for s in (-1, 1):  # feet, and coils that say what the thing is
         rbox((0.36, 0.46, 0.12), DARK, (s * (w / 2 + 0.16), 0, 0.06), r=0.03)
         torus((s * (w / 2 + 0.16), -0.234, 0.06), 0.043, 0.011, BRASSY, "y", 14)
+        rbox((0.2, 0.06, 0.42), DARK, (s * (w / 2 + 0.18), -0.19, 0.62), r=0.025)
         for z in (0.5, 0.62, 0.74):
-            torus((s * (w / 2 + 0.165), -0.172, z), 0.07, 0.012, mat("#E0875F", gloss=0.8, metal=0.6), "y", 20)
+            torus((s * (w / 2 + 0.18), -0.228, z), 0.048, 0.011, mat("#E0875F", gloss=0.8, metal=0.6), "y", 20)
     for o in (
         plate(pill(0.66, 0.46, 14), 0.1, BRASSY, (0, -0.19, h + 0.12), b=0.04, cell=9),
         plate(pill(0.6, 0.40, 14), 0.08, DARK, (0, -0.215, h + 0.12), b=0.03, cell=9),

@@ -341,11 +341,8 @@ def chair():
 
 
 def shine():
-    """Two bright streaks across a pane, by which one sees that there is glass."""
-    return [
-        cutout([(x - 0.05, -0.12), (x - 0.05 + w, -0.12), (x + 0.05 + w, 0.13), (x + 0.05, 0.13)], mat("#FFFFFF", alpha=0.5, flat=True))
-        for x, w in ((-0.055, 0.035), (0.0, 0.014))
-    ]
+    """A soft reflection across a pane, by which one sees that there is glass."""
+    return [gleam(0.11, 0.34, (0, 0, 0), lean=0.1, alpha=0.3)]
 
 
 def lamp():
@@ -358,7 +355,7 @@ def lamp():
     for a in range(4):
         x, y = 0.135 * (1 if a in (0, 3) else -1), 0.135 * (1 if a < 2 else -1)
         post.append(tube([(x, y, -0.2), (x, y, 0.2)], 0.011, BRASSY, seg=6))
-    post += [lathe([(0.215, 0.2), (0.215, 0.225), (0.13, 0.3), (0.05, 0.345), (0.05, 0.37), (0, 0.385)], green, soft=0, seg=28)]
+    post += [lathe([(0, 0.2), (0.215, 0.2), (0.215, 0.225), (0.13, 0.3), (0.05, 0.345), (0.05, 0.37), (0, 0.385)], green, soft=0, seg=28)]
     post += [cylinder(0.042, 0.03, BRASSY, (0, 0, -0.2), b=0.006, seg=16), cylinder(0.03, 0.008, DARK, (0, 0, -0.17), b=0.002, seg=14)]
     panes = [
         cutout(rrect(0.25, 0.38, 0.01), mat("#FFF3D0", alpha=0.1, flat=True), (x, y, 0), (90, 0, turn))

@@ -593,6 +593,13 @@ def eastern_wood():
     node("eastern_wood", above_ground(new_since(made)), reach=0.6, samples=64, eyes=EYES, key=MOONLIGHT)
 
 
+def is_covered(x, y):
+    """Whether a root, a bush or a board lies on the ground there."""
+    depsgraph, up = bpy.context.evaluated_depsgraph_get(), Vector((0, 0, 1))
+    around = ((x, y), *circle(0.12, 6, x, y))
+    return any(bpy.context.scene.ray_cast(depsgraph, (*p, height(*p) - 0.05), up, distance=0.6)[0] for p in around)
+
+
 def tufts():
     """Grass in clumps, and daisies, wherever the player looks at the ground from nearby. Each clump is darkest at its foot."""
     V, F, shade = [], [], []
@@ -610,6 +617,7 @@ def tufts():
             or x > 3.9
             and 2.9 < y < 6.1
             and x < 7.3
+            or is_covered(x, y)
         )
         if in_the_way or from_shore(x, y) > -0.15:
             continue

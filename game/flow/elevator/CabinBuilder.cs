@@ -26,6 +26,9 @@ internal sealed partial class CabinBuilder(
     static readonly Vector3 _doorwayCentre = new(0, 1.25f, 1.3f),
         _doorwaySize = new(1.6f, 2.5f, 0.6f);
 
+    /// <summary>Paler than the names of floors at which the elevator stops.</summary>
+    static readonly Color _unbuilt = Color.Hex("#A9907F");
+
     SceneObject _cabin = null!,
         _model = null!;
 
@@ -209,6 +212,7 @@ internal sealed partial class CabinBuilder(
             if (floor is null)
             {
                 controls.Place("plug", Locator($"floor_button_{number}"));
+                LocalisedText.Place(Locator($"floor_name_{number}"), "Cabin_NoFloorYet", _unbuilt, size: 0.032f, maxWidth: 0.215f);
                 continue;
             }
 

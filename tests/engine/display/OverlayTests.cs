@@ -298,6 +298,25 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal(70, _camera.FieldOfView);
     }
 
+    [Theory]
+    [InlineData(640, 360)]
+    [InlineData(480, 360)]
+    [InlineData(360, 640)]
+    public void A_window_of_any_shape_shows_the_sides_that_a_wide_one_shows(int width, int height)
+    {
+        const float EDGE = 1.2448f; // metres from the middle, a metre ahead in a picture of 16:9 that is 70 degrees high
+        Open(width, height);
+        var empty = Shoot(withOverlay: false);
+        var post = new SceneObject("Post", _camera.Transform).Transform;
+        post.LocalScale = new Vector3(0.02f);
+        post.Object.Add(new MeshRenderer { Mesh = Mesh.Quad(), Material = new Material(Shader.UNLIT) });
+        post.LocalPosition = new Vector3(0.95f * EDGE, 0, 1);
+        Assert.NotEmpty(Differences(empty, Shoot(withOverlay: false)));
+
+        post.LocalPosition = new Vector3(1.05f * EDGE, 0, 1);
+        Assert.Empty(Differences(empty, Shoot(withOverlay: false)));
+    }
+
     [Fact]
     public void A_frame_in_which_nothing_changes_leaves_no_garbage()
     {

@@ -26,6 +26,8 @@ internal sealed class MetalDetectorItemScreen : Component
     {
         _visibility = visibility;
         _idleSign?.ActiveSelf = visibility <= 0;
+        // The sign stands on the board itself: a dark screen would be a square behind it.
+        _ScreenRenderer.Enabled = visibility > 0;
         _screenMat.Properties.Set(ShaderProps.VISIBILITY, visibility);
         _screenMat.Properties.Set(
             BG_COLOR_PROP,
