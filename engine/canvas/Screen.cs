@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class Screen
 {
     /// <summary>Width by height. Rooms are laid out for it: what it shows of them is seen in every window.</summary>
-    const float DESIGN_ASPECT = 16 / 9f;
+    public const float DESIGN_ASPECT = 16 / 9f;
 
     Vector2 _size = new(1280, 720);
     float? _fieldOfView;

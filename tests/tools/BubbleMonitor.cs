@@ -4,7 +4,6 @@
 /// </summary>
 internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
 {
-    const float ASPECT = 16 / 9f;
     const float PATIENCE = 1.5f; // seconds that a fault may last
     const float MAX_COVERED = 0.25f; // of a sign
     const float MAX_SIZE = 0.25f; // of the picture
@@ -24,7 +23,7 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
     static string? FindFault(TextBox bubble)
     {
         var camera = Headset.HeadCamera!;
-        var half = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(ASPECT, 1);
+        var half = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(Screen.DESIGN_ASPECT, 1);
         if (AreaOf(bubble, camera.Transform) is not { } area || !IsInPicture(area.Low, half) || !IsInPicture(area.High, half))
             return null;
 

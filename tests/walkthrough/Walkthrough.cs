@@ -112,7 +112,7 @@ internal sealed partial class Walkthrough : IDisposable
     {
         Picture(step);
         KeepSave(step);
-        Assert.Empty(Visit.Errors);
+        Assert.True(Visit.Errors.Count == 0, string.Join('\n', Visit.Errors));
     }
 
     /// <summary>Copies the saved game, if that was asked for. A moment at which the game can't be saved is passed over.</summary>

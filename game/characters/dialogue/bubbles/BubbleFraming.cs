@@ -5,7 +5,6 @@
 internal sealed class BubbleFraming
 {
     // Not the window's, so that a recording replays alike in any window.
-    const float ASPECT = 16 / 9f;
 
     // Shares of half the picture.
     const float MARGIN = 0.03f,
@@ -84,7 +83,7 @@ internal sealed class BubbleFraming
         return (closeness * approach + _layout.UpdateShift(own, picture, Time.UnscaledDelta)) * centre.Z;
     }
 
-    static Vector2 HalfPicture(Camera camera) => MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(ASPECT, 1);
+    static Vector2 HalfPicture(Camera camera) => MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(Screen.DESIGN_ASPECT, 1);
 
     void AddOthers(Transform eyes)
     {
