@@ -280,6 +280,17 @@ public sealed class AnswersTests
         }
     }
 
+    /// <summary>The key was taken last, but only the canister has a use.</summary>
+    [Fact]
+    public void The_use_key_means_the_canister_and_says_which_hand_its_valve_needs()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("DanceClub_Bar");
+        walk.Player.Receive(AnnexItems.Canister.Name);
+        walk.Player.Take(AnnexItems.RestroomKey.Name, DesktopAction.LeftHand);
+        walk.Player.Click(DesktopAction.Use);
+        Assert.Contains("Desk_NeedOtherHand", walk.Player.Desk.Hints.All.ToArray().Select(static hint => hint.Term));
+    }
+
     [Fact]
     public void A_key_that_is_too_far_from_its_lock_stays_in_the_hand()
     {

@@ -107,6 +107,21 @@ public sealed class BathroomTests : BathroomVisit
         Walk.Picture("Plan A broke");
     }
 
+    /// <summary>By as much as lets the player see which way it goes.</summary>
+    [Fact]
+    public void A_tap_that_is_pulled_the_wrong_way_gives_a_little()
+    {
+        StartAt(Deck.Sink);
+        var (tap, farthest) = (Visit.Find<AnchoredLever>("tap_cold"), 0f);
+        tap.OnMove += (_, share) => farthest = Math.Max(farthest, share);
+        Player.Hold("tap_cold");
+        Player.MoveMouse(200, 0);
+        Visit.Wait(0.6f);
+        Player.Release();
+        Assert.InRange(farthest, 0.03f, 0.15f);
+        Assert.Equal(0, tap.NormalizedCurrentMovementAmount, tolerance: 0.01f);
+    }
+
     /// <summary>Before anybody showers, too.</summary>
     [Fact]
     public void The_heaters_lever_colours_what_leaks_from_the_shower()
