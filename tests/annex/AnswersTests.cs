@@ -196,6 +196,9 @@ public sealed class AnswersTests
     [InlineData("DanceClub_Floor", "fader_place", "Club_FaderClings")]
     [InlineData("DanceClub_Door", "Coats", "Club_CoatsOfOthers")]
     [InlineData("Museum_Booth", "key_board", "Attach_Empty")]
+    [InlineData("Bathroom_Toilet", "Dunk", "Bathroom_DunkStays")]
+    [InlineData("Bathroom_Sink", "soap", "Bathroom_SoapSlips")]
+    [InlineData("Bathroom_Tub", "Duck", "Bathroom_DuckOnDuty")]
     [InlineData("Museum_Caveman", "Catapult's trigger", "Dinosaurs_CatapultRests")]
     [InlineData("Museum_Caveman", "catapult_arm", "Dinosaurs_CatapultRests")]
     public void What_cannot_be_had_says_why(string place, string thing, string answer)
