@@ -225,9 +225,7 @@ def crank_sign(at, rot=(0, 0, 0)):
     """A drawing of a crank, seen from its side, for a surface that faces -Y."""
     bar = [(-0.068, 0, -0.04), (-0.003, 0, -0.04), (-0.003, 0, 0.04), (0.047, 0, 0.04)]
     return as_trim(
-        *group(
-            [tube(bar, 0.009, SLOT, seg=6, soft=0), ball(1, SLOT, (0.067, 0, 0.04), scale=(0.036, 0.008, 0.02), seg=12)], at, rot
-        )
+        *group([tube(bar, 0.009, SLOT, seg=6, soft=0), ball(1, SLOT, (0.067, 0, 0.04), scale=(0.036, 0.008, 0.02), seg=12)], at, rot)
     )
 
 
@@ -235,7 +233,11 @@ def crank_socket():
     """Lies on its mounting plane like the stock controls. It shows the crank that it waits for: teeth would ask for a gear."""
     made = node(
         "crank_socket",
-        [disc(0.125, 0.016, mat(INK, gloss=0.45), seg=32), disc(0.094, 0.034, HOUSING, seg=40), *crank_sign((-0.014, 0, 0.034), (-90, 0, 0))],
+        [
+            disc(0.125, 0.016, mat(INK, gloss=0.45), seg=32),
+            disc(0.094, 0.034, HOUSING, seg=40),
+            *crank_sign((-0.014, 0, 0.034), (-90, 0, 0)),
+        ],
     )
     collider("box", (0.2, 0.2, 0.034), (0, 0, 0.017), parent=made, surface="Metal_Light")
     spot("crank_axle", (0, 0, 0.034), parent=made)

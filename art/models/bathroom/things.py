@@ -198,11 +198,7 @@ def choice_frame():
     """Glows round the heater's sign that the lever points to."""
     node(
         "choice_frame",
-        as_trim(
-            plate(
-                rrect(0.232, 0.222, 0.062), 0.012, mat("#E8457F", emit=0.6), b=0.004, hole=rrect(0.198, 0.188, 0.048)[::-1], cell=9
-            )
-        ),
+        as_trim(plate(rrect(0.232, 0.222, 0.062), 0.012, mat("#E8457F", emit=0.6), b=0.004, hole=rrect(0.198, 0.188, 0.048)[::-1], cell=9)),
     )
 
 
