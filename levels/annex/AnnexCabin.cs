@@ -119,11 +119,9 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         SaveObject.Persist(door, "Annex_CrankHatch", new SavableAnchoredObject { _AnchoredObject = hatch });
 
         // The crank that turns waits in the slot, unseen until the loose one is put there.
-        var socket = Model.Load("common/controls").Place("crank", Locator("crank_place"));
-        var handle = socket.Part("crank_handle");
-        var mount = Place("Crank", socket.Transform);
-        mount.Transform.SetLocalPose(handle.Transform.LocalPosition, handle.Transform.LocalRotation);
-        handle.Transform.SetParent(mount.Transform);
+        var axle = _model.Place("crank_socket", Locator("crank_place")).Part("crank_axle").Transform;
+        var mount = Place("Crank", axle);
+        var handle = Model.Load("common/controls").Place("crank_handle", mount.Transform);
         var lever = Controls.Configure(
             handle,
             new AnchoredLever
@@ -159,8 +157,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
             }
         );
 
-        var seat = Place("Crank's place", socket.Transform);
-        seat.Transform.SetLocalPose(mount.Transform.LocalPosition, mount.Transform.LocalRotation);
+        var seat = Place("Crank's place", axle);
         var ring = Model.Load("common/controls").Place("attach_ring", Locator("crank_ring")).OnlyByDay();
         var slot = AttachRing.Place(seat.Transform, AnnexItems.CrankSlot.Name, ring.Transform, radius: 0.13f);
         (slot._mustBeActivated, slot._Delegates.OnFinalItemAttached) = (true, inserted);

@@ -8,6 +8,9 @@ internal sealed class RideReminder : Component
     const float BLINK_TIME = 0.45f; // seconds
     const int CHOICES_BEFORE_ADVICE = 3;
 
+    // A glance between two blinks must not find the lamps dark.
+    const float DIM = 0.45f;
+
     static readonly Color _lit = Color.Hex("#FFC247");
 
     internal required Renderer[] _Lamps;
@@ -62,19 +65,19 @@ internal sealed class RideReminder : Component
     void SetDue(bool isDue)
     {
         _blinking?.Stop();
-        SetLit(false);
+        SetGlow(0);
         if (isDue)
             _blinking = StartRoutine(Blink());
     }
 
     IEnumerator Blink()
     {
-        for (var isLit = true; ; isLit = !isLit)
+        for (var isBright = true; ; isBright = !isBright)
         {
-            SetLit(isLit);
+            SetGlow(isBright ? 1 : DIM);
             yield return VXYielders.WaitForSeconds(BLINK_TIME);
         }
     }
 
-    void SetLit(bool isLit) => _Lamps.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? _lit : Color.BLACK);
+    void SetGlow(float share) => _Lamps.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Lerp(Color.BLACK, _lit, share));
 }

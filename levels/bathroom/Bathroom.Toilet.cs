@@ -17,6 +17,7 @@ internal sealed partial class Bathroom
         var isFilled = false;
         var (level, levelColor) = (Locator("sight_liquid"), Locator("sight_liquid").Object.Get<Renderer>()!);
         level.LocalScale = new Vector3(1, 0.02f, 1);
+        var setSlush = PlaceCisternSlush();
         ChannelRelay
             .On(cisternWetted)
             .Call(wetness =>
@@ -26,6 +27,7 @@ internal sealed partial class Bathroom
                 // A dry cistern, as it is restored, has no colour to give.
                 if (isFilled)
                     levelColor.Color = water.Get<Renderer>()!.Color = wetness.color.WithAlpha(1);
+                setSlush(wetness);
             });
 
         ChannelRelay.On(pushed).Where(_ => isFilled).Raise(Flushed);
@@ -42,10 +44,21 @@ internal sealed partial class Bathroom
         };
         Locator("dunk_hides").Object.Add(droop);
         dunk.WriggleWhenTried(size: 0.2f, hop: 0.17f * Vector3.UnitY);
+        ReachAnswer
+            .Place(
+                "Bathroom_DunkTried",
+                dunk._BodyCenter,
+                size: 0.2f,
+                "Bathroom_DunkStays",
+                _ => dunk.CurrentStateIndex == (int)ZedAveveBase.State.Hidden,
+                advice: "Bathroom_DunkWantsFlush"
+            )
+            .Under(dunk.Object);
         var cistern = Locator("cistern_inside");
         ChannelRelay
             .On(pushed)
             .Where(_ => !isFilled)
+            .Call(ReachAnswer.PlaceWords(cistern, "Bathroom_CisternEmpty", "Bathroom_CisternUnderTap"))
             .Call(() =>
             {
                 droop.PlayForward();
@@ -118,6 +131,27 @@ internal sealed partial class Bathroom
         );
         PlacePuddle("lid_puddle", lid.Object);
         SaveObject.Persist(lid.Object, "Bathroom_CisternLid", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
+    }
+
+    /// <summary>Shows what is in the cistern to whoever lifts the lid.</summary>
+    /// <returns>Takes what the cistern is filled with.</returns>
+    Action<WetnessInfo> PlaceCisternSlush()
+    {
+        const float RISE = 0.28f, // metres
+            RISE_TIME = 1.2f; // seconds
+        var slush = Model.Load(THINGS).Place("cistern_slush", Locator("cistern_inside"));
+        var (renderer, top) = (slush.Get<Renderer>()!, 0.23f * Vector3.UnitY);
+        renderer.Enabled = false;
+        return wetness =>
+        {
+            renderer.Color = wetness.color.WithAlpha(1);
+            if (renderer.Enabled == wetness.amount > 0)
+                return;
+
+            renderer.Enabled = !renderer.Enabled;
+            slush.Transform.LocalPosition = top - RISE * Vector3.UnitY;
+            Tween.LocalPosition(slush.Transform, top, RISE_TIME).Ease(Ease.OutSine);
+        };
     }
 
     void PlaceFlushHandle(BasicEventData pushed)

@@ -36,8 +36,10 @@ internal sealed partial class Bathroom
         foreach (var (parent, middle, size) in ducks)
         {
             var duck = new SceneObject("Duck", parent) { Transform = { LocalPosition = middle } }.Transform;
-            ReachWatcher
-                .Place("Duck tried", duck, size: 0.1f * size)
+            ReachAnswer
+                .Place("Duck tried", duck, size: 0.1f * size, size > 1 ? "Bathroom_DuckOnDuty" : "Bathroom_DuckWithMother", static _ =>
+                    true
+                )
                 .Call(() =>
                 {
                     VXAudioManager.PlaySound3DAtTransform("Duck_Squeak", duck, pitch: 1.15f / size);
@@ -155,6 +157,7 @@ internal sealed partial class Bathroom
             Channel("Bathroom_HoneyChosen")
         );
         var moved = Channel<TwoFloatEventData>("Bathroom_HeaterMoved");
+        const float SIGN_HEIGHT = 0.185f; // metres of each sign from the lever
 
         var lever = Controls.Place(
             "toggle",
@@ -186,6 +189,11 @@ internal sealed partial class Bathroom
         );
         lever.Object.Name = "heater_lever";
         var front = Locator("heater_front").Object;
+        // Both ends of so short a travel look alike from where the player stands.
+        var frame = Model.Load(THINGS).Place("choice_frame", front.Transform);
+        ChannelRelay
+            .On(switched)
+            .Call(index => frame.Transform.LocalPosition = new Vector3(0, index == WaterHeater.HONEY ? SIGN_HEIGHT : -SIGN_HEIGHT, -0.01f));
         front.Add(
             new WaterHeater
             {

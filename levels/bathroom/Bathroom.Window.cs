@@ -40,9 +40,8 @@ internal sealed partial class Bathroom
             }
         );
         var (handle, isFree) = (Locator("sash_handle"), Happened(AnnexChannels.WindowFree));
-        ReachAnswer
-            .Place("Bathroom_SashPulled", handle, size: 0.12f, "Bathroom_PadlockOutside", _ => !isFree.AllConditionsMet)
-            .Call(() => wag.PlayForward());
+        var tellSide = ReachAnswer.PlaceWords(handle, "Bathroom_PadlockOutside");
+        ReachWatcher.Place("Bathroom_SashPulled", handle, size: 0.12f).Unless(isFree).Call(tellSide).Call(() => wag.PlayForward());
         var zone = new SceneObject("Locked handle", handle).Add(new SphereCollider { Radius = 0.12f, IsTrigger = true }).Object;
         zone.Add(new LockedHandle());
         ChannelRelay.On(AnnexChannels.WindowFree).Call(() => zone.ActiveSelf = false);
@@ -55,13 +54,13 @@ internal sealed partial class Bathroom
             .Unless(isFree)
             .Call(() => wag.PlayForward());
 
-        // A key that is held to the inside of the glass clinks, and the padlock outside wags.
+        // The padlock shows through the glass. A hand or a key that goes for it clinks, and the padlock outside wags.
         var sash = Locator("sash");
         ReachWatcher
-            .Place("Bathroom_KeyAtGlass", sash, size: 0.45f)
+            .Place("Bathroom_GlassTried", sash, size: 0.45f)
             .While(When("Bathroom_GlassInside", PlayerOn(Data)))
             .Unless(isFree)
-            .Where(static item => item?.Data == AnnexItems.RestroomKey)
+            .Call(tellSide)
             .Call(() =>
             {
                 VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", sash);
@@ -103,6 +102,9 @@ internal sealed partial class Bathroom
         };
         new SceneObject("Bathroom_Window", Root).Add(window).Saved();
         ChannelRelay.On(AnnexChannels.WindowFree).Call(() => _sash.SetCanBeSelected(true));
+        var middle = Place("Window's edge", FloorOf(Deck.Window));
+        middle.Transform.LocalPosition = new Vector3(0, 0, 2.9f);
+        middle.Add(new WindowEdge { _IsHole = When("Bathroom_WindowIsHole", IsDown(Deck.Window), MovedPast(_sash, SASH_CLEAR)) });
         PlacePuddle("sash_puddle", sash);
         ChannelRelay
             .On(window.OnSlammed)

@@ -120,6 +120,8 @@ internal sealed partial class Bathroom : FloorBuilder
                 ],
             }
         );
+        // The guard's own ride, with a crank that breaks, leaves the room as it was built.
+        ChannelRelay.On(AnnexChannels.ElevatorStolen).Call(() => _rotator.Rotate((int)Deck.Sink));
         floor.Add(new SavableStateMachine { _StateMachine = _rotator });
         floor.Add(new FloorSaveObject { _lookForLoadablesInChildren = false });
         floor.Add(
@@ -206,8 +208,20 @@ internal sealed partial class Bathroom : FloorBuilder
                 .Place($"{name} tried", middle, size: 0.2f)
                 .Call(prop.Push)
                 .Call(() =>
-                    VXAudioManager.PlaySound3DAtTransform(name is "board" or "soap" ? "Collide_Wood_Light" : "Collide_Clothing", middle)
+                    VXAudioManager.PlaySound3DAtTransform(
+                        name switch
+                        {
+                            "board" => "Collide_Wood_Light",
+                            "soap" => "Collide_Goop",
+                            _ => "Collide_Clothing",
+                        },
+                        middle
+                    )
                 );
+            if (name == "soap")
+                ReachAnswer
+                    .Place("Bathroom_SoapTried", middle, size: 0.2f, "Bathroom_SoapSlips", static _ => true)
+                    .Call(() => ItemEffects.Spawn(Effects.Puff, middle.Position, Color.WHITE));
         }
 
         ReachAnswer.PlaceWobble(Locator("plant").Object, size: 0.2f, "Collide_Leaves", new Vector3(0, 0, 8));

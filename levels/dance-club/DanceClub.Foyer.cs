@@ -33,9 +33,10 @@ internal sealed partial class DanceClub
         ReachAnswer.Place("Club_CoatTaken", coats, size: 0.5f, "Club_CoatsOfOthers", static item => item?.Data != AnnexItems.Stub);
         LocalisedText.Place(Locator("shelf_text"), "Club_Shelf", Palette.Cream, size: 0.066f, maxWidth: 1);
 
-        // The counter is a little domed, and would hide the ticket.
-        Locator("stub_place").LocalPosition += 0.008f * Vector3.UnitY;
-        var stub = LooseItems.Place(THINGS, "cloakroom_stub", Locator("stub_place"), mass: 0.03f, kind: AnnexItems.Stub.Name);
+        // In the middle of the near edge, where it is plainly within reach. The counter is a little domed, and would hide the ticket.
+        var counter = Place("Ticket's place", Locator("stub_place")).Transform;
+        counter.Position += new Vector3(-0.08f, 0.008f, 0.3f);
+        var stub = LooseItems.Place(THINGS, "cloakroom_stub", counter, mass: 0.03f, kind: AnnexItems.Stub.Name);
         stub.Object.Add(new MuseumTicketAttachReaction());
         // The museum's booth gives the stub back. It sticks out of the slot, or it would block the slot for good.
         stub.Fits(
@@ -45,7 +46,7 @@ internal sealed partial class DanceClub
                 _TransformData = new() { Position = new Vector3(0, 0, 0.06f) },
             }
         );
-        stub.StartsOn(Locator("stub_place"), "Club_Stub").OnlyByDay();
+        stub.StartsOn(counter, "Club_Stub").OnlyByDay();
         // Held to the coats, thrown at them, or put down in front of them.
         var coatLeft = ReachAnswer.PlaceWords(coats, "Club_CoatLeft");
         ReachWatcher.Place("Club_StubShown", coats, size: 0.5f).Where(static item => item?.Data == AnnexItems.Stub).Call(coatLeft);

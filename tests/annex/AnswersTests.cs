@@ -196,6 +196,11 @@ public sealed class AnswersTests
     [InlineData("DanceClub_Floor", "fader_place", "Club_FaderClings")]
     [InlineData("DanceClub_Door", "Coats", "Club_CoatsOfOthers")]
     [InlineData("Museum_Booth", "key_board", "Attach_Empty")]
+    [InlineData("Bathroom_Toilet", "Dunk", "Bathroom_DunkStays")]
+    [InlineData("Bathroom_Sink", "soap", "Bathroom_SoapSlips")]
+    [InlineData("Bathroom_Tub", "Duck", "Bathroom_DuckOnDuty")]
+    [InlineData("Museum_Caveman", "Catapult's trigger", "Dinosaurs_CatapultRests")]
+    [InlineData("Museum_Caveman", "catapult_arm", "Dinosaurs_CatapultRests")]
     public void What_cannot_be_had_says_why(string place, string thing, string answer)
     {
         using var walk = Walkthrough.StartIn<Annex>(place);
@@ -278,6 +283,42 @@ public sealed class AnswersTests
             Assert.True(walk.Player.Desk.Hints.Contains(answer));
             walk.Visit.Wait(5);
         }
+    }
+
+    [Fact]
+    public void Whoever_sets_off_the_case_three_times_learns_where_there_is_fog()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Case");
+        foreach (var answer in (string[])["Dinosaurs_LightFelt", "Dinosaurs_LightFelt", "Dinosaurs_LightInFog"])
+        {
+            walk.Player.Click("left_bone");
+            walk.Visit.Wait(0.5f);
+            Assert.True(walk.Player.Desk.Hints.Contains(answer));
+            walk.Visit.Wait(6);
+        }
+    }
+
+    [Fact]
+    public void The_guard_tells_whoever_lays_metal_on_his_mat_what_would_bring_him_there()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        walk.Player.Receive(AnnexItems.Spoon.Name);
+        walk.Player.Click("block_place");
+        walk.Visit.UntilSaid("Guard_Mat1_Line");
+        walk.Player.Grab(AnnexItems.Spoon.Name);
+        walk.Player.Click("block_place");
+        walk.Visit.UntilSaid("Guard_Mat2_Line");
+    }
+
+    /// <summary>The key was taken last, but only the canister has a use.</summary>
+    [Fact]
+    public void The_use_key_means_the_canister_and_says_which_hand_its_valve_needs()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("DanceClub_Bar");
+        walk.Player.Receive(AnnexItems.Canister.Name);
+        walk.Player.Take(AnnexItems.RestroomKey.Name, DesktopAction.LeftHand);
+        walk.Player.Click(DesktopAction.Use);
+        Assert.Contains("Desk_NeedOtherHand", walk.Player.Desk.Hints.All.ToArray().Select(static hint => hint.Term));
     }
 
     [Fact]

@@ -102,9 +102,52 @@ public sealed class BathroomTests : BathroomVisit
         RideTo(Deck.Window);
         Walk.RideTo(1);
         AnnexChannels.ElevatorStolen.Invoke();
+        Assert.Equal((int)Deck.Sink, Room.CurrentRotationIndex);
         Walk.EnterCabin();
         Visit.UntilSaid("Annex_PlanABroke_Line");
         Walk.Picture("Plan A broke");
+    }
+
+    /// <summary>Also what is put down on the edge, where it would seem to hang in the air.</summary>
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(0, 2.5f)]
+    [InlineData(-0.3f, 2.7f)]
+    public void What_is_dropped_over_the_open_window_falls_at_the_guards_feet(float x, float z)
+    {
+        StartAt(Deck.Window);
+        AnnexChannels.WindowFree.Invoke();
+        Player.Drag("sash_handle", 600, 0);
+        Visit.UntilSaid("Guard_Glasses_Line");
+        Player.Receive(AnnexItems.Spoon.Name);
+        Player.Click(FloorUnder(Deck.Window) with { X = FloorUnder(Deck.Window).X + x, Z = z });
+        Visit.Until(() => Visit.FindObject(AnnexItems.Spoon.Name).Transform.Position.Y < 1, seconds: 4, "the spoon falls into the museum");
+        Visit.UntilSaid("Guard_Rain_Line");
+    }
+
+    [Fact]
+    public void The_key_at_the_inside_of_the_glass_learns_where_the_padlock_is()
+    {
+        StartAt(Deck.Window);
+        Player.Receive(AnnexItems.RestroomKey.Name);
+        Player.Click("padlock");
+        Visit.Wait(0.5f);
+        Assert.True(Player.Desk.Hints.Contains("Bathroom_PadlockOutside"));
+    }
+
+    /// <summary>By as much as lets the player see which way it goes.</summary>
+    [Fact]
+    public void A_tap_that_is_pulled_the_wrong_way_gives_a_little()
+    {
+        StartAt(Deck.Sink);
+        var (tap, farthest) = (Visit.Find<AnchoredLever>("tap_cold"), 0f);
+        tap.OnMove += (_, share) => farthest = Math.Max(farthest, share);
+        Player.Hold("tap_cold");
+        Player.MoveMouse(200, 0);
+        Visit.Wait(0.6f);
+        Player.Release();
+        Assert.InRange(farthest, 0.03f, 0.15f);
+        Assert.Equal(0, tap.NormalizedCurrentMovementAmount, tolerance: 0.01f);
     }
 
     /// <summary>Before anybody showers, too.</summary>
@@ -196,6 +239,10 @@ public sealed class BathroomTests : BathroomVisit
         for (var flush = 1; flush <= 3; flush++)
         {
             Player.Drag("toilet_handle", 0, 300);
+            Assert.Contains(
+                flush < 3 ? "Bathroom_CisternEmpty" : "Bathroom_CisternUnderTap",
+                Player.Desk.Hints.All.ToArray().Select(static hint => hint.Term)
+            );
             Visit.Wait(3);
             Assert.Equal(flush, Visit.PlayedSounds.Count(static sound => sound == "Toilet_Dry"));
             Assert.Equal(flush == 3, Visit.PlayedSounds.Contains("Sink_Air_Spit"));

@@ -221,23 +221,37 @@ def fittings():
     return base
 
 
+def crank_sign(at, rot=(0, 0, 0)):
+    """A drawing of a crank, seen from its side, for a surface that faces -Y."""
+    bar = [(-0.068, 0, -0.04), (-0.003, 0, -0.04), (-0.003, 0, 0.04), (0.047, 0, 0.04)]
+    return as_trim(
+        *group([tube(bar, 0.009, SLOT, seg=6, soft=0), ball(1, SLOT, (0.067, 0, 0.04), scale=(0.036, 0.008, 0.02), seg=12)], at, rot)
+    )
+
+
+def crank_socket():
+    """Lies on its mounting plane like the stock controls. It shows the crank that it waits for: teeth would ask for a gear."""
+    made = node(
+        "crank_socket",
+        [
+            disc(0.125, 0.016, mat(INK, gloss=0.45), seg=32),
+            disc(0.094, 0.034, HOUSING, seg=40),
+            *crank_sign((-0.014, 0, 0.034), (-90, 0, 0)),
+        ],
+    )
+    collider("box", (0.2, 0.2, 0.034), (0, 0, 0.017), parent=made, surface="Metal_Light")
+    spot("crank_axle", (0, 0, 0.034), parent=made)
+
+
 def hatch_door():
-    """Hangs on its right edge. A crank is drawn on it."""
+    """Hangs on its right edge. A crank is drawn on both its sides, for whoever looks into the open hatch."""
     w = 0.375
     parts = [
         plate(rrect(w, w, 0.095), 0.03, BRASSY, (-0.185, 0, 0), b=0.012, cell=9),
         as_trim(plate(rrect(0.3, 0.3, 0.08), 0.01, HOUSING, (-0.185, 0.015, 0), b=0.003, cell=9))[0],
         tube([(-0.325, -0.01, -0.05), (-0.325, -0.04, -0.045), (-0.325, -0.04, 0.045), (-0.325, -0.01, 0.05)], 0.013, KNOB, seg=10),
-        *as_trim(
-            tube(
-                [(-0.27, -0.016, -0.01), (-0.205, -0.016, -0.01), (-0.205, -0.016, 0.07), (-0.155, -0.016, 0.07)],
-                0.009,
-                SLOT,
-                seg=6,
-                soft=0,
-            ),
-            ball(1, SLOT, (-0.135, -0.016, 0.07), scale=(0.036, 0.008, 0.02), seg=12),
-        ),
+        *crank_sign((-0.202, -0.016, 0.03)),
+        *crank_sign((-0.185, 0.021, 0), (0, 0, 180)),
     ]
     door = node("hatch_door", parts, reach=0.05)
     collider("box", (0.36, 0.03, 0.36), (-0.185, 0, 0), parent=door, surface="Metal_Light")
@@ -358,6 +372,7 @@ def bathroom():
 base = fittings()
 notices()
 lease()
+crank_socket()
 hatch_door()
 lid()
 stump()

@@ -49,13 +49,32 @@ def sunglasses():
         collider("box", (0.012, 0.125, 0.02), (s * 0.091, -0.075, 0.008), parent=o, surface="Plastic")
 
 
+def flow_arrow(x):
+    """Points along the pipe, on three sides of it."""
+    r, cream = 0.0265, mat(CREAM, gloss=0.3)
+    return [
+        tube(
+            [(x - 0.022 * abs(k) + 0.011, r * math.cos(a + 0.62 * k), r * math.sin(a + 0.62 * k)) for k in (-1, -0.5, 0, 0.5, 1)],
+            0.0035,
+            cream,
+            seg=6,
+            soft=0,
+        )
+        for a in np.radians((90, 210, 330))
+    ]
+
+
 def pipe():
     """A length of teal pipe that passes for a grab rail, along X. Its ends are collars, each a child of its own."""
     o = node(
         "teal_pipe",
         [
             tube([(-0.24, 0, 0), (-0.12, 0, 0), (0, 0, 0), (0.12, 0, 0), (0.24, 0, 0)], 0.026, TEAL, soft=0, seg=16),
-            *[torus((s * 0.225, 0, 0), 0.029, 0.008, BRASSY, "x", 18) for s in (-1, 1)],
+            # Hexagonal nuts, a joint, and arrows for the flow: a rail has none of these.
+            *[cylinder(0.043, 0.036, BRASSY, (x - 0.018, 0, 0), (0, 90, 0), b=0.004, seg=6) for x in (-0.214, 0.214)],
+            *[torus((x, 0, 0), 0.028, 0.005, BRASSY, "x", 18) for x in (-0.186, 0.186)],
+            *[cylinder(0.041, 0.013, TEAL, (x, 0, 0), (0, 90, 0), b=0.003, seg=20) for x in (-0.014, 0.001)],
+            *as_trim(*flow_arrow(-0.1), *flow_arrow(0.1)),
         ],
         reach=0.03,
     )
@@ -161,8 +180,32 @@ def egg():
     hull(o, ((0.02, -0.07), (0.055, -0.03), (0.055, 0.01), (0.02, 0.08)), "Glass_Light")
 
 
+def cistern_slush():
+    """What fills the cistern. Its top is the origin; the colour comes from the liquid."""
+    node(
+        "cistern_slush",
+        as_trim(
+            plate(rrect(0.275, 0.455, 0.075), 0.03, mat("#FFFFFF", gloss=0.7), (0, 0, -0.015), (0, 0, 0), b=0.01, cell=9),
+            *[
+                ball(r, mat("#FFFFFF", gloss=0.7), (x, y, -0.004), scale=(1, 1, 0.35), seg=12)
+                for r, x, y in ((0.05, -0.05, 0.12), (0.035, 0.06, 0.15), (0.045, 0.05, -0.13), (0.03, -0.07, -0.1))
+            ],
+        ),
+    )
+
+
+def choice_frame():
+    """Glows round the heater's sign that the lever points to."""
+    node(
+        "choice_frame",
+        as_trim(plate(rrect(0.232, 0.222, 0.062), 0.012, mat("#E8457F", emit=0.6), b=0.004, hole=rrect(0.198, 0.188, 0.048)[::-1], cell=9)),
+    )
+
+
 sunglasses()
 pipe()
+cistern_slush()
+choice_frame()
 gear()
 cap()
 egg()

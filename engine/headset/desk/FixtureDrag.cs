@@ -22,6 +22,10 @@ internal sealed class FixtureDrag
 
     const float CLICK_JITTER = 25; // mouse counts
 
+    // A handle that is pulled the wrong way gives a little the way that it goes: after that many mouse counts, for so many seconds.
+    const float PULL_IN_VAIN = 70,
+        GIVING_TIME = 0.35f;
+
     // Once the mouse has rested at a stop for this long, or has gone this many counts to the side, it turns the head.
     const float PARKING_SECONDS = 0.3f,
         LOOKING_AROUND = 70;
@@ -59,6 +63,9 @@ internal sealed class FixtureDrag
 
     /// <summary>The mouse's movement since the handle was parked.</summary>
     Vector2 _sinceParked;
+
+    float _pulledInVain,
+        _givingTime = GIVING_TIME;
 
     public FixtureDrag(GazeHit target)
     {
@@ -124,6 +131,18 @@ internal sealed class FixtureDrag
     /// <summary>The hand goes a little beyond the stops, so that the fixture is sure to reach them.</summary>
     float Overtravel => Slides ? 0.01f : 4;
 
+    /// <summary>How far the hand is from where the mouse wants it, while the handle gives.</summary>
+    float Give
+    {
+        get
+        {
+            var (back, on) = _fixture.RemainingTravel;
+            return _givingTime >= GIVING_TIME
+                ? 0
+                : (on >= back ? 1.4f : -1.4f) * Overtravel * MathF.Sin(MathF.PI * _givingTime / GIVING_TIME);
+        }
+    }
+
     float MaxSpeed => Slides ? 1.2f : 540;
 
     /// <summary>The stop that the input asks to go beyond: 1 at the end of the travel, -1 at its beginning, otherwise 0.</summary>
@@ -173,9 +192,10 @@ internal sealed class FixtureDrag
         var (reference, position) = (Reference, PartPosition);
         _fixtureTravel += Slides ? Vector3.Dot(position - _lastPosition, Axis) : Vectors.SignedAngle(_lastReference, reference, Axis);
         (_lastReference, _lastPosition) = (reference, position);
+        _givingTime += seconds;
         _handTravel = Scalars.Towards(
             _handTravel,
-            float.Lerp(_handTravel, _wantedTravel, Math.Min(1, (IsCrank ? CRANK_FOLLOW_RATE : FOLLOW_RATE) * seconds)),
+            float.Lerp(_handTravel, _wantedTravel + Give, Math.Min(1, (IsCrank ? CRANK_FOLLOW_RATE : FOLLOW_RATE) * seconds)),
             MaxSpeed * seconds
         );
         SecondsStill += seconds;
@@ -199,6 +219,7 @@ internal sealed class FixtureDrag
                 ? sense * ClockwiseSign(view) * mouse.Length() * CRANK_SENSITIVITY
                 : Vector2.Dot(mouse, perCount);
         Ask(change);
+        WatchForVainPull(mouse);
         var stop = StopReached;
         // Pushing against the stop at which the handle was taken doesn't park it.
         if (stop == 0 || MathF.Abs(_wantedTravel) < 2 * Overtravel)
@@ -270,6 +291,16 @@ internal sealed class FixtureDrag
     {
         var (back, on) = _fixture.RemainingTravel;
         _wantedTravel = Math.Clamp(_wantedTravel + change, _fixtureTravel - back - Overtravel, _fixtureTravel + on + Overtravel);
+    }
+
+    /// <summary>Has a handle give that the mouse has not moved, because it was pulled against its stop or across its path.</summary>
+    void WatchForVainPull(Vector2 mouse)
+    {
+        _pulledInVain = MathF.Abs(_wantedTravel) < 2 * Overtravel ? _pulledInVain + mouse.Length() : float.NegativeInfinity;
+        if (_pulledInVain < PULL_IN_VAIN || IsPlunger || IsStuck)
+            return;
+
+        (_pulledInVain, _givingTime) = (0, 0);
     }
 
     /// <summary>1 while the mouse circles clockwise, -1 the other way, 0 while it moves straight or back and forth.</summary>

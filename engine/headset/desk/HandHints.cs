@@ -51,7 +51,8 @@ internal sealed class HandHints(KeyHints line)
     }
 
     /// <param name="hand">The hand that the keys go to.</param>
-    public void AddHandHints(DeskHand hand, AimState aim)
+    /// <param name="offer">What the use key would do, which may concern the other hand.</param>
+    public void AddHandHints(DeskHand hand, AimState aim, UseOffer offer)
     {
         AddClick(hand);
         if (hand.Click == ClickAction.GripPair && hand.Other.Click == ClickAction.GripPair)
@@ -63,7 +64,7 @@ internal sealed class HandHints(KeyHints line)
         if (hand.IsEmpty && hand.Other.IsEmpty && hand.Click is ClickAction.Take or ClickAction.Fetch)
             line.Add(KeyHint.Tap(hand.Other.Button, "Desk_TakeLeft"), HintPriority.Secondary);
 
-        if (UseTerm(hand.FindUse()) is { } use)
+        if (UseTerm(offer) is { } use)
             line.Add(
                 KeyHint.Tap(DesktopAction.Use, use),
                 hand.IsEmpty && use == "Desk_TakeOff" ? HintPriority.Background : HintPriority.Primary

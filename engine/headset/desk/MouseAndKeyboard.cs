@@ -53,6 +53,12 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     /// <summary>The hand that the keys for use, throw and turn go to: the only full one, or else the one used last.</summary>
     DeskHand KeyHand => HasThing(_lastUsed) || !HasThing(_lastUsed.Other) ? _lastUsed : _lastUsed.Other;
 
+    /// <summary>
+    /// The hand whose thing the use key works. With both hands full, that is the other one if only its thing has a use.
+    /// </summary>
+    DeskHand UseHand =>
+        KeyHand is { Load: not null, Other.Load: not null } hand && hand.FindUse().Action == UseAction.None ? hand.Other : KeyHand;
+
     /// <summary>The hand whose handle the mouse works, if any.</summary>
     DeskHand? DraggingHand =>
         _lastUsed.HasMouse ? _lastUsed
@@ -182,13 +188,14 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         if (_input.WasPressed(DesktopAction.Throw) && keyHand.Load is not null)
             keyHand.Throw();
 
-        if (!_input.WasPressed(DesktopAction.Use) || keyHand.FindUse() is not { Action: not UseAction.None } use)
+        var useHand = UseHand;
+        if (!_input.WasPressed(DesktopAction.Use) || useHand.FindUse() is not { Action: not UseAction.None } use)
             return;
 
-        if (keyHand.LacksOtherHand(use))
+        if (useHand.LacksOtherHand(use))
             _hints.Refuse("Desk_NeedOtherHand");
         else
-            keyHand.Use(use);
+            useHand.Use(use);
     }
 
     void ProcessWheel()
@@ -296,7 +303,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             _teleport.AddHints(_input.Hints);
 
         _pack.AddOffer();
-        _hints.AddHandHints(keyHand.IsEmpty && keyHand.Other.IsEmpty ? _right : keyHand, _input.Aim);
+        _hints.AddHandHints(keyHand.IsEmpty && keyHand.Other.IsEmpty ? _right : keyHand, _input.Aim, UseHand.FindUse());
     }
 
     float Axis(DesktopAction negative, DesktopAction positive) => (_input.IsHeld(positive) ? 1 : 0) - (_input.IsHeld(negative) ? 1 : 0);

@@ -18,12 +18,18 @@ internal static class ReachAnswer
         string? advice = null
     )
     {
-        var (answer, plainer) = (PlaceWords(at, term), PlaceWords(at, advice ?? term));
-        var failures = new FailureCount();
-        return ReachWatcher.Place(name, at, size).Where(isInVain).Call(() => (failures.Add() ? plainer : answer)());
+        return ReachWatcher.Place(name, at, size).Where(isInVain).Call(PlaceWords(at, term, advice ?? term));
     }
 
     /// <summary>Makes an operation that answers on the line of keys, for tries that no hand makes, such as a throw.</summary>
+    /// <inheritdoc cref="Place"/>
+    public static Action PlaceWords(Transform at, string term, string advice)
+    {
+        var (answer, plainer, failures) = (PlaceWords(at, term), PlaceWords(at, advice), new FailureCount());
+        return () => (failures.Add() ? plainer : answer)();
+    }
+
+    /// <inheritdoc cref="PlaceWords(Transform, string, string)"/>
     public static Action PlaceWords(Transform at, string term)
     {
         var prompt = new SceneObject($"{term} answer", at).Add(

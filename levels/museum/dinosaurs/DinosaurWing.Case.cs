@@ -55,6 +55,11 @@ internal sealed partial class DinosaurWing
         // The same word stands on the club's machine.
         PlaceText("canister_text", "Club_FogMachine", Palette.Ink, size: 0.03f).OnlyByDay();
         PlaceLift(triggered, reset);
+        ChannelRelay
+            .On(triggered)
+            .Unless(Happened(AnnexChannels.CanisterTaken))
+            .Call(ReachAnswer.PlaceWords(Locator("case_middle"), "Dinosaurs_LightFelt", "Dinosaurs_LightInFog"))
+            .OnlyByDay();
     }
 
     /// <summary>By night a brass plug fills the socket of the green dial.</summary>

@@ -44,13 +44,33 @@ internal sealed partial class DinosaurWing
                 _Listeners = { OnCatapultFired = CatapultFired },
             }
         );
-        ReachAnswer.PlaceWobble(Locator("catapult_arm").Object, size: 0.35f, "Dino_Catapult_Wobble", new Vector3(18, 0, 0)).OnlyByDay();
+        ReachAnswer
+            .PlaceWobble(Locator("catapult_arm").Object, size: 0.35f, "Dino_Catapult_Wobble", new Vector3(18, 0, 0))
+            .Call(ReachAnswer.PlaceWords(Locator("catapult_arm"), "Dinosaurs_CatapultRests"))
+            .OnlyByDay();
+        PlaceTrigger();
         ReturnMissedEgg(cup);
         DrawFlight();
         Set.Part("catapult_ring").OnlyInOvertime();
         PlaceNightThing("catapult_sign", new Vector3(-7.75f, 0, 9.4f), yaw: -74);
         PlaceText("catapult_text", "Dinosaurs_Catapult", Palette.Ink, size: 0.046f);
         Set.Part("catapult_notice").OnlyByDay();
+    }
+
+    /// <summary>The post that the caveman kicks. By day players take it for a lever of theirs: it pulls at its rope, and the arm nods.</summary>
+    void PlaceTrigger()
+    {
+        var (knob, arm) = (new SceneObject("Catapult's trigger", Root).Transform, Locator("catapult_arm"));
+        knob.LocalPosition = new Vector3(-7.25f, 1.06f, 9.8f);
+        ReachAnswer
+            .Place("Dinosaurs_TriggerTried", knob, size: 0.12f, "Dinosaurs_CatapultRests", static _ => true)
+            .After(0.35f)
+            .Call(() =>
+            {
+                Tween.PunchRotation(arm, new Vector3(18, 0, 0), 1.6f, vibrato: 4);
+                VXAudioManager.PlaySound3DAtTransform("Dino_Catapult_Wobble", arm);
+            })
+            .OnlyByDay();
     }
 
     /// <summary>A line of chalk joins the dots above the caveman, from the catapult's egg to the bird.</summary>

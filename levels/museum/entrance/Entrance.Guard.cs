@@ -23,6 +23,20 @@ internal sealed partial class Entrance
 
     BasicEventData GlassesFell => Channel("Museum_GlassesFell");
 
+    BasicEventData MetalFell => Channel("Museum_MetalFell");
+
+    /// <summary>What a player can carry into the lobby by day.</summary>
+    static ItemData[] MetalItems =>
+        [
+            AnnexItems.Spoon,
+            AnnexItems.Crank,
+            AnnexItems.RestroomKey,
+            AnnexItems.CabinetKey,
+            AnnexItems.Pipe,
+            AnnexItems.Canister,
+            AnnexItems.Microphone,
+        ];
+
     ItemEventData MetalItemFound => Channel<ItemEventData>("Detector_Item");
 
     void PlaceGuard()
@@ -195,6 +209,8 @@ internal sealed partial class Entrance
         ChannelRelay.On(back.OnPoked).Call(poked).Under(_guard.Object);
         ChannelRelay.On(_guard.Object.Get<BodyCollision>()!.OnHit).Call(poked).Under(_guard.Object);
         Say(ChannelRelay.On(GlassesFell).After(0.9f), "Glasses");
+        Say(ChannelRelay.On(MetalFell).After(0.9f), "Rain");
+        PlaceMatRemarks(speaker);
         Say(
             ChannelRelay
                 .On(AnnexChannels.SlushFalls)
@@ -260,6 +276,27 @@ internal sealed partial class Entrance
         }
     }
 
+    /// <summary>Tells a player who lays metal on the mat, to lure the guard there, what brings him there instead.</summary>
+    void PlaceMatRemarks(RemarkSpeaker speaker)
+    {
+        var mat = new BoxCollider { Size = new Vector3(1, 0.3f, 1), IsTrigger = true };
+        new SceneObject("On the mat", Locator("block_place")).Add(mat);
+        var isLaidDown = When(
+            "Guard_MetalOnMat",
+            ItemIn(mat, MetalItems),
+            Not(Holding()),
+            PlayerAt(PointData(Museum.LOBBY)),
+            InState(_guard, SecurityGuardCharacter.State.Start)
+        );
+        ChannelRelay
+            .On(isLaidDown.OnConditionsUpdated)
+            .Is(true)
+            .UnlessRestoring()
+            .After(0.6f)
+            .Call(speaker.Remarks("Mat", count: 2))
+            .Under(_guard.Object);
+    }
+
     /// <summary>Fire, which a player can breathe, makes the guard jump, and smoke.</summary>
     void PlaceBurns(RemarkSpeaker speaker)
     {
@@ -293,6 +330,7 @@ internal sealed partial class Entrance
         PlaceReturn("Under the lid", new Vector3(0, 3.7f, 3), new Vector3(1.3f, 0.5f, 1.3f))._delegates =
         [
             new(AnnexItems.Sunglasses, GlassesFell),
+            .. MetalItems.Select(item => new OverrideRetrievalPointTrigger.Delegates(item, MetalFell)),
         ];
         var wall = PlaceReturn("Glass wall", new Vector3(0, 2, 3.75f), new Vector3(5, 4, 0.9f));
         ChannelRelay.On(AnnexChannels.GuardGone).Call(() => wall.Object.ActiveSelf = false);
