@@ -83,7 +83,8 @@ internal sealed class BubbleFraming
         return (closeness * approach + _layout.UpdateShift(own, picture, Time.UnscaledDelta)) * centre.Z;
     }
 
-    static Vector2 HalfPicture(Camera camera) => MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(Screen.DESIGN_ASPECT, 1);
+    static Vector2 HalfPicture(Camera camera) =>
+        MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(Screen.DESIGN_ASPECT, 1);
 
     void AddOthers(Transform eyes)
     {
