@@ -172,7 +172,7 @@ internal sealed partial class Bathroom : FloorBuilder
         {
             Deck.Window => (1.85f, 46),
             Deck.Toilet => (2.1f, 34),
-            _ => (2.1f, 8),
+            _ => (2.1f, 0),
         };
         var point = PlaceTeleportPoint($"{deck}", Vector3.Zero, new Outlook { Yaw = 0, Pitch = pitch });
         point.Transform.SetParent(FloorOf(deck));

@@ -22,7 +22,7 @@ NIGHT_BORDERS = "#2C6FC4", "#7546B8", "#4650BE", "#148C94"
 NIGHT_TILES = "#3F96E4", "#A070DC", "#6E7CE6", "#35B4B4"
 NIGHT_FLOORS = "#3A92E6", "#9A66D6", "#6472E0", "#2BA9AA"
 # The rings of the round end, by day and by night, and how much they glow.
-ROUND_END = ("#F0BFAC", "#7C68DC", 0.1), ("#FBDDCB", "#A596F4", 0.16), ("#F6CBB8", "#8F7EE8", 0.14)
+ROUND_END = ("#F0BFAC", "#7C68DC", 0.2), ("#FBDDCB", "#A596F4", 0.28), ("#F6CBB8", "#8F7EE8", 0.24)
 END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#CDEBE8", gloss=0.5)
 PORCELAIN, BRASSY = mat("#FBF8F0", gloss=0.8, rim=0.2), mat(BRASS, gloss=0.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = (
@@ -310,6 +310,12 @@ def far_wall():
             (0.2, -0.92, 0.03),
         )
     ]
+    # Bulbs as round a dressing-room mirror, four between any two pictures.
+    for i in range(20):
+        a = math.radians(18 * i)
+        at = (r * math.cos(a), y - 0.08, r * math.sin(a))
+        if i % 5:
+            parts += [ball(0.052, mat("#FFEFC8", emit=1.05), at, seg=12), *as_trim(halo(0.24, "#FFE2A4", at, (90, 0, 0), 0.6, 16))]
     # Pictures on the ring say which deck is which.
     for deck in range(4):
         badge = [

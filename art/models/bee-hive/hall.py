@@ -70,9 +70,13 @@ left = [
 wall(left, (X0 + 0.24, 0, 0), 90)
 wall([(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - 0.2, GRID)], (X1 - 0.24, 0, 0), -90)
 far = cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1))
-court = [(x, z) for x, z in far if (x / 3.3) ** 2 + ((z - 1) / 4.1) ** 2 < 1]
-wall([cell for cell in far if cell not in court], (0, Y1 - 0.24, 0), 0)
-wall(court, (0, Y1 - 0.24, 0), 0, PLUM, lambda i: HONEY if i % 7 == 3 else PLUM_DARK)
+# Red cells over the throne, in the shape of a heart. They glow in the smoke.
+HEART = (3.4, 4.6), (3.9, 5.8), (4.3, 5.5), (4.7, 5.1)  # how high it reaches from and to, in each column from the middle outwards
+heart = [(x, z) for x, z in far for column, (low, high) in enumerate(HEART) if round(abs(x) / (1.5 * R)) == column and low < z < high]
+court = [(x, z) for x, z in far if (x / 3.3) ** 2 + ((z - 1) / 4.1) ** 2 < 1 and (x, z) not in heart]
+wall([cell for cell in far if cell not in court + heart], (0, Y1 - 0.24, 0), 0)
+wall(court, (0, Y1 - 0.24, 0), 0, PLUM, lambda i: HONEY if i % 7 == 3 and court[i][1] < 3.5 else PLUM_DARK)
+wall(heart, (0, Y1 - 0.24, 0), 0, PLUM, lambda i: "#96243F")
 front = [(x, z) for x, z in cell_grid(R, X0, X1, 0, TOP - 0.2, (0, 1)) if abs(x) > 1.4 or z > 3.5]  # up to the elevator's frame
 wall(front, (0, FRONT + 0.12, 0), 180)
 
@@ -150,9 +154,14 @@ def sunbeam(x, y, r, colour, alpha, seg=24):
 
 
 # Clear of the far wall, whose comb would cut a hard edge into it.
-node("daylight", [sunbeam(1.2, 10.3, 0.68, "#FFF0C4", 0.8)])
-# The keeper's smoke shows more of them.
-node("smoke_shafts", [sunbeam(x, y, r, "#FFE2A8", 0.7, 14) for x, y, r in ((-2.3, 9.6, 0.5), (3.3, 10.2, 0.45))])
+node("daylight", [sunbeam(1.2, 10.3, 0.68, "#FFF0C4", 0.62)])
+# The keeper's smoke shows more of them. It makes the bees fond of everybody, and the comb over the throne glows in the shape of a heart.
+love = []
+for x, z in heart:
+    love += [halo(0.66, "#FF2058", (x, Y1 - 0.27, z), (90, 0, 0), 0.9, seg=6), cutout(hexagon(0.43), mat("#FFFFFF"), (x, Y1 - 0.26, z))]
+for glow in love:
+    glow.data.materials[0] = mat("#FF2058", alpha=0.9, flat=True, keywords=["BEAM"])
+node("smoke_shafts", [*love, *(sunbeam(x, y, r, "#FFE2A8", 0.7, 14) for x, y, r in ((-2.3, 9.6, 0.5), (3.3, 10.2, 0.45)))])
 
 # ---------------------------------------------------------------- the frame, which the keeper takes out
 (u0, u1), (v0, v1) = FRAME

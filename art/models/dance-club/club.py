@@ -666,6 +666,56 @@ def coat(colour, trim, kind):
     return [decimate(part, 0.45) for part in o]
 
 
+def mirror_coat():
+    """Somebody came as the mirror ball."""
+    dice, quads = random.Random(7), {}
+    colours = ("#B9A8FF",) * 4 + ("#8E7BE0",) * 3 + ("#F4EEFF",) * 4 + (PINK, AMBER, CYAN)
+
+    def tile(middle, radius, rows, n, flat=1.0):
+        """Covers the front of a tube that stands upright. Middle and radius are functions of the height, from 0 to 1."""
+        for i in range(rows):
+            for j in range(n):
+                corners = [
+                    ((i + u) / rows, math.pi * (1 + (j + v) / n)) for u, v in ((0.07, 0.07), (0.07, 0.93), (0.93, 0.93), (0.93, 0.07))
+                ]
+                quads.setdefault(dice.choice(colours), []).append(
+                    [Vector(middle(t)) + float(radius(t)) * Vector((math.cos(a), flat * math.sin(a), 0)) for t, a in corners]
+                )
+
+    heights, radii = (0, 0.2, 0.34, 0.42, 0.475), (0.109, 0.096, 0.087, 0.091, 0.074)
+    tile(lambda t: (0, 0, 0.012 + 0.45 * t), lambda t: np.interp(0.012 + 0.45 * t, heights, radii), 13, 11, 0.64)
+    for s in (-1, 1):
+
+        def sleeve(t):
+            z = 0.12 + 0.27 * t
+            x, y = (np.interp(z, (0.1, 0.2, 0.37, 0.45), line) for line in ((0.1, 0.108, 0.1, 0.07), (-0.045, -0.03, -0.012, 0)))
+            return s * x, y, z
+
+        tile(sleeve, lambda t: 0.034, 8, 4)
+    facets = [
+        mesh(
+            "facets",
+            [p for corners in q for p in corners],
+            [tuple(range(4 * k, 4 * k + 4)) for k in range(len(q))],
+            mat(colour, gloss=0.9, rim=0.4, emit=0.45),
+        )
+        for colour, q in quads.items()
+    ]
+    return coat("#5E4CB8", "#F4EEFF", "fur") + list(as_trim(*facets))
+
+
+def coat_sparkle(x, y, z):
+    """What the coat of mirrors throws on the wall on both sides of its window."""
+    dice = random.Random(11)
+    for i in range(34):
+        side, a, b = (-1, 1)[i % 2], dice.uniform(0.68, 1.5), dice.uniform(-0.55, 1.25)
+        r = dice.uniform(0.028, 0.05)
+        colour = dice.choice(("#F4EEFF", "#F4EEFF", PINK, AMBER, CYAN))
+        spot_ = pool_of_light(1, colour, (0, 0, 0), 0.85, 14)
+        spot_.name = "glow"  # drawn with the room's halos
+        place(spot_, (x, y + side * a, z + b), (90, 0, -90), (r * (0.7 + 0.5 * a), r, 1))
+
+
 def cloakroom():
     """A window in the east wall. Nobody has collected a coat since the nineties."""
     x, y, h = 2, 1.4, 1.0
@@ -678,10 +728,9 @@ def cloakroom():
     halo(0.47, AMBER, (0, -0.043, h + 0.88), (90, 0, 0), 0.75, 28)
     tube([(-0.42, -0.1, h + 0.98), (0.42, -0.1, h + 0.98)], 0.012, BRASSY, seg=6)
     lost_hats(h + 1.06)
-    for i, (c, lining, kind) in enumerate(
-        (("#D98A3A", CREAM, "fur"), ("#3F9CB8", "#F2C25C", "scarf"), ("#B9475C", "#7A2A44", "buttons"), ("#7FA396", "#F6EAD2", "fur"))
-    ):
-        group(coat(c, lining, kind), (-0.33 + 0.215 * i, -0.11, h + 0.38), (0, 0, (8, -6, 5, -9)[i]))
+    for s, c, lining, kind in ((-1, "#D98A3A", CREAM, "fur"), (1, "#3F9CB8", "#F2C25C", "scarf")):
+        group(coat(c, lining, kind), (0.355 * s, -0.1, h + 0.38), (0, 0, -9 * s))
+    group(mirror_coat(), (0, -0.135, h + 0.035), scale=1.61)
     rbox((1.3, 0.62, 0.07), mat(PINK, gloss=0.6), (0, -0.27, h - 0.03), r=0.03, step=0.1)
     # Its front is that of the bar.
     flutes([(-0.525, -0.46), (0.525, -0.46), (0.525, -0.01), (-0.525, -0.01)], 0.075, 0.05, h - 0.06, mat("#7C5FD0", gloss=0.3))
@@ -698,6 +747,7 @@ def cloakroom():
     ring("shelf_ring", (x - 0.3, y + 0.16, h + 0.006), 0.15)
     as_trim(plate(pill(1.12, 0.115), 0.02, DARK, (x - 0.235, y, h + 1.01), (90, 0, -90), b=0.008, cell=9))
     spot("shelf_text", (x - 0.251, y, h + 1.01), (0, 0, -90), width=0.9, height=0.08)
+    coat_sparkle(x - 0.014, y, h + 0.5)
     for side in (-0.86, 0.86):  # a shell of light on either side
         lathe(
             [(0, -0.115), (0.04, -0.106), (0.085, -0.07), (0.115, -0.015), (0.125, 0.05), (0.117, 0.056), (0.108, 0.05), (0.1, 0)],
@@ -928,14 +978,44 @@ def cocktail(x, y, z):
     line(0, 0.012, *((0.23 + 0.05 * math.cos(a), 0.82 + 0.05 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 11)))
 
 
+def cool_slush(at):
+    """The house drink in neon, dressed for the dance floor. On the west wall."""
+
+    def line(colour, r, points, closed=False):
+        return tube([(x, 0, z) for x, z in points], r, mat(colour, flat=True, emit=1), soft=0, seg=6, closed=closed)
+
+    board, lens, pale = rrect(0.49, 0.6, 0.17, 7), rrect(0.13, 0.095, 0.04, 5), "#FFF3D8"
+    glass = smooth_line([(-0.19, 0.16), (-0.17, -0.04), (-0.13, -0.28), (0, -0.31), (0.13, -0.28), (0.17, -0.04), (0.19, 0.16)], 4)
+    heap = [(0.2 * math.cos(a), 0.17 + (0.13 + 0.014 * math.cos(8 * a)) * math.sin(a)) for a in np.linspace(0, math.pi, 25)]
+    smile = [(0.02 + 0.055 * math.cos(a), -0.1 + 0.04 * math.sin(a)) for a in np.linspace(1.1 * math.pi, 1.95 * math.pi, 9)]
+    drink = [
+        line("#7FE6FF", 0.013, glass),
+        line(PINK, 0.015, heap, closed=True),
+        line(AMBER, 0.013, [(0.07, 0.3), (0.1, 0.37), (0.19, 0.385)]),  # its straw
+        line(pale, 0.01, [(-0.02, 0.035), (0, 0.042), (0.02, 0.035)]),
+        line(pale, 0.01, smile),
+    ]
+    for s in (-1, 1):
+        rim = [(0.083 * s + x, 0.02 + z) for x, z in lens]
+        drink += [
+            line(pale, 0.012, rim, closed=True),
+            line(pale, 0.01, [(0.148 * s, 0.035), (0.2 * s, 0.05)]),
+            cutout(rim, mat("#B43C8C", flat=True), (0, 0.004, 0)),
+        ]
+    sign_ = [plate(board, 0.03, mat("#241A4E", gloss=0.3), (0, 0.028, 0), b=0.01, cell=9), *as_trim(line(PINK, 0.01, board, closed=True))]
+    group(sign_ + group(list(as_trim(*drink)), (0, 0, -0.035), scale=0.72), at, (0, 0, 90))
+    x, y, z = at
+    place(halo(1, PINK, (0, 0, 0), (0, 0, 0), 0.8, 36), (x - 0.026, y, z + 0.02), (90, 0, 90), (0.62, 0.72, 1))
+
+
 def bar_things():
-    """Lamps, a neon cocktail, lit cabinets, and the bill of fare."""
+    """Lamps, neon drinks, lit cabinets, and the bill of fare."""
     x = -4.97
     cocktail(-3.6, 0.53, 1.56)
     wash(3.5, 1.25, "#F0569A", (-4.978, 2.3, 1.05), 90, 0.42)  # before the half suns of the splashback
     wash(2.9, 1.3, "#8E62F0", (-3.5, 0.515, 1.05), 180, 0.5)
     spill(1.1, 1.3, 0.2, 0.95, PINK, (-4.976, *HATCH[0][1:]), 90, 0.36)
-    record(AMBER, (-4.99, 1.99, 2.26), 90, 0.46)
+    cool_slush((-4.95, 1.97, 2.07))
     cabinet((-4.98, 1.16, 1.2), 90, 0.98, 1.24)
     cabinet((-3.9, 4.08, 1.22), 0, 1.5, 1.42)
     plate(rrect(0.56, 0.5, 0.06), 0.04, mat("#241A4E", gloss=0.2), (x, 3.79, 2.08), (90, 0, 90), b=0.012, cell=9)

@@ -5,15 +5,16 @@ from .primitives import cutout, tube
 
 
 class Picture:
-    """Flat shapes on a ground, facing -Y. Each lies 3 mm in front of the one before, or they would flicker from across the room."""
+    """Flat shapes on a ground, facing -Y. Each lies 3 mm in front of the one before, or they would flicker from across the room.
+    Under a lamp that is only painted, they shine by themselves: emit."""
 
-    def __init__(self, ground, outline, depth=0.012):
-        self.parts, self.depth = [], depth
+    def __init__(self, ground, outline, depth=0.012, emit=0.0):
+        self.parts, self.depth, self.emit = [], depth, emit
         self.paint(ground, outline)
 
     def paint(self, colour, outline, x=0, z=0):
         self.depth -= 0.003
-        self.parts.append(cutout([(x + a, z + b) for a, b in outline], mat(colour, gloss=0.1), (0, self.depth, 0)))
+        self.parts.append(cutout([(x + a, z + b) for a, b in outline], mat(colour, gloss=0.1, emit=self.emit), (0, self.depth, 0)))
 
 
 def oval(w, h, n=18):
@@ -26,7 +27,7 @@ def frame(outline, hole, r=0.042):
     return tube(middle, r, mat(BRASS, gloss=0.9, metal=1), closed=True, soft=0, seg=7)
 
 
-def portrait(ground, skin, coat, hat):
+def portrait(ground, skin, coat, hat, emit=0.0):
     """Somebody to the waist, under an arch 0.74 m wide. The hat is a key of HATS."""
     head = smooth_line(
         [
@@ -45,7 +46,7 @@ def portrait(ground, skin, coat, hat):
         3,
     )
     body = smooth_line([(0.27, 0), (0.25, 0.16), (0.19, 0.31), (0.1, 0.37), (-0.1, 0.37), (-0.19, 0.31), (-0.25, 0.16), (-0.27, 0)], 3)
-    p = Picture(ground, [(x, z - 0.01) for x, z in arch(0.62, 0.98, 18)])
+    p = Picture(ground, [(x, z - 0.01) for x, z in arch(0.62, 0.98, 18)], emit=emit)
     p.paint(skin, head)
     p.paint(coat, body)
     p.paint(CREAM, pill(0.25, 0.06), 0, 0.37)

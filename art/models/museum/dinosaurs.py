@@ -704,6 +704,7 @@ def case():
         step=0.05,
     )
     tint_sheet(back, lambda a, b: dark + (1 - dark) * (1 - smoothstep(0, 1, math.hypot(a / 0.52, (b - 0.08) / 0.42))) ** 1.5)
+    case_glory(EAST - 0.028, y)
     for side in (-1, 1):
         tube(
             [(front + 0.03, y + side * (w / 2 + 0.01), CASE_FLOOR), (front + 0.03, y + side * (w / 2 + 0.01), CASE_TOP)],
@@ -769,6 +770,18 @@ def case():
     spot("green_view", (x, y - w / 2 - 0.1, (CASE_FLOOR + CASE_TOP) / 2))
     spot("case_text", (front - 0.018, y, CASE_TOP + PANEL / 2), (0, 0, -90), width=0.33, height=0.2)
     placard(y)
+
+
+def case_glory(x, y):
+    """A golden sun that rises behind an old bone as if it were the crown jewels. No brighter, or it would outshine the beams."""
+    r, far = 0.135, 0.44
+    for i in range(9):
+        a, half = math.pi * (i + 0.5) / 9, 0.085
+        line = [(r + 0.035, -half * 0.7), (far, -half), (far, half), (r + 0.035, half * 0.7)]
+        ray = [(d * math.cos(a + b), 0.03 + d * math.sin(a + b)) for d, b in line]
+        as_trim(plate(ray, 0.016, mat("#C8923A", gloss=0.8, metal=0.2, emit=0.16), (x, y, CASE_FLOOR), (90, 0, -90), b=0.006, cell=0.08))
+    sun = [(a, 0.03 + b) for a, b in half_sun(0, r, 28)]
+    as_trim(plate(sun, 0.03, mat("#E8B04A", gloss=0.8, metal=0.1, emit=0.3), (x, y, CASE_FLOOR), (90, 0, -90), b=0.01, cell=0.08))
 
 
 def scale(at, colour):

@@ -7,7 +7,7 @@ from kit import *
 from kit.museum import STAFF_DOOR
 
 reset()
-WALL, PAD, SKIRT, FLOOR = "#5F6B8C", "#3C4770", "#2A2F4F", "#8A7FA0"
+WALL, PAD, SKIRT, FLOOR = "#6C7AA2", "#4A5788", "#2A2F4F", "#8A7FA0"
 SCREEN = "#6FE8DC"  # the light of the screens
 STEEL, DARK, BRASSY = mat("#8FA9B8", gloss=0.4), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
 X0, X1, Y0, Y1, HEIGHT = 3.2, 6, 7.2, 10, 2.8
@@ -205,6 +205,11 @@ def screens():
         texcoords(picture, [((i + a / 0.46 + 0.5) / 3, b / 0.34 + 0.5) for a, b in outline])  # all three share one picture
         node(f"screen_{i + 1}", as_trim(picture), (5.72 - 0.018, y, z), (-8, 0, -90 + yaw))
         parts.append(tube([(5.9, y, z + 0.2), (5.95, y + 0.03, 2.02), (5.93, y + 0.02, 2.12)], 0.014, DARK, seg=6))
+    # They light up the corners on both sides, too.
+    parts += [
+        place(halo(1, SCREEN, (0, 0, 0), (0, 0, 0), 0.5, 40), (5.75, y, 1.62), (90, 0, yaw), (0.95, 0.8, 1))
+        for y, yaw in ((Y0 + 0.012, 180), (Y1 - 0.012, 0))
+    ]
     return parts + [screen_glow(5.988)]
 
 
@@ -239,16 +244,29 @@ def tapes():
 
 
 def best_guards():
-    """The guard of the month, three times the same one."""
+    """The guard of the month, three times the same one. Each has a lamp of its own, whose light is painted."""
     parts = []
     for i, (month, ground) in enumerate((("May", "#E0A48E"), ("June", "#8FB0A8"), ("July", "#E7C46A"))):
         parts += group(
-            portrait(ground, "#7CCBB0", "#F0E3C8", "cap") + plaque(month, 0.085, 0.4, (0, -0.035, -0.15), paper="#EDB84A"),
-            (5.25 - 0.6 * i, Y0 + 0.03, 1.46),
+            portrait(ground, "#7CCBB0", "#F0E3C8", "cap", emit=0.3) + plaque(month, 0.07, 0.34, (0, -0.035, -0.11), paper="#EDB84A"),
+            (5.42 - 0.82 * i, Y0 + 0.03, 1.44),
             (0, 0, 180),
-            0.7,
+            0.98,
         )
-    return parts + plaque("GuardOfTheMonth", 0.06, 0.86, (4.65, Y0 + 0.03, 1.235), (90, 0, 180))
+        parts += group(picture_lamp(0.36), (5.42 - 0.82 * i, Y0, 2.52), (0, 0, 180))
+    return parts + plaque("GuardOfTheMonth", 0.07, 0.98, (4.6, Y0 + 0.03, 1.2), (90, 0, 180))
+
+
+def picture_lamp(long):
+    """A hooded tube on an arm, over a picture on a wall that faces -Y, and the light that it sheds on that wall."""
+    return [
+        tube([(0, 0, 0.02), (0, -0.09, 0.07), (0, -0.17, 0.03)], 0.009, BRASSY, seg=6, soft=2),
+        tube([(-long / 2, -0.17, 0.02), (long / 2, -0.17, 0.02)], 0.028, BRASSY, seg=10),
+        *as_trim(
+            tube([(0.03 - long / 2, -0.165, 0.002), (long / 2 - 0.03, -0.165, 0.002)], 0.019, mat("#FFE3A8", emit=1.05, flat=True), seg=8)
+        ),
+        place(halo(1, "#FFC27C", (0, 0, 0), (0, 0, 0), 0.62, 36), (0, -0.012, -0.36), (90, 0, 0), (0.6, 0.85, 1)),
+    ]
 
 
 def roster():
@@ -259,7 +277,8 @@ def roster():
             p.paint("#39477F", [(-0.006, -0.045), (0.006, -0.045), (0.01, 0.045), (-0.002, 0.045)], -0.3 + 0.16 * k + 0.028 * tally, -0.12)
         p.paint("#B9475C", [(-0.015, -0.038), (0.105, 0.03), (0.105, 0.042), (-0.015, -0.026)], -0.3 + 0.16 * k, -0.12)
     words = lettering("Stainless", 0.1, (0, p.depth - 0.002, 0.12), width=0.74)
-    return group([*p.parts, words, frame(rrect(0.96, 0.72, 0.06), rrect(0.84, 0.6, 0.04), 0.03)], (4.72, Y1 - 0.03, 1.78))
+    lamp = group(picture_lamp(0.5), (0, 0.03, 0.5))
+    return group([*p.parts, words, *lamp, frame(rrect(0.96, 0.72, 0.06), rrect(0.84, 0.6, 0.04), 0.03)], (4.72, Y1 - 0.03, 1.78))
 
 
 def keys():

@@ -1043,6 +1043,33 @@ def hull():
     finish("hull", mark, reach=0.4)
 
 
+def warning_triangle(at, size):
+    """Put up behind the station when it broke down, as one does. It stands on its own two feet, and on nothing else."""
+
+    def rounded(r):
+        """A triangle with its middle at the origin, whose sides are r away from it."""
+        corner = 0.16 * size
+        middles = [(2 * (r - corner) * math.cos(a), 2 * (r - corner) * math.sin(a)) for a in np.radians((90, 210, 330))]
+        return [
+            (x + corner * math.cos(a), z + corner * math.sin(a))
+            for (x, z), start in zip(middles, (30, 150, 270))
+            for a in np.radians(np.linspace(start, start + 120, 9))
+        ]
+
+    red, glass = mat("#F0324C", gloss=0.6, emit=0.75), mat("#FFF0E6", gloss=0.8, emit=1)
+    parts = [plate(rounded(0.5 * size), 0.08 * size, red, b=0.02 * size, hole=rounded(0.29 * size)[::-1], cell=9)]
+    for turn in (0, 120, 240):
+        for i in (-1, 0, 1):
+            strip = rrect(0.33 * size, 0.085 * size, 0.03 * size, 3)
+            parts += group(
+                [cutout([(a + 0.4 * size * i, b - 0.385 * size) for a, b in strip], glass, (0, -0.045 * size, 0))], rot=(0, turn, 0)
+            )
+    for s in (-1, 1):
+        parts.append(tube([(0.4 * size * s, 0, -0.5 * size), (0.62 * size * s, -0.25 * size, -0.72 * size)], 0.025 * size, BRASSY, seg=6))
+    parts.append(halo(1.55 * size, "#FF3A50", (0, 0.1 * size, 0), (90, 0, 0), 0.26, 36))
+    node("warning_triangle", as_trim(*parts), at, (17, -7, math.degrees(math.atan2(-at[0], at[1] - 5))))
+
+
 BAND = Euler((0.5, 0.35, 0))  # the plane in which most stars lie
 FAR_OFF = mat(
     "#FFFFFF", keywords=["SUN_SKY"], _LightDirection=(0, 1, 0), _SunColor="#12163A", _SunRadius=0.01
@@ -1154,6 +1181,7 @@ wing()
 displays()
 cable()
 hull()
+warning_triangle((-6.4, 16, 5.2), 2.5)
 stars()
 near, far = ARCH[0] - ARCH[1][0] / 2 - 0.15, ARCH[0] + ARCH[1][0] / 2 + 0.15
 running_lights(
