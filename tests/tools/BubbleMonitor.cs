@@ -8,7 +8,7 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
     const float MAX_COVERED = 0.25f; // of a sign
     const float MAX_SIZE = 0.25f; // of the picture
     const float FACE = 0.3f; // metres around the mouth
-    const float MAX_ANGLE = 30; // degrees between the tail and the way to the mouth
+    const float MAX_ANGLE = 45; // degrees between the tail and the way to the mouth
 
     public void Look()
     {
