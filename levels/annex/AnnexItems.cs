@@ -25,6 +25,7 @@ internal static class AnnexItems
     public static ItemData RestroomKey => ItemKind("restroom_key");
     public static ItemData Canister => ItemKind("smoke_canister");
     public static ItemData DanceRecord => ItemKind("pink_record");
+    public static ItemData NightBottle => ItemKind("night_bottle");
 
     // ---- where they go
     public static AttachPointData TicketSlot => AttachPointKind("TicketTaker");

@@ -100,7 +100,7 @@ internal sealed partial class DanceClub
         jammies.Item.InteractiveObject.startCanBeSelected = false;
         jammies.StartingOn(LooseItems.PlaceSeat(cot.Part("cot_bed").Transform, AttachPointKind("Club_Cot")));
 
-        var milk = bottle.Object.Get<Item>()!.Data;
+        var milk = AnnexItems.NightBottle;
         var mouth = new SphereCollider
         {
             Radius = 0.28f,
@@ -134,7 +134,7 @@ internal sealed partial class DanceClub
 
     NightBottle PlaceBottle(ItemAttachPoint holder, BoolEventData isReady)
     {
-        var item = LooseItems.Place(NURSERY, "night_bottle", holder.Transform, mass: 0.2f);
+        var item = LooseItems.Place(NURSERY, AnnexItems.NightBottle.Name, holder.Transform, mass: 0.2f);
         item.Fits(new AttachSettings { _AttachPoint = holder.Data })._OptionalStartingAttachPoint = new(holder.Data);
         var bottle = item.Object.Add(
             new NightBottle
@@ -158,18 +158,18 @@ internal sealed partial class DanceClub
         new()
         {
             Look = ParticleLook.Cloud,
-            Rate = 5,
+            Rate = 9,
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.012f },
-            Lifetime = 1.1f,
+            Lifetime = 1.3f,
             Speed = 0.07f,
             Gravity = -0.02f,
-            Size = new(0.02f, 0.035f),
+            Size = new(0.03f, 0.055f),
             SizeOverLife = Curve.Smooth((0, 0.3f), (0.5f, 1), (1, 0)),
             Palette = [Color.Hex("#FFFFFF"), Color.Hex("#E8E4FF")],
         };
 
     /// <summary>
-    /// Cold or missing milk gets a raspberry. The sleeper mumbles what is wrong with it, and the picture on the hood shows the same.
+    /// Whatever isn't warm milk gets a raspberry. The sleeper mumbles what is wrong with it, and the picture on the hood shows the same.
     /// </summary>
     static void PlaceComplaints(SceneObject cot, ItemAttachPoint holder, ConditionChecker milkAtMouth, NightBottle bottle)
     {
@@ -186,10 +186,17 @@ internal sealed partial class DanceClub
             }
         );
         var (sayEmpty, sayCold) = (sleeper.Remarks("Empty"), sleeper.Remarks("Cold"));
+        var (sayHungry, sayNoMilk) = (sleeper.Remarks("Touched"), sleeper.Remarks("NoMilk"));
         ReachWatcher
             .Place("Club_SleeperTried", mouth, size: 0.3f)
-            .Where(item => item is null && !(bottle.IsFull && bottle.IsWarm))
-            .Call(sleeper.Remarks("Touched"))
+            .Where(item => item?.Data != AnnexItems.NightBottle && !(bottle.IsFull && bottle.IsWarm))
+            .Call(item =>
+            {
+                if (item is null)
+                    sayHungry();
+                else
+                    Refuse(full, sayNoMilk);
+            })
             .Under(cot);
         ChannelRelay.On(holder.OnItemReactionComplete).UnlessRestoring().Call(_ => Complain()).Under(cot);
         ChannelRelay.On(milkAtMouth.OnConditionsUpdated).Is(true).Call(Complain).Under(cot);
@@ -199,9 +206,17 @@ internal sealed partial class DanceClub
             if (bottle.IsFull && bottle.IsWarm)
                 return;
 
+            if (bottle.IsFull)
+                Refuse(steam, sayCold);
+            else
+                Refuse(full, sayEmpty);
+        }
+
+        void Refuse(PunchTriggeredObject picture, Action complaint)
+        {
             VXAudioManager.PlaySound3DAtTransform("Cot_Raspberry", mouth);
-            (bottle.IsFull ? steam : full).PlayForward();
-            (bottle.IsFull ? sayCold : sayEmpty)();
+            picture.PlayForward();
+            complaint();
         }
 
         PunchTriggeredObject AddBlink(string picture)

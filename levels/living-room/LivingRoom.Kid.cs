@@ -216,8 +216,13 @@ internal sealed partial class LivingRoom
         var bubble = BubbleAt("Otto's bubble at night", new Vector3(-0.1f, 1.38f, 4.85f));
         ChannelRelay
             .On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
-            .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem)
+            .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem && HoldsGift())
             .Call(speaker.Remarks("Offered", at: bubble));
+
+        // What has come back from the future is held out, or even put into the boy's hand.
+        var grown = speaker.Remarks("Grown", at: bubble);
+        ReachWatcher.Place("Otto_OldOffered", _otto.PlaceInHead("Otto's eyes"), size: 0.6f).Where(IsOld).Call(_ => grown());
+        ChannelRelay.On(hand.OnItemAttached).UnlessRestoring().Where(static item => IsOld(item.Item)).Call(_ => grown());
 
         var handFull = speaker.Remarks("HandFull", at: bubble);
         // Asked a little later, since it may be what Otto holds that the player takes.
@@ -247,6 +252,15 @@ internal sealed partial class LivingRoom
                 .UnlessRestoring()
                 .Where(item => item.Item.Data == kind)
                 .Call(AsAction<AttachableItem>(speaker.Remarks(remark, at: bubble)));
+
+        static bool HoldsGift() =>
+            Scenes
+                .FindAll<TimeTravellingItem>()
+                .Exists(static item =>
+                    item.Age == TimeTravellingItem.ItemAge.Young && item.AttachableItem.InteractiveObject.HasInteractor()
+                );
+
+        static bool IsOld(Item? item) => item?.Object.Get<TimeTravellingItem>() is { Age: TimeTravellingItem.ItemAge.Old };
     }
 
     static Action<T> AsAction<T>(Action say) => _ => say();

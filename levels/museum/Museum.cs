@@ -18,6 +18,9 @@ internal sealed class Museum : FloorBuilder
         CASE = "Case",
         DANCE = "Dance";
 
+    /// <summary>Metres from the eyes of a player in the hall to whatever answers from its walls.</summary>
+    public const float ACROSS_HALL = 5.2f;
+
     const string AMBIENCE = "Museum_Ambience_Loop";
 
     // Spots on the floor to either side of who stands there.
@@ -184,8 +187,9 @@ internal sealed class Museum : FloorBuilder
             }),
         ];
 
-        // A curtain hides Egypt at night.
-        Point(DANCE).OnlyByDay();
+        // At night a curtain hides Egypt, another one the staff door, and the booth is shut.
+        foreach (var name in (string[])[DANCE, STAFF, BOOTH])
+            Point(name).OnlyByDay();
 
         // Behind a shut gate, the first point shows that there is more, and nothing is recalled to the others.
         foreach (var name in (string[])[DINOSAUR, DANCE, OFFICE])

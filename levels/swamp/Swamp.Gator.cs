@@ -292,16 +292,20 @@ internal sealed partial class Swamp
             .After(1)
             .Call(onRock.Answers("Sulking"))
             .DestroyedInOvertime();
-        ChannelRelay
-            .On(atPier.OnConditionsUpdated)
-            .Is(true)
-            .Where(_ => soggy.CurrentStateIndex == (int)ZedAveveBase.State.Hidden)
-            .After(1)
-            .Call(onRock.Answers("Night"))
+        var night = onRock.Answers("Night");
+        ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => HasCreature()).After(1).Call(night).OnlyInOvertime();
+        // Whatever else is offered, only a chip will do.
+        ReachWatcher
+            .Place("Gator offered", gator.PlaceInHead("Gator's face at his rock"), size: 0.5f, FROM_AFAR)
+            .While(atPier)
+            .Where(item => item is not null && item.Data != DozewellItems.Chip && HasCreature())
+            .Call(_ => night())
             .OnlyInOvertime();
         AnswerAtBottom(gator, speaker, atBed);
         ChannelRelay.On(gator.OnLaunchZedAveve).Call(onRock.Remarks("ShoeBack"));
         ChannelRelay.On(GatorChannels.CreatureFlicked).Call(onRock.Remarks("Chip"));
+
+        bool HasCreature() => soggy.CurrentStateIndex == (int)ZedAveveBase.State.Hidden;
     }
 
     /// <summary>The gator is at home to whoever comes down, and has a word for hands, fire and visitors who touch his things.</summary>

@@ -281,6 +281,32 @@ public sealed class ClubTests
         walk.FindJammies();
     }
 
+    /// <summary>After a load it used to look full.</summary>
+    [Fact]
+    public void The_night_bottle_shows_whether_it_is_full_and_may_be_warmed_first()
+    {
+        using var walk = Start("DanceClub_Fog", atNight: true);
+        walk.Visit.Reload("DanceClub_Fog");
+        Assert.False(Milk().Enabled);
+
+        walk.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
+        walk.FillNightBottle();
+        Assert.True(Milk().Enabled);
+        walk.FindJammies();
+
+        static Renderer Milk() => Visit.FindObject("night_bottle_liquid").Get<Renderer>()!;
+    }
+
+    [Fact]
+    public void The_sleeper_wants_nothing_but_milk()
+    {
+        using var walk = Start("DanceClub_Bar", atNight: true);
+        walk.Player.Take("nappy_pin");
+        walk.Visit.StandAt("DanceClub_Fog");
+        walk.Player.BringTo("cot_bed", seconds: 1);
+        walk.Visit.UntilSaid("SleepingDuvuv_NoMilk_Line");
+    }
+
     [Fact]
     public void Warm_milk_can_be_held_to_the_creatures_mouth()
     {

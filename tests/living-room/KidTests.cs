@@ -63,6 +63,16 @@ public sealed class KidTests
     }
 
     [Fact]
+    public void Otto_keeps_nothing_that_has_grown_up()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Set", level: static () => Levels.DozewellOvertime);
+        walk.Player.Receive(DozewellItems.OldCarrot.Name);
+        walk.Player.Hold("Otto");
+        walk.Visit.UntilSaid("Otto_Grown_Line");
+        walk.Picture("Grown");
+    }
+
+    [Fact]
     public void Otto_is_glad_of_the_show_that_an_antenna_brings_to_a_snowing_set()
     {
         using var visit = Visit.To<Dozewell>("LivingRoom_Set");

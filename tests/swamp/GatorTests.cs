@@ -242,6 +242,17 @@ public sealed class GatorTests : IDisposable
         _walk.FindSoggy();
     }
 
+    [Fact]
+    public void At_night_the_gator_asks_whoever_offers_something_else_for_a_chip()
+    {
+        Start("Swamp_Pier", () => Levels.DozewellOvertime);
+        Player.Receive("hen_egg");
+        for (var offer = 0; offer < 3; offer++)
+            Player.BringTo("Gator's face at his rock", seconds: 1);
+
+        Visit.UntilSaid("Gator_NightAdvice_Line");
+    }
+
     [Theory]
     [InlineData("waits for the tail", 1.3f)]
     [InlineData("flies", 1.8f)]

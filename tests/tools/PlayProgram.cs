@@ -58,7 +58,7 @@ internal static class PlayProgram
         if (level is not null)
         {
             visit.UntilIn(Levels.Menu);
-            visit.LoadGame(NamedAssets.Asset<LevelData>(level));
+            visit.LoadGame(Walkthrough.Courses[level].Level());
         }
 
         var line = "wait 1";

@@ -44,11 +44,7 @@ def body():
     front += group(group(dial, (0, R - 0.01, 0.098), (-90, 0, 0)), rot=(0, 0, -CLOCK))
     # The socket at its right, with the animals of the knob: the tortoise below, the hare above.
     socket = [cylinder(0.026, 0.012, DARK, b=0.004, seg=24), *as_trim(torus((0, 0, 0.012), 0.021, 0.0028, mat(SNAP, gloss=0.5), n=22))]
-    signs = [
-        cutout([(x * 0.013, y * 0.013) for x, y in TORTOISE], PIPING, (-0.043, 0.006, 0.0052), (0, 0, 0)),
-        cutout([(x * 0.013, y * 0.013) for x, y in HARE], PIPING, (0.043, 0.004, 0.0052), (0, 0, 0)),
-    ]
-    socket += [plate(pill(0.13, 0.046), 0.006, DARK, (0, 0.002, 0), (0, 0, 0), b=0.002, cell=9), *as_trim(*signs)]
+    socket += [plate(pill(0.13, 0.046), 0.006, DARK, (0, 0.002, 0), (0, 0, 0), b=0.002, cell=9)]
     front += group(group(socket, (0, R - 0.004, 0.098), (-90, 180, 0)), rot=(0, 0, KNOB))
     spots = [o for o in front if o.type != "MESH"]
     made = node("capsule", parts + [o for o in front if o.type == "MESH"])
@@ -68,6 +64,10 @@ def body():
     node("clock_hand", hand, (0, R + 0.0085, 0.098), (-90, 0, 0), parent=clock)
     side = spot("knob_side", rot=(0, 0, KNOB), parent=made)
     spot("socket", (0, R + 0.008, 0.098), (-90, 180, 0), parent=side)
+    # Of their own, since the one that the knob points at lights up.
+    for name, shape, x, y in (("tortoise", TORTOISE, -0.043, 0.006), ("hare", HARE, 0.043, 0.004)):
+        sign = cutout([(a * 0.013, b * 0.013) for a, b in shape], mat("#FFFFFF", gloss=0.3), (x, y, 0.0052), (0, 0, 0))
+        node(name, [sign], (0, R - 0.004, 0.098), (-90, 180, 0), parent=side)
     spot("creature_place", (0, 0, 0.168), parent=made)
 
     cap = [

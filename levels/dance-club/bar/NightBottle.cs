@@ -1,6 +1,14 @@
-/// <summary>A baby's bottle. It can be warmed only when it is full, and then steams.</summary>
+/// <summary>A baby's bottle, which can be warmed before it is filled or afterwards. It steams while it is warm.</summary>
 internal sealed class NightBottle : Component
 {
+    // Of the milk's own colour.
+    const float COLD_GLOW = 0.1f,
+        WARM_GLOW = 0.45f;
+
+    [SoundName]
+    const string FULL_SOUND = "Bottle_Full",
+        WARM_SOUND = "Steam_Burst";
+
     internal required FillableProperty _Fillable;
     internal required CookableProperty _Cookable;
 
@@ -15,11 +23,12 @@ internal sealed class NightBottle : Component
     internal readonly Delegates _Delegates = new();
 
     static readonly Color _cold = Color.Hex("#FFF3DC"),
-        _warm = Color.Hex("#FFB36B");
+        _warm = Color.Hex("#FF9E4A");
 
     int _fullID,
         _warmID;
-    bool _wasFull;
+    bool _wasFull,
+        _wasWarm;
 
     public bool IsFull => _Fillable.NormalizedCurrentFillAmount >= 1;
 
@@ -31,6 +40,8 @@ internal sealed class NightBottle : Component
     {
         Hear(() => _Fillable.OnFillUpdated += OnFilled, () => _Fillable.OnFillUpdated -= OnFilled);
         Hear(_Cookable.OnCooked, OnCooked);
+        // A loaded game reports no amount, and the model is full.
+        ShowMilk();
         // The bottle may have been in the pack, where its steam has stopped.
         if (IsWarm)
             _Steam.Play();
@@ -38,36 +49,58 @@ internal sealed class NightBottle : Component
 
     protected override void OnStart()
     {
-        var (isFull, isWarm) = (IsSaved(_fullID), IsSaved(_warmID));
-        _wasFull = isFull;
-        _Fillable.SetCurrentFillAmount(isFull ? _Fillable.TotalFillSize : 0);
-        _Cookable.SetCookedAmount(isWarm ? 1 : 0);
+        (_wasFull, _wasWarm) = (IsSaved(_fullID), IsSaved(_warmID));
+        _Fillable.SetCurrentFillAmount(_wasFull ? _Fillable.TotalFillSize : 0);
+        _Cookable.SetCookedAmount(_wasWarm ? 1 : 0);
+        if (IsWarm)
+            _Steam.Play();
+
+        ReportReady();
     }
 
     bool IsSaved(int value) => _Values.GetValue(value) is { boolValue: true };
 
     void OnFilled(float amount, float normalizedAmount)
     {
-        _Liquid.Enabled = normalizedAmount > 0;
-        _Liquid.Transform.LocalScale = new Vector3(1, Math.Max(normalizedAmount, 0.01f), 1);
+        ShowMilk();
         if (IsFull && !_wasFull)
-            VXAudioManager.PlaySound3DFollowTransform("Bottle_Full", Transform);
+        {
+            VXAudioManager.PlaySound3DFollowTransform(FULL_SOUND, Transform);
+            ReportReady();
+        }
 
         _wasFull = IsFull;
         _Values.SetValue(_fullID, IsFull);
-        _Cookable.SetActive(IsFull);
     }
 
     void OnCooked(float amount)
     {
-        // The milk takes on colour as it warms up.
-        _Liquid.Color = Color.Lerp(_cold, _warm, Math.Clamp(_Cookable.CookedAmount, 0, 1));
-        _Values.SetValue(_warmID, IsWarm);
-        if (!IsWarm || _Steam.IsPlaying)
-            return;
+        ShowMilk();
+        if (IsWarm && !_wasWarm)
+        {
+            _Steam.Play();
+            VXAudioManager.PlaySound3DFollowTransform(WARM_SOUND, Transform, 0.4f);
+            ReportReady();
+        }
 
-        _Steam.Play();
-        _Delegates.OnReady?.Invoke(true);
+        _wasWarm = IsWarm;
+        _Values.SetValue(_warmID, IsWarm);
+    }
+
+    /// <summary>The milk takes on colour as it warms up.</summary>
+    void ShowMilk()
+    {
+        var (amount, warmth) = (_Fillable.NormalizedCurrentFillAmount, _Cookable.CookedAmount);
+        _Liquid.Enabled = amount > 0;
+        _Liquid.Transform.LocalScale = new Vector3(1, Math.Max(amount, 0.01f), 1);
+        _Liquid.Color = Color.Lerp(_cold, _warm, warmth);
+        _Liquid.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _Liquid.Color.WithIntensity(float.Lerp(COLD_GLOW, WARM_GLOW, warmth)));
+    }
+
+    void ReportReady()
+    {
+        if (IsFull && IsWarm)
+            _Delegates.OnReady?.Invoke(true);
     }
 
     internal sealed class Delegates

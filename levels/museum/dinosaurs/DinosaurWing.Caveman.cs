@@ -120,7 +120,9 @@ internal sealed partial class DinosaurWing
         PlaceCavemanRemarks(caveman, diorama, pushed, PlaceBurble(body.Part("gullet").Transform, coughedUp, over));
     }
 
-    /// <summary>By day the caveman grunts about his lunch, and then about the creature that is stuck in his throat.</summary>
+    /// <summary>
+    /// By day the caveman grunts about his lunch, and then about the creature that is stuck in his throat. At night he knows where things go.
+    /// </summary>
     void PlaceCavemanRemarks(CharacterBase caveman, NeanderthalMuseumDiorama diorama, BasicEventData pushed, ZedAveveBase burble)
     {
         var place = new SceneObject("Caveman's bubble", Locator("caveman_place"))
@@ -152,6 +154,35 @@ internal sealed partial class DinosaurWing
                 )
             )
             .Under(byDay);
+
+        var (early, egg, milk, overtime) = (
+            speaker.Remarks("Early"),
+            speaker.Remarks("Egg"),
+            speaker.Remarks("Milk"),
+            speaker.Remarks("Overtime")
+        );
+        ReachWatcher
+            .Place("Caveman_Offered", caveman, size: 0.4f)
+            .Call(item =>
+                Grunt(
+                    item?.Data == TimeCapsuleBuilder.Capsule ? early
+                    : item?.Data == AnnexItems.Egg ? egg
+                    : item?.Data == AnnexItems.NightBottle ? milk
+                    : overtime
+                )
+            )
+            .OnlyInOvertime();
+        // Its creature looks frozen, but waits for its time.
+        ReachWatcher
+            .Place("Capsule in the fire", Set.Part("campfire").Transform, size: 0.25f)
+            .Where(static item => item?.Data == TimeCapsuleBuilder.Capsule)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Steam_Burst", Locator("campfire_flame"), 0.5f);
+                ItemEffects.Spawn(Effects.Puff, Locator("campfire_flame").Position + 0.2f * Vector3.UnitY, Color.WHITE, scale: 1.8f);
+                Grunt(early);
+            })
+            .OnlyInOvertime();
 
         // His head swings about, so any hand at it is meant for the creature.
         bool IsStuck() => burble.CurrentStateIndex == (int)ZedAveveBase.State.Hidden;

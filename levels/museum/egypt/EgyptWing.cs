@@ -43,11 +43,18 @@ internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
                 Surface = "Stone",
             }
         );
-        Thing(
-                "curtain",
-                new SceneObject("Egypt curtain", Museum.Root) { Transform = { LocalPosition = new Vector3(0, 0, 10.32f) } }.Transform
-            )
-            .OnlyInOvertime();
+        HangCurtain(new SceneObject("Egypt curtain", Museum.Root) { Transform = { LocalPosition = new Vector3(0, 0, 10.32f) } });
+    }
+
+    /// <summary>Closes a doorway at night. The curtain swings from its rod when a hand tries it.</summary>
+    /// <param name="place">On the floor, in the size that the curtain is to have.</param>
+    public static void HangCurtain(SceneObject place)
+    {
+        const float HEIGHT = 3.2f; // metres
+        var rod = new SceneObject("Rod", place.Transform) { Transform = { LocalPosition = HEIGHT * Vector3.UnitY } };
+        Thing("curtain", rod.Transform).Transform.LocalPosition = -HEIGHT * Vector3.UnitY;
+        ReachAnswer.PlaceWobble(rod, size: 0.9f, "Collide_Clothing", new Vector3(7, 0, 0), Museum.ACROSS_HALL);
+        place.OnlyInOvertime();
     }
 
     /// <summary>Places one of Egypt's things, and letters its signs.</summary>

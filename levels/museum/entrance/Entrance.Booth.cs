@@ -28,6 +28,14 @@ internal sealed partial class Entrance
 
         PlaceText("booth_text", "Museum_Tickets", Palette.Amber, size: 0.16f);
         PlaceText("shutter_text", "Museum_Full", Palette.Ink, size: 0.17f);
+        ReachWatcher
+            .Place("Booth_ShutterTried", Locator("shutter_text"), size: 0.5f, Museum.ACROSS_HALL)
+            .Where(_ => clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.AllExhibitsOpened)
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", Locator("shutter_text"));
+                Tween.PunchPosition(Locator("shutter_upper"), new Vector3(0, 0.02f, 0), seconds: 0.8f);
+            });
         var light = new Light
         {
             Color = Color.Hex("#FFDCD0"),
@@ -259,7 +267,9 @@ internal sealed partial class Entrance
         ReachAnswer.PlaceWobble(Locator("key_board").Object, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 16));
         // Its key hangs there, unseen, until the clerk goes home.
         var isKeyThere = Happened(AnnexChannels.EgyptOpen);
-        ReachAnswer.Place("Booth_NailTried", Locator("key_board"), size: 0.16f, "Attach_Empty", _ => !isKeyThere.AllConditionsMet);
+        ReachAnswer.Place("Booth_NailTried", Locator("key_board"), size: 0.16f, "Attach_Empty", _ =>
+            !Shifts.IsOvertime && !isKeyThere.AllConditionsMet
+        );
 
         var key = LooseItems.Place(THINGS, AnnexItems.CabinetKey.Name, Locator("nail_place"), mass: 0.05f).OfMetal();
         BathroomCabinetKeyAttachReaction.AddTo(key);
@@ -319,7 +329,11 @@ internal sealed partial class Entrance
             {
                 Transform = { LocalPosition = 1.4f * Vector3.UnitY },
             }.Transform;
-            ReachWatcher.Place($"{name} tried", glass, size: 0.9f, range: 5.2f).Unless(Happened(opened)).Call(gate).Under(clerk.Object);
+            ReachWatcher
+                .Place($"{name} tried", glass, size: 0.9f, range: Museum.ACROSS_HALL)
+                .Unless(Happened(opened))
+                .Call(gate)
+                .Under(clerk.Object);
         }
 
         var stubTried = Channel("Booth_StubTried");

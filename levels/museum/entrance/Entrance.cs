@@ -20,7 +20,7 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
             size: 0.2f,
             "Collide_Glass_Light",
             new Vector3(0, 0, 13),
-            range: 5.2f
+            range: Museum.ACROSS_HALL
         );
         TimeCapsuleBuilder.Place(Locator("capsule_place"));
         TimeCapsuleBuilder.PlaceKnob();

@@ -109,10 +109,10 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     /// <summary>At night a curtain hides the staff door, which stays shut.</summary>
     void PlaceCurtain()
     {
-        var curtain = EgyptWing.Thing("curtain", new SceneObject("Office curtain", Museum.Root).Transform);
-        curtain.Transform.SetLocalPose(new Vector3(2.76f, 0, 8.6f), Rotations.Euler(0, 90, 0));
-        curtain.Transform.LocalScale = new Vector3(0.62f, 0.85f, 0.8f);
-        curtain.OnlyInOvertime();
+        var place = new SceneObject("Office curtain", Museum.Root);
+        place.Transform.SetLocalPose(new Vector3(2.76f, 0, 8.6f), Rotations.Euler(0, 90, 0));
+        place.Transform.LocalScale = new Vector3(0.62f, 0.85f, 0.8f);
+        EgyptWing.HangCurtain(place);
     }
 
     void PlaceSwitch()

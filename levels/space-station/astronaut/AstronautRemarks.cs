@@ -28,6 +28,12 @@ internal sealed class AstronautRemarks(SpaceStation station, AstronautCharacter 
                 && astronaut.GetBodyAttachPoint(BodyPart.HandRight)?.AttachedItem is null
             )
             .Call(_ => greet());
+        // What the boy could have kept.
+        ReachWatcher
+            .Place("Astronaut offered", astronaut.PlaceInHead("Astronaut's face"), size: 0.6f)
+            .Where(static item => item?.Object.Get<TimeTravellingItem>() is { Age: TimeTravellingItem.ItemAge.Young })
+            .Call(speaker.Remarks("Late"))
+            .Under(astronaut.Object);
         RemarkOnKept(ItemKind(Creatures.Yolk.Name), "Yolk");
         RemarkOnKept(DozewellItems.OldCarrot, "Carrot");
 

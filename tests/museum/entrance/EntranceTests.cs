@@ -215,6 +215,23 @@ public sealed class EntranceTests
         Assert.False(VXTeleportManager.GetLocked());
     }
 
+    [Fact]
+    public void At_night_what_is_shut_answers_from_the_hall_and_nobody_is_led_to_it()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
+        walk.Player.Click(Visit.FindObject("Egypt curtain").Transform.Position + 1.6f * Vector3.UnitY);
+        walk.Visit.Wait(0.6f);
+        walk.Picture("Curtain");
+        Assert.Contains("Collide_Clothing", walk.Visit.PlayedSounds);
+        walk.Player.Click("shutter_text");
+        walk.Visit.Wait(0.1f);
+        walk.Picture("Shutter");
+        Assert.Contains("Bathroom_Lock_Rattle", walk.Visit.PlayedSounds);
+        Assert.DoesNotContain(Scenes.FindAll<VXTeleportPoint>(), static point =>
+            point.Data.Name is "Museum_Staff" or "Museum_Booth" or "Museum_Dance"
+        );
+    }
+
     /// <summary>Stands in for the bathroom's sink, which pours through the ceiling.</summary>
     static void PourOnMat(Walkthrough walk)
     {

@@ -31,6 +31,20 @@ public sealed class TimeCapsuleTests
         Assert.True(Scenes.FindObject("Dinosaurs_Bury")!.ActiveInHierarchy);
     }
 
+    /// <summary>The hole beside the fire used to take it.</summary>
+    [Fact]
+    public void Put_into_the_fire_the_capsule_is_not_buried()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman", level: static () => Levels.AnnexOvertime);
+        walk.Player.Receive("capsule");
+        walk.Player.PutOn("campfire");
+        walk.Visit.UntilSaid("Caveman_Early_Line");
+        walk.Picture("In the fire");
+        Assert.Null(AttachPointManager.GetAttachPoint(AnnexItems.TimePit)!.AttachedItem);
+        walk.Player.Grab("campfire");
+        Assert.Equal("capsule", DeskPlayer.HeldBy());
+    }
+
     [Fact]
     public void Pushed_too_early_the_button_points_out_the_years()
     {
@@ -50,9 +64,15 @@ public sealed class TimeCapsuleTests
         knob.SetState(TimeCapsuleSpeedDial.State.Visible);
         var capsule = Visit.FindObject("capsule").Transform;
         var place = capsule.Position;
+        Assert.Equal((true, false), (IsLit("tortoise"), IsLit("hare")));
         walk.Player.Drag("speed_dial", 500, 0);
         Assert.Near(place, capsule.Position, 0.005f);
         Assert.Equal(1, knob.AnchoredObject.NormalizedCurrentMovementAmount);
+        Assert.Equal((false, true), (IsLit("tortoise"), IsLit("hare")));
+        Assert.Contains("Button_Press_Ding", walk.Visit.PlayedSounds);
+
+        static bool IsLit(string animal) =>
+            Visit.FindObject(animal).Get<Renderer>()!.Properties.GetColor(ShaderProps.EMISSION_COLOR) != Color.BLACK;
     }
 
     /// <summary>From above, the other hand meets the capsule as soon as its dial, and used to take it away.</summary>

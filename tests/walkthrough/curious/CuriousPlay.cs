@@ -45,7 +45,9 @@ internal sealed class CuriousPlay : IDisposable
         string[] places =
         [
             .. VXTeleportManager
-                .Points.Where(static point => point.GetAccessibility() == VXTeleportPoint.Accessibility.Available)
+                .Points.Where(static point =>
+                    point is { HasBeenActive: true } && point.GetAccessibility() == VXTeleportPoint.Accessibility.Available
+                )
                 .Select(static point => point.Data.Name),
         ];
         foreach (var place in places)

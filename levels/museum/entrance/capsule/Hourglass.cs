@@ -1,4 +1,6 @@
-/// <summary>Marks either end of the time capsule's journey. It turns over, with a chime, when the capsule gets there.</summary>
+/// <summary>
+/// Marks either end of the time capsule's journey. It turns over, with a chime, when the capsule gets there, and for a hand that tries it.
+/// </summary>
 internal static class Hourglass
 {
     /// <param name="stop">The pit, or the shelf where buried things turn up.</param>
@@ -10,16 +12,21 @@ internal static class Hourglass
         var stand = Model.Load("annex/night").Place("hourglass", room);
         stand.Transform.SetLocalPose(position, Rotations.Euler(0, yaw, 0));
         var glass = stand.Part("hourglass_glass").Transform;
-        ChannelRelay
-            .On(stop.OnItemAttached)
-            .UnlessRestoring()
-            .After(delay)
-            .Call(() =>
-            {
-                Tween.RotateBy(glass, Vector3.UnitZ, 180, TURN_TIME).Ease(Ease.OutBack);
-                VXAudioManager.PlaySound3DAtTransform(chime, glass);
-            })
-            .Under(stand);
+        var isTurning = false;
+        ChannelRelay.On(stop.OnItemAttached).UnlessRestoring().After(delay).Call(TurnOver).Under(stand);
+        ReachAnswer
+            .Place($"Hourglass at {stop.Object.Name}", glass, size: 0.14f, "Annex_NothingBuried", _ => stop.AttachedItem is null)
+            .Call(TurnOver);
         stand.OnlyInOvertime();
+
+        void TurnOver()
+        {
+            VXAudioManager.PlaySound3DAtTransform(chime, glass);
+            if (isTurning)
+                return;
+
+            isTurning = true;
+            Tween.RotateBy(glass, Vector3.UnitZ, 180, TURN_TIME).Ease(Ease.OutBack).OnComplete(() => isTurning = false);
+        }
     }
 }

@@ -11,11 +11,13 @@ internal static class TimeCapsuleBuilder
     const float KNOB_REACH = 0.15f,
         KNOB_GAP = 0.12f;
 
+    public static ItemData Capsule => ItemKind("capsule");
+
     public static ItemData Knob => ItemKind("capsule_knob");
 
     /// <summary>Whether the capsule has been buried and found again.</summary>
     public static bool HasTravelled =>
-        ItemManager.GetComponentOnItem<TimeCapsule>(ItemKind("capsule"))?.CurrentStateIndex <= YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT;
+        ItemManager.GetComponentOnItem<TimeCapsule>(Capsule)?.CurrentStateIndex <= YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT;
 
     static AttachPointData Socket => AttachPointKind("CapsuleSocket");
 
@@ -27,7 +29,7 @@ internal static class TimeCapsuleBuilder
         // The capsule's front faces backwards, so that the player who carries it can read it.
         var turned = new Vector3(0, 180, 0);
         var at = new SceneObject("Capsule's place", plinth) { Transform = { LocalEuler = turned } }.Transform;
-        var item = LooseItems.Place(MODEL, "capsule", at, mass: 1.2f, fitsPocket: false);
+        var item = LooseItems.Place(MODEL, Capsule.Name, at, mass: 1.2f, fitsPocket: false);
         item.InteractiveObject._blockChildInteractionWhenAttached = false;
         var capsule = item.Object;
         foreach (var point in (AttachPointData[])[AnnexItems.TimePit, AnnexItems.CloakroomShelf])
@@ -183,6 +185,36 @@ internal static class TimeCapsuleBuilder
         var usable = item.Object.Add(new Usable(UseVerb.Turn) { Part = dial.Transform, Enabled = false });
         ChannelRelay.On(speedDial.OnStateUpdated).Call(state => usable.Enabled = state == (int)TimeCapsuleSpeedDial.State.Visible);
         speedDial.Object.Add(new SavableAnchoredObject { _AnchoredObject = dial });
+        LightAnimals(item.Object, speedDial);
         return speedDial.Saved();
+    }
+
+    /// <summary>The animal that the knob points at lights up. The hare, which it is for, also gets a chime.</summary>
+    static void LightAnimals(SceneObject capsule, TimeCapsuleSpeedDial speedDial)
+    {
+        const float GLOW = 2;
+        var dial = speedDial.AnchoredObject;
+        Renderer[] animals = [capsule.Part("tortoise").Get<Renderer>()!, capsule.Part("hare").Get<Renderer>()!];
+        Show(-1);
+        ChannelRelay
+            .On(speedDial.OnStateUpdated)
+            .Is((int)TimeCapsuleSpeedDial.State.Visible)
+            .Call(() => Show(dial.NormalizedCurrentMovementAmount > 0.5f ? 1 : 0));
+        ChannelRelay.On<int>(h => dial.OnSettle += new(h), h => dial.OnSettle -= new(h)).Call(Show);
+        ChannelRelay
+            .On<int>(h => dial.OnSettle += new(h), h => dial.OnSettle -= new(h))
+            .UnlessRestoring()
+            .Is(1)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Button_Press_Ding", dial.Transform));
+
+        void Show(int chosen)
+        {
+            for (var i = 0; i < animals.Length; i++)
+            {
+                var isChosen = i == chosen;
+                animals[i].Color = isChosen ? Palette.Amber : Palette.Cream;
+                animals[i].SetInstancedProperty(ShaderProps.EMISSION_COLOR, isChosen ? Palette.Amber.WithIntensity(GLOW) : Color.BLACK);
+            }
+        }
     }
 }
