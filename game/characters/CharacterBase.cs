@@ -2,7 +2,7 @@
 /// An animated character: a savable state machine whose state is passed to its animator, with a look-at, attach points,
 /// an inventory and scripted walks. <see cref="CharacterBuilder"/> sets the references.
 /// </summary>
-internal abstract partial class CharacterBase : StateMachine, IContentCheck
+internal abstract partial class CharacterBase : StateMachine, IContentCheck, IRecipient
 {
     internal CharacterData _Data = null!;
     internal CharacterAnim _Anim = null!;

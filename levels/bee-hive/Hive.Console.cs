@@ -79,6 +79,14 @@ internal sealed partial class Hive
         );
         GoOnWhenLetGo(hatch);
         SaveObject.Persist(part, "Hive_Hatch", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
+        // Open, it hides the cells behind it.
+        foreach (var lever in _levers)
+            ChannelRelay
+                .On(lever.OnSelectByInteractor)
+                .Where(_ => MechanicalScaffoldingControlPanel.IsPowered && !hatch.HasInteractor())
+                .Where(_ => hatch.SettleOptions.CurrentSettleLocationIndex == 1)
+                .Call(_ => hatch.SettleIntoLockLocation(0, instantly: false, speedMultiplier: 1));
+
         part.Add(
             new MechanicScaffoldingControlPanelBatteryHatch
             {

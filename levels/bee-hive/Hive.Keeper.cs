@@ -53,6 +53,14 @@ internal sealed partial class Hive
                 },
             }
         );
+        // What is thrown there only bounces off. Under the smoker, the trigger would be its mouth for the bee.
+        var around = Place("Thrown at the smoker", new SphereCollider { Radius = 0.9f, IsTrigger = true });
+        around.Transform.Position = smoker.Part("mouth").Transform.Position;
+        around.SetLayer(GameLayers.NO_GRAB);
+        ChannelRelay
+            .On(around.Add(new LandingZone()).OnItemLanded)
+            .Where(_ => _bee.IsHigh || _bee.IsStuckInSmoker)
+            .Raise(WorksChannels.SmokerPelted);
         // By night a guard covers the mouth, and nothing can clog the smoker.
         smoker.Part("smoker_guard").OnlyInOvertime();
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => mouth.Enabled = !Shifts.IsOvertime);

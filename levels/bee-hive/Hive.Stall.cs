@@ -3,6 +3,9 @@ internal sealed partial class Hive
 {
     const string STALL_MODEL = "bee-hive/stall";
     const float HONEY_DELAY = 3.6f; // seconds from the flower to the honey
+    const float CHANGE_TIME = 3; // seconds that a player is busy with taking the change
+
+    float _changeTakenAt = float.NegativeInfinity;
 
     void PlaceStall()
     {
@@ -102,6 +105,7 @@ internal sealed partial class Hive
                 _Data = DozewellItems.MerchantHand,
                 _mustBeActivated = true,
                 _startAttachedObjectSelectable = false,
+                _Counter = set.Part("stall"),
             }
         );
         hand.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(DozewellItems.MerchantHand.Name) });
@@ -171,9 +175,10 @@ internal sealed partial class Hive
     }
 
     /// <summary>The seed comes back as change, so that nobody has to ride for a second one.</summary>
-    static void PlaceChange(SceneObject set, MerchantBeeCharacter merchant)
+    void PlaceChange(SceneObject set, MerchantBeeCharacter merchant)
     {
         var saucer = LooseItems.PlaceHolder(set.Part("saucer_place").Transform, DozewellItems.Saucer);
+        ChannelRelay.On(saucer.OnItemDetached).Call(_ => _changeTakenAt = Time.Now);
         ChannelRelay
             .On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached)
             .Where(item => !Shifts.IsOvertime && item.Item.Data == DozewellItems.Stinger)
@@ -193,14 +198,14 @@ internal sealed partial class Hive
         ChannelRelay.On(flows.OnConditionsUpdated).Call(isFlowing => drip.SetFlow(isFlowing ? 0.5f : 0));
 
         var honey = set.Part("bowl_honey");
-        PlaceBowlSides(honey.Transform.Position);
+        PlaceBowlSides(set.Part("stall").Transform, honey.Transform.Position);
         honey.ActiveSelf = false;
         ChannelRelay.On(flows.OnConditionsUpdated).Is(true).After(HONEY_DELAY).Call(_ => honey.ActiveSelf = true);
     }
 
     /// <summary>The empty bowl holds what is laid into it, which would else sink through to the counter.</summary>
     /// <param name="middle">Of the honey that will fill it.</param>
-    void PlaceBowlSides(Vector3 middle)
+    void PlaceBowlSides(Transform stall, Vector3 middle)
     {
         const int STAVES = 12;
         const float SLOPE = 34; // degrees
@@ -213,7 +218,7 @@ internal sealed partial class Hive
         }
 
         void AddSide(Vector3 position, float yaw, float pitch, Vector3 size) =>
-            Place("Bowl", new BoxCollider { Size = size, Surface = "Glass_Light" })
+            Place("Bowl", stall, new BoxCollider { Size = size, Surface = "Glass_Light" })
                 .Transform.SetPose(position, Rotations.Euler(pitch, yaw, 0));
     }
 
@@ -270,7 +275,12 @@ internal sealed partial class Hive
         counter.LocalPosition = new Vector3(3.4f, 1.22f, 7.3f);
         counter.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.5f, 0.9f), IsTrigger = true });
         counter.Object.SetLayer(GameLayers.NO_GRAB);
-        ChannelRelay.On(counter.Object.Add(new RefusedOffers { _Merchant = merchant }).OnRefused).Call(Refuse);
+        // Whoever takes the change may have something in the other hand, and offers nothing.
+        ChannelRelay
+            .On(counter.Object.Add(new RefusedOffers { _Merchant = merchant }).OnRefused)
+            .After(0.6f)
+            .Where(_ => Time.Now > _changeTakenAt + CHANGE_TIME)
+            .Call(Refuse);
         ReachWatcher
             .Place("Merchant_Offered", merchant.PlaceInHead("Merchant's face"), size: 0.3f)
             .Where(item => item is not null && merchant.IsPlayerStandingAtMerchantTable && !merchant.Wants(item) && !merchant.Sells(item))
@@ -291,6 +301,14 @@ internal sealed partial class Hive
                 .Call(dry);
         // Fire is meant for the candle beside the merchant, so only what reaches the merchant counts.
         merchant.WhenBurned(RefuseChili);
+        // The sign that forbids chilies stands beside the candle, which may have caught fire instead.
+        var sign = Place("Chili sign").Transform;
+        sign.LocalPosition = new Vector3(3.17f, 1.2f, 8.44f);
+        FireWatcher
+            .Place("Sign heated", sign, size: 0.3f)
+            .After(1)
+            .Where(_ => _candle.Get<FlamableProperty>() is not { IsOnFire: true })
+            .Call(RefuseChili);
 
         void Refuse(Item item)
         {

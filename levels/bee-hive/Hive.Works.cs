@@ -195,6 +195,12 @@ internal sealed partial class Hive
             .On(Channel("Hive_HoneyPushed"))
             .Where(_ => !MechanicalScaffoldingControlPanel.IsPowered)
             .Call(() => (_slot.AttachedItem is null ? noPower : flat)());
+        // Honey that runs down a full cell would look like a job done.
+        var comb = Locator("frame").Object.Get<HoneycombWall>()!;
+        ChannelRelay
+            .On(WorksChannels.HoneyOrdered)
+            .Where(_ => !comb.IsFull && !_bee.IsStuckInSmoker && _bee.FindCellToFill() is null)
+            .Call(speaker.Answers("FullCell"));
         PlaceShortPullRemark(speaker);
         PlaceTooLowRemark(speaker);
         PlaceDream(speaker);
@@ -214,6 +220,10 @@ internal sealed partial class Hive
             .FromThirdFailure()
             .After(1.5f)
             .Call(speaker.Remarks("Tossed", reason: () => !_bee.IsStuckInSmoker));
+        ChannelRelay
+            .On(WorksChannels.SmokerPelted)
+            .Where(_ => !Shifts.IsOvertime && !_bee.IsStuckInSmoker)
+            .Call(speaker.Remarks("Pelted", reason: () => !_bee.IsStuckInSmoker));
         ChannelRelay.On(_bee.OnStuckInSmoker).After(1.2f).Call(speaker.Remarks("Stuck"));
 
         AnswerSmoke(_bee.Transform, speaker.Remarks("Smoked"), () => _bee.IsHigh);

@@ -19,6 +19,9 @@ internal static class WorksChannels
     /// <summary>The construction bee is stuck in the smoker. Also raised on later visits.</summary>
     public static BasicEventData BeeStuck => Channel("Hive_BeeStuck");
 
+    /// <summary>Something was thrown at the smoker.</summary>
+    public static BasicEventData SmokerPelted => Channel("Hive_SmokerPelted");
+
     // ---- the comb and its keeper
     public static BasicEventData CombFilled => Channel("Hive_CombFilled");
     public static BasicEventData KeeperVisited => Channel("Hive_KeeperVisited");

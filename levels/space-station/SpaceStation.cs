@@ -84,7 +84,7 @@ internal sealed class SpaceStation : FloorBuilder
         var garden = PlaceUnseenFromBay(BOTANY, "garden");
         Build(new Sprinklers(this, garden));
         Build(new Planter(this, garden));
-        var escaped = Build(new EscapedPlant(this));
+        var escaped = Build(new EscapedPlant(this, mirrors.Links));
         var plant = escaped.Plant;
         var jar = Build(new PlantJar(this, garden, escaped));
         var window = Build(new LabWindow(this, garden.Part("window_place").Transform)).Window;
@@ -108,8 +108,8 @@ internal sealed class SpaceStation : FloorBuilder
         var voice = Build(new StationVoice(this));
         Build(new PowerRemarks(this, voice, grid, astronaut));
         Build(new MirrorRemarks(this, voice, grid, mirrors.Handles, plant));
-        Build(new GardenRemarks(this, voice, plant, window, astronaut));
-        Build(new ChargerRemarks(this, voice, charger, astronaut));
+        Build(new GardenRemarks(this, voice, escaped, jar, window, astronaut));
+        Build(new ChargerRemarks(this, voice, charger, plasma, astronaut));
         Build(new ReactorRemarks(this, voice, reactor));
         Build(new KeypadRemarks(this, voice, keypad, grid, window, astronaut));
         Build(new ControlRoomRemarks(this, voice, grid, space.Moon));

@@ -64,7 +64,7 @@ internal sealed partial class Swamp
 
         PlaceWake(art);
         LetEmptyBoatAnswer(art, fisherman);
-        PlaceRemarks(fisherman, boat, locations, keyHook);
+        PlaceRemarks(fisherman, boat, locations, keyHook, PlaceBaitSeat(art, fisherman));
         // A card on the seat says when the fisherman will be back. He is there until he leaves, also after a load.
         var card = art.Part("card");
         card.ActiveSelf = false;
@@ -189,6 +189,36 @@ internal sealed partial class Swamp
         }
     }
 
+    /// <summary>Takes bait that is put or thrown into the boat, as its sign says. The fisherman pays for it as if it had hit him.</summary>
+    static ItemAttachPoint PlaceBaitSeat(SceneObject boat, FishermanCharacter fisherman)
+    {
+        const float PAYING_TIME = 1.2f; // seconds
+        // Over the fore half of the boat, up to the sign's upper edge.
+        var trigger = new BoxCollider { Size = new Vector3(0.9f, 0.75f, 1.2f), Centre = new Vector3(0.24f, 0.2f, 0.1f) };
+        var seat = new SceneObject("Bait in the boat", boat.Part("creel").Transform).AddAttachPoint(BoatBait, trigger);
+        (seat._mustBeActivated, seat._startAttachedObjectSelectable, seat._canAttachedObjectsSaveAttachState) = (true, false, false);
+        ChannelRelay.On(DozewellChannels.FishermanToggled).Call(_ => Open());
+        ChannelRelay.On(SwampChannels.Tide).AfterFrames(1).Call(_ => Open());
+        ChannelRelay.On(seat.OnItemAttached).Call(_ => fisherman.TradeForBait());
+        ChannelRelay
+            .On(seat.OnItemAttached)
+            .After(PAYING_TIME)
+            .Call(bait =>
+            {
+                bait.ForceDetach();
+                PoolManager.Instance?.Despawn(bait.Transform);
+            });
+        return seat;
+
+        void Open()
+        {
+            if (fisherman is { IsVisible: true, IsAfloat: true })
+                seat.Activate();
+            else
+                seat.Deactivate();
+        }
+    }
+
     void PlacePole(SceneObject boat)
     {
         var pole = Model.Load(BOAT).Place("pole", Root);
@@ -250,6 +280,7 @@ internal sealed partial class Swamp
     /// <summary>What hangs on the hook sparkles now and then.</summary>
     static void PlaceGlints(ItemAttachPoint hook)
     {
+        const float FAR_SIZE = 3.4f;
         var glints = new ParticleSystem
         {
             Rate = 2.4f,
@@ -267,9 +298,17 @@ internal sealed partial class Swamp
         glints.Transform.LocalPosition = 0.07f * Vector3.UnitZ;
         ChannelRelay.On(hook.OnItemAttached).Call(_ => glints.Play());
         ChannelRelay.On(hook.OnItemDetached).Call(_ => glints.Stop());
+        // Across the pond they would be specks.
+        ChannelRelay.On(DozewellChannels.BoatArrived).Call(location => glints.SizeMultiplier = location == AT_PIER ? 1 : FAR_SIZE);
     }
 
-    void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, FishingLocations locations, ItemAttachPoint keyHook)
+    void PlaceRemarks(
+        FishermanCharacter fisherman,
+        FishingBoat boat,
+        FishingLocations locations,
+        ItemAttachPoint keyHook,
+        ItemAttachPoint bait
+    )
     {
         // From afar nobody could read a bubble beside the fisherman's hat, so it stays near the player, on the way to him.
         var spots = new List<TextBoxTeleportController.TextBoxLocation>();
@@ -300,14 +339,12 @@ internal sealed partial class Swamp
             .After(CASTING_TIME)
             .Call(speaker.Remarks("Chimney"))
             .DestroyedInOvertime();
+        var samePlace = speaker.Answers("SamePlace", reason: () => !fisherman.IsDrivingBoat);
         // A worm that has bounced off him was well thrown, wherever it ends.
         var hitAt = float.NegativeInfinity;
         ChannelRelay.On(fisherman._BodyCollision.OnHit).Call(_ => hitAt = Time.Now);
-        ChannelRelay
-            .On(locations.OnBaitAtBoat)
-            .Where(_ => !fisherman.IsDrivingBoat && !IsJustHit())
-            .After(0.8f)
-            .Call(speaker.Answers("SamePlace", reason: () => !fisherman.IsDrivingBoat));
+        ChannelRelay.On(locations.OnBaitAtBoat).Where(_ => !fisherman.IsDrivingBoat && !IsJustHit()).After(0.8f).Call(samePlace);
+        ChannelRelay.On(bait.OnItemAttached).Where(_ => !HasCatch()).After(0.8f).Call(samePlace);
         ChannelRelay.On(SwampChannels.WormAshore).While(isThere).Where(_ => !IsJustHit()).After(1).Call(speaker.Remarks("Ashore"));
         ChannelRelay
             .On(FishingBoat.OnArrivedAtDestination)
@@ -342,7 +379,7 @@ internal sealed partial class Swamp
         ReachWatcher
             .Place("Fisherman_CreelTried", boat.ArtContainer.Object.Part("creel").Transform, CREEL_SIZE)
             .While(isThere)
-            .Where(_ => HasCatch())
+            .Where(item => HasCatch() && (item is null || IsNoBait(item)))
             .Call(speaker.Remarks("Catch"));
 
         var (notBiting, throwIt, offers) = (speaker.Remarks("NotBiting"), speaker.Remarks("NotBitingAdvice"), new FailureCount());

@@ -162,6 +162,7 @@ internal sealed partial class Swamp
         // Seen from the cabin's door.
         var packetBubble = Mark("Frog's bubble at the packet", new Vector3(3.5f, 1.5f, 5.05f));
         ChannelRelay.On(PorchChannels.PacketTried).While(isAsleep).Call(speaker.Remarks("Packet", at: packetBubble));
+        ChannelRelay.On(PorchChannels.LockedDoorTried).While(isAsleep).After(0.4f).Call(speaker.Answers("Locked", at: packetBubble));
         ChannelRelay.On(PorchChannels.RadioGuarded).Call(speaker.Remarks("Radio"));
         ChannelRelay.On(PorchChannels.SecondSeedTried).Call(speaker.Remarks("OneSeed"));
         ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.Answers("Chips"));

@@ -17,6 +17,8 @@ internal sealed partial class Swamp
 
     static VXInstanceIDData WaterID => Asset<VXInstanceIDData>("Swamp_Water");
 
+    static AttachPointData BoatBait => AttachPointKind("Swamp_BoatBait");
+
     /// <summary>What makes the boat come, and the fish gather.</summary>
     static ItemData[] Bait => [ItemKind("worm"), DozewellItems.Pepper, DozewellItems.Chip];
 
@@ -161,7 +163,11 @@ internal sealed partial class Swamp
             seat,
             static () => LooseItems.Place(THINGS, "worm", locator: null, mass: 0.05f, fitsPocket: false),
             WORM_TIME,
-            LetFlopAshore
+            static worm =>
+            {
+                worm.Fits(new AttachSettings { _AttachPoint = BoatBait, _noReactionRoutine = true });
+                LetFlopAshore(worm);
+            }
         );
         tin.AddDispenser(LooseItems.PlaceSeat(tin.Part("worm_seat").Transform, seat), worms, hop: 0.01f);
     }

@@ -110,7 +110,8 @@ internal sealed partial class Swamp
             .Place("Porch_DoorTried", middle.Transform, size: 0.45f)
             .After(0.3f)
             .Where(_ => !isOpen.AllConditionsMet && keyhole.AttachedItem is null)
-            .Call(_ => rattle.PlayForward());
+            .Call(_ => rattle.PlayForward())
+            .Raise(PorchChannels.LockedDoorTried);
 
         // The way to the porch leads through the cabin, so the player aims at its doorway.
         var porch = Point(PORCH);

@@ -127,6 +127,16 @@ public sealed class HiveTests : IDisposable
     }
 
     [Fact]
+    public void The_bee_says_that_what_is_thrown_at_the_smoker_is_too_small()
+    {
+        using var walk = Start();
+        Harvest(walk);
+        walk.Player.Receive(DozewellItems.Seed.Name);
+        walk.Player.ThrowAt(Visit.FindObject("smoker").Part("mouth").Transform.Position);
+        walk.Visit.UntilSaid("ConstructionBee_Pelted_Line", seconds: 6);
+    }
+
+    [Fact]
     public void The_bee_says_that_the_small_battery_is_too_weak_for_the_smoker()
     {
         using var walk = Start();
@@ -171,6 +181,21 @@ public sealed class HiveTests : IDisposable
             walk.Player.Drag("Hive_Hatch", 0, mouse);
 
         walk.Visit.Until(() => hatch.NormalizedCurrentMovementAmount == 1, seconds: 2, "the hatch is open");
+    }
+
+    [Fact]
+    public void The_open_hatch_shuts_before_the_ride_and_the_bee_says_which_cell_is_full()
+    {
+        using var walk = Start();
+        Give(walk, DozewellItems.SmallBattery, Battery.State.Full);
+        walk.PutBatteryInLift();
+        walk.Player.Click("honey_button");
+        walk.Visit.UntilSaid("ConstructionBee_FullCell_Line");
+        var hatch = Visit.FindObject("Hive_Hatch").Get<AnchoredLever>()!;
+        Assert.Equal(1, hatch.NormalizedCurrentMovementAmount);
+        walk.Visit.Wait(6);
+        walk.PullLift(direction: -1, seconds: 0.7f);
+        Assert.Equal(0, hatch.NormalizedCurrentMovementAmount);
     }
 
     [Fact]

@@ -37,11 +37,37 @@ public sealed class StallTests
     [InlineData("bowl_honey", 0)]
     [InlineData("bowl_honey", 0.12f)]
     [InlineData("bowl_honey", -0.12f)]
-    public void A_seed_in_a_dish_stays_in_view_and_is_asked_for_by_hand(string dish, float metresFromMiddle)
+    public void A_click_on_a_dish_hands_the_seed_over(string dish, float metresFromMiddle)
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
         walk.Player.Receive("sunflower_seed");
+        walk.Visit.Wait(1);
         walk.Player.PutOn(Visit.FindObject(dish).Transform.Position + metresFromMiddle * Vector3.UnitX);
+        walk.Visit.Until(() => !walk.Visit.Find<MerchantBeeCharacter>().HasStinger, seconds: 8, "the merchant sells the stinger");
+    }
+
+    [Fact]
+    public void Whoever_takes_the_change_offers_nothing_with_the_other_hand()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        walk.Player.Receive("sunflower_seed");
+        walk.Player.PutOn("Merchant_HandRight");
+        walk.Visit.UntilSaid("Merchant_Stinger_Line", seconds: 10);
+        walk.Visit.Wait(2);
+        walk.Player.Take("bee_stinger");
+        walk.Player.Pocket();
+        walk.Player.Receive("small_battery");
+        walk.Player.Take("sunflower_seed", DesktopAction.LeftHand);
+        walk.Visit.Wait(2);
+        Assert.False(Visit.IsSaid("Merchant_NotOnMenu_Line"));
+    }
+
+    [Fact]
+    public void A_seed_that_is_thrown_on_the_counter_is_asked_for_by_hand()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        walk.Player.Receive("sunflower_seed");
+        walk.Player.ThrowAt(Visit.FindObject("bowl_honey").Transform.Position);
         walk.Visit.UntilSaid("Merchant_ByHand_Line", seconds: 6);
         walk.Player.Take("sunflower_seed");
         walk.BuyStinger();

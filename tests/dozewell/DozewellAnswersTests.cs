@@ -24,6 +24,12 @@ public sealed class DozewellAnswersTests
     [InlineData("Hive_Stall", null, "bowl_place", "Merchant_Tap_Line")]
     [InlineData("Hive_Hall", "sunflower_seed", "Knight's head", "Knight2_NoVisits_Line")]
     [InlineData("Hive_Throne", "pepper 1", "QueenFoot", "Queen_NotAShoe_Line")]
+    [InlineData("SpaceStation_Lab", "small_battery", "boil_1", "Station_PlantNoBee_Line")]
+    [InlineData("SpaceStation_Lab", "sunflower_seed", "Jar's middle", "Station_PlantFed_Line")]
+    [InlineData("SpaceStation_Lab", null, "plant_head", "Station_PlantTouched_Line")]
+    [InlineData("SpaceStation_Lab", null, "lid_lever", "Station_LidBlocked_Line")]
+    [InlineData("SpaceStation_Tractor", null, "aim_lever", "Station_MoonRefused_Line")]
+    [InlineData("Swamp_Door", null, "lock_seat", "Frog_Locked_Line")]
     public void Whoever_tries_something_gets_an_answer(string place, string? item, string target, string answer)
     {
         using var walk = Walkthrough.StartIn<Dozewell>(place);
@@ -72,6 +78,62 @@ public sealed class DozewellAnswersTests
         Assert.Contains(sound, walk.Visit.PlayedSounds);
         // The goo is behind the plant.
         Assert.False(Visit.IsSaid("Station_GooTouched_Line"));
+    }
+
+    [Theory]
+    [InlineData("SpaceStation_Lab", "boil_1", "Station_PlantHeated_Line")]
+    [InlineData("Hive_Stall", "Chili sign", "Merchant_Chili_Line")]
+    public void Whoever_breathes_fire_gets_an_answer(string place, string target, string answer)
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>(place);
+        walk.Visit.Wait(10);
+        walk.Player.Receive("pepper 1");
+        // Past the candle, which fire is meant for.
+        walk.Player.LookAt(Visit.FindObject(target).Transform.Position + (place == "Hive_Stall" ? 0.15f * Vector3.UnitZ : default));
+        walk.Player.Use();
+        walk.Visit.UntilSaid(answer);
+    }
+
+    [Fact]
+    public void Honeyed_hands_on_a_plasma_ball_are_told_what_it_wants()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
+        walk.Visit.Wait(10);
+        HandWatcher
+            .FindHand(VXInput.Controller.RHandController)!
+            .Object.Get<WettableProperty>()!
+            .OverrideWetness(new WetnessInfo { amount = 1, lastLiquidType = LiquidData.Type.Honey });
+        walk.Player.BringTo("Entry ball");
+        walk.Visit.UntilSaid("Station_HoneyedBall_Line");
+    }
+
+    [Fact]
+    public void The_third_try_on_the_plant_earns_advice_whatever_was_tried()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
+        walk.Visit.Wait(4);
+        foreach (var target in (string[])["plant_head", "boil_1", "stem_4"])
+        {
+            Assert.False(Visit.IsSaid("Station_PlantAdvice_Line"));
+            walk.Player.BringTo(target);
+            walk.Visit.Wait(4);
+        }
+
+        walk.Visit.UntilSaid("Station_PlantAdvice_Line");
+    }
+
+    [Theory]
+    [InlineData("LivingRoom_Rug", "pepper 1", "Otto's face", "Otto_Busy_Line")]
+    [InlineData("Swamp_Porch", "pepper 1", "Frog's face", "Frog_NotAFly_Line")]
+    [InlineData("Hive_Stall", "small_battery", "Merchant's face", "Merchant_NotOnMenu_Line")]
+    public void What_somebody_refuses_stays_in_the_hand(string place, string item, string face, string refusal)
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>(place);
+        walk.Visit.Wait(14);
+        walk.Player.Receive(item);
+        walk.Player.Click(Visit.FindObject(face).Transform.Position);
+        walk.Visit.UntilSaid(refusal);
+        Assert.Equal(item, DeskPlayer.HeldBy());
     }
 
     [Fact]

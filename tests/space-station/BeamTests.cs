@@ -47,6 +47,57 @@ public sealed class BeamTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_wheel_stops_where_the_mirror_does_and_turns_the_next_one()
+    {
+        var player = new DeskPlayer(_visit);
+        var wheel = _visit.Find<AnchoredSpinner>("mirror_wheel");
+        var mirrors = _visit.Find<BeamSource>("Sunlight_Lab").Reflector._NextReflector!;
+        Turn(notches: 60);
+        var stop = wheel.CurrentMovementAmount;
+        Turn(notches: 20);
+        Assert.Equal(stop, wheel.CurrentMovementAmount, tolerance: 0.1f);
+
+        player.Drag("mirror_selector", right: 120, down: 0);
+        var before = mirrors._NextReflector!.Transform.LocalRotation;
+        Turn(notches: 20);
+        Assert.True(MathF.Abs(wheel.CurrentMovementAmount - stop) > 30, "the next mirror has a way to go");
+        Assert.NotEqual(before, mirrors._NextReflector.Transform.LocalRotation);
+
+        void Turn(int notches)
+        {
+            player.LookAt("mirror_wheel");
+            player.Scroll(notches);
+            _visit.Wait(2);
+        }
+    }
+
+    [Fact]
+    public void A_beam_that_ends_beside_the_flower_ends_on_a_leaf()
+    {
+        const float PALM = 0.1f; // metres
+        var source = _visit.Find<BeamSource>("Sunlight_Lab");
+        var second = source.Reflector._NextReflector!._NextReflector!;
+        var leaf = Visit.FindObject("sun_leaf");
+        Assert.False(leaf.ActiveInHierarchy);
+        source.Reflector._NextReflector.Transform.LocalRotation = Quaternion.Identity;
+        var plant = _visit.Find<AlienPlant>();
+        for (
+            var angle = -35f;
+            !(second.Lights(plant._SolarPanelBlocker) && Vector3.Distance(second.End, plant._SolarPanelBlocker.Transform.Position) > 0.6f);
+            angle++
+        )
+        {
+            Assert.InRange(angle, -35, 35);
+            second.Transform.LocalRotation = Rotations.Euler(0, angle, 0);
+            source.UpdateBeams();
+        }
+
+        _visit.Wait(2);
+        Assert.True(leaf.ActiveInHierarchy);
+        Assert.Near(second.End, leaf.Transform.Position, PALM);
+    }
+
     /// <summary>Whoever turns the wheel must see what it does: where the light goes now.</summary>
     [Theory]
     [InlineData(true)]

@@ -248,6 +248,18 @@ public sealed class StationPlayTests
     }
 
     [Fact]
+    public void The_toys_mirror_goes_back_from_the_mirrors_desk()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
+        walk.Player.Take("hand_mirror");
+        walk.Player.TeleportTo("SpaceStation_Mirrors");
+        walk.Player.PutOn("selector_place");
+        walk.Visit.UntilSaid("Station_ToyMirrorBack_Line", seconds: 15);
+        walk.Player.TeleportTo("SpaceStation_Entry");
+        walk.Player.Take("hand_mirror");
+    }
+
+    [Fact]
     public void The_station_notices_that_the_plant_is_gone()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");

@@ -228,6 +228,22 @@ public sealed class BoatTests : IDisposable
         Visit.UntilSaid("Fisherman_Catch_Line");
     }
 
+    [Fact]
+    public void A_worm_that_is_laid_into_the_boat_buys_the_smallest_catch()
+    {
+        Visit.TuneTelevision(2);
+        Splash(_byPier);
+        UntilArrived();
+        Visit.Wait(3);
+        _walk.Player.Grab("worm");
+        _walk.Player.PutOn(Visit.FindObject("creel").Transform.Position + new Vector3(0.3f, -0.2f, 0));
+        Visit.Until(
+            () => Visit.Find<FishermanZedAveve>().CurrentStateIndex == (int)ZedAveveBase.State.Revealed,
+            seconds: 5,
+            "the fisherman trades"
+        );
+    }
+
     /// <summary>Has a worm fall into the pond.</summary>
     void Splash(Vector3 place)
     {

@@ -337,6 +337,19 @@ def plant_leaf():
     )
 
 
+def sun_leaf():
+    """What the plant holds into the light: three leaflets that face +Y, and a stalk of one metre along +Y for the game to stretch."""
+    skin, vein = mat("#A8CC5A", gloss=0.5, rim=0.3), mat(LIME, gloss=0.5)
+    leaflets = []
+    for angle, length in ((-62, 0.33), (62, 0.33), (0, 0.41)):
+        part = [leaf(length, 0.25, skin, bend=-30, fold=0.16, n=10), tube([(0, 0, 0.006), (0, 0.7 * length, 0.016)], 0.006, vein, seg=5)]
+        group(part, rot=(90, 0, 0))
+        group(part, rot=(0, angle, 0))
+        leaflets += part
+    node("sun_leaf", [*leaflets, ball(0.045, mat(PURPLE, gloss=0.55), scale=(1, 0.6, 1), seg=14)], reach=0.05)
+    node("sun_stalk", [tube([(0, 0, 0), (0, 1, 0)], 0.028, mat(PURPLE, gloss=0.55, rim=0.3), seg=8)], reach=0.05)
+
+
 def rain_button():
     """Its cap is white, for the game to colour, and wears a drop."""
     base = node("rain_button", [disc(0.075, 0.02, DARK, seg=28), disc(0.064, 0.028, BRASSY, b=0.004, seg=28)], reach=0.03)
@@ -463,6 +476,7 @@ head()
 boils()
 plant_bud()
 plant_leaf()
+sun_leaf()
 rain_button()
 grower()
 water()

@@ -44,18 +44,19 @@ node(
     ),
 )
 
-# A greasy mitten was pressed against the window's outside: a palm with a thumb, and a smear below.
-GREASE = mat("#FFE9B8", alpha=0.24, flat=True)
+# A mitten was pressed against the window's outside: a palm with a thumb, and sparks around it.
+PRINT, SPARK = mat("#D8C8FF", alpha=0.28, flat=True), mat("#FF9CF0", alpha=0.6, flat=True)
+ZIGZAG = [(-0.004, 0), (0.006, 0.022), (-0.003, 0.02), (0.004, 0.046), (-0.012, 0.014), (-0.003, 0.016)]
 node(
     "mitten_print",
     [
         cutout(
-            [(x + 0.012 * math.sin(9 * y), y) for x, y in mitten_outline()],
-            GREASE,
+            mitten_outline(),
+            PRINT,
         ),
         *(
-            cutout([(x - w, -0.085), (x + w, -0.08), (x + 0.6 * w, -0.085 - h), (x - 0.4 * w, -0.08 - h)], GREASE)
-            for x, w, h in ((-0.03, 0.008, 0.05), (-0.002, 0.006, 0.075), (0.022, 0.009, 0.04))
+            cutout(ZIGZAG, SPARK, (0.125 * math.sin(math.radians(a)), 0, 0.02 + 0.105 * math.cos(math.radians(a))), (90, a, 0))
+            for a in (-70, -35, 0, 35)
         ),
     ],
 )

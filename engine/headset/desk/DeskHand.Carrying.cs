@@ -247,6 +247,7 @@ internal sealed partial class DeskHand
         if (Load == load && (refusal is null || IsLongPress))
             yield return IsLongPress ? Apply(load)
             : seat is not null ? PutInto(seat)
+            : click == ClickAction.HoldOut ? HoldOut(load)
             : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface)
             : DropAhead(load);
     }
@@ -363,6 +364,18 @@ internal sealed partial class DeskHand
                 },
                 STROKE_SPEED
             );
+    }
+
+    /// <summary>Holds the load out for a moment, without touching anybody.</summary>
+    IEnumerator HoldOut(CarriedThing load)
+    {
+        const float SECONDS = 0.6f;
+        const float GAP = 0.08f; // metres
+        for (var end = _time + SECONDS; _time < end && Load == load; )
+        {
+            ArcTo(load, ApplyPose(load, GAP));
+            yield return null;
+        }
     }
 
     Pose ApplyPose(CarriedThing load, float gap)

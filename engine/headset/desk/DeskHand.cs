@@ -15,6 +15,7 @@ internal enum ClickAction
     Seat,
     Drop,
     DropThere,
+    HoldOut,
     TooFarToPut,
     OutOfReach,
     DoesNotFit,
@@ -260,6 +261,10 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (gaze.Target.IsHandle && FindSeatBehind(gaze.Target.Owner, Load!.Object, isShut: true) is not null)
             return ClickAction.OpenFirst;
 
+        // What somebody wants may also be let go before them, if the hand doesn't quite get to its place.
+        if (gaze.Surface.IsRecipient && gaze.FindSeat(Load!.Object, arm: null) is null)
+            return ClickAction.HoldOut;
+
         var surface = gaze.Surface;
         var isSupported = IsInReach(surface) && (surface.IsLevel || body.Queries.HasSupportBelow(surface));
         // Whoever holds a lid open means to put something under it, and not to drop it.
@@ -295,6 +300,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             or ClickAction.Seat
             or ClickAction.Drop
             or ClickAction.DropThere
+            or ClickAction.HoldOut
             or ClickAction.TooFarToPut
             or ClickAction.OutOfReach
             or ClickAction.DoesNotFit

@@ -12,7 +12,7 @@ internal sealed class Gaze(EmulatedBody body)
     // Degrees by which the crosshair may miss.
     const float TARGET_ASSIST = 2.8f;
     const float SEAT_ASSIST = 3.5f,
-        HAND_ASSIST = 10;
+        OWNER_ASSIST = 60;
 
     readonly RaycastHit[] _hits = new RaycastHit[24];
     readonly Collider[] _candidates = new Collider[96];
@@ -89,9 +89,10 @@ internal sealed class Gaze(EmulatedBody body)
 
             var miss =
                 Vectors.Angle(view.Forward, centre - view.Position) - float.RadiansToDegrees(MathF.Atan2(bounds.Size.Y / 2, distance));
+            var isMeant = seat.IsMeantBy(Surface.Collider);
             if (
-                miss < Math.Min(smallestMiss, seat.IsHandOf(Surface.Collider) ? HAND_ASSIST : SEAT_ASSIST)
-                && distance < Vector3.Distance(view.Position, Surface.Point) + MAX_DEPTH
+                miss < Math.Min(smallestMiss, isMeant ? OWNER_ASSIST : SEAT_ASSIST)
+                && (isMeant || distance < Vector3.Distance(view.Position, Surface.Point) + MAX_DEPTH)
             )
                 (best, smallestMiss) = (seat, miss);
         }

@@ -81,7 +81,7 @@ internal sealed class HandHints(KeyHints line)
         {
             // Looking at something near, one holds a thing to it; looking far, one throws.
             var isNear = !hand.IsClickFar;
-            if (isNear && hand.Click != ClickAction.PushWithOther)
+            if (isNear && hand.Click is not (ClickAction.PushWithOther or ClickAction.HoldOut))
                 line.Add(KeyHint.Hold(hand.Button, "Desk_HoldTo"), HintPriority.Secondary);
 
             line.Add(
@@ -163,6 +163,7 @@ internal sealed class HandHints(KeyHints line)
             ClickAction.Fetch => "Desk_Fetch",
             ClickAction.Put => NameHand(hand, "Desk_Put", "Desk_PutLeft", "Desk_PutRight"),
             ClickAction.Seat => NameHand(hand, "Desk_PutIn", "Desk_PutInLeft", "Desk_PutInRight"),
+            ClickAction.HoldOut => "Desk_HoldOut",
             ClickAction.Drop or ClickAction.DropThere => NameHand(hand, "Desk_Drop", "Desk_DropLeft", "Desk_DropRight"),
             _ => "Desk_Push",
         };

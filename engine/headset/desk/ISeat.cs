@@ -9,8 +9,10 @@ public interface ISeat
     /// <summary>Where a thing will sit, in world space. The trigger may reach out ahead of it.</summary>
     Vector3 Place => Trigger.Bounds.Centre;
 
-    /// <summary>Whether it is the hand of somebody with this collider. Whoever holds a thing out to them means their hand.</summary>
-    bool IsHandOf(Collider? body) => false;
+    /// <summary>
+    /// Whether a look at this collider means the seat: at somebody who has it, or at the counter over which their hand serves.
+    /// </summary>
+    bool IsMeantBy(Collider? surface) => false;
 
     /// <summary>The thing that sits here, if any.</summary>
     SceneObject? Occupant { get; }

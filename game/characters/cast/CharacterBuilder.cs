@@ -89,7 +89,6 @@ internal static class CharacterBuilder
             CharacterBase.BodyPart.Face => "eyes",
             _ => "body",
         };
-        point._isHand = part is CharacterBase.BodyPart.HandLeft or CharacterBase.BodyPart.HandRight;
         var seat = new SceneObject($"{character.Object.Name}_{part}", character.Object.Part(node).Transform);
         // Bones are scaled with the character, and an item must keep its size.
         seat.Transform.LocalScale = Vector3.One / seat.Transform.Scale;

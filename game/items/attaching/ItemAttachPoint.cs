@@ -9,8 +9,8 @@ internal class ItemAttachPoint : AttachAction, ISeat
 
     internal required AttachPointData _Data;
 
-    /// <summary>Whether it is a character's hand.</summary>
-    internal bool _isHand;
+    /// <summary>What a character's hand serves over. With a fitting item, a click on it means the hand.</summary>
+    internal SceneObject? _Counter;
 
     /// <summary>Distinguishes attach points that share a data asset.</summary>
     internal int _uniqueID;
@@ -68,8 +68,12 @@ internal class ItemAttachPoint : AttachAction, ISeat
     bool ISeat.Accepts(SceneObject thing) =>
         HasRoom && _canAttachWithTrigger && (!_mustBeActivated || IsActivated()) && Fits(thing) && thing.Get<AttachableItem>()!.CanAttach;
 
-    bool ISeat.IsHandOf(Collider? body) =>
-        _isHand && body?.Object.GetInParents<CharacterBase>() is { } owner && owner == Object.GetInParents<CharacterBase>();
+    bool ISeat.IsMeantBy(Collider? surface) =>
+        surface is not null
+        && (
+            (_Counter is { } counter && surface.Transform.IsSelfOrDescendantOf(counter.Transform))
+            || (surface.Object.GetInParents<CharacterBase>() is { } owner && owner == Object.GetInParents<CharacterBase>())
+        );
 
     bool ISeat.IsOffered(SceneObject thing) => thing.Get<AttachableItem>() is { } item && _pendingItems.Contains(item);
 

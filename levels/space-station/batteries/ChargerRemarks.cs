@@ -1,8 +1,13 @@
 /// <summary>
 /// What the station says about the charger. Whoever tries the big battery in vain is sent to the astronaut, who alone knows its recipe.
 /// </summary>
-internal sealed class ChargerRemarks(SpaceStation station, StationVoice voice, BatteryCharger charger, AstronautCharacter astronaut)
-    : RoomPart(station)
+internal sealed class ChargerRemarks(
+    SpaceStation station,
+    StationVoice voice,
+    BatteryCharger charger,
+    PlasmaBalls plasma,
+    AstronautCharacter astronaut
+) : RoomPart(station)
 {
     public override void Build()
     {
@@ -12,6 +17,12 @@ internal sealed class ChargerRemarks(SpaceStation station, StationVoice voice, B
         voice.Remark(AstronautChannels.BothBallsTouched, "CageIsOpen", () => isCageOpen);
         voice.Remark(BatteryChannels.BigBatteryCharged, "BigBatteryCharged");
         RemarkOnRecipe(voice.Speaker);
+        var honeyed = voice.Speaker.Remarks("HoneyedBall");
+        foreach (var ball in plasma.Balls)
+            ReachWatcher.Place("Ball tried", ball, size: 0.2f).Where(_ => !isCageOpen && IsHoneyNear(ball)).Call(honeyed);
+
+        static bool IsHoneyNear(Transform ball) =>
+            WettableManager.GetNearestWettableWithType(ball.Position, LiquidData.Type.Honey, 0.5f) is not null;
     }
 
     void RemarkOnRecipe(RemarkSpeaker speaker)

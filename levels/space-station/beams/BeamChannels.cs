@@ -19,6 +19,9 @@ internal static class BeamChannels
     /// <summary>The hand mirror is being held.</summary>
     public static FloatEventData HandMirrorMoved => Channel<FloatEventData>("SpaceStation_HandMirrorMoved");
 
+    /// <summary>The hand mirror was left where there is no use for it, and is back on its sill.</summary>
+    public static BasicEventData HandMirrorReturned => Channel("SpaceStation_HandMirrorReturned");
+
     /// <summary>Whether the small beam reaches the panel of the toy windmill.</summary>
     public static BoolEventData WindmillLit => Channel<BoolEventData>("SpaceStation_WindmillLit");
 }

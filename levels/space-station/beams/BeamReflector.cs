@@ -51,6 +51,9 @@ internal sealed class BeamReflector : Component
 
     public bool IsLit { get; private set; }
 
+    /// <summary>Where the ray that leaves this link ends. Only valid while <see cref="Lights"/> holds for something.</summary>
+    public Vector3 End => _RaycastSettings.HitData.Point;
+
     Transform RayOrigin => _RaycastSettings.Origin ?? Transform;
 
     /// <summary>Works out this link's ray, and with it every link after it.</summary>
@@ -113,6 +116,9 @@ internal sealed class BeamReflector : Component
         IsLit = hitByPrevious;
         OnHitByPreviousUpdated.Run(hitByPrevious);
     }
+
+    /// <summary>Whether the ray that leaves this link ends on the thing.</summary>
+    public bool Lights(Collider thing) => _BeamRenderer is { Enabled: true } && _RaycastSettings.HitData.Collider == thing;
 
     protected override void OnCreate() => ToggleLightBeam(false);
 

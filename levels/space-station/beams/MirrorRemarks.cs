@@ -37,6 +37,7 @@ internal sealed class MirrorRemarks(
             .Call(() => isEndNews = false);
 
         RemarkOnPlant();
+        voice.Remark(BeamChannels.HandMirrorReturned, "ToyMirrorBack");
         ChannelRelay
             .On(Point(MIRRORS).OnPointEntered)
             .Where(static _ => HoldsMirror(isRight: false) || HoldsMirror(isRight: true))

@@ -12,6 +12,8 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
     const float GLASS_HEIGHT = 0.2f,
         POST_SIZE = 0.15f;
 
+    const float WAY_TO_POST = 4.17f; // metres from the hole that lets the sun in
+
     public override void Build()
     {
         const float HAND_TOLERANCE = 28; // degrees of the beam, so half of them for the mirror
@@ -22,6 +24,7 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         var handMirror = PlaceHandMirror(fittings.Part("hand_mirror_place").Transform, sun.Transform, panelPlace);
         var mirror = beam.AddMirror(handMirror);
         mirror._aimTolerance = HAND_TOLERANCE;
+        ShowLight(handMirror, mirror, sun.Transform);
 
         var panel = Model.Load(BEAMS).Place("small_panel", panelPlace);
         SignLettering.Write(panel, BEAMS, "Station");
@@ -29,6 +32,32 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         var source = sun.Object.Add(new BeamSource { _Listeners = { OnReflectorMoved = [HandMirrorMoved] } });
         ChannelRelay.On(LevelRestorer.Restored).Call(source.UpdateBeams);
         PlaceWindmill();
+    }
+
+    /// <summary>The mirror glows in the light. Held just beside it, the line of keys says so.</summary>
+    static void ShowLight(SceneObject handMirror, BeamReflector mirror, Transform sun)
+    {
+        const float NEAR = 0.4f; // metres from the middle of the beam
+        Renderer[] renderers = [.. handMirror.GetAllInChildren<MeshRenderer>()];
+        ChannelRelay
+            .On(mirror.OnHitByPreviousUpdated)
+            .Call(isLit =>
+            {
+                renderers.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? Color.Hex("#8A6A28") : Color.BLACK);
+                if (isLit)
+                    VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", handMirror.Transform);
+            });
+        var prompt = new SceneObject("Beside the light", handMirror.Transform).Add(
+            new KeyPrompt(new KeyHint("Station_BesideLight", HintIcon.None)) { Enabled = false }
+        );
+        var hand = handMirror.Get<BeamReflectorInteractiveObject>()!;
+        ChannelRelay.On(HandMirrorMoved).Call(_ => prompt.Enabled = hand.HasInteractor() && !mirror.IsLit && IsNearBeam());
+
+        bool IsNearBeam()
+        {
+            var place = sun.PointToLocal(handMirror.Transform.PointToWorld(GLASS_HEIGHT * Vector3.UnitY));
+            return place.Z is > 0 and < WAY_TO_POST && new Vector2(place.X, place.Y).Length() < NEAR;
+        }
     }
 
     SceneObject PlaceHandMirror(Transform rest, Transform sun, Transform panel)
@@ -54,6 +83,7 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
             }
         )._OptionalStartingAttachPoint = new(cup.Data);
         SaveObject.PersistLocation(mirror, "SpaceStation_HandMirror");
+        ReturnFromAfar(item, cup);
         // Whoever holds the mirror to the post sees where it may go, and so does whoever has tried the post a few times without it.
         ring.ActiveSelf = false;
         var failures = new FailureCount();
@@ -65,11 +95,22 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         return mirror;
     }
 
+    /// <summary>Laid down in another room, among mirrors that it doesn't belong to, the mirror goes back to its sill.</summary>
+    void ReturnFromAfar(Item mirror, ItemAttachPoint cup)
+    {
+        const float FALL_TIME = 1.2f; // seconds
+        ChannelRelay
+            .On(mirror.InteractiveObject.OnDeselectByInteractor)
+            .After(FALL_TIME)
+            .Where(_ => !mirror.InteractiveObject.HasInteractor() && mirror.AttachableItem is { IsAttached: false })
+            .Where(_ => StationVoice.IsPlayerHere && VXTeleportManager.GetCurrentPoint() != Point(ENTRY))
+            .Call(_ => mirror.AttachableItem!.ForceAttach(cup))
+            .Raise(HandMirrorReturned);
+    }
+
     /// <summary>Places a clip on the post, in which the mirror's glass sends the beam on to the panel.</summary>
     (ItemAttachPoint Clip, SceneObject Ring) PlaceClip(Transform sun, Transform panel)
     {
-        const float WAY_TO_POST = 4.17f; // metres
-
         var place = Place("Mirror clip").Transform;
         var position = sun.PointToWorld(WAY_TO_POST * Vector3.UnitZ);
         place.SetPose(position, Rotations.Look((panel.Position - position).Normalized() - sun.Forward));

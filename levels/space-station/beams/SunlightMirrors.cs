@@ -11,6 +11,9 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
     // which only takes it from the third.
     static readonly (float Start, float Min, float Max)[] _turns = [(-20, -35, 5), (-18, -20, 35), (15, -35, 35)];
 
+    /// <summary>The mirrors, in the order in which they pass the light on.</summary>
+    public BeamReflector[] Links { get; private set; } = [];
+
     /// <summary>The dial and the wheel.</summary>
     public AnchoredInteractiveObject[] Handles { get; private set; } = [];
 
@@ -30,7 +33,7 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
     {
         var beam = new BeamLinks(Root, "sunbeam");
         var sun = beam.PlaceSun("Sunlight_Lab", fittings.Part("sun_place").Transform);
-        BeamReflector[] mirrors = [.. Enumerable.Range(0, _turns.Length).Select(i => PlaceMirror(beam, i))];
+        BeamReflector[] mirrors = Links = [.. Enumerable.Range(0, _turns.Length).Select(i => PlaceMirror(beam, i))];
         var panel = BeamLinks.AddPanel(
             Model.Load(BEAMS).Place("solar_panel", fittings.Part("panel_place").Transform),
             lit: PowerChannels.SunlightReceived
@@ -79,16 +82,10 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
         return link;
     }
 
-    /// <summary>The wheel has no stops of its own, so the mirror is heard when it reaches one of its ends.</summary>
     static void AnnounceEnd(RotatorConnectedObject mirror)
     {
         var wasAtEnd = false;
-        ChannelRelay
-            .On(MirrorTurned)
-            .Where(_ => HasJustStopped())
-            .UnlessRestoring()
-            .Call(_ => VXAudioManager.PlaySound3DAtTransform("Lever_Stop", mirror.Transform))
-            .Raise(MirrorStopped);
+        ChannelRelay.On(MirrorTurned).Where(_ => HasJustStopped()).UnlessRestoring().Raise(MirrorStopped);
 
         bool HasJustStopped()
         {
@@ -158,7 +155,7 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
             model,
             new AnchoredSpinner
             {
-                _Movement = Controls.DialRotation,
+                _Movement = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true },
                 _moveValuesAreDelta = true,
                 _Delegates = { OnMove = WheelTurned },
             }
@@ -174,7 +171,20 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
         );
 
         ShowBeam(wheel, mirrors);
+        ChannelRelay.On(MirrorChosen).Call(index => StopWith((RotatorConnectedObject)mirrors[index]._ConnectedObjects[0], wheel));
+        ChannelRelay.On(MirrorStopped).Call(ReachAnswer.PlaceWords(model.Transform, "Station_WheelStopped"));
         return wheel;
+    }
+
+    /// <summary>Has the wheel stop where the mirror that it turns does.</summary>
+    static void StopWith(RotatorConnectedObject mirror, AnchoredSpinner wheel)
+    {
+        const float SLACK = 1; // degrees, so that the mirror is sure to reach its end
+        var (ends, turned, amount) = (mirror._ConnectedData.Limits, mirror.CurrentMoveAmount, wheel.CurrentMovementAmount);
+        wheel._Movement._Limits = new(
+            amount + (ends.Min - turned) / WHEEL_RATIO - SLACK,
+            amount + (ends.Max - turned) / WHEEL_RATIO + SLACK
+        );
     }
 
     /// <summary>

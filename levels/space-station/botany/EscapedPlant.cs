@@ -2,7 +2,8 @@ using static BotanyChannels;
 using static SpaceStation;
 
 /// <summary>The plant that has left its jar and stands in the sunlight's way. It shrinks once its boils are pricked.</summary>
-internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
+/// <param name="mirrors">Whose light the plant catches.</param>
+internal sealed class EscapedPlant(SpaceStation station, BeamReflector[] mirrors) : RoomPart(station)
 {
     const int STEM_POINTS = 9,
         LEAVES = 6,
@@ -21,6 +22,12 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
     float _flinchedAt = float.NegativeInfinity;
 
     public AlienPlant Plant { get; private set; } = null!;
+
+    /// <summary>Run with what a hand has held to the plant or its jar in vain, if anything.</summary>
+    public VXCallback<Item?> OnTried { get; } = new();
+
+    /// <summary>Run when the player breathes fire at the plant.</summary>
+    public VXCallback OnHeated { get; } = new();
 
     /// <summary>The last leaf.</summary>
     Transform Head => _leaves[^1].Transform;
@@ -49,7 +56,9 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
             .Raises(PlantShrinks)
             .ResetBy(PlantGrows);
         PlaceGlow();
+        PlaceSunLeaf();
         AnswerHands();
+        AnswerFire();
     }
 
     static MeshRenderer PlaceLeaf(string node, Transform place)
@@ -140,6 +149,7 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
             .Where(_ => IsOut())
             .Call(item =>
             {
+                OnTried.Run(item);
                 VXAudioManager.PlaySound3DAtTransform(item is null ? SQUEAK : "Gator_Snap", Head);
                 Tween.PunchRotation(
                     Head,
@@ -154,7 +164,7 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
                 .Place("Plant's stem tried", Plant.Object.Part($"stem_{i}").Transform, STEM_SIZE)
                 .Where(_ => IsOut())
                 .After(HAND_TIME)
-                .Call(_ => Flinch());
+                .Call(Resist);
 
         var middle = Plant.Object.Part($"stem_{STEM_POINTS / 3}").Transform;
         ChannelRelay
@@ -163,8 +173,29 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
             .Where(_ => IsOut())
             .After(0.5f)
             .Call(Flinch);
+    }
 
-        bool IsOut() => Plant.CurrentState == AlienPlant.State.Grown;
+    void AnswerFire()
+    {
+        const float SIZE = 0.5f; // metres
+        foreach (var part in (Transform[])[Head, Plant.Object.Part($"stem_{STEM_POINTS / 3}").Transform])
+            FireWatcher
+                .Place("Plant heated", part, SIZE)
+                .Where(_ => IsOut())
+                .Call(() =>
+                {
+                    Flinch();
+                    OnHeated.Run();
+                });
+    }
+
+    bool IsOut() => Plant.CurrentState == AlienPlant.State.Grown;
+
+    /// <summary>The plant winces at what won't be rid of it.</summary>
+    public void Resist(Item? tried)
+    {
+        Flinch();
+        OnTried.Run(tried);
     }
 
     /// <summary>The plant ducks, and its leaves and boils tremble. So it shows wherever on the plant the player looks.</summary>
@@ -214,9 +245,9 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
             .Place("Boil tried", body.Transform, SIZE)
             .Where(item => item?.Data != DozewellItems.Stinger && skin.ActiveInHierarchy && boil.Transform.LocalScale.X > 0.5f)
             .After(HAND_TIME)
-            .Call(_ =>
+            .Call(item =>
             {
-                Flinch();
+                Resist(item);
                 Tween.PunchScale(skin.Transform, new Vector3(0.25f), FLINCH_TIME, vibrato: 3);
             });
         body.Add(new BurnableProperty()).OnBurned += Flinch;
@@ -237,6 +268,19 @@ internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
                 IsLit = true,
                 Glow = 0.3f,
             });
+
+    void PlaceSunLeaf()
+    {
+        var leaf = new SunLeaf
+        {
+            _Mirrors = mirrors,
+            _Head = Head,
+            _Plant = Plant,
+            _Stalk = Model.Load(BOTANY).Place("sun_stalk", Root).Transform,
+            _Leaf = Model.Load(BOTANY).Place("sun_leaf", Root).Transform,
+        };
+        Place("Leaf in the light", leaf);
+    }
 
     /// <summary>The plant glows while the beam is on it.</summary>
     void PlaceGlow()

@@ -4,13 +4,15 @@ using static BotanyChannels;
 internal sealed class GardenRemarks(
     SpaceStation station,
     StationVoice voice,
-    AlienPlant plant,
+    EscapedPlant escaped,
+    PlantJar jar,
     GooWindow window,
     AstronautCharacter astronaut
 ) : RoomPart(station)
 {
     public override void Build()
     {
+        var plant = escaped.Plant;
         StationVoice
             .React(PlantSunlit, voice.Speaker.Remarks("PlantSunlit", reason: () => plant.IsInSunlight))
             .Where(_ => plant.IsInSunlight);
@@ -27,10 +29,38 @@ internal sealed class GardenRemarks(
             .Where(static _ => StationVoice.IsPlayerHere)
             .Call(voice.Speaker.Remarks("CarrotBurnt"));
         AnswerHandsOnGoo();
+        AnswerTriesOnPlant();
 
         // The planter also takes the stinger.
         static bool IsAnythingPlanted() =>
             AttachPointManager.GetAttachPoint(DozewellItems.Planter)?.AttachedItem is { } item && item.Item.Data != DozewellItems.Stinger;
+    }
+
+    /// <summary>Whoever would be rid of the plant hears why a try was in vain, and after the second what the plant minds.</summary>
+    void AnswerTriesOnPlant()
+    {
+        var (touched, offered, striped) = (
+            voice.Speaker.Remarks("PlantTouched"),
+            voice.Speaker.Remarks("PlantFed"),
+            voice.Speaker.Remarks("PlantNoBee")
+        );
+        var (heated, advice, failures) = (voice.Speaker.Remarks("PlantHeated"), voice.Speaker.Remarks("PlantAdvice"), new FailureCount());
+        ChannelRelay.On(escaped.OnHeated).Call(() => Answer(heated));
+        ChannelRelay
+            .On(escaped.OnTried)
+            .Where(static item => item?.Data != DozewellItems.Stinger)
+            .Call(item =>
+                Answer(
+                    item is null ? touched
+                    : item.Data == DozewellItems.SmallBattery ? striped
+                    : offered
+                )
+            );
+
+        var blocked = voice.Speaker.Remarks("LidBlocked");
+        ChannelRelay.On(jar.OnBlocked).Call(() => Answer(blocked));
+
+        void Answer(Action remark) => (failures.Add() ? advice : remark)();
     }
 
     void AnswerHandsOnGoo()

@@ -7,6 +7,9 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
 {
     const float CLAP_TIME = 1.2f; // seconds
 
+    /// <summary>Run when the lid can't shut, since the plant is out.</summary>
+    public VXCallback OnBlocked { get; } = new();
+
     /// <summary>The jar's lid, on its hinge.</summary>
     public SceneObject Lid { get; private set; } = null!;
 
@@ -104,11 +107,11 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
         ReachWatcher
             .Place("Jar tried", middle, SIZE)
             .Where(static item => item?.Data != DozewellItems.Stinger)
-            .Call(() =>
+            .Call(item =>
             {
                 if (IsPlantOut)
                 {
-                    plant.Flinch();
+                    plant.Resist(item);
                     return;
                 }
 
@@ -154,6 +157,7 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
 
         VXAudioManager.PlaySound3DAtTransform("Jar_Shut", hinge);
         plant.Flinch();
+        OnBlocked.Run();
         Tween.Kill(hinge);
         Tween
             .Value(0, 1, CLAP_TIME, progress =>

@@ -17,6 +17,7 @@ internal sealed class ControlRoomRemarks(SpaceStation station, StationVoice voic
         voice.Answer(AimedAtMoon, "BoatAstray", () =>
             boat != Swamp.AT_CHIMNEY && CharacterManager.GetCharacter(DozewellCast.Gator) is { CurrentStateIndex: <= 1 }
         );
+        voice.Remark(AimTried, "MoonRefused", () => grid.CurrentPowerLevel == Power.None);
         voice.Remark(Pushed, "MoonRefused", () => isAimedAtMoon && !HasFullPower());
         voice.Remark(Pulled, "MoonRefused", () => isAimedAtMoon && !HasFullPower());
         voice.Answer(Pulled, "MoonNear", () => isAimedAtMoon && HasFullPower() && moon.CurrentState == TractorBeamTarget.State.Close);

@@ -2,6 +2,10 @@
 internal static class TractorBeamChannels
 {
     // ---- the lever that aims
+
+    /// <summary>A hand has taken it, also without power.</summary>
+    public static BasicEventData AimTried => Channel("TractorBeam_AimTried");
+
     public static IntEventData AimSettled => Channel<IntEventData>("TractorBeam_AimSettled");
     public static BasicEventData AimedAtMoon => Channel("TractorBeam_AimedAtMoon");
     public static BasicEventData AimedAtSatellite => Channel("TractorBeam_AimedAtSatellite");

@@ -161,7 +161,7 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
         // Half power turns the beam towards the moon, but only full power moves that. The lamp tells so before it is tried.
         aim.Object.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = SpaceStationPowerController.Power.Low });
         var moonPower = PowerIndicators.Connect(Place("Moon's power", power), SpaceStationPowerController.Power.Full, power);
-        ChannelRelay.On(aim.OnSelectByInteractor).Call(moonPower.Announce);
+        ChannelRelay.On(aim.OnSelectByInteractor).Call(moonPower.Announce).Raise(AimTried);
         ChannelRelay
             .On(LevelRestorer.Restored)
             .Call(() => aim.SettleIntoLockLocation((int)beam.CurrentState, instantly: true, speedMultiplier: 1));

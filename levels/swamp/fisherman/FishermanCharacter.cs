@@ -41,6 +41,8 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
     public FishermanAnim Anim { get; private set; } = null!;
 
+    public bool IsAfloat => _SwampWater.IsHigh;
+
     public override void ToggleVisibility(bool visible)
     {
         if (!visible && IsVisible)
@@ -148,7 +150,14 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
     public void OnHitByObject(BodyCollisionPayload payload)
     {
-        if (_SwampWater.IsHigh && !_DuvuvRevealer.IsComplete && payload.collisionInfo.Body is { } body && ItemManager.IsItem(body.Object))
+        if (payload.collisionInfo.Body is { } body && ItemManager.IsItem(body.Object))
+            TradeForBait();
+    }
+
+    /// <summary>Throws the player the fisherman's smallest catch, unless it is gone or the boat lies on the bottom.</summary>
+    public void TradeForBait()
+    {
+        if (IsAfloat && !_DuvuvRevealer.IsComplete)
             Anim.ThrowZedAveve();
     }
 

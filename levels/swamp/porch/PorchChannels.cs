@@ -14,6 +14,9 @@ internal static class PorchChannels
     public static BasicEventData FrogSplashed => Channel("Porch_FrogSplashed");
     public static BasicEventData FrogPetted => Channel("Porch_FrogPetted");
 
+    /// <summary>A hand has rattled at the cabin's locked door.</summary>
+    public static BasicEventData LockedDoorTried => Channel("Porch_LockedDoorTried");
+
     /// <summary>A hand wants the empty packet that hangs outside the cabin.</summary>
     public static BasicEventData PacketTried => Channel("Porch_PacketTried");
 
