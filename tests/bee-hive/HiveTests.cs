@@ -6,17 +6,6 @@ public sealed class HiveTests : IDisposable
     public void Dispose() => _saves.Dispose();
 
     [Fact]
-    public void The_hand_rests_where_it_would_wait_before_the_construction_bees_face()
-    {
-        using var walk = Walkthrough.StartIn<Dozewell>("Hive_Panel");
-        walk.Player.LookAt("Hive_VerticalLever");
-        walk.Visit.Wait(1);
-        walk.Picture("resting");
-        Assert.True(walk.Player.Desk.Hints.Contains("Desk_Work"));
-        Assert.False(HandTrial.IsInView(HandTrial.Interactor(DesktopAction.RightHand).Transform.Position));
-    }
-
-    [Fact]
     public void The_keeper_lifts_the_lid_and_harvests_the_comb()
     {
         using var walk = Start();

@@ -388,7 +388,12 @@ internal sealed partial class DeskHand
                     ClickAction.Point => body.PointingPose(arm, target.Point),
                     _ => null,
                 };
-        if (waiting is { } near && Face.IsHidden(Headset.ToWorld(body.View.Position), Headset.ToWorld(near.ToParent(_fingers))))
+        // A handle or button has to glow, and does so by the hand that waits beside it.
+        if (
+            waiting is { } near
+            && target.Fixture is null
+            && Face.IsHidden(Headset.ToWorld(body.View.Position), Headset.ToWorld(near.ToParent(_fingers)))
+        )
             _targetAtFace = target.Owner;
 
         if (waiting is not { } pose || _targetAtFace is not null)
