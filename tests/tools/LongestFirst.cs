@@ -5,21 +5,27 @@ using Xunit.Abstractions;
 /// <summary>Starts the longest collections of tests first: one that began last would keep a single processor busy while the others rest.</summary>
 public sealed class LongestFirst : ITestCollectionOrderer
 {
-    /// <summary>Those of half a minute and more, by their classes or own names.</summary>
+    /// <summary>Those of more than a minute, by their classes or own names.</summary>
     static readonly string[] _longest =
     [
         nameof(WholeGameTests),
+        nameof(DozewellQuittingPlay),
+        nameof(AnnexQuittingPlay),
+        "Pictures",
         nameof(Rehearsals),
         nameof(EndingQuittingPlay),
-        nameof(AnnexQuittingPlay),
-        nameof(DozewellQuittingPlay),
         nameof(AnnexPlay),
-        nameof(EndingPlay),
-        nameof(AnnexOvertimePlay),
-        nameof(DozewellOvertimeQuittingPlay),
-        nameof(DozewellOvertimePlay),
         nameof(DozewellPlay),
-        "Pictures",
+        nameof(DozewellOvertimeQuittingPlay),
+        nameof(AnnexOvertimePlay),
+        nameof(EndingPlay),
+        nameof(DozewellOvertimePlay),
+        nameof(MissingModelTests),
+        nameof(HiveTests),
+        nameof(BathroomTests),
+        nameof(AnswersTests),
+        nameof(DozewellAnswersTests),
+        nameof(SoakTests),
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> collections) =>
