@@ -1,23 +1,5 @@
 public sealed class DozewellCabinTests
 {
-    /// <summary>From the side, the place before the doors is nearer to the view's centre than the cabin behind them.</summary>
-    [Theory]
-    [InlineData("Swamp_Coop", 0.7f)]
-    [InlineData("Swamp_Coop", 1.4f)]
-    [InlineData("Swamp_Door", 0.7f)]
-    [InlineData("Swamp_Door", 2.1f)]
-    [InlineData("Hive_Panel", 1.4f)]
-    public void A_look_at_the_elevators_doorway_means_the_elevator(string place, float height)
-    {
-        const float FRONT = 1.9f; // metres from the cabin's middle
-        using var visit = Visit.To<Dozewell>(place);
-        visit.Wait(1);
-        var player = new DeskPlayer(visit);
-        player.LookAt(Visit.FindObject("Elevator").Transform.Position + new Vector3(0, height, FRONT));
-        visit.Wait(0.2f);
-        Assert.Equal("Elevator", visit.Find<TeleportAim>().Marked?.Data.Name);
-    }
-
     [Fact]
     public void Beside_the_buttons_only_the_portrait_of_the_Otto_who_exists_glows_also_after_a_load()
     {

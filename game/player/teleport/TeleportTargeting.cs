@@ -187,10 +187,6 @@ internal sealed class TeleportTargeting
     static float AngleFromView(VXTeleportPoint point, Collider trigger, Transform eyes)
     {
         var angle = Math.Min(AngleTo(PinPosition(point, trigger)), AngleTo(point.Transform.Position));
-        // From the side, the place in front of the elevator may be nearer to the view's centre than what is in it.
-        if (point.IsWayOut && IsDoorwayAhead(trigger.Bounds, eyes, floorHeight: point.Transform.Position.Y))
-            angle = Math.Min(angle, 0);
-
         if (eyes.Forward.Y >= 0)
             return angle;
 
@@ -212,14 +208,6 @@ internal sealed class TeleportTargeting
             var pitch = Vectors.Angle(offset, Vector3.UnitY) - Vectors.Angle(eyes.Forward, Vector3.UnitY);
             return float.Hypot(bearing, PITCH_WEIGHT * pitch);
         }
-    }
-
-    /// <summary>Whether the gaze meets the doorway, or its frame in the room's wall, before it meets the floor.</summary>
-    static bool IsDoorwayAhead(Bounds doorway, Transform eyes, float floorHeight)
-    {
-        const float FRAME = 0.4f; // metres
-        return doorway.Expanded(FRAME).Raycast(eyes.Position, eyes.Forward, out var distance)
-            && eyes.Position.Y + distance * eyes.Forward.Y > floorHeight;
     }
 
     bool CanBeMarked(VXTeleportPoint point, Collider trigger, Transform eyes)
