@@ -36,7 +36,7 @@ public sealed class KidTests
         walk.Visit.UntilSaid("Otto_HandFull_Line");
         walk.Picture("Declined");
         Assert.Equal("egg", otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.AttachedItem!.Object.Name);
-        walk.Player.Take("egg");
+        walk.Player.Take("egg", DesktopAction.LeftHand);
 
         // Stands in for what grows on other floors.
         void TakeGift(string name, ItemData kind)

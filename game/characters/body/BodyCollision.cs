@@ -2,14 +2,15 @@
 internal sealed class BodyCollision : VXObjectBase
 {
     public const float MIN_HIT_SPEED = 1; // metres a second
-    public const float MIN_HELD_HIT_SPEED = 2.5f; // of what a hand holds: people would flinch at what they are handed
     public const float MAX_HIT_SPEED = 7;
     public const float HIT_TIMEOUT_DURATION = 0.5f; // seconds
 
     /// <summary>Metres from the feet to the top of the head.</summary>
     internal required float _Height;
 
-    /// <summary>Any touch is a hit, however slow.</summary>
+    /// <summary>
+    /// Any touch is a hit. Otherwise neither a nudge is, nor what a hand holds: people would flinch at what they are handed.
+    /// </summary>
     internal bool _feelsEveryTouch;
 
     internal readonly Delegates _Delegates = new();
@@ -48,7 +49,7 @@ internal sealed class BodyCollision : VXObjectBase
     void OnBodyPartHit(Contact collision)
     {
         var speed = collision.RelativeVelocity.Length();
-        if (!CanBeHit || (!_feelsEveryTouch && speed < (IsHeld(collision.Body) ? MIN_HELD_HIT_SPEED : MIN_HIT_SPEED)))
+        if (!CanBeHit || (!_feelsEveryTouch && (speed < MIN_HIT_SPEED || IsHeld(collision.Body))))
             return;
 
         _timeoutEnd = Time.Now + HIT_TIMEOUT_DURATION;

@@ -187,10 +187,9 @@ public sealed class CharacterTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1.8f, false, 0)]
-    [InlineData(1.8f, true, 1)]
-    [InlineData(3, false, 1)]
-    public void A_thing_in_a_hand_hits_with_a_blow_or_whoever_feels_every_touch(float speed, bool feelsEveryTouch, int hits)
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void A_thing_in_a_hand_hits_only_whoever_feels_every_touch(bool feelsEveryTouch, int hits)
     {
         _walker.CharacterAnim.BodyCollision!._feelsEveryTouch = feelsEveryTouch;
         var place = _home + new Vector3(0, 0.5f, -0.8f);
@@ -200,7 +199,7 @@ public sealed class CharacterTests : IDisposable
         _room.SqueezeRight();
         Assert.True(thing.HasInteractor());
 
-        for (var way = 0f; way < 0.7f; way += speed * Time.UnscaledDelta)
+        for (var way = 0f; way < 0.7f; way += 0.03f)
         {
             _room.MoveRight(place + way * Vector3.UnitZ);
             _room.Tick();

@@ -70,6 +70,7 @@ internal sealed partial class Walkthrough
         Player.TakeFromPocket("small_battery");
         FillComb();
         SeeSmoke();
+        OpenHatch();
         Player.Take("small_battery");
         Player.Pocket();
         Watch(2);
