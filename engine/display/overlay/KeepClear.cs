@@ -23,11 +23,8 @@ public sealed class KeepClear : Component
     /// <summary>Adds all that can be seen now.</summary>
     public static void AddAllTo(ViewLayout layout, Transform eyes)
     {
-        foreach (var thing in EnabledComponents<KeepClear>.All)
-        {
-            if (thing.FindArea(eyes) is { } area)
-                layout.KeepClear(area.Grown(GAP), WEIGHT);
-        }
+        foreach (var area in Run.Get<View>().FindAreas(eyes))
+            layout.KeepClear(area, WEIGHT);
     }
 
     /// <summary>Where it appears. Null if it can't be seen.</summary>
@@ -92,5 +89,29 @@ public sealed class KeepClear : Component
 
         var way = bounds.Centre - eyes;
         return !bounds.IsEmpty && !Space.Raycast(eyes, way, way.Length() - THICKNESS, out _, 1u << Layers.DEFAULT, TriggerMode.Ignore);
+    }
+
+    /// <summary>The areas of all that can be seen, found once a tick for all who ask.</summary>
+    sealed class View
+    {
+        readonly List<ViewArea> _areas = [];
+        (long Tick, Vector3 Position, Quaternion Rotation) _found = (-1, default, default);
+
+        public List<ViewArea> FindAreas(Transform eyes)
+        {
+            var now = (Time.Tick, eyes.Position, eyes.Rotation);
+            if (now == _found)
+                return _areas;
+
+            _found = now;
+            _areas.Clear();
+            foreach (var thing in EnabledComponents<KeepClear>.All)
+            {
+                if (thing.FindArea(eyes) is { } area)
+                    _areas.Add(area.Grown(GAP));
+            }
+
+            return _areas;
+        }
     }
 }
