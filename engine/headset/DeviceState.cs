@@ -18,8 +18,11 @@ public record struct DeviceState
     /// <summary>The player asked to recentre the tracking space in this tick.</summary>
     public bool IsRecentred;
 
-    /// <summary>After a teleport the player stands in the centre of the play area again, as nobody does who steps in a real room.</summary>
-    public bool ReturnsToCentre;
+    /// <summary>
+    /// Mouse and keyboard move an emulated body. It stands in the centre of the play area after a teleport, and its hands offer things
+    /// as fast as a real hand strikes.
+    /// </summary>
+    public bool IsAtDesk;
 
     /// <summary>The default state: headset on, player standing with arms down.</summary>
     public static DeviceState Standing =>

@@ -64,8 +64,8 @@ public sealed class Headset
 
     public static bool IsMounted => Instance._state.IsMounted;
 
-    /// <inheritdoc cref="DeviceState.ReturnsToCentre"/>
-    public static bool ReturnsToCentre => Instance._state.ReturnsToCentre;
+    /// <inheritdoc cref="DeviceState.IsAtDesk"/>
+    public static bool IsAtDesk => Instance._state.IsAtDesk;
 
     /// <summary>Raised in the tick in which tracking space is recentred.</summary>
     public static event Action Recentred

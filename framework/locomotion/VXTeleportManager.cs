@@ -462,7 +462,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         OnPlayerMoveStart.Run(destination);
         var (rig, target) = (VXCameraRig.instance.Transform, destination.Transform);
         var keepsHeadInside =
-            USE_POSITIONAL_CORRECTION && !Headset.ReturnsToCentre && OptionsManager.TurningMode == OptionsManager.VXTurningMode.None;
+            USE_POSITIONAL_CORRECTION && !Headset.IsAtDesk && OptionsManager.TurningMode == OptionsManager.VXTurningMode.None;
         if (USE_ROTATION_OVERRIDE)
             rig.SetPose(target.Position, target.Rotation);
         else

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Drives the headset from a desk: the mouse looks, its buttons are the hands, and keys move the rest of the body. It only moves head,
-/// hands, fingers and controller buttons, so the game can't tell, and a recording replays.
+/// hands, fingers and controller buttons, as a headset reports them, so a recording replays.
 /// </summary>
 public sealed class MouseAndKeyboard : IHeadsetSource
 {
@@ -96,7 +96,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         state.HasFocus = _input.HasFocus;
         state.IsMounted = _input.IsVisible;
         state.IsRecentred = _input.WasPressed(DesktopAction.Recentre);
-        state.ReturnsToCentre = true;
+        state.IsAtDesk = true;
         _input.EndTick();
     }
 

@@ -2,15 +2,14 @@
 internal sealed class BodyCollision : VXObjectBase
 {
     public const float MIN_HIT_SPEED = 1; // metres a second
+    public const float MIN_HELD_HIT_SPEED = 2.5f; // of what a hand holds: people would flinch at what they are handed
     public const float MAX_HIT_SPEED = 7;
     public const float HIT_TIMEOUT_DURATION = 0.5f; // seconds
 
     /// <summary>Metres from the feet to the top of the head.</summary>
     internal required float _Height;
 
-    /// <summary>
-    /// Any touch is a hit. Otherwise neither a nudge is, nor what a hand holds: people would flinch at what they are handed.
-    /// </summary>
+    /// <summary>Any touch is a hit, however slow.</summary>
     internal bool _feelsEveryTouch;
 
     internal readonly Delegates _Delegates = new();
@@ -49,7 +48,7 @@ internal sealed class BodyCollision : VXObjectBase
     void OnBodyPartHit(Contact collision)
     {
         var speed = collision.RelativeVelocity.Length();
-        if (!CanBeHit || (!_feelsEveryTouch && (speed < MIN_HIT_SPEED || IsHeld(collision.Body))))
+        if (!CanBeHit || (!_feelsEveryTouch && speed < MinHitSpeed(collision.Body)))
             return;
 
         _timeoutEnd = Time.Now + HIT_TIMEOUT_DURATION;
@@ -68,7 +67,14 @@ internal sealed class BodyCollision : VXObjectBase
         _Delegates.OnHit?.Invoke(payload);
     }
 
-    static bool IsHeld(Body? body) => body?.Object.GetInParents<VXInteractiveObjectBase>()?.HasInteractor() is true;
+    static float MinHitSpeed(Body? body)
+    {
+        var isHeld = body?.Object.GetInParents<VXInteractiveObjectBase>()?.HasInteractor() is true;
+        // At the desk, the speed of a hand doesn't tell a blow from an offer.
+        return !isHeld ? MIN_HIT_SPEED
+            : Headset.IsAtDesk ? float.PositiveInfinity
+            : MIN_HELD_HIT_SPEED;
+    }
 
     internal sealed class Delegates
     {

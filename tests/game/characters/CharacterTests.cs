@@ -187,10 +187,21 @@ public sealed class CharacterTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 0)]
-    [InlineData(true, 1)]
-    public void A_thing_in_a_hand_hits_only_whoever_feels_every_touch(bool feelsEveryTouch, int hits)
+    [InlineData(1, false, 0)]
+    [InlineData(3, false, 1)]
+    [InlineData(3, true, 0)]
+    [InlineData(3, false, 1, true)]
+    [InlineData(3, true, 1, true)]
+    [InlineData(1, true, 1, false, true)]
+    public void A_thing_in_a_hand_hits_with_a_blow_but_the_desk_s_hand_only_offers_it(
+        float speed,
+        bool isAtDesk,
+        int hits,
+        bool isThrown = false,
+        bool feelsEveryTouch = false
+    )
     {
+        _room.Device.IsAtDesk = isAtDesk;
         _walker.CharacterAnim.BodyCollision!._feelsEveryTouch = feelsEveryTouch;
         var place = _home + new Vector3(0, 0.5f, -0.8f);
         var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), place);
@@ -199,12 +210,14 @@ public sealed class CharacterTests : IDisposable
         _room.SqueezeRight();
         Assert.True(thing.HasInteractor());
 
-        for (var way = 0f; way < 0.7f; way += 0.03f)
+        for (var way = 0f; way < 0.7f; way += speed * Time.UnscaledDelta)
         {
+            _room.Device.Right.Trigger = isThrown && way > 0.3f ? 0 : 1;
             _room.MoveRight(place + way * Vector3.UnitZ);
             _room.Tick();
         }
 
+        Assert.Equal(!isThrown, thing.HasInteractor());
         Assert.Equal(hits, _hits.Count);
     }
 
