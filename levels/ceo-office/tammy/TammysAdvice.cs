@@ -13,10 +13,12 @@ internal sealed class TammysAdvice(
     Balloon lunchBalloon
 ) : OfficeAdvice(office)
 {
+    RemarkSpeaker _speaker = null!;
+
     public override void Build()
     {
         // At the desk the player looks down at the projector by then, and no longer at the giant.
-        var speaker = RemarkSpeaker.Place(
+        _speaker = RemarkSpeaker.Place(
             tammy.Character,
             TammyGraph.Row,
             tammy.Speaker with
@@ -25,7 +27,14 @@ internal sealed class TammysAdvice(
             }
         );
 
-        // ---- the first battery
+        AdviseOnBatteries();
+        AdviseOnKaren();
+        AdviseOnPopcorn();
+        AdviseOnShow();
+    }
+
+    void AdviseOnBatteries()
+    {
         Add(
             ChannelRelay.On(projector.OnActivationUpdated).Is(true),
             "NoBatteries",
@@ -50,8 +59,7 @@ internal sealed class TammysAdvice(
             () => table.CurrentState == SummoningTable.State.CorrectIngredients,
             after: 0.6f
         );
-
-        // ---- the second battery
+        // For the second one.
         AddHint(TABLE, "Bees", () =>
             bud.IsReleased
             && lunchBalloon.IsPopped
@@ -59,8 +67,10 @@ internal sealed class TammysAdvice(
             && HasBudStingers()
             && !IsStingerAtHand(table.Transform.Position)
         );
+    }
 
-        // ---- Karen, and her corn
+    void AdviseOnKaren()
+    {
         // Bud has better advice, once he is back.
         AddForAny([ChannelRelay.On(StuckAt(ICE, "Tammy_Ice", IsKarenFrozen)), ChannelRelay.On(OfficeChannels.IceTried)], "Ice", () =>
             IsKarenFrozen() && !bud.IsReleased
@@ -90,6 +100,10 @@ internal sealed class TammysAdvice(
         Add(ChannelRelay.On(OfficeChannels.SpongeOnBoard), "DampChart", () =>
             ItemManager.GetComponentOnItem<Sponge>(OfficeItems.Sponge) is { IsWet: true } && !IsBoardOnTable()
         );
+    }
+
+    void AdviseOnPopcorn()
+    {
         Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed), "NoCorn", () => !popcorn.HasCorn);
         Add(
             ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => popcorn.HasCorn),
@@ -97,8 +111,10 @@ internal sealed class TammysAdvice(
             static () => !HasPopcorn(),
             after: 1.5f
         );
+    }
 
-        // ---- the show
+    void AdviseOnShow()
+    {
         AddForAny(
             projector._BatteryAttachPoints.Select(static socket => ChannelRelay.On(socket.OnItemAttached)),
             "OneBattery",
@@ -112,46 +128,52 @@ internal sealed class TammysAdvice(
             () => projector.IsPowered && HasPopcorn() && screen.CurrentStateIndex == (int)CEOOfficeProjectorScreen.State.Normal,
             after: 1.5f
         );
+    }
 
-        // For whoever stands somewhere without knowing what to do.
-        void AddHint(string point, string key, Func<bool> isStuck) =>
-            Add(ChannelRelay.On(StuckAt(point, $"Tammy_{key}", isStuck)), key, isStuck);
+    /// <summary>For whoever stands somewhere without knowing what to do.</summary>
+    void AddHint(string point, string key, Func<bool> isStuck) =>
+        Add(ChannelRelay.On(StuckAt(point, $"Tammy_{key}", isStuck)), key, isStuck);
 
-        void Add<T>(ChannelRelay<T> cause, string key, Func<bool> isDue, float after = 0) => AddForAny([cause], key, isDue, after);
+    void Add<T>(ChannelRelay<T> cause, string key, Func<bool> isDue, float after = 0) => AddForAny([cause], key, isDue, after);
 
-        void AddForAny<T>(IEnumerable<ChannelRelay<T>> causes, string key, Func<bool> isDue, float after = 0)
+    void AddForAny<T>(IEnumerable<ChannelRelay<T>> causes, string key, Func<bool> isDue, float after = 0)
+    {
+        var say = _speaker.Answers(key, reason: IsDue);
+        foreach (var cause in causes)
         {
-            var say = speaker.Answers(key, reason: IsDue);
-            foreach (var cause in causes)
-            {
-                cause
-                    .UnlessRestoring()
-                    .After(after)
-                    .Call(() =>
-                    {
-                        if (IsDue())
-                            say();
-                    });
-            }
-
-            // Nobody is told anything while a scene is played.
-            bool IsDue() =>
-                tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable && !VXTeleportManager.GetLocked() && isDue();
+            cause
+                .UnlessRestoring()
+                .After(after)
+                .Call(() =>
+                {
+                    if (IsDue())
+                        say();
+                });
         }
 
-        bool IsAtSideboard() => VXTeleportManager.GetCurrentPoint()?.Data == PointData(SIDEBOARD);
-        bool IsKarenFrozen() => karen.CurrentState == TestSubjectCharacter.State.Trapped;
-        int CountBatteries() => projector._BatteryAttachPoints.Count(static socket => socket.AttachedItem is not null);
-        static bool IsBoardOnTable() =>
-            ItemManager.GetItem(OfficeItems.Chalkboard)?.AttachableItem?.AttachPoint is ItemAttachPoint point
-            && point.Data == OfficeItems.Ingredient;
-        bool HasBudStingers() => Array.Exists(bud._BeeStingerAttachPoints, static place => place.AttachedItem is not null);
-        static bool HasButter() =>
-            ItemManager.GetComponentOnItem<CEOOfficeButter>(OfficeItems.Butter) is { CurrentState: CEOOfficeButter.State.Enabled };
-        static bool HasPopcorn() =>
-            ItemManager.GetComponentOnItem<CEOProjectorCartridge>(OfficeItems.Drum)
-                is { CurrentStateIndex: (int)CEOProjectorCartridge.State.Full };
+        // Nobody is told anything while a scene is played.
+        bool IsDue() =>
+            tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable && !VXTeleportManager.GetLocked() && isDue();
     }
+
+    bool IsAtSideboard() => VXTeleportManager.GetCurrentPoint()?.Data == PointData(SIDEBOARD);
+
+    bool IsKarenFrozen() => karen.CurrentState == TestSubjectCharacter.State.Trapped;
+
+    int CountBatteries() => projector._BatteryAttachPoints.Count(static socket => socket.AttachedItem is not null);
+
+    static bool IsBoardOnTable() =>
+        ItemManager.GetItem(OfficeItems.Chalkboard)?.AttachableItem?.AttachPoint is ItemAttachPoint point
+        && point.Data == OfficeItems.Ingredient;
+
+    bool HasBudStingers() => Array.Exists(bud._BeeStingerAttachPoints, static place => place.AttachedItem is not null);
+
+    static bool HasButter() =>
+        ItemManager.GetComponentOnItem<CEOOfficeButter>(OfficeItems.Butter) is { CurrentState: CEOOfficeButter.State.Enabled };
+
+    static bool HasPopcorn() =>
+        ItemManager.GetComponentOnItem<CEOProjectorCartridge>(OfficeItems.Drum)
+            is { CurrentStateIndex: (int)CEOProjectorCartridge.State.Full };
 
     /// <summary>Whether the player at the table carries a stinger, or has laid one there.</summary>
     static bool IsStingerAtHand(Vector3 table)

@@ -25,7 +25,7 @@ internal sealed partial class EgyptWing
             {
                 _Artifact = artifact,
                 _MonitoredTeleportPointData = PointData(Museum.DANCE),
-                _RecordSpinner = AddRecordSpin(),
+                _RecordSpinner = AddRecordSpin(deck),
                 _RecordAttachPoint = seat,
                 _DanceMusicRecord = AnnexItems.DanceRecord,
                 _SleepyMusicRecord = AnnexItems.SleepyRecord,
@@ -56,8 +56,35 @@ internal sealed partial class EgyptWing
         );
         ChannelRelay.On(pinkIn).After(0.1f).Raise(ReleasePower);
 
-        // The arm lies over the record for as long as the record can't be taken.
-        var arm = box.Part("record_arm");
+        PlaceRecordArm(box.Part("record_arm"), artifact);
+        AnswerTries(deck.Transform, seat, artifact);
+        ChannelRelay.On(DanceBeat).Call(() => Thump(box));
+        ShowOnlyInside(box);
+        PlaceRecord();
+        PlaceMicrophone(box.Part("microphone_place").Transform);
+    }
+
+    static RotatorTriggeredObject AddRecordSpin(SceneObject deck) =>
+        deck.Add(
+            new RotatorTriggeredObject
+            {
+                _Movement = Along(MovementAxis.Y, 360),
+                _canBeInterrupted = true,
+                _movementIsAdditive = true,
+                _ForwardMoveSettings =
+                {
+                    _moveTime = TURNS_PER_SECOND,
+                    _moveTimeIsSpeed = true,
+                    _easeType = Ease.Linear,
+                    _looping = true,
+                    _loopType = LoopKind.Incremental,
+                },
+            }
+        );
+
+    /// <summary>The arm lies over the record for as long as the record can't be taken.</summary>
+    static void PlaceRecordArm(SceneObject arm, EgyptianArtifact artifact)
+    {
         var swing = arm.Add(
             new RotatorTriggeredObject
             {
@@ -90,10 +117,14 @@ internal sealed partial class EgyptWing
             .Where(_ => artifact.IsComplete && !swing.IsPlaying)
             .After(0.35f)
             .Call(() => wobble.PlayForward());
+    }
 
+    /// <summary>Tells whoever wants the record before the figure is complete, or music without a record, why there is none.</summary>
+    static void AnswerTries(Transform deck, ItemAttachPoint seat, EgyptianArtifact artifact)
+    {
         ReachAnswer.Place(
             "Egypt_RecordTried",
-            deck.Transform,
+            deck,
             size: 0.17f,
             "Egypt_RecordHeld",
             _ => !artifact.IsComplete,
@@ -103,29 +134,6 @@ internal sealed partial class EgyptWing
         ReachAnswer.Place("Egypt_PowerTried", artifact._PowerButton.Transform, size: 0.12f, "Club_NoRecord", _ =>
             artifact.IsComplete && seat.AttachedItem is null
         );
-
-        ChannelRelay.On(DanceBeat).Call(() => Thump(box));
-        ShowOnlyInside(box);
-        PlaceRecord();
-        PlaceMicrophone(box.Part("microphone_place").Transform);
-
-        RotatorTriggeredObject AddRecordSpin() =>
-            deck.Add(
-                new RotatorTriggeredObject
-                {
-                    _Movement = Along(MovementAxis.Y, 360),
-                    _canBeInterrupted = true,
-                    _movementIsAdditive = true,
-                    _ForwardMoveSettings =
-                    {
-                        _moveTime = TURNS_PER_SECOND,
-                        _moveTimeIsSpeed = true,
-                        _easeType = Ease.Linear,
-                        _looping = true,
-                        _loopType = LoopKind.Incremental,
-                    },
-                }
-            );
     }
 
     static void Thump(SceneObject box)
