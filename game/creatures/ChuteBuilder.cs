@@ -19,13 +19,7 @@ internal static class ChuteBuilder
                 new AnchoredLever
                 {
                     _Movement = MovementData.Along(MovementData.MovementAxis.NegX, DOOR_SWING),
-                    _SettleOptions = new()
-                    {
-                        _useSettle = true,
-                        _speed = 190,
-                        _easeType = Ease.InQuad,
-                        _locations = [0],
-                    },
+                    _SettleOptions = Controls.SettleAt(speed: 190, Ease.InQuad, 0),
                 }
             )
             .Scraping(VXPhysicsSFXManager.Substance.Metal);

@@ -105,14 +105,8 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
                 _StartOffsetOverrides = [new(Levels.AnnexOvertime, new(true, false, -HATCH_SWING))],
                 _clickTerm = "Desk_Pull",
                 startCanBeSelected = !Shifts.IsOvertime,
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 320,
-                    _easeType = Ease.InQuad,
-                    // Open, shut, and ajar: a short pull would seem to be ignored. Shut comes second, as the slot expects.
-                    _locations = [-HATCH_SWING, 0, -30, -60, -90, -120],
-                },
+                // Open, shut, and ajar: a short pull would seem to be ignored. Shut comes second, as the slot expects.
+                _SettleOptions = Controls.SettleAt(speed: 320, Ease.InQuad, -HATCH_SWING, 0, -30, -60, -90, -120),
                 _Delegates = { OnMove = hatchMoved, OnSettle = hatchSettled },
             }
         );
@@ -127,13 +121,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
             new AnchoredLever
             {
                 _Movement = Controls.DialRotation,
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 400,
-                    _easeType = Ease.OutQuad,
-                    _locations = [-FULL_TURN, 0, FULL_TURN],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 400, Ease.OutQuad, -FULL_TURN, 0, FULL_TURN),
                 _Delegates = { OnMove = cranked, OnSettle = crankSettled },
             }
         );
@@ -251,13 +239,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
             {
                 _Data = AnnexItems.AnchoredGear,
                 _Movement = new() { _axis = MovementData.MovementAxis.Z },
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 220,
-                    _easeType = Ease.OutQuad,
-                    _locations = quarters,
-                },
+                _SettleOptions = Controls.SettleAt(speed: 220, Ease.OutQuad, quarters),
                 _Delegates = { OnMove = _modelTurned, OnSettle = settled },
             }
         );

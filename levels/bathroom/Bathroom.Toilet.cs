@@ -120,13 +120,7 @@ internal sealed partial class Bathroom
             {
                 _Movement = MovementData.Along(MovementData.MovementAxis.NegZ, 105),
                 _clickTerm = "Desk_Pull",
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 260,
-                    _easeType = Ease.InQuad,
-                    _locations = [0, 105],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 260, Ease.InQuad, 0, 105),
             }
         );
         PlacePuddle("lid_puddle", lid.Object);
@@ -162,13 +156,7 @@ internal sealed partial class Bathroom
             {
                 _Movement = MovementData.Along(MovementData.MovementAxis.NegX, 55),
                 _clickTerm = "Desk_Pull",
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 240,
-                    _easeType = Ease.OutQuad,
-                    _locations = [0],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 240, Ease.OutQuad, 0),
             }
         );
         handle.Object.Add(

@@ -164,12 +164,7 @@ internal sealed partial class Bathroom
             Locator("heater_lever_place"),
             new AnchoredLever
             {
-                _Movement = Asset("Bathroom_HeaterLever", static name => new MovementData
-                {
-                    Name = name,
-                    _hasLimits = true,
-                    _Limits = new(-25, 25),
-                }),
+                _Movement = Controls.ToggleSwing,
                 _SettleOptions = Controls.SettleAtLimits(),
                 _StartOffset = new(true, true, 0),
                 _Delegates = { OnMove = moved, OnSettle = switched },

@@ -114,14 +114,7 @@ internal sealed partial class Bathroom
                 ItemEffects.Spawn(Effects.Puff, sash.Transform.Position, _pipeDust, scale: 2);
             });
 
-        static SettleOptionsDef RestingAt(params float[] locations) =>
-            new()
-            {
-                _useSettle = true,
-                _speed = 1.4f,
-                _easeType = Ease.InQuad,
-                _locations = locations,
-            };
+        static SettleOptionsDef RestingAt(params float[] locations) => Controls.SettleAt(speed: 1.4f, Ease.InQuad, locations);
 
         // The window opens only where there is something outside.
         SettleOptionsSwitcher AddSettleOptions() =>

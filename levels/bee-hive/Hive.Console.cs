@@ -42,13 +42,7 @@ internal sealed partial class Hive
                 {
                     _Data = Asset<AnchoredObjectData>($"Hive_{name}Lever"),
                     _Movement = Controls.LeverSwing,
-                    _SettleOptions = new()
-                    {
-                        _useSettle = true,
-                        _speed = 400,
-                        _easeType = Ease.OutQuad,
-                        _locations = [0],
-                    },
+                    _SettleOptions = Controls.SettleAt(speed: 400, Ease.OutQuad, 0),
                 }
             );
             lever.Object.Name = $"Hive_{name}Lever";
@@ -66,13 +60,7 @@ internal sealed partial class Hive
             new AnchoredLever
             {
                 _Movement = MovementData.Along(MovementData.MovementAxis.X, 112),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 320,
-                    _easeType = Ease.InQuad,
-                    _locations = [0, 112],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 320, Ease.InQuad, 0, 112),
                 _clickTerm = "Desk_Pull",
                 _Delegates = { OnSettle = WorksChannels.HatchSettled },
             }
@@ -145,13 +133,7 @@ internal sealed partial class Hive
             new AnchoredLever
             {
                 _Movement = MovementData.Along(MovementData.MovementAxis.X, 100),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 300,
-                    _easeType = Ease.InQuad,
-                    _locations = [0, 100],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 300, Ease.InQuad, 0, 100),
                 startCanBeSelected = false,
                 _clickTerm = "Desk_Pull",
             }

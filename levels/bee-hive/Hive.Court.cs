@@ -127,21 +127,8 @@ internal sealed partial class Hive
             shoe,
             new AnchoredSlider
             {
-                _Movement = Asset("QueenShoe", static name => new MovementData
-                {
-                    Name = name,
-                    _axis = MovementData.MovementAxis.Z,
-                    _hasLimits = true,
-                    _Limits = new(0, SHOE_TRAVEL),
-                }),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 0.9f,
-                    _easeType = Ease.InQuad,
-                    _locationsArePercentageOfLimits = true,
-                    _locations = [0, 1],
-                },
+                _Movement = MovementData.Along(MovementData.MovementAxis.Z, SHOE_TRAVEL),
+                _SettleOptions = Controls.SettleAtShares(speed: 0.9f, Ease.InQuad, 0, 1),
             }
         );
         SaveObject.Persist(shoe, "Hive_ShoeSlider", new SavableAnchoredObject());

@@ -47,13 +47,11 @@ internal sealed partial class Hive
                     _hasLimits = true,
                     _Limits = new(-2 * COLUMN_SPACING, 2 * COLUMN_SPACING),
                 },
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 0.8f,
-                    _easeType = Ease.OutQuad,
-                    _locations = [.. Enumerable.Range(-2, 5).Select(static column => column * COLUMN_SPACING)],
-                },
+                _SettleOptions = Controls.SettleAt(
+                    speed: 0.8f,
+                    Ease.OutQuad,
+                    [.. Enumerable.Range(-2, 5).Select(static column => column * COLUMN_SPACING)]
+                ),
                 // In overdrive, one notch of the wheel or a short pull holds the lever long enough for one column, and too briefly for two.
                 _speedMultiplier = 0.62f,
                 _PhysicsSFXData = LiftSounds,

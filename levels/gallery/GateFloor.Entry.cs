@@ -72,13 +72,7 @@ internal abstract partial class GateFloor
             new AnchoredSlider
             {
                 _Movement = MovementData.Along(MovementData.MovementAxis.X, 0.116f),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 0.4f,
-                    _locationsArePercentageOfLimits = true,
-                    _locations = [0, 1],
-                },
+                _SettleOptions = Controls.SettleAtShares(speed: 0.4f, Ease.Linear, 0, 1),
                 _Delegates = { OnSettle = settled },
             }
         );

@@ -118,13 +118,7 @@ internal sealed partial class LivingRoom
             new AnchoredSpinner
             {
                 _Movement = MovementData.Along(MovementData.MovementAxis.Z, 3 * CHANNEL_ANGLE),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 220,
-                    _easeType = Ease.OutQuad,
-                    _locations = [0, CHANNEL_ANGLE, 2 * CHANNEL_ANGLE, 3 * CHANNEL_ANGLE],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 220, Ease.OutQuad, 0, CHANNEL_ANGLE, 2 * CHANNEL_ANGLE, 3 * CHANNEL_ANGLE),
                 _StartOffsetOverrides =
                 [
                     new(

@@ -122,7 +122,7 @@ internal sealed class DrumFace
             new AnchoredSlider
             {
                 _Movement = new() { _hasLimits = true, _Limits = new(-SLIDER_TRAVEL * METRES, SLIDER_TRAVEL * METRES) },
-                _SettleOptions = Stops(speed: 0.8f, stops),
+                _SettleOptions = Controls.SettleAtShares(speed: 0.8f, Ease.OutQuad, stops),
                 _IgnoreTimescale = true,
             }
         );
@@ -143,7 +143,7 @@ internal sealed class DrumFace
                     _hasLimits = true,
                     _Limits = new(-70, 70),
                 },
-                _SettleOptions = Stops(speed: 300, 0, 0.5f, 1),
+                _SettleOptions = Controls.SettleAtShares(speed: 300, Ease.OutQuad, 0, 0.5f, 1),
                 _IgnoreTimescale = true,
             }
         );
@@ -194,16 +194,6 @@ internal sealed class DrumFace
             }
         );
     }
-
-    public static SettleOptionsDef Stops(float speed, params float[] shares) =>
-        new()
-        {
-            _useSettle = shares.Length > 0,
-            _speed = speed,
-            _easeType = Ease.OutQuad,
-            _locationsArePercentageOfLimits = true,
-            _locations = shares,
-        };
 
     static ButtonBehaviorData Behaviour(bool latches) =>
         Asset(latches ? "Options_LatchingButton" : "Options_Button", name => new ButtonBehaviorData

@@ -89,7 +89,7 @@ internal sealed class OptionsDrum
             new AnchoredLever
             {
                 _Movement = new() { _hasLimits = true, _Limits = new(-LEVER_SWING, LEVER_SWING) },
-                _SettleOptions = DrumFace.Stops(speed: 90, 1, 0.75f, 0.5f, 0.25f, 0),
+                _SettleOptions = Controls.SettleAtShares(speed: 90, Ease.OutQuad, 1, 0.75f, 0.5f, 0.25f, 0),
                 _IgnoreTimescale = true,
                 _Delegates = { OnSettle = pageChosen },
             }

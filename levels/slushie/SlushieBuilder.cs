@@ -188,12 +188,7 @@ internal static class SlushieBuilder
                 new AnchoredLever
                 {
                     _Movement = new() { _hasLimits = true, _Limits = new(-10, 10) },
-                    _SettleOptions = new()
-                    {
-                        _useSettle = true,
-                        _speed = 60,
-                        _locations = [0],
-                    },
+                    _SettleOptions = Controls.SettleAt(speed: 60, Ease.Linear, 0),
                 }
             );
     }

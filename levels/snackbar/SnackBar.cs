@@ -193,14 +193,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
             {
                 _Movement = Controls.LeverSwing,
                 _StartOffset = new(true, true, 0),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 200,
-                    _easeType = Ease.OutQuad,
-                    _locationsArePercentageOfLimits = true,
-                    _locations = [0],
-                },
+                _SettleOptions = Controls.SettleAtShares(speed: 200, Ease.OutQuad, 0),
             }
         );
         lever.Object.Name = "SnackBar_HelpLever";

@@ -197,13 +197,7 @@ internal sealed class Classroom : RoomBuilder
             {
                 _Movement = new() { _hasLimits = true, _Limits = new(-40, 25) },
                 _StartOffset = new(true, true, 1),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 160,
-                    _easeType = Ease.OutQuad,
-                    _locations = [25],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 160, Ease.OutQuad, 25),
             }
         );
         var pulledDown = MovedPast(lever, 0.25f);

@@ -15,13 +15,7 @@ internal static class AirConditioning
                 _Data = Asset<AnchoredObjectData>("Cabin_Hatch"),
                 _Movement = new() { _hasLimits = true, _Limits = new(-170, 0) },
                 _StartOffset = new(true, false, 0),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 320,
-                    _easeType = Ease.InQuad,
-                    _locations = [-170, 0],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 320, Ease.InQuad, -170, 0),
             }
         );
         AnswerWrongPull(hatch);

@@ -72,13 +72,7 @@ internal sealed partial class CabinBuilder
                 _Movement = new() { _hasLimits = true, _Limits = new(-28, 28) },
                 _moveSpeedMultiplier = 0.3f,
                 _clickTerm = "Desk_Pull",
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 160,
-                    _easeType = Ease.OutQuad,
-                    _locations = [0],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 160, Ease.OutQuad, 0),
             }
         );
         var pulledDown = MovedPast(lever, 0.2f);

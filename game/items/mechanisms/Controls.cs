@@ -20,6 +20,14 @@ internal static class Controls
             _Limits = new(-40, 40),
         });
 
+    /// <summary>25 degrees towards the toggle's front and back.</summary>
+    public static MovementData ToggleSwing => Asset("ToggleSwing", static name => new MovementData
+        {
+            Name = name,
+            _hasLimits = true,
+            _Limits = new(-25, 25),
+        });
+
     /// <summary>Unlimited rotation; positive is clockwise when facing the dial.</summary>
     public static MovementData DialRotation =>
         Asset("DialRotation", static name => new MovementData { Name = name, _axis = MovementData.MovementAxis.Y });
@@ -55,15 +63,27 @@ internal static class Controls
         });
 
     /// <summary>Settle options that drop a lever to its nearer limit.</summary>
-    public static SettleOptionsDef SettleAtLimits() =>
+    public static SettleOptionsDef SettleAtLimits() => SettleAtShares(speed: 260, Ease.InQuad, 0, 1);
+
+    /// <summary>Settle options for a mechanism that comes to rest at the nearest of these amounts.</summary>
+    /// <param name="speed">Movement units per second.</param>
+    public static SettleOptionsDef SettleAt(float speed, Ease ease, params float[] locations) =>
         new()
         {
-            _useSettle = true,
-            _speed = 260,
-            _easeType = Ease.InQuad,
-            _locationsArePercentageOfLimits = true,
-            _locations = [0, 1],
+            _useSettle = locations.Length > 0,
+            _speed = speed,
+            _easeType = ease,
+            _locations = locations,
         };
+
+    /// <summary>The same for fractions (0 to 1) of the range between the limits.</summary>
+    /// <inheritdoc cref="SettleAt"/>
+    public static SettleOptionsDef SettleAtShares(float speed, Ease ease, params float[] shares)
+    {
+        var options = SettleAt(speed, ease, shares);
+        options._locationsArePercentageOfLimits = true;
+        return options;
+    }
 
     /// <param name="modelName">One of lever, lever_big, toggle, dial, crank, slider.</param>
     /// <param name="parent">The mount; its up axis points out of the wall.</param>

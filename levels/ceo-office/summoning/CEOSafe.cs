@@ -88,28 +88,23 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
             new AnchoredSpinner
             {
                 _Movement = Asset("SafeDial", static name => new MovementData { Name = name, _axis = MovementAxis.Z }),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 240,
-                    _easeType = Ease.OutQuad,
-                    _locations =
-                    [
-                        0,
-                        PICTURE_ANGLE,
-                        2 * PICTURE_ANGLE,
-                        3 * PICTURE_ANGLE,
-                        4 * PICTURE_ANGLE,
-                        5 * PICTURE_ANGLE,
-                        -PICTURE_ANGLE,
-                        -2 * PICTURE_ANGLE,
-                        -3 * PICTURE_ANGLE,
-                        -4 * PICTURE_ANGLE,
-                        -5 * PICTURE_ANGLE,
-                        360,
-                        -360,
-                    ],
-                },
+                _SettleOptions = Controls.SettleAt(
+                    speed: 240,
+                    Ease.OutQuad,
+                    0,
+                    PICTURE_ANGLE,
+                    2 * PICTURE_ANGLE,
+                    3 * PICTURE_ANGLE,
+                    4 * PICTURE_ANGLE,
+                    5 * PICTURE_ANGLE,
+                    -PICTURE_ANGLE,
+                    -2 * PICTURE_ANGLE,
+                    -3 * PICTURE_ANGLE,
+                    -4 * PICTURE_ANGLE,
+                    -5 * PICTURE_ANGLE,
+                    360,
+                    -360
+                ),
                 _Delegates = { OnSettle = settled },
             }
         );
@@ -174,14 +169,7 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
             {
                 _Movement = Controls.LeverSwing,
                 _StartOffset = new(true, true, 0),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 260,
-                    _easeType = Ease.OutQuad,
-                    _locationsArePercentageOfLimits = true,
-                    _locations = [0],
-                },
+                _SettleOptions = Controls.SettleAtShares(speed: 260, Ease.OutQuad, 0),
             }
         );
         lever.Object.Name = "SafeLever";

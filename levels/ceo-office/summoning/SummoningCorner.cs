@@ -148,13 +148,7 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
                     {
                         _Movement = travel,
                         _StartOffset = new(true, true, 1),
-                        _SettleOptions = new()
-                        {
-                            _useSettle = true,
-                            _speed = 0.9f,
-                            _easeType = Ease.InOutQuad,
-                            _locations = [-SCROLL_TRAVEL, 0],
-                        },
+                        _SettleOptions = Controls.SettleAt(speed: 0.9f, Ease.InOutQuad, -SCROLL_TRAVEL, 0),
                         _clickTerm = "Summoning_Scroll",
                         _Delegates = { OnSettle = settled },
                     }

@@ -90,12 +90,7 @@ internal static class ToasterBuilder
             Mount(toaster, "switch", scale: 0.9f),
             new AnchoredLever
             {
-                _Movement = Asset("Toaster_Switch", static name => new MovementData
-                {
-                    Name = name,
-                    _hasLimits = true,
-                    _Limits = new(-25, 25),
-                }),
+                _Movement = Controls.ToggleSwing,
                 _SettleOptions = Controls.SettleAtLimits(),
                 _StartOffset = new(true, true, 0),
             }

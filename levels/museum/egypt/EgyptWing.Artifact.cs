@@ -116,13 +116,7 @@ internal sealed partial class EgyptWing
             new AnchoredSpinner
             {
                 _Movement = Controls.DialRotation,
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = LAYER_SETTLE_SPEED,
-                    _easeType = Ease.OutQuad,
-                    _locations = [0, 90, 180, 270, -90, -180, -270, 360, -360],
-                },
+                _SettleOptions = Controls.SettleAt(speed: LAYER_SETTLE_SPEED, Ease.OutQuad, 0, 90, 180, 270, -90, -180, -270, 360, -360),
                 _Delegates = { OnSettle = settled },
             }
         );
@@ -157,13 +151,7 @@ internal sealed partial class EgyptWing
                     _hasLimits = true,
                     _Limits = new(0, PLUNGER_TRAVEL),
                 }),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 0.3f,
-                    _easeType = Ease.OutQuad,
-                    _locations = [0, PLUNGER_TRAVEL],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 0.3f, Ease.OutQuad, 0, PLUNGER_TRAVEL),
                 _StartOffset = new(true, true, 1),
                 _Delegates = { OnSettle = Channel<IntEventData>("Egypt_PlungerSettled") },
             }

@@ -180,14 +180,7 @@ internal sealed class AirlockPassage(SpaceStation station) : RoomPart(station)
             {
                 _Movement = Controls.SliderTravel,
                 _StartOffset = new(offsetStartingMovementAmount: true, offsetIsPercentOfLimits: true, 0),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 0.6f,
-                    _easeType = Ease.OutQuad,
-                    _locationsArePercentageOfLimits = true,
-                    _locations = [0, 1],
-                },
+                _SettleOptions = Controls.SettleAtShares(speed: 0.6f, Ease.OutQuad, 0, 1),
             }
         );
         slider.Object.Name = "airlock_slider";

@@ -246,20 +246,13 @@ internal sealed class Charger(SpaceStation station, SceneObject machines) : Room
             rod,
             new AnchoredSlider
             {
-                _Movement = Asset("PlungerStroke", static name => new MovementData
+                _Movement = new()
                 {
-                    Name = name,
                     _axis = MovementData.MovementAxis.Y,
                     _hasLimits = true,
                     _Limits = new(-PLUNGER_STROKE, 0),
-                }),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 0.3f,
-                    _easeType = Ease.OutQuad,
-                    _locations = [0, -PLUNGER_STROKE],
                 },
+                _SettleOptions = Controls.SettleAt(speed: 0.3f, Ease.OutQuad, 0, -PLUNGER_STROKE),
             }
         );
         return rod.Add(

@@ -111,13 +111,7 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
                     _Limits = new(-STEP, STEP),
                 },
                 _StartOffset = new(true, false, -STEP),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 220,
-                    _easeType = Ease.OutQuad,
-                    _locations = [-STEP, 0, STEP],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 220, Ease.OutQuad, -STEP, 0, STEP),
             }
         );
         dial.Object.Name = "mirror_selector";

@@ -177,13 +177,7 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
             new AnchoredLever
             {
                 _Movement = Controls.LeverSwing,
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 200,
-                    _easeType = Ease.OutQuad,
-                    _locations = [-40, 0, 40],
-                },
+                _SettleOptions = Controls.SettleAt(speed: 200, Ease.OutQuad, -40, 0, 40),
                 _Delegates = { OnSettle = HandleSettled },
             }
         );

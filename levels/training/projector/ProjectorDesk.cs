@@ -92,14 +92,7 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
             {
                 _Movement = Controls.LeverSwing,
                 _StartOffset = new(true, true, 1),
-                _SettleOptions = new()
-                {
-                    _useSettle = true,
-                    _speed = 220,
-                    _easeType = Ease.OutQuad,
-                    _locationsArePercentageOfLimits = true,
-                    _locations = [1],
-                },
+                _SettleOptions = Controls.SettleAtShares(speed: 220, Ease.OutQuad, 1),
             }
         );
         Lever.Object.Add(new HandleView(Part("slide_place")) { AbsorbsOvershoot = true });

@@ -25,7 +25,11 @@ internal sealed class HandlesStation : GaugeStation
         const float SPEED = 0.6f; // metres per second
         const float HEIGHT = 0.85f; // metres
 
-        var lever = PlaceControl("lever", "lift", new AnchoredLever { _Movement = Controls.LeverSwing, _SettleOptions = SpringTo(260, 0) });
+        var lever = PlaceControl(
+            "lever",
+            "lift",
+            new AnchoredLever { _Movement = Controls.LeverSwing, _SettleOptions = Controls.SettleAt(speed: 260, Ease.InQuad, 0) }
+        );
         var bee = Spot("lift_bee");
         lever.Object.Add(new HandleView(bee));
         var (bottom, height) = (bee.LocalPosition, 0f);
@@ -73,7 +77,7 @@ internal sealed class HandlesStation : GaugeStation
             {
                 _Movement = Controls.LeverSwing,
                 _StartOffset = new(true, true, 1),
-                _SettleOptions = SpringTo(200, 40),
+                _SettleOptions = Controls.SettleAt(speed: 200, Ease.InQuad, 40),
             }
         );
         var gauge = PlaceGauge("Slides");
@@ -112,7 +116,7 @@ internal sealed class HandlesStation : GaugeStation
             {
                 _Movement = Controls.DialRotation,
                 _moveValuesAreDelta = true,
-                _SettleOptions = SpringTo(400, -360, 0, 360),
+                _SettleOptions = Controls.SettleAt(speed: 400, Ease.InQuad, -360, 0, 360),
             }
         );
         var gauge = PlaceGauge("Winch");
@@ -143,7 +147,7 @@ internal sealed class HandlesStation : GaugeStation
                     _hasLimits = true,
                     _Limits = new(-LENGTH, 0),
                 },
-                _SettleOptions = SpringTo(1.5f, 0),
+                _SettleOptions = Controls.SettleAt(speed: 1.5f, Ease.InQuad, 0),
             }
         );
         Unroll(0, 1);
@@ -157,7 +161,7 @@ internal sealed class HandlesStation : GaugeStation
     AnchoredSlider PlaceGrip(string node) =>
         Controls.Configure(
             Set.Part(node),
-            new AnchoredSlider { _Movement = Along(MovementAxis.Z, 0.02f), _SettleOptions = SpringTo(0.2f, 0) }
+            new AnchoredSlider { _Movement = Along(MovementAxis.Z, 0.02f), _SettleOptions = Controls.SettleAt(speed: 0.2f, Ease.InQuad, 0) }
         );
 
     T PlaceControl<T>(string model, string name, T mechanism)
@@ -166,13 +170,4 @@ internal sealed class HandlesStation : GaugeStation
         Controls.Place(model, Spot($"{name}_place"), mechanism).Object.Name = $"{name}_control";
         return mechanism;
     }
-
-    static SettleOptionsDef SpringTo(float speed, params float[] locations) =>
-        new()
-        {
-            _useSettle = true,
-            _speed = speed,
-            _easeType = Ease.InQuad,
-            _locations = locations,
-        };
 }

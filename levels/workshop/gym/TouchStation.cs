@@ -89,12 +89,7 @@ internal sealed class TouchStation : GaugeStation
                         _hasLimits = true,
                         _Limits = new(-0.04f, 0),
                     },
-                    _SettleOptions = new()
-                    {
-                        _useSettle = true,
-                        _speed = 0.3f,
-                        _locations = [0, -0.04f],
-                    },
+                    _SettleOptions = Controls.SettleAt(speed: 0.3f, Ease.Linear, 0, -0.04f),
                 }
             );
         }

@@ -53,12 +53,7 @@ internal sealed class SinkStation : WorkshopStation
             toggle,
             new AnchoredLever
             {
-                _Movement = Asset("Workshop_Toggle", static name => new MovementData
-                {
-                    Name = name,
-                    _hasLimits = true,
-                    _Limits = new(-25, 25),
-                }),
+                _Movement = Controls.ToggleSwing,
                 _SettleOptions = Controls.SettleAtLimits(),
                 _StartOffset = new(true, true, 1),
                 _Delegates = { OnSettle = liquid },
