@@ -45,29 +45,7 @@ internal sealed class CreatureGraph
         ];
 
         var resting = Base.Group("Resting");
-        resting
-            .State("Idle", Clip("idle").Looped())
-            .With(() =>
-                new RandomizedSMB
-                {
-                    animationParameter = "idleIndex",
-                    randomAnimCount = fidgets.Length,
-                    chanceOfRandomAnim = FIDGET_CHANCE,
-                }
-            );
-        var group = resting.Group("Fidgets");
-        group
-            .State("Choose", Clip("idle"))
-            .With(() =>
-                new StateChooserSMB
-                {
-                    _intParamName = "idleIndex",
-                    _statePrefix = $"{resting.Path}.",
-                    _stateNames = ["Idle", .. fidgets.Select(static clip => $"Fidgets.{clip.Name}")],
-                }
-            );
-        foreach (var clip in fidgets)
-            group.State(clip.Name, clip);
+        Fidgets.AddTo(resting, Clip("idle"), fidgets, FIDGET_CHANCE, static (group, name, clip) => group.State(name, clip));
 
         // A creature that still counts as hidden keeps quiet.
         resting.From("Idle").To("Fidgets", FADE).IfAbove("stateIndex", 0).AtEnd();

@@ -105,29 +105,7 @@ internal sealed class CastGraph
         const float FIDGET_CHANCE = 0.6f;
         string[] fidgets = ["fidget_1", "fidget_2", "fidget_3", .. _row.Fidgets];
         Graph.Int("idleIndex").Bool("canIdleBreak", initial: true).Bool("isInConversation").Bool("isAwake", initial: true);
-
-        AddState(Standing, "Idle", Clip("idle").Looped())
-            .With(() =>
-                new RandomizedSMB
-                {
-                    animationParameter = "idleIndex",
-                    randomAnimCount = fidgets.Length,
-                    chanceOfRandomAnim = FIDGET_CHANCE,
-                }
-            );
-        var group = Standing.Group("Fidgets");
-        AddState(group, "Choose", Clip("idle"))
-            .With(() =>
-                new StateChooserSMB
-                {
-                    _intParamName = "idleIndex",
-                    _statePrefix = $"{Standing.Path}.",
-                    _stateNames = ["Idle", .. fidgets.Select(name => $"Fidgets.{name}")],
-                }
-            );
-        foreach (var name in fidgets)
-            AddState(group, name, Clip(name));
-
+        Fidgets.AddTo(Standing, Clip("idle"), Array.ConvertAll(fidgets, Clip), FIDGET_CHANCE, AddState);
         AddState(Standing, "Doze", Clip("doze").Looped()).With(LookAtPlayerLinkedSMB.LookAway);
 
         Standing.From("Idle").To("Doze", 0.8f).IfNot("isAwake");

@@ -41,13 +41,15 @@ internal static class Controls
             _Limits = new(-0.11f, 0.11f),
         });
 
-    static ButtonBehaviorData PoweredButton(ButtonBehaviorData.PressType pressType) =>
-        Asset($"{nameof(PoweredButton)}_{pressType}", name => new ButtonBehaviorData
+    /// <summary>For a white cap, which is orange while it has power, and grey otherwise.</summary>
+    /// <param name="sinksBy">Metres.</param>
+    public static ButtonBehaviorData PoweredButton(ButtonBehaviorData.PressType pressType, float sinksBy = 0.018f) =>
+        Asset($"{nameof(PoweredButton)}_{pressType}_{sinksBy}", name => new ButtonBehaviorData
         {
             Name = name,
             _movement =
             {
-                localMoveAmount = new Vector3(0, -0.018f, 0),
+                localMoveAmount = new Vector3(0, -sinksBy, 0),
                 moveTime = 0.12f,
                 easeType = Ease.OutQuad,
                 pressType = pressType,

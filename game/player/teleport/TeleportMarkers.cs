@@ -120,42 +120,29 @@ internal sealed class TeleportMarkers : Component
 
     Marker CreateMarker()
     {
-        var marker = new SceneObject("Mark", Transform) { ActiveSelf = false };
-        var floor = marker.Add(
-            new SpriteRenderer
-            {
-                Sprite = Run.Get<MarkerSprites>().Available,
-                Size = new Vector2(SIZE),
-                Shading = Shading.FLAT,
-                SortingOrder = SORTING_ORDER,
-            }
-        );
-        marker.Add(new VXTeleportPointHighlight { _Renderer = floor });
-        var pinObject = new SceneObject("Pin", marker.Transform);
-        var pin = pinObject.Add(
-            new SpriteRenderer
-            {
-                Sprite = Run.Get<MarkerSprites>().Pin,
-                Size = new Vector2(PIN_SIZE),
-                Shading = Shading.FLAT,
-                SortingOrder = SORTING_ORDER,
-            }
-        );
-        pinObject.Add(new VXTeleportPointHighlight { _Renderer = pin });
+        var sprites = Run.Get<MarkerSprites>();
+        var floor = AddSprite(new SceneObject("Mark", Transform) { ActiveSelf = false }, sprites.Available, SIZE);
+        var pin = AddSprite(new SceneObject("Pin", floor.Transform), sprites.Pin, PIN_SIZE);
         // The outline sets the pin off from light and dark rooms alike.
-        var outlineObject = new SceneObject("Outline", pinObject.Transform);
-        var outline = outlineObject.Add(
+        var outline = AddSprite(new SceneObject("Outline", pin.Transform), sprites.PinOutline, PIN_SIZE);
+        outline.Color = _outlineColor;
+        outline.SortingOrder++;
+        return new Marker(floor, pin, outline, default, default);
+    }
+
+    static SpriteRenderer AddSprite(SceneObject mark, Sprite sprite, float size)
+    {
+        var renderer = mark.Add(
             new SpriteRenderer
             {
-                Sprite = Run.Get<MarkerSprites>().PinOutline,
-                Size = new Vector2(PIN_SIZE),
-                Color = _outlineColor,
+                Sprite = sprite,
+                Size = new Vector2(size),
                 Shading = Shading.FLAT,
-                SortingOrder = SORTING_ORDER + 1,
+                SortingOrder = SORTING_ORDER,
             }
         );
-        outlineObject.Add(new VXTeleportPointHighlight { _Renderer = outline });
-        return new Marker(floor, pin, outline, default, default);
+        mark.Add(new VXTeleportPointHighlight { _Renderer = renderer });
+        return renderer;
     }
 
     /// <param name="Place">Of the teleport point, for which the ground was found.</param>

@@ -14,26 +14,6 @@ internal sealed partial class EgyptWing
     /// <summary>The siren has fallen silent, some time after the alarm.</summary>
     static BasicEventData SirenOver => Channel("Egypt_SirenOver");
 
-    static ButtonBehaviorData PowerButton => Asset("BoomBoxPower", static name => new ButtonBehaviorData
-        {
-            Name = name,
-            _movement =
-            {
-                localMoveAmount = new Vector3(0, -0.014f, 0),
-                moveTime = 0.12f,
-                easeType = Ease.OutQuad,
-                pressType = ButtonBehaviorData.PressType.Single,
-            },
-            _colors =
-            {
-                colorProperty = "_Color",
-                unpressed = Palette.Touch,
-                pressed = Palette.Amber,
-                disabled = Color.Hex("#6E7890"),
-            },
-            _sounds = { activate = "Button_Press_Large" },
-        });
-
     EgyptianArtifact PlaceArtifact()
     {
         var figure = Thing("artifact_table", Locator("artifact_place"));
@@ -165,7 +145,7 @@ internal sealed partial class EgyptWing
         var button = cap.Add(
             new PushButtonAdvanced
             {
-                _buttonBehavior = PowerButton,
+                _buttonBehavior = Controls.PoweredButton(ButtonBehaviorData.PressType.Single, sinksBy: 0.014f),
                 _TouchOverrideLocation = cap.Part("power_sign").Transform,
                 _distanceToActivate = 0.08f,
                 _touchIsToggle = true,

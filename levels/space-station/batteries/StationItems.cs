@@ -42,23 +42,7 @@ internal static class StationItems
     public static Item PlaceBulb(Transform? locator)
     {
         var item = LooseItems.Place(MODEL, DozewellItems.Bulb.Name, locator, mass: 0.15f);
-        var glass = item.Object.Part("reactor_bulb_glass");
-        var light = new SceneObject("Light", glass.Transform).Add(new Light { Enabled = false });
-        light.Transform.LocalPosition = new Vector3(0, 0.11f, 0);
-        item.Object.Add(
-            new LightbulbAttachReaction
-            {
-                _Lightbulb = item.Object.Add(
-                    new Lightbulb
-                    {
-                        _BulbRenderer = glass.Get<MeshRenderer>()!,
-                        _PointLight = light,
-                        _standardOnColor = Color.Hex("#FFD34F"),
-                        _standardIntensity = 0.4f,
-                    }
-                ),
-            }
-        );
+        LightbulbAttachReaction.AddTo(item, item.Object.Part("reactor_bulb_glass"), lightHeight: 0.11f);
         item.Fits(
             new AttachSettings
             {

@@ -131,24 +131,8 @@ internal sealed class SinkStation : WorkshopStation
         // The point's name selects the bulb's reaction.
         var socket = PlacePad("lamp_post", locator, "LampPost");
         var bulb = LooseItems.Place(MODEL, "bulb", bulbAt, mass: 0.15f);
-        var glass = bulb.Object.Part("bulb_glass");
-        var light = Place("Light", glass.Transform).Add(new Light { Enabled = false });
-        light.Transform.LocalPosition = new Vector3(0, 0.1f, 0);
-        bulb.Object.Add(
-            new LightbulbAttachReaction
-            {
-                _Lightbulb = bulb.Object.Add(
-                    new Lightbulb
-                    {
-                        _BulbRenderer = glass.Get<MeshRenderer>()!,
-                        _PointLight = light,
-                        _standardOnColor = Color.Hex("#FFD34F"),
-                        _standardIntensity = 0.4f,
-                        _standardRange = 1.5f,
-                    }
-                ),
-            }
-        );
+        var lightbulb = LightbulbAttachReaction.AddTo(bulb, bulb.Object.Part("bulb_glass"), lightHeight: 0.1f);
+        lightbulb._standardRange = 1.5f;
         bulb.Fits(new AttachSettings { _AttachPoint = socket.Data });
 
         Place(
@@ -161,7 +145,7 @@ internal sealed class SinkStation : WorkshopStation
                 _Delegates = { OnItemAttached = screwedIn },
             }
         );
-        ChannelRelay.On(screwedIn).Call(() => Effects.Spawn(Effects.Sparkle, light.Transform.Position));
+        ChannelRelay.On(screwedIn).Call(() => Effects.Spawn(Effects.Sparkle, lightbulb._PointLight.Transform.Position));
     }
 
     /// <summary>
