@@ -17,7 +17,7 @@ sealed class LogWriter : IDisposable
     {
         _isVerbose = isVerbose;
         Log.IsSilent = true;
-        Log.Written += Write;
+        Log.Written.AddCallback(Write);
     }
 
     /// <summary>Null until there is a file, and after it could no longer be written.</summary>
@@ -41,7 +41,7 @@ sealed class LogWriter : IDisposable
 
     public void Dispose()
     {
-        Log.Written -= Write;
+        Log.Written.RemoveCallback(Write);
         _file?.Dispose();
     }
 

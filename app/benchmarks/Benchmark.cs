@@ -138,7 +138,7 @@ static class Benchmark
         const float LOST_DISTANCE = 6; // metres from the nearest teleport point
         using var run = LoadTraining();
         var errors = 0;
-        Log.Written += entry => errors += entry.Level == LogLevel.Error ? 1 : 0;
+        Log.Written.AddCallback(entry => errors += entry.Level == LogLevel.Error ? 1 : 0);
         // The snack bar is closed during the class, and its things aren't brought back to other places.
         var items = Scenes
             .FindAll<VXPhysicsInteractiveObject>()

@@ -27,11 +27,11 @@ public sealed class SoakTest
             }
         );
         Headset.Source = new MouseAndKeyboard(_desk);
-        Log.Written += entry =>
+        Log.Written.AddCallback(entry =>
         {
             if (entry.Level == LogLevel.Error)
                 AddError(entry.Format());
-        };
+        });
     }
 
     public int Errors { get; private set; }

@@ -16,12 +16,12 @@ public sealed class CanvasGroup : Component
 
             _alpha = value;
             _canvas?.MarkDirty();
-            AlphaChanged.Raise(value);
+            AlphaChanged.Run(value);
         }
     }
 
     /// <summary>For what belongs to the group but isn't drawn on its canvas.</summary>
-    public event Action<float>? AlphaChanged;
+    public VXCallback<float> AlphaChanged { get; } = new();
 
     /// <summary>Whether the group's controls take input.</summary>
     public bool IsInteractive { get; set; } = true;

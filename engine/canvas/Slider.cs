@@ -5,7 +5,7 @@ public sealed class Slider : CanvasControl, IDragBegin, IDrag
 {
     float _value;
 
-    public event Action<float>? Changed;
+    public VXCallback<float> Changed { get; } = new();
 
     public float MaxValue { get; set; } = 1;
 
@@ -34,7 +34,7 @@ public sealed class Slider : CanvasControl, IDragBegin, IDrag
 
             _value = clamped;
             UpdateBarAndKnob();
-            Changed.Raise(clamped);
+            Changed.Run(clamped);
         }
     }
 

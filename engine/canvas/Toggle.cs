@@ -5,7 +5,7 @@ public sealed class Toggle : CanvasControl, IPointerClick, ISubmit
 {
     bool _isChecked;
 
-    public event Action<bool>? Changed;
+    public VXCallback<bool> Changed { get; } = new();
 
     public bool IsChecked
     {
@@ -17,7 +17,7 @@ public sealed class Toggle : CanvasControl, IPointerClick, ISubmit
 
             _isChecked = value;
             UpdateCheckmark();
-            Changed.Raise(value);
+            Changed.Run(value);
         }
     }
 

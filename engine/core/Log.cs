@@ -28,23 +28,19 @@ public readonly record struct LogEntry(LogLevel Level, string Text, object? Cont
     }
 }
 
-/// <summary>The run's log. Entries go to standard error and to the <see cref="Written"/> event.</summary>
+/// <summary>The run's log. Entries go to standard error and to the listeners of <see cref="Written"/>.</summary>
 public sealed class Log
 {
     // Enough to show the caller; the deeper frames are the same every time.
     const int STACK_FRAMES = 5;
 
     readonly HashSet<(int Id, object Fault)> _reported = [];
-    Action<LogEntry>? _written;
+    readonly VXCallback<LogEntry> _written = new();
     bool _silent;
 
     static Log Instance => Run.Get<Log>();
 
-    public static event Action<LogEntry> Written
-    {
-        add => Instance._written += value;
-        remove => Instance._written -= value;
-    }
+    public static VXCallback<LogEntry> Written => Instance._written;
 
     /// <summary>Suppresses terminal output; listeners still get the entries.</summary>
     public static bool IsSilent
@@ -54,7 +50,7 @@ public sealed class Log
     }
 
     /// <summary>Whether entries reach the terminal or a listener. Check it before formatting a frequent message.</summary>
-    public static bool HasOutput => !IsSilent || Instance._written is not null;
+    public static bool HasOutput => !IsSilent || Instance._written.HasListeners;
 
     public static void Info(string text, object? context = null) => Write(new LogEntry(LogLevel.Info, text, context, ""));
 
@@ -87,17 +83,7 @@ public sealed class Log
         if (!IsSilent)
             Console.Error.WriteLine(entry.Format());
 
-        foreach (var listener in Delegate.EnumerateInvocationList(Instance._written))
-        {
-            try
-            {
-                listener(entry);
-            }
-            catch (Exception exception)
-            {
-                // The listener receives this entry too and may throw again; dropping repeats ends the recursion.
-                Exception(exception, listener.Target);
-            }
-        }
+        // A listener that throws gets the entry about that too, and may throw again; dropping repeats ends the recursion.
+        Instance._written.Run(entry);
     }
 }

@@ -24,9 +24,9 @@ public sealed class Application : IDisposable
 {
     const string NAME = "Havrel";
 
-    Action<bool>? _focusChanged,
-        _pauseChanged;
-    Action? _quitting;
+    readonly VXCallback<bool> _focusChanged = new();
+    readonly VXCallback<bool> _pauseChanged = new();
+    readonly VXCallback _quitting = new();
     bool _isFocused = true,
         _isPaused,
         _isQuitting,
@@ -57,25 +57,13 @@ public sealed class Application : IDisposable
     public static bool IsFocused => Instance._isFocused;
 
     /// <summary>Raised when the game loses (false) or regains (true) focus.</summary>
-    public static event Action<bool> FocusChanged
-    {
-        add => Instance._focusChanged += value;
-        remove => Instance._focusChanged -= value;
-    }
+    public static VXCallback<bool> FocusChanged => Instance._focusChanged;
 
     /// <summary>Raised when the headset is taken off (true) or put back on (false).</summary>
-    public static event Action<bool> PauseChanged
-    {
-        add => Instance._pauseChanged += value;
-        remove => Instance._pauseChanged -= value;
-    }
+    public static VXCallback<bool> PauseChanged => Instance._pauseChanged;
 
     /// <summary>Raised after the last tick, when the player has quit or closed the window. The scene is still whole.</summary>
-    public static event Action Quitting
-    {
-        add => Instance._quitting += value;
-        remove => Instance._quitting -= value;
-    }
+    public static VXCallback Quitting => Instance._quitting;
 
     /// <summary>Quitting was requested. The game exits after the current tick.</summary>
     public static bool IsQuitting => Instance._isQuitting;
@@ -144,7 +132,7 @@ public sealed class Application : IDisposable
     public static void Quit() => Instance._isQuitting = true;
 
     /// <summary>Call it after the last tick, when the player has quit or closed the window.</summary>
-    public static void RaiseQuitting() => Instance._quitting.Raise();
+    public static void RaiseQuitting() => Instance._quitting.Run();
 
     /// <summary>Opens a file in the system's default program for its type.</summary>
     public static void Open(string file)
@@ -191,13 +179,13 @@ public sealed class Application : IDisposable
         if (device.HasFocus != _isFocused)
         {
             _isFocused = device.HasFocus;
-            _focusChanged.Raise(_isFocused);
+            _focusChanged.Run(_isFocused);
         }
 
         if (device.IsMounted == _isPaused)
         {
             _isPaused = !device.IsMounted;
-            _pauseChanged.Raise(_isPaused);
+            _pauseChanged.Run(_isPaused);
         }
     }
 

@@ -17,7 +17,7 @@ public sealed partial class RenderSystem
     (Transform? Transform, int Teleports) _trackedFrom;
     bool _isInterpolating,
         _isUnloadDue;
-    Action<Camera>? _cameraBegins;
+    readonly VXCallback<Camera> _cameraBegins = new();
 
     /// <summary>Draw calls of the last frame.</summary>
     public int DrawCalls { get; private set; }
@@ -37,11 +37,7 @@ public sealed partial class RenderSystem
     internal List<Occluder> Occluders { get; } = [];
 
     /// <summary>For setting per-camera shader values. Handlers must not change game state: not every tick is rendered.</summary>
-    public static event Action<Camera> CameraBegins
-    {
-        add => Run.Get<RenderSystem>()._cameraBegins += value;
-        remove => Run.Get<RenderSystem>()._cameraBegins -= value;
-    }
+    public static VXCallback<Camera> CameraBegins => Run.Get<RenderSystem>()._cameraBegins;
 
     /// <summary>
     /// Interpolates a held item relative to the head, like the hands, so that it stays steady while the view moves between ticks.
@@ -188,7 +184,7 @@ public sealed partial class RenderSystem
 
     void Draw(Camera camera, in FrameInfo frame, float aspect, bool flipY)
     {
-        _cameraBegins.Raise(camera);
+        _cameraBegins.Run(camera);
         Clear(camera.ClearMode, camera.Background);
         var toWorld = camera.IsHeadTracked ? frame.Head : camera.Transform.ToWorld;
         _pass.Render(

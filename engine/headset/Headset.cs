@@ -23,7 +23,7 @@ public sealed class Headset
     TrackingOrigin _origin = TrackingOrigin.Floor;
     bool _tracksPosition = true;
     bool _isRecentreRequested;
-    Action? _recentred;
+    readonly VXCallback _recentred = new();
 
     // The origin of tracking space in room space, which the device reports in. Recentring moves it.
     Pose _centre = Pose.Identity;
@@ -68,11 +68,7 @@ public sealed class Headset
     public static bool IsAtDesk => Instance._state.IsAtDesk;
 
     /// <summary>Raised in the tick in which tracking space is recentred.</summary>
-    public static event Action Recentred
-    {
-        add => Instance._recentred += value;
-        remove => Instance._recentred -= value;
-    }
+    public static VXCallback Recentred => Instance._recentred;
 
     /// <summary>A change applies to head and hands at once, so that the rig can make up for it within the same tick.</summary>
     public static TrackingOrigin Origin
@@ -139,7 +135,7 @@ public sealed class Headset
         _right.Latch(_state.Right, origin, Time.UnscaledDelta);
         UpdateHeadCameras();
         if (_state.IsRecentred)
-            _recentred.Raise();
+            _recentred.Run();
 
         Run.Get<Application>().UpdateFocusAndPause(_state);
     }

@@ -88,11 +88,7 @@ public sealed class HmdDisplay
     readonly float[] _frequencies = [60, 72, 80, 90];
 
     /// <summary>Raised when the player recentres the view.</summary>
-    public event Action RecenteredPose
-    {
-        add => Headset.Recentred += value;
-        remove => Headset.Recentred -= value;
-    }
+    public VXCallback RecenteredPose => Headset.Recentred;
 
     public IReadOnlyList<float> displayFrequenciesAvailable => _frequencies;
 

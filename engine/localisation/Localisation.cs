@@ -12,18 +12,14 @@ public sealed class Localisation
     readonly HashSet<string> _reportedMissing = [];
     Dictionary<(SystemLanguage Language, string Term), string>? _texts;
     SystemLanguage? _language;
-    Action? _languageChanged;
+    readonly VXCallback _languageChanged = new();
 
     static Localisation Instance => Run.Get<Localisation>();
 
     Dictionary<(SystemLanguage Language, string Term), string> Texts => _texts ??= MergeSources();
 
     /// <summary>Raised when the language has changed or the sources were refreshed.</summary>
-    public static event Action LanguageChanged
-    {
-        add => Instance._languageChanged += value;
-        remove => Instance._languageChanged -= value;
-    }
+    public static VXCallback LanguageChanged => Instance._languageChanged;
 
     /// <summary>The language of the player's system, until another one is set.</summary>
     public static SystemLanguage Language
@@ -36,7 +32,7 @@ public sealed class Localisation
                 return;
 
             Instance._language = language;
-            Instance._languageChanged.Raise();
+            Instance._languageChanged.Run();
         }
     }
 
@@ -77,7 +73,7 @@ public sealed class Localisation
     public static void RefreshSources()
     {
         Instance._texts = null;
-        Instance._languageChanged.Raise();
+        Instance._languageChanged.Run();
     }
 
     /// <summary>The asset of this name and type in the latest added source that has one.</summary>

@@ -107,22 +107,18 @@ public abstract class Component : Entity
     /// <summary>Called on every component that registered, even if <see cref="OnCreate"/> never ran.</summary>
     protected internal virtual void OnDestroy() { }
 
-    // ---- events
+    // ---- channels and callbacks
 
     /// <summary>Listens until the component is disabled. Usually called in <see cref="OnEnable"/>.</summary>
     /// <param name="source">Null for a channel that isn't wired.</param>
     protected void Hear<TListener>(IEventSource<TListener>? source, TListener listener)
         where TListener : Delegate
     {
-        if (source is not null)
-            Hear(() => source.Subscribe(listener), () => source.Unsubscribe(listener));
-    }
+        if (source is null)
+            return;
 
-    /// <summary>The same for a C# event: <c>Hear(() => door.Opened += Ring, () => door.Opened -= Ring)</c>.</summary>
-    protected void Hear(Action subscribe, Action unsubscribe)
-    {
-        subscribe();
-        (_unsubscriptions ??= []).Add(unsubscribe);
+        source.Subscribe(listener);
+        (_unsubscriptions ??= []).Add(() => source.Unsubscribe(listener));
     }
 
     /// <summary>Called just before <see cref="OnDisable"/>.</summary>

@@ -13,7 +13,7 @@ public sealed class Scenes
     readonly List<Entity> _markedForDestroy = [];
     Scene? _persistent;
     Scene? _active;
-    Action<Scene>? _activeChanged;
+    readonly VXCallback<Scene> _activeChanged = new();
 
     static Scenes Instance => Run.Get<Scenes>();
 
@@ -32,11 +32,7 @@ public sealed class Scenes
     /// </summary>
     public static bool IsStarting => Time.SinceLoad == 0;
 
-    public static event Action<Scene> ActiveChanged
-    {
-        add => Instance._activeChanged += value;
-        remove => Instance._activeChanged -= value;
-    }
+    public static VXCallback<Scene> ActiveChanged => Instance._activeChanged;
 
     public static void Add(params ReadOnlySpan<SceneBuilder> scenes)
     {
@@ -191,7 +187,7 @@ public sealed class Scenes
         if (load.IsAdditive)
             _active = activeBefore;
         else
-            _activeChanged.Raise(scene);
+            _activeChanged.Run(scene);
 
         scope.Finish(DestroyMarked);
         load.Complete(scene);

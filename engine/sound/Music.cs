@@ -42,7 +42,7 @@ public sealed class Music
     Song? _song,
         _queued;
     Voice? _voice;
-    Action<Song>? _songChanged;
+    readonly VXCallback<Song> _songChanged = new();
     Fader _volume = new(1);
     Fader _speechGain = new(1),
         _duckGain = new(1),
@@ -91,11 +91,7 @@ public sealed class Music
     }
 
     /// <summary>Raised when a song starts.</summary>
-    public static event Action<Song> SongChanged
-    {
-        add => Instance._songChanged += value;
-        remove => Instance._songChanged -= value;
-    }
+    public static VXCallback<Song> SongChanged => Instance._songChanged;
 
     /// <summary>The playlist with this name, created on first use.</summary>
     public static Playlist GetPlaylist(string playlist)
@@ -212,7 +208,7 @@ public sealed class Music
             _voice.FadeTo(song.Volume, playlist.Crossfade);
         }
 
-        _songChanged.Raise(song);
+        _songChanged.Run(song);
     }
 
     void StopSong(float seconds)

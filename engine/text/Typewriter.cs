@@ -9,7 +9,7 @@ public sealed class Typewriter(TextBlock block) : Component
     float _wait;
 
     /// <summary>Raised once for each text, when all of it is visible, whether typed or skipped.</summary>
-    public event Action? TextShown;
+    public VXCallback TextShown { get; } = new();
 
     /// <summary>Seconds after an ordinary character.</summary>
     public float WaitNormal { get; set; } = 0.022f;
@@ -40,7 +40,7 @@ public sealed class Typewriter(TextBlock block) : Component
 
         IsTyping = false;
         block.VisibleCharacters = int.MaxValue;
-        TextShown.Raise();
+        TextShown.Run();
     }
 
     /// <summary>Stops where it is, without raising <see cref="TextShown"/>.</summary>

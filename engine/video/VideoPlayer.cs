@@ -19,7 +19,7 @@ public sealed class VideoPlayer : Component
     double _seconds;
 
     /// <summary>Raised in the tick in which the set has been posed for a new frame.</summary>
-    public event Action<VideoPlayer, int>? FrameReady;
+    public VXCallback<VideoPlayer, int> FrameReady { get; } = new();
 
     /// <summary>Setting it stops the player.</summary>
     public VideoClip? Clip
@@ -108,7 +108,7 @@ public sealed class VideoPlayer : Component
         _pose!(frame / (float)VideoClip.FRAME_RATE);
         _camera!.RequestRender();
         TargetRenderer?.Properties.Set(_mainTex, Texture);
-        FrameReady.Raise(this, frame);
+        FrameReady.Run(this, frame);
     }
 
     void BuildStage(VideoClip clip)

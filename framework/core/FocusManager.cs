@@ -39,9 +39,9 @@ internal sealed class FocusManager : VXGameManagerBase
 
     protected override void OnEnable()
     {
-        Hear(() => VXCore.Events.OnSystemMenu += OnSystemMenu, () => VXCore.Events.OnSystemMenu -= OnSystemMenu);
+        Hear(VXCore.Events.OnSystemMenu, OnSystemMenu);
         if (NeedsLateUpdate())
-            VXCore.OnLateUpdate += OnLateUpdate;
+            VXCore.OnLateUpdate.AddCallback(OnLateUpdate);
     }
 
     protected override void OnStart()
@@ -52,7 +52,7 @@ internal sealed class FocusManager : VXGameManagerBase
 
     protected override void OnDisable()
     {
-        VXCore.OnLateUpdate -= OnLateUpdate;
+        VXCore.OnLateUpdate.RemoveCallback(OnLateUpdate);
         // With this manager disabled, nothing else could end the pause.
         PauseGame(false);
     }

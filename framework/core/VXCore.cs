@@ -21,38 +21,18 @@ internal sealed class VXCore : Component
         RunState.Instance.Live() ?? throw new InvalidOperationException("No VXCore is alive: every scene needs one");
 
     /// <summary>Raised for every scene after the first, before its rig is initialized.</summary>
-    public static event VXCoreEvent OnNewScene
-    {
-        add => RunState.NewScene += value;
-        remove => RunState.NewScene -= value;
-    }
+    public static VXCallback OnNewScene => RunState.NewScene;
 
-    public static event VXCoreEvent OnUpdate
-    {
-        add => RunState.Update += value;
-        remove => RunState.Update -= value;
-    }
+    public static VXCallback OnUpdate => RunState.Update;
 
     /// <summary>Raised in every physics step, before anything moves.</summary>
-    public static event VXCoreEvent OnFixedUpdate
-    {
-        add => RunState.FixedUpdate += value;
-        remove => RunState.FixedUpdate -= value;
-    }
+    public static VXCallback OnFixedUpdate => RunState.FixedUpdate;
 
     /// <summary>Raised late in every tick, after the player's hands and everything that follows them have been posed.</summary>
-    public static event VXCoreEvent OnLateUpdate
-    {
-        add => RunState.LateUpdate += value;
-        remove => RunState.LateUpdate -= value;
-    }
+    public static VXCallback OnLateUpdate => RunState.LateUpdate;
 
     /// <summary>Raised at the very end of every tick, whether or not a frame is rendered.</summary>
-    public static event VXCoreEvent OnBeforeRender
-    {
-        add => RunState.BeforeRender += value;
-        remove => RunState.BeforeRender -= value;
-    }
+    public static VXCallback OnBeforeRender => RunState.BeforeRender;
 
     public static VRPlatform GetActivePlatform() => RunState._activePlatform;
 
@@ -89,7 +69,7 @@ internal sealed class VXCore : Component
     public void ToggleVRMode(bool on)
     {
         if (!UsingVRMode())
-            RunState.VRModeEnabled.Raise(on);
+            RunState.VRModeEnabled.Run(on);
     }
 
     /// <summary>True once settings, input, rig and tracking are initialized, or after <see cref="ForceInit"/>.</summary>
@@ -109,7 +89,7 @@ internal sealed class VXCore : Component
         if (Exists)
         {
             Object.Destroy();
-            RunState.NewScene.Raise();
+            RunState.NewScene.Run();
             instance.InitializePerScene();
             return;
         }
@@ -123,15 +103,15 @@ internal sealed class VXCore : Component
 
     protected override void OnEnable()
     {
-        Hear(() => Application.FocusChanged += OnFocusChanged, () => Application.FocusChanged -= OnFocusChanged);
-        Hear(() => Application.PauseChanged += OnPauseChanged, () => Application.PauseChanged -= OnPauseChanged);
+        Hear(Application.FocusChanged, OnFocusChanged);
+        Hear(Application.PauseChanged, OnPauseChanged);
     }
 
-    protected override void OnTick() => RunState.Update.Raise();
+    protected override void OnTick() => RunState.Update.Run();
 
     protected override void OnStep()
     {
-        RunState.FixedUpdate.Raise();
+        RunState.FixedUpdate.Run();
         VXSettings.ValidateTimestep();
     }
 
@@ -240,63 +220,27 @@ internal sealed class VXCore : Component
     /// <summary>Headset and application lifecycle events.</summary>
     public static class Events
     {
-        public static event VXCoreSystemEvent OnHMDConnected
-        {
-            add => RunState.HmdConnected += value;
-            remove => RunState.HmdConnected -= value;
-        }
+        public static VXCallback<bool> OnHMDConnected => RunState.HmdConnected;
 
         /// <summary>Raised with true when the game regains focus, and with false when the system menu takes it.</summary>
-        public static event VXCoreSystemEvent OnSystemMenu
-        {
-            add => RunState.SystemMenu += value;
-            remove => RunState.SystemMenu -= value;
-        }
+        public static VXCallback<bool> OnSystemMenu => RunState.SystemMenu;
 
-        public static event VXCoreSystemEvent OnHMDMounted
-        {
-            add => RunState.HmdMounted += value;
-            remove => RunState.HmdMounted -= value;
-        }
+        public static VXCallback<bool> OnHMDMounted => RunState.HmdMounted;
 
-        public static event VXCoreSystemEvent OnVRModeEnabled
-        {
-            add => RunState.VRModeEnabled += value;
-            remove => RunState.VRModeEnabled -= value;
-        }
+        public static VXCallback<bool> OnVRModeEnabled => RunState.VRModeEnabled;
 
-        public static event VXCoreEvent OnSystemSuspend
-        {
-            add => RunState.SystemSuspend += value;
-            remove => RunState.SystemSuspend -= value;
-        }
+        public static VXCallback OnSystemSuspend => RunState.SystemSuspend;
 
-        public static event VXCoreEvent OnSystemResume
-        {
-            add => RunState.SystemResume += value;
-            remove => RunState.SystemResume -= value;
-        }
+        public static VXCallback OnSystemResume => RunState.SystemResume;
 
         /// <summary>Raised when tracking has been recentred.</summary>
-        public static event VXCoreEvent OnTrackingReset
-        {
-            add => RunState.TrackingReset += value;
-            remove => RunState.TrackingReset -= value;
-        }
+        public static VXCallback OnTrackingReset => RunState.TrackingReset;
 
         /// <summary>Never raised: the engine emulates the headset below the framework.</summary>
-        public static event VXCoreSystemEvent OnEmulatorToggled
-        {
-            add => RunState.EmulatorToggled += value;
-            remove => RunState.EmulatorToggled -= value;
-        }
+        public static VXCallback<bool> OnEmulatorToggled => RunState.EmulatorToggled;
 
         /// <summary>Raised just before the physics step is adjusted to a new refresh rate.</summary>
-        public static event VXCoreEvent OnRefreshRateChanged
-        {
-            add => RunState.RefreshRateChanged += value;
-            remove => RunState.RefreshRateChanged -= value;
-        }
+        public static VXCallback OnRefreshRateChanged => RunState.RefreshRateChanged;
     }
 
     /// <summary>Entry points for the framework code that detects and raises the core's events.</summary>
@@ -327,32 +271,32 @@ internal sealed class VXCore : Component
                 Xr.DeviceAt(XrNode.Head).TryRecentre();
         }
 
-        public static void SetHMDConnected(bool on) => RunState.HmdConnected.Raise(on);
+        public static void SetHMDConnected(bool on) => RunState.HmdConnected.Run(on);
 
-        public static void SetSystemMenu(bool on) => RunState.SystemMenu.Raise(on);
+        public static void SetSystemMenu(bool on) => RunState.SystemMenu.Run(on);
 
-        public static void SetHMDMounted(bool on) => RunState.HmdMounted.Raise(on);
+        public static void SetHMDMounted(bool on) => RunState.HmdMounted.Run(on);
 
-        public static void SetSystemSuspend() => RunState.SystemSuspend.Raise();
+        public static void SetSystemSuspend() => RunState.SystemSuspend.Run();
 
-        public static void SetSystemResume() => RunState.SystemResume.Raise();
+        public static void SetSystemResume() => RunState.SystemResume.Run();
 
-        public static void SetTrackingReset() => RunState.TrackingReset.Raise();
+        public static void SetTrackingReset() => RunState.TrackingReset.Run();
 
-        public static void SetRefreshRateChanged() => RunState.RefreshRateChanged.Raise();
+        public static void SetRefreshRateChanged() => RunState.RefreshRateChanged.Run();
     }
 
     /// <summary>Raises the late update once the player's body is posed. The core itself runs too early in the order for that.</summary>
     [Order(Order.DEFAULT - 1)]
     sealed class LateUpdateDriver : Component
     {
-        protected override void OnLate() => RunState.LateUpdate.Raise();
+        protected override void OnLate() => RunState.LateUpdate.Run();
     }
 
     [Order(int.MaxValue)]
     sealed class BeforeRenderDriver : Component
     {
-        protected override void OnLate() => RunState.BeforeRender.Raise();
+        protected override void OnLate() => RunState.BeforeRender.Run();
     }
 
     internal sealed class State
@@ -362,19 +306,19 @@ internal sealed class VXCore : Component
         public EmulatorMode _activeMode = EmulatorMode.Headset;
         public bool _initialized;
         public HashSet<string> UnknownDevices { get; } = [];
-        public VXCoreEvent? NewScene,
-            Update,
-            FixedUpdate,
-            LateUpdate,
-            BeforeRender;
-        public VXCoreEvent? SystemSuspend,
-            SystemResume,
-            TrackingReset,
-            RefreshRateChanged;
-        public VXCoreSystemEvent? HmdConnected,
-            HmdMounted,
-            SystemMenu,
-            VRModeEnabled,
-            EmulatorToggled;
+        public VXCallback NewScene { get; } = new();
+        public VXCallback Update { get; } = new();
+        public VXCallback FixedUpdate { get; } = new();
+        public VXCallback LateUpdate { get; } = new();
+        public VXCallback BeforeRender { get; } = new();
+        public VXCallback SystemSuspend { get; } = new();
+        public VXCallback SystemResume { get; } = new();
+        public VXCallback TrackingReset { get; } = new();
+        public VXCallback RefreshRateChanged { get; } = new();
+        public VXCallback<bool> HmdConnected { get; } = new();
+        public VXCallback<bool> HmdMounted { get; } = new();
+        public VXCallback<bool> SystemMenu { get; } = new();
+        public VXCallback<bool> VRModeEnabled { get; } = new();
+        public VXCallback<bool> EmulatorToggled { get; } = new();
     }
 }

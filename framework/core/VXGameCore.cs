@@ -40,8 +40,7 @@ internal sealed class VXGameCore : Component
         AddGameManagers();
     }
 
-    protected override void OnEnable() =>
-        Hear(() => VXSceneManager.OnEnterNewScene += OnEnterNewScene, () => VXSceneManager.OnEnterNewScene -= OnEnterNewScene);
+    protected override void OnEnable() => Hear(VXSceneManager.OnEnterNewScene, OnEnterNewScene);
 
     void OnEnterNewScene()
     {

@@ -11,17 +11,9 @@ internal static class VXGameStateManager
 
     static State RunState => Run.Get<State>();
 
-    public static event GameStateEvent OnPause
-    {
-        add => RunState.Pause += value;
-        remove => RunState.Pause -= value;
-    }
+    public static VXCallback OnPause => RunState.Pause;
 
-    public static event GameStateEvent OnResume
-    {
-        add => RunState.Resume += value;
-        remove => RunState.Resume -= value;
-    }
+    public static VXCallback OnResume => RunState.Resume;
 
     public static VXGameState GetState() => RunState.state;
 
@@ -35,11 +27,11 @@ internal static class VXGameStateManager
             return;
 
         if (RunState.state == VXGameState.Paused)
-            RunState.Resume.Raise();
+            RunState.Resume.Run();
 
         RunState.primaryState = newState == VXGameState.Paused ? RunState.state : newState;
         if (newState == VXGameState.Paused)
-            RunState.Pause.Raise();
+            RunState.Pause.Run();
 
         RunState.state = newState;
     }
@@ -48,7 +40,7 @@ internal static class VXGameStateManager
     {
         public VXGameState state,
             primaryState;
-        public GameStateEvent? Pause,
-            Resume;
+        public VXCallback Pause { get; } = new();
+        public VXCallback Resume { get; } = new();
     }
 }

@@ -22,9 +22,9 @@ internal abstract class VXObjectBase : Component
 
         _subscribedToUpdate = subscribe;
         if (subscribe)
-            VXCore.OnUpdate += OnUpdate;
+            VXCore.OnUpdate.AddCallback(OnUpdate);
         else
-            VXCore.OnUpdate -= OnUpdate;
+            VXCore.OnUpdate.RemoveCallback(OnUpdate);
     }
 
     protected void SubscribeToFixedUpdate(bool subscribe)
@@ -34,9 +34,9 @@ internal abstract class VXObjectBase : Component
 
         _subscribedToFixedUpdate = subscribe;
         if (subscribe)
-            VXCore.OnFixedUpdate += OnFixedUpdate;
+            VXCore.OnFixedUpdate.AddCallback(OnFixedUpdate);
         else
-            VXCore.OnFixedUpdate -= OnFixedUpdate;
+            VXCore.OnFixedUpdate.RemoveCallback(OnFixedUpdate);
     }
 
     protected void SubscribeToLateUpdate(bool subscribe)
@@ -46,8 +46,8 @@ internal abstract class VXObjectBase : Component
 
         _subscribedToLateUpdate = subscribe;
         if (subscribe)
-            VXCore.OnLateUpdate += OnLateUpdate;
+            VXCore.OnLateUpdate.AddCallback(OnLateUpdate);
         else
-            VXCore.OnLateUpdate -= OnLateUpdate;
+            VXCore.OnLateUpdate.RemoveCallback(OnLateUpdate);
     }
 }

@@ -3,7 +3,7 @@ internal abstract class DebugButtonBase : Component
 {
     internal required VXTouchInteractiveObject _Button;
 
-    protected override void OnEnable() => Hear(() => _Button.OnActivate += OnButtonPushed, () => _Button.OnActivate -= OnButtonPushed);
+    protected override void OnEnable() => Hear(_Button.OnActivate, OnButtonPushed);
 
     protected abstract void OnButtonPushed();
 }

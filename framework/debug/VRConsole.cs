@@ -76,7 +76,7 @@ internal sealed class VRConsole : VXObjectBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        Hear(() => Log.Written += OnLogWritten, () => Log.Written -= OnLogWritten);
+        Hear(Log.Written, OnLogWritten);
         foreach (var (channel, handler) in Handlers())
             Hear(channel, handler);
     }

@@ -7,35 +7,15 @@ internal static partial class VXInput
     {
         static Listeners All => Run.Get<Listeners>();
 
-        public static event ControlTypeEvent OnControlTypeChanged
-        {
-            add => All.ControlTypeChanged += value;
-            remove => All.ControlTypeChanged -= value;
-        }
+        public static VXCallback<ControlType> OnControlTypeChanged => All.ControlTypeChanged;
 
-        public static event ControlTypeEvent OnControllerConnected
-        {
-            add => All.ControllerConnected += value;
-            remove => All.ControllerConnected -= value;
-        }
+        public static VXCallback<ControlType> OnControllerConnected => All.ControllerConnected;
 
-        public static event ControlTypeEvent OnControllerDisconnected
-        {
-            add => All.ControllerDisconnected += value;
-            remove => All.ControllerDisconnected -= value;
-        }
+        public static VXCallback<ControlType> OnControllerDisconnected => All.ControllerDisconnected;
 
-        public static event ControllerEvent OnLastUsedControllerChanged
-        {
-            add => All.LastUsedControllerChanged += value;
-            remove => All.LastUsedControllerChanged -= value;
-        }
+        public static VXCallback<Controller> OnLastUsedControllerChanged => All.LastUsedControllerChanged;
 
-        public static event HandednessEvent OnHandednessChanged
-        {
-            add => All.HandednessChanged += value;
-            remove => All.HandednessChanged -= value;
-        }
+        public static VXCallback<Mobile3DOFHandedness> OnHandednessChanged => All.HandednessChanged;
 
         /// <summary>
         /// Raises this tick's down and up events, buttons before touches. Called only if the settings enable input events.
@@ -61,86 +41,22 @@ internal static partial class VXInput
         {
             static ButtonEventSet All => Events.All.Buttons;
 
-            public static event ButtonEvent OnPrimaryTriggerButtonDown
-            {
-                add => All.PrimaryTrigger.Down += value;
-                remove => All.PrimaryTrigger.Down -= value;
-            }
-            public static event ButtonEvent OnPrimaryTriggerButtonUp
-            {
-                add => All.PrimaryTrigger.Up += value;
-                remove => All.PrimaryTrigger.Up -= value;
-            }
-            public static event ButtonEvent OnSecondaryTriggerButtonDown
-            {
-                add => All.SecondaryTrigger.Down += value;
-                remove => All.SecondaryTrigger.Down -= value;
-            }
-            public static event ButtonEvent OnSecondaryTriggerButtonUp
-            {
-                add => All.SecondaryTrigger.Up += value;
-                remove => All.SecondaryTrigger.Up -= value;
-            }
-            public static event ButtonEvent OnStartButtonDown
-            {
-                add => All.Start.Down += value;
-                remove => All.Start.Down -= value;
-            }
-            public static event ButtonEvent OnStartButtonUp
-            {
-                add => All.Start.Up += value;
-                remove => All.Start.Up -= value;
-            }
-            public static event ButtonEvent OnOptionsButtonDown
-            {
-                add => All.Options.Down += value;
-                remove => All.Options.Down -= value;
-            }
-            public static event ButtonEvent OnOptionsButtonUp
-            {
-                add => All.Options.Up += value;
-                remove => All.Options.Up -= value;
-            }
-            public static event ButtonEvent OnAction1ButtonDown
-            {
-                add => All.Action1.Down += value;
-                remove => All.Action1.Down -= value;
-            }
-            public static event ButtonEvent OnAction1ButtonUp
-            {
-                add => All.Action1.Up += value;
-                remove => All.Action1.Up -= value;
-            }
-            public static event ButtonEvent OnAction2ButtonDown
-            {
-                add => All.Action2.Down += value;
-                remove => All.Action2.Down -= value;
-            }
-            public static event ButtonEvent OnAction2ButtonUp
-            {
-                add => All.Action2.Up += value;
-                remove => All.Action2.Up -= value;
-            }
-            public static event ButtonEvent OnAction3ButtonDown
-            {
-                add => All.Action3.Down += value;
-                remove => All.Action3.Down -= value;
-            }
-            public static event ButtonEvent OnAction3ButtonUp
-            {
-                add => All.Action3.Up += value;
-                remove => All.Action3.Up -= value;
-            }
-            public static event ButtonEvent OnAction4ButtonDown
-            {
-                add => All.Action4.Down += value;
-                remove => All.Action4.Down -= value;
-            }
-            public static event ButtonEvent OnAction4ButtonUp
-            {
-                add => All.Action4.Up += value;
-                remove => All.Action4.Up -= value;
-            }
+            public static VXCallback OnPrimaryTriggerButtonDown => All.PrimaryTrigger.Down;
+            public static VXCallback OnPrimaryTriggerButtonUp => All.PrimaryTrigger.Up;
+            public static VXCallback OnSecondaryTriggerButtonDown => All.SecondaryTrigger.Down;
+            public static VXCallback OnSecondaryTriggerButtonUp => All.SecondaryTrigger.Up;
+            public static VXCallback OnStartButtonDown => All.Start.Down;
+            public static VXCallback OnStartButtonUp => All.Start.Up;
+            public static VXCallback OnOptionsButtonDown => All.Options.Down;
+            public static VXCallback OnOptionsButtonUp => All.Options.Up;
+            public static VXCallback OnAction1ButtonDown => All.Action1.Down;
+            public static VXCallback OnAction1ButtonUp => All.Action1.Up;
+            public static VXCallback OnAction2ButtonDown => All.Action2.Down;
+            public static VXCallback OnAction2ButtonUp => All.Action2.Up;
+            public static VXCallback OnAction3ButtonDown => All.Action3.Down;
+            public static VXCallback OnAction3ButtonUp => All.Action3.Up;
+            public static VXCallback OnAction4ButtonDown => All.Action4.Down;
+            public static VXCallback OnAction4ButtonUp => All.Action4.Up;
 
             public static void UpdateButtonEvents(Controller controller) => All.Dispatch(controller, GetButtonDown, GetButtonUp);
         }
@@ -150,86 +66,22 @@ internal static partial class VXInput
         {
             static ButtonEventSet All => Events.All.Touches;
 
-            public static event ButtonEvent OnPrimaryTriggerTouchDown
-            {
-                add => All.PrimaryTrigger.Down += value;
-                remove => All.PrimaryTrigger.Down -= value;
-            }
-            public static event ButtonEvent OnPrimaryTriggerTouchUp
-            {
-                add => All.PrimaryTrigger.Up += value;
-                remove => All.PrimaryTrigger.Up -= value;
-            }
-            public static event ButtonEvent OnSecondaryTriggerTouchDown
-            {
-                add => All.SecondaryTrigger.Down += value;
-                remove => All.SecondaryTrigger.Down -= value;
-            }
-            public static event ButtonEvent OnSecondaryTriggerTouchUp
-            {
-                add => All.SecondaryTrigger.Up += value;
-                remove => All.SecondaryTrigger.Up -= value;
-            }
-            public static event ButtonEvent OnStartTouchDown
-            {
-                add => All.Start.Down += value;
-                remove => All.Start.Down -= value;
-            }
-            public static event ButtonEvent OnStartTouchUp
-            {
-                add => All.Start.Up += value;
-                remove => All.Start.Up -= value;
-            }
-            public static event ButtonEvent OnOptionsTouchDown
-            {
-                add => All.Options.Down += value;
-                remove => All.Options.Down -= value;
-            }
-            public static event ButtonEvent OnOptionsTouchUp
-            {
-                add => All.Options.Up += value;
-                remove => All.Options.Up -= value;
-            }
-            public static event ButtonEvent OnAction1TouchDown
-            {
-                add => All.Action1.Down += value;
-                remove => All.Action1.Down -= value;
-            }
-            public static event ButtonEvent OnAction1TouchUp
-            {
-                add => All.Action1.Up += value;
-                remove => All.Action1.Up -= value;
-            }
-            public static event ButtonEvent OnAction2TouchDown
-            {
-                add => All.Action2.Down += value;
-                remove => All.Action2.Down -= value;
-            }
-            public static event ButtonEvent OnAction2TouchUp
-            {
-                add => All.Action2.Up += value;
-                remove => All.Action2.Up -= value;
-            }
-            public static event ButtonEvent OnAction3TouchDown
-            {
-                add => All.Action3.Down += value;
-                remove => All.Action3.Down -= value;
-            }
-            public static event ButtonEvent OnAction3TouchUp
-            {
-                add => All.Action3.Up += value;
-                remove => All.Action3.Up -= value;
-            }
-            public static event ButtonEvent OnAction4TouchDown
-            {
-                add => All.Action4.Down += value;
-                remove => All.Action4.Down -= value;
-            }
-            public static event ButtonEvent OnAction4TouchUp
-            {
-                add => All.Action4.Up += value;
-                remove => All.Action4.Up -= value;
-            }
+            public static VXCallback OnPrimaryTriggerTouchDown => All.PrimaryTrigger.Down;
+            public static VXCallback OnPrimaryTriggerTouchUp => All.PrimaryTrigger.Up;
+            public static VXCallback OnSecondaryTriggerTouchDown => All.SecondaryTrigger.Down;
+            public static VXCallback OnSecondaryTriggerTouchUp => All.SecondaryTrigger.Up;
+            public static VXCallback OnStartTouchDown => All.Start.Down;
+            public static VXCallback OnStartTouchUp => All.Start.Up;
+            public static VXCallback OnOptionsTouchDown => All.Options.Down;
+            public static VXCallback OnOptionsTouchUp => All.Options.Up;
+            public static VXCallback OnAction1TouchDown => All.Action1.Down;
+            public static VXCallback OnAction1TouchUp => All.Action1.Up;
+            public static VXCallback OnAction2TouchDown => All.Action2.Down;
+            public static VXCallback OnAction2TouchUp => All.Action2.Up;
+            public static VXCallback OnAction3TouchDown => All.Action3.Down;
+            public static VXCallback OnAction3TouchUp => All.Action3.Up;
+            public static VXCallback OnAction4TouchDown => All.Action4.Down;
+            public static VXCallback OnAction4TouchUp => All.Action4.Up;
 
             public static void UpdateButtonEvents(Controller controller) => All.Dispatch(controller, GetTouchDown, GetTouchUp);
         }
@@ -237,14 +89,14 @@ internal static partial class VXInput
         /// <summary>Entry points for the framework code that detects and raises the input events.</summary>
         public static class Internal
         {
-            public static void UpdateControlType(ControlType type) => All.ControlTypeChanged.Raise(type);
+            public static void UpdateControlType(ControlType type) => All.ControlTypeChanged.Run(type);
 
-            public static void UpdateLastUsedController(Controller controller) => All.LastUsedControllerChanged.Raise(controller);
+            public static void UpdateLastUsedController(Controller controller) => All.LastUsedControllerChanged.Run(controller);
 
-            public static void UpdateHandedness(Mobile3DOFHandedness handedness) => All.HandednessChanged.Raise(handedness);
+            public static void UpdateHandedness(Mobile3DOFHandedness handedness) => All.HandednessChanged.Run(handedness);
 
             public static void SendControllerConnectionEvent(ControlType controlType, bool connected) =>
-                (connected ? All.ControllerConnected : All.ControllerDisconnected).Raise(controlType);
+                (connected ? All.ControllerConnected : All.ControllerDisconnected).Run(controlType);
 
             /// <summary>Does nothing: the events cache no device state that would need refreshing when focus returns.</summary>
             public static void RefreshInput(bool _) { }
@@ -252,11 +104,11 @@ internal static partial class VXInput
 
         sealed class Listeners
         {
-            public ControlTypeEvent? ControlTypeChanged,
-                ControllerConnected,
-                ControllerDisconnected;
-            public ControllerEvent? LastUsedControllerChanged;
-            public HandednessEvent? HandednessChanged;
+            public VXCallback<ControlType> ControlTypeChanged { get; } = new();
+            public VXCallback<ControlType> ControllerConnected { get; } = new();
+            public VXCallback<ControlType> ControllerDisconnected { get; } = new();
+            public VXCallback<Controller> LastUsedControllerChanged { get; } = new();
+            public VXCallback<Mobile3DOFHandedness> HandednessChanged { get; } = new();
 
             public ButtonEventSet Buttons { get; } = new();
             public ButtonEventSet Touches { get; } = new();
@@ -287,19 +139,19 @@ internal static partial class VXInput
             {
                 foreach (var pair in _dispatchOrder)
                 {
-                    if (pair.Down is not null && wentDown(pair.VirtualButton, controller))
-                        pair.Down.Raise();
+                    if (pair.Down.HasListeners && wentDown(pair.VirtualButton, controller))
+                        pair.Down.Run();
 
-                    if (pair.Up is not null && wentUp(pair.VirtualButton, controller))
-                        pair.Up.Raise();
+                    if (pair.Up.HasListeners && wentUp(pair.VirtualButton, controller))
+                        pair.Up.Run();
                 }
             }
         }
 
         sealed class ButtonEventPair(VXInput.Button virtualButton)
         {
-            public ButtonEvent? Down,
-                Up;
+            public VXCallback Down { get; } = new();
+            public VXCallback Up { get; } = new();
 
             public VXInput.Button VirtualButton => virtualButton;
         }

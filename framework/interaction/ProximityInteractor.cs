@@ -9,8 +9,8 @@ internal class ProximityInteractor : Component
     VXInteractorHand? _Interactor;
     ProximityInteractiveObject? _nearbyInteractiveObject;
 
-    public event ProximityInteractorEvent? OnProximityInteractionStart,
-        OnProximityInteractionEnd;
+    public VXCallback<ProximityInteractiveObject> OnProximityInteractionStart { get; } = new();
+    public VXCallback<ProximityInteractiveObject> OnProximityInteractionEnd { get; } = new();
 
     public Transform Center => _Center;
 
@@ -37,10 +37,10 @@ internal class ProximityInteractor : Component
     }
 
     protected virtual void SendInteractionStartEvents(ProximityInteractiveObject interactiveObject) =>
-        OnProximityInteractionStart.Raise(interactiveObject);
+        OnProximityInteractionStart.Run(interactiveObject);
 
     protected virtual void SendInteractionEndEvents(ProximityInteractiveObject interactiveObject) =>
-        OnProximityInteractionEnd.Raise(interactiveObject);
+        OnProximityInteractionEnd.Run(interactiveObject);
 
     protected virtual void SetNearbyInteractiveObject(ProximityInteractiveObject? interactiveObject) =>
         _nearbyInteractiveObject = interactiveObject;

@@ -41,7 +41,7 @@ internal sealed class RecallManager : VXGameManagerBase
     {
         StopRoutine(_starterRoutine);
         if (_subscribed)
-            VXCore.OnFixedUpdate -= CheckNext;
+            VXCore.OnFixedUpdate.RemoveCallback(CheckNext);
 
         _subscribed = false;
     }
@@ -64,7 +64,7 @@ internal sealed class RecallManager : VXGameManagerBase
         yield return null;
         yield return null;
         yield return VXYielders.WaitForSeconds(START_DELAY);
-        VXCore.OnFixedUpdate += CheckNext;
+        VXCore.OnFixedUpdate.AddCallback(CheckNext);
         _subscribed = true;
     }
 

@@ -5,15 +5,15 @@ internal class VXActivatedInteractiveObject : VXInteractiveObjectBase
 {
     bool _activated;
 
-    public event ActivationEvent? OnActivate,
-        OnDeactivate;
+    public VXCallback OnActivate { get; } = new();
+    public VXCallback OnDeactivate { get; } = new();
 
     public virtual bool Activate()
     {
         if (_activated)
             return false;
 
-        OnActivate.Raise();
+        OnActivate.Run();
         _activated = true;
         return true;
     }
@@ -23,7 +23,7 @@ internal class VXActivatedInteractiveObject : VXInteractiveObjectBase
         if (!_activated)
             return false;
 
-        OnDeactivate.Raise();
+        OnDeactivate.Run();
         _activated = false;
         return true;
     }

@@ -140,7 +140,7 @@ internal abstract class VXInteractorBase : Component
     public virtual void SetSelectedInteractiveObject(VXInteractiveObjectBase? obj)
     {
         _selectedInteractiveObject = obj;
-        Events.OnInteractiveObjectSelect.Raise(obj);
+        Events.OnInteractiveObjectSelect.Run(obj);
     }
 
     /// <summary>Clears the selection only if the object is still hovered; otherwise it lasts until the button is released.</summary>
@@ -149,7 +149,7 @@ internal abstract class VXInteractorBase : Component
         if (obj == Hovered)
             _selectedInteractiveObject = null;
 
-        Events.OnInteractiveObjectDeselect.Raise(obj);
+        Events.OnInteractiveObjectDeselect.Run(obj);
     }
 
     public virtual void SetHoveredInteractiveObject(VXInteractiveObjectBase? obj)
@@ -158,7 +158,7 @@ internal abstract class VXInteractorBase : Component
             last.OnHoverExit(null, this);
 
         Hovered = obj;
-        Events.OnInteractiveObjectHoverEnter.Raise(obj);
+        Events.OnInteractiveObjectHoverEnter.Run(obj);
         ResetPotentialHoveredObject();
     }
 
@@ -167,7 +167,7 @@ internal abstract class VXInteractorBase : Component
         if (obj == Hovered)
             (Hovered, _hoveredCollider) = (null, null);
 
-        Events.OnInteractiveObjectHoverExit.Raise(obj);
+        Events.OnInteractiveObjectHoverExit.Run(obj);
         ResetPotentialHoveredObject();
     }
 
@@ -210,14 +210,14 @@ internal abstract class VXInteractorBase : Component
             return;
         }
 
-        VXTracking.OnNodeCreated += AttachToNode;
+        VXTracking.OnNodeCreated.AddCallback(AttachToNode);
         _subscribedToNodeAttachEvent = true;
     }
 
     protected override void OnDisable()
     {
         if (_subscribedToNodeAttachEvent)
-            VXTracking.OnNodeCreated -= AttachToNode;
+            VXTracking.OnNodeCreated.RemoveCallback(AttachToNode);
 
         _subscribedToNodeAttachEvent = false;
         GetHoveredInteractiveObject()?.OnHoverExit(null, this);
@@ -273,14 +273,14 @@ internal abstract class VXInteractorBase : Component
     /// <param name="obj">The object to select; null for the hovered one.</param>
     protected virtual void Select(VXInteractiveObjectBase? obj)
     {
-        Events.OnSelectDown.Raise();
+        Events.OnSelectDown.Run();
         if ((obj ?? GetHoveredInteractiveObject()) is { } selected)
             OnSelect(selected);
     }
 
     protected virtual void Deselect()
     {
-        Events.OnSelectUp.Raise();
+        Events.OnSelectUp.Run();
         if (GetSelectedInteractiveObject() is { } selected)
             OnDeselect(selected);
     }
@@ -351,17 +351,17 @@ internal abstract class VXInteractorBase : Component
 
     public virtual void SetHoveredCollider(Collider? c) => _hoveredCollider = c;
 
-    static void ChangeUIObject(ref SceneObject? current, SceneObject? next, UIEvent? onExit, UIEvent? onEnter)
+    static void ChangeUIObject(ref SceneObject? current, SceneObject? next, VXCallback<SceneObject> onExit, VXCallback<SceneObject> onEnter)
     {
         if (next == current)
             return;
 
         if (current is not null)
-            onExit.Raise(current);
+            onExit.Run(current);
 
         current = next;
         if (next is not null)
-            onEnter.Raise(next);
+            onEnter.Run(next);
     }
 
     /// <summary>The tracked node that an interactor is parented to, and its offset.</summary>
@@ -376,16 +376,16 @@ internal abstract class VXInteractorBase : Component
 
     public sealed class InteractorEvents
     {
-        public InteractorBoolEvent? OnInteractorPaused;
-        public InteractorEvent? OnSelectDown,
-            OnSelectUp;
-        public UIEvent? OnUIHoverEnter,
-            OnUIHoverExit,
-            OnUISelect,
-            OnUIDeselect;
-        public Action<VXInteractiveObjectBase?>? OnInteractiveObjectHoverEnter,
-            OnInteractiveObjectHoverExit,
-            OnInteractiveObjectSelect,
-            OnInteractiveObjectDeselect;
+        public VXCallback<bool> OnInteractorPaused { get; } = new();
+        public VXCallback OnSelectDown { get; } = new();
+        public VXCallback OnSelectUp { get; } = new();
+        public VXCallback<SceneObject> OnUIHoverEnter { get; } = new();
+        public VXCallback<SceneObject> OnUIHoverExit { get; } = new();
+        public VXCallback<SceneObject> OnUISelect { get; } = new();
+        public VXCallback<SceneObject> OnUIDeselect { get; } = new();
+        public VXCallback<VXInteractiveObjectBase?> OnInteractiveObjectHoverEnter { get; } = new();
+        public VXCallback<VXInteractiveObjectBase?> OnInteractiveObjectHoverExit { get; } = new();
+        public VXCallback<VXInteractiveObjectBase?> OnInteractiveObjectSelect { get; } = new();
+        public VXCallback<VXInteractiveObjectBase?> OnInteractiveObjectDeselect { get; } = new();
     }
 }

@@ -260,19 +260,15 @@ internal sealed class VXInteractorManager : Component
     public static class Events
     {
         /// <summary>Raised when an interactor tries to select an object, which may still refuse.</summary>
-        public static event Action<SceneObject, VXInteractorBase> OnSelect
-        {
-            add => RunState.Selected += value;
-            remove => RunState.Selected -= value;
-        }
+        public static VXCallback<SceneObject, VXInteractorBase> OnSelect => RunState.Selected;
 
-        internal static void RaiseSelect(SceneObject obj, VXInteractorBase interactor) => RunState.Selected.Raise(obj, interactor);
+        internal static void RaiseSelect(SceneObject obj, VXInteractorBase interactor) => RunState.Selected.Run(obj, interactor);
     }
 
     sealed class State
     {
         public VXInteractorManager? Instance { get; set; }
         public LockOwners LockOwners { get; } = new();
-        public Action<SceneObject, VXInteractorBase>? Selected;
+        public VXCallback<SceneObject, VXInteractorBase> Selected { get; } = new();
     }
 }

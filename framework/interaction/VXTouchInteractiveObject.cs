@@ -28,8 +28,8 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     /// <summary>Where the approaching hand and the touch point were in the last tick. Null before that hand's first.</summary>
     (Vector3 Hand, Vector3 Point)? _before;
 
-    public event ActivationEvent? OnActivate,
-        OnDeactivate;
+    public VXCallback OnActivate { get; } = new();
+    public VXCallback OnDeactivate { get; } = new();
 
     public bool IsActivated => _activated;
 
@@ -53,7 +53,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (interactor is not null)
             VXInput.StartRumblePulse(interactor.controller, VXInput.RumblePulseStrength.Low, VXInput.RumblePusleLength.Short);
         if (sendActivationEvent)
-            OnActivate.Raise();
+            OnActivate.Run();
 
         _activated = true;
         return true;
@@ -64,7 +64,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (!_activated)
             return false;
 
-        OnDeactivate.Raise();
+        OnDeactivate.Run();
         _activated = false;
         return true;
     }

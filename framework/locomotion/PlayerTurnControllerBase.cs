@@ -33,11 +33,8 @@ internal abstract class PlayerTurnControllerBase : Component
 
     protected override void OnEnable()
     {
-        Hear(() => VXCore.Events.OnTrackingReset += ResetOrientation, () => VXCore.Events.OnTrackingReset -= ResetOrientation);
-        Hear(
-            () => VXInput.Events.OnControllerConnected += OnControllerConnected,
-            () => VXInput.Events.OnControllerConnected -= OnControllerConnected
-        );
+        Hear(VXCore.Events.OnTrackingReset, ResetOrientation);
+        Hear(VXInput.Events.OnControllerConnected, OnControllerConnected);
     }
 
     protected override void OnTick()

@@ -7,7 +7,7 @@ internal sealed class VXToggleOnTeleport : Component
     internal IReadOnlyList<Component> _componentsToToggle = [];
 
     /// <summary>Called with the new state on each toggle.</summary>
-    internal ToggleEvent? _delegates;
+    internal Action<bool>? _delegates;
 
     bool _on;
 
@@ -17,7 +17,7 @@ internal sealed class VXToggleOnTeleport : Component
             component.Enabled = on;
     }
 
-    public void UpdateDelegates(bool on) => _delegates.Raise(on);
+    public void UpdateDelegates(bool on) => _delegates?.Invoke(on);
 
     protected override void OnEnable()
     {

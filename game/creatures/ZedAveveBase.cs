@@ -147,7 +147,7 @@ internal abstract class ZedAveveBase : StateMachine
         Hear(InteractiveObject.OnDeselectByInteractor, OnReleased);
         Hear(InteractiveObject.OnHoverEnterByInteractor, OnHovered);
         Hear(InteractiveObject.OnSettleComplete, OnSettled);
-        Hear(() => InteractiveObject.OnObjectThrown += OnThrown, () => InteractiveObject.OnObjectThrown -= OnThrown);
+        Hear(InteractiveObject.OnObjectThrown, OnThrown);
         Hear(_Item.AttachableItem?.OnAttached, OnAttached);
         Hear(_Item.AttachableItem?.OnDetached, StopDarkening);
         Hear(VXTeleportManager.OnTeleportComplete, OnTeleportComplete);

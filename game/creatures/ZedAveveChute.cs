@@ -59,8 +59,8 @@ internal sealed class ZedAveveChute : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _Door.OnSettle += OnDoorSettled, () => _Door.OnSettle -= OnDoorSettled);
-        Hear(() => _Door.OnMove += OnDoorMoved, () => _Door.OnMove -= OnDoorMoved);
+        Hear(_Door.OnSettle, OnDoorSettled);
+        Hear(_Door.OnMove, OnDoorMoved);
         Hear(_Door.OnSelectByInteractor, OnDoorGrabbed);
         Hear(_Door.OnDeselectByInteractor, OnDoorReleased);
         Hear(_Listeners.OnLocked, Lock);

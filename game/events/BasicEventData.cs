@@ -9,12 +9,12 @@ internal sealed class BasicEventData : DataAsset, IEventSource<BasicEventData.Ba
 
     public delegate void BasicEvent();
 
-    event BasicEvent? OnRaise;
+    BasicEvent? OnRaise;
 
     public void Subscribe(BasicEvent callback) => OnRaise += callback;
 
     /// <summary>Removes the callback's most recent subscription.</summary>
     public void Unsubscribe(BasicEvent callback) => OnRaise -= callback;
 
-    public void Invoke() => OnRaise.RaiseEach(static listener => listener());
+    public void Invoke() => OnRaise.RaiseEach(default(ValueTuple), static (listener, _) => listener());
 }

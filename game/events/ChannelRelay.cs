@@ -17,47 +17,25 @@ internal abstract class ChannelRelay : Component
     [Raises]
     protected readonly List<DataAsset> _raised = [];
 
-    public static ChannelRelay<ValueTuple> On(BasicEventData channel) => Place<ValueTuple>(channel, hear =>
-        {
-            BasicEventData.BasicEvent listener = () => hear(default);
-            return (() => channel.Subscribe(listener), () => channel.Unsubscribe(listener));
-        });
+    public static ChannelRelay<ValueTuple> On(BasicEventData channel) =>
+        Place<ValueTuple>(channel, relay => relay.Hear(channel, () => relay.Receive(default)));
 
-    public static ChannelRelay<T> On<T>(OneParamEventData<T> channel) =>
-        Place<T>(channel, hear => (() => channel.Subscribe(hear.Invoke), () => channel.Unsubscribe(hear.Invoke)));
+    public static ChannelRelay<T> On<T>(OneParamEventData<T> channel) => Place<T>(channel, relay => relay.Hear(channel, relay.Receive));
 
-    public static ChannelRelay<(T, K)> On<T, K>(TwoParamEventData<T, K> channel) => Place<(T, K)>(channel, hear =>
-        {
-            TwoParamEventData<T, K>.TwoParamEvent listener = (first, second) => hear((first, second));
-            return (() => channel.Subscribe(listener), () => channel.Unsubscribe(listener));
-        });
+    public static ChannelRelay<(T, K)> On<T, K>(TwoParamEventData<T, K> channel) =>
+        Place<(T, K)>(channel, relay => relay.Hear(channel, (first, second) => relay.Receive((first, second))));
 
     public static ChannelRelay<ValueTuple> On(VXCallback callback) =>
-        On(callback.AddCallback, listener => callback.RemoveCallback(listener));
+        Place<ValueTuple>(null, relay => relay.Hear(callback, () => relay.Receive(default)));
 
-    public static ChannelRelay<T> On<T>(VXCallback<T> callback) =>
-        On<T>(callback.AddCallback, listener => callback.RemoveCallback(listener));
+    public static ChannelRelay<T> On<T>(VXCallback<T> callback) => Place<T>(null, relay => relay.Hear(callback, relay.Receive));
 
-    public static ChannelRelay<(T, K)> On<T, K>(VXCallback<T, K> callback) => Place<(T, K)>(null, hear =>
-        {
-            Action<T, K> listener = (first, second) => hear((first, second));
-            return (() => callback.AddCallback(listener), () => callback.RemoveCallback(listener));
-        });
+    public static ChannelRelay<(T, K)> On<T, K>(VXCallback<T, K> callback) =>
+        Place<(T, K)>(null, relay => relay.Hear(callback, (first, second) => relay.Receive((first, second))));
 
-    /// <summary>Hears a C# event: <c>On(h => door.Opened += h, h => door.Opened -= h)</c>.</summary>
-    public static ChannelRelay<ValueTuple> On(Action<Action> subscribe, Action<Action> unsubscribe) => Place<ValueTuple>(null, hear =>
-        {
-            Action listener = () => hear(default);
-            return (() => subscribe(listener), () => unsubscribe(listener));
-        });
-
-    /// <summary>Hears a C# event with a payload: <c>On&lt;int&gt;(h => dial.OnSettle += h, h => dial.OnSettle -= h)</c>.</summary>
-    public static ChannelRelay<T> On<T>(Action<Action<T>> subscribe, Action<Action<T>> unsubscribe) =>
-        Place<T>(null, hear => (() => subscribe(hear), () => unsubscribe(hear)));
-
-    static ChannelRelay<T> Place<T>(DataAsset? channel, ChannelRelay<T>.Source source)
+    static ChannelRelay<T> Place<T>(DataAsset? channel, Action<ChannelRelay<T>> hear)
     {
-        var relay = new ChannelRelay<T>(source);
+        var relay = new ChannelRelay<T>(hear);
         ((ChannelRelay)relay)._heard = channel;
         return new SceneObject($"Relay {channel?.Name}".TrimEnd()).Add(relay);
     }
@@ -65,17 +43,11 @@ internal abstract class ChannelRelay : Component
 
 /// <inheritdoc cref="ChannelRelay"/>
 /// <typeparam name="T">The payload: an empty tuple for none, a pair for two.</typeparam>
-internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
+/// <param name="hear">Has the relay hear its source until it is disabled.</param>
+internal sealed class ChannelRelay<T>(Action<ChannelRelay<T>> hear) : ChannelRelay, IContentCheck
 {
-    readonly Action _subscribe,
-        _unsubscribe;
     readonly List<Step> _steps = [];
-    Action<T>? _targets;
-
-    public ChannelRelay(Source source) => (_subscribe, _unsubscribe) = source(Hear);
-
-    /// <summary>Binds the relay's listener to what it hears.</summary>
-    public delegate (Action Subscribe, Action Unsubscribe) Source(Action<T> listener);
+    readonly VXCallback<T> _targets = new();
 
     /// <summary>
     /// Passes on only the payloads that the filter accepts. It is asked at the raise, or once the delay before it is over.
@@ -131,15 +103,13 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
     /// <summary>Calls an operation with the payload. Several calls and raises run in the order in which they were written.</summary>
     public ChannelRelay<T> Call(Action<T> operation)
     {
-        _targets += operation;
+        _targets.AddCallback(operation);
         return this;
     }
 
-    public IEnumerable<string> FindContentProblems() => _targets is null ? ["The relay neither raises nor calls anything"] : [];
+    public IEnumerable<string> FindContentProblems() => !_targets.HasListeners ? ["The relay neither raises nor calls anything"] : [];
 
-    protected override void OnEnable() => _subscribe();
-
-    protected override void OnDisable() => _unsubscribe();
+    protected override void OnEnable() => hear(this);
 
     ChannelRelay<T> Raise(DataAsset channel, Action<T> raise)
     {
@@ -153,7 +123,7 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
         return this;
     }
 
-    void Hear(T payload)
+    internal void Receive(T payload)
     {
         for (var i = 0; i < _steps.Count; i++)
         {
@@ -169,7 +139,7 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
                 return;
         }
 
-        _targets.Raise(payload);
+        _targets.Run(payload);
     }
 
     /// <param name="step">The first delay.</param>
@@ -187,7 +157,7 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
                 yield return null;
         }
 
-        _targets.Raise(payload);
+        _targets.Run(payload);
     }
 
     /// <summary>A condition, or a delay.</summary>

@@ -3,7 +3,7 @@ internal abstract class OneParamEventData<T> : DataAsset, IEventSource<OneParamE
 {
     public delegate void OneParamEvent(T param);
 
-    event OneParamEvent? OnRaise;
+    OneParamEvent? OnRaise;
 
     public void Subscribe(OneParamEvent callback) => OnRaise += callback;
 

@@ -3,7 +3,7 @@ internal abstract class TwoParamEventData<T, K> : DataAsset, IEventSource<TwoPar
 {
     public delegate void TwoParamEvent(T param1, K param2);
 
-    event TwoParamEvent? OnRaise;
+    TwoParamEvent? OnRaise;
 
     public void Subscribe(TwoParamEvent callback) => OnRaise += callback;
 

@@ -64,8 +64,8 @@ internal class Item : VXObjectBase, ILoadable
 
     protected override void OnEnable()
     {
-        Hear(() => Elevator.OnMoveStart += OnElevatorMoveStart, () => Elevator.OnMoveStart -= OnElevatorMoveStart);
-        Hear(() => Elevator.OnMoveComplete += OnElevatorMoveComplete, () => Elevator.OnMoveComplete -= OnElevatorMoveComplete);
+        Hear(Elevator.OnMoveStart, OnElevatorMoveStart);
+        Hear(Elevator.OnMoveComplete, OnElevatorMoveComplete);
     }
 
     /// <summary>An item that authors no hand pose gets one from its colliders, and the default grip.</summary>

@@ -38,8 +38,7 @@ internal sealed class PlayerMouth : VXObjectBase
         StopFlame();
     }
 
-    protected override void OnEnable() =>
-        Hear(() => _EatAction.OnObjectEaten += OnObjectEaten, () => _EatAction.OnObjectEaten -= OnObjectEaten);
+    protected override void OnEnable() => Hear(_EatAction.OnObjectEaten, OnObjectEaten);
 
     protected override void OnDisable()
     {

@@ -92,8 +92,8 @@ internal sealed class BathroomRotation : VXObjectBase
 
     protected override void OnEnable()
     {
-        Hear(() => _FloorRotator.OnFloorRotateStart += OnRotateStart, () => _FloorRotator.OnFloorRotateStart -= OnRotateStart);
-        Hear(() => _FloorRotator.OnFloorRotateComplete += OnRotateComplete, () => _FloorRotator.OnFloorRotateComplete -= OnRotateComplete);
+        Hear(_FloorRotator.OnFloorRotateStart, OnRotateStart);
+        Hear(_FloorRotator.OnFloorRotateComplete, OnRotateComplete);
         var (club, bar) = (VXTeleportManager.GetRegion(_danceClubRegionData), VXTeleportManager.GetPoint(_danceClubBarData));
         Hear(club?.OnRegionEntered, MoveAway);
         Hear(club?.OnRegionExit, ForgetClub);

@@ -36,7 +36,7 @@ internal sealed class BathroomWindow : StateMachine
     {
         Hear(_Listeners.OnBathroomOrientationChanged, OnBathroomOrientationChanged);
         Hear(_IsSeen.OnConditionsUpdated, _ => SlamIfSeen());
-        Hear(() => Sash.OnSettle += OnSettled, () => Sash.OnSettle -= OnSettled);
+        Hear(Sash.OnSettle, OnSettled);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

@@ -36,7 +36,7 @@ internal sealed class HangingProp : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _Rotator.OnFloorRotateComplete += OnRotated, () => _Rotator.OnFloorRotateComplete -= OnRotated);
+        Hear(_Rotator.OnFloorRotateComplete, OnRotated);
         Swing();
     }
 

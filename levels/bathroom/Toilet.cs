@@ -15,8 +15,7 @@ internal sealed class ToiletHandle : Component
 
     public void SetCanFlushTrue() => _canFlush = true;
 
-    protected override void OnEnable() =>
-        Hear(() => _AnchoredObject.OnMove += OnHandleMoved, () => _AnchoredObject.OnMove -= OnHandleMoved);
+    protected override void OnEnable() => Hear(_AnchoredObject.OnMove, OnHandleMoved);
 
     void OnHandleMoved(float currentMoveAmount, float normalizedMoveAmount)
     {

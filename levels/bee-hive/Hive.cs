@@ -147,10 +147,11 @@ internal sealed partial class Hive : FloorBuilder
             }
         );
         air.SetLayer(GameLayers.NO_COLLISION);
-        air.Add(new SmokableProperty()).OnSmoked += _ =>
-        {
-            if (!isSoft())
-                answer();
-        };
+        air.Add(new SmokableProperty())
+            .OnSmoked.AddCallback(_ =>
+            {
+                if (!isSoft())
+                    answer();
+            });
     }
 }

@@ -168,7 +168,7 @@ internal sealed partial class Daycare
         ChannelRelay.On(offered).Call(() => attendant.Anim.SetTrigger(AnimHashIDs.GIVE_PLAYER_GENERIC_ITEM_TRIGGER));
         ChannelRelay.On(CartridgeTaken).Call(() => attendant.Anim.SetBool(AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL, false));
         // The player is free to go during the last line of that talk, and needn't read it on other floors.
-        Landing.Shaken += () => attendant.CancelTextTree(firstPresent);
+        Landing.Shaken.AddCallback(() => attendant.CancelTextTree(firstPresent));
     }
 
     static string[] Terms(TextTreeData tree, string keyStart) =>
@@ -181,11 +181,13 @@ internal sealed partial class Daycare
     void PlaceBell(BasicEventData rung)
     {
         // The attendant's talk locks teleporting until a present is taken, so a bell that is hit from afar must not start it.
-        DeskBell.Place(THINGS, "service_bell", Locator("bell_place")).Rung += () =>
-        {
-            if (VXTeleportManager.GetCurrentPoint()?.Data == PointData("Bell") && !VXTeleportManager.instance.IsTeleporting)
-                rung.Invoke();
-        };
+        DeskBell
+            .Place(THINGS, "service_bell", Locator("bell_place"))
+            .Rung.AddCallback(() =>
+            {
+                if (VXTeleportManager.GetCurrentPoint()?.Data == PointData("Bell") && !VXTeleportManager.instance.IsTeleporting)
+                    rung.Invoke();
+            });
         var sign = LocalisedText.Place(Locator("bell_text"), "Daycare_Sign_Bell", Palette.Cream, size: 0.056f, maxWidth: 0.28f);
         sign.Align = TextAlign.Center;
     }

@@ -23,8 +23,8 @@ internal sealed class DaycareBeds : Component
         Hear(_Tube.OnCreatureArrived, Load);
         Hear(_Cannon.OnFired, OnFired);
         Hear(_Cannon.OnLanded, OnLanded);
-        Hear(() => _Floor.OnElevatorArrived += StartBreathing, () => _Floor.OnElevatorArrived -= StartBreathing);
-        Hear(() => _Floor.OnElevatorDeparted += StopBreathing, () => _Floor.OnElevatorDeparted -= StopBreathing);
+        Hear(_Floor.OnElevatorArrived, StartBreathing);
+        Hear(_Floor.OnElevatorDeparted, StopBreathing);
     }
 
     protected override void OnStart()

@@ -200,6 +200,6 @@ internal abstract partial class GateFloor
 
         // Behind shut doors it needn't be drawn.
         hall.ActiveSelf = false;
-        doors.OnMove += openAmount => hall.ActiveSelf = openAmount > 0;
+        doors.OnMove.AddCallback(openAmount => hall.ActiveSelf = openAmount > 0);
     }
 }

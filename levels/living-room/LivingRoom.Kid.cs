@@ -215,7 +215,7 @@ internal sealed partial class LivingRoom
         // By night the boy sits nearer, and a player who gives him something looks at him.
         var bubble = BubbleAt("Otto's bubble at night", new Vector3(-0.1f, 1.38f, 4.85f));
         ChannelRelay
-            .On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
+            .On(TimeTravellingItem.OnPlayerGrab)
             .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem && HoldsGift())
             .Call(speaker.Remarks("Offered", at: bubble));
 
@@ -227,7 +227,7 @@ internal sealed partial class LivingRoom
         var handFull = speaker.Remarks("HandFull", at: bubble);
         // Asked a little later, since it may be what Otto holds that the player takes.
         ChannelRelay
-            .On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
+            .On(TimeTravellingItem.OnPlayerGrab)
             .After(0.3f)
             .Call(() =>
             {

@@ -8,7 +8,7 @@ internal sealed partial class Lobby
         var bellPlace = Locator("thing_bell");
         var items = Locators("thing_").FindAll(place => place != bellPlace).ConvertAll(PlaceDeskThing);
         var bell = DeskBell.Place(DESK_THINGS, "bell", bellPlace);
-        ChannelRelay.On(hear => bell.Rung += hear, hear => bell.Rung -= hear).Raise(LobbyChannels.BellRung);
+        ChannelRelay.On(bell.Rung).Raise(LobbyChannels.BellRung);
         Find("stapler").Add(new BitingStapler());
         Find("stamp").Add(new Stamp());
         PlaceWearables();

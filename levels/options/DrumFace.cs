@@ -165,20 +165,21 @@ internal sealed class DrumFace
         stop.Add(new Body { IsKinematic = true });
         stop.SetLayer(GameLayers.INTERACTABLE);
         stop.Add(
-            new PushButton
-            {
-                _ButtonMoveParams = new()
+                new PushButton
                 {
-                    MovableParent = cap,
-                    localMoveAmount = new Vector3(0, 0, 0.002f),
-                    moveTime = 0.07f,
-                },
-                _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
-                _deactivateAutomatically = true,
-                _distanceToActivate = 0.05f,
-                _IgnoreTimescale = true,
-            }
-        ).OnActivate += () => control.SettleIntoLockLocation(index, instantly: false, speedMultiplier: 2);
+                    _ButtonMoveParams = new()
+                    {
+                        MovableParent = cap,
+                        localMoveAmount = new Vector3(0, 0, 0.002f),
+                        moveTime = 0.07f,
+                    },
+                    _buttonPressSound = VXInteractionSFXManager.ButtonPressSound.Small,
+                    _deactivateAutomatically = true,
+                    _distanceToActivate = 0.05f,
+                    _IgnoreTimescale = true,
+                }
+            )
+            .OnActivate.AddCallback(() => control.SettleIntoLockLocation(index, instantly: false, speedMultiplier: 2));
     }
 
     /// <summary>Shows a slider's position in per cent.</summary>

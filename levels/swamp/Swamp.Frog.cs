@@ -193,12 +193,7 @@ internal sealed partial class Swamp
         OnEaten(EdibleProperty.Type.Rotten).After(5.2f).While(isBefore).Call(speaker.Remarks("OldCarrot"));
 
         ChannelRelay<EdibleProperty> OnEaten(EdibleProperty.Type type) =>
-            ChannelRelay
-                .On<EdibleProperty>(
-                    hear => frog._EatAction.OnObjectEaten += hear.Invoke,
-                    hear => frog._EatAction.OnObjectEaten -= hear.Invoke
-                )
-                .Where(eaten => eaten.EdibleType == type);
+            ChannelRelay.On(frog._EatAction.OnObjectEaten).Where(eaten => eaten.EdibleType == type);
     }
 
     /// <summary>From the frog's last fly until the battery lies on the boards, nothing is saved and nobody leaves.</summary>

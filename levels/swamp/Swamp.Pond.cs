@@ -198,14 +198,16 @@ internal sealed partial class Swamp
         scorch.ActiveSelf = false;
         table.Add(new Body { IsKinematic = true });
         ReachAnswer.PlaceWobble(table, size: 0.25f, "Collide_Wood_Light", new Vector3(0, 0, 8));
-        table.Add(new BurnableProperty()).OnBurned += () =>
-        {
-            if (scorch.ActiveSelf)
-                return;
+        table
+            .Add(new BurnableProperty())
+            .OnBurned.AddCallback(() =>
+            {
+                if (scorch.ActiveSelf)
+                    return;
 
-            scorch.ActiveSelf = true;
-            VXAudioManager.PlaySound3DAtTransform("Fire_Catch", table.Transform);
-        };
+                scorch.ActiveSelf = true;
+                VXAudioManager.PlaySound3DAtTransform("Fire_Catch", table.Transform);
+            });
     }
 
     static SceneObject BuildSwarm()

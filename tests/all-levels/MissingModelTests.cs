@@ -71,7 +71,7 @@ public sealed class MissingModelTests
     {
         using var run = new Run();
         var errors = new List<LogEntry>();
-        Log.Written += entry => errors.AddRange(entry.Level == LogLevel.Error ? [entry] : []);
+        Log.Written.AddCallback(entry => errors.AddRange(entry.Level == LogLevel.Error ? [entry] : []));
         Start(scene, level, missing);
         var places = VXTeleportManager
             .Points.Select(static point => point.Data.Name)

@@ -89,7 +89,7 @@ public sealed class AnnexItemsTests
     {
         using var visit = Visit.To<Annex>("DanceClub_Bar");
         var (player, isRecalled) = (new DeskPlayer(visit), false);
-        Log.Written += entry => isRecalled |= entry.Text.Contains("Object pink_record is too far", StringComparison.Ordinal);
+        Log.Written.AddCallback(entry => isRecalled |= entry.Text.Contains("Object pink_record is too far", StringComparison.Ordinal));
         var record = player.Receive("pink_record").Transform;
         player.Put();
         record.Position -= new Vector3(0, 0, 3);

@@ -388,7 +388,7 @@ public sealed class ProjectorTests
         walk.Player.Receive("drum");
         walk.Player.MoveMouse(right, down);
         var (lid, pushes) = (Visit.FindObject("lid").Transform, 0);
-        walk.Visit.Find<CEOProjectorCartridge>()._Button.OnActivate += () => pushes++;
+        walk.Visit.Find<CEOProjectorCartridge>()._Button.OnActivate.AddCallback(() => pushes++);
         var shut = lid.LocalRotation;
         walk.Player.Use();
         walk.Visit.Wait(2);

@@ -25,14 +25,14 @@ internal sealed class ContentScan
         var logged = new List<string>();
         Log.IsSilent = true;
         // Missing models, nodes, parts and clips, and ids that are used twice, are logged while the scene is built.
-        Log.Written += entry =>
+        Log.Written.AddCallback(entry =>
         {
             var isAboutFirstStart =
                 entry.Text.Contains(SaveManager.baseFilename, StringComparison.Ordinal)
                 || entry.Text.Contains("PlayerSettings.json", StringComparison.Ordinal);
             if (entry.Level != LogLevel.Info && !isAboutFirstStart)
                 logged.Add(entry.Text);
-        };
+        });
         Havrel.Initialize();
         load();
         run.Play(2);

@@ -7,11 +7,11 @@ public sealed class StartTests : IDisposable
     public StartTests()
     {
         Log.IsSilent = true;
-        Log.Written += entry =>
+        Log.Written.AddCallback(entry =>
         {
             if (entry.Level == LogLevel.Error)
                 _errors.Add(entry.Text);
-        };
+        });
         Havrel.Initialize();
     }
 
@@ -56,7 +56,7 @@ public sealed class StartTests : IDisposable
     {
         const string NAME = "HVL_BATHROOM";
         var requested = new List<string>();
-        VXServiceManager.Events.OnAchievementUnlocked += requested.Add;
+        VXServiceManager.Events.OnAchievementUnlocked.AddCallback(requested.Add);
         StartService();
         VXServiceManager.UnlockAchievement(NAME);
         _run.Play(0.1f);

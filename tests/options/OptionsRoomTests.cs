@@ -203,8 +203,8 @@ public sealed class OptionsRoomTests
         var cabin = ElevatorManager.ActiveElevator!;
         var (floor, position) = (cabin.CurrentFloor, cabin.Transform.Position);
         var hasDeparted = false;
-        Elevator.OnDeparted += _ => hasDeparted = true;
-        Elevator.OnMoveStart += static (_, _) => Assert.False(OptionsLoader.InsideOptionsRoutine);
+        Elevator.OnDeparted.AddCallback(_ => hasDeparted = true);
+        Elevator.OnMoveStart.AddCallback(static (_, _) => Assert.False(OptionsLoader.InsideOptionsRoutine));
         cabin.MoveToNextFloor(-1);
         walk.Visit.Until(() => hasDeparted, seconds: 5);
 

@@ -9,7 +9,7 @@ internal sealed class Playroom : IDisposable
     public Playroom(Action? populate = null, bool hasPlayerHands = false)
     {
         Log.IsSilent = true;
-        Log.Written += entry => (entry.Level == LogLevel.Error ? Errors : LogLines).Add(entry.Text);
+        Log.Written.AddCallback(entry => (entry.Level == LogLevel.Error ? Errors : LogLines).Add(entry.Text));
         MoveRight(new Vector3(0.2f, 1, 0.4f));
         MoveLeft(new Vector3(-0.2f, 1, 0.4f));
         TestScene.Enter("Playroom", () =>

@@ -15,11 +15,11 @@ internal sealed class Visit : IDisposable
             Application.DataFolder = dataFolder;
 
         Log.IsSilent = true;
-        Log.Written += entry =>
+        Log.Written.AddCallback(entry =>
         {
             if (entry.Level == LogLevel.Error)
                 Errors.Add(entry.Text);
-        };
+        });
         Havrel.Initialize();
         if (Enum.TryParse<SystemLanguage>(Environment.GetEnvironmentVariable("HAVREL_LANGUAGE"), out var language))
             Application.Language = language;

@@ -125,7 +125,7 @@ public sealed class LightStationTests : IDisposable
     {
         var (video, frames) = (_visit.Find<VideoPlayer>(), new List<int>());
         video.Stop();
-        video.FrameReady += (_, frame) => frames.Add(frame);
+        video.FrameReady.AddCallback((_, frame) => frames.Add(frame));
         video.Play();
         _visit.Wait(video.Clip!.Length + 0.12f);
         Assert.Equal([.. Enumerable.Range(0, video.FrameCount), 0, 1], frames);

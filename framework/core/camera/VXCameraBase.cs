@@ -73,13 +73,13 @@ internal sealed class VXCameraOrvane : VXCameraBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        HmdManager.display!.RecenteredPose += OnTrackingReset;
+        HmdManager.display!.RecenteredPose.AddCallback(OnTrackingReset);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        HmdManager.display!.RecenteredPose -= OnTrackingReset;
+        HmdManager.display!.RecenteredPose.RemoveCallback(OnTrackingReset);
     }
 }
 

@@ -104,13 +104,13 @@ internal sealed class VXCameraRig : Component
 
     protected override void OnEnable()
     {
-        Scenes.ActiveChanged += OnActiveSceneChanged;
+        Scenes.ActiveChanged.AddCallback(OnActiveSceneChanged);
         VXAudioListener.instance?.Enabled = true;
     }
 
     protected override void OnDisable()
     {
-        Scenes.ActiveChanged -= OnActiveSceneChanged;
+        Scenes.ActiveChanged.RemoveCallback(OnActiveSceneChanged);
         VXAudioListener.instance?.Enabled = false;
     }
 

@@ -11,8 +11,7 @@ internal sealed class PoolingManager : VXGameManagerBase
 
     bool _poolManagerObjectAdded;
 
-    protected override void OnEnable() =>
-        Hear(() => VXSceneManager.OnEnterNewScene += OnEnterNewScene, () => VXSceneManager.OnEnterNewScene -= OnEnterNewScene);
+    protected override void OnEnable() => Hear(VXSceneManager.OnEnterNewScene, OnEnterNewScene);
 
     protected override void Initialize() => StartRoutine(WaitForActiveLevel());
 

@@ -41,23 +41,11 @@ internal sealed class VXSceneManager : Component
     /// Raised twice per change: after the load is issued, while the old scene still exists, and again when the new scene starts. The
     /// scene type is only correct the second time.
     /// </summary>
-    public static event SceneEvent OnEnterNewScene
-    {
-        add => RunState.EnterNewScene += value;
-        remove => RunState.EnterNewScene -= value;
-    }
+    public static VXCallback OnEnterNewScene => RunState.EnterNewScene;
 
-    public static event SceneEvent OnLoadStart
-    {
-        add => RunState.LoadStart += value;
-        remove => RunState.LoadStart -= value;
-    }
+    public static VXCallback OnLoadStart => RunState.LoadStart;
 
-    public static event SceneEvent OnLoadingFadedOut
-    {
-        add => RunState.LoadingFadedOut += value;
-        remove => RunState.LoadingFadedOut -= value;
-    }
+    public static VXCallback OnLoadingFadedOut => RunState.LoadingFadedOut;
 
     /// <summary>True from the change request until the old scene is left.</summary>
     public bool IsChangingScene { get; private set; }
@@ -115,17 +103,17 @@ internal sealed class VXSceneManager : Component
         _isMenuScene = Scenes.Active.Path.Contains(MENU_PATH_MARKER, StringComparison.OrdinalIgnoreCase);
         _isSplashScreen = Scenes.Active.Name.Contains(SPLASH_NAME_MARKER);
         _loading = Scenes.Active.Name.Contains(LOADING_SCENE);
-        RunState.EnterNewScene.Raise();
+        RunState.EnterNewScene.Run();
     }
 
-    protected override void OnEnable() => Hear(() => VXCore.OnNewScene += OnNewLevelStart, () => VXCore.OnNewScene -= OnNewLevelStart);
+    protected override void OnEnable() => Hear(VXCore.OnNewScene, OnNewLevelStart);
 
     IEnumerator Load(string sceneName, float fadeDuration, bool isAsync)
     {
         Log.Info("Starting scene load...");
         var start = Stopwatch.GetTimestamp();
         IsChangingScene = true;
-        RunState.LoadStart.Raise();
+        RunState.LoadStart.Run();
 
         _asyncLoad = isAsync ? Scenes.LoadDeferred(sceneName) : null;
         while (_asyncLoad is { Progress: < 0.9f })
@@ -136,7 +124,7 @@ internal sealed class VXSceneManager : Component
         while (VXFade.IsFading())
             yield return VXYielders.EndOfFrame;
 
-        RunState.LoadingFadedOut.Raise();
+        RunState.LoadingFadedOut.Run();
         // The window keeps its last picture while the new scene is built, which can take seconds.
         var notice = Object.Add(new Notice(LOADING_TERM));
         yield return null;
@@ -178,8 +166,8 @@ internal sealed class VXSceneManager : Component
         public VXCallback RightBeforeSceneChange { get; } = new();
         public VXCallback<float> SceneFadeOut { get; } = new();
         public VXCallback<float> NewSceneFadeIn { get; } = new();
-        public SceneEvent? EnterNewScene,
-            LoadStart,
-            LoadingFadedOut;
+        public VXCallback EnterNewScene { get; } = new();
+        public VXCallback LoadStart { get; } = new();
+        public VXCallback LoadingFadedOut { get; } = new();
     }
 }

@@ -23,7 +23,7 @@ internal static class OrvanePlatform
             throw new InvalidOperationException($"The store has no application \"{appID}\"");
 
         RunState.Definitions = page.achievements;
-        Application.Quitting += static () => TryStoreProgress();
+        Application.Quitting.AddCallback(static () => TryStoreProgress());
     }
 
     public static void GetLoggedInUser(Action<User?> callback) => Respond(callback, static () => new User(Environment.UserName));

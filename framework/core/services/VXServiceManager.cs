@@ -46,7 +46,7 @@ internal sealed class VXServiceManager : Component
             return;
 
         service.UnlockAchievement(token);
-        RunState.AchievementUnlocked.Raise(token);
+        RunState.AchievementUnlocked.Run(token);
     }
 
     public static void UpdateAchievementList(string token, bool value)
@@ -75,17 +75,13 @@ internal sealed class VXServiceManager : Component
     public static class Events
     {
         /// <summary>Raised with the achievement's name when the unlock is requested, before the platform confirms it.</summary>
-        public static event VXAchievementEvent OnAchievementUnlocked
-        {
-            add => RunState.AchievementUnlocked += value;
-            remove => RunState.AchievementUnlocked -= value;
-        }
+        public static VXCallback<string> OnAchievementUnlocked => RunState.AchievementUnlocked;
     }
 
     sealed class State
     {
         public VXServiceBase? _activeService;
         public Dictionary<string, bool>? _achievementList;
-        public VXAchievementEvent? AchievementUnlocked;
+        public VXCallback<string> AchievementUnlocked { get; } = new();
     }
 }

@@ -16,8 +16,8 @@ internal abstract class VXEmulatorControlsBase : Component
 
     protected override void OnEnable()
     {
-        Hear(() => VXCore.Events.OnEmulatorToggled += OnEmulatorToggled, () => VXCore.Events.OnEmulatorToggled -= OnEmulatorToggled);
-        Hear(() => Application.FocusChanged += OnApplicationFocus, () => Application.FocusChanged -= OnApplicationFocus);
+        Hear(VXCore.Events.OnEmulatorToggled, OnEmulatorToggled);
+        Hear(Application.FocusChanged, OnApplicationFocus);
         OnEmulatorToggled(VXCore.GetEmulatorMode() != EmulatorMode.Headset);
     }
 
@@ -33,9 +33,9 @@ internal abstract class VXEmulatorControlsBase : Component
 
         _subscribed = on;
         if (on)
-            VXCore.OnUpdate += OnUpdate;
+            VXCore.OnUpdate.AddCallback(OnUpdate);
         else
-            VXCore.OnUpdate -= OnUpdate;
+            VXCore.OnUpdate.RemoveCallback(OnUpdate);
 
         SetFocus(on);
     }

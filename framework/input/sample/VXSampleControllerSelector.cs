@@ -56,7 +56,7 @@ internal sealed class VXSampleControllerSelectorContainer : Component
     protected override void OnEnable()
     {
         if (GetActiveControlType() == ControlType.None)
-            Hear(() => VXInput.Events.OnControlTypeChanged += Close, () => VXInput.Events.OnControlTypeChanged -= Close);
+            Hear(VXInput.Events.OnControlTypeChanged, Close);
         else
             Object.ActiveSelf = false;
     }

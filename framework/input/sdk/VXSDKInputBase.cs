@@ -35,7 +35,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput
     {
         SetActiveController(GetActiveController(Controller.None));
         LoadControllers();
-        VXCore.Events.OnSystemMenu += RefreshInput;
+        VXCore.Events.OnSystemMenu.AddCallback(RefreshInput);
     }
 
     public void SubscribeToUpdates(bool on)
@@ -46,15 +46,15 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput
         _subscribedToUpdates = on;
         if (on)
         {
-            VXCore.OnFixedUpdate += FixedUpdate;
-            VXCore.OnUpdate += Update;
-            VXCore.OnBeforeRender += ClearFingerCaches;
+            VXCore.OnFixedUpdate.AddCallback(FixedUpdate);
+            VXCore.OnUpdate.AddCallback(Update);
+            VXCore.OnBeforeRender.AddCallback(ClearFingerCaches);
         }
         else
         {
-            VXCore.OnFixedUpdate -= FixedUpdate;
-            VXCore.OnUpdate -= Update;
-            VXCore.OnBeforeRender -= ClearFingerCaches;
+            VXCore.OnFixedUpdate.RemoveCallback(FixedUpdate);
+            VXCore.OnUpdate.RemoveCallback(Update);
+            VXCore.OnBeforeRender.RemoveCallback(ClearFingerCaches);
         }
     }
 
@@ -264,7 +264,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput
     // ---- platform overrides
 
     /// <summary>Undoes <see cref="Initialize"/>, for a backend that is shut down while the game keeps running.</summary>
-    protected virtual void OnDestroy() => VXCore.Events.OnSystemMenu -= RefreshInput;
+    protected virtual void OnDestroy() => VXCore.Events.OnSystemMenu.RemoveCallback(RefreshInput);
 
     protected virtual void SetActiveController(Controller controller) => _activeController = controller;
 

@@ -56,11 +56,7 @@ internal sealed class VX3DOFArmModel : Component
         }
     }
 
-    protected override void OnEnable() =>
-        Hear(
-            () => VXInput.Events.OnHandednessChanged += OnHandednessChanged,
-            () => VXInput.Events.OnHandednessChanged -= OnHandednessChanged
-        );
+    protected override void OnEnable() => Hear(VXInput.Events.OnHandednessChanged, OnHandednessChanged);
 
     // The head has no tracked pose before OnStart.
     protected override void OnStart() => OnHandednessChanged(VXInput.Get3DOFHandedness());

@@ -43,9 +43,9 @@ internal class VXSDKTrackingBase : IVXSDKTracking
 
         _subscribed = on;
         if (on)
-            VXCore.OnUpdate += Update;
+            VXCore.OnUpdate.AddCallback(Update);
         else
-            VXCore.OnUpdate -= Update;
+            VXCore.OnUpdate.RemoveCallback(Update);
     }
 
     public VXTrackingNodeBase? CreateNode(VXNode node) => SupportsNode(node) ? AddNode(node, new SceneObject($"{node}")) : null;

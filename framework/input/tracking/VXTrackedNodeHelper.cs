@@ -13,7 +13,7 @@ internal sealed class VXTrackedNodeHelper : Component
 
     protected override void OnEnable()
     {
-        Hear(() => VXTracking.OnNodeCreated += AttachToNode, () => VXTracking.OnNodeCreated -= AttachToNode);
+        Hear(VXTracking.OnNodeCreated, AttachToNode);
         _startingScale = Transform.LocalScale;
         if (VXTracking.GetTransformForNode(nodeToAttachWith) is { } transform)
             AttachToNode(nodeToAttachWith, transform);

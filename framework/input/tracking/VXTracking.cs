@@ -27,30 +27,14 @@ internal static class VXTracking
     static State RunState => Run.Get<State>();
 
     /// <summary>Raised when a node's transform has been created.</summary>
-    public static event NodeCreationEvent OnNodeCreated
-    {
-        add => RunState.NodeCreated += value;
-        remove => RunState.NodeCreated -= value;
-    }
+    public static VXCallback<VXNode, Transform> OnNodeCreated => RunState.NodeCreated;
 
     /// <summary>Raised right after <see cref="OnNodeCreated"/>, with the engine's node type.</summary>
-    public static event Action<XrNode, Transform> OnNodeConnected
-    {
-        add => RunState.NodeConnected += value;
-        remove => RunState.NodeConnected -= value;
-    }
+    public static VXCallback<XrNode, Transform> OnNodeConnected => RunState.NodeConnected;
 
-    public static event Action<VXNode, bool> OnNodeTrackingChanged
-    {
-        add => RunState.NodeTrackingChanged += value;
-        remove => RunState.NodeTrackingChanged -= value;
-    }
+    public static VXCallback<VXNode, bool> OnNodeTrackingChanged => RunState.NodeTrackingChanged;
 
-    public static event Action<VXNode, bool> OnNodeWithinBoundsChanged
-    {
-        add => RunState.NodeWithinBoundsChanged += value;
-        remove => RunState.NodeWithinBoundsChanged -= value;
-    }
+    public static VXCallback<VXNode, bool> OnNodeWithinBoundsChanged => RunState.NodeWithinBoundsChanged;
 
     public static void Initialize() => Initialize(VXCore.GetActivePlatform());
 
@@ -161,8 +145,8 @@ internal static class VXTracking
 
     public static void SendNodeConnectedEvents(VXNode node, Transform transform)
     {
-        RunState.NodeCreated.Raise(node, transform);
-        RunState.NodeConnected.Raise((XrNode)node, transform);
+        RunState.NodeCreated.Run(node, transform);
+        RunState.NodeConnected.Run((XrNode)node, transform);
     }
 
     public static bool HasPositionalTrackingForNode(VXNode node) =>
@@ -184,18 +168,18 @@ internal static class VXTracking
         return localPoint.X <= halfSize.X && localPoint.Z <= halfSize.Y;
     }
 
-    internal static void RaiseTrackingChanged(VXNode node, bool isTracking) => RunState.NodeTrackingChanged.Raise(node, isTracking);
+    internal static void RaiseTrackingChanged(VXNode node, bool isTracking) => RunState.NodeTrackingChanged.Run(node, isTracking);
 
     internal static void RaiseWithinBoundsChanged(VXNode node, bool isWithinBounds) =>
-        RunState.NodeWithinBoundsChanged.Raise(node, isWithinBounds);
+        RunState.NodeWithinBoundsChanged.Run(node, isWithinBounds);
 
     sealed class State
     {
         public readonly Dictionary<VXNode, VXTrackingNodeBase> _nodes = [];
         public IVXSDKTracking? _activeSDK;
-        public NodeCreationEvent? NodeCreated;
-        public Action<XrNode, Transform>? NodeConnected;
-        public Action<VXNode, bool>? NodeTrackingChanged,
-            NodeWithinBoundsChanged;
+        public VXCallback<VXNode, Transform> NodeCreated { get; } = new();
+        public VXCallback<XrNode, Transform> NodeConnected { get; } = new();
+        public VXCallback<VXNode, bool> NodeTrackingChanged { get; } = new();
+        public VXCallback<VXNode, bool> NodeWithinBoundsChanged { get; } = new();
     }
 }

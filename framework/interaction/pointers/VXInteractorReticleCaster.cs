@@ -71,12 +71,12 @@ internal class VXInteractorReticleCaster : VXInteractorBase
         if (VXInput.GetButtonDown(selectButton, controller))
         {
             Press();
-            Events.OnSelectDown.Raise();
+            Events.OnSelectDown.Run();
         }
         else if (VXInput.GetButtonUp(selectButton, controller))
         {
             Release();
-            Events.OnSelectUp.Raise();
+            Events.OnSelectUp.Run();
         }
 
         return true;
@@ -96,7 +96,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
             (_savedRaycastDistance, _savedLastDistance, raycastDistance) = (raycastDistance, _lastDistance, 0);
 
         _raycastingActive = active;
-        Events.OnInteractorPaused.Raise(!active);
+        Events.OnInteractorPaused.Run(!active);
     }
 
     public virtual void SetRaycastDistance(float d)

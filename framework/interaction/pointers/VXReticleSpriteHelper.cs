@@ -23,15 +23,15 @@ internal sealed class VXReticleSpriteHelper : Component
     protected override void OnEnable()
     {
         var events = reticleCaster!.Events;
-        Hear(() => events.OnSelectDown += PunchUnlessOverUI, () => events.OnSelectDown -= PunchUnlessOverUI);
-        Hear(() => events.OnUIHoverEnter += ShowUISprite, () => events.OnUIHoverEnter -= ShowUISprite);
-        Hear(() => events.OnUIHoverExit += ShowNormalSprite, () => events.OnUIHoverExit -= ShowNormalSprite);
-        Hear(() => events.OnUISelect += PressUI, () => events.OnUISelect -= PressUI);
-        Hear(() => events.OnUIDeselect += ResetColor, () => events.OnUIDeselect -= ResetColor);
-        Hear(() => events.OnInteractiveObjectHoverEnter += ShowHover, () => events.OnInteractiveObjectHoverEnter -= ShowHover);
-        Hear(() => events.OnInteractiveObjectHoverExit += ResetColor, () => events.OnInteractiveObjectHoverExit -= ResetColor);
-        Hear(() => events.OnInteractiveObjectSelect += ShowSelecting, () => events.OnInteractiveObjectSelect -= ShowSelecting);
-        Hear(() => events.OnInteractiveObjectDeselect += ShowDeselected, () => events.OnInteractiveObjectDeselect -= ShowDeselected);
+        Hear(events.OnSelectDown, PunchUnlessOverUI);
+        Hear(events.OnUIHoverEnter, ShowUISprite);
+        Hear(events.OnUIHoverExit, ShowNormalSprite);
+        Hear(events.OnUISelect, PressUI);
+        Hear(events.OnUIDeselect, ResetColor);
+        Hear(events.OnInteractiveObjectHoverEnter, ShowHover);
+        Hear(events.OnInteractiveObjectHoverExit, ResetColor);
+        Hear(events.OnInteractiveObjectSelect, ShowSelecting);
+        Hear(events.OnInteractiveObjectDeselect, ShowDeselected);
     }
 
     protected override void OnDisable()

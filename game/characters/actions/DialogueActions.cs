@@ -128,7 +128,7 @@ internal sealed class WaitForLineTextTreeScriptedAction : TextTreeScriptedAction
     {
         base.OnEnable();
         if (_lineEvent == LineEvent.LineStart)
-            _TextTreeData.OnLineStart += OnLine;
+            _TextTreeData.OnLineStart.AddCallback(OnLine);
         else
             Controller?.OnLineFinishedTyping.AddCallback(OnLine);
     }
@@ -136,7 +136,7 @@ internal sealed class WaitForLineTextTreeScriptedAction : TextTreeScriptedAction
     protected override void OnDisable()
     {
         base.OnDisable();
-        _TextTreeData.OnLineStart -= OnLine;
+        _TextTreeData.OnLineStart.RemoveCallback(OnLine);
         Controller?.OnLineFinishedTyping.RemoveCallback(OnLine);
     }
 

@@ -109,7 +109,7 @@ internal static class CharacterBuilder
     public static void WhenBurned(this CharacterBase character, Action burned)
     {
         foreach (var part in character.Object.GetAllInChildren<BodyPartCollider>())
-            part.Object.Add(new BurnableProperty()).OnBurned += burned.Invoke;
+            part.Object.Add(new BurnableProperty()).OnBurned.AddCallback(burned.Invoke);
     }
 
     /// <summary>

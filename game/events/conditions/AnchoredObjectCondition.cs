@@ -40,7 +40,7 @@ internal sealed class AnchoredObjectMoveCondition : AnchoredObjectCondition
     protected override void OnEnable()
     {
         if (_Anchored.Object is { } mechanism)
-            Hear(() => mechanism.OnMove += OnMove, () => mechanism.OnMove -= OnMove);
+            Hear(mechanism.OnMove, OnMove);
         else
             Hear(_Listeners.OnObjectMove, OnMove);
 
@@ -82,7 +82,7 @@ internal sealed class AnchoredObjectSettleCondition : AnchoredObjectCondition
     protected override void OnEnable()
     {
         if (_Anchored.Object is { } mechanism)
-            Hear(() => mechanism.OnSettle += OnSettle, () => mechanism.OnSettle -= OnSettle);
+            Hear(mechanism.OnSettle, OnSettle);
         else
             Hear(_Listeners.OnObjectSettle, OnSettle);
 

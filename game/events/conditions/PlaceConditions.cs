@@ -68,8 +68,8 @@ internal sealed class PlayerOnFloorCondition : FloorCondition
 {
     protected override void OnEnable()
     {
-        Hear(() => Elevator.OnArrived += OnArrived, () => Elevator.OnArrived -= OnArrived);
-        Hear(() => Elevator.OnDeparted += OnDeparted, () => Elevator.OnDeparted -= OnDeparted);
+        Hear(Elevator.OnArrived, OnArrived);
+        Hear(Elevator.OnDeparted, OnDeparted);
         base.OnEnable();
     }
 

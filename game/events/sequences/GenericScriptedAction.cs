@@ -57,7 +57,7 @@ internal sealed class GenericScriptedAction : ScriptedActionBase, IContentCheck
 
     IEnumerator EventTriggerRoutine()
     {
-        eventTrigger.OnActionPlayed.Raise();
+        eventTrigger.OnActionPlayed.Run();
         if (!eventTrigger.eventHasDuration)
             yield return null;
         else if (eventTrigger.eventDuration >= 0)
@@ -113,7 +113,7 @@ internal sealed class GenericScriptedAction : ScriptedActionBase, IContentCheck
         /// <summary>Seconds. Negative ends the action at once.</summary>
         public float eventDuration = 1;
 
-        public Action? OnActionPlayed;
+        public VXCallback OnActionPlayed { get; } = new();
     }
 
     internal sealed class SpawnObject

@@ -106,7 +106,12 @@ internal static partial class Script
     public static IntEventScriptedAction Raise(IntEventData channel, int value) => new() { _event = channel, _payload = value };
 
     /// <summary>Calls code. The Content test can't see into it, so raise channels with <see cref="Raise(BasicEventData[])"/>.</summary>
-    public static GenericScriptedAction Call(Action operation) => new() { eventTrigger = { OnActionPlayed = operation } };
+    public static GenericScriptedAction Call(Action operation)
+    {
+        var action = new GenericScriptedAction();
+        action.eventTrigger.OnActionPlayed.AddCallback(operation);
+        return action;
+    }
 
     public static ObjectActivationScriptedAction Activate(params SceneObject[] objects) =>
         new() { _active = true, _objectsToToggle = objects };

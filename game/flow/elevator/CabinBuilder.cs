@@ -307,14 +307,14 @@ internal sealed partial class CabinBuilder(
             }
         );
         ChannelRelay
-            .On<Floor>(static hear => Elevator.OnDeparted += hear, static hear => Elevator.OnDeparted -= hear)
+            .On(Elevator.OnDeparted)
             .Call(() =>
             {
                 jolt.PlayForward();
                 hum ??= VXAudioManager.PlaySound3DFollowTransform(HUM, _model.Transform);
             });
         ChannelRelay
-            .On<Floor>(static hear => Elevator.OnArrived += hear, static hear => Elevator.OnArrived -= hear)
+            .On(Elevator.OnArrived)
             .Where(_ => hum is not null)
             .Call(() =>
             {

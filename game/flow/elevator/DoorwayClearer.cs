@@ -17,7 +17,7 @@ internal sealed class DoorwayClearer : Component
         CallEvery(RecallLingering, CHECK_INTERVAL, initialDelay: CHECK_INTERVAL);
     }
 
-    protected override void OnEnable() => Hear(() => Elevator.OnTravelCanceled += RecallAll, () => Elevator.OnTravelCanceled -= RecallAll);
+    protected override void OnEnable() => Hear(Elevator.OnTravelCanceled, RecallAll);
 
     void RecallLingering()
     {

@@ -42,42 +42,22 @@ internal sealed class Elevator : VXObjectBase
     // ---- trip events, in the order they are raised
 
     /// <summary>Raised when the doors have closed and the trip begins.</summary>
-    public static event ElevatorMoveEventSimple OnDeparted
-    {
-        add => Shared.Departed += value;
-        remove => Shared.Departed -= value;
-    }
+    public static VXCallback<Floor> OnDeparted => Shared.Departed;
 
     /// <summary>Raised just before the cabin is teleported, with the origin floor (null if none) and the destination.</summary>
-    public static event ElevatorMoveEvent OnMoveStart
-    {
-        add => Shared.MoveStart += value;
-        remove => Shared.MoveStart -= value;
-    }
+    public static VXCallback<FloorData?, FloorData> OnMoveStart => Shared.MoveStart;
 
     /// <summary>Raised after the cabin has been teleported.</summary>
-    public static event ElevatorMoveEvent OnMoveComplete
-    {
-        add => Shared.MoveComplete += value;
-        remove => Shared.MoveComplete -= value;
-    }
+    public static VXCallback<FloorData?, FloorData> OnMoveComplete => Shared.MoveComplete;
 
     /// <summary>Raised at the end of every trip, including a cancelled one.</summary>
-    public static event ElevatorMoveEventSimple OnArrived
-    {
-        add => Shared.Arrived += value;
-        remove => Shared.Arrived -= value;
-    }
+    public static VXCallback<Floor> OnArrived => Shared.Arrived;
 
     /// <summary>Raised when a blocked doorway cancels the trip.</summary>
-    public static event ElevatorEvent OnTravelCanceled
-    {
-        add => Shared.TravelCanceled += value;
-        remove => Shared.TravelCanceled -= value;
-    }
+    public static VXCallback OnTravelCanceled => Shared.TravelCanceled;
 
     /// <summary>Reports the cabin's position as a floor number, fractional during a trip.</summary>
-    public event ElevatorMovementEvent? OnMovementUpdated;
+    public VXCallback<float> OnMovementUpdated { get; } = new();
 
     public ElevatorData Data => _Data;
     public Floor? CurrentFloor => _currentFloor.Live();
@@ -120,7 +100,7 @@ internal sealed class Elevator : VXObjectBase
     public void SetMovementAmount(float movementAmount)
     {
         _movementAmount = movementAmount;
-        OnMovementUpdated.Raise(movementAmount);
+        OnMovementUpdated.Run(movementAmount);
     }
 
     public void IncrementMovementAmount(float increment) => SetMovementAmount(_movementAmount + increment);
@@ -194,9 +174,9 @@ internal sealed class Elevator : VXObjectBase
         CurrentFloor?.ElevatorDeparting();
         Depart();
         var from = CurrentFloor?.Data;
-        Shared.MoveStart.Raise(from, destination.Data);
+        Shared.MoveStart.Run(from, destination.Data);
         PlaceAtFloor(destination);
-        Shared.MoveComplete.Raise(from, destination.Data);
+        Shared.MoveComplete.Run(from, destination.Data);
         destination.ElevatorArriving();
         Arrive(destination);
         SetMovementAmount(destination.Data.FloorNumber);
@@ -223,7 +203,7 @@ internal sealed class Elevator : VXObjectBase
 
         if (isBlocked)
         {
-            Shared.TravelCanceled.Raise();
+            Shared.TravelCanceled.Run();
             Arrive(CurrentFloor);
         }
         else
@@ -271,11 +251,11 @@ internal sealed class Elevator : VXObjectBase
         while (OptionsLoader.InsideOptionsRoutine)
             yield return null;
 
-        Shared.MoveStart.Raise(from, destination.Data);
+        Shared.MoveStart.Run(from, destination.Data);
         PlaceAtFloor(destination);
         // Rigid bodies in the cabin catch up only on the next physics step, and must not be released before that.
         yield return VXYielders.FixedUpdate;
-        Shared.MoveComplete.Raise(from, destination.Data);
+        Shared.MoveComplete.Run(from, destination.Data);
     }
 
     void PlaceAtFloor(Floor floor)
@@ -291,7 +271,7 @@ internal sealed class Elevator : VXObjectBase
         if (CurrentFloor is not { } floor)
             return;
 
-        Shared.Departed.Raise(floor);
+        Shared.Departed.Run(floor);
         floor.ElevatorDeparted();
     }
 
@@ -301,17 +281,17 @@ internal sealed class Elevator : VXObjectBase
         if (floor is null)
             return;
 
-        Shared.Arrived.Raise(floor);
+        Shared.Arrived.Run(floor);
         floor.ElevatorArrived();
         _FloorReadout.SetCurrentFloor(floor);
     }
 
     sealed class State
     {
-        public ElevatorMoveEventSimple? Departed,
-            Arrived;
-        public ElevatorMoveEvent? MoveStart,
-            MoveComplete;
-        public ElevatorEvent? TravelCanceled;
+        public VXCallback<Floor> Departed { get; } = new();
+        public VXCallback<Floor> Arrived { get; } = new();
+        public VXCallback<FloorData?, FloorData> MoveStart { get; } = new();
+        public VXCallback<FloorData?, FloorData> MoveComplete { get; } = new();
+        public VXCallback TravelCanceled { get; } = new();
     }
 }

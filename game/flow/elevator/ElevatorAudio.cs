@@ -28,19 +28,13 @@ internal sealed class ElevatorAudio : Component
 
     protected override void OnEnable()
     {
-        Hear(() => ElevatorDoors.OnDoorsOpenStart += OnDoorsOpenStart, () => ElevatorDoors.OnDoorsOpenStart -= OnDoorsOpenStart);
-        Hear(() => ElevatorDoors.OnDoorsOpenComplete += StopDoorsLoop, () => ElevatorDoors.OnDoorsOpenComplete -= StopDoorsLoop);
-        Hear(() => ElevatorDoors.OnDoorsCloseStart += OnDoorsCloseStart, () => ElevatorDoors.OnDoorsCloseStart -= OnDoorsCloseStart);
-        Hear(
-            () => ElevatorDoors.OnDoorsCloseComplete += OnDoorsCloseComplete,
-            () => ElevatorDoors.OnDoorsCloseComplete -= OnDoorsCloseComplete
-        );
-        Hear(() => Elevator.OnDeparted += OnDeparted, () => Elevator.OnDeparted -= OnDeparted);
-        Hear(() => Elevator.OnArrived += OnArrived, () => Elevator.OnArrived -= OnArrived);
-        Hear(
-            () => FloorReadoutBase.OnReadoutFloorChanged += OnReadoutFloorChanged,
-            () => FloorReadoutBase.OnReadoutFloorChanged -= OnReadoutFloorChanged
-        );
+        Hear(ElevatorDoors.OnDoorsOpenStart, OnDoorsOpenStart);
+        Hear(ElevatorDoors.OnDoorsOpenComplete, StopDoorsLoop);
+        Hear(ElevatorDoors.OnDoorsCloseStart, OnDoorsCloseStart);
+        Hear(ElevatorDoors.OnDoorsCloseComplete, OnDoorsCloseComplete);
+        Hear(Elevator.OnDeparted, OnDeparted);
+        Hear(Elevator.OnArrived, OnArrived);
+        Hear(FloorReadoutBase.OnReadoutFloorChanged, OnReadoutFloorChanged);
         Hear(_elevator.TeleportPoint.OnPointEntered, PlayAreaMusic);
     }
 

@@ -12,11 +12,7 @@ internal sealed class ElevatorButton : PushButton
     bool _canBeActivated = true;
 
     /// <summary>Raised when any elevator button is pressed, with that button's floor.</summary>
-    public static event ElevatorButtonEvent OnButtonSelected
-    {
-        add => Run.Get<State>().Selected += value;
-        remove => Run.Get<State>().Selected -= value;
-    }
+    public static VXCallback<FloorData> OnButtonSelected => Run.Get<State>().Selected;
 
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {
@@ -30,7 +26,7 @@ internal sealed class ElevatorButton : PushButton
 
         _canBeActivated = false;
         CallLater(SetCanBeActivatedTrue, ACTIVATION_COOLDOWN);
-        Run.Get<State>().Selected.Raise(_FloorData);
+        Run.Get<State>().Selected.Run(_FloorData);
         ElevatorManager.ActiveElevator?.MoveToFloor(_FloorData, instantly: false);
         SetLit(true);
         return true;
@@ -50,9 +46,9 @@ internal sealed class ElevatorButton : PushButton
     protected override void OnEnable()
     {
         base.OnEnable();
-        Hear(() => _Floor?.OnElevatorArrived += Release, () => _Floor?.OnElevatorArrived -= Release);
-        Hear(() => Elevator.OnTravelCanceled += Release, () => Elevator.OnTravelCanceled -= Release);
-        Hear(() => OnButtonSelected += ReleaseIfOtherFloor, () => OnButtonSelected -= ReleaseIfOtherFloor);
+        Hear(_Floor?.OnElevatorArrived, Release);
+        Hear(Elevator.OnTravelCanceled, Release);
+        Hear(OnButtonSelected, ReleaseIfOtherFloor);
     }
 
     void ReleaseIfOtherFloor(FloorData floorData)
@@ -76,6 +72,6 @@ internal sealed class ElevatorButton : PushButton
 
     sealed class State
     {
-        public ElevatorButtonEvent? Selected { get; set; }
+        public VXCallback<FloorData> Selected { get; } = new();
     }
 }

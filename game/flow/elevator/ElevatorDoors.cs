@@ -47,32 +47,16 @@ internal sealed class ElevatorDoors : Component
 
     static State Shared => Run.Get<State>();
 
-    public static event DoorEvent OnDoorsOpenStart
-    {
-        add => Shared.OpenStart += value;
-        remove => Shared.OpenStart -= value;
-    }
+    public static VXCallback OnDoorsOpenStart => Shared.OpenStart;
 
-    public static event DoorEvent OnDoorsOpenComplete
-    {
-        add => Shared.OpenComplete += value;
-        remove => Shared.OpenComplete -= value;
-    }
+    public static VXCallback OnDoorsOpenComplete => Shared.OpenComplete;
 
-    public static event DoorEvent OnDoorsCloseStart
-    {
-        add => Shared.CloseStart += value;
-        remove => Shared.CloseStart -= value;
-    }
+    public static VXCallback OnDoorsCloseStart => Shared.CloseStart;
 
-    public static event DoorEvent OnDoorsCloseComplete
-    {
-        add => Shared.CloseComplete += value;
-        remove => Shared.CloseComplete -= value;
-    }
+    public static VXCallback OnDoorsCloseComplete => Shared.CloseComplete;
 
     /// <summary>Reports the open amount, 0 to 1.</summary>
-    public event DoorMoveEvent? OnMove;
+    public VXCallback<float> OnMove { get; } = new();
 
     public Transform LeftDoorTransform => _LeftDoor;
     public Transform RightDoorTransform => _RightDoor;
@@ -88,12 +72,12 @@ internal sealed class ElevatorDoors : Component
     {
         Tween.Kill(this);
         Log.Info("Opening the doors!");
-        Shared.OpenStart.Raise();
+        Shared.OpenStart.Run();
         _LightShaftRenderer?.Enabled = true;
         if (instantly)
         {
             UpdateDoorMovement(1);
-            Shared.OpenComplete.Raise();
+            Shared.OpenComplete.Run();
             yield break;
         }
 
@@ -105,7 +89,7 @@ internal sealed class ElevatorDoors : Component
     public IEnumerator Close(bool instantly)
     {
         Tween.Kill(this);
-        Shared.CloseStart.Raise();
+        Shared.CloseStart.Run();
         if (instantly)
         {
             UpdateDoorMovement(0);
@@ -121,7 +105,7 @@ internal sealed class ElevatorDoors : Component
     public Tween AnimateOpen(bool callEvents)
     {
         var opening = Animate(1, _moveDistance / _openTime, _openEaseType);
-        return callEvents ? opening.OnComplete(static () => Shared.OpenComplete.Raise()) : opening;
+        return callEvents ? opening.OnComplete(static () => Shared.OpenComplete.Run()) : opening;
     }
 
     public Tween AnimateClosed(bool callEvents)
@@ -136,7 +120,7 @@ internal sealed class ElevatorDoors : Component
         _LeftDoor.LocalPosition = Vector3.Lerp(_leftDoorLocalClosedPos, _leftDoorLocalOpenPos, openAmount);
         _RightDoor.LocalPosition = Vector3.Lerp(_rightDoorLocalClosedPos, _rightDoorLocalOpenPos, openAmount);
         _LightShaftRenderer?.SetInstancedProperty(ShaderProps.VISIBILITY, openAmount);
-        OnMove.Raise(openAmount);
+        OnMove.Run(openAmount);
     }
 
     // ---- obstruction
@@ -196,7 +180,7 @@ internal sealed class ElevatorDoors : Component
 
     protected override void OnEnable()
     {
-        Hear(() => Elevator.OnArrived += OnElevatorArrived, () => Elevator.OnArrived -= OnElevatorArrived);
+        Hear(Elevator.OnArrived, OnElevatorArrived);
         Hear(_Listeners.OnCloseDoors, StartClosing);
         Hear(_Listeners.OnOpenDoors, StartOpening);
     }
@@ -228,7 +212,7 @@ internal sealed class ElevatorDoors : Component
 
     void FinishClosing()
     {
-        Shared.CloseComplete.Raise();
+        Shared.CloseComplete.Run();
         _LightShaftRenderer?.Enabled = false;
     }
 
@@ -255,9 +239,9 @@ internal sealed class ElevatorDoors : Component
 
     sealed class State
     {
-        public DoorEvent? OpenStart,
-            OpenComplete,
-            CloseStart,
-            CloseComplete;
+        public VXCallback OpenStart { get; } = new();
+        public VXCallback OpenComplete { get; } = new();
+        public VXCallback CloseStart { get; } = new();
+        public VXCallback CloseComplete { get; } = new();
     }
 }

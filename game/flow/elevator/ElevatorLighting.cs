@@ -51,18 +51,15 @@ internal sealed class ElevatorLighting : Component
         if (_doors is null)
             return;
 
-        _doors.OnMove += OnDoorsMove;
-        Hear(
-            () => VXEnvironmentSettings.OnAmbientSettingsUpdated += UpdateColors,
-            () => VXEnvironmentSettings.OnAmbientSettingsUpdated -= UpdateColors
-        );
+        _doors.OnMove.AddCallback(OnDoorsMove);
+        Hear(VXEnvironmentSettings.OnAmbientSettingsUpdated, UpdateColors);
     }
 
     protected override void OnStart() => UpdateColors();
 
     protected override void OnDisable()
     {
-        _doors?.OnMove -= OnDoorsMove;
+        _doors?.OnMove.RemoveCallback(OnDoorsMove);
     }
 
     void OnDoorsMove(float openAmount)

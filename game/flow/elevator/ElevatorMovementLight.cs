@@ -13,8 +13,8 @@ internal sealed class ElevatorMovementLight : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _Elevator.Doors.OnMove += OnDoorsMove, () => _Elevator.Doors.OnMove -= OnDoorsMove);
-        Hear(() => _Elevator.OnMovementUpdated += Scroll, () => _Elevator.OnMovementUpdated -= Scroll);
+        Hear(_Elevator.Doors.OnMove, OnDoorsMove);
+        Hear(_Elevator.OnMovementUpdated, Scroll);
     }
 
     void OnDoorsMove(float openAmount) => SetVisibility(Math.Clamp(1 - openAmount / FADED_AT, 0, 1));

@@ -8,11 +8,7 @@ internal abstract class FloorReadoutBase : Component
 
     int _currentFloorNumber = NO_FLOOR;
 
-    public static event Action<int> OnReadoutFloorChanged
-    {
-        add => Run.Get<State>().FloorChanged += value;
-        remove => Run.Get<State>().FloorChanged -= value;
-    }
+    public static VXCallback<int> OnReadoutFloorChanged => Run.Get<State>().FloorChanged;
 
     public int CurrentFloorNumber => _currentFloorNumber;
 
@@ -38,10 +34,10 @@ internal abstract class FloorReadoutBase : Component
 
     protected abstract void UpdateReadout(float percentProgress, int readoutNumber);
 
-    protected static void RaiseFloorChanged(int floorNumber) => Run.Get<State>().FloorChanged.Raise(floorNumber);
+    protected static void RaiseFloorChanged(int floorNumber) => Run.Get<State>().FloorChanged.Run(floorNumber);
 
     sealed class State
     {
-        public Action<int>? FloorChanged { get; set; }
+        public VXCallback<int> FloorChanged { get; } = new();
     }
 }

@@ -19,8 +19,8 @@ internal sealed class CabinLinks : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _floor.OnElevatorArrived += Link, () => _floor.OnElevatorArrived -= Link);
-        Hear(() => _floor.OnElevatorDeparted += Unlink, () => _floor.OnElevatorDeparted -= Unlink);
+        Hear(_floor.OnElevatorArrived, Link);
+        Hear(_floor.OnElevatorDeparted, Unlink);
     }
 
     protected override void OnDisable()

@@ -24,10 +24,10 @@ internal sealed class Floor : Component
         _subscribedToEvents;
 
     /// <summary>Raised when the cabin has arrived at this floor.</summary>
-    public event FloorEvent? OnElevatorArrived;
+    public VXCallback OnElevatorArrived { get; } = new();
 
     /// <summary>Raised when the cabin has left this floor.</summary>
-    public event FloorEvent? OnElevatorDeparted;
+    public VXCallback OnElevatorDeparted { get; } = new();
 
     /// <summary>Raised when the cabin's doors start closing for a departure.</summary>
     public VXCallback OnElevatorDeparting { get; } = new();
@@ -76,7 +76,7 @@ internal sealed class Floor : Component
         if (FindLinkEndpoints() is var (entry, cabin))
             VXTeleportManager.DestroyTwoWayLink(entry, cabin);
 
-        OnElevatorDeparted.Raise();
+        OnElevatorDeparted.Run();
     }
 
     public void ElevatorArriving() => OnElevatorArriving.Run();
@@ -91,7 +91,7 @@ internal sealed class Floor : Component
         if (FindLinkEndpoints() is var (entry, cabin))
             VXTeleportManager.CreateTwoWayLink(entry, cabin);
 
-        OnElevatorArrived.Raise();
+        OnElevatorArrived.Run();
         OnElevatorArriving.Run();
     }
 

@@ -69,7 +69,7 @@ internal abstract class FloorBuilder : RoomBuilder
         foreach (var name in pendants)
         {
             var (lamp, _) = SwingingLamp.AddTo(Locator(name), LampIntensity);
-            Landing.Shaken += () => lamp.Push(new Vector3(0.02f, 0, 0.035f));
+            Landing.Shaken.AddCallback(() => lamp.Push(new Vector3(0.02f, 0, 0.035f)));
         }
     }
 }

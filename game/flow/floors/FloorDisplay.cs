@@ -62,9 +62,9 @@ internal sealed class FloorDisplay : Component
 
     protected override void OnEnable()
     {
-        Hear(() => FloorReadoutBase.OnReadoutFloorChanged += ShowFloor, () => FloorReadoutBase.OnReadoutFloorChanged -= ShowFloor);
-        Hear(() => ElevatorButton.OnButtonSelected += ShowDirection, () => ElevatorButton.OnButtonSelected -= ShowDirection);
-        Hear(() => Elevator.OnArrived += HideDirection, () => Elevator.OnArrived -= HideDirection);
+        Hear(FloorReadoutBase.OnReadoutFloorChanged, ShowFloor);
+        Hear(ElevatorButton.OnButtonSelected, ShowDirection);
+        Hear(Elevator.OnArrived, HideDirection);
     }
 
     void ShowFloor(int number)

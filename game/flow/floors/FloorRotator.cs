@@ -14,10 +14,11 @@ internal sealed class FloorRotator : StateMachine
 
     Vector3 _startingPosition;
 
-    public delegate void RotationEvent(RotationSettings startRotationSettings, RotationSettings endRotationSettings);
+    /// <summary>Runs with the old and the new orientation.</summary>
+    public VXCallback<RotationSettings, RotationSettings> OnFloorRotateStart { get; } = new();
 
-    public event RotationEvent? OnFloorRotateStart,
-        OnFloorRotateComplete;
+    /// <inheritdoc cref="OnFloorRotateStart"/>
+    public VXCallback<RotationSettings, RotationSettings> OnFloorRotateComplete { get; } = new();
 
     public int CurrentRotationIndex { get; private set; }
 
@@ -31,12 +32,12 @@ internal sealed class FloorRotator : StateMachine
             return;
 
         var (from, to) = (_RotationSettings[CurrentRotationIndex], _RotationSettings[rotationIndex]);
-        OnFloorRotateStart.RaiseEach((from, to), static (listener, settings) => listener(settings.from, settings.to));
+        OnFloorRotateStart.Run(from, to);
         Transform.SetPose(to.MoveFloorPosition ? to.FloorPosition : _startingPosition, to.Rotation);
         Transform.MarkTeleport();
         _Floor.UpdateBounds();
         _Floor.SetActiveLocation(to.ElevatorLocationIndex);
-        OnFloorRotateComplete.RaiseEach((from, to), static (listener, settings) => listener(settings.from, settings.to));
+        OnFloorRotateComplete.Run(from, to);
         CurrentRotationIndex = rotationIndex;
         SetState(rotationIndex);
         _OnOrientationChanged?.Invoke(rotationIndex);

@@ -29,7 +29,7 @@ internal sealed class FloorRotatorButtonListener : PushButtonListenerBase
     {
         base.OnEnable();
         Hear(_settleEventData, OnDialSettled);
-        Hear(() => Elevator.OnMoveStart += OnMoveStart, () => Elevator.OnMoveStart -= OnMoveStart);
+        Hear(Elevator.OnMoveStart, OnMoveStart);
     }
 
     protected override void OnButtonActivated() => _rotateFloor = true;

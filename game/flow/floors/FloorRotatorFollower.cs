@@ -13,8 +13,7 @@ internal sealed class FloorRotatorFollower : Component
         Transform.SetParent(null);
     }
 
-    protected override void OnEnable() =>
-        Hear(() => _RotatorToFollow.OnFloorRotateComplete += Follow, () => _RotatorToFollow.OnFloorRotateComplete -= Follow);
+    protected override void OnEnable() => Hear(_RotatorToFollow.OnFloorRotateComplete, Follow);
 
     void Follow(FloorRotator.RotationSettings from, FloorRotator.RotationSettings to)
     {

@@ -24,7 +24,7 @@ internal sealed class Landing : Component
     bool _isCabinHere;
 
     /// <summary>Raised when the cabin arrives or departs, for hanging props to react.</summary>
-    public event Action? Shaken;
+    public VXCallback Shaken { get; } = new();
 
     protected override void OnCreate()
     {
@@ -37,20 +37,20 @@ internal sealed class Landing : Component
 
     protected override void OnEnable()
     {
-        Hear(() => Elevator.OnMoveComplete += OnMoveComplete, () => Elevator.OnMoveComplete -= OnMoveComplete);
-        Hear(() => _floor.OnElevatorArrived += Shake, () => _floor.OnElevatorArrived -= Shake);
-        Hear(() => _floor.OnElevatorDeparted += Shake, () => _floor.OnElevatorDeparted -= Shake);
+        Hear(Elevator.OnMoveComplete, OnMoveComplete);
+        Hear(_floor.OnElevatorArrived, Shake);
+        Hear(_floor.OnElevatorDeparted, Shake);
     }
 
     protected override void OnStart()
     {
         _doors = ElevatorManager.ActiveElevator?.Doors;
-        _doors?.OnMove += Slide;
+        _doors?.OnMove.AddCallback(Slide);
     }
 
     protected override void OnDisable()
     {
-        _doors?.OnMove -= Slide;
+        _doors?.OnMove.RemoveCallback(Slide);
     }
 
     void OnMoveComplete(FloorData? from, FloorData to)
@@ -62,7 +62,7 @@ internal sealed class Landing : Component
         SetOpen(_isCabinHere ? _doors?.CurrentOpenAmount ?? 0 : 0);
     }
 
-    void Shake() => Shaken.Raise();
+    void Shake() => Shaken.Run();
 
     void Slide(float openAmount)
     {

@@ -72,7 +72,7 @@ internal sealed class MainMenu : Component
         foreach (var (channel, handler) in Handlers())
             Hear(channel, handler);
 
-        Hear(() => Localisation.LanguageChanged += UpdateOptionsString, () => Localisation.LanguageChanged -= UpdateOptionsString);
+        Hear(Localisation.LanguageChanged, UpdateOptionsString);
     }
 
     protected override void OnStart() => StartRoutine(Open());

@@ -105,10 +105,10 @@ internal sealed class SaveManager : VXGameManagerBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        Application.Quitting += WriteSlotsAtTheEnd;
+        Application.Quitting.AddCallback(WriteSlotsAtTheEnd);
     }
 
-    protected override void OnDestroy() => Application.Quitting -= WriteSlotsAtTheEnd;
+    protected override void OnDestroy() => Application.Quitting.RemoveCallback(WriteSlotsAtTheEnd);
 
     static SaveSlotData CreateEmptySlot() => new() { optionsData = OptionsManager.GetDefaults() };
 

@@ -201,7 +201,7 @@ internal sealed class SessionManager : VXGameManagerBase
         }
 
         Shared.Instance = this;
-        VXCore.OnNewScene += OnNewScene;
+        VXCore.OnNewScene.AddCallback(OnNewScene);
         base.OnCreate();
     }
 
@@ -219,7 +219,7 @@ internal sealed class SessionManager : VXGameManagerBase
 
     protected override void OnDestroy()
     {
-        VXCore.OnNewScene -= OnNewScene;
+        VXCore.OnNewScene.RemoveCallback(OnNewScene);
         SubscribeToSaveEvents(false);
     }
 
@@ -233,16 +233,16 @@ internal sealed class SessionManager : VXGameManagerBase
         _subscribedToSaveEvents = subscribe;
         if (subscribe)
         {
-            Elevator.OnArrived += OnElevatorArrived;
-            Application.Quitting += SaveBeforeLeaving;
+            Elevator.OnArrived.AddCallback(OnElevatorArrived);
+            Application.Quitting.AddCallback(SaveBeforeLeaving);
             VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFadeToBlack);
             OptionsLoader.OnReturnToGame.AddCallback(OnReturnFromOptions);
             PlayerHandSkinManager.OnSkinApplied.AddCallback(OnHandSkinUpdated);
         }
         else
         {
-            Elevator.OnArrived -= OnElevatorArrived;
-            Application.Quitting -= SaveBeforeLeaving;
+            Elevator.OnArrived.RemoveCallback(OnElevatorArrived);
+            Application.Quitting.RemoveCallback(SaveBeforeLeaving);
             VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFadeToBlack);
             OptionsLoader.OnReturnToGame.RemoveCallback(OnReturnFromOptions);
             PlayerHandSkinManager.OnSkinApplied.RemoveCallback(OnHandSkinUpdated);

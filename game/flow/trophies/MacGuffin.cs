@@ -76,7 +76,7 @@ internal sealed class MacGuffin : StateMachine
     protected override void OnEnable()
     {
         Hear(Item.InteractiveObject.OnSelectByInteractor, OnSelected);
-        Hear(() => VXSceneManager.OnLoadingFadedOut += ReturnEffect, () => VXSceneManager.OnLoadingFadedOut -= ReturnEffect);
+        Hear(VXSceneManager.OnLoadingFadedOut, ReturnEffect);
     }
 
     protected override void OnStart()

@@ -1,6 +1,6 @@
 /// <summary>
 /// Acts on other objects without knowing their types: a flame burns, a mouth eats, an attach point attaches. Each action type has
-/// one static event. Every matching <see cref="ActionablePropertyBase"/> subscribes to it, and only the one on the target reacts.
+/// one static callback. Every matching <see cref="ActionablePropertyBase"/> subscribes to it, and only the one on the target reacts.
 /// </summary>
 internal abstract class ActionBase : VXObjectBase
 {
@@ -14,10 +14,6 @@ internal abstract class ActionBase : VXObjectBase
 
     bool _activated;
     bool _actionEnabled = true;
-
-    /// <summary>Signature of each action type's static event.</summary>
-    /// <param name="contact">The collision that caused the action, if any.</param>
-    public delegate void ActionEvent(ActionPayload payload, SceneObject? target, Contact? contact);
 
     public bool IsActivated() => _activated;
 
@@ -79,17 +75,13 @@ internal abstract class ActionBase : VXObjectBase
         }
     }
 
-    /// <summary>Raises this action type's static event, using <see cref="Raise"/>.</summary>
+    /// <summary>Runs this action type's callback.</summary>
+    /// <param name="contact">The collision that caused the action, if any.</param>
     protected abstract void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact);
 
-    /// <summary>The run's storage for an action type's static event.</summary>
-    protected static ref ActionEvent? ListenersOf<TAction>()
-        where TAction : ActionBase => ref Run.Get<StaticEvent<TAction>>().Listeners;
-
-    protected static void Raise<TAction>(ActionPayload payload, SceneObject? target, Contact? contact)
-        where TAction : ActionBase =>
-        ListenersOf<TAction>()
-            .RaiseEach((payload, target, contact), static (listener, args) => listener(args.payload, args.target, args.contact));
+    /// <summary>The run's callback of an action type.</summary>
+    protected static VXCallback<ActionPayload, SceneObject?, Contact?> CallbackOf<TAction>()
+        where TAction : ActionBase => Run.Get<State<TAction>>().Callback;
 
     protected virtual void ActionActivated() { }
 
@@ -112,9 +104,9 @@ internal abstract class ActionBase : VXObjectBase
             Deactivate();
     }
 
-    sealed class StaticEvent<TAction>
+    sealed class State<TAction>
     {
-        public ActionEvent? Listeners;
+        public VXCallback<ActionPayload, SceneObject?, Contact?> Callback { get; } = new();
     }
 
     sealed class State

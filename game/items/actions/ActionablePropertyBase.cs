@@ -10,17 +10,11 @@ internal abstract class ActionablePropertyBase : VXObjectBase
     int _currentActionCount;
     bool _subscribedToActions;
 
-    public delegate void ActionEvent(ActionPayload payload);
-
     /// <summary>Raised after any property of any type has reacted.</summary>
-    public static event ActionEvent OnActionPerformedStatic
-    {
-        add => Run.Get<State>().ActionPerformed += value;
-        remove => Run.Get<State>().ActionPerformed -= value;
-    }
+    public static VXCallback<ActionPayload> OnActionPerformedStatic => Run.Get<State>().ActionPerformed;
 
     /// <summary>Raised after this property has reacted.</summary>
-    public event ActionEvent? OnActionPerformed;
+    public VXCallback<ActionPayload> OnActionPerformed { get; } = new();
 
     /// <summary>Receives every action of the matching type, and ignores those aimed at other objects.</summary>
     public void OnActionTriggered(ActionPayload payload, SceneObject? target, Contact? contact)
@@ -41,8 +35,8 @@ internal abstract class ActionablePropertyBase : VXObjectBase
 
         payload.targetProperty = this;
         TriggerReaction(payload, contact);
-        Raise(Run.Get<State>().ActionPerformed, payload);
-        Raise(OnActionPerformed, payload);
+        Run.Get<State>().ActionPerformed.Run(payload);
+        OnActionPerformed.Run(payload);
         if (value == _maxActionCount)
             UnsubscribeFromActions();
     }
@@ -76,11 +70,8 @@ internal abstract class ActionablePropertyBase : VXObjectBase
 
     protected override void OnDisable() => Subscribe(false);
 
-    static void Raise(ActionEvent? listeners, ActionPayload payload) =>
-        listeners.RaiseEach(payload, static (listener, payload) => listener(payload));
-
     sealed class State
     {
-        public ActionEvent? ActionPerformed { get; set; }
+        public VXCallback<ActionPayload> ActionPerformed { get; } = new();
     }
 }

@@ -6,20 +6,14 @@ internal sealed class EatAction : ActionBase
 
     readonly List<SceneObject> _ExcludedEdibles = [];
 
-    public delegate void EatEvent(EdibleProperty edible);
-
-    public static event ActionEvent OnEat
-    {
-        add => ListenersOf<EatAction>() += value;
-        remove => ListenersOf<EatAction>() -= value;
-    }
+    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnEat => CallbackOf<EatAction>();
 
     /// <summary>Raised for each edible that this mouth eats, before it is removed.</summary>
-    public event EatEvent? OnObjectEaten;
+    public VXCallback<EdibleProperty> OnObjectEaten { get; } = new();
 
     public bool IsAcceptedEdible(SceneObject? obj) => obj is null || !_ExcludedEdibles.Contains(obj);
 
-    public void ObjectEaten(EdibleProperty edible) => OnObjectEaten.RaiseEach(edible, static (listener, edible) => listener(edible));
+    public void ObjectEaten(EdibleProperty edible) => OnObjectEaten.Run(edible);
 
     protected override void OnCreate()
     {
@@ -34,7 +28,7 @@ internal sealed class EatAction : ActionBase
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact)
     {
         if (IsAcceptedEdible(target))
-            Raise<EatAction>(payload, target, contact);
+            OnEat.Run(payload, target, contact);
     }
 }
 
@@ -54,10 +48,8 @@ internal sealed class EdibleProperty : ActionablePropertyBase
         Rotten = 3,
     }
 
-    public delegate void EdibleEvent();
-
     /// <summary>Raised before the object is removed.</summary>
-    public event EdibleEvent? OnEaten;
+    public VXCallback OnEaten { get; } = new();
 
     public Type EdibleType => _edibleType;
 
@@ -67,9 +59,9 @@ internal sealed class EdibleProperty : ActionablePropertyBase
         Object.Add(new Usable(UseVerb.Eat));
     }
 
-    protected override void SubscribeToActions() => EatAction.OnEat += OnActionTriggered;
+    protected override void SubscribeToActions() => EatAction.OnEat.AddCallback(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => EatAction.OnEat -= OnActionTriggered;
+    protected override void UnsubscribeFromActions() => EatAction.OnEat.RemoveCallback(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {
@@ -77,7 +69,7 @@ internal sealed class EdibleProperty : ActionablePropertyBase
         if (eatSoundClip != "")
             VXAudioManager.PlaySound3DAtTransform(eatSoundClip, Transform);
 
-        OnEaten.RaiseEach(static listener => listener());
+        OnEaten.Run();
         if (Object.Get<Pooled>() is not null && PoolManager.Instance is { } pool)
             pool.Despawn(Transform);
         else

@@ -3,17 +3,13 @@ internal sealed class FillAction : ActionBase
 {
     internal float _fillSpeed = 1; // amount per second
 
-    public static event ActionEvent OnFill
-    {
-        add => ListenersOf<FillAction>() += value;
-        remove => ListenersOf<FillAction>() -= value;
-    }
+    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnFill => CallbackOf<FillAction>();
 
     /// <summary>The amount for this tick.</summary>
     public float FillSpeed => _fillSpeed * Time.Delta;
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise<FillAction>(payload, target, contact);
+        OnFill.Run(payload, target, contact);
 }
 
 /// <summary>A container that counts its contents, from 0 up to its size.</summary>
@@ -22,10 +18,8 @@ internal sealed class FillableProperty : ActionablePropertyBase, ILoadable
     internal float _totalFillSize = 1;
     internal float _startingNormalizedFillAmount;
 
-    public delegate void FillEvent(float currentFillAmount, float normalizedFillAmount);
-
-    /// <summary>Raised whenever the amount is set, even to the same value.</summary>
-    public event FillEvent? OnFillUpdated;
+    /// <summary>Runs with the amount and its normalized value whenever it is set, even to the same value.</summary>
+    public VXCallback<float, float> OnFillUpdated { get; } = new();
 
     public bool IsSavable { get; set; }
 
@@ -40,9 +34,7 @@ internal sealed class FillableProperty : ActionablePropertyBase, ILoadable
     public void SetCurrentFillAmount(float amount)
     {
         CurrentFillAmount = Math.Clamp(amount, 0, _totalFillSize);
-        OnFillUpdated.RaiseEach((CurrentFillAmount, NormalizedCurrentFillAmount), static (listener, fill) =>
-            listener(fill.Item1, fill.Item2)
-        );
+        OnFillUpdated.Run(CurrentFillAmount, NormalizedCurrentFillAmount);
     }
 
     public void IncrementCurrentFillAmount(float amount) => SetCurrentFillAmount(CurrentFillAmount + amount);
@@ -55,9 +47,9 @@ internal sealed class FillableProperty : ActionablePropertyBase, ILoadable
             SetCurrentFillAmount(_startingNormalizedFillAmount * _totalFillSize);
     }
 
-    protected override void SubscribeToActions() => FillAction.OnFill += OnActionTriggered;
+    protected override void SubscribeToActions() => FillAction.OnFill.AddCallback(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => FillAction.OnFill -= OnActionTriggered;
+    protected override void UnsubscribeFromActions() => FillAction.OnFill.RemoveCallback(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {

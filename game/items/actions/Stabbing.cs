@@ -10,11 +10,7 @@ internal sealed class StabAction : ActionBase
         Both = 2,
     }
 
-    public static event ActionEvent OnStab
-    {
-        add => ListenersOf<StabAction>() += value;
-        remove => ListenersOf<StabAction>() -= value;
-    }
+    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnStab => CallbackOf<StabAction>();
 
     public VXCallback<StabbableProperty> OnObjectSuccessfullyStabbed { get; } = new();
 
@@ -33,7 +29,7 @@ internal sealed class StabAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise<StabAction>(payload, target, contact);
+        OnStab.Run(payload, target, contact);
 }
 
 /// <summary>Reports stabs to its listeners, then to the <see cref="StabAction"/>. Its object needs a rigid body.</summary>
@@ -42,9 +38,9 @@ internal sealed class StabbableProperty : ActionablePropertyBase
     /// <summary>The contact is null for a stab by a trigger.</summary>
     public VXCallback<ActionPayload, Contact?> OnStabbed { get; } = new();
 
-    protected override void SubscribeToActions() => StabAction.OnStab += OnActionTriggered;
+    protected override void SubscribeToActions() => StabAction.OnStab.AddCallback(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => StabAction.OnStab -= OnActionTriggered;
+    protected override void UnsubscribeFromActions() => StabAction.OnStab.RemoveCallback(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {

@@ -34,11 +34,7 @@ internal class AttachAction : ActionBase
     }
 
     /// <summary>Raised to attach the target to the action in the payload.</summary>
-    public static event ActionEvent OnAttach
-    {
-        add => ListenersOf<AttachAction>() += value;
-        remove => ListenersOf<AttachAction>() -= value;
-    }
+    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnAttach => CallbackOf<AttachAction>();
 
     public VXInstanceID? VXID => _VXID ??= Object.Get<VXInstanceID>();
 
@@ -143,5 +139,5 @@ internal class AttachAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise<AttachAction>(payload, target, contact);
+        OnAttach.Run(payload, target, contact);
 }

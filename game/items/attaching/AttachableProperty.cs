@@ -89,13 +89,13 @@ internal class AttachableProperty : ActionablePropertyBase
     protected override void SubscribeToActions()
     {
         InteractiveObject.OnSelectByInteractor.AddCallback(OnSelected);
-        AttachAction.OnAttach += OnActionTriggered;
+        AttachAction.OnAttach.AddCallback(OnActionTriggered);
     }
 
     protected override void UnsubscribeFromActions()
     {
         InteractiveObject.OnSelectByInteractor.RemoveCallback(OnSelected);
-        AttachAction.OnAttach -= OnActionTriggered;
+        AttachAction.OnAttach.RemoveCallback(OnActionTriggered);
     }
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)

@@ -62,9 +62,5 @@ internal sealed class TimeTravelAttachPoint : Component, IContentCheck
             Log.Error(MissingFloor, this);
     }
 
-    protected override void OnEnable() =>
-        Hear(
-            () => _ContainingFloor?.OnElevatorArrived += OnElevatorArrived,
-            () => _ContainingFloor?.OnElevatorArrived -= OnElevatorArrived
-        );
+    protected override void OnEnable() => Hear(_ContainingFloor?.OnElevatorArrived, OnElevatorArrived);
 }

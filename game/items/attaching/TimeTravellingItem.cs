@@ -17,23 +17,13 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
         Old = 1,
     }
 
-    public delegate void TimeTravelEvent();
-
     /// <summary>Raised when the player grabs any time-travelling item.</summary>
-    public static event TimeTravelEvent OnPlayerGrab
-    {
-        add => Run.Get<State>().Grabbed += value;
-        remove => Run.Get<State>().Grabbed -= value;
-    }
+    public static VXCallback OnPlayerGrab => Run.Get<State>().Grabbed;
 
-    public static event TimeTravelEvent OnPlayerRelease
-    {
-        add => Run.Get<State>().Released += value;
-        remove => Run.Get<State>().Released -= value;
-    }
+    public static VXCallback OnPlayerRelease => Run.Get<State>().Released;
 
     /// <summary>Raised on the form that was replaced.</summary>
-    public event TimeTravelEvent? OnAged;
+    public VXCallback OnAged { get; } = new();
 
     public ItemAge Age => _thisItemAge;
 
@@ -67,7 +57,7 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
             return;
         }
 
-        Raise(OnAged);
+        OnAged.Run();
     }
 
     public IEnumerable<string> FindContentProblems() => _ConnectedItemData is not null && ConnectedItem is null ? [MissingForm] : [];
@@ -84,8 +74,6 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
         SetHeld(false);
     }
 
-    static void Raise(TimeTravelEvent? listeners) => listeners.RaiseEach(static listener => listener());
-
     void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => SetHeld(true);
 
     void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor) =>
@@ -97,12 +85,12 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
             return;
 
         _isHeld = isHeld;
-        Raise(isHeld ? Run.Get<State>().Grabbed : Run.Get<State>().Released);
+        (isHeld ? OnPlayerGrab : OnPlayerRelease).Run();
     }
 
     sealed class State
     {
-        public TimeTravelEvent? Grabbed,
-            Released;
+        public VXCallback Grabbed { get; } = new();
+        public VXCallback Released { get; } = new();
     }
 }

@@ -3,11 +3,7 @@
 /// </summary>
 internal sealed class BurnAction : ActionBase
 {
-    public static event ActionEvent OnBurn
-    {
-        add => ListenersOf<BurnAction>() += value;
-        remove => ListenersOf<BurnAction>() -= value;
-    }
+    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnBurn => CallbackOf<BurnAction>();
 
     /// <summary>Fires once for each collider in the sphere, at its body.</summary>
     /// <param name="buffer">Its length limits the number of colliders.</param>
@@ -25,21 +21,19 @@ internal sealed class BurnAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise<BurnAction>(payload, target, contact);
+        OnBurn.Run(payload, target, contact);
 }
 
 /// <summary>Reports every burn that reaches its object: a flame sends one a tick.</summary>
 internal sealed class BurnableProperty : ActionablePropertyBase
 {
-    public delegate void BurnEvent();
+    public VXCallback OnBurned { get; } = new();
 
-    public event BurnEvent? OnBurned;
+    protected override void SubscribeToActions() => BurnAction.OnBurn.AddCallback(OnActionTriggered);
 
-    protected override void SubscribeToActions() => BurnAction.OnBurn += OnActionTriggered;
+    protected override void UnsubscribeFromActions() => BurnAction.OnBurn.RemoveCallback(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => BurnAction.OnBurn -= OnActionTriggered;
-
-    protected override void TriggerReaction(ActionPayload payload, Contact? contact) => OnBurned.RaiseEach(static listener => listener());
+    protected override void TriggerReaction(ActionPayload payload, Contact? contact) => OnBurned.Run();
 }
 
 /// <summary>Cooks while in a flame, from 0 (raw) to 1. Each of its colliders in the flame adds the full speed.</summary>
@@ -59,9 +53,9 @@ internal sealed class CookableProperty : ActionablePropertyBase
         OnCooked.Run(CookedAmount);
     }
 
-    protected override void SubscribeToActions() => BurnAction.OnBurn += OnActionTriggered;
+    protected override void SubscribeToActions() => BurnAction.OnBurn.AddCallback(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => BurnAction.OnBurn -= OnActionTriggered;
+    protected override void UnsubscribeFromActions() => BurnAction.OnBurn.RemoveCallback(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact) => IncrementCookedAmount(_cookSpeed * Time.Delta);
 }

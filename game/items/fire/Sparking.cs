@@ -6,11 +6,7 @@ internal sealed class SparkAction : ActionBase
     /// <summary>The colliders that can strike, such as the match's head.</summary>
     internal required Collider[] _SparkableColliders;
 
-    public static event ActionEvent OnSpark
-    {
-        add => ListenersOf<SparkAction>() += value;
-        remove => ListenersOf<SparkAction>() -= value;
-    }
+    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnSpark => CallbackOf<SparkAction>();
 
     public bool IsSparkableCollider(Collider collider) => Array.IndexOf(_SparkableColliders, collider) >= 0;
 
@@ -26,7 +22,7 @@ internal sealed class SparkAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise<SparkAction>(payload, target, contact);
+        OnSpark.Run(payload, target, contact);
 }
 
 /// <summary>
@@ -61,10 +57,10 @@ internal sealed class SparkableProperty : ActionablePropertyBase
     protected override void SubscribeToActions()
     {
         _lastContactTime = float.NegativeInfinity;
-        SparkAction.OnSpark += OnActionTriggered;
+        SparkAction.OnSpark.AddCallback(OnActionTriggered);
     }
 
-    protected override void UnsubscribeFromActions() => SparkAction.OnSpark -= OnActionTriggered;
+    protected override void UnsubscribeFromActions() => SparkAction.OnSpark.RemoveCallback(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {

@@ -34,11 +34,7 @@ internal sealed class WetAction : ActionBase, IContentCheck
         ParticleController = 3,
     }
 
-    public static event ActionEvent OnWet
-    {
-        add => ListenersOf<WetAction>() += value;
-        remove => ListenersOf<WetAction>() -= value;
-    }
+    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnWet => CallbackOf<WetAction>();
 
     /// <summary>Setting it leaves the colour as it is; see <see cref="SetLiquidType"/>.</summary>
     public LiquidData.Type CurrentLiquidType { get; set; }
@@ -129,7 +125,7 @@ internal sealed class WetAction : ActionBase, IContentCheck
         if (MathF.Abs(hit.Distance - _lastHitDistance) > HIT_DISTANCE_TOLERANCE)
             SetLiquidHitPoint(hit.Point);
 
-        Raise<WetAction>(payload, target, contact);
+        OnWet.Run(payload, target, contact);
         _lastHitDistance = hit.Distance;
     }
 }

@@ -52,8 +52,8 @@ internal sealed class AnchoredClickTracker : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _AnchoredObject!.OnMove += OnAnchoredObjectMove, () => _AnchoredObject!.OnMove -= OnAnchoredObjectMove);
+        Hear(_AnchoredObject!.OnMove, OnAnchoredObjectMove);
         if (_clickOnSettle && _AnchoredObject!.SettleOptions.UseSettle)
-            Hear(() => _AnchoredObject!.OnSettle += OnAnchoredObjectSettle, () => _AnchoredObject!.OnSettle -= OnAnchoredObjectSettle);
+            Hear(_AnchoredObject!.OnSettle, OnAnchoredObjectSettle);
     }
 }

@@ -49,15 +49,11 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         Lever = 2,
     }
 
-    public delegate void MoveEvent(float moveAmount, float normalizedMoveAmount);
-
-    public delegate void SettleEvent(int locationIndex);
-
     /// <summary>Reports the movement amount and its normalized value.</summary>
-    public event MoveEvent? OnMove;
+    public VXCallback<float, float> OnMove { get; } = new();
 
     /// <summary>Raised with a settle location's index when the mechanism comes to rest there.</summary>
-    public event SettleEvent? OnSettle;
+    public VXCallback<int> OnSettle { get; } = new();
 
     public VXCallback<bool> OnCanMoveUpdated { get; } = new();
 
@@ -225,7 +221,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     {
         _SettleOptions.SetCurrentSettleLocationIndex(index);
         _Delegates.OnSettle?.Invoke(index);
-        OnSettle.RaiseEach(index, static (listener, index) => listener(index));
+        OnSettle.Run(index);
     }
 
     /// <param name="options">The new settle options.</param>
@@ -372,7 +368,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     void RaiseMove(float amount, float normalized)
     {
         _Delegates.OnMove?.Invoke(amount, normalized);
-        OnMove.RaiseEach((amount, normalized), static (listener, args) => listener(args.amount, args.normalized));
+        OnMove.Run(amount, normalized);
     }
 
     Offset FindStartOffset()

@@ -139,15 +139,17 @@ internal static class Controls
     {
         const float MARGIN = 0.1f; // of the way from stop to stop
         var settle = lever.SettleOptions;
-        lever.OnMove += (_, _) =>
-        {
-            var (amount, nearest) = (lever.CurrentMovementAmount, lever.GetNearestSettleLocation());
-            if (
-                nearest != settle.CurrentSettleLocationIndex
-                && MathF.Abs(settle.Locations[nearest] - amount) < MARGIN * lever.Movement.Limits.Distance
-            )
-                lever.GetInteractor()?.ForceDeselect();
-        };
+        lever.OnMove.AddCallback(
+            (_, _) =>
+            {
+                var (amount, nearest) = (lever.CurrentMovementAmount, lever.GetNearestSettleLocation());
+                if (
+                    nearest != settle.CurrentSettleLocationIndex
+                    && MathF.Abs(settle.Locations[nearest] - amount) < MARGIN * lever.Movement.Limits.Distance
+                )
+                    lever.GetInteractor()?.ForceDeselect();
+            }
+        );
         return lever;
     }
 

@@ -16,7 +16,7 @@ internal sealed class DeskBell : Component, IFixture
     /// <summary>The button on top of the bell.</summary>
     public Transform Plunger { get; private set; } = null!;
 
-    public event Action? Rung;
+    public VXCallback Rung { get; } = new();
 
     bool IHandTarget.IsInteractable => true;
     FixtureMotion IFixture.Motion => FixtureMotion.Push;
@@ -53,7 +53,7 @@ internal sealed class DeskBell : Component, IFixture
         _lastRingTime = Time.Now;
         VXAudioManager.PlaySound3DFollowTransform("Bell_Desk", Plunger, 0.6f + 0.4f * strength);
         StartRoutine(Press());
-        Rung?.Invoke();
+        Rung.Run();
     }
 
     IEnumerator Press()

@@ -21,8 +21,8 @@ internal sealed class EndStopFeedback : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _mechanism.OnMove += OnMove, () => _mechanism.OnMove -= OnMove);
-        Hear(() => _mechanism.OnSettle += OnSettle, () => _mechanism.OnSettle -= OnSettle);
+        Hear(_mechanism.OnMove, OnMove);
+        Hear(_mechanism.OnSettle, OnSettle);
     }
 
     void OnMove(float amount, float normalized)

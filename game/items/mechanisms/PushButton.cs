@@ -77,7 +77,7 @@ internal abstract class PushButtonListenerBase : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _PushButton.OnActivate += OnButtonActivated, () => _PushButton.OnActivate -= OnButtonActivated);
-        Hear(() => _PushButton.OnDeactivate += OnButtonDeactivated, () => _PushButton.OnDeactivate -= OnButtonDeactivated);
+        Hear(_PushButton.OnActivate, OnButtonActivated);
+        Hear(_PushButton.OnDeactivate, OnButtonDeactivated);
     }
 }

@@ -25,12 +25,12 @@ internal sealed class ToggleInteractionOnSettle : Component, IContentCheck
         {
             if (subscribe)
             {
-                mechanism.OnSettle += OnSettle;
+                mechanism.OnSettle.AddCallback(OnSettle);
                 mechanism.OnSelectByInteractor.AddCallback(OnSelected);
             }
             else
             {
-                mechanism.OnSettle -= OnSettle;
+                mechanism.OnSettle.RemoveCallback(OnSettle);
                 mechanism.OnSelectByInteractor.RemoveCallback(OnSelected);
             }
         }

@@ -86,7 +86,7 @@ internal sealed class SmokeCanisterStream : Component
         Hear(_Canister.OnSmokeActivationUpdated, OnCanisterActivationUpdated);
         Hear(_BezierMesh.OnRendererToggled, OnRendererToggled);
         Hear(VXTeleportManager.OnPlayerMoveEnd, OnPlayerMoveEnd);
-        Hear(() => Elevator.OnMoveComplete += OnElevatorMoveEnd, () => Elevator.OnMoveComplete -= OnElevatorMoveEnd);
+        Hear(Elevator.OnMoveComplete, OnElevatorMoveEnd);
         if (_Canister.IsSpraying)
             OnCanisterActivationUpdated(true);
     }

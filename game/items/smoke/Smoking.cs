@@ -1,14 +1,10 @@
 /// <summary>Smokes the <see cref="SmokableProperty"/> that it is fired at.</summary>
 internal sealed class SmokeAction : ActionBase
 {
-    public static event ActionEvent OnSmoke
-    {
-        add => ListenersOf<SmokeAction>() += value;
-        remove => ListenersOf<SmokeAction>() -= value;
-    }
+    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnSmoke => CallbackOf<SmokeAction>();
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise<SmokeAction>(payload, target, contact);
+        OnSmoke.Run(payload, target, contact);
 }
 
 /// <summary>Gathers smoke, from 0 to 1. Belongs on the object of the collider: a canister doesn't aim at rigid bodies.</summary>
@@ -21,17 +17,15 @@ internal sealed class SmokableProperty : ActionablePropertyBase
 
     bool _smokedThisFrame;
 
-    public delegate void SmokableEvent(float smokedAmount);
-
     /// <summary>Raised whenever the amount is set. A decaying property does that every tick, also at 0.</summary>
-    public event SmokableEvent? OnSmoked;
+    public VXCallback<float> OnSmoked { get; } = new();
 
     public float SmokedAmount { get; private set; }
 
     public void SetSmokedAmount(float amount)
     {
         SmokedAmount = Math.Clamp(amount, 0, 1);
-        OnSmoked.RaiseEach(SmokedAmount, static (listener, amount) => listener(amount));
+        OnSmoked.Run(SmokedAmount);
     }
 
     public void IncrementSmokedAmount(float amount) => SetSmokedAmount(SmokedAmount + amount);
@@ -58,9 +52,9 @@ internal sealed class SmokableProperty : ActionablePropertyBase
         SubscribeToLateUpdate(false);
     }
 
-    protected override void SubscribeToActions() => SmokeAction.OnSmoke += OnActionTriggered;
+    protected override void SubscribeToActions() => SmokeAction.OnSmoke.AddCallback(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => SmokeAction.OnSmoke -= OnActionTriggered;
+    protected override void UnsubscribeFromActions() => SmokeAction.OnSmoke.RemoveCallback(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {

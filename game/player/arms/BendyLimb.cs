@@ -93,13 +93,13 @@ internal sealed partial class BendyLimb : VXObjectBase
         _subscribedToHandEvents = subscribe;
         if (subscribe)
         {
-            _Hand.Events.OnInteractiveObjectSelect += OnHandSelect;
-            _Hand.Events.OnInteractiveObjectDeselect += OnHandDeselect;
+            _Hand.Events.OnInteractiveObjectSelect.AddCallback(OnHandSelect);
+            _Hand.Events.OnInteractiveObjectDeselect.AddCallback(OnHandDeselect);
         }
         else
         {
-            _Hand.Events.OnInteractiveObjectSelect -= OnHandSelect;
-            _Hand.Events.OnInteractiveObjectDeselect -= OnHandDeselect;
+            _Hand.Events.OnInteractiveObjectSelect.RemoveCallback(OnHandSelect);
+            _Hand.Events.OnInteractiveObjectDeselect.RemoveCallback(OnHandDeselect);
         }
     }
 
@@ -152,8 +152,8 @@ internal sealed partial class BendyLimb : VXObjectBase
     {
         Hear(VXTeleportManager.OnPlayerMoveStart, OnPlayerMoveStart);
         Hear(VXTeleportManager.OnPlayerMoveEnd, OnPlayerMoveEnd);
-        Hear(() => Elevator.OnMoveStart += OnElevatorMoveStart, () => Elevator.OnMoveStart -= OnElevatorMoveStart);
-        Hear(() => Elevator.OnMoveComplete += OnElevatorMoveEnd, () => Elevator.OnMoveComplete -= OnElevatorMoveEnd);
+        Hear(Elevator.OnMoveStart, OnElevatorMoveStart);
+        Hear(Elevator.OnMoveComplete, OnElevatorMoveEnd);
         SubscribeToHandEvents(true);
     }
 

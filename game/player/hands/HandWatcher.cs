@@ -20,14 +20,14 @@ internal sealed class HandWatcher(VXInput.Controller controller, Action<VXIntera
             return;
 
         (Interactor, IsHoldingObject) = (hand, hand.HasSelectedInteractiveObject());
-        hand.Events.OnInteractiveObjectSelect += OnSelect;
-        hand.Events.OnInteractiveObjectDeselect += OnDeselect;
+        hand.Events.OnInteractiveObjectSelect.AddCallback(OnSelect);
+        hand.Events.OnInteractiveObjectDeselect.AddCallback(OnDeselect);
     }
 
     public void Stop()
     {
-        Interactor?.Events.OnInteractiveObjectSelect -= OnSelect;
-        Interactor?.Events.OnInteractiveObjectDeselect -= OnDeselect;
+        Interactor?.Events.OnInteractiveObjectSelect.RemoveCallback(OnSelect);
+        Interactor?.Events.OnInteractiveObjectDeselect.RemoveCallback(OnDeselect);
         Interactor = null;
     }
 

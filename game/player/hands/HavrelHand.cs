@@ -61,7 +61,7 @@ internal sealed partial class HavrelHand : VXInteractorHand
         Hear(VXTeleportManager.OnPlayerMoveEnd, OnPlayerMoveEnd);
         Hear(VXTeleportManager.OnTeleportStart, OnTeleportStart);
         Hear(VXTeleportManager.OnTeleportComplete, OnTeleportComplete);
-        Hear(() => Elevator.OnMoveComplete += OnElevatorMoved, () => Elevator.OnMoveComplete -= OnElevatorMoved);
+        Hear(Elevator.OnMoveComplete, OnElevatorMoved);
         Hear(FocusManager.OnSystemPause, OnHideHands);
     }
 
@@ -79,7 +79,7 @@ internal sealed partial class HavrelHand : VXInteractorHand
 
     protected override void Select(VXInteractiveObjectBase? obj)
     {
-        Events.OnSelectDown.Raise();
+        Events.OnSelectDown.Run();
         PlayerHandSkinManager.GrabButtonDown(controller, Transform);
         if (obj is not null)
         {

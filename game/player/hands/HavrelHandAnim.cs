@@ -43,9 +43,9 @@ internal sealed class HavrelHandAnim : AnimBase
 
     protected override void OnEnable()
     {
-        Hear(() => VXCore.OnUpdate += OnUpdate, () => VXCore.OnUpdate -= OnUpdate);
-        Hear(() => VXCore.Events.OnEmulatorToggled += OnEmulatorToggled, () => VXCore.Events.OnEmulatorToggled -= OnEmulatorToggled);
-        Hear(() => Events.OnControllerConnected += OnControllerConnected, () => Events.OnControllerConnected -= OnControllerConnected);
+        Hear(VXCore.OnUpdate, OnUpdate);
+        Hear(VXCore.Events.OnEmulatorToggled, OnEmulatorToggled);
+        Hear(Events.OnControllerConnected, OnControllerConnected);
     }
 
     void OnEmulatorToggled(bool on) => updateType = CheckFingerUpdateType();

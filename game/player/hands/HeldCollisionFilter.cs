@@ -15,8 +15,8 @@ internal sealed class HeldCollisionFilter : Component
     {
         _hand = Object.Get<VXInteractorHand>()!;
         _handColliders = [.. Object.GetAllInChildren<Collider>()];
-        _hand.Events.OnInteractiveObjectSelect += OnGrab;
-        _hand.Events.OnInteractiveObjectDeselect += OnRelease;
+        _hand.Events.OnInteractiveObjectSelect.AddCallback(OnGrab);
+        _hand.Events.OnInteractiveObjectDeselect.AddCallback(OnRelease);
     }
 
     protected override void OnStep()

@@ -6,11 +6,8 @@ internal sealed class PlayerHandAttachPoint : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _Hand.Events.OnInteractiveObjectSelect += OnHandSelect, () => _Hand.Events.OnInteractiveObjectSelect -= OnHandSelect);
-        Hear(
-            () => _Hand.Events.OnInteractiveObjectDeselect += OnHandDeselect,
-            () => _Hand.Events.OnInteractiveObjectDeselect -= OnHandDeselect
-        );
+        Hear(_Hand.Events.OnInteractiveObjectSelect, OnHandSelect);
+        Hear(_Hand.Events.OnInteractiveObjectDeselect, OnHandDeselect);
         Hear(_AttachPoint.OnItemAttached, OnItemAttached);
         Hear(_AttachPoint.OnItemDetached, OnItemDetached);
     }

@@ -118,14 +118,8 @@ internal sealed class PlayerIKHand : VXObjectBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        Hear(
-            () => _HandInteractor.Events.OnInteractiveObjectSelect += OnHandSelect,
-            () => _HandInteractor.Events.OnInteractiveObjectSelect -= OnHandSelect
-        );
-        Hear(
-            () => _HandInteractor.Events.OnInteractiveObjectDeselect += OnHandDeselect,
-            () => _HandInteractor.Events.OnInteractiveObjectDeselect -= OnHandDeselect
-        );
+        Hear(_HandInteractor.Events.OnInteractiveObjectSelect, OnHandSelect);
+        Hear(_HandInteractor.Events.OnInteractiveObjectDeselect, OnHandDeselect);
         // The hand art is hidden while the system menu is open, and the game may have emptied the hand meanwhile.
         if (_heldObject != _HandInteractor.GetSelectedInteractiveObject())
             OnHandDeselect(_heldObject);

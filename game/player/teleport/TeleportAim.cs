@@ -25,7 +25,7 @@ internal sealed class TeleportAim : VXTeleportGazeController
     }
 
     /// <summary>Raised when the player has let go of the aim button and stays in place.</summary>
-    public event Action<Refusal>? Refused;
+    public VXCallback<Refusal> Refused { get; } = new();
 
     /// <summary>The point that the aim button leads to, whether or not it is held.</summary>
     public VXTeleportPoint? Marked => _targeting.Point;
@@ -63,7 +63,7 @@ internal sealed class TeleportAim : VXTeleportGazeController
         )
         {
             _barred.Point = reason == Refusal.Blocked ? Marked : null;
-            Refused.Raise(reason);
+            Refused.Run(reason);
         }
 
         return true;
@@ -90,7 +90,7 @@ internal sealed class TeleportAim : VXTeleportGazeController
     void OnTeleportComplete(VXTeleportPoint? start, VXTeleportPoint end)
     {
         if (start == end && FindRefusal() is { } reason)
-            Refused.Raise(reason);
+            Refused.Run(reason);
     }
 
     /// <summary>Whether the marked point was barred a moment ago, and nothing has changed since.</summary>

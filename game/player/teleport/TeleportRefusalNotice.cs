@@ -20,7 +20,7 @@ internal sealed class TeleportRefusalNotice : Component
     KeyPrompt? _prompt;
     float _hideTime;
 
-    protected override void OnEnable() => Hear(() => Aim.Refused += Show, () => Aim.Refused -= Show);
+    protected override void OnEnable() => Hear(Aim.Refused, Show);
 
     protected override void OnTick()
     {

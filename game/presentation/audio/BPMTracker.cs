@@ -47,7 +47,7 @@ internal sealed class BPMTracker : Component
 
     protected override void OnEnable()
     {
-        Hear(() => Music.SongChanged += RefreshSong, () => Music.SongChanged -= RefreshSong);
+        Hear(Music.SongChanged, RefreshSong);
         RefreshSong();
     }
 

@@ -164,8 +164,8 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
 
     protected override void OnEnable()
     {
-        Hear(() => VXCore.OnUpdate += OnUpdate, () => VXCore.OnUpdate -= OnUpdate);
-        Hear(() => VXSceneManager.OnEnterNewScene += OnEnterNewScene, () => VXSceneManager.OnEnterNewScene -= OnEnterNewScene);
+        Hear(VXCore.OnUpdate, OnUpdate);
+        Hear(VXSceneManager.OnEnterNewScene, OnEnterNewScene);
         Hear(VXSceneManager.OnNewSceneFadeIn, OnNewSceneFadeIn);
         Hear(VXSceneManager.OnSceneFadeOut, FadeOutJingles);
         // Also those that have begun during the fade-out.

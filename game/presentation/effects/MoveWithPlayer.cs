@@ -38,11 +38,8 @@ internal sealed class MoveWithPlayer : VXObjectBase
 
     protected override void OnEnable()
     {
-        Hear(
-            () => _ActiveFloor?.OnElevatorArrived += OnPlayerArriveOnFloor,
-            () => _ActiveFloor?.OnElevatorArrived -= OnPlayerArriveOnFloor
-        );
-        Hear(() => _ActiveFloor?.OnElevatorDeparted += OnPlayerLeaveFloor, () => _ActiveFloor?.OnElevatorDeparted -= OnPlayerLeaveFloor);
+        Hear(_ActiveFloor?.OnElevatorArrived, OnPlayerArriveOnFloor);
+        Hear(_ActiveFloor?.OnElevatorDeparted, OnPlayerLeaveFloor);
         SetPlayerOnFloor(ElevatorManager.IsAt(_ActiveFloor));
     }
 

@@ -129,6 +129,6 @@ internal static class UITransitions
     {
         public readonly Dictionary<Transform, Vector3> _homePositions = [];
 
-        public State() => Scenes.ActiveChanged += _ => OnEnterNewScene();
+        public State() => Scenes.ActiveChanged.AddCallback(_ => OnEnterNewScene());
     }
 }

@@ -23,7 +23,7 @@ internal sealed class LocalisedSlides : Component
 
     protected override void OnEnable()
     {
-        Hear(() => Localisation.LanguageChanged += Repaint, () => Localisation.LanguageChanged -= Repaint);
+        Hear(Localisation.LanguageChanged, Repaint);
         if (_language != Localisation.Language)
             Repaint();
     }

@@ -71,7 +71,7 @@ internal sealed class LocalisedText : Component
 
     protected override void OnEnable()
     {
-        Hear(() => Localisation.LanguageChanged += Refresh, () => Localisation.LanguageChanged -= Refresh);
+        Hear(Localisation.LanguageChanged, Refresh);
         Refresh();
     }
 

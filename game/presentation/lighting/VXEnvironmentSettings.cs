@@ -38,14 +38,8 @@ internal sealed class VXEnvironmentSettings
     /// <summary>Metres. Linear fog only.</summary>
     public float fogEnd = 10;
 
-    public delegate void EnvironmentEventGeneric();
-
     /// <summary>Raised after every apply or blend of the ambient light. The managers' fades don't raise it.</summary>
-    public static event EnvironmentEventGeneric OnAmbientSettingsUpdated
-    {
-        add => Run.Get<State>().AmbientUpdated += value;
-        remove => Run.Get<State>().AmbientUpdated -= value;
-    }
+    public static VXCallback OnAmbientSettingsUpdated => Run.Get<State>().AmbientUpdated;
 
     public float FogStartOrDensity => fogStartOrDensity;
 
@@ -64,7 +58,7 @@ internal sealed class VXEnvironmentSettings
     public void ApplyAmbient()
     {
         AmbientManager.SetLighting(this);
-        Run.Get<State>().AmbientUpdated?.Invoke();
+        Run.Get<State>().AmbientUpdated.Run();
     }
 
     public void ApplyFog()
@@ -77,7 +71,7 @@ internal sealed class VXEnvironmentSettings
     public void BlendAmbient(VXEnvironmentSettings initialSettings, float blendAmount)
     {
         AmbientManager.SetBlend(initialSettings, this, blendAmount);
-        Run.Get<State>().AmbientUpdated?.Invoke();
+        Run.Get<State>().AmbientUpdated.Run();
     }
 
     /// <summary>Blends colour and density. Mode and distances stay as they are, so linear fog can't be blended.</summary>
@@ -103,7 +97,7 @@ internal sealed class VXEnvironmentSettings
 
     sealed class State
     {
-        public EnvironmentEventGeneric? AmbientUpdated { get; set; }
+        public VXCallback AmbientUpdated { get; } = new();
     }
 }
 

@@ -36,6 +36,5 @@ internal sealed class VideoColorProcessor : Component
 
     protected override void OnCreate() => _videoPlayer.PlaysOnStart = false;
 
-    protected override void OnEnable() =>
-        Hear(() => _videoPlayer.FrameReady += OnFrameReady, () => _videoPlayer.FrameReady -= OnFrameReady);
+    protected override void OnEnable() => Hear(_videoPlayer.FrameReady, OnFrameReady);
 }

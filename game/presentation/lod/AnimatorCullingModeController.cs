@@ -19,8 +19,8 @@ internal sealed class AnimatorCullingModeController : Component, IContentCheck
 
     protected override void OnEnable()
     {
-        Hear(() => _Floor?.OnElevatorArrived += OnPlayerArriveOnFloor, () => _Floor?.OnElevatorArrived -= OnPlayerArriveOnFloor);
-        Hear(() => _Floor?.OnElevatorDeparted += OnPlayerDepartFromFloor, () => _Floor?.OnElevatorDeparted -= OnPlayerDepartFromFloor);
+        Hear(_Floor?.OnElevatorArrived, OnPlayerArriveOnFloor);
+        Hear(_Floor?.OnElevatorDeparted, OnPlayerDepartFromFloor);
         if (ElevatorManager.IsAt(_Floor))
             OnPlayerArriveOnFloor();
         else if (ElevatorManager.ActiveElevator?.CurrentFloor is not null)

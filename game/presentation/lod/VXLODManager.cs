@@ -31,8 +31,7 @@ internal sealed class VXLODManager : VXGameManagerBase
 
     protected override void Initialize() => Run.Get<State>().Instance = this;
 
-    protected override void OnEnable() =>
-        Hear(() => VXCore.OnFixedUpdate += CheckNextController, () => VXCore.OnFixedUpdate -= CheckNextController);
+    protected override void OnEnable() => Hear(VXCore.OnFixedUpdate, CheckNextController);
 
     void CheckNextController()
     {

@@ -10,7 +10,7 @@ internal sealed class UpdateViewPosition : VXObjectBase
 
     public void SetCamera(Camera camera) => _Camera = camera;
 
-    protected override void OnEnable() => Hear(() => RenderSystem.CameraBegins += Publish, () => RenderSystem.CameraBegins -= Publish);
+    protected override void OnEnable() => Hear(RenderSystem.CameraBegins, Publish);
 
     void Publish(Camera camera)
     {

@@ -31,8 +31,8 @@ internal sealed class QueenBeeShoeSlider : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _InteractiveObject.OnMove += OnMove, () => _InteractiveObject.OnMove -= OnMove);
-        Hear(() => _InteractiveObject.OnSettle += OnSettle, () => _InteractiveObject.OnSettle -= OnSettle);
+        Hear(_InteractiveObject.OnMove, OnMove);
+        Hear(_InteractiveObject.OnSettle, OnSettle);
     }
 
     void OnMove(float amount, float normalized)

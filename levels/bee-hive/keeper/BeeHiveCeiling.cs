@@ -102,7 +102,7 @@ internal sealed class BeeHiveCeiling : StateMachine
 
     protected override void OnEnable()
     {
-        Hear(() => _BeeHiveFloor.OnElevatorArrived += OnElevatorArrived, () => _BeeHiveFloor.OnElevatorArrived -= OnElevatorArrived);
+        Hear(_BeeHiveFloor.OnElevatorArrived, OnElevatorArrived);
         Hear(_BeeHiveFloor.OnElevatorDeparting, OnElevatorDeparting);
         Hear(_BeeKeeper?.OnVisibilityUpdated, OnBeeKeeperVisibilityUpdated);
         Hear(_BeeKeeper?.OnCeilingOpenStart, OnCeilingOpenStart);

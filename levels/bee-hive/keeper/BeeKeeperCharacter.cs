@@ -184,10 +184,10 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        Hear(() => Elevator.OnArrived += OnElevatorArrived, () => Elevator.OnArrived -= OnElevatorArrived);
+        Hear(Elevator.OnArrived, OnElevatorArrived);
         Hear(_HoneycombWall.OnFilled, OnWallFilled);
-        Hear(() => _BeeHiveFloor.OnElevatorArrived += OnPlayerArrived, () => _BeeHiveFloor.OnElevatorArrived -= OnPlayerArrived);
-        Hear(() => _BeeHiveFloor.OnElevatorDeparted += OnPlayerDeparted, () => _BeeHiveFloor.OnElevatorDeparted -= OnPlayerDeparted);
+        Hear(_BeeHiveFloor.OnElevatorArrived, OnPlayerArrived);
+        Hear(_BeeHiveFloor.OnElevatorDeparted, OnPlayerDeparted);
         Hear(_BeeHiveEntranceTP.OnPointEntered, OnPlayerEntered);
         Hear(KnightBeeCharacter.OnAttack, OnAttackedByBees);
     }

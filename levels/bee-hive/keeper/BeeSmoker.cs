@@ -127,7 +127,7 @@ internal sealed class BeeSmoker : Component
         Hear(BeeKeeperCharacter.OnSmokerRemoved, OnSmokerRemoved);
         Hear(BeeKeeperCharacter.OnHarvestCanceled, OnHarvestCanceled);
         Hear(_BeeHiveFloor.OnElevatorDeparting, OnElevatorDeparting);
-        Hear(() => _BeeHiveFloor.OnElevatorDeparted += FinishLightingBlend, () => _BeeHiveFloor.OnElevatorDeparted -= FinishLightingBlend);
+        Hear(_BeeHiveFloor.OnElevatorDeparted, FinishLightingBlend);
         Hear(_BeeHiveFloor.OnElevatorArriving, OnElevatorArriving);
     }
 

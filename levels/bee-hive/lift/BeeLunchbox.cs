@@ -35,7 +35,7 @@ internal sealed class BeeLunchbox : Component
     protected override void OnEnable()
     {
         Hear(_Lid.OnSelectByInteractor, OnLidGrabbed);
-        Hear(() => _Lid.OnSettle += OnLidSettled, () => _Lid.OnSettle -= OnLidSettled);
+        Hear(_Lid.OnSettle, OnLidSettled);
     }
 
     void OnLidGrabbed(VXInteractiveObjectBase lid, VXInteractorBase hand) => _AttachPoint.SetAttachedObjectsSelectable(false);

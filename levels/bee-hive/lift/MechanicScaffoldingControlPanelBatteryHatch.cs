@@ -14,7 +14,7 @@ internal sealed class MechanicScaffoldingControlPanelBatteryHatch : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _InteractiveObject.OnSettle += OnSettle, () => _InteractiveObject.OnSettle -= OnSettle);
+        Hear(_InteractiveObject.OnSettle, OnSettle);
         Hear(_InteractiveObject.OnSelectByInteractor, OnHandUpdated);
         Hear(_InteractiveObject.OnDeselectByInteractor, OnHandUpdated);
     }

@@ -125,7 +125,7 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
         Hear(_ControlPanelTP.OnPointEntered, OnPlayerEntered);
         Hear(_ControlPanelTP.OnPointExited, OnPlayerExited);
         Hear(_Listeners.OnScaffoldingCanMoveUpdated, OnScaffoldingCanMoveUpdated);
-        Hear(() => _HoneyButton.OnActivate += OnHoneyButtonActivated, () => _HoneyButton.OnActivate -= OnHoneyButtonActivated);
+        Hear(_HoneyButton.OnActivate, OnHoneyButtonActivated);
         foreach (var lever in _Controls)
             Hear(lever.OnSelectByInteractor, OnLeverGrabbed);
     }

@@ -15,8 +15,7 @@ internal sealed class BeeMerchantMenu : Component
         _BeeHiveFloor = FloorManager.GetFloor(_BeeHiveFloorData)!;
     }
 
-    protected override void OnEnable() =>
-        Hear(() => _BeeHiveFloor.OnElevatorDeparted += UpdateCrossOut, () => _BeeHiveFloor.OnElevatorDeparted -= UpdateCrossOut);
+    protected override void OnEnable() => Hear(_BeeHiveFloor.OnElevatorDeparted, UpdateCrossOut);
 
     protected override void OnStart() => UpdateCrossOut();
 

@@ -24,8 +24,8 @@ internal sealed class BeeSource : VXObjectBase
 
     protected override void OnEnable()
     {
-        Hear(() => _Floor.OnElevatorArrived += StartSearch, () => _Floor.OnElevatorArrived -= StartSearch);
-        Hear(() => _Floor.OnElevatorDeparted += StopSearch, () => _Floor.OnElevatorDeparted -= StopSearch);
+        Hear(_Floor.OnElevatorArrived, StartSearch);
+        Hear(_Floor.OnElevatorDeparted, StopSearch);
     }
 
     void StartSearch() => Restart(ref _SearchRoutine, Search());
@@ -67,7 +67,7 @@ internal sealed class BeeSwarm : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _SmokableProperty.OnSmoked += OnSmoked, () => _SmokableProperty.OnSmoked -= OnSmoked);
+        Hear(_SmokableProperty.OnSmoked, OnSmoked);
         // One from the pool may have been smoked before.
         _SmokableProperty.SetSmokedAmount(0);
     }

@@ -64,7 +64,7 @@ internal sealed class PopcornMachine : StateMachine
     protected override void OnEnable()
     {
         Hear(_CornGrinder.OnItemAttached, OnCornAttached);
-        Hear(() => _Button.OnActivate += DispensePopcorn, () => _Button.OnActivate -= DispensePopcorn);
+        Hear(_Button.OnActivate, DispensePopcorn);
     }
 
     protected override void OnDisable()

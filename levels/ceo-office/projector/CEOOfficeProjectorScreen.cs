@@ -60,7 +60,7 @@ internal sealed class CEOOfficeProjectorScreen : StateMachine
         Hear(_Projector.OnActivationUpdated, OnProjectorActivationUpdated);
         Hear(_Projector.OnPowerUpdated, OnProjectorPowerUpdated);
         Hear(_Projector.OnSlideUpdated, OnSlideUpdated);
-        Hear(() => _BurnableProp.OnBurned += Burn, () => _BurnableProp.OnBurned -= Burn);
+        Hear(_BurnableProp.OnBurned, Burn);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

@@ -70,9 +70,9 @@ internal sealed class CEOProjectorCartridge : StateMachine
 
     protected override void OnEnable()
     {
-        Hear(() => _Button.OnActivate += ToggleDoor, () => _Button.OnActivate -= ToggleDoor);
+        Hear(_Button.OnActivate, ToggleDoor);
         Hear(_AttachableItem.OnAttached, CloseDoorAtOnce);
-        Hear(() => _FillableProp.OnFillUpdated += OnFillUpdated, () => _FillableProp.OnFillUpdated -= OnFillUpdated);
+        Hear(_FillableProp.OnFillUpdated, OnFillUpdated);
     }
 
     protected override void SetType() => StateMachineType = Type.Item;

@@ -3,8 +3,8 @@ internal sealed class SummoningAttachPoint : Component
 {
     internal required ItemAttachPoint _AttachPoint;
 
-    public event Action? OnIngredientAttached,
-        OnIngredientDetached;
+    public VXCallback OnIngredientAttached { get; } = new();
+    public VXCallback OnIngredientDetached { get; } = new();
 
     public ItemAttachPoint AttachPoint => _AttachPoint;
 
@@ -22,12 +22,12 @@ internal sealed class SummoningAttachPoint : Component
     void OnItemAttached(AttachableItem item)
     {
         AttachedIngredient = item.Object.Get<SummoningIngredient>();
-        OnIngredientAttached?.Invoke();
+        OnIngredientAttached.Run();
     }
 
     void OnItemDetached(AttachableItem item)
     {
         AttachedIngredient = null;
-        OnIngredientDetached?.Invoke();
+        OnIngredientDetached.Run();
     }
 }

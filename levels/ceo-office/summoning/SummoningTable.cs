@@ -73,13 +73,13 @@ internal sealed partial class SummoningTable : StateMachine
         {
             if (subscribe)
             {
-                socket.OnIngredientAttached += OnIngredientAttached;
-                socket.OnIngredientDetached += OnIngredientDetached;
+                socket.OnIngredientAttached.AddCallback(OnIngredientAttached);
+                socket.OnIngredientDetached.AddCallback(OnIngredientDetached);
             }
             else
             {
-                socket.OnIngredientAttached -= OnIngredientAttached;
-                socket.OnIngredientDetached -= OnIngredientDetached;
+                socket.OnIngredientAttached.RemoveCallback(OnIngredientAttached);
+                socket.OnIngredientDetached.RemoveCallback(OnIngredientDetached);
             }
         }
 

@@ -46,7 +46,7 @@ internal sealed class PixelText : Component
 
     protected override void OnEnable()
     {
-        Hear(() => Localisation.LanguageChanged += Refresh, () => Localisation.LanguageChanged -= Refresh);
+        Hear(Localisation.LanguageChanged, Refresh);
         Refresh();
     }
 

@@ -33,7 +33,7 @@ internal sealed class VideoGameConsole : StateMachine
     {
         Hear(_BatteryAttachPoint.OnItemAttached, OnBatteryAttached);
         Hear(_BatteryAttachPoint.OnItemDetached, OnBatteryDetached);
-        Hear(() => _Button.OnActivate += OnButtonActivated, () => _Button.OnActivate -= OnButtonActivated);
+        Hear(_Button.OnActivate, OnButtonActivated);
         Hear(CEOCharacter.OnEndingScenarioStart, Appear);
     }
 

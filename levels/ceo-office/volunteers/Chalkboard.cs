@@ -91,7 +91,7 @@ internal sealed class Chalkboard : StateMachine
 
     protected override void OnEnable()
     {
-        Hear(() => VXCore.OnUpdate += OnUpdate, () => VXCore.OnUpdate -= OnUpdate);
+        Hear(VXCore.OnUpdate, OnUpdate);
         Hear(_Listeners.OnIceBlockMeltUpdated, OnIceBlockMeltUpdated);
     }
 

@@ -34,8 +34,7 @@ internal sealed class BombToasterIndicatorLight : Component
     internal required TriggeredObjectBase _TriggeredObject;
     internal required AnchoredInteractiveObject _AnchoredObject;
 
-    protected override void OnEnable() =>
-        Hear(() => _AnchoredObject.OnSettle += OnAnchoredObjectSettle, () => _AnchoredObject.OnSettle -= OnAnchoredObjectSettle);
+    protected override void OnEnable() => Hear(_AnchoredObject.OnSettle, OnAnchoredObjectSettle);
 
     void OnAnchoredObjectSettle(int index)
     {

@@ -8,9 +8,7 @@ internal sealed class DanceClubBottle : Component
     List<MeshRenderer> _Renderers = [];
     List<Collider> _Colliders = [];
 
-    public delegate void BottleEvent();
-
-    public BottleEvent? OnBreak { get; set; }
+    public VXCallback OnBreak { get; } = new();
 
     protected override void OnCreate()
     {
@@ -34,7 +32,7 @@ internal sealed class DanceClubBottle : Component
 
         _ShatterParticles.PlayForDuration(SHATTER_TIME);
         VXAudioManager.PlaySound3DAtTransform("Bar_Bottle_Break", Transform);
-        OnBreak?.Invoke();
+        OnBreak.Run();
     }
 }
 
@@ -61,7 +59,7 @@ internal sealed class DanceClubZedAveveBottle : Component
             _waits[i] = RandomSource.Gameplay.Range(MIN_WAIT, MAX_WAIT);
     }
 
-    protected override void OnEnable() => _Bottle.OnBreak += _Revealer.RevealZedAveve;
+    protected override void OnEnable() => _Bottle.OnBreak.AddCallback(_Revealer.RevealZedAveve);
 
     protected override void OnStart()
     {
@@ -69,7 +67,7 @@ internal sealed class DanceClubZedAveveBottle : Component
             StartRoutine(Twitch());
     }
 
-    protected override void OnDisable() => _Bottle.OnBreak -= _Revealer.RevealZedAveve;
+    protected override void OnDisable() => _Bottle.OnBreak.RemoveCallback(_Revealer.RevealZedAveve);
 
     IEnumerator Twitch()
     {

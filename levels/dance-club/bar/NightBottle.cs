@@ -38,7 +38,7 @@ internal sealed class NightBottle : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _Fillable.OnFillUpdated += OnFilled, () => _Fillable.OnFillUpdated -= OnFilled);
+        Hear(_Fillable.OnFillUpdated, OnFilled);
         Hear(_Cookable.OnCooked, OnCooked);
         // A loaded game reports no amount, and the model is full.
         ShowMilk();

@@ -11,8 +11,8 @@ internal sealed class PipeCap : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _InteractiveObject.OnSettle += OnSettle, () => _InteractiveObject.OnSettle -= OnSettle);
-        Hear(() => _InteractiveObject.OnMove += OnMove, () => _InteractiveObject.OnMove -= OnMove);
+        Hear(_InteractiveObject.OnSettle, OnSettle);
+        Hear(_InteractiveObject.OnMove, OnMove);
         Hear(_InteractiveObject.OnSelectByInteractor, OnGrabbed);
         Hear(_PipeAttachPoint.OnFinalItemAttached, OnPipeAttached);
     }

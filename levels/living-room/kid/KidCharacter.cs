@@ -79,19 +79,13 @@ internal sealed class KidCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        Hear(
-            () => _LivingRoomFloor?.OnElevatorArrived += OnElevatorArrived,
-            () => _LivingRoomFloor?.OnElevatorArrived -= OnElevatorArrived
-        );
-        Hear(
-            () => _LivingRoomFloor?.OnElevatorDeparted += OnElevatorDeparted,
-            () => _LivingRoomFloor?.OnElevatorDeparted -= OnElevatorDeparted
-        );
+        Hear(_LivingRoomFloor?.OnElevatorArrived, OnElevatorArrived);
+        Hear(_LivingRoomFloor?.OnElevatorDeparted, OnElevatorDeparted);
         Hear(_TV?.OnStateUpdated, OnTVStateUpdated);
         Hear(_TV?.OnAntennaeAttachedToTV, OnAntennaeAttached);
         Hear(_TV?.OnTVDialSettled, OnTVDialSettled);
-        Hear(() => TimeTravellingItem.OnPlayerGrab += OnPlayerGrab, () => TimeTravellingItem.OnPlayerGrab -= OnPlayerGrab);
-        Hear(() => TimeTravellingItem.OnPlayerRelease += OnPlayerRelease, () => TimeTravellingItem.OnPlayerRelease -= OnPlayerRelease);
+        Hear(TimeTravellingItem.OnPlayerGrab, OnPlayerGrab);
+        Hear(TimeTravellingItem.OnPlayerRelease, OnPlayerRelease);
         Hear(RightHand?.OnItemAttached, OnItemAttached);
         Hear(RightHand?.OnItemDetached, OnItemDetached);
     }

@@ -264,19 +264,10 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
     protected override void OnEnable()
     {
         Hear(_TuningDial.OnChannelChanged, OnDialChanged);
-        Hear(
-            () => _TuningDial._InteractiveObject.OnSettle += OnDialSettled,
-            () => _TuningDial._InteractiveObject.OnSettle -= OnDialSettled
-        );
+        Hear(_TuningDial._InteractiveObject.OnSettle, OnDialSettled);
         Hear(_AntennaeAttachPoint.OnFinalItemAttached, OnAntennaeAttached);
-        Hear(
-            () => _LivingRoomFloor?.OnElevatorArrived += OnElevatorArrived,
-            () => _LivingRoomFloor?.OnElevatorArrived -= OnElevatorArrived
-        );
-        Hear(
-            () => _LivingRoomFloor?.OnElevatorDeparted += OnElevatorDeparted,
-            () => _LivingRoomFloor?.OnElevatorDeparted -= OnElevatorDeparted
-        );
+        Hear(_LivingRoomFloor?.OnElevatorArrived, OnElevatorArrived);
+        Hear(_LivingRoomFloor?.OnElevatorDeparted, OnElevatorDeparted);
         Hear(FocusManager.OnSystemPause, OnSystemPause);
         Hear(ViewingSpot?.OnPointEntered, OnViewingSpotEntered);
         Hear(ViewingSpot?.OnPointExited, OnViewingSpotLeft);

@@ -12,8 +12,8 @@ internal sealed class TVTuningDial : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _InteractiveObject.OnMove += OnMove, () => _InteractiveObject.OnMove -= OnMove);
-        Hear(() => _InteractiveObject.OnSettle += SetCurrentChannel, () => _InteractiveObject.OnSettle -= SetCurrentChannel);
+        Hear(_InteractiveObject.OnMove, OnMove);
+        Hear(_InteractiveObject.OnSettle, SetCurrentChannel);
     }
 
     void OnMove(float amount, float normalizedAmount) => SetCurrentChannel(_InteractiveObject.GetNearestSettleLocation());

@@ -296,7 +296,7 @@ internal sealed partial class DinosaurWing
                 _ForwardSettings = new() { _targetMaterial = SignWood(heat: 1), _duration = BURN_TIME },
             }
         );
-        soon.Add(new BurnableProperty()).OnBurned += () => charred.PlayForward();
+        soon.Add(new BurnableProperty()).OnBurned.AddCallback(() => charred.PlayForward());
         charred.OnForwardStart.AddCallback(() =>
         {
             Locator("fire_sign_soon_text").Object.ActiveSelf = false;

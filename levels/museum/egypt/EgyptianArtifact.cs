@@ -101,7 +101,7 @@ internal sealed class EgyptianArtifact : StateMachine
         ShowLook(isOpen: false);
     }
 
-    protected override void OnEnable() => Hear(() => _Plunger.OnSettle += OnPlungerSettle, () => _Plunger.OnSettle -= OnPlungerSettle);
+    protected override void OnEnable() => Hear(_Plunger.OnSettle, OnPlungerSettle);
 
     void ShowLook(bool isOpen) => (_closedLOD.ActiveSelf, _openLOD.ActiveSelf) = (!isOpen, isOpen);
 

@@ -6,7 +6,7 @@ internal sealed class FirstShiftSandwich : FirstShiftChallengeBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        Hear(() => _EdibleProperty.OnEaten += OnSandwichEaten, () => _EdibleProperty.OnEaten -= OnSandwichEaten);
+        Hear(_EdibleProperty.OnEaten, OnSandwichEaten);
     }
 
     protected override void ChallengeActiveStatusUpdated(bool active)

@@ -47,8 +47,7 @@ internal sealed class SimonSaysButton : Component
         _Light.Toggle(false);
     }
 
-    protected override void OnEnable() =>
-        Hear(() => _PushButton.OnActivate += OnButtonActivated, () => _PushButton.OnActivate -= OnButtonActivated);
+    protected override void OnEnable() => Hear(_PushButton.OnActivate, OnButtonActivated);
 
     void OnButtonActivated()
     {

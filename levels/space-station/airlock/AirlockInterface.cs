@@ -57,8 +57,8 @@ internal sealed class AirlockInterface : StateMachine, IPowerable
 
     protected override void OnEnable()
     {
-        Hear(() => _ActivationSlider.OnMove += OnSliderMoved, () => _ActivationSlider.OnMove -= OnSliderMoved);
-        Hear(() => _ActivationSlider.OnSettle += OnSliderSettled, () => _ActivationSlider.OnSettle -= OnSliderSettled);
+        Hear(_ActivationSlider.OnMove, OnSliderMoved);
+        Hear(_ActivationSlider.OnSettle, OnSliderSettled);
         Hear(_ActivationSlider.OnSelectByInteractor, OnSliderGrabbed);
         Hear(_ActivationSlider.OnDeselectByInteractor, OnSliderReleased);
         Hear(_MedalAttachPoint.OnFinalItemAttached, OnMedalAttached);

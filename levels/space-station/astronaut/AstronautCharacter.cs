@@ -243,14 +243,8 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        Hear(
-            () => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived,
-            () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived
-        );
-        Hear(
-            () => _SpaceStationFloor?.OnElevatorDeparted += OnElevatorDeparted,
-            () => _SpaceStationFloor?.OnElevatorDeparted -= OnElevatorDeparted
-        );
+        Hear(_SpaceStationFloor?.OnElevatorArrived, OnElevatorArrived);
+        Hear(_SpaceStationFloor?.OnElevatorDeparted, OnElevatorDeparted);
         Hear(_PlayerGazeCondition.OnConditionsUpdated, Anim.SetPlayerLooking);
         Hear(_PuzzleCube?.InteractiveObject.OnSelectByInteractor, OnPuzzleCubeTaken);
         Hear(RightHand?.OnItemAttached, OnItemAttachedToHand);

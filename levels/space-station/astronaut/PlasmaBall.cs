@@ -79,14 +79,8 @@ internal sealed class PlasmaBall : ProximityInteractiveObject, IPowerable
 
     protected override void OnEnable()
     {
-        Hear(
-            () => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived,
-            () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived
-        );
-        Hear(
-            () => _SpaceStationFloor?.OnElevatorDeparted += OnElevatorDeparted,
-            () => _SpaceStationFloor?.OnElevatorDeparted -= OnElevatorDeparted
-        );
+        Hear(_SpaceStationFloor?.OnElevatorArrived, OnElevatorArrived);
+        Hear(_SpaceStationFloor?.OnElevatorDeparted, OnElevatorDeparted);
     }
 
     protected override bool Detects(ProximityInteractor interactor) => interactor is PlasmaBallInteractor;

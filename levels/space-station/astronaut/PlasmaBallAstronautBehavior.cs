@@ -130,13 +130,13 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
         {
             if (subscribe)
             {
-                interactor?.OnPlasmaBallInteractionStart += OnPlasmaBallInteractionStart;
-                interactor?.OnPlasmaBallInteractionEnd += OnPlasmaBallInteractionEnd;
+                interactor?.OnPlasmaBallInteractionStart.AddCallback(OnPlasmaBallInteractionStart);
+                interactor?.OnPlasmaBallInteractionEnd.AddCallback(OnPlasmaBallInteractionEnd);
             }
             else
             {
-                interactor?.OnPlasmaBallInteractionStart -= OnPlasmaBallInteractionStart;
-                interactor?.OnPlasmaBallInteractionEnd -= OnPlasmaBallInteractionEnd;
+                interactor?.OnPlasmaBallInteractionStart.RemoveCallback(OnPlasmaBallInteractionStart);
+                interactor?.OnPlasmaBallInteractionEnd.RemoveCallback(OnPlasmaBallInteractionEnd);
             }
         }
     }

@@ -161,8 +161,8 @@ internal sealed class BatteryCharger : Component, IPowerable
 
     protected override void OnEnable()
     {
-        Hear(() => _Button.OnActivate += OnButtonActivate, () => _Button.OnActivate -= OnButtonActivate);
-        Hear(() => _Button.OnDeactivate += OnButtonDeactivate, () => _Button.OnDeactivate -= OnButtonDeactivate);
+        Hear(_Button.OnActivate, OnButtonActivate);
+        Hear(_Button.OnDeactivate, OnButtonDeactivate);
         Hear(_AttachPoint.OnItemAttached, OnItemAttached);
         Hear(_AttachPoint.OnItemDetached, OnItemDetached);
         foreach (var plunger in Plungers)
@@ -353,9 +353,9 @@ internal sealed class BatteryCharger : Component, IPowerable
 
             _subscribedToPlungerEvents = subscribe;
             if (subscribe)
-                _BatteryChargerPlunger._InteractiveObject.OnSettle += OnPlungerSettle;
+                _BatteryChargerPlunger._InteractiveObject.OnSettle.AddCallback(OnPlungerSettle);
             else
-                _BatteryChargerPlunger._InteractiveObject.OnSettle -= OnPlungerSettle;
+                _BatteryChargerPlunger._InteractiveObject.OnSettle.RemoveCallback(OnPlungerSettle);
         }
 
         void OnPlungerSettle(int settleIndex)

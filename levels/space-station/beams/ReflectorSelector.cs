@@ -13,8 +13,8 @@ internal sealed class ReflectorSelector : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _InteractiveObject.OnSettle += OnSettle, () => _InteractiveObject.OnSettle -= OnSettle);
-        Hear(() => _InteractiveObject.OnMove += OnMove, () => _InteractiveObject.OnMove -= OnMove);
+        Hear(_InteractiveObject.OnSettle, OnSettle);
+        Hear(_InteractiveObject.OnMove, OnMove);
     }
 
     void OnSettle(int settleIndex)

@@ -69,7 +69,7 @@ internal sealed class PlantGrower : Component, IContentCheck
 
     protected override void OnEnable()
     {
-        Hear(() => _Button.OnActivate += OnButtonPushed, () => _Button.OnActivate -= OnButtonPushed);
+        Hear(_Button.OnActivate, OnButtonPushed);
         Hear(_SeedAttachPoint.OnItemAttached, OnItemAttached);
         Hear(_SeedAttachPoint.OnItemDetached, OnItemDetached);
     }

@@ -90,10 +90,7 @@ internal sealed class SpaceStationPowerController : StateMachine
 
     protected override void OnEnable()
     {
-        Hear(
-            () => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived,
-            () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived
-        );
+        Hear(_SpaceStationFloor?.OnElevatorArrived, OnElevatorArrived);
         Hear(LevelRestorer.Restored, OnRestored);
         foreach (var source in _PowerContributors)
             source.SubscribeToEvents(true);

@@ -198,9 +198,9 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
 
             _subscribedToButtonEvents = subscribe;
             if (subscribe)
-                button.PushButton.OnActivate += OnButtonPushed;
+                button.PushButton.OnActivate.AddCallback(OnButtonPushed);
             else
-                button.PushButton.OnActivate -= OnButtonPushed;
+                button.PushButton.OnActivate.RemoveCallback(OnButtonPushed);
         }
 
         void OnButtonPushed() => panel.ButtonPushed(index);

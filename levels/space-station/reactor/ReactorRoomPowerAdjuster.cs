@@ -78,7 +78,7 @@ internal sealed class ReactorRoomPowerAdjuster : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _Handle.OnMove += OnHandleMove, () => _Handle.OnMove -= OnHandleMove);
+        Hear(_Handle.OnMove, OnHandleMove);
         Hear(_BulbAttachPoint.OnItemAttached, OnBulbAttached);
         Hear(_BulbAttachPoint.OnItemDetached, OnBulbDetached);
         Hear(_ReactorRoomTP?.OnPointEntered, OnPlayerEnterReactorRoom);

@@ -22,7 +22,7 @@ internal sealed class TractorBeamControls : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _Handle.OnSettle += OnHandleSettle, () => _Handle.OnSettle -= OnHandleSettle);
+        Hear(_Handle.OnSettle, OnHandleSettle);
         Hear(_Listeners.OnObjectMoveComplete, OnObjectMoveComplete);
         Hear(_Listeners.OnTractorBeamOrientationChangeStart, OnTurnStarted);
         Hear(_Listeners.OnTractorBeamOrientationChangeComplete, OnTurnComplete);

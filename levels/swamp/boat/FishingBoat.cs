@@ -48,23 +48,14 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
     Voice? _movementSound,
         _engineSound;
 
-    public delegate void MovementEvent(float normalizedSpeed, float normalizedTurnAmount, float deltaTime);
+    /// <summary>
+    /// Runs in each tick in which a boat moves or settles, with its normalized speed and turn amount, and the tick's seconds. A turn
+    /// amount of 0.5 is straight ahead.
+    /// </summary>
+    public static VXCallback<float, float, float> OnMovementUpdated => Shared.Movement;
 
-    public delegate void TargetEvent(BoatLocation boatLocation, Vector3 fishPosition);
-
-    /// <summary>Raised in each tick in which a boat moves or settles. A turn amount of 0.5 is straight ahead.</summary>
-    public static event MovementEvent OnMovementUpdated
-    {
-        add => Shared.Movement += value;
-        remove => Shared.Movement -= value;
-    }
-
-    /// <summary>Raised when a boat is called to another place, before it sets off.</summary>
-    public static event TargetEvent OnBoatTargetUpdated
-    {
-        add => Shared.Target += value;
-        remove => Shared.Target -= value;
-    }
+    /// <summary>Runs when a boat is called to another place, before it sets off, with that and the place of the fish.</summary>
+    public static VXCallback<BoatLocation, Vector3> OnBoatTargetUpdated => Shared.Target;
 
     /// <summary>Runs at the end of each trip.</summary>
     public static VXCallback OnArrivedAtDestination => Shared.Arrived;
@@ -125,7 +116,7 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
         var roll = Quaternion.Slerp(_minLocalRollRot, _maxLocalRollRot, normalizedTurnAmt);
         _currentRoll = Quaternion.Slerp(_currentRoll, roll, Math.Clamp(_Movement.TurnSpeed * deltaTime, 0, 1));
         _ArtContainer.LocalRotation = _currentRoll * pitch;
-        Shared.Movement?.Invoke(normalizedMoveSpeed, normalizedTurnAmt, deltaTime);
+        Shared.Movement.Run(normalizedMoveSpeed, normalizedTurnAmt, deltaTime);
     }
 
     public void MovementComplete()
@@ -143,7 +134,7 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
 
         SetState(location.Index);
         TargetBoatLocation = location;
-        Shared.Target?.Invoke(location, fishPosition);
+        Shared.Target.Run(location, fishPosition);
         MoveToTargetLocation();
     }
 
@@ -282,8 +273,8 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
 
     sealed class State
     {
-        public MovementEvent? Movement { get; set; }
-        public TargetEvent? Target { get; set; }
+        public VXCallback<float, float, float> Movement { get; } = new();
+        public VXCallback<BoatLocation, Vector3> Target { get; } = new();
         public VXCallback Arrived { get; } = new();
     }
 }

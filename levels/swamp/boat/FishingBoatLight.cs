@@ -53,11 +53,8 @@ internal sealed class FishingBoatLight : Component
 
     protected override void OnEnable()
     {
-        Hear(
-            () => FishingBoat.OnBoatTargetUpdated += OnFishingLocationDetermined,
-            () => FishingBoat.OnBoatTargetUpdated -= OnFishingLocationDetermined
-        );
-        Hear(() => FishingBoat.OnMovementUpdated += OnUpdateMovement, () => FishingBoat.OnMovementUpdated -= OnUpdateMovement);
+        Hear(FishingBoat.OnBoatTargetUpdated, OnFishingLocationDetermined);
+        Hear(FishingBoat.OnMovementUpdated, OnUpdateMovement);
         Hear(_Listeners.OnFishermanVisibilityUpdated, OnFishermanVisibilityUpdated);
     }
 

@@ -25,8 +25,7 @@ internal sealed class FishingBoatMotor : VXObjectBase
         _maxRot = Rotations.AxisAngle(Vector3.UnitY, MAX_MOTOR_TURN_ANGLE);
     }
 
-    protected override void OnEnable() =>
-        Hear(() => FishingBoat.OnMovementUpdated += UpdateValues, () => FishingBoat.OnMovementUpdated -= UpdateValues);
+    protected override void OnEnable() => Hear(FishingBoat.OnMovementUpdated, UpdateValues);
 }
 
 /// <summary>The boat's wake, which grows with its speed.</summary>
@@ -45,6 +44,5 @@ internal sealed class FishingBoatParticles : Component
         OnBoatMove(0, 0, 0);
     }
 
-    protected override void OnEnable() =>
-        Hear(() => FishingBoat.OnMovementUpdated += OnBoatMove, () => FishingBoat.OnMovementUpdated -= OnBoatMove);
+    protected override void OnEnable() => Hear(FishingBoat.OnMovementUpdated, OnBoatMove);
 }

@@ -175,10 +175,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        Hear(
-            () => FishingBoat.OnBoatTargetUpdated += OnDriveToNewFishingLocation,
-            () => FishingBoat.OnBoatTargetUpdated -= OnDriveToNewFishingLocation
-        );
+        Hear(FishingBoat.OnBoatTargetUpdated, OnDriveToNewFishingLocation);
         Hear(FishingBoat.OnArrivedAtDestination, OnBoatArrivedAtDestination);
         Hear(_SwampWater.OnStateUpdated, OnSwampWaterStateUpdated);
         Hear(_Listeners.OnPlayerAtSwampBottom, OnPlayerAtSwampBottomUpdated);

@@ -269,10 +269,7 @@ internal sealed class GatorCharacter : CharacterBase
         Hear(_bottomPoint.OnPointFocusChanged, OnPlayerFocusedSwampBottom);
         Hear(_bottomPoint.OnPointExited, OnPlayerLeaveSwampBottom);
         Hear(_ShoeItem.InteractiveObject.OnSelectByInteractor, OnShoeGrabbedByPlayer);
-        Hear(
-            () => _SwampFloor?.OnElevatorArrived += OnElevatorArrivedInSwamp,
-            () => _SwampFloor?.OnElevatorArrived -= OnElevatorArrivedInSwamp
-        );
+        Hear(_SwampFloor?.OnElevatorArrived, OnElevatorArrivedInSwamp);
         Hear(_QueenBee?.OnPlayerTakeMedalFromQueen, OnPlayerTakeMedalFromQueen);
         Hear(_SwampWater.OnStateUpdated, OnSwampWaterStateUpdated);
     }

@@ -84,7 +84,7 @@ internal sealed class Carrot : StateMachine
 
     protected override void OnEnable()
     {
-        Hear(() => EdibleProp.OnEaten += OnEaten, () => EdibleProp.OnEaten -= OnEaten);
+        Hear(EdibleProp.OnEaten, OnEaten);
         GrowInPlaceOfSeed();
     }
 

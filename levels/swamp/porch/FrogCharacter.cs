@@ -348,7 +348,7 @@ internal sealed class FrogCharacter : CharacterBase
         Hear(_PlayerLookingAtZedAveveCondition.OnConditionsUpdated, OnPlayerLookAtZedAveveUpdated);
         Hear(_PlayerPetCondition.OnConditionsUpdated, OnPlayerPetUpdated);
         Hear(_PlayerOfferCarrotCondition.OnItemIntersect, OnPlayerOfferCarrot);
-        Hear(() => _EatAction.OnObjectEaten += OnObjectEaten, () => _EatAction.OnObjectEaten -= OnObjectEaten);
+        Hear(_EatAction.OnObjectEaten, OnObjectEaten);
         SubscribeToHandEvents(true);
     }
 

@@ -27,8 +27,8 @@ internal sealed class LampPost : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _Door.OnSettle += OnDoorSettle, () => _Door.OnSettle -= OnDoorSettle);
-        Hear(() => _Door.OnMove += OnDoorMove, () => _Door.OnMove -= OnDoorMove);
+        Hear(_Door.OnSettle, OnDoorSettle);
+        Hear(_Door.OnMove, OnDoorMove);
         Hear(_Door.OnSelectByInteractor, OnHandGrabDoor);
     }
 }

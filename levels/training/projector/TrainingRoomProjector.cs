@@ -131,9 +131,9 @@ internal sealed class TrainingRoomProjector : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _Lever.OnMove += OnLeverMoved, () => _Lever.OnMove -= OnLeverMoved);
-        Hear(() => _PowerButton.OnActivate += OnPowerActivated, () => _PowerButton.OnActivate -= OnPowerActivated);
-        Hear(() => _PowerButton.OnDeactivate += OnPowerDeactivated, () => _PowerButton.OnDeactivate -= OnPowerDeactivated);
+        Hear(_Lever.OnMove, OnLeverMoved);
+        Hear(_PowerButton.OnActivate, OnPowerActivated);
+        Hear(_PowerButton.OnDeactivate, OnPowerDeactivated);
         Hear(_Listeners.OnCartridgeAttached, OnCartridgeAttached);
         Hear(_Listeners.OnRoomLightsToggled, OnRoomLightsToggled);
         Hear(_Listeners.OnEnableCartridgeAttachPoint, OnEnableCartridgeAttachPoint);

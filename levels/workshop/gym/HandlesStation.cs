@@ -81,14 +81,16 @@ internal sealed class HandlesStation : GaugeStation
             }
         );
         var gauge = PlaceGauge("Slides");
-        lever.OnMove += (_, way) =>
-        {
-            if (way >= 0.05f || lever.GetInteractor() is not { } hand)
-                return;
+        lever.OnMove.AddCallback(
+            (_, way) =>
+            {
+                if (way >= 0.05f || lever.GetInteractor() is not { } hand)
+                    return;
 
-            hand.ForceDeselect();
-            gauge.Pass();
-        };
+                hand.ForceDeselect();
+                gauge.Pass();
+            }
+        );
     }
 
     /// <summary>A crank that follows the hand round its circle: a turn and a half, either way.</summary>
@@ -121,14 +123,14 @@ internal sealed class HandlesStation : GaugeStation
         );
         var gauge = PlaceGauge("Winch");
         gauge.Reads(() => Math.Min(MathF.Abs(winch.CurrentMovementAmount) / 360, 0.99f));
-        winch.OnSettle += location =>
+        winch.OnSettle.AddCallback(location =>
         {
             if (location == 1)
                 return;
 
             winch.SetCurrentMovementAmount(0);
             gauge.Pass();
-        };
+        });
     }
 
     void PlaceScroll()
@@ -151,7 +153,7 @@ internal sealed class HandlesStation : GaugeStation
             }
         );
         Unroll(0, 1);
-        scroll.OnMove += Unroll;
+        scroll.OnMove.AddCallback(Unroll);
         PlaceGauge("Scroll").Times(2, () => scroll.NormalizedCurrentMovementAmount < 0.1f);
 
         void Unroll(float amount, float way) => sheet.LocalScale = new Vector3(1, (ROLLED_UP - amount) / (ROLLED_UP + LENGTH), 1);

@@ -172,7 +172,7 @@ internal sealed class LightStation : WorkshopStation
         var light = Add("screen_light", new Light { Intensity = 1.3f, Range = 0.7f });
         var colors = VideoColorData.Load(BoatShow.Clip.Name);
 
-        player.FrameReady += (_, frame) => light.Color = colors.GetLightColorAtIndex(frame);
+        player.FrameReady.AddCallback((_, frame) => light.Color = colors.GetLightColorAtIndex(frame));
     }
 
     ParticleSystem PlacePuffs() =>

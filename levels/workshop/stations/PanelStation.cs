@@ -98,11 +98,11 @@ internal sealed class PanelStation : WorkshopStation
         };
         lantern.Part("lantern_light").Add(light);
         Dim(dimmer.Value);
-        dimmer.Changed += Dim;
+        dimmer.Changed.AddCallback(Dim);
 
         var handle = lantern.Add(new VXActivatedInteractiveObject());
-        handle.OnActivate += () => light.Enabled = true;
-        handle.OnDeactivate += () => light.Enabled = false;
+        handle.OnActivate.AddCallback(() => light.Enabled = true);
+        handle.OnDeactivate.AddCallback(() => light.Enabled = false);
 
         void Dim(float value) => light.Intensity = MAX_INTENSITY * value;
     }
@@ -116,7 +116,7 @@ internal sealed class PanelStation : WorkshopStation
         );
         area.Transform.Position = TeleportPoint.Transform.Position;
         area.ActiveSelf = false;
-        toggle.Changed += isOn => area.ActiveSelf = isOn;
+        toggle.Changed.AddCallback(isOn => area.ActiveSelf = isOn);
     }
 
     void PlaceMirror()

@@ -14,8 +14,8 @@ internal sealed class Skewer : Component
     protected override void OnEnable()
     {
         Hear(_StabAction.OnObjectSuccessfullyStabbed, OnStabbed);
-        Hear(() => BurnAction.OnBurn += OnBurn, () => BurnAction.OnBurn -= OnBurn);
-        Hear(() => EatAction.OnEat += PassToFood, () => EatAction.OnEat -= PassToFood);
+        Hear(BurnAction.OnBurn, OnBurn);
+        Hear(EatAction.OnEat, PassToFood);
     }
 
     void OnStabbed(StabbableProperty stabbed)

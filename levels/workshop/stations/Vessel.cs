@@ -36,7 +36,7 @@ internal sealed class Vessel : Component
         );
     }
 
-    protected override void OnEnable() => Hear(() => WetAction.OnWet += OnWet, () => WetAction.OnWet -= OnWet);
+    protected override void OnEnable() => Hear(WetAction.OnWet, OnWet);
 
     protected override void OnTick()
     {

@@ -8,7 +8,7 @@ public sealed class AnimatorTests : IDisposable
     public AnimatorTests()
     {
         Log.IsSilent = true;
-        Log.Written += entry => _events.Add($"{entry.Level}");
+        Log.Written.AddCallback(entry => _events.Add($"{entry.Level}"));
     }
 
     public void Dispose() => _run.Dispose();

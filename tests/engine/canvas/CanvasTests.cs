@@ -80,9 +80,9 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void A_pointer_clicks_the_button_that_lies_on_top()
     {
-        Place("below", new Image { Size = new Vector2(300, 100) }).Object.Add(new Button()).Clicked += () => _events.Add("below");
+        Place("below", new Image { Size = new Vector2(300, 100) }).Object.Add(new Button()).Clicked.AddCallback(() => _events.Add("below"));
         var top = Place("top", new Image { Size = new Vector2(50, 50) });
-        top.Object.Add(new Button()).Clicked += () => _events.Add("top");
+        top.Object.Add(new Button()).Clicked.AddCallback(() => _events.Add("top"));
         Place("words", new Label { Content = "GO", Size = new Vector2(50, 50) }, top);
 
         Click(new Vector3(0, 0, 2));
@@ -97,7 +97,7 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void The_nearer_canvas_hides_the_one_behind_it()
     {
-        Place("far", new Image { Size = new Vector2(100, 100) }).Object.Add(new Button()).Clicked += () => _events.Add("far");
+        Place("far", new Image { Size = new Vector2(100, 100) }).Object.Add(new Button()).Clicked.AddCallback(() => _events.Add("far"));
         var near = new SceneObject("near").Add(new Canvas { Size = new Vector2(1, 1), EventCamera = _eye });
         near.Transform.Position = new Vector3(0, 0, 1);
         new SceneObject("cover", near.Transform).Add(new Image()).Stretch();
@@ -154,7 +154,7 @@ public sealed class CanvasTests : IDisposable
                 Size = new Vector2(40, 40),
             }
         );
-        corner.Object.Add(new Button()).Clicked += () => _events.Add("clicked");
+        corner.Object.Add(new Button()).Clicked.AddCallback(() => _events.Add("clicked"));
         _eye.Transform.SetPose(new Vector3(3, 2, 1), Rotations.Euler(20, 130, 0));
         foreach (var size in (Vector2[])[new(1280, 720), new(600, 900)])
         {
@@ -175,7 +175,9 @@ public sealed class CanvasTests : IDisposable
         _run.Tick();
         Assert.Equal(2, other.Count);
 
-        Place("button", new Image { Size = new Vector2(50, 50) }).Object.Add(new Button()).Clicked += () => _events.Add("clicked");
+        Place("button", new Image { Size = new Vector2(50, 50) })
+            .Object.Add(new Button())
+            .Clicked.AddCallback(() => _events.Add("clicked"));
         Click(new Vector3(0, 0, 2));
         Assert.Empty(_events);
 
@@ -207,8 +209,8 @@ public sealed class CanvasTests : IDisposable
     {
         Log.IsSilent = true;
         var button = Place("button", new Image { Size = new Vector2(50, 50) }).Object.Add(new Button());
-        button.Clicked += () => throw new InvalidOperationException("broken");
-        button.Clicked += () => _events.Add("clicked");
+        button.Clicked.AddCallback(() => throw new InvalidOperationException("broken"));
+        button.Clicked.AddCallback(() => _events.Add("clicked"));
         Click(new Vector3(0, 0, 2));
 
         Assert.Equal(["clicked"], _events);
@@ -219,7 +221,9 @@ public sealed class CanvasTests : IDisposable
     {
         var panel = Place("panel", new Image { Size = new Vector2(100, 100) });
         var group = panel.Object.Add(new CanvasGroup());
-        Place("button", new Image { Size = new Vector2(50, 50) }, panel).Object.Add(new Button()).Clicked += () => _events.Add("clicked");
+        Place("button", new Image { Size = new Vector2(50, 50) }, panel)
+            .Object.Add(new Button())
+            .Clicked.AddCallback(() => _events.Add("clicked"));
 
         group.IsInteractive = false;
         Click(new Vector3(0, 0, 2));

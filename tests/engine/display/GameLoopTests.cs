@@ -16,7 +16,7 @@ public sealed class GameLoopTests : IDisposable
     {
         Log.IsSilent = true;
         new SceneObject("Camera").Add(new Camera());
-        RenderSystem.CameraBegins += _ => _ticksDrawn.Add(Time.Tick);
+        RenderSystem.CameraBegins.AddCallback(_ => _ticksDrawn.Add(Time.Tick));
     }
 
     public void Dispose() => _run.Dispose();

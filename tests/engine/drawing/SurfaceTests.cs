@@ -131,7 +131,7 @@ public sealed class SurfaceTests : IDisposable
     {
         var camera = new Camera { FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(0.5f)), Background = Color.BLACK };
         new SceneObject("Eye").Add(camera).Transform.SetPose(new Vector3(0, 5, 0), Rotations.Euler(90, 0, 0));
-        Log.Written += entry => _errors.Add(entry.Text);
+        Log.Written.AddCallback(entry => _errors.Add(entry.Text));
         _run.Play(1);
     }
 

@@ -104,7 +104,7 @@ public sealed class HeadsetTests
         var manager = eyes.Object.Add(new HmdManager());
         var player = new ScriptedPlayer();
         var recentred = 0;
-        HmdManager.display!.RecenteredPose += () => recentred++;
+        HmdManager.display!.RecenteredPose.AddCallback(() => recentred++);
 
         player.StepTo(0.3f, 0.2f);
         player.LookAt(new Vector3(5, 1.6f, 0.2f));
@@ -150,8 +150,8 @@ public sealed class HeadsetTests
         using var run = new Run();
         var player = new ScriptedPlayer();
         var heard = new List<bool>();
-        Application.FocusChanged += _ => throw new InvalidOperationException("one listener fails");
-        Application.FocusChanged += heard.Add;
+        Application.FocusChanged.AddCallback(_ => throw new InvalidOperationException("one listener fails"));
+        Application.FocusChanged.AddCallback(heard.Add);
         Log.IsSilent = true;
 
         player.HasFocus = false;

@@ -7,7 +7,7 @@ public sealed class LocalisationTests : IDisposable
     public LocalisationTests()
     {
         Log.IsSilent = true;
-        Log.Written += _log.Add;
+        Log.Written.AddCallback(_log.Add);
         AddTable("attic/English", """{ "Attic_Fan": "Fan", "Attic_Box": "Box" }""");
         AddTable("attic/French", """{ "Attic_Fan": "Ventilateur" }""");
     }
@@ -22,7 +22,7 @@ public sealed class LocalisationTests : IDisposable
     public void A_new_table_is_found_and_an_untranslated_term_falls_back_to_English()
     {
         var changes = 0;
-        Localisation.LanguageChanged += () => changes++;
+        Localisation.LanguageChanged.AddCallback(() => changes++);
         Localisation.Language = SystemLanguage.French;
         Localisation.Language = SystemLanguage.French;
 

@@ -10,7 +10,7 @@ public sealed class ModelTests : IDisposable
     public ModelTests()
     {
         Log.IsSilent = true;
-        Log.Written += entry => _log.Add(entry.Text);
+        Log.Written.AddCallback(entry => _log.Add(entry.Text));
     }
 
     public void Dispose() => _run.Dispose();

@@ -24,7 +24,7 @@ public sealed class CrowdTests
     {
         using var run = new Run();
         var messages = new List<string>();
-        Log.Written += entry => messages.Add(entry.Text);
+        Log.Written.AddCallback(entry => messages.Add(entry.Text));
 
         Box(Vector3.Zero, Vector3.One).Add(new Body());
 

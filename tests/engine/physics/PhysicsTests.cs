@@ -231,7 +231,7 @@ public sealed class PhysicsTests : IDisposable
     {
         Log.IsSilent = true;
         var errors = new List<LogEntry>();
-        Log.Written += errors.Add;
+        Log.Written.AddCallback(errors.Add);
         var hand = new SceneObject("hand");
         var cup = new SceneObject("cup");
         hand.Add(new BoxCollider());

@@ -190,8 +190,8 @@ public sealed class LifeTests : IDisposable
     {
         Log.IsSilent = true;
         var errors = new List<LogEntry>();
-        Log.Written += _ => throw new InvalidOperationException("a broken listener");
-        Log.Written += errors.Add;
+        Log.Written.AddCallback(_ => throw new InvalidOperationException("a broken listener"));
+        Log.Written.AddCallback(errors.Add);
         new SceneObject("broken").Add(new Thrower());
         new SceneObject("sound").Add(new HookLogger(_events));
 

@@ -8,7 +8,7 @@ public sealed class SoundTests : IDisposable
     public SoundTests()
     {
         Log.IsSilent = true;
-        Log.Written += entry => _log.Add(entry.Text);
+        Log.Written.AddCallback(entry => _log.Add(entry.Text));
         Sound.AddPresets(new SoundPreset("Drag_*") { Loops = true }, new SoundPreset("Grab_*") { PitchSpread = 0.03f });
     }
 
@@ -173,7 +173,7 @@ public sealed class SoundTests : IDisposable
     public void Songs_crossfade_and_resume_where_they_left_off()
     {
         var started = new List<string>();
-        Music.SongChanged += song => started.Add(song.Name);
+        Music.SongChanged.AddCallback(song => started.Add(song.Name));
         var playlist = Music.GetPlaylist("Main");
         playlist.Songs.AddRange([new Song("Music_Lobby"), new Song("Music_Practice", 0.5f)]);
         playlist.Transition = Transition.FromLastPosition;

@@ -15,7 +15,7 @@ public sealed class TypewriterTests : IDisposable
                 WaitLong = 1,
             }
         );
-        _typewriter.TextShown += () => _shown++;
+        _typewriter.TextShown.AddCallback(() => _shown++);
     }
 
     public void Dispose() => _run.Dispose();

@@ -197,7 +197,7 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void Tweens_of_destroyed_targets_end_silently()
     {
-        Log.Written += entry => _events.Add(entry.Text);
+        Log.Written.AddCallback(entry => _events.Add(entry.Text));
         var waiter = _target.Object.Add(new Waiter());
         var tweens = new[]
         {
@@ -221,7 +221,7 @@ public sealed class TweenTests : IDisposable
     public void A_throwing_tween_is_logged_once_and_stops_no_other()
     {
         Log.IsSilent = true;
-        Log.Written += entry => _events.Add(entry.Text);
+        Log.Written.AddCallback(entry => _events.Add(entry.Text));
         Tween.Value(0, 1, 1, static _ => throw new InvalidOperationException("broken"));
         Tween.LocalHeight(_target, 1, 0.1f);
         _run.Tick(20);

@@ -16,8 +16,8 @@ public sealed class CoreTests : IDisposable
         Assert.Equal(VRPlatform.OrvaneMobile, VXCore.GetActivePlatform());
         Assert.Equal(VRHeadset.OrvaneSolo2, VXCore.GetActiveHeadset());
 
-        VXCore.OnNewScene += () => _events.Add($"new scene: {Scenes.Active.Name}");
-        VXCore.OnUpdate += () => _events.Add("update");
+        VXCore.OnNewScene.AddCallback(() => _events.Add($"new scene: {Scenes.Active.Name}"));
+        VXCore.OnUpdate.AddCallback(() => _events.Add("update"));
         TestScene.Enter("Two");
         _run.Tick();
 
@@ -31,11 +31,11 @@ public sealed class CoreTests : IDisposable
     public void Update_events_run_in_order_and_a_throwing_listener_stops_no_others()
     {
         TestScene.Enter("One");
-        VXCore.OnUpdate += () => throw new InvalidOperationException("on purpose");
-        VXCore.OnBeforeRender += () => _events.Add("before render");
-        VXCore.OnLateUpdate += () => _events.Add("late");
-        VXCore.OnUpdate += () => _events.Add("update");
-        VXCore.OnFixedUpdate += () => _events.Add("step");
+        VXCore.OnUpdate.AddCallback(() => throw new InvalidOperationException("on purpose"));
+        VXCore.OnBeforeRender.AddCallback(() => _events.Add("before render"));
+        VXCore.OnLateUpdate.AddCallback(() => _events.Add("late"));
+        VXCore.OnUpdate.AddCallback(() => _events.Add("update"));
+        VXCore.OnFixedUpdate.AddCallback(() => _events.Add("step"));
         new SceneObject("late riser").Add(new LateHookRecorder { Calls = _events });
 
         _run.Tick();
@@ -48,7 +48,7 @@ public sealed class CoreTests : IDisposable
     {
         TestScene.Enter("One");
         var player = new ScriptedPlayer { HasFocus = false };
-        VXCore.Events.OnSystemMenu += hasFocus => _events.Add($"{hasFocus}");
+        VXCore.Events.OnSystemMenu.AddCallback(hasFocus => _events.Add($"{hasFocus}"));
 
         _run.Tick();
         Assert.Empty(_events);
@@ -83,7 +83,7 @@ public sealed class CoreTests : IDisposable
         Assert.Single(Scenes.FindAll<Camera>());
 
         // A second request must not initialize everything again.
-        VXTracking.OnNodeCreated += (node, _) => _events.Add($"{node}");
+        VXTracking.OnNodeCreated.AddCallback((node, _) => _events.Add($"{node}"));
         VXCore.instance.StartCheckingForHMD();
         _run.Tick();
         Assert.Empty(_events);
@@ -109,7 +109,7 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void A_rig_added_late_is_initialized_then_and_only_once()
     {
-        VXTracking.OnNodeCreated += (node, _) => _events.Add($"{node}");
+        VXTracking.OnNodeCreated.AddCallback((node, _) => _events.Add($"{node}"));
         Scenes.Add(new TestScene("Bare") { HasRig = false });
         Scenes.Load("Bare");
         _run.Tick();
@@ -129,7 +129,7 @@ public sealed class CoreTests : IDisposable
     internal void The_platform_follows_the_device(string device, VRPlatform platform, VRHeadset headset, int errors)
     {
         var lines = 0;
-        Log.Written += entry => lines += entry.Level == LogLevel.Error ? 1 : 0;
+        Log.Written.AddCallback(entry => lines += entry.Level == LogLevel.Error ? 1 : 0);
         Xr.LoadedDevice = device;
         TestScene.Enter("One");
         for (var i = 0; i < 5; i++)
@@ -146,7 +146,7 @@ public sealed class CoreTests : IDisposable
     public void The_physics_step_follows_the_display()
     {
         TestScene.Enter("One");
-        VXCore.Events.OnRefreshRateChanged += () => _events.Add($"{Time.Step:0.0000}");
+        VXCore.Events.OnRefreshRateChanged.AddCallback(() => _events.Add($"{Time.Step:0.0000}"));
         _run.Tick(5);
 
         Assert.Equal(1 / 72f, Time.Step);
@@ -190,7 +190,7 @@ public sealed class CoreTests : IDisposable
     {
         TestScene.Enter("One");
         TestScene.Enter("Two");
-        VXCore.Events.OnTrackingReset += () => _events.Add("reset");
+        VXCore.Events.OnTrackingReset.AddCallback(() => _events.Add("reset"));
         var camera = VXCameraRig.instance.GetCenter().Object.Get<VXCameraOrvane>()!;
         foreach (var isOn in (bool[])[false, true])
         {
@@ -204,8 +204,8 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void Pause_and_resume_listeners_still_see_the_old_state()
     {
-        VXGameStateManager.OnPause += () => _events.Add($"pause from {VXGameStateManager.GetState()}");
-        VXGameStateManager.OnResume += () => _events.Add($"resume from {VXGameStateManager.GetState()}");
+        VXGameStateManager.OnPause.AddCallback(() => _events.Add($"pause from {VXGameStateManager.GetState()}"));
+        VXGameStateManager.OnResume.AddCallback(() => _events.Add($"resume from {VXGameStateManager.GetState()}"));
         VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.Paused);
         VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.Paused);
         VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.InGame);
@@ -217,10 +217,10 @@ public sealed class CoreTests : IDisposable
     {
         TestScene.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = Havrel.Managers }));
         var calls = 0;
-        VXCore.OnUpdate += () => calls++;
-        VXCore.OnUpdate += () => calls++;
-        VXCore.OnFixedUpdate += () => calls++;
-        VXCore.OnLateUpdate += () => calls++;
+        VXCore.OnUpdate.AddCallback(() => calls++);
+        VXCore.OnUpdate.AddCallback(() => calls++);
+        VXCore.OnFixedUpdate.AddCallback(() => calls++);
+        VXCore.OnLateUpdate.AddCallback(() => calls++);
 
         Assert.Equal(0, Garbage.Of(() => _run.Tick(100)));
         Assert.True(calls > 0);

@@ -10,7 +10,7 @@ public sealed class DataManagerTests : IDisposable
     public DataManagerTests()
     {
         Log.IsSilent = true;
-        Log.Written += entry => _log.Add($"{entry.Level}: {entry.Text}");
+        Log.Written.AddCallback(entry => _log.Add($"{entry.Level}: {entry.Text}"));
     }
 
     public void Dispose() => _run.Dispose();

@@ -12,7 +12,7 @@ public sealed class PoolTests : IDisposable
     public void A_pool_spawns_the_first_free_instance_and_none_when_exhausted()
     {
         var errors = 0;
-        Log.Written += _ => errors++;
+        Log.Written.AddCallback(_ => errors++);
         var pool = new SceneObject("Pool").Add(new VXObjectPool<VXPoolableObject> { _PooledTemplate = Fish(), _poolSize = 2 });
         var first = pool.SpawnInPool(new Vector3(1, 2, 3), Quaternion.Identity)!;
         var second = pool.Spawn()!;

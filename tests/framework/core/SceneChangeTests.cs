@@ -12,12 +12,12 @@ public sealed class SceneChangeTests : IDisposable
     {
         Scenes.Add(new TestScene("Two"));
         TestScene.Enter("One");
-        VXSceneManager.OnLoadStart += () => _events.Add("start");
+        VXSceneManager.OnLoadStart.AddCallback(() => _events.Add("start"));
         VXSceneManager.OnSceneFadeOut.AddCallback(seconds => _events.Add($"fade {seconds}"));
-        VXSceneManager.OnLoadingFadedOut += () => _events.Add($"covered {VXFade.screenFade!.Color.A}");
+        VXSceneManager.OnLoadingFadedOut.AddCallback(() => _events.Add($"covered {VXFade.screenFade!.Color.A}"));
         var tween = Tween.Value(0, 1, 100, _ => { }).OnComplete(() => _events.Add("a tween of the old scene"));
         VXSceneManager.OnRightBeforeSceneChange.AddCallback(() => _events.Add(tween.IsPlaying ? "too early" : "now"));
-        VXSceneManager.OnEnterNewScene += () => _events.Add($"in {Scenes.Active.Name}");
+        VXSceneManager.OnEnterNewScene.AddCallback(() => _events.Add($"in {Scenes.Active.Name}"));
 
         Time.BaseScale = 0.25f;
         VXSceneManager.instance.ChangeScene("Two", 0.5f);
@@ -80,11 +80,11 @@ public sealed class SceneChangeTests : IDisposable
             new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager { isSuperManager = true }] })
         );
         FocusManager.OnSystemPause.AddCallback(isPaused => _events.Add(isPaused ? "pause" : "resume"));
-        VXSceneManager.OnLoadingFadedOut += () => player.HasFocus = false;
+        VXSceneManager.OnLoadingFadedOut.AddCallback(() => player.HasFocus = false);
         VXInteractorManager.instance.SetInteractionEnabled(false);
 
         var announced = new List<string>();
-        VXSceneManager.OnEnterNewScene += () => announced.Add(Scenes.Active.Name);
+        VXSceneManager.OnEnterNewScene.AddCallback(() => announced.Add(Scenes.Active.Name));
         VXSceneManager.instance.ChangeScene("Two", 0.1f, asyncLoading: isAsync);
         _run.Tick(100);
         Assert.Equal("One", Scenes.Active.Name);
@@ -242,7 +242,7 @@ public sealed class SceneChangeTests : IDisposable
     {
         var id = new VXInstanceIDData { Name = "Boat" };
         var errors = 0;
-        Log.Written += entry => errors += entry.Level == LogLevel.Error ? 1 : 0;
+        Log.Written.AddCallback(entry => errors += entry.Level == LogLevel.Error ? 1 : 0);
         TestScene.Enter("One", () => new SceneObject("Boat").Add(new VXInstanceID { _Data = id }));
         var first = VXInstanceIDManager.GetObject(id);
         TestScene.Enter("One");

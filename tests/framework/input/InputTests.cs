@@ -58,7 +58,7 @@ public sealed class InputTests : IDisposable
     {
         _headset.State.Left.Pressed = HandButtons.Primary;
         _run.Tick();
-        Log.Written += entry => _events.Add(entry.Text);
+        Log.Written.AddCallback(entry => _events.Add(entry.Text));
         Assert.False(GetButton(Button.Action5, Controller.LHandController));
         Assert.Empty(_events);
 
@@ -82,7 +82,7 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void The_hand_that_pressed_last_is_the_active_one()
     {
-        Events.OnLastUsedControllerChanged += controller => _events.Add($"{controller}");
+        Events.OnLastUsedControllerChanged.AddCallback(controller => _events.Add($"{controller}"));
         Assert.Equal(Controller.None, GetActiveController());
 
         _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.Secondary;
@@ -171,11 +171,11 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void Button_events_are_raised_for_either_hand()
     {
-        VXCore.OnUpdate += Events.UpdateEvents;
-        Events.Button.OnAction1ButtonDown += () => _events.Add("down");
-        Events.Button.OnAction1ButtonUp += () => _events.Add("up");
-        Events.Touch.OnAction1TouchDown += () => _events.Add("touched");
-        Events.Button.OnOptionsButtonDown += () => _events.Add("menu");
+        VXCore.OnUpdate.AddCallback(Events.UpdateEvents);
+        Events.Button.OnAction1ButtonDown.AddCallback(() => _events.Add("down"));
+        Events.Button.OnAction1ButtonUp.AddCallback(() => _events.Add("up"));
+        Events.Touch.OnAction1TouchDown.AddCallback(() => _events.Add("touched"));
+        Events.Button.OnOptionsButtonDown.AddCallback(() => _events.Add("menu"));
 
         _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.Primary;
         _run.Tick();
@@ -190,7 +190,7 @@ public sealed class InputTests : IDisposable
     {
         using var run = new Run();
         Log.IsSilent = true;
-        Log.Written += entry => _events.Add($"{entry.Level}");
+        Log.Written.AddCallback(entry => _events.Add($"{entry.Level}"));
         VXInput.Initialize(VRPlatform.PlayStationVR);
         Assert.Equal("Error", Assert.Single(_events));
         Assert.False(GetButton(Button.Any, Controller.AnyHandController));
@@ -237,7 +237,7 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void Polling_input_leaves_no_garbage()
     {
-        VXCore.OnUpdate += static () =>
+        VXCore.OnUpdate.AddCallback(static () =>
         {
             GetButton(Button.PrimaryTrigger, Controller.AnyHandController);
             GetTouchDown(Button.Options, Controller.RHandController);
@@ -245,7 +245,7 @@ public sealed class InputTests : IDisposable
             GetFinger(Finger.Ring, Controller.LHandController);
             SetRumble(Controller.AnyHandController, 0.1f);
             Events.UpdateEvents();
-        };
+        });
         Assert.Equal(0, Garbage.Of(() => _run.Tick(100)));
     }
 

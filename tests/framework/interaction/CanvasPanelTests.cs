@@ -46,7 +46,7 @@ public sealed class CanvasPanelTests : IDisposable
         Scenes.Add(new PanelRoom(distance));
         DirectStart.Load(nameof(PanelRoom));
         _visit.Wait(2);
-        _visit.Find<Button>().Clicked += () => _clicks++;
+        _visit.Find<Button>().Clicked.AddCallback(() => _clicks++);
         return _visit.Find<Slider>();
     }
 

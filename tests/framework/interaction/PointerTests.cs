@@ -27,7 +27,7 @@ public sealed class PointerTests : IDisposable
                     .Add(new Image { Position = new Vector2(x, 0), Size = new Vector2(80, 40) })
                     .Object.Add(control);
         });
-        _button.Clicked += () => _events.Add("clicked");
+        _button.Clicked.AddCallback(() => _events.Add("clicked"));
     }
 
     public void Dispose() => _room.Dispose();
@@ -35,11 +35,11 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_button_is_clicked_as_soon_as_it_is_pressed_and_a_slider_follows_the_beam()
     {
-        _right.Events.OnUIHoverEnter += _ => _events.Add("hovers");
-        _right.Events.OnUISelect += _ => _events.Add("selects");
-        _right.Events.OnSelectDown += () => _events.Add("down");
-        _right.Events.OnUIDeselect += _ => _events.Add("lets go");
-        _right.Events.OnUIHoverExit += _ => _events.Add("leaves");
+        _right.Events.OnUIHoverEnter.AddCallback(_ => _events.Add("hovers"));
+        _right.Events.OnUISelect.AddCallback(_ => _events.Add("selects"));
+        _right.Events.OnSelectDown.AddCallback(() => _events.Add("down"));
+        _right.Events.OnUIDeselect.AddCallback(_ => _events.Add("lets go"));
+        _right.Events.OnUIHoverExit.AddCallback(_ => _events.Add("leaves"));
         Aim(_right, -0.5f);
         Assert.True(_button.IsHovered);
         Assert.Equal(3, _right.GetReticleTransform()!.Position.Z, 0.001f);
@@ -76,7 +76,7 @@ public sealed class PointerTests : IDisposable
                 selectingColor = pressed,
             }
         );
-        _button.Clicked += _button.Object.Destroy;
+        _button.Clicked.AddCallback(_button.Object.Destroy);
         Aim(_right, -0.5f);
         Assert.Same(Sprite.RING, mark.Sprite);
         _room.SqueezeRight();

@@ -14,7 +14,7 @@ internal sealed class BabbleVoice : Component
     float _rms,
         _maxRMS = MIN_RMS;
 
-    public event Action? Finished;
+    public VXCallback Finished { get; } = new();
 
     public bool IsPlaying { get; private set; }
 
@@ -86,6 +86,6 @@ internal sealed class BabbleVoice : Component
     void Finish()
     {
         (_rms, IsPlaying) = (0, false);
-        Finished.Raise();
+        Finished.Run();
     }
 }

@@ -46,7 +46,7 @@ internal sealed class FontLocalizer : Component
 
     protected override void OnEnable()
     {
-        Hear(() => Localisation.LanguageChanged += UpdateFont, () => Localisation.LanguageChanged -= UpdateFont);
+        Hear(Localisation.LanguageChanged, UpdateFont);
         UpdateFont();
     }
 }

@@ -243,8 +243,8 @@ internal sealed class TextBox : Component
 
     protected override void OnCreate()
     {
-        _textPlayer.TextShown += OnTextTyped;
-        _voice.Finished += () => _controller?.OnLineFinishedVO();
+        _textPlayer.TextShown.AddCallback(OnTextTyped);
+        _voice.Finished.AddCallback(() => _controller?.OnLineFinishedVO());
     }
 
     protected override void OnTick()

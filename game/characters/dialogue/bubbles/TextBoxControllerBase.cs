@@ -164,7 +164,7 @@ internal abstract class TextBoxControllerBase : Component
     {
         Hear(_listeners.startEvent, StartTextBox);
         Hear(_listeners.cancelEvent, EndTextBox);
-        Hear(() => Localisation.LanguageChanged += RetranslateLine, () => Localisation.LanguageChanged -= RetranslateLine);
+        Hear(Localisation.LanguageChanged, RetranslateLine);
     }
 
     protected override void OnStart()

@@ -141,7 +141,7 @@ internal sealed class TextBoxLine : Component
         _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end - anchor.Up * (end.Y - start.Y), end);
     }
 
-    protected override void OnCreate() => _bubble.AlphaChanged += _line.SetScale;
+    protected override void OnCreate() => _bubble.AlphaChanged.AddCallback(_line.SetScale);
 
     protected override void OnLate() => UpdateLine();
 

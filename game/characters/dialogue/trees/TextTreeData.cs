@@ -15,9 +15,8 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
     bool _reachedEndOverride;
     TextTreeLineOverride? _nextLineOverride;
 
-    public delegate void LineEvent(int lineIndex);
-
-    public event LineEvent? OnLineStart;
+    /// <summary>Runs with the line's index.</summary>
+    public VXCallback<int> OnLineStart { get; } = new();
 
     public VXCallback<TextTreeData> OnTreeStarted { get; } = new();
     public VXCallback<TextTreeData> OnTreeComplete { get; } = new();
@@ -169,7 +168,7 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
             return;
 
         GetActiveMessage().LineEvent?.Invoke();
-        OnLineStart?.Invoke(CurrentLineIndex);
+        OnLineStart.Run(CurrentLineIndex);
     }
 
     /// <summary>A line's gesture and talking idle, as indices into the lists of <see cref="TalkingCharacterAnimData"/>.</summary>

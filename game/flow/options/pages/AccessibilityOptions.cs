@@ -118,10 +118,10 @@ internal sealed class AccessibilityOptions : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _buttonSeatedMode.OnActivate += EnableSeatedMode, () => _buttonSeatedMode.OnActivate -= EnableSeatedMode);
-        Hear(() => _buttonSeatedMode.OnDeactivate += DisableSeatedMode, () => _buttonSeatedMode.OnDeactivate -= DisableSeatedMode);
-        Hear(() => _buttonGiantMode.OnActivate += EnableGiantMode, () => _buttonGiantMode.OnActivate -= EnableGiantMode);
-        Hear(() => _buttonGiantMode.OnDeactivate += DisableGiantMode, () => _buttonGiantMode.OnDeactivate -= DisableGiantMode);
+        Hear(_buttonSeatedMode.OnActivate, EnableSeatedMode);
+        Hear(_buttonSeatedMode.OnDeactivate, DisableSeatedMode);
+        Hear(_buttonGiantMode.OnActivate, EnableGiantMode);
+        Hear(_buttonGiantMode.OnDeactivate, DisableGiantMode);
         Hear(_listeners.StretchyPush.OnActivate, EnableStretchyPush);
         Hear(_listeners.StretchyPush.OnDeactivate, DisableStretchyPush);
         Hear(_listeners.MovementNone.OnActivate, DisableAllTurns);

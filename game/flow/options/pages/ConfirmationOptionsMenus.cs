@@ -29,10 +29,10 @@ internal sealed class DeleteOptionsMenu : Component
     protected override void OnEnable()
     {
         Hear(_deleteMenuActivated, ResetMenuState);
-        Hear(() => _deleteSlider.OnSettle += OnSliderSettle, () => _deleteSlider.OnSettle -= OnSliderSettle);
-        Hear(() => _deleteSlider.OnMove += OnSliderMove, () => _deleteSlider.OnMove -= OnSliderMove);
-        Hear(() => _deleteButton.Button.OnActivate += OnDelete, () => _deleteButton.Button.OnActivate -= OnDelete);
-        Hear(() => _backButton.Button.OnActivate += OnBack, () => _backButton.Button.OnActivate -= OnBack);
+        Hear(_deleteSlider.OnSettle, OnSliderSettle);
+        Hear(_deleteSlider.OnMove, OnSliderMove);
+        Hear(_deleteButton.Button.OnActivate, OnDelete);
+        Hear(_backButton.Button.OnActivate, OnBack);
         ResetMenuState();
     }
 }
@@ -52,8 +52,8 @@ internal sealed class QuitOptionsMenu : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _quitButton.Button.OnActivate += OnQuit, () => _quitButton.Button.OnActivate -= OnQuit);
-        Hear(() => _backButton.Button.OnActivate += OnBack, () => _backButton.Button.OnActivate -= OnBack);
+        Hear(_quitButton.Button.OnActivate, OnQuit);
+        Hear(_backButton.Button.OnActivate, OnBack);
     }
 
     /// <summary>The level manager unpauses the game, and enables interaction again once the menu has loaded.</summary>

@@ -9,7 +9,7 @@ internal sealed class LanguageOptionsMenu : Component
 
     internal required IReadOnlyList<LanguageListenerPair> _languageListeners;
 
-    readonly List<(PushButtonAdvanced Button, ActivationEvent Handler)> _subscriptions = [];
+    readonly List<(PushButtonAdvanced Button, Action Handler)> _subscriptions = [];
 
     /// <summary>Stores the language, and releases the buttons of all others.</summary>
     public void SetLanguage(SystemLanguage language)
@@ -42,7 +42,7 @@ internal sealed class LanguageOptionsMenu : Component
         foreach (var (button, language) in _languageListeners)
         {
             _subscriptions.Add((button, () => SetLanguage(language)));
-            button.OnActivate += _subscriptions[^1].Handler;
+            button.OnActivate.AddCallback(_subscriptions[^1].Handler);
         }
 
         RefreshLanguage();
@@ -51,7 +51,7 @@ internal sealed class LanguageOptionsMenu : Component
     protected override void OnDisable()
     {
         foreach (var (button, handler) in _subscriptions)
-            button.OnActivate -= handler;
+            button.OnActivate.RemoveCallback(handler);
 
         _subscriptions.Clear();
     }

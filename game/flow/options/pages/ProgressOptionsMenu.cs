@@ -41,7 +41,7 @@ internal sealed class ProgressOptionsMenu : Component
     // At every visit, since a level turns saving off and on.
     protected override void OnEnable()
     {
-        Hear(() => Localisation.LanguageChanged += InitUI, () => Localisation.LanguageChanged -= InitUI);
+        Hear(Localisation.LanguageChanged, InitUI);
         InitUI();
     }
 }

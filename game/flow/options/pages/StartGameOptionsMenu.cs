@@ -9,7 +9,7 @@ internal sealed class StartGameOptionsMenu : Component
 
     protected override void OnEnable()
     {
-        Hear(() => Localisation.LanguageChanged += Refresh, () => Localisation.LanguageChanged -= Refresh);
+        Hear(Localisation.LanguageChanged, Refresh);
         Refresh();
     }
 

@@ -61,8 +61,8 @@ internal sealed class MuseumDisplayCase : Component
 
     protected override void OnEnable()
     {
-        Hear(() => SecurityLaserArray.OnLaserTripped += OnLaserTripped, () => SecurityLaserArray.OnLaserTripped -= OnLaserTripped);
-        Hear(() => SecurityLaserArray.OnLaserExit += OnLaserExit, () => SecurityLaserArray.OnLaserExit -= OnLaserExit);
+        Hear(SecurityLaserArray.OnLaserTripped, OnLaserTripped);
+        Hear(SecurityLaserArray.OnLaserExit, OnLaserExit);
         Hear(VXTeleportManager.OnTeleportStart, OnTeleportAway);
     }
 

@@ -96,7 +96,7 @@ internal sealed class SecurityLaser : VXObjectBase
 
     protected override void OnEnable()
     {
-        Hear(() => _Smokable.OnSmoked += OnSmoked, () => _Smokable.OnSmoked -= OnSmoked);
+        Hear(_Smokable.OnSmoked, OnSmoked);
         Hear(_Listeners.OnSecurityTriggered, OnSecurityTriggered);
         Hear(_Listeners.OnSecurityReset, OnSecurityReset);
     }

@@ -25,21 +25,11 @@ internal sealed class SecurityLaserArray : Component
     bool _laserTripped,
         _isOff;
 
-    public delegate void LaserEvent();
-
     /// <summary>Raised when something enters a beam of any array that is armed.</summary>
-    public static event LaserEvent OnLaserTripped
-    {
-        add => Shared.Tripped += value;
-        remove => Shared.Tripped -= value;
-    }
+    public static VXCallback OnLaserTripped => Shared.Tripped;
 
     /// <summary>Raised when something leaves a beam of any array that has been tripped.</summary>
-    public static event LaserEvent OnLaserExit
-    {
-        add => Shared.Exit += value;
-        remove => Shared.Exit -= value;
-    }
+    public static VXCallback OnLaserExit => Shared.Exit;
 
     static State Shared => Run.Get<State>();
 
@@ -66,8 +56,8 @@ internal sealed class SecurityLaserArray : Component
 
     protected override void OnEnable()
     {
-        Hear(() => _SecurityDial._Dial.OnMove += OnKnobMoved, () => _SecurityDial._Dial.OnMove -= OnKnobMoved);
-        Hear(() => OnLaserTripped += LaserTripped, () => OnLaserTripped -= LaserTripped);
+        Hear(_SecurityDial._Dial.OnMove, OnKnobMoved);
+        Hear(OnLaserTripped, LaserTripped);
     }
 
     protected override void OnStart() => RandomizeTargetKnobLocation();
@@ -77,7 +67,7 @@ internal sealed class SecurityLaserArray : Component
         if (_laserTripped || !IsIntruder(touch))
             return;
 
-        Shared.Tripped.RaiseEach(static listener => listener());
+        Shared.Tripped.Run();
         VXAudioManager.PlaySound3DAtTransform(TRIP_SOUND, touch.Own.Transform);
         if (_impact != Vector3.Zero)
             ItemEffects.Spawn(DinosaurEffects.BeamSparks, _impact);
@@ -89,7 +79,7 @@ internal sealed class SecurityLaserArray : Component
     protected override void OnTriggerExit(CollisionPair touch)
     {
         if (_laserTripped && IsIntruder(touch))
-            Shared.Exit.RaiseEach(static listener => listener());
+            Shared.Exit.Run();
     }
 
     Vector3 GetPointOfImpact()
@@ -147,7 +137,7 @@ internal sealed class SecurityLaserArray : Component
 
     sealed class State
     {
-        public LaserEvent? Tripped { get; set; }
-        public LaserEvent? Exit { get; set; }
+        public VXCallback Tripped { get; } = new();
+        public VXCallback Exit { get; } = new();
     }
 }

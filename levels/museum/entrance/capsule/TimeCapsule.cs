@@ -44,8 +44,8 @@ internal sealed class TimeCapsule : StateMachine
 
     protected override void OnEnable()
     {
-        Hear(() => _TimeTravellingComponent.OnAged += OnAged, () => _TimeTravellingComponent.OnAged -= OnAged);
-        Hear(() => _SpeedDial.AnchoredObject.OnSettle += OnSpeedDialSettle, () => _SpeedDial.AnchoredObject.OnSettle -= OnSpeedDialSettle);
+        Hear(_TimeTravellingComponent.OnAged, OnAged);
+        Hear(_SpeedDial.AnchoredObject.OnSettle, OnSpeedDialSettle);
         Hear(_SpeedDialAttachPoint.OnFinalItemAttached, OnSpeedDialAttached);
         Hear(_Clock.OnRevolutionComplete, OnClockRevolutionComplete);
         Hear(_Cap.OnOpenStateUpdated, OnCapOpenUpdated);

@@ -200,9 +200,9 @@ internal static class TimeCapsuleBuilder
             .On(speedDial.OnStateUpdated)
             .Is((int)TimeCapsuleSpeedDial.State.Visible)
             .Call(() => Show(dial.NormalizedCurrentMovementAmount > 0.5f ? 1 : 0));
-        ChannelRelay.On<int>(h => dial.OnSettle += new(h), h => dial.OnSettle -= new(h)).Call(Show);
+        ChannelRelay.On(dial.OnSettle).Call(Show);
         ChannelRelay
-            .On<int>(h => dial.OnSettle += new(h), h => dial.OnSettle -= new(h))
+            .On(dial.OnSettle)
             .UnlessRestoring()
             .Is(1)
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Button_Press_Ding", dial.Transform));

@@ -76,7 +76,7 @@ internal sealed class TimeCapsuleCap : Component
         _ButtonRenderer.SetInstancedProperty(ShaderProps.COLOR, _lockedBaseColor);
     }
 
-    protected override void OnEnable() => Hear(() => _Button.OnActivate += OnButtonPushed, () => _Button.OnActivate -= OnButtonPushed);
+    protected override void OnEnable() => Hear(_Button.OnActivate, OnButtonPushed);
 
     protected override void OnDisable()
     {

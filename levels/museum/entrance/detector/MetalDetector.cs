@@ -42,8 +42,6 @@ internal sealed class MetalDetector : StateMachine
     bool _hearsHands,
         _guardChasedAway;
 
-    public delegate void PointEvent(VXTeleportPoint point, bool isFocused);
-
     public enum State
     {
         GuardPresent = 0,
@@ -142,7 +140,7 @@ internal sealed class MetalDetector : StateMachine
         foreach (var monitored in _MonitoredPoints)
         {
             monitored.Subscribe();
-            monitored.OnPointFocused += OnPointFocused;
+            monitored.OnPointFocused.AddCallback(OnPointFocused);
         }
 
         Hear(Inventory.OnItemAdded, OnPackChanged);
@@ -164,7 +162,7 @@ internal sealed class MetalDetector : StateMachine
         foreach (var monitored in _MonitoredPoints)
         {
             monitored.Unsubscribe();
-            monitored.OnPointFocused -= OnPointFocused;
+            monitored.OnPointFocused.RemoveCallback(OnPointFocused);
         }
 
         _hearsHands = false;
@@ -190,14 +188,8 @@ internal sealed class MetalDetector : StateMachine
         _hearsHands = true;
         foreach (var hand in _Hands)
         {
-            Hear(
-                () => hand?.Events.OnInteractiveObjectSelect += OnHandSelect,
-                () => hand?.Events.OnInteractiveObjectSelect -= OnHandSelect
-            );
-            Hear(
-                () => hand?.Events.OnInteractiveObjectDeselect += OnHandDeselect,
-                () => hand?.Events.OnInteractiveObjectDeselect -= OnHandDeselect
-            );
+            Hear(hand?.Events.OnInteractiveObjectSelect, OnHandSelect);
+            Hear(hand?.Events.OnInteractiveObjectDeselect, OnHandDeselect);
         }
     }
 
@@ -309,7 +301,7 @@ internal sealed class MetalDetector : StateMachine
         bool _subscribed,
             _focused;
 
-        public event PointEvent? OnPointFocused;
+        public VXCallback<VXTeleportPoint, bool> OnPointFocused { get; } = new();
 
         public VXTeleportPoint? Point => _Point;
 
@@ -341,7 +333,7 @@ internal sealed class MetalDetector : StateMachine
                 return;
 
             _focused = isFocused;
-            OnPointFocused?.Invoke(_Point!, isFocused);
+            OnPointFocused.Run(_Point!, isFocused);
         }
     }
 

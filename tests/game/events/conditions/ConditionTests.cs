@@ -206,7 +206,7 @@ public sealed class ConditionTests : IDisposable
     {
         var errors = 0;
         Log.IsSilent = true;
-        Log.Written += entry => errors += entry.Level == LogLevel.Error ? 1 : 0;
+        Log.Written.AddCallback(entry => errors += entry.Level == LogLevel.Error ? 1 : 0);
         var machine = Place(new TestStateMachine());
         var third = Place(new StateUpdatedCondition { _StateMachine = machine, _requiredState = 3 });
         var any = Place(new StateUpdatedCondition { _StateMachine = machine });

@@ -13,22 +13,22 @@ public sealed class ElevatorTests : IDisposable
         _room = new Playroom(() =>
         {
             _shaft = new Shaft(4);
-            Elevator.OnDeparted += floor => _events.Add($"departed {floor.Data.Name}");
-            Elevator.OnArrived += floor => _events.Add($"arrived {floor.Data.Name}");
-            Elevator.OnMoveStart += (from, to) => _events.Add($"moves from {from?.Name ?? "nowhere"} to {to.Name}");
-            Elevator.OnMoveComplete += (from, to) => _events.Add($"moved from {from?.Name ?? "nowhere"} to {to.Name}");
-            Elevator.OnTravelCanceled += () => _events.Add("canceled");
-            ElevatorDoors.OnDoorsOpenStart += () => _events.Add("opens");
-            ElevatorDoors.OnDoorsOpenComplete += () => _events.Add("open");
-            ElevatorDoors.OnDoorsCloseStart += () => _events.Add("closes");
-            ElevatorDoors.OnDoorsCloseComplete += () => _events.Add("closed");
-            FloorReadoutBase.OnReadoutFloorChanged += number => _events.Add($"shows {number}");
+            Elevator.OnDeparted.AddCallback(floor => _events.Add($"departed {floor.Data.Name}"));
+            Elevator.OnArrived.AddCallback(floor => _events.Add($"arrived {floor.Data.Name}"));
+            Elevator.OnMoveStart.AddCallback((from, to) => _events.Add($"moves from {from?.Name ?? "nowhere"} to {to.Name}"));
+            Elevator.OnMoveComplete.AddCallback((from, to) => _events.Add($"moved from {from?.Name ?? "nowhere"} to {to.Name}"));
+            Elevator.OnTravelCanceled.AddCallback(() => _events.Add("canceled"));
+            ElevatorDoors.OnDoorsOpenStart.AddCallback(() => _events.Add("opens"));
+            ElevatorDoors.OnDoorsOpenComplete.AddCallback(() => _events.Add("open"));
+            ElevatorDoors.OnDoorsCloseStart.AddCallback(() => _events.Add("closes"));
+            ElevatorDoors.OnDoorsCloseComplete.AddCallback(() => _events.Add("closed"));
+            FloorReadoutBase.OnReadoutFloorChanged.AddCallback(number => _events.Add($"shows {number}"));
             foreach (var floor in _shaft.Floors)
             {
                 floor.OnElevatorDeparting.AddCallback(() => _events.Add($"floor {floor.Data.Name} departing"));
                 floor.OnElevatorArriving.AddCallback(() => _events.Add($"floor {floor.Data.Name} arriving"));
-                floor.OnElevatorDeparted += () => _events.Add($"floor {floor.Data.Name} departed");
-                floor.OnElevatorArrived += () => _events.Add($"floor {floor.Data.Name} arrived");
+                floor.OnElevatorDeparted.AddCallback(() => _events.Add($"floor {floor.Data.Name} departed"));
+                floor.OnElevatorArrived.AddCallback(() => _events.Add($"floor {floor.Data.Name} arrived"));
             }
         });
 

@@ -80,7 +80,7 @@ public sealed class CrashTests
         Application.DataFolder = folder;
         // Check the log too, since a torn file would look like an unused slot.
         List<LogEntry> entries = [];
-        Log.Written += entries.Add;
+        Log.Written.AddCallback(entries.Add);
         var slots = new SceneObject("Managers").Add(new SaveManager());
         Assert.DoesNotContain(entries, entry => entry.Level == LogLevel.Error);
         return [.. Enumerable.Range(0, slots.GetNumSlots()).Select(slot => SavingProgram.ReadMark(slots.GetSaveDataFromSlot(slot)))];

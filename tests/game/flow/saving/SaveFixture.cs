@@ -12,12 +12,12 @@ internal sealed class SaveFixture : IDisposable
     public SaveFixture(string folder, Action? populate = null, int? slot = 1, string level = ATTIC)
     {
         Log.IsSilent = true;
-        Log.Written += entry =>
+        Log.Written.AddCallback(entry =>
         {
             LogLines.Add(entry.Text);
             if (entry.Level == LogLevel.Error)
                 Errors.Add(entry.Text);
-        };
+        });
         Application.DataFolder = folder;
         Level = new LevelData { Name = level, _scene = level };
         Scenes.Add(

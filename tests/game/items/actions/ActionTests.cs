@@ -11,7 +11,7 @@ public sealed class ActionTests : IDisposable
         var finger = Place(new Poke());
         var (target, other) = (Place(new Pokable { _maxActionCount = 2 }), Place(new Pokable()));
         var performed = 0;
-        target.OnActionPerformed += payload => performed += payload.targetProperty == target && payload.action == finger ? 1 : 0;
+        target.OnActionPerformed.AddCallback(payload => performed += payload.targetProperty == target && payload.action == finger ? 1 : 0);
         for (var i = 0; i < 3; i++)
             finger.TriggerAction(target.Object, null);
 
@@ -60,16 +60,12 @@ public sealed class ActionTests : IDisposable
 
     sealed class Poke : ActionBase
     {
-        public static event ActionEvent OnPoke
-        {
-            add => ListenersOf<Poke>() += value;
-            remove => ListenersOf<Poke>() -= value;
-        }
+        public static VXCallback<ActionPayload, SceneObject?, Contact?> OnPoke => CallbackOf<Poke>();
 
         public string Toggles { get; private set; } = "";
 
         protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-            Raise<Poke>(payload, target, contact);
+            OnPoke.Run(payload, target, contact);
 
         protected override void ActionActivated() => Toggles += "on ";
 
@@ -80,9 +76,9 @@ public sealed class ActionTests : IDisposable
     {
         public int Pokes { get; private set; }
 
-        protected override void SubscribeToActions() => Poke.OnPoke += OnActionTriggered;
+        protected override void SubscribeToActions() => Poke.OnPoke.AddCallback(OnActionTriggered);
 
-        protected override void UnsubscribeFromActions() => Poke.OnPoke -= OnActionTriggered;
+        protected override void UnsubscribeFromActions() => Poke.OnPoke.RemoveCallback(OnActionTriggered);
 
         protected override void TriggerReaction(ActionPayload payload, Contact? contact) => Pokes++;
     }

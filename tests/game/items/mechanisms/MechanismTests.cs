@@ -307,7 +307,7 @@ public sealed class MechanismTests : IDisposable
             }
         );
         var isFound = false;
-        lever.OnSettle += _ => isFound = Space.FindInSphere(KnobAt(90), 0.01f, new Collider[1]) == 1;
+        lever.OnSettle.AddCallback(_ => isFound = Space.FindInSphere(KnobAt(90), 0.01f, new Collider[1]) == 1);
         Time.BaseScale = 0;
         lever.SettleIntoLockLocation(1, instantly: false, speedMultiplier: 2);
         _room.Play(0.3f);
@@ -368,9 +368,10 @@ public sealed class MechanismTests : IDisposable
         place.Add(new Body { IsKinematic = true });
         place.Add(mechanism);
         restore?.Invoke(mechanism);
-        mechanism.OnMove += (amount, normalized) =>
-            _events.Add(FormattableString.Invariant($"{MathF.Round(amount, 1)} {MathF.Round(normalized, 2)}"));
-        mechanism.OnSettle += index => _events.Add($"settled {index}");
+        mechanism.OnMove.AddCallback(
+            (amount, normalized) => _events.Add(FormattableString.Invariant($"{MathF.Round(amount, 1)} {MathF.Round(normalized, 2)}"))
+        );
+        mechanism.OnSettle.AddCallback(index => _events.Add($"settled {index}"));
         _room.Tick(2);
         if (restore is null)
             Assert.True(mechanism.CanMove);

@@ -40,7 +40,7 @@ public sealed class SkinnedMeshCombinerTests : IDisposable
     {
         var errors = new List<string>();
         Log.IsSilent = true;
-        Log.Written += entry => errors.Add(entry.Text);
+        Log.Written.AddCallback(entry => errors.Add(entry.Text));
         _pieces[1].Material = new Material(Material.Opaque.Shader);
         _pieces[3].Bones = [.. _pieces[3].Bones.SkipLast(1), new SceneObject("tail").Transform];
         var materials = _pieces.ConvertAll(piece => piece.Material);

@@ -1,4 +1,4 @@
-namespace Vorlix;
+namespace Engine;
 
 /// <summary>The listeners of a callback, with the additions and removals that are deferred while it runs.</summary>
 internal sealed class ListenerList<T>

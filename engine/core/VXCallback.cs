@@ -1,11 +1,14 @@
-namespace Vorlix;
+namespace Engine;
 
 /// <summary>
-/// A list of listeners, invoked in order. Changes made during a run are deferred until it ends: additions first, then removals.
+/// What an object tells those who hold it: a list of listeners, invoked in order. One that throws is logged, and the rest still run.
+/// Changes made during a run are deferred until it ends: additions first, then removals.
 /// </summary>
-internal sealed class VXCallback : IEventSource<Action>
+public sealed class VXCallback : IEventSource<Action>
 {
     readonly ListenerList<Action> _listeners = new();
+
+    public bool HasListeners => _listeners.Count > 0;
 
     public void AddCallback(Action listener) => _listeners.Add(listener);
 
@@ -37,9 +40,11 @@ internal sealed class VXCallback : IEventSource<Action>
 }
 
 /// <inheritdoc cref="VXCallback"/>
-internal sealed class VXCallback<T> : IEventSource<Action<T>>
+public sealed class VXCallback<T> : IEventSource<Action<T>>
 {
     readonly ListenerList<Action<T>> _listeners = new();
+
+    public bool HasListeners => _listeners.Count > 0;
 
     public void AddCallback(Action<T> listener) => _listeners.Add(listener);
 
@@ -71,9 +76,11 @@ internal sealed class VXCallback<T> : IEventSource<Action<T>>
 }
 
 /// <inheritdoc cref="VXCallback"/>
-internal sealed class VXCallback<T, Y> : IEventSource<Action<T, Y>>
+public sealed class VXCallback<T, Y> : IEventSource<Action<T, Y>>
 {
     readonly ListenerList<Action<T, Y>> _listeners = new();
+
+    public bool HasListeners => _listeners.Count > 0;
 
     public void AddCallback(Action<T, Y> listener) => _listeners.Add(listener);
 
@@ -105,9 +112,11 @@ internal sealed class VXCallback<T, Y> : IEventSource<Action<T, Y>>
 }
 
 /// <inheritdoc cref="VXCallback"/>
-internal sealed class VXCallback<T, Y, K> : IEventSource<Action<T, Y, K>>
+public sealed class VXCallback<T, Y, K> : IEventSource<Action<T, Y, K>>
 {
     readonly ListenerList<Action<T, Y, K>> _listeners = new();
+
+    public bool HasListeners => _listeners.Count > 0;
 
     public void AddCallback(Action<T, Y, K> listener) => _listeners.Add(listener);
 
