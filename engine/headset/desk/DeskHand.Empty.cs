@@ -397,11 +397,12 @@ internal sealed partial class DeskHand
         if (Face.IsHidden(Headset.ToWorld(body.View.Position), Headset.ToWorld(pose.ToParent(_fingers))))
             _targetAtFace = target.Owner;
 
-        // A hand that only turns towards the target stays out of the picture. Its palm still makes the target glow.
+        // A hand that only turns towards the target stays out of the picture. Its palm still makes the target glow. Not from afar: the hand
+        // would close on it before the arm is stretched out.
         var rest = body.RestPose(arm);
         var staysOut = attention < 1 || _targetAtFace is not null;
         if (_targetAtFace is not null)
-            pose = body.PalmAt(arm, rest.Position, target);
+            pose = Click == ClickAction.Fetch ? rest : body.PalmAt(arm, rest.Position, target);
 
         var position = body.Queries.NextWaypoint(arm.Pose.Position, staysOut ? rest.Position : pose.Position);
         arm.MoveWithView(body, new Pose(position, Quaternion.Slerp(rest.Rotation, pose.Rotation, attention)));
