@@ -7,6 +7,7 @@ internal sealed partial class Swamp
     public const int AT_CHIMNEY = 2;
 
     const string BOAT = "swamp/boat";
+    const string WANTS_BAIT = "Swamp_WantsBait";
     const float EYE_HEIGHT = 1.6f; // metres
     const float BUBBLE_DISTANCE = 1.9f; // metres
     const float CASTING_TIME = 2.4f; // seconds before the fisherman has a mind for anything else
@@ -65,12 +66,17 @@ internal sealed partial class Swamp
         PlaceWake(art);
         LetEmptyBoatAnswer(art, fisherman);
         PlaceRemarks(fisherman, boat, locations, keyHook, PlaceBaitSeat(art, fisherman));
-        // A card on the seat says when the fisherman will be back. He is there until he leaves, also after a load.
-        var card = art.Part("card");
-        card.ActiveSelf = false;
-        ChannelRelay.On(DozewellChannels.FishermanToggled).Call(isThere => card.ActiveSelf = !isThere);
+        var notices = art.GetAllInChildren<LocalisedText>().Where(static text => text.Term == WANTS_BAIT).ToArray();
+        ChannelRelay.On(DozewellChannels.FishermanToggled).Call(WriteNotice);
 
         void TellPlace() => arrived.Invoke(boat.CurrentStateIndex);
+
+        // On the mast, for players on the pier. The fisherman is there until he leaves, also after a load.
+        void WriteNotice(bool isThere)
+        {
+            foreach (var side in notices)
+                side.Term = isThere ? WANTS_BAIT : "Swamp_BackLater";
+        }
     }
 
     FishingLocations PlaceFishingLocations()

@@ -131,6 +131,22 @@ public sealed class DeskHandTests : DeskVisit
     }
 
     [Fact]
+    public void A_second_click_at_what_has_just_moved_away_drops_nothing()
+    {
+        Enter<Hub>("Lobby_Elevator");
+        Player.Grab("mug");
+        Player.LookAt("lever_big_arm");
+        Player.Tap(DesktopAction.RightHand);
+        Visit.Wait(0.3f);
+        Visit.FindObject("lever_big_arm").ActiveSelf = false;
+        Visit.Wait(0.1f);
+        Player.Press(DesktopAction.RightHand, thenWait: 1);
+        Assert.Equal("mug", DeskPlayer.HeldBy());
+        Player.Press(DesktopAction.RightHand, thenWait: 1);
+        Assert.Null(DeskPlayer.HeldBy());
+    }
+
+    [Fact]
     public void Nobody_is_told_to_step_closer_to_what_the_free_hand_gets_from_here()
     {
         Enter<Annex>("Museum_Case");

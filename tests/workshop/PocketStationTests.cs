@@ -224,6 +224,23 @@ public sealed class PocketStationTests : IDisposable
     }
 
     [Fact]
+    public void A_click_that_was_meant_for_the_pack_drops_nothing_when_it_stays_shut()
+    {
+        _player.Grab("teapot");
+        _player.Grab("thimble", LEFT);
+        _player.MoveMouse(0, -300);
+        _player.Tap(DesktopAction.Pack);
+        _player.Click(LEFT);
+        _player.Tap(RIGHT);
+        _visit.Wait(1);
+        Assert.Equal(("teapot", "thimble"), (DeskPlayer.HeldBy(RIGHT), DeskPlayer.HeldBy(LEFT)));
+        Assert.True(Hints.Contains("Pack_NeedHand"));
+
+        _player.Press(LEFT, thenWait: 1);
+        Assert.Null(DeskPlayer.HeldBy(LEFT));
+    }
+
+    [Fact]
     public void Without_a_pack_its_key_does_nothing_and_is_not_offered()
     {
         Player.instance!.ToggleFannyPack(false);

@@ -65,7 +65,7 @@ def mast():
     """The key hangs from its hook, at the height of a pier."""
     o = [
         lathe(
-            [(0.05, -0.1), (0.045, 0.1), (0.034, 0.9), (0.03, 1.98), (0.045, 2.02), (0.03, 2.09), (0, 2.1)],
+            [(0.05, -0.1), (0.045, 0.1), (0.034, 0.9), (0.03, 2.98), (0.045, 3.02), (0.03, 3.09), (0, 3.1)],
             WOOD,
             (0, 0.42, 0),
             soft=0,
@@ -76,8 +76,17 @@ def mast():
         tube([(0, 0.42, 1.66), (0, 0.3, 1.69), (0, 0.2, 1.66), (0, 0.17, 1.6), (0, 0.2, 1.565), (0, 0.225, 1.585)], 0.011, BRASSY, seg=6),
         torus((0, 0.42, 1.66), 0.038, 0.014, BRASSY, n=12),
     ]
-    o.append(plate([(0, 0.13), (0.36, 0.06), (0, -0.07)], 0.014, mat("#5FA6A0"), (0.03, 0.42, 1.9), (90, 0, 0), b=0.005))
+    o.append(plate([(0, 0.13), (0.36, 0.06), (0, -0.07)], 0.014, mat("#5FA6A0"), (0.03, 0.42, 2.95), (90, 0, 0), b=0.005))
     o += [tube([(0, 0.42, 2.0), (0, 0.95, 1.1), (0, 1.33, 0.5)], 0.007, PIPING, seg=4, soft=0)]
+    return o
+
+
+def notice():
+    """A board on the mast, with letters that can be read across the pond, from ahead and from astern. It keeps clear of a pier to port."""
+    at = (0.48, 0.42, 2.36)
+    o = [rbox((1.66, 0.09, 0.94), PIPING, at, r=0.03, step=0.4)]
+    for turn in (0, 180):
+        o += group([lettering("WantsBait", 0.3, (0, -0.046, 0), width=1.54)], at, (0, 0, turn))
     return o
 
 
@@ -112,7 +121,7 @@ def creel():
     return [*o, *board]
 
 
-art = node("boat", [*hull(), *mast(), *creel()], reach=0.3, samples=128)
+art = node("boat", [*hull(), *mast(), *notice(), *creel()], reach=0.3, samples=128)
 collider(
     "convex", [q for u in (-1, -0.5, 0.2, 0.7, 0.95) for q in (rib(u)[0], rib(u)[-1], rib(u)[4], rib(u)[8])], parent=art, surface="Wood"
 )
@@ -195,20 +204,6 @@ node(
     samples=1,
 )
 spot("light_place", (0, 0.3, 0.1), parent=lamp)
-
-node(
-    "card",
-    [
-        rbox((0.74, 0.02, 0.44), PIPING, r=0.01, seg=1),
-        lettering("Card", 0.115, (0, -0.011, 0), width=0.68),
-        tube([(0, 0.01, 0.16), (0, 0.12, -0.2)], 0.008, DARK, seg=4, soft=0),
-    ],
-    (0.0, -0.8, 0.345),
-    (-14, 0, 180),
-    parent=art,
-    reach=0.08,
-    samples=64,
-)
 
 rod = [
     tube([(0, -0.25, 0), (0, 0.1, 0)], 0.017, mat("#C99A66", gloss=0.3), seg=7),

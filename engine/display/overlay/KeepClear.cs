@@ -12,7 +12,7 @@ public sealed class KeepClear : Component
     const float GAP = 0.015f; // around it, in metres at a distance of one metre
     const float MAX_DISTANCE = 8; // metres
     const float MIN_SIZE = 0.06f; // metres at a distance of one metre; smaller things can't be made out
-    const float THICKNESS = 0.3f; // metres before its middle that may belong to the thing itself
+    const float THICKNESS = 0.3f; // metres
     const int TICKS_PER_LOOK = 18;
 
     readonly List<Renderer> _renderers = [];
@@ -25,6 +25,14 @@ public sealed class KeepClear : Component
     {
         foreach (var area in Run.Get<View>().FindAreas(eyes))
             layout.KeepClear(area, WEIGHT);
+    }
+
+    /// <summary>Whether no wall stands between the eyes and the middle of a thing.</summary>
+    /// <param name="thickness">Metres before the middle that may belong to the thing itself.</param>
+    internal static bool IsInSight(Vector3 eyes, Vector3 middle, float thickness)
+    {
+        var way = middle - eyes;
+        return !Space.Raycast(eyes, way, way.Length() - thickness, out _, 1u << Layers.DEFAULT, TriggerMode.Ignore);
     }
 
     /// <summary>Where it appears. Null if it can't be seen.</summary>
@@ -87,8 +95,7 @@ public sealed class KeepClear : Component
         foreach (var renderer in _renderers)
             bounds = bounds.Including(renderer.Bounds);
 
-        var way = bounds.Centre - eyes;
-        return !bounds.IsEmpty && !Space.Raycast(eyes, way, way.Length() - THICKNESS, out _, 1u << Layers.DEFAULT, TriggerMode.Ignore);
+        return !bounds.IsEmpty && IsInSight(eyes, bounds.Centre, THICKNESS);
     }
 
     /// <summary>The areas of all that can be seen, found once a tick for all who ask.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// The line of keys at the window's lower edge: what can be done now. It rises off a label or a bubble that stands there.
+/// The line of keys at the window's lower edge: what can be done now. It makes way for a label, a bubble or a face that is there.
 /// </summary>
 internal sealed class KeyHintBar(QuadRenderer quads)
 {
@@ -17,12 +17,13 @@ internal sealed class KeyHintBar(QuadRenderer quads)
     const float LABEL_GAP = 8;
     const float HINT_GAP = 22;
     const float MAX_RISE = 130;
+    const float WEIGHT_OF_FACE = 8; // in halves of the room's height, against 3 of a label
 
     readonly OverlayImage _image = new(quads);
     readonly SteadyHints _hints = new();
 
-    // A sweeping gaze moves nothing.
-    readonly ViewLayout _layout = new() { SettleTime = 0.3f };
+    // A sweeping gaze moves nothing. The line slides along the edge rather than rise into the picture.
+    readonly ViewLayout _layout = new() { SettleTime = 0.3f, EffortAside = 0.4f };
 
     (Vector2 Window, SystemLanguage Language) _painted;
 
@@ -40,18 +41,24 @@ internal sealed class KeyHintBar(QuadRenderer quads)
 
         var corner = new Vector2((frame.Size.X - _image.Size.X) / 2, frame.Size.Y - MARGIN * frame.Scale - _image.Size.Y);
         if (Headset.HeadCamera is { } camera)
-            corner = StayOffLabels(corner, camera, frame);
+            corner = MakeWay(corner, camera, frame);
 
         _image.Draw(corner);
     }
 
-    Vector2 StayOffLabels(Vector2 corner, Camera camera, in OverlayFrame frame)
+    Vector2 MakeWay(Vector2 corner, Camera camera, in OverlayFrame frame)
     {
         _layout.Clear();
         KeepClear.AddAllTo(_layout, camera.Transform);
         Caption.AddAllTo(_layout, camera.Transform);
+        Face.AddAllTo(_layout, camera.Transform, WEIGHT_OF_FACE);
         var own = frame.Unproject(corner, corner + _image.Size, camera);
-        var room = own.Including(frame.Unproject(corner - new Vector2(0, MAX_RISE * frame.Scale), corner, camera).High);
+        var (margin, bottom) = (MARGIN * frame.Scale, corner.Y + _image.Size.Y);
+        var room = frame.Unproject(
+            new Vector2(margin, corner.Y - MAX_RISE * frame.Scale),
+            new Vector2(frame.Size.X - margin, bottom),
+            camera
+        );
         return frame.Shift(corner, _layout.UpdateShift(own, room, frame.Seconds), camera);
     }
 

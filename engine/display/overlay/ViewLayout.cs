@@ -27,6 +27,9 @@ public sealed class ViewLayout
     /// <summary>Seconds for which another place must be better before anything moves there.</summary>
     public float SettleTime { get; init; }
 
+    /// <summary>What a way to the side costs, as a share of one upwards or downwards.</summary>
+    public float EffortAside { get; init; } = 1;
+
     /// <summary>Forgets what to keep clear, before that is added anew.</summary>
     public void Clear() => _kept.Clear();
 
@@ -78,7 +81,7 @@ public sealed class ViewLayout
             {
                 // Most places are farther away than the best one is costly.
                 var shift = new Vector2(x, y) - own.Low;
-                if (shift.Length() / (room.Size.Y / 2) >= lowestCost)
+                if (EffortOf(shift) / (room.Size.Y / 2) >= lowestCost)
                     continue;
 
                 var cost = CostOf(own.Moved(shift), shift, room);
@@ -99,10 +102,12 @@ public sealed class ViewLayout
         }
     }
 
+    float EffortOf(Vector2 shift) => (shift * new Vector2(EffortAside, 1)).Length();
+
     float CostOf(in ViewArea place, Vector2 shift, in ViewArea room)
     {
         var unit = room.Size.Y / 2;
-        var cost = shift.Length() / unit + WEIGHT_OF_MIDDLE * MathF.Abs(place.Centre.X - room.Centre.X) / room.Size.X;
+        var cost = EffortOf(shift) / unit + WEIGHT_OF_MIDDLE * MathF.Abs(place.Centre.X - room.Centre.X) / room.Size.X;
         if (_target is { } target)
             cost += Math.Min(MAX_RELUCTANCE, RELUCTANCE * Vector2.Distance(shift, target) / unit);
 

@@ -122,11 +122,7 @@ internal sealed class EmulatedBody
         for (var share = 0.8f; share > MIN_SHARE && IsTaken(position); share -= 0.2f)
             position = WaitingPosition(share * sideways);
 
-        // The game offers what the palm points at, so it has to hit the target.
-        var offset = target.InnerPoint - position;
-        var fingers = Vectors.ProjectOnPlane(GrabPose(arm, point).Forward, offset).Normalized();
-        var palm = offset - GripCentre.Z * fingers;
-        return new Pose(position, Rotations.Look(Vectors.ProjectOnPlane(fingers, palm), -palm));
+        return PalmAt(arm, position, target);
 
         bool IsTaken(Vector3 position) =>
             (Queries.FindNearestTarget(position, HAND_RANGE) is { } nearest && nearest != target.Owner)
@@ -140,6 +136,15 @@ internal sealed class EmulatedBody
             // Beside somebody's body there is no free space above, and the hand would only rise to their face.
             return OverhandWeight(point) == 1 && Queries.IsFree(above) ? above : Queries.SweepHand(ShoulderOf(arm), beside);
         }
+    }
+
+    /// <summary>A hand at this position whose palm points at the target, since the game offers what the palm points at.</summary>
+    public Pose PalmAt(Arm arm, Vector3 position, GazeHit target)
+    {
+        var offset = target.InnerPoint - position;
+        var fingers = Vectors.ProjectOnPlane(GrabPose(arm, target.GrabPoint).Forward, offset).Normalized();
+        var palm = offset - GripCentre.Z * fingers;
+        return new Pose(position, Rotations.Look(Vectors.ProjectOnPlane(fingers, palm), -palm));
     }
 
     /// <summary>

@@ -16,6 +16,9 @@ internal sealed partial class DeskHand
         _offset;
     bool _isCaught;
 
+    // The last click that was refused, and where the player looked.
+    (string Term, float Time, Vector3 Way) _refused = ("", float.NegativeInfinity, default);
+
     // What the turn key has added, relative to the player's heading.
     Quaternion _turn = Quaternion.Identity;
 
@@ -236,13 +239,19 @@ internal sealed partial class DeskHand
             ClickAction.DoesNotFit => "Desk_DoesNotFit",
             ClickAction.NoHandToPush => "Desk_NeedOtherHand",
             ClickAction.OpenFirst => "Desk_OpenFirst",
+            ClickAction.Drop when IsSecondTry() => _refused.Term,
             _ => null,
         };
         if (
             refusal is not null
             && (!IsLongPress || (click is ClickAction.TooFarToPut or ClickAction.OutOfReach && !IsInReach(gaze.Target)))
         )
+        {
             hints.Refuse(refusal);
+            // Not for a second try, or a player who goes on clicking would never get rid of the load.
+            if (click != ClickAction.Drop)
+                _refused = (refusal, _time, body.View.Forward);
+        }
 
         if (Load == load && (refusal is null || IsLongPress))
             yield return IsLongPress ? Apply(load)
@@ -250,6 +259,14 @@ internal sealed partial class DeskHand
             : click == ClickAction.HoldOut ? HoldOut(load)
             : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface)
             : DropAhead(load);
+    }
+
+    /// <summary>Whether a click repeats one that was just refused. What it was meant for may have moved out from under the crosshair.</summary>
+    bool IsSecondTry()
+    {
+        const float SECONDS = 1;
+        const float DEGREES = 3;
+        return _time - _refused.Time < SECONDS && Vectors.Angle(body.View.Forward, _refused.Way) < DEGREES;
     }
 
     IEnumerator PutDown(CarriedThing load, GazeHit surface)

@@ -388,33 +388,32 @@ internal sealed partial class DeskHand
                     ClickAction.Point => body.PointingPose(arm, target.Point),
                     _ => null,
                 };
-        // A handle or button has to glow, and does so by the hand that waits beside it.
-        if (
-            waiting is { } near
-            && target.Fixture is null
-            && Face.IsHidden(Headset.ToWorld(body.View.Position), Headset.ToWorld(near.ToParent(_fingers)))
-        )
-            _targetAtFace = target.Owner;
-
-        if (waiting is not { } pose || _targetAtFace is not null)
+        if (waiting is not { } pose)
         {
             body.Rest(arm, isRepeated: true);
             return;
         }
 
-        // A hand that only turns towards the target stays out of the picture.
+        if (Face.IsHidden(Headset.ToWorld(body.View.Position), Headset.ToWorld(pose.ToParent(_fingers))))
+            _targetAtFace = target.Owner;
+
+        // A hand that only turns towards the target stays out of the picture. Its palm still makes the target glow. Not from afar: the hand
+        // would close on it before the arm is stretched out.
         var rest = body.RestPose(arm);
-        var position = body.Queries.NextWaypoint(arm.Pose.Position, attention < 1 ? rest.Position : pose.Position);
+        var staysOut = attention < 1 || _targetAtFace is not null;
+        if (_targetAtFace is not null)
+            pose = Click == ClickAction.Fetch ? rest : body.PalmAt(arm, rest.Position, target);
+
+        var position = body.Queries.NextWaypoint(arm.Pose.Position, staysOut ? rest.Position : pose.Position);
         arm.MoveWithView(body, new Pose(position, Quaternion.Slerp(rest.Rotation, pose.Rotation, attention)));
-        arm.Fingers =
-            attention < 1
-                ? FingerPose.Relaxed
-                : Click switch
-                {
-                    ClickAction.Point => FingerPose.Pointing,
-                    ClickAction.Fetch => FingerPose.Open,
-                    _ => FingerPose.Reaching,
-                };
+        arm.Fingers = staysOut
+            ? FingerPose.Relaxed
+            : Click switch
+            {
+                ClickAction.Point => FingerPose.Pointing,
+                ClickAction.Fetch => FingerPose.Open,
+                _ => FingerPose.Reaching,
+            };
         arm.AvoidsObjects = true;
 
         // Plungers stand close together, so the hand waits right over the one that it would take.

@@ -19,6 +19,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     const float TAKE_ASSIST = 9;
 
     const float STEP_BACK_SPEED = 1.5f; // metres per second
+    const float READING_TIME = 1; // seconds in which a player hasn't yet noticed that the pack stays shut
 
     IPack? _pack;
     bool _isHeldByLeft;
@@ -38,6 +39,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
     /// <summary>What was last taken out since the pack was opened.</summary>
     SceneObject? _takenOut;
+    float _refusedSecondsLeft;
     bool _isClickPending,
         _isShutPending,
         _isDrawPending,
@@ -45,6 +47,11 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
     /// <summary>From the key press until the pack is shut. The hands' usual keys rest meanwhile.</summary>
     public bool IsOpen => _pack is not null;
+
+    /// <summary>
+    /// The key has just been refused for want of an empty hand. A click still means the pack, and would drop something instead.
+    /// </summary>
+    public bool TakesClick => _refusedSecondsLeft > 0 && !left.IsEmpty && !right.IsEmpty;
 
     DeskHand Holder => _isHeldByLeft ? left : right;
 
@@ -57,6 +64,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     public void Update(float seconds)
     {
         TurnHead(seconds);
+        _refusedSecondsLeft -= seconds;
         if (_pack is { } pack)
             UpdateOpen(pack);
         else if (input.WasPressed(DesktopAction.Pack) && WornPack.Current is { } worn)
@@ -104,6 +112,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         }
     }
 
+    /// <summary>Says why the pack stays shut.</summary>
+    public void RefuseForFullHands() => hints.Refuse("Pack_NeedHand");
+
     /// <summary>Whether the well has room for the load; for no load, whether it has something to take.</summary>
     static bool Suits(IWell well, CarriedThing? load) =>
         load is null ? well.Occupant is not null : well.Occupant is null && well.Fits(load.Object);
@@ -114,7 +125,8 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         var holder = left.IsEmpty && (!left.IsBusy || !right.IsEmpty || right.IsBusy) ? left : right;
         if (!holder.IsEmpty)
         {
-            hints.Refuse("Pack_NeedHand");
+            _refusedSecondsLeft = READING_TIME;
+            RefuseForFullHands();
             return;
         }
 

@@ -1,15 +1,17 @@
 namespace Engine;
 
-/// <summary>Somebody's face, from eyes to mouth. No idle hand waits before it.</summary>
+/// <summary>Somebody's face, from brows to chin. No idle hand waits before it, and the line of keys keeps off it.</summary>
 /// <param name="radius">In the object's own scale.</param>
 public sealed class Face(float radius) : Component
 {
+    const float RANGE = 3.5f; // metres
+    const float THICKNESS = 0.15f; // metres before its middle that may belong to the head
+
     float Radius => radius * Transform.Scale.Y;
 
     /// <summary>Whether a hand would hide a face from somebody near. Both points are in world space.</summary>
     internal static bool IsHidden(Vector3 eyes, Vector3 hand)
     {
-        const float RANGE = 3.5f; // metres
         const float HAND_RADIUS = 0.07f;
         var distance = Vector3.Distance(eyes, hand);
         foreach (var face in EnabledComponents<Face>.All)
@@ -22,6 +24,18 @@ public sealed class Face(float radius) : Component
         }
 
         return false;
+    }
+
+    /// <summary>Adds all near faces that can be seen now.</summary>
+    internal static void AddAllTo(ViewLayout layout, Transform eyes, float weight)
+    {
+        foreach (var face in EnabledComponents<Face>.All)
+        {
+            var (centre, size) = (face.Transform.Position, face.Radius);
+            var seen = eyes.PointToLocal(centre);
+            if (seen.Z > size && seen.Length() < RANGE && KeepClear.IsInSight(eyes.Position, centre, THICKNESS))
+                layout.KeepClear(ViewArea.FromCentre(seen.AsVector2() / seen.Z, new Vector2(2 * size / seen.Z)), weight);
+        }
     }
 
     protected internal override void OnEnable() => EnabledComponents<Face>.All.Add(this);

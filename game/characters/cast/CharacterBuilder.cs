@@ -43,9 +43,10 @@ internal static class CharacterBuilder
 
         var eyes = new SceneObject("eyes", head).Transform;
         eyes.LocalPosition = new Vector3(0, EYE_HEIGHT * headBounds.Max.Y, 0);
-        var mouth = new SceneObject("mouth", head);
-        mouth.Transform.LocalPosition = new Vector3(0, MOUTH_HEIGHT * headBounds.Max.Y, 0);
-        mouth.Add(new Face((EYE_HEIGHT - MOUTH_HEIGHT) * headBounds.Max.Y));
+        new SceneObject("mouth", head).Transform.LocalPosition = new Vector3(0, MOUTH_HEIGHT * headBounds.Max.Y, 0);
+        var face = new SceneObject("face", head);
+        face.Transform.LocalPosition = new Vector3(0, (EYE_HEIGHT + MOUTH_HEIGHT) / 2 * headBounds.Max.Y, headBounds.Max.Z);
+        face.Add(new Face((EYE_HEIGHT - MOUTH_HEIGHT) * headBounds.Max.Y));
         var solver = model.Add(
             new LookAtSolver
             {

@@ -371,6 +371,41 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal(line, BoundsOf(Differences(bare, Shoot())));
     }
 
+    [Fact]
+    public void The_line_of_keys_goes_aside_rather_than_over_a_face()
+    {
+        Open(960, 540);
+        _caption.Enabled = false;
+        Scenes.FindObject("Prompt")!.ActiveSelf = false;
+        new SceneObject("Short prompt").Add(new KeyPrompt(KeyHint.Hold(DesktopAction.RightHand, "Keys_LongPress")));
+        var edge = MathF.Tan(float.DegreesToRadians(35));
+        var label = new SceneObject("Label", _camera.Transform) { Transform = { LocalPosition = new Vector3(0.1f, -0.9f * edge, 1) } };
+        label.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.2f, 0.04f, 0.01f)) });
+        label.Add(new KeepClear());
+        var free = FindLine();
+
+        var face = new SceneObject("Face", _camera.Transform) { Transform = { LocalPosition = new Vector3(0, -0.7f * edge, 1) } };
+        face.Add(new Face(0.1f));
+        face.Add(new SphereCollider { Radius = 0.1f });
+        Assert.True(AreaOf(face, 0.1f, 0.1f).IntersectsWith(free));
+        var line = FindLine();
+        Assert.False(AreaOf(face, 0.1f, 0.1f).IntersectsWith(line));
+        Assert.False(AreaOf(label, 0.1f, 0.02f).IntersectsWith(line));
+
+        Rectangle FindLine() => BoundsOf(Differences(Shoot(withOverlay: false), Shoot()));
+
+        Rectangle AreaOf(SceneObject thing, float halfWidth, float halfHeight)
+        {
+            var (centre, pixels) = (thing.Transform.LocalPosition, 270 / edge);
+            return Rectangle.FromLTRB(
+                (int)(480 + pixels * (centre.X - halfWidth)),
+                (int)(270 - pixels * (centre.Y + halfHeight)),
+                (int)(480 + pixels * (centre.X + halfWidth)),
+                (int)(270 - pixels * (centre.Y - halfHeight))
+            );
+        }
+    }
+
     static List<Point> Differences(Bitmap a, Bitmap b) =>
         [
             .. Enumerable
