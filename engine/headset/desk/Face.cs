@@ -7,6 +7,9 @@ public sealed class Face(float radius) : Component
     const float RANGE = 3.5f; // metres
     const float THICKNESS = 0.15f; // metres before its middle that may belong to the head
 
+    /// <summary>The top of the head, in the object's own space.</summary>
+    public Vector3 Crown { get; init; }
+
     float Radius => radius * Transform.Scale.Y;
 
     /// <summary>Whether a hand would hide a face from somebody near. Both points are in world space.</summary>
@@ -26,15 +29,20 @@ public sealed class Face(float radius) : Component
         return false;
     }
 
-    /// <summary>Adds all near faces that can be seen now.</summary>
+    /// <summary>Adds all near faces that can be seen now, up to the crown: what covers a brow in place of a chin is no better.</summary>
     internal static void AddAllTo(ViewLayout layout, Transform eyes, float weight)
     {
         foreach (var face in EnabledComponents<Face>.All)
         {
-            var (centre, size) = (face.Transform.Position, face.Radius);
-            var seen = eyes.PointToLocal(centre);
-            if (seen.Z > size && seen.Length() < RANGE && KeepClear.IsInSight(eyes.Position, centre, THICKNESS))
-                layout.KeepClear(ViewArea.FromCentre(seen.AsVector2() / seen.Z, new Vector2(2 * size / seen.Z)), weight);
+            var centre = face.Transform.Position;
+            var (seen, crown) = (eyes.PointToLocal(centre), eyes.PointToLocal(face.Transform.PointToWorld(face.Crown)));
+            if (Math.Min(seen.Z, crown.Z) > face.Radius && seen.Length() < RANGE && KeepClear.IsInSight(eyes.Position, centre, THICKNESS))
+                layout.KeepClear(
+                    ViewArea
+                        .FromCentre(seen.AsVector2() / seen.Z, new Vector2(2 * face.Radius / seen.Z))
+                        .Including(crown.AsVector2() / crown.Z),
+                    weight
+                );
         }
     }
 

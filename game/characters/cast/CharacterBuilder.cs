@@ -46,7 +46,8 @@ internal static class CharacterBuilder
         new SceneObject("mouth", head).Transform.LocalPosition = new Vector3(0, MOUTH_HEIGHT * headBounds.Max.Y, 0);
         var face = new SceneObject("face", head);
         face.Transform.LocalPosition = new Vector3(0, (EYE_HEIGHT + MOUTH_HEIGHT) / 2 * headBounds.Max.Y, headBounds.Max.Z);
-        face.Add(new Face((EYE_HEIGHT - MOUTH_HEIGHT) * headBounds.Max.Y));
+        var crown = new Vector3(0, headBounds.Max.Y, 0) - face.Transform.LocalPosition;
+        face.Add(new Face((EYE_HEIGHT - MOUTH_HEIGHT) * headBounds.Max.Y) { Crown = crown });
         var solver = model.Add(
             new LookAtSolver
             {
