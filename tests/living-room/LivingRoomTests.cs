@@ -7,8 +7,11 @@ public sealed class LivingRoomTests
         using var walk = new Walkthrough();
         var save = SavedGames.Of("Dozewell").Single(static file => Path.GetFileName(file) == "ParkBoat.json");
         walk.Begin(static () => Levels.Dozewell, File.ReadAllText(save));
-        string[] things = ["portrait_1_glow", "portrait_2_glow", "portrait_3_glow", "card"];
-        Assert.Equal(["portrait_2_glow"], things.Where(static thing => Visit.FindObject(thing).ActiveInHierarchy));
+        string[] glows = ["portrait_1_glow", "portrait_2_glow", "portrait_3_glow"];
+        Assert.Equal(["portrait_2_glow"], glows.Where(static glow => Visit.FindObject(glow).ActiveInHierarchy));
+        var terms = Scenes.FindAll<LocalisedText>(includeInactive: true).ConvertAll(static text => text.Term);
+        Assert.Contains("Swamp_WantsBait", terms);
+        Assert.DoesNotContain("Swamp_BackLater", terms);
     }
 
     [Fact]

@@ -65,6 +65,7 @@ public sealed class ClassTests : IDisposable
             Player.Click(
                 Visit.FindObject("lever_place").GetInChildren<AnchoredLever>()!.Object.GetInChildren<SphereCollider>()!.Bounds.Centre
             );
+            Visit.Wait(0.5f);
             ClapTwice();
         }
 

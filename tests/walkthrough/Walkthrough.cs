@@ -75,9 +75,9 @@ internal sealed partial class Walkthrough : IDisposable
     internal void UntilIn(LevelData level) => Visit.UntilIn(level);
 
     /// <summary>Reads along and continues each line that waits for it, until the term's text has been typed.</summary>
-    internal void ListenUntil(string term, float seconds = 60)
+    internal void ListenUntil(string term, float seconds = 60, string? orElse = null)
     {
-        for (var deadline = Time.UnscaledNow + seconds; !Visit.IsSaid(term); Visit.Wait(0.05f))
+        for (var deadline = Time.UnscaledNow + seconds; !Visit.IsSaid(term) && (orElse is null || !Visit.IsSaid(orElse)); Visit.Wait(0.05f))
         {
             if (Time.UnscaledNow > deadline)
             {

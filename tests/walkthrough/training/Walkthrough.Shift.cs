@@ -49,7 +49,8 @@ internal sealed partial class Walkthrough
 
     internal void PocketSpectacles()
     {
-        ListenUntil("Memory_Pocket_Well");
+        // Whoever has packed them already isn't asked to.
+        ListenUntil("Memory_Pocket_Well", orElse: "Memory_TakeOut_Same");
         Picture("PocketAsked");
         TakeOut("spectacles");
         Player.Pocket();
