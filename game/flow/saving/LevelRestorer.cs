@@ -30,7 +30,8 @@ internal sealed class LevelRestorer : Component
     public static BasicEventData Restored => NamedAssets.Channel("Level_Restored");
 
     /// <summary>
-    /// True from the level's creation until <see cref="Restored"/>: what is raised meanwhile tells of the start, not of the player.
+    /// True from the level's creation until all have heard <see cref="Restored"/>: what is raised meanwhile, such as a
+    /// <see cref="Flag"/> from an earlier visit, tells of the start, not of the player.
     /// </summary>
     public static bool IsRestoring => Shared.Restoring.Live() is not null;
 
@@ -81,8 +82,8 @@ internal sealed class LevelRestorer : Component
 
     void Finish()
     {
-        Shared.Restoring = null;
         _restored.Invoke();
+        Shared.Restoring = null;
     }
 
     sealed class State

@@ -128,7 +128,7 @@ public sealed class RestoreOrderTests : IDisposable
             game.Play(1);
             Assert.False(key.CanBeSelected());
             door.SetState(1);
-            Assert.Equal(["restored, restoring: False", "state 1"], heard);
+            Assert.Equal(["restored, restoring: True", "state 1"], heard);
 
             key.SetCanBeSelected(true);
             game.Save();
@@ -145,6 +145,28 @@ public sealed class RestoreOrderTests : IDisposable
                 .On(LevelRestorer.Restored)
                 .Call(() => key.SetCanBeSelected(false))
                 .Call(() => heard.Add($"restored, restoring: {LevelRestorer.IsRestoring}"));
+        }
+    }
+
+    [Fact]
+    public void A_flag_tells_of_itself_on_each_visit_but_only_once_as_news()
+    {
+        foreach (var expected in (string[][])[["known", "news"], ["known"]])
+        {
+            var heard = new List<string>();
+            BasicEventData reached = null!;
+            using var game = new SaveFixture(_folder, () =>
+            {
+                reached = new BasicEventData { Name = "Reached" };
+                var built = new BasicEventData { Name = "Built" };
+                Flag.Place(built, when: reached);
+                ChannelRelay.On(built).Call(() => heard.Add("known"));
+                ChannelRelay.On(built).UnlessRestoring().Call(() => heard.Add("news"));
+            });
+            game.Play(1);
+            reached.Invoke();
+            Assert.Equal(expected, heard);
+            game.Save();
         }
     }
 
