@@ -130,11 +130,12 @@ internal sealed partial class DinosaurWing
             Transform = { LocalPosition = new Vector3(0, 1.75f, 0) },
         }.Transform;
         var speaker = RemarkSpeaker.Place(caveman, CavemanRow, new Speaker(place) { Scale = 0.6f });
-        var (raw, full, mine, stuck) = (
+        var (raw, full, mine, stuck, burping) = (
             speaker.Remarks("Raw", count: 3),
             speaker.Remarks("Full"),
             speaker.Remarks("Mine"),
-            speaker.Answers("Stuck")
+            speaker.Answers("Stuck", reason: IsStuck),
+            speaker.Remarks("Burping", reason: IsStuck)
         );
         var byDay = new SceneObject("Caveman's lunch", Root).OnlyByDay();
         ChannelRelay
@@ -143,7 +144,7 @@ internal sealed partial class DinosaurWing
             .After(0.8f)
             .Call(() => Grunt(raw))
             .Under(byDay);
-        ChannelRelay.On(pushed).Where(_ => HasEaten()).After(2.2f).Call(() => Grunt(full)).Under(byDay);
+        ChannelRelay.On(pushed).Where(_ => HasEaten()).After(2.2f).Call(() => Grunt(IsStuck() ? burping : full)).Under(byDay);
         ReachWatcher
             .Place("Caveman_Tried", caveman, size: 0.6f)
             .Call(() =>
