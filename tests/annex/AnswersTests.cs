@@ -281,6 +281,17 @@ public sealed class AnswersTests
     }
 
     [Fact]
+    public void Fog_makes_the_caveman_sneeze_and_frees_no_throat()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman");
+        walk.Visit.Find<NeanderthalMuseumDiorama>().SetState((int)NeanderthalMuseumDiorama.State.NoMeat);
+        walk.Player.Receive(AnnexItems.Canister.Name);
+        walk.Player.LookAt(walk.Visit.Find<CharacterBase>("Caveman").BodyRefs._Head!.Position);
+        walk.Visit.UntilSaid("Caveman_Nose_Line");
+        Assert.Single(walk.Visit.PlayedSounds, static sound => sound == "zedAveve_sneeze");
+    }
+
+    [Fact]
     public void A_wrong_key_does_not_fit_the_clerks_cabinet()
     {
         using var walk = Walkthrough.StartIn<Annex>("Bathroom_Sink");
