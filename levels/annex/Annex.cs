@@ -33,7 +33,9 @@ internal sealed class Annex : ElevatorLevel
     {
         PlaceSaving();
         Place("Goals", AnnexGoals.Branches).DestroyedInOvertime();
-        AnnexGoals.Strays.CompletedByCreatures(ZedAveveBase.State.Deposited, Creatures.Roster.LivingIn(Levels.Annex));
+        foreach (var creature in Creatures.Roster.LivingIn(Levels.Annex))
+            AnnexGoals.Stray(creature.Name).CompletedByCreatures(ZedAveveBase.State.Deposited, [creature]);
+
         Place("Night's goals", OvertimeGoals.Branches).OnlyInOvertime();
     }
 

@@ -3,6 +3,9 @@
 /// </summary>
 internal static class AnnexGoals
 {
+    // By name, since their data asks for the level, and that for its goals.
+    static readonly string[] _strays = ["Alto", "Burble", "Corky", "Dunk", "Fader"];
+
     public static GoalData Ticket => Goal("Ticket");
     public static GoalData Crank => Goal("Crank");
     public static GoalData Fire => Goal("Fire");
@@ -21,9 +24,6 @@ internal static class AnnexGoals
     public static GoalData Artifact => Goal("Artifact");
     public static GoalData Swap => Goal("Swap");
     public static GoalData Dance => Goal("Dance");
-
-    /// <summary>The day's creatures.</summary>
-    public static GoalData Strays => Goal("Strays");
 
     public static GoalDataSet All =>
         Asset("Annex", static name => new GoalDataSet
@@ -49,7 +49,7 @@ internal static class AnnexGoals
                 Artifact,
                 Swap,
                 Dance,
-                Strays,
+                .. _strays.Select(Stray),
             ],
         });
 
@@ -70,6 +70,14 @@ internal static class AnnexGoals
                 [.. new Bathroom().AllPointData(nameof(Bathroom.Deck.Toilet)), .. new DanceClub().AllPointData(DanceClub.BAR)]
             )
         );
+
+    /// <summary>One of the day's creatures. All share the vague hint, and the plain one tells where this one is.</summary>
+    public static GoalData Stray(string creature) =>
+        Asset($"Annex_{creature}", name => new GoalData
+        {
+            Name = name,
+            _hintData = new("Annex_Hint_Strays_Vague", $"Annex_Hint_{creature}_Specific"),
+        });
 
     static GoalData Goal(string name, params GoalData[] completedToo) => GoalData.Define("Annex", name, completedToo);
 }

@@ -133,25 +133,6 @@ internal sealed partial class Hive : FloorBuilder
         new LightingConfig { _Data = data, _Sky = ClearSky }.WithKey(key, intensity, bounce: 0.25f, from: new Vector3(0.25f, 0.9f, 0.35f));
 
     /// <summary>Has a bee answer a player's own smoke, which is too little for it.</summary>
-    static void AnswerSmoke(Transform bee, Action answer, Func<bool> isSoft)
-    {
-        // Smoke looks for colliders that nothing else touches.
-        var air = Place(
-            "Air",
-            bee,
-            new SphereCollider
-            {
-                Radius = 0.7f,
-                Centre = 0.5f * Vector3.UnitY,
-                IsTrigger = true,
-            }
-        );
-        air.SetLayer(GameLayers.NO_COLLISION);
-        air.Add(new SmokableProperty())
-            .OnSmoked.AddCallback(_ =>
-            {
-                if (!isSoft())
-                    answer();
-            });
-    }
+    static void AnswerSmoke(Transform bee, Action answer, Func<bool> isSoft) =>
+        SmokeWatcher.Place(bee, radius: 0.7f, 0.5f * Vector3.UnitY).Where(_ => !isSoft()).Call(answer);
 }

@@ -214,7 +214,8 @@ internal sealed partial class DanceClub
     /// <summary>Holders that always have another of a pooled thing.</summary>
     void PlaceDispensers(string thing, string holder, string[] places, Action<Item>? prepare = null)
     {
-        const float DESPAWN_DELAY = 10; // seconds after the release
+        // Seconds after the release: time enough to do something else with the hand.
+        const float DESPAWN_DELAY = 30;
 
         var kind = AttachPointKind($"Club_{thing}_Holder");
         var supply = LooseItems.Supply(

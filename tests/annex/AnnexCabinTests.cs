@@ -21,8 +21,10 @@ public sealed class AnnexCabinTests
 
         // The wheel alone does it, too.
         walk.Player.LookAtKnob(Visit.FindObject("crank_handle"));
+        Assert.Contains("Desk_MoveFinely", WheelHints(walk));
         walk.Player.Scroll(12);
         walk.Visit.Until(() => Walkthrough.ShownDeck == (int)Bathroom.Deck.Tub, seconds: 3);
+        Assert.InRange(DegreesToModel(), 0, 35);
     }
 
     /// <summary>A short pull, too, opens the hatch a little, and a click all the way.</summary>
@@ -77,5 +79,25 @@ public sealed class AnnexCabinTests
         walk.TurnGear(-1);
         Assert.Equal((int)Bathroom.Deck.Toilet, Walkthrough.ShownDeck);
         Assert.False(walk.Player.Desk.Hints.Contains("Attach_Empty"));
+
+        // Notch by notch, with the eyes on the model.
+        walk.Player.LookAt("fitted_gear");
+        Assert.Contains("Desk_Move", WheelHints(walk));
+        foreach (var deck in (Bathroom.Deck[])[Bathroom.Deck.Sink, Bathroom.Deck.Tub])
+        {
+            walk.Player.Scroll(1);
+            walk.Visit.Wait(1.5f);
+            Assert.Equal(((int)deck, (int)deck), (chosen, Walkthrough.ShownDeck));
+            Assert.InRange(DegreesToModel(), 0, 35);
+        }
+    }
+
+    static IEnumerable<string> WheelHints(Walkthrough walk) =>
+        walk.Player.Desk.Hints.All.ToArray().Where(static hint => hint.Icon == HintIcon.Wheel).Select(static hint => hint.Term);
+
+    static float DegreesToModel()
+    {
+        var eyes = Headset.HeadCamera!.Transform;
+        return Vectors.Angle(eyes.Forward, Visit.FindObject("bathroom_model").Transform.Position - eyes.Position);
     }
 }

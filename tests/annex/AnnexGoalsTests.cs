@@ -44,6 +44,32 @@ public sealed class AnnexGoalsTests
     }
 
     [Fact]
+    public void After_the_key_was_fetched_HELP_speaks_of_the_creatures_that_are_still_at_large()
+    {
+        using var saves = new SaveFolder();
+        saves.StartGame();
+        using (var visit = Visit.FromTheStart(saves.Path))
+        {
+            visit.UntilIn(Levels.Menu);
+            visit.LoadGame(Levels.Annex);
+            visit.Find<MacGuffin>().SetState((int)MacGuffin.State.Collected);
+            visit.Find<ZedAveveBase>("Alto").SetState(ZedAveveBase.State.Deposited);
+            LevelManager.instance!.SetActiveLevelComplete(true);
+            SessionManager.instance!.RequestSave();
+            SessionManager.instance.SaveBeforeLeaving();
+        }
+
+        using var later = Visit.FromTheStart(saves.Path);
+        later.UntilIn(Levels.Menu);
+        later.LoadGame(Levels.Annex);
+        Assert.True(GoalManager.GetState(AnnexGoals.Dance) && GoalManager.GetState(AnnexGoals.Stray("Alto")));
+        foreach (var goal in GoalManager.Goals.TakeWhile(static goal => goal != AnnexGoals.Dance))
+            GoalManager.SetComplete(goal);
+
+        Assert.Equal(AnnexGoals.Stray("Burble"), GoalManager.GetNextGoal());
+    }
+
+    [Fact]
     public void HELP_in_overtime_speaks_of_what_is_still_to_be_done()
     {
         using var visit = Visit.To<Annex>("Elevator", level: static () => Levels.AnnexOvertime);

@@ -263,6 +263,34 @@ public sealed class AnswersTests
         walk.Visit.UntilSaid("Caveman_Stuck_Line");
     }
 
+    /// <summary>Each line must leave a way on: the button that has no more lunch still makes him burp.</summary>
+    [Fact]
+    public void The_lunch_button_speaks_of_burps_until_the_caveman_has_coughed_up_the_creature()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman");
+        walk.Visit.Find<NeanderthalMuseumDiorama>().SetState((int)NeanderthalMuseumDiorama.State.NoMeat);
+        foreach (var line in (string[])["Caveman_Burping_Line", "Caveman_Burping_Line", "Caveman_Full_Line"])
+        {
+            walk.Player.Push("lunch_button");
+            walk.Visit.UntilSaid(line);
+            // A remark isn't repeated sooner.
+            walk.Visit.Wait(12);
+        }
+
+        Assert.Equal(ZedAveveBase.State.Revealed, Creatures.Burble.SavedState);
+    }
+
+    [Fact]
+    public void Fog_makes_the_caveman_sneeze_and_frees_no_throat()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman");
+        walk.Visit.Find<NeanderthalMuseumDiorama>().SetState((int)NeanderthalMuseumDiorama.State.NoMeat);
+        walk.Player.Receive(AnnexItems.Canister.Name);
+        walk.Player.LookAt(walk.Visit.Find<CharacterBase>("Caveman").BodyRefs._Head!.Position);
+        walk.Visit.UntilSaid("Caveman_Nose_Line");
+        Assert.Single(walk.Visit.PlayedSounds, static sound => sound == "zedAveve_sneeze");
+    }
+
     [Fact]
     public void A_wrong_key_does_not_fit_the_clerks_cabinet()
     {

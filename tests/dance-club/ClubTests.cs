@@ -32,6 +32,20 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void A_chili_that_was_laid_down_stays_a_while_and_goes_with_a_pop()
+    {
+        using var walk = Start("DanceClub_Bar");
+        walk.Player.Grab("pepper");
+        var chili = AvatarHands.On(isRight: true)!.Held!;
+        walk.Player.PutOn(Visit.FindObject("peppers_place").Transform.Position - 0.25f * Vector3.UnitX);
+        walk.Visit.Wait(20);
+        Assert.True(chili.ActiveInHierarchy);
+        walk.Visit.PlayedSounds.Clear();
+        walk.Visit.Until(() => !chili.ActiveInHierarchy, seconds: 12);
+        Assert.Contains("Pop", walk.Visit.PlayedSounds);
+    }
+
+    [Fact]
     public void Sunglasses_open_the_rope_for_good()
     {
         using var walk = Start("DanceClub_Door");

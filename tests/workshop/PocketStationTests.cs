@@ -334,18 +334,38 @@ public sealed class PocketStationTests : IDisposable
         Assert.Contains("thimble", Contents);
     }
 
-    [Fact]
-    public void Nothing_comes_out_of_a_full_pack_for_a_full_hand_which_keeps_what_it_has()
+    [Theory]
+    [InlineData(RIGHT, LEFT, true)]
+    [InlineData(LEFT, RIGHT, true)]
+    [InlineData(RIGHT, LEFT, false)]
+    [InlineData(LEFT, RIGHT, false)]
+    public void The_empty_hand_takes_a_thing_out_also_if_there_is_no_well_for_what_the_other_has(
+        DesktopAction full,
+        DesktopAction empty,
+        bool isPackFull
+    )
     {
-        foreach (var name in _things.Except(["teapot"]))
+        foreach (var name in isPackFull ? _things.Except(["teapot"]) : ["globe"])
             Pack.AddItem(Visit.FindObject(name).Get<AttachableItem>()!);
+        if (!isPackFull)
+            Visit.FindObject("teapot").Get<AttachableItem>()!._ItemAttachData = new();
 
-        _player.Take("teapot");
+        _player.Take("teapot", full);
         _player.TogglePack();
-        _player.Grab("globe", LEFT);
-        Assert.True(Hints.Contains("Desk_NeedOtherHand") && !Hints.Contains("Pack_Swap"));
+        _player.LookAt("globe");
+        Assert.Contains(KeyHint.Tap(empty, "Pack_Take"), Hints.All.ToArray());
+        _player.Click(empty);
+        _visit.Until(() => DeskPlayer.HeldBy(empty) == "globe", seconds: 3);
+        Assert.Equal("teapot", DeskPlayer.HeldBy(full));
+        _visit.Wait(0.5f);
+        // The hand that now holds the pack open as well can't take anything.
+        Assert.DoesNotContain(Hints.All.ToArray(), hint => hint.Term is "Pack_Take" or "Pack_Swap");
         _player.TogglePack();
-        Assert.Equal((null, "teapot"), (DeskPlayer.HeldBy(LEFT), DeskPlayer.HeldBy()));
+        _visit.Wait(1);
+        Assert.False(Pack.IsOpen);
+        Assert.Equal(("globe", "teapot"), (DeskPlayer.HeldBy(empty), DeskPlayer.HeldBy(full)));
+        _player.Put(full);
+        Assert.Null(DeskPlayer.HeldBy(full));
     }
 
     void Take(Stance stance)

@@ -811,7 +811,7 @@ def bar():
     (hx, hy, hz), (w, d) = HATCH
     rim, hole = rrect(w + 0.16, d + 0.16, 0.22, 7), rrect(w - 0.02, d - 0.02, 0.15, 7)[::-1]
     plate([(a, b) for a, b in rim], 0.1, mat("#7C5FD0", gloss=0.5), (hx + 0.02, hy, hz), (90, 0, 90), b=0.03, hole=hole, cell=9)
-    group(awning(w + 0.5, 0.42, 0.2, 7, (AMBER, CREAM), 0.1), (hx, hy, hz + d / 2 + 0.16), (0, 0, 90))
+    group(awning(w + 0.5, 0.42, 0.2, 7, (AMBER, CREAM), 0.1, lined=True), (hx, hy, hz + d / 2 + 0.16), (0, 0, 90))
     painting()
 
 

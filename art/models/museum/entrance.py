@@ -152,7 +152,7 @@ def lobby():
     x, y = 0, 3  # the mat, round like the lid above it
     mark = set(bpy.data.objects)
     for r0, r1, c in ((0.5, 0.58, "#6DB3BC"), (0.42, 0.5, STONE), (0, 0.42, "#8A6A52")):
-        as_trim(lathe([(r1, 0), (r1 - 0.01, 0.013), (r0 + 0.01, 0.013)] + [(r0, 0)] * (r0 > 0), mat(c), soft=0, seg=36))
+        as_trim(lathe([(r1, 0), (r1 - 0.01, 0.013)] + ([(r0 + 0.01, 0.013), (r0, 0)] if r0 else [(0, 0.013)]), mat(c), soft=0, seg=36))
     spot("mat_text", (0, 0, 0.016), (-90, 0, 0), width=0.7, height=0.2)
     group(new_since(mark), (x, y, 0))
 

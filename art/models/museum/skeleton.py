@@ -250,10 +250,11 @@ def pose(c, *times, neck=(0, 0, 0), tail=(0, 0, 0), **bones):
 
 
 PEER = dict(hips=(0, 0, 0), chest=(30, 0, 0), neck=(150, 0, 0), skull=(-146, 0, 0), tail=(0, 0, 0))
-idle = clip("idle", 8, loop=True)  # hangs in the draught, peers down at the visitor, and clacks its jaw
-pose(idle, 0, hips=(0, 0, 4), chest=(30, 0, 4), neck=(150, 0, 10), tail=(0, 0, -26), skull=(-146, 9, 4))
-pose(idle, 2.2, hips=(0, 0, 0.02, 0, 0, 0), chest=(30, 0, 0), neck=(154, 0, -6), tail=(0, 0, 10), skull=(-146, -11, -8))
-pose(idle, 4.2, hips=(0, 0, 0.03, 0, 0, -4), chest=(30, 0, -4), neck=(148, 0, -14), tail=(0, 0, 26), skull=(-144, -11, -6))
+# It hangs in the draught, peers down at the visitor, and clacks its jaw. The tail sways away from the wall only, or it would be in there.
+idle = clip("idle", 8, loop=True)
+pose(idle, 0, hips=(0, 0, 4), chest=(30, 0, 4), neck=(150, 0, 10), tail=(0, 0, -4), skull=(-146, 9, 4))
+pose(idle, 2.2, hips=(0, 0, 0.02, 0, 0, 0), chest=(30, 0, 0), neck=(154, 0, -6), tail=(0, 0, -24), skull=(-146, -11, -8))
+pose(idle, 4.2, hips=(0, 0, 0.03, 0, 0, -4), chest=(30, 0, -4), neck=(148, 0, -14), tail=(0, 0, -40), skull=(-144, -11, -6))
 pose(
     idle, 5.4, 6.2, hips=(0, 0, 0.03, 0, 0, -2), chest=(30, 0, 0), neck=(146, 0, 24), tail=(0, 0, 0), skull=(-150, 0, 26)
 )  # a look round the hall
@@ -281,7 +282,7 @@ for k in range(6):
         0.2 + 0.1 * k,
         hips=(0, 0, 0, 0, 2.5 * (-1) ** k, 0),
         neck=(84 - 14 * k, 14 * (-1) ** k, 0),
-        tail=(0, 0, 20 * (-1) ** k),
+        tail=(0, 0, -30 * (k % 2)),
         skull=(-60 + 11 * k, 0, 0),
         **{"arm.L": (-20 * (k % 2), 0, 0), "arm.R": (-20 * (k % 2), 0, 0)},
     )
@@ -324,12 +325,20 @@ pose(step, 4.0, hips=(), chest=(), neck=(6, 0, 10), tail=(-20, 0, 0), skull=(), 
 
 # From the hips, which are moved back, to the ankles, which stay.
 LEGS = {f"leg.{s}": (0, 0.215, 0.056, -31.3, 0, 0) for s in "LR"}
-BOW = dict(hips=(0, -0.43, -0.1, 0, 0, 0), chest=(65, 0, 0), neck=(80, 0, 0), skull=(-95, 0, 0), tail=(50, 0, 0), jaw=(10, 0, 0), **LEGS)
+BOW = dict(hips=(0, -0.43, -0.1, 0, 0, 0), chest=(65, 0, 0), neck=(80, 0, 0), skull=(-95, 0, 0), jaw=(10, 0, 0), **LEGS)
+
+
+def wag(side):
+    """The tail in a bow. Its root turns it away from the wall, since the hips are moved back."""
+    return {f"tail_{i}": (8, 0, side - (0 if i else 40)) for i in range(6)}
+
+
 bow = clip("bow", 5, loop=True)  # offers what is in its jaw, and wags
 pose(bow, 0, **BOW)
 pose(bow, 2.5, **(BOW | dict(neck=(77, 0, 0), skull=(-92, 0, 0))))
+bow.key(2.5, **wag(0))
 for k in range(5):
-    bow.key(k, **{f"tail_{i}": (8, 0, 7 * (-1) ** k if k else 7) for i in range(6)})
+    bow.key(k, **wag(5 * (-1) ** k))
 roar = clip("roar", 4.5)
 pose(roar, 0, **PEER)
 pose(
@@ -361,7 +370,7 @@ for k in range(11):
         **{"arm.L": (-40 * (k % 2), 0, 0), "arm.R": (-40 * (1 - k % 2), 0, 0)},
     )
 pose(roar, 3.7, 4.5, **BOW)
-roar.key(4.5, **{f"tail_{i}": (8, 0, 7) for i in range(6)})
+roar.key(3.7, 4.5, **wag(5))
 
 # It hangs its skull half a metre before the visitor's eyes.
 puppet.save(most=17_000)

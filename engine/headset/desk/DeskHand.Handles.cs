@@ -29,7 +29,7 @@ internal sealed partial class DeskHand
         gaze.Target.Fixture switch
         {
             { RemainingTravel: (0, 0) } => null,
-            { RestSpacing: > 0 } => "Desk_Move",
+            { } fixture when FixtureDrag.HasRestsOn(fixture) => "Desk_Move",
             _ => "Desk_MoveFinely",
         };
 
@@ -93,8 +93,7 @@ internal sealed partial class DeskHand
         const float PATIENCE_AT_VIEW = 8; // seconds
         const float LOOKING_AWAY = 20; // degrees
         var drag = Drag = new FixtureDrag(target) { IsParked = true };
-        // What a notch moves to its next place is let go there, so the player has to keep looking at the handle.
-        var view = drag.HasRests ? null : drag.Owner.GetInParents<HandleView>();
+        var view = drag.Owner.GetInParents<HandleView>();
         var patience =
             drag.HasRests ? PATIENCE_AT_REST
             : view is null ? PATIENCE

@@ -31,6 +31,12 @@ internal sealed partial class DeskHand
             yield return null;
         }
 
+        if (!IsEmpty)
+        {
+            yield return HookBand(pack);
+            yield break;
+        }
+
         var rotation = body.Torso.Rotation * _bandPulled.PoseOf(arm).Rotation;
         arm.Fingers = FingerPose.Open;
         for (var end = _time + REACH_TIMEOUT; _time < end && Avatar is { Held: null } avatar; )
@@ -46,8 +52,33 @@ internal sealed partial class DeskHand
         }
     }
 
+    /// <summary>Takes the waistband with a spare finger of the full hand.</summary>
+    IEnumerator HookBand(IPack pack)
+    {
+        const float NEAR = 0.06f; // metres
+        for (var end = _time + REACH_TIMEOUT; _time < end; )
+        {
+            var grip = Headset.ToRoom(pack.GetSideGrip(arm.Side)) - Vector3.Transform(EmulatedBody.GripCentre, arm.Pose.Rotation);
+            if (Vector3.Distance(arm.Pose.Position, grip) < NEAR)
+                break;
+
+            arm.MoveTo(Anchor.Room, arm.Pose with { Position = grip }, PACK_SPEED);
+            yield return null;
+        }
+
+        pack.Hook(arm.IsRight);
+    }
+
     /// <summary>Holds the waistband out. Call every tick.</summary>
-    public void PullBand() => arm.MoveTo(_bandPulled, PACK_SPEED);
+    public void PullBand()
+    {
+        var pulled = _bandPulled.PoseOf(arm);
+        // What else the hand has stays upright, and beside the wells.
+        if (Load is not null)
+            pulled = pulled with { Rotation = CarryGrip.HandRotation(arm.IsRight) };
+
+        arm.MoveTo(Anchor.Torso, pulled, PACK_SPEED);
+    }
 
     /// <summary>Moves the hand that holds the waistband until the band's middle is before the eyes.</summary>
     public IEnumerator DrawBandUp(IPack pack)

@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>
 /// The pack key. One empty hand holds the waistband out while the view goes down to it; either mouse button then has the other hand
 /// put its load into a well. What is in a well is taken by the button's own hand, also by the one that holds the band: the other then puts
-/// its load away, and takes over the band. Shutting the pack returns view and feet to where they were.
+/// its load away, and takes over the band. A load for which there is no well stays in the hand, and a spare finger holds the band.
+/// Shutting the pack returns view and feet to where they were.
 /// </summary>
 internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand left, DeskHand right, HandHints hints)
 {
@@ -58,7 +59,10 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     DeskHand Worker => Holder.Other;
 
     /// <summary>The band is out and the view has arrived.</summary>
-    bool IsReady => _pack is { } pack && Holder.Holds(pack.Band) && _turnSecondsLeft <= 0;
+    bool IsReady => _pack is { } pack && pack.IsHeldBy(Holder.Arm.IsRight) && _turnSecondsLeft <= 0;
+
+    /// <summary>The hand with the band has nothing else, so it can change places with the other.</summary>
+    bool CanHolderTake => _fullWell is not null && !_isWorking && Holder is { Load: null, Worn: null };
 
     /// <summary>Call each tick, once the hands have observed.</summary>
     public void Update(float seconds)
@@ -86,8 +90,8 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
                 HintPriority.Primary
             );
 
-        if (_fullWell is not null && !_isWorking && Worker.Load is { } swapped && FindWell(_pack!, swapped) is not null)
-            input.Hints.Add(KeyHint.Tap(Holder.Button, "Pack_Swap"), HintPriority.Primary);
+        if (CanHolderTake && !Worker.IsEmpty)
+            input.Hints.Add(KeyHint.Tap(Holder.Button, FindWellForLoad() is null ? "Pack_Take" : "Pack_Swap"), HintPriority.Primary);
 
         input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Shut"), HintPriority.Primary);
     }
@@ -98,22 +102,25 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         if (WornPack.Current is not { } pack || !(left.IsEmpty || right.IsEmpty))
             return;
 
-        var load = left.Load ?? right.Load;
-        for (var i = 0; i < pack.Wells.Count; i++)
-        {
-            if (!Suits(pack.Wells[i], load))
-                continue;
-
-            input.Hints.Add(
-                KeyHint.Tap(DesktopAction.Pack, load is null ? "Pack_Open" : "Pack_Pocket"),
-                load is null ? HintPriority.Background : HintPriority.Secondary
-            );
-            return;
-        }
+        if ((left.Load ?? right.Load) is { } load && HasWellFor(pack, load))
+            input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Pocket"), HintPriority.Secondary);
+        else if (HasWellFor(pack, load: null))
+            input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Open"), HintPriority.Background);
     }
 
     /// <summary>Says why the pack stays shut.</summary>
     public void RefuseForFullHands() => hints.Refuse("Pack_NeedHand");
+
+    static bool HasWellFor(IPack pack, CarriedThing? load)
+    {
+        for (var i = 0; i < pack.Wells.Count; i++)
+        {
+            if (Suits(pack.Wells[i], load))
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Whether the well has room for the load; for no load, whether it has something to take.</summary>
     static bool Suits(IWell well, CarriedThing? load) =>
@@ -154,14 +161,14 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             || input.WasPressed(DesktopAction.Right);
         var hasLookedUp = _turnSecondsLeft <= 0 && body.Pitch < SHUT_PITCH;
         _isShutPending |= input.WasPressed(DesktopAction.Pack) || hasLookedUp;
-        _isDrawPending |= input.WasPressed(DesktopAction.HandToFace);
+        _isDrawPending |= input.WasPressed(DesktopAction.HandToFace) && Holder.Load is null;
         _fullWell = IsReady ? FindWell(pack, load: null) : null;
         _aimedWell =
             !IsReady || Worker is { Load: null, IsEmpty: false } ? null
             : Worker.Load is null ? _fullWell
             : FindWell(pack, Worker.Load);
-        if (input.WasPressed(Holder.Button) && _fullWell is { } full && !_isWorking)
-            TakeWithHolder(pack, full);
+        if (input.WasPressed(Holder.Button) && CanHolderTake)
+            TakeWithHolder(pack, _fullWell!);
         else if (input.WasPressed(left.Button) || input.WasPressed(right.Button))
             (_isClickPending, _clickedWell) = (true, _isWorking ? null : _aimedWell);
         else if (_swappedWell is { } swapped && !_isClickPending && !_isWorking)
@@ -174,12 +181,12 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             || pack != WornPack.Current
             || (_isShutPending && !_isClickPending && !_isWorking && _swappedWell is null)
         )
-            Shut(hasLookedUp);
+            Shut(pack, hasLookedUp);
         else if (!Worker.IsBusy)
             Worker.Start(WorkWells(Worker));
     }
 
-    void Shut(bool hasLookedUp)
+    void Shut(IPack pack, bool hasLookedUp)
     {
         _pack = null;
         body.IsGlancing = false;
@@ -188,20 +195,22 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             body.StepTo(feet);
 
         Worker.Stop();
+        Holder.Stop();
+        pack.Unhook();
         if (Holder.Load is null)
             Holder.Start(Holder.LetGo());
     }
 
-    /// <summary>The other hand takes over the band. If it has a thing, that goes into a free well first.</summary>
+    /// <summary>The other hand takes over the band. If it has a thing, that goes into a free well first, if there is one.</summary>
     void TakeWithHolder(IPack pack, IWell well)
     {
-        if (Worker.IsEmpty)
-            PassBandAndTake(pack, well);
-        else if (Worker.Load is { } load && FindWell(pack, load) is { } free)
+        if (FindWellForLoad() is { } free)
             (_isClickPending, _clickedWell, _swappedWell) = (true, free, well);
         else
-            hints.Refuse("Desk_NeedOtherHand");
+            PassBandAndTake(pack, well);
     }
+
+    IWell? FindWellForLoad() => Worker.Load is { } load ? FindWell(_pack!, load) : null;
 
     /// <summary>Does nothing if the load didn't go in.</summary>
     void FinishSwap(IPack pack, IWell well)
@@ -224,7 +233,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     IEnumerator HoldBand(IPack pack, DeskHand hand)
     {
         yield return hand.TakeBand(pack);
-        while (hand.Holds(pack.Band))
+        while (pack.IsHeldBy(hand.Arm.IsRight))
         {
             if (_isDrawPending && IsReady && !_isWorking)
             {

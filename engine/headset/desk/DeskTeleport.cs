@@ -92,7 +92,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         _secondsSinceTeleportKey = PressesStick ? 0 : _secondsSinceTeleportKey + seconds;
         _heldSeconds = PressesStick ? _heldSeconds + seconds : 0;
         if (PressesStick)
-            _target = TeleportCue.Current.Target;
+            _target = TeleportCue.Current.Sight;
 
         var hasArrived = _secondsSinceTeleportKey < TELEPORT_WINDOW && travel.Length() > TELEPORT_DISTANCE;
         // Centring leaves room for a step in every direction.

@@ -110,7 +110,7 @@ internal sealed class FixtureDrag
     /// Each notch of the wheel moves the fixture to its next place of rest, since it would swing back from in between. A crank that rests
     /// only after a whole turn is led there little by little.
     /// </summary>
-    public bool HasRests => _fixture.RestSpacing > 0 && !(IsCrank && _fixture.RestSpacing > MIN_CRANK_RANGE);
+    public bool HasRests => HasRestsOn(_fixture);
 
     /// <summary>The fixture rests at its two stops only.</summary>
     bool IsToggle => HasRests && _fixture.RestSpacing > 0.9f * Range;
@@ -182,6 +182,9 @@ internal sealed class FixtureDrag
             return new Pose(Pivot + Vector3.Transform(_grip.Position - Pivot, turn), wrist);
         }
     }
+
+    /// <inheritdoc cref="HasRests"/>
+    public static bool HasRestsOn(IFixture fixture) => fixture.RestSpacing is > 0 and <= MIN_CRANK_RANGE;
 
     /// <summary>Starts the path at the pose in which the hand has closed.</summary>
     public void Begin(Pose grip) => (_grip, _lastReference, _lastPosition) = (grip, Reference, PartPosition);

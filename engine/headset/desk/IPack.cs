@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a player sees of the pack at the waist. The desk reads it to steer the hands. All points are in world space.</summary>
+/// <summary>The pack at the waist, as the desk reads it to steer the hands. All points are in world space.</summary>
 public interface IPack
 {
     /// <summary>The waistband, as a hand hovers and holds it.</summary>
@@ -14,6 +14,17 @@ public interface IPack
 
     /// <summary>Where a hand takes the band's left (-1) or right (1) side.</summary>
     Vector3 GetSideGrip(float side);
+
+    bool IsHeldBy(bool isRight);
+
+    /// <summary>
+    /// Has a hand hold the band with a spare finger, and keep what it has. It can't close on the band as an empty one does, so the desk has
+    /// to say so.
+    /// </summary>
+    void Hook(bool isRight);
+
+    /// <summary>Frees the band of the finger that holds it. An empty hand lets go by itself.</summary>
+    void Unhook();
 }
 
 /// <summary>One seat of the pack.</summary>

@@ -17,4 +17,7 @@ public sealed class TeleportCue
     /// The world position of the distant object under the crosshair, if the destination was marked because it reaches that.
     /// </summary>
     public Vector3? Target { get; set; }
+
+    /// <summary>What is to be in view on arrival: the target, or the spot on furniture for which the destination was marked.</summary>
+    public Vector3? Sight { get; set; }
 }

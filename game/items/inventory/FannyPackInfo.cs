@@ -9,6 +9,21 @@ internal sealed class FannyPackInfo(InventoryFannyPack pack) : Component, IPack
 
     public Vector3 GetSideGrip(float side) => pack.PantsWaist.GetSideGrip(side);
 
+    public bool IsHeldBy(bool isRight) => pack.PantsWaist.GrabbingHand?.IsRight == isRight;
+
+    public void Hook(bool isRight)
+    {
+        var controller = isRight ? VXInput.Controller.RHandController : VXInput.Controller.LHandController;
+        if (HandWatcher.FindHand(controller) is HavrelHand hand)
+            pack.PantsWaist.HandGrabbed(hand);
+    }
+
+    public void Unhook()
+    {
+        if (pack.PantsWaist is { IsHooked: true, GrabbingHand: { } hand })
+            pack.PantsWaist.HandReleased(hand);
+    }
+
     protected override void OnEnable() => WornPack.Current = this;
 
     protected override void OnDisable()

@@ -58,7 +58,9 @@ internal sealed class InventoryFannyPack : VXObjectBase
 
     public void ForceClose()
     {
-        if (_PantsWaist.GrabbingHand is { } hand)
+        if (_PantsWaist is { IsHooked: true, GrabbingHand: { } full })
+            _PantsWaist.HandReleased(full);
+        else if (_PantsWaist.GrabbingHand is { } hand)
             hand.ForceDeselect();
         else
             Close();

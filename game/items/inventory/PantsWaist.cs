@@ -63,6 +63,9 @@ internal sealed partial class PantsWaist : VXObjectBase
 
     public bool IsGrabbed => GrabbingHand is not null;
 
+    /// <summary>True if only a finger holds the band, of a hand that is full.</summary>
+    public bool IsHooked => GrabbingHand is { } hand && hand.GetSelectedInteractiveObject() is not PantsWaistInteractiveObject;
+
     /// <summary>True if the hand took the band well beside its middle, where neither it nor its arm covers the slots.</summary>
     public bool IsHeldBySide => IsGrabbed && _grip != MIDDLE;
 

@@ -1,8 +1,11 @@
 /// <summary>
-/// Returns a pooled object to the pool a while after the player lets go of it, unless it is grabbed again or has been attached.
+/// Returns a pooled object to the pool a while after the player lets go of it, unless it is grabbed again or has been attached. It goes in
+/// a puff, so that nobody who has laid it down has to wonder where it is.
 /// </summary>
 internal sealed class DespawnOnRelease : VXObjectBase
 {
+    const float PUFF_SIZE = 0.4f;
+
     internal required VXInteractiveObjectBase _InteractiveObject;
     internal float _delay = 1; // seconds
 
@@ -27,8 +30,13 @@ internal sealed class DespawnOnRelease : VXObjectBase
     void DespawnIfLoose()
     {
         if (Object.Get<AttachableProperty>() is { IsAttached: true })
+        {
             CallLater(DespawnIfLoose, _delay);
-        else
-            Despawn();
+            return;
+        }
+
+        ItemEffects.Spawn(Effects.Puff, Transform.Position, scale: PUFF_SIZE);
+        VXAudioManager.PlaySound3DAtVector3("Pop", Transform.Position);
+        Despawn();
     }
 }

@@ -48,11 +48,10 @@ internal sealed class TeleportAim : VXTeleportGazeController
         var refusal = FindRefusal();
         var cue = TeleportCue.Current;
         var isBarred = IsBarred(isOpenlyBlocked: !wasAiming && refusal is not null);
-        (cue.IsLocked, cue.HasDestination, cue.Target) = (
-            !VXTeleportManager.CanTeleport(),
-            refusal is null && !isBarred,
-            _targeting.Target
-        );
+        cue.IsLocked = !VXTeleportManager.CanTeleport();
+        cue.HasDestination = refusal is null && !isBarred;
+        cue.Target = _targeting.Target;
+        cue.Sight = _targeting.Sight;
         if (
             wasAiming
             && !IsRaycastingActive()
@@ -79,7 +78,8 @@ internal sealed class TeleportAim : VXTeleportGazeController
     {
         base.OnDisable();
         var cue = TeleportCue.Current;
-        (cue.IsLocked, cue.HasDestination, cue.Target) = (false, false, null);
+        (cue.IsLocked, cue.HasDestination) = (false, false);
+        (cue.Target, cue.Sight) = (null, null);
     }
 
     protected override bool IsAiming() => !IsCalledOff && (base.IsAiming() || (IsRaycastingActive() && _aimSeconds < MIN_AIM_TIME));

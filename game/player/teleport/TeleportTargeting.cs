@@ -47,6 +47,9 @@ internal sealed class TeleportTargeting
     /// <summary>The position of the object under the crosshair, if <see cref="Point"/> was picked because it reaches that.</summary>
     public Vector3? Target { get; private set; }
 
+    /// <summary>The target, or the spot on furniture for which <see cref="Point"/> was picked.</summary>
+    public Vector3? Sight { get; private set; }
+
     /// <summary>
     /// Where a point's pin floats: above its mark, or in an aim trigger that stands in a doorway and hides the mark. The way out, which shows
     /// through walls, has it in the doorway only for a player who sees that: in the cabin it would be on the bare wall beside the doors.
@@ -60,7 +63,7 @@ internal sealed class TeleportTargeting
     /// <param name="showsAllPins">The player sees every pin, so a look straight at one wins over the object behind it.</param>
     public void Update(Transform eyes, bool showsAllPins)
     {
-        (Point, Target) = (FindNearestToView(eyes, showsAllPins, out var angle), null);
+        (Point, Target, Sight) = (FindNearestToView(eyes, showsAllPins, out var angle), null, null);
         var isPinMeant = showsAllPins && angle < 0;
         if (isPinMeant)
             return;
@@ -69,11 +72,11 @@ internal sealed class TeleportTargeting
         var (aimedTarget, aimedPlace) = (FindDistantTarget(eyes, seen), FindDistantPlace(eyes, seen));
         seen = Look(eyes, GAZE_RADIUS);
         if ((aimedTarget ?? FindDistantTarget(eyes, seen)) is { } target && FindPointThatReaches(target, eyes) is { } reaching)
-            (Point, Target) = (reaching, target);
+            (Point, Target, Sight) = (reaching, target, target);
         else if (FindPointOfLandmark(eyes, seen) is { } known)
             Point = known;
-        else if (angle >= 0 && aimedPlace is { } place)
-            Point = FindPointThatReaches(place, eyes, PLACE_RADIUS) ?? Point;
+        else if (angle >= 0 && aimedPlace is { } place && FindPointThatReaches(place, eyes, PLACE_RADIUS) is { } beside)
+            (Point, Sight) = (beside, place);
     }
 
     ReadOnlySpan<RaycastHit> Look(Transform eyes, float radius)

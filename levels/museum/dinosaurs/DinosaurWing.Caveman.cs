@@ -130,11 +130,13 @@ internal sealed partial class DinosaurWing
             Transform = { LocalPosition = new Vector3(0, 1.75f, 0) },
         }.Transform;
         var speaker = RemarkSpeaker.Place(caveman, CavemanRow, new Speaker(place) { Scale = 0.6f });
-        var (raw, full, mine, stuck) = (
+        var (raw, full, mine, stuck, burping, nose) = (
             speaker.Remarks("Raw", count: 3),
             speaker.Remarks("Full"),
             speaker.Remarks("Mine"),
-            speaker.Answers("Stuck")
+            speaker.Answers("Stuck", reason: IsStuck),
+            speaker.Remarks("Burping", reason: IsStuck),
+            speaker.Remarks("Nose", reason: IsStuck)
         );
         var byDay = new SceneObject("Caveman's lunch", Root).OnlyByDay();
         ChannelRelay
@@ -143,7 +145,7 @@ internal sealed partial class DinosaurWing
             .After(0.8f)
             .Call(() => Grunt(raw))
             .Under(byDay);
-        ChannelRelay.On(pushed).Where(_ => HasEaten()).After(2.2f).Call(() => Grunt(full)).Under(byDay);
+        ChannelRelay.On(pushed).Where(_ => HasEaten()).After(2.2f).Call(() => Grunt(IsStuck() ? burping : full)).Under(byDay);
         ReachWatcher
             .Place("Caveman_Tried", caveman, size: 0.6f)
             .Call(() =>
@@ -154,6 +156,11 @@ internal sealed partial class DinosaurWing
                 )
             )
             .Under(byDay);
+        PlaceCavemanNose(caveman.Object.Part("head").Transform, diorama, () =>
+        {
+            if (!Shifts.IsOvertime && HasEaten() && IsStuck())
+                nose();
+        });
 
         var (early, egg, milk, overtime) = (
             speaker.Remarks("Early"),
@@ -194,6 +201,24 @@ internal sealed partial class DinosaurWing
             VXAudioManager.PlaySound3DAtTransform("Caveman_Grunt", place);
             remark();
         }
+    }
+
+    /// <summary>Smoke makes the caveman sneeze. That frees the nose, but no throat.</summary>
+    static void PlaceCavemanNose(Transform head, NeanderthalMuseumDiorama diorama, Action remark)
+    {
+        const float PAUSE = 4; // seconds
+        const float PITCH = 0.75f; // of a creature's sneeze
+        var nextSneeze = 0f;
+        SmokeWatcher
+            .Place(head, radius: 0.25f)
+            .Where(_ => Time.Now >= nextSneeze && !diorama.IsSequencePlaying)
+            .Call(() =>
+            {
+                nextSneeze = Time.Now + PAUSE;
+                VXAudioManager.PlaySound3DAtTransform("zedAveve_sneeze", head, pitch: PITCH);
+                ReachAnswer.Squash(head);
+                remark();
+            });
     }
 
     /// <summary>The creature Burble in the caveman's throat. Its curl shows between the lips, and more of it after each burp.</summary>

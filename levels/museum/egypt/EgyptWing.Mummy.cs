@@ -148,6 +148,7 @@ internal sealed partial class EgyptWing
         key.Add(new LooseObjectSFX());
         var trophy = Trophies.Make(key, Levels.Hub);
         trophy._OnCollectedDelegate = KeyTaken;
+        AnnexGoals.Dance.CompletedBy(trophy, MacGuffin.State.Collected);
         // Beside the mummy, who stands before the player.
         trophy._remarkPlace = new Vector3(-0.42f, 0.25f, 1.3f);
         ChannelRelay.On(KeyTaken).Call(() => mummy.Anim!.SetGiveMacGuffinTrigger());

@@ -140,8 +140,8 @@ public sealed class OperatorTests
 
     /// <param name="state">The state in which the save slot has all creatures.</param>
     [Theory]
-    [InlineData("Annex", 1, "Annex_Strays", false)]
-    [InlineData("Annex", 2, "Annex_Strays", true)]
+    [InlineData("Annex", 1, "Annex_Alto", false)]
+    [InlineData("Annex", 2, "Annex_Alto", true)]
     [InlineData("AnnexOvertime", 1, "AnnexOvertime_Gem", false)]
     [InlineData("AnnexOvertime", 2, "AnnexOvertime_Gem", true)]
     [InlineData("Hub", 2, "Hub_Daycare", false)]

@@ -176,6 +176,21 @@ public sealed class TeleportAimTests
         Assert.InRange(Vectors.Angle(seen, Vector3.UnitZ), 0, 48);
     }
 
+    /// <summary>The hall's own view is across the room, and the plinth stands beside it.</summary>
+    [Fact]
+    public void Furniture_for_which_a_point_was_marked_is_in_view_on_arrival()
+    {
+        using var visit = Visit.To<Annex>("Museum_Booth");
+        var player = new DeskPlayer(visit);
+        var plinth = Visit.FindObject("capsule_place").Transform.Position;
+        player.LookAt(plinth - 0.1f * Vector3.UnitY);
+        var aim = visit.Find<TeleportAim>();
+        Assert.Equal(("Museum_Hall", false), (aim.Marked?.Data.Name, aim.IsMarkedForTarget));
+        Tap(visit, player);
+        Assert.Equal("Museum_Hall", Here);
+        Assert.InRange(Vectors.Angle(Headset.HeadCamera!.Transform.PointToLocal(plinth), Vector3.UnitZ), 0, 48);
+    }
+
     [Fact]
     public void A_thing_that_lies_flat_on_a_far_counter_is_aimed_at_and_not_the_counter()
     {
