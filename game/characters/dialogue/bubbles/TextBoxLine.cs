@@ -47,7 +47,6 @@ internal sealed class TextBoxLine : Component
     internal Ease _visibilityEase = Ease.Linear;
 
     Transform? _sourceTransform;
-    float _scale = 1;
     bool _showing;
 
     // Of the speaker's face, as the player sees it: -1 for the left, 1 for the right.
@@ -67,14 +66,16 @@ internal sealed class TextBoxLine : Component
     /// <summary>The speaker's mouth.</summary>
     public Transform? Source => _sourceTransform.Live();
 
+    /// <summary>The bubble's, which shrinks near the eyes.</summary>
+    public float Scale { get; set; } = 1;
+
     public bool IsValid() => Source is not null;
 
     public bool LineIsShowing() => _showing;
 
-    /// <param name="scale">The skin's.</param>
-    public void SetLineTransform(Transform source, Color color, float scale)
+    public void SetLineTransform(Transform source, Color color)
     {
-        (_sourceTransform, _scale) = (source, scale);
+        _sourceTransform = source;
         _line.SetColor(color);
     }
 
@@ -116,7 +117,7 @@ internal sealed class TextBoxLine : Component
         var (start, end, anchor) = (source.Position, _anchor.Transform.Position, _anchor.Transform);
         var toPlayer = VXCameraRig.instance.Transform.Position - end;
         var normalizedDistance = Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1);
-        _line.SetStartEndRadius(_scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, normalizedDistance));
+        _line.SetStartEndRadius(Scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, normalizedDistance));
 
         // A tail that passes the player's eyes, or leads to a bubble out of sight, would be a bar across the whole view. One that is seen
         // end-on, or is too short for its width, couldn't bend.
@@ -136,7 +137,7 @@ internal sealed class TextBoxLine : Component
         }
 
         start += AsideFrom(start, end, eyes);
-        end += anchor.Forward * _maxStartEndRadius.Y * _scale;
+        end += anchor.Forward * _maxStartEndRadius.Y * Scale;
         // Along the bubble, which leans towards the player: upright, the tail would come out before its lower words.
         _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end - anchor.Up * (end.Y - start.Y), end);
     }

@@ -98,6 +98,33 @@ public sealed class SpeechBubbleTests : IDisposable
         }
     }
 
+    /// <summary>Else they would fill the view where bubble and player are close, and hide what the talk is about.</summary>
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(0.7f)]
+    [InlineData(1.4f)]
+    [InlineData(3)]
+    public void Letters_never_look_much_larger_than_at_the_usual_distance_and_change_evenly_as_the_player_turns(float distance)
+    {
+        const float USUAL = 0.037f; // metres at a distance of one metre
+        var eyes = VXCameraRig.instance.GetCenter();
+        _speaker.At.Position = eyes.PointToWorld(new Vector3(0, 0.1f, distance));
+        _speaker.Mouth!.Position = eyes.PointToWorld(new Vector3(0.2f, 0, distance + 0.3f));
+        var (straight, right) = (eyes.PointToWorld(new Vector3(0, 0, 2)), eyes.Right);
+        var bubble = Start(Tree.Say("A")).GetActiveTextBox()!;
+        _visit.UntilSaid("T_A");
+        var sizes = new List<float>();
+        for (var aside = -2f; aside <= 2; aside += 0.1f)
+        {
+            _visit.Player.LookAt(straight + aside * right);
+            _visit.Wait(0.02f);
+            sizes.Add(bubble.Transform.Scale.X * bubble.Skin.FontSize / eyes.PointToLocal(bubble.Transform.Position).Z);
+        }
+
+        Assert.InRange(sizes.Max(), 0.6f * USUAL, 1.3f * USUAL);
+        Assert.All(sizes.Zip(sizes.Skip(1)), static pair => Assert.InRange(pair.Second / pair.First, 0.9f, 1.1f));
+    }
+
     [Theory]
     [InlineData(0.05f)]
     [InlineData(0.6f)]
