@@ -3,7 +3,8 @@
 /// </summary>
 internal sealed class TextBox : Component
 {
-    const float CANVAS_SCALE = 0.01f; // metres a canvas unit
+    public const float CANVAS_SCALE = 0.01f; // metres a canvas unit
+
     const float SCALE_TIME = 0.25f; // seconds
     const string DEFAULT_EFFECT = "<wiggle>";
 
