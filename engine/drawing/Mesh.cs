@@ -210,6 +210,15 @@ public sealed class Mesh(string name = "")
         return false;
     }
 
+    internal void CollectBoneVertices(int bone, List<Vector3> into)
+    {
+        for (var i = 0; i < Weights.Length; i++)
+        {
+            if (Weights[i].Moves(bone))
+                into.Add(Vector3.Transform(_vertices[i].Position, BindPoses[bone]));
+        }
+    }
+
     Bounds[] ComputeBoneBounds()
     {
         var bounds = new Bounds[BindPoses.Length];

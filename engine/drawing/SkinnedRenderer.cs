@@ -105,6 +105,16 @@ public sealed class SkinnedRenderer : Renderer
         return Bounds.EMPTY;
     }
 
+    /// <summary>Appends the vertices that a bone moves, in that bone's space.</summary>
+    public void CollectBoneVertices(Transform bone, List<Vector3> into)
+    {
+        for (var i = 0; i < Bones.Count; i++)
+        {
+            if (Bones[i] == bone && IsSkinned)
+                Mesh!.CollectBoneVertices(i, into);
+        }
+    }
+
     /// <summary>A static copy of the mesh in its current pose, in the object's local space. For ghosts and markers.</summary>
     public Mesh Bake()
     {

@@ -145,4 +145,10 @@ public readonly struct BoneWeights(byte bone0, byte bone1, byte bone2, byte bone
         var (w1, w2, w3) = ((byte)(weights[1] * scale + 0.5f), (byte)(weights[2] * scale + 0.5f), (byte)(weights[3] * scale + 0.5f));
         return new BoneWeights((byte)bones[0], (byte)bones[1], (byte)bones[2], (byte)bones[3], (byte)(255 - w1 - w2 - w3), w1, w2, w3);
     }
+
+    internal bool Moves(int bone) =>
+        (Bone0 == bone && Weight0 > 0)
+        || (Bone1 == bone && Weight1 > 0)
+        || (Bone2 == bone && Weight2 > 0)
+        || (Bone3 == bone && Weight3 > 0);
 }

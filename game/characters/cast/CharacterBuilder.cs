@@ -20,6 +20,9 @@ internal static class CharacterBuilder
         var (body, head) = (model.Part("body").Transform, model.Part("head").Transform);
         var pieces = model.GetAllInChildren<SkinnedRenderer>();
         var headBounds = AddHitVolumes(model, pieces);
+        var outline = head.Object.Add(new HeadOutline());
+        outline.Add(head, pieces);
+        outline.Add(model.Part("hat").Transform, pieces);
         Lean(body, head, row.Lean);
 
         character._Data = row.Data;

@@ -69,11 +69,11 @@ internal sealed class TeleportTargeting
             return;
 
         var seen = Look(eyes, CROSSHAIR_RADIUS);
-        var (aimedTarget, aimedPlace) = (FindDistantTarget(eyes, seen), FindDistantPlace(eyes, seen));
+        var (aimedTarget, aimedPlace, cabin) = (FindDistantTarget(eyes, seen), FindDistantPlace(eyes, seen), FindCabin(eyes, seen));
         seen = Look(eyes, GAZE_RADIUS);
         if ((aimedTarget ?? FindDistantTarget(eyes, seen)) is { } target && FindPointThatReaches(target, eyes) is { } reaching)
             (Point, Target, Sight) = (reaching, target, target);
-        else if (FindPointOfLandmark(eyes, seen) is { } known)
+        else if ((cabin ?? FindPointOfLandmark(eyes, seen)) is { } known)
             Point = known;
         else if (angle >= 0 && aimedPlace is { } place && FindPointThatReaches(place, eyes, PLACE_RADIUS) is { } beside)
             (Point, Sight) = (beside, place);
@@ -116,6 +116,29 @@ internal sealed class TeleportTargeting
 
             var isPlace = hit.Point.Y > floorHeight + MIN_HEIGHT && hit.Collider.Bounds.Max.Y < floorHeight + MIN_WALL_HEIGHT;
             return isPlace && HorizontalDistance(eyes.Position, hit.Point) > REACH ? hit.Point : null;
+        }
+
+        return null;
+    }
+
+    /// <summary>
+    /// The elevator's point, if the first thing under the crosshair is in the cabin or its doorway: from the side, the place before the doors
+    /// is nearer to the view's centre.
+    /// </summary>
+    VXTeleportPoint? FindCabin(Transform eyes, ReadOnlySpan<RaycastHit> seen)
+    {
+        const float SILL = 0.25f; // metres before the doorway
+        if (ElevatorManager.ActiveElevator is not { TeleportPoint: { AimTrigger: { } doorway } cabin } elevator)
+            return null;
+
+        foreach (var hit in seen)
+        {
+            if (hit.Collider.Object.GetInParents<IHandTarget>() is { IsHeld: true })
+                continue;
+
+            var isInCabin =
+                hit.Collider.Transform.IsSelfOrDescendantOf(elevator.Transform) || doorway.Bounds.Expanded(SILL).Contains(hit.Point);
+            return isInCabin && CanBeMarked(cabin, doorway, eyes) ? cabin : null;
         }
 
         return null;

@@ -16,7 +16,8 @@ internal sealed class BubbleFraming
 
     const float FACE = 0.3f; // metres around the mouth, at scale 1
 
-    const float MAX_SHARE = 0.24f; // of the picture
+    // At a distance of one metre. In half of all talks letters are 0.037 metres high, and a third more is still no wall of words.
+    const float MAX_LETTER_HEIGHT = 0.047f;
 
     // How far a bubble goes to leave them clear, in halves of the picture's height.
     const float WEIGHT_OF_FACE = 8,
@@ -36,13 +37,13 @@ internal sealed class BubbleFraming
     /// <summary>Forgets where the bubble stood, for another speaker.</summary>
     public void Reset() => _layout.Reset();
 
-    /// <summary>The scale, 1 or less, at which a bubble takes no more than a quarter of the picture.</summary>
-    /// <param name="size">In metres.</param>
+    /// <summary>The scale, 1 or less, at which the letters of a bubble close to the eyes are hardly larger than those of any other.</summary>
+    /// <param name="letterHeight">In metres.</param>
     /// <param name="depth">Metres before the camera.</param>
-    public static float FindScale(Vector2 size, float depth, Camera camera)
+    public static float FindScale(float letterHeight, float depth)
     {
-        var picture = 2 * depth * HalfPicture(camera);
-        return depth > 0 ? MathF.Sqrt(Math.Min(1, MAX_SHARE * picture.X * picture.Y / (size.X * size.Y))) : 1;
+        const float MIN_DEPTH = 0.1f; // nearer, or behind the player, nobody reads it
+        return Math.Min(1, MAX_LETTER_HEIGHT * Math.Max(depth, MIN_DEPTH) / letterHeight);
     }
 
     /// <summary>Called once a tick.</summary>

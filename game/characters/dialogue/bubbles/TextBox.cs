@@ -3,7 +3,8 @@
 /// </summary>
 internal sealed class TextBox : Component
 {
-    const float CANVAS_SCALE = 0.01f; // metres a canvas unit
+    public const float CANVAS_SCALE = 0.01f; // metres a canvas unit
+
     const float SCALE_TIME = 0.25f; // seconds
     const string DEFAULT_EFFECT = "<wiggle>";
 
@@ -29,8 +30,8 @@ internal sealed class TextBox : Component
     MessageType _currentType;
     float _autoAdvanceTime;
 
-    /// <summary>Below 1 for a bubble so close to the eyes that it would take too much of the picture.</summary>
-    float _fit = 1;
+    /// <summary>From 0, closed, to 1.</summary>
+    float _openness;
 
     bool _isShowing,
         _isAside;
@@ -78,7 +79,7 @@ internal sealed class TextBox : Component
     /// <summary>Where the tail leads. Null for a voice that comes from nowhere in particular.</summary>
     public Transform? Mouth => _textBoxLine.Source;
 
-    float FullScale => CANVAS_SCALE * Skin.MaxScale * _fit;
+    float FullScale => CANVAS_SCALE * _textBoxLine.Scale;
 
     public bool IsShowing() => _isShowing;
 
@@ -120,7 +121,7 @@ internal sealed class TextBox : Component
     public void SetLineSource(Transform source)
     {
         (_caption.Speaker, _caption.HeadHeight) = (source, BubbleFraming.CROWN * Skin.MaxScale);
-        _textBoxLine.SetLineTransform(source, Skin.BackgroundColor, Skin.MaxScale);
+        _textBoxLine.SetLineTransform(source, Skin.BackgroundColor);
     }
 
     public void SetLineAnchor(TextBoxLine.AnchorPosition anchor) => _textBoxLine.UpdateAnchorPosition(anchor);
@@ -202,7 +203,7 @@ internal sealed class TextBox : Component
             return;
 
         _isAside = isAside;
-        ScaleTo(isAside ? 0 : FullScale, SCALE_TIME);
+        OpenTo(isAside ? 0 : 1, SCALE_TIME);
         if (isAside)
         {
             HideIcons();
@@ -237,8 +238,7 @@ internal sealed class TextBox : Component
         _textBoxLine.ClearSourceReference();
         _caption.Bubble?.Alpha = 1;
         (_isShowing, _isAside, IsClosing, _canvas.Enabled, Text) = (false, false, false, false, "");
-        Transform.LocalScale = Vector3.Zero;
-        _fit = 1;
+        SetOpenness(0);
     }
 
     protected override void OnCreate()
@@ -272,6 +272,7 @@ internal sealed class TextBox : Component
 
         _controller.Live()?.UpdateTextBoxPosition();
         _controller.Live()?.UpdateTextBoxRotation(immediate: false);
+        FitIntoView();
         if (Skin.BillboardRotation && _caption.Speaker is { } speaker && Headset.HeadCamera is { } camera)
             MoveIntoView(speaker.Position, camera);
     }
@@ -290,18 +291,15 @@ internal sealed class TextBox : Component
         Transform.Position += eyes.PointToWorld(new Vector3(shift, 0)) - eyes.Position;
     }
 
+    // In each tick, so that nothing jumps while the player turns or walks.
     void FitIntoView()
     {
-        if (!Skin.BillboardRotation || Headset.HeadCamera is not { } camera)
-            return;
-
-        var size = CANVAS_SCALE * Skin.MaxScale * (_text.Size + _sizer.Padding);
-        var fit = BubbleFraming.FindScale(size, camera.Transform.PointToLocal(Transform.Position).Z, camera);
-        if (fit == _fit)
-            return;
-
-        _fit = fit;
-        ScaleTo(FullScale, SCALE_TIME);
+        var depth =
+            Skin.BillboardRotation && Headset.HeadCamera is { } camera
+                ? camera.Transform.PointToLocal(Transform.Position).Z
+                : float.PositiveInfinity;
+        _textBoxLine.Scale = Skin.MaxScale * BubbleFraming.FindScale(CANVAS_SCALE * Skin.MaxScale * Skin.FontSize, depth);
+        SetOpenness(_openness);
     }
 
     IEnumerator ShowLineThenText(string text)
@@ -321,20 +319,19 @@ internal sealed class TextBox : Component
             Log.Info("Initializing text box");
             (_isShowing, _canvas.Enabled, _canvas.EventCamera) = (true, true, Headset.HeadCamera);
             _voice.ResetPeak();
-            ScaleTo(FullScale, SCALE_TIME);
+            OpenTo(1, SCALE_TIME);
             Log.Info("Text box finished initializing");
         }
         else if (_isAside)
         {
             _isAside = false;
-            ScaleTo(FullScale, SCALE_TIME);
+            OpenTo(1, SCALE_TIME);
         }
 
         Text = text;
         _caption.BringToFront();
         _textPlayer.Type(DEFAULT_EFFECT + text);
         _sizer.Refresh(animate: wasShowing && Skin.UseTypingEffect);
-        FitIntoView();
         if (Skin.UseTypingEffect)
         {
             _voice.Play(Skin.BurbleActor);
@@ -342,8 +339,8 @@ internal sealed class TextBox : Component
             return;
         }
 
-        Transform.LocalScale = new Vector3(0.9f * FullScale);
-        ScaleTo(FullScale, 0.3f);
+        SetOpenness(0.9f);
+        OpenTo(1, 0.3f);
         _textPlayer.Skip();
     }
 
@@ -419,13 +416,21 @@ internal sealed class TextBox : Component
         _voice.Stop();
         _textPlayer.Stop();
         (_isShowing, Text) = (false, "");
-        yield return ScaleTo(0, SCALE_TIME);
+        yield return OpenTo(0, SCALE_TIME);
         _controller?.EndTextBox();
     }
 
-    Tween ScaleTo(float scale, float seconds)
+    Tween OpenTo(float openness, float seconds)
     {
         Tween.Kill(this);
-        return Tween.Scale(Transform, scale, seconds).Ease(Ease.OutQuad).Target(this);
+        return Tween
+            .Of(this, static bubble => bubble._openness, static (bubble, openness) => bubble.SetOpenness(openness), openness, seconds)
+            .Ease(Ease.OutQuad);
+    }
+
+    void SetOpenness(float openness)
+    {
+        _openness = openness;
+        Transform.LocalScale = new Vector3(openness * FullScale);
     }
 }

@@ -1,21 +1,18 @@
-/// <summary>A bubble's tail: a tube that curves from the speaker to behind the bubble, and grows before the bubble opens.</summary>
+/// <summary>
+/// A bubble's tail: a tube that curves from the edge of the speaker's head to behind the bubble, and grows before the bubble opens. It lies in
+/// the bubble's plane, so it covers no words, and is drawn in front of all else, so nothing cuts it.
+/// </summary>
 internal sealed class TextBoxLine : Component
 {
     const float MIN_PLAYER_DIST = 1; // metres
     const float MAX_PLAYER_DIST = 10; // metres
-    const float MIN_BEND_RADII = 5;
-
-    /// <summary>Metres from a giant's mouth down to the bubble. On a longer way, a curved tail would first rise over both.</summary>
-    const float MAX_DROP = 1.5f;
+    const float MIN_DEPTH = 0.01f; // metres before the eyes
 
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
     const float MIN_NEARNESS = 0.87f;
 
-    // Metres to the side from the mouth to the tip: a tail comes down beside the face, not across the eyes. On a short way, a third of that.
+    /// <summary>Metres from the tip to a mouth that is in no head, such as a loudspeaker.</summary>
     const float MOUTH_GAP = 0.16f;
-
-    /// <summary>Of the way to the mouth, as the player sees it: a bubble this much above it keeps its side, or the tail would flicker.</summary>
-    const float MIN_ASIDE = 0.03f;
 
     // Metres. Whoever is farther from the speaker may be behind a wall.
     const float HEAD_RADIUS = 0.13f,
@@ -23,9 +20,11 @@ internal sealed class TextBoxLine : Component
 
     const float LEAVING = 1.5f; // times the radius: a head that sways at the tail's edge must not make it long and short in turn
 
-    // Of a short tail that only points to the speaker, in layout units: how far its root lies inside the bubble, and its tip outside.
+    // Of a short tail that only points to the speaker, in layout units: how far its root lies inside the bubble, and its tip outside. Beside a
+    // bubble that touches the speaker's head, a longer one would reach the eyes.
     const float ROOT_DEPTH = 6,
-        TIP_LENGTH = 10;
+        TIP_LENGTH = 10,
+        MIN_TIP_LENGTH = 4;
 
     internal required LayoutRect _background;
 
@@ -47,11 +46,8 @@ internal sealed class TextBoxLine : Component
     internal Ease _visibilityEase = Ease.Linear;
 
     Transform? _sourceTransform;
-    float _scale = 1;
+    HeadOutline? _head;
     bool _showing;
-
-    // Of the speaker's face, as the player sees it: -1 for the left, 1 for the right.
-    int _side = -1;
 
     // Whether somebody else's head is between speaker and bubble.
     bool _isInWay;
@@ -67,21 +63,23 @@ internal sealed class TextBoxLine : Component
     /// <summary>The speaker's mouth.</summary>
     public Transform? Source => _sourceTransform.Live();
 
+    /// <summary>The bubble's, which shrinks near the eyes.</summary>
+    public float Scale { get; set; } = 1;
+
     public bool IsValid() => Source is not null;
 
     public bool LineIsShowing() => _showing;
 
-    /// <param name="scale">The skin's.</param>
-    public void SetLineTransform(Transform source, Color color, float scale)
+    public void SetLineTransform(Transform source, Color color)
     {
-        (_sourceTransform, _scale) = (source, scale);
+        (_sourceTransform, _head) = (source, source.Object.GetInParents<HeadOutline>());
         _line.SetColor(color);
     }
 
     /// <summary>Also hides the tail at once.</summary>
     public void ClearSourceReference()
     {
-        (_sourceTransform, _showing) = (null, false);
+        (_sourceTransform, _head, _showing) = (null, null, false);
         _line.Live()?.SetVisibilityInstantly(0);
         _line.Live()?.ToggleRenderer(false);
     }
@@ -113,47 +111,67 @@ internal sealed class TextBoxLine : Component
         if (Source is not { } source)
             return;
 
-        var (start, end, anchor) = (source.Position, _anchor.Transform.Position, _anchor.Transform);
+        var (mouth, end, anchor) = (source.Position, _anchor.Transform.Position, _anchor.Transform);
         var toPlayer = VXCameraRig.instance.Transform.Position - end;
         var normalizedDistance = Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1);
-        _line.SetStartEndRadius(_scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, normalizedDistance));
+        _line.SetStartEndRadius(Scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, normalizedDistance));
 
-        // A tail that passes the player's eyes, or leads to a bubble out of sight, would be a bar across the whole view. One that is seen
-        // end-on, or is too short for its width, couldn't bend.
+        // A tail that passes the player's eyes, or leads to a bubble out of sight, would be a bar across the whole view.
         var eyes = VXCameraRig.instance.GetCenter();
-        var (toSpeaker, toBubble) = (start - eyes.Position, end - eyes.Position);
-        var nearness = Vector3.Dot(toSpeaker, eyes.Forward) < 0 ? -1 : Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized());
-        _isInWay = nearness >= MIN_NEARNESS && CrossesSomebody(source, start, end, eyes, HEAD_RADIUS * (_isInWay ? LEAVING : 1));
-        if (
-            nearness < MIN_NEARNESS
-            || _isInWay
-            || start.Y - end.Y > MAX_DROP
-            || Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 }).Length() < MIN_BEND_RADII * _line.MaxRadius
-        )
+        var (toSpeaker, toBubble) = (mouth - eyes.Position, end - eyes.Position);
+        var isAhead = Math.Min(Vector3.Dot(toSpeaker, eyes.Forward), Vector3.Dot(toBubble, eyes.Forward)) > MIN_DEPTH;
+        var isNear = isAhead && Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized()) >= MIN_NEARNESS;
+        _isInWay = isNear && CrossesSomebody(source, mouth, end, eyes, HEAD_RADIUS * (_isInWay ? LEAVING : 1));
+        var reaches = isNear && !_isInWay;
+        var start = reaches ? FindTip(mouth, end, eyes) : end;
+        var length = reaches ? LengthOutside(start) : TIP_LENGTH;
+        if (length <= TIP_LENGTH)
         {
-            PointTo(start, eyes, reaches: nearness >= MIN_NEARNESS && !_isInWay);
+            PointTo(mouth, eyes, Math.Max(MIN_TIP_LENGTH, length));
             return;
         }
 
-        start += AsideFrom(start, end, eyes);
-        end += anchor.Forward * _maxStartEndRadius.Y * _scale;
-        // Along the bubble, which leans towards the player: upright, the tail would come out before its lower words.
-        _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end - anchor.Up * (end.Y - start.Y), end);
+        // Behind the bubble, or the tail would cover words.
+        start += _line.MaxRadius * anchor.Forward;
+        end += _line.MaxRadius * anchor.Forward;
+        var rise = Vector3.Dot(end - start, anchor.Up) * anchor.Up;
+        _line.SetBezierPoints(start, start + (end - start - rise) / 2, end - rise, end);
     }
 
-    protected override void OnCreate() => _bubble.AlphaChanged.AddCallback(_line.SetScale);
+    protected override void OnCreate()
+    {
+        _line._Renderer.IsInFront = true;
+        _bubble.AlphaChanged.AddCallback(_line.SetScale);
+    }
 
     protected override void OnLate() => UpdateLine();
 
-    /// <summary>From the mouth to the tip, on the side of the face where the bubble is.</summary>
-    Vector3 AsideFrom(Vector3 mouth, Vector3 bubble, Transform eyes)
+    /// <summary>Where the speaker's head ends on the way to the bubble, as the player sees it. In the bubble's plane.</summary>
+    Vector3 FindTip(Vector3 mouth, Vector3 root, Transform eyes)
     {
-        var (from, to) = (eyes.PointToLocal(bubble), eyes.PointToLocal(mouth));
-        var aside = from.X / from.Z - to.X / to.Z;
-        if (MathF.Abs(aside) > MIN_ASIDE)
-            _side = MathF.Sign(aside);
+        var (from, to) = (eyes.PointToLocal(mouth), eyes.PointToLocal(root));
+        var seenMouth = from.AsVector2() / from.Z;
+        var way = to.AsVector2() / to.Z - seenMouth;
+        var length = way.Length();
+        if (length == 0)
+            return root;
 
-        return _side * Math.Min(MOUTH_GAP, Vector3.Distance(mouth, bubble) / 3) * eyes.Right;
+        var gap = _head.Live()?.FindDistance(seenMouth, way / length, eyes) ?? MOUTH_GAP / from.Z;
+        return eyes.PointToWorld(to.Z * new Vector3(seenMouth + Math.Min(1, gap / length) * way, 1));
+    }
+
+    /// <summary>How far a tail with this tip sticks out of the bubble, in layout units. Negative if the bubble hides it.</summary>
+    float LengthOutside(Vector3 tip)
+    {
+        // Not in the background's own space, which has no size until the tail has grown.
+        var bubble = _background.Transform;
+        var way =
+            (tip - bubble.PointToWorld(new Vector3((_background.MinCorner + _background.MaxCorner) / 2, 0)))
+            / (TextBox.CANVAS_SCALE * Scale);
+        return Math.Max(
+            MathF.Abs(Vector3.Dot(way, bubble.Right)) - _background.Size.X / 2,
+            MathF.Abs(Vector3.Dot(way, bubble.Up)) - _background.Size.Y / 2
+        );
     }
 
     /// <summary>Whether a tail would pass over the head of somebody else, as the player sees it.</summary>
@@ -182,13 +200,12 @@ internal sealed class TextBoxLine : Component
         return false;
     }
 
-    /// <summary>Draws a straight tail that sticks out of the bubble on the speaker's side.</summary>
+    /// <summary>Draws a short straight tail that sticks out of the bubble on the speaker's side.</summary>
     /// <param name="speaker">The mouth.</param>
     /// <param name="eyes">The player's.</param>
-    /// <param name="reaches">It ends beside the mouth. Otherwise it is short and only points there.</param>
-    void PointTo(Vector3 speaker, Transform eyes, bool reaches)
+    /// <param name="length">Of what can be seen, in layout units.</param>
+    void PointTo(Vector3 speaker, Transform eyes, float length)
     {
-        const float MIN_DEPTH = 0.01f; // metres
         var centre = (_background.MinCorner + _background.MaxCorner) / 2;
         var (from, to) = (eyes.PointToLocal(_background.Transform.PointToWorld(new Vector3(centre, 0))), eyes.PointToLocal(speaker));
         // Whoever is behind the player is out of the picture on either side.
@@ -201,16 +218,7 @@ internal sealed class TextBoxLine : Component
 
         // A slanting tail starts at a corner: it would hardly show along a side.
         var root = centre + (_background.Size / 2 - new Vector2(ROOT_DEPTH)) * Vector2.Clamp(2.5f * way, -Vector2.One, Vector2.One);
-        var (start, end) = (Place(root + (ROOT_DEPTH + TIP_LENGTH) * way), Place(root));
-        if (reaches)
-        {
-            // In the bubble's plane, where the player sees the mouth.
-            var share = from.Z / to.Z;
-            var tip = eyes.PointToWorld(share * to) + share * AsideFrom(speaker, end, eyes);
-            if (Vector3.Distance(tip, end) > Vector3.Distance(start, end))
-                start = tip;
-        }
-
+        var (start, end) = (Place(root + (ROOT_DEPTH + length) * way), Place(root));
         _line.SetBezierPoints(start, Vector3.Lerp(start, end, 1 / 3f), Vector3.Lerp(start, end, 2 / 3f), end);
 
         // Behind the bubble, or its root would cover words.

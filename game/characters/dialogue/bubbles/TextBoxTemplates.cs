@@ -22,7 +22,7 @@ internal static class TextBoxTemplates
     {
         var root = new SceneObject("Speech bubble");
         root.Transform.LocalScale = Vector3.Zero;
-        // Over the pins of teleport points, hair, lamps and hands, which would cover words. The tail comes out from behind the speaker's hat.
+        // Over the pins of teleport points, hair, lamps and hands, which would cover words.
         var canvas = root.Add(
             new Canvas
             {

@@ -50,12 +50,6 @@ public sealed class BubbleFramingTests : IDisposable
         Assert.InRange(place.X, -0.3f, 0.8f);
     }
 
-    [Theory]
-    [InlineData(2, 1)]
-    [InlineData(0.5f, 0.8f)]
-    public void A_bubble_close_to_the_eyes_shrinks_to_a_quarter_of_the_picture(float depth, float expected) =>
-        Assert.Equal(expected, BubbleFraming.FindScale(_size, depth, _camera), 0.05f);
-
     /// <returns>Where the bubble stands after a second.</returns>
     Vector2 Frame(Vector2 mouth, Vector2 bubble)
     {

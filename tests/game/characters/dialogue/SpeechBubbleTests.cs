@@ -98,6 +98,33 @@ public sealed class SpeechBubbleTests : IDisposable
         }
     }
 
+    /// <summary>Else they would fill the view where bubble and player are close, and hide what the talk is about.</summary>
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(0.7f)]
+    [InlineData(1.4f)]
+    [InlineData(3)]
+    public void Letters_never_look_much_larger_than_at_the_usual_distance_and_change_evenly_as_the_player_turns(float distance)
+    {
+        const float USUAL = 0.037f; // metres at a distance of one metre
+        var eyes = VXCameraRig.instance.GetCenter();
+        _speaker.At.Position = eyes.PointToWorld(new Vector3(0, 0.1f, distance));
+        _speaker.Mouth!.Position = eyes.PointToWorld(new Vector3(0.2f, 0, distance + 0.3f));
+        var (straight, right) = (eyes.PointToWorld(new Vector3(0, 0, 2)), eyes.Right);
+        var bubble = Start(Tree.Say("A")).GetActiveTextBox()!;
+        _visit.UntilSaid("T_A");
+        var sizes = new List<float>();
+        for (var aside = -2f; aside <= 2; aside += 0.1f)
+        {
+            _visit.Player.LookAt(straight + aside * right);
+            _visit.Wait(0.02f);
+            sizes.Add(bubble.Transform.Scale.X * bubble.Skin.FontSize / eyes.PointToLocal(bubble.Transform.Position).Z);
+        }
+
+        Assert.InRange(sizes.Max(), 0.6f * USUAL, 1.3f * USUAL);
+        Assert.All(sizes.Zip(sizes.Skip(1)), static pair => Assert.InRange(pair.Second / pair.First, 0.9f, 1.1f));
+    }
+
     [Theory]
     [InlineData(0.05f)]
     [InlineData(0.6f)]
@@ -200,7 +227,37 @@ public sealed class SpeechBubbleTests : IDisposable
         if (isSomebodyInTheWay)
             Assert.True(fromMouth.Y > 0.25f, $"{fromMouth}");
         else
-            Assert.True(MathF.Sign(aside) * fromMouth.X is > 0.05f and < 0.2f && MathF.Abs(fromMouth.Y) < 0.05f, $"{fromMouth}");
+            Assert.True(MathF.Sign(aside) * fromMouth.X > 0.05f && fromMouth.Length() < 0.2f, $"{fromMouth}");
+    }
+
+    /// <summary>It would hide the face, and bones and buns used to cut it to pieces.</summary>
+    [Theory]
+    [InlineData("museum/caveman", 0.5f, 0.7f)]
+    [InlineData("museum/caveman", 0.1f, 0.9f)]
+    [InlineData("museum/caveman", -0.8f, 0.1f)]
+    [InlineData("swamp/fisherman", 0.6f, 0.5f)]
+    [InlineData("museum/mummy", 0.7f, 0.3f)]
+    public void A_tail_ends_at_the_edge_of_the_head_whatever_that_wears(string model, float right, float up)
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        var speaker = CharacterBuilder.Place(new CharacterRow("Speaker", model), new SceneObject("Post").Transform, new Guard());
+        var mouth = speaker.Object.Part("mouth").Transform;
+        speaker.Transform.Rotation = Rotations.Look(-eyes.Forward with { Y = 0 });
+        speaker.Transform.Position += eyes.PointToWorld(new Vector3(0, -0.2f, 2)) - mouth.Position;
+        _speaker.At.Position = eyes.PointToWorld(new Vector3(right, up - 0.2f, 1.8f));
+        var controller = (_speaker with { Mouth = mouth }).Place(Tree.Say("A"));
+        controller.StartTextBox();
+        _visit.UntilSaid("T_A");
+
+        var tail = controller.GetActiveTextBox()!._textBoxLine._line._Renderer.Properties;
+        var tip = tail.GetVector(ShaderProps.BEZIER_START_POINT).AsVector3();
+        var seenTip = eyes.PointToLocal(tip) / eyes.PointToLocal(tip).Z;
+        var seenMouth = eyes.PointToLocal(mouth.Position) / eyes.PointToLocal(mouth.Position).Z;
+        Assert.True(IsHeadAt(0.5f));
+        Assert.False(IsHeadAt(1.1f));
+
+        bool IsHeadAt(float shareOfWay) =>
+            Eyesight.Sees(eyes.Position, speaker.Object, eyes.PointToWorld(2 * Vector3.Lerp(seenMouth, seenTip, shareOfWay)), radius: 0);
     }
 
     [Fact]

@@ -151,7 +151,13 @@ public sealed class RestoreOrderTests : IDisposable
     [Fact]
     public void A_flag_tells_of_itself_on_each_visit_but_only_once_as_news()
     {
-        foreach (var expected in (string[][])[["known", "news"], ["known"]])
+        foreach (
+            var expected in (string[][])
+                [
+                    ["known", "news"],
+                    ["known"],
+                ]
+        )
         {
             var heard = new List<string>();
             BasicEventData reached = null!;

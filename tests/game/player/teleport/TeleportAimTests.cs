@@ -26,6 +26,45 @@ public sealed class TeleportAimTests
         Assert.Equal(expected is null, player.Desk.Hints.Contains("Teleport_NothingThatWay"));
     }
 
+    /// <summary>From the side, the place before the doors is nearer to the view's centre than the cabin behind them.</summary>
+    [Theory]
+    [InlineData("Dozewell", "LivingRoom_Set", -0.5f, 0.1f)] // at the sill
+    [InlineData("Dozewell", "Hive_Stall", -0.5f, 0.6f)]
+    [InlineData("Dozewell", "Swamp_Door", 0.5f, 0.6f)]
+    [InlineData("Annex", "Museum_Hall", -0.5f, 0.6f)]
+    public void A_look_into_the_elevators_doorway_means_the_elevator(string scene, string place, float aside, float height)
+    {
+        const float FRONT = 1.9f; // metres from the cabin's middle
+        using var visit = Visit.To(scene, place);
+        visit.Wait(1);
+        new DeskPlayer(visit).LookAt(Visit.FindObject("Elevator").Transform.PointToWorld(new Vector3(aside, height, FRONT)));
+        Assert.Equal(FloorBuilder.CabinPoint.Name, visit.Find<TeleportAim>().Marked?.Data.Name);
+    }
+
+    [Theory]
+    [InlineData("Dozewell", "LivingRoom_Rug", "LivingRoom_Sideboard")]
+    [InlineData("Dozewell", "Swamp_Landing", "Swamp_Coop")]
+    [InlineData("Dozewell", "Swamp_Landing", "Swamp_Door")]
+    [InlineData("Dozewell", "Swamp_Coop", "Swamp_Landing")]
+    [InlineData("Annex", "Museum_Hall", "Museum_Lobby")]
+    public void Beside_the_elevators_doorway_a_look_at_another_place_means_that(string scene, string place, string other)
+    {
+        using var visit = Visit.To(scene, place);
+        visit.Wait(1);
+        new DeskPlayer(visit).TeleportTo(other);
+    }
+
+    [Fact]
+    public void Of_the_pins_that_are_shown_the_one_under_the_crosshair_is_meant_also_before_the_elevators_doorway()
+    {
+        using var visit = Visit.To("Dozewell", "LivingRoom_Set");
+        visit.Wait(1);
+        var (player, rug) = (new DeskPlayer(visit), visit.Find<VXTeleportPoint>("LivingRoom_Rug"));
+        player.Hold(DesktopAction.Teleport);
+        player.LookAt(TeleportTargeting.PinPosition(rug, rug.AimTrigger!));
+        Assert.Equal(rug, visit.Find<TeleportAim>().Marked);
+    }
+
     /// <summary>It is drawn through walls, so beside the doorway it would float on a bare one.</summary>
     [Theory]
     [InlineData("Ice")]
