@@ -25,7 +25,7 @@ internal sealed class Gaze(EmulatedBody body)
 
     /// <summary>
     /// What the player means: an interactable under or narrowly beside the crosshair, else a button that the surface stands for, a touch
-    /// zone or a small fixed thing, else the surface.
+    /// zone, what sits in a small vessel or a small fixed thing, else the surface.
     /// </summary>
     public GazeHit Target { get; private set; }
 
@@ -56,7 +56,7 @@ internal sealed class Gaze(EmulatedBody body)
             FindKeptHandle() is { } handle ? GazeHit.On(handle)
             : nearMiss is { IsInteractable: true } interactable ? interactable
             : Surface.IsInteractable ? Surface
-            : FindShownButton(view) ?? FindTouchZone(view) ?? nearMiss ?? Surface;
+            : FindShownButton(view) ?? FindTouchZone(view) ?? FindContent() ?? nearMiss ?? Surface;
     }
 
     /// <summary>
@@ -132,6 +132,29 @@ internal sealed class Gaze(EmulatedBody body)
 
         var hit = Cast(view.Position, (Headset.ToRoom(shown.Button.Position) - view.Position).Normalized(), ASSIST_RANGE);
         return hit.IsButton ? hit : null;
+    }
+
+    /// <summary>
+    /// The thing that sits in the small vessel under the crosshair: a bag means what can be taken out of it, however little of that shows.
+    /// </summary>
+    GazeHit? FindContent()
+    {
+        const float MAX_VESSEL_SIZE = 0.25f; // metres across
+        if (Surface.Collider is not { Transform.Parent: { } vessel } side || side.Bounds.Size.Length() > MAX_VESSEL_SIZE)
+            return null;
+
+        foreach (var seat in Seats.All)
+        {
+            if (
+                seat.Occupant is { } thing
+                && seat.Trigger.Transform.IsSelfOrDescendantOf(vessel)
+                && GazeHit.On(thing) is { IsInteractable: true } content
+                && Vector3.Distance(content.Point, Surface.Point) < MAX_VESSEL_SIZE
+            )
+                return content;
+        }
+
+        return null;
     }
 
     /// <summary>
