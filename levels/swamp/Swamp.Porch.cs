@@ -68,7 +68,7 @@ internal sealed partial class Swamp
 
     void PlaceCabinDoor(Transform hinge)
     {
-        const float SWING = 118; // degrees
+        const float SWING = 100; // degrees, short of the window's flower box
 
         var door = Model.Load(PORCH_SET).Place("porch_door", hinge);
         door.Add(new Body { IsKinematic = true });
