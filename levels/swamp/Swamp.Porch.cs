@@ -216,7 +216,8 @@ internal sealed partial class Swamp
     {
         const float HOP_TIME = 0.35f; // seconds
         const float MAX_HOP = 1.5f; // metres: from farther away, somebody has carried it off
-        var plate = LooseItems.PlaceHolder(Mark("Frog's plate", _bucketTop), AttachPointKind("FrogPlate"));
+        const float BATTERY_FOOT = 0.1f; // metres below its middle
+        var plate = LooseItems.PlaceHolder(Mark("Frog's plate", _bucketTop + BATTERY_FOOT * Vector3.UnitY), AttachPointKind("FrogPlate"));
         battery.Item.Fits(new AttachSettings { _AttachPoint = plate.Data });
         ChannelRelay
             .On(from.OnItemDetached)
