@@ -309,6 +309,8 @@ internal sealed partial class Swamp
         seed.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point })])._OptionalStartingAttachPoint = new(
             DozewellItems.SeedBag
         );
+        // Above the fist, which would hide all of it.
+        seed.HeldBy(new Vector3(0, -0.05f, 0));
         seed.Object.Add(new SunflowerSeed());
         // In its bag the seed touches bag and frog, who breathes: each tick would measure anew how deep.
         var around = frog.GetAllInChildren<Collider>()
