@@ -11,6 +11,12 @@ internal sealed class TextBoxLine : Component
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
     const float MIN_NEARNESS = 0.87f;
 
+    /// <summary>
+    /// Times the bubble's distance from the player. The tail of a speaker farther away ends here, where the player sees the mouth: on the
+    /// whole way it would first dip below the speaker.
+    /// </summary>
+    const float MAX_DEPTH = 1.5f;
+
     // Metres to the side from the mouth to the tip: a tail comes down beside the face, not across the eyes. On a short way, a third of that.
     const float MOUTH_GAP = 0.16f;
 
@@ -123,19 +129,21 @@ internal sealed class TextBoxLine : Component
         var eyes = VXCameraRig.instance.GetCenter();
         var (toSpeaker, toBubble) = (start - eyes.Position, end - eyes.Position);
         var nearness = Vector3.Dot(toSpeaker, eyes.Forward) < 0 ? -1 : Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized());
+        var share = Math.Min(1, MAX_DEPTH * toBubble.Length() / toSpeaker.Length());
+        var tip = eyes.Position + share * toSpeaker;
         _isInWay = nearness >= MIN_NEARNESS && CrossesSomebody(source, start, end, eyes, HEAD_RADIUS * (_isInWay ? LEAVING : 1));
         if (
             nearness < MIN_NEARNESS
             || _isInWay
             || start.Y - end.Y > MAX_DROP
-            || Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 }).Length() < MIN_BEND_RADII * _line.MaxRadius
+            || Vectors.ProjectOnPlane(end - tip, toPlayer with { Y = 0 }).Length() < MIN_BEND_RADII * _line.MaxRadius
         )
         {
             PointTo(start, eyes, reaches: nearness >= MIN_NEARNESS && !_isInWay);
             return;
         }
 
-        start += AsideFrom(start, end, eyes);
+        start = tip + share * AsideFrom(start, end, eyes);
         end += anchor.Forward * _maxStartEndRadius.Y * _scale;
         // Along the bubble, which leans towards the player: upright, the tail would come out before its lower words.
         _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end - anchor.Up * (end.Y - start.Y), end);
