@@ -199,6 +199,10 @@ internal sealed partial class LivingRoom
         Wobble("mobile", size: 0.4f, aside);
         // On the left wall.
         Wobble("clock", size: 0.25f, new Vector3(22, 0, 0));
+        Wobble("books", size: 0.12f, new Vector3(9, 0, 0));
+        // Those who take the loudspeakers for doors find them fixed.
+        for (var i = 0; i < 2; i++)
+            Wobble($"speaker_{i}", size: 0.3f, new Vector3(2, 0, 0));
 
         // Painted on the wall.
         ReachWatcher

@@ -96,10 +96,10 @@ internal sealed partial class LivingRoom
     void LetSnowHiss()
     {
         const float CROWN_HEIGHT = 0.62f; // metres above the pot
-        var heap = Place("Snow heap", Locator("tree_place")).Transform;
+        var (heap, drift) = (Place("Snow heap", Locator("tree_place")).Transform, Room.Part("snow_drift").Transform);
         var crown = new SceneObject("Snowy crown", heap) { Transform = { LocalPosition = new Vector3(0, CROWN_HEIGHT, 0) } }.Transform;
         var steamFromCrown = SteamFrom(crown, radius: 0.22f);
-        FireWatcher.Place("Snow heap heated", heap, size: 0.5f).Call(SteamFrom(heap, radius: 0.34f));
+        FireWatcher.Place("Snow heap heated", heap, size: 0.5f).Call(SteamFrom(heap, radius: 0.34f)).Call(() => Melt(drift));
         FireWatcher.Place("Snowy crown heated", crown, size: 0.35f).Call(steamFromCrown);
         // It snows in the globe as it does here.
         var globe = Locator("globe_place");
@@ -110,6 +110,16 @@ internal sealed partial class LivingRoom
             .After(0.25f)
             .Call(_ => ItemEffects.Spawn(ItemEffects.Dust, heap.Position + 0.15f * Vector3.UnitY, scale: 5))
             .Call(_ => VXAudioManager.PlaySound3DAtTransform("Collide_Cushion", heap));
+    }
+
+    /// <summary>Has the drift shrink, until new snow has made up for it.</summary>
+    static void Melt(Transform drift)
+    {
+        const float MELTING = 3,
+            SNOWING = 40; // seconds
+        var left = new Vector3(0.84f, 0.55f, 0.84f);
+        Tween.Kill(drift);
+        Tween.Scale(drift, left, MELTING).Ease(Ease.OutQuad).OnComplete(() => Tween.Scale(drift, Vector3.One, SNOWING).Ease(Ease.Linear));
     }
 
     /// <summary>Makes an operation that has something hiss and steam, until after the flame that would hide it.</summary>

@@ -65,18 +65,17 @@ internal sealed partial class LivingRoom : FloorBuilder
             Range = 4.6f,
         };
         Locator("lamp_light").Object.Add(_lamp);
-        FlickerWhenTried(_lamp);
+        FlickerWhenTried(_lamp, _lamp.Transform);
         var mushroom = Locator("mushroom_light").Object;
-        FlickerWhenTried(
-            mushroom.Add(
-                new Light
-                {
-                    Color = Color.Hex("#FFC07A"),
-                    Intensity = 1.7f,
-                    Range = 3.4f,
-                }
-            )
-        );
+        var glow = new Light
+        {
+            Color = Color.Hex("#FFC07A"),
+            Intensity = 1.7f,
+            Range = 3.4f,
+        };
+        mushroom.Add(glow);
+        // It shines from before the mushroom.
+        FlickerWhenTried(glow, Mark("Mushroom", new Vector3(-3.22f, 1.14f, 4.37f)));
         mushroom.Add(
             new VXLightTeleportCulling { _visiblePoints = Shifts.IsOvertime ? AllPointData(SIDEBOARD, DUST) : AllPointData(SIDEBOARD) }
         );
@@ -114,13 +113,13 @@ internal sealed partial class LivingRoom : FloorBuilder
     }
 
     /// <summary>Has a lamp flicker when a hand tries to switch it off.</summary>
-    static void FlickerWhenTried(Light light)
+    static void FlickerWhenTried(Light light, Transform at)
     {
         const float SIZE = 0.18f,
             RANGE = 5; // metres
         var full = light.Intensity;
         ReachWatcher
-            .Place("Lamp tried", light.Transform, SIZE, RANGE)
+            .Place("Lamp tried", at, SIZE, RANGE)
             .Call(_ =>
             {
                 Tween.Kill(light);

@@ -31,6 +31,7 @@ internal sealed partial class Swamp
         PlaceBottom();
         PlaceWorms();
         PlaceTideTable();
+        PlaceBoot();
         PlaceFloaters();
         PlaceShyPlants();
         PlaceFireflies();
@@ -208,6 +209,16 @@ internal sealed partial class Swamp
                 scorch.ActiveSelf = true;
                 VXAudioManager.PlaySound3DAtTransform("Fire_Catch", table.Transform);
             });
+    }
+
+    /// <summary>It isn't the shoe that the queen wants, and gives no more than a little.</summary>
+    void PlaceBoot()
+    {
+        const float RANGE = 5; // metres: from the duckboards
+        var boot = Locator("boot");
+        ReachAnswer
+            .PlaceWobble(boot.Object, size: 0.15f, "Collide_Goop", new Vector3(12, 0, 0), RANGE)
+            .Call(ReachAnswer.PlaceWords(boot, "Swamp_BootStuck", RANGE));
     }
 
     static SceneObject BuildSwarm()

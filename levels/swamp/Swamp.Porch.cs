@@ -68,7 +68,7 @@ internal sealed partial class Swamp
 
     void PlaceCabinDoor(Transform hinge)
     {
-        const float SWING = 118; // degrees
+        const float SWING = 100; // degrees, short of the window's flower box
 
         var door = Model.Load(PORCH_SET).Place("porch_door", hinge);
         door.Add(new Body { IsKinematic = true });
@@ -216,7 +216,8 @@ internal sealed partial class Swamp
     {
         const float HOP_TIME = 0.35f; // seconds
         const float MAX_HOP = 1.5f; // metres: from farther away, somebody has carried it off
-        var plate = LooseItems.PlaceHolder(Mark("Frog's plate", _bucketTop), AttachPointKind("FrogPlate"));
+        const float BATTERY_FOOT = 0.1f; // metres below its middle
+        var plate = LooseItems.PlaceHolder(Mark("Frog's plate", _bucketTop + BATTERY_FOOT * Vector3.UnitY), AttachPointKind("FrogPlate"));
         battery.Item.Fits(new AttachSettings { _AttachPoint = plate.Data });
         ChannelRelay
             .On(from.OnItemDetached)
@@ -308,6 +309,8 @@ internal sealed partial class Swamp
         seed.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point })])._OptionalStartingAttachPoint = new(
             DozewellItems.SeedBag
         );
+        // Above the fist, which would hide all of it.
+        seed.HeldBy(new Vector3(0, -0.05f, 0));
         seed.Object.Add(new SunflowerSeed());
         // In its bag the seed touches bag and frog, who breathes: each tick would measure anew how deep.
         var around = frog.GetAllInChildren<Collider>()

@@ -67,6 +67,9 @@ public sealed class DozewellAnswersTests
     [InlineData("Swamp_Landing", "hen_3", "Hen_Squawk")]
     [InlineData("Swamp_Landing", "boat", "Water_Splash")]
     [InlineData("LivingRoom_Rug", "clock", "Collide_Wood_Light")]
+    [InlineData("LivingRoom_Sideboard", "books", "Collide_Wood_Light")]
+    [InlineData("LivingRoom_Sideboard", "speaker_1", "Collide_Wood_Light")]
+    [InlineData("LivingRoom_Sideboard", "Mushroom", "TV_Dial_Change")]
     [InlineData("Hive_Panel", "Buffer", "Bee_Lift_Hammer_Close")]
     public void Whatever_does_not_give_way_is_heard_even_at_a_tap(string place, string target, string sound)
     {

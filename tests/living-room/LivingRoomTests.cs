@@ -25,6 +25,17 @@ public sealed class LivingRoomTests
     }
 
     [Fact]
+    public void Fire_melts_some_of_the_snow_until_more_has_fallen()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Sideboard");
+        var drift = Visit.FindObject("snow_drift").Transform;
+        walk.Player.LookAt("tree_place");
+        DozewellChannels.PepperEaten.Invoke();
+        walk.Visit.Until(() => drift.LocalScale.Y < 0.6f, seconds: 5);
+        walk.Visit.Until(() => drift.LocalScale == Vector3.One, seconds: 60);
+    }
+
+    [Fact]
     public void Otto_recognises_the_antenna_that_the_player_brings()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Set");

@@ -164,6 +164,18 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_reaches_for_the_astronaut_in_the_lab_is_shown_the_keypad_at_once()
+    {
+        Visit.Find<GooWindow>().LoadIntoState((int)GooWindow.State.Wiped);
+        _walk.Player.TeleportTo("SpaceStation_Lab");
+        Visit.Wait(3);
+        _walk.Player.Click("trophy_cube");
+        Visit.Until(() => Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL), seconds: 2, "the astronaut points");
+        Assert.Equal(-1, Astronaut.Anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT));
+        _walk.EndStep("pointing");
+    }
+
+    [Fact]
     public void The_astronaut_draws_the_code_that_opens_the_reactor()
     {
         Visit.Find<GooWindow>().LoadIntoState((int)GooWindow.State.Wiped);

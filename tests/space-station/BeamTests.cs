@@ -98,6 +98,25 @@ public sealed class BeamTests : IDisposable
         Assert.Near(second.End, leaf.Transform.Position, PALM);
     }
 
+    [Fact]
+    public void Whoever_lets_the_wheel_go_at_its_stop_looks_at_it_again()
+    {
+        var player = new DeskPlayer(_visit);
+        player.LookAt("mirror_wheel");
+        var atWheel = Headset.Head.Forward;
+        player.Hold();
+        player.MoveMouse(1500, 0);
+        // At the stop, the mouse turns the head.
+        _visit.Wait(0.5f);
+        player.MoveMouse(60, -30);
+        Assert.True(Vectors.Angle(atWheel, Headset.Head.Forward) > 20);
+        player.Release();
+        _visit.Wait(0.5f);
+        Assert.InRange(Vectors.Angle(atWheel, Headset.Head.Forward), 0, 2);
+        player.Hold();
+        Assert.True(_visit.Find<AnchoredSpinner>("mirror_wheel").HasInteractor());
+    }
+
     /// <summary>Whoever turns the wheel must see what it does: where the light goes now.</summary>
     [Theory]
     [InlineData(true)]

@@ -72,6 +72,21 @@ public sealed class PorchTests : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
+    /// <summary>Of the seed itself, only the tip shows.</summary>
+    [Theory]
+    [InlineData(0, 60)]
+    [InlineData(25, 50)]
+    [InlineData(-25, 50)]
+    public void A_click_on_the_frogs_bag_takes_a_seed_out_of_it(float right, float down)
+    {
+        Start("Swamp_Porch");
+        Player.LookAt("sunflower_seed");
+        Player.MoveMouse(right, down);
+        Player.Click();
+        Visit.Wait(1);
+        Assert.Equal("sunflower_seed", DeskPlayer.HeldBy());
+    }
+
     [Fact]
     public void A_bulb_that_is_pulled_while_the_frog_licks_locks_nobody_in()
     {

@@ -29,6 +29,18 @@ public sealed class SceneryTests : IDisposable
         Assert.InRange(reeds.LocalScale.Y, 0.3f, 0.4f);
     }
 
+    [Fact]
+    public void The_boot_in_the_dry_pond_says_why_it_stays_there()
+    {
+        _walk.Player.TeleportTo("Swamp_Landing");
+        _walk.Player.TeleportTo("Swamp_Pier");
+        DozewellChannels.MoonFar.Invoke();
+        Visit.Wait(6);
+        _walk.Player.TeleportTo("Swamp_Bed");
+        _walk.Player.Click("boot");
+        Visit.Until(() => _walk.Player.Desk.Hints.Contains("Swamp_BootStuck"), seconds: 1);
+    }
+
     [Theory]
     [InlineData("Swamp_Coop")]
     [InlineData("Swamp_Pier")]

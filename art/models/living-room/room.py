@@ -167,17 +167,13 @@ for k, c in enumerate(("#5F8FB5", "#6F9B4E", "#F0B65A")):
 SIDE = (-3.2, 3.75)
 rbox((0.5, 1.7, 0.62), OAK, (*SIDE, 0.62), r=0.05, step=0.3)
 rbox((0.56, 1.78, 0.05), mat("#A9654B", gloss=0.45), (*SIDE, 0.955), r=0.022, step=0.12)
-for y in (-0.42, 0.42):  # loudspeakers, as doors would ask to be opened
-    rbox((0.03, 0.76, 0.48), mat("#A9654B", gloss=0.4), (SIDE[0] + 0.25, SIDE[1] + y, 0.62), r=0.014, step=0.3)
-    rbox((0.02, 0.68, 0.40), mat("#E0B183"), (SIDE[0] + 0.258, SIDE[1] + y, 0.62), r=0.008, step=0.3)
-    as_trim(*(rbox((0.014, 0.69, 0.014), OAK, (SIDE[0] + 0.27, SIDE[1] + y, 0.62 + 0.05 * i), r=0.006, step=0.7) for i in range(-3, 4)))
 for x in (-0.18, 0.18):
     for y in (-0.72, 0.72):
         tube([(SIDE[0] + x, SIDE[1] + y, 0.36), (SIDE[0] + x * 1.15, SIDE[1] + y * 1.05, 0)], 0.026, OAK, seg=8)
 collider("box", (0.56, 1.78, 0.66), (*SIDE, 0.65), surface="Wood")
 # A dish, in which the snow globe stands.
 as_trim(lathe([(0.088, 0), (0.084, 0.016), (0.078, 0.016), (0.07, 0.008), (0, 0.008)], BRASSY, (-3.1, 3.12, 0.98), soft=1, seg=28))
-# A glass mushroom at its far end lights the corner that the standing lamp doesn't reach, and leans a few books against the wall.
+# A glass mushroom at its far end lights the corner that the standing lamp doesn't reach.
 MUSHROOM = (SIDE[0] - 0.02, SIDE[1] + 0.62, 0.98)
 lathe([(0.09, 0), (0.085, 0.015), (0.04, 0.03), (0.032, 0.12), (0.045, 0.2)], BRASSY, MUSHROOM, soft=0, seg=24)
 as_trim(
@@ -191,18 +187,6 @@ as_trim(
     glow(0.62, "#FFD79A", (X0 + 0.012, MUSHROOM[1], 1.24), (90, 0, 90), alpha=0.4),
 )
 round_collider(*MUSHROOM[:2], 0.13, 0.98, 1.3, "Glass_Light")
-for k, (c, h, thick, lean) in enumerate(
-    (("#5F8F86", 0.24, 0.045, 0), ("#F0B65A", 0.2, 0.035, 0), ("#C9554A", 0.23, 0.05, 0), ("#3F6E88", 0.21, 0.035, -9))
-):
-    rbox(
-        (0.16, thick, h),
-        mat(c, gloss=0.2),
-        (SIDE[0] - 0.12, SIDE[1] + 0.2 - 0.05 * k, 0.98 + h / 2),
-        (-lean, 0, 0),
-        r=0.008,
-        seg=1,
-        step=0.2,
-    )
 
 
 def framed(at, turn, size, ground, *parts):
@@ -257,9 +241,6 @@ lathe(
 torus((*POT, 0.2), 0.246, 0.014, PIPING)
 SNOW = mat("#F4F8FF", gloss=0.15, emit=0.2)
 lathe([(0.26, 0), (0.25, 0.02), (0.2, 0.05), (0.11, 0.066), (0, 0.07)], SNOW, (*POT, 0.38), soft=2, seg=30)
-# A drift that leans on the pot, with soft tongues into the room.
-drift = ((0, 0, 0.44), (0.34, 0.26, 0.25), (0.1, -0.36, 0.24), (0.46, -0.1, 0.2))
-heap([((x, y, 0), r) for x, y, r in drift], SNOW, (*POT, 0), scale=(1, 1, 0.5), seg=44, rows=10, low=0)
 round_collider(*POT, 0.28, 0, 0.44, "Stone")
 heap(
     [
@@ -407,6 +388,28 @@ node(
 sky = [cutout([(x, z + 0.08) for x, z in pane], mat("#FFFFFF", flat=True))]
 node("sky", sky, (WINDOW[0], Y1 - 0.012, WINDOW[2]))
 node("moon", [cutout(circle(0.15, 22), mat("#FFE9A8", flat=True))], (WINDOW[0] + 0.24, Y1 - 0.016, WINDOW[2] + 1.02))
+
+# The sideboard's loudspeakers and a few books, which give a little when a hand tries them.
+for k, y in enumerate((-0.42, 0.42)):
+    speaker = [
+        rbox((0.03, 0.76, 0.48), mat("#A9654B", gloss=0.4), r=0.014, step=0.3),
+        rbox((0.02, 0.68, 0.40), mat("#E0B183"), (0.008, 0, 0), r=0.008, step=0.3),
+        *as_trim(*(rbox((0.014, 0.69, 0.014), OAK, (0.02, 0, 0.05 * i), r=0.006, step=0.7) for i in range(-3, 4))),
+    ]
+    node(f"speaker_{k}", speaker, (SIDE[0] + 0.25, SIDE[1] + y, 0.62), reach=0.05)
+books = [
+    rbox((0.16, thick, h), mat(c, gloss=0.2), (0, 0.075 - 0.05 * k, h / 2), (-lean, 0, 0), r=0.008, seg=1, step=0.2)
+    for k, (c, h, thick, lean) in enumerate(
+        (("#5F8F86", 0.24, 0.045, 0), ("#F0B65A", 0.2, 0.035, 0), ("#C9554A", 0.23, 0.05, 0), ("#3F6E88", 0.21, 0.035, -9))
+    )
+]
+node("books", books, (SIDE[0] - 0.12, SIDE[1] + 0.125, 0.98), reach=0.05)
+# A drift that leans on the pot, with soft tongues into the room. Fire melts some of it.
+drift = ((0, 0, 0.44), (0.34, 0.26, 0.25), (0.1, -0.36, 0.24), (0.46, -0.1, 0.2))
+snow = node("snow_drift", [heap([((x, y, 0), r) for x, y, r in drift], SNOW, scale=(1, 1, 0.5), seg=44, rows=10, low=0)], (*POT, 0))
+for v, c in zip(snow.data.vertices, snow.data.color_attributes["Col"].data):  # the shade of the pot, and of the floor
+    shade = (0.74 + 0.13 * smoothstep(0, 0.13, v.co.z)) * (0.72 + 0.28 * smoothstep(0.24, 0.46, math.hypot(v.co.x, v.co.y)))
+    c.color = (*(k * shade for k in c.color[:3]), 1)
 
 # Wooden toys on the window sill, and a bear on the shelf. A hand that tries them makes them wobble.
 SILL = WINDOW[2] + 0.005

@@ -68,6 +68,7 @@ CLEAR = smooth_line(
 )
 MIDDLE = Vector((0.8, 10.4))  # of the pond
 WATERSIDE = ((-6.9, 15.2, 1.5), (6.7, 15.5, 1.35), (-9.9, 9.6, 1.35), (2.1, 16.9, 0.75))  # three trees and a stump, with their size
+TRUNK = (0, -2.32, 3.9)  # the elevator's: its middle, and its radius over the flaring foot
 TAR = (-6.5, 6.7, 1.25)  # middle and radius of the tar pit
 # What the tide leaves behind: pools (middle and radius), and a creek that winds between them.
 POOLS = ((-0.75, 8.5, 0.62), (2.3, 9.0, 0.8), (-5.9, 9.75, 0.5), (-1.0, 11.9, 0.62), (5.9, 11.6, 0.9), (0.2, 14.1, 0.8))
@@ -99,8 +100,8 @@ def wetness(x, y):
 
 
 def height(x, y):
-    if math.hypot(x, y) < 3:
-        return -0.6  # under the cabin
+    if math.hypot(x, y) < 2.4:
+        return -0.6  # under the cabin, and well inside the trunk
     d = from_shore(x, y)
     if d > 0:
         # Ridges that the water has raked, apart from the gator's floor and the duckboards.
@@ -137,8 +138,8 @@ FURNITURE = (
 
 
 def contact(x, y):
-    """How dark the ground is beside the furniture, and further on the side away from the moon."""
-    dark = 0
+    """How dark the ground is at the trunk, and beside the furniture, where it is darker on the side away from the moon."""
+    dark = 0.5 * (1 - smoothstep(0, 0.9, math.hypot(x, y - TRUNK[1]) - 1.28 * TRUNK[2]))
     for a, b, w, d, yaw in FURNITURE:
         turn = math.radians(yaw)
         for shift, depth, reach in ((0, 0.62, 0.22), (0.22, 0.34, 0.42)):
@@ -412,7 +413,8 @@ def trunk_front():
     """The hollow trunk in which the elevator stops."""
     elevator_front(0, -1.62, "#8A6A5C")
     group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-    R, cy, cols, rows = 3.9, -2.32, 96, 32
+    _, cy, R = TRUNK
+    cols, rows = 96, 32
     V = []
 
     def bark(a, z):
@@ -424,7 +426,8 @@ def trunk_front():
         return r * math.cos(a), cy + r * math.sin(a), z
 
     for j in range(rows + 1):
-        V += [bark(math.radians(-70 + 320 * i / cols), -0.3 + 8.8 * (j / rows) ** 1.25) for i in range(cols + 1)]
+        # From below the ground, which is low beside the cabin.
+        V += [bark(math.radians(-70 + 320 * i / cols), -0.75 + 9.25 * (j / rows) ** 1.25) for i in range(cols + 1)]
     keep = []
     for j in range(rows):
         for i in range(cols):
@@ -451,7 +454,7 @@ def trunk_front():
     for a, z, r in ((115, 1.25, 0.17), (119, 1.65, 0.13), (137, 2.1, 0.15), (128, 2.75, 0.2)):
         fungus(*bark(math.radians(a), z), r)
     # Its feet, and the moss between them, hide where the ground rises.
-    for k, a in enumerate(np.radians([122, 134, 145, 154, 163, 174])):
+    for k, a in enumerate(np.radians([122, 134, 145, 154, 163, 174, 49, 40, 31, 21, 10])):
         (x, y, _), out = bark(a, 0.2), Vector((math.cos(a + 0.25 * (-1) ** k), math.sin(a + 0.25 * (-1) ** k)))
         far = (x + 0.75 * out.x, y + 0.75 * out.y)
         within = Vector((-math.cos(a), -math.sin(a), 0))
@@ -790,16 +793,6 @@ def bottom():
             leaf(
                 0.5 + 0.2 * math.sin(a + x), 0.09, mat(("#5F8F52", "#7A9A52")[a % 2]), (x, y, BED + 0.02), (4, 0, a + 40 * x), bend=24, n=4
             )
-    boot = [
-        lathe(
-            [(0.0, 0), (0.06, 0.0), (0.068, 0.05), (0.062, 0.2), (0.07, 0.27), (0.055, 0.27), (0.05, 0.22)],
-            mat("#D9A441", gloss=0.4),
-            soft=0,
-            seg=10,
-        ),
-        ball(0.066, mat("#D9A441", gloss=0.4), (0, 0.085, 0.045), scale=(0.9, 1.5, 0.72), seg=10),
-    ]
-    group(boot, (0.55, 8.55, BED + 0.05), (58, 0, 130))
     group(
         [
             *[torus((0, 0, 0), 0.34, 0.045, mat("#A8604A"), "y", 24)],
@@ -808,6 +801,14 @@ def bottom():
         (3.1, 12.9, BED + 0.12),
         (0, 62, 30),
     )
+
+
+def boot():
+    """Stuck in the mud: it gives a little when a hand tries it."""
+    yellow = mat("#D9A441", gloss=0.4)
+    shaft = [(0.0, 0), (0.06, 0.0), (0.068, 0.05), (0.062, 0.2), (0.07, 0.27), (0.055, 0.27), (0.05, 0.22)]
+    foot = ball(0.066, yellow, (0, 0.085, 0.045), scale=(0.9, 1.5, 0.72), seg=10)
+    node("boot", [lathe(shaft, yellow, soft=0, seg=10), foot], (0.55, 8.55, BED + 0.05), (58, 0, 130), reach=0.05)
 
 
 def tide_table():
@@ -1349,6 +1350,7 @@ fixed = [
 room = node("room", above_ground(fixed), reach=0.6, samples=64, eyes=EYES, key=MOONLIGHT)
 eastern_wood()
 tide_table()
+boot()
 banks = ground()
 shell_of(room, DIVERS, [room, banks])
 tar_pit()

@@ -17,15 +17,19 @@ internal sealed class Gaze(EmulatedBody body)
     readonly RaycastHit[] _hits = new RaycastHit[24];
     readonly Collider[] _candidates = new Collider[96];
     Scene? _scene;
-    SceneObject? _keptHandle;
-    (Vector3 Eye, Vector3 Direction) _keptView;
+
+    // The handle that last turned the head, where the player looked when they took it, and how far they have turned by themselves since.
+    SceneObject? _watchedHandle;
+    (Vector3 Eye, Vector3 Direction) _viewAtGrip;
+    Vector2 _lookedAside;
+    bool _isLookingBack;
 
     /// <summary>The surface under the crosshair.</summary>
     public GazeHit Surface { get; private set; }
 
     /// <summary>
     /// What the player means: an interactable under or narrowly beside the crosshair, else a button that the surface stands for, a touch
-    /// zone or a small fixed thing, else the surface.
+    /// zone, what sits in a small vessel or a small fixed thing, else the surface.
     /// </summary>
     public GazeHit Target { get; private set; }
 
@@ -43,7 +47,7 @@ internal sealed class Gaze(EmulatedBody body)
         // A collider that stayed in a query's buffer would keep its whole scene in memory.
         if (_scene != Scenes.Active)
         {
-            (_scene, _keptHandle) = (Scenes.Active, null);
+            (_scene, _watchedHandle, _isLookingBack) = (Scenes.Active, null, false);
             Array.Clear(_hits);
             Array.Clear(_candidates);
             body.Queries.ClearBuffers();
@@ -53,20 +57,51 @@ internal sealed class Gaze(EmulatedBody body)
         Surface = Cast(view.Position, view.Forward, RANGE);
         var nearMiss = FindNearMiss(view);
         Target =
-            FindKeptHandle() is { } handle ? GazeHit.On(handle)
+            _isLookingBack && _watchedHandle.Live() is { } handle ? GazeHit.On(handle)
             : nearMiss is { IsInteractable: true } interactable ? interactable
             : Surface.IsInteractable ? Surface
-            : FindShownButton(view) ?? FindTouchZone(view) ?? nearMiss ?? Surface;
+            : FindShownButton(view) ?? FindTouchZone(view) ?? FindContent() ?? nearMiss ?? Surface;
+    }
+
+    /// <summary>Turns the head to what a handle moves.</summary>
+    public void Watch(HandleView view, float seconds)
+    {
+        if (view.AbsorbsOvershoot)
+            _watchedHandle = null;
+        else if (_watchedHandle != view.Object)
+            (_watchedHandle, _viewAtGrip) = (view.Object, ViewInWorld);
+
+        (_lookedAside, _isLookingBack) = (Vector2.Zero, false);
+        body.KeepInView(Headset.ToRoom(view.Subject.Position), seconds);
     }
 
     /// <summary>
-    /// Turns the head to what a handle moves. Until the player looks elsewhere, a handle that takes several goes stays the target.
+    /// Once a handle that has turned the head is let go, turns it back, so that nobody has to search for the handle. Until then the handle
+    /// stays the target. Players who have looked elsewhere meanwhile are left alone.
     /// </summary>
-    public void Watch(HandleView view, float seconds)
+    /// <param name="turn">Degrees by which the player has turned the head in this tick.</param>
+    /// <param name="isHandleHeld">Any handle.</param>
+    public void LookBack(Vector2 turn, bool isHandleHeld, float seconds)
     {
-        body.KeepInView(Headset.ToRoom(view.Subject.Position), seconds);
-        if (!view.AbsorbsOvershoot)
-            (_keptHandle, _keptView) = (view.Object, ViewInWorld);
+        const float RATE = 8; // per second
+        const float LOOKING_AWAY = 15,
+            ALMOST_BACK = 0.5f; // degrees
+        const float LEAVING = 0.1f; // metres
+        if (_watchedHandle is null)
+            return;
+
+        _lookedAside += turn;
+        var angles = body.AnglesTo(Headset.DirectionToRoom(_viewAtGrip.Direction));
+        var isOver =
+            _lookedAside.Length() > LOOKING_AWAY
+            || Vector3.Distance(ViewInWorld.Eye, _viewAtGrip.Eye) > LEAVING
+            || _watchedHandle.Live() is not { } handle
+            || !GazeHit.On(handle).IsInteractable;
+        _isLookingBack = !isOver && !isHandleHeld && angles.Length() > ALMOST_BACK;
+        if (_isLookingBack)
+            body.Turn(angles.X * Math.Min(1, RATE * seconds), angles.Y * Math.Min(1, RATE * seconds));
+        else if (isOver || !isHandleHeld)
+            _watchedHandle = null;
     }
 
     /// <summary>The seat under or narrowly beside the crosshair that takes the thing.</summary>
@@ -113,17 +148,6 @@ internal sealed class Gaze(EmulatedBody body)
         return new GazeHit(null, from + direction * distance, -direction);
     }
 
-    SceneObject? FindKeptHandle()
-    {
-        const float LOOKING_AWAY = 2.5f; // degrees
-        const float LEAVING = 0.1f; // metres
-        var (eye, direction) = ViewInWorld;
-        if (Vectors.Angle(direction, _keptView.Direction) > LOOKING_AWAY || Vector3.Distance(eye, _keptView.Eye) > LEAVING)
-            _keptHandle = null;
-
-        return _keptHandle.Live();
-    }
-
     /// <summary>The button whose <see cref="ButtonView"/> is under the crosshair.</summary>
     GazeHit? FindShownButton(Pose view)
     {
@@ -132,6 +156,29 @@ internal sealed class Gaze(EmulatedBody body)
 
         var hit = Cast(view.Position, (Headset.ToRoom(shown.Button.Position) - view.Position).Normalized(), ASSIST_RANGE);
         return hit.IsButton ? hit : null;
+    }
+
+    /// <summary>
+    /// The thing that sits in the small vessel under the crosshair: a bag means what can be taken out of it, however little of that shows.
+    /// </summary>
+    GazeHit? FindContent()
+    {
+        const float MAX_VESSEL_SIZE = 0.25f; // metres across
+        if (Surface.Collider is not { Transform.Parent: { } vessel } side || side.Bounds.Size.Length() > MAX_VESSEL_SIZE)
+            return null;
+
+        foreach (var seat in Seats.All)
+        {
+            if (
+                seat.Occupant is { } thing
+                && seat.Trigger.Transform.IsSelfOrDescendantOf(vessel)
+                && GazeHit.On(thing) is { IsInteractable: true } content
+                && Vector3.Distance(content.Point, Surface.Point) < MAX_VESSEL_SIZE
+            )
+                return content;
+        }
+
+        return null;
     }
 
     /// <summary>

@@ -158,6 +158,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         {
             var turn = _input.LookDelta * LOOK_SENSITIVITY;
             _body.Turn(turn.X, turn.Y);
+            _gaze.LookBack(turn, isHandleHeld: (_left.Drag ?? _right.Drag) is not null, seconds);
             _steadyGazeSeconds = turn.Length() < STEADY_GAZE_SPEED * seconds ? _steadyGazeSeconds + seconds : 0;
             // While the other hand has something to do, a look must not be taken for a pull.
             if (_lastUsed.Other is { IsEmpty: true, IsBusy: false })

@@ -29,11 +29,12 @@ internal static class ReachAnswer
         return () => (failures.Add() ? plainer : answer)();
     }
 
+    /// <param name="range">Metres from the eyes beyond which nothing is said.</param>
     /// <inheritdoc cref="PlaceWords(Transform, string, string)"/>
-    public static Action PlaceWords(Transform at, string term)
+    public static Action PlaceWords(Transform at, string term, float range = ReachWatcher.RANGE)
     {
         var prompt = new SceneObject($"{term} answer", at).Add(
-            new KeyPrompt(new KeyHint(term, HintIcon.None)) { Range = ReachWatcher.RANGE, Enabled = false }
+            new KeyPrompt(new KeyHint(term, HintIcon.None)) { Range = range, Enabled = false }
         );
         return () => Show(prompt);
     }

@@ -1,7 +1,8 @@
 using static AstronautCharacter;
 
 /// <summary>
-/// The astronaut waves to whoever reaches out to him through the window. Asked a third time, he points at what the station lacks next.
+/// The astronaut waves to whoever reaches out to him through the window. Asked a third time, he points at what the station lacks next. If
+/// the astronaut himself waits for something, a first try is enough.
 /// </summary>
 internal sealed class AstronautHints : Component
 {
@@ -12,6 +13,9 @@ internal sealed class AstronautHints : Component
 
     /// <summary>Returns the place of what the player needs next.</summary>
     internal required Func<Vector3> _FindWhatIsLacking;
+
+    /// <summary>Returns the place of what the player has to do before the astronaut can go on, if anything.</summary>
+    internal Func<Vector3?> _FindWhatIsAwaited = static () => null;
 
     readonly FailureCount _requests = new();
     AstronautCharacter _Astronaut = null!;
@@ -25,9 +29,9 @@ internal sealed class AstronautHints : Component
         if (!IsIdle)
             return;
 
-        if (_requests.Add())
+        if ((_FindWhatIsAwaited() ?? (_requests.Add() ? _FindWhatIsLacking() : null)) is { } place)
         {
-            Show(_FindWhatIsLacking());
+            Show(place);
             return;
         }
 

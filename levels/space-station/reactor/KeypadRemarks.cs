@@ -3,8 +3,8 @@ using static SpaceStationPowerController;
 
 /// <summary>
 /// What the station says about the reactor's code. It asks for that when the player tries the door, and by day also at a first key. From
-/// the third time on it says that the astronaut knows the code, and what keeps him from drawing it. To whoever looks at him for a while, he
-/// points out the keypad.
+/// the third time on it says that the astronaut knows the code, and what keeps him from drawing it. The astronaut points out the keypad to
+/// whoever reaches for him, or looks at him for a while.
 /// </summary>
 internal sealed class KeypadRemarks(
     SpaceStation station,
@@ -81,6 +81,8 @@ internal sealed class KeypadRemarks(
     {
         const float PATIENCE = 4; // seconds
         const float GAZE = 30; // degrees
+        var hints = astronaut.Object.Get<AstronautHints>()!;
+        hints._FindWhatIsAwaited = () => IsAwaited() && IsPlayerInLab() ? Root.PointToWorld(_keypad) : null;
         var (seen, middle) = (
             When("SpaceStation_KeypadSeen", PlayerAt(PointData(KEYPAD))).Once(),
             Mark("Watched window", WindowCode.Middle)
@@ -96,8 +98,12 @@ internal sealed class KeypadRemarks(
             .After(PATIENCE)
             .While(watched)
             .While(seen)
-            .Where(_ => IsCodeWanted(keys: 0) && astronaut.IsVisible && !window.HasGoo)
-            .Call(() => astronaut.Object.Get<AstronautHints>()!.Show(Root.PointToWorld(_keypad)));
+            .Where(_ => IsAwaited())
+            .Call(() => hints.Show(Root.PointToWorld(_keypad)));
+
+        bool IsAwaited() => IsCodeWanted(keys: 0) && astronaut.IsVisible && !window.HasGoo;
+
+        bool IsPlayerInLab() => VXTeleportManager.GetCurrentPoint() is { } point && (point == Point(LAB) || point == Point(KEYPAD));
     }
 
     bool IsLocked() => panel.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Locked;

@@ -29,7 +29,7 @@ public sealed class SecurityLaserTests : IDisposable
     }
 
     [Fact]
-    public void A_dial_from_which_the_view_has_turned_to_its_beams_can_be_taken_again()
+    public void The_view_turns_to_a_dials_beams_and_back_to_the_dial()
     {
         var green = _visit.Find<SecurityLaserArray>("green beams")._SecurityDial;
         var player = new DeskPlayer(_visit);
@@ -41,9 +41,10 @@ public sealed class SecurityLaserTests : IDisposable
             player.Desk.Press(DesktopAction.LeftHand);
             _visit.Wait(0.6f);
             player.MoveMouse(-60, 0);
+            Assert.InRange(Vectors.Angle(atDial, Headset.Head.Forward), 10, 30);
             player.Release(DesktopAction.LeftHand);
             _visit.Wait(1);
-            Assert.InRange(Vectors.Angle(atDial, Headset.Head.Forward), 10, 30);
+            Assert.InRange(Vectors.Angle(atDial, Headset.Head.Forward), 0, 2);
             Assert.True(green._Dial.CurrentMovementAmount < amount - 10, $"turn {turn}");
             amount = green._Dial.CurrentMovementAmount;
         }

@@ -263,20 +263,18 @@ public sealed class SpeechBubbleTests : IDisposable
     [Fact]
     public void The_tail_of_a_giant_runs_straight_to_a_bubble_far_below_the_mouth()
     {
-        var eyes = VXCameraRig.instance.GetCenter();
-        _speaker.Mouth!.Position = eyes.PointToWorld(new Vector3(0, 3, 9));
-        _speaker.At.Position = eyes.PointToWorld(new Vector3(0.9f, 0.6f, 2.5f));
-        var tail = Start(Tree.Say("A")).GetActiveTextBox()!._textBoxLine._line._Renderer.Properties;
-        _visit.UntilSaid("T_A");
+        var tail = StartTail(mouth: new Vector3(0, 3, 9), bubble: new Vector3(0.9f, 0.6f, 2.5f));
+        var ends = Math.Max(HeightInView(tail, ShaderProps.BEZIER_START_POINT), HeightInView(tail, ShaderProps.BEZIER_END_POINT));
+        Assert.InRange(HeightInView(tail, ShaderProps.BEZIER_END_HANDLE), -1, ends);
+    }
 
-        var ends = Math.Max(HeightInView(ShaderProps.BEZIER_START_POINT), HeightInView(ShaderProps.BEZIER_END_POINT));
-        Assert.InRange(HeightInView(ShaderProps.BEZIER_END_HANDLE), -1, ends);
-
-        float HeightInView(int property)
-        {
-            var point = eyes.PointToLocal(tail.GetVector(property).AsVector3());
-            return point.Y / point.Z;
-        }
+    [Fact]
+    public void The_tail_of_somebody_far_behind_the_bubble_does_not_dip_below_the_mouth()
+    {
+        var mouth = new Vector3(0.3f, -0.8f, 12);
+        var tail = StartTail(mouth, bubble: new Vector3(0, 0.4f, 2.5f));
+        Assert.Equal(mouth.Y / mouth.Z, HeightInView(tail, ShaderProps.BEZIER_START_POINT), 0.01f);
+        Assert.Equal(mouth.Y / mouth.Z, HeightInView(tail, ShaderProps.BEZIER_END_HANDLE), 0.06f);
     }
 
     [Fact]
@@ -559,6 +557,23 @@ public sealed class SpeechBubbleTests : IDisposable
         var controller = _speaker.Place(tree);
         controller.StartTextBox();
         return controller;
+    }
+
+    /// <summary>Has the speaker talk, and returns what shapes the bubble's tail. Both places are seen from the eyes.</summary>
+    PropertyBlock StartTail(Vector3 mouth, Vector3 bubble)
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        (_speaker.Mouth!.Position, _speaker.At.Position) = (eyes.PointToWorld(mouth), eyes.PointToWorld(bubble));
+        var tail = Start(Tree.Say("A")).GetActiveTextBox()!._textBoxLine._line._Renderer.Properties;
+        _visit.UntilSaid("T_A");
+        return tail;
+    }
+
+    /// <summary>The height of one of the tail's four points above the eyes, for each metre of its distance.</summary>
+    static float HeightInView(PropertyBlock tail, int property)
+    {
+        var point = VXCameraRig.instance.GetCenter().PointToLocal(tail.GetVector(property).AsVector3());
+        return point.Y / point.Z;
     }
 
     Guard PlaceGuard(params TextTreeData[] trees)
