@@ -95,7 +95,10 @@ static class Benchmark
             var cost = MeasureTickCost(run, ticks: 1);
             milliseconds += cost.Milliseconds;
             if (wasTyping && AllType())
-                (bytes, typingTicks) = (bytes + cost.Bytes, typingTicks + 1);
+            {
+                bytes = bytes + cost.Bytes;
+                typingTicks = typingTicks + 1;
+            }
         }
 
         return new TickCost(milliseconds / TICKS, bytes / typingTicks);

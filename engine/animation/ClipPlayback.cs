@@ -40,7 +40,9 @@ public sealed class ClipPlayback
         IsPlaying = true;
         _time = Speed < 0 ? Clip.Length : 0;
         _justStarted = true;
-        (_weight, _targetWeight, _fadeDuration) = (fade > 0 ? 0 : 1, 1, fade);
+        _weight = fade > 0 ? 0 : 1;
+        _targetWeight = 1;
+        _fadeDuration = fade;
     }
 
     internal void FadeOut(float seconds)

@@ -28,7 +28,12 @@ public sealed class StateTransition
     Condition[] _conditions = [];
     float? _exitTime;
 
-    internal StateTransition(string? from, string to, float seconds) => (From, To, Duration) = (from, to, seconds);
+    internal StateTransition(string? from, string to, float seconds)
+    {
+        From = from;
+        To = to;
+        Duration = seconds;
+    }
 
     enum Comparison
     {

@@ -115,7 +115,9 @@ public class LayoutRect : Component, ILayoutArea
     /// <summary>Stretches the rectangle over its parent area, less a margin on every side.</summary>
     public void Stretch(float margin = 0)
     {
-        (_anchorMin, _anchorMax, _sizeOffset) = (Vector2.Zero, Vector2.One, new Vector2(-2 * margin));
+        _anchorMin = Vector2.Zero;
+        _anchorMax = Vector2.One;
+        _sizeOffset = new Vector2(-2 * margin);
         UpdateLayout();
     }
 

@@ -8,7 +8,12 @@ public sealed unsafe class Bitmap
 {
     readonly byte[] _pixels;
 
-    Bitmap(int width, int height, byte[] pixels) => (Width, Height, _pixels) = (width, height, pixels);
+    Bitmap(int width, int height, byte[] pixels)
+    {
+        Width = width;
+        Height = height;
+        _pixels = pixels;
+    }
 
     public int Width { get; }
     public int Height { get; }

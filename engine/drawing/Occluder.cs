@@ -66,7 +66,10 @@ internal readonly struct OcclusionVolume
             var (a, b) = (Corner(-half.X, -half.Y), Corner(half.X, -half.Y));
             var (c, d) = (Corner(half.X, half.Y), Corner(-half.X, half.Y));
             var centre = Corner(0, 0);
-            (_bottom, _right, _top, _left) = (SidePlane(a, b), SidePlane(b, c), SidePlane(c, d), SidePlane(d, a));
+            _bottom = SidePlane(a, b);
+            _right = SidePlane(b, c);
+            _top = SidePlane(c, d);
+            _left = SidePlane(d, a);
 
             Vector3 Corner(float x, float y) => Vector3.Transform(new Vector3(middle.X + x, middle.Y + y, 0), toWorld);
 

@@ -123,7 +123,8 @@ public sealed partial class RenderSystem
 
         // A player who was moved elsewhere mustn't see what lies between.
         var (space, trackedFrom) = (eyes?.Parent?.ToWorld ?? Matrix4x4.Identity, (eyes?.Parent, eyes?.Parent?.TeleportCount ?? 0));
-        (_previousTrackingSpace, _trackingSpace) = (trackedFrom == _trackedFrom ? _trackingSpace : space, space);
+        _previousTrackingSpace = trackedFrom == _trackedFrom ? _trackingSpace : space;
+        _trackingSpace = space;
         _trackedFrom = trackedFrom;
         var view = new PlayerSnapshot(Time.Tick, eyes?.Parent, toHead, _held);
         foreach (var renderer in Renderers)

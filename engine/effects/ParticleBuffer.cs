@@ -45,10 +45,17 @@ internal sealed class ParticleBuffer
 
         _particles[Count++] = particle;
         Bounds = Bounds.Including(particle.Position);
-        (MaxSize, MaxSpeed) = (Math.Max(MaxSize, particle.Size), Math.Max(MaxSpeed, particle.Velocity.Length()));
+        MaxSize = Math.Max(MaxSize, particle.Size);
+        MaxSpeed = Math.Max(MaxSpeed, particle.Velocity.Length());
     }
 
-    public void Clear() => (Count, Bounds, MaxSize, MaxSpeed) = (0, Bounds.EMPTY, 0, 0);
+    public void Clear()
+    {
+        Count = 0;
+        Bounds = Bounds.EMPTY;
+        MaxSize = 0;
+        MaxSpeed = 0;
+    }
 
     public void Step(float seconds, float gravity, float drag)
     {

@@ -117,7 +117,11 @@ internal sealed class ParticleMeshBuilder
         BuildTables();
         var (right, up, eye) = (camera.Transform.Right, camera.Transform.Up, camera.Transform.Position);
         if (space is not null)
-            (right, up, eye) = (space.DirectionToLocal(right), space.DirectionToLocal(up), space.PointToLocal(eye));
+        {
+            right = space.DirectionToLocal(right);
+            up = space.DirectionToLocal(up);
+            eye = space.PointToLocal(eye);
+        }
 
         // An interpolated frame lies a little before the last tick.
         var renderLag = (1 - Run.Get<RenderSystem>().Interpolation) * Time.Delta;
@@ -159,7 +163,8 @@ internal sealed class ParticleMeshBuilder
                     along + along.Normalized() * ((HALO_SIZE - 1) * size),
                     toEye
                 );
-                (across, along) = (across * CORE_SIZE, along - along.Normalized() * ((1 - CORE_SIZE) * size));
+                across = across * CORE_SIZE;
+                along = along - along.Normalized() * ((1 - CORE_SIZE) * size);
             }
 
             Write(_vertexTable[shade], _cells[particle.SpriteIndex % _cells.Length], centre, across, along, toEye);

@@ -78,7 +78,9 @@ public sealed class Recording
     {
         RandomSource.Gameplay.State = _seed;
         Time.Rate = _tickRate;
-        (Application.Now, Application.Language, Application.MachineName) = (_begun, _language, _machineName);
+        Application.Now = _begun;
+        Application.Language = _language;
+        Application.MachineName = _machineName;
         var replay = new Replay(_ticks);
         Headset.Source = replay;
         return replay;

@@ -12,7 +12,9 @@ public sealed class ScriptedHand
 
     internal ScriptedHand(ScriptedPlayer player, EmulatedBody body, Arm arm)
     {
-        (_player, _body, _arm) = (player, body, arm);
+        _player = player;
+        _body = body;
+        _arm = arm;
         _body.Rest(_arm);
     }
 

@@ -16,7 +16,10 @@ public sealed class ConvexHull
 
         (Min, Max) = (points[0], points[0]);
         foreach (var point in points)
-            (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
+        {
+            Min = Vector3.Min(Min, point);
+            Max = Vector3.Max(Max, point);
+        }
 
         // A flat point set is extruded to the minimum thickness.
         var extrusion = Vector3.Max(Vector3.Zero, new Vector3(ConvexShape.MIN_THICKNESS) - (Max - Min));

@@ -15,8 +15,15 @@ internal sealed class DistanceField
 
     const int CURVE_STEPS = 8;
 
-    DistanceField(float scale, int left, int bottom, int width, int height) =>
-        (Scale, Left, Bottom, Width, Height, Values) = (scale, left, bottom, width, height, new byte[width * height]);
+    DistanceField(float scale, int left, int bottom, int width, int height)
+    {
+        Scale = scale;
+        Left = left;
+        Bottom = bottom;
+        Width = width;
+        Height = height;
+        Values = new byte[width * height];
+    }
 
     /// <summary>Pixels per shape unit; for a glyph, the unit is its height.</summary>
     public float Scale { get; }
@@ -45,7 +52,10 @@ internal sealed class DistanceField
 
         var (min, max) = (edges[0].From, edges[0].From);
         foreach (var edge in edges)
-            (min, max) = (Vector2.Min(min, Vector2.Min(edge.From, edge.To)), Vector2.Max(max, Vector2.Max(edge.From, edge.To)));
+        {
+            min = Vector2.Min(min, Vector2.Min(edge.From, edge.To));
+            max = Vector2.Max(max, Vector2.Max(edge.From, edge.To));
+        }
 
         var left = (int)MathF.Floor(min.X) - RANGE;
         var bottom = (int)MathF.Floor(min.Y) - RANGE;

@@ -137,7 +137,9 @@ internal sealed class ShapeAtlas
             if (width > WIDTH || nextY + nextHeight > atlasHeight)
                 return false;
 
-            (_x, _y, _height) = (nextX + width, nextY, nextHeight);
+            _x = nextX + width;
+            _y = nextY;
+            _height = nextHeight;
             return true;
         }
     }

@@ -53,7 +53,12 @@ public sealed class Sprite
 
     readonly Lazy<DistanceField>? _shape;
 
-    Sprite(string name, Lazy<DistanceField>? shape, Texture? texture) => (Name, _shape, Texture) = (name, shape, texture);
+    Sprite(string name, Lazy<DistanceField>? shape, Texture? texture)
+    {
+        Name = name;
+        _shape = shape;
+        Texture = texture;
+    }
 
     public string Name { get; }
 

@@ -345,8 +345,14 @@ internal sealed unsafe class Mixer : IDisposable
             OpenAl.alSourcei(source, OpenAl.DIRECT_CHANNELS, voice.IsSpatial ? 0 : OpenAl.REMIX_UNMATCHED);
             OpenAl.alSource3f(source, OpenAl.POSITION, 0, 0, 0);
             OpenAl.alSourcei(source, OpenAl.LOOPING, 0);
-            (QueuedChunks, IsFullyQueued, IsPaused, _loops) = (0, false, false, false);
-            (_position, _gain, _pitch, PitchCorrection) = (default, -1, -1, 0);
+            QueuedChunks = 0;
+            IsFullyQueued = false;
+            IsPaused = false;
+            _loops = false;
+            _position = default;
+            _gain = -1;
+            _pitch = -1;
+            PitchCorrection = 0;
             SetGain(gain);
         }
 
@@ -370,7 +376,9 @@ internal sealed unsafe class Mixer : IDisposable
         public void SeekTo(Voice voice)
         {
             OpenAl.alSourcei(source, OpenAl.SAMPLE_OFFSET, (int)voice.Sample);
-            (SeekCount, Lag, PitchCorrection) = (voice.SeekCount, 0, 0);
+            SeekCount = voice.SeekCount;
+            Lag = 0;
+            PitchCorrection = 0;
         }
 
         public void SeekBy(int samples, SoundClip clip)

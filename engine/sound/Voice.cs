@@ -20,7 +20,9 @@ public sealed class Voice : IWaitable
 
     internal Voice(SoundGroup group, SoundClip clip, in SoundLocation location, float volume, float pitch, float delay)
     {
-        (Group, Clip, _bus) = (group, clip, group.Bus);
+        Group = group;
+        Clip = clip;
+        _bus = group.Bus;
         Reset(group, clip, location, volume, pitch, delay);
     }
 
@@ -210,7 +212,9 @@ public sealed class Voice : IWaitable
         Position = location.Transform?.Position ?? location.Position;
         _volume = new Fader(volume);
         _delayTicks = (int)MathF.Round(delay * Time.Rate);
-        (Sample, _sampleRemainder, _ticksPlayed) = (0, 0, 0);
+        Sample = 0;
+        _sampleRemainder = 0;
+        _ticksPlayed = 0;
         IsOver = IsPaused = IsFadingOut = IsMusic = IsSynchronized = IsPooled = false;
         CountedBeat = 0;
         (Channel, _spatializer) = (null, default);

@@ -14,7 +14,12 @@ internal abstract class TweenInterpolator
     public virtual float Distance(ValueTween tween) => (tween.Goal - tween.Start).Length();
 
     /// <summary>Shifts start and goal so that the next loop begins where this one ended.</summary>
-    public virtual void IncrementLoop(ValueTween tween) => (tween.Start, tween.Goal) = (tween.Goal, tween.Goal + tween.Goal - tween.Start);
+    public virtual void IncrementLoop(ValueTween tween)
+    {
+        var nextGoal = tween.Goal + tween.Goal - tween.Start;
+        tween.Start = tween.Goal;
+        tween.Goal = nextGoal;
+    }
 
     public virtual void OnKilled(ValueTween tween) { }
 }
@@ -81,7 +86,11 @@ internal sealed class RotationInterpolator<T> : TweenInterpolator
 
     public override float Distance(ValueTween tween) => tween.Parameters.Length();
 
-    public override void IncrementLoop(ValueTween tween) => (tween.Start, tween.Goal) = (tween.Goal, Rotated(tween, tween.Goal, 1));
+    public override void IncrementLoop(ValueTween tween)
+    {
+        tween.Start = tween.Goal;
+        tween.Goal = Rotated(tween, tween.Goal, 1);
+    }
 
     static Vector4 Rotated(ValueTween tween, Vector4 start, float progress) =>
         Pack(Quaternion.Normalize(Unpack(start) * Rotations.FromRotationVector(tween.Parameters.AsVector3() * progress)));

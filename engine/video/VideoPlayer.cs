@@ -67,7 +67,12 @@ public sealed class VideoPlayer : Component
     public void Pause() => IsPlaying = false;
 
     /// <summary>Rewinds. The texture keeps the last picture.</summary>
-    public void Stop() => (IsPlaying, _seconds, Frame) = (false, 0, -1);
+    public void Stop()
+    {
+        IsPlaying = false;
+        _seconds = 0;
+        Frame = -1;
+    }
 
     /// <summary>For tools: draws the present frame and reads it back. Null if there is none, or if the run has never been drawn.</summary>
     public Bitmap? ReadFrame() => Frame < 0 || _camera is null ? null : RenderSystem.Capture(_camera);

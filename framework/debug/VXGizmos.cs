@@ -34,7 +34,8 @@ internal static class VXGizmos
         if (resolution < 3)
             return;
 
-        (forward, normal) = (forward.Normalized(), normal.Normalized());
+        forward = forward.Normalized();
+        normal = normal.Normalized();
         if (drawNormal)
             DrawRay(center, normal, Color.WHITE);
 

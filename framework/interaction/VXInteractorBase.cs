@@ -335,19 +335,19 @@ internal abstract class VXInteractorBase : Component
     {
         var distance = Vector3.DistanceSquared(closestPointOnCollider, interactionCenter.Position);
         if (distance < _distToPotentialHoveredObject)
-            (_potentialHoveredInteractiveObject, _potentialHoveredCollider, _distToPotentialHoveredObject) = (
-                obj,
-                hoveredCollider,
-                distance
-            );
+        {
+            _potentialHoveredInteractiveObject = obj;
+            _potentialHoveredCollider = hoveredCollider;
+            _distToPotentialHoveredObject = distance;
+        }
     }
 
-    protected void ResetPotentialHoveredObject() =>
-        (_potentialHoveredInteractiveObject, _potentialHoveredCollider, _distToPotentialHoveredObject) = (
-            null,
-            null,
-            float.PositiveInfinity
-        );
+    protected void ResetPotentialHoveredObject()
+    {
+        _potentialHoveredInteractiveObject = null;
+        _potentialHoveredCollider = null;
+        _distToPotentialHoveredObject = float.PositiveInfinity;
+    }
 
     public virtual void SetHoveredCollider(Collider? c) => _hoveredCollider = c;
 

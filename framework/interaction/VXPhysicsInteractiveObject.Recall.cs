@@ -141,7 +141,9 @@ internal partial class VXPhysicsInteractiveObject
 
         _trailFlight?.Stop();
         RestoreRenderers();
-        (_recallState, ReturnTarget, _trailFlight) = (RecallState.None, null, null);
+        _recallState = RecallState.None;
+        ReturnTarget = null;
+        _trailFlight = null;
     }
 
     void UpdateRecall()

@@ -121,7 +121,10 @@ internal partial class VXPhysicsInteractiveObject
         foreach (var entry in vectors)
         {
             if (entry is { } vector)
-                (sum, count) = (sum + vector, count + 1);
+            {
+                sum = sum + vector;
+                count = count + 1;
+            }
         }
 
         return count > 0 ? sum / count : null;

@@ -12,10 +12,8 @@ internal partial class VXPhysicsInteractiveObject
         if (!physicsOptions.collideWithStaticGeoWhileHeld)
         {
             // The item is parented to the hand and has already moved.
-            (_lastPosition, _lastRotation) = (
-                after.ToParent(before.ToLocal(_lastPosition)),
-                Quaternion.Normalize(rotationDelta * _lastRotation)
-            );
+            _lastPosition = after.ToParent(before.ToLocal(_lastPosition));
+            _lastRotation = Quaternion.Normalize(rotationDelta * _lastRotation);
             return;
         }
 

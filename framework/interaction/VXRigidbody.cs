@@ -137,7 +137,9 @@ internal sealed class VXRigidbody
             : this()
         {
             (this.isKinematic, this.useGravity) = (isKinematic, useGravity);
-            (this.mass, this.drag, this.angularDrag) = (mass, drag, angularDrag);
+            this.mass = mass;
+            this.drag = drag;
+            this.angularDrag = angularDrag;
             (this.interpolation, this.collisionDetectionMode) = (interpolation, collisionDetectionMode);
             (this.constraints, this.maxAngularVelocity) = (constraints, maxAngularVelocity);
         }

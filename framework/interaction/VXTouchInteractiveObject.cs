@@ -100,7 +100,9 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (Log.HasOutput)
             Log.Info("On hover enter " + Object.Name);
 
-        (_approachingHand, _wasActivated, _before) = (interactor, _activated, null);
+        _approachingHand = interactor;
+        _wasActivated = _activated;
+        _before = null;
         CheckHandDistance();
     }
 

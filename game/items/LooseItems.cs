@@ -118,7 +118,9 @@ internal static class LooseItems
     public static ItemAttachPoint TakingBack(this ItemAttachPoint holder, Vector3 centre, float radius)
     {
         var trigger = (SphereCollider)holder.GetAttachTrigger;
-        (trigger.Centre, trigger.Radius, holder._mustBeActivated) = (centre, radius, false);
+        trigger.Centre = centre;
+        trigger.Radius = radius;
+        holder._mustBeActivated = false;
         return holder;
     }
 

@@ -297,7 +297,9 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         void Refresh()
         {
             var isFound = creature.IsCollected;
-            (title.ActiveSelf, hint.ActiveSelf, stamp.ActiveSelf) = (!isFound, !isFound, isFound);
+            title.ActiveSelf = !isFound;
+            hint.ActiveSelf = !isFound;
+            stamp.ActiveSelf = isFound;
         }
     }
 }

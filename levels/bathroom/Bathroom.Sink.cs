@@ -24,7 +24,10 @@ internal sealed partial class Bathroom
         dust.IsLooping = false;
         // Of a thick stream that may fall through two floors. Steep, or it would leave the cistern through its sides.
         var splash = ItemEffects.Splash();
-        (splash.Rate, splash.Size, splash.Speed, splash.Lifetime) = (130, new(0.014f, 0.045f), new(0.6f, 1.5f), new(0.2f, 0.38f));
+        splash.Rate = 130;
+        splash.Size = new(0.014f, 0.045f);
+        splash.Speed = new(0.6f, 1.5f);
+        splash.Lifetime = new(0.2f, 0.38f);
         splash.Emitter.Angle = 26;
         spout.Object.Add(
             new BathroomSink

@@ -317,14 +317,12 @@ internal sealed partial class Bathroom : FloorBuilder
         ChannelRelay.On(LevelRestorer.Restored).Call(() => point.SetAttachedObjectsSelectable(isDown.AllConditionsMet));
 
         var drop = ItemEffects.Drips(new Vector3(0.1f, 0, 0.02f)).PlaceUnder(point.Transform);
-        (drop.Rate, drop.Bursts, drop.Duration, drop.Lifetime, drop.StartColor, drop.IsLooping) = (
-            0,
-            [new(0, 3), new(0.3f, 2)],
-            0.6f,
-            0.8f,
-            LiquidData.Standard.GetSettingsForType(LiquidData.Type.Water).Color,
-            false
-        );
+        drop.Rate = 0;
+        drop.Bursts = [new(0, 3), new(0.3f, 2)];
+        drop.Duration = 0.6f;
+        drop.Lifetime = 0.8f;
+        drop.StartColor = LiquidData.Standard.GetSettingsForType(LiquidData.Type.Water).Color;
+        drop.IsLooping = false;
         var swing = point.Object.Add(
             new PunchTriggeredObject
             {

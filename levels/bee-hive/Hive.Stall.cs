@@ -192,7 +192,9 @@ internal sealed partial class Hive
     {
         var drip = Spout.Place(set.Part("drip_place").Transform, radius: 0.016f, fillSpeed: 0.1f);
         // No wider, or the stream would land on the bowl's rim.
-        (drip._WetAction._StartingLiquidType, drip._loopSound, drip._castRadius) = (LiquidData.Type.Honey, "Honey_Drip_Loop", 0.09f);
+        drip._WetAction._StartingLiquidType = LiquidData.Type.Honey;
+        drip._loopSound = "Honey_Drip_Loop";
+        drip._castRadius = 0.09f;
         drip._WetAction._BezierStream!.SetViscous();
         var flows = When("Hive_HoneyFlows", InState(merchant, MerchantBeeCharacter.State.HasSunflower));
         ChannelRelay.On(flows.OnConditionsUpdated).Call(isFlowing => drip.SetFlow(isFlowing ? 0.5f : 0));

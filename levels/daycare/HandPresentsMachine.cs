@@ -71,11 +71,9 @@ internal sealed class HandPresentsMachine : Component
     protected override void OnCreate()
     {
         var property = ShaderProperty.Id(_colorProperty);
-        (_slot, _handHoles, _sideVents) = (
-            new(_slotRenderer, property),
-            new(_handHoleRenderer, property),
-            new(_sideVentRenderer, property)
-        );
+        _slot = new(_slotRenderer, property);
+        _handHoles = new(_handHoleRenderer, property);
+        _sideVents = new(_sideVentRenderer, property);
         _pointLight.Enabled = _fanfare.ActiveSelf = false;
     }
 

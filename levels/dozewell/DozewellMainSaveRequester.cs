@@ -30,11 +30,9 @@ internal sealed class DozewellMainSaveRequester : SaveRequesterBase
     protected override void OnCreate()
     {
         _TV = Find<LivingRoomTV>(_TVID);
-        (_Frog, _Gator, _BeeKeeper) = (
-            Find<FrogCharacter>(_FrogData),
-            Find<GatorCharacter>(_GatorData),
-            Find<BeeKeeperCharacter>(_BeeKeeperData)
-        );
+        _Frog = Find<FrogCharacter>(_FrogData);
+        _Gator = Find<GatorCharacter>(_GatorData);
+        _BeeKeeper = Find<BeeKeeperCharacter>(_BeeKeeperData);
         (_Queen, _MerchantBee) = (Find<QueenBeeCharacter>(_QueenData), Find<MerchantBeeCharacter>(_MerchantBeeData));
         _machines =
         [

@@ -106,12 +106,20 @@ internal abstract partial class GateFloor
         var glass = ScannerGlass.Place($"{name}_ResetGlass", mount);
         glass.Checker._startActive = false;
 
-        (scanner._ResetHandChecker, scanner._ResetScannerSurface, scanner._ResetSlider) = (glass.Checker, glass.Surface, slider);
+        scanner._ResetHandChecker = glass.Checker;
+        scanner._ResetScannerSurface = glass.Surface;
+        scanner._ResetSlider = slider;
         var (hears, raises, screen) = (scanner._Listeners, scanner._Delegates, EntryScreen._Listeners);
-        (hears.ResetSliderSettle, hears.EnableReset, hears.DisableReset) = (settled, lidOpen, hide);
+        hears.ResetSliderSettle = settled;
+        hears.EnableReset = lidOpen;
+        hears.DisableReset = hide;
         (raises.OnShowReset, raises.OnHideReset) = (show, hide);
-        (raises.OnResetStart, raises.OnResetCanceled, raises.OnResetComplete) = (started, canceled, completed);
-        (screen.OnResetStart, screen.OnResetCanceled, screen.OnResetComplete) = (started, canceled, completed);
+        raises.OnResetStart = started;
+        raises.OnResetCanceled = canceled;
+        raises.OnResetComplete = completed;
+        screen.OnResetStart = started;
+        screen.OnResetCanceled = canceled;
+        screen.OnResetComplete = completed;
 
         // In a level that was never begun the lid stays shut: the screen says why, and the slider goes back.
         var refused = Channel($"{name}_NothingToForget");

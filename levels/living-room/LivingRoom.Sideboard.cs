@@ -127,7 +127,9 @@ internal sealed partial class LivingRoom
     {
         const float SECONDS = 4.5f;
         var steam = Effects.Steam.Instantiate(at).Get<ParticleSystem>()!;
-        (steam.PlaysOnEnable, steam.Emitter.Radius, steam.Rate) = (false, radius, 32);
+        steam.PlaysOnEnable = false;
+        steam.Emitter.Radius = radius;
+        steam.Rate = 32;
         return () =>
         {
             VXAudioManager.PlaySound3DAtTransform("Fire_Douse", at);

@@ -79,7 +79,9 @@ internal static class LoadingScreen
         {
             var eyes = VXCameraRig.instance.GetCenterEyeCamera()!;
             Transform.SetPose(eyes.Transform.Position, eyes.Transform.Rotation);
-            (eyes.CullingMask, eyes.ClearMode, eyes.Background) = (1u << Layers.Find(LAYER), ClearMode.Color, Color.BLACK);
+            eyes.CullingMask = 1u << Layers.Find(LAYER);
+            eyes.ClearMode = ClearMode.Color;
+            eyes.Background = Color.BLACK;
         }
     }
 }

@@ -137,7 +137,10 @@ internal sealed class Museum : FloorBuilder
         for (var i = 0; i < 3; i++)
         {
             var lamp = Pendant(i);
-            (lamp.Intensity, lamp.Range, lamp.Angle, lamp.InnerAngle) = (Shifts.IsOvertime ? 2.5f : 3, 4.6f, 150, 50);
+            lamp.Intensity = Shifts.IsOvertime ? 2.5f : 3;
+            lamp.Range = 4.6f;
+            lamp.Angle = 150;
+            lamp.InnerAngle = 50;
             lamp.Transform.LocalRotation = Rotations.Euler(90, 0, 0);
         }
 

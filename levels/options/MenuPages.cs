@@ -22,11 +22,9 @@ internal static class MenuPages
         var go = face.Button("Options_Go", new(BUTTON_X, 55), scale: 1.4f);
         var back = face.Button("Options_Back", new(BUTTON_X, -75));
         var delete = face.Button("Options_Delete", new(-335, -152), isShort: true, scale: 0.85f);
-        (go._EventDelegates.OnActivate, back._EventDelegates.OnActivate, delete._EventDelegates.OnActivate) = (
-            onContinue,
-            onBack,
-            OptionsDrum.AskAgain
-        );
+        go._EventDelegates.OnActivate = onContinue;
+        back._EventDelegates.OnActivate = onBack;
+        delete._EventDelegates.OnActivate = OptionsDrum.AskAgain;
         foreach (var button in (PushButtonAdvanced[])[go, back, delete])
             PopUp(button.Transform.Parent!, panelRises, panelStands);
 

@@ -47,7 +47,9 @@ internal static class SlushieBuilder
 
         var sleet = PlaceSleet(model, fill);
         var machine = AddMachine(model, sleet.RevealedBy(channel: null));
-        (machine._Listeners.OnCrankBreak, machine._Delegates.OnFillUpdated, machine._danceClubRegion) = (crankBroke, fill, region);
+        machine._Listeners.OnCrankBreak = crankBroke;
+        machine._Delegates.OnFillUpdated = fill;
+        machine._danceClubRegion = region;
 
         // The waves set the pose of the model itself.
         sleet.WriggleWhenTried(size: 0.2f, body: sleet.Transform);
@@ -211,7 +213,9 @@ internal static class SlushieBuilder
     static SceneObject PlaceDrips(Transform spout)
     {
         var drips = ItemEffects.Drips(new Vector3(0.02f, 0, 0.02f)).PlaceUnder(spout, playsOnEnable: true);
-        (drips.StartColor, drips.Rate, drips.Lifetime) = (Slush, 3, 0.27f);
+        drips.StartColor = Slush;
+        drips.Rate = 3;
+        drips.Lifetime = 0.27f;
         return drips.Object;
     }
 

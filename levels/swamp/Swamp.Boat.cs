@@ -202,7 +202,9 @@ internal sealed partial class Swamp
         // Over the fore half of the boat, up to the sign's upper edge.
         var trigger = new BoxCollider { Size = new Vector3(0.9f, 0.75f, 1.2f), Centre = new Vector3(0.24f, 0.2f, 0.1f) };
         var seat = new SceneObject("Bait in the boat", boat.Part("creel").Transform).AddAttachPoint(BoatBait, trigger);
-        (seat._mustBeActivated, seat._startAttachedObjectSelectable, seat._canAttachedObjectsSaveAttachState) = (true, false, false);
+        seat._mustBeActivated = true;
+        seat._startAttachedObjectSelectable = false;
+        seat._canAttachedObjectsSaveAttachState = false;
         ChannelRelay.On(DozewellChannels.FishermanToggled).Call(_ => Open());
         ChannelRelay.On(SwampChannels.Tide).AfterFrames(1).Call(_ => Open());
         ChannelRelay.On(seat.OnItemAttached).Call(_ => fisherman.TradeForBait());

@@ -232,7 +232,9 @@ internal sealed partial class Swamp
     static void HandOver(Radio radio, Transform place)
     {
         var pose = radio._frogAttachSettings;
-        (pose.Position, pose.Rotation, pose.Scale) = (place.LocalPosition, place.LocalRotation, place.LocalScale);
+        pose.Position = place.LocalPosition;
+        pose.Rotation = place.LocalRotation;
+        pose.Scale = place.LocalScale;
     }
 
     void PlaceChair()

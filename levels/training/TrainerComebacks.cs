@@ -10,7 +10,9 @@ internal sealed class TrainerComebacks
     public TrainerComebacks(CharacterBase trainer)
     {
         var name = trainer.Object.Name;
-        (Hit, _offered, _mugsWanted) = (Channel($"{name}_Hit"), Channel($"{name}_Offered"), Channel($"{name}_MugsWanted"));
+        Hit = Channel($"{name}_Hit");
+        _offered = Channel($"{name}_Offered");
+        _mugsWanted = Channel($"{name}_MugsWanted");
         ChannelRelay.On(trainer.Object.Get<BodyCollision>()!.OnHit).Raise(Hit);
         ReachWatcher
             .Place($"{name}'s face", trainer.PlaceInHead("Face"), size: 0.12f)

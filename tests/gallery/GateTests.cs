@@ -9,7 +9,11 @@ public sealed class GateTests : IDisposable
     {
         Scenes.Add(new EmptyLevel());
         foreach (var level in (LevelData[])[Levels.Annex, Levels.AnnexOvertime, Levels.Dozewell, Levels.DozewellOvertime])
-            (level._scene, level._defaultStartingPoint, level._goalSet) = (nameof(EmptyLevel), null, null);
+        {
+            level._scene = nameof(EmptyLevel);
+            level._defaultStartingPoint = null;
+            level._goalSet = null;
+        }
 
         SessionManager.instance!.InitializeFromSlot(0);
         Record(Levels.Training, Progress.HandedIn);

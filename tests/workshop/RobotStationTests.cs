@@ -8,8 +8,12 @@ public sealed class RobotStationTests : IDisposable
     readonly Transform _glove,
         _arm;
 
-    public RobotStationTests() =>
-        (_claw, _glove, _arm) = (_visit.Find<RoboHandInteractor>(), _visit.Find<PowerGlove>().Transform, _visit.Find<RoboHand>().Transform);
+    public RobotStationTests()
+    {
+        _claw = _visit.Find<RoboHandInteractor>();
+        _glove = _visit.Find<PowerGlove>().Transform;
+        _arm = _visit.Find<RoboHand>().Transform;
+    }
 
     public void Dispose() => _visit.Dispose();
 

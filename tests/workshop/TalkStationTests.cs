@@ -6,12 +6,12 @@ public sealed class TalkStationTests : IDisposable
     readonly CharacterBase _teen,
         _diner;
 
-    public TalkStationTests() =>
-        (_player, _teen, _diner) = (
-            new DeskPlayer(_visit),
-            _visit.Find<CharacterBase>("Talk_Teen"),
-            _visit.Find<CharacterBase>("Talk_Diner")
-        );
+    public TalkStationTests()
+    {
+        _player = new DeskPlayer(_visit);
+        _teen = _visit.Find<CharacterBase>("Talk_Teen");
+        _diner = _visit.Find<CharacterBase>("Talk_Diner");
+    }
 
     public void Dispose() => _visit.Dispose();
 

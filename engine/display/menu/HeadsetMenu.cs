@@ -29,7 +29,9 @@ public sealed class HeadsetMenu
     /// <param name="settingsFolder">Where the settings are remembered. Null keeps the defaults and remembers nothing.</param>
     public HeadsetMenu(DesktopInput input, string? settingsFolder, MenuState state = MenuState.Welcome)
     {
-        (_input, _settingsFolder, State) = (input, settingsFolder, state);
+        _input = input;
+        _settingsFolder = settingsFolder;
+        State = state;
         var settings = Settings = settingsFolder is null ? new() : HeadsetSettings.Load(settingsFolder);
         Controls =
         [
@@ -190,7 +192,10 @@ public sealed class HeadsetMenu
     void Open()
     {
         EndPress();
-        (State, Hovered, _optionsTick, _isQuitUnconfirmed) = (MenuState.Open, null, null, false);
+        State = MenuState.Open;
+        Hovered = null;
+        _optionsTick = null;
+        _isQuitUnconfirmed = false;
         _input.HasFocus = false;
     }
 

@@ -75,7 +75,8 @@ public sealed class Caption : Component
                 return 0;
 
             var pixel = frame.Project(point, camera);
-            (low, high) = (Vector2.Min(low, pixel), Vector2.Max(high, pixel));
+            low = Vector2.Min(low, pixel);
+            high = Vector2.Max(high, pixel);
         }
 
         // A bubble that is only beginning to grow has no area.

@@ -59,7 +59,10 @@ internal sealed class CaptionView(QuadRenderer quads)
             if (_caption is { Enabled: true })
                 _caption.Bubble?.Alpha = 1;
 
-            (_caption, _isWanted, _secondsTooSmall, _swap) = (caption, false, 0, 0);
+            _caption = caption;
+            _isWanted = false;
+            _secondsTooSmall = 0;
+            _swap = 0;
             _layout.Reset();
         }
 

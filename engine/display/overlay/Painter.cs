@@ -73,7 +73,9 @@ internal sealed class Painter : IDisposable
 
     public SKPaint Stroke(SKColor color, float width)
     {
-        (_paint.Style, _paint.Color, _paint.StrokeWidth) = (SKPaintStyle.Stroke, color, width);
+        _paint.Style = SKPaintStyle.Stroke;
+        _paint.Color = color;
+        _paint.StrokeWidth = width;
         return _paint;
     }
 

@@ -52,12 +52,10 @@ internal sealed unsafe class Batcher
     {
         _gl = gl;
         (_objectBuffer, _boneBuffer) = (gl.GenBuffer(), gl.GenBuffer());
-        (_streamArray, _streamVertices, _streamObjectIndices, _streamIndices) = (
-            gl.GenVertexArray(),
-            gl.GenBuffer(),
-            gl.GenBuffer(),
-            gl.GenBuffer()
-        );
+        _streamArray = gl.GenVertexArray();
+        _streamVertices = gl.GenBuffer();
+        _streamObjectIndices = gl.GenBuffer();
+        _streamIndices = gl.GenBuffer();
         gl.BindVertexArray(_streamArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _streamVertices);
         GpuMesh.SetVertexLayout(gl);

@@ -38,7 +38,12 @@ internal readonly struct CameraView
             Column(m.M13, m.M23, m.M33, m.M43),
             Column(m.M14, m.M24, m.M34, m.M44)
         );
-        (_left, _right, _bottom, _top, _near, _far) = (w + x, w - x, w + y, w - y, w + z, w - z);
+        _left = w + x;
+        _right = w - x;
+        _bottom = w + y;
+        _top = w - y;
+        _near = w + z;
+        _far = w - z;
     }
 
     public Matrix4x4 ViewProjection { get; }

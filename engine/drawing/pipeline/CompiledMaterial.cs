@@ -121,15 +121,10 @@ internal sealed class CompiledMaterial(Material material)
             state = state with { Stencil = new Stencil(ReadByte(STENCIL_REF), StencilTest.Equal, Mask: ReadByte(STENCIL_READ_MASK)) };
 
         if (Needs(ShaderState.WritesStencil))
-            (state, queue) = (
-                state with
-                {
-                    Stencil = new Stencil(ReadByte(STENCIL_REF), Writes: true),
-                    WritesColor = false,
-                    WritesDepth = false,
-                },
-                STENCIL_WRITER_QUEUE
-            );
+        {
+            state = state with { Stencil = new Stencil(ReadByte(STENCIL_REF), Writes: true), WritesColor = false, WritesDepth = false };
+            queue = STENCIL_WRITER_QUEUE;
+        }
 
         return (state, queue);
     }

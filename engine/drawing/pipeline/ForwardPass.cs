@@ -35,7 +35,9 @@ internal sealed unsafe class ForwardPass
     public ForwardPass(GL gl, GpuTextures textures)
     {
         (_gl, _sceneBuffer) = (gl, gl.GenBuffer());
-        (_queue, _batcher, _gpuState) = (new RenderQueue(_states), new Batcher(gl), new GpuState(gl, _states, textures));
+        _queue = new RenderQueue(_states);
+        _batcher = new Batcher(gl);
+        _gpuState = new GpuState(gl, _states, textures);
     }
 
     /// <summary>

@@ -29,7 +29,10 @@ internal sealed class PoseHistory
         var isHeadRelative = player.Carries(renderer.Transform);
         var canInterpolate =
             _versions >= 0 && isHeadRelative == _isHeadRelative && teleports == _teleports && _current.Length == transforms.Count;
-        (_versions, _teleports, _isHeadRelative, _movedAtTick) = (versions, teleports, isHeadRelative, player.Tick);
+        _versions = versions;
+        _teleports = teleports;
+        _isHeadRelative = isHeadRelative;
+        _movedAtTick = player.Tick;
         if (_current.Length != transforms.Count)
             (_previous, _current) = (new Matrix4x4[transforms.Count], new Matrix4x4[transforms.Count]);
 

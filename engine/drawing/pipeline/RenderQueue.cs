@@ -47,7 +47,9 @@ internal sealed class RenderQueue(RenderStateRegistry states)
 
     public void Collect(Camera camera, in CameraView view, in FrameInfo frame, RenderSystem system)
     {
-        (_view, _farSquared, _cullsBehindWalls) = (view, camera.Far * camera.Far, camera.UsesOcclusionCulling);
+        _view = view;
+        _farSquared = camera.Far * camera.Far;
+        _cullsBehindWalls = camera.UsesOcclusionCulling;
         _items.Clear();
         _order.Clear();
         _occlusionVolumes.Clear();
@@ -142,7 +144,9 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         var distance = Vector3.DistanceSquared(bounds.Centre, _view.Eye);
         if (renderer is MeshRenderer { Batch: { } batch } batched && batch.StillMatches(batched))
         {
-            (item.Mesh, item.LocalToWorld, item.IsMirrored) = (batch.Mesh, Matrix4x4.Identity, false);
+            item.Mesh = batch.Mesh;
+            item.LocalToWorld = Matrix4x4.Identity;
+            item.IsMirrored = false;
             for (var i = 0; i < batch.SubMeshIndices.Length; i++)
             {
                 item.StaticIndex = batch.SubMeshIndices[i];
@@ -216,7 +220,10 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         if (item.IsInFront)
             stateId = states.IdOf(states[stateId] with { IsInFront = true });
 
-        (item.Part, item.Material, item.StateId, item.IsFading) = (part, compiled, stateId, isFading);
+        item.Part = part;
+        item.Material = compiled;
+        item.StateId = stateId;
+        item.IsFading = isFading;
         var key =
             isFading || compiled.Queue >= Material.FIRST_SORTED_QUEUE
                 ? TransparentSortKey(order, isFading ? Material.TRANSPARENT_QUEUE : compiled.Queue, distance)

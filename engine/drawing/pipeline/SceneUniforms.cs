@@ -15,12 +15,10 @@ internal static class SceneUniforms
     public static int Write(Span<Vector4> rows, in CameraView view, List<Light> lights, float seconds)
     {
         var m = view.EyeProjection;
-        (rows[0], rows[1], rows[2], rows[3]) = (
-            new(m.M11, m.M12, m.M13, m.M14),
-            new(m.M21, m.M22, m.M23, m.M24),
-            new(m.M31, m.M32, m.M33, m.M34),
-            new(m.M41, m.M42, m.M43, m.M44)
-        );
+        rows[0] = new(m.M11, m.M12, m.M13, m.M14);
+        rows[1] = new(m.M21, m.M22, m.M23, m.M24);
+        rows[2] = new(m.M31, m.M32, m.M33, m.M34);
+        rows[3] = new(m.M41, m.M42, m.M43, m.M44);
         rows[4] = new Vector4(view.Eye, seconds);
         rows[5] = SceneLighting.SkyColor.ToLinear() * SceneLighting.AmbientIntensity;
         rows[6] = SceneLighting.EquatorColor.ToLinear() * SceneLighting.AmbientIntensity;

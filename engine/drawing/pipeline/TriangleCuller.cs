@@ -123,7 +123,9 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
 
         public void Set(in Batch batch, GpuMesh mesh, CullMode culling, BatchRanges ranges)
         {
-            (_batch, _mesh, Ranges) = (batch, mesh, ranges);
+            _batch = batch;
+            _mesh = mesh;
+            Ranges = ranges;
             // 1 culls counter-clockwise triangles, -1 clockwise ones, 0 neither.
             _cullSign =
                 culling == CullMode.None ? 0
@@ -134,7 +136,9 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
         /// <summary>Lets the first worker that comes do it.</summary>
         public void Start(Batcher batcher, in Matrix4x4 worldToPixels, Vector2 viewportSize)
         {
-            (_batcher, _worldToPixels, _viewportSize) = (batcher, worldToPixels, viewportSize);
+            _batcher = batcher;
+            _worldToPixels = worldToPixels;
+            _viewportSize = viewportSize;
             Volatile.Write(ref _isDue, true);
         }
 

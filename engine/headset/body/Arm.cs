@@ -71,7 +71,12 @@ internal sealed class Arm(bool isRight)
             && _swingVelocity is null
             && Vector3.Distance(target.Position, _target.Position) < POSITION_TOLERANCE
             && Rotations.Angle(target.Rotation, _target.Rotation) < ANGLE_TOLERANCE;
-        (_anchor, _target, _maxSpeed, _swingVelocity, _isDarting, AvoidsObjects) = (anchor, target, maxSpeed, null, false, false);
+        _anchor = anchor;
+        _target = target;
+        _maxSpeed = maxSpeed;
+        _swingVelocity = null;
+        _isDarting = false;
+        AvoidsObjects = false;
         MaxAcceleration = float.PositiveInfinity;
     }
 
@@ -114,7 +119,9 @@ internal sealed class Arm(bool isRight)
                 Position = Pose.Position + StepSwing(swing, seconds),
             }
             : StepTowardsTarget(frame, heading, body.Queries, seconds);
-        (_previousFrame, _previousHeading, _previousAnchor) = (frame, heading, _anchor);
+        _previousFrame = frame;
+        _previousHeading = heading;
+        _previousAnchor = _anchor;
         StepFingers(seconds);
     }
 

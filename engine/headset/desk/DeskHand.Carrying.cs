@@ -80,7 +80,9 @@ internal sealed partial class DeskHand
     {
         Load = thing is null ? null : new CarriedThing(Avatar!, thing);
         Load?.Measure();
-        (_takenTime, _offset, _turn) = (_time, 0, Quaternion.Identity);
+        _takenTime = _time;
+        _offset = 0;
+        _turn = Quaternion.Identity;
     }
 
     /// <summary>Holds the load low and to the side, upright, with the hand behind it.</summary>

@@ -141,7 +141,12 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     }
 
     /// <summary>Queues a press of the hand's button.</summary>
-    public void Press() => (_isPressPending, _pressTime, _pressedTarget) = (true, _time, gaze.Target);
+    public void Press()
+    {
+        _isPressPending = true;
+        _pressTime = _time;
+        _pressedTarget = gaze.Target;
+    }
 
     /// <param name="attention">
     /// What an idle hand does about the gaze target: at 1 it waits beside it, below that it rests and turns towards it.

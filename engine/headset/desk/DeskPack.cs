@@ -139,7 +139,12 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
         // Opened again while the view is still on its way back, the pack keeps the view to return to.
         _pitchBefore = _turnSecondsLeft > 0 ? _pitchBefore : body.Pitch;
-        (_pack, _isHeldByLeft, _aimedWell, _fullWell, _swappedWell, _takenOut) = (pack, holder == left, null, null, null, null);
+        _pack = pack;
+        _isHeldByLeft = holder == left;
+        _aimedWell = null;
+        _fullWell = null;
+        _swappedWell = null;
+        _takenOut = null;
         _isClickPending = _isShutPending = _isDrawPending = _isWorking = false;
         body.IsGlancing = true;
         TurnTo(OPEN_PITCH);
@@ -205,7 +210,11 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     void TakeWithHolder(IPack pack, IWell well)
     {
         if (FindWellForLoad() is { } free)
-            (_isClickPending, _clickedWell, _swappedWell) = (true, free, well);
+        {
+            _isClickPending = true;
+            _clickedWell = free;
+            _swappedWell = well;
+        }
         else
             PassBandAndTake(pack, well);
     }

@@ -129,7 +129,13 @@ public sealed class DesktopInput
     public void ScrollWheel(float notches) => WheelDelta += notches;
 
     /// <summary>Resets the presses and deltas that this tick has consumed.</summary>
-    internal void EndTick() => (_lastPressed, _pressed, MouseDelta, WheelDelta) = (_pressed, 0, Vector2.Zero, 0);
+    internal void EndTick()
+    {
+        _lastPressed = _pressed;
+        _pressed = 0;
+        MouseDelta = Vector2.Zero;
+        WheelDelta = 0;
+    }
 
     static ulong Bit(DesktopAction action) => 1ul << (int)action;
 }

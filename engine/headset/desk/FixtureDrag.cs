@@ -69,7 +69,9 @@ internal sealed class FixtureDrag
 
     public FixtureDrag(GazeHit target)
     {
-        (_fixture, Collider, Owner) = (target.Fixture!, target.Collider!, target.Owner!);
+        _fixture = target.Fixture!;
+        Collider = target.Collider!;
+        Owner = target.Owner!;
         _part = Collider.Transform;
         _localReference = _part.DirectionToLocal(Vectors.AnyPerpendicular(_fixture.Axis));
         _wasMovable = Range > 0;
@@ -187,7 +189,12 @@ internal sealed class FixtureDrag
     public static bool HasRestsOn(IFixture fixture) => fixture.RestSpacing is > 0 and <= MIN_CRANK_RANGE;
 
     /// <summary>Starts the path at the pose in which the hand has closed.</summary>
-    public void Begin(Pose grip) => (_grip, _lastReference, _lastPosition) = (grip, Reference, PartPosition);
+    public void Begin(Pose grip)
+    {
+        _grip = grip;
+        _lastReference = Reference;
+        _lastPosition = PartPosition;
+    }
 
     /// <summary>Moves the hand on towards what was asked for, and returns its pose in room space.</summary>
     public Pose Advance(float seconds)
@@ -215,7 +222,8 @@ internal sealed class FixtureDrag
         if (mouse == Vector2.Zero)
             return;
 
-        (_mousePath, _secondsAtStop) = (_mousePath + mouse.Length(), 0);
+        _mousePath = _mousePath + mouse.Length();
+        _secondsAtStop = 0;
         var perCount = TravelPerCount(view);
         var change =
             IsRound && TrackCircling(mouse) is not 0 and var sense
@@ -232,7 +240,11 @@ internal sealed class FixtureDrag
         }
 
         if (_intoStop == Vector2.Zero)
-            (_intoStop, _sinceParked, _aside) = (stop * Vector2.Normalize(perCount), Vector2.Zero, 0);
+        {
+            _intoStop = stop * Vector2.Normalize(perCount);
+            _sinceParked = Vector2.Zero;
+            _aside = 0;
+        }
 
         // Pushing on is still part of the pull. A look to the side isn't.
         var along = Vector2.Dot(mouse, _intoStop);

@@ -47,7 +47,9 @@ internal sealed class Gaze(EmulatedBody body)
         // A collider that stayed in a query's buffer would keep its whole scene in memory.
         if (_scene != Scenes.Active)
         {
-            (_scene, _watchedHandle, _isLookingBack) = (Scenes.Active, null, false);
+            _scene = Scenes.Active;
+            _watchedHandle = null;
+            _isLookingBack = false;
             Array.Clear(_hits);
             Array.Clear(_candidates);
             body.Queries.ClearBuffers();

@@ -13,7 +13,12 @@ internal sealed class HandHints(KeyHints line)
     bool _isRefusalNew;
 
     /// <summary>Says why a key did nothing: for a moment, and then for as long as the player only looks at the same thing.</summary>
-    public void Refuse(string term) => (_refusal, _refusalSecondsLeft, _isRefusalNew) = (term, REFUSAL_SECONDS, true);
+    public void Refuse(string term)
+    {
+        _refusal = term;
+        _refusalSecondsLeft = REFUSAL_SECONDS;
+        _isRefusalNew = true;
+    }
 
     /// <param name="target">What the player looks at.</param>
     /// <param name="acts">A key was pressed in this tick, after which the refusal may no longer be true.</param>

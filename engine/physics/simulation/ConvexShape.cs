@@ -27,8 +27,16 @@ internal readonly struct ConvexShape : ISupportMappable
 
     ConvexShape(Kind kind, Vector3 centre, Vector3 x, Vector3 y, Vector3 z, float radius = 0, ConvexHull? hull = null)
     {
-        (_kind, _centre, _x, _y, _z, _radius, _hull) = (kind, centre, x, y, z, radius, hull);
-        (_alongX, _alongY, _alongZ) = (new Vector3(x.X, y.X, z.X), new Vector3(x.Y, y.Y, z.Y), new Vector3(x.Z, y.Z, z.Z));
+        _kind = kind;
+        _centre = centre;
+        _x = x;
+        _y = y;
+        _z = z;
+        _radius = radius;
+        _hull = hull;
+        _alongX = new Vector3(x.X, y.X, z.X);
+        _alongY = new Vector3(x.Y, y.Y, z.Y);
+        _alongZ = new Vector3(x.Z, y.Z, z.Z);
     }
 
     enum Kind
@@ -179,11 +187,15 @@ internal readonly struct ConvexShape : ISupportMappable
         {
             middle += ApplyAxes((_hull.Min + _hull.Max) / 2);
             var half = (_hull.Max - _hull.Min) / 2;
-            (x, y, z) = (x * half.X, y * half.Y, z * half.Z);
+            x = x * half.X;
+            y = y * half.Y;
+            z = z * half.Z;
         }
 
         middle = Vector3.Transform(middle, rotation) + position;
-        (x, y, z) = (Vector3.TransformNormal(x, rotation), Vector3.TransformNormal(y, rotation), Vector3.TransformNormal(z, rotation));
+        x = Vector3.TransformNormal(x, rotation);
+        y = Vector3.TransformNormal(y, rotation);
+        z = Vector3.TransformNormal(z, rotation);
         if (_kind == Kind.Triangle)
             return new JBoundingBox(middle + Vector3.Min(x, Vector3.Min(y, z)), middle + Vector3.Max(x, Vector3.Max(y, z)));
 

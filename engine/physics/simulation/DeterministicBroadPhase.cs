@@ -20,7 +20,12 @@ internal sealed class DeterministicBroadPhase : IBroadPhaseFilter
     // Pairs handled here, which the simulation's own broad phase will report again.
     int _handledCount;
 
-    public DeterministicBroadPhase(World world, ContactTracker contacts) => (_world, _contacts, _gather) = (world, contacts, Gather);
+    public DeterministicBroadPhase(World world, ContactTracker contacts)
+    {
+        _world = world;
+        _contacts = contacts;
+        _gather = Gather;
+    }
 
     /// <summary>Call at the start of a step, right before the simulation's own collision detection.</summary>
     public void FindContacts(long step)

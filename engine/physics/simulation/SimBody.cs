@@ -66,8 +66,12 @@ internal sealed class SimBody
 
     public SimBody(Space space, Transform transform, Body? body)
     {
-        (_space, Transform, Body) = (space, transform, body);
-        (_position, _rotation, _teleportCount) = (transform.Position, transform.Rotation, transform.TeleportCount);
+        _space = space;
+        Transform = transform;
+        Body = body;
+        _position = transform.Position;
+        _rotation = transform.Rotation;
+        _teleportCount = transform.TeleportCount;
         Rigid = space.World.CreateRigidBody();
         PhysicsCapacity.Reserve(Rigid);
         Rigid.Tag = this;
@@ -213,7 +217,9 @@ internal sealed class SimBody
         var isTeleport =
             Transform.TeleportCount != _teleportCount
             || Vector3.DistanceSquared(Transform.Position, _position) > TELEPORT_DISTANCE * TELEPORT_DISTANCE;
-        (_position, _rotation, _teleportCount) = (Transform.Position, Transform.Rotation, Transform.TeleportCount);
+        _position = Transform.Position;
+        _rotation = Transform.Rotation;
+        _teleportCount = Transform.TeleportCount;
         MovedAt = _space.StepNumber + 1;
         if (isTeleport || IsDynamic)
         {

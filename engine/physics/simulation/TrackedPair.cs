@@ -42,7 +42,9 @@ internal sealed class TrackedPair
 
     public void Begin(Collider a, Collider b, bool isTrigger)
     {
-        (A, B, IsTrigger) = (a, b, isTrigger);
+        A = a;
+        B = b;
+        IsTrigger = isTrigger;
         (BodyA, BodyB) = (a.SimBody!.Body, b.SimBody!.Body);
         (_generationA, _generationB) = (a.Generation, b.Generation);
         WantsStay =
@@ -57,9 +59,17 @@ internal sealed class TrackedPair
 
     public void Clear()
     {
-        (A, B, BodyA, BodyB) = (null!, null!, null, null);
-        (_isEnterSentA, _isEnterSentB, IsConfirmed, CachedArbiter) = (false, false, false, null);
-        (RelativeVelocity, _impulse, _count) = (Vector3.Zero, Vector3.Zero, 0);
+        A = null!;
+        B = null!;
+        BodyA = null;
+        BodyB = null;
+        _isEnterSentA = false;
+        _isEnterSentB = false;
+        IsConfirmed = false;
+        CachedArbiter = null;
+        RelativeVelocity = Vector3.Zero;
+        _impulse = Vector3.Zero;
+        _count = 0;
     }
 
     /// <summary>Whether a component on the collider's object or its body's object overrides one of the callbacks.</summary>

@@ -82,7 +82,11 @@ internal sealed class VXCaptureCamera : Component
             Object.Add(new UpdateViewPosition()).SetCamera(_cam);
         }
 
-        (_cam.Depth, _cam.FieldOfView, _cam.Near, _cam.Far, _cam.CullingMask) = (1, DEFAULT_FOV, 0.1f, 250, cameraMask);
+        _cam.Depth = 1;
+        _cam.FieldOfView = DEFAULT_FOV;
+        _cam.Near = 0.1f;
+        _cam.Far = 250;
+        _cam.CullingMask = cameraMask;
         _cam.Background = rig.backgroundColor;
         Transform.MakeZeroedChildOf(rig.Transform);
         Transform.Position = rig.GetCenter().Position;

@@ -14,7 +14,9 @@ internal sealed class VXHighlightRenderer : Component
 
     public void Init(MeshRenderer filter)
     {
-        (Filter, _DefaultMat, _poolParent) = (filter, filter.Material, Transform.Parent);
+        Filter = filter;
+        _DefaultMat = filter.Material;
+        _poolParent = Transform.Parent;
         UpdateVisibility(0);
     }
 

@@ -66,7 +66,9 @@ internal sealed class VXInputModule : InputModule
         ref var entry = ref _uiInteractors[index];
         var pointer = entry.pointEvent;
         CanvasEvents.Select(null);
-        (pointer.PressPosition, pointer.PressHit, pointer.Pressed) = (pointer.Position, pointer.CurrentHit, null);
+        pointer.PressPosition = pointer.Position;
+        pointer.PressHit = pointer.CurrentHit;
+        pointer.Pressed = null;
         if (entry.currentPoint.Live() is not { } target)
             return;
 

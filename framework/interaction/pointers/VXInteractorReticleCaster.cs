@@ -93,7 +93,11 @@ internal class VXInteractorReticleCaster : VXInteractorBase
         if (active)
             (raycastDistance, _lastDistance) = (_savedRaycastDistance, _savedLastDistance);
         else
-            (_savedRaycastDistance, _savedLastDistance, raycastDistance) = (raycastDistance, _lastDistance, 0);
+        {
+            _savedRaycastDistance = raycastDistance;
+            _savedLastDistance = _lastDistance;
+            raycastDistance = 0;
+        }
 
         _raycastingActive = active;
         Events.OnInteractorPaused.Run(!active);

@@ -48,11 +48,9 @@ internal sealed record Speaker(Transform At)
         where T : TextBoxControllerBase
     {
         var placed = new SceneObject(name, At);
-        (controller._skin, controller._lineSource, controller._lineAnchorPosition) = (
-            _skin ??= TextBoxSkinData.Standard(Voice ?? "", Scale, RemarkTime),
-            Mouth,
-            Tail
-        );
+        controller._skin = _skin ??= TextBoxSkinData.Standard(Voice ?? "", Scale, RemarkTime);
+        controller._lineSource = Mouth;
+        controller._lineAnchorPosition = Tail;
         placed.Add(controller);
         if (controller is TextTreeController treeController)
             placed.Add(new TextTreeControllerRegistrator { _TextTreeController = treeController });

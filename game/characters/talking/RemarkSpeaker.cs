@@ -152,7 +152,10 @@ internal sealed class RemarkSpeaker : Component
         if (!remark.IsActive)
             return;
 
-        (_speaking, _next, _lastSaid[remark], _typedAt) = (remark, null, Time.Now, float.PositiveInfinity);
+        _speaking = remark;
+        _next = null;
+        _lastSaid[remark] = Time.Now;
+        _typedAt = float.PositiveInfinity;
     }
 
     void DropOutdated()

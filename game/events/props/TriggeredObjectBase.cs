@@ -178,7 +178,9 @@ internal abstract class TriggeredObjectBase : StateMachine
     IEnumerator PlayRoutine(bool forward, float delay)
     {
         var play = _play!;
-        (_inForwardPosition, _isUnderway, _endsByItself) = (forward, true, false);
+        _inForwardPosition = forward;
+        _isUnderway = true;
+        _endsByItself = false;
         SetState((int)(forward ? State.Forward : State.Reverse));
         if (delay > 0)
             yield return VXYielders.WaitForSeconds(delay);

@@ -140,7 +140,8 @@ internal sealed class LevelManager : VXGameManagerBase
         SessionManager.instance?.SaveBeforeLeaving();
         // Nothing that happens while the scene fades out is saved any more. The new scene ends this pause.
         SessionManager.SetSavingEnabled(false, this);
-        (_previousLevel, _activeLevel) = (_activeLevel, data);
+        _previousLevel = _activeLevel;
+        _activeLevel = data;
         InitializeGoalSetForLevel(data);
         VXSceneManager.instance.ChangeScene(data.Scene, FADE_TIME);
         UnpauseLevel();

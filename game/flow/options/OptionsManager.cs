@@ -137,7 +137,8 @@ internal static class OptionsManager
         // Without a slot, the menu keeps the language that it has.
         Shared.Data = SessionManager.instance?.GetSessionData().GetOptionsData() ?? GetDefaults(Localisation.Language);
         Localisation.Language = Language;
-        (MusicVolume, SFXVolume) = (MusicVolume, SFXVolume);
+        Music.MasterVolume = MusicVolume;
+        Sound.MasterVolume = SFXVolume;
         SaveOptionsData();
     }
 

@@ -22,8 +22,12 @@ internal sealed class LevelSaveData : ICheckedRecord, IPartialRecord
 
     public LevelSaveData() { }
 
-    public LevelSaveData(string levelName, bool levelCompleted, bool macGuffinTurnedIn) =>
-        (this.levelName, this.levelCompleted, this.macGuffinTurnedIn) = (levelName, levelCompleted, macGuffinTurnedIn);
+    public LevelSaveData(string levelName, bool levelCompleted, bool macGuffinTurnedIn)
+    {
+        this.levelName = levelName;
+        this.levelCompleted = levelCompleted;
+        this.macGuffinTurnedIn = macGuffinTurnedIn;
+    }
 
     /// <summary>A fresh record for replaying a level. Only the completion and trophy flags carry over.</summary>
     public LevelSaveData(LevelSaveData previous)

@@ -68,7 +68,10 @@ internal abstract class SavableBase<T> : Component, ISavable
     public void TakeSnapshot()
     {
         if (_hasSnapshot && _records!.IndexOf(_SaveData) is >= 0 and var index)
-            (_records[index], _SaveData, _snapshot) = (_snapshot!, _snapshot!, _SaveData);
+        {
+            (_SaveData, _snapshot) = (_snapshot!, _SaveData);
+            _records[index] = _SaveData;
+        }
 
         _snapshot ??= new T { id = _SaveData.id };
         (_SaveData, _snapshot) = (_snapshot, _SaveData);

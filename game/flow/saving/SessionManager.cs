@@ -70,7 +70,10 @@ internal sealed class SessionManager : VXGameManagerBase
     public void InitializeFromSlot(int slotID)
     {
         // A request belongs to the game that it was made in. One whose write failed is the save manager's to repeat.
-        (_saveSlotID, _isBound, _saveRequested, Shared.HasMissedObjects) = (slotID, true, false, false);
+        _saveSlotID = slotID;
+        _isBound = true;
+        _saveRequested = false;
+        Shared.HasMissedObjects = false;
         _sessionSaveData = SaveManager.instance?.GetSaveDataFromSlot(slotID);
         // Play time so far belongs to the previous slot.
         _lastTime = -1;

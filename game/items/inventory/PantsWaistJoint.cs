@@ -17,7 +17,9 @@ internal sealed class PantsWaistJoint : VXObjectBase
     /// <param name="inwardRotSampleValue">Its share of the roll, 0 to 1.</param>
     public void Init(float sampleValue, float inwardRotSampleValue, PantsWaistJoint? nextJoint)
     {
-        (_sampleValue, _inwardRotSampleValue, _NextJoint) = (sampleValue, inwardRotSampleValue, nextJoint);
+        _sampleValue = sampleValue;
+        _inwardRotSampleValue = inwardRotSampleValue;
+        _NextJoint = nextJoint;
         (_startLocalPos, _startLocalRot) = (Transform.LocalPosition, Transform.LocalRotation);
     }
 

@@ -11,12 +11,12 @@ internal sealed class BendyJoint : Component
     /// <summary>The curve parameter, 0 at the shoulder and 1 at the wrist.</summary>
     public float CurveSampleValue { get; private set; }
 
-    public void Init(float curveSampleValue, BendyJoint? nextJoint) =>
-        (CurveSampleValue, _NextJoint, _remappedCurveSampleValue) = (
-            curveSampleValue,
-            nextJoint,
-            curveSampleValue * nextJoint?.CurveSampleValue ?? 0
-        );
+    public void Init(float curveSampleValue, BendyJoint? nextJoint)
+    {
+        CurveSampleValue = curveSampleValue;
+        _NextJoint = nextJoint;
+        _remappedCurveSampleValue = curveSampleValue * nextJoint?.CurveSampleValue ?? 0;
+    }
 
     /// <summary>The next joint must have been updated first.</summary>
     public void UpdateJoint(BezierCurve curve, Vector3 startControlPointUp)

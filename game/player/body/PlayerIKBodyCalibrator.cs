@@ -13,7 +13,11 @@ internal sealed class PlayerIKBodyCalibrator : Component
 
     public float CalibratedScale => _calibrationData.Scale;
 
-    public void Init(PlayerIKBody body) => (_PlayerIKBody, _calibrationData) = (body, _calibrationData with { Scale = 1 });
+    public void Init(PlayerIKBody body)
+    {
+        _PlayerIKBody = body;
+        _calibrationData = _calibrationData with { Scale = 1 };
+    }
 
     /// <summary>Moves and scales the solver's root to the head tracker, and hangs its targets on the trackers.</summary>
     /// <returns>Null if the solver isn't ready or there is no head tracker.</returns>

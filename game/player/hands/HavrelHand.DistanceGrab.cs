@@ -54,7 +54,11 @@ internal sealed partial class HavrelHand
         var onRay = origin + Vectors.Project(hoveredCollider.Bounds.Centre - origin, direction);
         var miss = hoveredCollider == _distanceHit.Collider ? -1 : Vector3.DistanceSquared(hoveredCollider.ClosestPoint(onRay), onRay);
         if (miss < _distToPotentialHoveredObject)
-            (_potentialHoveredInteractiveObject, _potentialHoveredCollider, _distToPotentialHoveredObject) = (obj, hoveredCollider, miss);
+        {
+            _potentialHoveredInteractiveObject = obj;
+            _potentialHoveredCollider = hoveredCollider;
+            _distToPotentialHoveredObject = miss;
+        }
     }
 
     /// <summary>A button is pressed once for each hover, so one that stays hovered from afar has to be hovered anew.</summary>
@@ -88,7 +92,10 @@ internal sealed partial class HavrelHand
         (_distanceGrabbing, _isNodePinned) = (true, true);
         // The hand flies back faster than an item can follow.
         if (dropDistance > 0)
-            (_usualDropDistance, dropDistance) = (dropDistance, 0);
+        {
+            _usualDropDistance = dropDistance;
+            dropDistance = 0;
+        }
 
         tracker.LocalPosition = node.Transform.LocalPosition;
         node.TogglePositionOverride(true, tracker);
@@ -194,6 +201,8 @@ internal sealed partial class HavrelHand
         }
 
         StopRoutine(_flight);
-        (_flight, _distanceGrabbing, _isNodePinned) = (null, false, false);
+        _flight = null;
+        _distanceGrabbing = false;
+        _isNodePinned = false;
     }
 }

@@ -28,7 +28,9 @@ internal sealed class IKFinger
         var (first, second, last) = (Bone(1), Bone(2), Bone(3));
         var tip = new SceneObject($"{name}_tip", last).Transform;
         tip.LocalPosition = last.LocalPosition.Normalized() * TIP_OFFSET;
-        (_hand, _bones, _maxAngles) = (hand, [first, second, last, tip], maxAngles);
+        _hand = hand;
+        _bones = [first, second, last, tip];
+        _maxAngles = maxAngles;
         _open = [first.LocalRotation, second.LocalRotation, last.LocalRotation];
         _closed = [.. _open];
 
@@ -82,7 +84,10 @@ internal sealed class IKFinger
         var isNear = tip != closest && Vector3.Distance(tip, closest) < radius + MAX_PRESS * _hand.Scale.X;
         _target.Position = isNear ? closest + (tip - closest).Normalized() * radius : tip;
         for (var joint = 0; joint < JOINTS; joint++)
-            (_closed[joint], _bones[joint].LocalRotation) = (_bones[joint].LocalRotation, animated[joint]);
+        {
+            _closed[joint] = _bones[joint].LocalRotation;
+            _bones[joint].LocalRotation = animated[joint];
+        }
     }
 
     /// <summary>Blends the animated finger towards its closed pose. Call between animation and solver.</summary>

@@ -15,7 +15,12 @@ internal sealed class PlayerHandRenderer : Component
     public VXInput.Controller Controller => _HandInteractor.controller;
 
     /// <summary>Notes the bones and the material that every skin starts from.</summary>
-    public void Init() => (_defaultBones, _currentBones, _defaultMat) = ([.. _Renderer.Bones], [.. _Renderer.Bones], _Renderer.Material);
+    public void Init()
+    {
+        _defaultBones = [.. _Renderer.Bones];
+        _currentBones = [.. _Renderer.Bones];
+        _defaultMat = _Renderer.Material;
+    }
 
     public void UpdateSkin(HandSkinData data)
     {

@@ -158,7 +158,12 @@ internal sealed class PlayerIKHand : VXObjectBase
         Enter(Phase.Releasing);
     }
 
-    void Enter(Phase phase) => (_phase, _phaseTime, _blendStartPose) = (phase, 0, LocalPose);
+    void Enter(Phase phase)
+    {
+        _phase = phase;
+        _phaseTime = 0;
+        _blendStartPose = LocalPose;
+    }
 
     void UpdateHold(VXInteractiveObjectBase held)
     {

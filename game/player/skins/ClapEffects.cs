@@ -76,8 +76,12 @@ internal sealed class ClapEffects
     static Template Burst(string name, int count, Func<ParticleSystem> look) => Asset(name, name => new Template(name, () =>
         {
             var system = look();
-            (system.Emitter.Shape, system.Emitter.Radius, system.Emitter.IsHollow) = (EmitterShape.Sphere, 0.05f, true);
-            (system.Bursts, system.Duration, system.Lifetime) = ([new Burst(0, count)], 0.1f, new(0.45f, 0.75f));
+            system.Emitter.Shape = EmitterShape.Sphere;
+            system.Emitter.Radius = 0.05f;
+            system.Emitter.IsHollow = true;
+            system.Bursts = [new Burst(0, count)];
+            system.Duration = 0.1f;
+            system.Lifetime = new(0.45f, 0.75f);
             (system.Speed, system.Drag) = (new(0.6f, 1), 6);
             (system.StartRotation, system.AngularVelocity) = (new(-30, 30), system.Tumbles ? new(250, 500) : new(-60, 60));
             system.SizeOverLife = Curve.Smooth((0, 0.4f), (0.15f, 1), (0.6f, 0.9f), (1, 0));

@@ -124,11 +124,9 @@ internal sealed class HandSkins
     static T DefineWithSounds<T>(T skin)
         where T : HandSkinData
     {
-        (skin._grabSound, skin._releaseSound, skin._clapSound) = (
-            $"HandSkin_{skin.Name}_Grab",
-            $"HandSkin_{skin.Name}_Release",
-            $"HandSkin_{skin.Name}_Clap"
-        );
+        skin._grabSound = $"HandSkin_{skin.Name}_Grab";
+        skin._releaseSound = $"HandSkin_{skin.Name}_Release";
+        skin._clapSound = $"HandSkin_{skin.Name}_Clap";
         return Define(skin);
     }
 

@@ -82,7 +82,9 @@ internal sealed class ScreamHandSkinData : HandSkinData
         {
             hand.Scream?.Stop();
             hand.Muffle?.Stop();
-            (hand.Scream, hand.Muffle, hand.Rms) = (null, null, 0);
+            hand.Scream = null;
+            hand.Muffle = null;
+            hand.Rms = 0;
         }
     }
 

@@ -63,7 +63,9 @@ internal sealed class TeleportTargeting
     /// <param name="showsAllPins">The player sees every pin, so a look straight at one wins over the object behind it.</param>
     public void Update(Transform eyes, bool showsAllPins)
     {
-        (Point, Target, Sight) = (FindNearestToView(eyes, showsAllPins, out var angle), null, null);
+        Point = FindNearestToView(eyes, showsAllPins, out var angle);
+        Target = null;
+        Sight = null;
         var isPinMeant = showsAllPins && angle < 0;
         if (isPinMeant)
             return;
@@ -72,7 +74,11 @@ internal sealed class TeleportTargeting
         var (aimedTarget, aimedPlace, cabin) = (FindDistantTarget(eyes, seen), FindDistantPlace(eyes, seen), FindCabin(eyes, seen));
         seen = Look(eyes, GAZE_RADIUS);
         if ((aimedTarget ?? FindDistantTarget(eyes, seen)) is { } target && FindPointThatReaches(target, eyes) is { } reaching)
-            (Point, Target, Sight) = (reaching, target, target);
+        {
+            Point = reaching;
+            Target = target;
+            Sight = target;
+        }
         else if ((cabin ?? FindPointOfLandmark(eyes, seen)) is { } known)
             Point = known;
         else if (angle >= 0 && aimedPlace is { } place && FindPointThatReaches(place, eyes, PLACE_RADIUS) is { } beside)

@@ -67,7 +67,8 @@ internal sealed class BPMTracker : Component
 
         if (halfBeat % 2 == 0)
         {
-            (_beatCount, _needOffbeat) = (_beatCount % BEATS_PER_BAR + 1, true);
+            _beatCount = _beatCount % BEATS_PER_BAR + 1;
+            _needOffbeat = true;
             Raise(_onBeatEvent, _firstBeatEvent, _secondBeatEvent, _fourthBeatEvent);
         }
         else if (_needOffbeat)

@@ -38,7 +38,10 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
         var mass = Object.Get<Body>()?.Mass ?? REFERENCE_MASS;
         _physicsSFXData ??= new() { Name = surface, _substanceSoundGroup = SoundsOfSurface(surface) };
         _pitch = MathF.Pow(REFERENCE_MASS / mass, 0.12f);
-        (playSlideSounds, _adjustSlidePitch, maxSpeed, maxWeight) = (true, true, 0.9f, mass * LOUDEST_IMPACT_SPEED);
+        playSlideSounds = true;
+        _adjustSlidePitch = true;
+        maxSpeed = 0.9f;
+        maxWeight = mass * LOUDEST_IMPACT_SPEED;
         base.OnCreate();
     }
 
@@ -59,7 +62,8 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
 
     protected override float MeasureSpeed()
     {
-        (var speed, _fastestSlip) = (_fastestSlip, 0);
+        var speed = _fastestSlip;
+        _fastestSlip = 0;
         return speed;
     }
 

@@ -51,7 +51,11 @@ internal sealed class VXAudioActor : Component
     public void StartConversation()
     {
         if (!_inConversation)
-            (_lastBlockValue, blockUnimportantSounds, _inConversation) = (blockUnimportantSounds, true, true);
+        {
+            _lastBlockValue = blockUnimportantSounds;
+            blockUnimportantSounds = true;
+            _inConversation = true;
+        }
     }
 
     public void EndConversation() => (blockUnimportantSounds, _inConversation) = (_lastBlockValue, false);

@@ -115,7 +115,8 @@ internal sealed class VXMusicManager : VXGameManagerBase
     {
         var state = RunState;
         state.Heard.Track = null;
-        (state.LastTrack, state.ActiveTrack) = (state.ActiveTrack, null);
+        state.LastTrack = state.ActiveTrack;
+        state.ActiveTrack = null;
         Music.FadeTo(0, duration, stopsAfterwards: true);
     }
 
@@ -154,7 +155,9 @@ internal sealed class VXMusicManager : VXGameManagerBase
     public static void OnSceneFadeIn(float duration)
     {
         var state = RunState;
-        (state.IsInSceneChange, state.LastTrack, state.IsFirstInScene) = (false, null, true);
+        state.IsInSceneChange = false;
+        state.LastTrack = null;
+        state.IsFirstInScene = true;
         if (state.ActiveTrack is { } track)
             TryPlayMusicClip(track.AudioClip, track.Volume, overrideSceneChange: true, track.FadeInTime);
     }
@@ -162,7 +165,9 @@ internal sealed class VXMusicManager : VXGameManagerBase
     public static void OnSceneFadeOut(float duration)
     {
         var state = RunState;
-        (state.IsInSceneChange, state.RequestedClip, state.Primary.Track) = (true, null, null);
+        state.IsInSceneChange = true;
+        state.RequestedClip = null;
+        state.Primary.Track = null;
         VXAudioManager.FadePlaylist(0, duration);
         SetPlaylistCrossfadeMode(VXMusicFadeMode.FromStart);
     }
@@ -202,7 +207,8 @@ internal sealed class VXMusicManager : VXGameManagerBase
     {
         UpdateMuffling();
         var state = RunState;
-        (state.LastTrack, state.ActiveTrack) = (state.ActiveTrack, data);
+        state.LastTrack = state.ActiveTrack;
+        state.ActiveTrack = data;
         if (data is null)
         {
             SetPrimaryMusic(clipName: null, volume: 0);

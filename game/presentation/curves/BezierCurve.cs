@@ -20,7 +20,10 @@ internal sealed class BezierCurve
 
     public void SetPoints(Vector3 startPoint, Vector3 startHandle, Vector3 endHandle, Vector3 endPoint)
     {
-        (this.startPoint, this.startHandle, this.endHandle, this.endPoint) = (startPoint, startHandle, endHandle, endPoint);
+        this.startPoint = startPoint;
+        this.startHandle = startHandle;
+        this.endHandle = endHandle;
+        this.endPoint = endPoint;
         (_length, _arcLengthsDirty) = (null, true);
     }
 
@@ -100,9 +103,17 @@ internal sealed class BezierCurve
         {
             var (lowPoint, highPoint, middle) = (GetPoint(low), GetPoint(high), (low + high) / 2);
             if (Vector3.DistanceSquared(sourcePoint, lowPoint) < Vector3.DistanceSquared(sourcePoint, highPoint))
-                (closestPoint, closestT, high) = (lowPoint, low, middle);
+            {
+                closestPoint = lowPoint;
+                closestT = low;
+                high = middle;
+            }
             else
-                (closestPoint, closestT, low) = (highPoint, high, middle);
+            {
+                closestPoint = highPoint;
+                closestT = high;
+                low = middle;
+            }
         }
     }
 

@@ -133,12 +133,10 @@ internal sealed class BezierLiquidStream : Component
         (_lastStartPoint, _lastStartHandle, _lastEndHandle, _lastEndPoint) = instantly
             ? (startPoint, startHandle, endHandle, endPoint)
             : (_StartPoint.Position, _StartHandle.Position, _EndHandle.Position, _EndPoint.Position);
-        (_StartPoint.Position, _StartHandle.Position, _EndHandle.Position, _EndPoint.Position) = (
-            startPoint,
-            startHandle,
-            endHandle,
-            endPoint
-        );
+        _StartPoint.Position = startPoint;
+        _StartHandle.Position = startHandle;
+        _EndHandle.Position = endHandle;
+        _EndPoint.Position = endPoint;
     }
 
     /// <summary>Snaps the stream to its targets, after the source has been moved.</summary>

@@ -94,7 +94,11 @@ internal sealed class BezierSpline
             _Curves[i].GetClosestPoint(sourcePoint, iterations, out var point, out var curveT);
             var distance = Vector3.DistanceSquared(sourcePoint, point);
             if (distance < nearest)
-                (nearest, closestPoint, closestT) = (distance, point, ConvertCurveToSplineT(curveT, i));
+            {
+                nearest = distance;
+                closestPoint = point;
+                closestT = ConvertCurveToSplineT(curveT, i);
+            }
         }
     }
 }

@@ -61,7 +61,9 @@ internal sealed class RuntimeSplineTubeRenderer : VXObjectBase
         if (_mesh is not null && !force)
             return;
 
-        (_mesh, _builtSides, _builtSegments) = (new Mesh("Runtime spline tube") { IsDynamic = true }, _sides, _segments);
+        _mesh = new Mesh("Runtime spline tube") { IsDynamic = true };
+        _builtSides = _sides;
+        _builtSegments = _segments;
         TubeSweep.Layout(
             _mesh,
             _sides,
@@ -73,7 +75,8 @@ internal sealed class RuntimeSplineTubeRenderer : VXObjectBase
         Sweep(_mesh, Transform, 0, 1);
 
         var renderer = Object.Get<MeshRenderer>() ?? Object.Add(new MeshRenderer());
-        (renderer.Mesh, renderer.Material) = (_mesh, _material ?? renderer.Material);
+        renderer.Mesh = _mesh;
+        renderer.Material = _material ?? renderer.Material;
     }
 
     /// <summary>Moves the vertices to the shape that the spline had at its last update.</summary>

@@ -55,7 +55,10 @@ internal ref struct TubeSweep(Mesh mesh, int sides, Transform space, Transform s
 
         // A handle that lies on its point gives no tangent there.
         if (tangent.Normalized() is var direction && direction != Vector3.Zero)
-            (_up, _forward) = (Vector3.Transform(_up, Rotations.FromTo(_forward, direction)), direction);
+        {
+            _up = Vector3.Transform(_up, Rotations.FromTo(_forward, direction));
+            _forward = direction;
+        }
 
         var left = Vector3.Cross(_forward, _up);
         for (var side = 0; side <= sides; side++)

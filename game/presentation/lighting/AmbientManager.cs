@@ -10,7 +10,9 @@ internal static class AmbientManager
 
     public static void SetLighting(Color skyColor, Color equatorColor, Color groundColor, float ambientIntensity, float reflectionIntensity)
     {
-        (SceneLighting.SkyColor, SceneLighting.EquatorColor, SceneLighting.GroundColor) = (skyColor, equatorColor, groundColor);
+        SceneLighting.SkyColor = skyColor;
+        SceneLighting.EquatorColor = equatorColor;
+        SceneLighting.GroundColor = groundColor;
         UpdateAmbientIntensity(ambientIntensity);
         UpdateReflectionIntensity(reflectionIntensity);
     }

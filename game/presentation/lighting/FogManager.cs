@@ -72,8 +72,12 @@ internal abstract class FogManagerBase<TManager>
 
         if (!SceneLighting.HasFog)
         {
-            (SceneLighting.FogStart, SceneLighting.FogEnd, SceneLighting.FogDensity) = (hidden, hidden, 0);
-            (SceneLighting.FogKind, SceneLighting.FogColor, SceneLighting.HasFog) = (fogMode, fogColor, true);
+            SceneLighting.FogStart = hidden;
+            SceneLighting.FogEnd = hidden;
+            SceneLighting.FogDensity = 0;
+            SceneLighting.FogKind = fogMode;
+            SceneLighting.FogColor = fogColor;
+            SceneLighting.HasFog = true;
         }
 
         if (fogMode == SceneLighting.FogKind)

@@ -50,7 +50,11 @@ internal sealed class LightPulser : Component
 
     public void OnColor(int _) => OnColor();
 
-    protected override void OnCreate() => (_light, _propID) = (_light ?? Object.Get<Light>(), ShaderProperty.Id(_colorProperty));
+    protected override void OnCreate()
+    {
+        _light = _light ?? Object.Get<Light>();
+        _propID = ShaderProperty.Id(_colorProperty);
+    }
 
     protected override void OnEnable()
     {

@@ -87,11 +87,9 @@ internal sealed class LightingConfig
     public LightingConfig WithAmbient(string sky, string equator, string ground, float intensity)
     {
         var settings = _EnvironmentSettings;
-        (settings.ambientSkyColor, settings.ambientEquatorColor, settings.ambientGroundColor) = (
-            Color.Hex(sky),
-            Color.Hex(equator),
-            Color.Hex(ground)
-        );
+        settings.ambientSkyColor = Color.Hex(sky);
+        settings.ambientEquatorColor = Color.Hex(equator);
+        settings.ambientGroundColor = Color.Hex(ground);
         settings.ambientIntensity = intensity;
         return this;
     }
@@ -101,12 +99,10 @@ internal sealed class LightingConfig
     public LightingConfig WithKey(string color, float intensity, float bounce = SceneLighting.DEFAULT_KEY_BOUNCE, Vector3? from = null)
     {
         var settings = _EnvironmentSettings;
-        (settings.keyColor, settings.keyIntensity, settings.keyBounce, settings.keyDirection) = (
-            Color.Hex(color),
-            intensity,
-            bounce,
-            from ?? settings.keyDirection
-        );
+        settings.keyColor = Color.Hex(color);
+        settings.keyIntensity = intensity;
+        settings.keyBounce = bounce;
+        settings.keyDirection = from ?? settings.keyDirection;
         return this;
     }
 
@@ -121,7 +117,10 @@ internal sealed class LightingConfig
     public LightingConfig WithFog(string color, float density, FogKind mode = FogKind.Exponential)
     {
         var settings = _EnvironmentSettings;
-        (settings.useFog, settings.fogMode, settings.fogColor, settings.fogStartOrDensity) = (true, mode, Color.Hex(color), density);
+        settings.useFog = true;
+        settings.fogMode = mode;
+        settings.fogColor = Color.Hex(color);
+        settings.fogStartOrDensity = density;
         return this;
     }
 
@@ -243,24 +242,24 @@ internal sealed class LightingConfig
 
         if (!overrideAmbient)
         {
-            (to.ambientSkyColor, to.ambientEquatorColor, to.ambientGroundColor) = (
-                from.ambientSkyColor,
-                from.ambientEquatorColor,
-                from.ambientGroundColor
-            );
-            (to.ambientIntensity, to.reflectionIntensity, to.keyColor, to.keyIntensity) = (
-                from.ambientIntensity,
-                from.reflectionIntensity,
-                from.keyColor,
-                from.keyIntensity
-            );
+            to.ambientSkyColor = from.ambientSkyColor;
+            to.ambientEquatorColor = from.ambientEquatorColor;
+            to.ambientGroundColor = from.ambientGroundColor;
+            to.ambientIntensity = from.ambientIntensity;
+            to.reflectionIntensity = from.reflectionIntensity;
+            to.keyColor = from.keyColor;
+            to.keyIntensity = from.keyIntensity;
             (to.keyBounce, to.keyDirection) = (from.keyBounce, from.keyDirection);
         }
 
         if (!overrideFog)
         {
-            (to.useFog, to.fogColor, to.fogGradient) = (from.useFog, from.fogColor, from.fogGradient);
-            (to.fogMode, to.fogStartOrDensity, to.fogEnd) = (from.fogMode, from.fogStartOrDensity, from.fogEnd);
+            to.useFog = from.useFog;
+            to.fogColor = from.fogColor;
+            to.fogGradient = from.fogGradient;
+            to.fogMode = from.fogMode;
+            to.fogStartOrDensity = from.fogStartOrDensity;
+            to.fogEnd = from.fogEnd;
         }
     }
 }

@@ -43,8 +43,11 @@ internal sealed class LightingManager : VXGameManagerBase
     public static LightingConfig? GetPreviousConfig() => Shared.Previous;
 
     /// <summary>Applies nothing and switches nothing off.</summary>
-    public static void SetCurrentConfig(LightingConfig config) =>
-        (Shared.Previous, Shared.Current) = (Shared.Current ?? Shared.Previous, config);
+    public static void SetCurrentConfig(LightingConfig config)
+    {
+        Shared.Previous = Shared.Current ?? Shared.Previous;
+        Shared.Current = config;
+    }
 
     /// <inheritdoc cref="SetCurrentConfig(LightingConfig)"/>
     public static LightingConfig? SetCurrentConfig(LightingConfigData data)
@@ -66,7 +69,8 @@ internal sealed class LightingManager : VXGameManagerBase
         }
 
         Shared.Current?.Unapply();
-        (Shared.Previous, Shared.Current) = (Shared.Current, config);
+        Shared.Previous = Shared.Current;
+        Shared.Current = config;
         config.Apply();
     }
 

@@ -50,7 +50,10 @@ internal sealed class SwingingLamp : Component
         _swingVelocity *= 1 - DAMPING * Time.Delta;
         _swing += _swingVelocity * Time.Delta;
         if (_swing.Length() > MAX_SWING)
-            (_swing, _swingVelocity) = (_swing * (MAX_SWING / _swing.Length()), -0.4f * _swingVelocity);
+        {
+            _swing = _swing * (MAX_SWING / _swing.Length());
+            _swingVelocity = -0.4f * _swingVelocity;
+        }
 
         Transform.LocalRotation = Rotations.FromTo(-Vector3.UnitY, new Vector3(_swing.X, -1, _swing.Y));
     }

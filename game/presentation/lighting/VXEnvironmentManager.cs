@@ -33,8 +33,11 @@ internal sealed class VXEnvironmentManager : FogManagerBase<VXEnvironmentManager
     public static void UpdateReflectionIntensity(float value) => AmbientManager.UpdateReflectionIntensity(value);
 
     /// <summary>The old target becomes the start of <see cref="LerpToTargetSettings"/>.</summary>
-    public static void SetTargetEnvironmentSettings(VXEnvironmentSettings settings) =>
-        (Shared.Previous, Shared.Target) = (Shared.Target, settings);
+    public static void SetTargetEnvironmentSettings(VXEnvironmentSettings settings)
+    {
+        Shared.Previous = Shared.Target;
+        Shared.Target = settings;
+    }
 
     /// <summary>Mixes the ambient light of the last two targets. Does nothing until there have been two.</summary>
     public static void LerpToTargetSettings(float lerpVal)

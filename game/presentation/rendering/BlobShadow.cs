@@ -88,7 +88,10 @@ internal sealed class BlobShadow : Component
         if (looksAsBefore)
             return;
 
-        (_lastCentre, _lastUp, _lastForward, _lastKey) = (centre, Transform.Up, Transform.Forward, key);
+        _lastCentre = centre;
+        _lastUp = Transform.Up;
+        _lastForward = Transform.Forward;
+        _lastKey = key;
         // Half the object's sides, in the world.
         var size = _localBounds.Size * Transform.Scale / 2;
         var (x, y, z) = (Transform.Right * size.X, Transform.Up * size.Y, Transform.Forward * size.Z);
@@ -138,7 +141,11 @@ internal sealed class BlobShadow : Component
         // The eigenvectors of the sides' covariance.
         var (xx, xz, zz) = (0f, 0f, 0f);
         foreach (var side in (ReadOnlySpan<Vector3>)[x, y, z, aside])
-            (xx, xz, zz) = (xx + side.X * side.X, xz + side.X * side.Z, zz + side.Z * side.Z);
+        {
+            xx = xx + side.X * side.X;
+            xz = xz + side.X * side.Z;
+            zz = zz + side.Z * side.Z;
+        }
 
         var (mean, difference) = ((xx + zz) / 2, (zz - xx) / 2);
         var spread = MathF.Sqrt(difference * difference + xz * xz);

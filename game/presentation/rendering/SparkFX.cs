@@ -9,7 +9,11 @@ internal sealed class SparkFX : Component
     /// <summary>A match's spark, which flies along +Z.</summary>
     public static Template Template => Asset(SparkableProperty.SPARK_FX, static name => new Template(name, Build));
 
-    protected override void OnCreate() => (_maxLightIntensity, _Light.Intensity) = (_Light.Intensity, 0);
+    protected override void OnCreate()
+    {
+        _maxLightIntensity = _Light.Intensity;
+        _Light.Intensity = 0;
+    }
 
     protected override void OnEnable()
     {

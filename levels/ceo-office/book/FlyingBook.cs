@@ -45,11 +45,11 @@ internal sealed class FlyingBook(CEOOffice office, CEOOfficeBookStand stand, Tra
             });
     }
 
-    static void Hover(LoopingMoverBase mover, float seconds) =>
-        (mover._space, mover._loopTimeOrSpeed, mover._ease, mover._loopType) = (
-            LoopingMoverBase.Space.Local,
-            seconds,
-            Ease.InOutSine,
-            LoopKind.Yoyo
-        );
+    static void Hover(LoopingMoverBase mover, float seconds)
+    {
+        mover._space = LoopingMoverBase.Space.Local;
+        mover._loopTimeOrSpeed = seconds;
+        mover._ease = Ease.InOutSine;
+        mover._loopType = LoopKind.Yoyo;
+    }
 }

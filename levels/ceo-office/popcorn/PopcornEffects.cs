@@ -11,7 +11,10 @@ internal static class PopcornEffects
     public static ParticleSystem Popping()
     {
         var corn = Corn();
-        (corn.Rate, corn.Lifetime, corn.Speed, corn.Gravity) = (9, new(0.4f, 0.5f), new(0.4f, 0.7f), 0.35f);
+        corn.Rate = 9;
+        corn.Lifetime = new(0.4f, 0.5f);
+        corn.Speed = new(0.4f, 0.7f);
+        corn.Gravity = 0.35f;
         (corn.Emitter.Radius, corn.Emitter.Angle) = (0.05f, 60);
         return corn;
     }
@@ -20,7 +23,10 @@ internal static class PopcornEffects
     public static ParticleSystem Pour()
     {
         var corn = Corn();
-        (corn.Rate, corn.Lifetime, corn.Speed, corn.Gravity) = (60, new(0.18f, 0.24f), new(0.3f, 0.5f), 0.8f);
+        corn.Rate = 60;
+        corn.Lifetime = new(0.18f, 0.24f);
+        corn.Speed = new(0.3f, 0.5f);
+        corn.Gravity = 0.8f;
         (corn.Emitter.Radius, corn.Emitter.Angle) = (0.025f, 8);
         return corn;
     }
@@ -29,13 +35,11 @@ internal static class PopcornEffects
     public static ParticleSystem Thrown()
     {
         var corn = Corn();
-        (corn.Bursts, corn.Lifetime, corn.Speed, corn.Gravity, corn.Drag) = (
-            [new Burst(0, 46)],
-            new(1.6f, 2.2f),
-            new(2.6f, 4.4f),
-            0.6f,
-            0.4f
-        );
+        corn.Bursts = [new Burst(0, 46)];
+        corn.Lifetime = new(1.6f, 2.2f);
+        corn.Speed = new(2.6f, 4.4f);
+        corn.Gravity = 0.6f;
+        corn.Drag = 0.4f;
         (corn.Emitter.Radius, corn.Emitter.Angle) = (0.1f, 26);
         return corn;
     }

@@ -52,7 +52,11 @@ internal sealed class BeatLights : Component
         }
     }
 
-    void OnBeat(int beat) => (_step, _flash) = (_step + 1, 1);
+    void OnBeat(int beat)
+    {
+        _step = _step + 1;
+        _flash = 1;
+    }
 
     void OnMusicChanged(int musicType) => _music = (DanceClubRecordPlayer.MusicType)musicType;
 

@@ -33,7 +33,10 @@ internal sealed class TVSnow : Component
             {
                 var flake = light + random.Range(0, 150);
                 var pixel = pixels.Slice(4 * (y * WIDTH + x), 4);
-                (pixel[0], pixel[1], pixel[2], pixel[3]) = ((byte)flake, (byte)(flake + 4), (byte)(flake + 16), 255);
+                pixel[0] = (byte)flake;
+                pixel[1] = (byte)(flake + 4);
+                pixel[2] = (byte)(flake + 16);
+                pixel[3] = 255;
             }
         }
     }

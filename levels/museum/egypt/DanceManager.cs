@@ -220,7 +220,9 @@ internal sealed class DanceManager : Component
             case DanceState.Intro:
                 _activeSong = _songs[0];
                 _activeSong.Reset();
-                (successfulBeats, matchBuffer, matchedFrames) = (0, 0, 0);
+                successfulBeats = 0;
+                matchBuffer = 0;
+                matchedFrames = 0;
                 // The first beat counts, so the song doesn't fade in.
                 VXMusicManager.Interrupt(this, data: null);
                 VXMusicManager.StopPrimaryMusic();

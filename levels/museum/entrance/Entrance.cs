@@ -71,7 +71,9 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
     {
         var colour = LiquidData.Standard.GetSettingsForType(LiquidData.Type.Slushie).Color;
         var splash = ItemEffects.Splash().PlaceUnder(Locator("block_place"));
-        (splash.Rate, splash.SizeMultiplier, splash.StartColor) = (90, 2.6f, colour);
+        splash.Rate = 90;
+        splash.SizeMultiplier = 2.6f;
+        splash.StartColor = colour;
         var puddle = Locator("puddle").Object;
         puddle.Transform.LocalScale = Vector3.UnitY;
         // What has fallen out of the window lies on the slush, not in it.

@@ -329,7 +329,9 @@ internal sealed class BatteryCharger : Component, IPowerable
 
         public Plunger(BatteryCharger charger, BatteryChargerPlunger plunger, int index)
         {
-            (_BatteryCharger, _BatteryChargerPlunger, Index) = (charger, plunger, index);
+            _BatteryCharger = charger;
+            _BatteryChargerPlunger = plunger;
+            Index = index;
             plunger.SetColor(charger._Settings.GetColorAtIndex(index));
         }
 

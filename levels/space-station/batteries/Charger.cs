@@ -268,7 +268,9 @@ internal sealed class Charger(SpaceStation station, SceneObject machines) : Room
             Transform = { LocalPosition = new Vector3(-0.26f, 0.06f, 0.1f) },
         }.Transform;
         var smoke = Effects.Steam.Instantiate(vent).Get<ParticleSystem>()!;
-        (smoke.Rate, smoke.SizeMultiplier, smoke.Palette) = (70, 1.4f, [Color.Hex("#6E6880"), Color.Hex("#8C86A4"), Color.Hex("#B9B3C9")]);
+        smoke.Rate = 70;
+        smoke.SizeMultiplier = 1.4f;
+        smoke.Palette = [Color.Hex("#6E6880"), Color.Hex("#8C86A4"), Color.Hex("#B9B3C9")];
         return Place("Smoke", vent, new ParticleSystemController { _ParticleSystem = smoke, _startEnabled = false })
             .Get<ParticleSystemController>()!;
     }

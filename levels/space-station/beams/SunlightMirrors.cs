@@ -77,7 +77,9 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
         ReachAnswer.PlaceWobble(mirror.Part("mirror_rim"), size: 0.3f, "Collide_Glass_Light", swing: new Vector3(15, 0, 0));
 
         var link = beam.AddMirror(mirror);
-        (link._reflectorIndex, link._ReflectorControlsColorPalette, link._ConnectedObjects) = (index, MirrorColors, [turning]);
+        link._reflectorIndex = index;
+        link._ReflectorControlsColorPalette = MirrorColors;
+        link._ConnectedObjects = [turning];
         (link._GlowRenderers, link._Listeners.OnReflectorSelectorSettle) = ([mirror.Part("mirror_rim").Get<MeshRenderer>()!], MirrorChosen);
         return link;
     }

@@ -94,7 +94,9 @@ internal sealed class GooWindow : StateMachine
         base.OnCreate();
         _GooParticles.Object.ActiveSelf = _RunGoo.Enabled = false;
         _Camera.Enabled = false;
-        (_Camera.Target, _Camera.ClearMode, _Camera.CullingMask) = (_finalRT, ClearMode.Depth, Layers.Mask(GameLayers.GOO));
+        _Camera.Target = _finalRT;
+        _Camera.ClearMode = ClearMode.Depth;
+        _Camera.CullingMask = Layers.Mask(GameLayers.GOO);
         _WindowInner.Properties.Set(Goo.PICTURE, _finalRT);
         _WindowOutter.Properties.Set(Goo.PICTURE, _finalRT);
         _WindowOutter.Enabled = false;

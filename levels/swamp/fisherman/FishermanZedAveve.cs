@@ -39,6 +39,8 @@ internal sealed class FishermanZedAveve : GiftZedAveve
         var start = Transform.Position;
         var towardsPlayer = ((PlayerPosition - start) with { Y = 0 }).Normalized();
         var target = PlayerPosition - 0.5f * towardsPlayer + 0.1f * Vector3.UnitY;
-        (_path[0], _path[1], _path[2]) = (start, Vector3.Lerp(start, target, 0.5f) + ARC_HEIGHT * Vector3.UnitY, target);
+        _path[0] = start;
+        _path[1] = Vector3.Lerp(start, target, 0.5f) + ARC_HEIGHT * Vector3.UnitY;
+        _path[2] = target;
     }
 }

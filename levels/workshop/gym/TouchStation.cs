@@ -45,7 +45,9 @@ internal sealed class TouchStation : GaugeStation
         var pressed = Channel("Gym_JumpPressed");
 
         var button = Controls.PlaceButton("button_large", Spot("jump_place"), pressed, clicks: false);
-        (button.Object.Name, button._ButtonMoveParams.moveTime, button._distanceToActivate) = ("jump_button", 0.06f, 0.12f);
+        button.Object.Name = "jump_button";
+        button._ButtonMoveParams.moveTime = 0.06f;
+        button._distanceToActivate = 0.12f;
         var runner = Set.Part("runner");
         runner.Add(
             new PunchTriggeredObject

@@ -130,7 +130,9 @@ public sealed class SolverTests : IDisposable
     {
         var limb = Limb();
         var rest = limb.Tip.Position;
-        (limb.Weight, limb.RotationWeight, _target.Rotation) = (0, 0.5f, _root.Transform.Rotation * Rotations.Euler(0, 0, 80));
+        limb.Weight = 0;
+        limb.RotationWeight = 0.5f;
+        _target.Rotation = _root.Transform.Rotation * Rotations.Euler(0, 0, 80);
 
         Aim(0.02f, 0, 0);
 

@@ -263,7 +263,9 @@ public sealed class DrawingTests : IDisposable
     public void Fog_covers_what_is_far(FogKind? kind, float cover)
     {
         (SceneLighting.HasFog, SceneLighting.FogKind) = (kind is not null, kind ?? FogKind.Linear);
-        (SceneLighting.FogStart, SceneLighting.FogEnd, SceneLighting.FogDensity) = (2, 2 + 2 * (DISTANCE - 2), 1 / DISTANCE);
+        SceneLighting.FogStart = 2;
+        SceneLighting.FogEnd = 2 + 2 * (DISTANCE - 2);
+        SceneLighting.FogDensity = 1 / DISTANCE;
         SceneLighting.FogColor = _blue;
         var black = Square(0, Color.BLACK);
         black.Material = new Material(Shader.LIT);

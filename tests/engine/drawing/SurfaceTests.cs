@@ -228,12 +228,10 @@ public sealed class SurfaceTests : IDisposable
     public void Fog_takes_its_gradient_only_under_the_keyword_and_spares_the_sun()
     {
         var sheet = Place(Material.Opaque);
-        (SceneLighting.FogStart, SceneLighting.FogEnd, SceneLighting.FogColor, SceneLighting.FogGradient) = (
-            0,
-            4,
-            Color.WHITE,
-            new Gradient(Color.BLACK, _red)
-        );
+        SceneLighting.FogStart = 0;
+        SceneLighting.FogEnd = 4;
+        SceneLighting.FogColor = Color.WHITE;
+        SceneLighting.FogGradient = new Gradient(Color.BLACK, _red);
         var solid = Draw()[SIZE / 2, SIZE / 2];
         Shader.SetKeyword(GRADIENT_FOG, true);
         var graded = Draw()[SIZE / 2, SIZE / 2];

@@ -100,7 +100,9 @@ public sealed class PhysicsTests : IDisposable
     public void A_body_switched_off_and_on_is_back_with_its_settings_at_rest()
     {
         var body = CreateBody("box", new Vector3(0, 5, 0)).Get<Body>()!;
-        (body.Mass, body.Drag, body.UsesGravity) = (3, 0.5f, false);
+        body.Mass = 3;
+        body.Drag = 0.5f;
+        body.UsesGravity = false;
         body.Velocity = new Vector3(0, 2, 0);
         _run.Tick();
         Assert.Equal(2 * (1 - 0.5f * Time.Step), body.Velocity.Y, 1e-5f);

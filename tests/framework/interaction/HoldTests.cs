@@ -202,11 +202,9 @@ public sealed class HoldTests : IDisposable
     {
         var table = Playroom.AddItem(new VXPhysicsInteractiveObject(), _start, size: 0.3f);
         var box = Playroom.AddItem(new VXPhysicsInteractiveObject(), _start + new Vector3(0, 0.25f, 0));
-        (box.Rigidbody.Body.Mass, box.Rigidbody.Body.Drag, box.Rigidbody.Body.CollisionDetection) = (
-            3,
-            0.4f,
-            CollisionDetection.Continuous
-        );
+        box.Rigidbody.Body.Mass = 3;
+        box.Rigidbody.Body.Drag = 0.4f;
+        box.Rigidbody.Body.CollisionDetection = CollisionDetection.Continuous;
         box.Rigidbody.Body.Velocity = Vector3.UnitX;
         var shape = box.Colliders[0].Collider;
 

@@ -40,7 +40,10 @@ internal sealed partial class Walkthrough
             if (anim.GetBool(AnimHashIDs.IS_PLAYER_NEAR_CORRECT_PLUNGER_BOOL))
                 Player.Drag(plunger, 0, anim.GetBool(AnimHashIDs.DESIRED_PLUNGER_STATE_BOOL) ? 160 : -160);
             else
-                (column, row) = (column + (int)MathF.Round(right), row - (int)MathF.Round(away));
+            {
+                column = column + (int)MathF.Round(right);
+                row = row - (int)MathF.Round(away);
+            }
         }
 
         Visit.Wait(1.5f);

@@ -178,8 +178,12 @@ internal sealed class Observation
 
         bool IsMoving => Largest(_max - _min) > 0.1f * _tolerance;
 
-        public void Include(Vector3 value, float tolerance) =>
-            (_min, _max, _tolerance) = (Vector3.Min(_min, value), Vector3.Max(_max, value), tolerance);
+        public void Include(Vector3 value, float tolerance)
+        {
+            _min = Vector3.Min(_min, value);
+            _max = Vector3.Max(_max, value);
+            _tolerance = tolerance;
+        }
 
         public bool Differs(Trait other) =>
             IsMeasured

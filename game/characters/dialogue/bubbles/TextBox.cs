@@ -95,15 +95,15 @@ internal sealed class TextBox : Component
     public void SetSkin(TextBoxSkinData skin)
     {
         (Skin, _autoAdvanceTime) = (skin, skin.AutoAdvanceDuration);
-        (_textBubble.Color, _text.Color, _text.FontSize) = (skin.BackgroundColor, skin.FontColor, skin.FontSize);
+        _textBubble.Color = skin.BackgroundColor;
+        _text.Color = skin.FontColor;
+        _text.FontSize = skin.FontSize;
         _caption.Background = skin.BackgroundColor;
         _sizer.MaxSize = new Vector2(skin.MaxWidth, skin.MaxHeight);
         _iconOffsetTransform.LocalScale = new Vector3(skin.ButtonScale);
-        (_textPlayer.WaitNormal, _textPlayer.WaitMiddle, _textPlayer.WaitLong) = (
-            skin.TypeTimeNormal,
-            skin.TypeTimeMiddle,
-            skin.TypeTimeLong
-        );
+        _textPlayer.WaitNormal = skin.TypeTimeNormal;
+        _textPlayer.WaitMiddle = skin.TypeTimeMiddle;
+        _textPlayer.WaitLong = skin.TypeTimeLong;
         _textPlayer.EffectIntensity = skin.EffectIntensityMultiplier;
         _localizer.SetFont(skin.Font);
     }
@@ -237,7 +237,11 @@ internal sealed class TextBox : Component
         _caption.Enabled = false;
         _textBoxLine.ClearSourceReference();
         _caption.Bubble?.Alpha = 1;
-        (_isShowing, _isAside, IsClosing, _canvas.Enabled, Text) = (false, false, false, false, "");
+        _isShowing = false;
+        _isAside = false;
+        IsClosing = false;
+        _canvas.Enabled = false;
+        Text = "";
         SetOpenness(0);
     }
 
@@ -317,7 +321,9 @@ internal sealed class TextBox : Component
         if (!wasShowing)
         {
             Log.Info("Initializing text box");
-            (_isShowing, _canvas.Enabled, _canvas.EventCamera) = (true, true, Headset.HeadCamera);
+            _isShowing = true;
+            _canvas.Enabled = true;
+            _canvas.EventCamera = Headset.HeadCamera;
             _voice.ResetPeak();
             OpenTo(1, SCALE_TIME);
             Log.Info("Text box finished initializing");

@@ -41,7 +41,9 @@ internal sealed class TextBoxIcon : Component
 
     public void Show()
     {
-        (_fillAmount, _fillImage.FillAmount, _listening) = (0, 0, true);
+        _fillAmount = 0;
+        _fillImage.FillAmount = 0;
+        _listening = true;
         (Transform.LocalScale, _iconImage.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
         Tween.Scale(Transform, 1, 0.25f).Ease(Ease.OutBack).Delay(_iconType == IconType.Yes ? 0.15f : 0).Target(this);
     }
@@ -52,7 +54,8 @@ internal sealed class TextBoxIcon : Component
             return;
 
         VXInput.StartRumblePulse(controller, _fillImage.FillAmount, 0.1f);
-        (_fillAmount, _lastFillTime) = (Math.Min(1, _fillAmount + _fillAdd), Time.SinceLoad);
+        _fillAmount = Math.Min(1, _fillAmount + _fillAdd);
+        _lastFillTime = Time.SinceLoad;
     }
 
     public void RemoveFill(VXInput.Controller controller) => _fillAmount = 0;
@@ -64,7 +67,9 @@ internal sealed class TextBoxIcon : Component
             return;
 
         var isAnswer = _iconType != IconType.Continue;
-        (_listening, _iconImage.Transform.LocalScale, _fillImage.FillAmount) = (false, Vector3.One, isAnswer ? 1 : 0);
+        _listening = false;
+        _iconImage.Transform.LocalScale = Vector3.One;
+        _fillImage.FillAmount = isAnswer ? 1 : 0;
         FadeWhistle();
         if (_selectionSound != "")
             VXAudioManager.PlaySound3DAtTransform(_selectionSound, Transform);

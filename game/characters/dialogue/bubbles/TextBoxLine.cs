@@ -79,7 +79,9 @@ internal sealed class TextBoxLine : Component
     /// <summary>Also hides the tail at once.</summary>
     public void ClearSourceReference()
     {
-        (_sourceTransform, _head, _showing) = (null, null, false);
+        _sourceTransform = null;
+        _head = null;
+        _showing = false;
         _line.Live()?.SetVisibilityInstantly(0);
         _line.Live()?.ToggleRenderer(false);
     }

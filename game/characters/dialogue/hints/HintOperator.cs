@@ -73,12 +73,10 @@ internal static class HintOperator
     {
         var controller = SpeakerAt(hints.Transform.Parent!, hints._speakerLocation).Place(tree);
         var (from, to) = (hints._delegates, controller._delegates);
-        (to.onStarted, to.onLineTypeStarted, to.onLineTyped, to.onComplete) = (
-            from.onStarted,
-            from.onLineTypeStarted,
-            from.onLineTyped,
-            from.onComplete
-        );
+        to.onStarted = from.onStarted;
+        to.onLineTypeStarted = from.onLineTypeStarted;
+        to.onLineTyped = from.onLineTyped;
+        to.onComplete = from.onComplete;
         return controller;
     }
 

@@ -207,7 +207,9 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
     protected override void OnCreate()
     {
         base.OnCreate();
-        (_disabled, _shouldFocus, _startOnEnable) = (_startDisabled, true, false);
+        _disabled = _startDisabled;
+        _shouldFocus = true;
+        _startOnEnable = false;
     }
 
     protected override void OnEnable()

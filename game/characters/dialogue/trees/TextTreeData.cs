@@ -101,14 +101,24 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
         return tokenIndex >= 0;
     }
 
-    public void SetIndex(int index) => (_lastIndex, CurrentLineIndex) = (CurrentLineIndex, index);
+    public void SetIndex(int index)
+    {
+        _lastIndex = CurrentLineIndex;
+        CurrentLineIndex = index;
+    }
 
     /// <summary>Redirects the next advance that doesn't complete the tree, even if that is in a later run.</summary>
     public void SetOverrideForNextLine(TextTreeLineOverride lineOverride) => _nextLineOverride = lineOverride;
 
     public void SetReachedEndOverride(bool reachedEnd) => _reachedEndOverride = reachedEnd;
 
-    public void ResetInstanceVariables() => (_cachedTextLinesCount, CurrentLineIndex, _lastIndex, _reachedEndOverride) = (0, 0, 0, false);
+    public void ResetInstanceVariables()
+    {
+        _cachedTextLinesCount = 0;
+        CurrentLineIndex = 0;
+        _lastIndex = 0;
+        _reachedEndOverride = false;
+    }
 
     public IEnumerable<string> FindContentProblems()
     {

@@ -114,7 +114,9 @@ public sealed class IKControllerTests : IDisposable
     {
         var arm = Hinges();
         var limits = arm.Joints[0]._Constraints;
-        (limits._useConstraints, limits._MinAngle, limits._MaxAngle) = (true, -25, 25);
+        limits._useConstraints = true;
+        limits._MinAngle = -25;
+        limits._MaxAngle = 25;
 
         Approach(arm, Local(0.5f, 0, 0));
 

@@ -228,13 +228,13 @@ public sealed class ConditionTests : IDisposable
 
     ConditionChecker Check(ConditionChecker checker)
     {
-        (checker._Listeners.OnActivate, checker._Listeners.OnResetChecker, checker._Listeners.OnActivationToggle) = (
-            _activate,
-            _reset,
-            _toggle
-        );
+        checker._Listeners.OnActivate = _activate;
+        checker._Listeners.OnResetChecker = _reset;
+        checker._Listeners.OnActivationToggle = _toggle;
         var delegates = checker._Delegates;
-        (delegates.OnConditionsMet, delegates.OnConditionsNotMet, delegates.OnConditionsUpdated) = (new(), new(), new());
+        delegates.OnConditionsMet = new();
+        delegates.OnConditionsNotMet = new();
+        delegates.OnConditionsUpdated = new();
         delegates.OnConditionsMet.Subscribe(() => _events.Add("met"));
         delegates.OnConditionsNotMet.Subscribe(() => _events.Add("not met"));
         delegates.OnConditionsUpdated.Subscribe(areMet => _events.Add($"updated {areMet}"));

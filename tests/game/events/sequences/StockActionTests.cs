@@ -49,11 +49,9 @@ public sealed class StockActionTests : IDisposable
             Transform = { Position = Vector3.UnitY, Rotation = Rotations.Euler(0, 90, 0) },
         }.Transform;
         var spawn = Spawn("Marker", location);
-        (spawn.spawnObject.localPositionOffset, spawn.spawnObject.localRotationOffset, spawn.spawnObject.makeChildOfSpawnLocation) = (
-            Vector3.UnitZ,
-            new(0, 30, 0),
-            true
-        );
+        spawn.spawnObject.localPositionOffset = Vector3.UnitZ;
+        spawn.spawnObject.localRotationOffset = new(0, 30, 0);
+        spawn.spawnObject.makeChildOfSpawnLocation = true;
         Run(spawn);
 
         var marker = Assert.Single(location.Children);

@@ -107,7 +107,8 @@ public sealed class CabinTests
         for (var tick = 0; tick < 1000; tick++)
         {
             visit.Wait(0.01f);
-            (min, max) = (Vector2.Min(min, logo._icon.Position), Vector2.Max(max, logo._icon.Position));
+            min = Vector2.Min(min, logo._icon.Position);
+            max = Vector2.Max(max, logo._icon.Position);
         }
 
         Assert.Equal((-logo._bounds, logo._bounds), (min, max));

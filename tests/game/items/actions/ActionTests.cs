@@ -48,7 +48,9 @@ public sealed class ActionTests : IDisposable
     public void Linked_actions_toggle_once_even_if_the_links_form_a_cycle()
     {
         var (a, b, c) = (Place(new Poke { _mustBeActivated = true }), Place(new Poke()), Place(new Poke()));
-        (a._ToggleBuddies, b._ToggleBuddies, c._ToggleBuddies) = ([b], [c], [a]);
+        a._ToggleBuddies = [b];
+        b._ToggleBuddies = [c];
+        c._ToggleBuddies = [a];
         a.Activate();
 
         // Deactivating b toggles its linked action too.

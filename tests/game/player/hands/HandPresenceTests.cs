@@ -156,11 +156,9 @@ public sealed class HandPresenceTests : IDisposable
     public void Empty_fingers_follow_the_controller(float trigger, float grip, bool isThumbDown, string curled)
     {
         var model = ModelOf(isRight: true);
-        (_room.Device.Right.Trigger, _room.Device.Right.Grip, _room.Device.Right.Touched) = (
-            trigger,
-            grip,
-            isThumbDown ? HandButtons.Primary : HandButtons.None
-        );
+        _room.Device.Right.Trigger = trigger;
+        _room.Device.Right.Grip = grip;
+        _room.Device.Right.Touched = isThumbDown ? HandButtons.Primary : HandButtons.None;
         _room.Play(0.2f);
 
         var onPalmSide = model.Fingers.Where(finger => model.Transform.PointToLocal(finger.Tip.Position).Y < -0.025f);

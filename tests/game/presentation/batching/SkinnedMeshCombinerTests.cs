@@ -61,7 +61,8 @@ public sealed class SkinnedMeshCombinerTests : IDisposable
         var (mesh, last) = (piece.Mesh!.Copy(), piece.Bones.Count - 1);
         mesh.BindPoses = [.. Enumerable.Reverse(mesh.BindPoses)];
         mesh.Weights = [.. mesh.Weights.Select(skin => new BoneWeights((byte)(last - skin.Bone0), 0, 0, 0, 255, 0, 0, 0))];
-        (piece.Mesh, piece.Bones) = (mesh, [.. piece.Bones.Reverse()]);
+        piece.Mesh = mesh;
+        piece.Bones = [.. piece.Bones.Reverse()];
     }
 
     void Pose(float degrees)
