@@ -83,7 +83,8 @@ internal sealed class Gaze(EmulatedBody body)
     /// </summary>
     /// <param name="turn">Degrees by which the player has turned the head in this tick.</param>
     /// <param name="isHandleHeld">Any handle.</param>
-    public void LookBack(Vector2 turn, bool isHandleHeld, float seconds)
+    /// <param name="isWheelInUse">The player turns the handle notch by notch, and watches what that does.</param>
+    public void LookBack(Vector2 turn, bool isHandleHeld, bool isWheelInUse, float seconds)
     {
         const float RATE = 8; // per second
         const float LOOKING_AWAY = 15,
@@ -100,6 +101,9 @@ internal sealed class Gaze(EmulatedBody body)
             || _watchedHandle.Live() is not { } handle
             || !GazeHit.On(handle).IsInteractable;
         _isLookingBack = !isOver && !isHandleHeld && angles.Length() > ALMOST_BACK;
+        if (_isLookingBack && isWheelInUse)
+            return;
+
         if (_isLookingBack)
             body.Turn(angles.X * Math.Min(1, RATE * seconds), angles.Y * Math.Min(1, RATE * seconds));
         else if (isOver || !isHandleHeld)

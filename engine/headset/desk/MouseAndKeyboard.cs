@@ -12,6 +12,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     const float METRES_PER_NOTCH = 0.04f;
     const float STRIDE = 0.25f; // metres from the feet to the step target while a key is held
     const float PULL_PAUSE = 0.3f; // seconds of a still mouse that end a pull against a stop
+    const float WHEEL_PAUSE = 4; // seconds without a notch that end the work at a handle
 
     // A hand comes up only once the gaze has dwelt on a thing, not when the gaze sweeps past.
     const float GAZE_DWELL_TIME = 0.12f; // seconds
@@ -32,7 +33,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
     DeskHand _lastUsed;
     float _steadyGazeSeconds,
-        _stillMouseSeconds;
+        _stillMouseSeconds,
+        _wheelSecondsLeft;
 
     // Outlasts the handle's stop, and the game taking the handle away: the rest of the pull must not turn the head.
     (DeskHand Hand, HandleView View)? _watchedPull;
@@ -158,7 +160,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         {
             var turn = _input.LookDelta * LOOK_SENSITIVITY;
             _body.Turn(turn.X, turn.Y);
-            _gaze.LookBack(turn, isHandleHeld: (_left.Drag ?? _right.Drag) is not null, seconds);
+            _wheelSecondsLeft = _input.WheelDelta != 0 ? WHEEL_PAUSE : _wheelSecondsLeft - seconds;
+            _gaze.LookBack(turn, isHandleHeld: (_left.Drag ?? _right.Drag) is not null, isWheelInUse: _wheelSecondsLeft > 0, seconds);
             _steadyGazeSeconds = turn.Length() < STEADY_GAZE_SPEED * seconds ? _steadyGazeSeconds + seconds : 0;
             // While the other hand has something to do, a look must not be taken for a pull.
             if (_lastUsed.Other is { IsEmpty: true, IsBusy: false })

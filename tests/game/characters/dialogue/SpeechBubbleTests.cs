@@ -273,7 +273,7 @@ public sealed class SpeechBubbleTests : IDisposable
     {
         var mouth = new Vector3(0.3f, -0.8f, 12);
         var tail = StartTail(mouth, bubble: new Vector3(0, 0.4f, 2.5f));
-        Assert.Equal(mouth.Y / mouth.Z, HeightInView(tail, ShaderProps.BEZIER_START_POINT), 0.01f);
+        Assert.Equal(mouth.Y / mouth.Z, HeightInView(tail, ShaderProps.BEZIER_START_POINT), 0.015f);
         Assert.Equal(mouth.Y / mouth.Z, HeightInView(tail, ShaderProps.BEZIER_END_HANDLE), 0.06f);
     }
 

@@ -9,7 +9,6 @@ public sealed class DirectStartTests
 
         Assert.InRange((VXCameraRig.instance.GetCenter().Position - visit.Find<VXTeleportPoint>(place).Transform.Position).Length(), 1, 2);
         Assert.Equal(floor, ElevatorManager.ActiveElevator!.CurrentFloor!.Data.Name);
-        visit.TeleportTo($"{floor}_Elevator");
         visit.TeleportTo("Elevator");
     }
 }

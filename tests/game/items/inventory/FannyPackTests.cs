@@ -272,7 +272,7 @@ public sealed class FannyPackTests : IDisposable
         Pack.Slots[3].AddItem(Thing("lighthouse").AttachableItem!);
         Pack.Slots[1].AddItem(Thing("door_key").AttachableItem!);
         PullBand();
-        _visit.TeleportTo("Gym_Centre");
+        _visit.TeleportTo("Gym_Things");
         _visit.LeftHand.Release();
         _visit.Wait(1);
         Assert.False(Pack.IsOpen);
