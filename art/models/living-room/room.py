@@ -196,7 +196,7 @@ def framed(at, turn, size, ground, *parts):
         *as_trim(
             rbox((0.56, 0.03, 0.46), BRASSY, r=0.014, step=0.3),
             cutout(rrect(0.48, 0.38, 0.01), mat(ground), (0, -0.017, 0)),
-            *(cutout(line, mat(c), (x, -0.018 - 0.0012 * k, z)) for k, (line, c, x, z) in enumerate(parts))
+            *(cutout(line, mat(c), (x, -0.018 - 0.0012 * k, z)) for k, (line, c, x, z) in enumerate(parts)),
         )
     ]
     group(frame, at, (0, 0, turn), size)
@@ -345,7 +345,7 @@ giraffe += as_trim(
         )
         for i in range(13)
     ),
-    *(tube([(0.06, -0.012, z), (0.2, -0.012, z + 0.008)], 0.006, mat("#E0483E"), seg=5, soft=0) for z in (0.62, 0.71, 0.83))
+    *(tube([(0.06, -0.012, z), (0.2, -0.012, z + 0.008)], 0.006, mat("#E0483E"), seg=5, soft=0) for z in (0.62, 0.71, 0.83)),
 )
 as_trim(*group(giraffe, (X1 - 0.04, 3.62, 0.25), (0, 0, -90), 1.15))
 
@@ -593,7 +593,7 @@ for s in (-1, 1):
 # Its back, which only the night shows: piped seams, brass nails, and a patch by somebody who is better at pictures.
 couch += as_trim(
     *(tube([(x, -0.505, 0.35), (x, -0.505, 0.81)], 0.009, mat("#5A9A80"), seg=6, soft=0) for x in (-0.5, 0, 0.5)),
-    *(ball(0.014, BRASSY, (x, -0.5, 0.35), scale=(1, 0.9, 1), seg=8) for x in np.linspace(-0.92, 0.92, 17))
+    *(ball(0.014, BRASSY, (x, -0.5, 0.35), scale=(1, 0.9, 1), seg=8) for x in np.linspace(-0.92, 0.92, 17)),
 )
 couch += as_trim(
     plate(rrect(0.22, 0.2, 0.02), 0.008, mat("#F0B65A", gloss=0.1), (0.24, -0.512, 0.55), (90, 8, 0), b=0.002, cell=0.1),
@@ -601,7 +601,7 @@ couch += as_trim(
         tube([(0.24 + s * 0.1, -0.518, 0.55 + z), (0.24 + s * 0.12, -0.518, 0.55 + z + 0.004)], 0.004, PIPING, seg=5, soft=0)
         for s in (-1, 1)
         for z in (-0.06, -0.02, 0.02, 0.06)
-    )
+    ),
 )
 sofa = node("couch", couch, parent=None)
 for v, c in zip(sofa.data.vertices, sofa.data.color_attributes["Col"].data):  # somebody always sits in its middle
