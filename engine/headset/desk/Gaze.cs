@@ -87,8 +87,10 @@ internal sealed class Gaze(EmulatedBody body)
     public void LookBack(Vector2 turn, bool isHandleHeld, bool isWheelInUse, float seconds)
     {
         const float RATE = 8; // per second
+        // Degrees. At a handle's stop the rest of a pull turns the head, while the wheel leaves the mouse for looking.
         const float LOOKING_AWAY = 15,
-            ALMOST_BACK = 0.5f; // degrees
+            LOOKING_AWAY_AT_WHEEL = 2.5f,
+            ALMOST_BACK = 0.5f;
         const float LEAVING = 0.1f; // metres
         if (_watchedHandle is null)
             return;
@@ -96,18 +98,15 @@ internal sealed class Gaze(EmulatedBody body)
         _lookedAside += turn;
         var angles = body.AnglesTo(Headset.DirectionToRoom(_viewAtGrip.Direction));
         var isOver =
-            _lookedAside.Length() > LOOKING_AWAY
+            _lookedAside.Length() > (isWheelInUse ? LOOKING_AWAY_AT_WHEEL : LOOKING_AWAY)
             || Vector3.Distance(ViewInWorld.Eye, _viewAtGrip.Eye) > LEAVING
             || _watchedHandle.Live() is not { } handle
             || !GazeHit.On(handle).IsInteractable;
         _isLookingBack = !isOver && !isHandleHeld && angles.Length() > ALMOST_BACK;
-        if (_isLookingBack && isWheelInUse)
-            return;
-
-        if (_isLookingBack)
-            body.Turn(angles.X * Math.Min(1, RATE * seconds), angles.Y * Math.Min(1, RATE * seconds));
-        else if (isOver || !isHandleHeld)
+        if (isOver || !(isHandleHeld || _isLookingBack))
             _watchedHandle = null;
+        else if (_isLookingBack && !isWheelInUse)
+            body.Turn(angles.X * Math.Min(1, RATE * seconds), angles.Y * Math.Min(1, RATE * seconds));
     }
 
     /// <summary>The seat under or narrowly beside the crosshair that takes the thing.</summary>

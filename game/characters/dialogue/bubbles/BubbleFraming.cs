@@ -4,8 +4,6 @@
 /// </summary>
 internal sealed class BubbleFraming
 {
-    // Not the window's, so that a recording replays alike in any window.
-
     // Shares of half the picture.
     const float MARGIN = 0.03f,
         LINE_OF_KEYS = 0.15f,
@@ -84,6 +82,7 @@ internal sealed class BubbleFraming
         return (closeness * approach + _layout.UpdateShift(own, picture, Time.UnscaledDelta)) * centre.Z;
     }
 
+    // Not by the window's aspect, so that a recording replays alike in any window.
     static Vector2 HalfPicture(Camera camera) =>
         MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(Screen.DESIGN_ASPECT, 1);
 
