@@ -189,7 +189,7 @@ public sealed class SoakTest
     {
         var speech = string.Join(
             " | ",
-            Scenes.FindAll<TextBox>().Where(static bubble => bubble.IsShowing()).Select(static bubble => bubble.Text)
+            TextBoxManager.TextBoxes.Where(static bubble => bubble.IsShowing()).Select(static bubble => bubble.Text)
         );
         _findings.Add(
             FormattableString.Invariant(

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 
 namespace Engine;
@@ -5,6 +6,10 @@ namespace Engine;
 /// <summary>A set of terms with their texts in one or more languages, and the assets that those texts name.</summary>
 public sealed class LanguageSource(string name)
 {
+    /// <summary>The tables by their paths, and when they were written.</summary>
+    [ProcessWide("what a file held at a certain time never changes")]
+    static readonly ConcurrentDictionary<(string Path, DateTime Written), LanguageSource> _tables = new();
+
     readonly Dictionary<(SystemLanguage Language, string Term), string> _texts = [];
 
     /// <summary>Names the source in the log.</summary>
@@ -34,6 +39,11 @@ public sealed class LanguageSource(string name)
 
     static LanguageSource Load(string file, SystemLanguage language)
     {
+        var path = AssetFiles.PathOf(file);
+        var key = (path, File.GetLastWriteTimeUtc(path));
+        if (_tables.GetValueOrDefault(key) is { } known)
+            return known;
+
         var source = new LanguageSource(file);
         if (AssetFiles.ReadText(file) is not { } json)
             return source;
@@ -45,6 +55,8 @@ public sealed class LanguageSource(string name)
                 if (text is not null)
                     source.Set(term, text, language);
             }
+
+            _tables[key] = source;
         }
         catch (JsonException exception)
         {

@@ -35,7 +35,7 @@ public sealed class Model
     {
         var file = $"models/{name}.glb";
         var path = AssetFiles.PathOf(file);
-        Run.Get<Usage>().Now.Add(path);
+        Run.Get<Usage>().Add(path);
         if (_loaded.GetValueOrDefault(path) is { } loaded)
             return loaded;
 
@@ -73,19 +73,11 @@ public sealed class Model
     /// </summary>
     internal static void UnloadUnused()
     {
-        var usage = Run.Get<Usage>();
-        foreach (var path in usage.Before.Except(usage.Now))
+        foreach (var path in Run.Get<Usage>().EndBefore())
             _loaded.TryRemove(path, out _);
-
-        usage.Before.Clear();
     }
 
-    internal static void OnSceneUnloaded()
-    {
-        var usage = Run.Get<Usage>();
-        usage.Before.UnionWith(usage.Now);
-        usage.Now.Clear();
-    }
+    internal static void OnSceneUnloaded() => Run.Get<Usage>().BeginScene();
 
     /// <summary>Parses the bytes of a .glb file.</summary>
     public static Model Read(string name, byte[] bytes)
@@ -214,12 +206,45 @@ public sealed class Model
         }
     }
 
-    /// <summary>The paths of the models that the run has asked for.</summary>
-    sealed class Usage
+    /// <summary>The paths of the models that a run has asked for.</summary>
+    sealed class Usage : IDisposable
     {
-        /// <summary>Since the present scene began to load.</summary>
-        public HashSet<string> Now { get; } = [];
+        /// <summary>How many runs use each model. None may unload what another one shows.</summary>
+        [ProcessWide("counts the users in all runs")]
+        static readonly ConcurrentDictionary<string, int> _users = new();
 
-        public HashSet<string> Before { get; } = [];
+        /// <summary>Since the present scene began to load.</summary>
+        readonly HashSet<string> _now = [];
+
+        readonly HashSet<string> _before = [];
+
+        public void Add(string path)
+        {
+            if (_now.Add(path) && !_before.Contains(path))
+                _users.AddOrUpdate(path, 1, static (_, count) => count + 1);
+        }
+
+        public void BeginScene()
+        {
+            _before.UnionWith(_now);
+            _now.Clear();
+        }
+
+        /// <summary>Forgets what only earlier scenes have used.</summary>
+        /// <returns>The models of which that was the last use.</returns>
+        public List<string> EndBefore()
+        {
+            var unused = _before.Except(_now).Where(IsLastUse).ToList();
+            _before.Clear();
+            return unused;
+        }
+
+        public void Dispose()
+        {
+            BeginScene();
+            EndBefore();
+        }
+
+        static bool IsLastUse(string path) => _users.AddOrUpdate(path, 0, static (_, count) => count - 1) == 0;
     }
 }

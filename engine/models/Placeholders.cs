@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 
 namespace Engine;
@@ -15,6 +16,9 @@ internal sealed class Placeholders
 
     // The nodes of all models, made by art/models/outlines.py.
     const string OUTLINES = "models/outlines.json";
+
+    [ProcessWide("read files never change")]
+    static readonly ConcurrentDictionary<string, JsonElement> _outlines = new();
 
     readonly Dictionary<string, Model> _models = [];
     readonly HashSet<string> _logged = [];
@@ -90,13 +94,15 @@ internal sealed class Placeholders
     {
         try
         {
-            return JsonDocument.Parse(File.ReadAllBytes(AssetFiles.PathOf(OUTLINES))).RootElement.GetProperty(model);
+            return _outlines.GetOrAdd(AssetFiles.PathOf(OUTLINES), ReadOutlines).GetProperty(model);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException || Model.IsDamage(exception))
         {
             return null;
         }
     }
+
+    static JsonElement ReadOutlines(string path) => JsonDocument.Parse(File.ReadAllBytes(path)).RootElement;
 
     /// <summary>The bounds of the nodes that have a mesh, by their names.</summary>
     static Dictionary<string, Bounds> ReadBounds(JsonElement outline)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using NVorbis;
 
 namespace Engine;
@@ -8,7 +9,11 @@ namespace Engine;
 /// </summary>
 public sealed class SoundClip
 {
-    byte[] _file;
+    [ProcessWide("read files never change")]
+    static readonly ConcurrentDictionary<string, (int Channels, int Rate, long Length)> _formats = new();
+
+    readonly string _path;
+    byte[]? _file;
     short[] _samples = [];
     Task? _decoding;
     long _decodedLength;
@@ -17,8 +22,14 @@ public sealed class SoundClip
     internal SoundClip(string asset)
     {
         Name = Path.GetFileNameWithoutExtension(asset);
-        _file = File.ReadAllBytes(AssetFiles.PathOf(asset));
-        (Channels, SampleRate, Length) = OggFile.ReadInfo(_file);
+        _path = AssetFiles.PathOf(asset);
+        if (!_formats.TryGetValue(_path, out var format))
+        {
+            _file = File.ReadAllBytes(_path);
+            _formats[_path] = format = OggFile.ReadInfo(_file);
+        }
+
+        (Channels, SampleRate, Length) = format;
     }
 
     public string Name { get; }
@@ -35,7 +46,7 @@ public sealed class SoundClip
     public float Seconds => Length / (float)SampleRate;
 
     /// <summary>The memory that the file or its decoded samples take.</summary>
-    public long Bytes => _file.Length + _samples.Length * (long)sizeof(short);
+    public long Bytes => (_file?.Length ?? 0) + _samples.Length * (long)sizeof(short);
 
     /// <summary>Samples per channel decoded so far. Never reaches <see cref="Length"/> if decoding fails.</summary>
     internal long DecodedLength => Interlocked.Read(ref _decodedLength);
@@ -60,13 +71,13 @@ public sealed class SoundClip
     }
 
     /// <summary>Drops the samples, because finished voices may keep the clip itself alive for long.</summary>
-    internal void Unload() => (_file, _samples) = ([], []);
+    internal void Unload() => (_file, _samples) = (null, []);
 
     Task Decode()
     {
         var (file, samples) = (_file, _samples = new short[Length * Channels]);
-        _file = [];
-        return Task.Run(() => Decode(file, samples));
+        _file = null;
+        return Task.Run(() => Decode(file ?? File.ReadAllBytes(_path), samples));
     }
 
     void Decode(byte[] file, short[] samples)

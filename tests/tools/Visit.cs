@@ -37,7 +37,12 @@ internal sealed class Visit : IDisposable
     public List<string> PlayedSounds { get; } = [];
 
     /// <summary>The speech bubbles that are open, and not yet closing.</summary>
-    public static List<TextBox> Bubbles => Scenes.FindAll<TextBox>().FindAll(static bubble => bubble.IsShowing() && !bubble.IsClosing);
+    public static List<TextBox> Bubbles =>
+        [
+            .. TextBoxManager.TextBoxes.Where(static bubble =>
+                bubble is { Object.ActiveInHierarchy: true, IsClosing: false } && bubble.IsShowing()
+            ),
+        ];
 
     public List<string> Errors { get; } = [];
 

@@ -24,8 +24,7 @@ internal sealed partial class Walkthrough
         Player.Grab("jelly_jar");
         Player.Use();
         // Whoever has laid all down already isn't asked to.
-        if (Monkey.HasFullHand)
-            ListenUntil("Lunch_Hands_Empty");
+        ListenUntil("Lunch_Hands_Empty", orElse: "Lunch_Pack_Pull");
 
         Picture("JarOpen");
         PutOnCounter(x: 3.4f, DesktopAction.RightHand);

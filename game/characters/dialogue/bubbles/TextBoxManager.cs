@@ -27,6 +27,9 @@ internal sealed class TextBoxManager : VXGameManagerBase
 
     static State RunState => Run.Get<State>();
 
+    /// <summary>All bubbles, whether lent or not.</summary>
+    public static IReadOnlyList<TextBox> TextBoxes => instance?._textBoxes ?? [];
+
     public static bool IsAnybodyTalking => instance?._textBoxes.Exists(static box => box.IsControlled()) ?? false;
 
     public static TextBoxSkinData GetDefaultSkin() =>

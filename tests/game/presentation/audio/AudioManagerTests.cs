@@ -83,6 +83,8 @@ public sealed class AudioManagerTests
         using var run = new Run();
         AssetFiles.Redirect("sounds/common/French/Pop.ogg", AssetFiles.PathOf("sounds/common/Magic_Reveal.ogg"));
         var (english, untranslated) = (Sound.Play("Pop")!, Sound.Group("Water_Loop"));
+        // Finding them decodes the clip.
+        Assert.NotNull(english.Clip.Pauses);
 
         Sound.Language = SystemLanguage.French;
         run.Tick();
