@@ -70,7 +70,7 @@ internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
     protected override Transform Locator(string name) => Set.Part(name).Transform;
 
     /// <summary>Adds a component to a new object of the wing.</summary>
-    protected T Place<T>(string name, T component)
+    protected T PlaceComponent<T>(string name, T component)
         where T : Component => new SceneObject(name, Root).Add(component);
 
     /// <summary>Writes a term on a sign of the wing's model, as wide as its locator says.</summary>

@@ -89,6 +89,9 @@ internal sealed class Visit : IDisposable
     /// <param name="place">The teleport point to arrive at, in place of the level's own.</param>
     public void LoadGame(LevelData level, string? place = null, int slot = 0)
     {
+        if (LevelManager.instance!.ActiveLevel == level)
+            throw new InvalidOperationException($"The player is in {level.Name} already: use {nameof(Reload)}");
+
         SessionManager.instance!.InitializeFromSlot(slot);
         OptionsManager.Initialize(force: true);
         LevelManager.instance!.LoadLevel(level, place is null ? null : NamedAssets.Asset<VXTeleportPointData>(place));

@@ -121,6 +121,9 @@ internal sealed class ScriptedSequence : StateMachine
                 yield return steps.Current;
         }
 
+        // Those of a forgotten UnlockTeleport or EnableSaving.
+        VXTeleportManager.RemoveLock(this);
+        SessionManager.SetSavingEnabled(true, this);
         SetState((int)State.Complete);
     }
 

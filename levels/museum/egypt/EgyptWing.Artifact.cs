@@ -209,7 +209,7 @@ internal sealed partial class EgyptWing
 
     void PlaceAlarm(EgyptianArtifact artifact, AnchoredInteractiveObject[] pieces)
     {
-        var system = Place(
+        var system = PlaceComponent(
             "Artifact alarm",
             new SecuritySystem
             {

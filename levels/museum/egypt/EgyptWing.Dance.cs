@@ -49,9 +49,9 @@ internal sealed partial class EgyptWing
     void PlaceDance()
     {
         var (lights, introStarted) = (Channel<BoolEventData>("Egypt_Lights"), Channel("Egypt_DanceIntro"));
-        var beats = Place("Egypt beats", new BPMTracker { _onBeatEvent = DanceBeat });
+        var beats = PlaceComponent("Egypt beats", new BPMTracker { _onBeatEvent = DanceBeat });
         var poses = Array.ConvertAll(_song, step => SignPoses.Of(step.Sign, Locator("dancer_place")));
-        var detector = Place(
+        var detector = PlaceComponent(
             "Egypt poses",
             new BodyPoseDetector
             {
@@ -66,7 +66,7 @@ internal sealed partial class EgyptWing
         var cameras = _beamColors
             .Select((color, i) => SecurityCameras.Place(Locator($"camera_{i + 1}"), PointData(Museum.DANCE), Color.Hex(color)))
             .ToArray();
-        var dance = Place(
+        var dance = PlaceComponent(
             "Mummy dance",
             new DanceManager
             {
@@ -120,7 +120,7 @@ internal sealed partial class EgyptWing
         [.. _song.Select(static step => (step.Move, step.Clip)), .. _otherMoves];
 
     StingerEventTrigger Stinger(string sound) =>
-        Place(
+        PlaceComponent(
             sound,
             new StingerEventTrigger
             {

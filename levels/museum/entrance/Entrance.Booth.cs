@@ -109,7 +109,7 @@ internal sealed partial class Entrance
                 },
             }
         );
-        return Place(
+        return PlaceComponent(
             "Shutter",
             new TriggeredObjectController { _TriggeredObjects = [first, second], _Listeners = { PlayForward = close } }
         );
@@ -254,7 +254,7 @@ internal sealed partial class Entrance
         // The key is hidden with this seat until the clerk goes home.
         // It starts beside it, since an item isn't created under an inactive object.
         nail._OptionalAttachLocation = new SceneObject("Key's seat", Locator("nail_place")) { ActiveSelf = false }.Transform;
-        Place(
+        PlaceComponent(
                 "Museum_Nail",
                 new TicketBoothKeyAttachPoint
                 {

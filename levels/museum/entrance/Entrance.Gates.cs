@@ -45,7 +45,7 @@ internal sealed partial class Entrance
         left._ForwardMoveSettings._triggerSound = "Museum_Gate_Open";
         var gate = Locator(name).Object;
         var door = gate.Add(new TriggeredObjectController { _TriggeredObjects = [left, right] });
-        var unlock = Place(
+        var unlock = PlaceComponent(
             id.Name,
             new UnlockMuseumExhibit
             {

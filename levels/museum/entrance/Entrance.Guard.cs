@@ -155,7 +155,7 @@ internal sealed partial class Entrance
     void PlaceExit()
     {
         var gone = Channel("Guard_Gone");
-        var exit = Place(
+        var exit = PlaceComponent(
             "Museum_GuardGoesToBathroom",
             new GuardGoesToBathroom
             {
@@ -338,7 +338,7 @@ internal sealed partial class Entrance
 
     OverrideRetrievalPointTrigger PlaceReturn(string name, Vector3 centre, Vector3 size)
     {
-        var trigger = Place(name, new OverrideRetrievalPointTrigger { _retrievalOverridePoint = PointData(Museum.LOBBY) });
+        var trigger = PlaceComponent(name, new OverrideRetrievalPointTrigger { _retrievalOverridePoint = PointData(Museum.LOBBY) });
         trigger.Transform.LocalPosition = centre;
         trigger.Object.Add(new BoxCollider { Size = size, IsTrigger = true });
         trigger.Object.Layer = Layers.Find(GameLayers.NO_GRAB);

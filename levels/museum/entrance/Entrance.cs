@@ -38,7 +38,7 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
     /// <summary>What earlier visitors had to leave: a tuba, which toots, and an anchor. Both are part of the wing's model.</summary>
     void PlaceConfiscated()
     {
-        var (tuba, anchor) = (PlaceMark("Tuba", new Vector3(-2.2f, 0.8f, 1.45f)), PlaceMark("Anchor", new Vector3(-2.2f, 0.75f, 2.1f)));
+        var (tuba, anchor) = (Mark("Tuba", new Vector3(-2.2f, 0.8f, 1.45f)), Mark("Anchor", new Vector3(-2.2f, 0.75f, 2.1f)));
         ReachWatcher
             .Place("Tuba tried", tuba, size: 0.28f)
             .Call(() =>
@@ -53,9 +53,6 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
                 VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", anchor, pitch: 0.5f);
                 ItemEffects.Spawn(Effects.Puff, anchor.Position - 0.3f * Vector3.UnitY, Palette.Cream, scale: 1.5f);
             });
-
-        Transform PlaceMark(string name, Vector3 position) =>
-            new SceneObject(name, Root) { Transform = { LocalPosition = position } }.Transform;
     }
 
     /// <summary>The tile plug in the ceiling. With the bathroom's window down over it, it is off.</summary>

@@ -22,7 +22,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         };
         Locator("office_lamp").Object.Add(lamp);
         var photoLight = Locator("photo_light").Object.Get<Light>()!;
-        var screenLight = Place(
+        var screenLight = PlaceComponent(
             "Screens' light",
             new Light
             {
@@ -46,7 +46,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     void PlaceStaffDoor()
     {
         SecurityCameras.Place(Locator("camera_place"), PointData(Museum.STAFF), Color.WHITE);
-        Place(
+        PlaceComponent(
             "Cap on the head",
             new CheckForItemAttach
             {
@@ -58,7 +58,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
 
         var door = Locator("staff_door").Object;
         door.Add(new Body { IsKinematic = true });
-        var unlock = Place(
+        var unlock = PlaceComponent(
                 "Museum_StaffDoor",
                 new UnlockMuseumExhibit
                 {
@@ -183,7 +183,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 _tvs = [.. screens.Select(static screen => screen.Get<MeshRenderer>())],
                 _bands = [.. screens.Select(PlaceBand)],
                 _recording = () => boneSeat.Component?.AttachedItem is null ? robbed : full,
-                _noSignalMaterial = ScreenPictures.NoSignal(Place("No signal", ScreenPictures.Slides)),
+                _noSignalMaterial = ScreenPictures.NoSignal(PlaceComponent("No signal", ScreenPictures.Slides)),
             }
         );
 

@@ -6,13 +6,11 @@ internal static class HabitProgram
 {
     public static void Play(string[] options)
     {
-        var levels = Choose(options, Walkthrough.Courses.Keys);
-        var habits = Choose(options, Habits.All.Keys);
+        var levels = options.Choose(Walkthrough.Courses.Keys);
+        var habits = options.Choose(Habits.All.Keys);
         Rehearsal[] rehearsals = [.. levels.Select(static level => new Rehearsal(level))];
-        var steps = Choose(options, rehearsals.SelectMany(static rehearsal => rehearsal.StepNames));
-        if (options.Except([.. levels, .. habits, .. steps]).FirstOrDefault() is { } unknown)
-            throw new ArgumentException($"{unknown} is no level, habit or step of {string.Join(", ", levels)}");
-
+        var steps = options.Choose(rehearsals.SelectMany(static rehearsal => rehearsal.StepNames));
+        options.Check("level, habit or step", levels, habits, steps);
         var findings = Play(rehearsals, (rehearsal, step) => steps.Contains(rehearsal.StepNames[step]) ? habits : [], Console.WriteLine);
         Console.WriteLine($"{findings.Count} findings");
     }
@@ -33,12 +31,5 @@ internal static class HabitProgram
             from habit in habitsFor(rehearsal, step)
             select (Func<IEnumerable<string>>)(() => HabitPlay.Play(rehearsal, step, habit));
         return RehearsedPlay.PlayAll(steps, report);
-    }
-
-    static string[] Choose(string[] options, IEnumerable<string> names)
-    {
-        string[] all = [.. names],
-            chosen = [.. all.Intersect(options)];
-        return chosen is [] ? all : chosen;
     }
 }

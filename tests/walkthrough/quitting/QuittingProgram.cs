@@ -11,15 +11,11 @@ internal static class QuittingProgram
 
     public static void Play(string[] options)
     {
-        string[] levels = [.. Walkthrough.Courses.Keys.Intersect(options)];
-        Rehearsal[] rehearsals = [.. (levels is [] ? Walkthrough.Courses.Keys : levels).Select(static level => new Rehearsal(level))];
-        string[] steps = [.. options.Except(levels)];
-        var findings = Play(
-            rehearsals,
-            (rehearsal, step) => steps is [] || steps.Contains(rehearsal.StepNames[step]),
-            INTERVAL,
-            Console.WriteLine
-        );
+        var levels = options.Choose(Walkthrough.Courses.Keys);
+        Rehearsal[] rehearsals = [.. levels.Select(static level => new Rehearsal(level))];
+        var steps = options.Choose(rehearsals.SelectMany(static rehearsal => rehearsal.StepNames));
+        options.Check("level or step", levels, steps);
+        var findings = Play(rehearsals, (rehearsal, step) => steps.Contains(rehearsal.StepNames[step]), INTERVAL, Console.WriteLine);
         Console.WriteLine($"{findings.Count} findings");
     }
 

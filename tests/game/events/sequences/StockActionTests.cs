@@ -41,6 +41,20 @@ public sealed class StockActionTests : IDisposable
     }
 
     [Fact]
+    public void What_a_sequence_locks_is_free_again_at_its_end()
+    {
+        var (couldLeave, couldSave) = (true, true);
+        Run(
+            Together(LockTeleport(), DisableSaving()),
+            Call(() => (couldLeave, couldSave) = (!VXTeleportManager.GetLocked(), SessionManager.IsSavingEnabled))
+        );
+
+        Assert.False(couldLeave || couldSave);
+        Assert.False(VXTeleportManager.GetLocked());
+        Assert.True(SessionManager.IsSavingEnabled);
+    }
+
+    [Fact]
     public void A_spawn_is_offset_and_turned_with_its_location()
     {
         PoolManager.Instance!.Templates = [new Template("Marker", () => new SceneObject("Marker"))];
