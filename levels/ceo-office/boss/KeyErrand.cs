@@ -22,7 +22,7 @@ internal sealed class KeyErrand(
             .Gesturing("present", Row)
             .Say("Walk")
             .Gesturing("explain");
-        var locked = Tree("Lock").Say("Perk").Say("Cover").Say("You");
+        var locked = Tree("Lock").Say("Perk").Say("Cover").Task("You", raises: KeyOfferedBack);
         // The line turns the book, not the gesture: a quick click may cut that short.
         var read = Tree("Read")
             .Say("Granted")
@@ -36,7 +36,6 @@ internal sealed class KeyErrand(
         CEO.Speaks(new Speaker(Mark("CEO's bubble over the book", new Vector3(-0.72f, 1.46f, 7.6f))) { Scale = 0.7f }, locked, read);
 
         var received = Happened(KeyReceived);
-        var unlocked = Happened(BookUnlocked);
         ChannelRelay.On(KeyTakenFromHand).Call(() => CEO.Anim.SetHoldingOutHand(false));
         return Sequence(
             "Key",
@@ -51,8 +50,7 @@ internal sealed class KeyErrand(
                 Animate(OfficeCast.Perk, PerkGraph.DANGLE).Delayed(1.05f),
                 Call(HangPerk).Delayed(1.1f)
             ),
-            Talk(OfficeCast.CEO, locked),
-            Together(Raise(KeyOfferedBack), WaitFor(unlocked)),
+            Instruct(OfficeCast.CEO, locked, Happened(BookUnlocked)),
             Deactivate(key.Object),
             Animate(OfficeCast.CEO, OPEN).Lasting(OPEN_TIME),
             Talk(OfficeCast.CEO, read),

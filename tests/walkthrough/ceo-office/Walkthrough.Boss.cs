@@ -34,8 +34,6 @@ internal sealed partial class Walkthrough
     {
         ListenUntil("OfficeCEO_Lock_You");
         Picture("lock");
-        Player.Continue();
-        Visit.Wait(0.5f);
         Player.Take(KEY);
         Player.PutOn(OfficeItems.BookLock.Name);
         Picture("unlocked");
