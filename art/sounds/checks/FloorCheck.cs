@@ -14,6 +14,7 @@ public static class FloorCheck
     const double MAX_HISS = 0.1; // shares of the energy
     const double MAX_RUMBLE = 0.05; // shares of the energy
     const double BEEP_TONALITY = 0.9;
+    const double MIN_VARIETY = 2.5; // decibels: nearer variations sound like one
 
     /// <returns>
     /// Whether the files and their levels are in order. Beeps and near pairs are listed to be judged: a bell may be one tone.
@@ -33,6 +34,14 @@ public static class FloorCheck
                 .AsOrdered()
                 .Where(recording => IsOutdated(recording, floor))
                 .Select(recording => $"{recording.Name}: its recipe makes another file")
+        );
+        faults.AddRange(
+            from first in own
+            from second in own
+            where first.Sound == second.Sound && !first.Sound.Family.IsLoop && string.CompareOrdinal(first.Name, second.Name) < 0
+            let distance = first.DistanceTo(second)
+            where distance < MIN_VARIETY
+            select $"{first.Name} and {second.Name}: near copies, {distance:0.0} apart"
         );
         var counted = own.FindAll(recording => recording.Sound.Tempo > 0)
             .ConvertAll(recording => (recording.Name, Beats: new BeatGrid(recording.Clip, recording.Sound.Tempo)));
