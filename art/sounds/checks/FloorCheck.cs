@@ -115,6 +115,8 @@ public static class FloorCheck
             yield return $"peaks at {peak:0.0} dBFS";
         if (family.IsLoop && Measure.Crest(clip) - family.MaxCrest is > MAX_CREST_EXCESS and var excess)
             yield return $"peaks {family.MaxCrest + excess:0.0} dB above its loudness, but the family {family.Name} has {family.MaxCrest} at most";
+        if (family.IsLoop && Math.Abs(Loudness.Lean(clip)) is > Mastering.MAX_LEAN and var lean)
+            yield return $"{lean:0.0} dB louder on one side";
         if (family.IsLoop && ClicksAtSeam(clip))
             yield return $"clicks at the seam: {clip.Channels.Max(Measure.Seam):0.0}";
         if (family is { IsLoop: true, HasPhrases: false } && recording.SeamLevelStep is > MAX_SEAM_LEVEL_STEP and var step)
