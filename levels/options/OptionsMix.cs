@@ -5,7 +5,7 @@ internal sealed class OptionsMix() : MixTable("options")
             // Not on the floors' ambiance bus, which is silent during a ride.
             new("Options_Ambience_Loop")
             {
-                Decibels = -9.5f,
+                Decibels = -10,
                 IsNonSpatial = true,
                 Loops = true,
                 FadeOutSeconds = 0.3f,

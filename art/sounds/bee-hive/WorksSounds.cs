@@ -31,7 +31,7 @@ public sealed class WorksSounds() : SoundTable("bee-hive")
 
     public override Sound[] Sounds =>
         [
-            new("Bee_Hit", CREATURE, 3, BeeIsHit),
+            Varied("Bee_Hit", CREATURE, BeeIsHit, 349, 262, 440),
             new("Bee_Barf_Loop", PLACE, 1, BeePours),
             new("BeeLift_Launch", MOTOR_END, 1, LiftThrows),
             new("BeeLift_Move_Loop", MOTOR, 1, LiftRuns),
@@ -70,10 +70,8 @@ public sealed class WorksSounds() : SoundTable("bee-hive")
     }
 
     /// <summary>A stout body gives, the hat knocks, and its owner finds a higher note than usual.</summary>
-    static Clip BeeIsHit(Random random)
-    {
-        var top = random.Between(330, 420);
-        return Silence(0.6)
+    static Clip BeeIsHit(Random random, int top) =>
+        Silence(0.6)
             .Add(Hit(random, Material.Cloth, 1.1))
             .Add(Hit(random, Material.Plastic, 1.5, 0.5, 0.3), 0.01)
             .Add(
@@ -81,7 +79,6 @@ public sealed class WorksSounds() : SoundTable("bee-hive")
                     .Normalize(0.8),
                 0.04
             );
-    }
 
     /// <summary>Honey leaves in one thick rope, and something hums at the back of it.</summary>
     static Clip BeePours(Random random)

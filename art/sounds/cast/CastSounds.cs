@@ -5,10 +5,10 @@ public sealed class CastSounds() : SoundTable("cast")
 {
     public override Sound[] Sounds =>
         [
-            new("zedAveve_huh", CREATURE, 3, Effects.Huh),
+            Varied("zedAveve_huh", CREATURE, Effects.Huh, 'u', 'e', 'a'),
             new("zedAveve_surprise", CREATURE, 3, Effects.Surprise),
-            new("zedAveve_peep", CREATURE, 3, Effects.Peep),
-            new("zedAveve_bark", CREATURE, 3, Effects.Bark),
+            Varied("zedAveve_peep", CREATURE, Effects.Peep, 0, -5, 5),
+            Varied("zedAveve_bark", CREATURE, Effects.Bark, 7, 1, 13),
             new("zedAveve_purr", PLACE, 1, Effects.Purr),
             Babble(
                 "Receptionist",

@@ -18,9 +18,7 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
             new("PopcornMachine_Dispense_Full", MOTOR_END, 1, MachinePours),
             new("PopcornMachine_Dispense_Empty", MOTOR_END, 1, MachineCoughs),
             new("Balloon_Pop", BREAK, 3, BalloonBursts),
-            new("Chalkboard_Tap", COLLIDE, 3, static random =>
-                Silence(0.3).Add(Hit(random, SLATE, 1)).Add(Hit(random, Material.Wood, 1.7, 0.5), 0.003)
-            ),
+            Varied("Chalkboard_Tap", COLLIDE, TapsBoard, 1, 0.8, 1.26),
             new("Chalkboard_Scratch_Loop", DRAG, 1, BoardScreeches),
             new("Hat_Ignite", BREAK, 1, StrawCatches),
             new("Hat_Fire_Loop", PLACE, 1, StrawBurns),
@@ -51,7 +49,7 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
             Events("CEO_Ambience", 1.8, Gust, Gust, CablesRun),
             new("CEO_Storm_Ambience_Loop", AMBIENCE, 1, Storm),
             Events("CEO_Storm_Ambience", 1.8, PapersFly, PapersFly),
-            Events("CEO_Thunder", 1.8, Thunder, Thunder),
+            Events("CEO_Thunder", 1.8, random => Thunder(random, 240), random => Thunder(random, 480)),
         ];
 
     /// <summary>Two seconds of a cob on its way down, in a machine that is really meant for coffee.</summary>
@@ -524,10 +522,13 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         });
     }
 
-    static double[] Thunder(Random random) =>
+    static Clip TapsBoard(Random random, double size) =>
+        Silence(0.3).Add(Hit(random, SLATE, size)).Add(Hit(random, Material.Wood, 1.7 * size, 0.5), 0.003);
+
+    static double[] Thunder(Random random, double top) =>
         random
             .Noise(3)
-            .Filter(Pass.Low, Curve((0, random.Between(200, 280)), (3, 70)))
+            .Filter(Pass.Low, Curve((0, top), (3, 70)))
             .Filter(Pass.High, 48)
             .Envelope(Curve((0, 0), (0.2, 1), (1, 0.5), (3, 0)));
 

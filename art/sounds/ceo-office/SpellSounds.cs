@@ -19,7 +19,7 @@ public sealed class SpellSounds() : SoundTable("ceo-office")
             new("Tome_Unlock", WONDER, 1, ClaspsSpring),
             new("Tome_Open", MOTOR_END, 1, CoverTurns),
             new("MagicCube_Shake", CONTROL, 3, CubeRattles),
-            new("Spell_Shackle", WONDER, 3, ShackleCatches),
+            Varied("Spell_Shackle", WONDER, ShackleCatches, 62, 69, 55),
             new("Spell_Shackle_Left_Pull", MOTOR_END, 1, static random => ShackleTightens(random, 62)),
             new("Spell_Shackle_Right_Pull", MOTOR_END, 1, static random => ShackleTightens(random, 65)),
             new("Spell_Explode", BREAK, 1, SpellBursts),
@@ -165,7 +165,7 @@ public sealed class SpellSounds() : SoundTable("ceo-office")
     }
 
     /// <summary>Light lashes out, wraps itself round a mitten, and clicks like a seat belt.</summary>
-    static Clip ShackleCatches(Random random)
+    static Clip ShackleCatches(Random random, int note)
     {
         var top = random.Between(2200, 2800);
         return Silence(1.6)
@@ -173,8 +173,8 @@ public sealed class SpellSounds() : SoundTable("ceo-office")
                 Elements.Wind(random, 0.34, Curve((0, 300), (0.3, top), (0.34, 900)), Curve((0, 0), (0.28, 1), (0.34, 0)), 2).Normalize(0.8)
             )
             .Add(Hit(random, Material.Metal, 1.4, 1, 0.4), 0.32)
-            .Add(Bronze(random, 62, 0.6), 0.32)
-            .Add(Bronze(random, 69, 0.4), 0.34)
+            .Add(Bronze(random, note, 0.6), 0.32)
+            .Add(Bronze(random, note + 7, 0.4), 0.34)
             .Add(Chord(0.9, Curve((0, 0), (0.05, 1), (0.9, 0))).Normalize(0.3), 0.32)
             .WithReverb(1, 0.14);
     }

@@ -14,6 +14,7 @@ public static class FloorCheck
     const double MAX_HISS = 0.1; // shares of the energy
     const double MAX_RUMBLE = 0.05; // shares of the energy
     const double BEEP_TONALITY = 0.9;
+    const double MIN_VARIETY = 2.5; // decibels: nearer variations sound like one
 
     /// <returns>
     /// Whether the files and their levels are in order. Beeps and near pairs are listed to be judged: a bell may be one tone.
@@ -33,6 +34,14 @@ public static class FloorCheck
                 .AsOrdered()
                 .Where(recording => IsOutdated(recording, floor))
                 .Select(recording => $"{recording.Name}: its recipe makes another file")
+        );
+        faults.AddRange(
+            from first in own
+            from second in own
+            where first.Sound == second.Sound && !first.Sound.Family.IsLoop && string.CompareOrdinal(first.Name, second.Name) < 0
+            let distance = first.DistanceTo(second)
+            where distance < MIN_VARIETY
+            select $"{first.Name} and {second.Name}: near copies, {distance:0.0} apart"
         );
         var counted = own.FindAll(recording => recording.Sound.Tempo > 0)
             .ConvertAll(recording => (recording.Name, Beats: new BeatGrid(recording.Clip, recording.Sound.Tempo)));
@@ -106,6 +115,8 @@ public static class FloorCheck
             yield return $"peaks at {peak:0.0} dBFS";
         if (family.IsLoop && Measure.Crest(clip) - family.MaxCrest is > MAX_CREST_EXCESS and var excess)
             yield return $"peaks {family.MaxCrest + excess:0.0} dB above its loudness, but the family {family.Name} has {family.MaxCrest} at most";
+        if (family.IsLoop && Math.Abs(Loudness.Lean(clip)) is > Mastering.MAX_LEAN and var lean)
+            yield return $"{lean:0.0} dB louder on one side";
         if (family.IsLoop && ClicksAtSeam(clip))
             yield return $"clicks at the seam: {clip.Channels.Max(Measure.Seam):0.0}";
         if (family is { IsLoop: true, HasPhrases: false } && recording.SeamLevelStep is > MAX_SEAM_LEVEL_STEP and var step)

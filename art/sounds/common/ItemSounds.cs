@@ -8,7 +8,7 @@ public sealed class ItemSounds() : SoundTable("common")
     public override Sound[] Sounds =>
         [
             new("Fire_Catch", WONDER, 3, Catch),
-            new("Fire_Douse", WONDER, 3, Douse),
+            Varied("Fire_Douse", WONDER, Douse, 1, 1.7, 2.8),
             new("Flame_Breath", WONDER, 1, FlameBreath),
             new("Fog_Machine_Spray_Loop", PLACE, 1, Spray),
             new("Fork_Stab", COLLIDE, 3, Stab),
@@ -23,14 +23,20 @@ public sealed class ItemSounds() : SoundTable("common")
             .Add(Effects.Crackle(random, 0.5, 30).Normalize(0.3), 0.08);
 
     /// <summary>A hiss that sinks, with water spitting on the embers.</summary>
-    static Clip Douse(Random random)
+    static Clip Douse(Random random, double size)
     {
         var hiss = Elements
-            .Wind(random, 1, Curve((0, 4600), (0.25, 3400), (1, 1300)), Curve((0, 0), (0.03, 1), (0.3, 0.45), (1, 0)), 0.9)
+            .Wind(
+                random,
+                1,
+                Curve((0, 4600 / size), (0.25, 3400 / size), (1, 1300 / size)),
+                Curve((0, 0), (0.03, 1), (0.3, 0.45), (1, 0)),
+                0.9
+            )
             .Filter(Pass.Low, 7000);
         return Silence(1.2)
             .Add(hiss)
-            .Add(Elements.Bubbles(random, 0.8, 70, 900, 3400, time => Math.Exp(-time / 0.3)).Normalize(0.45), 0.04);
+            .Add(Elements.Bubbles(random, 0.8, 70, 900 / size, 3400 / size, time => Math.Exp(-time / 0.3)).Normalize(0.45), 0.04);
     }
 
     /// <summary>Three seconds of a roaring jet that flutters, and runs out of breath.</summary>

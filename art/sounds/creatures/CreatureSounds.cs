@@ -9,9 +9,9 @@ public sealed class CreatureSounds() : SoundTable("creatures")
 
     public override Sound[] Sounds =>
         [
-            new("zedAveve_impact_short", CREATURE, 3, Oof),
-            new("zedAveve_impact", CREATURE, 3, Ouch),
-            new("zedAveve_found", CREATURE, 3, TaDa),
+            Varied("zedAveve_impact_short", CREATURE, Oof, 'u', 'a', 'e'),
+            Varied("zedAveve_impact", CREATURE, Ouch, 14, 10, 18),
+            Varied("zedAveve_found", CREATURE, TaDa, 7, 9.5, 12),
             new("zedAveve_giggle", CREATURE, 3, Giggle),
             new("zedAveve_sneeze", CREATURE, 1, Sneeze),
             new("zedAveve_hmph", CREATURE, 1, Hmph),
@@ -22,13 +22,18 @@ public sealed class CreatureSounds() : SoundTable("creatures")
             new("DuvuvChute_Ding", SIGNAL, 1, Ding),
         ];
 
-    static Clip Oof(Random random) =>
-        Effects.CREATURE.Say(random, [('b', 0), ('u', 0.02), ('h', 0.09), ('.', 0.14)], Curve((0, random.Between(1, 4)), (0.12, -5)), 0.22);
+    static Clip Oof(Random random, char vowel) =>
+        Effects.CREATURE.Say(
+            random,
+            [('b', 0), (vowel, 0.02), ('h', 0.09), ('.', 0.14)],
+            Curve((0, random.Between(1, 4)), (0.12, -5)),
+            0.22
+        );
 
     /// <summary>A squeak, then a wail that wobbles.</summary>
-    static Clip Ouch(Random random)
+    static Clip Ouch(Random random, int top)
     {
-        var fall = Curve((0, random.Between(13, 16)), (0.1, 9), (0.55, -1));
+        var fall = Curve((0, top), (0.1, top - 5), (0.55, -1));
         return Effects.CREATURE.Say(
             random,
             [('i', 0), ('a', 0.07), ('w', 0.24), ('a', 0.32), ('u', 0.48), ('.', 0.58)],
@@ -37,16 +42,13 @@ public sealed class CreatureSounds() : SoundTable("creatures")
         );
     }
 
-    static Clip TaDa(Random random)
-    {
-        var top = 7 + 2.5 * random.Next(3);
-        return Effects.CREATURE.Say(
+    static Clip TaDa(Random random, double top) =>
+        Effects.CREATURE.Say(
             random,
             [('d', 0), ('u', 0.03), ('.', 0.13), ('d', 0.19), ('a', 0.22), ('i', 0.56), ('.', 0.66)],
             Curve((0.15, 1), (0.26, top), (0.5, top + 1), (0.66, top - 1)),
             0.78
         );
-    }
 
     static Clip Giggle(Random random)
     {

@@ -49,8 +49,8 @@ public sealed class DanceClubSounds() : SoundTable("dance-club")
                 },
                 Murmur
             ),
-            new("Deejay_Murmur", CREATURE, 3, DeejayMurmurs),
-            new("Dancer_Grumble", CREATURE, 3, DancerGrumbles),
+            Varied("Deejay_Murmur", CREATURE, DeejayMurmurs, 'a', 'o', 'u'),
+            Varied("Dancer_Grumble", CREATURE, DancerGrumbles, 'u', 'e', 'a'),
             new("Cot_Snore_Loop", PLACE, 1, CotSnore),
             new("Cot_Raspberry", CREATURE, 1, Raspberry),
             new("Cot_Hood_Open", CONTROL, 1, HoodOpens),
@@ -133,9 +133,8 @@ public sealed class DanceClubSounds() : SoundTable("dance-club")
     static double[] Murmur(double[] voice) => voice.Filter(Pass.Low, 1300).Add(((double[])voice.Clone()).Filter(Pass.Band, 260, 2), 0, 0.8);
 
     /// <summary>Half a word into a microphone, and a thumb on its head.</summary>
-    static Clip DeejayMurmurs(Random random)
+    static Clip DeejayMurmurs(Random random, char vowel)
     {
-        var vowel = "aou"[random.Next(3)];
         var word = DEEJAY.Say(
             random,
             [('y', 0), (vowel, 0.05), ('m', 0.3), ('.', 0.5)],
@@ -148,12 +147,12 @@ public sealed class DanceClubSounds() : SoundTable("dance-club")
             .WithReverb(0.5, 0.12);
     }
 
-    static Clip DancerGrumbles(Random random)
+    static Clip DancerGrumbles(Random random, char vowel)
     {
         var fall = random.Between(4, 8);
         return DANCER.Say(
             random,
-            [('h', 0), ("ueo"[random.Next(3)], 0.04), ('r', 0.22), ('m', 0.38), ('.', 0.52)],
+            [('h', 0), (vowel, 0.04), ('r', 0.22), ('m', 0.38), ('.', 0.52)],
             Curve((0, fall), (0.2, fall - 2), (0.5, -3)),
             0.6
         );

@@ -19,12 +19,20 @@ public sealed class DaycareSounds() : SoundTable("daycare")
             new("Daycare_Tube_Vacuum_End", MOTOR_END, 1, random => VacuumRamp(random, starts: false)),
             new("Daycare_Tube_Travel_Loop", MOTOR, 1, TravelLoop),
             new("DaycareCannon_Aim", MOTOR, 1, CannonRatchet),
-            new("DaycareCannon_Fire", WONDER, 3, CannonShot),
+            Varied("DaycareCannon_Fire", WONDER, CannonShot, 12, 7, 16),
             new("Daycare_Crate_Shake", COLLIDE, 3, CrateShake),
             new("Daycare_Nametag", SIGNAL, 1, Nametag),
             new("Daycare_Tape_Break", BREAK, 1, TapeBreak),
             new("Daycare_Ambience_Loop", AMBIENCE, 1, NapTime),
-            Events("Daycare_Ambience", 0.7, Snore, Snore, Snore, PipeKnocks, MusicBoxRunsDown),
+            Events(
+                "Daycare_Ambience",
+                0.7,
+                random => Snore(random, 420),
+                random => Snore(random, 240),
+                random => Snore(random, 700),
+                PipeKnocks,
+                MusicBoxRunsDown
+            ),
             new("Music_Daycare", MUSIC, 1, ToyMarch),
         ];
 
@@ -87,9 +95,8 @@ public sealed class DaycareSounds() : SoundTable("daycare")
     }
 
     /// <summary>A cork leaves a wide barrel, and the passenger enjoys it.</summary>
-    static Clip CannonShot(Random random)
+    static Clip CannonShot(Random random, int top)
     {
-        var top = random.Between(10, 14);
         var whee = SLEEPER.Say(random, [('w', 0), ('i', 0.08), ('i', 0.7), ('.', 0.9)], Curve((0, 0), (0.35, top), (0.9, top - 8)), 1);
         return Silence(1.15)
             .Add(Elements.Bubble(random.Between(120, 140), 0.2, 1.4).Normalize())
@@ -147,11 +154,11 @@ public sealed class DaycareSounds() : SoundTable("daycare")
         );
     }
 
-    static double[] Snore(Random random)
+    static double[] Snore(Random random, double throat)
     {
         var snore = random
             .Noise(0.9)
-            .Filter(Pass.Band, random.Between(380, 460), 2)
+            .Filter(Pass.Band, throat, 2)
             .Envelope(time => Math.Sin(Math.PI * time / 0.9) * Math.Pow(0.5 + 0.5 * Math.Sin(Math.Tau * 31 * time), 2));
         var sigh = SLEEPER.Say(
             random,

@@ -28,9 +28,16 @@ public sealed class GallerySounds() : SoundTable("gallery")
             new("AnnexGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, Silence(GATE_LOOP), air: 260)),
             Events("AnnexGate_Ambience", 2.6, GuardWalks, GuardWalks, GuardCoughs, KeysJingle),
             new("DozewellGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, LongClock(random), air: 180)),
-            Events("DozewellGate_Ambience", 0.5, SleeperSnores, SleeperSnores, CricketsSing),
+            Events("DozewellGate_Ambience", 0.5, random => SleeperSnores(random, 1), random => SleeperSnores(random, 0.75), CricketsSing),
             new("TrainingGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, Silence(GATE_LOOP), air: 640)),
-            Events("TrainingGate_Ambience", 0.6, SlideChanges, SlideChanges, MugsAreStacked, CustomerComesIn),
+            Events(
+                "TrainingGate_Ambience",
+                0.6,
+                random => SlideChanges(random, 1),
+                random => SlideChanges(random, 0.7),
+                MugsAreStacked,
+                CustomerComesIn
+            ),
             Babble(
                 "GateLoudspeaker",
                 new Voice
@@ -183,21 +190,19 @@ public sealed class GallerySounds() : SoundTable("gallery")
         return clock.Filter(Pass.Low, MUFFLED);
     }
 
-    static double[] SleeperSnores(Random random) =>
+    static double[] SleeperSnores(Random random, double size) =>
         Silence(3.2)
             .Add(
                 Elements.Wind(
                     random,
                     1.5,
-                    Curve((0, 190), (1.5, 330)),
+                    Curve((0, 190 / size), (1.5, 330 / size)),
                     time => Math.Sin(Math.PI * time / 1.5) * (1 + Math.Sin(Math.Tau * 27 * time)),
                     3
                 )
             )
             .Add(
-                Elements
-                    .Wind(random, 1.2, Curve((0, random.Between(1100, 1400)), (1.2, 700)), Curve((0, 0), (0.2, 1), (1.2, 0)), 9)
-                    .Normalize(0.4),
+                Elements.Wind(random, 1.2, Curve((0, 1250 / size), (1.2, 700 / size)), Curve((0, 0), (0.2, 1), (1.2, 0)), 9).Normalize(0.4),
                 1.9
             )
             .Filter(Pass.Low, MUFFLED);
@@ -211,10 +216,10 @@ public sealed class GallerySounds() : SoundTable("gallery")
         return sound;
     }
 
-    static double[] SlideChanges(Random random) =>
+    static double[] SlideChanges(Random random, double size) =>
         Silence(1)
-            .Add(Machines.Detent(random, 1.5).Left.Normalize(0.8))
-            .Add(Machines.Seat(random).Left.Normalize(), 0.3)
+            .Add(Machines.Detent(random, 1.5 * size).Left.Normalize(0.8))
+            .Add(Machines.Seat(random, size).Left.Normalize(), 0.3)
             .Filter(Pass.Low, MUFFLED);
 
     static double[] MugsAreStacked(Random random)

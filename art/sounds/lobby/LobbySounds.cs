@@ -6,8 +6,8 @@ public sealed class LobbySounds() : SoundTable("lobby")
 {
     public override Sound[] Sounds =>
         [
-            new("Bell_Desk", CONTROL, 3, Machines.DeskBell),
-            new("Duck_Squeak", WONDER, 3, Effects.RubberDuck),
+            Varied("Bell_Desk", CONTROL, Machines.DeskBell, 1, 0.5, 0.25),
+            Varied("Duck_Squeak", WONDER, Effects.RubberDuck, 880, 698, 1047),
             new("Music_Lobby", MUSIC, 1, LobbyTune),
             new("Reception_Game_Start", SIGNAL, 1, random => GameNotes(random, 0.075, 77, 81, 84, 89, 0, 89, 0)),
             new("Reception_Game_End", SIGNAL, 1, random => GameNotes(random, 0.15, 84, 83, 82, 0, 69, 65)),

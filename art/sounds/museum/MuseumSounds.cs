@@ -43,7 +43,7 @@ public sealed class MuseumSounds() : SoundTable("museum")
             new("Clerk_EatTicket", CONTROL, 1, EatTicket),
             new("Museum_Gate_Open", MOTOR_END, 1, Gate),
             new("Museum_Tuba", CONTROL, 1, Tuba),
-            new("Guard_Yelp", CREATURE, 3, Yelp),
+            Varied("Guard_Yelp", CREATURE, Yelp, 15, 10, 19),
             Babble("Guard", GUARD, ThroughTheNose),
             Babble("Clerk", CLERK, WithFullMouth),
             new("Museum_Ambience_Loop", AMBIENCE, 1, Hall),
@@ -201,11 +201,8 @@ public sealed class MuseumSounds() : SoundTable("museum")
     }
 
     /// <summary>Dignity, interrupted.</summary>
-    static Clip Yelp(Random random)
-    {
-        var top = random.Between(13, 17);
-        return GUARD.Say(random, [('w', 0), ('a', 0.03), ('u', 0.2), ('.', 0.3)], Curve((0, 2), (0.09, top), (0.3, top - 9)), 0.4);
-    }
+    static Clip Yelp(Random random, int top) =>
+        GUARD.Say(random, [('w', 0), ('a', 0.03), ('u', 0.2), ('.', 0.3)], Curve((0, 2), (0.09, top), (0.3, top - 9)), 0.4);
 
     static double[] ThroughTheNose(double[] voice) =>
         voice.Add(((double[])voice.Clone()).Filter(Pass.Band, 980, 5), 0, 1.6).Filter(Pass.High, 260);

@@ -6,16 +6,16 @@ public sealed class RoofSounds() : SoundTable("roof")
 {
     public override Sound[] Sounds =>
         [
-            new("CutOut_PopUp", CONTROL, 3, PopUp),
+            Varied("CutOut_PopUp", CONTROL, PopUp, 53, 57, 60),
             new("Roof_Ambience_Loop", AMBIENCE, 1, OpenSky),
             Events("Roof_Ambience", 0.5, Coo, Coo, Coo, PigeonTakesOff, RailingWhistles),
             new("Music_Roof", MUSIC, 1, Medley),
         ];
 
     /// <summary>Card swishes up, hits its stop, and quivers on a spring.</summary>
-    static Clip PopUp(Random random)
+    static Clip PopUp(Random random, int note)
     {
-        var spring = Band.Frequency(((int[])[53, 57, 60])[random.Next(3)]);
+        var spring = Band.Frequency(note);
         return Silence(0.6)
             .Add(Elements.Wind(random, 0.18, Curve((0, 500), (0.18, 1500)), Curve((0, 0), (0.12, 1), (0.18, 0))).Normalize(0.35))
             .Add(new Body(Material.Cardboard, 1.4).Strike(random, 1.5).Normalize(), 0.16)

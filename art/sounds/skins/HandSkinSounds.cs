@@ -30,24 +30,24 @@ public sealed class HandSkinSounds() : SoundTable("skins")
             new("HandSkin_Waffle_Clap", COLLIDE, 3, random => Clapped(random, Crunch(random, 0.3, 2.6), 0.7)),
             new("HandSkin_Frog_Grab", GRAB, 4, random => Foley.Goop(random, 0.13, 380, 0.4)),
             new("HandSkin_Frog_Release", GRAB, 3, Unstick),
-            new("HandSkin_Frog_Clap", COLLIDE, 3, random => Clapped(random, Croak(random), 0.6)),
-            new("HandSkin_Wood_Grab", GRAB, 4, random => Castanets(random, 0.62, 0, 0.028, 0.05)),
-            new("HandSkin_Wood_Release", GRAB, 3, random => Castanets(random, 0.42, 0, 0.04)),
+            Varied("HandSkin_Frog_Clap", COLLIDE, (random, throat) => Clapped(random, Croak(throat), 0.6), 698, 523, 880),
+            Varied("HandSkin_Wood_Grab", GRAB, (random, size) => Castanets(random, size, 0, 0.028, 0.05), 0.62, 0.5, 0.8, 1),
+            Varied("HandSkin_Wood_Release", GRAB, (random, size) => Castanets(random, size, 0, 0.04), 0.42, 0.33, 0.53),
             new("HandSkin_Wood_Clap", COLLIDE, 3, random =>
                 Castanets(random, 0.33, 0, 0.085, 0.13, 0.175, 0.22, 0.34).WithReverb(0.3, 0.08)
             ),
             new("HandSkin_Butt_Grab", GRAB, 6, Toot),
-            new("HandSkin_Butt_Release", GRAB, 3, Refill),
+            Varied("HandSkin_Butt_Release", GRAB, Refill, 1400, 1050, 1900),
             new("HandSkin_Butt_Clap", COLLIDE, 3, random => Clapped(random, Elements.Bubble(random.Between(150, 190), 0.2, 0.9), 1.2)),
-            new("HandSkin_Mech_Grab", GRAB, 3, random => Servo(random, 349, 523, 0.14)),
-            new("HandSkin_Mech_Release", GRAB, 3, random => Servo(random, 440, 262, 0.12)),
-            new("HandSkin_Mech_Clap", COLLIDE, 3, Clank),
+            Varied("HandSkin_Mech_Grab", GRAB, (random, top) => Servo(random, 349, top, 0.14), 523, 440, 698),
+            Varied("HandSkin_Mech_Release", GRAB, (random, top) => Servo(random, top, 262, 0.12), 440, 349, 587),
+            Varied("HandSkin_Mech_Clap", COLLIDE, Clank, 1, 0.75, 1.33),
             new("HandSkin_Flesh_Grab", GRAB, 4, Knuckles),
             new("HandSkin_Flesh_Release", GRAB, 3, Cufflink),
             new("HandSkin_Flesh_Clap", COLLIDE, 3, random => Clapped(random, Change(random), 1.6)),
             new("HandSkin_Scream_Open_Loop", SPEECH, 1, random => Sing(random, 'a')),
             new("HandSkin_Scream_Muffled_Loop", SPEECH, 1, random => Sing(random, 'o').Filter(Pass.Low, 1000)),
-            new("HandSkin_Scream_Clap", COLLIDE, 3, random => Clapped(random, Ouch(random), 1.2)),
+            Varied("HandSkin_Scream_Clap", COLLIDE, (random, top) => Clapped(random, Ouch(random, top), 1.2), 7, 12, 4),
         ];
 
     static double AnyNote(Random random, int lowest) => Band.Frequency(lowest + PENTATONIC[random.Next(PENTATONIC.Length)]);
@@ -80,9 +80,8 @@ public sealed class HandSkinSounds() : SoundTable("skins")
     }
 
     /// <summary>A throat that rattles twice, the second time higher.</summary>
-    static double[] Croak(Random random)
+    static double[] Croak(double throat)
     {
-        var throat = random.Between(620, 760);
         return Silence(0.55).Add(Rattle(0.15, 62, throat), 0.03).Add(Rattle(0.13, 95, throat * 1.3), 0.25);
 
         static double[] Rattle(double seconds, double perSecond, double pitch)
@@ -132,8 +131,8 @@ public sealed class HandSkinSounds() : SoundTable("skins")
     }
 
     /// <summary>The cushion draws breath.</summary>
-    static Clip Refill(Random random) =>
-        Elements.Wind(random, 0.2, Curve((0, 520), (0.2, random.Between(1200, 1600))), Curve((0, 0), (0.12, 1), (0.2, 0)), 4);
+    static Clip Refill(Random random, int top) =>
+        Elements.Wind(random, 0.2, Curve((0, top * 0.4), (0.2, top)), Curve((0, 0), (0.12, 1), (0.2, 0)), 4);
 
     /// <summary>A small geared motor runs from one pitch to another, and meets its stop.</summary>
     static Clip Servo(Random random, double from, double to, double seconds)
@@ -157,10 +156,10 @@ public sealed class HandSkinSounds() : SoundTable("skins")
     }
 
     /// <summary>Two tins meet, and a spring inside shivers.</summary>
-    static Clip Clank(Random random)
+    static Clip Clank(Random random, double size)
     {
-        var sound = Silence(0.9).Add(new Body(Material.Metal, 1.78).Strike(random, 1.3, 0.35).Normalize());
-        sound.Add(new Body(Material.Metal, 1.33).Strike(random, 1.2, 0.3).Normalize(0.7), 0.004);
+        var sound = Silence(0.9).Add(new Body(Material.Metal, 1.78 * size).Strike(random, 1.3, 0.35).Normalize());
+        sound.Add(new Body(Material.Metal, 1.33 * size).Strike(random, 1.2, 0.3).Normalize(0.7), 0.004);
         for (var shiver = 1; shiver <= 4; shiver++)
             sound.Add(new Body(Material.Metal, 0.5).Strike(random, 1.6, 0.1).Normalize(0.3 / shiver), shiver * random.Between(0.05, 0.056));
 
@@ -219,6 +218,6 @@ public sealed class HandSkinSounds() : SoundTable("skins")
         return song;
     }
 
-    static double[] Ouch(Random random) =>
-        Chorister.Say(random, [('a', 0.04), ('u', 0.17), ('.', 0.3)], Curve((0, 2), (0.1, random.Between(7, 12)), (0.32, 0)), 0.38);
+    static double[] Ouch(Random random, double top) =>
+        Chorister.Say(random, [('a', 0.04), ('u', 0.17), ('.', 0.3)], Curve((0, 2), (0.1, top), (0.32, 0)), 0.38);
 }

@@ -22,7 +22,7 @@ public sealed class SlushieSounds() : SoundTable("slushie")
             new("Slushie_Fill_Loop", MOTOR, 1, Fill),
             new("Slushie_Glass_Crack", BREAK, 1, Crack),
             new("Slushie_Glass_Break", BREAK, 1, Burst),
-            new("Chicken_Cluck", CREATURE, 3, Cluck),
+            Varied("Chicken_Cluck", CREATURE, Cluck, 'o', 'a', 'u'),
             new("Chicken_Squawk", CREATURE, 1, Squawk),
         ];
 
@@ -115,12 +115,12 @@ public sealed class SlushieSounds() : SoundTable("slushie")
         return sound.Add(slush, 0.03).Add(Elements.Bubbles(random, 2.1, 110, 220, 1500, time => 1 - time / 2.1).Normalize(0.45), 0.1);
     }
 
-    static Clip Cluck(Random random)
+    static Clip Cluck(Random random, char vowel)
     {
         var pace = random.Between(0.15, 0.2);
         return HEN.Say(
             random,
-            [('b', 0), ('o', 0.02), ('g', 0.07), ('.', 0.085), ('b', pace), ('o', pace + 0.02), ('g', pace + 0.08), ('.', pace + 0.1)],
+            [('b', 0), (vowel, 0.02), ('g', 0.07), ('.', 0.085), ('b', pace), (vowel, pace + 0.02), ('g', pace + 0.08), ('.', pace + 0.1)],
             Curve((0, -2), (pace + 0.1, random.Between(-3, 3))),
             0.42
         );

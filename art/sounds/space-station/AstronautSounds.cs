@@ -11,7 +11,7 @@ public sealed class AstronautSounds() : SoundTable("space-station")
 
     public override Sound[] Sounds =>
         [
-            new("Window_Tap", COLLIDE, 3, Tap),
+            Varied("Window_Tap", COLLIDE, Tap, 1, 0.8, 1.26),
             new("WindowDrawing_Squeak_Loop", DRAG, 4, FingerSqueak),
             new("PlasmaBall_Spark_Loop", PLACE, 1, Sparks),
             new("Jetpack_Loop", MOTOR, 1, Jetpack),
@@ -20,8 +20,8 @@ public sealed class AstronautSounds() : SoundTable("space-station")
         ];
 
     /// <summary>A padded knuckle, and all of the pane.</summary>
-    static Clip Tap(Random random) =>
-        Silence(0.5).Add(Hit(random, WINDOW, random.Between(0.95, 1.08), 1, 0.7, 1.5)).Add(Hit(random, Material.Cloth, 0.8, 0.4), 0.002);
+    static Clip Tap(Random random, double size) =>
+        Silence(0.5).Add(Hit(random, WINDOW, size, 1, 0.7, 1.5)).Add(Hit(random, Material.Cloth, 0.8, 0.4), 0.002);
 
     /// <summary>Rubber on wet glass: it sticks and slips, higher where the finger is quicker.</summary>
     static Clip FingerSqueak(Random random)

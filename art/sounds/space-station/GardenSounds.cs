@@ -17,7 +17,7 @@ public sealed class GardenSounds() : SoundTable("space-station")
             new("AlienPlant_Splatter", BREAK, 1, Splatter),
             new("AlienPlant_Pop", WONDER, 3, PopBoil),
             new("AlienPlant_Sigh", CREATURE, 1, Sigh),
-            new("AlienPlant_Squeak", COLLIDE, 3, Squeak),
+            Varied("AlienPlant_Squeak", COLLIDE, Squeak, 415, 311, 523),
             new("DirtBox_Stab", COLLIDE, 1, random =>
                 Silence(0.4).Add(Hit(random, Material.Cloth, 1.1, 1, 0.6)).Add(Elements.Rustle(random, 0.22, 900).Normalize(0.5), 0.02)
             ),
@@ -47,11 +47,11 @@ public sealed class GardenSounds() : SoundTable("space-station")
         ];
 
     /// <summary>A point skids over taut rubber.</summary>
-    static Clip Squeak(Random random)
+    static Clip Squeak(Random random, int pitch)
     {
         var rubber = new Voice
         {
-            Pitch = random.Between(380, 470),
+            Pitch = pitch,
             Size = 0.5,
             Breath = 0.25,
             Buzz = 0.5,

@@ -37,9 +37,15 @@ public sealed class PowerSounds() : SoundTable("space-station")
             new("ReactorMeter_Loop", MOTOR, 1, Goo),
             new("Drag_Reactor_Loop", DRAG, 1, LiveHandle),
             new("Station_Hum_Emergency_Loop", AMBIENCE, 1, random => Hum(random, 0.5, 0.2)),
-            Events("Station_Hum_Emergency", 1, ValveBlows, ValveBlows, ValveBlows),
+            Events(
+                "Station_Hum_Emergency",
+                1,
+                random => ValveBlows(random, 1900),
+                random => ValveBlows(random, 1100),
+                random => ValveBlows(random, 3300)
+            ),
             new("Station_Hum_Half_Loop", AMBIENCE, 1, random => Hum(random, 0.75, 0.5)),
-            Events("Station_Hum_Half", 1, ValveBlows, ValveBlows),
+            Events("Station_Hum_Half", 1, random => ValveBlows(random, 1900), random => ValveBlows(random, 1100)),
             new("Station_Hum_Full_Loop", AMBIENCE, 1, random => Hum(random, 1, 1)),
             new("Music_Station", MUSIC, 1, Orbit),
             Babble(
@@ -201,10 +207,8 @@ public sealed class PowerSounds() : SoundTable("space-station")
     }
 
     /// <summary>Steam, as long as the power is low.</summary>
-    static double[] ValveBlows(Random random) =>
-        Elements
-            .Wind(random, 0.8, Curve((0, random.Between(2100, 2700)), (0.8, 1300)), Curve((0, 0), (0.05, 1), (0.8, 0)), 1.3)
-            .Filter(Pass.Low, 3000);
+    static double[] ValveBlows(Random random, double top) =>
+        Elements.Wind(random, 0.8, Curve((0, top), (0.8, top * 0.55)), Curve((0, 0), (0.05, 1), (0.8, 0)), 1.3).Filter(Pass.Low, 3000);
 
     /// <summary>A waltz that never quite lands: the raised fourth keeps it in orbit.</summary>
     static Clip Orbit(Random random)

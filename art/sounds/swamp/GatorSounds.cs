@@ -22,11 +22,11 @@ public sealed class GatorSounds() : SoundTable("swamp")
                     Mood = Mood.Pompous,
                 }
             ),
-            new("Gator_Snap", CREATURE, 1, Snap),
+            new("Gator_Snap", BREAK, 1, Snap),
             new("Gator_Whip", CREATURE, 1, Whip),
             new("Gator_Joy", CREATURE, 1, Joy),
             new("Gator_Mud", CREATURE, 3, Mud),
-            new("Hen_Squawk", CREATURE, 3, Squawk),
+            Varied("Hen_Squawk", CREATURE, Squawk, 587, 466, 698),
             new("Hen_Sigh", CREATURE, 1, Sigh),
             new("Egg_Appear", CONTROL, 1, Egg),
         ];
@@ -68,9 +68,8 @@ public sealed class GatorSounds() : SoundTable("swamp")
             .Add(Elements.Bubble(random.Between(90, 120), 0.12, 0.8).Normalize(0.6), 0.18);
 
     /// <summary>Woken, and it isn't even morning. Feathers.</summary>
-    static Clip Squawk(Random random)
+    static Clip Squawk(Random random, int pitch)
     {
-        var pitch = random.Between(560, 660);
         var sound = Silence(1).Add(Cluck(0.34, time => pitch * (1 + 0.5 * Math.Sin(Math.PI * time / 0.34))).Normalize());
         for (var (at, i) = (0.38, 0); i < 3; at += random.Between(0.11, 0.15), i++)
             sound.Add(Cluck(0.07, time => 0.72 * pitch * (1 - time)).Normalize(0.5 - 0.1 * i), at);

@@ -21,7 +21,7 @@ public sealed class PorchSounds() : SoundTable("swamp")
                     Mood = Mood.Sleepy,
                 }
             ),
-            new("Frog_Snore", CREATURE, 3, Snore),
+            Varied("Frog_Snore", CREATURE, Snore, 1, 0.75, 0.56),
             new("Frog_Purr", CREATURE, 1, Purr),
             new("Frog_Tongue", CREATURE, 3, Tongue),
             new("Frog_Eat_Loop", PLACE, 1, Eat),
@@ -29,7 +29,7 @@ public sealed class PorchSounds() : SoundTable("swamp")
             new("Frog_Leap", CREATURE, 1, Leap),
             new("Frog_Splash", BREAK, 1, Splash),
             new("Frog_Sick", CREATURE, 1, Sick),
-            new("Fly_Attach", CREATURE, 3, Buzz),
+            Varied("Fly_Attach", CREATURE, Buzz, 220, 175, 277),
             new("Flies_Loop", PLACE, 1, Flies),
             new("Radio_Night_Loop", PLACE, 1, Lullaby),
             new("Radio_Shatter", BREAK, 1, Shatter),
@@ -38,9 +38,9 @@ public sealed class PorchSounds() : SoundTable("swamp")
         ];
 
     /// <summary>A throat that rattles on the way in, and whistles a little on the way out.</summary>
-    static Clip Snore(Random random)
+    static Clip Snore(Random random, double size)
     {
-        var pitch = random.Between(62, 70);
+        var pitch = random.Between(62, 70) / size;
         var rattle = Tone(
                 0.95,
                 time => pitch * (1 + 0.15 * time),
@@ -57,7 +57,10 @@ public sealed class PorchSounds() : SoundTable("swamp")
         return Silence(2.1)
             .Add(rattle)
             .Add(overtone)
-            .Add(Elements.Wind(random, 0.8, Curve((0, 900), (0.8, 500)), Curve((0, 0), (0.25, 1), (0.8, 0))).Normalize(0.3), 1.15);
+            .Add(
+                Elements.Wind(random, 0.8, Curve((0, 900 / size), (0.8, 500 / size)), Curve((0, 0), (0.25, 1), (0.8, 0))).Normalize(0.3),
+                1.15
+            );
     }
 
     static Clip Purr(Random random) =>
@@ -144,12 +147,9 @@ public sealed class PorchSounds() : SoundTable("swamp")
             .Add(Elements.Bubbles(random, 0.8, 40, 200, 900, time => 1 - time / 0.8).Normalize(0.5), 0.35);
 
     /// <summary>A short, indignant buzz.</summary>
-    static Clip Buzz(Random random)
-    {
-        var pitch = random.Between(205, 245);
-        return Silence(0.4)
+    static Clip Buzz(Random _, int pitch) =>
+        Silence(0.4)
             .Add(Wings(0.34, pitch, time => Math.Sin(Math.PI * time / 0.34) * (0.7 + 0.3 * Math.Sin(Math.Tau * 17 * time))).Normalize());
-    }
 
     /// <summary>A few of them, near and far.</summary>
     static Clip Flies(Random random)

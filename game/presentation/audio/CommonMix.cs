@@ -120,7 +120,7 @@ internal sealed class CommonMix() : MixTable(folder: null)
             },
             Control("Selection_Continue") with
             {
-                Decibels = -4,
+                Decibels = -3,
             },
             Control("Lever_*"),
             Control("Dial_*"),
