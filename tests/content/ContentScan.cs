@@ -45,6 +45,7 @@ internal sealed class ContentScan
             .. scan.CheckTranslations(),
             .. scan.CheckTeleportPoints(),
             .. CheckRetrievalPoints(),
+            .. scan.CheckFurniture(),
             .. scan.CheckAttachPoints(),
             .. scan.CheckClips(),
             .. scan.AskOwners(),
@@ -148,6 +149,46 @@ internal sealed class ContentScan
                     ? $"No road leads to the teleport point {point.Data.Name}"
                     : $"The teleport point {point.Data.Name} is {point.GetAccessibility()}, and nothing opens it"
             );
+    }
+
+    /// <summary>Where there are things to put down, what looks solid and is large enough for one must have colliders.</summary>
+    IEnumerable<string> CheckFurniture()
+    {
+        const int STEPS = 3; // to each side
+        const float STEP = 0.3f, // metres
+            HALF_WIDTH = 0.1f;
+        var hasItems = _components.Exists(static component => component is Item);
+        var hollow =
+            from point in VXTeleportManager.Points
+            where hasItems && point.IsRetrievalTarget && point.Transform.Up.Y > 0.9f
+            from x in Steps()
+            from z in Steps()
+            let place = point.Transform.Position + new Vector3(x, 0, z)
+            let thing = FindHollow(place)
+            where thing is not null
+            where
+                ((Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ]).All(side =>
+                    FindHollow(place + HALF_WIDTH * side) == thing
+                )
+            select $"Things fall through {thing.Object.Name} at {point.Data.Name}: it has no collider there";
+        return hollow.Distinct();
+
+        static IEnumerable<float> Steps() => Enumerable.Range(-STEPS, 2 * STEPS + 1).Select(static step => STEP * step);
+    }
+
+    /// <summary>What is seen at table height above a place on the floor, if a thing that is dropped there ends up further below.</summary>
+    static Renderer? FindHollow(Vector3 floor)
+    {
+        const float MIN_HEIGHT = 0.3f,
+            MAX_HEIGHT = 1.5f,
+            TOLERANCE = 0.25f; // metres
+        var from = floor + MAX_HEIGHT * Vector3.UnitY;
+        if (Eyesight.FindFirst(from, -(MAX_HEIGHT - MIN_HEIGHT) * Vector3.UnitY) is not { Renderer: MeshRenderer thing, Point: var top })
+            return null;
+
+        var hits = new RaycastHit[16];
+        var count = Space.SphereCastAll(from, 0.01f, -Vector3.UnitY, MAX_HEIGHT, hits, triggers: TriggerMode.Ignore);
+        return hits[..count].All(hit => hit.Point.Y < top.Y - TOLERANCE) ? thing : null;
     }
 
     static IEnumerable<string> CheckRetrievalPoints()

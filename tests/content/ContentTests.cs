@@ -60,6 +60,14 @@ public sealed class ContentTests
             AddPointInRegion("Ledge")._retrievalPoints = [
                 new(new SceneObject("Gone") { Transform = { Position = new Vector3(0.5f, 0.9f, 0) } }.Transform),
             ],
+        ["fall through Counter"] = () =>
+        {
+            AddPointInRegion("Kitchen");
+            AddItem(new AttachableItem { _ItemAttachData = new() });
+            new SceneObject("Counter") { Transform = { Position = Vector3.UnitX } }.Add(
+                new MeshRenderer { Mesh = Mesh.Box(Vector3.One), Material = Material.Opaque }
+            );
+        },
         ["attach point Keyhole"] = () => AddAttachPoint("Keyhole"),
         ["starts on the attach point Hook"] = () =>
         {

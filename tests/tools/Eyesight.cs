@@ -40,6 +40,13 @@ internal static class Eyesight
         return first?.Transform.IsSelfOrDescendantOf(thing.Transform) is false ? first : null;
     }
 
+    /// <summary>The first thing that is met on the way, and where.</summary>
+    public static (Renderer Renderer, Vector3 Point)? FindFirst(Vector3 from, Vector3 way)
+    {
+        var (first, share) = FindFirst(FindAlong(from, way, radius: 0), thing: null, from, way);
+        return first is null ? null : (first, from + share * way);
+    }
+
     static List<Renderer> FindAlong(Vector3 from, Vector3 way, float radius) =>
         Scenes
             .FindAll<Renderer>()

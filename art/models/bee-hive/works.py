@@ -104,7 +104,19 @@ console = [
     rbox((0.07, 0.07, 1.1), WOOD_DARK, (-1.08, 0.1, 0.41), r=0.02, step=0.4),
 ]
 console = node("console", console, reach=0.25)
+collider("box", (W - 0.04, 0.44, 0.86), (0, 0.06, 0.43), parent=console, surface="Wood")
+collider("box", (W + 0.1, 0.56, 0.15), (0, 0.06, -0.065), parent=console, surface="Wood")
+collider("box", (0.44, 0.42, 0.05), (-0.93, 0, 0.96), parent=console, surface="Wood")
 deck = spot("deck", (0, 0.02, 1.0), (TILT, 0, 0), console)
+# All of the top but the battery's hole.
+for size, at in (
+    ((0.9, 0.5), (-0.23, 0)),
+    ((0.14, 0.5), (0.29, 0)),
+    ((0.16, 0.5), (0.6, 0)),
+    ((0.16, 0.17), (0.44, -0.165)),
+    ((0.16, 0.17), (0.44, 0.165)),
+):
+    collider("box", (*size, 0.1), (*at, 0.005), parent=deck, surface="Metal_Light")
 for name, at, turn in (("lateral_lever_place", (-0.47, 0, 0.053), -90), ("vertical_lever_place", (-0.18, 0, 0.053), 0)):
     spot(name, at, (0, 0, turn), deck)
 node("honey_socket", [disc(0.085, 0.02, DARK, b=0.006), torus((0, 0, 0.012), 0.078, 0.007, BRASSY, n=28)], (0.1, 0.0, 0.058), parent=deck)
