@@ -13,6 +13,8 @@ internal sealed class BlobShadow : Component
     const float MIN_MOVE = 0.0003f; // metres
     const float MIN_MOVE_PER_METRE = 0.0008f; // metres for each metre from the player's eye: less than a pixel
     const float MAX_DISTANCE = 100; // metres from the player's eye, beyond which a shadow stays as it is: on other floors
+    const float MAX_STRAY = 0.02f; // metres from where the ground was looked for, within which it stays the same
+    const float MAX_STRAY_PER_METRE = 0.003f; // metres for each metre from the player's eye
     const int FAR_PAUSE = 18; // ticks until such a shadow looks again whether the player has come: a ride or a fade takes longer
 
     // Metres to the side: for each metre of the object's top above the ground, and at most.
@@ -30,6 +32,11 @@ internal sealed class BlobShadow : Component
         _lastForward,
         _lastKey;
     bool _isRound;
+
+    // The ground that was found last, if any, from where, and its version.
+    RaycastHit? _ground;
+    Vector3? _foundFrom;
+    int _groundVersion;
 
     /// <summary>Local bounds to shade besides those of the mesh renderers, for a skinned model.</summary>
     public Bounds Footprint { get; init; } = Bounds.EMPTY;
@@ -98,19 +105,30 @@ internal sealed class BlobShadow : Component
         var halfHeight = MathF.Abs(x.Y) + MathF.Abs(y.Y) + MathF.Abs(z.Y);
         // Of the ellipse, not of the box, which would be wider than a table when something round is turned.
         var breadth = 2 * MathF.Max(new Vector3(x.X, y.X, z.X).Length(), new Vector3(x.Z, y.Z, z.Z).Length());
-        var hasGround = FindGround(IsFixed ? centre - new Vector3(0, halfHeight - 0.02f, 0) : centre, breadth, out var ground);
-        _renderer.Enabled = hasGround;
-        if (!hasGround)
+        var from = IsFixed ? centre - new Vector3(0, halfHeight - 0.02f, 0) : centre;
+        if (!IsSameGround(from, Math.Max(MAX_STRAY, MAX_STRAY_PER_METRE * distance)))
+        {
+            _ground = FindGround(from, breadth);
+            _foundFrom = from;
+            _groundVersion = _ground?.Collider.Transform.Version ?? 0;
+        }
+
+        _renderer.Enabled = _ground is not null;
+        if (_ground is not { } ground)
             return;
 
-        var height = Math.Max(0, centre.Y - ground.Point.Y - halfHeight);
+        // Right below the object, also where the ground is a slope.
+        var below = (centre - ground.Point) with { Y = 0 };
+        var point = ground.Point + below - Vector3.Dot(below, ground.Normal) / ground.Normal.Y * Vector3.UnitY;
+
+        var height = Math.Max(0, centre.Y - point.Y - halfHeight);
         // A shadow that is thrown over the edge of a narrow surface would hang in the air.
         var room = Math.Max(0, (NarrowSide(ground.Collider) - breadth) / 2);
         var aside = -(key with { Y = 0 }).Normalized() * Math.Min(Math.Min(MAX_THROW, room), THROW * (height + 2 * halfHeight));
         var (along, length, width) = Ellipse(x, y, z, aside / 2);
         var nearness = 1 - Math.Min(1, height / MAX_HEIGHT);
         _renderer.Transform.SetPose(
-            ground.Point + aside / 2 + ground.Normal * SURFACE_OFFSET,
+            point + aside / 2 + ground.Normal * SURFACE_OFFSET,
             Rotations.FromTo(Vector3.UnitY, ground.Normal) * Rotations.Look(along)
         );
         // The higher the object, the softer, rounder and fainter its shadow.
@@ -120,7 +138,12 @@ internal sealed class BlobShadow : Component
 
     protected override void OnDisable() => _renderer.Enabled = false;
 
-    protected override void OnEnable() => (_lastVersion, _pause) = (-1, 0);
+    protected override void OnEnable()
+    {
+        _lastVersion = -1;
+        _pause = 0;
+        _foundFrom = null;
+    }
 
     protected override void OnDestroy() => _renderer?.Object.Destroy();
 
@@ -155,8 +178,14 @@ internal sealed class BlobShadow : Component
 
     static float NarrowSide(Collider collider) => MathF.Min(collider.Bounds.Size.X, collider.Bounds.Size.Z);
 
+    /// <summary>Whether object and ground are where they were when the ground was looked for. Casts for all shadows in each tick are slow.</summary>
+    bool IsSameGround(Vector3 from, float maxStray) =>
+        _foundFrom is { } before
+        && Vector3.DistanceSquared(from, before) < maxStray * maxStray
+        && (_ground is not { } ground || (ground.Collider.IsActive && ground.Collider.Transform.Version == _groundVersion));
+
     /// <param name="breadth">Of the object.</param>
-    bool FindGround(Vector3 from, float breadth, out RaycastHit ground)
+    RaycastHit? FindGround(Vector3 from, float breadth)
     {
         // The keys of a panel stand above each other, not on each other.
         var (reach, minUpwards, layers) = IsFixed
@@ -169,14 +198,10 @@ internal sealed class BlobShadow : Component
             var isSomebody = hit.Collider.Object.Get<BodyPartCollider>() is not null;
             // The shadow would hang in the air beyond the edges of a smaller thing.
             if (!isOwn && !isSomebody && NarrowSide(hit.Collider) >= breadth && hit.Normal.Y > minUpwards)
-            {
-                ground = hit;
-                return true;
-            }
+                return hit;
         }
 
-        ground = default;
-        return false;
+        return null;
     }
 
     /// <summary>A disc a metre wide that fades towards its rim.</summary>
