@@ -177,10 +177,6 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             {
                 _teleport.CallOff();
             }
-            else if (_input.WasPressed(hand.Button) && _pack.TakesClick)
-            {
-                _pack.RefuseForFullHands();
-            }
             else if (_input.WasPressed(hand.Button))
             {
                 _lastUsed = hand;
