@@ -197,9 +197,14 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             return;
 
         if (useHand.LacksOtherHand(use))
+        {
             _hints.Refuse("Desk_NeedOtherHand");
+            useHand.KeepLoad();
+        }
         else
+        {
             useHand.Use(use);
+        }
     }
 
     void ProcessWheel()
