@@ -14,10 +14,15 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
 
     internal required Material _HighlightMaterial;
 
+    ReturnedItemIndicator _indicator = null!;
+
     public static ItemRetrievalEffectManager? instance => Run.Get<State>().Instance.Live();
 
     /// <summary>Material of the ghost that a retrieved item leaves behind.</summary>
     public Material HighlightMaterial => _HighlightMaterial;
+
+    /// <summary>Has the player look at an item that was lost and is back.</summary>
+    public void PointOut(Transform item) => _indicator.Show(item);
 
     /// <summary>Spawns a pooled effect by name. Does nothing without a pool manager.</summary>
     public static void SpawnEffect(string effect, Vector3 position, Quaternion rotation) =>
@@ -37,6 +42,7 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
     {
         Run.Get<State>().Instance = this;
         Object.Add(_TrailPool);
+        _indicator = new SceneObject("Returned item", Transform).Add(new ReturnedItemIndicator());
     }
 
     sealed class State

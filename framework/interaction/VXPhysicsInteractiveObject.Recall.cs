@@ -98,6 +98,7 @@ internal partial class VXPhysicsInteractiveObject
 
         ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_VFX_NAME, Transform.Position, Quaternion.Identity);
         PutBack(new Pose(target, Transform.Rotation));
+        ItemRetrievalEffectManager.instance?.PointOut(Transform);
     }
 
     /// <summary>The position to recall the item to, or null if no teleport point qualifies.</summary>
@@ -212,6 +213,7 @@ internal partial class VXPhysicsInteractiveObject
 
             case RecallState.Travelling when _trailFlight is not { IsRunning: true }:
                 MoveWithinReach(ReturnTarget!.Value);
+                ItemRetrievalEffectManager.instance?.PointOut(Transform);
                 break;
 
             case RecallState.Frozen when _recallTimeLeft <= 0:
@@ -241,6 +243,7 @@ internal partial class VXPhysicsInteractiveObject
             return;
 
         MoveWithinReach(target);
+        ItemRetrievalEffectManager.instance?.PointOut(Transform);
         Log.Warning("Object " + Object.Name + " Rescued!", this);
     }
 

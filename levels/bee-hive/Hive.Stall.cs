@@ -41,8 +41,10 @@ internal sealed partial class Hive
             locator: null,
             new HoneycombGameZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true }
         );
+        // Upright on the mitten as the merchant holds it out, and looking at the player.
+        var offered = new TransformSettings { _rotation = new Vector3(-60, 46, 108) };
         foreach (var creature in (ZedAveveBase[])[munchie, ringer])
-            creature.Item.Fits(new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
+            creature.Item.Fits(new AttachSettings { _AttachPoint = DozewellItems.MerchantHand, _TransformData = offered });
 
         munchie.OnlyInOvertime();
         ringer.OnlyByDay();

@@ -82,6 +82,7 @@ internal sealed partial class LivingRoom
             new PepperTree
             {
                 _Listeners = { OnSnowGlobeShake = GlobeShaken, OnSnowGlobeReleased = GlobeReleased },
+                _Frost = [.. Enumerable.Range(1, PEPPERS).Select(number => tree.Part($"frost_{number}"))],
                 _ShakeAxes = new Vector3(1, 0.2f, 1),
                 _maxShakeDist = 0.12f,
             }

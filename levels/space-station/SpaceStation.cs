@@ -75,7 +75,7 @@ internal sealed class SpaceStation : FloorBuilder
         var charger = Build(new Charger(this, machines)).Device;
         var keypad = Build(new ReactorKeypad(this, machines)).Panel;
         var reactor = Build(new ReactorConsole(this, machines));
-        Build(new ReactorCreature(this, machines.Part("watt_place").Transform, reactor.Handle));
+        var creature = Build(new ReactorCreature(this, machines.Part("watt_place").Transform, reactor.Handle));
 
         var fittings = PlaceUnseenFromBay(BEAMS, "beam_fittings");
         var mirrors = Build(new SunlightMirrors(this, fittings));
@@ -110,7 +110,7 @@ internal sealed class SpaceStation : FloorBuilder
         Build(new MirrorRemarks(this, voice, grid, mirrors.Handles, plant));
         Build(new GardenRemarks(this, voice, escaped, jar, window, astronaut));
         Build(new ChargerRemarks(this, voice, charger, plasma, astronaut));
-        Build(new ReactorRemarks(this, voice, reactor));
+        Build(new ReactorRemarks(this, voice, reactor, creature));
         Build(new KeypadRemarks(this, voice, keypad, grid, window, astronaut));
         Build(new ControlRoomRemarks(this, voice, grid, space.Moon));
 

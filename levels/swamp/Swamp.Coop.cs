@@ -206,7 +206,9 @@ internal sealed partial class Swamp
         );
         egg.Object.Add(new CookableProperty { _cookSpeed = 0.4f }).OnCooked.AddCallback(amount => shell.Color = browning.Evaluate(amount));
         var yolk = CreatureBuilder.Place(Creatures.Yolk, nest, new NightcapZedAveve()).Item;
-        var hatched = yolk.Fits(new AttachSettings { _AttachPoint = DozewellItems.AstronautHand });
+        // Upright on the thick glove instead of in it.
+        var offered = new TransformSettings { Position = new Vector3(-0.04f, 0.045f, 0), _rotation = new Vector3(-40, 55, 21) };
+        var hatched = yolk.Fits(new AttachSettings { _AttachPoint = DozewellItems.AstronautHand, _TransformData = offered });
         var young = egg.Object.Add(
             new TimeTravellingItem
             {

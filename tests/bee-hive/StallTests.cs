@@ -221,6 +221,7 @@ public sealed class StallTests
         smoker.SetSmoking(true);
         walk.Visit.Wait(1.5f);
         walk.OfferChip();
+        Assert.InRange(Visit.FindObject("Munchie").Transform.Up.Y, 0.9f, 1);
         walk.Visit.Reload("Hive_Stall");
         AssertOffered(walk, "Munchie");
         walk.Player.Take("Munchie");

@@ -83,6 +83,18 @@ public sealed class DozewellNightTests
             (PointOf(kind), (Battery.State)ItemManager.GetItem(kind)!.Object.Get<Battery>()!.CurrentStateIndex);
     }
 
+    [Fact]
+    public void Whoever_clicks_the_creature_on_the_warm_column_is_told_what_keeps_it_there()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Keypad", level: static () => Levels.DozewellOvertime);
+        ReactorChannels.CodeEntered.Invoke();
+        walk.Visit.StandAt("SpaceStation_Reactor");
+        walk.Visit.Wait(2);
+        walk.Player.Click(Creatures.Watt.Name);
+        walk.Visit.UntilSaid("Station_WattHugs_Line");
+        Assert.Null(DeskPlayer.HeldBy());
+    }
+
     /// <summary>The seed has become the carrot, so it is not back in its bag.</summary>
     [Fact]
     public void A_carrot_in_the_pack_is_all_that_there_is_of_its_seed_also_after_a_load()

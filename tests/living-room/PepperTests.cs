@@ -28,6 +28,8 @@ public sealed class PepperTests
 
         Shake(30, seconds: 2.5f);
         Assert.Equal(3, dropped);
+        // The snow on a pepper falls with it, and does not stay in the air.
+        Assert.Equal((false, true), (Visit.FindObject("frost_1").ActiveSelf, Visit.FindObject("frost_5").ActiveSelf));
         Assert.Equal(0.12f, tree.Transform.Position.X - start.X, 0.01f);
 
         LivingRoomChannels.GlobeReleased.Invoke();
@@ -41,6 +43,7 @@ public sealed class PepperTests
         walk.Visit.Wait(6);
         var grown = walk.Visit.Find<Item>(FIRST);
         Assert.True(grown.Object.ActiveInHierarchy && grown.Transform.Parent == tree.Transform && !grown.InteractiveObject.CanBeSelected());
+        Assert.True(Visit.FindObject("frost_1").ActiveSelf);
 
         void Shake(float strength, float seconds) => ShakeGlobe(walk, strength, seconds);
     }

@@ -21,4 +21,17 @@ public sealed class AstronautAtNightTests
         walk.Visit.UntilSaid("Astronaut_Late_Line");
         walk.Picture("late");
     }
+
+    [Fact]
+    public void What_has_hatched_stands_upright_on_the_glove()
+    {
+        using var visit = Visit.To<Dozewell>("SpaceStation_Tractor", level: static () => Levels.DozewellOvertime);
+        visit.Wait(2);
+        var yolk = Scenes.FindAll<Item>(includeInactive: true).Find(static item => item.Object.Name == Creatures.Yolk.Name)!;
+        yolk.Object.ActiveSelf = true;
+        visit.Wait(0.1f);
+        yolk.AttachableItem!.ForceAttach(visit.Find<AstronautCharacter>().GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
+        visit.Wait(2);
+        Assert.InRange(yolk.Transform.Up.Y, 0.9f, 1);
+    }
 }

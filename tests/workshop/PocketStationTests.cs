@@ -209,11 +209,6 @@ public sealed class PocketStationTests : IDisposable
     public void The_line_of_keys_says_why_nothing_goes_in()
     {
         _player.Grab("teapot");
-        _player.Grab("thimble", LEFT);
-        _player.TogglePack();
-        Assert.True(!Pack.IsOpen && Hints.Contains("Pack_NeedHand") && !Hints.Contains("Pack_Pocket"));
-
-        _player.PutOn("pocket_label", LEFT);
         foreach (var name in _things.Except(["teapot"]))
             Pack.AddItem(Visit.FindObject(name).Get<AttachableItem>()!);
 
@@ -223,21 +218,64 @@ public sealed class PocketStationTests : IDisposable
         Assert.Equal("teapot", DeskPlayer.HeldBy(RIGHT));
     }
 
-    [Fact]
-    public void A_click_that_was_meant_for_the_pack_drops_nothing_when_it_stays_shut()
+    [Theory]
+    [InlineData(RIGHT, "teapot", false)]
+    [InlineData(LEFT, "thimble", false)]
+    [InlineData(RIGHT, "teapot", true)]
+    [InlineData(LEFT, "thimble", true)]
+    public void Of_two_full_hands_each_button_puts_its_own_thing_into_the_last_free_well(DesktopAction button, string name, bool isHasty)
     {
+        foreach (var other in _things.Except(["teapot", "thimble"]))
+            Pack.AddItem(Visit.FindObject(other).Get<AttachableItem>()!);
+
         _player.Grab("teapot");
         _player.Grab("thimble", LEFT);
-        _player.MoveMouse(0, -300);
-        _player.Tap(DesktopAction.Pack);
-        _player.Click(LEFT);
-        _player.Tap(RIGHT);
-        _visit.Wait(1);
-        Assert.Equal(("teapot", "thimble"), (DeskPlayer.HeldBy(RIGHT), DeskPlayer.HeldBy(LEFT)));
-        Assert.True(Hints.Contains("Pack_NeedHand"));
+        Assert.True(Hints.Contains("Pack_Pocket"));
+        var kept = button == RIGHT ? LEFT : RIGHT;
+        var keptName = DeskPlayer.HeldBy(kept);
+        if (isHasty)
+        {
+            _player.Tap(DesktopAction.Pack);
+            _player.Tap(button);
+            _player.Tap(DesktopAction.Pack);
+        }
+        else
+        {
+            _player.TogglePack();
+            _visit.Wait(0.5f);
+            Assert.Contains(KeyHint.Tap(RIGHT, "Desk_PutInRight"), Hints.All.ToArray());
+            Assert.Contains(KeyHint.Tap(LEFT, "Desk_PutInLeft"), Hints.All.ToArray());
+            Assert.Single(Pack.Object.GetAllInChildren<VXObjectGhost>(includeInactive: true));
+            _player.Click(button);
+        }
 
-        _player.Press(LEFT, thenWait: 1);
-        Assert.Null(DeskPlayer.HeldBy(LEFT));
+        _visit.Until(() => Contents.Contains(name), seconds: 2.5f);
+        if (!isHasty)
+            _player.TogglePack();
+
+        _visit.Wait(1);
+        Assert.False(Pack.IsOpen);
+        Assert.Equal((keptName, null), (DeskPlayer.HeldBy(kept), DeskPlayer.HeldBy(button)));
+    }
+
+    /// <summary>Also when the button's hand holds the band, which it took while the other one had something to put in.</summary>
+    [Fact]
+    public void A_thing_taken_beside_a_full_hand_goes_back_by_its_own_button_and_the_other_keeps_its_own()
+    {
+        Pack.AddItem(Visit.FindObject("globe").Get<AttachableItem>()!);
+        _player.Take("teapot");
+        _player.TogglePack();
+        _player.Grab("globe", LEFT);
+        _visit.Wait(1);
+        Assert.Equal(("globe", "teapot"), (DeskPlayer.HeldBy(LEFT), DeskPlayer.HeldBy(RIGHT)));
+
+        _player.Put();
+        _visit.Wait(1);
+        Assert.Equal(("globe", null), (DeskPlayer.HeldBy(LEFT), DeskPlayer.HeldBy(RIGHT)));
+        Assert.Contains("teapot", Contents);
+        _player.Put(LEFT);
+        _visit.Wait(1);
+        Assert.Contains("globe", Contents);
     }
 
     [Fact]
@@ -298,25 +336,6 @@ public sealed class PocketStationTests : IDisposable
         Assert.False(Pack.IsOpen);
     }
 
-    /// <summary>One hand has to hold the pack open, so what the other has goes into it.</summary>
-    [Theory]
-    [InlineData(RIGHT, LEFT)]
-    [InlineData(LEFT, RIGHT)]
-    public void The_empty_hand_takes_a_thing_out_for_the_one_that_the_other_hand_has(DesktopAction full, DesktopAction empty)
-    {
-        Pack.AddItem(Visit.FindObject("globe").Get<AttachableItem>()!);
-        _player.Take("teapot", full);
-        _player.TogglePack();
-        _player.LookAt("globe");
-        Assert.Contains(KeyHint.Tap(empty, "Pack_Swap"), Hints.All.ToArray());
-        _player.Click(empty);
-        _visit.Until(() => DeskPlayer.HeldBy(empty) == "globe", seconds: 3);
-        Assert.Contains("teapot", Contents);
-        _player.TogglePack();
-        _visit.Wait(1);
-        Assert.Equal(("globe", null), (DeskPlayer.HeldBy(empty), DeskPlayer.HeldBy(full)));
-    }
-
     [Fact]
     public void A_second_thing_comes_out_only_for_the_first_and_the_line_of_keys_says_why()
     {
@@ -335,19 +354,20 @@ public sealed class PocketStationTests : IDisposable
     }
 
     [Theory]
-    [InlineData(RIGHT, LEFT, true)]
-    [InlineData(LEFT, RIGHT, true)]
-    [InlineData(RIGHT, LEFT, false)]
-    [InlineData(LEFT, RIGHT, false)]
-    public void The_empty_hand_takes_a_thing_out_also_if_there_is_no_well_for_what_the_other_has(
+    [InlineData(RIGHT, LEFT, 1, true)]
+    [InlineData(LEFT, RIGHT, 1, true)]
+    [InlineData(RIGHT, LEFT, 4, true)]
+    [InlineData(LEFT, RIGHT, 1, false)]
+    public void The_empty_hand_takes_a_thing_out_and_the_other_keeps_what_it_has(
         DesktopAction full,
         DesktopAction empty,
-        bool isPackFull
+        int thingsInPack,
+        bool fits
     )
     {
-        foreach (var name in isPackFull ? _things.Except(["teapot"]) : ["globe"])
+        foreach (var name in (string[])["globe", .. _things.Except(["teapot", "globe"]).Take(thingsInPack - 1)])
             Pack.AddItem(Visit.FindObject(name).Get<AttachableItem>()!);
-        if (!isPackFull)
+        if (!fits)
             Visit.FindObject("teapot").Get<AttachableItem>()!._ItemAttachData = new();
 
         _player.Take("teapot", full);
@@ -358,8 +378,8 @@ public sealed class PocketStationTests : IDisposable
         _visit.Until(() => DeskPlayer.HeldBy(empty) == "globe", seconds: 3);
         Assert.Equal("teapot", DeskPlayer.HeldBy(full));
         _visit.Wait(0.5f);
-        // The hand that now holds the pack open as well can't take anything.
-        Assert.DoesNotContain(Hints.All.ToArray(), hint => hint.Term is "Pack_Take" or "Pack_Swap");
+        // Neither hand has room for more.
+        Assert.False(Hints.Contains("Pack_Take"));
         _player.TogglePack();
         _visit.Wait(1);
         Assert.False(Pack.IsOpen);

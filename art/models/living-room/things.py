@@ -102,8 +102,10 @@ PEPPERS = ((0.31, 0.0, 0.52, 1), (0.22, -0.17, 0.53, 1), (0.18, 0.3, 0.62, 2), (
 for x, y, z, tip in PEPPERS:  # each on a twig of its own, frozen fast
     (a, b, c) = tips[tip]
     tree.append(tube([(a, b, c - 0.01), ((a + x) / 2 + 0.01, (b + y) / 2, c - 0.03), (x, y, z + 0.012)], 0.005, trunk, seg=5, soft=3))
-    tree.append(ball(0.017, mat("#F2F7FF", emit=0.3), (x, y, z + 0.004), scale=(1.1, 1.1, 0.6), seg=10))
 crown = node("pepper_tree", tree)
 for i, (x, y, z, _) in enumerate(PEPPERS):
     spot(f"pepper_{i + 1}", (x, y, z), (0, 0, 60 * i), parent=crown)
+    # Falls off with the pepper.
+    frost = ball(0.017, mat("#F2F7FF", emit=0.3), (0, 0, 0), scale=(1.1, 1.1, 0.6), seg=10)
+    node(f"frost_{i + 1}", [frost], (x, y, z + 0.004), parent=crown, reach=0.05, samples=16)
 save()

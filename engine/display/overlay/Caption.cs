@@ -97,8 +97,9 @@ public sealed class Caption : Component
         return metres * frame.PixelsPerMetre(distance, camera) / frame.Scale;
     }
 
-    /// <summary>The way to turn to see the label: a unit vector, right and down.</summary>
-    internal Vector2 Direction(Camera camera) => OverlayFrame.WayTo(camera.Transform.PointToLocal(Label.PointAt(new Vector2(0.5f))));
+    /// <summary>The way to turn to see the speaker, or without one the label: a unit vector, right and down.</summary>
+    internal Vector2 Direction(Camera camera) =>
+        OverlayFrame.WayTo(camera.Transform.PointToLocal(Speaker?.Position ?? Label.PointAt(new Vector2(0.5f))));
 
     /// <summary>Where the speaker appears. Null if out of view.</summary>
     internal Vector2? SpeakerPixel(Camera camera, in OverlayFrame frame)
@@ -117,8 +118,7 @@ public sealed class Caption : Component
             : 0;
 
     /// <summary>
-    /// The way from a pixel to the speaker: a unit vector, right and down. For one behind the player it is the way to the label, which
-    /// leads out of the picture.
+    /// The way from a pixel to the speaker: a unit vector, right and down. For one behind the player it leads out of the picture.
     /// </summary>
     internal Vector2 TailDirection(Vector2 from, Camera camera, in OverlayFrame frame)
     {

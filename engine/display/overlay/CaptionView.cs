@@ -87,6 +87,7 @@ internal sealed class CaptionView(QuadRenderer quads)
             : frame.PushToEdge(pixels, caption.Direction(camera));
         _layout.Clear();
         KeepClear.AddAllTo(_layout, camera.Transform);
+        Caption.AddAllTo(_layout, camera.Transform);
         KeepOff(frame.Centre, Crosshair.SIZE / 2, camera, frame);
         if (speaker is { } face)
             KeepOff(face, FACE, camera, frame);

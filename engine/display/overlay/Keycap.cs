@@ -61,6 +61,7 @@ internal sealed class Keycap
         {
             HintIcon.Tap => [Of(action)],
             HintIcon.Hold => [Of(action, isHeld: true)],
+            HintIcon.HoldAndUse => [Of(action, isHeld: true), Of(DesktopAction.Use)],
             HintIcon.Mouse => [new(MousePart.Body)],
             HintIcon.Wheel => [new(MousePart.Wheel)],
             HintIcon.Steps => Row(DesktopAction.Forward, DesktopAction.Left, DesktopAction.Back, DesktopAction.Right),

@@ -148,6 +148,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         _pressedTarget = gaze.Target;
     }
 
+    /// <summary>The button was only pressed to say which hand's thing the use key means, so its release is no click.</summary>
+    public void KeepLoad() => _pressTime = float.NegativeInfinity;
+
     /// <param name="attention">
     /// What an idle hand does about the gaze target: at 1 it waits beside it, below that it rests and turns towards it.
     /// </param>

@@ -1,10 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// The pack key. One empty hand holds the waistband out while the view goes down to it; either mouse button then has the other hand
-/// put its load into a well. What is in a well is taken by the button's own hand, also by the one that holds the band: the other then puts
-/// its load away, and takes over the band. A load for which there is no well stays in the hand, and a spare finger holds the band.
-/// Shutting the pack returns view and feet to where they were.
+/// The pack key. One hand holds the waistband out while the view goes down to it: an empty one if there is one, or else a spare finger of a
+/// full one. Each mouse button then has its own hand put its load into a well, or take what a well has. If that hand holds the band, the
+/// other one takes over first. Shutting the pack returns view and feet to where they were.
 /// </summary>
 internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand left, DeskHand right, HandHints hints)
 {
@@ -20,7 +19,6 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     const float TAKE_ASSIST = 9;
 
     const float STEP_BACK_SPEED = 1.5f; // metres per second
-    const float READING_TIME = 1; // seconds in which a player hasn't yet noticed that the pack stays shut
 
     IPack? _pack;
     bool _isHeldByLeft;
@@ -29,30 +27,21 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         _turnSecondsLeft;
     Vector3? _feetBefore;
 
-    // The well that the working hand would use, and the full one at the crosshair.
-    IWell? _aimedWell,
-        _fullWell;
+    // The full well at the crosshair.
+    IWell? _fullWell;
 
+    // The hand whose click is still to be carried out, and the well that it meant, if the pack was open by then.
+    DeskHand? _clicked;
     IWell? _clickedWell;
-
-    // The full well that the hand with the band will take from, once the other has put its load away.
-    IWell? _swappedWell;
 
     /// <summary>What was last taken out since the pack was opened.</summary>
     SceneObject? _takenOut;
-    float _refusedSecondsLeft;
-    bool _isClickPending,
-        _isShutPending,
+    bool _isShutPending,
         _isDrawPending,
         _isWorking;
 
     /// <summary>From the key press until the pack is shut. The hands' usual keys rest meanwhile.</summary>
     public bool IsOpen => _pack is not null;
-
-    /// <summary>
-    /// The key has just been refused for want of an empty hand. A click still means the pack, and would drop something instead.
-    /// </summary>
-    public bool TakesClick => _refusedSecondsLeft > 0 && !left.IsEmpty && !right.IsEmpty;
 
     DeskHand Holder => _isHeldByLeft ? left : right;
 
@@ -61,14 +50,10 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     /// <summary>The band is out and the view has arrived.</summary>
     bool IsReady => _pack is { } pack && pack.IsHeldBy(Holder.Arm.IsRight) && _turnSecondsLeft <= 0;
 
-    /// <summary>The hand with the band has nothing else, so it can change places with the other.</summary>
-    bool CanHolderTake => _fullWell is not null && !_isWorking && Holder is { Load: null, Worn: null };
-
     /// <summary>Call each tick, once the hands have observed.</summary>
     public void Update(float seconds)
     {
         TurnHead(seconds);
-        _refusedSecondsLeft -= seconds;
         if (_pack is { } pack)
             UpdateOpen(pack);
         else if (input.WasPressed(DesktopAction.Pack) && WornPack.Current is { } worn)
@@ -78,38 +63,29 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     /// <summary>Fills the line of keys and chooses the crosshair while the pack is open.</summary>
     public void DescribeOpen()
     {
-        input.Aim =
-            _aimedWell is null ? AimState.Nothing
-            : Worker.Load is null ? AimState.Target
-            : AimState.Seat;
-        if (_aimedWell is not null)
-            input.Hints.Add(KeyHint.Tap(Worker.Button, Worker.Load is null ? "Pack_Take" : "Pack_Put"), HintPriority.Primary);
-        else if (Worker.Load is { } load && IsReady && !_isWorking)
-            input.Hints.Add(
-                new KeyHint(_pack!.Wells[0].Fits(load.Object) ? "Pack_Full" : "Pack_DoesNotFit", HintIcon.None),
-                HintPriority.Primary
-            );
-
-        if (CanHolderTake && !Worker.IsEmpty)
-            input.Hints.Add(KeyHint.Tap(Holder.Button, FindWellForLoad() is null ? "Pack_Take" : "Pack_Swap"), HintPriority.Primary);
+        input.Aim = AimState.Nothing;
+        AddHint(right);
+        AddHint(left);
+        var canPut = input.Aim == AimState.Seat;
+        if (!canPut && (Worker.Load ?? Holder.Load) is { } load && IsReady && !_isWorking && !input.Hints.Contains(TermForNoWell(load)))
+            input.Hints.Add(new KeyHint(TermForNoWell(load), HintIcon.None), HintPriority.Primary);
 
         input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Shut"), HintPriority.Primary);
     }
 
-    /// <summary>Offers the shut pack, if a hand is free to open it and there is something to put in or to take out.</summary>
+    /// <summary>Offers the shut pack, if there is something to put in or to take out.</summary>
     public void AddOffer()
     {
-        if (WornPack.Current is not { } pack || !(left.IsEmpty || right.IsEmpty))
+        if (WornPack.Current is not { } pack)
             return;
 
-        if ((left.Load ?? right.Load) is { } load && HasWellFor(pack, load))
+        if (HasWellForLoad(pack, left) || HasWellForLoad(pack, right))
             input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Pocket"), HintPriority.Secondary);
-        else if (HasWellFor(pack, load: null))
+        else if ((left.IsEmpty || right.IsEmpty) && HasWellFor(pack, load: null))
             input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Open"), HintPriority.Background);
     }
 
-    /// <summary>Says why the pack stays shut.</summary>
-    public void RefuseForFullHands() => hints.Refuse("Pack_NeedHand");
+    static bool HasWellForLoad(IPack pack, DeskHand hand) => hand.Load is { } load && HasWellFor(pack, load);
 
     static bool HasWellFor(IPack pack, CarriedThing? load)
     {
@@ -128,24 +104,15 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
     void Open(IPack pack)
     {
-        // A hand that is still reaching for something is about to be full.
-        var holder = left.IsEmpty && (!left.IsBusy || !right.IsEmpty || right.IsBusy) ? left : right;
-        if (!holder.IsEmpty)
-        {
-            _refusedSecondsLeft = READING_TIME;
-            RefuseForFullHands();
-            return;
-        }
-
+        var holder = ChooseHolder(pack);
         // Opened again while the view is still on its way back, the pack keeps the view to return to.
         _pitchBefore = _turnSecondsLeft > 0 ? _pitchBefore : body.Pitch;
         _pack = pack;
         _isHeldByLeft = holder == left;
-        _aimedWell = null;
         _fullWell = null;
-        _swappedWell = null;
+        _clicked = null;
         _takenOut = null;
-        _isClickPending = _isShutPending = _isDrawPending = _isWorking = false;
+        _isShutPending = _isDrawPending = _isWorking = false;
         body.IsGlancing = true;
         TurnTo(OPEN_PITCH);
         MakeRoom();
@@ -154,6 +121,15 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             Worker.Stop();
 
         holder.Start(HoldBand(pack, holder));
+    }
+
+    DeskHand ChooseHolder(IPack pack)
+    {
+        if (!left.IsEmpty && !right.IsEmpty)
+            return HasWellForLoad(pack, left) && !HasWellForLoad(pack, right) ? right : left;
+
+        // A hand that is still reaching for something is about to be full.
+        return left.IsEmpty && (!left.IsBusy || !right.IsEmpty || right.IsBusy) ? left : right;
     }
 
     void UpdateOpen(IPack pack)
@@ -168,24 +144,16 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         _isShutPending |= input.WasPressed(DesktopAction.Pack) || hasLookedUp;
         _isDrawPending |= input.WasPressed(DesktopAction.HandToFace) && Holder.Load is null;
         _fullWell = IsReady ? FindWell(pack, load: null) : null;
-        _aimedWell =
-            !IsReady || Worker is { Load: null, IsEmpty: false } ? null
-            : Worker.Load is null ? _fullWell
-            : FindWell(pack, Worker.Load);
-        if (input.WasPressed(Holder.Button) && CanHolderTake)
-            TakeWithHolder(pack, _fullWell!);
-        else if (input.WasPressed(left.Button) || input.WasPressed(right.Button))
-            (_isClickPending, _clickedWell) = (true, _isWorking ? null : _aimedWell);
-        else if (_swappedWell is { } swapped && !_isClickPending && !_isWorking)
-            FinishSwap(pack, swapped);
+        if (input.WasPressed(right.Button))
+            Click(right);
+        else if (input.WasPressed(left.Button))
+            Click(left);
+
+        if (_clicked == Holder && IsReady && !_isWorking)
+            PassBand(pack);
 
         // A click that came just before is carried out first, so that the keys can be pressed as fast as one likes.
-        if (
-            isGoing
-            || !Holder.IsBusy
-            || pack != WornPack.Current
-            || (_isShutPending && !_isClickPending && !_isWorking && _swappedWell is null)
-        )
+        if (isGoing || !Holder.IsBusy || pack != WornPack.Current || (_isShutPending && _clicked is null && !_isWorking))
             Shut(pack, hasLookedUp);
         else if (!Worker.IsBusy)
             Worker.Start(WorkWells(Worker));
@@ -200,41 +168,50 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             body.StepTo(feet);
 
         Worker.Stop();
+        ReleaseBand(pack);
+    }
+
+    void ReleaseBand(IPack pack)
+    {
         Holder.Stop();
         pack.Unhook();
         if (Holder.Load is null)
             Holder.Start(Holder.LetGo());
     }
 
-    /// <summary>The other hand takes over the band. If it has a thing, that goes into a free well first, if there is one.</summary>
-    void TakeWithHolder(IPack pack, IWell well)
+    void Click(DeskHand hand)
     {
-        if (FindWellForLoad() is { } free)
+        _clickedWell = _isWorking ? null : WellFor(hand);
+        // An empty hand that holds the band and is shown nothing to take helps the other with its load.
+        var isForWorker = hand == Holder && hand.Load is null && _clickedWell is null && !_isWorking;
+        _clicked = isForWorker ? Worker : hand;
+        if (isForWorker)
+            _clickedWell = WellFor(Worker);
+    }
+
+    /// <summary>The well that a click would have the hand use now.</summary>
+    IWell? WellFor(DeskHand hand) =>
+        !IsReady ? null
+        : hand.Load is { } load ? FindWell(_pack!, load)
+        : hand.Worn is null ? _fullWell
+        : null;
+
+    /// <summary>
+    /// The other hand takes over the band, for the one that was clicked to work the wells. It stays if there is nothing to do for it.
+    /// </summary>
+    void PassBand(IPack pack)
+    {
+        _clickedWell ??= WellFor(Holder);
+        if (_clickedWell is null)
         {
-            _isClickPending = true;
-            _clickedWell = free;
-            _swappedWell = well;
+            _clicked = null;
+            SayWhyNotIn(Holder);
+            return;
         }
-        else
-            PassBandAndTake(pack, well);
-    }
 
-    IWell? FindWellForLoad() => Worker.Load is { } load ? FindWell(_pack!, load) : null;
-
-    /// <summary>Does nothing if the load didn't go in.</summary>
-    void FinishSwap(IPack pack, IWell well)
-    {
-        _swappedWell = null;
-        if (Worker.IsEmpty)
-            PassBandAndTake(pack, well);
-    }
-
-    void PassBandAndTake(IPack pack, IWell well)
-    {
         // Nobody can take the band out of another hand: pulled by one side, its other side isn't where a hand would look for it.
-        Holder.Start(Holder.LetGo());
+        ReleaseBand(pack);
         _isHeldByLeft = !_isHeldByLeft;
-        (_isClickPending, _clickedWell) = (true, well);
         Holder.Start(HoldBand(pack, Holder));
     }
 
@@ -260,10 +237,10 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         _isWorking = false;
         while (true)
         {
-            if (_isClickPending && IsReady && !_isDrawPending)
+            if (_clicked == hand && IsReady && !_isDrawPending)
             {
-                _isClickPending = false;
-                if ((_clickedWell ?? _aimedWell) is { } well)
+                _clicked = null;
+                if ((_clickedWell ?? WellFor(hand)) is { } well)
                 {
                     _isWorking = true;
                     // Whoever clicks a second thing would wonder where the first has gone.
@@ -274,11 +251,40 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
                     yield return hand.Load is null ? hand.TakeFromWell(well) : hand.PutIntoWell(well);
                     _isWorking = false;
                 }
+                else
+                {
+                    SayWhyNotIn(hand);
+                }
             }
 
             hand.WaitBesidePack();
             yield return null;
         }
+    }
+
+    /// <summary>With two full hands, the two buttons would say the same.</summary>
+    static string PutTerm(DeskHand hand) =>
+        hand.Other.Load is null ? "Pack_Put"
+        : hand.Arm.IsRight ? "Desk_PutInRight"
+        : "Desk_PutInLeft";
+
+    void SayWhyNotIn(DeskHand hand)
+    {
+        if (hand.Load is { } load)
+            hints.Refuse(TermForNoWell(load));
+    }
+
+    string TermForNoWell(CarriedThing load) => _pack!.Wells[0].Fits(load.Object) ? "Pack_Full" : "Pack_DoesNotFit";
+
+    void AddHint(DeskHand hand)
+    {
+        // Of two empty hands, the one that has nothing to hold is enough.
+        if (WellFor(hand) is null || (hand == Holder && (_isWorking || (hand.Load is null && Worker.IsEmpty))))
+            return;
+
+        input.Hints.Add(KeyHint.Tap(hand.Button, hand.Load is null ? "Pack_Take" : PutTerm(hand)), HintPriority.Primary);
+        if (input.Aim != AimState.Seat)
+            input.Aim = hand.Load is null ? AimState.Target : AimState.Seat;
     }
 
     /// <summary>For a load, the nearest free well wherever the player looks. For an empty hand, the full well at the crosshair.</summary>

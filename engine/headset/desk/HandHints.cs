@@ -74,6 +74,9 @@ internal sealed class HandHints(KeyHints line)
                 KeyHint.Tap(DesktopAction.Use, use),
                 hand.IsEmpty && use == "Desk_TakeOff" ? HintPriority.Background : HintPriority.Primary
             );
+        // With two things to use, the key alone goes to the hand that was used last.
+        if (hand is { Load: not null, Other.Load: not null } && hand.FindUse() == offer && UseTerm(hand.Other.FindUse()) is { } otherUse)
+            line.Add(new KeyHint(otherUse, HintIcon.HoldAndUse, hand.Other.Button), HintPriority.Secondary);
 
         if (
             !hand.IsEmpty

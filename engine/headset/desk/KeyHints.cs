@@ -9,6 +9,9 @@ public enum HintIcon
     /// <summary>The action's key or mouse button, held down.</summary>
     Hold,
 
+    /// <summary>The mouse button of a hand, held down, and then the use key.</summary>
+    HoldAndUse,
+
     Mouse,
     Wheel,
 

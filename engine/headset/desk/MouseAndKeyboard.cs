@@ -177,10 +177,6 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             {
                 _teleport.CallOff();
             }
-            else if (_input.WasPressed(hand.Button) && _pack.TakesClick)
-            {
-                _pack.RefuseForFullHands();
-            }
             else if (_input.WasPressed(hand.Button))
             {
                 _lastUsed = hand;
@@ -201,9 +197,14 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             return;
 
         if (useHand.LacksOtherHand(use))
+        {
             _hints.Refuse("Desk_NeedOtherHand");
+            useHand.KeepLoad();
+        }
         else
+        {
             useHand.Use(use);
+        }
     }
 
     void ProcessWheel()

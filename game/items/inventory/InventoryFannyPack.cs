@@ -162,8 +162,18 @@ internal sealed class InventoryFannyPack : VXObjectBase
         CancelCalls(_disableInventorySlots);
         IsOpen = true;
         ToggleInventorySlots(true);
+        if (_PantsWaist.GrabbingHand?.HeldItem?.AttachableItem is { } kept)
+            WithdrawFromSlots(kept);
+
         OnOpen.Run();
         _Anim.Open();
+    }
+
+    /// <summary>An item that is held beside the band may have been offered to a slot by the hand when the band was in the other one.</summary>
+    void WithdrawFromSlots(AttachableItem item)
+    {
+        foreach (var slot in _InventorySlots)
+            item.RemoveNearbyAttachPoint(slot.AttachPoint);
     }
 
     void Close()

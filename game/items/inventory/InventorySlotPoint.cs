@@ -24,7 +24,10 @@ internal sealed class InventorySlotPoint : ItemAttachPoint, IWell
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact)
     {
-        if (target is not null && ItemManager.IsItem(target, out var item) && !InventoryOpening.IsLyingStill(item))
+        if (target is not null && ItemManager.IsItem(target, out var item) && !InventoryOpening.IsLyingStill(item) && !IsBesideBand(item))
             base.SendActionEvents(payload, target, contact);
     }
+
+    /// <summary>Whether the hand that holds the waistband has the item as well, and so can't mean to put it in.</summary>
+    bool IsBesideBand(Item item) => Object.GetInParents<InventoryFannyPack>()?.PantsWaist.GrabbingHand?.HeldItem == item;
 }

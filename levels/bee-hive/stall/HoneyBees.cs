@@ -53,7 +53,7 @@ internal static class HoneyBees
     public static void PlaceChipBag(Transform hook)
     {
         const float CLOUD = 0.26f; // metres
-        const float CHIP_LIFE = 5; // seconds after the release
+        const float CHIP_LIFE = 30; // seconds after the release, in which both hands can see to the smoke
 
         Model.Load(Hive.GOODS).Place("chip_hook", hook).OnlyInOvertime();
         var (gone, smokedOut) = (Channel("Swamp_BeesGone"), Channel("Swamp_BeesSmokedOut"));

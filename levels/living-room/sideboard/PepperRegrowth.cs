@@ -40,6 +40,7 @@ internal sealed class PepperRegrowth : Component
         pepper.Object.ActiveSelf = true;
         pepper.InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
         pepper.InteractiveObject.SetCanBeSelected(false);
+        _Tree.SetFrosted(pepper, true);
     }
 
     IEnumerator Regrow(Item pepper)

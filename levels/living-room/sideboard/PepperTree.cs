@@ -9,6 +9,9 @@ internal sealed class PepperTree : VXObjectBase
 
     internal readonly Listeners _Listeners = new();
 
+    /// <summary>The snow on each pepper's stalk, in their order.</summary>
+    internal required SceneObject[] _Frost;
+
     /// <summary>How much of the shaking it takes up along each axis.</summary>
     internal Vector3 _ShakeAxes = Vector3.One;
 
@@ -64,6 +67,7 @@ internal sealed class PepperTree : VXObjectBase
     public void Release(Item pepper)
     {
         _droppedStatuses[Array.IndexOf(_Peppers, pepper)] = true;
+        SetFrosted(pepper, false);
         if (pepper.AttachableItem is { IsAttached: true })
             return;
 
@@ -71,6 +75,8 @@ internal sealed class PepperTree : VXObjectBase
         pepper.InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         pepper.InteractiveObject.SetCanBeSelected(true);
     }
+
+    public void SetFrosted(Item pepper, bool isFrosted) => _Frost[Array.IndexOf(_Peppers, pepper)].ActiveSelf = isFrosted;
 
     /// <summary>A pepper hangs in its place again.</summary>
     public void ClearDropped(Item pepper) => _droppedStatuses[Array.IndexOf(_Peppers, pepper)] = false;

@@ -34,7 +34,7 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         PlaceWindmill();
     }
 
-    /// <summary>The mirror glows in the light. Held just beside it, the line of keys says so.</summary>
+    /// <summary>The mirror glows in the light. Held just beside it, the line of keys says so, and what moves it.</summary>
     static void ShowLight(SceneObject handMirror, BeamReflector mirror, Transform sun)
     {
         const float NEAR = 0.4f; // metres from the middle of the beam
@@ -48,7 +48,14 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
                     VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", handMirror.Transform);
             });
         var prompt = new SceneObject("Beside the light", handMirror.Transform).Add(
-            new KeyPrompt(new KeyHint("Station_BesideLight", HintIcon.None)) { Enabled = false }
+            new KeyPrompt(
+                new KeyHint("Station_BesideLight", HintIcon.None),
+                new KeyHint("Station_MirrorReach", HintIcon.Wheel),
+                new KeyHint("Desk_Step", HintIcon.Steps)
+            )
+            {
+                Enabled = false,
+            }
         );
         var hand = handMirror.Get<BeamReflectorInteractiveObject>()!;
         ChannelRelay.On(HandMirrorMoved).Call(_ => prompt.Enabled = hand.HasInteractor() && !mirror.IsLit && IsNearBeam());

@@ -11,6 +11,9 @@ internal sealed class ReactorCreature(SpaceStation station, Transform column, An
 
     static readonly Vector3 _portholeSill = new(-10.2f, 1.3f, 4.5f);
 
+    /// <summary>Run when a hand tries the creature before it can be taken.</summary>
+    public VXCallback OnTriedTooEarly { get; } = new();
+
     public override void Build()
     {
         var perch = LooseItems.PlaceHolder(column, AttachPointKind("ReactorColumn"), isSelectable: false);
@@ -23,7 +26,8 @@ internal sealed class ReactorCreature(SpaceStation station, Transform column, An
         ReachWatcher
             .Place("Watt tried", Mark("Watt's place", Vector3.Zero, parent: watt.Transform), size: 0.12f)
             .Where(_ => watt.CurrentStateIndex == (int)ZedAveveBase.State.Hidden)
-            .Call(_ => VXAudioManager.PlaySound3DAtTransform("zedAveve_huh", watt.Transform));
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("zedAveve_huh", watt.Transform))
+            .Call(OnTriedTooEarly.Run);
         var revealer = watt.RevealedBy(channel: null);
         revealer._OptionalConditionChecker = When("Column is cold", PlayerAt(PointData(REACTOR)), Not(MovedPast(handle, COLD)));
         revealer._revealWhenConditionsAreTrue = true;

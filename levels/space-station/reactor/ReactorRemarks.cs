@@ -1,5 +1,9 @@
-/// <summary>What the station says about its reactor: that a battery isn't full, that the handle is in tune, or what is missing.</summary>
-internal sealed class ReactorRemarks(SpaceStation station, StationVoice voice, ReactorConsole reactor) : RoomPart(station)
+/// <summary>
+/// What the station says about its reactor: that a battery isn't full, that the handle is in tune, or what is missing. And, at night, why the
+/// creature on the column won't come.
+/// </summary>
+internal sealed class ReactorRemarks(SpaceStation station, StationVoice voice, ReactorConsole reactor, ReactorCreature creature)
+    : RoomPart(station)
 {
     public override void Build()
     {
@@ -20,5 +24,9 @@ internal sealed class ReactorRemarks(SpaceStation station, StationVoice voice, R
             .Where(_ => adjuster.IsPowered && !reactor.IsTuned)
             .After(0.6f)
             .Call(() => (adjuster.HasBulb ? isOutOfTune : isDark)());
+        ChannelRelay
+            .On(creature.OnTriedTooEarly)
+            .Where(_ => VXTeleportManager.GetCurrentPoint()?.Data == PointData(SpaceStation.REACTOR))
+            .Call(voice.Speaker.Remarks("WattHugs", at: besideHandle));
     }
 }

@@ -200,11 +200,11 @@ public sealed class OverlayTests : IDisposable
         var without = Shoot();
         _caption.Enabled = true;
         _caption.Speaker = new SceneObject("Speaker").Transform;
+        // At the speaker's edge of the picture, wherever the bubble is. Its tail leads out of the picture there.
         var (left, right, behind) = (BoundsFor(new(-9, 0, 2)), BoundsFor(new(9, 0, 2)), BoundsFor(new(-1, 0, -2)));
-        Assert.InRange(right.Left - left.Left, 10, 40);
-        Assert.InRange(right.Right - left.Right, 10, 40);
-        // Across the picture, it would point to what stands before the player.
-        Assert.Equal(right, behind);
+        Assert.InRange(left.Left, 0, 40);
+        Assert.InRange(right.Right, 920, 960);
+        Assert.Equal(left, behind);
 
         // Over a speaker in view, wherever the bubble is.
         var over = BoundsFor(new(-0.6f, 0, 2));
@@ -216,6 +216,26 @@ public sealed class OverlayTests : IDisposable
             _caption.Speaker.Position = _camera.Transform.PointToWorld(speaker);
             return BoundsOf(Differences(without, Shoot()));
         }
+    }
+
+    [Fact]
+    public void A_caption_makes_way_for_the_bubble_of_somebody_else()
+    {
+        Open(960, 540);
+        PutBubble(new Vector3(-4, 0, 2));
+        _caption.Enabled = false;
+        var without = Shoot();
+        _caption.Enabled = true;
+        var alone = BoundsOf(Differences(without, Shoot()));
+
+        var bubble = new SceneObject("Other bubble") { Transform = { LocalScale = new Vector3(0.01f) } };
+        var label = new SceneObject("Other text", bubble.Transform).Add(new Label { Size = new Vector2(60, 20) });
+        bubble.Transform.Position = _camera.Transform.PointToWorld(new Vector3(-1.8f, 0, 2));
+        bubble.Transform.Rotation = _camera.Transform.Rotation;
+        label.Object.Add(new Caption { Label = label, Bubble = bubble.Add(new CanvasGroup()) });
+        _caption.BringToFront();
+        var besideOther = BoundsOf(Differences(without, Shoot(ticks: 80)));
+        Assert.True(MathF.Abs(besideOther.Y - alone.Y) > 30, $"The caption went from {alone} to {besideOther}");
     }
 
     [Fact]

@@ -267,7 +267,6 @@ internal sealed partial class Walkthrough
         BeatLasers();
         GoTo("Museum_Dinosaur");
         Player.PutOn("SkeletonLeftLeg", DesktopAction.LeftHand);
-        // Only an empty hand can open the pack.
         Player.Pocket();
         Visit.Expect(DeskPlayer.HeldBy() is null);
     }

@@ -3,9 +3,7 @@ internal sealed class Packer(Walkthrough walk, Visit visit) : PersistentPlayer(w
 {
     protected override void OnTaken(DesktopAction hand)
     {
-        // The pack takes an empty hand to open.
-        var isOtherFull = HeldBy(hand == DesktopAction.RightHand ? DesktopAction.LeftHand : DesktopAction.RightHand) is not null;
-        if (HeldItem(hand) is not { } item || isOtherFull || !FitsIntoPack(item.Object))
+        if (HeldItem(hand) is not { } item || !FitsIntoPack(item.Object))
             return;
 
         TogglePack();

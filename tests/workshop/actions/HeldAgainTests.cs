@@ -46,11 +46,11 @@ public sealed class HeldAgainTests
             Press(DesktopAction.Menu, thenWait: 1.5f);
             Press(DesktopAction.Menu, thenWait: 1);
             Assert.Equal(thing.Name, HeldBy(hand));
-            // A match would vanish in the pack, and on the floor.
-            if (thing.Get<DespawnOnRelease>() is not null)
+            var other = hand == DesktopAction.RightHand ? DesktopAction.LeftHand : DesktopAction.RightHand;
+            // A match would vanish in the pack, and on the floor. And what follows needs both hands.
+            if (thing.Get<DespawnOnRelease>() is not null || HeldBy(other) is not null)
                 return;
 
-            var other = hand == DesktopAction.RightHand ? DesktopAction.LeftHand : DesktopAction.RightHand;
             TogglePack();
             Put(hand);
             base.Grab(thing, other);

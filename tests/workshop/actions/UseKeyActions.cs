@@ -59,6 +59,21 @@ internal static class UseKeyActions
                 Assert.Empty(PassedGauges);
                 t.Player.Use();
             }),
+            ["shake the one thing beside another that has a use too"] = new("Gym_Things", ["Shake"], static t =>
+            {
+                t.Take("snow_globe");
+                t.Take("chip_bag", t.OtherHand);
+                Assert.Contains(new KeyHint("Desk_Shake", HintIcon.HoldAndUse, t.Hand), t.Player.Desk.Hints.All.ToArray());
+                t.Player.Desk.Press(t.Hand);
+                t.Player.Use();
+                t.Player.Release(t.Hand);
+                t.Player.Desk.Press(t.OtherHand);
+                // It needs an empty hand, and yet is not set down.
+                t.Player.Tap(DesktopAction.Use);
+                t.Player.Release(t.OtherHand);
+                t.Visit.Wait(1);
+                Assert.Equal(("snow_globe", "chip_bag"), (HeldBy(t.Hand), HeldBy(t.OtherHand)));
+            }),
             ["eat, and aim the head"] = new("Workshop_Kitchen", [], static t =>
             {
                 t.Take("chilli");
