@@ -52,6 +52,10 @@ internal sealed class CuriousPlay : IDisposable
         ];
         foreach (var place in places)
         {
+            // The way back may be gone.
+            if (!VXTeleportManager.Points.Any(point => point.Data.Name == place))
+                continue;
+
             var level = Scenes.Active;
             Visit.StandAt(place);
             Listen();
