@@ -61,7 +61,8 @@ internal sealed class ReachWatcher : Component
 
     bool Reaches(VXInput.Controller controller, ref Item? item)
     {
-        if (HandWatcher.FindHand(controller) is not { } hand)
+        // An idle hand that waits beside what the player looks at tries nothing.
+        if (HandWatcher.FindHand(controller) is not { PushesButtons: true } hand)
             return false;
 
         var (head, held) = (Player.instance!.Head.Transform, hand.GetSelectedInteractiveObject());
