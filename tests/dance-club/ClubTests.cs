@@ -335,6 +335,27 @@ public sealed class ClubTests
         Assert.True(walk.Visit.Find<NightcapZedAveve>().Item.InteractiveObject.CanBeSelected());
     }
 
+    /// <summary>On arrival the carried bottle is near the cot, which used to be enough while the view was still dark.</summary>
+    [Fact]
+    public void The_sleeper_drinks_before_the_players_eyes_and_wakes_up()
+    {
+        using var walk = Start("DanceClub_Floor", atNight: true);
+        walk.Player.Receive("night_bottle");
+        walk.Visit.Find<FillableProperty>("night_bottle").SetCurrentFillAmount(1);
+        walk.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
+        walk.Player.TeleportTo("DanceClub_Fog");
+        var jammies = walk.Visit.Find<NightcapZedAveve>();
+        Assert.False(jammies.Item.InteractiveObject.CanBeSelected());
+
+        walk.Player.PutOn("cot_bed");
+        walk.Picture("Drinking");
+        walk.Visit.Until(() => jammies.CurrentStateIndex == (int)ZedAveveBase.State.Revealed, seconds: 2, "Jammies is awake");
+        Assert.False(walk.Visit.Find<NightBottle>()._Liquid.Enabled);
+        walk.Visit.Wait(0.5f);
+        walk.Picture("Awake");
+        walk.Player.Take("Jammies");
+    }
+
     [Fact]
     public void The_night_bottle_is_as_full_and_warm_after_a_load_as_before()
     {
