@@ -55,7 +55,9 @@ internal sealed partial class DinosaurWing
         ring.OnlyInOvertime();
     }
 
-    /// <summary>Returns an egg that has missed the pterodactyl to the cup, so that the next try is a press away.</summary>
+    /// <summary>
+    /// Returns an egg that has missed the pterodactyl to the cup, so that the next try is a press away. The caveman says why it missed.
+    /// </summary>
     static void ReturnMissedEgg(ItemAttachPoint cup)
     {
         const float DELAY = 3; // seconds: it has fallen, and has not been recalled to elsewhere
@@ -65,18 +67,17 @@ internal sealed partial class DinosaurWing
             .On(cup.OnItemDetached)
             .Where(static egg => !egg.InteractiveObject.HasInteractor())
             .After(DELAY)
+            .Where(static egg =>
+                egg is { Object.ActiveInHierarchy: true, IsAttached: false, Item.IsInInventory: false }
+                && !egg.InteractiveObject.HasInteractor()
+            )
             .Call(egg =>
             {
-                if (
-                    egg is not { Object.ActiveInHierarchy: true, IsAttached: false, Item.IsInInventory: false }
-                    || egg.InteractiveObject.HasInteractor()
-                )
-                    return;
-
                 ItemEffects.Spawn(ItemEffects.Poof, egg.Transform.Position);
                 egg.SetCanAttachTrue();
                 egg.ForceAttach(cup);
             })
+            .Raise(EggMissed)
             .OnlyInOvertime();
     }
 

@@ -70,6 +70,8 @@ public sealed class TimeCapsuleTests
         Assert.Equal(1, knob.AnchoredObject.NormalizedCurrentMovementAmount);
         Assert.Equal((false, true), (IsLit("tortoise"), IsLit("hare")));
         Assert.Contains("Button_Press_Ding", walk.Visit.PlayedSounds);
+        Assert.True(walk.Player.Desk.Hints.Contains("Museum_CapsuleFaster"));
+        walk.Picture("At the hare");
 
         static bool IsLit(string animal) =>
             Visit.FindObject(animal).Get<Renderer>()!.Properties.GetColor(ShaderProps.EMISSION_COLOR) != Color.BLACK;
