@@ -269,6 +269,18 @@ public sealed class ClubTests
         walk.Visit.Until(walk.Visit.Find<DanceClubDJZedAveve>().Item.InteractiveObject.CanBeSelected, seconds: 5, "Fader can be taken");
     }
 
+    /// <summary>It used to mean the elevator behind the foyer.</summary>
+    [Theory]
+    [InlineData("DanceClub_Fog")]
+    [InlineData("DanceClub_Deck")]
+    public void At_night_a_look_at_the_foyers_floor_leads_there(string place)
+    {
+        using var walk = Start(place, atNight: true);
+        var door = walk.Visit.Find<VXTeleportPoint>("DanceClub_Door");
+        walk.Player.LookAt(door.Transform.Position + 0.5f * Vector3.UnitZ);
+        Assert.Equal(door, walk.Visit.Find<TeleportAim>().Marked);
+    }
+
     [Fact]
     public void Marks_for_teleport_points_lie_on_the_tiles()
     {

@@ -52,6 +52,7 @@ internal sealed partial class DinosaurWing
         ring.Transform.SetPose(pit.Transform.Position with { Y = ground + 0.006f }, Quaternion.Identity);
         ring.Transform.LocalScale *= RADIUS / ring.Get<MeshRenderer>()!.Mesh!.Bounds.Max.X;
         ring.Add(new AttachRing { _AttachPoint = pit });
+        pit._Mark = ring.Transform;
         ring.OnlyInOvertime();
     }
 
