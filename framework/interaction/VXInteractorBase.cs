@@ -67,6 +67,9 @@ internal abstract class VXInteractorBase : Component
 
     public float SqrDropDistance { get; private set; }
 
+    /// <summary>The game time at which the interactor last took or gripped something.</summary>
+    public float LastSelectTime { get; private set; } = float.NegativeInfinity;
+
     /// <summary>Whether the interactor responds to input. Independent of its scene object's active state.</summary>
     public new bool IsActive { get; private set; }
 
@@ -140,6 +143,9 @@ internal abstract class VXInteractorBase : Component
     public virtual void SetSelectedInteractiveObject(VXInteractiveObjectBase? obj)
     {
         _selectedInteractiveObject = obj;
+        if (obj is not null)
+            LastSelectTime = Time.Now;
+
         Events.OnInteractiveObjectSelect.Run(obj);
     }
 

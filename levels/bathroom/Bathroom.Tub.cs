@@ -237,11 +237,17 @@ internal sealed partial class Bathroom
 
         var (jacket, peg) = (Locator("jacket").Object, Locator("heater_front").Object);
         jacket.Add(new Body { IsKinematic = true });
+        var flag = Flag.Place(deflated, when: pricked);
+        var mourn = _guard.Remarks("Jacket1");
+        Action[] answers = [mourn, _guard.Remarks("Jacket2", reason: IsWhole), _guard.Remarks("Jacket3", reason: IsWhole)];
+        var tries = 0;
         ReachWatcher
             .Place("Bathroom_JacketTried", jacket.Transform, size: 0.3f)
             .While(When("Bathroom_JacketNear", IsDown(Deck.Tub)))
-            .Call(_guard.Remarks("Jacket", count: 3))
+            .Where(_ => IsWhole())
+            .Call(() => answers[tries++ % answers.Length]())
             .Under(jacket);
+        ChannelRelay.On(pricked).Call(mourn).Under(jacket);
         var clip = new Clip("deflate", 1.3f)
             .WithScale(
                 "jacket",
@@ -258,7 +264,6 @@ internal sealed partial class Bathroom
             }
         );
         ChannelRelay.On(jacket.Add(new StabbableProperty()).OnStabbed).Raise(pricked);
-        Flag.Place(deflated, when: pricked);
 
         // By day there is no jacket, and the lever moves.
         var isOvertime = Place("Jacket rule").OnlyInOvertime();
@@ -273,6 +278,8 @@ internal sealed partial class Bathroom
             })
             .Under(isOvertime);
         jacket.OnlyInOvertime();
+
+        bool IsWhole() => flag.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse;
     }
 
     void PlaceCap()

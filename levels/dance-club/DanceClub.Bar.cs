@@ -62,7 +62,10 @@ internal sealed partial class DanceClub
         );
         brackets._Delegates.OnFinalItemAttached = laid;
         AnnexGoals.Pipe.CompletedBy(Flag.Place(AnnexChannels.Piped, when: laid));
-        ReachAnswer.PlaceAt(brackets, size: 0.2f);
+        // At night no pipe is wanted, and the bottle's stand is beside them.
+        if (!Shifts.IsOvertime)
+            ReachAnswer.PlaceAt(brackets, size: 0.2f);
+
         PlacePipeCap(brackets);
 
         var funnel = Part("funnel");

@@ -78,11 +78,9 @@ internal sealed partial class DanceClub
 
     void PlaceHoodedCot()
     {
-        var (isReady, served) = (Channel<BoolEventData>("Club_MilkReady"), Channel("Club_MilkServed"));
-
         var cot = Model.Load(NURSERY).Place("hooded_cot", Locator("cot_place"));
         var holder = AttachRing.Place(cot.Part("cot_holder").Transform, "Club_CotHolder", cot.Part("cot_ring").Transform, radius: 0.1f);
-        var bottle = PlaceBottle(holder, isReady);
+        var bottle = PlaceBottle(holder);
         Model.Load(NURSERY).Place("bottle_stand", Locator("stand_place")).OnlyInOvertime();
 
         var hood = new RotatorTriggeredObject
@@ -100,24 +98,17 @@ internal sealed partial class DanceClub
         jammies.Item.InteractiveObject.startCanBeSelected = false;
         jammies.StartingOn(LooseItems.PlaceSeat(cot.Part("cot_bed").Transform, AttachPointKind("Club_Cot")));
 
-        var milk = AnnexItems.NightBottle;
-        var mouth = new SphereCollider
-        {
-            Radius = 0.28f,
-            Centre = 0.1f * Vector3.UnitY,
-            IsTrigger = true,
-        };
-        Place("Reach of the mouth", cot.Part("cot_bed").Transform, mouth);
-        When("Club_WarmMilk", AnyOf(Attached(holder, milk), ItemIn(mouth, milk)), IsTrue(isReady)).Raises(served);
         var (awake, wish) = (Channel("Club_JammiesAwake"), cot.Part("hood_card").Transform);
-        Flag.Place(awake, when: served).OnlyInOvertime();
+        var flag = Flag.Place(awake).OnlyInOvertime();
         ChannelRelay
             .On(awake)
             .Call(() => hood.PlayForward())
             .Call(() => Tween.Scale(wish, Vector3.Zero, 0.5f).Ease(Ease.InQuad))
             .Call(() => jammies.Item.InteractiveObject.SetCanBeSelected(true))
             .Under(cot);
-        PlaceComplaints(cot, holder, When("Club_MilkAtMouth", ItemIn(mouth, milk)), bottle);
+        ChannelRelay.On(awake).UnlessRestoring().Call(bottle.BeDrunk).Under(cot);
+        ChannelRelay.On(bottle.OnEmptied).Call(() => jammies.Reveal(revealer: null)).Under(cot);
+        PlaceSleeper(cot, holder, bottle, flag);
 
         // The floor would start it by day, too.
         if (Shifts.IsOvertime)
@@ -128,11 +119,12 @@ internal sealed partial class DanceClub
                 _activePoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)],
             };
             cot.Part("cot_snore").Add(snore);
+            ChannelRelay.On(awake).Call(() => snore.Enabled = false).Under(cot);
         }
         cot.OnlyInOvertime();
     }
 
-    NightBottle PlaceBottle(ItemAttachPoint holder, BoolEventData isReady)
+    NightBottle PlaceBottle(ItemAttachPoint holder)
     {
         var item = LooseItems.Place(NURSERY, AnnexItems.NightBottle.Name, holder.Transform, mass: 0.2f);
         item.Fits(new AttachSettings { _AttachPoint = holder.Data })._OptionalStartingAttachPoint = new(holder.Data);
@@ -144,7 +136,6 @@ internal sealed partial class DanceClub
                 _Liquid = item.Object.Part("night_bottle_liquid").Get<Renderer>()!,
                 _Steam = Steam().PlaceUnder(item.Object.Part("night_bottle_steam").Transform),
                 _Values = item.Object.Add(new ValueTracker()),
-                _Delegates = { OnReady = isReady },
             }
         );
         // A hand that waits to take it would hide how full it is.
@@ -169,9 +160,10 @@ internal sealed partial class DanceClub
         };
 
     /// <summary>
-    /// Whatever isn't warm milk gets a raspberry. The sleeper mumbles what is wrong with it, and the picture on the hood shows the same.
+    /// The sleeper wakes up for warm milk that is held out, left in the cot or put into its holder. Whatever else it is gets a raspberry.
+    /// The sleeper mumbles what is wrong with it, and the picture on the hood shows the same.
     /// </summary>
-    static void PlaceComplaints(SceneObject cot, ItemAttachPoint holder, ConditionChecker milkAtMouth, NightBottle bottle)
+    void PlaceSleeper(SceneObject cot, ItemAttachPoint holder, NightBottle bottle, ToggleTriggeredObject awake)
     {
         var (full, steam, mouth) = (AddBlink("hood_full"), AddBlink("hood_steam"), cot.Part("cot_snore").Transform);
         var bubble = new SceneObject("Bubble", mouth) { Transform = { LocalPosition = new Vector3(0, 0.75f, 0) } }.Transform;
@@ -189,27 +181,49 @@ internal sealed partial class DanceClub
         var (sayHungry, sayNoMilk) = (sleeper.Remarks("Touched"), sleeper.Remarks("NoMilk"));
         ReachWatcher
             .Place("Club_SleeperTried", mouth, size: 0.3f)
-            .Where(item => item?.Data != AnnexItems.NightBottle && !(bottle.IsFull && bottle.IsWarm))
+            .Where(_ => IsAsleep())
             .Call(item =>
             {
                 if (item is null)
                     sayHungry();
+                else if (item.Data == AnnexItems.NightBottle)
+                    TasteMilk();
                 else
                     Refuse(full, sayNoMilk);
             })
             .Under(cot);
-        ChannelRelay.On(holder.OnItemReactionComplete).UnlessRestoring().Call(_ => Complain()).Under(cot);
-        ChannelRelay.On(milkAtMouth.OnConditionsUpdated).Is(true).Call(Complain).Under(cot);
+        ChannelRelay.On(holder.OnItemReactionComplete).UnlessRestoring().Where(_ => IsAsleep()).Call(_ => TasteMilk()).Under(cot);
 
-        void Complain()
+        // A bottle that is only carried past, or there on arrival, isn't meant yet.
+        var bed = new SphereCollider
+        {
+            Radius = 0.28f,
+            Centre = 0.1f * Vector3.UnitY,
+            IsTrigger = true,
+        };
+        Place("Bed's reach", cot.Part("cot_bed").Transform, bed);
+        var isLeftInCot = When("Club_MilkInCot", ItemIn(bed, AnnexItems.NightBottle), Not(Holding(AnnexItems.NightBottle)));
+        ChannelRelay.On(isLeftInCot.OnConditionsUpdated).Is(true).Where(_ => IsAsleep()).Call(TasteMilk).Under(cot);
+        // Or it would hide who has emptied it.
+        ChannelRelay.On(bottle.OnEmptied).While(isLeftInCot).Call(() => PutBack(bottle.Object.Get<AttachableItem>()!)).Under(cot);
+
+        bool IsAsleep() => awake.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse;
+
+        void TasteMilk()
         {
             if (bottle.IsFull && bottle.IsWarm)
-                return;
-
-            if (bottle.IsFull)
+                awake.PlayForward();
+            else if (bottle.IsFull)
                 Refuse(steam, sayCold);
             else
                 Refuse(full, sayEmpty);
+        }
+
+        void PutBack(AttachableItem item)
+        {
+            ItemEffects.Spawn(ItemEffects.Poof, item.Transform.Position);
+            item.SetCanAttachTrue();
+            item.ForceAttach(holder);
         }
 
         void Refuse(PunchTriggeredObject picture, Action complaint)

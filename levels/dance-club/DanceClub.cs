@@ -88,6 +88,17 @@ internal sealed partial class DanceClub : FloorBuilder
         VXTeleportPointData.LinkAll(PointData(DOOR), PointData(BAR));
         VXTeleportPointData.LinkAll(PointData(DOOR), PointData(FLOOR));
         VXTeleportPointData.LinkAll(PointData(FLOOR), PointData(DECK), PointData(FOG));
+        // At night no bouncer minds who passes the floor by. A look at the foyer would else mean the elevator behind it.
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => LinkWithDoor(DECK, FOG)).OnlyInOvertime();
+
+        void LinkWithDoor(params ReadOnlySpan<string> names)
+        {
+            foreach (var name in names)
+            {
+                Point(DOOR).AddLinkedPoint(PointData(name));
+                Point(name).AddLinkedPoint(PointData(DOOR));
+            }
+        }
     }
 
     /// <summary>Leaves out what walls hide: the bar's things from the dance floor, and most of the stage from the bar.</summary>

@@ -209,6 +209,47 @@ public sealed class AnswersTests
         Assert.True(walk.Player.Desk.Hints.Contains(answer));
     }
 
+    /// <summary>On its way a hand passes other things, which must not take that for a try.</summary>
+    [Theory]
+    [InlineData("DanceClub_Deck", "capsule_knob")]
+    [InlineData("DanceClub_Door", "Eon")]
+    [InlineData("DanceClub_Bar", "night_bottle", "bottle_stand_top")]
+    public void Nothing_complains_of_a_hand_that_gets_what_it_wants(string place, string item, string? destination = null)
+    {
+        using var walk = Walkthrough.StartIn<Annex>(place, level: static () => Levels.AnnexOvertime);
+        if (item == "Eon")
+        {
+            var shelf = AttachPointManager.GetAttachPoint(AnnexItems.CloakroomShelf)!;
+            walk.Visit.Find<TimeCapsule>().Object.Get<AttachableItem>()!.ForceAttach(shelf, forceDetachFirst: true);
+            walk.Visit.Find<TimeCapsule>().SetState(0);
+            walk.Player.LookAt("cap_button");
+            walk.Player.Step(DesktopAction.Forward, seconds: 0.6f);
+            walk.Player.Click("cap_button");
+            walk.Visit.Wait(1.5f);
+        }
+
+        if (destination is not null)
+        {
+            // Aside, the cap bares the brackets for the pipe beside the stand.
+            walk.Player.Drag("pipe_cap", 0, -500);
+            walk.Player.Receive(item);
+        }
+
+        var complaints = new HashSet<string>();
+        walk.Visit.Ticked = () =>
+            complaints.UnionWith(
+                walk.Player.Desk.Hints.All.ToArray().Where(static hint => hint.Icon == HintIcon.None).Select(static hint => hint.Term)
+            );
+        if (destination is null)
+            walk.Player.Take(item);
+        else
+            walk.Player.PutOn(destination);
+
+        walk.Visit.Wait(1);
+        walk.Picture($"{item}");
+        Assert.Empty(complaints);
+    }
+
     [Fact]
     public void The_sunglasses_stay_in_the_window_frame_above_the_bar_and_the_third_try_learns_why()
     {

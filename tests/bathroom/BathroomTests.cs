@@ -363,6 +363,28 @@ public sealed class BathroomTests : BathroomVisit
         Walk.FindIcky();
     }
 
+    /// <summary>It used to be in a basket above the player's eyes, and the guard spoke of the jacket's hook after the jacket was gone.</summary>
+    [Fact]
+    public void Honey_brings_the_creature_into_the_view_of_whoever_pulls_the_lever()
+    {
+        StartAt(Deck.Tub, static () => Levels.AnnexOvertime);
+        Player.BringTo("jacket");
+        Visit.UntilSaid("ShowerGuard_Jacket1_Line");
+        Player.Receive("nappy_pin");
+        Player.BringTo("jacket");
+        Visit.Wait(1.5f);
+        Assert.False(Visit.IsSaid("ShowerGuard_Jacket2_Line"));
+        Player.Click(DesktopAction.Throw);
+
+        Player.Drag("heater_lever", 0, -300);
+        // Out of reach, it would be recalled to elsewhere.
+        Visit.Wait(6);
+        Walk.Picture("Landed");
+        var view = global::Player.instance!.Head.Transform;
+        Assert.True(Vectors.Angle(view.Forward, Visit.FindObject("Icky").Transform.Position - view.Position) < 30);
+        Player.Take("Icky");
+    }
+
     /// <summary>The match box lies loose in the room, which then turns. The game is quit there, and goes on in the museum.</summary>
     [Theory]
     [InlineData(0)]

@@ -358,6 +358,7 @@ public sealed class ProjectorTests
         using var walk = Start("Popcorn");
         var ring = Visit.FindObject("shelf_ring").Get<MeshRenderer>()!;
         walk.Player.Click("shelf_ring");
+        walk.Visit.Wait(0.5f);
         Assert.True(walk.Player.Desk.Hints.Contains("Attach_Empty"));
         walk.Player.Receive("corn");
         walk.Player.BringTo("shelf_ring", seconds: 0.5f);

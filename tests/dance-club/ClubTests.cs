@@ -269,6 +269,18 @@ public sealed class ClubTests
         walk.Visit.Until(walk.Visit.Find<DanceClubDJZedAveve>().Item.InteractiveObject.CanBeSelected, seconds: 5, "Fader can be taken");
     }
 
+    /// <summary>It used to mean the elevator behind the foyer.</summary>
+    [Theory]
+    [InlineData("DanceClub_Fog")]
+    [InlineData("DanceClub_Deck")]
+    public void At_night_a_look_at_the_foyers_floor_leads_there(string place)
+    {
+        using var walk = Start(place, atNight: true);
+        var door = walk.Visit.Find<VXTeleportPoint>("DanceClub_Door");
+        walk.Player.LookAt(door.Transform.Position + 0.5f * Vector3.UnitZ);
+        Assert.Equal(door, walk.Visit.Find<TeleportAim>().Marked);
+    }
+
     [Fact]
     public void Marks_for_teleport_points_lie_on_the_tiles()
     {
@@ -333,6 +345,27 @@ public sealed class ClubTests
         walk.Player.BringTo("cot_bed");
         walk.Picture("Fed");
         Assert.True(walk.Visit.Find<NightcapZedAveve>().Item.InteractiveObject.CanBeSelected());
+    }
+
+    /// <summary>On arrival the carried bottle is near the cot, which used to be enough while the view was still dark.</summary>
+    [Fact]
+    public void The_sleeper_drinks_before_the_players_eyes_and_wakes_up()
+    {
+        using var walk = Start("DanceClub_Floor", atNight: true);
+        walk.Player.Receive("night_bottle");
+        walk.Visit.Find<FillableProperty>("night_bottle").SetCurrentFillAmount(1);
+        walk.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
+        walk.Player.TeleportTo("DanceClub_Fog");
+        var jammies = walk.Visit.Find<NightcapZedAveve>();
+        Assert.False(jammies.Item.InteractiveObject.CanBeSelected());
+
+        walk.Player.PutOn("cot_bed");
+        walk.Picture("Drinking");
+        walk.Visit.Until(() => jammies.CurrentStateIndex == (int)ZedAveveBase.State.Revealed, seconds: 2, "Jammies is awake");
+        Assert.False(walk.Visit.Find<NightBottle>()._Liquid.Enabled);
+        walk.Visit.Wait(0.5f);
+        walk.Picture("Awake");
+        walk.Player.Take("Jammies");
     }
 
     [Fact]

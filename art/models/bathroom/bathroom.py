@@ -824,7 +824,8 @@ def stand():
     solid(TUB, "box", (0.08, 0.08, 1.5), (x, y, 0.75), surface="Wood")
     solid(TUB, "convex", [(0.7 + a, 3.0 + b, z) for a, b in circle(0.17, 10) for z in (1.42, 1.45)], surface="Wood")
     spot("hat_hook", (0.9, 2.6, 1.47), (0, 0, 150), parent=DECKS[TUB])
-    spot("icky_lands", (0.7, 3.0, 1.48), (0, 0, 160), parent=DECKS[TUB])
+    # From here the creature drops to the floor beside the heater, where whoever has pulled its lever looks.
+    spot("icky_lands", (0.23, 2.52, 1.6), (0, 0, 160), parent=DECKS[TUB])
     basket(TUB, (0.7, 3.0, 1.445), 0.17, 0.15, "#E7B46A")
     # A towel, hung from its rail's end: the game lets it fall to where down is.
     cloth = [

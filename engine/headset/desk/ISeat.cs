@@ -6,7 +6,7 @@ public interface ISeat
     /// <summary>The trigger that a thing must touch when it is let go.</summary>
     Collider Trigger { get; }
 
-    /// <summary>Where a thing will sit, in world space. The trigger may reach out ahead of it.</summary>
+    /// <summary>Where a thing is seen to go, in world space. The trigger may reach out ahead of it.</summary>
     Vector3 Place => Trigger.Bounds.Centre;
 
     /// <summary>

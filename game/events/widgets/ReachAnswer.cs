@@ -3,10 +3,13 @@ internal static class ReachAnswer
 {
     const float READING_TIME = 4; // seconds
 
+    // From a hand's reaching out until it has taken or put in what it was on its way to.
+    const float TRY_TIME = 0.45f; // seconds
+
     /// <param name="name">Of the new object that holds everything.</param>
     /// <param name="at">The thing's centre.</param>
     /// <param name="size">Metres from there within which a look means the thing.</param>
-    /// <param name="isInVain">Asked at each try.</param>
+    /// <param name="isInVain">Asked at each try, and again once it is over.</param>
     /// <param name="advice">Takes the term's place from the third failure on.</param>
     /// <returns>Hears each answer.</returns>
     public static ChannelRelay<Item?> Place(
@@ -18,7 +21,12 @@ internal static class ReachAnswer
         string? advice = null
     )
     {
-        return ReachWatcher.Place(name, at, size).Where(isInVain).Call(PlaceWords(at, term, advice ?? term));
+        return ReachWatcher
+            .Place(name, at, size)
+            .Where(item => isInVain(item) && !IsForOther(at))
+            .After(TRY_TIME)
+            .Where(item => isInVain(item) && !HasSucceeded(item))
+            .Call(PlaceWords(at, term, advice ?? term));
     }
 
     /// <summary>Makes an operation that answers on the line of keys, for tries that no hand makes, such as a throw.</summary>
@@ -90,6 +98,27 @@ internal static class ReachAnswer
             SWINGS = 3; // a second
         Tween.PunchScale(body, new Vector3(0.1f, -0.14f, 0.1f) * body.LocalScale, SECONDS, SWINGS);
     }
+
+    /// <summary>Whether the player looks at something else that can be taken or pushed, in front of what gives the answer.</summary>
+    static bool IsForOther(Transform at)
+    {
+        var head = Player.instance!.Head.Transform;
+        return Space.Raycast(head.Position, head.Forward, ReachWatcher.RANGE, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
+            && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(hit.Collider) is { } thing
+            && thing.CanBeSelected()
+            && !thing.HasInteractor()
+            && !thing.Transform.IsSelfOrDescendantOf(at)
+            && !at.IsSelfOrDescendantOf(thing.Transform);
+    }
+
+    /// <summary>Whether the hand only passed here, on its way to something that it has got by now, or to where it has put the item.</summary>
+    static bool HasSucceeded(Item? item) =>
+        item?.AttachableItem is { IsAttached: true }
+        || HasTaken(VXInput.Controller.RHandController)
+        || HasTaken(VXInput.Controller.LHandController);
+
+    static bool HasTaken(VXInput.Controller controller) =>
+        HandWatcher.FindHand(controller) is { } hand && Time.Now < hand.LastSelectTime + 2 * TRY_TIME;
 
     static void Show(KeyPrompt answer)
     {

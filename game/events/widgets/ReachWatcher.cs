@@ -25,6 +25,7 @@ internal sealed class ReachWatcher : Component
     internal float _range = RANGE;
 
     float _reachedSeconds;
+    bool _isHeard;
 
     /// <summary>Run once for each try, with the item in the hand if there is one.</summary>
     public VXCallback<Item?> OnReached { get; } = new();
@@ -38,16 +39,24 @@ internal sealed class ReachWatcher : Component
 
     protected override void OnLate()
     {
-        var item = default(Item);
+        var (item, isSlack) = (default(Item), false);
         var isReached =
-            IsSeen() && (Reaches(VXInput.Controller.RHandController, ref item) || Reaches(VXInput.Controller.LHandController, ref item));
-        var secondsBefore = _reachedSeconds;
+            IsSeen()
+            && (
+                Reaches(VXInput.Controller.RHandController, ref item, ref isSlack)
+                || Reaches(VXInput.Controller.LHandController, ref item, ref isSlack)
+            );
         _reachedSeconds = isReached ? _reachedSeconds + Time.Delta : 0;
-        if (_reachedSeconds >= MIN_TIME && secondsBefore < MIN_TIME)
-            OnReached.Run(item);
+        _isHeard &= isReached;
+        // An idle hand that waits beside what the player looks at tries nothing yet.
+        if (_reachedSeconds < MIN_TIME || _isHeard || isSlack)
+            return;
+
+        _isHeard = true;
+        OnReached.Run(item);
     }
 
-    protected override void OnDisable() => _reachedSeconds = 0;
+    protected override void OnDisable() => (_reachedSeconds, _isHeard) = (0, false);
 
     bool IsSeen()
     {
@@ -59,12 +68,13 @@ internal sealed class ReachWatcher : Component
         return distance < _range && Vectors.Angle(head.Forward, offset) < AIM_ERROR + float.RadiansToDegrees(MathF.Atan2(_size, distance));
     }
 
-    bool Reaches(VXInput.Controller controller, ref Item? item)
+    bool Reaches(VXInput.Controller controller, ref Item? item, ref bool isSlack)
     {
         if (HandWatcher.FindHand(controller) is not { } hand)
             return false;
 
         var (head, held) = (Player.instance!.Head.Transform, hand.GetSelectedInteractiveObject());
+        isSlack = held is null && !hand.PushesButtons;
         var position = (held?.Transform ?? hand.interactionCenter).Position;
         var offset = position - head.Position;
         var isAtThing = Vector3.Distance(position, Transform.Position) < _size + TOUCH_GAP;

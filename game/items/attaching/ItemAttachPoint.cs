@@ -12,6 +12,9 @@ internal class ItemAttachPoint : AttachAction, ISeat
     /// <summary>What a character's hand serves over. With a fitting item, a click on it means the hand.</summary>
     internal SceneObject? _Counter;
 
+    /// <summary>What marks the point for the eye, if things sit out of sight in it.</summary>
+    internal Transform? _Mark;
+
     /// <summary>Distinguishes attach points that share a data asset.</summary>
     internal int _uniqueID;
 
@@ -58,7 +61,7 @@ internal class ItemAttachPoint : AttachAction, ISeat
 
     Collider ISeat.Trigger => GetAttachTrigger;
 
-    Vector3 ISeat.Place => AttachLocation.Position;
+    Vector3 ISeat.Place => (_Mark ?? AttachLocation).Position;
 
     SceneObject? ISeat.Occupant => AttachedItem?.Object;
 

@@ -7,7 +7,11 @@ internal sealed class NightBottle : Component
 
     [SoundName]
     const string FULL_SOUND = "Bottle_Full",
-        WARM_SOUND = "Steam_Burst";
+        WARM_SOUND = "Steam_Burst",
+        GULP_SOUND = "Slushie_Glug";
+
+    const float DRINK_TIME = 1.2f; // seconds
+    const int GULPS = 3;
 
     internal required FillableProperty _Fillable;
     internal required CookableProperty _Cookable;
@@ -20,8 +24,6 @@ internal sealed class NightBottle : Component
     /// <summary>Keeps in saved games whether it is full and warm.</summary>
     internal required ValueTracker _Values;
 
-    internal readonly Delegates _Delegates = new();
-
     static readonly Color _cold = Color.Hex("#FFF3DC"),
         _warm = Color.Hex("#FF9E4A");
 
@@ -30,9 +32,21 @@ internal sealed class NightBottle : Component
     bool _wasFull,
         _wasWarm;
 
+    /// <summary>Run when a creature has drunk it all.</summary>
+    public VXCallback OnEmptied { get; } = new();
+
     public bool IsFull => _Fillable.NormalizedCurrentFillAmount >= 1;
 
     public bool IsWarm => _Cookable.CookedAmount >= 1;
+
+    /// <summary>Empties the bottle, gulp by gulp.</summary>
+    public void BeDrunk()
+    {
+        for (var gulp = 0; gulp < GULPS; gulp++)
+            VXAudioManager.PlaySound3DAtTransform(GULP_SOUND, Transform, delay: gulp * DRINK_TIME / GULPS);
+
+        Tween.Value(_Fillable.TotalFillSize, 0, DRINK_TIME, _Fillable.SetCurrentFillAmount).OnComplete(EndDrink).Target(this);
+    }
 
     protected override void OnCreate() => (_fullID, _warmID) = (_Values.AddValue("Full", false), _Values.AddValue("Warm", false));
 
@@ -54,8 +68,13 @@ internal sealed class NightBottle : Component
         _Cookable.SetCookedAmount(_wasWarm ? 1 : 0);
         if (IsWarm)
             _Steam.Play();
+    }
 
-        ReportReady();
+    void EndDrink()
+    {
+        _Cookable.SetCookedAmount(0);
+        _Steam.Stop();
+        OnEmptied.Run();
     }
 
     bool IsSaved(int value) => _Values.GetValue(value) is { boolValue: true };
@@ -64,10 +83,7 @@ internal sealed class NightBottle : Component
     {
         ShowMilk();
         if (IsFull && !_wasFull)
-        {
             VXAudioManager.PlaySound3DFollowTransform(FULL_SOUND, Transform);
-            ReportReady();
-        }
 
         _wasFull = IsFull;
         _Values.SetValue(_fullID, IsFull);
@@ -80,7 +96,6 @@ internal sealed class NightBottle : Component
         {
             _Steam.Play();
             VXAudioManager.PlaySound3DFollowTransform(WARM_SOUND, Transform, 0.4f);
-            ReportReady();
         }
 
         _wasWarm = IsWarm;
@@ -95,17 +110,5 @@ internal sealed class NightBottle : Component
         _Liquid.Transform.LocalScale = new Vector3(1, Math.Max(amount, 0.01f), 1);
         _Liquid.Color = Color.Lerp(_cold, _warm, warmth);
         _Liquid.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _Liquid.Color.WithIntensity(float.Lerp(COLD_GLOW, WARM_GLOW, warmth)));
-    }
-
-    void ReportReady()
-    {
-        if (IsFull && IsWarm)
-            _Delegates.OnReady?.Invoke(true);
-    }
-
-    internal sealed class Delegates
-    {
-        /// <summary>Whether the bottle is full and warm.</summary>
-        public BoolEventData? OnReady;
     }
 }

@@ -179,6 +179,15 @@ internal sealed partial class DinosaurWing
                 )
             )
             .OnlyInOvertime();
+        var missed = speaker.Answers("Missed");
+        ChannelRelay.On(EggMissed).Call(() => Grunt(missed)).OnlyInOvertime();
+        // Once the kick is over.
+        ChannelRelay
+            .On(pushed)
+            .Where(static _ => AttachPointManager.GetAttachPoint(AnnexItems.CatapultCup)!.AttachedItem is null)
+            .After(2)
+            .Call(() => Grunt(overtime))
+            .OnlyInOvertime();
         // Its creature looks frozen, but waits for its time.
         ReachWatcher
             .Place("Capsule in the fire", Set.Part("campfire").Transform, size: 0.25f)

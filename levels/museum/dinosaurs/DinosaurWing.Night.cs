@@ -52,10 +52,13 @@ internal sealed partial class DinosaurWing
         ring.Transform.SetPose(pit.Transform.Position with { Y = ground + 0.006f }, Quaternion.Identity);
         ring.Transform.LocalScale *= RADIUS / ring.Get<MeshRenderer>()!.Mesh!.Bounds.Max.X;
         ring.Add(new AttachRing { _AttachPoint = pit });
+        pit._Mark = ring.Transform;
         ring.OnlyInOvertime();
     }
 
-    /// <summary>Returns an egg that has missed the pterodactyl to the cup, so that the next try is a press away.</summary>
+    /// <summary>
+    /// Returns an egg that has missed the pterodactyl to the cup, so that the next try is a press away. The caveman says why it missed.
+    /// </summary>
     static void ReturnMissedEgg(ItemAttachPoint cup)
     {
         const float DELAY = 3; // seconds: it has fallen, and has not been recalled to elsewhere
@@ -65,18 +68,17 @@ internal sealed partial class DinosaurWing
             .On(cup.OnItemDetached)
             .Where(static egg => !egg.InteractiveObject.HasInteractor())
             .After(DELAY)
+            .Where(static egg =>
+                egg is { Object.ActiveInHierarchy: true, IsAttached: false, Item.IsInInventory: false }
+                && !egg.InteractiveObject.HasInteractor()
+            )
             .Call(egg =>
             {
-                if (
-                    egg is not { Object.ActiveInHierarchy: true, IsAttached: false, Item.IsInInventory: false }
-                    || egg.InteractiveObject.HasInteractor()
-                )
-                    return;
-
                 ItemEffects.Spawn(ItemEffects.Poof, egg.Transform.Position);
                 egg.SetCanAttachTrue();
                 egg.ForceAttach(cup);
             })
+            .Raise(EggMissed)
             .OnlyInOvertime();
     }
 

@@ -64,7 +64,6 @@ internal sealed partial class DinosaurWing
         knob.LocalPosition = new Vector3(-7.25f, 1.06f, 9.8f);
         ReachAnswer
             .Place("Dinosaurs_TriggerTried", knob, size: 0.12f, "Dinosaurs_CatapultRests", static _ => true)
-            .After(0.35f)
             .Call(() =>
             {
                 Tween.PunchRotation(arm, new Vector3(18, 0, 0), 1.6f, vibrato: 4);

@@ -10,6 +10,9 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     /// <summary>The caveman has kicked the catapult.</summary>
     static BasicEventData CatapultFired => Channel("Dinosaurs_CatapultFired");
 
+    /// <summary>An egg is back in the catapult, and the pterodactyl has none.</summary>
+    static BasicEventData EggMissed => Channel("Dinosaurs_EggMissed");
+
     static BasicEventData SkyPushed => Channel("Dinosaurs_SkyPushed");
 
     /// <summary>The caveman's lunch, which is the skeleton's right thigh.</summary>

@@ -13,13 +13,23 @@ public sealed class EggTests : IDisposable
     public void Dispose() => _visit.Dispose();
 
     [Fact]
-    public void An_egg_that_misses_the_claws_is_soon_back_in_the_catapult()
+    public void An_egg_that_misses_the_claws_is_soon_back_in_the_catapult_and_the_caveman_says_why()
     {
         NamedAssets.Channel("Dinosaurs_LunchPushed").Invoke();
 
         _visit.Until(() => !_egg.IsAttached, seconds: 3, "the egg flies");
         _visit.Until(() => _cup.AttachedItem == _egg, seconds: 5, "the egg is back");
+        _visit.UntilSaid("Caveman_Missed_Line");
         Assert.Equal(ZedAveveBase.State.Hidden, Creatures.Kite.SavedState);
+    }
+
+    [Fact]
+    public void The_caveman_also_answers_a_launch_without_an_egg()
+    {
+        _egg.ForceDetach(useAttachTimeout: true);
+        _egg.Object.ActiveSelf = false;
+        NamedAssets.Channel("Dinosaurs_LunchPushed").Invoke();
+        _visit.UntilSaid("Caveman_Overtime_Line");
     }
 
     [Fact]

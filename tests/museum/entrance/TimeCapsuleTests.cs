@@ -24,6 +24,13 @@ public sealed class TimeCapsuleTests
         Assert.True(Visit.FindObject("mound").Transform.Scale.X > 0.9f);
         Assert.Contains("Magic_Reveal", walk.Visit.PlayedSounds);
 
+        // Whoever waits may turn the hourglass.
+        var glass = Visit.FindObject("hourglass_glass").Transform;
+        walk.Visit.Wait(2);
+        var rest = glass.LocalRotation;
+        walk.Player.Click(glass.Position);
+        walk.Visit.Until(() => Rotations.Angle(rest, glass.LocalRotation) > 30, seconds: 1, "the hourglass turns");
+
         // It can be dug up again.
         walk.Player.Click(Visit.FindObject("mound").Transform.Position + 0.08f * Vector3.UnitY);
         walk.Visit.Wait(1);
@@ -70,6 +77,8 @@ public sealed class TimeCapsuleTests
         Assert.Equal(1, knob.AnchoredObject.NormalizedCurrentMovementAmount);
         Assert.Equal((false, true), (IsLit("tortoise"), IsLit("hare")));
         Assert.Contains("Button_Press_Ding", walk.Visit.PlayedSounds);
+        Assert.True(walk.Player.Desk.Hints.Contains("Museum_CapsuleFaster"));
+        walk.Picture("At the hare");
 
         static bool IsLit(string animal) =>
             Visit.FindObject(animal).Get<Renderer>()!.Properties.GetColor(ShaderProps.EMISSION_COLOR) != Color.BLACK;

@@ -8,15 +8,16 @@ internal static class Hourglass
     public static void Place(ItemAttachPoint stop, Transform room, Vector3 position, [SoundName] string chime, float delay, float yaw)
     {
         const float TURN_TIME = 1.4f; // seconds
+        const float SIZE = 0.14f; // metres within which a look means the glass
 
         var stand = Model.Load("annex/night").Place("hourglass", room);
         stand.Transform.SetLocalPose(position, Rotations.Euler(0, yaw, 0));
         var glass = stand.Part("hourglass_glass").Transform;
         var isTurning = false;
         ChannelRelay.On(stop.OnItemAttached).UnlessRestoring().After(delay).Call(TurnOver).Under(stand);
-        ReachAnswer
-            .Place($"Hourglass at {stop.Object.Name}", glass, size: 0.14f, "Annex_NothingBuried", _ => stop.AttachedItem is null)
-            .Call(TurnOver);
+        // Whoever waits for something that is buried tries it, too.
+        ReachWatcher.Place($"Hourglass at {stop.Object.Name}", glass, SIZE).Call(TurnOver).Under(stand);
+        ReachAnswer.Place($"{stop.Object.Name} is empty", glass, SIZE, "Annex_NothingBuried", _ => stop.AttachedItem is null);
         stand.OnlyInOvertime();
 
         void TurnOver()

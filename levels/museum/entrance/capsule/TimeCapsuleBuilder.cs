@@ -189,7 +189,10 @@ internal static class TimeCapsuleBuilder
         return speedDial.Saved();
     }
 
-    /// <summary>The animal that the knob points at lights up. The hare, which it is for, also gets a chime.</summary>
+    /// <summary>
+    /// The animal that the knob points at lights up. The hare, which it is for, also gets a chime, and a word on what else speeds up the
+    /// years: its clock takes a day for the rest.
+    /// </summary>
     static void LightAnimals(SceneObject capsule, TimeCapsuleSpeedDial speedDial)
     {
         const float GLOW = 2;
@@ -205,7 +208,8 @@ internal static class TimeCapsuleBuilder
             .On(dial.OnSettle)
             .UnlessRestoring()
             .Is(1)
-            .Call(() => VXAudioManager.PlaySound3DAtTransform("Button_Press_Ding", dial.Transform));
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Button_Press_Ding", dial.Transform))
+            .Call(ReachAnswer.PlaceWords(capsule.Transform, "Museum_CapsuleFaster"));
 
         void Show(int chosen)
         {
