@@ -82,18 +82,22 @@ internal sealed class Car : RoomBuilder
                 _listeners = { musicStartEvent = started, musicStopEvent = crashed },
             }
         );
-        PlaceAirbag(crashOver);
         PlaceExitButton(exitLit, exitWanted);
-        PlaceHorn();
+        // It starts anew with all that the player tries, or the end of the ride would look like the answer.
+        var (tried, busy) = (Channel("Ride_Tried"), Channel("Ride_Busy"));
         Place(
             "Patience",
             new ToggleTimer
             {
                 _waitTime = PATIENCE,
-                _listeners = { timerStartEvent = exitLit },
+                _listeners = { timerCancelEvent = busy, timerStartEvent = busy },
                 _timerCompleteDelegate = exitWanted,
             }
         );
+        ChannelRelay.On(exitLit).Raise(busy);
+        ChannelRelay.On(tried).While(Happened(exitLit)).Raise(busy);
+        PlaceAirbag(crashOver, tried);
+        PlaceHorn(tried);
 
         Sequence(
                 "Ride",
@@ -190,7 +194,7 @@ internal sealed class Car : RoomBuilder
     }
 
     /// <summary>It pops out after the crash, and again whenever a hand has pushed it in.</summary>
-    void PlaceAirbag(BasicEventData late)
+    void PlaceAirbag(BasicEventData late, BasicEventData tried)
     {
         const float SIZE = 0.2f; // metres
         var airbag = Room.Part("airbag");
@@ -215,7 +219,8 @@ internal sealed class Car : RoomBuilder
             {
                 bag.LoadIntoReverseState();
                 Pop();
-            });
+            })
+            .Raise(tried);
 
         void Pop()
         {
@@ -225,11 +230,11 @@ internal sealed class Car : RoomBuilder
     }
 
     /// <summary>A hand on the steering wheel's hub sounds the horn, as the player will have expected.</summary>
-    void PlaceHorn()
+    void PlaceHorn(BasicEventData tried)
     {
         var touch = new PlayerTouchTrigger();
         var hub = Place("Horn", Locator("wheel"), new SphereCollider { Radius = 0.16f }, touch);
-        ChannelRelay.On(touch.OnTouchedByPlayer).Call(() => VXAudioManager.PlaySound3DAtTransform("Car_Horn", hub.Transform));
+        ChannelRelay.On(touch.OnTouchedByPlayer).Call(() => VXAudioManager.PlaySound3DAtTransform("Car_Horn", hub.Transform)).Raise(tried);
     }
 
     void PlaceExitButton(BasicEventData lit, BasicEventData pushed)

@@ -23,6 +23,9 @@ internal static class Playthings
     /// <summary>The kind of all four mugs: any of them will do for the lesson.</summary>
     public static ItemData Mug => ItemKind("Class_Mug");
 
+    /// <summary>The kind of all three blocks.</summary>
+    public static ItemData Block => ItemKind("Class_Block");
+
     /// <summary>Places each thing on the room's locator of its name, and returns them by name.</summary>
     public static Dictionary<string, Item> Place(SceneObject room)
     {
@@ -47,7 +50,10 @@ internal static class Playthings
     public static SceneObject Create(string name)
     {
         var (_, mass, bounce) = _things.Single(entry => entry.Name == name);
-        var kind = name.StartsWith("mug", StringComparison.Ordinal) ? Mug.Name : name;
+        var kind =
+            name.StartsWith("mug", StringComparison.Ordinal) ? Mug.Name
+            : name.StartsWith("block", StringComparison.Ordinal) ? Block.Name
+            : name;
         var item = LooseItems.Place(MODEL, name, locator: null, mass, fitsPocket: name != "ball", kind: kind).Bouncing(bounce);
         // A ball has no upright to be turned into.
         if (name == "ball")

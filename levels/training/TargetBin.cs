@@ -1,6 +1,9 @@
 /// <summary>The bin at the far end of the room. It slows items so that they stay in, and rewards a throw with stars and a sound.</summary>
-internal sealed class TargetBin : Component
+internal sealed class TargetBin : Component, IThrowTarget
 {
+    public const float HEIGHT = 0.46f; // metres
+    const float WIDTH = 0.74f; // metres, with the rim
+
     // The fraction of its velocity that an item keeps on entering the bin.
     const float VELOCITY_RETAINED = 0.2f;
 
@@ -11,6 +14,8 @@ internal sealed class TargetBin : Component
     // One reused emitter, since items can land here every few seconds.
     ParticleSystem _stars = null!;
 
+    public Vector3 Mouth => Transform.Position + HEIGHT * Vector3.UnitY;
+
     protected override void OnCreate()
     {
         // Within the walls, or a throw that lands beside the bin would score.
@@ -19,6 +24,15 @@ internal sealed class TargetBin : Component
             {
                 Size = new Vector3(0.36f, 0.12f, 0.36f),
                 Centre = new Vector3(0, 0.3f, 0),
+                IsTrigger = true,
+            }
+        );
+        // An object of its own, so that only the trigger within the walls scores.
+        new SceneObject("Aim", Transform).Add(
+            new BoxCollider
+            {
+                Size = new Vector3(WIDTH, HEIGHT, WIDTH),
+                Centre = HEIGHT / 2 * Vector3.UnitY,
                 IsTrigger = true,
             }
         );

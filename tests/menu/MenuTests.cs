@@ -193,6 +193,24 @@ public sealed class MenuTests : IDisposable
         Assert.Empty(walk.Visit.Errors);
     }
 
+    [Theory]
+    [InlineData(DesktopAction.RightHand)]
+    [InlineData(DesktopAction.LeftHand)]
+    public void A_player_who_sounds_the_horn_of_the_wreck_is_not_sent_on(DesktopAction hand)
+    {
+        using var walk = Walkthrough.StartIn<Ride>();
+        var exit = walk.Visit.Find<PushButtonAdvanced>("exit_button");
+        walk.Visit.Until(exit.CanBeSelected, seconds: 40);
+        for (var honks = 1; honks < 4; honks++)
+        {
+            walk.Visit.Wait(9);
+            walk.Player.Click("wheel", hand);
+            walk.Visit.Wait(1);
+            Assert.Equal(honks, walk.Visit.PlayedSounds.Count(static sound => sound == "Car_Horn"));
+            Assert.Equal("Ride_Seat", Walkthrough.Here);
+        }
+    }
+
     void SaveSlot(int number, Action<SaveSlotData> prepare)
     {
         var slot = new SaveSlotData { slotInUse = true };

@@ -164,6 +164,27 @@ public sealed class ClassTests : IDisposable
     }
 
     [Fact]
+    public void The_arrow_points_to_a_block_in_view_and_then_to_the_bin()
+    {
+        _walk.LearnThumbs();
+        _walk.LearnToTeleport();
+        Visit.UntilSaid("Class_Take_Mug");
+        Player.Grab("mug_1");
+        Player.PutOn("tray_ring");
+        Visit.UntilSaid("Class_Throw_Bin");
+        Player.Grab("block_3");
+        Visit.Wait(5);
+        Assert.Near(Visit.FindObject("bin").Transform.Position, FindThingArrow()!.Transform.Position, 0.6f);
+
+        // To the trainer's feet, behind the bench.
+        Visit.FindObject("block_3").Get<VXPhysicsInteractiveObject>()!.GetInteractor()!.ForceDeselect();
+        Visit.FindObject("block_3").Transform.Position = new Vector3(0.1f, 0.1f, 0.3f);
+        Visit.Wait(1);
+        var bench = Visit.FindObject("tray").Transform.Position.Y;
+        Assert.True(FindThingArrow()!.Transform.Position.Y > bench, $"the arrow is at {FindThingArrow()!.Transform.Position}");
+    }
+
+    [Fact]
     public void Help_leaves_time_to_look_and_points_only_to_what_is_in_reach()
     {
         _walk.LearnThumbs();
@@ -201,10 +222,10 @@ public sealed class ClassTests : IDisposable
         Visit.UntilSaid("Class_Load_Ghost", seconds: 5);
         Assert.True(IsGhostShown());
 
-        static TutorialArrow? FindThingArrow() => Scenes.FindAll<TutorialArrow>().Find(static arrow => arrow.Transform.Parent is null);
-
         static bool IsGhostShown() => Visit.FindObject("carousel").Get<VXHighlight>()!.IsShowingGhost;
     }
+
+    static TutorialArrow? FindThingArrow() => Scenes.FindAll<TutorialArrow>().Find(static arrow => arrow.Transform.Parent is null);
 
     [Fact]
     public void A_look_at_the_arrow_over_a_point_marks_that_point_and_none_in_line_with_it()

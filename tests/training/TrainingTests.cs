@@ -104,6 +104,22 @@ public sealed class TrainingTests
     }
 
     [Theory]
+    [InlineData(0, 0.4f)]
+    [InlineData(0, 0.15f)]
+    [InlineData(-0.2f, 0.4f)]
+    [InlineData(0.2f, 0.35f)]
+    public void A_throw_at_the_near_side_of_the_bin_goes_in(float aside, float height)
+    {
+        using var visit = Visit.To<Training>();
+        var player = new DeskPlayer(visit);
+        player.TeleportTo("Training_Bench");
+        player.Grab("block_3");
+        var way = ((PositionOf("bin") - Player.instance!.Head.Transform.Position) with { Y = 0 }).Normalized();
+        player.ThrowAt(PositionOf("bin") - 0.25f * way + aside * Vector3.Cross(Vector3.UnitY, way) + height * Vector3.UnitY);
+        visit.Until(() => visit.PlayedSounds.Contains("zedAveve_surprise"), seconds: 4);
+    }
+
+    [Theory]
     [InlineData(0.45f, 0.3f, -0.35f)]
     [InlineData(0.6f, 0.2f, -0.35f)]
     [InlineData(0.8f, -0.2f, -0.35f)]

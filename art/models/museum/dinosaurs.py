@@ -368,8 +368,8 @@ def cave():
     ):
         boulder(bx, by, 0, size, i, (ROCK, ROCK_LIGHT)[i % 2], 20 * i)
     spot("caveman_place", (x, y, STAGE), (0, 0, 180))
-    # The bone's way from his mitten to the visitor's feet.
-    for i, at in enumerate(((-6.55, 9.9, 1.75), (-6.9, 9.2, 1.3), (-7.0, 8.45, 0.35))):
+    # The bone's way from his mitten to the free ground beside the fire, where the visitor sees it land.
+    for i, at in enumerate(((-6.95, 10.1, 1.75), (-7.15, 10.25, 1.45), (-7.3, 10.35, 0.75))):
         spot(f"bone_way_{i + 1}", at)
     paintings(x)
     hearth()

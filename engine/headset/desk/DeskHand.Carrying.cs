@@ -52,7 +52,7 @@ internal sealed partial class DeskHand
     public void Throw()
     {
         Stop();
-        body.PlayGesture(Gesture.Throw, arm, gaze.Target.Point);
+        body.PlayGesture(Gesture.Throw, arm, gaze.FindThrowPoint());
     }
 
     /// <summary>Brings the load into a seat's trigger, and lets go.</summary>

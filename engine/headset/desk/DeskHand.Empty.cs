@@ -196,18 +196,30 @@ internal sealed partial class DeskHand
     {
         const float NEAR = 0.07f; // metres from the waiting pose
         var (waiting, pressing) = (ButtonPose(target, isPressing: false), ButtonPose(target, isPressing: true));
-        arm.Fingers = FingerPose.Open;
-        for (var end = _time + REACH_TIMEOUT; Vector3.Distance(arm.Pose.Position, waiting.Position) > NEAR && _time < end; )
-        {
-            body.Approach(arm, waiting, waiting.Up, target.Collider.Live());
-            yield return null;
-        }
-
+        yield return ReachOut(waiting, NEAR, target);
         yield return Dart(pressing, JAB_SPEED);
         while (IsButtonDown && !_isPressPending)
             yield return null;
 
         yield return Dart(waiting, JAB_SPEED);
+    }
+
+    /// <summary>Brings the hand before what it is to touch. It opens only there: a flat hand pushes all buttons that it passes.</summary>
+    /// <param name="pose">Before the target.</param>
+    /// <param name="gap">Metres from the pose that are near enough.</param>
+    /// <param name="target">What the hand is to touch.</param>
+    IEnumerator ReachOut(Pose pose, float gap, GazeHit target)
+    {
+        const float OPENING_DISTANCE = 0.2f; // metres
+        var end = _time + REACH_TIMEOUT;
+        while (Vector3.Distance(arm.Pose.Position, pose.Position) is var distance && distance > gap && _time < end)
+        {
+            arm.Fingers = distance < OPENING_DISTANCE ? FingerPose.Open : FingerPose.Reaching;
+            body.Approach(arm, pose, pose.Up, target.Collider.Live());
+            yield return null;
+        }
+
+        arm.Fingers = FingerPose.Open;
     }
 
     Pose ButtonPose(GazeHit target, bool isPressing)
@@ -276,14 +288,7 @@ internal sealed partial class DeskHand
         else if (isOnTop)
             target = target with { Point = GazeHit.SurfaceTowards(target.Collider!, Vector3.UnitY), Normal = Vector3.UnitY };
 
-        arm.Fingers = FingerPose.Open;
-        var above = body.TouchPose(arm, target.Point, target.Normal, -HOVER_GAP);
-        for (var end = _time + REACH_TIMEOUT; Vector3.Distance(arm.Pose.Position, above.Position) > HOVER_GAP / 2 && _time < end; )
-        {
-            body.Approach(arm, above, above.Up, target.Collider.Live());
-            yield return null;
-        }
-
+        yield return ReachOut(body.TouchPose(arm, target.Point, target.Normal, -HOVER_GAP), HOVER_GAP / 2, target);
         yield return Dart(body.TouchPose(arm, target.Point, target.Normal, PRESS_DEPTH), STROKE_SPEED);
         yield return null;
         while (IsButtonDown && !_isPressPending)

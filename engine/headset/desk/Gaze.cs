@@ -140,6 +140,23 @@ internal sealed class Gaze(EmulatedBody body)
         return best;
     }
 
+    /// <summary>Where a throw should land, in room space: in the vessel under the crosshair, or else on what the player means.</summary>
+    public Vector3 FindThrowPoint()
+    {
+        const float MARGIN = 0.05f; // metres beyond the surface
+        var view = body.View;
+        var length = Vector3.Distance(view.Position, Surface.Point) + MARGIN;
+        var (start, end) = (Headset.ToWorld(view.Position), Headset.ToWorld(view.Position + length * view.Forward));
+        var count = Space.SphereCastAll(start, RAY_RADIUS, end - start, Vector3.Distance(start, end), _hits, triggers: TriggerMode.Include);
+        foreach (var hit in _hits.AsSpan(0, count))
+        {
+            if (hit.Collider.Object.GetInParents<IThrowTarget>() is { } vessel)
+                return Headset.ToRoom(vessel.Mouth);
+        }
+
+        return Target.Point;
+    }
+
     GazeHit Cast(Vector3 from, Vector3 direction, float distance)
     {
         var (start, end) = (Headset.ToWorld(from), Headset.ToWorld(from + direction * distance));

@@ -4,10 +4,16 @@ internal static partial class Script
     const float HINT_DELAY = 4; // seconds
 
     /// <summary>Lights an item or a control, for a player who hasn't found it.</summary>
-    public static HighlightObjectTutorialAttribute Light(VXInteractiveObjectBase thing, float delay = HINT_DELAY) =>
+    /// <param name="destination">Where the player is to bring the item, if an arrow should show that.</param>
+    public static HighlightObjectTutorialAttribute Light(
+        VXInteractiveObjectBase thing,
+        float delay = HINT_DELAY,
+        Transform? destination = null
+    ) =>
         new()
         {
             _InteractiveObject = thing,
+            _Destination = destination,
             _HighlightMaterial = Run.Get<HighlightMaterials>().Hint,
             _delay = delay,
         };

@@ -24,7 +24,7 @@ internal abstract class TutorialAttributeBase : Component
 
 /// <summary>
 /// Lights an item or a control with a pulsing highlight and an arrow. Another item of the same kind will do as well: the hint goes to the
-/// nearest one if the item is out of reach, and is gone while the player holds or wears one.
+/// nearest one if the item is out of reach or hidden, and is gone while the player holds or wears one.
 /// </summary>
 internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 {
@@ -33,6 +33,9 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 
     internal required VXInteractiveObjectBase _InteractiveObject;
     internal Material? _HighlightMaterial;
+
+    /// <summary>Where the item belongs, if that has no hint of its own: the arrow points there while the player holds one.</summary>
+    internal Transform? _Destination;
 
     VXInteractiveObjectBase? _lit;
     VXHighlight? _Highlight;
@@ -67,7 +70,10 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 
         PointTo(FindNearest());
         var highlight = _Highlight.Live() is { IsActive: true } shown && _lit!.CanBeSelected() ? shown : null;
-        _arrow.ActiveSelf = highlight is not null;
+        var destination = _lit is null ? _Destination : null;
+        _arrow.ActiveSelf = highlight is not null || destination is not null;
+        if (destination is not null)
+            _arrow.Transform.Position = destination.Position;
         if (highlight is null)
             return;
 
@@ -94,10 +100,10 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 
     /// <summary>0 for a thing at hand, 1 for one that the player can see from here, 2 for one that is lost behind something.</summary>
     static int Remoteness(VXInteractiveObjectBase thing) =>
-        thing is not VXPhysicsInteractiveObject item || VXTeleportManager.GetCurrentPoint() is not { } here || item.IsWithinReachFrom(here)
-            ? 0
-        : here.CanSee(item.GetColliderBounds(recalculateFirst: true)) ? 1
-        : 2;
+        thing is not VXPhysicsInteractiveObject item || VXTeleportManager.GetCurrentPoint() is not { } here ? 0
+        : !here.CanSee(item.GetColliderBounds(recalculateFirst: true)) ? 2
+        : item.IsWithinReachFrom(here) ? 0
+        : 1;
 
     /// <summary>Null while the player holds or wears one.</summary>
     VXInteractiveObjectBase? FindNearest()

@@ -45,6 +45,8 @@ internal sealed partial class Lesson
             ChannelRelay.On(thrown.OnRecalled).Where(_ => !hasHitTrainer).Raise(missed);
         }
 
+        var overBin = Place("Over the bin", Part("bin")).Transform;
+        overBin.LocalPosition = TargetBin.HEIGHT * Vector3.UnitY;
         var trayRing = room.Part("tray_ring");
         trayRing.ActiveSelf = false;
 
@@ -85,7 +87,7 @@ internal sealed partial class Lesson
                     toss,
                     Part("bin"),
                     When("Class_Thrown", AnyOf(Heard(ClassChannels.Scored), Heard(movingOn))).Once(),
-                    Light(block.InteractiveObject)
+                    Light(block.InteractiveObject, destination: overBin)
                 )
                 .With(Deactivate(trayRing)),
             Together(Say(Tree("Lost").Remark("ComesHome").Gesturing("shrug")), LookAtPlayer(_trainer), Complete(TrainingGoals.Handling)),

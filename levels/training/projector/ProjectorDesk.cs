@@ -51,7 +51,7 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
                 _Delegates = { OnMove = turned },
             }
         );
-        Dial.Object.Add(new HandleView(Part("slide_place")));
+        Dial.Object.Add(new HandleView(Part("slide_place")) { AbsorbsOvershoot = true });
         var screen = room.Part("screen");
         screen.Add(
             new SliderConnectedObject

@@ -33,6 +33,8 @@ public sealed class DinosaurWingTests : IDisposable
         PlaceMatches();
         _walk.LightFire();
         _walk.FeedCaveman();
+        var bone = Visit.FindObject("drumstick").Transform.Position;
+        Assert.True(bone.Z > Player.instance!.Head.Transform.Position.Z + 0.5f, $"the bone lies at {bone}, out of the player's view");
         Assert.Equal(
             (int)TriggeredObjectBase.State.Forward,
             Visit.Find<MaterialBlenderTriggeredObject>("fire_sign_soon").CurrentStateIndex
