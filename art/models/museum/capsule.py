@@ -72,7 +72,8 @@ def body():
 
     cap = [
         lathe(
-            [(R, 0), (0.099, 0.03), (0.085, 0.07), (0.055, 0.098), (0.02, 0.108), (0, 0.109)],
+            # Room for what curls above the sleeper's head.
+            [(R, 0), (0.102, 0.05), (0.097, 0.105), (0.08, 0.145), (0.045, 0.168), (0, 0.173)],
             mat("#DCEFEF", alpha=0.16, glass=True, gloss=0.9),
             soft=2,
             seg=30,
