@@ -42,6 +42,9 @@ internal static class SlushieBuilder
                 VXAudioManager.PlaySound3DAtTransform("Chicken_Cluck", chicken.Transform, pitch: 1.3f);
             });
 
+        foreach (var cups in (string[])["cups_0", "cups_1"])
+            ReachAnswer.PlaceWobble(model.Part(cups), size: 0.09f, "Collide_Cardboard", new Vector3(0, 0, 14));
+
         foreach (var half in (string[])["strips_left", "strips_right"])
             PartFor(crankBroke, model.Part(half).Transform);
 

@@ -8,6 +8,8 @@ internal sealed class Lunch(Storefront store)
 
     static BasicEventData ApplesWanted => Channel("Lunch_ApplesWanted");
 
+    static BasicEventData DoughnutsWanted => Channel("Lunch_DoughnutsWanted");
+
     static BasicEventData InHurry => Channel("Lunch_InHurry");
 
     public void Build()
@@ -27,6 +29,9 @@ internal sealed class Lunch(Storefront store)
         store.Trainer.Object.Add(new GoalCompleter { _goalData = TrainingGoals.Lunch, _completionEvent = over });
 
         ReachAnswer.PlaceWobble(crate, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 6)).Raise(ApplesWanted);
+        ReachAnswer
+            .PlaceWobble(store.Locator("cake_stand").Object, size: 0.2f, "Collide_Glass_Light", new Vector3(0, 0, 6))
+            .Raise(DoughnutsWanted);
         // Between its foot and its knob.
         var stick = new SceneObject("Open lever's stick", lever.Transform) { Transform = { LocalPosition = new Vector3(0, 0.1f, 0) } };
         ReachWatcher.Place("Lunch_ShutLever", stick.Transform, size: 0.14f).Raise(InHurry);
@@ -54,10 +59,12 @@ internal sealed class Lunch(Storefront store)
                 .Gesturing("explain")
         );
         var pack = store.TrainerSays(
-            new TextTreeData { Name = "Lunch_Pack" }
-                .Say("Yours", raises: packGiven)
-                .Gesturing("nod")
-                .Task("Pull", raises: over)
+            AnswerHunger(
+                new TextTreeData { Name = "Lunch_Pack" }
+                    .Say("Yours", raises: packGiven)
+                    .Gesturing("nod")
+                    .Task("Pull", raises: over)
+            )
         );
 
         var trainer = store.Trainer;
@@ -79,10 +86,13 @@ internal sealed class Lunch(Storefront store)
     }
 
     /// <summary>
-    /// Gives the trainer a tree with a task. Apples that are reached for and a lever that is still locked are answered meanwhile.
+    /// Gives the trainer a tree with a task. Apples and doughnuts that are reached for and a lever that is still locked are answered
+    /// meanwhile.
     /// </summary>
-    TextTreeData BeforeOpening(TextTreeData tree) =>
-        store.TrainerSays(tree.TwinTerm("Lunch_Apples", ApplesWanted).TwinTerm("Lunch_NotYet", InHurry));
+    TextTreeData BeforeOpening(TextTreeData tree) => store.TrainerSays(AnswerHunger(tree).TwinTerm("Lunch_NotYet", InHurry));
+
+    static TextTreeData AnswerHunger(TextTreeData tree) =>
+        tree.TwinTerm("Lunch_Apples", ApplesWanted).TwinTerm("Lunch_Doughnuts", DoughnutsWanted);
 
     /// <summary>For a player who comes through the arch.</summary>
     void PlaceInvitation(ConditionChecker atTill)

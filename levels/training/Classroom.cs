@@ -118,7 +118,13 @@ internal sealed class Classroom : RoomBuilder
         for (var i = 0; i < DOORS; i++)
             ReachAnswer.PlaceWobble(Locator($"sideboard_door_{i}").Object, size: 0.26f, "Collide_Wood_Light", new Vector3(0, 0, 5));
         for (var i = 0; i < LOCKERS; i++)
-            ReachAnswer.PlaceWobble(Locator($"locker_{i}").Object, size: 0.3f, "Bathroom_Lock_Rattle", new Vector3(0, 0, 2));
+            ReachAnswer.PlaceWobble(
+                Locator($"locker_{i}").Object,
+                size: 0.3f,
+                "Bathroom_Lock_Rattle",
+                swing: new Vector3(2, 0, 2),
+                extent: 0.65f
+            );
 
         var (eyes, hole, tried) = (Locator("mouse_eyes").Object, Place("Mouse hole").Transform, Channel("Class_MouseTried"));
         hole.Position = eyes.Transform.Position;

@@ -6,6 +6,9 @@ public sealed class TriedInVainTests
     [InlineData("Training_Entrance", "locker_2")]
     [InlineData("Training_Bench", "mug", "Class_Trainer")]
     [InlineData("Training_Till", "apple_crate")]
+    [InlineData("Training_Till", "cake_stand")]
+    [InlineData("Training_Slushie", "cups_0")]
+    [InlineData("Training_Slushie", "cups_1")]
     [InlineData("Training_Slushie", "Sleet")]
     public void What_a_player_tries_gives_a_little(string place, string name, string? owner = null)
     {
@@ -33,6 +36,18 @@ public sealed class TriedInVainTests
         walk.Visit.Until(() => eyes.Object.ActiveInHierarchy, seconds: 1, "the eyes are open");
         walk.Picture("Mouse");
         walk.Visit.Until(() => !eyes.Object.ActiveInHierarchy, seconds: 3, "the eyes are shut");
+    }
+
+    [Theory]
+    [InlineData(0.6f)]
+    [InlineData(1.5f)]
+    public void A_locker_rattles_wherever_it_is_touched(float height)
+    {
+        using var walk = Walkthrough.StartIn<Training>("Training_Entrance");
+        var locker = Visit.FindObject("locker_2").Transform;
+        var rotation = locker.LocalRotation;
+        walk.Player.Click(locker.PointToWorld(new Vector3(0.17f, height, -0.4f)));
+        walk.Visit.Until(() => Rotations.Angle(rotation, locker.LocalRotation) > 1, seconds: 2, "the locker gives");
     }
 
     [Fact]

@@ -42,21 +42,26 @@ def cabinet():
             *(
                 tube([(x, 0.09, COUNTER + 0.01), (x, 0.31, COUNTER + 0.01)], 0.004, BRASSY, soft=0, seg=4)
                 for x in np.linspace(-0.15, 0.15, 7)
-            )
+            ),
         ),
     ]
-    for i, (x, y) in enumerate(((0.44, 0.06), (-0.73, 0.08))):  # stacks of cups
-        parts += [
+    return parts
+
+
+def cup_stacks(parent):
+    """On the counter, to either side."""
+    for i, (x, y) in enumerate(((0.44, 0.06), (-0.73, 0.08))):
+        cups = [
             lathe(
                 [(0.04, 0), (0.043, 0.006), (0.039, 0.012), (0.028, 0.09), (0, 0.09)],
                 mat((FROTH, CREAM)[(i + k) % 2], gloss=0.3),
-                (x, y, COUNTER + 0.022 * k),
+                (0, 0, 0.022 * k),
                 soft=0,
                 seg=14,
             )
             for k in range(2 + i)
         ]
-    return parts
+        node(f"cups_{i}", cups, (x, y, COUNTER), parent=parent, reach=0.1)
 
 
 def body():
@@ -115,7 +120,7 @@ def wall_things():
                 (0, WALL + deep + 0.008, 0),
                 b=0.008,
                 cell=9,
-            )
+            ),
         ),
         tube([(x, WALL + 0.048, z) for x, z in sign], 0.01, BRASSY, closed=True, soft=0, seg=6),
     ]
@@ -248,7 +253,7 @@ def tank(parent):
                 seg=28,
             ),
             *swirls,
-            *lumps
+            *lumps,
         ),
         (0, AXIS, EMPTY),
         parent=parent,
@@ -391,6 +396,7 @@ round_collider(0, AXIS, 0.205, COUNTER, EMPTY, "Metal_Light").parent = machine
 collider("box", (0.2, 0.2, 0.3), (GEARS, -0.12, COUNTER + 0.15), parent=machine, surface="Metal_Light")
 for side, name in ((1, "strips_left"), (-1, "strips_right")):
     node(name, door_strips(side), (HEN + side * DOOR[0] / 2, WALL + 0.1, COUNTER), parent=machine, reach=0.1)
+cup_stacks(machine)
 tank(machine)
 nozzles(machine)
 crank("crank", (GEARS, 0.012, 1.15), machine)

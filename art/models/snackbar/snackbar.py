@@ -297,7 +297,8 @@ def chute_mount():
 
 def controls():
     """OPEN and HELP, each with its word on a stalk; the operator's grille beside them."""
-    for name, x, sign, colour in (("open", 3.6, (3.52, 4.53, 0.062), "#4F8A7B"), ("help", 3.95, (3.9, 4.53, 0.062), "#8FA9B8")):
+    # For whoever stands at the till, each word is right above its own knob. Between two levers it could belong to either.
+    for name, x, sign, colour in (("open", 3.6, (3.72, 4.54, 0.245), "#4F8A7B"), ("help", 3.95, (4.05, 4.56, 0.245), "#8FA9B8")):
         rbox((0.24, 0.4, 0.05), mat(colour, gloss=0.4), (x, 4.83, COUNTER + 0.015), r=0.022)
         collider("box", (0.24, 0.4, 0.05), (x, 4.83, COUNTER + 0.015), surface="Metal_Light")
         spot(f"{name}_lever_place", (x, 4.83, COUNTER + 0.04))
@@ -355,16 +356,20 @@ def apple_crate():
 
 def cake_stand():
     x, y = 1.76, 4.7
-    lathe(
-        [(0.09, 0), (0.08, 0.015), (0.025, 0.03), (0.025, 0.08), (0.19, 0.1), (0.2, 0.115), (0, 0.11)],
-        mat("#FFF4E0", gloss=0.5),
-        (x, y, COUNTER),
-        soft=1,
-        seg=24,
-    )
+    parts = [
+        lathe(
+            [(0.09, 0), (0.08, 0.015), (0.025, 0.03), (0.025, 0.08), (0.19, 0.1), (0.2, 0.115), (0, 0.11)],
+            mat("#FFF4E0", gloss=0.5),
+            soft=1,
+            seg=24,
+        )
+    ]
     for i, (a, b, z) in enumerate([(*q, 0) for q in circle(0.1, 3)] + [(0, 0, 0.058)]):
-        torus((x + a, y + b, COUNTER + 0.14 + z), 0.05, 0.028, mat("#D9A066", gloss=0.2), n=14)
-        torus((x + a, y + b, COUNTER + 0.151 + z), 0.05, 0.024, mat(("#F2A7B8", "#7A4A3A", "#FFF1D6", "#F2A7B8")[i], gloss=0.6), n=14)
+        parts += [
+            torus((a, b, 0.14 + z), 0.05, 0.028, mat("#D9A066", gloss=0.2), n=14),
+            torus((a, b, 0.151 + z), 0.05, 0.024, mat(("#F2A7B8", "#7A4A3A", "#FFF1D6", "#F2A7B8")[i], gloss=0.6), n=14),
+        ]
+    node("cake_stand", parts, (x, y, COUNTER))
     round_collider(x, y, 0.18, COUNTER, COUNTER + 0.22, "Glass_Light")
 
 
@@ -667,7 +672,11 @@ way_out()
 slush_horn()
 solid_shell()
 
-fixed = [o for o in bpy.context.scene.objects if o.type == "MESH" and not o.parent and not o.name.startswith(("col_", "apple_crate"))]
+fixed = [
+    o
+    for o in bpy.context.scene.objects
+    if o.type == "MESH" and not o.parent and not o.name.startswith(("col_", "apple_crate", "cake_stand"))
+]
 curtains()
 shop_bell()
 door()

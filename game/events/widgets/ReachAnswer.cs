@@ -59,12 +59,14 @@ internal static class ReachAnswer
     /// <param name="size">Metres from its middle within which a look means it.</param>
     /// <param name="swing">Euler angles in degrees.</param>
     /// <param name="range">Metres from the eyes beyond which nothing wobbles.</param>
+    /// <param name="extent">Metres by which a tall thing goes on above and below that.</param>
     public static ChannelRelay<Item?> PlaceWobble(
         SceneObject thing,
         float size,
         [SoundName] string sound,
         Vector3 swing,
-        float range = ReachWatcher.RANGE
+        float range = ReachWatcher.RANGE,
+        float extent = 0
     )
     {
         // It begins with the pat, and is seen once the hand is drawn back.
@@ -74,7 +76,7 @@ internal static class ReachAnswer
         var middle = new SceneObject("Middle", thing.Transform).Transform;
         middle.Position = Renderer.BoundsOf(thing).Centre;
         return ReachWatcher
-            .Place($"{thing.Name} tried", middle, size, range)
+            .Place($"{thing.Name} tried", middle, size, range, extent)
             .After(DELAY)
             .Call(() =>
             {

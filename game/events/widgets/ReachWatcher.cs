@@ -24,13 +24,27 @@ internal sealed class ReachWatcher : Component
     /// <summary>Metres from the eyes beyond which nobody is answered.</summary>
     internal float _range = RANGE;
 
+    /// <summary>Metres by which a tall thing goes on above and below the centre.</summary>
+    internal float _extent;
+
     float _reachedSeconds;
 
     /// <summary>Run once for each try, with the item in the hand if there is one.</summary>
     public VXCallback<Item?> OnReached { get; } = new();
 
-    public static ChannelRelay<Item?> Place(string name, Transform at, float size, float range = RANGE) =>
-        ChannelRelay.On(new SceneObject(name, at).Add(new ReachWatcher { _size = size, _range = range }).OnReached);
+    public static ChannelRelay<Item?> Place(string name, Transform at, float size, float range = RANGE, float extent = 0) =>
+        ChannelRelay.On(
+            new SceneObject(name, at)
+                .Add(
+                    new ReachWatcher
+                    {
+                        _size = size,
+                        _range = range,
+                        _extent = extent,
+                    }
+                )
+                .OnReached
+        );
 
     /// <summary>From the middle of the character's face: a hat counts as much as a chin.</summary>
     public static ChannelRelay<Item?> Place(string name, CharacterBase character, float size, float range = RANGE) =>
@@ -54,7 +68,7 @@ internal sealed class ReachWatcher : Component
         if (Player.instance?.Head.Transform is not { } head)
             return false;
 
-        var offset = Transform.Position - head.Position;
+        var offset = FindCentre(head) - head.Position;
         var distance = offset.Length();
         return distance < _range && Vectors.Angle(head.Forward, offset) < AIM_ERROR + float.RadiansToDegrees(MathF.Atan2(_size, distance));
     }
@@ -67,7 +81,7 @@ internal sealed class ReachWatcher : Component
         var (head, held) = (Player.instance!.Head.Transform, hand.GetSelectedInteractiveObject());
         var position = (held?.Transform ?? hand.interactionCenter).Position;
         var offset = position - head.Position;
-        var isAtThing = Vector3.Distance(position, Transform.Position) < _size + TOUCH_GAP;
+        var isAtThing = Vector3.Distance(position, FindCentre(head)) < _size + TOUCH_GAP;
         if (
             Vectors.Angle(head.Forward, offset) > (held is null ? HAND_ERROR : ITEM_ERROR)
             || !(isAtThing || offset.Length() > OUTSTRETCHED)
@@ -76,5 +90,14 @@ internal sealed class ReachWatcher : Component
 
         // A handle is worked, not held out.
         return held is null || ItemManager.IsItem(held.Object, out item);
+    }
+
+    /// <summary>The centre, or the part of a tall thing at the height of the player's look.</summary>
+    Vector3 FindCentre(Transform head)
+    {
+        var centre = Transform.Position;
+        var distance = new Vector2(centre.X - head.Position.X, centre.Z - head.Position.Z).Length();
+        var slope = head.Forward.Y / Math.Max(0.01f, new Vector2(head.Forward.X, head.Forward.Z).Length());
+        return centre with { Y = Math.Clamp(head.Position.Y + distance * slope, centre.Y - _extent, centre.Y + _extent) };
     }
 }
