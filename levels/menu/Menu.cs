@@ -26,6 +26,9 @@ internal sealed class Menu : GameScene
         Sound.Preload("Music_Lobby");
         var room = Model.Load("menu/menu").Place();
         room.Add(new ChasingBulbs { Even = room.Part("bulbs_even"), Odd = room.Part("bulbs_odd") });
+        foreach (var hat in (string[])["hat_0", "hat_1"])
+            ReachAnswer.PlaceWobble(room.Part(hat), size: 0.25f, "Collide_Clothing", new Vector3(0, 0, 14), range: 6);
+
         PlaceLight(room);
         var mat = room.Part("player_start");
         var arrival = mat.Add(new Outlook { Pitch = 7, IsOnlyTeleportPoint = true });

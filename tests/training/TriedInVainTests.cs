@@ -51,6 +51,17 @@ public sealed class TriedInVainTests
     }
 
     [Fact]
+    public void The_hats_in_the_menu_sway_on_their_pegs()
+    {
+        using var walk = Walkthrough.StartIn<Menu>();
+        var hat = Visit.FindObject("hat_1").Transform;
+        var rotation = hat.LocalRotation;
+        walk.Player.Click(Renderer.BoundsOf(hat.Object).Centre);
+        walk.Visit.Until(() => Rotations.Angle(rotation, hat.LocalRotation) > 3, seconds: 2, "the hat sways");
+        walk.Picture("Hats");
+    }
+
+    [Fact]
     public void The_menus_creature_is_ticklish()
     {
         using var walk = Walkthrough.StartIn<Menu>();

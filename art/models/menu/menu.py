@@ -64,16 +64,11 @@ def sun():
 def hat_rack():
     x = -2.72
     rbox((0.95, 0.06, 0.13), mat("#B98563", gloss=0.3), (x, NORTH - 0.05, 2.4), r=0.025)
-    group(
+    hats = (
         [
             lathe([(0.40, 0), (0.38, 0.03), (0.23, 0.08), (0.18, 0.24), (0, 0.28)], mat("#E8C069"), soft=3, seg=28),
             torus((0, 0, 0.10), 0.226, 0.024, mat("#C9574A")),
         ],
-        (x - 0.29, NORTH - 0.125, 2.31),
-        (95, 0, 0),
-        0.72,
-    )
-    group(
         [
             lathe(
                 [(0.33, 0), (0.34, 0.02), (0.22, 0.045), (0.205, 0.16), (0.22, 0.30), (0.21, 0.32), (0, 0.325)],
@@ -83,10 +78,9 @@ def hat_rack():
             ),
             lathe([(0.226, 0.045), (0.218, 0.08), (0.212, 0.12)], mat("#C93B47"), soft=1, seg=28),
         ],
-        (x + 0.29, NORTH - 0.125, 2.31),
-        (95, 0, 0),
-        0.72,
     )
+    for i, hat in enumerate(hats):
+        node(f"hat_{i}", group(hat, scale=0.72), (x + (-0.29, 0.29)[i], NORTH - 0.125, 2.31), (95, 0, 0))
 
 
 def postcards():
@@ -319,7 +313,7 @@ pouf(2.75, -0.9, ROSE, 1.05)
 collider("box", (2 * WIDE, NORTH - SOUTH, 0.3), (0, (NORTH + SOUTH) / 2, HEIGHT + 0.15))
 spot("player_start", PLAYER)
 
-moving = [o for o in bpy.context.scene.objects if o.parent or o.name in ("slots", "pointing_hand")]
+moving = [o for o in bpy.context.scene.objects if o.parent or o.name in ("slots", "pointing_hand", "hat_0", "hat_1")]
 parts = [o for o in bpy.context.scene.objects if o.type == "MESH" and o not in moving and not o.name.startswith("col_")]
 halos = pendant("lamp_1", (-2.5, 0.6, HEIGHT), 0.85) + pendant("lamp_2", (2.6, 0.9, HEIGHT), 0.85)
 node("room_glow", halos)

@@ -134,8 +134,11 @@ def coin():
             0.008,
         ),
         lathe([(r * k, 0.065) for k in np.linspace(0.89, 0, 9)], dull, rot=(90, 0, 0), soft=0, seg=48),
-        plate(half_sun(0, 0.4), 0.06, BRASSY, (0, -0.075, -0.1), b=0.02, cell=9),
-        rbox((1.4, 0.05, 0.05), BRASSY, (0, -0.075, -0.17), r=0.02),
+        # The black that they would throw on the few vertices behind them would show in the gap between the two, like holes.
+        *as_trim(
+            plate(half_sun(0, 0.4), 0.06, BRASSY, (0, -0.075, -0.1), b=0.02, cell=9),
+            rbox((1.4, 0.05, 0.05), BRASSY, (0, -0.075, -0.17), r=0.02),
+        ),
         *rays,
         text("1", 0.55, BRASSY, (0, -0.075, -0.5), depth=0.02, b=0.008),
     ]

@@ -217,6 +217,11 @@ def door():
 
 
 # ---------------------------------------------------------------- the storefront
+def cupboard_door(outline, material, at):
+    """Trim: the black that it would throw on the few vertices behind it would show in the gap to the next door, like a hole."""
+    as_trim(plate(outline, 0.03, material, at, b=0.012, cell=0.2))
+
+
 def counter():
     x, w = (LEFT + RIGHT) / 2, RIGHT - LEFT
     rbox((w, BACK - FRONT, 0.08), TOP, (x, (FRONT + BACK) / 2, COUNTER - 0.041), r=0.038, step=0.3)
@@ -225,7 +230,7 @@ def counter():
     padding((LEFT + 0.05, FRONT + 0.18), (RIGHT - 0.05, FRONT + 0.18), "#3E8380", TEAL, COUNTER - 0.11, 0.25)
     for i in range(6):
         at = LEFT + 0.42 + 0.612 * i
-        plate(rrect(0.54, 0.66, 0.08), 0.03, mat(OAK, gloss=0.3), (at, BACK - 0.06, 0.5), b=0.012, cell=0.2)
+        cupboard_door(rrect(0.54, 0.66, 0.08), mat(OAK, gloss=0.3), (at, BACK - 0.06, 0.5))
         ball(0.024, BRASSY, (at + (0.18 if i % 2 else -0.18), BACK - 0.035, 0.72), seg=10)
     collider("box", (w, BACK - FRONT, 0.08), (x, (FRONT + BACK) / 2, COUNTER - 0.04), surface="Wood")
     collider("box", (w - 0.1, 0.42, COUNTER - 0.08), (x, BACK - 0.27, (COUNTER - 0.08) / 2), surface="Wood")
@@ -322,7 +327,7 @@ def register():
     collider("box", (0.44, 0.34, 0.36), (0, 0, 0.18), surface="Metal_Light")
     rbox((0.74, 0.5, 0.94), mat("#4F8A7B", gloss=0.25), (0, 0, -0.53), r=0.06, step=0.2)
     rbox((0.82, 0.56, 0.07), TOP, (0, 0, -0.035), r=0.03, step=0.12)
-    plate(rrect(0.56, 0.62, 0.16, 6), 0.03, mat("#8FB0A2", gloss=0.3), (0, -0.25, -0.5), b=0.012, cell=0.2)
+    cupboard_door(rrect(0.56, 0.62, 0.16, 6), mat("#8FB0A2", gloss=0.3), (0, -0.25, -0.5))
     ball(0.028, BRASSY, (0, -0.275, -0.32), seg=10)
     collider("box", (0.82, 0.56, 1), (0, 0, -0.5), surface="Wood")
     group(new_since(mark), (EAST - 0.36, 5.5, 1), (0, 0, -90))
@@ -453,7 +458,7 @@ def larder():
     rbox((2.2, 0.52, 0.07), TOP, (x, NORTH - 0.31, 0.98), r=0.03, step=0.12)
     collider("box", (2.2, 0.52, 1.015), (x, NORTH - 0.31, 0.5075), surface="Wood")
     for i in range(3):
-        plate(rrect(0.58, 0.62, 0.16, 6), 0.03, mat("#8FB0A2", gloss=0.3), (x + (i - 1) * 0.66, NORTH - 0.52, 0.5), b=0.012, cell=0.2)
+        cupboard_door(rrect(0.58, 0.62, 0.16, 6), mat("#8FB0A2", gloss=0.3), (x + (i - 1) * 0.66, NORTH - 0.52, 0.5))
         ball(0.028, BRASSY, (x + (i - 1) * 0.66, NORTH - 0.545, 0.68), seg=10)
     colours = ("#D9705F", HONEY, "#8FB7C9", "#9DB8A0", "#B08AC0")
     for row, z in enumerate((1.55, 2.0)):
