@@ -73,11 +73,12 @@ internal sealed partial class Walkthrough
         ListenUntil("LostPet_Lost_Hat");
         Picture("Passenger");
         Player.Grab("bowler");
-        ListenUntil("LostPet_Found_There");
+        // Whoever lays the hat down and wants it back may have to pack the creature on it first.
+        ListenUntil("LostPet_Found_There", orElse: "LostPet_Chute_Pocketed");
         PutOnCounter(x: 3.05f);
         Visit.Wait(4);
         Picture("HatDown");
-        Player.Grab(Creatures.Bobbin.Name);
+        TakeOut(Creatures.Bobbin.Name);
         LookAtCustomer();
         ListenUntil("LostPet_Chute_Late");
         Picture("ChuteShown");
