@@ -96,8 +96,8 @@ static class Benchmark
             milliseconds += cost.Milliseconds;
             if (wasTyping && AllType())
             {
-                bytes = bytes + cost.Bytes;
-                typingTicks = typingTicks + 1;
+                bytes += cost.Bytes;
+                typingTicks++;
             }
         }
 

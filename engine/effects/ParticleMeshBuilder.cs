@@ -163,8 +163,8 @@ internal sealed class ParticleMeshBuilder
                     along + along.Normalized() * ((HALO_SIZE - 1) * size),
                     toEye
                 );
-                across = across * CORE_SIZE;
-                along = along - along.Normalized() * ((1 - CORE_SIZE) * size);
+                across *= CORE_SIZE;
+                along -= along.Normalized() * ((1 - CORE_SIZE) * size);
             }
 
             Write(_vertexTable[shade], _cells[particle.SpriteIndex % _cells.Length], centre, across, along, toEye);

@@ -73,7 +73,7 @@ public sealed class Model
     /// </summary>
     internal static void UnloadUnused()
     {
-        foreach (var path in Run.Get<Usage>().EndBefore())
+        foreach (var path in Run.Get<Usage>().ReleaseEarlier())
             _loaded.TryRemove(path, out _);
     }
 
@@ -230,9 +230,9 @@ public sealed class Model
             _now.Clear();
         }
 
-        /// <summary>Forgets what only earlier scenes have used.</summary>
+        /// <summary>Ends the use of models that only earlier scenes have asked for.</summary>
         /// <returns>The models of which that was the last use.</returns>
-        public List<string> EndBefore()
+        public List<string> ReleaseEarlier()
         {
             var unused = _before.Except(_now).Where(IsLastUse).ToList();
             _before.Clear();
@@ -242,7 +242,7 @@ public sealed class Model
         public void Dispose()
         {
             BeginScene();
-            EndBefore();
+            ReleaseEarlier();
         }
 
         static bool IsLastUse(string path) => _users.AddOrUpdate(path, 0, static (_, count) => count - 1) == 0;

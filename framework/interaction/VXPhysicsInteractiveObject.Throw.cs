@@ -122,8 +122,8 @@ internal partial class VXPhysicsInteractiveObject
         {
             if (entry is { } vector)
             {
-                sum = sum + vector;
-                count = count + 1;
+                sum += vector;
+                count++;
             }
         }
 

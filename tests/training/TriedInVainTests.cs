@@ -39,14 +39,14 @@ public sealed class TriedInVainTests
     }
 
     [Theory]
-    [InlineData(0.6f)]
-    [InlineData(1.5f)]
-    public void A_locker_rattles_wherever_it_is_touched(float height)
+    [InlineData(0.6f, DesktopAction.RightHand)]
+    [InlineData(1.5f, DesktopAction.LeftHand)]
+    public void A_locker_rattles_wherever_it_is_touched(float height, DesktopAction hand)
     {
         using var walk = Walkthrough.StartIn<Training>("Training_Entrance");
         var locker = Visit.FindObject("locker_2").Transform;
         var rotation = locker.LocalRotation;
-        walk.Player.Click(locker.PointToWorld(new Vector3(0.17f, height, -0.4f)));
+        walk.Player.Click(locker.PointToWorld(new Vector3(0.17f, height, -0.4f)), hand);
         walk.Visit.Until(() => Rotations.Angle(rotation, locker.LocalRotation) > 1, seconds: 2, "the locker gives");
     }
 

@@ -222,7 +222,7 @@ internal sealed class FixtureDrag
         if (mouse == Vector2.Zero)
             return;
 
-        _mousePath = _mousePath + mouse.Length();
+        _mousePath += mouse.Length();
         _secondsAtStop = 0;
         var perCount = TravelPerCount(view);
         var change =

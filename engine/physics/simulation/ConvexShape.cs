@@ -187,9 +187,9 @@ internal readonly struct ConvexShape : ISupportMappable
         {
             middle += ApplyAxes((_hull.Min + _hull.Max) / 2);
             var half = (_hull.Max - _hull.Min) / 2;
-            x = x * half.X;
-            y = y * half.Y;
-            z = z * half.Z;
+            x *= half.X;
+            y *= half.Y;
+            z *= half.Z;
         }
 
         middle = Vector3.Transform(middle, rotation) + position;

@@ -121,7 +121,7 @@ internal sealed class ScriptedSequence : StateMachine
                 yield return steps.Current;
         }
 
-        // Those of a forgotten UnlockTeleport or EnableSaving.
+        // Ends what its steps have locked and not unlocked.
         VXTeleportManager.RemoveLock(this);
         SessionManager.SetSavingEnabled(true, this);
         SetState((int)State.Complete);

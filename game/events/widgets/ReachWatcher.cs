@@ -53,17 +53,17 @@ internal sealed class ReachWatcher : Component
 
     protected override void OnLate()
     {
-        var (item, isSlack) = (default(Item), false);
+        // Both hands count: one may wait there while the other tries.
+        var (item, isTrying) = (default(Item), false);
         var isReached =
             IsSeen()
             && (
-                Reaches(VXInput.Controller.RHandController, ref item, ref isSlack)
-                || Reaches(VXInput.Controller.LHandController, ref item, ref isSlack)
+                Reaches(VXInput.Controller.RHandController, ref item, ref isTrying)
+                | Reaches(VXInput.Controller.LHandController, ref item, ref isTrying)
             );
         _reachedSeconds = isReached ? _reachedSeconds + Time.Delta : 0;
         _isHeard &= isReached;
-        // An idle hand that waits beside what the player looks at tries nothing yet.
-        if (_reachedSeconds < MIN_TIME || _isHeard || isSlack)
+        if (_reachedSeconds < MIN_TIME || _isHeard || !isTrying)
             return;
 
         _isHeard = true;
@@ -82,13 +82,14 @@ internal sealed class ReachWatcher : Component
         return distance < _range && Vectors.Angle(head.Forward, offset) < AIM_ERROR + float.RadiansToDegrees(MathF.Atan2(_size, distance));
     }
 
-    bool Reaches(VXInput.Controller controller, ref Item? item, ref bool isSlack)
+    /// <param name="item">Set to what the hand holds there.</param>
+    /// <param name="isTrying">Set unless the hand is idle, and only waits beside what the player looks at.</param>
+    bool Reaches(VXInput.Controller controller, ref Item? item, ref bool isTrying)
     {
         if (HandWatcher.FindHand(controller) is not { } hand)
             return false;
 
         var (head, held) = (Player.instance!.Head.Transform, hand.GetSelectedInteractiveObject());
-        isSlack = held is null && !hand.PushesButtons;
         var position = (held?.Transform ?? hand.interactionCenter).Position;
         var offset = position - head.Position;
         var isAtThing = Vector3.Distance(position, FindCentre(head)) < _size + TOUCH_GAP;
@@ -98,14 +99,23 @@ internal sealed class ReachWatcher : Component
         )
             return false;
 
+        var heldItem = default(Item);
         // A handle is worked, not held out.
-        return held is null || ItemManager.IsItem(held.Object, out item);
+        if (held is not null && !ItemManager.IsItem(held.Object, out heldItem))
+            return false;
+
+        item ??= heldItem;
+        isTrying |= held is not null || hand.PushesButtons;
+        return true;
     }
 
     /// <summary>The centre, or the part of a tall thing at the height of the player's look.</summary>
     Vector3 FindCentre(Transform head)
     {
         var centre = Transform.Position;
+        if (_extent == 0)
+            return centre;
+
         var distance = new Vector2(centre.X - head.Position.X, centre.Z - head.Position.Z).Length();
         var slope = head.Forward.Y / Math.Max(0.01f, new Vector2(head.Forward.X, head.Forward.Z).Length());
         return centre with { Y = Math.Clamp(head.Position.Y + distance * slope, centre.Y - _extent, centre.Y + _extent) };

@@ -51,7 +51,7 @@ internal sealed class SwingingLamp : Component
         _swing += _swingVelocity * Time.Delta;
         if (_swing.Length() > MAX_SWING)
         {
-            _swing = _swing * (MAX_SWING / _swing.Length());
+            _swing *= MAX_SWING / _swing.Length();
             _swingVelocity = -0.4f * _swingVelocity;
         }
 

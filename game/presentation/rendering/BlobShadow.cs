@@ -165,9 +165,9 @@ internal sealed class BlobShadow : Component
         var (xx, xz, zz) = (0f, 0f, 0f);
         foreach (var side in (ReadOnlySpan<Vector3>)[x, y, z, aside])
         {
-            xx = xx + side.X * side.X;
-            xz = xz + side.X * side.Z;
-            zz = zz + side.Z * side.Z;
+            xx += side.X * side.X;
+            xz += side.X * side.Z;
+            zz += side.Z * side.Z;
         }
 
         var (mean, difference) = ((xx + zz) / 2, (zz - xx) / 2);

@@ -54,7 +54,7 @@ internal sealed class BeatLights : Component
 
     void OnBeat(int beat)
     {
-        _step = _step + 1;
+        _step++;
         _flash = 1;
     }
 

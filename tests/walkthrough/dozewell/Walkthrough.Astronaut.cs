@@ -41,8 +41,8 @@ internal sealed partial class Walkthrough
                 Player.Drag(plunger, 0, anim.GetBool(AnimHashIDs.DESIRED_PLUNGER_STATE_BOOL) ? 160 : -160);
             else
             {
-                column = column + (int)MathF.Round(right);
-                row = row - (int)MathF.Round(away);
+                column += (int)MathF.Round(right);
+                row -= (int)MathF.Round(away);
             }
         }
 
