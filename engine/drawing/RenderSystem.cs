@@ -117,9 +117,7 @@ public sealed partial class RenderSystem
             return;
 
         var eyes = Headset.HeadCamera?.Transform;
-        var toHead = Matrix4x4.Identity;
-        if (eyes is not null)
-            Matrix4x4.Invert(eyes.ToWorld, out toHead);
+        var toHead = eyes?.ToLocal ?? Matrix4x4.Identity;
 
         // A player who was moved elsewhere mustn't see what lies between.
         var (space, trackedFrom) = (eyes?.Parent?.ToWorld ?? Matrix4x4.Identity, (eyes?.Parent, eyes?.Parent?.TeleportCount ?? 0));

@@ -129,7 +129,7 @@ public sealed class SkinnedRenderer : Renderer
         if (!IsSkinned)
             return baked;
 
-        Matrix4x4.Invert(Transform.ToWorld, out var toObject);
+        var toObject = Transform.ToLocal;
         var bones = new Matrix4x4[Bones.Count];
         for (var i = 0; i < bones.Length; i++)
             bones[i] = GetPoseMatrix(i) * toObject;

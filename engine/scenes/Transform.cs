@@ -159,6 +159,12 @@ public sealed class Transform : Entity
             child.MarkTeleport();
     }
 
+    /// <summary>
+    /// The inverse of <see cref="ToWorld"/>, worked out anew each time: cheaper than <see cref="PointToLocal"/> for many points. All zeros
+    /// if the object has no size along an axis.
+    /// </summary>
+    public Matrix4x4 ToLocal => Matrix4x4.Invert(ToWorld, out var inverse) ? inverse : default;
+
     public Vector3 PointToWorld(Vector3 point) => Vector3.Transform(point, ToWorld);
 
     /// <summary>Transforms a direction to world space, with rotation only.</summary>

@@ -33,7 +33,7 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
 
         foreach (var thing in Scenes.FindAll<KeepClear>())
         {
-            if (thing.FindArea(camera.Transform) is { } covered && covered.ShareCoveredBy(area) is > MAX_COVERED and var share)
+            if (thing.FindArea(camera.Transform.ToLocal) is { } covered && covered.ShareCoveredBy(area) is > MAX_COVERED and var share)
                 return $"\"{bubble.Text}\" covers {share:P0} of {thing.Object.Name}";
         }
 

@@ -36,30 +36,31 @@ public sealed class KeepClear : Component
     }
 
     /// <summary>Where it appears. Null if it can't be seen.</summary>
-    public ViewArea? FindArea(Transform eyes)
+    /// <param name="toEyes">From world space to the eyes'.</param>
+    public ViewArea? FindArea(in Matrix4x4 toEyes)
     {
         if (!_isInSight)
             return null;
 
         var seen = ViewArea.EMPTY;
         if (_label is { IsActive: true, Content: not "" } label)
-            Include(new Bounds(new Vector3(label.MinCorner, 0), new Vector3(label.MaxCorner, 0)), label.Transform.ToWorld);
+            Include(new Bounds(new Vector3(label.MinCorner, 0), new Vector3(label.MaxCorner, 0)), label.Transform.ToWorld * toEyes);
 
         foreach (var renderer in _renderers)
         {
             if (renderer is { IsActive: true, CurrentMesh.Bounds: { IsEmpty: false } bounds })
-                Include(bounds, renderer.LocalToWorld);
+                Include(bounds, renderer.LocalToWorld * toEyes);
         }
 
         // Nothing, or something that reaches behind the eyes, has no finite size.
         return Math.Max(seen.Size.X, seen.Size.Y) is > MIN_SIZE and < float.PositiveInfinity ? seen : null;
 
-        void Include(in Bounds bounds, in Matrix4x4 toWorld)
+        void Include(in Bounds bounds, in Matrix4x4 toEyes)
         {
             for (var corner = 0; corner < 8; corner++)
             {
                 var share = new Vector3(corner & 1, corner >> 1 & 1, corner >> 2);
-                var point = eyes.PointToLocal(Vector3.Transform(bounds.Min + share * bounds.Size, toWorld));
+                var point = Vector3.Transform(bounds.Min + share * bounds.Size, toEyes);
                 seen = seen.Including(point.Z > 0 ? point.AsVector2() / point.Z : new Vector2(float.PositiveInfinity));
             }
         }
@@ -112,9 +113,10 @@ public sealed class KeepClear : Component
 
             _found = now;
             _areas.Clear();
+            var toEyes = eyes.ToLocal;
             foreach (var thing in EnabledComponents<KeepClear>.All)
             {
-                if (thing.FindArea(eyes) is { } area)
+                if (thing.FindArea(toEyes) is { } area)
                     _areas.Add(area.Grown(GAP));
             }
 

@@ -74,17 +74,20 @@ public sealed class ViewLayout
             AddPlace(area.High);
         }
 
-        var (best, lowestCost) = (Vector2.Zero, float.PositiveInfinity);
+        // Most places, and most columns as a whole, are farther away than the best place is costly.
+        var (best, lowestCost, unit) = (Vector2.Zero, float.PositiveInfinity, room.Size.Y / 2);
         foreach (var x in _columns)
         {
+            if (EffortOf(new Vector2(x - own.Low.X, 0)) / unit >= lowestCost)
+                continue;
+
             foreach (var y in _rows)
             {
-                // Most places are farther away than the best one is costly.
                 var shift = new Vector2(x, y) - own.Low;
-                if (EffortOf(shift) / (room.Size.Y / 2) >= lowestCost)
+                if (EffortOf(shift) / unit >= lowestCost)
                     continue;
 
-                var cost = CostOf(own.Moved(shift), shift, room);
+                var cost = CostOf(own.Moved(shift), shift, room, lowestCost);
                 if (cost < lowestCost)
                     (best, lowestCost) = (shift, cost);
             }
@@ -104,7 +107,8 @@ public sealed class ViewLayout
 
     float EffortOf(Vector2 shift) => (shift * new Vector2(EffortAside, 1)).Length();
 
-    float CostOf(in ViewArea place, Vector2 shift, in ViewArea room)
+    /// <param name="limit">From here on, it doesn't matter how high the cost is.</param>
+    float CostOf(in ViewArea place, Vector2 shift, in ViewArea room, float limit)
     {
         var unit = room.Size.Y / 2;
         var cost = EffortOf(shift) / unit + WEIGHT_OF_MIDDLE * MathF.Abs(place.Centre.X - room.Centre.X) / room.Size.X;
@@ -113,7 +117,12 @@ public sealed class ViewLayout
 
         // The root, because a word without its first letter is as good as covered.
         foreach (var (area, weight) in _kept)
+        {
+            if (cost >= limit)
+                break;
+
             cost += weight * MathF.Sqrt(area.ShareCoveredBy(place));
+        }
 
         return cost;
     }

@@ -32,9 +32,12 @@ internal sealed class TeleportTargeting
     const float MIN_WALL_HEIGHT = 2.4f; // scenery that ends lower is furniture
     const float PEEK = 0.4f; // a point counts as seen if a spot this far beside it is
 
+    const int TICKS_PER_SIGHTING = 9; // for eyes that stay where they are: only a moving door changes what they see
+
     // What the crosshair touches, nearest first, and what stands between the eyes and a point.
     readonly RaycastHit[] _gazeHits = new RaycastHit[16],
         _wallHits = new RaycastHit[16];
+    readonly Dictionary<int, Sighting> _sightings = []; // by the points' ids
     readonly uint _gazeMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH) | (1u << Layers.DEFAULT);
 
     /// <summary>The marked point, which may be blocked.</summary>
@@ -247,8 +250,17 @@ internal sealed class TeleportTargeting
         if (!VXTeleportPointInteractiveObject.IsFacing(eyes, point))
             return false;
 
+        if (!_sightings.TryGetValue(point.Id, out var last) || last.Eyes != eyes.Position || Time.Tick - last.Tick >= TICKS_PER_SIGHTING)
+            _sightings[point.Id] = last = new Sighting(eyes.Position, Time.Tick, IsInSight(point, trigger, eyes.Position));
+
+        return last.IsInSight;
+    }
+
+    /// <summary>Whether no wall stands between the eyes and the point.</summary>
+    bool IsInSight(VXTeleportPoint point, Collider trigger, Vector3 eyes)
+    {
         var (bounds, floorHeight) = (trigger.Bounds, point.Transform.Position.Y);
-        var offset = bounds.Centre with { Y = floorHeight + Headset.STANDING_HEIGHT } - eyes.Position;
+        var offset = bounds.Centre with { Y = floorHeight + Headset.STANDING_HEIGHT } - eyes;
         var aside = PEEK * Vector3.Cross(Vector3.UnitY, offset).Normalized();
         // The line of sight ends where it enters the trigger.
         var length = offset.Length() - Math.Min(bounds.Size.X, bounds.Size.Z) / 2;
@@ -258,15 +270,7 @@ internal sealed class TeleportTargeting
         {
             var count =
                 length > 0
-                    ? Space.SphereCastAll(
-                        eyes.Position,
-                        GAZE_RADIUS,
-                        direction,
-                        length,
-                        _wallHits,
-                        1u << Layers.DEFAULT,
-                        TriggerMode.Ignore
-                    )
+                    ? Space.SphereCastAll(eyes, GAZE_RADIUS, direction, length, _wallHits, 1u << Layers.DEFAULT, TriggerMode.Ignore)
                     : 0;
             foreach (var hit in _wallHits.AsSpan(0, count))
             {
@@ -279,6 +283,8 @@ internal sealed class TeleportTargeting
     }
 
     static float HorizontalDistance(Vector3 a, Vector3 b) => ((a - b) with { Y = 0 }).Length();
+
+    readonly record struct Sighting(Vector3 Eyes, long Tick, bool IsInSight);
 
     /// <summary>Whether the elevator's doorway can be seen from where the player stands. Looked for once at each teleport point.</summary>
     public sealed class DoorwaySight

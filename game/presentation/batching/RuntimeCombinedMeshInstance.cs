@@ -32,7 +32,7 @@ internal sealed class RuntimeCombinedMeshInstance : Component
         _combineRenderer.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         _combineRenderer.Transform.LocalScale = Vector3.One;
 
-        Matrix4x4.Invert(Transform.ToWorld, out var toLocal);
+        var toLocal = Transform.ToLocal;
         var byMaterial = _objectsToCombine
             .SelectMany(source => MeshCombiner.PiecesOf(source, toLocal))
             .GroupBy(piece => piece.Material)

@@ -12,7 +12,7 @@ internal ref struct TubeSweep(Mesh mesh, int sides, Transform space, Transform s
     /// <summary>The look of a tube that is given no other.</summary>
     public static readonly Shading LACQUER = new(Gloss: 0.6f, Rim: 0.25f);
 
-    readonly Matrix4x4 _toLocal = Matrix4x4.Invert(space.ToWorld, out var inverse) ? inverse : default;
+    readonly Matrix4x4 _toLocal = space.ToLocal;
     readonly Quaternion _toLocalRotation = Quaternion.Conjugate(space.Rotation);
     Span<Vertex> _remaining = mesh.WriteVertices(mesh.Vertices.Length);
     Vector3 _forward = startFrame.Forward,

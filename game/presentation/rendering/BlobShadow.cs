@@ -57,7 +57,7 @@ internal sealed class BlobShadow : Component
                 Enabled = false,
             }
         );
-        Matrix4x4.Invert(Transform.ToWorld, out var toLocal);
+        var toLocal = Transform.ToLocal;
         _localBounds = Footprint;
         foreach (var part in Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
         {

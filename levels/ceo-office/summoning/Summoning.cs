@@ -34,7 +34,7 @@ internal static class Summoning
     /// <summary>The pose in which the item rests on the middle of a socket.</summary>
     static TransformSettings FindSeat(SceneObject item)
     {
-        Matrix4x4.Invert(item.Transform.ToWorld, out var toItem);
+        var toItem = item.Transform.ToLocal;
         var bounds = Bounds.EMPTY;
         foreach (var renderer in item.GetAllInChildren<MeshRenderer>())
             bounds = bounds.Including(renderer.Mesh!.Bounds.Transformed(renderer.Transform.ToWorld * toItem));

@@ -88,11 +88,12 @@ internal sealed class BubbleFraming
 
     void AddOthers(Transform eyes)
     {
+        var toEyes = eyes.ToLocal;
         foreach (var character in CharacterManager.All)
         {
             if (
                 character is { Object.ActiveInHierarchy: true, BodyRefs._Head: { } head }
-                && eyes.PointToLocal(head.Position) is { Z: > OTHERS_FACE and < OTHERS_DISTANCE } seen
+                && Vector3.Transform(head.Position, toEyes) is { Z: > OTHERS_FACE and < OTHERS_DISTANCE } seen
             )
                 _layout.KeepClear(ViewArea.FromCentre(seen.AsVector2() / seen.Z, new Vector2(2 * OTHERS_FACE / seen.Z)), WEIGHT_OF_OTHERS);
         }

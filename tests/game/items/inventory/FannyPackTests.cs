@@ -350,7 +350,7 @@ public sealed class FannyPackTests : IDisposable
 
     static Bounds BoundsIn(Transform frame, Item item)
     {
-        Matrix4x4.Invert(frame.ToWorld, out var toFrame);
+        var toFrame = frame.ToLocal;
         return item.Object.Get<MeshRenderer>()!.Mesh!.Bounds.Transformed(item.Transform.ToWorld * toFrame);
     }
 
