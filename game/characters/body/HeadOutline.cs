@@ -29,10 +29,11 @@ internal sealed class HeadOutline : Component
         // Degrees from the way to the normals of the tangents that stand for the outline.
         const int STEP = 10,
             MAX_ANGLE = 80;
+        var toEyes = eyes.ToLocal;
         _seen.Clear();
         foreach (var (bone, position) in _corners)
         {
-            var corner = eyes.PointToLocal(bone.PointToWorld(position));
+            var corner = Vector3.Transform(bone.PointToWorld(position), toEyes);
             _seen.Add(corner.AsVector2() / corner.Z - from);
         }
 
