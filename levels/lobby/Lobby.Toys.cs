@@ -83,7 +83,7 @@ internal sealed partial class Lobby
 
         var days = new Text
         {
-            Size = 0.2f,
+            Size = 0.16f,
             TextColor = Palette.Amber,
             Shading = Shading.FLAT,
         };
@@ -91,9 +91,10 @@ internal sealed partial class Lobby
             "Calm days",
             Locator("calm_days_text"),
             days,
+            new KeepClear(),
             new DaysWithoutIncidentSign { CounterText = days, _Listeners = { OnIncident = LobbyChannels.Incident } }
         );
-        LocalisedText.Place(Locator("calm_days_title"), "Lobby_CalmDays", Palette.Ink, size: 0.125f, maxWidth: 0.66f);
+        LocalisedText.Place(Locator("calm_days_title"), "Lobby_CalmDays", Palette.Ink, size: 0.125f, maxWidth: 0.62f);
     }
 
     void PlaceGloveShadows()

@@ -555,15 +555,15 @@ def gold_records():
 
 
 def calm_days():
-    """A sign that the game keeps up to date, in view from the counter."""
+    """A sign that the game keeps up to date, in view from the counter: above what the screen on the counter says."""
     o = [
-        plate(rrect(0.86, 0.78, 0.16), 0.06, mat(TEAL, gloss=0.4), b=0.025, cell=9),
-        *as_trim(plate(rrect(0.76, 0.68, 0.12), 0.03, mat("#FFF6E2", gloss=0.2), (0, -0.03, 0), b=0.006, cell=9)),
-        plate(rrect(0.42, 0.3, 0.1), 0.04, mat(INK, gloss=0.5), (0, -0.045, -0.1), b=0.015, cell=9),
-        spot("calm_days_title", (0, -0.05, 0.19)),
-        spot("calm_days_text", (0, -0.07, -0.1), width=0.32, height=0.2),
+        plate(rrect(1.14, 0.42, 0.14), 0.06, mat(TEAL, gloss=0.4), b=0.025, cell=9),
+        *as_trim(plate(rrect(1.04, 0.32, 0.1), 0.03, mat("#FFF6E2", gloss=0.2), (0, -0.03, 0), b=0.006, cell=9)),
+        plate(rrect(0.3, 0.22, 0.08), 0.04, mat(INK, gloss=0.5), (0.33, -0.045, 0), b=0.015, cell=9),
+        spot("calm_days_title", (-0.17, -0.05, 0)),
+        spot("calm_days_text", (0.33, -0.07, 0), width=0.24, height=0.16),
     ]
-    group(o, (-3.05, NORTH - 0.03, 2.62))
+    group(o, (-3.09, NORTH - 0.03, 2.81))
 
 
 def clocks():
