@@ -21,8 +21,12 @@ internal sealed class ItemRetrievalEffectManager : VXGameManagerBase
     /// <summary>Material of the ghost that a retrieved item leaves behind.</summary>
     public Material HighlightMaterial => _HighlightMaterial;
 
-    /// <summary>Has the player look at an item that was lost and is back.</summary>
-    public void PointOut(Transform item) => _indicator.Show(item);
+    /// <summary>Has the player look at an item that was lost and is back, unless it is there only for a moment.</summary>
+    public void PointOut(Transform item)
+    {
+        if (item.Object.Get<DespawnOnRelease>() is null)
+            _indicator.Show(item);
+    }
 
     /// <summary>Spawns a pooled effect by name. Does nothing without a pool manager.</summary>
     public static void SpawnEffect(string effect, Vector3 position, Quaternion rotation) =>

@@ -316,9 +316,14 @@ internal sealed partial class Hive
 
         void Refuse(Item item)
         {
+            // Chip and smoke are on the menu, but only together.
+            var isHalfPrice = item.Data == DozewellItems.Chip || item.Data == HoneyBees.ChipBag || item.Data == DozewellItems.SmokeCan;
+            if (isHalfPrice && merchant.IsHigh)
+                return;
+
             var refuse =
                 item.Data == DozewellItems.Pepper ? RefuseChili
-                : item.Data == DozewellItems.Chip ? sober
+                : isHalfPrice ? sober
                 : merchant.HasStinger ? noMoney
                 : wrong;
             refuse();

@@ -116,7 +116,7 @@ internal sealed partial class LivingRoom
         SaysWhile("Bees", () => Shows(LivingRoomTV.State.Bee));
         SaysWhile("Fish", () => Shows(LivingRoomTV.State.Fishing));
         SaysWhile("Space", () => Shows(LivingRoomTV.State.Astronaut));
-        SaysWhile("Nothing", () => _television is { HasAntennae: true, IsPowerOn: false });
+        SaysWhile("Nothing", IsSetOff);
         // Until the set has its antenna, whoever touches its top may mean the empty socket, and is told no more than who is inside.
         var (somebody, holdsOn) = (speaker.Remarks("Slapped"), speaker.Answers("Slapped"));
         ChannelRelay
@@ -167,11 +167,11 @@ internal sealed partial class LivingRoom
         const float SIZE = 0.6f; // metres: all of the boy
         const float RANGE = 4.5f; // metres: also from the television
         // At night he wants some of what is held out to him.
-        var busy = speaker.Remarks("Busy");
+        var (busy, idle) = (speaker.Remarks("Busy"), speaker.Remarks("Nothing"));
         ReachWatcher
             .Place("Otto_Disturbed", _otto.PlaceInHead("Otto's face"), SIZE, RANGE)
             .Where(item => !Shifts.IsOvertime || item?.Object.Get<TimeTravellingItem>() is null)
-            .Call(_ => busy());
+            .Call(_ => (IsSetOff() ? idle : busy)());
         ChannelRelay.On(_otto.Object.Get<BodyCollision>()!.OnHit).Call(AsAction<BodyCollisionPayload>(speaker.Remarks("Hit")));
 
         ReachAnswer
@@ -268,6 +268,9 @@ internal sealed partial class LivingRoom
     }
 
     static Action<T> AsAction<T>(Action say) => _ => say();
+
+    /// <summary>There is nothing to watch. A set that is merely broken is watched too.</summary>
+    bool IsSetOff() => _television is { HasAntennae: true, IsPowerOn: false };
 
     bool IsPlayerHere() => VXTeleportManager.GetCurrentPoint() is { } point && TeleportPoints.Contains(point.Data);
 

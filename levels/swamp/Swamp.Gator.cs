@@ -294,12 +294,13 @@ internal sealed partial class Swamp
             .DestroyedInOvertime();
         var night = onRock.Answers("Night");
         ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => HasCreature()).After(1).Call(night).OnlyInOvertime();
-        // Whatever else is offered, only a chip will do.
+        // Only a chip will do, and it has to cross the water.
+        var throwIt = onRock.Remarks("Throw");
         ReachWatcher
             .Place("Gator offered", gator.PlaceInHead("Gator's face at his rock"), size: 0.5f, FROM_AFAR)
             .While(atPier)
-            .Where(item => item is not null && item.Data != DozewellItems.Chip && HasCreature())
-            .Call(_ => night())
+            .Where(item => item is not null && HasCreature())
+            .Call(item => (item!.Data == DozewellItems.Chip || item.Data == HoneyBees.ChipBag ? throwIt : night)())
             .OnlyInOvertime();
         AnswerAtBottom(gator, speaker, atBed);
         ChannelRelay.On(gator.OnLaunchZedAveve).Call(onRock.Remarks("ShoeBack"));

@@ -1,6 +1,20 @@
 public sealed class DozewellNightTests
 {
     /// <summary>The day's puzzles are solved, and the five creatures can be found.</summary>
+    [Theory]
+    [InlineData("Hive_Stall", "chip_bag", "Merchant's face", "Merchant_Sober_Line")]
+    [InlineData("Hive_Stall", "smoke_canister", "Merchant's face", "Merchant_Sober_Line")]
+    [InlineData("Swamp_Pier", "chip_bag", "Gator's face at his rock", "Gator_Throw_Line")]
+    public void Whoever_is_nearly_right_is_told_what_is_missing(string place, string item, string target, string answer)
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>(place, level: static () => Levels.DozewellOvertime);
+        // The greetings are over by then.
+        walk.Visit.Wait(14);
+        walk.Player.Receive(item);
+        walk.Player.BringTo(target, seconds: 1);
+        walk.Visit.UntilSaid(answer);
+    }
+
     [Fact]
     public void Overtime_begins_where_the_day_has_ended()
     {

@@ -173,6 +173,26 @@ public sealed class StationPlayTests
         static bool IsTurning() => Visit.FindObject("windmill").Get<LoopingSpinner>()!.Enabled;
     }
 
+    /// <summary>Nobody sees in a window how far away a beam is, so it is enough to hold the mirror beside it.</summary>
+    [Fact]
+    public void The_sunlight_meets_the_toys_mirror_in_a_hand()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
+        var (sun, mirror) = (Visit.FindObject("Sunlight_Entry").Transform, Visit.FindObject("hand_mirror").Get<BeamReflector>()!);
+        Assert.False(mirror.IsLit);
+        walk.Player.Take("hand_mirror");
+        foreach (var notches in (int[])[0, 3, -6])
+        {
+            walk.Player.Scroll(notches);
+            foreach (var metres in (float[])[1.5f, 2.5f, 3.5f])
+            {
+                walk.Player.LookAt(sun.PointToWorld(metres * Vector3.UnitZ));
+                walk.Visit.Wait(1);
+                Assert.Equal((notches, metres, true), (notches, metres, mirror.IsLit));
+            }
+        }
+    }
+
     [Fact]
     public void The_station_says_what_airlock_and_moon_still_want()
     {

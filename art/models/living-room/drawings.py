@@ -121,16 +121,19 @@ for i, sheet_ in enumerate((bees, fish, space)):  # lit while he exists
     node(f"portrait_{i + 1}_glow", [glow(0.42, "#FFE6A0", (0, 0, 0), (90, 0, 0), alpha=0.55)], (sheet_.at[0], -0.035, sheet_.at[2]))
 
 # ---------------------------------------------------------------- at night
+# An egg in straw, with a crack.
 egg = (
     Sheet(-1.3, 0, 2)
-    .fill("#F4DFA8", -8, 4, 13, 17)
-    .ring(BLACK, -8, 4, 14, 18, 0.9)
+    .fill("#F4DFA8", -9, 5, 13, 17)
+    .ring(BLACK, -9, 5, 14, 18, 0.9)
+    .line(BLACK, (-15, 6), (-12.4, 8.6), (-10.4, 5), (-7.6, 8.6), (-5.4, 5), (-3, 7), width=0.9)
+    .line("#D9A03C", (-20, 0), (-16, -5), (-9, -7), (-2, -5), (2, 0), width=2)
+    .line("#D9A03C", (-19, -3), (-12, -5), (-7, -9), (0, -3), width=1.6)
+    .line("#B97F2A", (-18, 1), (-13, -8), (-8, -3), (-4, -8), (1, -1), width=1.1)
     .line(RED, (1, 4), (8, 4), width=1.3)
     .line(RED, (5, 7), (8, 4), (5, 1), width=1.3)
 )
-egg.ring(BLUE, 14, 4, 12, 13, 1.2).fill(PEACH, 14, 3, 7, 7).line(ORANGE, (14, 7), (15, 9.5), width=1.2).line(
-    BLACK, (-10, -9), (-8, -5), (-5, -9), (-3, -6), width=0.9
-)
+egg.ring(BLUE, 14, 4, 12, 13, 1.2).fill(PEACH, 14, 3, 7, 7).line(ORANGE, (14, 7), (15, 9.5), width=1.2)
 egg.line(RED, (14, -5), (14, -9), width=1.2).creature("#F2C21E", 13, -17, 1.2)
 # A fresh carrot, the astronaut, and what the frog holds then: wrinkled, limp and mouldy, or it would be taken for burnt.
 frog = (

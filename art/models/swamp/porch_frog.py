@@ -98,18 +98,23 @@ def lid(side):
     character._shapes[dome] = [posed[name] for name in SHAPES]
 
 
-for side in (-1, 1):
+def eye(side):
+    """An eye that a blink shrinks: the lid's points take the short way, and would pass through a ball of full size."""
     at = Vector((side * EYE.x, EYE.y, EYE.z))
-    add("piece_body", "head", socket(at))
-    add(
-        "piece_hat",
-        "head",
-        *as_trim(
-            ball(EYE_SIZE, mat("#FFF3C4", gloss=0.7), at, seg=18),
-            ball(1, ink, at + Vector((side * 0.008, EYE_SIZE * 0.9, 0.008)), (0, 0, -side * 5), (0.043, 0.012, 0.026), 14),
-            ball(0.009, mat("#FFFFFF", emit=1, flat=True), at + Vector((side * 0.008 + 0.02, EYE_SIZE * 0.93, 0.022)), seg=8),
-        ),
+    parts = as_trim(
+        ball(EYE_SIZE, mat("#FFF3C4", gloss=0.7), at, seg=18),
+        ball(1, ink, at + Vector((side * 0.008, EYE_SIZE * 0.9, 0.008)), (0, 0, -side * 5), (0.043, 0.012, 0.026), 14),
+        ball(0.009, mat("#FFFFFF", emit=1, flat=True), at + Vector((side * 0.008 + 0.02, EYE_SIZE * 0.93, 0.022)), seg=8),
     )
+    add(FACE_PIECE, "head", *parts)
+    for part in parts:
+        points, normals = geometry(part)
+        character._shapes[part] = [(0.3 * points + 0.7 * np.array(at) if name == "blink" else points, normals) for name in SHAPES]
+
+
+for side in (-1, 1):
+    add("piece_body", "head", socket(Vector((side * EYE.x, EYE.y, EYE.z))))
+    eye(side)
     lid(side)
     add("piece_body", "head", ball(0.05, mat("#F2A07B", gloss=0.1), character.surface(0.56, 58 * side, -0.035), seg=10))
 

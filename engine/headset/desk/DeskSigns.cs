@@ -20,7 +20,10 @@ internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
 
     DesktopAction _key;
     GesturePlayback? _sign;
-    float _pitchToLevel;
+
+    // Degrees by which the view still has to rise, and by which it will sink again to what the player looked at before.
+    float _rise,
+        _risen;
 
     /// <summary>Returns false if a sign was asked for and the hands that it needs are full.</summary>
     public bool Update(DeskHand right, float seconds)
@@ -33,10 +36,21 @@ internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
         }
 
         _sign?.IsHeld = input.IsHeld(_key);
-        var step = _pitchToLevel * (1 - MathF.Exp(-PITCH_RATE * seconds));
-        _pitchToLevel = _pitchToLevel < 0.1f ? 0 : _pitchToLevel - step;
-        body.Turn(0, -step);
+        TurnView(seconds);
         return isMade;
+    }
+
+    void TurnView(float seconds)
+    {
+        // Whoever has moved the mouse looks at something else by now.
+        if (input.MouseDelta != Vector2.Zero)
+            _risen = 0;
+        if (_risen > 0 && _sign is { IsFinished: true })
+            (_rise, _risen) = (-_risen, 0);
+
+        var step = _rise * (1 - MathF.Exp(-PITCH_RATE * seconds));
+        _rise = MathF.Abs(_rise) < 0.1f ? 0 : _rise - step;
+        body.Turn(0, -step);
     }
 
     bool Make(DesktopAction key, Gesture gesture, DeskHand hand)
@@ -59,7 +73,8 @@ internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
             hand.Other.Stop();
 
         (_key, _sign) = (key, body.PlayGesture(gesture, hand.Arm));
-        _pitchToLevel = gesture == Gesture.RaiseHand ? Math.Max(0, body.Pitch - RAISED_HAND_PITCH) : 0;
+        if (gesture == Gesture.RaiseHand && body.Pitch > RAISED_HAND_PITCH)
+            _rise = _risen = body.Pitch - RAISED_HAND_PITCH;
         return true;
     }
 }

@@ -32,6 +32,9 @@ internal sealed class BeamReflector : Component
     /// </summary>
     internal float _aimTolerance;
 
+    /// <summary>The middle of this link, if that isn't its own position.</summary>
+    internal Transform? _Middle;
+
     /// <summary>This link's number on the selector.</summary>
     internal int _reflectorIndex = -1;
 
@@ -78,7 +81,7 @@ internal sealed class BeamReflector : Component
         BeamDirection = _PreviousReflector is null
             ? RayOrigin.Forward
             : Vector3.Reflect(_PreviousReflector.BeamDirection, RayOrigin.Forward);
-        var toNext = _NextReflector.Transform.Position - start;
+        var toNext = (_NextReflector._Middle ?? _NextReflector.Transform).Position - start;
         if (Vectors.Angle(BeamDirection, toNext) < _aimTolerance)
             BeamDirection = toNext.Normalized();
 

@@ -24,7 +24,10 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         var handMirror = PlaceHandMirror(fittings.Part("hand_mirror_place").Transform, sun.Transform, panelPlace);
         var mirror = beam.AddMirror(handMirror);
         mirror._aimTolerance = HAND_TOLERANCE;
-        ShowLight(handMirror, mirror, sun.Transform);
+        mirror._Middle = Place("Glass", handMirror.Transform).Transform;
+        mirror._Middle.LocalPosition = GLASS_HEIGHT * Vector3.UnitY;
+        DrawToHand(sun, handMirror);
+        GlowInLight(handMirror, mirror);
 
         var panel = Model.Load(BEAMS).Place("small_panel", panelPlace);
         SignLettering.Write(panel, BEAMS, "Station");
@@ -34,10 +37,16 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         PlaceWindmill();
     }
 
-    /// <summary>The mirror glows in the light. Held just beside it, the line of keys says so, and what moves it.</summary>
-    static void ShowLight(SceneObject handMirror, BeamReflector mirror, Transform sun)
+    /// <summary>The sunlight comes to meet a mirror that is held beside it: nobody sees in a window how far away the beam is.</summary>
+    static void DrawToHand(BeamReflector sun, SceneObject handMirror)
     {
-        const float NEAR = 0.4f; // metres from the middle of the beam
+        const float TOLERANCE = 9; // degrees
+        var hand = handMirror.Get<BeamReflectorInteractiveObject>()!;
+        ChannelRelay.On(HandMirrorMoved).Call(_ => sun._aimTolerance = hand.HasInteractor() ? TOLERANCE : 0);
+    }
+
+    static void GlowInLight(SceneObject handMirror, BeamReflector mirror)
+    {
         Renderer[] renderers = [.. handMirror.GetAllInChildren<MeshRenderer>()];
         ChannelRelay
             .On(mirror.OnHitByPreviousUpdated)
@@ -47,24 +56,6 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
                 if (isLit)
                     VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", handMirror.Transform);
             });
-        var prompt = new SceneObject("Beside the light", handMirror.Transform).Add(
-            new KeyPrompt(
-                new KeyHint("Station_BesideLight", HintIcon.None),
-                new KeyHint("Station_MirrorReach", HintIcon.Wheel),
-                new KeyHint("Desk_Step", HintIcon.Steps)
-            )
-            {
-                Enabled = false,
-            }
-        );
-        var hand = handMirror.Get<BeamReflectorInteractiveObject>()!;
-        ChannelRelay.On(HandMirrorMoved).Call(_ => prompt.Enabled = hand.HasInteractor() && !mirror.IsLit && IsNearBeam());
-
-        bool IsNearBeam()
-        {
-            var place = sun.PointToLocal(handMirror.Transform.PointToWorld(GLASS_HEIGHT * Vector3.UnitY));
-            return place.Z is > 0 and < WAY_TO_POST && new Vector2(place.X, place.Y).Length() < NEAR;
-        }
     }
 
     SceneObject PlaceHandMirror(Transform rest, Transform sun, Transform panel)

@@ -67,10 +67,13 @@ internal static class SignActions
                 t.Visit.Wait(1);
                 t.Player.MoveMouse(0, 1000);
                 Assert.False(isRaised);
+                var pitch = Headset.HeadCamera!.Transform.Euler.X;
                 t.Player.Click(DesktopAction.RaiseHand);
                 t.Until(() => isRaised, seconds: 1);
                 Assert.InRange(Vectors.Angle(Interactor(t.Hand).Transform.Forward, Vector3.UnitY), 0, 41);
                 Assert.Equal(0, (t.Hand == DesktopAction.RightHand ? Headset.Right : Headset.Left).Trigger);
+                t.Visit.Wait(2.5f);
+                Assert.Equal(pitch, Headset.HeadCamera!.Transform.Euler.X, tolerance: 2);
             }),
             ["dance the five signs"] = new("Gym_Dance", [], static t =>
             {
