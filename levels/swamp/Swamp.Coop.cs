@@ -206,8 +206,8 @@ internal sealed partial class Swamp
         );
         egg.Object.Add(new CookableProperty { _cookSpeed = 0.4f }).OnCooked.AddCallback(amount => shell.Color = browning.Evaluate(amount));
         var yolk = CreatureBuilder.Place(Creatures.Yolk, nest, new NightcapZedAveve()).Item;
-        // Upright on the thick glove instead of in it.
-        var offered = new TransformSettings { Position = new Vector3(-0.04f, 0.045f, 0), _rotation = new Vector3(-40, 55, 21) };
+        // Upright on the glove that holds it out.
+        var offered = new TransformSettings { Position = new Vector3(-0.016f, 0, 0.026f), _rotation = new Vector3(-58, 53, 96) };
         var hatched = yolk.Fits(new AttachSettings { _AttachPoint = DozewellItems.AstronautHand, _TransformData = offered });
         var young = egg.Object.Add(
             new TimeTravellingItem

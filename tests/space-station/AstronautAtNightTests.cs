@@ -25,13 +25,12 @@ public sealed class AstronautAtNightTests
     [Fact]
     public void What_has_hatched_stands_upright_on_the_glove()
     {
-        using var visit = Visit.To<Dozewell>("SpaceStation_Tractor", level: static () => Levels.DozewellOvertime);
-        visit.Wait(2);
-        var yolk = Scenes.FindAll<Item>(includeInactive: true).Find(static item => item.Object.Name == Creatures.Yolk.Name)!;
-        yolk.Object.ActiveSelf = true;
-        visit.Wait(0.1f);
-        yolk.AttachableItem!.ForceAttach(visit.Find<AstronautCharacter>().GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
-        visit.Wait(2);
-        Assert.InRange(yolk.Transform.Up.Y, 0.9f, 1);
+        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Rug", level: static () => Levels.DozewellOvertime);
+        walk.Player.Receive("hen_egg");
+        walk.Player.Pocket();
+        walk.LeaveWithOtto("hen_egg", "Otto_Egg_Line");
+        walk.GoTo("SpaceStation_Tractor");
+        walk.Visit.Wait(2);
+        Assert.InRange(Visit.FindObject(Creatures.Yolk.Name).Transform.Up.Y, 0.95f, 1);
     }
 }

@@ -153,7 +153,7 @@ internal sealed partial class Walkthrough
         EndStep();
     }
 
-    void LeaveWithOtto(string item, string line)
+    internal void LeaveWithOtto(string item, string line)
     {
         GoTo("LivingRoom_Set");
         Player.TakeFromPocket(item);
