@@ -82,18 +82,26 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Drops the item if the hand is beyond the drop distance. Returns whether it was dropped.</summary>
     protected virtual bool CheckForDrop()
     {
-        if (_attachedInteractor is not { dropDistance: > 0 } interactor)
+        if (
+            _attachedInteractor is not { dropDistance: > 0 } interactor
+            || IsWithin(interactor.dropDistance, interactor.interactionCenter.Position)
+        )
             return false;
-
-        var hand = interactor.interactionCenter.Position;
-        foreach (var ownCollider in Colliders)
-        {
-            if (Vector3.Distance(ownCollider.ClosestPoint(hand), hand) <= interactor.dropDistance)
-                return false;
-        }
 
         DroppedBecauseOfDistance();
         return true;
+    }
+
+    /// <summary>Whether the item's surface comes that near to a point.</summary>
+    public bool IsWithin(float distance, Vector3 point)
+    {
+        foreach (var ownCollider in Colliders)
+        {
+            if (Vector3.Distance(ownCollider.ClosestPoint(point), point) <= distance)
+                return true;
+        }
+
+        return false;
     }
 
     protected void DroppedBecauseOfDistance() => _attachedInteractor!.ForceDeselect();

@@ -27,6 +27,24 @@ public sealed class AnnexCabinTests
         Assert.InRange(DegreesToModel(), 0, 35);
     }
 
+    [Fact]
+    public void A_quick_turn_takes_a_long_pipe_past_the_open_hatch()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Elevator");
+        walk.ArriveInAnnex();
+        walk.EnterCabin();
+        walk.Player.Receive(AnnexItems.Crank.Name);
+        walk.FitCrank();
+        walk.Player.Receive("teal_pipe");
+        walk.Player.LookAtKnob(Visit.FindObject("crank_handle"));
+        foreach (var way in (float[])[-960, 960, -960])
+        {
+            walk.Player.MoveMouse(way, 0);
+            walk.Visit.Wait(1);
+            Assert.Equal("teal_pipe", DeskPlayer.HeldBy());
+        }
+    }
+
     /// <summary>A short pull, too, opens the hatch a little, and a click all the way.</summary>
     [Fact]
     public void The_hatch_goes_where_the_hand_moves_it()

@@ -14,7 +14,6 @@ internal sealed partial class DeskHand
 
     float _takenTime,
         _offset;
-    bool _isCaught;
 
     // The last click that was refused, and where the player looked.
     (string Term, float Time, Vector3 Way) _refused = ("", float.NegativeInfinity, default);
@@ -28,9 +27,6 @@ internal sealed partial class DeskHand
         : AimedSeat is { } seat ? new(Headset.ToRoom(seat.Place), -body.View.Forward, Math.Min(load.Radius, seat.Trigger.Bounds.Size.Y / 2))
         : Click == ClickAction.Put ? new(gaze.Surface.Point, gaze.Surface.Normal, Math.Max(load.Bounds.Size.X, load.Bounds.Size.Z) / 2)
         : null;
-
-    /// <summary>Before the shoulder, above tables and counters.</summary>
-    Vector3 DrawnIn => body.ShoulderOf(arm) + 0.25f * body.Torso.Forward;
 
     /// <summary>Turns what the hand carries or wears: about the vertical, and away from the player.</summary>
     public void Turn(float degreesRight, float degreesAway)
@@ -92,30 +88,11 @@ internal sealed partial class DeskHand
             load.Measure();
 
         var pose = CarryPose(load);
-        // At once, and not in the arc of a hand that is on its way elsewhere.
-        if (IsCaught(load))
-            arm.DartTo(pose with { Position = DrawnIn }, CARRY_SPEED);
-        else
-            arm.MoveWithView(body, pose with { Position = WaypointTo(load, pose.Position) }, CARRY_SPEED);
-
+        arm.MoveWithView(body, pose with { Position = WaypointTo(load, pose.Position) }, CARRY_SPEED);
         arm.Fingers = FingerPose.Fist;
         // A quick look around must not count as a shake.
         if (load.Usables.Exists(static usable => usable.Verb == UseVerb.Shake))
             arm.MaxAcceleration = GENTLE_ACCELERATION;
-    }
-
-    /// <summary>
-    /// On a turn the load may be caught on furniture, and a hand that went on would lose it. It is drawn in first, and then held out again.
-    /// </summary>
-    bool IsCaught(CarriedThing load)
-    {
-        const float MAX_LAG = 0.15f; // metres behind the hand
-        const float NEAR = 0.1f; // metres
-        var lag = Vector3.Distance(load.Pose.Position, arm.Pose.ToParent(load.InHand.Position));
-        // What has just been taken is still on its way into the hand.
-        _isCaught =
-            _time - _takenTime > SETTLE_SECONDS && (lag > MAX_LAG || (_isCaught && Vector3.Distance(arm.Pose.Position, DrawnIn) > NEAR));
-        return _isCaught;
     }
 
     /// <summary>Where the hand goes next on its way, so that the load passes over loose things and not through them.</summary>

@@ -1,7 +1,7 @@
 /// <summary>
 /// Lets the carried item pass through things where the player can't steer it: on its flight in a distance grab, on arrival from a
-/// teleport, and out of a seat, past the open door before it. It would be torn from the hand, or shoot other items about. It collides again
-/// once it is clear.
+/// teleport, out of a seat, past the open door before it, and off what it is caught on as the player turns round. It would be torn from the
+/// hand, or shoot other items about. It collides again once it is clear.
 /// </summary>
 internal sealed class PassThroughFilter : Component
 {
@@ -11,12 +11,17 @@ internal sealed class PassThroughFilter : Component
     const float FETCH_MARGIN = 0.5f,
         DRAWING_BACK_MARGIN = 0.1f;
 
+    const float MAX_GAP = 0.1f; // metres by which the hand may be ahead of the item
+
     internal required HavrelHand _Hand;
 
     readonly Collider[] _nearby = new Collider[64];
     readonly List<(Collider Own, Collider Other)> _ignored = new(64);
     VXPhysicsInteractiveObject? _item;
-    float _drawingBackEnd;
+    float _drawingBackEnd,
+        _turnEnd;
+
+    Vector3 _lastForward;
 
     protected override void OnEnable()
     {
@@ -31,8 +36,12 @@ internal sealed class PassThroughFilter : Component
             RestoreCollisions(except: []);
 
         _item = held;
+        NoticeTurn();
         if (held is null)
             return;
+
+        if (Time.Now < _turnEnd && !held.IsWithin(MAX_GAP, _Hand.interactionCenter.Position))
+            _drawingBackEnd = Time.Now + DRAWING_BACK_SECONDS;
 
         if (_Hand.IsFlying || Time.Now < _drawingBackEnd)
             Ignore(held, FindAround(held, _Hand.IsFlying ? FETCH_MARGIN : DRAWING_BACK_MARGIN));
@@ -52,6 +61,20 @@ internal sealed class PassThroughFilter : Component
     {
         if (item.AttachableItem is { IsAttached: true })
             _drawingBackEnd = Time.Now + DRAWING_BACK_SECONDS;
+    }
+
+    /// <summary>The hand comes round a little later than the head.</summary>
+    void NoticeTurn()
+    {
+        const float MIN_SPEED = 40; // degrees a second
+        const float HAND_DELAY = 0.5f; // seconds
+        if (Player.instance?.Head.Transform.Forward is not { } forward)
+            return;
+
+        if (Vectors.Angle(_lastForward, forward) > MIN_SPEED * Time.Step)
+            _turnEnd = Time.Now + HAND_DELAY;
+
+        _lastForward = forward;
     }
 
     ReadOnlySpan<Collider> FindAround(VXPhysicsInteractiveObject item, float margin)
