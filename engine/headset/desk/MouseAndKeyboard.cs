@@ -311,6 +311,10 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         else
             _teleport.AddHints(_input.Hints);
 
+        // Nothing else that a click would do.
+        if (_teleport.TakesClick)
+            return;
+
         _pack.AddOffer();
         _hints.AddHandHints(keyHand.IsEmpty && keyHand.Other.IsEmpty ? _right : keyHand, _input.Aim, UseHand.FindUse());
     }

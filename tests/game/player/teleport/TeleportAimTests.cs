@@ -109,11 +109,14 @@ public sealed class TeleportAimTests
     {
         using var visit = HubVisit.AtCounter();
         var player = new DeskPlayer(visit);
+        player.Take("pencil");
         player.Desk.Press(DesktopAction.Teleport);
         visit.Wait(1);
         player.LookAt(visit.Find<VXTeleportPoint>("Lobby_Lounge").Transform.Position);
         Assert.Equal(("Lobby_Counter", 5), (Here, ShownMarkers()));
-        Assert.True(player.Desk.Hints.Contains("Teleport_LetGo"));
+        // The button that calls it off drops nothing.
+        var hints = player.Desk.Hints;
+        Assert.Equal((true, true, false), (hints.Contains("Teleport_LetGo"), hints.Contains("Teleport_Stay"), hints.Contains("Desk_Drop")));
 
         player.Desk.Release(DesktopAction.Teleport);
         visit.Until(() => Here == "Lobby_Lounge", seconds: 0.3f);
