@@ -114,9 +114,12 @@ public sealed class TeleportAimTests
         visit.Wait(1);
         player.LookAt(visit.Find<VXTeleportPoint>("Lobby_Lounge").Transform.Position);
         Assert.Equal(("Lobby_Counter", 5), (Here, ShownMarkers()));
-        // The button that calls it off drops nothing.
+        // A click calls it off, and does nothing else.
         var hints = player.Desk.Hints;
-        Assert.Equal((true, true, false), (hints.Contains("Teleport_LetGo"), hints.Contains("Teleport_Stay"), hints.Contains("Desk_Drop")));
+        Assert.Equal(
+            (true, true, false),
+            (hints.Contains("Teleport_LetGo"), hints.Contains("Teleport_Stay"), hints.Contains("Desk_Throw"))
+        );
 
         player.Desk.Release(DesktopAction.Teleport);
         visit.Until(() => Here == "Lobby_Lounge", seconds: 0.3f);
