@@ -23,9 +23,9 @@ STEM = [
     (-6.62, 5.44, 1.66),
     (-6.2, 5.3, 1.78),
     (-5.98, 5.06, 1.98),
-    (-6.2, 4.92, 2.28),
-    (-6.62, 4.9, 2.4),
-    (-6.96, 4.9, 2.52),
+    (-6.35, 4.92, 2.05),
+    (-7.06, 4.9, 1.84),
+    (-7.12, 4.9, 2.3),
 ]
 
 
@@ -269,7 +269,8 @@ def plant():
         spot(f"dull_{i}", at(t) + Vector((0, 0.02, -0.045)), parent=made)
     for i, (t, a, b) in enumerate(((0.24, 60, 20), (0.33, -70, 25), (0.5, 35, 30), (0.66, 95, 20), (0.75, -40, 35), (0.84, -120, 20))):
         spot(f"leaf_{i}", at(t) + Vector((0, 0, 0.03)), (b, 0, a), parent=made)
-    spot("head", STEM[-1], (0, 0, -90), parent=made)  # its face looks along +X, into the beam
+    # The stem comes up behind the head, whose face looks along +X, into the beam.
+    spot("head", Vector(STEM[-1]) + Vector((0.13, 0, 0.12)), (0, 0, -90), parent=made)
     for i, t in enumerate(np.linspace(0.06, 0.94, 12)):
         p = at(t)
         collider("sphere", (0.13, 0.13, 0.13), p, parent=made, surface="Goop")
