@@ -22,6 +22,19 @@ public sealed class DeskHandTests : DeskVisit
         Assert.True(Player.Desk.Hints.Contains("Desk_NeedEmptyHand"));
     }
 
+    [Fact]
+    public void A_click_with_a_full_hand_has_the_empty_one_pull_a_lever()
+    {
+        Enter<Hub>("Lobby_Counter");
+        Player.Grab("mug");
+        Player.TeleportTo(FloorBuilder.CabinPoint.Name);
+        Player.LookAt(Visit.FindObject("lever_place").GetInChildren<SphereCollider>()!.Bounds.Centre);
+        Assert.True(Player.Desk.Hints.Contains("Desk_Pull"));
+        Player.Click();
+        Visit.Until(static () => Visit.IsSaid("Operator_Hint_Intro_01"), seconds: 8);
+        Assert.Equal("mug", DeskPlayer.HeldBy());
+    }
+
     /// <summary>Between the feet, and at the height of the pack's waistband, as after a step into a table.</summary>
     [Theory]
     [InlineData(0, 0, 0)]

@@ -257,10 +257,15 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (AimedSeat is not null)
             return ClickAction.Seat;
 
-        // A click on a button is meant as a push, so the empty hand does it.
-        if (gaze.Target.IsButton && Other.IsEmpty && Other.ChooseClick() is ClickAction.Push or ClickAction.Touch or ClickAction.Fetch)
+        // A click on what a click works is meant for that, so the empty hand does it.
+        var isForClick = gaze.Target.IsButton || gaze.Target.Fixture is { ClickTerm: not null };
+        if (
+            isForClick
+            && Other.IsEmpty
+            && Other.ChooseClick() is ClickAction.Push or ClickAction.Work or ClickAction.Touch or ClickAction.Fetch
+        )
             return ClickAction.PushWithOther;
-        if (gaze.Target.IsButton && !Other.IsEmpty && IsInReach(gaze.Target))
+        if (isForClick && !Other.IsEmpty && Other.Drag?.Owner != gaze.Target.Owner && IsInReach(gaze.Target))
             return ClickAction.NoHandToPush;
         if (gaze.Surface.IsButton)
             return ClickAction.OutOfReach;

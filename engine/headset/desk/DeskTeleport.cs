@@ -57,7 +57,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     public void AddHints(KeyHints hints)
     {
         var cue = TeleportCue.Current;
-        if (cue.IsLocked)
+        if (cue.IsLocked || cue.IsRefusalShown)
             return;
 
         if (TakesClick && !_isCalledOff)

@@ -146,7 +146,7 @@ internal sealed class HandHints(KeyHints line)
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Touch"), HintPriority.Background);
                 break;
             case ClickAction.PushWithOther:
-                line.Add(KeyHint.Tap(hand.Button, "Desk_Push"), priority);
+                line.Add(KeyHint.Tap(hand.Button, hand.HandleTerm ?? "Desk_Push"), priority);
                 break;
             case ClickAction.Drop:
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);

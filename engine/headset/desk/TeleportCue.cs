@@ -10,6 +10,9 @@ public sealed class TeleportCue
     /// <summary>The player can't go anywhere for now.</summary>
     public bool IsLocked { get; set; }
 
+    /// <summary>The line of keys says why the player has stayed where they are.</summary>
+    public bool IsRefusalShown { get; set; }
+
     /// <summary>A teleport point is marked, and the player may go there.</summary>
     public bool HasDestination { get; set; }
 

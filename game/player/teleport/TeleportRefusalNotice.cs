@@ -33,6 +33,7 @@ internal sealed class TeleportRefusalNotice : Component
         Hide();
         _prompt = Object.Add(new KeyPrompt(new KeyHint(_terms[reason], HintIcon.None)));
         _hideTime = Time.UnscaledNow + SHOW_TIME;
+        TeleportCue.Current.IsRefusalShown = true;
         VXAudioManager.PlaySound3DAtTransform("Teleport_Refused", VXCameraRig.instance.GetCenter(), 0.5f);
     }
 
@@ -40,5 +41,6 @@ internal sealed class TeleportRefusalNotice : Component
     {
         _prompt?.Destroy();
         _prompt = null;
+        TeleportCue.Current.IsRefusalShown = false;
     }
 }

@@ -147,7 +147,12 @@ public sealed class TeleportAimTests
         player.Release(DesktopAction.Teleport);
         visit.Wait(0.5f);
         Assert.Equal("Lobby_Counter", Here);
-        Assert.Equal(notice is not null, player.Desk.Hints.Contains("Teleport_NothingThatWay"));
+        // Beside the notice, nothing offers to go.
+        var hints = player.Desk.Hints;
+        Assert.Equal(
+            (notice is not null, notice is null),
+            (hints.Contains("Teleport_NothingThatWay"), hints.Contains("Desk_Go") || hints.Contains("Teleport_ShowPlaces"))
+        );
 
         player.TeleportTo("Lobby_Lounge");
     }
