@@ -21,10 +21,14 @@ public sealed class KeepClear : Component
     bool _isInSight;
 
     /// <summary>Adds all that can be seen now.</summary>
-    public static void AddAllTo(ViewLayout layout, Transform eyes)
+    /// <param name="picture">If given, what its edge cuts off by more than half is left out: nobody reads that.</param>
+    public static void AddAllTo(ViewLayout layout, Transform eyes, ViewArea? picture = null)
     {
         foreach (var area in Run.Get<View>().FindAreas(eyes))
-            layout.KeepClear(area, WEIGHT);
+        {
+            if (picture is not { } whole || area.ShareCoveredBy(whole) > 0.5f)
+                layout.KeepClear(area, WEIGHT);
+        }
     }
 
     /// <summary>Whether no wall stands between the eyes and the middle of a thing.</summary>

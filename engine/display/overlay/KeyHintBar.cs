@@ -49,7 +49,7 @@ internal sealed class KeyHintBar(QuadRenderer quads)
     Vector2 MakeWay(Vector2 corner, Camera camera, in OverlayFrame frame)
     {
         _layout.Clear();
-        KeepClear.AddAllTo(_layout, camera.Transform);
+        KeepClear.AddAllTo(_layout, camera.Transform, frame.Unproject(Vector2.Zero, frame.Size, camera));
         Caption.AddAllTo(_layout, camera.Transform);
         Face.AddAllTo(_layout, camera.Transform, WEIGHT_OF_FACE);
         var own = frame.Unproject(corner, corner + _image.Size, camera);

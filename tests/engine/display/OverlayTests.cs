@@ -386,7 +386,8 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal(line.Size, risen.Size);
         Assert.InRange(risen.Bottom, 270, 540 - 270 * (1 - 0.9f) - 270 * 0.02f / edge + 1);
 
-        label.ActiveSelf = false;
+        // Where the window's edge cuts it off, nobody reads it.
+        label.Transform.LocalPosition = new Vector3(0, -1.01f * edge, 1);
         bare = Shoot(withOverlay: false);
         Assert.Equal(line, BoundsOf(Differences(bare, Shoot())));
     }
