@@ -67,6 +67,7 @@ public sealed class AnswersTests
     [InlineData("Museum_Booth", "lever_egypt")]
     [InlineData("Museum_Hall", "dummy")]
     [InlineData("Museum_Booth", "key_board")]
+    [InlineData("Museum_Office", "doughnut")]
     [InlineData("Museum_Caveman", "catapult_arm")]
     [InlineData("Museum_Caveman", "stone_bowl")]
     [InlineData("DanceClub_Door", "neon_sign")]
