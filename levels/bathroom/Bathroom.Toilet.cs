@@ -159,6 +159,8 @@ internal sealed partial class Bathroom
                 _SettleOptions = Controls.SettleAt(speed: 240, Ease.OutQuad, 0),
             }
         );
+        // A hand that waited beside it would be over the lid, and light that up.
+        handle.Object.Add(new ReadableHandle());
         handle.Object.Add(
             new ToiletHandle
             {

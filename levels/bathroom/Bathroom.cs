@@ -307,7 +307,7 @@ internal sealed partial class Bathroom : FloorBuilder
 
     /// <summary>
     /// Lets the things on an attach point be taken only while its deck is down: a hand's long reach would fetch them from the walls. To
-    /// a hand that comes too early they swing, and a drop shows where down is.
+    /// a hand that comes too early they swing, a drop shows where down is, and the line of keys says what they wait for.
     /// </summary>
     /// <returns>Passes on each try that comes too early.</returns>
     ChannelRelay<Item?> MakeSelectableWhileDown(ItemAttachPoint point, Deck deck)
@@ -332,6 +332,9 @@ internal sealed partial class Bathroom : FloorBuilder
                 _vibrato = 5,
                 _canBeInterrupted = true,
             }
+        );
+        ReachAnswer.Place($"{point.Object.Name}_Refused", point.Transform, size: 0.22f, "Bathroom_HoldsOn", _ =>
+            !isDown.AllConditionsMet && point.AttachedItem is { Object.ActiveInHierarchy: true }
         );
         return ReachWatcher
             .Place($"{point.Object.Name}_Tried", point.Transform, size: 0.22f)

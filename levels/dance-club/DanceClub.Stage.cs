@@ -14,6 +14,8 @@ internal sealed partial class DanceClub
     void PlaceStage()
     {
         PlaceDJ();
+        // Through the window of the bathroom, a hand at its hat stand would seem to mean the dancers behind.
+        var isVisited = When("Club_Visited", PlayerOn(Data));
         foreach (var (i, (position, yaw, tint)) in _dancers.Index())
         {
             var place = Place($"Dancer {i + 1}").Transform;
@@ -42,6 +44,7 @@ internal sealed partial class DanceClub
             var range = i == _dancers.Length - 1 ? ReachWatcher.RANGE : 6;
             ReachWatcher
                 .Place($"Club_Dancer{i + 1}Tried", dancer, size: 0.4f, range)
+                .While(isVisited)
                 .Call(() =>
                 {
                     VXAudioManager.PlaySound3DAtTransform("Dancer_Grumble", head);

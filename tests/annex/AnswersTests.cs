@@ -67,6 +67,7 @@ public sealed class AnswersTests
     [InlineData("Museum_Booth", "lever_egypt")]
     [InlineData("Museum_Hall", "dummy")]
     [InlineData("Museum_Booth", "key_board")]
+    [InlineData("Museum_Office", "doughnut")]
     [InlineData("Museum_Caveman", "catapult_arm")]
     [InlineData("Museum_Caveman", "stone_bowl")]
     [InlineData("DanceClub_Door", "neon_sign")]
@@ -190,7 +191,7 @@ public sealed class AnswersTests
     [Theory]
     [InlineData("Elevator", "plan_b_lid", "Annex_PlanBShut")]
     [InlineData("Museum_Staff", "staff_door", "Museum_CapWanted")]
-    [InlineData("Bathroom_Sink", "teal_pipe", "Desk_NotNow")]
+    [InlineData("Bathroom_Sink", "teal_pipe", "Bathroom_HoldsOn")]
     [InlineData("Museum_Dinosaur", "SkeletonLeftLeg", "Attach_Empty")]
     [InlineData("Museum_Caveman", "CaveMatchDish", "Attach_Empty")]
     [InlineData("DanceClub_Floor", "fader_place", "Club_FaderClings")]
@@ -207,6 +208,19 @@ public sealed class AnswersTests
         walk.Player.Click(thing);
         walk.Visit.Wait(0.5f);
         Assert.True(walk.Player.Desk.Hints.Contains(answer));
+        Assert.False(walk.Player.Desk.Hints.Contains("Desk_NotNow"));
+    }
+
+    [Fact]
+    public void Whoever_wears_sunglasses_is_answered_too()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Dance");
+        walk.Player.Receive(AnnexItems.Sunglasses.Name);
+        walk.Player.Use();
+        walk.Visit.Wait(1);
+        walk.Player.Click("blue_record");
+        walk.Visit.Wait(0.8f);
+        Assert.True(walk.Player.Desk.Hints.Contains("Egypt_RecordHeld"));
     }
 
     /// <summary>On its way a hand passes other things, which must not take that for a try.</summary>

@@ -111,7 +111,7 @@ def lid(parent):
 
 
 def steam(parent):
-    puff = mat("#FFF6F0", emit=0.45, keywords=["DISSOLVE"], _HoleSpacing=0.035, _EdgeColor="#FFFFFF")
+    puff = mat("#FFF6F0", emit=0.45, keywords=["SWELL", "SWELL_BY_VISIBILITY"])
     puffs = (
         (0, 0, 0.015, 0.016),
         (0.004, 0, 0.05, 0.027),

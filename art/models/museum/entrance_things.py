@@ -27,9 +27,13 @@ def spoon():
 
 def ticket(name, paper, edge, mark):
     """A card that is fed edge first: it lies flat, and points ahead out of the slot."""
-    w, ln = 0.085, 0.17
-    line, bites = rrect(w, ln, 0.012, 3), [(s * w / 2, 0, 0.013) for s in (-1, 1)]
-    card = plate(line, 0.007, mat(paper, gloss=0.5, rim=0.35), rot=(0, 0, 0), b=0.0025, cell=9)
+    w, ln, bite = 0.085, 0.17, 0.0065
+    line = rrect(w, ln, 0.012, 3)
+    # Halfway along each side there is a notch, as far as the frame.
+    notch = [(w / 2 - bite * math.cos(a), bite * math.sin(a)) for a in np.linspace(-math.pi / 2, math.pi / 2, 7)]
+    half = len(line) // 2
+    notched = [*line[:half], *((-x, -y) for x, y in notch), *line[half:], *notch]
+    card = plate(notched, 0.007, mat(paper, gloss=0.5, rim=0.35), rot=(0, 0, 0), b=0.0015, cell=9)
     trim = [
         plate(
             [(x * 0.84, y * 0.9) for x, y in line],
@@ -40,9 +44,6 @@ def ticket(name, paper, edge, mark):
             cell=9,
             hole=[(x * 0.78, y * 0.865) for x, y in line][::-1],
         )
-    ]
-    trim += [
-        cylinder(r, 0.0084, mat(edge if i else paper, gloss=0.4), (x, y, -0.0042), b=0.001, seg=12) for i, (x, y, r) in enumerate(bites)
     ]
     for side in (1, -1):
         face = [
@@ -73,24 +74,12 @@ def cabinet_key():
     collider("box", (0.06, 0.2, 0.02), (0, -0.032, 0), parent=made, surface="Metal_Light")
 
 
-T_REX = smooth_line(
-    [
-        (-0.026, 0.0),
-        (-0.02, 0.022),
-        (0, 0.034),
-        (0.022, 0.03),
-        (0.03, 0.016),
-        (0.012, 0.012),
-        (0.004, 0.002),
-        (0.008, -0.014),
-        (0.012, -0.026),
-        (-0.002, -0.026),
-        (-0.008, -0.012),
-        (-0.03, -0.02),
-    ],
-    3,
-    closed=True,
-)
+# Two knobs at each end, counter-clockwise from the upper right one.
+BONE = [
+    (x + 0.011 * math.cos(math.radians(a)), y + 0.011 * math.sin(math.radians(a)))
+    for x, y, start in ((0.009, 0.03, -110), (-0.009, 0.03, 35), (-0.009, -0.03, 70), (0.009, -0.03, 215))
+    for a in np.linspace(start, start + 255, 11)
+]
 MUMMY = [
     (0.0, 0.036),
     (0.011, 0.034),
@@ -104,7 +93,7 @@ MUMMY = [
 ]
 
 spoon()
-ticket("green_ticket", "#7CCB8E", "#EAF6DC", [(x, y + 0.012) for x, y in T_REX])
+ticket("green_ticket", "#7CCB8E", "#EAF6DC", [(x, y + 0.012) for x, y in BONE])
 ticket("gold_ticket", "#F0C04E", "#FFF3CF", [(x, y + 0.012) for x, y in MUMMY[::-1]])
 cabinet_key()
 save()

@@ -87,7 +87,9 @@ def console():
         parts.append(halo(0.24, SCREEN, Vector(on_desk(0.19, side)) + Vector((0, 0, 0.005)), TILT, 0.45, 28))
     # A mug of something that has stood there since the last shift.
     parts += group(mug("#F6EAD2", "#B9475C", seg=28), (5.5, 9.78, 0.86), (0, 0, 40))
-    parts += group(doughnut(), on_desk(-0.1, 0.92), TILT)
+    paper = rbox((0.17, 0.17, 0.003), mat("#E9E2F2"), (0, 0, 0.002), (0, 0, 12), r=0.001, seg=1)
+    parts += group([paper], on_desk(-0.1, 0.92), TILT)
+    node("doughnut", doughnut(), on_desk(-0.1, 0.92), TILT)
     return parts
 
 
@@ -150,11 +152,10 @@ def pendant_lamp():
 
 
 def doughnut():
-    """On its paper, with one bite missing."""
+    """With one bite missing. It gives a little when a hand tries it."""
     ring_, seg = [(0.05 * math.cos(a), 0.05 * math.sin(a), 0.022) for a in np.linspace(0.75, 2 * math.pi - 0.55, 26)], 14
     icing = [(x, y, z + 0.008) for x, y, z in ring_[1:-1]]
     return [
-        rbox((0.17, 0.17, 0.003), mat("#E9E2F2"), (0, 0, 0.002), (0, 0, 12), r=0.001, seg=1),
         tube(ring_, 0.022, mat("#C98F55", gloss=0.2), soft=0, seg=seg),
         tube(icing, 0.0195, mat("#E58FB4", gloss=0.8), soft=0, seg=seg),
         *as_trim(

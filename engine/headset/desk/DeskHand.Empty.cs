@@ -314,7 +314,7 @@ internal sealed partial class DeskHand
         if (gaze.Target.IsForHands)
             hints.Refuse(
                 !gaze.Target.IsInteractable && Avatar is { } avatar && IsInFetchRange(gaze.Target, avatar)
-                    ? "Desk_NotNow"
+                    ? HandHints.NOT_NOW
                     : "Desk_OutOfReach"
             );
 

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Chooses what the line of keys says about the hands.</summary>
 internal sealed class HandHints(KeyHints line)
 {
+    /// <summary>The term for what can't be had and doesn't say why.</summary>
+    public const string NOT_NOW = "Desk_NotNow";
+
     const float REFUSAL_SECONDS = 2.5f;
 
     string _refusal = "";
@@ -28,6 +31,10 @@ internal sealed class HandHints(KeyHints line)
             (_refused, _isRefusalNew) = (target, false);
         else if (acts || target != _refused)
             _refused = null;
+
+        // The game gives a reason, which says more.
+        if (_refusal == NOT_NOW && line.HasWords)
+            (_refused, _refusalSecondsLeft) = (null, 0);
 
         _refusalSecondsLeft -= seconds;
         if (_refusalSecondsLeft > 0 || _refused is not null)

@@ -56,6 +56,21 @@ public sealed class KeyHints
     /// <summary>The hand signs, each with its name, leave no room for what follows them.</summary>
     public ReadOnlySpan<KeyHint> All => _hints.AsSpan(0, _count > 0 && _hints[0].Icon == HintIcon.Signs ? 1 : _count);
 
+    /// <summary>Whether the line says something that isn't about a key.</summary>
+    internal bool HasWords
+    {
+        get
+        {
+            foreach (var hint in All)
+            {
+                if (hint.Icon == HintIcon.None)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     public bool Contains(string term)
     {
         foreach (var hint in All)

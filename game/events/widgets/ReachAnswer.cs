@@ -6,6 +6,9 @@ internal static class ReachAnswer
     // From a hand's reaching out until it has taken or put in what it was on its way to.
     const float TRY_TIME = 0.45f; // seconds
 
+    // Worn glasses and hats lie nearer to the eyes. They can be taken off, but nobody who looks through them means them.
+    const float WORN_DEPTH = 0.25f; // metres
+
     /// <param name="name">Of the new object that holds everything.</param>
     /// <param name="at">The thing's centre.</param>
     /// <param name="size">Metres from there within which a look means the thing.</param>
@@ -105,7 +108,8 @@ internal static class ReachAnswer
     static bool IsForOther(Transform at)
     {
         var head = Player.instance!.Head.Transform;
-        return Space.Raycast(head.Position, head.Forward, ReachWatcher.RANGE, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
+        var start = head.Position + WORN_DEPTH * head.Forward;
+        return Space.Raycast(start, head.Forward, ReachWatcher.RANGE, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
             && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(hit.Collider) is { } thing
             && thing.CanBeSelected()
             && !thing.HasInteractor()

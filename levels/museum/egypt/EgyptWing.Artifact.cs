@@ -56,7 +56,7 @@ internal sealed partial class EgyptWing
         AnnexGoals.Artifact.CompletedBy(artifact.Saved(), EgyptianArtifact.State.Complete);
 
         // The artifact hears the plunger first.
-        ChannelRelay.On(plunger._Delegates.OnSettle!).Is(0).AfterFrames(1).Call(() => Refuse(artifact, hole));
+        ChannelRelay.On(plunger._Delegates.OnSettle!).Is(0).AfterFrames(1).Call(() => Refuse(artifact, hole, layers));
         PlaceAlarm(artifact, layers);
         PlaceAlarmLamp(hole);
         Place(
@@ -78,12 +78,14 @@ internal sealed partial class EgyptWing
         return button.Object;
     }
 
-    static void Refuse(EgyptianArtifact artifact, Transform hole)
+    static void Refuse(EgyptianArtifact artifact, Transform hole, AnchoredSpinner[] layers)
     {
+        const float QUACK_TIME = 0.2f; // seconds
         if (artifact.IsComplete)
             return;
 
-        VXAudioManager.PlaySound3DAtTransform("ArtifactTable_Quack", hole, delay: 0.2f);
+        VXAudioManager.PlaySound3DAtTransform("ArtifactTable_Quack", hole, delay: QUACK_TIME);
+        artifact.CallLater(() => Array.ForEach(layers, static layer => ReachAnswer.Squash(layer.Transform)), QUACK_TIME);
         artifact.CallLater(() => artifact._Plunger.SettleIntoLockLocation(1, instantly: false, speedMultiplier: 1), QUACK_DELAY);
     }
 

@@ -82,7 +82,7 @@ internal sealed partial class EgyptWing
             }
         );
 
-    /// <summary>The arm lies over the record for as long as the record can't be taken.</summary>
+    /// <summary>The arm lies over the record while that can't be taken: until the figure is complete, and during a dance.</summary>
     static void PlaceRecordArm(SceneObject arm, EgyptianArtifact artifact)
     {
         var swing = arm.Add(
@@ -90,9 +90,12 @@ internal sealed partial class EgyptWing
             {
                 _Movement = Along(MovementAxis.Y, ARM_SWING),
                 _ForwardMoveSettings = { _moveTime = 0.8f, _easeType = Ease.InOutSine },
-                _Listeners = { PlayForward = AnnexChannels.ArtifactComplete },
+                _ReverseMoveSettings = { _moveTime = 0.5f, _easeType = Ease.InOutSine },
+                _Listeners = { PlayForward = AnnexChannels.ArtifactComplete, PlayReverse = DanceMusicOn },
             }
         );
+        ChannelRelay.On(DanceMusicOff).Call(() => swing.PlayForward());
+        ChannelRelay.On(DanceCanceled).Call(() => swing.PlayForward());
         // It lifts behind the back of a player who is busy with the figure, and is heard from there once the figure has chimed.
         ChannelRelay
             .On(AnnexChannels.ArtifactComplete)

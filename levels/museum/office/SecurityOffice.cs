@@ -154,9 +154,22 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 _Delegates = { OnMove = moved },
             }
         );
-        slider.Object.Name = "Museum_Dimmer";
+        slider.Object.Name = "dimmer_slider";
 
-        EgyptWing.Thing("photo", Locator("photo_place"));
+        ReachAnswer.PlaceWobble(Set.Part("doughnut"), size: 0.09f, "Collide_Cushion", new Vector3(0, 25, 9));
+        var photo = EgyptWing.Thing("photo", Locator("photo_place"));
+        // The lamp alone would hardly show beside the screens.
+        photo.Add(
+            new InstancedColorConnectedObject
+            {
+                _PropertyName = "_Color",
+                _Renderers = [.. photo.GetAllInChildren<MeshRenderer>()],
+                _MinColor = Color.Hex("#727CAC"),
+                _MaxColor = Color.WHITE,
+                _TrackedObjectMovementData = slider.Movement,
+                _Listeners = { OnTrackedObjectMove = moved },
+            }
+        );
         var light = new Light
         {
             Color = Color.Hex("#FFE3A8"),

@@ -56,11 +56,14 @@ public sealed class DanceTests : IDisposable
         Assert.Same(hall, LightingManager.GetCurrentConfig());
         Assert.Equal(("Music_Museum", 1), (Music.Song?.Name, Music.Voice?.Pitch));
         Assert.All(_dance._securityCameras, static camera => Assert.False(camera.IsSpotlightOn));
+        var recordArm = Visit.Find<RotatorTriggeredObject>("record_arm");
+        Assert.Equal((int)TriggeredObjectBase.State.Forward, recordArm.CurrentStateIndex);
 
         Visit.StandAt("Museum_Dance");
         Visit.Wait(0.5f);
         PressPower();
         UntilMummyDances();
+        Assert.Equal((int)TriggeredObjectBase.State.Reverse, recordArm.CurrentStateIndex);
         _walk.Copy(DanceData.DanceMove.Hitchhiker);
         Visit.Until(() => _dance.CurrentMove == DanceData.DanceMove.FeverPoint, seconds: 4, "the beat follows the music");
         Assert.True(VXTeleportManager.CanTeleport());

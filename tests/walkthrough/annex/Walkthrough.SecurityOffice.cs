@@ -23,7 +23,8 @@ internal sealed partial class Walkthrough
     internal void SeePhoto()
     {
         Picture("office-dark");
-        Player.Drag("Museum_Dimmer", 0, -400);
+        Player.Drag("dimmer_slider", 0, -400);
+        Visit.Expect(Visit.FindObject("photo_light").Get<Light>()!.Intensity > 0.9f, "the lamp at the photo is on");
         Player.LookAt("photo");
         Visit.Wait(0.3f);
         EndStep();
