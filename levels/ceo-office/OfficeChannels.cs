@@ -61,6 +61,9 @@ internal static class OfficeChannels
     /// <summary>Nothing can be taken out of the projector any more, and its button is dead.</summary>
     public static BasicEventData LockProjector => Channel("Office_LockProjector");
 
+    /// <summary>The safe has its password, and lets go of the honey.</summary>
+    public static BasicEventData SafeOpened => Channel("Office_SafeOpened");
+
     /// <summary>Popcorn is poured, if the machine has any.</summary>
     public static BasicEventData PopcornButtonPushed => Channel("Office_PopcornButtonPushed");
 

@@ -135,7 +135,7 @@ internal sealed class SpaceStation : FloorBuilder
         PlaceTeleportPoint(KEYPAD, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 4 });
         PlaceTeleportPoint(REACTOR, new Vector3(-11.55f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 20 });
         PlaceTeleportPoint(CONTROL, new Vector3(3.6f, 0, 8), new Outlook { Yaw = -90, Pitch = 28 });
-        PlaceTeleportPoint(TRACTOR, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = 0, Pitch = 17 });
+        PlaceTeleportPoint(TRACTOR, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = -20, Pitch = 17 });
         PointData(REACTOR)._accessibility = Blocked;
         VXTeleportPointData.LinkAll(PointData(ENTRY), PointData(MIRRORS), PointData(LAB));
         VXTeleportPointData.LinkAll(PointData(ENTRY), PointData(CONTROL));

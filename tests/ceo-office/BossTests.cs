@@ -72,6 +72,20 @@ public sealed class BossTests : IDisposable
         walk.EndStep();
     }
 
+    [Fact]
+    public void Whoever_reaches_for_Perk_or_Tammy_on_the_first_visit_hears_who_they_are()
+    {
+        using var walk = Walkthrough.StartIn<Office>("CEOOffice_Desk");
+        walk.Visit.Wait(2);
+        walk.Player.Click(walk.Visit.Find<CEOZedAveveCharacter>().Object.Part("head").Transform.Position);
+        walk.Visit.UntilSaid("OfficeCEO_PerkTouched_Line");
+        walk.Player.Click(walk.Visit.Find<CEOOfficeTrainerCharacter>().Object.Part("eyes").Transform.Position);
+        walk.Visit.UntilSaid("Tammy_Greeted_Line");
+        walk.Player.Click("book_closed");
+        walk.Visit.UntilSaid("OfficeCEO_BookTouched_Line");
+        walk.EndStep();
+    }
+
     /// <summary>
     /// Nothing is saved between the handing over of the cube and the moment when the view is white.
     /// From then on the cube counts as handed in.

@@ -61,6 +61,27 @@ public sealed class AstronautTests : IDisposable
         Visit.UntilSaid("Station_CageIsOpen_Line");
     }
 
+    [Theory]
+    [InlineData("SpaceStation_Entry", Walkthrough.ENTRY_BALL, "SpaceStation_Control", Walkthrough.CONTROL_BALL)]
+    [InlineData("SpaceStation_Control", Walkthrough.CONTROL_BALL, "SpaceStation_Entry", Walkthrough.ENTRY_BALL)]
+    public void The_astronaut_holds_one_plasma_ball_while_the_player_looks_round_at_the_other(
+        string from,
+        string ball,
+        string to,
+        string other
+    )
+    {
+        Visit.Find<SpaceStationPowerController>().SetState(1);
+        if (from != Walkthrough.Here)
+            _walk.Player.TeleportTo(from);
+
+        _walk.RestHandOn(ball, seconds: 3);
+        _walk.Player.TeleportTo(to);
+        Visit.Wait(15);
+        _walk.RestHandOn(other, seconds: 1);
+        Assert.Equal(1, Visit.FindFlag(DozewellChannels.CageOpen).CurrentStateIndex);
+    }
+
     /// <summary>The player sees it on the right from the entry, and on the left from the control room.</summary>
     [Theory]
     [InlineData("SpaceStation_Entry", Walkthrough.ENTRY_BALL, 1)]

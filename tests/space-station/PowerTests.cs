@@ -94,6 +94,22 @@ public sealed class PowerTests : IDisposable
         Visit.UntilSaid("Station_ReactorInTune_Line");
     }
 
+    [Fact]
+    public void The_mouse_wheel_moves_the_reactors_handle_on_when_that_has_left_the_crosshair()
+    {
+        StartGame("SpaceStation_Reactor");
+        BatteryChannels.ReactorFed.Invoke(true);
+        var handle = Visit.FindObject("reactor_handle").Transform;
+        Player.LookAt("reactor_handle");
+        for (var turn = 0; turn < 9; turn++)
+        {
+            var height = handle.Position.Y;
+            Player.Scroll(1);
+            Visit.Wait(3);
+            Assert.True(handle.Position.Y > height + 0.01f, $"The handle has moved at turn {turn}");
+        }
+    }
+
     /// <summary>
     /// At night the code is written on signs round the house, and what looks out of the porthole moves to the warm column.
     /// </summary>

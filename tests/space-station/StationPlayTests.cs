@@ -268,6 +268,20 @@ public sealed class StationPlayTests
     }
 
     [Fact]
+    public void Whoever_turns_the_light_on_the_plant_a_third_time_is_told_what_that_fears()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Mirrors");
+        walk.Visit.Wait(3);
+        foreach (var answer in (string[])["Station_PlantSunlit_Line", "Station_PlantSunlit_Line", "Station_PlantAdvice_Line"])
+        {
+            BeamChannels.LastRayHit.Invoke(walk.Visit.Find<AlienPlant>()._SolarPanelBlocker);
+            walk.Visit.UntilSaid(answer);
+            BeamChannels.LastRayHit.Invoke(null!);
+            walk.Visit.Wait(12);
+        }
+    }
+
+    [Fact]
     public void The_toys_mirror_goes_back_from_the_mirrors_desk()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");

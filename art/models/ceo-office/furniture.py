@@ -129,7 +129,7 @@ def desk():
     for x in (-1.2, 1.2):
         for y in (-0.26, 0.26):
             parts.append(ball(0.075, BRASSY, (x, y, 0.05), seg=12))
-    lamp = (-1.18, -0.1, TABLE)  # the other end is free for whoever falls on it
+    lamp = (-1.27, 0.25, TABLE)  # clear of Tammy's face, as seen from the desk; the other end is free for whoever falls on it
     brass_arm = [
         disc(0.12, 0.03, BRASSY, (0, 0, 0), seg=24),
         tube([(0, 0, 0.02), (0, -0.02, 0.22), (0, 0.0, 0.4), (0, 0.08, 0.46)], 0.014, BRASSY, seg=8, soft=4),
@@ -155,7 +155,7 @@ def desk():
         "box", (2.9, 0.9, 0.09), (0, 0, TABLE - 0.0415), parent=o, surface="Wood"
     )  # as high as the leather, or that would hide all shadows
     collider("box", (2.66, 0.74, 0.86), (0, 0, 0.43), parent=o, surface="Wood")
-    spot("desk_lamp_light", (lamp[0], lamp[1] + 0.3, lamp[2] + 0.45), parent=o)
+    spot("desk_lamp_light", (lamp[0], lamp[1] - 0.05, lamp[2] + 0.45), parent=o)
     spot("book_place", (0.6, 0.12, TABLE), parent=o)
     spot("cup_place", (0.98, 0.2, TABLE), (0, 0, 35), o)
     spot("hand", (0, -0.03, TABLE + 0.2), parent=o)

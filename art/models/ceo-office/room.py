@@ -193,9 +193,10 @@ papered((X0, Y0), (X0, Y1))
 # As far as the middle of the elevator's frame, or the wall's edge would show inside that.
 left, right, *bow = [(5 + x, z) for x, z in arch(1.86, 2.73)]
 wall((X1, Y0), (X0, Y0), notches=[left, *bow[::-1], right])
-for i in range(1, 20, 2):  # the same stripes round the landing, and above it
-    x, low = X0 + 0.5 * (i + 0.5), 0.95 if abs(X0 + 0.5 * (i + 0.5)) > 1.4 else 3.5
-    panel(0.5, HEIGHT - low, mat(DARK_STRIPE), (x, Y0 + 0.005, (HEIGHT + low) / 2), (90, 0, 180), step=0.26)
+for i in range(1, 20, 2):  # the same stripes round the landing, and above it down to the middle of the frame
+    foot = [(x, 0.95 if abs(x) >= 1 else 1.8 + math.sqrt(1 - x * x)) for x in np.linspace(4.5 - i / 2, 5 - i / 2, 7)]
+    stripe = [*foot, (foot[-1][0], HEIGHT), (foot[0][0], HEIGHT)]
+    sheet(stripe, mat(DARK_STRIPE), (0, Y0 + 0.005, 0), (90, 0, 180), step=0.26)
 for ends in (
     ((X0, Y1), (-2.4, Y1)),
     ((2.4, Y1), (X1, Y1)),

@@ -13,6 +13,8 @@ internal sealed class KeyErrand(
     Transform bookPlace
 ) : CEOErrand(office, ceo, popcorn)
 {
+    bool _isPerkHanging;
+
     protected override ScriptedSequence PlaceErrand(Speaker bubble)
     {
         var welcome = Tree("Welcome")
@@ -60,23 +62,49 @@ internal sealed class KeyErrand(
         );
     }
 
-    /// <summary>Until the CEO has read the cover out, nobody else gets at the book, nor wakes Perk on it.</summary>
+    /// <summary>
+    /// Until the CEO has read the cover out, nobody else gets at the book, nor wakes Perk on it. Whoever opens the safe already is told that
+    /// its honey is for later.
+    /// </summary>
     protected override void PlaceRemarks(RemarkSpeaker speaker)
     {
         const float SIZE = 0.2f; // metres
+        var face = perk.Object.Part("head").Transform;
         var isKeyBack = false;
         ChannelRelay.On(KeyOfferedBack).Call(() => isKeyBack = true);
-        var (touched, tooSoon) = (speaker.Remarks("BookTouched"), speaker.Remarks("BookTooSoon"));
-        ReachWatcher.Place("Book tried", bookPlace, SIZE).Where(_ => !isKeyBack).Call(item => (item is null ? touched : tooSoon)());
+        var (touched, tooSoon, asleep) = (speaker.Remarks("BookTouched"), speaker.Remarks("BookTooSoon"), speaker.Remarks("PerkTouched"));
         ReachWatcher
-            .Place("Perk tried", perk.Transform, SIZE)
-            .Where(static item => item is null)
-            .Call(_ => VXAudioManager.PlaySound3DFollowTransform("ZedAveve_Window_Purr", perk.Transform));
+            .Place("Book tried", bookPlace, SIZE)
+            .Where(item => !isKeyBack && !(item is null && IsPerkMeant()))
+            .Call(item => (item is null ? touched : tooSoon)());
+        ReachWatcher
+            .Place("Perk tried", face, SIZE)
+            .Where(item => item is null && IsPerkMeant())
+            .Call(() =>
+            {
+                VXAudioManager.PlaySound3DFollowTransform("ZedAveve_Window_Purr", perk.Transform);
+                ReachAnswer.Squash(perk.Transform);
+                if (!_isPerkHanging)
+                    asleep();
+            });
+        ChannelRelay
+            .On(SafeOpened)
+            .After(1.2f)
+            .Call(speaker.Remarks("Honey", at: Mark("CEO's bubble at the safe", new Vector3(-4.7f, 2.1f, 6.56f))));
+
+        // Perk lies on the book.
+        bool IsPerkMeant()
+        {
+            var eyes = Player.instance!.Head.Transform;
+            return Vectors.Angle(eyes.Forward, face.Position - eyes.Position)
+                < Vectors.Angle(eyes.Forward, bookPlace.Position - eyes.Position);
+        }
     }
 
     /// <summary>Once the CEO has picked it up, the pet hangs by its curl.</summary>
     void HangPerk()
     {
+        _isPerkHanging = true;
         var place = CEO.Object.Part("dangle_place").Transform;
         Tween.LocalPosition(perk.Transform, place.LocalPosition, 0.2f);
         Tween.LocalRotation(perk.Transform, place.LocalRotation, 0.2f);

@@ -15,5 +15,6 @@ internal sealed class TeaOnDesk(CEOOffice office, SceneObject desk) : RoomPart(o
             _TeaPuddle = puddle.Get<MeshRenderer>()!,
         };
         holder.Add(teacup).Saved("Office_Teacup");
+        ReachAnswer.PlaceWobble(teacup._Mug, size: 0.1f, "Collide_Glass_Light", swing: new Vector3(14, 0, 10));
     }
 }

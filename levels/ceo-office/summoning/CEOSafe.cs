@@ -9,7 +9,7 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
 
     public override void Build()
     {
-        var (pulled, opened, refused) = (Channel("Office_SafeLeverPulled"), Channel("Office_SafeOpened"), Channel("Office_SafeRefused"));
+        var (pulled, opened, refused) = (Channel("Office_SafeLeverPulled"), OfficeChannels.SafeOpened, Channel("Office_SafeRefused"));
 
         var safe = Model.Load(SummoningCorner.MODEL).Place("safe", Locator("safe_place"));
         LocalisedText.Place(safe.Part("name_text").Transform, "Office_Safe_Name", Palette.Ink, size: 0.034f, maxWidth: 0.2f);

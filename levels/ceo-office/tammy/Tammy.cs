@@ -98,6 +98,10 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
             spongeAdvice
         );
 
+        // In the ending, all remarks come from the speaker of TammysAdvice.
+        if (!OfficeVisits.IsEnding)
+            AnswerGreetings(RemarkSpeaker.Place(Character, TammyGraph.Row, Speaker));
+
         AddPoint(CharacterBase.BodyPart.Head, OfficeItems.TammyHead, "hat_place");
         AddPoint(CharacterBase.BodyPart.HandLeft, OfficeItems.TammyHandLeft, "sponge_place");
         AddPoint(CharacterBase.BodyPart.HandRight, OfficeItems.TammyHandRight, "grip.R");
@@ -126,6 +130,16 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
                     }
                 )
                 .Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_{kind.Name}") });
+    }
+
+    /// <summary>As long as Tammy stands beside the desk, she may be taken for one of the volunteers.</summary>
+    public void AnswerGreetings(RemarkSpeaker speaker)
+    {
+        const float SIZE = 0.4f; // metres
+        ReachWatcher
+            .Place("Tammy greeted", Character, SIZE)
+            .Where(_ => Character.CurrentState == CEOOfficeTrainerCharacter.State.AtDesk && !VXTeleportManager.GetLocked())
+            .Call(speaker.Remarks("Greeted"));
     }
 
     Transform Bubble(string point, float x, float y, float z) => Mark($"Tammy's bubble at {point}", new Vector3(x, y, z));

@@ -27,6 +27,7 @@ internal sealed class TammysAdvice(
             }
         );
 
+        tammy.AnswerGreetings(_speaker);
         AdviseOnBatteries();
         AdviseOnKaren();
         AdviseOnPopcorn();

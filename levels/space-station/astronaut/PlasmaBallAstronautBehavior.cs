@@ -1,6 +1,6 @@
 /// <summary>
 /// The astronaut touches a plasma ball from his side of the glass, as soon as the player touches it from the other. He holds on for a while
-/// after the player has let go, which is time enough for the player to reach another ball.
+/// after the player has let go, which is time enough for the player to get to the other ball, and waits for whoever stands there.
 /// </summary>
 internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
 {
@@ -9,6 +9,7 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
     const float ARM_BLEND_TIME = 0.25f; // seconds
     const int STIFF_BONE = 1;
     const float PATIENCE = 2.5f; // seconds at a ball, before the astronaut shows the way to the other one
+    const float PLAYER_REACH = 2; // metres from a ball to the player who stands at it
 
     internal required CCDIKController _ArmIK;
     internal float _maxHoldDuration = 10; // seconds
@@ -67,12 +68,13 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
         _ArmIK.SetTargetPosition(target + REACH * (centre - target).Normalized());
         _ArmIK.SetBoneWeight(STIFF_BONE, 0);
         _ArmIK.BlendPositionWeight(1, ARM_BLEND_TIME);
-        var wayToOther = _Astronaut.WayTo(Array.Find(_Balls, other => other != ball.Transform)!.Position);
+        var other = Array.Find(_Balls, other => other != ball.Transform)!;
+        var wayToOther = _Astronaut.WayTo(other.Position);
         for (var start = Time.Now; Time.Now < _lastPlayerPlasmaBallTouchTime + _maxHoldDuration; )
         {
             var isShowingWay = Time.Now > start + PATIENCE && _isOtherWanted();
             _Astronaut.Anim.SetIndicationDirection(isShowingWay ? wayToOther : Vector2.Zero, immediately: false);
-            if (_playerHasHandOnPlasmaBall)
+            if (_playerHasHandOnPlasmaBall || (_isOtherWanted() && IsPlayerAt(other)))
                 _lastPlayerPlasmaBallTouchTime = Time.Now;
 
             yield return null;
@@ -80,6 +82,9 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
 
         _currentPlasmaBall = null;
     }
+
+    static bool IsPlayerAt(Transform ball) =>
+        Player.instance is { } player && Vector3.Distance(player.Head.Transform.Position, ball.Position) < PLAYER_REACH;
 
     void OnPlasmaBallInteractionStart(PlasmaBall? ball)
     {

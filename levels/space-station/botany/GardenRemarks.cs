@@ -13,9 +13,6 @@ internal sealed class GardenRemarks(
     public override void Build()
     {
         var plant = escaped.Plant;
-        StationVoice
-            .React(PlantSunlit, voice.Speaker.Remarks("PlantSunlit", reason: () => plant.IsInSunlight))
-            .Where(_ => plant.IsInSunlight);
         voice.Remark(PlantShrinks, "PlantGone");
         voice.Remark(PlantGrows, "PlantGrows");
         // A flower may be picked before the sprinklers stop.
@@ -36,7 +33,9 @@ internal sealed class GardenRemarks(
             AttachPointManager.GetAttachPoint(DozewellItems.Planter)?.AttachedItem is { } item && item.Item.Data != DozewellItems.Stinger;
     }
 
-    /// <summary>Whoever would be rid of the plant hears why a try was in vain, and after the second what the plant minds.</summary>
+    /// <summary>
+    /// Whoever would be rid of the plant, or get the sunlight past it, hears why a try was in vain, and after the second what the plant minds.
+    /// </summary>
     void AnswerTriesOnPlant()
     {
         var (touched, offered, striped) = (
@@ -59,6 +58,11 @@ internal sealed class GardenRemarks(
 
         var blocked = voice.Speaker.Remarks("LidBlocked");
         ChannelRelay.On(jar.OnBlocked).Call(() => Answer(blocked));
+
+        // Counted apart: the beam may cross the plant twice before anybody has tried to be rid of it.
+        var (plant, beams) = (escaped.Plant, new FailureCount());
+        var sunlit = voice.Speaker.Remarks("PlantSunlit", reason: () => plant.IsInSunlight);
+        StationVoice.React(PlantSunlit, () => (beams.Add() ? advice : sunlit)()).Where(_ => plant.IsInSunlight);
 
         void Answer(Action remark) => (failures.Add() ? advice : remark)();
     }

@@ -76,6 +76,9 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
                 new AnchoredSlider { _Movement = MovementData.Along(MovementData.MovementAxis.Y, HANDLE_TRAVEL), _startCanMove = false }
             )
             .Scraping(VXPhysicsSFXManager.Substance.Metal);
+        // The bulb, which tells where to stop, is out of view for whoever looks at the handle. The view also keeps the handle in the hand
+        // between two turns of the wheel, by which time it has slid away from under the crosshair.
+        Handle.Object.Add(new HandleView(socket.Transform));
         ChannelRelay.On(Handle.OnSelectByInteractor).Where(_ => !Handle.CanMove).Call(_ => RattleHandle()).Call(PlacePowerPlate().Announce);
         SaveObject.Persist(Handle.Object, "SpaceStation_ReactorHandle", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
         var scraping = Asset("LiveReactorHandle", static name => new PhysicsSFXData
