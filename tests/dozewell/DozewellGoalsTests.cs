@@ -104,6 +104,15 @@ public sealed class DozewellGoalsTests
     {
         using var visit = Visit.To<Dozewell>("LivingRoom_Dust", level: static () => Levels.DozewellOvertime);
         var player = new DeskPlayer(visit);
+        ExpectAfter("Swamp_Coop", "Egg");
+        var egg = ItemManager.GetItem(DozewellItems.Egg)!.Object;
+        egg.ActiveSelf = true;
+        ExpectAfter("Swamp_Coop", "Yolk");
+        egg.ActiveSelf = false;
+        // A lost egg is soon back.
+        visit.StandAt("Swamp_Coop");
+        visit.StandAt("Elevator");
+        Assert.Equal("DozewellOvertime_Egg", GoalManager.GetNextGoal()?.Name);
         ExpectAfter("Hive_Hall", "Can");
         visit.StandAt("LivingRoom_Dust");
         visit.Wait(0.5f);
