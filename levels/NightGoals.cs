@@ -44,6 +44,8 @@ internal sealed class NightGoals(string level, params (string Name, Func<bool> I
         {
             if (isDone())
                 GoalManager.SetComplete(Goal(name));
+            else
+                GoalManager.Reopen(Goal(name));
         }
 
         var carriesCreature = Scenes

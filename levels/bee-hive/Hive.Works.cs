@@ -35,6 +35,7 @@ internal sealed partial class Hive
         // On a plinth, so that the player at its buttons also sees the bee and its cell.
         console.Transform.SetLocalPose(new Vector3(-2.5f, 0.14f, COMB_Z), Rotations.Euler(0, -90, 0));
         PlaceLift();
+        TossAtTop();
         PlaceCellMark();
         PlaceConsole(console);
         PlaceLunchbox(console.Part("lunchbox"));
@@ -132,12 +133,28 @@ internal sealed partial class Hive
                 return;
 
             var fillable = _bee.FindCellToFill();
-            var cell = fillable ?? comb.FindNearestHex(_bee.MouthPosition);
+            var cell = fillable ?? comb.FindNearestHex(_bee.MouthAtRest);
             mark.Transform.Position = Vector3.Lerp(cell.Center.Position, panel.Position + EYE_HEIGHT * Vector3.UnitY, SHARE);
             light.Transform.Position = cell.Center.Position + 0.16f * Vector3.UnitX;
             outline.Color = fillable is null ? cream : green;
             light.Enabled = fillable is not null;
         }
+    }
+
+    /// <summary>In overdrive, the lift also tosses the bee when it is at the top already, and can take no run-up.</summary>
+    void TossAtTop()
+    {
+        var (piece, isDue) = (_lift.VerticalMover, false);
+        ChannelRelay.On(piece.OnMoveStart).Call(() => isDue = piece.CurrentMovementAmount >= LIFT_HEIGHT);
+        ChannelRelay
+            .On(WorksChannels.LiftRose)
+            .Where(_ => isDue && piece.FrameMovementAmount != 0)
+            .Call(_ =>
+            {
+                isDue = false;
+                if (piece.FrameMovementAmount > 0 && _lift.IsInOverdrive && !_bee.IsStuckInSmoker)
+                    _bee.Toss();
+            });
     }
 
     void PlaceConstructionBee()

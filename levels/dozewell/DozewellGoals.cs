@@ -1,8 +1,8 @@
 using static GoalCompletion;
 
 /// <summary>
-/// The day's goals, in order. Each is completed by the state of something that is saved, so all come back with the level. What a player may
-/// rightly undo is also completed by a later goal.
+/// The day's goals, in order. Each is completed by the state of something that is saved, so all come back with the level. What a player can
+/// undo is open again until it has served its purpose.
 /// </summary>
 internal static class DozewellGoals
 {
@@ -62,15 +62,16 @@ internal static class DozewellGoals
         Antenna.CompletedByTaking(DozewellItems.Antenna);
         Television.CompletedBy(Find<LivingRoomTV>(), LivingRoomTV.State.Bee, LivingRoomTV.State.Fishing, LivingRoomTV.State.Astronaut);
         Cabin.CompletedBy(DozewellChannels.CabinOpen);
-        Park.CompletedBy(Find<FishingBoat>(), Swamp.AT_CHIMNEY);
+        Park.CompletedWhile(Find<FishingBoat>(), static place => place == Swamp.AT_CHIMNEY, until: Shoe);
         Hen.CompletedByTaking(DozewellItems.SmallBattery);
         Stinger.CompletedBy(
             Find<MerchantBeeCharacter>(),
             MerchantBeeCharacter.State.StingerMissing,
             MerchantBeeCharacter.State.HasSunflower
         );
-        Plant.CompletedWhile(Find<AlienPlant>(), static state => state == (int)AlienPlant.State.NotGrown);
-        Sunlight.CompletedWhile(Find<SpaceStationPowerController>(), static level => level > 0);
+        // Once the airlock is open, nothing needs the light.
+        Plant.CompletedWhile(Find<AlienPlant>(), static state => state == (int)AlienPlant.State.NotGrown, until: Airlock);
+        ChannelRelay.On(PowerChannels.SunlightReceived).Call(static isLit => Sunlight.Update(isLit, until: Airlock)).DestroyedInOvertime();
         Flower.CompletedBy(BotanyChannels.Flowered);
         Cage.CompletedBy(DozewellChannels.CageOpen);
         Charge.CompletedBy(FindBattery(DozewellItems.SmallBattery), Battery.State.Full);
@@ -78,10 +79,16 @@ internal static class DozewellGoals
         Bulb.CompletedBy(DozewellChannels.BulbTaken);
         Honey.CompletedBy(Find<MerchantBeeCharacter>(), MerchantBeeCharacter.State.HasSunflower);
         Frog.CompletedBy(Find<Radio>(), Radio.State.Broken);
-        Formula.CompletedBy(FindBattery(DozewellItems.BigBattery), Battery.State.Full);
+        // The small battery's recipe would leave it half full.
+        Formula.CompletedWhile(FindBattery(DozewellItems.BigBattery), static charge => charge == (int)Battery.State.Full, until: Airlock);
         Code.CompletedBy(Find<ReactorRoomAccessPanel>(), ReactorRoomAccessPanel.State.Unlocked);
-        Reactor.CompletedBy(Find<SpaceStationPowerController>(), 2, 3);
-        Tide.CompletedBy(Find<TractorBeamTarget>("moon"), TractorBeamTarget.State.Far);
+        // Later the battery is borrowed for the bees' lift.
+        Reactor.CompletedWhile(
+            Find<SpaceStationPowerController>(),
+            static level => level >= SpaceStationPowerController.MAX_POWER_LEVEL,
+            until: Tide
+        );
+        Tide.CompletedWhile(Find<TractorBeamTarget>("moon"), static place => place == (int)TractorBeamTarget.State.Far, until: Shoe);
         Shoe.CompletedBy(Find<GatorCharacter>(), GatorCharacter.State.Sulking, GatorCharacter.State.Disabled);
         Clog.CompletedBy(Find<BeeKeeperCharacter>(), BeeKeeperCharacter.State.ChasedAway);
         Medal.CompletedBy(Find<GatorCharacter>(), GatorCharacter.State.Sulking);
@@ -92,22 +99,29 @@ internal static class DozewellGoals
 
     /// <summary>
     /// Completes the goal whenever the machine enters a fitting state, and reopens it when it leaves that again, so that HELP returns to a
-    /// plant that was watered or a mirror that was turned away. Once the airlock is open, nothing needs the light.
+    /// plant that was watered or a boat that was called away.
     /// </summary>
-    static void CompletedWhile(this GoalData goal, StateMachine machine, Func<int, bool> isReached)
+    /// <param name="until">Once this goal is complete, the other one has served its purpose, and stays complete.</param>
+    static void CompletedWhile(this GoalData goal, StateMachine machine, Func<int, bool> isReached, GoalData until)
     {
         ChannelRelay.On(LevelRestorer.Restored).Call(() => Update(machine.CurrentStateIndex)).DestroyedInOvertime();
         ChannelRelay.On(machine.OnStateUpdated).Call(Update).DestroyedInOvertime();
 
-        void Update(int state)
-        {
-            if (isReached(state))
-                GoalManager.SetComplete(goal);
-            else if (!GoalManager.GetState(Airlock))
-                GoalManager.Reopen(goal);
-        }
+        void Update(int state) => goal.Update(isReached(state), until);
     }
 
+    static void Update(this GoalData goal, bool isReached, GoalData until)
+    {
+        if (isReached)
+            GoalManager.SetComplete(goal);
+        else if (!GoalManager.GetState(until))
+            GoalManager.Reopen(goal);
+    }
+
+    /// <summary>
+    /// A goal that is complete brings nothing before it, though that may have been undone. So each lists all that its hints take for granted
+    /// and that can be undone.
+    /// </summary>
     static void ListNeeds()
     {
         Television._neededGoals = [Antenna];
@@ -118,24 +132,24 @@ internal static class DozewellGoals
         // The seed is the stinger's change.
         Flower._neededGoals = [Stinger, Sunlight];
         Cage._neededGoals = [Sunlight];
-        Charge._neededGoals = [Hen, Cage];
+        Charge._neededGoals = [Hen, Cage, Sunlight];
         Smoke._neededGoals = [Charge];
         Bulb._neededGoals = [Smoke];
         Honey._neededGoals = [Flower];
         Frog._neededGoals = [Bulb, Honey];
-        Formula._neededGoals = [Frog];
+        Formula._neededGoals = [Frog, Sunlight];
         Code._neededGoals = [Sunlight];
-        Reactor._neededGoals = [Formula, Code];
+        Reactor._neededGoals = [Formula, Code, Sunlight];
         // The boat's place matters once the moon can be pushed. The water must not fall before the boat is over the gator.
         Park._neededGoals = [Television, Reactor];
         // Also for a boat that has been parked early.
         Tide._neededGoals = [Park, Reactor];
-        Shoe._neededGoals = [Tide];
+        Shoe._neededGoals = [Park, Tide];
         // The big battery has to feed the reactor first.
-        Clog._neededGoals = [Tide];
+        Clog._neededGoals = [Tide, Formula];
         Medal._neededGoals = [Shoe, Clog];
-        Tune._neededGoals = [Reactor];
-        Airlock._neededGoals = [Medal, Tune];
+        Tune._neededGoals = [Reactor, Formula];
+        Airlock._neededGoals = [Medal, Tune, Formula, Sunlight];
         Cube._neededGoals = [Airlock];
     }
 

@@ -202,7 +202,7 @@ internal sealed partial class LivingRoom
         Wobble("books", size: 0.12f, new Vector3(9, 0, 0));
         // Those who take the loudspeakers for doors find them fixed.
         for (var i = 0; i < 2; i++)
-            Wobble($"speaker_{i}", size: 0.3f, new Vector3(2, 0, 0));
+            Wobble($"speaker_{i}", size: 0.3f, new Vector3(5, 0, 0));
 
         // Painted on the wall.
         ReachWatcher

@@ -348,9 +348,9 @@ internal sealed partial class Swamp
             .Call(speaker.Remarks("Chimney"))
             .DestroyedInOvertime();
         var samePlace = speaker.Answers("SamePlace", reason: () => !fisherman.IsDrivingBoat);
-        // A worm that has bounced off him was well thrown, wherever it ends.
+        // A worm that has bounced off him and is paid for was well thrown, wherever it ends.
         var hitAt = float.NegativeInfinity;
-        ChannelRelay.On(fisherman._BodyCollision.OnHit).Call(_ => hitAt = Time.Now);
+        ChannelRelay.On(fisherman._BodyCollision.OnHit).Where(_ => HasCatch()).Call(_ => hitAt = Time.Now);
         ChannelRelay.On(locations.OnBaitAtBoat).Where(_ => !fisherman.IsDrivingBoat && !IsJustHit()).After(0.8f).Call(samePlace);
         ChannelRelay.On(bait.OnItemAttached).Where(_ => !HasCatch()).After(0.8f).Call(samePlace);
         ChannelRelay.On(SwampChannels.WormAshore).While(isThere).Where(_ => !IsJustHit()).After(1).Call(speaker.Remarks("Ashore"));

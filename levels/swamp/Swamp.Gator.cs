@@ -26,6 +26,7 @@ internal sealed partial class Swamp
             Range = 3.8f,
         };
         _denLights = [den.Part("lamp_light").Add(lamp), den.Part("fire_light").Add(fire)];
+        AnswerAtFurniture(den);
         var table = LooseItems.PlaceHolder(den.Part("table_seat").Transform, DozewellItems.CoffeeTable, isSelectable: false);
 
         var conditions = new SceneObject("While the gator swims");
@@ -96,6 +97,22 @@ internal sealed partial class Swamp
         PlaceGatorSigns(den, gator);
         PlaceGatorEffects(den, gator);
         PlaceGatorLines(gator, soggy);
+    }
+
+    void AnswerAtFurniture(SceneObject den)
+    {
+        const float RANGE = 5; // metres
+        ReachAnswer.PlaceWobble(den.Part("den_lamp"), size: 0.25f, "Collide_Metal_Light", new Vector3(7, 0, 7), RANGE, extent: 0.6f);
+        var hearth = Mark("Hearth", new Vector3(-3.37f, BOTTOM + 0.35f, 12.1f));
+        ReachWatcher
+            .Place("Fire tried", hearth, size: 0.4f, RANGE)
+            .Call(_ => ItemEffects.Spawn(ItemEffects.Crumbs, hearth.Position, Color.Hex("#FFC94F"), scale: 5))
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("Fire_Catch", hearth));
+        var sofa = Mark("Sofa", new Vector3(-4.7f, BOTTOM + 0.45f, 11));
+        ReachWatcher
+            .Place("Sofa tried", sofa, size: 0.6f, RANGE)
+            .Call(_ => ItemEffects.Spawn(ItemEffects.Dust, sofa.Position, scale: 6))
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("Collide_Cushion", sofa));
     }
 
     /// <summary>Adds the attach points of the gator's nose and hands. Returns the nose's.</summary>

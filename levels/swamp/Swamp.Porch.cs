@@ -312,7 +312,7 @@ internal sealed partial class Swamp
             DozewellItems.SeedBag
         );
         // Above the fist, which would hide all of it.
-        seed.HeldBy(new Vector3(0, -0.05f, 0));
+        seed.HeldBy(new Vector3(0, -0.072f, 0));
         seed.Object.Add(new SunflowerSeed());
         // In its bag the seed touches bag and frog, who breathes: each tick would measure anew how deep.
         var around = frog.GetAllInChildren<Collider>()

@@ -21,12 +21,14 @@ public sealed class HiveTests : IDisposable
         Harvest(walk);
     }
 
-    [Fact]
-    public void The_big_battery_tosses_the_bee_into_the_smoker()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_big_battery_tosses_the_bee_into_the_smoker(bool fromTop)
     {
         using var walk = Start();
         MeetKeeperWith(walk, DozewellItems.BigBattery);
-        walk.ClogSmoker();
+        walk.ClogSmoker(fromTop);
         walk.SeeKeeperOff();
         walk.GoTo("Hive_Hall");
         walk.GoTo("Hive_Throne");
@@ -94,6 +96,27 @@ public sealed class HiveTests : IDisposable
         walk.PullLift(1, seconds: 0.1f);
         walk.Visit.UntilSaid("ConstructionBee_ShortPull_Line", seconds: 2);
         walk.EndStep();
+    }
+
+    /// <summary>The lift slides on to a column after the lever is let go.</summary>
+    [Fact]
+    public void The_marked_cell_is_the_one_before_which_the_lift_comes_to_rest()
+    {
+        using var walk = Start();
+        Give(walk, DozewellItems.SmallBattery);
+        walk.PutBatteryInLift();
+        var mark = Visit.FindObject("Cell mark").Transform;
+        walk.PullLift(-1, seconds: 5);
+        for (var pull = 0; pull < 12; pull++)
+        {
+            walk.Player.Hold("Hive_LateralLever");
+            walk.Player.MoveMouse(400, 0);
+            walk.Visit.Wait(0.2f + 0.08f * pull);
+            var marked = mark.Position;
+            walk.Player.Release();
+            walk.Visit.Wait(1.2f);
+            Assert.Equal(marked, mark.Position);
+        }
     }
 
     [Fact]

@@ -29,6 +29,8 @@ public sealed class DozewellGoalsTests
             ([.. Until(Code)], "Hive_Hall", Code),
             ([.. Until(Code)], "SpaceStation_Tractor", Code),
             ([.. Until(Tide).Except([Park])], "SpaceStation_Tractor", Park),
+            ([.. Until(Charge).Except([Sunlight])], "SpaceStation_Control", Sunlight),
+            ([.. Until(Shoe).Except([Park])], "Swamp_Bed", Park),
             ([.. Until(Clog)], "SpaceStation_Reactor", Tune),
             ([.. Until(Clog)], "Hive_Throne", Clog),
             ([Airlock], "SpaceStation_Tractor", Cube),
@@ -76,10 +78,41 @@ public sealed class DozewellGoalsTests
     }
 
     [Fact]
+    public void HELP_comes_back_to_boat_and_moon_until_the_shoe_is_taken()
+    {
+        using var visit = Visit.To<Dozewell>("Elevator");
+        var (boat, moon) = (visit.Find<FishingBoat>(), visit.Find<TractorBeamTarget>("moon"));
+        Array.ForEach([.. Until(Park)], static goal => GoalManager.SetComplete(goal));
+        boat.LoadIntoState(Swamp.AT_CHIMNEY);
+        moon.LoadIntoState((int)TractorBeamTarget.State.Far);
+        Assert.Equal(Shoe, GoalManager.GetNextGoal());
+
+        boat.LoadIntoState(0);
+        Assert.Equal(Park, GoalManager.GetNextGoal());
+        moon.LoadIntoState((int)TractorBeamTarget.State.Close);
+        Assert.Equal(Park, GoalManager.GetNextGoal());
+        boat.LoadIntoState(Swamp.AT_CHIMNEY);
+        Assert.Equal(Tide, GoalManager.GetNextGoal());
+
+        GoalManager.SetComplete(Shoe);
+        boat.LoadIntoState(0);
+        Assert.Equal(Clog, GoalManager.GetNextGoal());
+    }
+
+    [Fact]
     public void HELP_at_night_knows_what_the_player_has_and_whom_they_visited()
     {
         using var visit = Visit.To<Dozewell>("LivingRoom_Dust", level: static () => Levels.DozewellOvertime);
         var player = new DeskPlayer(visit);
+        ExpectAfter("Swamp_Coop", "Egg");
+        var egg = ItemManager.GetItem(DozewellItems.Egg)!.Object;
+        egg.ActiveSelf = true;
+        ExpectAfter("Swamp_Coop", "Yolk");
+        egg.ActiveSelf = false;
+        // A lost egg is soon back.
+        visit.StandAt("Swamp_Coop");
+        visit.StandAt("Elevator");
+        Assert.Equal("DozewellOvertime_Egg", GoalManager.GetNextGoal()?.Name);
         ExpectAfter("Hive_Hall", "Can");
         visit.StandAt("LivingRoom_Dust");
         visit.Wait(0.5f);

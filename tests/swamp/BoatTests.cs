@@ -244,6 +244,24 @@ public sealed class BoatTests : IDisposable
         );
     }
 
+    [Fact]
+    public void A_worm_that_hits_the_fisherman_earns_a_creature_and_the_next_one_a_word()
+    {
+        Visit.TuneTelevision(2);
+        Visit.Wait(8);
+        ThrowAtFisherman();
+        Visit.Until(() => Fisherman._DuvuvRevealer.IsComplete, seconds: 5, "the fisherman trades");
+        Visit.Wait(8);
+        ThrowAtFisherman();
+        Visit.UntilSaid("Fisherman_SamePlace_Line");
+
+        void ThrowAtFisherman()
+        {
+            _walk.Player.Take("worm");
+            _walk.Player.ThrowAt(Fisherman.BodyRefs._Head!.Position - 0.3f * Vector3.UnitY);
+        }
+    }
+
     /// <summary>Has a worm fall into the pond.</summary>
     void Splash(Vector3 place)
     {

@@ -176,13 +176,39 @@ def guard_cap(size=1.0):
 
 def silted(profile, hexa, at, seg, surface=-0.35, silt="#E8D2AE"):
     """What stands in a pond, turned from (radius, height) points from the bottom up. Towards the bottom it takes the silt's colour: a dark
-    body would show through the water as a slab."""
+    body would show through the water as a slab. There it is lumpy, and its hollows are darker, for those who see it when the pond is dry.
+    """
     line = smooth_line(profile, 3)
     split = next(i for i, (_, z) in enumerate(line) if z > surface - 0.08)
-    below = lathe(line[: split + 1], mat("#FFFFFF"), at, soft=0, seg=seg)
+    rows = [(np.interp(z, [q[1] for q in line], [q[0] for q in line]), z) for z in np.linspace(line[0][1], line[split][1], 22)]
+    below = lathe(rows, mat("#FFFFFF"), at, soft=0, seg=2 * seg)
+    hollows = []
+    for v in below.data.vertices:
+        a, z = math.atan2(v.co.y, v.co.x), v.co.z
+        # Ribs that wind upwards and fork, over swellings: like mud that has run down, or roots.
+        rib = math.sin(7 * a + 1.3 * math.sin(2.1 * z + a) + 0.8 * z)
+        swelling = math.sin(3 * a - 2.6 * z) * math.sin(4.3 * z + 2 * a)
+        lump = (0.6 * rib + 0.4 * swelling) * smoothstep(surface, surface - 0.35, z)
+        v.co.x, v.co.y = (c * (1 + 0.12 * lump) for c in v.co.xy)
+        hollows.append(1 + 0.3 * min(0.3, lump))
     body, mud = np.array(rgb(hexa)), np.array(rgb(silt))
     shares = (smoothstep(surface, surface - 0.95, v.co.z) for v in below.data.vertices)
     below.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set(
-        "color", [c for k in shares for c in (*(body * 0.8 + (mud - body * 0.8) * k), 1)]
+        "color", [c for k, dark in zip(shares, hollows) for c in (*(dark * (body * 0.8 + (mud - body * 0.8) * k)), 1)]
     )
-    return [*as_trim(below), lathe(line[split:], mat(hexa, gloss=0.1), at, soft=0, seg=seg)]
+    pebbles = []
+    for k in range(round(34 * rows[0][0])):
+        a, z = 2.4 * k, surface - 0.3 + (rows[0][1] + 0.5 - surface) * (0.755 * k % 1)
+        r = np.interp(z, [q[1] for q in rows], [q[0] for q in rows])
+        size = 0.045 + 0.05 * (0.37 * k % 1)
+        pebbles.append(
+            ball(
+                1,
+                mat(("#8A7684", "#B59A86", "#7A6676")[k % 3], gloss=0.1),
+                (at[0] + r * math.cos(a), at[1] + r * math.sin(a), z),
+                (0, 0, math.degrees(a)),
+                (0.6 * size, 1.3 * size, size),
+                10,
+            )
+        )
+    return [*as_trim(below, *pebbles), lathe(line[split:], mat(hexa, gloss=0.1), at, soft=0, seg=seg)]

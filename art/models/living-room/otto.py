@@ -24,9 +24,9 @@ for z in (0.17, 0.27, 0.37, 0.47):
         "body",
         *as_trim(tube([character.surface(z, a, -0.002) for a in range(0, 360, 20)], 0.011, mat("#F0A58C"), closed=True, seg=4, soft=0))
     )
-for s in (-1, 1):  # feet are for grown-ups; slippers stay on by themselves
+for s in (-1, 1):  # feet are for grown-ups; slippers stay on by themselves, and lie on the cushion, into which he sinks
     slipper = [ball(0.085, mat("#5F8FB5", gloss=0.2), scale=(0.8, 1.35, 0.62), seg=14), ball(0.022, mat(CREAM), (0, 0.105, 0.03), seg=8)]
-    character.add("piece_body", "body", *group(slipper, (s * 0.14, 0.27, 0.055), (16, 0, -s * 12)))
+    character.add("piece_body", "body", *group(slipper, (s * 0.14, 0.34, 0.165), (38, 0, -s * 12)))
 
 # Over the dungarees at night: pyjamas with stars.
 pyjamas = [lathe([(character.surface(z)[1] + 0.013, z) for z in np.linspace(0.1, 0.53, 9)], mat("#5B78C8"), soft=0, seg=26)]

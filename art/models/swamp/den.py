@@ -72,7 +72,7 @@ def lamp():
         torus((0, 0, 1.18), 0.26, 0.014, mat("#C25B6E"), n=20),
         torus((0, 0, 1.5), 0.165, 0.012, mat("#C25B6E"), n=16),
     )
-    return standing([*o, *shade], -4.75, 9.45, 0, BED + 0.02)
+    return [*o, *shade]
 
 
 def fireplace():
@@ -242,7 +242,9 @@ def curl(x, z, s):
     return as_trim(tube(path, 0.009, mat("#EE5A55"), seg=5, soft=0), ball(0.026, mat("#FFF07A", emit=1, flat=True), path[-1], seg=8))
 
 
-node("den", [*sofa(), *table(), *lamp(), *fireplace(), *letterbox(), *cave(), *rug(), *rock()], reach=0.35, samples=96, eyes=EYES)
+node("den", [*sofa(), *table(), *fireplace(), *letterbox(), *cave(), *rug(), *rock()], reach=0.35, samples=96, eyes=EYES)
+# It wobbles when a hand tries it.
+node("den_lamp", lamp(), (-4.75, 9.45, BED + 0.02), reach=0.35, samples=96)
 for shape, at, yaw, kind in (
     ((1.7, 0.78, 0.5), (-4.72, 11.05, BED + 0.25), 115, "Clothing"),
     ((0.58, 0.58, 0.45), (-3.3, 10.4, BED + 0.225), 0, "Wood"),

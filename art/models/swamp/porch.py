@@ -252,7 +252,7 @@ def door():
         rbox((0.044, length - 0.02, 0.1), mat("#4F9A8C", gloss=0.4), (0, -length / 2, z), r=0.02, seg=1, step=0.4)
         for z in (0.07, 0.95, h - 0.05)
     ]
-    frame_ += [rbox((0.03, length - 0.12, 0.86), mat("#5FAE9E", gloss=0.3), (0, -length / 2, 0.5), r=0.015, seg=1, step=0.3)]
+    frame_ += [rbox((0.03, length - 0.12, 0.86), mat("#5FAE9E", gloss=0.3), (0, -length / 2, 0.5), r=0.015, seg=1, step=0.07)]
     frame_ += as_trim(
         *(
             tube(

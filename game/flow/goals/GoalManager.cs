@@ -40,14 +40,17 @@ internal static class GoalManager
         return true;
     }
 
-    /// <summary>Takes a completed goal back whose result is undone, and puts it first.</summary>
+    /// <summary>
+    /// Takes a completed goal back whose result is undone. It comes first, unless it needs an open one: then the player has been busy with
+    /// something else, and only what needs it comes later.
+    /// </summary>
     public static void Reopen(GoalData data)
     {
         if (!GetState(data))
             return;
 
         Shared._GoalStates[IndexOfGoal(data)] = false;
-        Reorder([data, .. Goals]);
+        Reorder(data._neededGoals.TrueForAll(GetState) ? [data, .. Goals] : [.. Goals.Where(goal => goal != data), data]);
     }
 
     public static bool GetState(GoalData data) => IndexOfGoal(data) is >= 0 and var index && Shared._GoalStates[index];

@@ -66,8 +66,11 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
 
     public Vector3 MouthPosition => BodyRefs._Head!.Position;
 
-    /// <summary>The nearest empty cell within reach, if there is one.</summary>
-    public HoneycombHex? FindCellToFill() => _HoneycombWall.FindNearestEmptyHexWithinRadius(MouthPosition, _honeycombSearchRadius);
+    /// <summary>Where the bee's mouth will be once the lift has come to rest in a column.</summary>
+    public Vector3 MouthAtRest => MouthPosition + _Scaffolding.LateralMover.WayToRest;
+
+    /// <summary>The nearest empty cell within reach of the mouth at rest, if there is one.</summary>
+    public HoneycombHex? FindCellToFill() => _HoneycombWall.FindNearestEmptyHexWithinRadius(MouthAtRest, _honeycombSearchRadius);
 
     public override void LoadIntoState(int stateIndex)
     {
@@ -95,6 +98,13 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
 
         _honeyVomitParticles.Object.ActiveSelf = true;
         _honeyVomitParticles.Play();
+    }
+
+    /// <summary>Tosses the bee as the end of a ride at full speed would.</summary>
+    public void Toss()
+    {
+        _lastAvgVelocity = _Scaffolding.TopSpeed * Vector3.UnitY;
+        SetLaunching(true);
     }
 
     public void SetLaunching(bool value)

@@ -32,6 +32,12 @@ internal sealed class MechanicalScaffoldingMovingPiece : Component
     /// <summary>The last change that the lever asked for.</summary>
     public float FrameMovementAmount { get; private set; }
 
+    /// <summary>From here to where the piece comes to rest when its lever is let go.</summary>
+    public Vector3 WayToRest =>
+        _SettleOptions.UseSettle && GetNearestSettleLocation() is >= 0 and var index
+            ? (_SettleOptions.Locations[index] - _currentMovementAmount) * Transform.Parent!.DirectionToWorld(_Movement.GetLocalAxis())
+            : Vector3.Zero;
+
     /// <summary>0 to 1, or -1 without limits.</summary>
     float NormalizedMovementAmount => _Movement.HasLimits ? _Movement.GetNormalizedMovement(_currentMovementAmount) : -1;
 

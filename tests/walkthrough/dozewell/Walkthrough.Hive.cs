@@ -56,17 +56,30 @@ internal sealed partial class Walkthrough
     /// <summary>
     /// The right hand carries the big battery, fully charged, and the knights are on guard. Ends with the way to the throne free.
     /// </summary>
-    internal void ClogSmoker()
+    /// <param name="fromTop">Whether the bee is at the top already when it comes under the smoker.</param>
+    internal void ClogSmoker(bool fromTop = false)
     {
         FillComb();
         Visit.Until(() => Bee.IsHigh, seconds: 5, "the smoke has begun");
         var smoker = Visit.Find<BeeSmoker>();
+        if (fromTop)
+        {
+            const float TWO_COLUMNS = 1.5f; // metres
+            MoveLift(LATERAL_LEVER, () => smoker.BeeAttachPoint.Position.Z - TWO_COLUMNS - Bee.Transform.Position.Z, 0.1f);
+            RaiseLift();
+            Assert.False(Bee.IsStuckInSmoker, "the smoker is above another column");
+        }
+
         MoveLift(LATERAL_LEVER, () => smoker.BeeAttachPoint.Position.Z - Bee.Transform.Position.Z, 0.1f);
         for (var tries = 0; tries < 4 && !Bee.IsStuckInSmoker; tries++)
         {
-            PushLever(VERTICAL_LEVER, -1);
-            Visit.Wait(2.2f);
-            Player.Release();
+            if (!fromTop)
+            {
+                PushLever(VERTICAL_LEVER, -1);
+                Visit.Wait(2.2f);
+                Player.Release();
+            }
+
             PushLever(VERTICAL_LEVER, 1);
             Visit.Wait(1.5f);
             Player.Release();
