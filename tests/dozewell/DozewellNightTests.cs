@@ -11,7 +11,7 @@ public sealed class DozewellNightTests
         // The greetings are over by then.
         walk.Visit.Wait(14);
         walk.Player.Receive(item);
-        walk.Player.BringTo(target, seconds: 1);
+        walk.Player.Click(Visit.FindObject(target).Transform.Position);
         walk.Visit.UntilSaid(answer);
     }
 

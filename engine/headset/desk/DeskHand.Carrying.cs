@@ -362,14 +362,20 @@ internal sealed partial class DeskHand
             );
     }
 
-    /// <summary>Holds the load out for a moment, without touching anybody.</summary>
+    /// <summary>Holds the load out, and keeps it there for a moment, without touching anybody.</summary>
     IEnumerator HoldOut(CarriedThing load)
     {
-        const float SECONDS = 0.6f;
+        const float SHOWING_TIME = 0.4f; // seconds
+        const float MAX_WAY_TIME = 2; // seconds
         const float GAP = 0.08f; // metres
-        for (var end = _time + SECONDS; _time < end && Load == load; )
+        var (end, isThere) = (_time + MAX_WAY_TIME, false);
+        while (_time < end && Load == load)
         {
-            ArcTo(load, ApplyPose(load, GAP));
+            var pose = ApplyPose(load, GAP);
+            ArcTo(load, pose);
+            if (!isThere && Vector3.Distance(arm.Pose.Position, pose.Position) < GAP)
+                (end, isThere) = (_time + SHOWING_TIME, true);
+
             yield return null;
         }
     }

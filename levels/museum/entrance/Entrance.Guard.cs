@@ -195,9 +195,17 @@ internal sealed partial class Entrance
 
         Say(ChannelRelay.On(CabinBuilder.IntroComplete).After(0.8f), "Greeting");
         Say(ChannelRelay.On(When("Guard_HasPassedPlayer", Heard(NoMetalDetected)).Once().OnConditionsUpdated).Is(true), "Pass");
-        // Not to a player who picks it up again.
-        var thrown = speaker.Remarks("Zapped");
-        ChannelRelay.On(MetalTooClose).Unless(When("Guard_SeesFullHand", Holding())).After(0.5f).Call(thrown).Under(_guard.Object);
+        // Not to a player who picks it up again, nor of what has fallen through the ceiling.
+        const float FALL_TIME = 4; // seconds, until it has come to rest
+        var (thrown, fellAt) = (speaker.Remarks("Zapped"), float.NegativeInfinity);
+        ChannelRelay.On(MetalFell).Call(() => fellAt = Time.Now).Under(_guard.Object);
+        ChannelRelay
+            .On(MetalTooClose)
+            .Unless(When("Guard_SeesFullHand", Holding()))
+            .After(0.5f)
+            .Where(_ => Time.Now > fellAt + FALL_TIME)
+            .Call(thrown)
+            .Under(_guard.Object);
         Say(ReachWatcher.Place("Guard_Offered", _guard, size: 0.7f).Where(static item => item is not null), "Offered");
         var isSeen = When(
             "Guard_SeesSigns",
