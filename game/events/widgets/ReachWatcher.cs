@@ -16,7 +16,7 @@ internal sealed class ReachWatcher : Component
     // the side.
     const float AIM_ERROR = 3,
         HAND_ERROR = 13,
-        ITEM_ERROR = 18;
+        ITEM_ERROR = 24;
 
     /// <summary>Metres from the centre within which a look means the thing.</summary>
     internal required float _size;
