@@ -45,7 +45,7 @@ internal sealed class CEOPossession(CEOOffice office, CEOCharacter ceo) : RoomPa
         possessed.Properties.Set(ShaderProperty.Id("_FillColor"), _magic.WithIntensity(1.25f));
         possessed.Properties.Set(ShaderProperty.Id("_WaveHeight"), 0.03f);
         var sooty = clean.Copy("Sooty");
-        sooty.Color = Color.Hex("#A8979B");
+        sooty.Color = Color.Hex("#CDBFC1");
         ceo._MaterialSwapper = ceo.Object.Add(
             new MaterialSwapper { _materialSets = [Wear(clean, "clean"), Wear(possessed, "possessed"), Wear(sooty, "sooty")] }
         );
