@@ -149,6 +149,25 @@ public sealed class OptionsRoomTests
         walk.Visit.Until(() => Music.Song?.Name == "Music_Elevator", seconds: 8);
     }
 
+    /// <summary>Such as the earthquake under a giant who rises.</summary>
+    [Fact]
+    public void A_sound_without_a_place_waits_for_the_player()
+    {
+        using var visit = Visit.To<Workshop>("Workshop_Light");
+        visit.Wait(0.5f);
+        var rumble = Sound.Play("Spell_Earthquake")!;
+        visit.Wait(1);
+        OptionsLoader.instance!.ToggleOptions();
+        visit.Wait(1);
+        var played = rumble.Seconds;
+        visit.Wait(1);
+        Assert.Equal((0, played), (Sound.HeardGain(rumble), rumble.Seconds));
+
+        OptionsLoader.instance.ToggleOptions();
+        visit.Wait(1);
+        Assert.True(Sound.HeardGain(rumble) > 0);
+    }
+
     [Fact]
     public void A_stinger_is_not_heard_in_the_room()
     {

@@ -1,6 +1,8 @@
 /// <summary>Plays a short musical stinger when a channel is raised, with the music ducked under it.</summary>
 internal sealed class StingerEventTrigger : Component
 {
+    const float CUT_OFF_TIME = 0.1f; // seconds
+
     /// <summary>Seconds of silence after a load, which raises the channels of puzzles that were solved long ago.</summary>
     internal float _muteAfterLoad = 5;
 
@@ -32,6 +34,8 @@ internal sealed class StingerEventTrigger : Component
         None = 1000,
     }
 
+    Voice? _voice;
+
     static Ducking SharedDucking => Run.Get<Ducking>();
 
     public void PlayStinger()
@@ -47,12 +51,19 @@ internal sealed class StingerEventTrigger : Component
             Log.Error($"Tried to play stinger {_stinger} but it isn't defined in the stinger library yet.", this);
     }
 
-    protected override void OnEnable() => Hear(_listeners.startEvent, PlayStinger);
+    protected override void OnEnable()
+    {
+        Hear(_listeners.startEvent, PlayStinger);
+        // Or it would keep the options room's music down.
+        Hear(OptionsLoader.OnGoToOptions, CutOff);
+    }
 
     protected override void OnDisable()
     {
         StopRoutines();
     }
+
+    void CutOff() => _voice?.FadeOut(CUT_OFF_TIME);
 
     IEnumerator Play(string soundGroup)
     {
@@ -61,7 +72,8 @@ internal sealed class StingerEventTrigger : Component
         Music.Duck(_restoreMusicAfterPlaying ? _musicVolPercentage : 0, _musicFadeOutTime);
         try
         {
-            yield return soundGroup.Length > 0 ? Sound.Play(soundGroup) : null;
+            _voice = soundGroup.Length > 0 ? Sound.Play(soundGroup) : null;
+            yield return _voice;
             // What has begun meanwhile is to be heard.
             if (!_restoreMusicAfterPlaying && Music.Voice == song && !VXMusicManager.IsInSceneChange)
                 Music.Stop();

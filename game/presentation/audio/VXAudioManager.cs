@@ -170,7 +170,8 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
         Hear(VXSceneManager.OnSceneFadeOut, FadeOutJingles);
         // Also those that have begun during the fade-out.
         Hear(VXSceneManager.OnRightBeforeSceneChange, StopJingles);
-        Hear(OptionsLoader.OnGoToOptions, StopJingles);
+        Hear(OptionsLoader.OnGoToOptions, PauseJingles);
+        Hear(OptionsLoader.OnReturnToGame, ResumeJingles);
     }
 
     static void StopJingles() => FadeOutJingles(seconds: 0.1f);
@@ -180,10 +181,31 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
     {
         foreach (var voice in Sound.Voices)
         {
-            if (voice is { IsSpatial: false, Loops: false } && voice != Music.Voice)
+            if (IsJingle(voice))
                 voice.FadeOut(seconds);
         }
     }
+
+    /// <summary>Such as the rumble of an earthquake, which goes on with the level.</summary>
+    static void PauseJingles()
+    {
+        foreach (var voice in Sound.Voices)
+        {
+            if (IsJingle(voice) && !voice.IsFadingOut)
+                voice.Pause();
+        }
+    }
+
+    static void ResumeJingles()
+    {
+        foreach (var voice in Sound.Voices)
+        {
+            if (IsJingle(voice))
+                voice.Resume();
+        }
+    }
+
+    static bool IsJingle(Voice voice) => voice is { IsSpatial: false, Loops: false } && voice != Music.Voice;
 
     static bool CanPlay(string soundName, ref float delay)
     {
