@@ -123,10 +123,12 @@ internal abstract class TalkingCharacter : CharacterBase
 
         IEnumerator Talk()
         {
-            if (PlayTextTree(textTreeData) is not { } controller)
+            var controller = PlayTextTree(textTreeData);
+            // Also a speaker who is busy with something else turns to the player.
+            LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
+            if (controller is null)
                 yield break;
 
-            LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
             while (controller.IsActive)
                 yield return null;
 

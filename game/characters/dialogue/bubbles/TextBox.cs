@@ -95,6 +95,7 @@ internal sealed class TextBox : Component
     public void SetSkin(TextBoxSkinData skin)
     {
         (Skin, _autoAdvanceTime) = (skin, skin.AutoAdvanceDuration);
+        _textBoxLine.Scale = skin.MaxScale;
         _textBubble.Color = skin.BackgroundColor;
         _text.Color = skin.FontColor;
         _text.FontSize = skin.FontSize;

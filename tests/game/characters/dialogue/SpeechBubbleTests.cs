@@ -488,6 +488,19 @@ public sealed class SpeechBubbleTests : IDisposable
     }
 
     [Fact]
+    public void A_busy_speaker_who_is_to_hold_the_player_turns_to_them_and_lets_them_go()
+    {
+        var (told, wanted) = (Tree.Say("A"), Tree.Say("B"));
+        var guard = PlaceGuard(told, wanted);
+        guard.PlayTextTree(told);
+        guard.LookAt!.StopLookingAtPlayer();
+        guard.Detain(wanted);
+        _visit.Wait(0.1f);
+        Assert.Equal((true, true), (guard.LookAt.IsLookingAtPlayer, VXTeleportManager.CanTeleport()));
+        _visit.UntilSaid("T_A");
+    }
+
+    [Fact]
     public void A_character_refuses_a_second_tree_and_stays_in_its_talking_states_through_a_queue()
     {
         var (first, second) = (Tree.Remark("B"), Tree.Remark("C"));
@@ -534,6 +547,23 @@ public sealed class SpeechBubbleTests : IDisposable
         controller.StartTextBox(2);
         _visit.UntilSaid("T_C");
         Assert.Empty(_visit.Errors);
+    }
+
+    /// <summary>Whoever had the bubble before.</summary>
+    [Fact]
+    public void A_bubble_that_does_not_follow_its_speaker_has_its_skins_size()
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        _speaker.At.Position = eyes.PointToWorld(new Vector3(0, 0, 0.3f));
+        var near = Start(Tree.Remark("B"));
+        _visit.Until(() => near.GetActiveTextBox() is null, seconds: 6);
+
+        var controller = _speaker.Place(Tree.Say("A"));
+        controller._skin = TextBoxSkinData.Standard(scale: 2);
+        controller._skin._resfreshPositionAndRotationOnUpdate = false;
+        controller.StartTextBox();
+        _visit.Wait(1);
+        Assert.Equal(2 * TextBox.CANVAS_SCALE, controller.GetActiveTextBox()!.Transform.Scale.X, 1e-5f);
     }
 
     [Fact]
