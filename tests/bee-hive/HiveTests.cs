@@ -240,17 +240,22 @@ public sealed class HiveTests : IDisposable
     }
 
     [Fact]
-    public void The_console_clicks_once_at_a_lever_without_power()
+    public void The_console_clicks_once_at_a_lever_without_power_and_ticks_softly_with_each_flash()
     {
         using var walk = Start();
-        var clicks = 0;
+        var (clicks, ticks) = (0, 0);
         walk.Visit.Ticked += () =>
-            clicks += Sound.Voices.Count(static voice =>
-                voice.Group.Name.StartsWith("BeeConsole_Light") && voice.SecondsPlayed is > 0 and < 0.02f && Sound.HeardGain(voice) > 0.02f
-            );
+        {
+            foreach (var voice in Sound.Voices.Where(static voice => voice.Group.Name.StartsWith("BeeConsole_Light")))
+            {
+                if (voice.SecondsPlayed is > 0 and < 0.02f)
+                    _ = Sound.HeardGain(voice) > 0.02f ? clicks++ : ticks++;
+            }
+        };
         walk.Player.Drag("Hive_VerticalLever", 0, -100);
         walk.Visit.Wait(0.5f);
         Assert.Equal(1, clicks);
+        Assert.InRange(ticks, 5, 15);
     }
 
     [Fact]

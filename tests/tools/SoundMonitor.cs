@@ -19,6 +19,9 @@ internal sealed class SoundMonitor(Visit visit) : PlayMonitor(visit)
     // Loops of what somebody is doing, which a load puts an end to.
     static readonly string[] _passingLoops = ["BeeSmoker_Smoke_Loop", "Bee_Barf_Loop", "PlasmaBall_Spark_Loop"];
 
+    // A lamp's relay, hardly heard.
+    static readonly string[] _tickingSounds = ["BeeConsole_Light_Off"];
+
     readonly Dictionary<Voice, (Transform Emitter, SoundGroup Sound)> _loops = [];
     readonly Dictionary<(string Sound, Transform Emitter), Queue<float>> _starts = [];
 
@@ -98,7 +101,7 @@ internal sealed class SoundMonitor(Visit visit) : PlayMonitor(visit)
         while (times.Peek() < Time.UnscaledNow - MANY_STARTS_TIME)
             times.Dequeue();
 
-        if (times.Count == MANY_STARTS)
+        if (times.Count == MANY_STARTS && !_tickingSounds.Contains(sound))
             Log($"{sound} starts again and again at {emitter.Object.Name}");
     }
 

@@ -9,6 +9,9 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
     const float WARNING_FLASH_TIME = 0.2f; // seconds
     const float WARNING_TIME = 3; // seconds
 
+    // Of the click that begins or ends the flashing. With one as loud at each flash, the console would sound like a clock.
+    const float FLASH_VOLUME = 0.05f;
+
     [SoundName]
     const string LIGHT_ON_SOUND = "BeeConsole_Light_On",
         LIGHT_OFF_SOUND = "BeeConsole_Light_Off";
@@ -70,16 +73,18 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
 
     // ---- the light
 
-    /// <summary>
-    /// Blinks between two colours until something else is shown. Only the beginning is heard: with a click at each flash, the console would
-    /// sound like a clock.
-    /// </summary>
+    /// <summary>Blinks between two colours until something else is shown.</summary>
     public void FlashIndiactorLight(Color startColor, Color endColor, float time)
     {
         StopFlashing();
         ShowColor(startColor);
         Play(LIGHT_ON_SOUND);
-        Tween.Value(startColor, endColor, time, ShowColor).Ease(Ease.OutExpo).Loops(Tween.INFINITE, LoopKind.Yoyo).Target(this);
+        Tween
+            .Value(startColor, endColor, time, ShowColor)
+            .Ease(Ease.OutExpo)
+            .Loops(Tween.INFINITE, LoopKind.Yoyo)
+            .Target(this)
+            .OnLoop(() => Play(LIGHT_OFF_SOUND, FLASH_VOLUME));
     }
 
     /// <summary>Blinks red for a while, when the player tries to use the console without power.</summary>
@@ -217,7 +222,7 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
         UpdateLightColor();
     }
 
-    void Play(string sound) => VXAudioManager.PlaySound3DAtTransform(sound, _Renderer.Transform);
+    void Play(string sound, float volume = 1) => VXAudioManager.PlaySound3DAtTransform(sound, _Renderer.Transform, volume)?.Release();
 
     internal sealed class Delegates
     {
