@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>
@@ -35,6 +37,15 @@ public sealed class Localisation
             Instance._languageChanged.Run();
         }
     }
+
+    /// <summary>How the current language writes numbers, for their <c>ToString</c>.</summary>
+    public static NumberFormatInfo NumberFormat =>
+        new()
+        {
+            NumberDecimalSeparator = Translate("Number_DecimalPoint"),
+            PercentSymbol = Translate("Number_PercentSign"),
+            PercentPositivePattern = 1,
+        };
 
     /// <summary>The languages that have at least one text.</summary>
     public static SystemLanguage[] GetLanguages() => [.. Instance.Texts.Keys.Select(static key => key.Language).Distinct().Order()];

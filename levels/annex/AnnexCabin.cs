@@ -289,7 +289,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         var (top, bottom) = (card.Part($"title_{creature.Name}").Transform, card.Part($"hint_{creature.Name}").Transform);
         var title = LocalisedText.Place(top, "Annex_Missing", Color.Hex("#B9475C"), size: 0.036f, maxWidth: 0.22f).Object;
         var hint = LocalisedText.Place(bottom, $"Annex_Missing_{creature.Name}", Palette.Ink, size: 0.03f, maxWidth: 0.245f).Object;
-        var stamp = LocalisedText.Place(bottom, "Annex_Found", Color.Hex("#3E8E6E"), size: 0.065f, maxWidth: 0.22f).Object;
+        var stamp = LocalisedText.Place(bottom, "Annex_Found", Color.Hex("#3E8E6E"), size: 0.065f, maxWidth: 0.245f).Object;
         stamp.Transform.LocalEuler = new Vector3(0, 0, 8);
         ChannelRelay.On(LevelRestorer.Restored).Call(Refresh);
         ChannelRelay.On(_posted).Call(Refresh);

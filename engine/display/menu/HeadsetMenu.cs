@@ -45,7 +45,7 @@ public sealed class HeadsetMenu
                 volume => settings.volume = volume
             )
             {
-                Format = "0%",
+                Format = "P0",
             },
             new MenuSlider(
                 "Headset_MouseSpeed",

@@ -111,7 +111,7 @@ internal sealed class MenuSlider(string term, SKRect area, float[] stops, Func<f
     internal override void Paint(Painter painter, bool isHovered, bool isPressed)
     {
         var (labelY, trackY) = (Area.Top + 14, Area.Bottom - 16);
-        var number = Painter.Line(Value.ToString(Format, System.Globalization.CultureInfo.InvariantCulture), 22);
+        var number = Painter.Line(Value.ToString(Format, Localisation.NumberFormat), 22);
         painter.Text(Painter.Line(Localisation.Translate(Term), 22, Area.Width - 80), Area.Left + 6, labelY, OverlayColors.Cream);
         painter.Text(number, Area.Right - 6, labelY, OverlayColors.Amber, TextAlign.Right);
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 /// <summary>
 /// Restyles the <see cref="Text"/> or <see cref="Label"/> on its object while a mechanism is at a settle location or within a range, and
 /// can show the mechanism's value. The text keeps its authored look until it is first active.
@@ -42,9 +40,7 @@ internal class LabelStyleEvent : Component, IContentCheck
         SetActiveState(normalized >= _twoFloatLimits.X && normalized <= _twoFloatLimits.Y);
         if (_updateValue)
             ShowText(
-                _convertToPercentage
-                    ? normalized.ToString("P0", CultureInfo.InvariantCulture)
-                    : movement.ToString(CultureInfo.InvariantCulture)
+                _convertToPercentage ? normalized.ToString("P0", Localisation.NumberFormat) : movement.ToString(Localisation.NumberFormat)
             );
     }
 

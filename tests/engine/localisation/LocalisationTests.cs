@@ -36,6 +36,15 @@ public sealed class LocalisationTests : IDisposable
     }
 
     [Theory]
+    [InlineData(SystemLanguage.English, "100% ×1.5")]
+    [InlineData(SystemLanguage.German, "100 % ×1,5")]
+    public void Numbers_are_written_as_in_the_language(SystemLanguage language, string numbers)
+    {
+        Localisation.Language = language;
+        Assert.Equal(numbers, string.Create(Localisation.NumberFormat, $"{1:P0} {1.5f:×0.0}"));
+    }
+
+    [Theory]
     [InlineData(SystemLanguage.French, "fr_CA.UTF-8")]
     [InlineData(SystemLanguage.Korean, "", "C", "ko", "en_GB")]
     [InlineData(SystemLanguage.English, "nl_NL", "en", "de")]

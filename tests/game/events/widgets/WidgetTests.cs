@@ -123,7 +123,7 @@ public sealed class WidgetTests : IDisposable
             }
         );
 
-        (float, float, string)[] cases = [(0.1f, 1, "10 %"), (0.25f, 3, "<b>25 %</b>"), (0.75f, 3, "<b>75 %</b>"), (0.76f, 2, "76 %")];
+        (float, float, string)[] cases = [(0.1f, 1, "10%"), (0.25f, 3, "<b>25%</b>"), (0.75f, 3, "<b>75%</b>"), (0.76f, 2, "76%")];
         foreach (var (value, size, content) in cases)
         {
             _moved.Invoke(0, value);
