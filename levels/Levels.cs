@@ -14,7 +14,7 @@ internal static class Levels
         {
             Name = name,
             _scene = nameof(Ride),
-            _defaultStartingPoint = Asset<VXTeleportPointData>("Ride_Seat"),
+            _defaultStartingPoint = RidePlaces.Seat,
         });
 
     /// <summary>The reception, the daycare and the gates to all other levels.</summary>
@@ -23,13 +23,13 @@ internal static class Levels
             Name = name,
             _locName = "Level_Hub",
             _scene = nameof(Hub),
-            _defaultStartingPoint = Lobby.Counter,
+            _defaultStartingPoint = LobbyPlaces.Counter,
             _startPointOverrides =
             [
-                new(static () => Annex, Asset<VXTeleportPointData>("AnnexGate_Gate")),
-                new(static () => AnnexOvertime, Asset<VXTeleportPointData>("AnnexGate_Gate")),
-                new(static () => Dozewell, Asset<VXTeleportPointData>("DozewellGate_Gate")),
-                new(static () => DozewellOvertime, Asset<VXTeleportPointData>("DozewellGate_Gate")),
+                new(static () => Annex, GatePlaces.Annex.Gate),
+                new(static () => AnnexOvertime, GatePlaces.Annex.Gate),
+                new(static () => Dozewell, GatePlaces.Dozewell.Gate),
+                new(static () => DozewellOvertime, GatePlaces.Dozewell.Gate),
             ],
             _goalSet = HubGoals.All,
         });
@@ -40,8 +40,8 @@ internal static class Levels
             Name = name,
             _locName = "Level_Training",
             _scene = nameof(Training),
-            _defaultStartingPoint = Asset<VXTeleportPointData>("Training_Entrance"),
-            _startPointOverrides = [new(static () => Hub, Asset<VXTeleportPointData>("Training_Slushie"))],
+            _defaultStartingPoint = TrainingPlaces.Entrance,
+            _startPointOverrides = [new(static () => Hub, TrainingPlaces.Slushie)],
             _goalSet = TrainingGoals.All,
         });
 
@@ -111,7 +111,7 @@ internal static class Levels
             Name = name,
             _locName = "Level_Credits",
             _scene = nameof(Credits),
-            _defaultStartingPoint = Asset<VXTeleportPointData>("Roof_1"),
+            _defaultStartingPoint = RoofPlaces.Stop(1),
         });
 
     /// <summary>The developers' room, reached only from the command line.</summary>
@@ -120,7 +120,7 @@ internal static class Levels
             Name = name,
             _locName = "Level_Workshop",
             _scene = nameof(Workshop),
-            _defaultStartingPoint = Asset<VXTeleportPointData>("Workshop_Centre"),
+            _defaultStartingPoint = WorkshopPlaces.FirstFloor.Centre,
             _goalSet = new() { _orderedGoals = [new() { _hintData = new("Workshop_Hint_Vague", "Workshop_Hint_Specific") }] },
         });
 }

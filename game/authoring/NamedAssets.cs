@@ -18,6 +18,8 @@ internal static class NamedAssets
 
     public static AttachPointData AttachPointKind(string name) => Asset<AttachPointData>(name);
 
+    public static VXTeleportPointData TeleportPoint(string name) => Asset<VXTeleportPointData>(name);
+
     /// <summary>Gets or creates an asset that needs only a name.</summary>
     public static T Asset<T>(string name)
         where T : DataAsset, new() => Asset(name, static name => new T { Name = name });

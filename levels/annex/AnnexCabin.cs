@@ -43,7 +43,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
     /// <summary>Places the model of the bathroom, and lets the button of that floor obey it.</summary>
     void PlaceModel()
     {
-        var bathroom = new Bathroom().Data;
+        var bathroom = Bathroom.FloorData;
         var model = _model.Place("bathroom_model", Locator("model_place"));
         model.Add(
             new RotatorConnectedObject

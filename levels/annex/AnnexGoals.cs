@@ -56,19 +56,20 @@ internal static class AnnexGoals
     /// <summary>Fire, window and pipe can be done in any order. The hall and the sink's deck belong to all three.</summary>
     public static GoalBranches Branches =>
         new(
-            new GoalBranch([Fire, RightLeg], new Museum().AllPointData(Museum.DINOSAUR, Museum.CAVEMAN)),
+            new GoalBranch([Fire, RightLeg], [MuseumPlaces.Dinosaur, MuseumPlaces.Caveman]),
             new GoalBranch(
                 [Window, Glasses, Rope, Fog],
                 [
-                    .. new Bathroom().AllPointData(nameof(Bathroom.Deck.Tub), nameof(Bathroom.Deck.Window)),
-                    .. new DanceClub().AllPointData(DanceClub.DOOR, DanceClub.FLOOR, DanceClub.DECK, DanceClub.FOG),
-                    .. new Museum().AllPointData(Museum.CASE),
+                    BathroomPlaces.Tub,
+                    BathroomPlaces.Window,
+                    ClubPlaces.Door,
+                    ClubPlaces.Floor,
+                    ClubPlaces.Deck,
+                    ClubPlaces.Fog,
+                    MuseumPlaces.Case,
                 ]
             ),
-            new GoalBranch(
-                [Pipe],
-                [.. new Bathroom().AllPointData(nameof(Bathroom.Deck.Toilet)), .. new DanceClub().AllPointData(DanceClub.BAR)]
-            )
+            new GoalBranch([Pipe], [BathroomPlaces.Toilet, ClubPlaces.Bar])
         );
 
     /// <summary>One of the day's creatures. All share the vague hint, and the plain one tells where this one is.</summary>

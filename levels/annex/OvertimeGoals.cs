@@ -18,18 +18,11 @@ internal static class OvertimeGoals
     /// <summary>The creatures can be found in any order. Hall, lobby, foyer and dance floor lead to all of them.</summary>
     public static GoalBranches Branches =>
         new(
-            new GoalBranch([Goal("Gem")], [new Museum().PointData(Museum.CASE)]),
-            new GoalBranch(
-                [Goal("Egg"), Goal("Kite")],
-                [
-                    new Museum().PointData(Museum.DINOSAUR),
-                    new Museum().PointData(Museum.CAVEMAN),
-                    new Bathroom().PointData(nameof(Bathroom.Deck.Toilet)),
-                ]
-            ),
-            new GoalBranch([Goal("Bury"), Goal("Eon")], [new DanceClub().PointData(DanceClub.DECK)]),
-            new GoalBranch([Goal("Icky")], [new Bathroom().PointData(nameof(Bathroom.Deck.Tub))]),
-            new GoalBranch([Goal("Jammies")], [new DanceClub().PointData(DanceClub.BAR), new DanceClub().PointData(DanceClub.FOG)])
+            new GoalBranch([Goal("Gem")], [MuseumPlaces.Case]),
+            new GoalBranch([Goal("Egg"), Goal("Kite")], [MuseumPlaces.Dinosaur, MuseumPlaces.Caveman, BathroomPlaces.Toilet]),
+            new GoalBranch([Goal("Bury"), Goal("Eon")], [ClubPlaces.Deck]),
+            new GoalBranch([Goal("Icky")], [BathroomPlaces.Tub]),
+            new GoalBranch([Goal("Jammies")], [ClubPlaces.Bar, ClubPlaces.Fog])
         );
 
     static bool IsEggInNest => AttachPointManager.GetAttachPoint(AnnexItems.Nest)?.AttachedItem is not null;

@@ -165,7 +165,7 @@ internal sealed partial class Bathroom
             new ToiletHandle
             {
                 _AnchoredObject = handle,
-                _flushPoint = PointData(nameof(Deck.Toilet)),
+                _flushPoint = BathroomPlaces.Toilet,
                 _Delegates = { OnToiletFlushed = pushed },
             }
         );

@@ -73,7 +73,7 @@ internal sealed partial class Bathroom
         {
             var bubble = Place("Bubble", FloorOf(down)).Transform;
             bubble.LocalPosition = spot;
-            spots.Add(new(PointData($"{down}"), bubble));
+            spots.Add(new(BathroomPlaces.On(down), bubble));
         }
 
         var speaker = RemarkSpeaker.Place(guard, ShowerCharacter.Row, new Speaker(spots[0].positioningTransform) { Elsewhere = spots });

@@ -47,7 +47,7 @@ internal sealed partial class Bathroom
         ChannelRelay.On(AnnexChannels.WindowFree).Call(() => zone.ActiveSelf = false);
 
         // From the museum below, a key can't reach it either.
-        var isBelow = When("Bathroom_SeenFromBelow", PlayerAt(new Museum().PointData(Museum.LOBBY)), IsDown(Deck.Window));
+        var isBelow = When("Bathroom_SeenFromBelow", PlayerAt(MuseumPlaces.Lobby), IsDown(Deck.Window));
         ReachWatcher
             .Place("Bathroom_KeyHeldUp", padlock.Transform, size: 0.7f, range: 6)
             .While(isBelow)

@@ -21,7 +21,7 @@ internal sealed partial class Bathroom : FloorBuilder
         Toilet = 3,
     }
 
-    public override FloorData Data => Asset(nameof(Bathroom), static name => new FloorData
+    public static FloorData FloorData => Asset(nameof(Bathroom), static name => new FloorData
         {
             Name = name,
             _floorNumber = 2,
@@ -36,7 +36,9 @@ internal sealed partial class Bathroom : FloorBuilder
     /// <summary>Where the drum's axis meets the elevator's doors.</summary>
     protected override Vector3 Origin => base.Origin + AXIS_HEIGHT * Vector3.UnitY;
 
-    protected override string EntryPointName => nameof(Deck.Sink);
+    public override FloorData Data => FloorData;
+
+    protected override VXTeleportPointData EntryPoint => BathroomPlaces.Sink;
 
     protected override string RoomModel => "bathroom/bathroom";
 
@@ -54,7 +56,7 @@ internal sealed partial class Bathroom : FloorBuilder
                 {
                     var stop = Place($"Elevator at {deck}", FloorOf(deck)).Transform;
                     stop.SetLocalPose(sill, ElevatorAnchor.Rotation);
-                    return new Floor.ElevatorLocationData(stop, PointData($"{deck}"));
+                    return new Floor.ElevatorLocationData(stop, BathroomPlaces.On(deck));
                 }),
         ];
     }
@@ -66,17 +68,17 @@ internal sealed partial class Bathroom : FloorBuilder
         {
             PlaceDeckPoint(deck);
             ReachWatcher
-                .Place($"{deck} tried", Point($"{deck}").Transform, size: 1.4f)
+                .Place($"{deck} tried", Point(BathroomPlaces.On(deck)).Transform, size: 1.4f)
                 .Where(_ => _rotator.CurrentRotationIndex != (int)deck)
                 .Raise(AnnexChannels.WallTried);
-            if (deck != Deck.Sink && DirectStart.StartingPointName == PointData($"{deck}").Name)
+            if (deck != Deck.Sink && DirectStart.StartingPointName == BathroomPlaces.On(deck).Name)
                 Place(
                     "Starting turn",
                     new StartingTurn
                     {
                         Rotator = _rotator,
                         Deck = deck,
-                        Point = PointData($"{deck}"),
+                        Point = BathroomPlaces.On(deck),
                     }
                 );
         }
@@ -103,7 +105,6 @@ internal sealed partial class Bathroom : FloorBuilder
 
     void PlaceRotator()
     {
-        var (club, museum) = (new DanceClub(), new Museum());
         var floor = Root.Object;
         _rotator = floor.Add(
             new FloorRotator
@@ -114,8 +115,8 @@ internal sealed partial class Bathroom : FloorBuilder
                 [
                     new(),
                     // The window in the wall behind the bar, then in the ceiling above the doormat.
-                    Docked(Deck.Tub, OriginOf(club.Data) + new Vector3(-7.5f, AXIS_HEIGHT, 0)),
-                    Docked(Deck.Window, OriginOf(museum.Data) + new Vector3(0, 4.6f + AXIS_HEIGHT, 0.1f)),
+                    Docked(Deck.Tub, OriginOf(DanceClub.FloorData) + new Vector3(-7.5f, AXIS_HEIGHT, 0)),
+                    Docked(Deck.Window, OriginOf(Museum.FloorData) + new Vector3(0, 4.6f + AXIS_HEIGHT, 0.1f)),
                     new() { _rotationAmount = -270, _elevatorLocationIndex = (int)Deck.Toilet },
                 ],
             }
@@ -130,8 +131,8 @@ internal sealed partial class Bathroom : FloorBuilder
                 _FloorRotator = _rotator,
                 _layerMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH),
                 _FloorBounds = Bounds.FromCentre(new Vector3(0, 0, LENGTH / 2), new Vector3(5, 5, LENGTH)),
-                _danceClubRegionData = Asset<VXTeleportRegionData>(club.Data.Name),
-                _danceClubBarData = club.PointData(DanceClub.BAR),
+                _danceClubRegionData = Asset<VXTeleportRegionData>(DanceClub.FloorData.Name),
+                _danceClubBarData = ClubPlaces.Bar,
             }
         );
         // The wall with the elevator's doors stays upright.
@@ -174,7 +175,7 @@ internal sealed partial class Bathroom : FloorBuilder
             Deck.Toilet => (2.1f, 34),
             _ => (2.1f, 0),
         };
-        var point = PlaceTeleportPoint($"{deck}", Vector3.Zero, new Outlook { Yaw = 0, Pitch = pitch });
+        var point = PlaceTeleportPoint(BathroomPlaces.On(deck), Vector3.Zero, new Outlook { Yaw = 0, Pitch = pitch });
         point.Transform.SetParent(FloorOf(deck));
         point.Transform.SetLocalPose(new Vector3(0, 0, distance), Quaternion.Identity);
         // Authored, since spots that are looked for at the start would be found on what is down then.
@@ -233,7 +234,6 @@ internal sealed partial class Bathroom : FloorBuilder
     /// <summary>Wet tiles and brass shine. Docked, the room shines no more than the one from which it is seen.</summary>
     void PlaceReflections()
     {
-        var (club, museum) = (new DanceClub(), new Museum());
         var inside = Place("Reflections", new ReflectionProbe { Size = new Vector3(5, 5, 5.6f), Intensity = 1.25f }).Transform;
         inside.LocalPosition = new Vector3(0, 0, LENGTH / 2);
         Root.Object.Add(
@@ -247,8 +247,8 @@ internal sealed partial class Bathroom : FloorBuilder
                 _Anchors =
                 [
                     new(inside, [.. TeleportPoints, CabinPoint]),
-                    new(MiddleOf(club.Data), club.PointData(DanceClub.BAR)),
-                    new(MiddleOf(museum.Data), museum.PointData(Museum.LOBBY)),
+                    new(MiddleOf(DanceClub.FloorData), ClubPlaces.Bar),
+                    new(MiddleOf(Museum.FloorData), MuseumPlaces.Lobby),
                 ],
             }
         );
@@ -271,7 +271,7 @@ internal sealed partial class Bathroom : FloorBuilder
         };
         var lamp = Place("Light for the bar", light).OnlyByDay();
         lamp.Transform.LocalPosition = new Vector3(0, 0, 2.7f);
-        lamp.Add(new VXToggleOnTeleport { _pointsToMonitor = [new DanceClub().PointData(DanceClub.BAR)], _componentsToToggle = [light] });
+        lamp.Add(new VXToggleOnTeleport { _pointsToMonitor = [ClubPlaces.Bar], _componentsToToggle = [light] });
     }
 
     /// <summary>
@@ -287,7 +287,7 @@ internal sealed partial class Bathroom : FloorBuilder
         VXLODTeleportController.LODTeleportDef[] levels =
         [
             new(VXLODObject.LODLevel.High, [.. TeleportPoints]),
-            new(VXLODObject.LODLevel.Medium, [CabinPoint, new DanceClub().PointData(DanceClub.BAR), new Museum().PointData(Museum.LOBBY)]),
+            new(VXLODObject.LODLevel.Medium, [CabinPoint, ClubPlaces.Bar, MuseumPlaces.Lobby]),
         ];
         foreach (var part in (SceneObject[])[Root.Object, Locator("end_wall").Object])
         {

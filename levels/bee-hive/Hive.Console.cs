@@ -23,7 +23,7 @@ internal sealed partial class Hive
                 _BeeBatteryData = DozewellItems.SmallBattery,
                 _HoneyButton = honey,
                 _Controls = _levers,
-                _ControlPanelTPData = PointData(PANEL),
+                _ControlPanelTPData = HivePlaces.Panel,
                 _Renderer = console.Part("indicator").Get<Renderer>()!,
                 _Delegates = { OnHoneyButtonPressed = WorksChannels.HoneyOrdered },
                 _Listeners = { OnScaffoldingCanMoveUpdated = WorksChannels.LiftCanMove },

@@ -51,7 +51,7 @@ internal sealed partial class Hive
             {
                 _ShoeItemData = DozewellItems.Shoe,
                 _BeeMedalData = DozewellItems.Medal,
-                _QueenTPData = PointData(THRONE),
+                _QueenTPData = HivePlaces.Throne,
                 _ShoeAttachPoint = PlaceFootPoint(foot.Transform),
                 _ShoeSlider = PlaceShoeSlider(foot.Transform),
                 _initialStateOverrides = [new(Levels.DozewellOvertime, (int)QueenBeeCharacter.State.ShoeStolen)],
@@ -157,7 +157,7 @@ internal sealed partial class Hive
     static void PlaceShoe()
     {
         var shoe = LooseItems.Place(GOODS, "queen_shoe", locator: null, mass: 0.3f, kind: DozewellItems.Shoe.Name);
-        shoe.Object.Transform.Position = OriginOf(new Swamp().Data) + new Vector3(-1.3f, 0, 6.2f);
+        shoe.Object.Transform.Position = OriginOf(Swamp.FloorData) + new Vector3(-1.3f, 0, 6.2f);
         var attachable = shoe.Fits(
             new AttachSettings { _AttachPoint = DozewellItems.GatorNose, _noReactionRoutine = true },
             new AttachSettings { _AttachPoint = DozewellItems.GatorHand },
@@ -202,7 +202,7 @@ internal sealed partial class Hive
                 set.Part($"knight_{number}_place").Transform,
                 new KnightBeeCharacter
                 {
-                    _QueenTPData = PointData(THRONE),
+                    _QueenTPData = HivePlaces.Throne,
                     _BeeKeeperData = DozewellCast.BeeKeeper,
                     _FlyPathData = Asset<VXInstanceIDData>("Hive_KnightsFlight"),
                     _TrailRenderer = trail.Get<Trail>()!,
@@ -243,9 +243,14 @@ internal sealed partial class Hive
                 : noVisits;
             remark();
         };
-        ChannelRelay.On(Point(HALL).OnPointEntered).After(0.8f).Where(_ => knights[1].IsGuarding).Call(barred).Under(knights[1].Object);
         ChannelRelay
-            .On(Point(THRONE).OnPointFocusChanged)
+            .On(Point(HivePlaces.Hall).OnPointEntered)
+            .After(0.8f)
+            .Where(_ => knights[1].IsGuarding)
+            .Call(barred)
+            .Under(knights[1].Object);
+        ChannelRelay
+            .On(Point(HivePlaces.Throne).OnPointFocusChanged)
             .Is(true)
             .Where(_ => knights[1].IsGuarding)
             .Call(_ => barred())
@@ -266,7 +271,7 @@ internal sealed partial class Hive
         var chili = speaker.Remarks("Chili");
         ChannelRelay
             .On(DozewellChannels.PepperEaten)
-            .Where(_ => knights[1].IsGuarding && VXTeleportManager.GetCurrentPoint() == Point(HALL))
+            .Where(_ => knights[1].IsGuarding && VXTeleportManager.GetCurrentPoint() == Point(HivePlaces.Hall))
             .After(0.8f)
             .Call(() => (knights[1].IsHigh ? soft : chili)())
             .Under(knights[1].Object);
@@ -293,19 +298,19 @@ internal sealed partial class Hive
         var speaker = RemarkSpeaker.Place(
             queen,
             CourtCast.Queen,
-            new Speaker(bubble) { Mouth = lips, Elsewhere = [new(PointData(THRONE), besideHand)] }
+            new Speaker(bubble) { Mouth = lips, Elsewhere = [new(HivePlaces.Throne, besideHand)] }
         );
         var wish = speaker.Remarks("Wish");
         // From the hall, past the knights, the queen sees the shoe too.
-        var isShown = When("Hive_ShoeShown", Holding(DozewellItems.Shoe), PlayerAt(PointData(HALL)));
+        var isShown = When("Hive_ShoeShown", Holding(DozewellItems.Shoe), PlayerAt(HivePlaces.Hall));
         ChannelRelay
-            .On(Point(HALL).OnPointEntered)
+            .On(Point(HivePlaces.Hall).OnPointEntered)
             .After(5.5f)
             .Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe && !isShown.AllConditionsMet)
             .Call(wish)
             .Under(queen.Object);
         ChannelRelay
-            .On(Point(THRONE).OnPointEntered)
+            .On(Point(HivePlaces.Throne).OnPointEntered)
             .After(1)
             .Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe && !queen.IsPlayerNearbyWithShoe)
             .Call(wish)
@@ -338,7 +343,7 @@ internal sealed partial class Hive
             .Where(item =>
                 item?.Data != DozewellItems.Shoe
                 && queen.CurrentState == QueenBeeCharacter.State.NoShoe
-                && VXTeleportManager.GetCurrentPoint() == Point(THRONE)
+                && VXTeleportManager.GetCurrentPoint() == Point(HivePlaces.Throne)
             )
             .Call(item => (item is null ? wish : notShoe)())
             .Under(queen.Object);
@@ -374,14 +379,14 @@ internal sealed partial class Hive
             .After(1.5f)
             .Call(_ => further())
             .Under(queen.Object);
-        ChannelRelay.On(Point(THRONE).OnPointEntered).After(1).Call(Remind).Under(queen.Object);
+        ChannelRelay.On(Point(HivePlaces.Throne).OnPointEntered).After(1).Call(Remind).Under(queen.Object);
         speaker.CallEvery(Remind, PAUSE, initialDelay: PAUSE);
 
         bool IsHalfWorn() => queen.CurrentState == QueenBeeCharacter.State.PartialShoe;
 
         void Remind()
         {
-            if (IsHalfWorn() && VXTeleportManager.GetCurrentPoint() == Point(THRONE))
+            if (IsHalfWorn() && VXTeleportManager.GetCurrentPoint() == Point(HivePlaces.Throne))
                 further();
         }
     }

@@ -118,7 +118,7 @@ internal sealed partial class Hive
             _Region = Asset<VXTeleportRegionData>(Data.Name),
             _tvChannelIndexToEnable = (int)LivingRoomTV.State.Bee,
             _BeeHiveFloorData = Data,
-            _BeeHiveEntranceTPData = PointData(GATE),
+            _BeeHiveEntranceTPData = HivePlaces.Gate,
             _SmokerID = SmokerID,
             _BeeHiveCeilingID = CeilingID,
             _HoneycombWallID = CombID,
@@ -213,7 +213,11 @@ internal sealed partial class Hive
         Flag.Place(DozewellChannels.ThroneOpen, when: seenOff);
         Place(
             "Way to the throne",
-            new TeleportPointTriggeredObject { _TeleportPoint = Point(THRONE), _Listeners = { PlayForward = DozewellChannels.ThroneOpen } }
+            new TeleportPointTriggeredObject
+            {
+                _TeleportPoint = Point(HivePlaces.Throne),
+                _Listeners = { PlayForward = DozewellChannels.ThroneOpen },
+            }
         );
 
         Sequence(

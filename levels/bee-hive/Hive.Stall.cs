@@ -10,7 +10,7 @@ internal sealed partial class Hive
     void PlaceStall()
     {
         var atStall = Channel<BoolEventData>("Hive_AtStall");
-        ChannelRelay.On(When("Hive_PlayerAtStall", PlayerAt(PointData(STALL))).OnConditionsUpdated).Raise(atStall);
+        ChannelRelay.On(When("Hive_PlayerAtStall", PlayerAt(HivePlaces.Stall)).OnConditionsUpdated).Raise(atStall);
 
         var set = Model.Load(STALL_MODEL).Place(Root);
         LocalisedText.Place(set.Part("saucer_text").Transform, "Hive_Change", Palette.Ink, size: 0.04f, maxWidth: 0.17f);
@@ -341,7 +341,7 @@ internal sealed partial class Hive
     {
         HoneyBees.PlaceSource(set.Part("source_place").Transform, Data);
         var hook = Place("Chip hook").Transform;
-        hook.SetPose(OriginOf(new Swamp().Data) + new Vector3(6.35f, 1.6f, 8.05f), Rotations.Euler(0, 45, 0));
+        hook.SetPose(OriginOf(Swamp.FloorData) + new Vector3(6.35f, 1.6f, 8.05f), Rotations.Euler(0, 45, 0));
         HoneyBees.PlaceChipBag(hook);
     }
 }

@@ -99,7 +99,7 @@ internal sealed partial class Hive
         const float EYE_HEIGHT = 1.6f; // metres
         var (green, cream) = (Color.Hex("#7CF28A"), Palette.Cream);
         var comb = Locator("frame").Object.Get<HoneycombWall>()!;
-        var panel = Point(PANEL).Transform;
+        var panel = Point(HivePlaces.Panel).Transform;
         var outline = new SpriteRenderer
         {
             Sprite = _cellOutline,
@@ -188,7 +188,7 @@ internal sealed partial class Hive
     {
         var speaker = PlaceSpeaker();
         ChannelRelay
-            .On(Point(PANEL).OnPointEntered)
+            .On(Point(HivePlaces.Panel).OnPointEntered)
             .Where(_ => _slot.AttachedItem is null && !_bee.IsStuckInSmoker)
             .After(0.8f)
             .Call(speaker.Remarks("Break"));
@@ -324,7 +324,7 @@ internal sealed partial class Hive
             .Call(_ => Refuse());
         ChannelRelay
             .On(DozewellChannels.PepperEaten)
-            .Where(_ => VXTeleportManager.GetCurrentPoint() == Point(PANEL))
+            .Where(_ => VXTeleportManager.GetCurrentPoint() == Point(HivePlaces.Panel))
             .After(0.8f)
             .Call(Refuse);
 

@@ -4,12 +4,6 @@ using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 /// <summary>Dozewell's third floor: a hall of comb, with a bee on a lift, a merchant's stall, and a queen whom two knights guard.</summary>
 internal sealed partial class Hive : FloorBuilder
 {
-    public const string GATE = "Gate",
-        PANEL = "Panel",
-        STALL = "Stall",
-        HALL = "Hall",
-        THRONE = "Throne";
-
     /// <summary>
     /// Pale over the hills, and blue above. Also behind the shut lid, or the gap would show another colour until it is open.
     /// </summary>
@@ -25,11 +19,11 @@ internal sealed partial class Hive : FloorBuilder
             _primaryMusicTrack = WorkSong.Normal,
         });
 
-    protected override string EntryPointName => GATE;
+    protected override VXTeleportPointData EntryPoint => HivePlaces.Gate;
 
     protected override string RoomModel => "bee-hive/hall";
 
-    protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
+    protected override FootstepSubstance GroundAt(VXTeleportPointData place) => FootstepSubstance.Wood;
 
     /// <summary>
     /// Under the shut lid honey and candles shine, and the corners are dark. An open lid lets in daylight, or the moon. The keeper's smoke
@@ -56,16 +50,16 @@ internal sealed partial class Hive : FloorBuilder
 
     void PlaceTeleportPoints()
     {
-        PlaceTeleportPoint(GATE, new Vector3(0, 0, 2.8f), new Outlook { Yaw = 0, Pitch = -6 });
-        PlaceTeleportPoint(PANEL, new Vector3(-1.6f, 0, 6.5f), new Outlook { Yaw = -90, Pitch = 9 });
-        PlaceTeleportPoint(STALL, new Vector3(2.6f, 0, 7.3f), new Outlook { Yaw = 90, Pitch = 10 });
-        PlaceTeleportPoint(HALL, new Vector3(0, 0, 7.5f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(THRONE, new Vector3(0, 0, 9.25f), new Outlook { Yaw = 0, Pitch = 14 });
-        PointData(THRONE)._accessibility = Blocked;
-        VXTeleportPointData.LinkAll(PointData(GATE), PointData(PANEL), PointData(STALL), PointData(HALL));
+        PlaceTeleportPoint(HivePlaces.Gate, new Vector3(0, 0, 2.8f), new Outlook { Yaw = 0, Pitch = -6 });
+        PlaceTeleportPoint(HivePlaces.Panel, new Vector3(-1.6f, 0, 6.5f), new Outlook { Yaw = -90, Pitch = 9 });
+        PlaceTeleportPoint(HivePlaces.Stall, new Vector3(2.6f, 0, 7.3f), new Outlook { Yaw = 90, Pitch = 10 });
+        PlaceTeleportPoint(HivePlaces.Hall, new Vector3(0, 0, 7.5f), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceTeleportPoint(HivePlaces.Throne, new Vector3(0, 0, 9.25f), new Outlook { Yaw = 0, Pitch = 14 });
+        HivePlaces.Throne._accessibility = Blocked;
+        VXTeleportPointData.LinkAll(HivePlaces.Gate, HivePlaces.Panel, HivePlaces.Stall, HivePlaces.Hall);
         // From the gate the hall is in line with the throne, which would hide it.
-        foreach (var name in (string[])[HALL, PANEL, STALL])
-            VXTeleportPointData.LinkAll(PointData(name), PointData(THRONE));
+        foreach (var place in (VXTeleportPointData[])[HivePlaces.Hall, HivePlaces.Panel, HivePlaces.Stall])
+            VXTeleportPointData.LinkAll(place, HivePlaces.Throne);
     }
 
     void PlaceLight()

@@ -5,14 +5,6 @@ using static Vorlix.Audio.VXPhysicsSFXManager;
 /// </summary>
 internal sealed class CEOOffice : FloorBuilder
 {
-    public const string CARPET = "Carpet",
-        DESK = "Desk",
-        CONSOLE = "Console",
-        TABLE = "Table",
-        ICE = "Ice",
-        POPCORN = "Popcorn",
-        SIDEBOARD = "Sideboard";
-
     const double EVENING_TIME = 5.7; // hours on the clock
 
     readonly OfficeLights _lights = new();
@@ -26,7 +18,7 @@ internal sealed class CEOOffice : FloorBuilder
             _primaryMusicTrack = OfficeMusic.Regular,
         });
 
-    protected override string EntryPointName => CARPET;
+    protected override VXTeleportPointData EntryPoint => OfficePlaces.Carpet;
 
     protected override string RoomModel => "ceo-office/room";
 
@@ -35,13 +27,13 @@ internal sealed class CEOOffice : FloorBuilder
     // The whole room, but nothing of the cabin: what lies there belongs to the elevator.
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 3, 5.3f), new Vector3(11, 8, 10.5f));
 
-    protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Carpet;
+    protected override FootstepSubstance GroundAt(VXTeleportPointData place) => FootstepSubstance.Carpet;
 
     protected override void Populate()
     {
         var deskPoint = PlaceTeleportPoints();
         var desk = Model.Load("ceo-office/furniture").Place("desk", Locator("desk_place"));
-        desk.Add(new TeleportLandmark(PointData(DESK)));
+        desk.Add(new TeleportLandmark(OfficePlaces.Desk));
         var sky = PlaceSky();
         var clock = new WallClock
         {
@@ -59,7 +51,11 @@ internal sealed class CEOOffice : FloorBuilder
         LightingApplicator = lamps.Applicator;
         var ceo = Build(new CEOOnThrone(this));
         var trophies = Build(
-            new BroughtTrophies(this, ceo.Character, awayFromDesk: [CabinPoint, .. TeleportPoints.Where(point => point != PointData(DESK))])
+            new BroughtTrophies(
+                this,
+                ceo.Character,
+                awayFromDesk: [CabinPoint, .. TeleportPoints.Where(point => point != OfficePlaces.Desk)]
+            )
         );
         var book = Build(new BookOnDesk(this, desk));
         var projector = Build(new ProjectorInDesk(this, desk));
@@ -119,23 +115,23 @@ internal sealed class CEOOffice : FloorBuilder
     /// <returns>The point at the desk.</returns>
     VXTeleportPoint PlaceTeleportPoints()
     {
-        PlaceTeleportPoint(CARPET, new Vector3(0, 0, 2.4f), new Outlook { Yaw = 0, Pitch = -4 });
-        var desk = PlaceTeleportPoint(DESK, new Vector3(0, 0, 6.2f), new Outlook { Yaw = 0, Pitch = 8 });
-        var console = PlaceTeleportPoint(CONSOLE, new Vector3(-3.12f, 0, 2.58f), new Outlook { Yaw = -104, Pitch = 13 });
-        PlaceTeleportPoint(TABLE, new Vector3(-3.3f, 0, 6.2f), new Outlook { Yaw = -90, Pitch = 24 });
-        var ice = PlaceTeleportPoint(ICE, new Vector3(2.95f, 0, 1.9f), new Outlook { Yaw = 90, Pitch = 6 });
-        PlaceTeleportPoint(POPCORN, new Vector3(3.3f, 0, 4.3f), new Outlook { Yaw = 90, Pitch = 14 });
-        var sideboard = PlaceTeleportPoint(SIDEBOARD, new Vector3(3.15f, 0, 6.45f), new Outlook { Yaw = 62, Pitch = 11 });
+        PlaceTeleportPoint(OfficePlaces.Carpet, new Vector3(0, 0, 2.4f), new Outlook { Yaw = 0, Pitch = -4 });
+        var desk = PlaceTeleportPoint(OfficePlaces.Desk, new Vector3(0, 0, 6.2f), new Outlook { Yaw = 0, Pitch = 8 });
+        var console = PlaceTeleportPoint(OfficePlaces.Console, new Vector3(-3.12f, 0, 2.58f), new Outlook { Yaw = -104, Pitch = 13 });
+        PlaceTeleportPoint(OfficePlaces.Table, new Vector3(-3.3f, 0, 6.2f), new Outlook { Yaw = -90, Pitch = 24 });
+        var ice = PlaceTeleportPoint(OfficePlaces.Ice, new Vector3(2.95f, 0, 1.9f), new Outlook { Yaw = 90, Pitch = 6 });
+        PlaceTeleportPoint(OfficePlaces.Popcorn, new Vector3(3.3f, 0, 4.3f), new Outlook { Yaw = 90, Pitch = 14 });
+        var sideboard = PlaceTeleportPoint(OfficePlaces.Sideboard, new Vector3(3.15f, 0, 6.45f), new Outlook { Yaw = 62, Pitch = 11 });
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
         // Whoever wants HELP should find the way in from each side of the door.
-        LinkWithCabin(PointData(CARPET), PointData(CONSOLE), PointData(ICE));
+        LinkWithCabin(OfficePlaces.Carpet, OfficePlaces.Console, OfficePlaces.Ice);
 
         // On the first visit the volunteers are early by one errand, and there is nothing to do at their places yet,
         // nor at the empty sideboard.
-        foreach (var (name, point) in ((string, VXTeleportPoint)[])[(ICE, ice), (CONSOLE, console), (SIDEBOARD, sideboard)])
+        foreach (var point in (VXTeleportPoint[])[ice, console, sideboard])
         {
             Place(
-                $"Way to {name}",
+                $"Way to {point.Data.Name}",
                 new TeleportPointTriggeredObject
                 {
                     _TeleportPoint = point,

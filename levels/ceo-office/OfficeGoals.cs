@@ -36,12 +36,12 @@ internal static class OfficeGoals
     /// <summary>Popcorn, power and screen can be seen to in any order.</summary>
     public static GoalBranches Branches =>
         new(
-            new GoalBranch([Safe, Battery, Corn], new CEOOffice().AllPointData(CEOOffice.TABLE)),
-            new GoalBranch([Game], new CEOOffice().AllPointData(CEOOffice.CONSOLE)),
-            new GoalBranch([Hat, Ice, Scratch], new CEOOffice().AllPointData(CEOOffice.ICE, CEOOffice.SIDEBOARD)),
-            new GoalBranch([Drum], new CEOOffice().AllPointData(CEOOffice.POPCORN)),
-            new GoalBranch([Cheese], new CEOOffice().AllPointData(CEOOffice.CARPET)),
-            new GoalBranch([Power, BurntScreen, Show], new CEOOffice().AllPointData(CEOOffice.DESK))
+            new GoalBranch([Safe, Battery, Corn], [OfficePlaces.Table]),
+            new GoalBranch([Game], [OfficePlaces.Console]),
+            new GoalBranch([Hat, Ice, Scratch], [OfficePlaces.Ice, OfficePlaces.Sideboard]),
+            new GoalBranch([Drum], [OfficePlaces.Popcorn]),
+            new GoalBranch([Cheese], [OfficePlaces.Carpet]),
+            new GoalBranch([Power, BurntScreen, Show], [OfficePlaces.Desk])
         );
 
     /// <summary>Connects the goals of this visit to what completes them. The floor must have been placed.</summary>

@@ -46,7 +46,7 @@ internal sealed partial class DanceClub
                     _startSound = "Fog_Machine_Start",
                     _loopSound = "Fog_Machine_Loop",
                     _endSound = "Fog_Machine_Stop",
-                    _point = PointData(FOG),
+                    _point = ClubPlaces.Fog,
                 }
             )
             .OnlyByDay();
@@ -57,7 +57,7 @@ internal sealed partial class DanceClub
                 {
                     _activeRegions = [Asset<Vorlix.Locomotion.VXTeleportRegionData>(Data.Name)],
                     _canisterAttachPointData = FogSocket,
-                    _tweenPoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)],
+                    _tweenPoints = [ClubPlaces.Floor, ClubPlaces.Deck, ClubPlaces.Fog],
                     _densityPoints = [.. densities],
                     _colorSolids = [Color.Hex("#2A1A58"), Color.Hex("#361A5C"), Color.Hex("#1F2260")],
                     _colorCycleEventListener = FirstBeat,

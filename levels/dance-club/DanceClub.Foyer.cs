@@ -145,13 +145,13 @@ internal sealed partial class DanceClub
                 _onGlassesNoticed = shown,
             }
         );
-        When("Club_Admission", Heard(GlassesOn, until: GlassesOff), PlayerAt(PointData(DOOR))).Raises(shown);
+        When("Club_Admission", Heard(GlassesOn, until: GlassesOff), PlayerAt(ClubPlaces.Door)).Raises(shown);
         AnnexGoals.Rope.CompletedBy(Flag.Place(AnnexChannels.Admitted, when: shown, Levels.AnnexOvertime));
 
-        foreach (var name in (string[])[FLOOR, DECK, FOG])
+        foreach (var place in (VXTeleportPointData[])[ClubPlaces.Floor, ClubPlaces.Deck, ClubPlaces.Fog])
             Place(
-                $"Way to {name}",
-                new TeleportPointTriggeredObject { _TeleportPoint = Point(name), _Listeners = { PlayForward = AnnexChannels.Admitted } }
+                $"Way to {place.Name}",
+                new TeleportPointTriggeredObject { _TeleportPoint = Point(place), _Listeners = { PlayForward = AnnexChannels.Admitted } }
             );
     }
 
@@ -187,12 +187,12 @@ internal sealed partial class DanceClub
         var speaker = RemarkSpeaker.Place(
             bouncer,
             ClubCast.Bouncer,
-            new Speaker(Locator("bouncer_bubble")) { Elsewhere = [new(PointData(FLOOR), Locator("bouncer_bubble_inside"))] }
+            new Speaker(Locator("bouncer_bubble")) { Elsewhere = [new(ClubPlaces.Floor, Locator("bouncer_bubble_inside"))] }
         );
 
-        When("Club_AimsIn", PlayerAt(PointData(DOOR)), new TeleportPointFocusCondition { _TeleportPointData = PointData(FLOOR) })
+        When("Club_AimsIn", PlayerAt(ClubPlaces.Door), new TeleportPointFocusCondition { _TeleportPointData = ClubPlaces.Floor })
             .Raises(entering);
-        When("Club_AimsOut", PlayerAt(PointData(FLOOR)), new TeleportPointFocusCondition { _TeleportPointData = PointData(DOOR) })
+        When("Club_AimsOut", PlayerAt(ClubPlaces.Floor), new TeleportPointFocusCondition { _TeleportPointData = ClubPlaces.Door })
             .Raises(leaving);
         // The radius lies between a hand that is stretched out towards the bouncer, and one that hangs down.
         When(
@@ -253,7 +253,7 @@ internal sealed partial class DanceClub
             .Under(bouncer.Object);
         bouncer.WhenBurned(speaker.Remarks("Fire"));
         var thumb = speaker.Remarks("Thumb");
-        var isSeen = When("Club_BouncerSeen", PlayerAt(PointData(DOOR)), LookingAt(head));
+        var isSeen = When("Club_BouncerSeen", PlayerAt(ClubPlaces.Door), LookingAt(head));
         foreach (var shown in (VXCallback<VXInput.Controller>[])[PlayerHandSelfActions.OnThumbsUp, PlayerHandSelfActions.OnThumbsDown])
             ChannelRelay.On(shown).While(isSeen).Call(thumb).Under(bouncer.Object);
 
@@ -273,13 +273,13 @@ internal sealed partial class DanceClub
         var shutIn = Channel<BoolEventData>("Club_ShutIn");
 
         LocalisedText.Place(Locator("exit_text"), "Club_Exit", Color.Hex("#FF8FC4"), size: 0.16f, maxWidth: 1.6f);
-        When("Club_Exit", Not(IsTrue(MusicPlaying)), AnyOf(PlayerAt(PointData(FLOOR)), PlayerAt(PointData(DECK)), PlayerAt(PointData(FOG))))
+        When("Club_Exit", Not(IsTrue(MusicPlaying)), AnyOf(PlayerAt(ClubPlaces.Floor), PlayerAt(ClubPlaces.Deck), PlayerAt(ClubPlaces.Fog)))
             .Raises(shutIn);
         Place(
                 "Exit",
                 new TeleportPointTriggeredObject
                 {
-                    _TeleportPoint = Point(DOOR),
+                    _TeleportPoint = Point(ClubPlaces.Door),
                     _forwardAccessibility = Blocked,
                     _reverseAccessibility = Available,
                     _Listeners = { PlayForwardOrReverse = shutIn },

@@ -18,11 +18,7 @@ internal sealed partial class DanceClub
         record.Object.Add(
             new BannedRetrievalPointOverride
             {
-                _newBannedPoints =
-                [
-                    .. ((string[])[DOOR, BAR]).Select(static name => Asset<VXTeleportPointData>($"{nameof(DanceClub)}_{name}")),
-                    CabinPoint,
-                ],
+                _newBannedPoints = [ClubPlaces.Door, ClubPlaces.Bar, CabinPoint],
                 _listeners = { SetOverrides = Ejected, ClearOverrides = DiscInserted },
             }
         );

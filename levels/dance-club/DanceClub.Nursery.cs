@@ -116,7 +116,7 @@ internal sealed partial class DanceClub
             var snore = new AmbianceSource
             {
                 _audioClipName = "Cot_Snore_Loop",
-                _activePoints = [PointData(FLOOR), PointData(DECK), PointData(FOG)],
+                _activePoints = [ClubPlaces.Floor, ClubPlaces.Deck, ClubPlaces.Fog],
             };
             cot.Part("cot_snore").Add(snore);
             ChannelRelay.On(awake).Call(() => snore.Enabled = false).Under(cot);

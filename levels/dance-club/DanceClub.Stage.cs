@@ -25,7 +25,7 @@ internal sealed partial class DanceClub
                 row,
                 place,
                 new DancerCharacter { _Listeners = { OnMusicChanged = MusicChanged } },
-                new DancerAnim { _PointToLookAt = PointData(DECK) }
+                new DancerAnim { _PointToLookAt = ClubPlaces.Deck }
             );
             dancer.Object.Add(
                 new GPUInstancedColor
@@ -93,7 +93,7 @@ internal sealed partial class DanceClub
             Locator("fader_place"),
             new DanceClubDJZedAveve
             {
-                _DanceFloorTPData = PointData(FLOOR),
+                _DanceFloorTPData = ClubPlaces.Floor,
                 _TurnTableLandLocationID = landing,
                 _Delegates = { OnLandOnTurnTable = FaderLanded },
                 _Listeners = { OnLaunchTowardPlayer = FaderFlicked },

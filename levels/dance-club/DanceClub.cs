@@ -6,12 +6,6 @@ using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 /// </summary>
 internal sealed partial class DanceClub : FloorBuilder
 {
-    public const string DOOR = "Door",
-        BAR = "Bar",
-        FLOOR = "Floor",
-        DECK = "Deck",
-        FOG = "Fog";
-
     const string THINGS = "dance-club/things";
 
     [SoundName]
@@ -24,14 +18,16 @@ internal sealed partial class DanceClub : FloorBuilder
         _foyerLamp = null!,
         _ballLamp = null!;
 
-    public override FloorData Data => Asset(nameof(DanceClub), static name => new FloorData
+    public static FloorData FloorData => Asset(nameof(DanceClub), static name => new FloorData
         {
             Name = name,
             _floorNumber = 3,
             _ambianceGroups = [new() { _soundGroups = ["Music_Club_Dance", "Music_Record_Sleepy", "Music_Club_Nursery", AMBIENCE] }],
         });
 
-    protected override string EntryPointName => DOOR;
+    public override FloorData Data => FloorData;
+
+    protected override VXTeleportPointData EntryPoint => ClubPlaces.Door;
 
     protected override string RoomModel => "dance-club/club";
 
@@ -77,26 +73,26 @@ internal sealed partial class DanceClub : FloorBuilder
 
     void PlaceTeleportPoints()
     {
-        PlaceTeleportPoint(DOOR, new Vector3(0, 0, 1.6f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(BAR, new Vector3(-3.9f, 0, 2.9f), new Outlook { Yaw = -90, Pitch = 1 });
-        PlaceTeleportPoint(FLOOR, new Vector3(0, 0, 5.5f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(DECK, new Vector3(-1.98f, 0, 7.72f), new Outlook { Yaw = 48, Pitch = 22 });
-        PlaceTeleportPoint(FOG, new Vector3(2.1f, 0, 6.5f), new Outlook { Yaw = 90, Pitch = 32 });
-        foreach (var name in (string[])[FLOOR, DECK, FOG])
-            PointData(name)._accessibility = name == FLOOR ? Blocked : Hidden;
+        PlaceTeleportPoint(ClubPlaces.Door, new Vector3(0, 0, 1.6f), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceTeleportPoint(ClubPlaces.Bar, new Vector3(-3.9f, 0, 2.9f), new Outlook { Yaw = -90, Pitch = 1 });
+        PlaceTeleportPoint(ClubPlaces.Floor, new Vector3(0, 0, 5.5f), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceTeleportPoint(ClubPlaces.Deck, new Vector3(-1.98f, 0, 7.72f), new Outlook { Yaw = 48, Pitch = 22 });
+        PlaceTeleportPoint(ClubPlaces.Fog, new Vector3(2.1f, 0, 6.5f), new Outlook { Yaw = 90, Pitch = 32 });
+        foreach (var place in (VXTeleportPointData[])[ClubPlaces.Floor, ClubPlaces.Deck, ClubPlaces.Fog])
+            place._accessibility = place == ClubPlaces.Floor ? Blocked : Hidden;
 
-        VXTeleportPointData.LinkAll(PointData(DOOR), PointData(BAR));
-        VXTeleportPointData.LinkAll(PointData(DOOR), PointData(FLOOR));
-        VXTeleportPointData.LinkAll(PointData(FLOOR), PointData(DECK), PointData(FOG));
+        VXTeleportPointData.LinkAll(ClubPlaces.Door, ClubPlaces.Bar);
+        VXTeleportPointData.LinkAll(ClubPlaces.Door, ClubPlaces.Floor);
+        VXTeleportPointData.LinkAll(ClubPlaces.Floor, ClubPlaces.Deck, ClubPlaces.Fog);
         // At night no bouncer minds who passes the floor by. A look at the foyer would else mean the elevator behind it.
-        ChannelRelay.On(LevelRestorer.Restored).Call(() => LinkWithDoor(DECK, FOG)).OnlyInOvertime();
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => LinkWithDoor(ClubPlaces.Deck, ClubPlaces.Fog)).OnlyInOvertime();
 
-        void LinkWithDoor(params ReadOnlySpan<string> names)
+        void LinkWithDoor(params ReadOnlySpan<VXTeleportPointData> places)
         {
-            foreach (var name in names)
+            foreach (var place in places)
             {
-                Point(DOOR).AddLinkedPoint(PointData(name));
-                Point(name).AddLinkedPoint(PointData(DOOR));
+                Point(ClubPlaces.Door).AddLinkedPoint(place);
+                Point(place).AddLinkedPoint(ClubPlaces.Door);
             }
         }
     }
@@ -110,10 +106,10 @@ internal sealed partial class DanceClub : FloorBuilder
             .Object.GetAllInChildren<CharacterBase>()
             .FindAll(person => hall.Contains(person.Transform.Position - Root.Position));
         // The bathroom's window looks into the bar.
-        HideAt([PointData(BAR), new Bathroom().PointData($"{Bathroom.Deck.Tub}")], ThingsIn(hall), people);
-        HideAt([PointData(FLOOR), PointData(DECK), PointData(FOG)], ThingsIn(bar), []);
+        HideAt([ClubPlaces.Bar, BathroomPlaces.Tub], ThingsIn(hall), people);
+        HideAt([ClubPlaces.Floor, ClubPlaces.Deck, ClubPlaces.Fog], ThingsIn(bar), []);
         // The deck stands so close to the hall's west wall that the portal shows nothing of the bar.
-        HideAt([PointData(DECK)], [RendererOf("room_bar")], []);
+        HideAt([ClubPlaces.Deck], [RendererOf("room_bar")], []);
 
         // Fog and lasers switch their renderers themselves.
         Renderer[] ThingsIn(Bounds area) =>

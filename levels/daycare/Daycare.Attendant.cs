@@ -185,7 +185,7 @@ internal sealed partial class Daycare
             .Place(THINGS, "service_bell", Locator("bell_place"))
             .Rung.AddCallback(() =>
             {
-                if (VXTeleportManager.GetCurrentPoint()?.Data == PointData("Bell") && !VXTeleportManager.instance.IsTeleporting)
+                if (VXTeleportManager.GetCurrentPoint()?.Data == DaycarePlaces.Bell && !VXTeleportManager.instance.IsTeleporting)
                     rung.Invoke();
             });
         var sign = LocalisedText.Place(Locator("bell_text"), "Daycare_Sign_Bell", Palette.Cream, size: 0.056f, maxWidth: 0.28f);

@@ -13,6 +13,8 @@ internal sealed partial class Daycare : FloorBuilder
             _ambianceGroups = [new() { _soundGroups = ["Music_Daycare", "Daycare_Ambience_Loop"] }],
         });
 
+    protected override VXTeleportPointData EntryPoint => DaycarePlaces.Elevator;
+
     protected override string RoomModel => "daycare/daycare";
 
     protected override LightingConfig Lighting =>
@@ -28,18 +30,18 @@ internal sealed partial class Daycare : FloorBuilder
     static BasicEventData CartridgeTaken => Channel("Daycare_CartridgeTaken");
     static BasicEventData PresentsOpened => Channel("Daycare_PresentsOpened");
 
-    protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Carpet;
+    protected override FootstepSubstance GroundAt(VXTeleportPointData place) => FootstepSubstance.Carpet;
 
     protected override void Populate()
     {
-        PlacePoint("Elevator", yaw: 203, pitch: 2);
-        PlacePoint("Bell", yaw: 180, pitch: 7)._retrievalPoints =
+        PlacePoint(DaycarePlaces.Elevator, "point_Elevator", yaw: 203, pitch: 2);
+        PlacePoint(DaycarePlaces.Bell, "point_Bell", yaw: 180, pitch: 7)._retrievalPoints =
         [
             .. Locators("counter_spot_").Select(static spot => new VXTeleportPoint.ItemRetrievalPoint(spot)),
         ];
-        PlacePoint("Pen", yaw: 184, pitch: 15);
-        PointData("Presents")._accessibility = VXTeleportPoint.Accessibility.Blocked;
-        var presents = PlacePoint("Presents", yaw: -90, pitch: 12);
+        PlacePoint(DaycarePlaces.Pen, "point_Pen", yaw: 184, pitch: 15);
+        DaycarePlaces.Presents._accessibility = VXTeleportPoint.Accessibility.Blocked;
+        var presents = PlacePoint(DaycarePlaces.Presents, "point_Presents", yaw: -90, pitch: 12);
         LinkWithCabin([.. TeleportPoints]);
 
         var tube = PlaceTube();
@@ -53,8 +55,8 @@ internal sealed partial class Daycare : FloorBuilder
         PlaceLamps("lamp_1");
         Place("Snores", new AmbianceSource { _audioClipName = "Daycare_Ambience_Loop", _activePoints = [.. TeleportPoints] });
 
-        VXTeleportPoint PlacePoint(string name, float yaw, float pitch) =>
-            PlaceTeleportPoint(name, Locator($"point_{name}").LocalPosition, new Outlook { Yaw = yaw, Pitch = pitch });
+        VXTeleportPoint PlacePoint(VXTeleportPointData place, string locator, float yaw, float pitch) =>
+            PlaceTeleportPoint(place, Locator(locator).LocalPosition, new Outlook { Yaw = yaw, Pitch = pitch });
     }
 
     static Text NewText(float size, Color color, string content = "") =>

@@ -14,7 +14,7 @@ internal sealed class DebugTools : GameScene
         Model.Load("workshop/bench").Place(_bench);
         var point = Place(
             "Debug_Bench",
-            new VXTeleportPoint { _Data = Asset<VXTeleportPointData>("Debug_Bench") },
+            new VXTeleportPoint { _Data = TeleportPoint("Debug_Bench") },
             new DefaultSpawnPoint(),
             new Outlook { Yaw = _bench.LocalEuler.Y, Pitch = 36 }
         );

@@ -41,18 +41,18 @@ internal static class DozewellGoals
     /// <summary>By day the floors can be worked on in many orders.</summary>
     public static GoalBranches Branches =>
         new(
-            new GoalBranch([Antenna, Television], new LivingRoom().AllPointData(LivingRoom.RUG, LivingRoom.SET, LivingRoom.SIDEBOARD)),
-            new GoalBranch([Cabin, Park], new Swamp().AllPointData(Swamp.PIER, Swamp.DOOR)),
-            new GoalBranch([Hen], new Swamp().AllPointData(Swamp.COOP)),
-            new GoalBranch([Stinger, Honey], new Hive().AllPointData(Hive.STALL)),
-            new GoalBranch([Plant, Sunlight, Flower], new SpaceStation().AllPointData(SpaceStation.MIRRORS, SpaceStation.LAB)),
-            new GoalBranch([Cage, Charge, Formula], new SpaceStation().AllPointData(SpaceStation.ENTRY, SpaceStation.CONTROL)),
-            new GoalBranch([Smoke, Bulb, Clog], new Hive().AllPointData(Hive.PANEL)),
-            new GoalBranch([Frog], new Swamp().AllPointData(Swamp.PORCH)),
-            new GoalBranch([Code, Reactor, Tune], new SpaceStation().AllPointData(SpaceStation.KEYPAD, SpaceStation.REACTOR)),
-            new GoalBranch([Tide, Airlock, Cube], new SpaceStation().AllPointData(SpaceStation.TRACTOR)),
-            new GoalBranch([Shoe], new Swamp().AllPointData(Swamp.BED)),
-            new GoalBranch([Clog, Medal], new Hive().AllPointData(Hive.HALL, Hive.THRONE))
+            new GoalBranch([Antenna, Television], [LivingRoomPlaces.Rug, LivingRoomPlaces.Set, LivingRoomPlaces.Sideboard]),
+            new GoalBranch([Cabin, Park], [SwampPlaces.Pier, SwampPlaces.Door]),
+            new GoalBranch([Hen], [SwampPlaces.Coop]),
+            new GoalBranch([Stinger, Honey], [HivePlaces.Stall]),
+            new GoalBranch([Plant, Sunlight, Flower], [StationPlaces.Mirrors, StationPlaces.Lab]),
+            new GoalBranch([Cage, Charge, Formula], [StationPlaces.Entry, StationPlaces.Control]),
+            new GoalBranch([Smoke, Bulb, Clog], [HivePlaces.Panel]),
+            new GoalBranch([Frog], [SwampPlaces.Porch]),
+            new GoalBranch([Code, Reactor, Tune], [StationPlaces.Keypad, StationPlaces.Reactor]),
+            new GoalBranch([Tide, Airlock, Cube], [StationPlaces.Tractor]),
+            new GoalBranch([Shoe], [SwampPlaces.Bed]),
+            new GoalBranch([Clog, Medal], [HivePlaces.Hall, HivePlaces.Throne])
         );
 
     /// <summary>Connects each goal to what completes it. All floors must have been placed.</summary>

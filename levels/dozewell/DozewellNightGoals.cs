@@ -26,18 +26,12 @@ internal static class DozewellNightGoals
     /// <summary>The creatures can be found in any order. The television and the station's lab belong to several of them.</summary>
     public static GoalBranches Branches =>
         new(
-            new GoalBranch([Goal("Egg"), Goal("Yolk")], [new Swamp().PointData(Swamp.COOP)]),
-            new GoalBranch([Goal("Swallow"), Goal("Carrot"), Goal("OldCarrot"), Goal("Leftover")], [new Swamp().PointData(Swamp.PORCH)]),
-            new GoalBranch(
-                [Goal("Code"), Goal("Watt")],
-                [new SpaceStation().PointData(SpaceStation.KEYPAD), new SpaceStation().PointData(SpaceStation.REACTOR)]
-            ),
+            new GoalBranch([Goal("Egg"), Goal("Yolk")], [SwampPlaces.Coop]),
+            new GoalBranch([Goal("Swallow"), Goal("Carrot"), Goal("OldCarrot"), Goal("Leftover")], [SwampPlaces.Porch]),
+            new GoalBranch([Goal("Code"), Goal("Watt")], [StationPlaces.Keypad, StationPlaces.Reactor]),
             // The gator and the merchant both want a chip, so the way to the chips belongs to both branches.
-            new GoalBranch(
-                [Goal("Can"), Goal("Bees"), Goal("Soggy")],
-                [new LivingRoom().PointData(LivingRoom.DUST), new Swamp().PointData(Swamp.PIER)]
-            ),
-            new GoalBranch([Goal("Can"), Goal("Bees"), Goal("Munchie")], new Hive().AllPointData(Hive.HALL, Hive.PANEL, Hive.STALL))
+            new GoalBranch([Goal("Can"), Goal("Bees"), Goal("Soggy")], [LivingRoomPlaces.Dust, SwampPlaces.Pier]),
+            new GoalBranch([Goal("Can"), Goal("Bees"), Goal("Munchie")], [HivePlaces.Hall, HivePlaces.Panel, HivePlaces.Stall])
         );
 
     static FrogCharacter? Frog => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog);
@@ -53,7 +47,7 @@ internal static class DozewellNightGoals
         {
             const float REACH = 1.5f; // metres
 
-            var dust = VXTeleportManager.GetPoint(new LivingRoom().PointData(LivingRoom.DUST))!.Transform.Position;
+            var dust = VXTeleportManager.GetPoint(LivingRoomPlaces.Dust)!.Transform.Position;
             return ItemManager.GetItem(DozewellItems.SmokeCan) is { } can
                 && (can.IsInInventory || Vector3.Distance(can.Transform.Position, dust) > REACH);
         }

@@ -105,7 +105,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
             Channel($"{Name}_OvertimeDone"),
             Channel($"{Name}_Celebrate")
         );
-        When($"{Name}_Winner", Heard(Won), PlayerAt(Gate)).Once().Raises(arrived);
+        When($"{Name}_Winner", Heard(Won), PlayerAt(Places.Gate)).Once().Raises(arrived);
         ChannelRelay.On(AtGate).Where(_ => IsBackFromOvertime).Raise(overtimeDone).Raise(arrived);
         GateScreens.PraiseOvertime(overtimeDone, ProgressScreen);
         Place(
@@ -152,7 +152,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
     {
         var loudspeaker = RemarkSpeaker.Place(Place("Loudspeaker"), Name, Loudspeaker);
         // A player who comes out of the level starts at the gate's point, which then isn't entered.
-        When($"{Name}_AtGate", PlayerAt(Gate)).Once().Raises(AtGate);
+        When($"{Name}_AtGate", PlayerAt(Places.Gate)).Once().Raises(AtGate);
         ChannelRelay
             .On(AtGate)
             .Where(_ =>

@@ -134,8 +134,8 @@ internal abstract partial class GateFloor
         LocalisedText.Place(Locator("level_name_text"), $"{Name}_Name", Palette.Amber, size: 0.2f, maxWidth: 1.2f);
         LevelIcons.Place(level, Locator("icon_place"), size: 0.28f);
 
-        var entryPoint = PointData("Entry");
-        entryPoint._footstepSubstance = GroundAt("Entry");
+        var entryPoint = Places.Entry;
+        entryPoint._footstepSubstance = GroundAt(entryPoint);
         entryPoint._accessibility = VXTeleportPoint.Accessibility.Inactive;
         VXTeleportPointData.LinkAll([entryPoint, .. TeleportPoints]);
         _entry = new LevelEntryTeleportPoint { _Data = entryPoint, _Listeners = { OnLevelChosen = [LevelChosen] } };
@@ -146,16 +146,16 @@ internal abstract partial class GateFloor
             new LevelEntryElevator
             {
                 _levelEntryTeleportPointData = entryPoint,
-                _hallwayTeleportPointData = PointData("Elevator"),
+                _hallwayTeleportPointData = Places.Elevator,
                 _Doors = doors,
             }
         );
         PlaceHall(gate, doors);
 
-        EntryScreen = GateScreens.PlaceEntryScreen(Name, Locator("entry_screen_place"), Gate);
+        EntryScreen = GateScreens.PlaceEntryScreen(Name, Locator("entry_screen_place"), Places.Gate);
         (EntryScreen._Listeners.OnScanSuccess, EntryScreen._Listeners.OnScanFail) = (LevelChosen, OwnChannel("Denied"));
         GateScreens.AddNotice(EntryScreen, "Gate_Closed", OwnChannel("Closed"));
-        ProgressScreen = GateScreens.PlaceProgressScreen(Name, Locator("progress_screen_place"), Gate, level, Overtime);
+        ProgressScreen = GateScreens.PlaceProgressScreen(Name, Locator("progress_screen_place"), Places.Gate, level, Overtime);
     }
 
     ElevatorDoors PlaceDoors(Transform gate)
@@ -202,7 +202,11 @@ internal abstract partial class GateFloor
         var model = Model.Load("gallery/entry_hall");
         var hall = model.Place($"hall_{Name}", gate);
         doors.Object.Add(
-            new ElevatorStencilMaterialApplicator { _Renderers = hall.GetAllInChildren<Renderer>(), _PointToEnableStencilData = Gate }
+            new ElevatorStencilMaterialApplicator
+            {
+                _Renderers = hall.GetAllInChildren<Renderer>(),
+                _PointToEnableStencilData = Places.Gate,
+            }
         );
         model.Place("doorway", hall.Transform);
 

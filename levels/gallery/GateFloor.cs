@@ -28,6 +28,8 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
             _ambianceGroups = [new() { _soundGroups = ["Music_Gallery", Ambience] }],
         });
 
+    protected sealed override VXTeleportPointData EntryPoint => Places.Elevator;
+
     protected sealed override string RoomModel => "gallery/gallery";
 
     protected sealed override float LampIntensity => 1.8f;
@@ -43,23 +45,22 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
     /// <summary>The view on arrival at the dome.</summary>
     protected virtual Outlook DomeOutlook => new() { Yaw = 132, Pitch = 14 };
 
-    /// <summary>The teleport point in front of the scanners.</summary>
-    protected VXTeleportPointData Gate => PointData("Gate");
+    protected GatePlaces Places => new(Name);
 
     string Ambience => $"{Name}_Ambience_Loop";
 
     protected static ColorPaletteData Colors(params string[] colors) =>
         new() { _colors = Array.ConvertAll(colors, static hex => Color.Hex(hex)) };
 
-    protected sealed override FootstepSubstance GroundAt(string pointName) =>
-        pointName is "Settee" or "Dome" ? FootstepSubstance.Stone : FootstepSubstance.Carpet;
+    protected sealed override FootstepSubstance GroundAt(VXTeleportPointData place) =>
+        place == Places.Settee || place == Places.Dome ? FootstepSubstance.Stone : FootstepSubstance.Carpet;
 
     protected override void Populate()
     {
-        PlaceTeleportPoint("Elevator", Locator("player_start").LocalPosition, new Outlook { Yaw = 180, Pitch = 0 });
-        PlaceTeleportPoint("Gate", Locator("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = 3 });
-        PlaceTeleportPoint("Settee", Locator("point_2").LocalPosition, new Outlook { Yaw = -100, Pitch = 3 });
-        PlaceTeleportPoint("Dome", Locator("point_3").LocalPosition, DomeOutlook);
+        PlaceTeleportPoint(Places.Elevator, Locator("player_start").LocalPosition, new Outlook { Yaw = 180, Pitch = 0 });
+        PlaceTeleportPoint(Places.Gate, Locator("point_1").LocalPosition, new Outlook { Yaw = 180, Pitch = 3 });
+        PlaceTeleportPoint(Places.Settee, Locator("point_2").LocalPosition, new Outlook { Yaw = -100, Pitch = 3 });
+        PlaceTeleportPoint(Places.Dome, Locator("point_3").LocalPosition, DomeOutlook);
         LinkWithCabin([.. TeleportPoints]);
         PlaceAmbience(Ambience);
 

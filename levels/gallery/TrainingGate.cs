@@ -35,7 +35,7 @@ internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
         var camera = Model.Load("gallery/staff_camera").Place("camera", Locator("camera_place"));
         LocalisedText.Place(camera.Part("button_text").Transform, "StaffCamera_Sign", Palette.Ink, size: 0.042f, maxWidth: 0.2f);
         Controls.PlaceButton("button_small", camera.Part("button_place").Transform, pushed).Object.Name = "StaffCamera_Button";
-        Place("StaffCamera_Away", new TeleportPointEvents { _TeleportPoint = Point("Dome"), _Delegates = { OnPointExit = left } });
+        Place("StaffCamera_Away", new TeleportPointEvents { _TeleportPoint = Point(Places.Dome), _Delegates = { OnPointExit = left } });
 
         // The camera's forward axis is the way that its sitter looks.
         var pose = SignPoses.Of(Gesture.RaiseHand, camera.Transform);

@@ -28,7 +28,7 @@ internal sealed partial class LivingRoom
                 _overtimeForwardMoveDist = STEP_AT_NIGHT,
                 _initialStateOverrides = [new(Levels.DozewellOvertime, (int)KidCharacter.State.WaitingForItem)],
             },
-            new KidAnim { _TVTeleportPointData = PointData(SET) },
+            new KidAnim { _TVTeleportPointData = LivingRoomPlaces.Set },
             new KidAnimEvents()
         );
         _otto.Object.Part("pyjamas").ActiveSelf = Shifts.IsOvertime;
@@ -83,10 +83,10 @@ internal sealed partial class LivingRoom
                 Elsewhere =
                 [
                     new(
-                        PointData(SET),
+                        LivingRoomPlaces.Set,
                         BubbleBeside(_television.Transform, new Vector3(3.2f, 1.35f, 5.03f), new Vector3(-1.2f, 1.6f, 6.6f))
                     ),
-                    new(PointData(SIDEBOARD), BubbleBeside(Locator("tree_place"), new Vector3(-3.0f, 1.6f, 3.9f), _bubblePlace)),
+                    new(LivingRoomPlaces.Sideboard, BubbleBeside(Locator("tree_place"), new Vector3(-3.0f, 1.6f, 3.9f), _bubblePlace)),
                 ],
             }
         );
@@ -95,7 +95,7 @@ internal sealed partial class LivingRoom
         var (met, ears) = (speaker.Remarks("Met"), speaker.Remarks("Ears"));
         var (snow, whereTo, turns) = (speaker.Remarks("Snow"), speaker.Remarks("SnowAdvice"), new FailureCount { _tryTime = TURNING_TIME });
         ChannelRelay
-            .On(Point(RUG).OnPointEntered)
+            .On(Point(LivingRoomPlaces.Rug).OnPointEntered)
             .Where(_ => !_television.HasAntennae)
             .Call(() =>
             {

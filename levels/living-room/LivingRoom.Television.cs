@@ -59,7 +59,7 @@ internal sealed partial class LivingRoom
                     PlaceChannel(set, TelevisionShows.Fishing, "TV_Show_Fishing"),
                     PlaceChannel(set, TelevisionShows.Space, "TV_Show_Space"),
                 ],
-                _teleportPoint = PointData(SET),
+                _teleportPoint = LivingRoomPlaces.Set,
                 _LookTarget = set.Part("look_target").Transform,
                 _startingPowerStates = [new(Levels.Dozewell, false), new(Levels.DozewellOvertime, true)],
                 _initialStateOverrides = [new(Levels.DozewellOvertime, (int)LivingRoomTV.State.Astronaut)],

@@ -5,11 +5,6 @@ using static Vorlix.Audio.VXPhysicsSFXManager;
 /// </summary>
 internal sealed partial class LivingRoom : FloorBuilder
 {
-    public const string RUG = "Rug",
-        SET = "Set",
-        SIDEBOARD = "Sideboard",
-        DUST = "Dust";
-
     [SoundName]
     const string AMBIENCE = "LivingRoom_Ambience_Loop";
 
@@ -25,7 +20,7 @@ internal sealed partial class LivingRoom : FloorBuilder
             _ambianceGroups = [new() { _soundGroups = [AMBIENCE] }],
         });
 
-    protected override string EntryPointName => RUG;
+    protected override VXTeleportPointData EntryPoint => LivingRoomPlaces.Rug;
 
     protected override string RoomModel => "living-room/room";
 
@@ -48,15 +43,19 @@ internal sealed partial class LivingRoom : FloorBuilder
 
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 2, 4), new Vector3(10, 8, 12));
 
-    protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Carpet;
+    protected override FootstepSubstance GroundAt(VXTeleportPointData place) => FootstepSubstance.Carpet;
 
     protected override void Populate()
     {
         // At night the drawings beside the window tell what there is to do.
-        PlaceTeleportPoint(RUG, new Vector3(0, 0, 2.8f), new Outlook { Yaw = Shifts.IsOvertime ? 22 : 0, Pitch = 4 });
-        PlaceTeleportPoint(SET, new Vector3(1.2f, 0, 5.4f), new Outlook { Yaw = 88, Pitch = 24 });
-        PlaceTeleportPoint(SIDEBOARD, new Vector3(-2, 0, 3.3f), new Outlook { Yaw = -116, Pitch = 24 });
-        LinkWithCabin(Shifts.IsOvertime ? AllPointData(RUG, SET, SIDEBOARD, DUST) : AllPointData(RUG, SET, SIDEBOARD));
+        PlaceTeleportPoint(LivingRoomPlaces.Rug, new Vector3(0, 0, 2.8f), new Outlook { Yaw = Shifts.IsOvertime ? 22 : 0, Pitch = 4 });
+        PlaceTeleportPoint(LivingRoomPlaces.Set, new Vector3(1.2f, 0, 5.4f), new Outlook { Yaw = 88, Pitch = 24 });
+        PlaceTeleportPoint(LivingRoomPlaces.Sideboard, new Vector3(-2, 0, 3.3f), new Outlook { Yaw = -116, Pitch = 24 });
+        LinkWithCabin(
+            Shifts.IsOvertime
+                ? [LivingRoomPlaces.Rug, LivingRoomPlaces.Set, LivingRoomPlaces.Sideboard, LivingRoomPlaces.Dust]
+                : [LivingRoomPlaces.Rug, LivingRoomPlaces.Set, LivingRoomPlaces.Sideboard]
+        );
 
         _lamp = new Light
         {
@@ -77,7 +76,10 @@ internal sealed partial class LivingRoom : FloorBuilder
         // It shines from before the mushroom.
         FlickerWhenTried(glow, Mark("Mushroom", new Vector3(-3.22f, 1.14f, 4.37f)));
         mushroom.Add(
-            new VXLightTeleportCulling { _visiblePoints = Shifts.IsOvertime ? AllPointData(SIDEBOARD, DUST) : AllPointData(SIDEBOARD) }
+            new VXLightTeleportCulling
+            {
+                _visiblePoints = Shifts.IsOvertime ? [LivingRoomPlaces.Sideboard, LivingRoomPlaces.Dust] : [LivingRoomPlaces.Sideboard],
+            }
         );
         // The cloud over the pepper tree glows in the corner that the lamp doesn't reach.
         var cloud = new SceneObject("Cloud's light", Locator("cloud_place"));
@@ -89,7 +91,7 @@ internal sealed partial class LivingRoom : FloorBuilder
                 Range = 2.6f,
             }
         );
-        cloud.Add(new VXLightTeleportCulling { _visiblePoints = [PointData(SIDEBOARD)] });
+        cloud.Add(new VXLightTeleportCulling { _visiblePoints = [LivingRoomPlaces.Sideboard] });
         (RendererOf("sky").Color, RendererOf("moon").Color) = Shifts.IsOvertime
             ? (Color.Hex("#2F3A7A"), Color.Hex("#FFF3C8"))
             : (Color.Hex("#6B63A8"), Color.Hex("#FFE9A8"));
@@ -131,7 +133,7 @@ internal sealed partial class LivingRoom : FloorBuilder
     /// <summary>At night the couch stands nearer to the television, and what lay under it comes to light.</summary>
     void PlaceDust()
     {
-        PlaceTeleportPoint(DUST, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 65, Pitch = 42 });
+        PlaceTeleportPoint(LivingRoomPlaces.Dust, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 65, Pitch = 42 });
 
         var can = LooseItems.Place(
             "dance-club/things",

@@ -43,8 +43,8 @@ internal sealed partial class Lobby
         message.Build();
         PlaceComputer(computer, message.Tree, isPlaying, rankingShown, monitorTurned, monitorFreed);
 
-        var isAtCounter = When("Lobby_AtCounter", PlayerAt(Counter)).Raises(LobbyChannels.AtCounter);
-        When("Lobby_FirstArrival", PlayerAt(Counter), Heard(LevelRestorer.Restored)).Once().Raises(arrived);
+        var isAtCounter = When("Lobby_AtCounter", PlayerAt(LobbyPlaces.Counter)).Raises(LobbyChannels.AtCounter);
+        When("Lobby_FirstArrival", PlayerAt(LobbyPlaces.Counter), Heard(LevelRestorer.Restored)).Once().Raises(arrived);
         var sequence = Sequence(
                 "Welcome",
                 WaitSeconds(1),
@@ -97,7 +97,7 @@ internal sealed partial class Lobby
         Place("Confetti", confetti).Transform.LocalPosition = Locator("player_start").LocalPosition + new Vector3(0.12f, 2.15f, 0.8f);
         ChannelRelay.On(backFromTraining).After(2).Call(() => confetti.PlayForward());
 
-        receptionist.Object.Add(new TeleportLandmark(Counter));
+        receptionist.Object.Add(new TeleportLandmark(LobbyPlaces.Counter));
         // The welcome goes before any remark, unless the player has walked off from it.
         PlaceRemarks(receptionist, mayRemark: () => !sequence.IsPlaying || !isAtCounter.AllConditionsMet);
 
@@ -209,7 +209,7 @@ internal sealed partial class Lobby
     void PlaceRemarks(ReceptionistCharacter receptionist, Func<bool> mayRemark)
     {
         var (came, left, settled) = (Channel("Lobby_CameToCounter"), Channel("Lobby_LeftCounter"), Channel("Lobby_StoodAtCounter"));
-        When("Lobby_CameToCounter", PlayerAt(Counter)).Raises(came, left);
+        When("Lobby_CameToCounter", PlayerAt(LobbyPlaces.Counter)).Raises(came, left);
         Place(
             "Time at the counter",
             new ToggleTimer

@@ -7,7 +7,7 @@ internal sealed partial class Lobby
     void PlaceGoldLift()
     {
         var chosen = Channel<LevelDataEventData>("Lobby_OfficeChosen");
-        var (lift, inFront, inside) = (Locator("gold_lift"), PointData("Lift"), PointData("Office"));
+        var (lift, inFront, inside) = (Locator("gold_lift"), LobbyPlaces.Lift, LobbyPlaces.Office);
 
         (inside._accessibility, inside._footstepSubstance) = (VXTeleportPoint.Accessibility.Inactive, FootstepSubstance.Carpet);
         VXTeleportPointData.LinkAll([inFront, inside]);
@@ -63,7 +63,7 @@ internal sealed partial class Lobby
         bubble.LocalPosition = new Vector3(0, 1.95f, -0.16f);
 
         var voice = RemarkSpeaker.Place(doors, "GoldLift", new Speaker(bubble) { Voice = "Babble_GateLoudspeaker", Scale = 0.8f });
-        var visitor = When("Lobby_AtGoldLift", PlayerAt(PointData("Lift")));
+        var visitor = When("Lobby_AtGoldLift", PlayerAt(LobbyPlaces.Lift));
         var sendAway = voice.Remarks("Shut", reason: () => visitor.AllConditionsMet && entry.ChosenLevel is null);
         ChannelRelay.On(touch.OnTouchedByPlayer).Call(sendAway);
         ChannelRelay.On(visitor.OnConditionsUpdated).Is(true).After(0.8f).Call(_ => sendAway());

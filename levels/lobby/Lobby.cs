@@ -7,9 +7,6 @@ internal sealed partial class Lobby : FloorBuilder
 
     static readonly string[] _retrievalPlaces = ["ball", "duck", "pencil", "battery", "mug", "stapler", "stamp", "coin"];
 
-    /// <summary>The point in front of the receptionist, where the hub starts.</summary>
-    public static VXTeleportPointData Counter => Asset<VXTeleportPointData>("Lobby_Counter");
-
     public override FloorData Data => Asset("Lobby", static name => new FloorData
         {
             Name = name,
@@ -19,6 +16,8 @@ internal sealed partial class Lobby : FloorBuilder
             _primaryMusicTrack = Asset("Music_Lobby", static name => new VXMusicTrackData { Name = name }),
             _ambianceGroups = [new() { _soundGroups = ["Music_Lobby", "Office_Ambience_Loop"] }],
         });
+
+    protected override VXTeleportPointData EntryPoint => LobbyPlaces.Elevator;
 
     protected override string RoomModel => "lobby/lobby";
 
@@ -39,8 +38,8 @@ internal sealed partial class Lobby : FloorBuilder
         LocalisedText.Place(Locator("directory_plugs"), "Cabin_NoFloorYet", Palette.Cream, size: 0.09f, maxWidth: 0.7f);
     }
 
-    protected override FootstepSubstance GroundAt(string pointName) =>
-        pointName == "Lounge" ? FootstepSubstance.Carpet : FootstepSubstance.Tile;
+    protected override FootstepSubstance GroundAt(VXTeleportPointData place) =>
+        place == LobbyPlaces.Lounge ? FootstepSubstance.Carpet : FootstepSubstance.Tile;
 
     protected override void Populate()
     {
@@ -69,16 +68,16 @@ internal sealed partial class Lobby : FloorBuilder
 
     void PlaceTeleportPoints()
     {
-        var counter = PlaceTeleportPoint("Counter", Locator("player_start").LocalPosition, new Outlook { Yaw = 0, Pitch = 7 });
+        var counter = PlaceTeleportPoint(LobbyPlaces.Counter, Locator("player_start").LocalPosition, new Outlook { Yaw = 0, Pitch = 7 });
         // Lost items come back to where items lie at the start.
         counter._retrievalPoints = [.. _retrievalPlaces.Select(name => new VXTeleportPoint.ItemRetrievalPoint(Locator($"thing_{name}")))];
         // Whoever leaves the elevator has an errand at the reception, and looks at the receptionist.
-        PlaceTeleportPoint("Elevator", new Vector3(1.6f, 0, -2.1f), new Outlook { Yaw = -46, Pitch = 2 });
-        PlaceTeleportPoint("Lounge", new Vector3(0.7f, 0, -3.2f), new Outlook { Yaw = -135, Pitch = 18 });
-        PlaceTeleportPoint("Music", new Vector3(-2.5f, 0, -1.7f), new Outlook { Yaw = -70, Pitch = 10 });
-        PlaceTeleportPoint("Lift", new Vector3(2.4f, 0, -0.9f), new Outlook { Yaw = 90, Pitch = -4 });
+        PlaceTeleportPoint(LobbyPlaces.Elevator, new Vector3(1.6f, 0, -2.1f), new Outlook { Yaw = -46, Pitch = 2 });
+        PlaceTeleportPoint(LobbyPlaces.Lounge, new Vector3(0.7f, 0, -3.2f), new Outlook { Yaw = -135, Pitch = 18 });
+        PlaceTeleportPoint(LobbyPlaces.Music, new Vector3(-2.5f, 0, -1.7f), new Outlook { Yaw = -70, Pitch = 10 });
+        PlaceTeleportPoint(LobbyPlaces.Lift, new Vector3(2.4f, 0, -0.9f), new Outlook { Yaw = 90, Pitch = -4 });
         // The first step out of the cabin leads nowhere else, whichever way the player looked during the ride.
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
-        LinkWithCabin(Counter, PointData("Elevator"));
+        LinkWithCabin(LobbyPlaces.Counter, LobbyPlaces.Elevator);
     }
 }

@@ -7,17 +7,6 @@ using static VXLODObject;
 internal sealed class Museum : FloorBuilder
 {
     /// <summary>In front of the elevator, where the guard's detector sees who wants to go on.</summary>
-    public const string LOBBY = "Lobby";
-
-    public const string HALL = "Hall",
-        BOOTH = "Booth",
-        STAFF = "Staff",
-        OFFICE = "Office",
-        DINOSAUR = "Dinosaur",
-        CAVEMAN = "Caveman",
-        CASE = "Case",
-        DANCE = "Dance";
-
     /// <summary>Metres from the eyes of a player in the hall to whatever answers from its walls.</summary>
     public const float ACROSS_HALL = 5.2f;
 
@@ -46,10 +35,10 @@ internal sealed class Museum : FloorBuilder
         InnerAngle = 26,
     };
 
-    static readonly string[] _hall = [HALL, BOOTH, STAFF],
-        _dinosaurs = [DINOSAUR, CAVEMAN, CASE];
+    static VXTeleportPointData[] HallPoints => [MuseumPlaces.Hall, MuseumPlaces.Booth, MuseumPlaces.Staff];
+    static VXTeleportPointData[] DinosaurPoints => [MuseumPlaces.Dinosaur, MuseumPlaces.Caveman, MuseumPlaces.Case];
 
-    public override FloorData Data => Asset(nameof(Museum), static name => new FloorData
+    public static FloorData FloorData => Asset(nameof(Museum), static name => new FloorData
         {
             Name = name,
             _floorNumber = 1,
@@ -61,7 +50,9 @@ internal sealed class Museum : FloorBuilder
             _ambianceGroups = [new() { _soundGroups = ["Music_Museum", AMBIENCE] }],
         });
 
-    protected override string EntryPointName => LOBBY;
+    public override FloorData Data => FloorData;
+
+    protected override VXTeleportPointData EntryPoint => MuseumPlaces.Lobby;
 
     protected override string RoomModel => "museum/hall";
 
@@ -94,10 +85,10 @@ internal sealed class Museum : FloorBuilder
     /// <summary>Gives teleport points lamps of their own, which shine only while the player stands at one of them.</summary>
     /// <param name="lamps">Three at most: a picture has room for four, and a flame wants one.</param>
     /// <param name="ambient">Replaces the museum's ambient light.</param>
-    public void LightPoints(string[] points, Light[] lamps, LightingConfig? ambient = null)
+    public void LightPoints(VXTeleportPointData[] places, Light[] lamps, LightingConfig? ambient = null)
     {
         var config = ambient ?? new LightingConfig();
-        config._Data = Asset<LightingConfigData>($"{Data.Name}_{points[0]}");
+        config._Data = Asset<LightingConfigData>(places[0].Name);
         config._MainLights = [.. lamps.Select(static lamp => new LightDef(lamp))];
         var profile = new LightingProfileOverride
         {
@@ -105,22 +96,22 @@ internal sealed class Museum : FloorBuilder
             _LightingConfig = config,
             _overrideAmbient = ambient is not null,
         };
-        Place($"Light at {points[0]}", profile);
-        foreach (var name in points)
+        Place($"Light at {places[0].Name}", profile);
+        foreach (var place in places)
         {
-            var point = Point(name);
+            var point = Point(place);
             point.Object.Add(new TeleportPointLightingApplicator { _TeleportPoint = point, _OptionalStartingProfile = profile });
         }
     }
 
     /// <summary>How much of a wing is drawn at which points. At those of neither list it is hidden.</summary>
-    public VXLODTeleportController.LODTeleportDef[] DetailLevels(string[] inside, string[] inView)
+    public VXLODTeleportController.LODTeleportDef[] DetailLevels(VXTeleportPointData[] inside, VXTeleportPointData[] inView)
     {
         // The cabin's door frames a part of what one sees from the lobby.
-        VXTeleportPointData[] cabin = inside.Contains(LOBBY) || inView.Contains(LOBBY) ? [CabinPoint] : [];
+        VXTeleportPointData[] cabin = inside.Contains(MuseumPlaces.Lobby) || inView.Contains(MuseumPlaces.Lobby) ? [CabinPoint] : [];
         // The bathroom's window can open above the doormat, and shows the guard from there.
-        VXTeleportPointData[] above = inside.Contains(LOBBY) ? [new Bathroom().PointData($"{Bathroom.Deck.Window}")] : [];
-        return [new(LODLevel.High, [.. inside.Select(PointData)]), new(LODLevel.Medium, [.. inView.Select(PointData), .. cabin, .. above])];
+        VXTeleportPointData[] above = inside.Contains(MuseumPlaces.Lobby) ? [BathroomPlaces.Window] : [];
+        return [new(LODLevel.High, inside), new(LODLevel.Medium, [.. inView, .. cabin, .. above])];
     }
 
     protected override void Populate()
@@ -131,7 +122,7 @@ internal sealed class Museum : FloorBuilder
         PlaceOccluder(new(-4, 0, 10.1f), new(4, 5, 10.1f), hole: (new(-1.3f, 0, 10.1f), new(1.3f, 3.1f, 10.1f)));
         PlaceOccluder(new(3.1f, 0, 0), new(3.1f, 5, 10.1f), hole: (new(3.1f, 0, 8), new(3.1f, 5, 9.2f)));
 
-        PlaceAmbience(AMBIENCE, DANCE);
+        PlaceAmbience(AMBIENCE, MuseumPlaces.Dance);
 
         PlaceLamps("pendant_0", "pendant_1", "pendant_2");
         for (var i = 0; i < 3; i++)
@@ -150,35 +141,42 @@ internal sealed class Museum : FloorBuilder
         if (Shifts.IsOvertime)
             Place("Curtain spot", _curtainSpot).Transform.SetLocalPose(new Vector3(0, 3.9f, 7), Rotations.Euler(36, 0, 0));
 
-        LightPoints([LOBBY], [Pendant(2), atEgypt, aboveCapsule]);
-        LightPoints(_hall, [Pendant(0), atEgypt, aboveCapsule]);
-        Build(new Entrance(this)).ShowFrom(inside: [LOBBY, .. _hall], inView: [.. _dinosaurs, DANCE, OFFICE]);
-        Build(new DinosaurWing(this)).ShowFrom(inside: _dinosaurs, inView: [LOBBY, .. _hall, OFFICE], glimpsed: STAFF);
-        Build(new EgyptWing(this)).ShowFrom(inside: [DANCE], inView: [LOBBY, .. _hall, OFFICE, CASE]);
-        Build(new SecurityOffice(this)).ShowFrom(inside: [OFFICE], inView: [.. _hall, .. _dinosaurs]);
+        LightPoints([MuseumPlaces.Lobby], [Pendant(2), atEgypt, aboveCapsule]);
+        LightPoints(HallPoints, [Pendant(0), atEgypt, aboveCapsule]);
+        Build(new Entrance(this))
+            .ShowFrom(inside: [MuseumPlaces.Lobby, .. HallPoints], inView: [.. DinosaurPoints, MuseumPlaces.Dance, MuseumPlaces.Office]);
+        Build(new DinosaurWing(this))
+            .ShowFrom(
+                inside: DinosaurPoints,
+                inView: [MuseumPlaces.Lobby, .. HallPoints, MuseumPlaces.Office],
+                glimpsed: MuseumPlaces.Staff
+            );
+        Build(new EgyptWing(this))
+            .ShowFrom(inside: [MuseumPlaces.Dance], inView: [MuseumPlaces.Lobby, .. HallPoints, MuseumPlaces.Office, MuseumPlaces.Case]);
+        Build(new SecurityOffice(this)).ShowFrom(inside: [MuseumPlaces.Office], inView: [.. HallPoints, .. DinosaurPoints]);
     }
 
-    protected override FootstepSubstance GroundAt(string pointName) =>
-        pointName == CAVEMAN ? FootstepSubstance.Dirt : FootstepSubstance.Stone;
+    protected override FootstepSubstance GroundAt(VXTeleportPointData place) =>
+        place == MuseumPlaces.Caveman ? FootstepSubstance.Dirt : FootstepSubstance.Stone;
 
     void PlaceTeleportPoints()
     {
-        PlaceTeleportPoint(LOBBY, new Vector3(0, 0, 1.8f), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceTeleportPoint(MuseumPlaces.Lobby, new Vector3(0, 0, 1.8f), new Outlook { Yaw = 0, Pitch = 2 });
         // The boom box and the dance choose the music in Egypt. On the way back, the museum's tune returns.
-        PlaceMusicPoint(DANCE, Passthrough, new Vector3(0, 0, 14), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceMusicPoint(HALL, Default, new Vector3(0, 0, 5.4f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceMusicPoint(BOOTH, Default, new Vector3(1.0f, 0, 6), new Outlook { Yaw = 90, Pitch = 13 });
-        PlaceMusicPoint(STAFF, Default, new Vector3(1.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
-        PlaceTeleportPoint(OFFICE, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 12 });
+        PlaceMusicPoint(MuseumPlaces.Dance, Passthrough, new Vector3(0, 0, 14), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceMusicPoint(MuseumPlaces.Hall, Default, new Vector3(0, 0, 5.4f), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceMusicPoint(MuseumPlaces.Booth, Default, new Vector3(1.0f, 0, 6), new Outlook { Yaw = 90, Pitch = 13 });
+        PlaceMusicPoint(MuseumPlaces.Staff, Default, new Vector3(1.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
+        PlaceTeleportPoint(MuseumPlaces.Office, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 12 });
         // By day the legs matter, at night what the skeleton has between its teeth.
         // That is a wide ring, so one stands farther off then: in the hand, it would go through the jaw.
         PlaceTeleportPoint(
-            DINOSAUR,
+            MuseumPlaces.Dinosaur,
             new Vector3(Shifts.IsOvertime ? -8.1f : -8.3f, 0, 6),
             new Outlook { Yaw = -90, Pitch = Shifts.IsOvertime ? -14 : 15 }
         );
-        PlaceTeleportPoint(CAVEMAN, new Vector3(-6.5f, 0, 9), new Outlook { Yaw = 0, Pitch = 20 });
-        var beforeCase = PlaceTeleportPoint(CASE, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 10 });
+        PlaceTeleportPoint(MuseumPlaces.Caveman, new Vector3(-6.5f, 0, 9), new Outlook { Yaw = 0, Pitch = 20 });
+        var beforeCase = PlaceTeleportPoint(MuseumPlaces.Case, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 10 });
         // Authored, since those that are looked for would lie in the guarded case.
         beforeCase._retrievalPoints =
         [
@@ -191,19 +189,19 @@ internal sealed class Museum : FloorBuilder
         ];
 
         // At night a curtain hides Egypt, another one the staff door, and the booth is shut.
-        foreach (var name in (string[])[DANCE, STAFF, BOOTH])
-            Point(name).OnlyByDay();
+        foreach (var place in (VXTeleportPointData[])[MuseumPlaces.Dance, MuseumPlaces.Staff, MuseumPlaces.Booth])
+            Point(place).OnlyByDay();
 
         // Behind a shut gate, the first point shows that there is more, and nothing is recalled to the others.
-        foreach (var name in (string[])[DINOSAUR, DANCE, OFFICE])
-            PointData(name)._accessibility = Blocked;
-        foreach (var name in (string[])[CAVEMAN, CASE])
-            PointData(name)._accessibility = Hidden;
+        foreach (var place in (VXTeleportPointData[])[MuseumPlaces.Dinosaur, MuseumPlaces.Dance, MuseumPlaces.Office])
+            place._accessibility = Blocked;
+        foreach (var place in (VXTeleportPointData[])[MuseumPlaces.Caveman, MuseumPlaces.Case])
+            place._accessibility = Hidden;
 
-        Link(LOBBY, HALL);
-        Link([.. _hall, .. _dinosaurs]);
-        Link([.. _hall, DANCE]);
-        Link(STAFF, OFFICE);
+        VXTeleportPointData.LinkAll(MuseumPlaces.Lobby, MuseumPlaces.Hall);
+        VXTeleportPointData.LinkAll([.. HallPoints, .. DinosaurPoints]);
+        VXTeleportPointData.LinkAll([.. HallPoints, MuseumPlaces.Dance]);
+        VXTeleportPointData.LinkAll(MuseumPlaces.Staff, MuseumPlaces.Office);
     }
 
     /// <summary>A narrow light from the ceiling, for an exhibit.</summary>
@@ -223,8 +221,6 @@ internal sealed class Museum : FloorBuilder
     }
 
     Light Pendant(int number) => Locator($"pendant_{number}").Object.GetInChildren<Light>()!;
-
-    void Link(params string[] points) => VXTeleportPointData.LinkAll([.. points.Select(PointData)]);
 
     /// <summary>Lights the museum for a player in the cabin, and for one who begins at a teleport point with lamps of its own.</summary>
     sealed class ArrivalLighting : LightingApplicator

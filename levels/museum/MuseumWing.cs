@@ -44,11 +44,11 @@ internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
     /// <param name="inside">The wing's own teleport points.</param>
     /// <param name="inView">Points from which a part of the wing can be seen.</param>
     /// <param name="glimpsed">Those of them for which the model's glimpse was made.</param>
-    public void ShowFrom(string[] inside, string[] inView, params string[] glimpsed)
+    public void ShowFrom(VXTeleportPointData[] inside, VXTeleportPointData[] inView, params VXTeleportPointData[] glimpsed)
     {
         VXLODTeleportController.LODTeleportDef[] levels =
         [
-            new(LODLevel.Low, [.. glimpsed.Select(Museum.PointData)]),
+            new(LODLevel.Low, glimpsed),
             .. Museum.DetailLevels(inside, [.. inView.Except(glimpsed)]),
         ];
         Root.Object.Add(new ApparentSizeLOD { _medium = SMALLEST_SEEN, _low = 2 * SMALLEST_SEEN });

@@ -14,7 +14,7 @@ internal sealed class OptionsScene : SceneBuilder
                     room.Build();
                     return room.Root.Object;
                 }),
-                _OptionsTeleportPoint = OptionsRoom.DrumPoint,
+                _OptionsTeleportPoint = OptionsPlaces.Drum,
                 _optionsMusic = Asset<VXMusicTrackData>("Music_Options"),
             }
         );
@@ -23,8 +23,6 @@ internal sealed class OptionsScene : SceneBuilder
 /// <summary>The options room: the inside of the player's own waist pack, far south of every level.</summary>
 internal sealed class OptionsRoom : RoomBuilder
 {
-    public static VXTeleportPointData DrumPoint => Asset<VXTeleportPointData>("Options_Drum");
-
     public override FloorData Data =>
         Asset("Options", static name => new FloorData { Name = name, _floorNumber = FloorManager.FLOOR_NUMBER_LIMIT });
 
@@ -40,9 +38,9 @@ internal sealed class OptionsRoom : RoomBuilder
     protected override void Populate()
     {
         // As wide as the play area, so that the point isn't shifted for a player who has stepped aside.
-        DrumPoint._boundaries = new Vector3(2, 0, 2);
+        OptionsPlaces.Drum._boundaries = new Vector3(2, 0, 2);
         PlaceTeleportPoint(
-            "Drum",
+            OptionsPlaces.Drum,
             Vector3.Zero,
             new Outlook
             {
@@ -55,7 +53,7 @@ internal sealed class OptionsRoom : RoomBuilder
         Place("Readable parts", new ReadableParts());
 
         Place("Daylight", new Light { Intensity = 0.35f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.5f, 1.4f);
-        Place("Heartbeat", new AmbianceSource { _audioClipName = "Options_Ambience_Loop", _activePoints = [DrumPoint] });
+        Place("Heartbeat", new AmbianceSource { _audioClipName = "Options_Ambience_Loop", _activePoints = [OptionsPlaces.Drum] });
         Place("Way back", new KeyPrompt(KeyHint.Tap(DesktopAction.Menu, "Options_Key_Resume")));
         Locator("zip_tag").Object.Add(new AmbientFloatTween { _rotationY = -50 });
         LocalisedText.Place(Locator("washing_label"), "Options_WashingLabel", Palette.Ink, size: 0.12f, maxWidth: 1.15f);

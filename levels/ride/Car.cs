@@ -38,7 +38,7 @@ internal sealed class Car : RoomBuilder
         var (started, crashed, crashOver) = (Channel("Ride_Started"), Channel("Ride_StartCarCrash"), Channel("Ride_CarCrashComplete"));
         var (exitLit, exitWanted, exited) = (Channel("Ride_ExitLit"), Channel("Ride_ExitWanted"), Channel("Ride_ExitCar"));
 
-        PlaceTeleportPoint("Seat", Vector3.Zero, new Outlook { Pitch = 3, IsOnlyTeleportPoint = true });
+        PlaceTeleportPoint(RidePlaces.Seat, Vector3.Zero, new Outlook { Pitch = 3, IsOnlyTeleportPoint = true });
         _street = Model.Load("ride/street").Place(Root);
         var (house, wreck) = (_street.Part("house"), PlaceWreck());
         LocalisedText.Place(house.Part("wall_text").Transform, "Ride_Wall", Palette.Ink, size: 0.5f, maxWidth: 2.8f);

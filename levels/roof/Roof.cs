@@ -29,7 +29,7 @@ internal sealed class Roof : RoomBuilder
             .WithKey("#FFDDB0", 0.55f, bounce: 0.7f, from: new Vector3(0, 0.5f, 0.85f))
             .WithLinearFog("#F0AE9C", 30, 230);
 
-    protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Stone;
+    protected override FootstepSubstance GroundAt(VXTeleportPointData place) => FootstepSubstance.Stone;
 
     protected override void Populate()
     {
@@ -55,7 +55,7 @@ internal sealed class Roof : RoomBuilder
 
     void PlaceStop(CreditsRoll.Stop stop, int index)
     {
-        var point = PlaceTeleportPoint($"{index + 1}", new Vector3(0, 0, STOP_DISTANCE * index), new Outlook { Pitch = 1 });
+        var point = PlaceTeleportPoint(RoofPlaces.Stop(index + 1), new Vector3(0, 0, STOP_DISTANCE * index), new Outlook { Pitch = 1 });
         var stage = Place($"Stop {index + 1}");
         stage.Transform.Position = point.Transform.Position;
         stage.Add(
@@ -101,7 +101,7 @@ internal sealed class Roof : RoomBuilder
 
     void PlaceStairDoor()
     {
-        var door = new LevelEntryTeleportPoint { _Data = PointData("Stairs"), _startingChosenLevel = Levels.Hub };
+        var door = new LevelEntryTeleportPoint { _Data = RoofPlaces.Stairs, _startingChosenLevel = Levels.Hub };
         Place(door.Data.Name, Locator("stair_door"), door);
         VXTeleportPointData.LinkAll(TeleportPoints[^1], door.Data);
     }

@@ -69,7 +69,7 @@ internal sealed class Lunch(Storefront store)
 
         var trainer = store.Trainer;
         var (isEaten, isJarOpen, areHandsEmpty) = (Happened(eaten), Happened(jarOpened), When("Lunch_HandsEmpty", Not(Holding())));
-        PlaceInvitation(When("Lunch_AtTill", PlayerAt(store.Till)).Once().Raises(begun));
+        PlaceInvitation(When("Lunch_AtTill", PlayerAt(TrainingPlaces.Till)).Once().Raises(begun));
         // Not before the oath: a player who comes back for the slushie also passes the till, to pull HELP.
         ChannelRelay.On(sworn).Call(static () => TrainingGoals.ReopenFrom(TrainingGoals.Lunch));
         ChannelRelay.On(over).Call(() => lever.SetCanBeSelected(true));
@@ -103,7 +103,7 @@ internal sealed class Lunch(Storefront store)
                 .Task("Counter")
                 .Gesturing("wave")
         );
-        When("Lunch_AtArch", PlayerAt(store.Snacks)).Once().Raises(atArch);
+        When("Lunch_AtArch", PlayerAt(TrainingPlaces.Snacks)).Once().Raises(atArch);
         ChannelRelay.On(atArch).Unless(atTill).Raise(invited);
         Sequence("Lunch_Invitation", Instruct(store.Trainer, invitation, atTill).Delayed(0.3f)).StartedBy(invited);
     }

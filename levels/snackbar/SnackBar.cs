@@ -32,10 +32,14 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
     List<TriggeredObjectBase> PlaceTeleportPoints()
     {
         VXTeleportPointData[] classPoints = [.. classroom.TeleportPoints];
-        var snacks = classroom.PlaceTeleportPoint("Snacks", new Vector3(2.1f, 0, 3.1f), new Outlook { Yaw = 42, Pitch = 2 });
-        var till = classroom.PlaceTeleportPoint("Till", new Vector3(3.05f, 0, 5.4f), new Outlook { Yaw = 180, Pitch = 13 });
-        var slushie = classroom.PlaceTeleportPoint("Slushie", new Vector3(1.6f, 0, 5.6f), new Outlook { Yaw = -90, Pitch = 14 });
-        var wayOut = new LevelEntryTeleportPoint { _Data = classroom.PointData("WayOut"), _startingChosenLevel = Levels.Hub };
+        var snacks = classroom.PlaceTeleportPoint(TrainingPlaces.Snacks, new Vector3(2.1f, 0, 3.1f), new Outlook { Yaw = 42, Pitch = 2 });
+        var till = classroom.PlaceTeleportPoint(TrainingPlaces.Till, new Vector3(3.05f, 0, 5.4f), new Outlook { Yaw = 180, Pitch = 13 });
+        var slushie = classroom.PlaceTeleportPoint(
+            TrainingPlaces.Slushie,
+            new Vector3(1.6f, 0, 5.6f),
+            new Outlook { Yaw = -90, Pitch = 14 }
+        );
+        var wayOut = new LevelEntryTeleportPoint { _Data = TrainingPlaces.WayOut, _startingChosenLevel = Levels.Hub };
         wayOut.Data._footstepSubstance = till.Data.GetFootstepSubstance();
         Place(wayOut.Data.Name, classroom.Root, wayOut).Transform.LocalPosition = new Vector3(4.2f, 0, 6.7f);
 

@@ -50,7 +50,7 @@ internal sealed class Storefront
             Scale = 0.9f,
         };
         var besideTank = new TextBoxTeleportController.TextBoxLocation(
-            classroom.PointData("Slushie"),
+            TrainingPlaces.Slushie,
             PlaceLocator("Megaphone_BubbleAtSlushie", new(0.39f, 1.6f, 4.62f)),
             TextBoxLine.AnchorPosition.TopRight,
             mouth: slushHorn.Part("mouth").Transform
@@ -64,10 +64,6 @@ internal sealed class Storefront
     public ItemAttachPoint DeskPoint { get; }
 
     public ZedAveveChute Chute { get; }
-
-    public VXTeleportPointData Snacks => _classroom.PointData("Snacks");
-
-    public VXTeleportPointData Till => _classroom.PointData("Till");
 
     public StorefrontTrainerCharacter Trainer { get; }
 
@@ -101,7 +97,7 @@ internal sealed class Storefront
         foreach (var item in items)
             item.Object.Get<VXPhysicsInteractiveObject>()!._bannedRetrievalPoints =
             [
-                .. _classroom.TeleportPoints.Where(point => point != Till),
+                .. _classroom.TeleportPoints.Where(point => point != TrainingPlaces.Till),
             ];
     }
 
@@ -192,5 +188,8 @@ internal sealed class Storefront
 
     /// <summary>The bubble's places for a player at the till, and for one on the customers' side of the counter.</summary>
     Speaker SpeakerAt(string who, Vector3 fromTill, Vector3 fromSnacks) =>
-        new(PlaceLocator($"{who}_Bubble", fromTill)) { Elsewhere = [new(Snacks, PlaceLocator($"{who}_BubbleAtSnacks", fromSnacks))] };
+        new(PlaceLocator($"{who}_Bubble", fromTill))
+        {
+            Elsewhere = [new(TrainingPlaces.Snacks, PlaceLocator($"{who}_BubbleAtSnacks", fromSnacks))],
+        };
 }

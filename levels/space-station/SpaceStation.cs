@@ -3,14 +3,6 @@ using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 /// <summary>Dozewell's fourth floor: a station without power, whose astronaut has locked himself out with the cube.</summary>
 internal sealed class SpaceStation : FloorBuilder
 {
-    public const string ENTRY = "Entry",
-        MIRRORS = "Mirrors",
-        LAB = "Lab",
-        KEYPAD = "Keypad",
-        REACTOR = "Reactor",
-        CONTROL = "Control",
-        TRACTOR = "Tractor";
-
     /// <summary>Models that several parts share.</summary>
     public const string MACHINES = "space-station/machines",
         BEAMS = "space-station/beams",
@@ -39,7 +31,7 @@ internal sealed class SpaceStation : FloorBuilder
             _ambianceGroups = [new() { _soundGroups = ["Music_Station", .. _hums] }],
         });
 
-    protected override string EntryPointName => ENTRY;
+    protected override VXTeleportPointData EntryPoint => StationPlaces.Entry;
 
     // As far as the entry is wide: the lab's back wall stands a little behind the landing's.
     protected override float LandingWallExtent => 1.67f;
@@ -123,25 +115,25 @@ internal sealed class SpaceStation : FloorBuilder
     SceneObject PlaceUnseenFromBay(string model, string node)
     {
         var placed = Model.Load(model).Place(node, Root);
-        HideFrom(TRACTOR, placed);
+        HideFrom(StationPlaces.Tractor, placed);
         return placed;
     }
 
     void PlaceTeleportPoints()
     {
-        PlaceTeleportPoint(ENTRY, new Vector3(0, 0, 5), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(MIRRORS, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -90, Pitch = 2 });
-        PlaceTeleportPoint(LAB, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = 0, Pitch = 10 });
-        PlaceTeleportPoint(KEYPAD, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 4 });
-        PlaceTeleportPoint(REACTOR, new Vector3(-11.55f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 20 });
-        PlaceTeleportPoint(CONTROL, new Vector3(3.6f, 0, 8), new Outlook { Yaw = -90, Pitch = 28 });
-        PlaceTeleportPoint(TRACTOR, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = -20, Pitch = 17 });
-        PointData(REACTOR)._accessibility = Blocked;
-        VXTeleportPointData.LinkAll(PointData(ENTRY), PointData(MIRRORS), PointData(LAB));
-        VXTeleportPointData.LinkAll(PointData(ENTRY), PointData(CONTROL));
-        VXTeleportPointData.LinkAll(PointData(LAB), PointData(KEYPAD));
-        VXTeleportPointData.LinkAll(PointData(KEYPAD), PointData(REACTOR));
-        VXTeleportPointData.LinkAll(PointData(CONTROL), PointData(TRACTOR));
+        PlaceTeleportPoint(StationPlaces.Entry, new Vector3(0, 0, 5), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceTeleportPoint(StationPlaces.Mirrors, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -90, Pitch = 2 });
+        PlaceTeleportPoint(StationPlaces.Lab, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = 0, Pitch = 10 });
+        PlaceTeleportPoint(StationPlaces.Keypad, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 4 });
+        PlaceTeleportPoint(StationPlaces.Reactor, new Vector3(-11.55f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 20 });
+        PlaceTeleportPoint(StationPlaces.Control, new Vector3(3.6f, 0, 8), new Outlook { Yaw = -90, Pitch = 28 });
+        PlaceTeleportPoint(StationPlaces.Tractor, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = -20, Pitch = 17 });
+        StationPlaces.Reactor._accessibility = Blocked;
+        VXTeleportPointData.LinkAll(StationPlaces.Entry, StationPlaces.Mirrors, StationPlaces.Lab);
+        VXTeleportPointData.LinkAll(StationPlaces.Entry, StationPlaces.Control);
+        VXTeleportPointData.LinkAll(StationPlaces.Lab, StationPlaces.Keypad);
+        VXTeleportPointData.LinkAll(StationPlaces.Keypad, StationPlaces.Reactor);
+        VXTeleportPointData.LinkAll(StationPlaces.Control, StationPlaces.Tractor);
     }
 
     /// <summary>All cupboards and hatches are shut for good, and rattle. The lockers are out of reach.</summary>
@@ -162,7 +154,7 @@ internal sealed class SpaceStation : FloorBuilder
             "Reactor unseen",
             new VXToggleOnTeleport
             {
-                _pointsToMonitor = [PointData(CONTROL), PointData(TRACTOR)],
+                _pointsToMonitor = [StationPlaces.Control, StationPlaces.Tractor],
                 _delegates = isHidden =>
                 {
                     foreach (var renderer in hidden)

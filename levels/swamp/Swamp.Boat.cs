@@ -56,9 +56,9 @@ internal sealed partial class Swamp
         PlaceSearchlight(art);
         var keyHook = PlaceKey(art);
         // Whoever comes into the open hears what hangs there clink in the wind.
-        foreach (var point in (string[])[LANDING, PIER])
+        foreach (var place in (VXTeleportPointData[])[SwampPlaces.Landing, SwampPlaces.Pier])
             ChannelRelay
-                .On(Point(point).OnPointEntered)
+                .On(Point(place).OnPointEntered)
                 .After(1.5f)
                 .Where(_ => keyHook.AttachedItem is not null)
                 .Call(() => ClinkInWind(keyHook.AttachedItem!.Transform));
@@ -320,8 +320,10 @@ internal sealed partial class Swamp
     {
         // From afar nobody could read a bubble beside the fisherman's hat, so it stays near the player, on the way to him.
         var spots = new List<TextBoxTeleportController.TextBoxLocation>();
-        foreach (var point in (string[])[LANDING, PIER, COOP, DOOR, BED])
-            spots.Add(new(PointData(point), Place("Bubble", Point(point).Transform).Transform));
+        foreach (
+            var place in (VXTeleportPointData[])[SwampPlaces.Landing, SwampPlaces.Pier, SwampPlaces.Coop, SwampPlaces.Door, SwampPlaces.Bed]
+        )
+            spots.Add(new(place, Place("Bubble", Point(place).Transform).Transform));
 
         ChannelRelay.On(LevelRestorer.Restored).Call(MoveBubbles);
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Call(MoveBubbles);

@@ -29,7 +29,7 @@ internal sealed partial class Swamp
                 Range = 3.8f,
             }
         );
-        lamp.Add(new VXLightTeleportCulling { _visiblePoints = [PointData(LANDING), PointData(COOP)] });
+        lamp.Add(new VXLightTeleportCulling { _visiblePoints = [SwampPlaces.Landing, SwampPlaces.Coop] });
         coop.Part("hatch_note").OnlyInOvertime();
         var sign = coop.Part("battery_sign");
         sign.Add(new Body { IsKinematic = true });
@@ -163,7 +163,7 @@ internal sealed partial class Swamp
             RANGE = 7; // metres
         ReachWatcher
             .Place("Hen tried from afar", hen.PlaceInHead("Hen's face"), SIZE, RANGE)
-            .Where(_ => Vorlix.Locomotion.VXTeleportManager.GetCurrentPoint()?.Data != PointData(COOP))
+            .Where(_ => Vorlix.Locomotion.VXTeleportManager.GetCurrentPoint()?.Data != SwampPlaces.Coop)
             .Call(() =>
             {
                 ReachAnswer.Squash(hen.Transform);

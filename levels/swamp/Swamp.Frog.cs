@@ -24,7 +24,7 @@ internal sealed partial class Swamp
             new FrogCharacter
             {
                 _LampAttachPointRef = new(socket.Data),
-                _PlayerOnFrogTPCondition = When("Porch_PlayerBeforeFrog", PlayerAt(PointData(PORCH))),
+                _PlayerOnFrogTPCondition = When("Porch_PlayerBeforeFrog", PlayerAt(SwampPlaces.Porch)),
                 _PlayerHandsCondition = When("Porch_HandBeforeFrog", FreeHandIn(hands)),
                 _PlayerGazeCondition = When("Porch_PlayerSeesFrog", LookingAt(head, 30)),
                 _PlayerReachForRadioCondition = When("Porch_HandNearRadio", HandNear(radio.Transform, REACH_FOR_RADIO)),
@@ -32,7 +32,7 @@ internal sealed partial class Swamp
                 _PlayerLookingAtZedAveveCondition = When(
                     "Porch_PlayerSeesLeftover",
                     LookingAt(Mark("Frog's left hand", new Vector3(6.3f, 0.95f, 7.2f)), 15),
-                    PlayerAt(PointData(PORCH))
+                    PlayerAt(SwampPlaces.Porch)
                 ),
                 _PlayerOfferCarrotCondition = carrots,
                 _LanternTongueTarget = Mark("Frog's aim", _lampPlace + new Vector3(0.2f, -0.05f, -0.18f)),
@@ -139,7 +139,7 @@ internal sealed partial class Swamp
             FrogGraph.Row,
             new Speaker(Mark("Frog's bubble", new Vector3(6.85f, 1.5f, 6.78f))) { Scale = 0.8f }
         );
-        var isBefore = When("Porch_PlayerVisits", PlayerAt(PointData(PORCH)));
+        var isBefore = When("Porch_PlayerVisits", PlayerAt(SwampPlaces.Porch));
         var (isAsleep, isAwake) = (
             When("Porch_FrogAsleep", InState(frog, FrogCharacter.State.Asleep)),
             When("Porch_FrogAwake", InState(frog, FrogCharacter.State.Awake))

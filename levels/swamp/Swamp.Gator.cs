@@ -41,7 +41,7 @@ internal sealed partial class Swamp
                 _CoffeeTableAttachPointData = DozewellItems.CoffeeTable,
                 _ShoeItemData = DozewellItems.Shoe,
                 _PlayerShoeInteractionConditions = conditions,
-                _swampBottomPointData = PointData(BED),
+                _swampBottomPointData = SwampPlaces.Bed,
                 _QueenBeeData = DozewellCast.Queen,
                 _SwampWaterID = WaterID,
                 _BreadChipDuvuvRevealer = soggy.RevealedBy(channel: null),
@@ -67,7 +67,7 @@ internal sealed partial class Swamp
         var nose = AddGatorPoints(gator, loafer);
         gator.Saved("Swamp_Gator");
 
-        When("Gator_PlayerSeesShoe", PlayerAt(PointData(PIER)), LookingAt(nose.Transform, 10))
+        When("Gator_PlayerSeesShoe", PlayerAt(SwampPlaces.Pier), LookingAt(nose.Transform, 10))
             .Once()
             .Raises(GatorChannels.PlayerReachingForShoe)
             .Transform.SetParent(conditions.Transform);
@@ -275,7 +275,7 @@ internal sealed partial class Swamp
                 Elsewhere =
                 [
                     new(
-                        PointData(BED),
+                        SwampPlaces.Bed,
                         Mark("Gator's bubble at the bottom", new Vector3(-4.36f, -1.45f, 9.43f)),
                         TextBoxLine.AnchorPosition.TopRight
                     ),
@@ -287,7 +287,10 @@ internal sealed partial class Swamp
             GatorGraph.Row,
             new Speaker(Mark("Gator's bubble at his rock", new Vector3(-2.3f, 1.25f, 8.1f))) { Mouth = mouth, Scale = 1.5f }
         );
-        var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
+        var (atBed, atPier) = (
+            When("Gator_PlayerOnBed", PlayerAt(SwampPlaces.Bed)),
+            When("Gator_PlayerOnPier", PlayerAt(SwampPlaces.Pier))
+        );
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Answers("Stolen"));
         ChannelRelay.On(SwampChannels.EmptyBoatCalled).FromThirdFailure().After(2).Call(speaker.Remarks("EmptyBoat")).DestroyedInOvertime();
         ChannelRelay

@@ -75,7 +75,7 @@ internal sealed partial class Swamp
                 IsTrigger = true,
             }
         );
-        surface.Add(new OverrideRetrievalPointTrigger { _retrievalOverridePoint = PointData(PIER) });
+        surface.Add(new OverrideRetrievalPointTrigger { _retrievalOverridePoint = SwampPlaces.Pier });
 
         var root = Place("Water");
         root.Transform.LocalPosition = new Vector3(0, HIGH_WATER, 0);
@@ -118,7 +118,7 @@ internal sealed partial class Swamp
                 "Way down",
                 new TeleportPointTriggeredObject
                 {
-                    _TeleportPoint = Point(BED),
+                    _TeleportPoint = Point(SwampPlaces.Bed),
                     _reverseAccessibility = VXTeleportPoint.Accessibility.Hidden,
                     _Listeners = { PlayForward = DozewellChannels.MoonFar, PlayReverse = DozewellChannels.MoonNear },
                 }
@@ -126,12 +126,15 @@ internal sealed partial class Swamp
             .Get<TeleportPointTriggeredObject>()!
             .Saved("Swamp_WayDown");
         // The dry pond is looked at where the gator lives.
-        var (overMoonlight, overDen) = (Point(PIER).Object.Get<Outlook>()!, Point(PIER).Object.Add(new Outlook { Yaw = -30, Pitch = 17 }));
+        var (overMoonlight, overDen) = (
+            Point(SwampPlaces.Pier).Object.Get<Outlook>()!,
+            Point(SwampPlaces.Pier).Object.Add(new Outlook { Yaw = -30, Pitch = 17 })
+        );
         overDen.Enabled = false;
         ChannelRelay
             .On(SwampChannels.Tide)
             .Call(level => (overMoonlight.Enabled, overDen.Enabled) = (level == SwampWater.HIGH, level == SwampWater.LOW));
-        When("Swamp_PlayerOnBed", PlayerAt(PointData(BED))).Raises(SwampChannels.PlayerAtBottom);
+        When("Swamp_PlayerOnBed", PlayerAt(SwampPlaces.Bed)).Raises(SwampChannels.PlayerAtBottom);
         // Whoever stands in the moonlight would see everything through its haze.
         var moonbeam = Locator("moonbeam").Object;
         ChannelRelay.On(SwampChannels.PlayerAtBottom).Call(isThere => moonbeam.ActiveSelf = !isThere);

@@ -31,7 +31,14 @@ internal sealed partial class Swamp
     void PlacePorch()
     {
         var cabin = Model.Load(PORCH_SET).Place("cabin", Root);
-        AddShell(cabin, Model.Load(PORCH_SET).Place("shell", Root), LANDING, COOP, PIER, BED);
+        AddShell(
+            cabin,
+            Model.Load(PORCH_SET).Place("shell", Root),
+            SwampPlaces.Landing,
+            SwampPlaces.Coop,
+            SwampPlaces.Pier,
+            SwampPlaces.Bed
+        );
         PlaceCabinWalls();
         PlaceCabinDoor(cabin.Part("door_hinge").Transform);
         // Tells from afar who has sunflower seeds.
@@ -54,7 +61,7 @@ internal sealed partial class Swamp
             }
         );
         light.Transform.LocalPosition = new Vector3(5.65f, 1.75f, 5.5f);
-        light.Add(new VXLightTeleportCulling { _visiblePoints = [PointData(DOOR), PointData(PORCH)] });
+        light.Add(new VXLightTeleportCulling { _visiblePoints = [SwampPlaces.Door, SwampPlaces.Porch] });
         var socket = PlaceLamp();
         var radio = PlaceRadio();
         var frog = PlaceFrog(socket, radio);
@@ -114,7 +121,7 @@ internal sealed partial class Swamp
             .Raise(PorchChannels.LockedDoorTried);
 
         // The way to the porch leads through the cabin, so the player aims at its doorway.
-        var porch = Point(PORCH);
+        var porch = Point(SwampPlaces.Porch);
         porch._TriggerBounds = Bounds.FromCentre(
             hinge.Position + new Vector3(0, 1.1f, -0.5f) - porch.Transform.Position,
             new Vector3(0.5f, 2.2f, 1)
@@ -161,7 +168,7 @@ internal sealed partial class Swamp
             }
         );
         var buzz = new SceneObject("Flies' buzz", lamp.Transform).Add(
-            new NearbyLoop { _sound = "Flies_Loop", _points = [PointData(PORCH), PointData(DOOR)] }
+            new NearbyLoop { _sound = "Flies_Loop", _points = [SwampPlaces.Porch, SwampPlaces.Door] }
         );
         ChannelRelay
             .On(LevelRestorer.Restored)
@@ -207,7 +214,7 @@ internal sealed partial class Swamp
         );
         CatchOnBucket(battery, from: holder);
         // It plays until it breaks.
-        model.Add(new NearbyLoop { _sound = "Radio_Night_Loop", _points = [PointData(PORCH), PointData(DOOR)] });
+        model.Add(new NearbyLoop { _sound = "Radio_Night_Loop", _points = [SwampPlaces.Porch, SwampPlaces.Door] });
         return radio.Saved("Swamp_Radio");
     }
 

@@ -3,14 +3,7 @@ using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 /// <summary>Dozewell's second floor: a pond that follows the moon, a gator on its bottom, and a frog on the porch of a cabin.</summary>
 internal sealed partial class Swamp : FloorBuilder
 {
-    public const string LANDING = "Landing",
-        COOP = "Coop",
-        PIER = "Pier",
-        DOOR = "Door",
-        PORCH = "Porch",
-        BED = "Bed";
-
-    public override FloorData Data => Asset(nameof(Swamp), static name => new FloorData
+    public static FloorData FloorData => Asset(nameof(Swamp), static name => new FloorData
         {
             Name = name,
             _floorNumber = 2,
@@ -22,7 +15,9 @@ internal sealed partial class Swamp : FloorBuilder
             _ambianceGroups = [new() { _soundGroups = ["Music_Swamp", AMBIENCE] }],
         });
 
-    protected override string EntryPointName => LANDING;
+    public override FloorData Data => FloorData;
+
+    protected override VXTeleportPointData EntryPoint => SwampPlaces.Landing;
 
     protected override string RoomModel => "swamp/swamp";
 
@@ -42,13 +37,10 @@ internal sealed partial class Swamp : FloorBuilder
     /// <summary>The light at low tide, when the moon is small and the gator's lamp and fire are the warmest things in sight.</summary>
     static LightingConfigData LowTideLight => Asset<LightingConfigData>("Swamp_LowTide");
 
-    protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(string pointName) =>
-        pointName switch
-        {
-            COOP => VXPhysicsSFXManager.FootstepSubstance.Grass,
-            BED => VXPhysicsSFXManager.FootstepSubstance.Mud,
-            _ => VXPhysicsSFXManager.FootstepSubstance.Wood,
-        };
+    protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(VXTeleportPointData place) =>
+        place == SwampPlaces.Coop ? VXPhysicsSFXManager.FootstepSubstance.Grass
+        : place == SwampPlaces.Bed ? VXPhysicsSFXManager.FootstepSubstance.Mud
+        : VXPhysicsSFXManager.FootstepSubstance.Wood;
 
     /// <summary>What is given to the player at the pier ends up on one of these.</summary>
     Transform[] PierPosts => [Locator("left_post_top"), Locator("right_post_top")];
@@ -56,11 +48,11 @@ internal sealed partial class Swamp : FloorBuilder
     protected override void Populate()
     {
         PlaceTeleportPoints();
-        AddShell(Locator("room").Object, Locator("shell").Object, BED);
+        AddShell(Locator("room").Object, Locator("shell").Object, SwampPlaces.Bed);
         BuildEach(PlacePond, PlaceBoat, PlaceGator, PlaceCoop, PlacePorch, PlaceLight);
         // Porch, hens and the bottom of the pond are far from each other.
         Root.Object.Add(new ApparentSizeLOD { _medium = 0.008f });
-        Root.Object.Add(CoarseAt(BED, PORCH, COOP, DOOR));
+        Root.Object.Add(CoarseAt(SwampPlaces.Bed, SwampPlaces.Porch, SwampPlaces.Coop, SwampPlaces.Door));
     }
 
     /// <param name="zenith">The sky's colour overhead. At the horizon it is that of the farthest fog.</param>
@@ -91,30 +83,26 @@ internal sealed partial class Swamp : FloorBuilder
 
     void PlaceTeleportPoints()
     {
-        PlaceTeleportPoint(LANDING, new Vector3(0, 0, 2.6f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(COOP, new Vector3(-3.2f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 15 });
-        PlaceTeleportPoint(PIER, new Vector3(0, 0, 6.5f), new Outlook { Yaw = 0, Pitch = 10 });
-        PlaceTeleportPoint(DOOR, new Vector3(3.2f, 0, 3.4f), new Outlook { Yaw = 60, Pitch = 8 });
-        PlaceTeleportPoint(PORCH, new Vector3(5.6f, 0, 7.2f), new Outlook { Yaw = 84, Pitch = 28 });
-        PlaceTeleportPoint(BED, new Vector3(-2.5f, BOTTOM, 10), new Outlook { Yaw = -63, Pitch = 20 });
-        PointData(PORCH)._accessibility = Blocked;
-        PointData(BED)._accessibility = Hidden;
-        VXTeleportPointData.LinkAll(PointData(LANDING), PointData(COOP), PointData(PIER), PointData(DOOR));
-        VXTeleportPointData.LinkAll(PointData(DOOR), PointData(PORCH));
-        VXTeleportPointData.LinkAll(PointData(PIER), PointData(BED));
+        PlaceTeleportPoint(SwampPlaces.Landing, new Vector3(0, 0, 2.6f), new Outlook { Yaw = 0, Pitch = 2 });
+        PlaceTeleportPoint(SwampPlaces.Coop, new Vector3(-3.2f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 15 });
+        PlaceTeleportPoint(SwampPlaces.Pier, new Vector3(0, 0, 6.5f), new Outlook { Yaw = 0, Pitch = 10 });
+        PlaceTeleportPoint(SwampPlaces.Door, new Vector3(3.2f, 0, 3.4f), new Outlook { Yaw = 60, Pitch = 8 });
+        PlaceTeleportPoint(SwampPlaces.Porch, new Vector3(5.6f, 0, 7.2f), new Outlook { Yaw = 84, Pitch = 28 });
+        PlaceTeleportPoint(SwampPlaces.Bed, new Vector3(-2.5f, BOTTOM, 10), new Outlook { Yaw = -63, Pitch = 20 });
+        SwampPlaces.Porch._accessibility = Blocked;
+        SwampPlaces.Bed._accessibility = Hidden;
+        VXTeleportPointData.LinkAll(SwampPlaces.Landing, SwampPlaces.Coop, SwampPlaces.Pier, SwampPlaces.Door);
+        VXTeleportPointData.LinkAll(SwampPlaces.Door, SwampPlaces.Porch);
+        VXTeleportPointData.LinkAll(SwampPlaces.Pier, SwampPlaces.Bed);
     }
 
     /// <summary>At these points the shell takes the set's place. It lacks what is out of sight from there.</summary>
-    void AddShell(SceneObject set, SceneObject shell, params string[] points)
+    void AddShell(SceneObject set, SceneObject shell, params VXTeleportPointData[] places)
     {
         var both = new VXLODObjectCollection { _lodObjects = [set.Add(VXLODObject.Of(set, mid: shell))] };
-        Place($"Shell of {set.Name}", both, new LODMeshCombineGroup { _combineMid = true }, CoarseAt(points));
+        Place($"Shell of {set.Name}", both, new LODMeshCombineGroup { _combineMid = true }, CoarseAt(places));
     }
 
-    VXLODTeleportController CoarseAt(params string[] points) =>
-        new()
-        {
-            _defaultLevel = VXLODObject.LODLevel.High,
-            _pointOverrides = [new(VXLODObject.LODLevel.Medium, [.. points.Select(PointData)])],
-        };
+    VXLODTeleportController CoarseAt(params VXTeleportPointData[] places) =>
+        new() { _defaultLevel = VXLODObject.LODLevel.High, _pointOverrides = [new(VXLODObject.LODLevel.Medium, places)] };
 }

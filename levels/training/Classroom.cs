@@ -65,10 +65,10 @@ internal sealed class Classroom : RoomBuilder
         new Lesson(this, Room, desk, Playthings.Place(Room), help).Build();
     }
 
-    protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(string pointName) =>
-        pointName is "Entrance" or "Bench" or "Phone" or "Desk" or "Shelves"
-            ? VXPhysicsSFXManager.FootstepSubstance.Wood
-            : base.GroundAt(pointName);
+    protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(VXTeleportPointData place) =>
+        place == TrainingPlaces.Snacks || place == TrainingPlaces.Till || place == TrainingPlaces.Slushie
+            ? base.GroundAt(place)
+            : VXPhysicsSFXManager.FootstepSubstance.Wood;
 
     static ParticleSystem CreateSteam() =>
         new()
@@ -88,16 +88,16 @@ internal sealed class Classroom : RoomBuilder
 
     void PlaceTeleportPoints()
     {
-        PlaceTeleportPoint("Entrance", new Vector3(-0.95f, 0, -2.6f), new Outlook { Yaw = 16, Pitch = 8 });
+        PlaceTeleportPoint(TrainingPlaces.Entrance, new Vector3(-0.95f, 0, -2.6f), new Outlook { Yaw = 16, Pitch = 8 });
         // Lost things come home to either side of the tray's label.
-        PlaceTeleportPoint("Bench", new Vector3(0.25f, 0, -1.45f), new Outlook { Yaw = 0, Pitch = 19 })._retrievalPoints =
+        PlaceTeleportPoint(TrainingPlaces.Bench, new Vector3(0.25f, 0, -1.45f), new Outlook { Yaw = 0, Pitch = 19 })._retrievalPoints =
         [
             HomeAt(0.25f),
             HomeAt(-0.2f),
         ];
-        PlaceTeleportPoint("Phone", new Vector3(-0.85f, 0, -1.45f), new Outlook { Yaw = 5, Pitch = 14 });
-        PlaceTeleportPoint("Desk", new Vector3(-2.15f, 0, -1.45f), new Outlook { Yaw = 4, Pitch = 15 });
-        PlaceTeleportPoint("Shelves", new Vector3(-1.2f, 0, 1.33f), new Outlook { Yaw = 46, Pitch = 8 });
+        PlaceTeleportPoint(TrainingPlaces.Phone, new Vector3(-0.85f, 0, -1.45f), new Outlook { Yaw = 5, Pitch = 14 });
+        PlaceTeleportPoint(TrainingPlaces.Desk, new Vector3(-2.15f, 0, -1.45f), new Outlook { Yaw = 4, Pitch = 15 });
+        PlaceTeleportPoint(TrainingPlaces.Shelves, new Vector3(-1.2f, 0, 1.33f), new Outlook { Yaw = 46, Pitch = 8 });
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
         When("Class_Entered", AnyOf([.. TeleportPoints.Select(static point => PlayerAt(point))])).Raises(TrainingChannels.ClassroomEntered);
 

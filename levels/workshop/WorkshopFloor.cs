@@ -7,6 +7,8 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
 {
     public override FloorData Data => data;
 
+    protected override VXTeleportPointData EntryPoint => Places.Elevator;
+
     protected override string RoomModel => "workshop/room";
 
     protected override LightingConfig Lighting =>
@@ -15,12 +17,14 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
             .WithKey("#FFE6C0", 0.42f)
             .WithFog("#F3DEC6", 0.03f, FogKind.ExponentialSquared);
 
-    protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
+    WorkshopPlaces Places => new(Data.Name);
+
+    protected override FootstepSubstance GroundAt(VXTeleportPointData place) => FootstepSubstance.Wood;
 
     protected override void Populate()
     {
-        PlaceTeleportPoint("Elevator", Locator("player_start").LocalPosition);
-        PlaceTeleportPoint("Centre", Vector3.Zero);
+        PlaceTeleportPoint(Places.Elevator, Locator("player_start").LocalPosition);
+        PlaceTeleportPoint(Places.Centre, Vector3.Zero);
 
         for (var i = 0; i < stations.Length; i++)
         {
@@ -37,7 +41,7 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
     /// </summary>
     void AddLevelsOfDetail(int index)
     {
-        var neighbours = stations.Where((_, other) => Math.Abs(other - index) == 1).Select(station => PointData(station.Title));
+        var neighbours = stations.Where((_, other) => Math.Abs(other - index) == 1).Select(Places.Before);
         var bench = Locator($"station_{index + 1}").Object;
         bench.Add(new ApparentSizeLOD());
         bench.Add(
@@ -45,8 +49,8 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
             {
                 _pointOverrides =
                 [
-                    new(LODLevel.High, [PointData(stations[index].Title)]),
-                    new(LODLevel.Medium, [.. neighbours, PointData("Centre")]),
+                    new(LODLevel.High, [Places.Before(stations[index])]),
+                    new(LODLevel.Medium, [.. neighbours, Places.Centre]),
                 ],
                 _defaultLevel = LODLevel.Low,
             }
@@ -71,7 +75,11 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
         );
 
         var position = (bench.LocalPosition - station.StandingDistance * bench.Forward) with { Y = 0 };
-        var point = PlaceTeleportPoint(station.Title, position, new Outlook { Yaw = bench.LocalEuler.Y, Pitch = station.ViewPitch });
+        var point = PlaceTeleportPoint(
+            Places.Before(station),
+            position,
+            new Outlook { Yaw = bench.LocalEuler.Y, Pitch = station.ViewPitch }
+        );
         if (station.HasBench)
             point._retrievalPoints = [RetrievalPoint(-0.25f), RetrievalPoint(0.25f), RetrievalPoint(0)];
 

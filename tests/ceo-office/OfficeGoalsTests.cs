@@ -40,23 +40,23 @@ public sealed class OfficeGoalsTests
     public void HELP_speaks_of_what_the_player_is_stuck_at_or_of_what_it_needs_first()
     {
         using var visit = Visit.To<Office>("Elevator", level: static () => Levels.OfficeEnding);
-        (GoalData[], string, GoalData)[] cases =
+        (GoalData[], VXTeleportPointData, GoalData)[] cases =
         [
-            ([], CEOOffice.POPCORN, Volunteers),
-            ([Cube], CEOOffice.POPCORN, Safe),
-            ([Game], CEOOffice.CARPET, Cheese),
-            ([Game], CEOOffice.ICE, Hat),
-            ([Game], CEOOffice.DESK, Cheese),
-            ([Game, Hat], CEOOffice.TABLE, Ice),
-            ([Corn], CEOOffice.DESK, Cheese),
-            ([Corn, Power], CEOOffice.DESK, BurntScreen),
-            ([Drum, Power, BurntScreen], CEOOffice.TABLE, OfficeGoals.Show),
+            ([], OfficePlaces.Popcorn, Volunteers),
+            ([Cube], OfficePlaces.Popcorn, Safe),
+            ([Game], OfficePlaces.Carpet, Cheese),
+            ([Game], OfficePlaces.Ice, Hat),
+            ([Game], OfficePlaces.Desk, Cheese),
+            ([Game, Hat], OfficePlaces.Table, Ice),
+            ([Corn], OfficePlaces.Desk, Cheese),
+            ([Corn, Power], OfficePlaces.Desk, BurntScreen),
+            ([Drum, Power, BurntScreen], OfficePlaces.Table, OfficeGoals.Show),
         ];
         foreach (var (done, place, expected) in cases)
         {
             Ending.InitializeSet();
             Array.ForEach(done, static goal => GoalManager.SetComplete(goal));
-            Assert.Equal((place, expected.Name), (place, visit.FindGoalAfter($"CEOOffice_{place}")?.Name));
+            Assert.Equal((place.Name, expected.Name), (place.Name, visit.FindGoalAfter(place.Name)?.Name));
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed class OptionsRoomTests
         var player = new DeskPlayer(visit);
         visit.Wait(1);
         var (start, lighting) = (Walkthrough.Here, LightingManager.GetCurrentConfig());
-        Assert.Null(VXTeleportManager.GetPoint(OptionsRoom.DrumPoint));
+        Assert.Null(VXTeleportManager.GetPoint(OptionsPlaces.Drum));
 
         player.Click(DesktopAction.Menu);
         Assert.Equal(level != Levels.Menu && level != Levels.Ride, OptionsLoader.instance is { IsPlayerInRoom: true });

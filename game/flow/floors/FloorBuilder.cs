@@ -7,7 +7,7 @@ internal abstract class FloorBuilder : RoomBuilder
     CabinLinks _cabinLinks = null!;
 
     /// <summary>The teleport point inside the cabin, shared by all floors.</summary>
-    public static VXTeleportPointData CabinPoint => Asset<VXTeleportPointData>("Elevator");
+    public static VXTeleportPointData CabinPoint => TeleportPoint("Elevator");
 
     /// <summary>The cabin's pose when it stops at this floor.</summary>
     public Transform ElevatorAnchor => Locator("elevator_place");
@@ -15,7 +15,7 @@ internal abstract class FloorBuilder : RoomBuilder
     protected Landing Landing { get; private set; } = null!;
 
     /// <summary>The teleport point in front of the landing doors.</summary>
-    protected virtual string EntryPointName => "Elevator";
+    protected abstract VXTeleportPointData EntryPoint { get; }
 
     /// <inheritdoc cref="Landing.WallExtent"/>
     protected virtual float LandingWallExtent => 6;
@@ -42,7 +42,7 @@ internal abstract class FloorBuilder : RoomBuilder
         );
         _cabinLinks = Root.Object.Add(new CabinLinks { WaysIn = TeleportPoints });
         Locator("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
-        return [new(ElevatorAnchor, PointData(EntryPointName))];
+        return [new(ElevatorAnchor, EntryPoint)];
     }
 
     /// <summary>
@@ -56,12 +56,9 @@ internal abstract class FloorBuilder : RoomBuilder
     }
 
     /// <summary>Plays a loop while the player is on this floor or in the cabin before it. Place the teleport points first.</summary>
-    /// <param name="quietPoints">The names of points with a room tone of their own.</param>
-    protected SceneObject PlaceAmbience([SoundName] string sound, params string[] quietPoints) =>
-        Place(
-            sound,
-            new AmbianceSource { _audioClipName = sound, _activePoints = [.. TeleportPoints.Except(AllPointData(quietPoints)), CabinPoint] }
-        );
+    /// <param name="quietPoints">Those with a room tone of their own.</param>
+    protected SceneObject PlaceAmbience([SoundName] string sound, params VXTeleportPointData[] quietPoints) =>
+        Place(sound, new AmbianceSource { _audioClipName = sound, _activePoints = [.. TeleportPoints.Except(quietPoints), CabinPoint] });
 
     /// <summary>Turns the named pendants into swinging lamps that sway when the cabin arrives or departs.</summary>
     protected void PlaceLamps(params ReadOnlySpan<string> pendants)

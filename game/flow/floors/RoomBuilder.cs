@@ -65,22 +65,22 @@ internal abstract class RoomBuilder : SceneBuilder
     /// Places a teleport point in this room. Lost items return to the tables or the floor around it, after any <c>_retrievalPoints</c> that
     /// the builder sets.
     /// </summary>
+    /// <param name="place">From the table of the room's places, such as <c>MuseumPlaces</c>.</param>
     /// <param name="outlook">The view on arrival, if the point has one obvious focus.</param>
-    public VXTeleportPoint PlaceTeleportPoint(string name, Vector3 position, Outlook? outlook = null) =>
-        PlaceTeleportPoint(name, new VXTeleportPoint { _Data = PointData(name) }, position, outlook);
+    public VXTeleportPoint PlaceTeleportPoint(VXTeleportPointData place, Vector3 position, Outlook? outlook = null) =>
+        PlaceTeleportPoint(new VXTeleportPoint { _Data = place }, position, outlook);
 
     /// <summary>Places a teleport point that changes the music: to the floor's own, unless its behaviour says otherwise.</summary>
     public FloorTeleportPoint PlaceMusicPoint(
-        string name,
+        VXTeleportPointData place,
         FloorTeleportPoint.MusicBehavior music,
         Vector3 position,
         Outlook? outlook = null
     ) =>
         PlaceTeleportPoint(
-            name,
             new FloorTeleportPoint
             {
-                _Data = PointData(name),
+                _Data = place,
                 _FloorData = Data,
                 _musicBehavior = music,
             },
@@ -88,22 +88,18 @@ internal abstract class RoomBuilder : SceneBuilder
             outlook
         );
 
-    public VXTeleportPointData PointData(string name) => Asset<VXTeleportPointData>($"{Data.Name}_{name}");
-
-    public VXTeleportPointData[] AllPointData(params string[] names) => [.. names.Select(PointData)];
-
-    /// <summary>The teleport point that was placed under this name.</summary>
-    public VXTeleportPoint Point(string name) =>
-        Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == PointData(name));
+    /// <summary>The teleport point that was placed for this one of the room's places.</summary>
+    public VXTeleportPoint Point(VXTeleportPointData place) =>
+        Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == place);
 
     /// <summary>Doesn't draw a thing, as it now is, while the player is at a point from where it is a few pixels at most.</summary>
-    public void HideFrom(string point, SceneObject thing)
+    public void HideFrom(VXTeleportPointData place, SceneObject thing)
     {
         var lod = thing.Add(new VXLODObject { _highDetail = VXLODObject.VXLODLevelDef.Of(thing) });
         thing.Add(
             new VXLODCullingGroup
             {
-                _enabledPoints = [FloorBuilder.CabinPoint, .. TeleportPoints.Where(other => other != PointData(point))],
+                _enabledPoints = [FloorBuilder.CabinPoint, .. TeleportPoints.Where(other => other != place)],
                 _targetLODControllers = [lod],
             }
         );
@@ -115,7 +111,7 @@ internal abstract class RoomBuilder : SceneBuilder
     protected virtual IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops() => [];
 
     /// <summary>What the player's steps sound like at one of this room's teleport points.</summary>
-    protected virtual FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Tile;
+    protected virtual FootstepSubstance GroundAt(VXTeleportPointData place) => FootstepSubstance.Tile;
 
     /// <summary>Creates an object in the room with these components.</summary>
     protected new SceneObject Place(string name, params ReadOnlySpan<Component> components) => Place(name, Root, components);
@@ -164,16 +160,17 @@ internal abstract class RoomBuilder : SceneBuilder
         return part;
     }
 
-    T PlaceTeleportPoint<T>(string name, T teleportPoint, Vector3 position, Outlook? outlook)
+    T PlaceTeleportPoint<T>(T teleportPoint, Vector3 position, Outlook? outlook)
         where T : VXTeleportPoint
     {
-        var point = Place(PointData(name).Name, Root, teleportPoint, new RetrievalPointFinder());
+        var place = teleportPoint.Data;
+        var point = Place(place.Name, Root, teleportPoint, new RetrievalPointFinder());
         if (outlook is not null)
             point.Add(outlook);
 
         point.Transform.LocalPosition = position;
-        PointData(name)._footstepSubstance = GroundAt(name);
-        TeleportPoints.Add(PointData(name));
+        place._footstepSubstance = GroundAt(place);
+        TeleportPoints.Add(place);
         return teleportPoint;
     }
 

@@ -26,11 +26,9 @@ internal abstract class RoomPart(RoomBuilder room)
 
     protected static Renderer RendererOf(SceneObject model, string part) => model.Part(part).Get<Renderer>()!;
 
-    protected VXTeleportPointData PointData(string name) => room.PointData(name);
-
     /// <inheritdoc cref="RoomBuilder.Point"/>
-    protected VXTeleportPoint Point(string name) => room.Point(name);
+    protected VXTeleportPoint Point(VXTeleportPointData place) => room.Point(place);
 
     /// <inheritdoc cref="RoomBuilder.HideFrom"/>
-    protected void HideFrom(string point, SceneObject thing) => room.HideFrom(point, thing);
+    protected void HideFrom(VXTeleportPointData place, SceneObject thing) => room.HideFrom(place, thing);
 }

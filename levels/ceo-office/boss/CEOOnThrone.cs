@@ -11,7 +11,7 @@ internal sealed class CEOOnThrone(CEOOffice office) : RoomPart(office)
     public override void Build()
     {
         Throne = Model.Load("ceo-office/furniture").Place("throne", Locator("throne_place")).Transform;
-        var atDesk = When("Office_PlayerAtDesk", PlayerAt(PointData(CEOOffice.DESK))).Raises(AtDesk);
+        var atDesk = When("Office_PlayerAtDesk", PlayerAt(OfficePlaces.Desk)).Raises(AtDesk);
         var events = new CEOAnimEvents
         {
             _Delegates =

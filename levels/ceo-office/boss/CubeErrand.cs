@@ -43,7 +43,7 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
             Talk(OfficeCast.CEO, carried).InTurn(),
             HoldOutHand(received),
             Hold(),
-            MovePlayerTo(PointData(CEOOffice.DESK)),
+            MovePlayerTo(OfficePlaces.Desk),
             Together(Call(TakeCube).Lasting(TAKE_CUBE_TIME), Raise(SpellCastAttempt)),
             Talk(OfficeCast.CEO, spell),
             Animate(OfficeCast.CEO, ATTEMPT).Lasting(ATTEMPT_TIME),
@@ -122,12 +122,12 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
         When(
                 "Office_BriefingMissed",
                 InState(tammy, CEOOfficeTrainerCharacter.State.GameplayIntro),
-                PlayerAt(PointData(CEOOffice.CARPET)),
+                PlayerAt(OfficePlaces.Carpet),
                 Heard(LevelRestorer.Restored)
             )
             .Once()
             .Raises(isDue);
-        Sequence("Office_WayToBriefing", LockTeleport(), WaitSeconds(1), MovePlayerTo(PointData(CEOOffice.DESK)), UnlockTeleport())
+        Sequence("Office_WayToBriefing", LockTeleport(), WaitSeconds(1), MovePlayerTo(OfficePlaces.Desk), UnlockTeleport())
             .StartedBy(isDue);
     }
 }

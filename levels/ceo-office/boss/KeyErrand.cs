@@ -46,7 +46,7 @@ internal sealed class KeyErrand(
             Talk(OfficeCast.CEO, welcome).InTurn(),
             HoldOutHand(received),
             Hold(),
-            MovePlayerTo(PointData(CEOOffice.DESK)),
+            MovePlayerTo(OfficePlaces.Desk),
             Together(
                 Animate(OfficeCast.CEO, CLEAR).Lasting(CLEAR_TIME),
                 Animate(OfficeCast.Perk, PerkGraph.DANGLE).Delayed(1.05f),

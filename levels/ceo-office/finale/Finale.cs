@@ -115,7 +115,7 @@ internal sealed class Finale(
             entrances.AddRange([entrance, walk.After(entrance)]);
         }
 
-        return [Together(MovePlayerTo(PointData(CEOOffice.CARPET)), Call(HandOutPopcorn)), Together([.. entrances])];
+        return [Together(MovePlayerTo(OfficePlaces.Carpet), Call(HandOutPopcorn)), Together([.. entrances])];
 
         // They stand half turned to the window.
         Transform PlaceFor(CharacterData who, float side) =>

@@ -186,7 +186,7 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
             .Raise(OfficeChannels.ProjectorButtonPushed);
 
         var beam = model.Part("beam");
-        var hum = Place("Hum", model.Transform, new NearbyLoop { _sound = HUM, _points = [PointData(CEOOffice.DESK)] });
+        var hum = Place("Hum", model.Transform, new NearbyLoop { _sound = HUM, _points = [OfficePlaces.Desk] });
         ChannelRelay.On(Projector.OnPowerUpdated).Call(isPowered => beam.ActiveSelf = hum.ActiveSelf = isPowered);
         ProjectorDrum.Place(drumSocket.Transform);
         Place(

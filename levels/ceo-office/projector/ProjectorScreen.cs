@@ -88,7 +88,7 @@ internal sealed class ProjectorScreen(CEOOffice office, ProjectorInDesk projecto
         var outside = Mark("Outside of the window", glass.Position - 0.004f * Vector3.UnitZ);
         glass.Object.Add(new VXInstanceID { _Data = OfficeIds.Window });
         // The desk stands before the window, and is the place from which to deal with whoever is outside.
-        glass.Object.Add(new TeleportLandmark(PointData(CEOOffice.DESK)));
+        glass.Object.Add(new TeleportLandmark(OfficePlaces.Desk));
         glass.Object.Add(new BoxCollider { Size = new Vector3(WINDOW_SIZE, WINDOW_SIZE, 0.02f), Surface = "Glass" });
         glass.Object.Add(
             new CEOOfficeWindow

@@ -105,7 +105,7 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
                 // Wider than the ball: the summoning begins while the hand still approaches, so that a press of 3.5 s suffices.
                 _interactionRadius = 0.25f,
                 _SummoningTable = Table,
-                _PlayerNearSummoningTableCondition = When("Office_AtTable", PlayerAt(PointData(CEOOffice.TABLE))),
+                _PlayerNearSummoningTableCondition = When("Office_AtTable", PlayerAt(OfficePlaces.Table)),
                 _BallParticles = SummoningEffects.PlaceGlow(ball, _ballYes),
                 _BallRenderers = [.. renderers],
                 _correctMat = Tinted(_ballYes, glow: 0.5f),

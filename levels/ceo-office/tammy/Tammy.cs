@@ -1,5 +1,3 @@
-using static CEOOffice;
-
 /// <summary>Tammy, who cleans the sideboard during the storm, with her sponge. She lets go of neither that nor her hat.</summary>
 internal sealed class Tammy(CEOOffice office) : RoomPart(office)
 {
@@ -21,17 +19,17 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
     /// At the table that is above the gap between scroll and safe.
     /// </summary>
     public Speaker Speaker =>
-        field ??= new(Bubble(DESK, 1.1f, 1.85f, 7.8f))
+        field ??= new(Bubble(OfficePlaces.Desk, 1.1f, 1.85f, 7.8f))
         {
             Scale = 0.8f,
             Elsewhere =
             [
-                new(PointData(CARPET), Bubble(CARPET, 1.6f, 1.95f, 5.2f)),
-                new(PointData(CONSOLE), Bubble(CONSOLE, -4.55f, 1.85f, 1.5f)),
-                new(PointData(TABLE), Bubble(TABLE, -4.7f, 2.1f, 6.56f)),
-                new(PointData(ICE), Bubble(ICE, 4.55f, 1.9f, 2.98f)),
-                new(PointData(POPCORN), Bubble(POPCORN, 4.6f, 1.95f, 5)),
-                new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.32f, 1.62f, 6.82f)),
+                new(OfficePlaces.Carpet, Bubble(OfficePlaces.Carpet, 1.6f, 1.95f, 5.2f)),
+                new(OfficePlaces.Console, Bubble(OfficePlaces.Console, -4.55f, 1.85f, 1.5f)),
+                new(OfficePlaces.Table, Bubble(OfficePlaces.Table, -4.7f, 2.1f, 6.56f)),
+                new(OfficePlaces.Ice, Bubble(OfficePlaces.Ice, 4.55f, 1.9f, 2.98f)),
+                new(OfficePlaces.Popcorn, Bubble(OfficePlaces.Popcorn, 4.6f, 1.95f, 5)),
+                new(OfficePlaces.Sideboard, Bubble(OfficePlaces.Sideboard, 4.32f, 1.62f, 6.82f)),
             ],
         };
 
@@ -142,7 +140,7 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
             .Call(speaker.Remarks("Greeted"));
     }
 
-    Transform Bubble(string point, float x, float y, float z) => Mark($"Tammy's bubble at {point}", new Vector3(x, y, z));
+    Transform Bubble(VXTeleportPointData place, float x, float y, float z) => Mark($"Tammy's bubble at {place.Name}", new Vector3(x, y, z));
 
     /// <summary>The checker is met while an empty hand reaches for something of Tammy's. The caller puts the zone there.</summary>
     /// <param name="height">Metres. The hat's zone holds its balloons, too.</param>

@@ -1,5 +1,3 @@
-using static CEOOffice;
-
 /// <summary>What Tammy has to say to whoever fails or is stuck. She begins once her briefing is over.</summary>
 internal sealed class TammysAdvice(
     CEOOffice office,
@@ -43,11 +41,11 @@ internal sealed class TammysAdvice(
             after: 2
         );
         AddForAny(
-            [ChannelRelay.On(StuckAt(CONSOLE, "Tammy_Console", HasButter)), ChannelRelay.On(OfficeChannels.ConsoleRefused)],
+            [ChannelRelay.On(StuckAt(OfficePlaces.Console, "Tammy_Console", HasButter)), ChannelRelay.On(OfficeChannels.ConsoleRefused)],
             "Console",
             () => !bud.IsReleased
         );
-        AddHint(TABLE, "Scroll", HasButter);
+        AddHint(OfficePlaces.Table, "Scroll", HasButter);
         Add(
             ChannelRelay.On(table.OnStateUpdated),
             "WrongIngredients",
@@ -61,7 +59,7 @@ internal sealed class TammysAdvice(
             after: 0.6f
         );
         // For the second one.
-        AddHint(TABLE, "Bees", () =>
+        AddHint(OfficePlaces.Table, "Bees", () =>
             bud.IsReleased
             && lunchBalloon.IsPopped
             && ItemManager.GetItem(OfficeItems.Cheese) is { Object.ActiveSelf: true }
@@ -73,8 +71,10 @@ internal sealed class TammysAdvice(
     void AdviseOnKaren()
     {
         // Bud has better advice, once he is back.
-        AddForAny([ChannelRelay.On(StuckAt(ICE, "Tammy_Ice", IsKarenFrozen)), ChannelRelay.On(OfficeChannels.IceTried)], "Ice", () =>
-            IsKarenFrozen() && !bud.IsReleased
+        AddForAny(
+            [ChannelRelay.On(StuckAt(OfficePlaces.Ice, "Tammy_Ice", IsKarenFrozen)), ChannelRelay.On(OfficeChannels.IceTried)],
+            "Ice",
+            () => IsKarenFrozen() && !bud.IsReleased
         );
         // Whoever holds a stinger may be about to throw it.
         Add(
@@ -132,8 +132,8 @@ internal sealed class TammysAdvice(
     }
 
     /// <summary>For whoever stands somewhere without knowing what to do.</summary>
-    void AddHint(string point, string key, Func<bool> isStuck) =>
-        Add(ChannelRelay.On(StuckAt(point, $"Tammy_{key}", isStuck)), key, isStuck);
+    void AddHint(VXTeleportPointData place, string key, Func<bool> isStuck) =>
+        Add(ChannelRelay.On(StuckAt(place, $"Tammy_{key}", isStuck)), key, isStuck);
 
     void Add<T>(ChannelRelay<T> cause, string key, Func<bool> isDue, float after = 0) => AddForAny([cause], key, isDue, after);
 
@@ -157,7 +157,7 @@ internal sealed class TammysAdvice(
             tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable && !VXTeleportManager.GetLocked() && isDue();
     }
 
-    bool IsAtSideboard() => VXTeleportManager.GetCurrentPoint()?.Data == PointData(SIDEBOARD);
+    bool IsAtSideboard() => VXTeleportManager.GetCurrentPoint()?.Data == OfficePlaces.Sideboard;
 
     bool IsKarenFrozen() => karen.CurrentState == TestSubjectCharacter.State.Trapped;
 

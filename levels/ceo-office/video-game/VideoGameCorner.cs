@@ -18,7 +18,7 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
 
     public override void Build()
     {
-        var isAtConsole = When("AtConsole", PlayerAt(PointData(CEOOffice.CONSOLE)));
+        var isAtConsole = When("AtConsole", PlayerAt(OfficePlaces.Console));
         isAtConsole._Delegates.OnConditionsUpdated = OfficeChannels.AtConsole;
 
         var below = Place("Below the office");

@@ -10,7 +10,7 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
         field ??= new(Mark("Bud's bubble", new Vector3(-4.3f, 1.83f, 2.8f), yaw: -90))
         {
             Scale = 0.6f,
-            Elsewhere = [new(PointData(CEOOffice.ICE), Mark("Bud's bubble at the ice", new Vector3(4.55f, 1.9f, 0.85f), yaw: 90))],
+            Elsewhere = [new(OfficePlaces.Ice, Mark("Bud's bubble at the ice", new Vector3(4.55f, 1.9f, 0.85f), yaw: 90))],
         };
 
     /// <summary>Where the television will be, which isn't there before the storm.</summary>
@@ -24,7 +24,7 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
             seat,
             new BudTestSubjectCharacter
             {
-                _TPData = PointData(CEOOffice.CONSOLE),
+                _TPData = OfficePlaces.Console,
                 _HairFlames = null!,
                 _HeldButterObj = null!,
                 _BeeStingerAttachPoints = [],

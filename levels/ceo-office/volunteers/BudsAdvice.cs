@@ -8,11 +8,11 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
         // Seconds. Without this hint nobody thinks of the hat as a torch.
         const float THAW_PATIENCE = 4;
         var speaker = RemarkSpeaker.Place(bud.Character, VolunteerGraphs.Bud, bud.Speaker);
-        HintAt(CEOOffice.CONSOLE, VolunteerGraphs.Bud, speaker, "Thaw", NeedsFlame, THAW_PATIENCE);
+        HintAt(OfficePlaces.Console, VolunteerGraphs.Bud, speaker, "Thaw", NeedsFlame, THAW_PATIENCE);
         // Bud calls it over to Karen's place, too.
-        var thaw = StuckAt(CEOOffice.ICE, $"{VolunteerGraphs.Bud.Name}_Thaw", NeedsFlame, THAW_PATIENCE);
+        var thaw = StuckAt(OfficePlaces.Ice, $"{VolunteerGraphs.Bud.Name}_Thaw", NeedsFlame, THAW_PATIENCE);
         ChannelRelay.On(OfficeChannels.IceTried).Where(_ => NeedsFlame()).Raise(thaw);
-        HintAt(CEOOffice.CONSOLE, VolunteerGraphs.Bud, speaker, "Darts", () =>
+        HintAt(OfficePlaces.Console, VolunteerGraphs.Bud, speaker, "Darts", () =>
             bud.Character.IsReleased && karen.IsReleased && !lunchBalloon.IsPopped
         );
 

@@ -13,7 +13,7 @@ internal sealed class Karen(CEOOffice office, Transform place) : RoomPart(office
             place,
             new KarenTestSubjectCharacter
             {
-                _TPData = PointData(CEOOffice.ICE),
+                _TPData = OfficePlaces.Ice,
                 _ChalkboardData = OfficeItems.Chalkboard,
                 _IceBlockID = OfficeIds.IceBlock,
                 _frozenTransformSettings = new() { Position = place.Position, Rotation = place.Rotation },

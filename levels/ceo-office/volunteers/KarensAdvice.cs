@@ -10,8 +10,15 @@ internal sealed class KarensAdvice(CEOOffice office, Karen karen, Transform dish
     public override void Build()
     {
         var speaker = RemarkSpeaker.Place(karen.Character, VolunteerGraphs.Karen, karen.Speaker);
-        HintAt(CEOOffice.ICE, VolunteerGraphs.Karen, speaker, "TakeBoard", () => karen.Character.IsReleased && !HasSponge, patience: 1.5f);
-        HintAt(CEOOffice.ICE, VolunteerGraphs.Karen, speaker, "WaterChart", () =>
+        HintAt(
+            OfficePlaces.Ice,
+            VolunteerGraphs.Karen,
+            speaker,
+            "TakeBoard",
+            () => karen.Character.IsReleased && !HasSponge,
+            patience: 1.5f
+        );
+        HintAt(OfficePlaces.Ice, VolunteerGraphs.Karen, speaker, "WaterChart", () =>
             karen.Character.IsReleased && HasSponge && !popcorn.HasCorn
         );
 

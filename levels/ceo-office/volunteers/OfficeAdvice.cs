@@ -3,23 +3,23 @@ internal abstract class OfficeAdvice(CEOOffice office) : RoomPart(office)
 {
     /// <summary>Has a character say something once the player has stood at a point for a while without knowing what to do.</summary>
     protected void HintAt(
-        string point,
+        VXTeleportPointData place,
         CharacterRow row,
         RemarkSpeaker speaker,
         string key,
         Func<bool> isStuck,
         float patience = StuckTimer.PATIENCE
-    ) => ChannelRelay.On(StuckAt(point, $"{row.Name}_{key}", isStuck, patience)).Call(speaker.Answers(key, reason: isStuck));
+    ) => ChannelRelay.On(StuckAt(place, $"{row.Name}_{key}", isStuck, patience)).Call(speaker.Answers(key, reason: isStuck));
 
     /// <summary>Raised once the player has stood at a point for a while without knowing what to do.</summary>
-    protected BasicEventData StuckAt(string point, string hint, Func<bool> isStuck, float patience = StuckTimer.PATIENCE)
+    protected BasicEventData StuckAt(VXTeleportPointData place, string hint, Func<bool> isStuck, float patience = StuckTimer.PATIENCE)
     {
         var due = Channel($"{hint}_Due");
         Place(
             $"{hint}_Timer",
             new StuckTimer
             {
-                _TPData = PointData(point),
+                _TPData = place,
                 _isStuck = isStuck,
                 _patience = patience,
                 _Delegates = { OnStuck = due },

@@ -38,7 +38,7 @@ internal sealed partial class DinosaurWing
         obj.Add(
             new MuseumDisplayCase
             {
-                _MonitoredTeleportPoint = PointData(Museum.CASE),
+                _MonitoredTeleportPoint = MuseumPlaces.Case,
                 _ItemCatcher = Set.Part("case_catcher").GetInChildren<Collider>()!,
                 _SmokeParticles = PlaceEffect(DinosaurEffects.GroundPoof(), Locator("case_middle"), height: 0),
                 _boxcastCenter = Locator("case_middle"),

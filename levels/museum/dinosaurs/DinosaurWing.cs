@@ -80,7 +80,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
                     .Target(sun)
             );
         Museum.LightPoints(
-            [Museum.DINOSAUR],
+            [MuseumPlaces.Dinosaur],
             [
                 sun,
                 PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3),
@@ -91,7 +91,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
         // By night the visitor looks up from the cave to what flies past the hearth. By day the rock is to stay blue above the fire: its light
         // comes from far enough away to leave no patch.
         Museum.LightPoints(
-            [Museum.CAVEMAN],
+            [MuseumPlaces.Caveman],
             Shifts.IsOvertime
                 ?
                 [
@@ -106,7 +106,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
             Cave
         );
         Museum.LightPoints(
-            [Museum.CASE],
+            [MuseumPlaces.Case],
             [
                 PlaceLamp(new(-4.7f, 2.6f, 4.9f), "#FFD8A0", 1.3f, range: 2.6f),
                 PlaceLamp(new(-3.75f, 1.34f, 4.35f), "#FFD08C", 1.8f, range: 0.9f),

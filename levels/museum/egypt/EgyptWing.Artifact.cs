@@ -215,7 +215,7 @@ internal sealed partial class EgyptWing
             "Artifact alarm",
             new SecuritySystem
             {
-                _TeleportPointToTrackData = PointData(Museum.DANCE),
+                _TeleportPointToTrackData = MuseumPlaces.Dance,
                 _SecurityAreas = [new(Locator("alarm_place"), Bounds.FromCentre(Vector3.Zero, new Vector3(0.9f, 0.6f, 0.9f)))],
                 _Listeners = { OnSecurityEnabled = AnnexChannels.SecurityEnabled, OnSecurityDisabled = AnnexChannels.SecurityDisabled },
                 _Delegates =

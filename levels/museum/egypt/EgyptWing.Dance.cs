@@ -64,7 +64,7 @@ internal sealed partial class EgyptWing
         PlaceKey(mummy);
 
         var cameras = _beamColors
-            .Select((color, i) => SecurityCameras.Place(Locator($"camera_{i + 1}"), PointData(Museum.DANCE), Color.Hex(color)))
+            .Select((color, i) => SecurityCameras.Place(Locator($"camera_{i + 1}"), MuseumPlaces.Dance, Color.Hex(color)))
             .ToArray();
         var dance = PlaceComponent(
             "Mummy dance",
@@ -168,7 +168,7 @@ internal sealed partial class EgyptWing
             .WithAmbient("#FFE0B0", "#C09880", "#6E4660", 0.52f)
             .WithKey("#FFD08A", 0.4f, bounce: 0.2f)
             .WithLinearFog("#9A6B80", 8, 40);
-        Museum.LightPoints([Museum.DANCE], [Lamp("lamp_1", "#FFC468", 3.2f, 4.4f), Lamp("lamp_2", "#FFD08A", 1.4f, 3.6f)], gold);
+        Museum.LightPoints([MuseumPlaces.Dance], [Lamp("lamp_1", "#FFC468", 3.2f, 4.4f), Lamp("lamp_2", "#FFD08A", 1.4f, 3.6f)], gold);
         var dark = new LightingConfig()
             .WithAmbient("#6C5CD0", "#5440A8", "#6E2C88", 0.55f)
             .WithKey("#FFE2B0", 0.1f, bounce: 0.2f)
@@ -185,9 +185,9 @@ internal sealed partial class EgyptWing
             "Light switch",
             new LightingTriggeredObject
             {
-                _ForwardConfigData = Asset<LightingConfigData>($"{Data.Name}_{Museum.DANCE}"),
+                _ForwardConfigData = Asset<LightingConfigData>(MuseumPlaces.Dance.Name),
                 _ReverseConfigData = dark._Data,
-                _onlyPoint = PointData(Museum.DANCE),
+                _onlyPoint = MuseumPlaces.Dance,
                 _initialStateOverrides = [],
                 _Listeners = { PlayForwardOrReverse = isLit },
             }

@@ -77,7 +77,7 @@ internal sealed partial class EgyptWing
             new MummySnore
             {
                 _Mummy = mummy,
-                _Point = PointData(Museum.DANCE),
+                _Point = MuseumPlaces.Dance,
                 _Lullaby = SleepyMusic,
             }
         );

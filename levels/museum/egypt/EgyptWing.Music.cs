@@ -24,7 +24,7 @@ internal sealed partial class EgyptWing
             new BoomBox
             {
                 _Artifact = artifact,
-                _MonitoredTeleportPointData = PointData(Museum.DANCE),
+                _MonitoredTeleportPointData = MuseumPlaces.Dance,
                 _RecordSpinner = AddRecordSpin(deck),
                 _RecordAttachPoint = seat,
                 _DanceMusicRecord = AnnexItems.DanceRecord,

@@ -31,7 +31,7 @@ internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
         var artifact = PlaceArtifact();
         PlaceBoomBox(artifact);
         PlaceDance();
-        Set.Add(new AmbianceSource { _audioClipName = "Egypt_Ambience_Loop", _activePoints = [PointData(Museum.DANCE)] });
+        Set.Add(new AmbianceSource { _audioClipName = "Egypt_Ambience_Loop", _activePoints = [MuseumPlaces.Dance] });
 
         // After closing, a curtain hangs in the gate. Only the floor stays, on which the teleport point rests.
         Root.Object.OnlyByDay();
@@ -73,7 +73,7 @@ internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
             new VXLODTeleportController
             {
                 _defaultLevel = VXLODObject.LODLevel.Hidden,
-                _pointOverrides = Museum.DetailLevels([Museum.DANCE], []),
+                _pointOverrides = Museum.DetailLevels([MuseumPlaces.Dance], []),
             }
         );
     }

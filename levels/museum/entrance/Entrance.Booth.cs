@@ -125,13 +125,9 @@ internal sealed partial class Entrance
     )
     {
         var (inEntrance, hasTicket) = (Channel<BoolEventData>("Museum_InEntrance"), Channel<BoolEventData>("Museum_TicketAtBooth"));
-        When("Museum_InEntrance", AnyOf(PlayerAt(PointData(Museum.LOBBY)), PlayerAt(PointData(Museum.HALL)))).Raises(inEntrance);
-        When("Museum_AtEntrance", PlayerAt(PointData(Museum.HALL))).Raises(PlayerInHall);
-        When(
-                "Museum_TicketAtBooth",
-                PlayerAt(PointData(Museum.BOOTH)),
-                AnyOf(Holding(AnnexItems.DinoTicket), Holding(AnnexItems.EgyptTicket))
-            )
+        When("Museum_InEntrance", AnyOf(PlayerAt(MuseumPlaces.Lobby), PlayerAt(MuseumPlaces.Hall))).Raises(inEntrance);
+        When("Museum_AtEntrance", PlayerAt(MuseumPlaces.Hall)).Raises(PlayerInHall);
+        When("Museum_TicketAtBooth", PlayerAt(MuseumPlaces.Booth), AnyOf(Holding(AnnexItems.DinoTicket), Holding(AnnexItems.EgyptTicket)))
             .Raises(hasTicket);
 
         var highFive = PlaceHighFive();

@@ -23,8 +23,8 @@ internal sealed partial class Entrance
             new MetalDetector
             {
                 _Region = Asset<VXTeleportRegionData>(nameof(Museum)),
-                _MonitoredPoints = [new() { _PointData = PointData(Museum.HALL) }],
-                _EnforcedDeparturePoints = [PointData(Museum.LOBBY)],
+                _MonitoredPoints = [new() { _PointData = MuseumPlaces.Hall }],
+                _EnforcedDeparturePoints = [MuseumPlaces.Lobby],
                 _MetalTooCloseTrigger = passage,
                 _OverlapBoxSettings = new()
                 {

@@ -16,14 +16,14 @@ internal sealed partial class Entrance
             width: 2.2f,
             DinosaurGate,
             AnnexChannels.DinosaursOpen,
-            Museum.DINOSAUR,
-            Museum.CAVEMAN,
-            Museum.CASE
+            MuseumPlaces.Dinosaur,
+            MuseumPlaces.Caveman,
+            MuseumPlaces.Case
         );
         dinosaurs._initialStateOverrides = [new(Levels.AnnexOvertime, (int)PuzzleCompleteResultBase.State.Complete)];
         AnnexGoals.Ticket.CompletedBy(dinosaurs, PuzzleCompleteResultBase.State.Complete);
 
-        var egypt = PlaceGate("gate_egypt", width: 2.6f, EgyptGate, AnnexChannels.EgyptOpen, Museum.DANCE);
+        var egypt = PlaceGate("gate_egypt", width: 2.6f, EgyptGate, AnnexChannels.EgyptOpen, MuseumPlaces.Dance);
         egypt.Object.Add(new UnlockEgyptExhibit());
         AnnexGoals.Egypt.CompletedBy(egypt, PuzzleCompleteResultBase.State.Complete);
 
@@ -38,7 +38,7 @@ internal sealed partial class Entrance
         ChannelRelay.On(opened).Call(() => sign.TextColor = Palette.Amber);
     }
 
-    UnlockMuseumExhibit PlaceGate(string name, float width, VXInstanceIDData id, BasicEventData opened, params string[] points)
+    UnlockMuseumExhibit PlaceGate(string name, float width, VXInstanceIDData id, BasicEventData opened, params VXTeleportPointData[] places)
     {
         var left = PlaceLeaf($"{name}_left", MovementAxis.NegX, width / 2);
         var right = PlaceLeaf($"{name}_right", MovementAxis.X, width / 2);
@@ -52,8 +52,8 @@ internal sealed partial class Entrance
                 _DoorTriggeredObject = door,
                 _teleportPointsToUpdate =
                 [
-                    .. points.Select(point => new PuzzleCompleteResultBase.TeleportPointSettings(
-                        PointData(point),
+                    .. places.Select(static place => new PuzzleCompleteResultBase.TeleportPointSettings(
+                        place,
                         VXTeleportPoint.Accessibility.Available
                     )),
                 ],

@@ -262,7 +262,7 @@ internal sealed partial class Entrance
             .Under(_guard.Object);
         ChannelRelay
             .On(_spoonThrown)
-            .While(When("Guard_SeesThrow", PlayerAt(PointData(Museum.LOBBY)), InState(_guard, SecurityGuardCharacter.State.Start)))
+            .While(When("Guard_SeesThrow", PlayerAt(MuseumPlaces.Lobby), InState(_guard, SecurityGuardCharacter.State.Start)))
             .Call(() => thrownUntil = Time.Now + REACH_TIME)
             .Call(thrown)
             .Under(_guard.Object);
@@ -293,7 +293,7 @@ internal sealed partial class Entrance
             "Guard_MetalOnMat",
             ItemIn(mat, MetalItems),
             Not(Holding()),
-            PlayerAt(PointData(Museum.LOBBY)),
+            PlayerAt(MuseumPlaces.Lobby),
             InState(_guard, SecurityGuardCharacter.State.Start)
         );
         ChannelRelay
@@ -346,7 +346,7 @@ internal sealed partial class Entrance
 
     OverrideRetrievalPointTrigger PlaceReturn(string name, Vector3 centre, Vector3 size)
     {
-        var trigger = PlaceComponent(name, new OverrideRetrievalPointTrigger { _retrievalOverridePoint = PointData(Museum.LOBBY) });
+        var trigger = PlaceComponent(name, new OverrideRetrievalPointTrigger { _retrievalOverridePoint = MuseumPlaces.Lobby });
         trigger.Transform.LocalPosition = centre;
         trigger.Object.Add(new BoxCollider { Size = size, IsTrigger = true });
         trigger.Object.Layer = Layers.Find(GameLayers.NO_GRAB);

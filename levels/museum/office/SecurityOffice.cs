@@ -33,7 +33,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         );
         screenLight.Transform.LocalPosition = new Vector3(5.2f, 1.55f, 8.6f);
         Museum.LightPoints(
-            [Museum.OFFICE],
+            [MuseumPlaces.Office],
             [lamp, photoLight, screenLight],
             new LightingConfig()
                 .WithAmbient("#8C9CEC", "#6674CC", "#46489A", 0.7f)
@@ -45,7 +45,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     /// <summary>The staff door, which opens for good to a player in the guard's cap.</summary>
     void PlaceStaffDoor()
     {
-        SecurityCameras.Place(Locator("camera_place"), PointData(Museum.STAFF), Color.WHITE);
+        SecurityCameras.Place(Locator("camera_place"), MuseumPlaces.Staff, Color.WHITE);
         PlaceComponent(
             "Cap on the head",
             new CheckForItemAttach
@@ -63,7 +63,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 new UnlockMuseumExhibit
                 {
                     _DoorTriggeredObject = AddDoorMovement(),
-                    _teleportPointsToUpdate = [new(PointData(Museum.OFFICE), Accessibility.Available)],
+                    _teleportPointsToUpdate = [new(MuseumPlaces.Office, Accessibility.Available)],
                     _Delegates = { OnPuzzleComplete = AnnexChannels.StaffDoorOpen },
                 }
             )
@@ -71,7 +71,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         unlock.Object.Add(new BasicEventSaveRequester { _Events = [AnnexChannels.StaffDoorOpen] });
         AnnexGoals.Office.CompletedBy(unlock, PuzzleCompleteResultBase.State.Complete);
         var welcome = Channel("Museum_StaffDoorWelcome");
-        When("Museum_StaffWelcome", Heard(AnnexChannels.CapOn, until: AnnexChannels.CapOff), PlayerAt(PointData(Museum.STAFF)))
+        When("Museum_StaffWelcome", Heard(AnnexChannels.CapOn, until: AnnexChannels.CapOff), PlayerAt(MuseumPlaces.Staff))
             .Raises(welcome)
             .DestroyedInOvertime();
         ChannelRelay.On(welcome).Call(unlock.OpenExhibit).DestroyedInOvertime();
@@ -192,7 +192,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 _audioLoop = "Security_Console_Loop",
                 _staticLoop = "Security_Static_Loop",
                 _dingSound = "Security_Ding",
-                _point = PointData(Museum.OFFICE),
+                _point = MuseumPlaces.Office,
                 _tvs = [.. screens.Select(static screen => screen.Get<MeshRenderer>())],
                 _bands = [.. screens.Select(PlaceBand)],
                 _recording = () => boneSeat.Component?.AttachedItem is null ? robbed : full,

@@ -1,5 +1,4 @@
 using static AstronautCharacter;
-using static SpaceStation;
 
 /// <summary>The astronaut: Otto as a grown-up, who has locked himself out with the cube and floats outside the windows.</summary>
 internal sealed class Astronaut(SpaceStation station) : RoomPart(station)
@@ -8,7 +7,7 @@ internal sealed class Astronaut(SpaceStation station) : RoomPart(station)
 
     public override void Build()
     {
-        When("SpaceStation_PlayerInControlRoom", AnyOf(PlayerAt(PointData(CONTROL)), PlayerAt(PointData(TRACTOR))))
+        When("SpaceStation_PlayerInControlRoom", AnyOf(PlayerAt(StationPlaces.Control), PlayerAt(StationPlaces.Tractor)))
             .Raises(AstronautChannels.PlayerInControlRoom);
         Character = CharacterBuilder.Place(
             AstronautGraph.Row,
@@ -23,7 +22,7 @@ internal sealed class Astronaut(SpaceStation station) : RoomPart(station)
                 _TimeTravelItems = [ItemKind(Creatures.Yolk.Name), DozewellItems.OldCarrot],
                 _AirlockPathID = AstronautAirlockPath.InstanceID,
                 _ElevatorTPData = FloorBuilder.CabinPoint,
-                _StationEntranceTPData = PointData(ENTRY),
+                _StationEntranceTPData = StationPlaces.Entry,
                 _MovementSettings = new(maxSpeed: 0.9f, maxTurnSpeed: 160),
                 _WindowMovementSettings = new(maxSpeed: 1.5f),
                 _JetpackMovementSettings = new(maxSpeed: 2.4f, maxTurnSpeed: 200),

@@ -33,7 +33,7 @@ internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacte
             {
                 _BatteryChargerID = BatteryCharger.InstanceID,
                 _BatteryData = DozewellItems.BigBattery,
-                _ControlRoomTPData = PointData(CONTROL),
+                _ControlRoomTPData = StationPlaces.Control,
                 _FormulaIndicationLocationID = FormulaPlaceID,
                 _FollowBehavior = follow,
                 _ToyKnob = PlaceToyKnob(),
@@ -54,7 +54,7 @@ internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacte
             new EnterAirlockAstronautBehavior
             {
                 _AirlockPathID = AstronautAirlockPath.InstanceID,
-                _TractorBeamControlRoomTPData = PointData(TRACTOR),
+                _TractorBeamControlRoomTPData = StationPlaces.Tractor,
                 _stateOnComplete = BehaviorState.InsideStation,
                 _Listeners = { LookAtPlayerAsSpaceStationEntered = AstronautChannels.AtDoormat },
             }

@@ -1,4 +1,3 @@
-using static SpaceStation;
 using static SpaceStationPowerController;
 
 /// <summary>What the station says about mirrors, and about the toy that teaches them.</summary>
@@ -29,7 +28,7 @@ internal sealed class MirrorRemarks(
 
         // Once a stay, since whoever tries the mirrors meets their ends again and again.
         var isEndNews = true;
-        ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isEndNews = true);
+        ChannelRelay.On(Point(StationPlaces.Mirrors).OnPointEntered).Call(() => isEndNews = true);
         voice
             .Answer(BeamChannels.MirrorStopped, "MirrorStopped", () =>
                 isEndNews && IsDark && plant.CurrentState == AlienPlant.State.NotGrown
@@ -39,7 +38,7 @@ internal sealed class MirrorRemarks(
         RemarkOnPlant();
         voice.Remark(BeamChannels.HandMirrorReturned, "ToyMirrorBack");
         ChannelRelay
-            .On(Point(MIRRORS).OnPointEntered)
+            .On(Point(StationPlaces.Mirrors).OnPointEntered)
             .Where(static _ => HoldsMirror(isRight: false) || HoldsMirror(isRight: true))
             .After(1.5f)
             .Call(voice.Speaker.Remarks("ToyMirror"));
@@ -49,7 +48,7 @@ internal sealed class MirrorRemarks(
     void RemarkOnPlant()
     {
         var (remark, failures, isTold) = (voice.Speaker.Answers("PlantInLight"), new FailureCount(), false);
-        ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isTold = false);
+        ChannelRelay.On(Point(StationPlaces.Mirrors).OnPointEntered).Call(() => isTold = false);
         foreach (var handle in handles)
             ChannelRelay
                 .On(handle.OnDeselectByInteractor)

@@ -101,7 +101,7 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
             .On(mirror.InteractiveObject.OnDeselectByInteractor)
             .After(FALL_TIME)
             .Where(_ => !mirror.InteractiveObject.HasInteractor() && mirror.AttachableItem is { IsAttached: false })
-            .Where(_ => StationVoice.IsPlayerHere && VXTeleportManager.GetCurrentPoint() != Point(ENTRY))
+            .Where(_ => StationVoice.IsPlayerHere && VXTeleportManager.GetCurrentPoint() != Point(StationPlaces.Entry))
             .Call(_ => mirror.AttachableItem!.ForceAttach(cup))
             .Raise(HandMirrorReturned);
     }

@@ -168,7 +168,7 @@ internal sealed class EscapedPlant(SpaceStation station, BeamReflector[] mirrors
 
         var middle = Plant.Object.Part($"stem_{STEM_POINTS / 3}").Transform;
         ChannelRelay
-            .On(When("SpaceStation_PlantShownItem", PlayerAt(PointData(LAB)), Holding(), LookingAt(middle, 25)).OnConditionsUpdated)
+            .On(When("SpaceStation_PlantShownItem", PlayerAt(StationPlaces.Lab), Holding(), LookingAt(middle, 25)).OnConditionsUpdated)
             .Is(true)
             .Where(_ => IsOut())
             .After(0.5f)

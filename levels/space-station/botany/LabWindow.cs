@@ -1,5 +1,3 @@
-using static SpaceStation;
-
 /// <summary>The lab's window, which the plant has covered with goo. The astronaut draws in that.</summary>
 /// <param name="frame">The window's middle.</param>
 internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPart(station)
@@ -13,7 +11,7 @@ internal sealed class LabWindow(SpaceStation station, Transform frame) : RoomPar
     {
         var (inner, outer) = (PlacePane(0), PlacePane(180));
         var camera = PlaceCamera();
-        var atControls = When("SpaceStation_PlayerInControlWing", AnyOf(PlayerAt(PointData(CONTROL)), PlayerAt(PointData(TRACTOR))));
+        var atControls = When("SpaceStation_PlayerInControlWing", AnyOf(PlayerAt(StationPlaces.Control), PlayerAt(StationPlaces.Tractor)));
         var place = Place("Goo window", frame);
         Window = new GooWindow
         {

@@ -49,7 +49,7 @@ internal sealed class Sprinklers(SpaceStation station, SceneObject garden) : Roo
             new SpaceStationSprinklerAudio
             {
                 _sprinklerStartEvent = Sprinkle,
-                _points = [PointData(LAB), PointData(MIRRORS), PointData(KEYPAD)],
+                _points = [StationPlaces.Lab, StationPlaces.Mirrors, StationPlaces.Keypad],
                 _leftChannel = left,
                 _rightChannel = right,
             }

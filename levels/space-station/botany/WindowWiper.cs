@@ -9,7 +9,7 @@ internal sealed class WindowWiper(SpaceStation station, Transform window, Transf
         const float GAZE = 35; // degrees
         const float REST = 75; // degrees from upright, to the left
 
-        When("SpaceStation_PlayerByWindow", AnyOf(PlayerAt(PointData(LAB)), PlayerAt(PointData(KEYPAD)))).Raises(PlayerFacesWindow);
+        When("SpaceStation_PlayerByWindow", AnyOf(PlayerAt(StationPlaces.Lab), PlayerAt(StationPlaces.Keypad))).Raises(PlayerFacesWindow);
         var gaze = When("SpaceStation_LooksAtWindow", LookingAt(window, GAZE)).ActiveWhile(PlayerFacesWindow);
         var arm = Model.Load(BOTANY).Place("wiper_arm", place);
         arm.Transform.LocalRotation = Rotations.Euler(0, 0, REST);

@@ -1,4 +1,3 @@
-using static SpaceStation;
 using static SpaceStationPowerController;
 
 /// <summary>What the station says about its power.</summary>
@@ -11,7 +10,7 @@ internal sealed class PowerRemarks(SpaceStation station, StationVoice voice, Spa
         var isNews = true;
         ChannelRelay.On(PowerChannels.PowerOut).Call(() => isNews = true);
         ChannelRelay
-            .On(Point(ENTRY).OnPointEntered)
+            .On(Point(StationPlaces.Entry).OnPointEntered)
             .Where(_ => isNews && grid.CurrentPowerLevel == Power.None && !astronaut.IsVisible)
             .After(2)
             .Call(() => isNews = false)

@@ -1,4 +1,3 @@
-using static SpaceStation;
 using static SpaceStationPowerController;
 
 /// <summary>
@@ -67,7 +66,7 @@ internal sealed class KeypadRemarks(
     void RemarkOnHesitation(Action remark)
     {
         const float PATIENCE = 9; // seconds
-        var keypad = Point(KEYPAD);
+        var keypad = Point(StationPlaces.Keypad);
         ChannelRelay
             .On(keypad.OnPointEntered)
             .Where(_ => grid.CurrentPowerLevel != Power.None)
@@ -84,12 +83,12 @@ internal sealed class KeypadRemarks(
         var hints = astronaut.Object.Get<AstronautHints>()!;
         hints._FindWhatIsAwaited = () => IsAwaited() && IsPlayerInLab() ? Root.PointToWorld(_keypad) : null;
         var (seen, middle) = (
-            When("SpaceStation_KeypadSeen", PlayerAt(PointData(KEYPAD))).Once(),
+            When("SpaceStation_KeypadSeen", PlayerAt(StationPlaces.Keypad)).Once(),
             Mark("Watched window", WindowCode.Middle)
         );
         var watched = When(
             "SpaceStation_AstronautWatched",
-            AnyOf(PlayerAt(PointData(LAB)), PlayerAt(PointData(KEYPAD))),
+            AnyOf(PlayerAt(StationPlaces.Lab), PlayerAt(StationPlaces.Keypad)),
             AnyOf(LookingAt(astronaut.BodyRefs._Head!, GAZE), LookingAt(middle, GAZE))
         );
         ChannelRelay
@@ -103,7 +102,8 @@ internal sealed class KeypadRemarks(
 
         bool IsAwaited() => IsCodeWanted(keys: 0) && astronaut.IsVisible && !window.HasGoo;
 
-        bool IsPlayerInLab() => VXTeleportManager.GetCurrentPoint() is { } point && (point == Point(LAB) || point == Point(KEYPAD));
+        bool IsPlayerInLab() =>
+            VXTeleportManager.GetCurrentPoint() is { } point && (point == Point(StationPlaces.Lab) || point == Point(StationPlaces.Keypad));
     }
 
     bool IsLocked() => panel.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Locked;

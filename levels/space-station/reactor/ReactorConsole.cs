@@ -1,5 +1,3 @@
-using static SpaceStation;
-
 /// <summary>The reactor's console. A full battery starts it; with a bulb in its socket, a handle tunes it for the airlock.</summary>
 internal sealed class ReactorConsole(SpaceStation station, SceneObject machines) : RoomPart(station)
 {
@@ -97,7 +95,7 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
             _BulbAttachPoint = socket,
             _LightbulbData = DozewellItems.Bulb,
             _GooRenderer = RendererOf(machines, "reactor_goo"),
-            _ReactorRoomTPData = PointData(REACTOR),
+            _ReactorRoomTPData = StationPlaces.Reactor,
             _DozewellBonusLevelData = Levels.DozewellOvertime,
             _randomSeedOffset = WINDOW_SEED,
             _correctLightColor = Color.Hex("#4CFF6A"),

@@ -1,5 +1,3 @@
-using static SpaceStation;
-
 /// <summary>
 /// At night a creature looks out of the porthole beside the keypad. When the door opens it leaps on to the warm column, and hugs that until
 /// it is cold.
@@ -29,7 +27,7 @@ internal sealed class ReactorCreature(SpaceStation station, Transform column, An
             .Call(_ => VXAudioManager.PlaySound3DAtTransform("zedAveve_huh", watt.Transform))
             .Call(OnTriedTooEarly.Run);
         var revealer = watt.RevealedBy(channel: null);
-        revealer._OptionalConditionChecker = When("Column is cold", PlayerAt(PointData(REACTOR)), Not(MovedPast(handle, COLD)));
+        revealer._OptionalConditionChecker = When("Column is cold", PlayerAt(StationPlaces.Reactor), Not(MovedPast(handle, COLD)));
         revealer._revealWhenConditionsAreTrue = true;
     }
 }

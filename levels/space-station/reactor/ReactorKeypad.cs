@@ -1,5 +1,3 @@
-using static SpaceStation;
-
 /// <summary>The lab's keypad, and the door to the reactor that its code opens.</summary>
 internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) : RoomPart(station)
 {
@@ -142,7 +140,11 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
         );
         Place(
             "Way to the reactor",
-            new TeleportPointTriggeredObject { _TeleportPoint = Point(REACTOR), _Listeners = { PlayForward = ReactorChannels.CodeEntered } }
+            new TeleportPointTriggeredObject
+            {
+                _TeleportPoint = Point(StationPlaces.Reactor),
+                _Listeners = { PlayForward = ReactorChannels.CodeEntered },
+            }
         );
     }
 }

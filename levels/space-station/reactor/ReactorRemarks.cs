@@ -26,7 +26,7 @@ internal sealed class ReactorRemarks(SpaceStation station, StationVoice voice, R
             .Call(() => (adjuster.HasBulb ? isOutOfTune : isDark)());
         ChannelRelay
             .On(creature.OnTriedTooEarly)
-            .Where(_ => VXTeleportManager.GetCurrentPoint()?.Data == PointData(SpaceStation.REACTOR))
+            .Where(_ => VXTeleportManager.GetCurrentPoint()?.Data == StationPlaces.Reactor)
             .Call(voice.Speaker.Remarks("WattHugs", at: besideHandle));
     }
 }

@@ -149,7 +149,7 @@ internal sealed class OuterSpace(SpaceStation station) : RoomPart(station)
     {
         var thing = Model.Load(TRACTOR_BEAM).Place(node, Root);
         thing.Transform.LocalPosition = position;
-        HideFrom(REACTOR, thing);
+        HideFrom(StationPlaces.Reactor, thing);
         return thing;
     }
 

@@ -11,7 +11,7 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
     public override void Build()
     {
         var console = Model.Load(TRACTOR_BEAM).Place("console", Root);
-        HideFrom(REACTOR, console);
+        HideFrom(StationPlaces.Reactor, console);
         var beam = PlaceBeam(console);
         var monitor = console.Part("monitor_place").Transform;
         var moonPower = PlaceAimLever(console.Part("aim_place").Transform, monitor, beam);
@@ -61,7 +61,7 @@ internal sealed class TractorBeamConsole(SpaceStation station, TractorBeamTarget
             _BeamOrigin = origin,
             _Camera = camera,
             _LensRenderer = lens.Get<MeshRenderer>()!,
-            _TractorBeamControlTPData = PointData(TRACTOR),
+            _TractorBeamControlTPData = StationPlaces.Tractor,
             _ReticleRenderer = reticle,
             _rotationSpeed = TURN_SPEED,
             _BeamSpringSettings = new(0.8f, 9),

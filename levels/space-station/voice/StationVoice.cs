@@ -1,5 +1,3 @@
-using static SpaceStation;
-
 /// <summary>
 /// The station's voice, which comes through the grilles in its walls. What it has to say of a machine is in that machine's remarks.
 /// </summary>
@@ -22,12 +20,12 @@ internal sealed class StationVoice(SpaceStation station) : RoomPart(station)
                 Mouth = PlaceBubble(new Vector3(-2, 40, 6)),
                 Elsewhere =
                 [
-                    new(PointData(MIRRORS), PlaceBubble(new Vector3(-6.4f, 2.25f, 2.5f))),
-                    new(PointData(LAB), PlaceBubble(new Vector3(-7.7f, 2.35f, 5.7f))),
-                    new(PointData(KEYPAD), PlaceBubble(new Vector3(-9.8f, 2.6f, 4.3f))),
-                    new(PointData(REACTOR), PlaceBubble(new Vector3(-12.7f, 2.1f, 2.5f))),
-                    new(PointData(CONTROL), PlaceBubble(new Vector3(2.7f, 2, 7.3f))),
-                    new(PointData(TRACTOR), PlaceBubble(new Vector3(5.7f, 2.4f, 11.9f))),
+                    new(StationPlaces.Mirrors, PlaceBubble(new Vector3(-6.4f, 2.25f, 2.5f))),
+                    new(StationPlaces.Lab, PlaceBubble(new Vector3(-7.7f, 2.35f, 5.7f))),
+                    new(StationPlaces.Keypad, PlaceBubble(new Vector3(-9.8f, 2.6f, 4.3f))),
+                    new(StationPlaces.Reactor, PlaceBubble(new Vector3(-12.7f, 2.1f, 2.5f))),
+                    new(StationPlaces.Control, PlaceBubble(new Vector3(2.7f, 2, 7.3f))),
+                    new(StationPlaces.Tractor, PlaceBubble(new Vector3(5.7f, 2.4f, 11.9f))),
                 ],
             }
         );

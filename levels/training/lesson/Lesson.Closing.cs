@@ -44,7 +44,7 @@ internal sealed partial class Lesson
             When("Class_HelpFound", AnyOf(Heard(OperatorCalled), Heard(handRaised))).ActiveFrom(questionsWanted).Once(),
             Light(help)
         );
-        var atSnacks = When("Class_Left", Heard(handRaised), PlayerAt(Point("Snacks"))).Once();
+        var atSnacks = When("Class_Left", Heard(handRaised), PlayerAt(TrainingPlaces.Snacks)).Once();
         return
         [
             Teach(clap, null, Happened(PlayerClapped))
@@ -52,11 +52,11 @@ internal sealed partial class Lesson
             Together(Say(Tree("Fuse").Remark("Same").Gesturing("shrug")), Deactivate(clapPrompt)),
             Teach(rest, null, When("Class_HadBreak", Heard(rested)).ActiveFrom(ClapsWanted).Once()),
             Together(Say(Tree("Rested").Remark("ThisYear").Gesturing("nod")), Complete(TrainingGoals.Slides)),
-            Teach(ask, null, Happened(handRaised), Mark(Point("Phone"))).With(Raise(questionsWanted), Call(helpHint.StartTutorial)),
+            Teach(ask, null, Happened(handRaised), Mark(TrainingPlaces.Phone)).With(Raise(questionsWanted), Call(helpHint.StartTutorial)),
             Together(new SetLevelMacGuffinTurnedIn { _levelData = Levels.Ride }, Raise(TrainingChannels.ClassOver)),
             // The raised hand comes down first, or it would cover the line.
             WaitSeconds(HAND_TIME),
-            Teach(Tree("Over").Task("Snacks").Gesturing("wave"), null, atSnacks, Mark(Point("Snacks")))
+            Teach(Tree("Over").Task("Snacks").Gesturing("wave"), null, atSnacks, Mark(TrainingPlaces.Snacks))
                 .With(SaveNow(), Hide(_trainer).After(WaitFor(atSnacks))),
         ];
     }

@@ -53,7 +53,7 @@ internal sealed partial class Lesson
         var walk = Tree("Walk")
             .Task("Bench")
             .Gesturing("explain")
-            .Twin("Elsewhere", When("Class_Strayed", Not(PlayerAt(Point("Entrance"))), Not(PlayerAt(Point("Bench")))));
+            .Twin("Elsewhere", When("Class_Strayed", Not(PlayerAt(TrainingPlaces.Entrance)), Not(PlayerAt(TrainingPlaces.Bench))));
         var take = Tree("Take").Task("Mug");
         var put = Tree("Put")
             .Task("Tray")
@@ -72,17 +72,17 @@ internal sealed partial class Lesson
         ShowControl(walk, TextBoxManager.HVLAction.Teleport);
         ShowControl(take, TextBoxManager.HVLAction.Grab);
 
-        var isAtBench = When("Class_AtBench", PlayerAt(Point("Bench")));
+        var isAtBench = When("Class_AtBench", PlayerAt(TrainingPlaces.Bench));
         var (hasMug, isMugPut) = (
             When("Class_HasMug", AnyOf(Holding(Playthings.Mug), MugOnTray())),
             When("Class_MugPut", MugOnTray(), Not(Holding(Playthings.Mug)))
         );
         return
         [
-            Teach(walk, null, isAtBench, Mark(Point("Bench"))).Unless(isAtBench),
+            Teach(walk, null, isAtBench, Mark(TrainingPlaces.Bench)).Unless(isAtBench),
             Say(Tree("Pins").Say("Colours").Gesturing("explain")),
             Teach(take, mug.Transform, hasMug, Light(mug.InteractiveObject)).Unless(hasMug),
-            Teach(put, tray, isMugPut, Mark(Point("Bench")), Light(mug.InteractiveObject)).With(Activate(trayRing)).Unless(isMugPut),
+            Teach(put, tray, isMugPut, Mark(TrainingPlaces.Bench), Light(mug.InteractiveObject)).With(Activate(trayRing)).Unless(isMugPut),
             Teach(
                     toss,
                     Part("bin"),

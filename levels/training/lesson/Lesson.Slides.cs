@@ -25,7 +25,7 @@ internal sealed partial class Lesson
         var (carousel, screen) = (desk.Carousel.InteractiveObject, Part("slide_place"));
         var (loadAsked, searched) = (Channel("Class_LoadAsked"), Channel("Class_ProjectorSearched"));
         ChannelRelay.On(loadAsked).After(SEARCH_TIME).Raise(searched);
-        var toDesk = Tree("Desk").Task("Go").Gesturing("point").Twin("OneMore", When("Class_Halfway", PlayerAt(Point("Phone"))));
+        var toDesk = Tree("Desk").Task("Go").Gesturing("point").Twin("OneMore", When("Class_Halfway", PlayerAt(TrainingPlaces.Phone)));
         var dial = Tree("Dial")
             .Say("Handles")
             .Gesturing("explain")
@@ -38,18 +38,18 @@ internal sealed partial class Lesson
             .Twin("Ghost", When("Class_SeeksProjector", Heard(searched), Holding(carousel)))
             .Twin("Dropped", When("Class_CarouselDropped", Not(Holding(carousel)), Not(Attached(desk.Carousel))));
 
-        var isAtDesk = When("Class_AtDesk", AnyOf(PlayerAt(Point("Desk")), MovedPast(desk.Dial, 0.9f)));
+        var isAtDesk = When("Class_AtDesk", AnyOf(PlayerAt(TrainingPlaces.Desk), MovedPast(desk.Dial, 0.9f)));
         var isLoaded = When("Class_Loaded", Attached(desk.Carousel));
         var isScreenDown = When("Class_ScreenDown", MovedPast(desk.Dial, 0.9f));
         return
         [
-            Teach(toDesk, null, isAtDesk, Mark(Point("Desk"))).Unless(isAtDesk),
-            Teach(dial, screen, isScreenDown, Mark(Point("Desk")), Light(desk.Dial)).Unless(isScreenDown),
+            Teach(toDesk, null, isAtDesk, Mark(TrainingPlaces.Desk)).Unless(isAtDesk),
+            Teach(dial, screen, isScreenDown, Mark(TrainingPlaces.Desk), Light(desk.Dial)).Unless(isScreenDown),
             Teach(
                     fetch,
                     carousel.Transform,
                     When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.Carousel))),
-                    Mark(Point("Shelves"), SEARCH_TIME),
+                    Mark(TrainingPlaces.Shelves, SEARCH_TIME),
                     Light(carousel, SEARCH_TIME)
                 )
                 .Unless(isLoaded),
@@ -57,12 +57,13 @@ internal sealed partial class Lesson
                     load,
                     desk.Projector.Transform,
                     isLoaded,
-                    Mark(Point("Desk"), SEARCH_TIME),
+                    Mark(TrainingPlaces.Desk, SEARCH_TIME),
                     Ghost(desk.Carousel, desk.CarouselPoint.Data, SEARCH_TIME),
                     Light(carousel, delay: 0)
                 )
                 .Unless(isLoaded),
-            Teach(Tree("Power").Task("Push"), null, desk.IsSwitchedOn, Mark(Point("Desk")), Light(desk.Button)).Unless(desk.IsSwitchedOn),
+            Teach(Tree("Power").Task("Push"), null, desk.IsSwitchedOn, Mark(TrainingPlaces.Desk), Light(desk.Button))
+                .Unless(desk.IsSwitchedOn),
             Together(Say(Tree("Lights").Remark("Off")), Complete(TrainingGoals.Projector)),
             Together(SetLooking(_trainer, false), Animate(_trainer, LIGHTS_CLAP), WaitFor(TrainerClapped)),
         ];
@@ -106,7 +107,7 @@ internal sealed partial class Lesson
         ChannelRelay.On(PowerOff).Where(_ => talk.IsActive && !desk.Projector.AreSlidesComplete).Call(() => talk.JumpToLine(powerCut));
         ChannelRelay.On(PowerOn).Where(_ => talk.IsActive).Raise(SlideShown);
 
-        var tutorial = PlaceHint("Class_LeverHint", Happened(SlideChanged), Light(desk.Lever), Mark(Point("Desk")));
+        var tutorial = PlaceHint("Class_LeverHint", Happened(SlideChanged), Light(desk.Lever), Mark(TrainingPlaces.Desk));
         return
         [
             Together(
@@ -114,7 +115,7 @@ internal sealed partial class Lesson
                 LookAt(_trainer, Part("slide_place")),
                 SetLooking(_trainer, true)
             ),
-            Instruct(_trainer, slides, Happened(SlidesComplete), Mark(Point("Desk")), Light(desk.Button))
+            Instruct(_trainer, slides, Happened(SlidesComplete), Mark(TrainingPlaces.Desk), Light(desk.Button))
                 .With(
                     Call(() => desk.Projector.SetCanChangeSlides(true)).After(WaitForTyped(slides, 0)),
                     Call(tutorial.StartTutorial),

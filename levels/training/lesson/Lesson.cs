@@ -14,16 +14,6 @@ internal sealed partial class Lesson(
 {
     const float OPENING_PAUSE = 1.5f; // seconds, for the picture to fade in
 
-    // Where the bubble hangs for a player at each point: clear of the screen, the bin and the operator's bubble. The first is the default.
-    static readonly (string Point, Vector3 Position)[] _bubbles =
-    [
-        ("Entrance", new(0.5f, 1.85f, -0.3f)),
-        ("Bench", new(0.9f, 1.65f, 0.7f)),
-        ("Phone", new(0.62f, 1.88f, 0.45f)),
-        ("Desk", new(-1.45f, 1.92f, 0.75f)),
-        ("Shelves", new(0.05f, 1.85f, 1.69f)),
-    ];
-
     TrainerCharacter _trainer = null!;
     Speaker _speaker = null!;
     TrainerComebacks _comebacks = null!;
@@ -63,9 +53,14 @@ internal sealed partial class Lesson(
         );
         _comebacks = new TrainerComebacks(_trainer);
 
+        // Clear of the screen, the bin and the operator's bubble. The first is the default.
         TextBoxTeleportController.TextBoxLocation[] spots =
         [
-            .. _bubbles.Select(bubble => new TextBoxTeleportController.TextBoxLocation(Point(bubble.Point), Spot(bubble.Position), TAIL)),
+            new(TrainingPlaces.Entrance, Spot(new(0.5f, 1.85f, -0.3f)), TAIL),
+            new(TrainingPlaces.Bench, Spot(new(0.9f, 1.65f, 0.7f)), TAIL),
+            new(TrainingPlaces.Phone, Spot(new(0.62f, 1.88f, 0.45f)), TAIL),
+            new(TrainingPlaces.Desk, Spot(new(-1.45f, 1.92f, 0.75f)), TAIL),
+            new(TrainingPlaces.Shelves, Spot(new(0.05f, 1.85f, 1.69f)), TAIL),
         ];
         _speaker = new Speaker(spots[0].positioningTransform)
         {
@@ -90,8 +85,8 @@ internal sealed partial class Lesson(
             {
                 _levelData = Levels.Ride,
                 _levelDataForStandardUnlock = Levels.Ride,
-                _normalScanners = [When("Class_IsNew", PlayerAt(Point("Entrance"))).Once().Raises(arrived).Object],
-                _bonusScanners = [When("Class_IsBack", PlayerAt(Point("Entrance"))).Once().Raises(cameBack).Object],
+                _normalScanners = [When("Class_IsNew", PlayerAt(TrainingPlaces.Entrance)).Once().Raises(arrived).Object],
+                _bonusScanners = [When("Class_IsBack", PlayerAt(TrainingPlaces.Entrance)).Once().Raises(cameBack).Object],
             }
         );
         ChannelRelay.On(arrived).After(OPENING_PAUSE).Raise(ClassBegun);
@@ -109,7 +104,7 @@ internal sealed partial class Lesson(
         ChannelRelay.On(asked).While(wantsRepeat).Raise(ClassBegun);
         ChannelRelay.On(asked).Unless(wantsRepeat).Raise(skipped);
         ChannelRelay.On(skipped).Unless(inSnackBar).Raise(sentToTill);
-        Sequence("Class_Skip", Raise(TrainingChannels.ClassOver), MovePlayerTo(Point("Till"))).StartedBy(sentToTill);
+        Sequence("Class_Skip", Raise(TrainingChannels.ClassOver), MovePlayerTo(TrainingPlaces.Till)).StartedBy(sentToTill);
         Sequence("Class_TrainerLeaves", WaitFor(inSnackBar), Hide(_trainer)).StartedBy(skipped);
 
         // Whoever begins the level in the snack bar has the class behind them.
@@ -176,8 +171,6 @@ internal sealed partial class Lesson(
         spot.LocalPosition = position;
         return spot;
     }
-
-    VXTeleportPointData Point(string name) => classroom.PointData(name);
 
     Transform Part(string name) => room.Part(name).Transform;
 }

@@ -14,7 +14,7 @@ internal sealed class DetailStation : WorkshopStation
 
     public override void Build()
     {
-        var (here, centre) = (TeleportPoint.Data, Asset<VXTeleportPointData>("Workshop_Centre"));
+        var (here, centre) = (TeleportPoint.Data, WorkshopPlaces.FirstFloor.Centre);
 
         var byDistance = PlaceLighthouse(
             "Lighthouse by distance",
