@@ -244,6 +244,42 @@ public sealed class BoatTests : IDisposable
         );
     }
 
+    /// <summary>One worm hits the fisherman and then lands in his boat, or two hit him.</summary>
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.6f)]
+    [InlineData(1)]
+    public void The_fisherman_throws_once_for_bait_that_comes_while_he_is_at_it(float seconds)
+    {
+        Visit.TuneTelevision(2);
+        Visit.Wait(8);
+        Fisherman.TradeForBait();
+        Visit.Wait(seconds);
+        var animator = Fisherman.Anim.GetAnimator()!;
+        var progress = animator.Current().NormalizedTime;
+        Fisherman.TradeForBait();
+        Visit.Wait(0.2f);
+        Assert.Equal("Throw", animator.Current().Name);
+        Assert.True(animator.Current().NormalizedTime > progress, "the throw begins anew");
+        Assert.Null(animator.Next());
+    }
+
+    [Fact]
+    public void A_fisherman_who_was_switched_off_before_he_could_throw_still_trades()
+    {
+        Visit.TuneTelevision(2);
+        Visit.Wait(8);
+        Fisherman.TradeForBait();
+        Visit.Wait(0.2f);
+        Visit.TuneTelevision(1);
+        Visit.Wait(3);
+        Assert.False(Fisherman._DuvuvRevealer.IsComplete);
+        Visit.TuneTelevision(2);
+        Visit.Wait(1);
+        Fisherman.TradeForBait();
+        Visit.Until(() => Fisherman._DuvuvRevealer.IsComplete, seconds: 3, "the fisherman trades");
+    }
+
     [Fact]
     public void A_worm_that_hits_the_fisherman_earns_a_creature_and_the_next_one_a_word()
     {

@@ -4,6 +4,8 @@ internal sealed class FishermanAnim : CharacterAnim
     bool _isFishing,
         _isDriving;
 
+    public bool IsThrowing => GetBool(AnimHashIDs.IS_THROWING_DUVUV_BOOL);
+
     protected override IEnumerable<int> RequiredParameters =>
         [
             .. base.RequiredParameters,
@@ -67,7 +69,7 @@ internal sealed class FishermanAnim : CharacterAnim
     /// </summary>
     public override void OnHitByObject(BodyCollisionPayload payload)
     {
-        if (!_isDriving && GetAnimator()?.GetBool(AnimHashIDs.IS_THROWING_DUVUV_BOOL) is not true)
+        if (!_isDriving && !IsThrowing)
             base.OnHitByObject(payload);
     }
 }

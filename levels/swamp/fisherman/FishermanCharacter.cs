@@ -154,10 +154,13 @@ internal sealed class FishermanCharacter : AdultKidCharacter
             TradeForBait();
     }
 
-    /// <summary>Throws the player the fisherman's smallest catch, unless it is gone or the boat lies on the bottom.</summary>
+    /// <summary>
+    /// Throws the player the fisherman's smallest catch, unless it is gone or the boat lies on the bottom. Bait that hits him and then lands
+    /// in the boat is paid once.
+    /// </summary>
     public void TradeForBait()
     {
-        if (IsAfloat && !_DuvuvRevealer.IsComplete)
+        if (IsAfloat && !_DuvuvRevealer.IsComplete && !Anim.IsThrowing)
             Anim.ThrowZedAveve();
     }
 
