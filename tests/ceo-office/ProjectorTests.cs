@@ -317,7 +317,7 @@ public sealed class ProjectorTests
     }
 
     [Fact]
-    public void With_both_batteries_in_it_is_up_whenever_the_player_is_back_at_the_desk()
+    public void Only_its_button_raises_the_projector_also_with_both_batteries_in()
     {
         using var walk = Start("Desk");
         var projector = walk.Visit.Find<CEOOfficeProjector>();
@@ -330,26 +330,16 @@ public sealed class ProjectorTests
         walk.Player.Push("projector_button_cap");
         walk.Visit.Wait(2);
         PutBattery(walk, 0);
-        Return();
-        Assert.False(projector.IsActive);
-
-        walk.Player.Push("projector_button_cap");
-        walk.Visit.Wait(2);
         PutBattery(walk, 1);
-        Return();
         Assert.True(projector.IsPowered);
-        walk.Picture("back");
-        walk.Player.Push("projector_button_cap");
+        walk.Player.TeleportTo("CEOOffice_Popcorn");
+        walk.Visit.Wait(3);
         Assert.False(projector.IsActive);
-
-        void Return()
-        {
-            walk.Player.TeleportTo("CEOOffice_Popcorn");
-            walk.Visit.Wait(3);
-            Assert.False(projector.IsActive);
-            walk.Player.TeleportTo("CEOOffice_Desk");
-            walk.Visit.Wait(3);
-        }
+        walk.Player.TeleportTo("CEOOffice_Desk");
+        walk.Visit.Wait(3);
+        Assert.False(projector.IsActive);
+        walk.Player.Push("projector_button_cap");
+        Assert.True(projector.IsPowered);
     }
 
     [Fact]

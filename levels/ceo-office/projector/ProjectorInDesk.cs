@@ -177,14 +177,6 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
             !Projector.IsActive && (item?.Data == OfficeItems.Drum || item?.Data == OfficeItems.Battery)
         );
 
-        // Leaving the desk sinks it. Once it has all its power, nobody has to push again for each thing that they bring.
-        ChannelRelay
-            .On(OfficeChannels.AtDesk)
-            .UnlessRestoring()
-            .Is(true)
-            .Where(_ => !Projector.IsActive && Array.TrueForAll(sockets, static socket => socket.AttachedItem is not null))
-            .Raise(OfficeChannels.ProjectorButtonPushed);
-
         var beam = model.Part("beam");
         var hum = Place("Hum", model.Transform, new NearbyLoop { _sound = HUM, _points = [OfficePlaces.Desk] });
         ChannelRelay.On(Projector.OnPowerUpdated).Call(isPowered => beam.ActiveSelf = hum.ActiveSelf = isPowered);

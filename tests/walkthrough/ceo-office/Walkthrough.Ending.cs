@@ -332,7 +332,6 @@ internal sealed partial class Walkthrough
     void RaiseProjector()
     {
         GoTo(DESK);
-        // With all its power it comes up by itself.
         if (!Visit.Find<CEOOfficeProjector>().IsActive)
             Player.Push("projector_button_cap");
 
