@@ -75,6 +75,15 @@ internal static class LooseItems
         return item;
     }
 
+    /// <summary>Gives the item a point that stabs, while a hand holds it or has thrown it.</summary>
+    /// <param name="stabs">Which contacts stab: those of its triggers, of its solid colliders, or both.</param>
+    public static StabAction AddPoint(this Item item, StabAction.EventType stabs)
+    {
+        var action = item.Object.Add(new StabAction { _eventType = stabs });
+        item.Object.Add(new StabsFromHand { _InteractiveObject = item.InteractiveObject, _StabAction = action });
+        return action;
+    }
+
     /// <summary>
     /// Starts the item on a holder that never takes it back. Place and selectability are saved.
     /// </summary>

@@ -72,7 +72,7 @@ internal sealed partial class DanceClub
     void PlaceNappyPin()
     {
         var pin = LooseItems.Place(NURSERY, "nappy_pin", Locator("key_place"), mass: 0.05f).OfMetal();
-        pin.Object.Add(new StabAction { _eventType = StabAction.EventType.Both });
+        pin.AddPoint(StabAction.EventType.Both);
         pin.StartsOn(Locator("key_place"), "Club_NappyPin").OnlyInOvertime();
     }
 

@@ -181,6 +181,36 @@ public sealed class VolunteersTests
     }
 
     [Fact]
+    public void A_stinger_that_lies_at_the_easel_scratches_nothing_by_itself()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Sideboard");
+        GrantWishes(walk);
+        walk.Visit.Find<IceBlock>().MeltCompletely();
+        var easel = walk.Visit.Find<ItemAttachPoint>("Easel").Transform.Position;
+        walk.Player.Receive("Office_Stinger1");
+        walk.Player.PutOn(easel);
+        walk.Visit.Wait(3);
+        walk.Picture("lying");
+
+        var (starts, ends) = (0, 0);
+        Chalkboard.OnScrapeStart.AddCallback(_ => starts++);
+        Chalkboard.OnScrapeEnd.AddCallback(() => ends++);
+        walk.Player.Receive("chalkboard");
+        walk.Player.PutOn("Easel");
+        walk.Visit.Wait(2);
+        walk.Picture("board");
+        Assert.Equal(0, starts);
+
+        // One that is let go on the board is silent once it has come to rest.
+        walk.Player.Take("Office_Stinger1");
+        walk.Player.BringTo("chalkboard");
+        Assert.NotEqual(0, starts);
+        walk.Player.Put();
+        walk.Visit.Wait(3);
+        Assert.Equal(starts, ends);
+    }
+
+    [Fact]
     public void Whoever_quits_while_Bud_takes_shape_finds_him_there_with_his_stingers()
     {
         using var walk = OfficeEndingVisit.StartAt("Console");

@@ -32,6 +32,28 @@ internal sealed class StabAction : ActionBase
         OnStab.Run(payload, target, contact);
 }
 
+/// <summary>
+/// Lets an item stab from the moment that a hand takes it until it has come to rest. What lies about stabs nothing: neither what is put
+/// down on it nor what grows over it.
+/// </summary>
+internal sealed class StabsFromHand : Component
+{
+    internal required VXPhysicsInteractiveObject _InteractiveObject;
+    internal required StabAction _StabAction;
+
+    protected override void OnCreate() => _StabAction._mustBeActivated = true;
+
+    protected override void OnEnable()
+    {
+        Hear(_InteractiveObject.OnSelectByInteractor, OnTaken);
+        Hear(_InteractiveObject.OnSettleComplete, _StabAction.Deactivate);
+        if (!_InteractiveObject.HasInteractor())
+            _StabAction.Deactivate();
+    }
+
+    void OnTaken(VXInteractiveObjectBase item, VXInteractorBase hand) => _StabAction.Activate();
+}
+
 /// <summary>Reports stabs to its listeners, then to the <see cref="StabAction"/>. Its object needs a rigid body.</summary>
 internal sealed class StabbableProperty : ActionablePropertyBase
 {

@@ -9,6 +9,9 @@ internal sealed class BeeStinger : Component
 
     public Transform TipLocation => _TipLocation;
 
+    /// <summary>Whether a hand has it or has thrown it. Otherwise it lies about, and neither stabs nor scratches.</summary>
+    public bool IsWielded => _StabAction.IsActivated();
+
     /// <param name="stabs">Which contacts stab: those of the tip's trigger, of the solid stinger, or both.</param>
     /// <param name="tipRadius">Metres.</param>
     public static Item Place(Transform at, ItemData kind, StabAction.EventType stabs, float tipRadius)
@@ -20,7 +23,7 @@ internal sealed class BeeStinger : Component
             new BeeStinger
             {
                 _Item = item,
-                _StabAction = item.Object.Add(new StabAction { _eventType = stabs }),
+                _StabAction = item.AddPoint(stabs),
                 _TipLocation = tip.Transform,
             }
         );

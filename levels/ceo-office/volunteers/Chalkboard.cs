@@ -147,14 +147,14 @@ internal sealed class Chalkboard : StateMachine
     }
 
     /// <summary>
-    /// The last that came. One that is attached to something or switched off is silent, even if it still touches the board.
+    /// The last that came. One that is attached to something, switched off or lies still is silent, even if it touches the board.
     /// </summary>
     BeeStinger? FindInteractingStinger()
     {
         for (var i = _touches.Count - 1; i >= 0; i--)
         {
             var stinger = _touches[i].Stinger;
-            if (stinger.Object.ActiveInHierarchy && stinger.Item.AttachableItem is not { IsAttached: true })
+            if (stinger.IsWielded && stinger.Object.ActiveInHierarchy && stinger.Item.AttachableItem is not { IsAttached: true })
                 return stinger;
         }
 

@@ -107,4 +107,38 @@ public sealed class StockItemActionTests : IDisposable
 
         Assert.Equal((stabs, stabs), (felt, confirmed));
     }
+
+    [Fact]
+    public void A_point_stabs_in_the_hand_and_in_flight_but_not_where_it_lies()
+    {
+        var thorn = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0.2f, 1, 0.4f));
+        var action = thorn.Object.Add(new StabAction());
+        thorn.Object.Add(new StabsFromHand { _InteractiveObject = thorn, _StabAction = action });
+        var stabs = 0;
+        var balloon = Playroom.Box("Balloon", new Vector3(2, 1, 0), new Vector3(0.3f));
+        balloon.Add(new Body { IsKinematic = true });
+        balloon.Add(new StabbableProperty()).OnStabbed.AddCallback((_, _) => stabs++);
+        _room.Play(0.5f);
+        Touch();
+        Assert.Equal(0, stabs);
+
+        _room.SqueezeRight();
+        Touch();
+        Assert.Equal(1, stabs);
+        _room.SqueezeRight(false);
+        Touch();
+        Assert.Equal(2, stabs);
+        thorn.Rigidbody.Body.Velocity = Vector3.Zero;
+        _room.Play(1);
+        Touch();
+        Assert.Equal(2, stabs);
+
+        void Touch()
+        {
+            balloon.Transform.Position = thorn.Transform.Position;
+            _room.Tick(2);
+            balloon.Transform.Position = new Vector3(2, 1, 0);
+            _room.Tick(2);
+        }
+    }
 }
