@@ -77,11 +77,11 @@ internal static class LoadingScreen
     {
         protected override void OnEnable()
         {
-            var eyes = VXCameraRig.instance.GetCenterEyeCamera()!;
-            Transform.SetPose(eyes.Transform.Position, eyes.Transform.Rotation);
-            eyes.CullingMask = 1u << Layers.Find(LAYER);
-            eyes.ClearMode = ClearMode.Color;
-            eyes.Background = Color.BLACK;
+            var rig = VXCameraRig.instance;
+            Transform.SetPose(rig.GetCenter().Position, rig.GetCenter().Rotation);
+            rig.cullingMask.Value = 1u << Layers.Find(LAYER);
+            rig.clearFlags.Value = ClearMode.Color;
+            rig.backgroundColor.Value = Color.BLACK;
         }
     }
 }

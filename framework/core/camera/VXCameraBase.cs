@@ -2,10 +2,27 @@ using Vorlix.Settings;
 
 namespace Vorlix;
 
-/// <summary>Prepares the player's camera, and wraps the platform's headset.</summary>
+/// <summary>Has its object's camera follow the rig's settings while enabled, and wraps the platform's headset.</summary>
 internal class VXCameraBase : Component
 {
     protected Camera _camera = null!;
+
+    protected static VXCameraRig Rig => VXCameraRig.instance;
+
+    /// <summary>Each setting that cameras follow, and what copies it to this one.</summary>
+    (VXCallback Changed, Action Update)[] Updaters =>
+        [
+            (VXCameraRig.Events.OnClearFlagsChanged, UpdateClearFlags),
+            (VXCameraRig.Events.OnBackgroundColorChanged, UpdateBackgroundColor),
+            (VXCameraRig.Events.OnCullingMaskChanged, UpdateCullingMask),
+            (VXCameraRig.Events.OnOcclusionCullingChanged, UpdateOcclusionCulling),
+            (VXCameraRig.Events.OnFarClipPlaneChanged, UpdateFarClip),
+            (VXCameraRig.Events.OnNearClipPlaneChanged, UpdateNearClip),
+            (VXCameraRig.Events.OnSortModeChanged, UpdateSortMode),
+            (VXCameraRig.Events.OnStereoConvergenceChanged, UpdateStereoConvergence),
+            (VXCameraRig.Events.OnStereoSeparationChanged, UpdateStereoSeparation),
+            (VXCameraRig.Events.OnDepthChanged, UpdateDepth),
+        ];
 
     /// <summary>Called by the rig right after it creates the camera.</summary>
     public virtual void Initialize()
@@ -15,7 +32,7 @@ internal class VXCameraBase : Component
 
         SetTrackingOrigin(VXSettings.GetCameraSettings().trackingOrigin);
         var display = VXSettings.GetDisplaySettings();
-        _camera.OpaqueSortMode = display.opaqueSortMode;
+        Rig.sortMode.Value = display.opaqueSortMode;
         _camera.DepthTextureMode = display.depthTextureMode;
         _camera.AllowsHdr = false;
     }
@@ -27,11 +44,7 @@ internal class VXCameraBase : Component
 
         // A rotation-only headset can't measure its height.
         if (isFloor && !HeadsetHasPositionTracking())
-            VXCameraRig.instance.GetTrackingVolume().LocalPosition = new Vector3(
-                0,
-                VXSettings.GetCameraSettings().uncalibratedFloorHeight,
-                0
-            );
+            Rig.GetTrackingVolume().LocalPosition = new Vector3(0, VXSettings.GetCameraSettings().uncalibratedFloorHeight, 0);
     }
 
     public virtual bool HeadsetHasPositionTracking() => VXTracking.HasPositionalTrackingForNode(VXNode.Head);
@@ -40,9 +53,46 @@ internal class VXCameraBase : Component
 
     public virtual bool HasUserPresence() => Xr.DeviceAt(XrNode.Head).TryGetUserPresence(out var isPresent) && isPresent;
 
-    protected override void OnCreate() => _camera = Object.Get<Camera>()!;
+    protected override void OnCreate()
+    {
+        _camera = Object.Get<Camera>()!;
+        UpdateEverything();
+    }
+
+    /// <summary>A setting that changed while this was disabled reaches the camera when it changes again.</summary>
+    protected override void OnEnable()
+    {
+        foreach (var (changed, update) in Updaters)
+            Hear(changed, update);
+    }
 
     protected virtual void OnTrackingReset() => VXCore.Internal.SetTrackingReset();
+
+    protected void UpdateEverything()
+    {
+        foreach (var (_, update) in Updaters)
+            update();
+    }
+
+    protected void UpdateClearFlags() => _camera.ClearMode = Rig.clearFlags.Value;
+
+    protected void UpdateBackgroundColor() => _camera.Background = Rig.backgroundColor.Value;
+
+    protected void UpdateCullingMask() => _camera.CullingMask = Rig.cullingMask.Value;
+
+    protected void UpdateOcclusionCulling() => _camera.UsesOcclusionCulling = Rig.useOcclusionCulling.Value;
+
+    protected void UpdateFarClip() => _camera.Far = Rig.farClipPlane.Value;
+
+    protected void UpdateNearClip() => _camera.Near = Rig.nearClipPlane.Value;
+
+    protected void UpdateSortMode() => _camera.OpaqueSortMode = Rig.sortMode.Value;
+
+    protected void UpdateStereoConvergence() => _camera.StereoConvergence = Rig.stereoConvergence.Value;
+
+    protected void UpdateStereoSeparation() => _camera.StereoSeparation = Rig.stereoSeparation.Value;
+
+    protected void UpdateDepth() => _camera.Depth = Rig.depth.Value;
 }
 
 /// <summary>The head camera for Orvane headsets. It also adds their <see cref="HmdManager"/>.</summary>
@@ -64,6 +114,7 @@ internal sealed class VXCameraOrvane : VXCameraBase
     protected override void OnCreate()
     {
         base.OnCreate();
+        // Added here, not in Initialize: OnEnable needs the display that comes with it.
         var settings = VXOrvaneSettings.GetRuntimeOrvaneSettings();
         _manager = Object.Add(new HmdManager { enableAdaptiveResolution = settings.useDynamicResolution, useRecommendedMSAALevel = false });
         if (settings.useDynamicResolution)
@@ -73,13 +124,7 @@ internal sealed class VXCameraOrvane : VXCameraBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        HmdManager.display!.RecenteredPose.AddCallback(OnTrackingReset);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        HmdManager.display!.RecenteredPose.RemoveCallback(OnTrackingReset);
+        Hear(HmdManager.display!.RecenteredPose, OnTrackingReset);
     }
 }
 
@@ -88,4 +133,28 @@ internal sealed class VXCameraGoogle : VXCameraBase;
 internal sealed class VXSteamVRCamera : VXCameraBase;
 
 /// <summary>The untracked camera that is used until a headset connects.</summary>
-internal sealed class VXCamera2D : VXCameraBase;
+internal sealed class VXCamera2D : VXCameraBase
+{
+    const float DEFAULT_FOV = 60;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        UpdateFOV();
+    }
+
+    protected override void OnEnable()
+    {
+        Hear(VXCameraRig.Events.OnFOVChanged, UpdateFOV);
+        base.OnEnable();
+    }
+
+    void UpdateFOV()
+    {
+        var fieldOfView = Rig.fieldOfView;
+        if (fieldOfView.Value <= 0)
+            fieldOfView.Value = DEFAULT_FOV;
+        else
+            _camera.FieldOfView = fieldOfView.Value;
+    }
+}

@@ -34,31 +34,30 @@ internal sealed class VXCameraRig : Component
 
 #nullable restore annotations
 
-    // ---- what the game sets on the player's camera
+    /// <summary>Raised each time that a camera setting is set, on any scene's rig.</summary>
+    public static SettingEvents Events => Run.Get<SettingEvents>();
 
-    public Color backgroundColor
-    {
-        get => GetCenterEyeCamera()!.Background;
-        set => GetCenterEyeCamera()!.Background = value;
-    }
+    // ---- camera settings: change them here, not on the camera
 
-    public uint cullingMask
-    {
-        get => GetCenterEyeCamera()!.CullingMask;
-        set => GetCenterEyeCamera()!.CullingMask = value;
-    }
+    public Setting<ClearMode> clearFlags { get; } = new(Events.OnClearFlagsChanged);
+    public Setting<uint> cullingMask { get; } = new(Events.OnCullingMaskChanged);
+    public Setting<Color> backgroundColor { get; } = new(Events.OnBackgroundColorChanged);
+    public Setting<float> nearClipPlane { get; } = new(Events.OnNearClipPlaneChanged, 1);
+    public Setting<float> farClipPlane { get; } = new(Events.OnFarClipPlaneChanged, 250);
+    public Setting<bool> useOcclusionCulling { get; } = new(Events.OnOcclusionCullingChanged);
+    public Setting<float> depth { get; } = new(Events.OnDepthChanged, -1);
 
-    public float nearClipPlane
-    {
-        get => GetCenterEyeCamera()!.Near;
-        set => GetCenterEyeCamera()!.Near = value;
-    }
+    /// <summary>Distance in metres at which the eyes converge.</summary>
+    public Setting<float> stereoConvergence { get; } = new(Events.OnStereoConvergenceChanged);
 
-    public float farClipPlane
-    {
-        get => GetCenterEyeCamera()!.Far;
-        set => GetCenterEyeCamera()!.Far = value;
-    }
+    /// <summary>Distance between the eyes, in metres.</summary>
+    public Setting<float> stereoSeparation { get; } = new(Events.OnStereoSeparationChanged);
+
+    /// <summary>How opaque things are sorted: 0 the renderer's default, 1 front to back, 2 not by distance.</summary>
+    public Setting<int> sortMode { get; } = new(Events.OnSortModeChanged);
+
+    /// <summary>In degrees. Followed by 2D cameras only: in a headset, the lenses decide.</summary>
+    public Setting<float> fieldOfView { get; } = new(Events.OnFOVChanged);
 
     public CameraMode GetCameraMode() => CameraMode.Single;
 
@@ -124,13 +123,16 @@ internal sealed class VXCameraRig : Component
         _homeScene = Object.Scene;
         _startingScale = Transform.LocalScale.X;
         var placeholder = Object.Get<Camera>();
+        if (placeholder is not null)
+            CopySettingsFrom(placeholder);
+
         _turnAssistTransform = new SceneObject("Turn Assist Container", Transform).Transform;
         _trackingVolume = new SceneObject("Tracking Volume", _turnAssistTransform).Transform;
         _centerEyeTransform = new SceneObject("Standard VR Camera", _trackingVolume).Transform;
         if (ShouldCreateVRCamera())
-            SetupVRCamera(placeholder);
+            SetupVRCamera();
         else
-            Setup2DCamera(placeholder);
+            Setup2DCamera();
 
         SetMainCamera(_primaryCamera ?? _2DCamera!, true);
         if (Object.Tag == SceneObject.MAIN_CAMERA)
@@ -152,42 +154,35 @@ internal sealed class VXCameraRig : Component
 
     void SwitchToVRCamera()
     {
-        SetupVRCamera(_2DCamera);
+        SetupVRCamera();
         SetMainCamera(_primaryCamera!, true);
         SetMainCamera(_2DCamera!, false);
         _2DCamera!.Object.Destroy();
         _2DCamera = null;
     }
 
-    /// <param name="model">Whose settings to copy. Null in a scene that was authored without a camera.</param>
-    static Camera CreateCamera(Camera? model) =>
-        model is null
-            ? new Camera
-            {
-                Near = 1,
-                Far = 250,
-                Depth = -1,
-            }
-            : new Camera
-            {
-                ClearMode = model.ClearMode,
-                Background = model.Background,
-                CullingMask = model.CullingMask,
-                UsesOcclusionCulling = model.UsesOcclusionCulling,
-                Near = model.Near,
-                Far = model.Far,
-                Depth = model.Depth,
-                FieldOfView = model.FieldOfView,
-                StereoConvergence = model.StereoConvergence,
-                StereoSeparation = model.StereoSeparation,
-            };
+    void CopySettingsFrom(Camera camera)
+    {
+        clearFlags.Value = camera.ClearMode;
+        cullingMask.Value = camera.CullingMask;
+        backgroundColor.Value = camera.Background;
+        nearClipPlane.Value = camera.Near;
+        farClipPlane.Value = camera.Far;
+        useOcclusionCulling.Value = camera.UsesOcclusionCulling;
+        depth.Value = camera.Depth;
+        stereoConvergence.Value = camera.StereoConvergence;
+        stereoSeparation.Value = camera.StereoSeparation;
+        fieldOfView.Value = camera.FieldOfView;
+    }
 
-    void SetupVRCamera(Camera? model)
+    void SetupVRCamera()
     {
         var head = _centerEyeTransform.Object;
-        var camera = CreateCamera(model);
-        camera.IsHeadTracked = true;
-        _primaryCamera = head.Add(camera);
+        _primaryCamera = head.Add(new Camera { IsHeadTracked = true });
+        // A window has no lenses: it shows what the scene's author saw.
+        if (fieldOfView.Value > 0)
+            _primaryCamera.FieldOfView = fieldOfView.Value;
+
         _baseCamera = head.Add<VXCameraBase>(
             VXCore.GetActivePlatform() switch
             {
@@ -200,10 +195,10 @@ internal sealed class VXCameraRig : Component
         _baseCamera.Initialize();
     }
 
-    void Setup2DCamera(Camera? model)
+    void Setup2DCamera()
     {
         var cameraObject = new SceneObject("2D Camera", _trackingVolume);
-        _2DCamera = cameraObject.Add(CreateCamera(model));
+        _2DCamera = cameraObject.Add(new Camera());
         cameraObject.Add(new VXCamera2D()).Initialize();
     }
 
@@ -223,6 +218,36 @@ internal sealed class VXCameraRig : Component
         listenerObject.Add(new VXAudioListener());
         if (Object.Scene != Scenes.Active)
             listenerObject.MakePersistent();
+    }
+
+    /// <summary>One of the rig's camera settings. It tells its followers whenever it is set, even to the same value.</summary>
+    public sealed class Setting<T>(VXCallback changed, T value = default)
+        where T : struct
+    {
+        public T Value
+        {
+            get;
+            set
+            {
+                field = value;
+                changed.Run();
+            }
+        } = value;
+    }
+
+    public sealed class SettingEvents
+    {
+        public VXCallback OnBackgroundColorChanged { get; } = new();
+        public VXCallback OnNearClipPlaneChanged { get; } = new();
+        public VXCallback OnFarClipPlaneChanged { get; } = new();
+        public VXCallback OnClearFlagsChanged { get; } = new();
+        public VXCallback OnOcclusionCullingChanged { get; } = new();
+        public VXCallback OnSortModeChanged { get; } = new();
+        public VXCallback OnCullingMaskChanged { get; } = new();
+        public VXCallback OnDepthChanged { get; } = new();
+        public VXCallback OnStereoConvergenceChanged { get; } = new();
+        public VXCallback OnStereoSeparationChanged { get; } = new();
+        public VXCallback OnFOVChanged { get; } = new();
     }
 
     sealed class State

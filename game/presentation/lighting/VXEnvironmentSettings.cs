@@ -52,7 +52,7 @@ internal sealed class VXEnvironmentSettings
 
     public void ApplyFarClip()
     {
-        VXCameraRig.instance?.farClipPlane = farClip;
+        VXCameraRig.instance?.farClipPlane.Value = farClip;
     }
 
     public void ApplyAmbient()

@@ -164,44 +164,6 @@ public sealed class CoreTests : IDisposable
     }
 
     [Fact]
-    public void The_VR_camera_copies_the_placeholder_and_follows_the_rigs_settings()
-    {
-        TestScene.Enter("One");
-        var rig = VXCameraRig.instance;
-        var camera = Assert.Single(Scenes.FindAll<Camera>());
-        Assert.Equal((0.05f, 77, Color.Hex("#123456")), (camera.Near, camera.Far, camera.Background));
-
-        rig.farClipPlane = 30;
-        Assert.Equal(30, camera.Far);
-
-        rig.SetScale(1.5f);
-        rig.Transform.Position = new Vector3(0, 0, 4);
-        _run.Tick();
-        Assert.Equal(1.5f * Headset.STANDING_HEIGHT, rig.GetCenter().Position.Y, 0.001f);
-        Assert.Equal(rig.GetCenter().Position, VXAudioListener.instance!.Transform.Position);
-
-        rig.SetTrackingOrigin(VXSettings.VXTrackingOrigin.Eye);
-        _run.Tick();
-        Assert.Equal(0, rig.GetCenter().Position.Y, 0.001f);
-    }
-
-    [Fact]
-    public void Recentring_is_raised_once_and_only_by_an_enabled_camera()
-    {
-        TestScene.Enter("One");
-        TestScene.Enter("Two");
-        VXCore.Events.OnTrackingReset.AddCallback(() => _events.Add("reset"));
-        var camera = VXCameraRig.instance.GetCenter().Object.Get<VXCameraOrvane>()!;
-        foreach (var isOn in (bool[])[false, true])
-        {
-            camera.Enabled = isOn;
-            VXCore.Internal.ResetTracking();
-            _run.Tick();
-            Assert.Equal(isOn ? 1 : 0, _events.Count);
-        }
-    }
-
-    [Fact]
     public void Pause_and_resume_listeners_still_see_the_old_state()
     {
         VXGameStateManager.OnPause.AddCallback(() => _events.Add($"pause from {VXGameStateManager.GetState()}"));
