@@ -1,3 +1,4 @@
+using static Vorlix.VXInput;
 using Button = Vorlix.VXInput.Button;
 
 namespace Vorlix.Input;
@@ -24,10 +25,37 @@ internal sealed class VXWindowsMRInput : VXSDKInputWithXInputBase<Button>
     public static VXWindowsMRInput instance => Run.Get<VXWindowsMRInput>();
 }
 
-/// <summary>Marks platforms whose own SDK reads no gamepads, and which would need <see cref="VXXInput"/> for them.</summary>
+/// <summary>Base for platforms whose own SDK reads no gamepads: <see cref="VXXInput"/> answers for them.</summary>
 internal class VXSDKInputWithXInputBase<T> : VXSDKInputBase<T>
-    where T : struct, Enum;
+    where T : struct, Enum
+{
+    bool _useXInputWrapper;
 
+    public override void Initialize()
+    {
+        base.Initialize();
+        if (!VXSettings.GetControlSettings().supportsGamepad)
+            return;
+
+        VXXInput.instance.Initialize();
+        VXCore.OnUpdate.AddCallback(VXXInput.instance.Update);
+        VXCore.OnFixedUpdate.AddCallback(VXXInput.instance.FixedUpdate);
+        _useXInputWrapper = true;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        VXCore.OnUpdate.RemoveCallback(VXXInput.instance.Update);
+        VXCore.OnFixedUpdate.RemoveCallback(VXXInput.instance.FixedUpdate);
+    }
+
+    protected override IVXSDKInput? RouteFor(Controller controller) => ShouldRouteThroughXInput(controller) ? VXXInput.instance : null;
+
+    protected bool ShouldRouteThroughXInput(Controller controller) => _useXInputWrapper && Resolve(controller) == Controller.Gamepad;
+}
+
+/// <summary>The gamepad of platforms whose own SDK reads none. It has no controller map yet.</summary>
 internal sealed class VXXInput : VXSDKInputBase<VXXInput.VXXInputButton>
 {
     public enum VXXInputButton

@@ -83,12 +83,14 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput
             _ => Controller.None,
         };
 
-    public virtual string GetControllerName(Controller controller) => GetControllerForType(Resolve(controller))?.GetName() ?? "Undefined";
+    public string GetControllerName(Controller controller) =>
+        RouteFor(controller)?.GetControllerName(controller) ?? GetControllerForType(Resolve(controller))?.GetName() ?? "Undefined";
 
     public VRController GetControllerModel(Controller controller) =>
         GetControllerForType(Resolve(controller))?.GetModel() ?? VRController.None;
 
-    public virtual bool ControllerHasRumbleSupport(Controller controller) => GetControllerForType(controller)?.HasRumbleSupport() ?? false;
+    public bool ControllerHasRumbleSupport(Controller controller) =>
+        RouteFor(controller)?.ControllerHasRumbleSupport(controller) ?? GetControllerForType(controller)?.HasRumbleSupport() ?? false;
 
     public bool ControllerHasSkeletalSupport(Controller controller) =>
         GetControllerForType(controller)?.SupportsSkeletalTracking() ?? false;
@@ -110,27 +112,36 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput
 
     // ---- virtual buttons
 
-    public virtual bool GetButton(Button button, Controller controller) =>
-        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveButton(raw, controller));
+    public bool GetButton(Button button, Controller controller) =>
+        RouteFor(controller)?.GetButton(button, controller)
+        ?? AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveButton(raw, controller));
 
-    public virtual bool GetButtonDown(Button button, Controller controller) =>
-        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveButtonDown(raw, controller));
+    public bool GetButtonDown(Button button, Controller controller) =>
+        RouteFor(controller)?.GetButtonDown(button, controller)
+        ?? AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveButtonDown(raw, controller));
 
-    public virtual bool GetButtonUp(Button button, Controller controller) =>
-        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveButtonUp(raw, controller));
+    public bool GetButtonUp(Button button, Controller controller) =>
+        RouteFor(controller)?.GetButtonUp(button, controller)
+        ?? AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveButtonUp(raw, controller));
 
-    public virtual bool GetTouch(Button button, Controller controller) =>
-        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveTouch(raw, controller));
+    public bool GetTouch(Button button, Controller controller) =>
+        RouteFor(controller)?.GetTouch(button, controller)
+        ?? AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveTouch(raw, controller));
 
-    public virtual bool GetTouchDown(Button button, Controller controller) =>
-        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveTouchDown(raw, controller));
+    public bool GetTouchDown(Button button, Controller controller) =>
+        RouteFor(controller)?.GetTouchDown(button, controller)
+        ?? AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveTouchDown(raw, controller));
 
-    public virtual bool GetTouchUp(Button button, Controller controller) =>
-        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveTouchUp(raw, controller));
+    public bool GetTouchUp(Button button, Controller controller) =>
+        RouteFor(controller)?.GetTouchUp(button, controller)
+        ?? AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.ResolveTouchUp(raw, controller));
 
     /// <summary>If several triggers are mapped, returns the largest value.</summary>
-    public virtual float GetAxis1D(Button button, Controller controller)
+    public float GetAxis1D(Button button, Controller controller)
     {
+        if (RouteFor(controller) is { } route)
+            return route.GetAxis1D(button, controller);
+
         var largest = 0f;
         foreach (var raw in GetButtonArray(button, controller) ?? [])
             largest = Math.Max(largest, ResolveAxis1D(raw, controller));
@@ -139,8 +150,11 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput
     }
 
     /// <summary>If several sticks are mapped, returns the largest deflection.</summary>
-    public virtual Vector2 GetAxis2D(Button button, Controller controller)
+    public Vector2 GetAxis2D(Button button, Controller controller)
     {
+        if (RouteFor(controller) is { } route)
+            return route.GetAxis2D(button, controller);
+
         var largest = Vector2.Zero;
         foreach (var raw in GetButtonArray(button, controller) ?? [])
         {
@@ -152,19 +166,24 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput
         return largest;
     }
 
-    public virtual bool SupportsInputType(Button button, Controller controller) => GetButtonArray(button, controller) is not null;
+    public bool SupportsInputType(Button button, Controller controller) =>
+        RouteFor(controller)?.SupportsInputType(button, controller) ?? GetButtonArray(button, controller) is not null;
 
-    public virtual bool SupportsButton(Button button, Controller controller) =>
-        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawButton(raw, controller));
+    public bool SupportsButton(Button button, Controller controller) =>
+        RouteFor(controller)?.SupportsButton(button, controller)
+        ?? AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawButton(raw, controller));
 
-    public virtual bool SupportsTouch(Button button, Controller controller) =>
-        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawTouch(raw, controller));
+    public bool SupportsTouch(Button button, Controller controller) =>
+        RouteFor(controller)?.SupportsTouch(button, controller)
+        ?? AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawTouch(raw, controller));
 
-    public virtual bool SupportsAxis1D(Button button, Controller controller) =>
-        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawAxis1D(raw, controller));
+    public bool SupportsAxis1D(Button button, Controller controller) =>
+        RouteFor(controller)?.SupportsAxis1D(button, controller)
+        ?? AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawAxis1D(raw, controller));
 
-    public virtual bool SupportsAxis2D(Button button, Controller controller) =>
-        AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawAxis2D(raw, controller));
+    public bool SupportsAxis2D(Button button, Controller controller) =>
+        RouteFor(controller)?.SupportsAxis2D(button, controller)
+        ?? AnyRawButton(button, controller, static (sdk, raw, controller) => sdk.SupportsRawAxis2D(raw, controller));
 
     // ---- fingers
 
@@ -262,6 +281,9 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput
         controller == Controller.Active ? GetActiveController(Controller.None) : controller;
 
     // ---- platform overrides
+
+    /// <summary>The backend that answers for a controller's name, buttons, axes and rumble support. Null if this one does.</summary>
+    protected virtual IVXSDKInput? RouteFor(Controller controller) => null;
 
     /// <summary>Undoes <see cref="Initialize"/>, for a backend that is shut down while the game keeps running.</summary>
     protected virtual void OnDestroy() => VXCore.Events.OnSystemMenu.RemoveCallback(RefreshInput);
