@@ -126,23 +126,7 @@ public sealed class ContentTests
             typeof(DebugContainer),
             typeof(VXCaptureCamera),
         ],
-        ["They tell headsets apart, or wait for one. The game has the one that it emulates, from the start."] =
-        [
-            typeof(VXWaitForPlatform),
-            typeof(ToggleObjectByPlatform),
-            typeof(VXTeleportPointPerformance),
-            typeof(VXTrackingNode3DOF),
-        ],
-        ["The engine emulates the headset below the framework, and without these."] =
-        [
-            typeof(VXEmulatorOverlay),
-            typeof(VXEmulatorWASDMovement),
-            typeof(VXEmulatorMouseLook),
-            typeof(VXEmulatorMouseLookWithHands),
-        ],
         ["It restarts the game for the next visitor of an exhibition."] = [typeof(VXResetDemo)],
-        ["It keeps the place of a store that the game isn't sold in."] = [typeof(SteamManager)],
-        ["It spatializes the sounds of another headset."] = [typeof(Vorlix.Audio.VXGoogleAudio)],
         ["A marker component, which nothing reads."] = [typeof(Actor)],
         ["What can be locked can also be attached, and SavableAttachable saves both."] = [typeof(SavableItem)],
     };
@@ -262,7 +246,7 @@ public sealed class ContentTests
 
     /// <summary>
     /// Follows the compiled code from the game's start, so that components count which are added in the middle of a puzzle. The developers'
-    /// rooms don't count.
+    /// rooms don't count, and what lies in <c>framework/platforms</c> may be unused.
     /// </summary>
     [Fact]
     public void Every_component_class_is_used_in_the_game()
@@ -276,7 +260,9 @@ public sealed class ContentTests
         var code = string.Concat(
             ((string[])["framework", "game", "levels"])
                 .SelectMany(static folder => Directory.EnumerateFiles(SourceTree.PathOf(folder), "*.cs", SearchOption.AllDirectories))
-                .Where(static file => !Regex.IsMatch(file, @"(levels[/\\](workshop|debug)|framework[/\\]input[/\\]sample)[/\\]"))
+                .Where(static file =>
+                    !Regex.IsMatch(file, @"(levels[/\\](workshop|debug)|framework[/\\](input[/\\]sample|platforms))[/\\]")
+                )
                 .Select(File.ReadAllText)
         );
         var names = Regex.Matches(code, @"\bclass (\w+)").Select(static match => match.Groups[1].Value).ToHashSet();

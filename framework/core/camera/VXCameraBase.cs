@@ -128,10 +128,6 @@ internal sealed class VXCameraOrvane : VXCameraBase
     }
 }
 
-internal sealed class VXCameraGoogle : VXCameraBase;
-
-internal sealed class VXSteamVRCamera : VXCameraBase;
-
 /// <summary>The untracked camera that is used until a headset connects.</summary>
 internal sealed class VXCamera2D : VXCameraBase
 {

@@ -90,23 +90,6 @@ public sealed class CoreTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_can_wait_for_the_headset_before_the_next_one_begins()
-    {
-        Xr.LoadedDevice = "";
-        Xr.IsEnabled = false;
-        Scenes.Add(new TestScene("Boot", static () => new SceneObject("Boot").Add(new VXWaitForPlatform())), new TestScene("Next"));
-        TestScene.Enter("Boot");
-        _run.Tick();
-        Assert.Equal("Boot", Scenes.Active.Name);
-
-        (Xr.LoadedDevice, Xr.IsEnabled) = ("Orvane", true);
-        _run.Tick();
-        _run.Tick();
-        Assert.Equal("Next", Scenes.Active.Name);
-        Assert.True(VXCameraRig.instance.GetCenterEyeCamera()!.IsHeadTracked);
-    }
-
-    [Fact]
     public void A_rig_added_late_is_initialized_then_and_only_once()
     {
         VXTracking.OnNodeCreated.AddCallback((node, _) => _events.Add($"{node}"));

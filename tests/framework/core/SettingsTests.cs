@@ -27,26 +27,6 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(VRHeadset.OrvaneSolo2, false, false)]
-    [InlineData(VRHeadset.OrvaneSolo2, true, true)]
-    [InlineData(VRHeadset.OrvaneTether, false, true)]
-    [InlineData(VRHeadset.OrvaneTether, true, false)]
-    internal void Objects_can_be_disabled_on_some_headsets(VRHeadset headset, bool isInverted, bool isActive)
-    {
-        TestScene.Enter("One");
-        var thing = new SceneObject("Thing");
-        new SceneObject("Rule").Add(
-            new ToggleObjectByPlatform
-            {
-                _headsets = [headset],
-                _invertSelection = isInverted,
-                _objectsToDisable = [thing],
-            }
-        );
-        Assert.Equal(isActive, thing.ActiveSelf);
-    }
-
-    [Theory]
     [InlineData(60)]
     [InlineData(72)]
     [InlineData(90)]

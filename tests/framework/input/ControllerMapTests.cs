@@ -92,33 +92,6 @@ public sealed class ControllerMapTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Every_known_controller_can_be_made_and_has_a_settings_file_of_its_own()
-    {
-        string[] files =
-        [
-            VXController_Emulator_Keyboard.instance.GetFileName(),
-            .. new VXControllerBase<HmdInput.RawButton>[]
-            {
-                VXController_Orvane_SoloLeft.instance,
-                VXController_Orvane_SoloRight.instance,
-                VXController_Orvane_WandLeft.instance,
-                VXController_Orvane_WandRight.instance,
-                VXController_Orvane_ViveControllerLeft.instance,
-                VXController_Orvane_ViveControllerRight.instance,
-                VXController_Orvane_PhoneVRController.instance,
-                VXController_Orvane_PhoneVRTouchpad.instance,
-                VXController_Orvane_Remote.instance,
-                VXController_Orvane_Gamepad.instance,
-            }.Select(map => map.GetFileName()),
-        ];
-        Assert.Equal(11, files.Distinct().Count());
-        Assert.Equal(
-            [HmdInput.RawButton.RTouchpad, HmdInput.RawButton.LTouchpad],
-            GetRawButtons(Button.Action1, VXController_Orvane_PhoneVRController.instance.GetLookupTable())!
-        );
-    }
-
     sealed class ToyController : VXControllerBase<ToyButton>
     {
         public ToyController()

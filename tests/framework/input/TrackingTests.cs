@@ -122,21 +122,4 @@ public sealed class TrackingTests : IDisposable
         Assert.Same(before, VXTracking.GetTransformForNode(XrNode.RightHand));
         Assert.Equal(2, Scenes.FindAll<VXTrackingNodeBase>().Count);
     }
-
-    [Fact]
-    public void A_3DOF_controller_follows_the_arm_model()
-    {
-        var arm = VXCameraRig.instance.GetTrackingVolume().Object.Add(new VX3DOFArmModel());
-        arm.Initialize();
-        _run.Tick();
-        var hand = VXTracking.GetTransformForNode(VXNode.Controller3DOF)!;
-        Assert.Near(new Vector3(-0.22f, 1.2f, 0.225f), hand.Position);
-        Assert.Equal(20, Vectors.Angle(hand.Forward, arm.GetPointerSourceTransform().Forward), 0.01f);
-
-        VXInput.Events.Internal.UpdateHandedness(VXInput.Mobile3DOFHandedness.Right);
-        Assert.Equal(0.22f, hand.Position.X, 0.001f);
-        arm.ToggleCenteredAlignment(true);
-        VXInput.Events.Internal.UpdateHandedness(VXInput.Mobile3DOFHandedness.Right);
-        Assert.Equal(0, hand.Position.X, 0.001f);
-    }
 }

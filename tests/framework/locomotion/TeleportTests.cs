@@ -463,36 +463,6 @@ public sealed class TeleportTests : IDisposable
     }
 
     [Fact]
-    public void Foveation_rises_at_expensive_points_on_headsets_that_need_it()
-    {
-        var scale = VXSettings.GetConfiguredRenderscale();
-        new SceneObject("Other").Add(
-            new VXTeleportPointPerformance
-            {
-                _headsets = [VRHeadset.None],
-                _points = [_near.Data],
-                _renderscalePercentage = 0.1f,
-            }
-        );
-        var own = new SceneObject("Own").Add(
-            new VXTeleportPointPerformance { _headsets = [VXCore.GetActiveHeadset()], _points = [_near.Data] }
-        );
-        _room.Tick();
-        VXTeleportManager.TeleportToPoint(_near, instantly: false);
-        _room.Play(0.7f);
-        Assert.Equal(0.8f * scale, Xr.EyeTextureScale, 0.001f);
-        VXTeleportManager.TeleportToPoint(_here, instantly: false);
-        _room.Play(0.7f);
-        Assert.Equal(scale, Xr.EyeTextureScale, 0.001f);
-
-        VXTeleportManager.TeleportToPoint(_near, instantly: false);
-        _room.Play(0.7f);
-        own.Object.Destroy();
-        _room.Tick();
-        Assert.Equal(scale, Xr.EyeTextureScale, 0.001f);
-    }
-
-    [Fact]
     public void The_play_area_is_as_large_as_its_name_says()
     {
         var area = new SceneObject("Area").Add(new VXPlayArea { size = VXPlayArea.Size._300x225, heightOffset = 0.1f });

@@ -1,0 +1,5 @@
+namespace Vorlix;
+
+internal sealed class VXCameraGoogle : VXCameraBase;
+
+internal sealed class VXSteamVRCamera : VXCameraBase;
