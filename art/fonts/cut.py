@@ -1,5 +1,8 @@
 #!/usr/bin/env python3
-"""Cuts Noto Sans CJK down to the letters that the texts use and League Spartan lacks. Run it again when texts have changed."""
+"""
+Cuts Noto Sans CJK down to the letters of the Japanese and Korean texts, and those of the others that League Spartan lacks.
+Run it again when texts have changed.
+"""
 import json, pathlib, sys
 
 try:
@@ -18,8 +21,8 @@ IN_CODE = "★"
 FACE = 0
 
 
-def letters_in_texts():
-    tables = (ROOT / "assets/texts").rglob("*.json")
+def letters_in_texts(language="*"):
+    tables = (ROOT / "assets/texts").rglob(f"{language}.json")
     return {
         ord(letter)
         for table in tables
@@ -42,6 +45,8 @@ cutter = subset.Subsetter(options)
 wanted = (
     set(range(0x20, 0x7F))
     | {ord(letter) for letter in IN_CODE}
+    | letters_in_texts("Japanese")
+    | letters_in_texts("Korean")
     | (letters_in_texts() - subset.load_font(MAIN, subset.Options()).getBestCmap().keys())
 )
 cutter.populate(unicodes=wanted)

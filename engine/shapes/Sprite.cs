@@ -88,7 +88,7 @@ public sealed class Sprite
     internal static string TraceWord(string word, Typeface? preferred, Vector2 centre, Vector2 size)
     {
         var typeface = word.EnumerateRunes()
-            .Select(character => preferred?.For(character))
+            .Select(character => preferred?.For(character, Typeface.Fallback))
             .FirstOrDefault(typeface => typeface != preferred)
             ?? preferred;
         using var font = new SKFont(typeface?.Outlines, 100);

@@ -33,7 +33,7 @@ public sealed class Font : DataAsset
 
     /// <summary>Whether the game ships a typeface that can show the character in this font.</summary>
     public bool CanShow(Rune character) =>
-        Rune.IsControl(character) || Rune.IsWhiteSpace(character) || Regular?.For(character).HasGlyph(character) == true;
+        Rune.IsControl(character) || Rune.IsWhiteSpace(character) || Regular?.For(character, Typeface.Fallback).HasGlyph(character) == true;
 
     sealed class Registry
     {

@@ -26,6 +26,10 @@ internal sealed class TextLayout
 
     const char SOFT_HYPHEN = '\u00AD';
 
+    // From kana, or the radicals before them, to the last Korean syllable.
+    const char FIRST_EAST_ASIAN = '\u2E80',
+        LAST_EAST_ASIAN = '\uD7A3';
+
     // Chinese and Japanese lines may break between any two characters, but must not begin or end with some of them.
     const string NEVER_FIRST =
         "、。，．・：；？！‼⁇⁈⁉％℃°ー〜～）］｝」』】〕〉》〟”’々ゝゞヽヾ…‥\u3000ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ,.:;?!%)]}";
@@ -68,14 +72,17 @@ internal sealed class TextLayout
             return;
 
         var plain = _markup.PlainText;
+        var isEastAsian = Typeface.Fallback is not null && plain.ContainsAnyInRange(FIRST_EAST_ASIAN, LAST_EAST_ASIAN);
         for (var i = 0; i < _markup.Styles.Count; i++)
         {
             var style = _markup.Styles[i];
             var end = i + 1 < _markup.Styles.Count ? _markup.Styles[i + 1].Start : plain.Length;
-            var preferred = style.IsBold ? bold : regular;
+            // Among Japanese and Korean letters, the figures and Latin letters of the font's own typeface look small and thin.
+            var own = style.IsBold ? bold : regular;
+            var (preferred, other) = isEastAsian ? (Typeface.Fallback!, own) : (own, Typeface.Fallback);
             for (var start = style.Start; start < end; )
             {
-                var (face, count) = NextRun(plain[start..end], preferred);
+                var (face, count) = NextRun(plain[start..end], preferred, other);
                 Shape(plain, start, count, face, style, size * style.Size);
                 start += count;
             }
@@ -83,7 +90,7 @@ internal sealed class TextLayout
     }
 
     /// <summary>The longest run at the start of the text that one typeface covers.</summary>
-    static (Typeface Typeface, int Count) NextRun(ReadOnlySpan<char> text, Typeface preferred)
+    static (Typeface Typeface, int Count) NextRun(ReadOnlySpan<char> text, Typeface preferred, Typeface? other)
     {
         Typeface? face = null;
         var count = 0;
@@ -91,7 +98,7 @@ internal sealed class TextLayout
         {
             Rune.DecodeFromUtf16(text[count..], out var character, out var length);
             var isNeutral = Rune.IsControl(character) || Rune.IsWhiteSpace(character);
-            var needed = isNeutral ? face ?? preferred : preferred.For(character);
+            var needed = isNeutral ? face ?? preferred : preferred.For(character, other);
             if (face is not null && needed != face)
                 break;
 

@@ -65,9 +65,8 @@ internal sealed class Typeface
 
     public bool HasGlyph(Rune character) => Shaper.TryGetNominalGlyph((uint)character.Value, out _);
 
-    /// <summary>This typeface, or the fallback for a character that only that one has.</summary>
-    public Typeface For(Rune character) =>
-        !HasGlyph(character) && Fallback is { } fallback && fallback.HasGlyph(character) ? fallback : this;
+    /// <summary>This typeface, or the other one for a character that only that one has.</summary>
+    public Typeface For(Rune character, Typeface? other) => !HasGlyph(character) && other?.HasGlyph(character) == true ? other : this;
 
     /// <summary>The glyph's distance field, which is empty for a blank.</summary>
     public DistanceField GetGlyph(ushort glyph) =>

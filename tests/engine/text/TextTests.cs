@@ -37,6 +37,12 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void Figures_among_Japanese_letters_come_from_the_same_typeface()
+    {
+        Assert.True(WidthOf("階100") - WidthOf("階") > 1.05f * WidthOf("100"));
+    }
+
+    [Fact]
     public void A_soft_hyphen_shows_only_where_it_breaks_a_word_that_no_line_can_hold()
     {
         const string WORD = "Fahrstuhl\u00ADamt";
@@ -50,12 +56,6 @@ public sealed class TextTests : IDisposable
         _text.Width = WidthOf("Fahrstuhlamt");
         _text.Content = "ein " + WORD;
         Assert.Equal(["ein", WORD], Lines());
-
-        float WidthOf(string words)
-        {
-            _text.Content = words;
-            return _text.Block.Extent.X;
-        }
     }
 
     [Fact]
@@ -161,6 +161,12 @@ public sealed class TextTests : IDisposable
     }
 
     Glyph[] Letters => _text.Block.Glyphs.ToArray();
+
+    float WidthOf(string words)
+    {
+        _text.Content = words;
+        return _text.Block.Extent.X;
+    }
 
     IEnumerable<string> Lines() =>
         Enumerable
