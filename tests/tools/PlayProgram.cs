@@ -3,7 +3,8 @@ using System.Globalization;
 /// <summary>
 /// Lets somebody play by pictures alone: <c>dotnet run --project tests play FOLDER Annex</c>. Each line of input is a list of commands,
 /// such as <c>mouse 120 -40; tap E; hold LMB; wait 2; release LMB; wheel -3</c>, and is answered with what was said meanwhile and the path
-/// of a new picture. The game waits in between. Without a level it begins at the start.
+/// of a new picture. The game waits in between. It begins in that level, with all that a player has done before; without a level, with the
+/// first screen and what the folder has saved.
 /// </summary>
 internal static class PlayProgram
 {
@@ -36,6 +37,10 @@ internal static class PlayProgram
     public static void Play(string folder, string? level)
     {
         var saves = Directory.CreateDirectory(Path.Combine(folder, "saves")).FullName;
+        var course = level is null ? null : Walkthrough.Courses[level];
+        if (course is not null)
+            File.WriteAllText(Path.Combine(saves, SaveManager.GetFileName(0)), course.PlayToGate());
+
         using var visit = Visit.FromTheStart(saves);
         var player = new DeskPlayer(visit);
         using var window = new Window("Play", 1280, 720, isHidden: true) { Input = player.Desk };
@@ -55,10 +60,10 @@ internal static class PlayProgram
             heard.IntersectWith(Visit.Bubbles.Select(static bubble => bubble.Text));
             window.Draw();
         };
-        if (level is not null)
+        if (course is not null)
         {
             visit.UntilIn(Levels.Menu);
-            visit.LoadGame(Walkthrough.Courses[level].Level());
+            visit.LoadGame(course.Level());
         }
 
         var line = "wait 1";

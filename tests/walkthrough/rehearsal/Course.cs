@@ -23,4 +23,17 @@ internal sealed record Course(
                 levelSaveData = [.. progress],
             }
         );
+
+    /// <summary>Plays in the hub until the level's gate is open.</summary>
+    /// <returns>The saved game with which the level begins.</returns>
+    public string PlayToGate()
+    {
+        if (Prepare is null)
+            return Save;
+
+        using var walk = new Walkthrough { CreatePlayer = PersistentPlayer.Create };
+        walk.Begin(static () => Levels.Hub, Save);
+        Prepare(walk);
+        return walk.SaveAndQuit();
+    }
 }

@@ -53,7 +53,7 @@ internal sealed class Rehearsal
 
     RehearsedStep Play(int index)
     {
-        var save = index == 0 ? Prepare() : _steps[index - 1].SaveAfter;
+        var save = index == 0 ? Course.PlayToGate() : _steps[index - 1].SaveAfter;
         using var walk = new Walkthrough { CreatePlayer = PersistentPlayer.Create };
         walk.Begin(Course.Level, save);
         var inspection = new Inspection(walk.Player.Press);
@@ -87,18 +87,6 @@ internal sealed class Rehearsal
             observer.Moments,
             transcript.Lines
         );
-    }
-
-    /// <returns>The saved game with which the level begins.</returns>
-    string Prepare()
-    {
-        if (Course.Prepare is null)
-            return Course.Save;
-
-        using var walk = new Walkthrough { CreatePlayer = PersistentPlayer.Create };
-        walk.Begin(static () => Levels.Hub, Course.Save);
-        Course.Prepare(walk);
-        return walk.SaveAndQuit();
     }
 }
 
