@@ -15,7 +15,7 @@ internal sealed class DanceManager : Component
         RUMBLE_PER_BEAT = 0.15f;
     const float LOWEST_COWBELL = 0.7f,
         PITCH_PER_BEAT = 0.1f;
-    const float TWIRL_VOLUME = 0.4f; // seconds
+    const float TWIRL_VOLUME = 0.4f;
     const float TWIRL_FADE_TIME = 0.05f; // seconds
 
     [SoundName]

@@ -3,7 +3,7 @@
 /// </summary>
 internal sealed class AlienPlantContainer : StateMachine
 {
-    const float LID_OWN_DELAY = -1; // seconds
+    const float LID_OWN_DELAY = -1; // below 0: as long as its own settings say
     const float CLOSE_DELAY = 3; // seconds
 
     /// <summary>Forward is open.</summary>
