@@ -98,6 +98,9 @@ public sealed class CameraRigTests : IDisposable
         Rig.SetTrackingOrigin(VXSettings.VXTrackingOrigin.Eye);
         _run.Tick();
         Assert.Equal(0, Rig.GetCenter().Position.Y, 0.001f);
+
+        Rig.ResetScale();
+        Assert.Equal(Vector3.One, Rig.Transform.LocalScale);
     }
 
     [Fact]

@@ -105,6 +105,8 @@ public sealed class CoreTests : IDisposable
     }
 
     [Theory]
+    [InlineData("orvane display", VRPlatform.OrvaneMobile, VRHeadset.OrvaneSolo2, 0)]
+    [InlineData("daydream", VRPlatform.Daydream, VRHeadset.Daydream, 0)]
     [InlineData("OpenVR", VRPlatform.OrvanePC, VRHeadset.OrvaneSolo2, 0)]
     [InlineData("WindowsMR", VRPlatform.WindowsMR, VRHeadset.WindowsMR, 0)]
     [InlineData("PlayStationVR", VRPlatform.PlayStationVR, VRHeadset.None, 4)]

@@ -26,15 +26,38 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(HmdManager.FoveationLevel.Low, HmdManager.fixedFoveatedRenderingLevel);
     }
 
+    [Fact]
+    public void Without_control_settings_no_controller_is_supported_and_the_log_says_so()
+    {
+        var warnings = new List<string>();
+        Log.Written.AddCallback(entry => warnings.Add(entry.Text));
+        AssetFiles.Redirect($"texts/{settingsFolder}{controlSettingsFileName}.json", Path.Combine(Application.DataFolder, "missing.json"));
+        TestScene.Enter("One");
+
+        Assert.Contains("No controller types are enabled in VXInput's settings!", warnings);
+        Assert.False(VXInput.SupportsControlType(VXInput.ControlType.HandControllers));
+    }
+
+    [Fact]
+    public void The_physics_step_can_be_half_a_frame_at_any_refresh_rate()
+    {
+        UseTimestep(VXTimestep.Half);
+        TestScene.Enter("One");
+        _run.Tick(5);
+        Assert.Equal(1 / 144f, Time.Step);
+
+        HmdManager.display!.displayFrequency = 90;
+        _run.Tick(2);
+        Assert.Equal(1 / 180f, Time.Step);
+    }
+
     [Theory]
     [InlineData(60)]
     [InlineData(72)]
     [InlineData(90)]
     public void Things_fall_at_their_speed_on_every_display_that_keeps_the_engines_step(float rate)
     {
-        var file = Path.Combine(Application.DataFolder, "settings.json");
-        File.WriteAllText(file, """{"displaySettings":{"initialized":true,"targetTimestep":2}}""");
-        AssetFiles.Redirect($"texts/{settingsFolder}{VXOrvaneSettings.GetOrvaneSettingsFilename(VRHeadset.OrvaneSolo2)}.json", file);
+        UseTimestep(VXTimestep.KeepEngineSetting);
         Time.Rate = rate;
         TestScene.Enter("One");
         var ball = new SceneObject("Ball").Add(new Body()).Object;
@@ -60,5 +83,12 @@ public sealed class SettingsTests : IDisposable
             """{"language":10,"musicVolume":0.5,"voVolume":1,"sfxVolume":1,"renderScale":2,"antialiasing":4}""",
             File.ReadAllText(Path.Combine(Application.DataFolder, "PlayerSettings.json"))
         );
+    }
+
+    static void UseTimestep(VXTimestep step)
+    {
+        var file = Path.Combine(Application.DataFolder, "settings.json");
+        File.WriteAllText(file, $$$"""{"displaySettings":{"initialized":true,"targetTimestep":{{{(int)step}}}}}""");
+        AssetFiles.Redirect($"texts/{settingsFolder}{VXOrvaneSettings.GetOrvaneSettingsFilename(VRHeadset.OrvaneSolo2)}.json", file);
     }
 }

@@ -71,6 +71,17 @@ public sealed class ControllerMapTests : IDisposable
     }
 
     [Fact]
+    public void A_pulse_ends_that_of_a_controller_that_shares_its_place()
+    {
+        _toy.StartRumblePulse(Controller.LHandController, strength: 1, length: 5);
+        _toy.StartRumblePulse(Controller.Gamepad, strength: 1, length: 5);
+        _run.Tick(2);
+        _toy.Shaken.Clear();
+        _run.Tick();
+        Assert.Equal([Controller.Gamepad], _toy.Shaken);
+    }
+
+    [Fact]
     public void A_mapping_file_remaps_the_listed_buttons_and_leaves_the_rest()
     {
         // The fake controller's mapping file, covering the first two of its six buttons.
@@ -116,10 +127,17 @@ public sealed class ControllerMapTests : IDisposable
         public Dictionary<ToyButton, float> Pulls { get; } = [];
         public Dictionary<ToyButton, Vector2> Sticks { get; } = [];
         public int Reads { get; private set; }
+        public List<Controller> Shaken { get; } = [];
 
         protected override void LoadHandControllers() => controller_RHand = new ToyController();
 
         protected override bool ResolveButton(ToyButton raw, Controller controller) => Pressed.Contains(raw);
+
+        protected override bool ResolveRumble(Controller controller, float strength, float frequency)
+        {
+            Shaken.Add(controller);
+            return true;
+        }
 
         protected override float ResolveAxis1D(ToyButton raw, Controller controller)
         {
