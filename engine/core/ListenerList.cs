@@ -16,8 +16,6 @@ internal sealed class ListenerList<T>
 
     public int Count => _functions.Count;
 
-    public T this[int index] => _functions[index];
-
     public void Add(T listener)
     {
         if (_running)
@@ -35,10 +33,23 @@ internal sealed class ListenerList<T>
         return false;
     }
 
-    public void BeginRun() => _running = true;
-
-    public void EndRun()
+    /// <param name="call">Calls one listener. A <c>static</c> lambda avoids allocation.</param>
+    public void Run<TValues>(TValues values, Action<T, TValues> call)
     {
+        _running = true;
+        for (var i = 0; i < _functions.Count; i++)
+        {
+            var listener = _functions[i];
+            try
+            {
+                call(listener, values);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, listener.Target);
+            }
+        }
+
         _running = false;
         ResolveAllPending();
     }

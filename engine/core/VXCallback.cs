@@ -19,24 +19,7 @@ public sealed class VXCallback : IEventSource<Action>
 
     void IEventSource<Action>.Unsubscribe(Action listener) => RemoveCallback(listener);
 
-    public void Run()
-    {
-        _listeners.BeginRun();
-        for (var i = 0; i < _listeners.Count; i++)
-        {
-            var listener = _listeners[i];
-            try
-            {
-                listener();
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, listener.Target);
-            }
-        }
-
-        _listeners.EndRun();
-    }
+    public void Run() => _listeners.Run(default(ValueTuple), static (listener, _) => listener());
 }
 
 /// <inheritdoc cref="VXCallback"/>
@@ -55,24 +38,7 @@ public sealed class VXCallback<T> : IEventSource<Action<T>>
 
     void IEventSource<Action<T>>.Unsubscribe(Action<T> listener) => RemoveCallback(listener);
 
-    public void Run(T param1)
-    {
-        _listeners.BeginRun();
-        for (var i = 0; i < _listeners.Count; i++)
-        {
-            var listener = _listeners[i];
-            try
-            {
-                listener(param1);
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, listener.Target);
-            }
-        }
-
-        _listeners.EndRun();
-    }
+    public void Run(T param1) => _listeners.Run(param1, static (listener, param1) => listener(param1));
 }
 
 /// <inheritdoc cref="VXCallback"/>
@@ -91,24 +57,8 @@ public sealed class VXCallback<T, Y> : IEventSource<Action<T, Y>>
 
     void IEventSource<Action<T, Y>>.Unsubscribe(Action<T, Y> listener) => RemoveCallback(listener);
 
-    public void Run(T param1, Y param2)
-    {
-        _listeners.BeginRun();
-        for (var i = 0; i < _listeners.Count; i++)
-        {
-            var listener = _listeners[i];
-            try
-            {
-                listener(param1, param2);
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, listener.Target);
-            }
-        }
-
-        _listeners.EndRun();
-    }
+    public void Run(T param1, Y param2) =>
+        _listeners.Run((param1, param2), static (listener, values) => listener(values.param1, values.param2));
 }
 
 /// <inheritdoc cref="VXCallback"/>
@@ -127,22 +77,6 @@ public sealed class VXCallback<T, Y, K> : IEventSource<Action<T, Y, K>>
 
     void IEventSource<Action<T, Y, K>>.Unsubscribe(Action<T, Y, K> listener) => RemoveCallback(listener);
 
-    public void Run(T param1, Y param2, K param3)
-    {
-        _listeners.BeginRun();
-        for (var i = 0; i < _listeners.Count; i++)
-        {
-            var listener = _listeners[i];
-            try
-            {
-                listener(param1, param2, param3);
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, listener.Target);
-            }
-        }
-
-        _listeners.EndRun();
-    }
+    public void Run(T param1, Y param2, K param3) =>
+        _listeners.Run((param1, param2, param3), static (listener, values) => listener(values.param1, values.param2, values.param3));
 }

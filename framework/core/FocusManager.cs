@@ -41,7 +41,7 @@ internal sealed class FocusManager : VXGameManagerBase
     {
         Hear(VXCore.Events.OnSystemMenu, OnSystemMenu);
         if (NeedsLateUpdate())
-            VXCore.OnLateUpdate.AddCallback(OnLateUpdate);
+            VXCore.OnLateUpdate.Subscribe(OnLateUpdate);
     }
 
     protected override void OnStart()
@@ -52,7 +52,7 @@ internal sealed class FocusManager : VXGameManagerBase
 
     protected override void OnDisable()
     {
-        VXCore.OnLateUpdate.RemoveCallback(OnLateUpdate);
+        VXCore.OnLateUpdate.Unsubscribe(OnLateUpdate);
         // With this manager disabled, nothing else could end the pause.
         PauseGame(false);
     }

@@ -10,6 +10,10 @@ namespace Vorlix;
 [Order(Order.CORE)]
 internal sealed class VXCore : Component
 {
+    public delegate void VXCoreEvent();
+
+    public delegate void VXCoreSystemEvent(bool on);
+
     Routine? _waitForRig,
         _waitForHMD;
 
@@ -21,18 +25,18 @@ internal sealed class VXCore : Component
         RunState.Instance.Live() ?? throw new InvalidOperationException("No VXCore is alive: every scene needs one");
 
     /// <summary>Raised for every scene after the first, before its rig is initialized.</summary>
-    public static VXCallback OnNewScene => RunState.NewScene;
+    public static VXEvent<VXCoreEvent> OnNewScene => RunState.NewScene;
 
-    public static VXCallback OnUpdate => RunState.Update;
+    public static VXEvent<VXCoreEvent> OnUpdate => RunState.Update;
 
     /// <summary>Raised in every physics step, before anything moves.</summary>
-    public static VXCallback OnFixedUpdate => RunState.FixedUpdate;
+    public static VXEvent<VXCoreEvent> OnFixedUpdate => RunState.FixedUpdate;
 
     /// <summary>Raised late in every tick, after the player's hands and everything that follows them have been posed.</summary>
-    public static VXCallback OnLateUpdate => RunState.LateUpdate;
+    public static VXEvent<VXCoreEvent> OnLateUpdate => RunState.LateUpdate;
 
     /// <summary>Raised at the very end of every tick, whether or not a frame is rendered.</summary>
-    public static VXCallback OnBeforeRender => RunState.BeforeRender;
+    public static VXEvent<VXCoreEvent> OnBeforeRender => RunState.BeforeRender;
 
     public static VRPlatform GetActivePlatform() => RunState._activePlatform;
 
@@ -69,7 +73,7 @@ internal sealed class VXCore : Component
     public void ToggleVRMode(bool on)
     {
         if (!UsingVRMode())
-            RunState.VRModeEnabled.Run(on);
+            Raise(RunState.VRModeEnabled, on);
     }
 
     /// <summary>True once settings, input, rig and tracking are initialized, or after <see cref="ForceInit"/>.</summary>
@@ -89,7 +93,7 @@ internal sealed class VXCore : Component
         if (Exists)
         {
             Object.Destroy();
-            RunState.NewScene.Run();
+            Raise(RunState.NewScene);
             instance.InitializePerScene();
             return;
         }
@@ -107,13 +111,17 @@ internal sealed class VXCore : Component
         Hear(Application.PauseChanged, OnPauseChanged);
     }
 
-    protected override void OnTick() => RunState.Update.Run();
+    protected override void OnTick() => Raise(RunState.Update);
 
     protected override void OnStep()
     {
-        RunState.FixedUpdate.Run();
+        Raise(RunState.FixedUpdate);
         VXSettings.ValidateTimestep();
     }
+
+    static void Raise(VXEvent<VXCoreEvent> coreEvent) => coreEvent.Raise(static listener => listener());
+
+    static void Raise(VXEvent<VXCoreSystemEvent> systemEvent, bool on) => systemEvent.Raise(on, static (listener, on) => listener(on));
 
     /// <summary>A headset is active, or the game is set to run without one.</summary>
     static bool HasHeadsetOrEmulator => GetActivePlatform() != VRPlatform.None || GetEmulatorMode() == EmulatorMode.EmulatorOnly;
@@ -220,27 +228,27 @@ internal sealed class VXCore : Component
     /// <summary>Headset and application lifecycle events.</summary>
     public static class Events
     {
-        public static VXCallback<bool> OnHMDConnected => RunState.HmdConnected;
+        public static VXEvent<VXCoreSystemEvent> OnHMDConnected => RunState.HmdConnected;
 
         /// <summary>Raised with true when the game regains focus, and with false when the system menu takes it.</summary>
-        public static VXCallback<bool> OnSystemMenu => RunState.SystemMenu;
+        public static VXEvent<VXCoreSystemEvent> OnSystemMenu => RunState.SystemMenu;
 
-        public static VXCallback<bool> OnHMDMounted => RunState.HmdMounted;
+        public static VXEvent<VXCoreSystemEvent> OnHMDMounted => RunState.HmdMounted;
 
-        public static VXCallback<bool> OnVRModeEnabled => RunState.VRModeEnabled;
+        public static VXEvent<VXCoreSystemEvent> OnVRModeEnabled => RunState.VRModeEnabled;
 
-        public static VXCallback OnSystemSuspend => RunState.SystemSuspend;
+        public static VXEvent<VXCoreEvent> OnSystemSuspend => RunState.SystemSuspend;
 
-        public static VXCallback OnSystemResume => RunState.SystemResume;
+        public static VXEvent<VXCoreEvent> OnSystemResume => RunState.SystemResume;
 
         /// <summary>Raised when tracking has been recentred.</summary>
-        public static VXCallback OnTrackingReset => RunState.TrackingReset;
+        public static VXEvent<VXCoreEvent> OnTrackingReset => RunState.TrackingReset;
 
         /// <summary>Never raised: the engine emulates the headset below the framework.</summary>
-        public static VXCallback<bool> OnEmulatorToggled => RunState.EmulatorToggled;
+        public static VXEvent<VXCoreSystemEvent> OnEmulatorToggled => RunState.EmulatorToggled;
 
         /// <summary>Raised just before the physics step is adjusted to a new refresh rate.</summary>
-        public static VXCallback OnRefreshRateChanged => RunState.RefreshRateChanged;
+        public static VXEvent<VXCoreEvent> OnRefreshRateChanged => RunState.RefreshRateChanged;
     }
 
     /// <summary>Entry points for the framework code that detects and raises the core's events.</summary>
@@ -271,32 +279,32 @@ internal sealed class VXCore : Component
                 Xr.DeviceAt(XrNode.Head).TryRecentre();
         }
 
-        public static void SetHMDConnected(bool on) => RunState.HmdConnected.Run(on);
+        public static void SetHMDConnected(bool on) => Raise(RunState.HmdConnected, on);
 
-        public static void SetSystemMenu(bool on) => RunState.SystemMenu.Run(on);
+        public static void SetSystemMenu(bool on) => Raise(RunState.SystemMenu, on);
 
-        public static void SetHMDMounted(bool on) => RunState.HmdMounted.Run(on);
+        public static void SetHMDMounted(bool on) => Raise(RunState.HmdMounted, on);
 
-        public static void SetSystemSuspend() => RunState.SystemSuspend.Run();
+        public static void SetSystemSuspend() => Raise(RunState.SystemSuspend);
 
-        public static void SetSystemResume() => RunState.SystemResume.Run();
+        public static void SetSystemResume() => Raise(RunState.SystemResume);
 
-        public static void SetTrackingReset() => RunState.TrackingReset.Run();
+        public static void SetTrackingReset() => Raise(RunState.TrackingReset);
 
-        public static void SetRefreshRateChanged() => RunState.RefreshRateChanged.Run();
+        public static void SetRefreshRateChanged() => Raise(RunState.RefreshRateChanged);
     }
 
     /// <summary>Raises the late update once the player's body is posed. The core itself runs too early in the order for that.</summary>
     [Order(Order.DEFAULT - 1)]
     sealed class LateUpdateDriver : Component
     {
-        protected override void OnLate() => RunState.LateUpdate.Run();
+        protected override void OnLate() => Raise(RunState.LateUpdate);
     }
 
     [Order(int.MaxValue)]
     sealed class BeforeRenderDriver : Component
     {
-        protected override void OnLate() => RunState.BeforeRender.Run();
+        protected override void OnLate() => Raise(RunState.BeforeRender);
     }
 
     internal sealed class State
@@ -306,19 +314,19 @@ internal sealed class VXCore : Component
         public EmulatorMode _activeMode = EmulatorMode.Headset;
         public bool _initialized;
         public HashSet<string> UnknownDevices { get; } = [];
-        public VXCallback NewScene { get; } = new();
-        public VXCallback Update { get; } = new();
-        public VXCallback FixedUpdate { get; } = new();
-        public VXCallback LateUpdate { get; } = new();
-        public VXCallback BeforeRender { get; } = new();
-        public VXCallback SystemSuspend { get; } = new();
-        public VXCallback SystemResume { get; } = new();
-        public VXCallback TrackingReset { get; } = new();
-        public VXCallback RefreshRateChanged { get; } = new();
-        public VXCallback<bool> HmdConnected { get; } = new();
-        public VXCallback<bool> HmdMounted { get; } = new();
-        public VXCallback<bool> SystemMenu { get; } = new();
-        public VXCallback<bool> VRModeEnabled { get; } = new();
-        public VXCallback<bool> EmulatorToggled { get; } = new();
+        public VXEvent<VXCoreEvent> NewScene { get; } = new();
+        public VXEvent<VXCoreEvent> Update { get; } = new();
+        public VXEvent<VXCoreEvent> FixedUpdate { get; } = new();
+        public VXEvent<VXCoreEvent> LateUpdate { get; } = new();
+        public VXEvent<VXCoreEvent> BeforeRender { get; } = new();
+        public VXEvent<VXCoreEvent> SystemSuspend { get; } = new();
+        public VXEvent<VXCoreEvent> SystemResume { get; } = new();
+        public VXEvent<VXCoreEvent> TrackingReset { get; } = new();
+        public VXEvent<VXCoreEvent> RefreshRateChanged { get; } = new();
+        public VXEvent<VXCoreSystemEvent> HmdConnected { get; } = new();
+        public VXEvent<VXCoreSystemEvent> HmdMounted { get; } = new();
+        public VXEvent<VXCoreSystemEvent> SystemMenu { get; } = new();
+        public VXEvent<VXCoreSystemEvent> VRModeEnabled { get; } = new();
+        public VXEvent<VXCoreSystemEvent> EmulatorToggled { get; } = new();
     }
 }

@@ -22,9 +22,9 @@ internal abstract class VXObjectBase : Component
 
         _subscribedToUpdate = subscribe;
         if (subscribe)
-            VXCore.OnUpdate.AddCallback(OnUpdate);
+            VXCore.OnUpdate.Subscribe(OnUpdate);
         else
-            VXCore.OnUpdate.RemoveCallback(OnUpdate);
+            VXCore.OnUpdate.Unsubscribe(OnUpdate);
     }
 
     protected void SubscribeToFixedUpdate(bool subscribe)
@@ -34,9 +34,9 @@ internal abstract class VXObjectBase : Component
 
         _subscribedToFixedUpdate = subscribe;
         if (subscribe)
-            VXCore.OnFixedUpdate.AddCallback(OnFixedUpdate);
+            VXCore.OnFixedUpdate.Subscribe(OnFixedUpdate);
         else
-            VXCore.OnFixedUpdate.RemoveCallback(OnFixedUpdate);
+            VXCore.OnFixedUpdate.Unsubscribe(OnFixedUpdate);
     }
 
     protected void SubscribeToLateUpdate(bool subscribe)
@@ -46,8 +46,8 @@ internal abstract class VXObjectBase : Component
 
         _subscribedToLateUpdate = subscribe;
         if (subscribe)
-            VXCore.OnLateUpdate.AddCallback(OnLateUpdate);
+            VXCore.OnLateUpdate.Subscribe(OnLateUpdate);
         else
-            VXCore.OnLateUpdate.RemoveCallback(OnLateUpdate);
+            VXCore.OnLateUpdate.Unsubscribe(OnLateUpdate);
     }
 }

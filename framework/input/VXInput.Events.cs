@@ -5,17 +5,25 @@ internal static partial class VXInput
     /// <summary>Input events, as an alternative to polling.</summary>
     public static class Events
     {
+        public delegate void ButtonEvent();
+
+        public delegate void ControllerEvent(Controller controller);
+
+        public delegate void ControlTypeEvent(ControlType type);
+
+        public delegate void HandednessEvent(Mobile3DOFHandedness handedness);
+
         static Listeners All => Run.Get<Listeners>();
 
-        public static VXCallback<ControlType> OnControlTypeChanged => All.ControlTypeChanged;
+        public static VXEvent<ControlTypeEvent> OnControlTypeChanged => All.ControlTypeChanged;
 
-        public static VXCallback<ControlType> OnControllerConnected => All.ControllerConnected;
+        public static VXEvent<ControlTypeEvent> OnControllerConnected => All.ControllerConnected;
 
-        public static VXCallback<ControlType> OnControllerDisconnected => All.ControllerDisconnected;
+        public static VXEvent<ControlTypeEvent> OnControllerDisconnected => All.ControllerDisconnected;
 
-        public static VXCallback<Controller> OnLastUsedControllerChanged => All.LastUsedControllerChanged;
+        public static VXEvent<ControllerEvent> OnLastUsedControllerChanged => All.LastUsedControllerChanged;
 
-        public static VXCallback<Mobile3DOFHandedness> OnHandednessChanged => All.HandednessChanged;
+        public static VXEvent<HandednessEvent> OnHandednessChanged => All.HandednessChanged;
 
         /// <summary>
         /// Raises this tick's down and up events, buttons before touches. Called only if the settings enable input events.
@@ -41,22 +49,22 @@ internal static partial class VXInput
         {
             static ButtonEventSet All => Events.All.Buttons;
 
-            public static VXCallback OnPrimaryTriggerButtonDown => All.PrimaryTrigger.Down;
-            public static VXCallback OnPrimaryTriggerButtonUp => All.PrimaryTrigger.Up;
-            public static VXCallback OnSecondaryTriggerButtonDown => All.SecondaryTrigger.Down;
-            public static VXCallback OnSecondaryTriggerButtonUp => All.SecondaryTrigger.Up;
-            public static VXCallback OnStartButtonDown => All.Start.Down;
-            public static VXCallback OnStartButtonUp => All.Start.Up;
-            public static VXCallback OnOptionsButtonDown => All.Options.Down;
-            public static VXCallback OnOptionsButtonUp => All.Options.Up;
-            public static VXCallback OnAction1ButtonDown => All.Action1.Down;
-            public static VXCallback OnAction1ButtonUp => All.Action1.Up;
-            public static VXCallback OnAction2ButtonDown => All.Action2.Down;
-            public static VXCallback OnAction2ButtonUp => All.Action2.Up;
-            public static VXCallback OnAction3ButtonDown => All.Action3.Down;
-            public static VXCallback OnAction3ButtonUp => All.Action3.Up;
-            public static VXCallback OnAction4ButtonDown => All.Action4.Down;
-            public static VXCallback OnAction4ButtonUp => All.Action4.Up;
+            public static VXEvent<ButtonEvent> OnPrimaryTriggerButtonDown => All.PrimaryTrigger.Down;
+            public static VXEvent<ButtonEvent> OnPrimaryTriggerButtonUp => All.PrimaryTrigger.Up;
+            public static VXEvent<ButtonEvent> OnSecondaryTriggerButtonDown => All.SecondaryTrigger.Down;
+            public static VXEvent<ButtonEvent> OnSecondaryTriggerButtonUp => All.SecondaryTrigger.Up;
+            public static VXEvent<ButtonEvent> OnStartButtonDown => All.Start.Down;
+            public static VXEvent<ButtonEvent> OnStartButtonUp => All.Start.Up;
+            public static VXEvent<ButtonEvent> OnOptionsButtonDown => All.Options.Down;
+            public static VXEvent<ButtonEvent> OnOptionsButtonUp => All.Options.Up;
+            public static VXEvent<ButtonEvent> OnAction1ButtonDown => All.Action1.Down;
+            public static VXEvent<ButtonEvent> OnAction1ButtonUp => All.Action1.Up;
+            public static VXEvent<ButtonEvent> OnAction2ButtonDown => All.Action2.Down;
+            public static VXEvent<ButtonEvent> OnAction2ButtonUp => All.Action2.Up;
+            public static VXEvent<ButtonEvent> OnAction3ButtonDown => All.Action3.Down;
+            public static VXEvent<ButtonEvent> OnAction3ButtonUp => All.Action3.Up;
+            public static VXEvent<ButtonEvent> OnAction4ButtonDown => All.Action4.Down;
+            public static VXEvent<ButtonEvent> OnAction4ButtonUp => All.Action4.Up;
 
             public static void UpdateButtonEvents(Controller controller) => All.Dispatch(controller, GetButtonDown, GetButtonUp);
         }
@@ -66,22 +74,22 @@ internal static partial class VXInput
         {
             static ButtonEventSet All => Events.All.Touches;
 
-            public static VXCallback OnPrimaryTriggerTouchDown => All.PrimaryTrigger.Down;
-            public static VXCallback OnPrimaryTriggerTouchUp => All.PrimaryTrigger.Up;
-            public static VXCallback OnSecondaryTriggerTouchDown => All.SecondaryTrigger.Down;
-            public static VXCallback OnSecondaryTriggerTouchUp => All.SecondaryTrigger.Up;
-            public static VXCallback OnStartTouchDown => All.Start.Down;
-            public static VXCallback OnStartTouchUp => All.Start.Up;
-            public static VXCallback OnOptionsTouchDown => All.Options.Down;
-            public static VXCallback OnOptionsTouchUp => All.Options.Up;
-            public static VXCallback OnAction1TouchDown => All.Action1.Down;
-            public static VXCallback OnAction1TouchUp => All.Action1.Up;
-            public static VXCallback OnAction2TouchDown => All.Action2.Down;
-            public static VXCallback OnAction2TouchUp => All.Action2.Up;
-            public static VXCallback OnAction3TouchDown => All.Action3.Down;
-            public static VXCallback OnAction3TouchUp => All.Action3.Up;
-            public static VXCallback OnAction4TouchDown => All.Action4.Down;
-            public static VXCallback OnAction4TouchUp => All.Action4.Up;
+            public static VXEvent<ButtonEvent> OnPrimaryTriggerTouchDown => All.PrimaryTrigger.Down;
+            public static VXEvent<ButtonEvent> OnPrimaryTriggerTouchUp => All.PrimaryTrigger.Up;
+            public static VXEvent<ButtonEvent> OnSecondaryTriggerTouchDown => All.SecondaryTrigger.Down;
+            public static VXEvent<ButtonEvent> OnSecondaryTriggerTouchUp => All.SecondaryTrigger.Up;
+            public static VXEvent<ButtonEvent> OnStartTouchDown => All.Start.Down;
+            public static VXEvent<ButtonEvent> OnStartTouchUp => All.Start.Up;
+            public static VXEvent<ButtonEvent> OnOptionsTouchDown => All.Options.Down;
+            public static VXEvent<ButtonEvent> OnOptionsTouchUp => All.Options.Up;
+            public static VXEvent<ButtonEvent> OnAction1TouchDown => All.Action1.Down;
+            public static VXEvent<ButtonEvent> OnAction1TouchUp => All.Action1.Up;
+            public static VXEvent<ButtonEvent> OnAction2TouchDown => All.Action2.Down;
+            public static VXEvent<ButtonEvent> OnAction2TouchUp => All.Action2.Up;
+            public static VXEvent<ButtonEvent> OnAction3TouchDown => All.Action3.Down;
+            public static VXEvent<ButtonEvent> OnAction3TouchUp => All.Action3.Up;
+            public static VXEvent<ButtonEvent> OnAction4TouchDown => All.Action4.Down;
+            public static VXEvent<ButtonEvent> OnAction4TouchUp => All.Action4.Up;
 
             public static void UpdateButtonEvents(Controller controller) => All.Dispatch(controller, GetTouchDown, GetTouchUp);
         }
@@ -89,14 +97,19 @@ internal static partial class VXInput
         /// <summary>Entry points for the framework code that detects and raises the input events.</summary>
         public static class Internal
         {
-            public static void UpdateControlType(ControlType type) => All.ControlTypeChanged.Run(type);
+            public static void UpdateControlType(ControlType type) =>
+                All.ControlTypeChanged.Raise(type, static (listener, type) => listener(type));
 
-            public static void UpdateLastUsedController(Controller controller) => All.LastUsedControllerChanged.Run(controller);
+            public static void UpdateLastUsedController(Controller controller) =>
+                All.LastUsedControllerChanged.Raise(controller, static (listener, controller) => listener(controller));
 
-            public static void UpdateHandedness(Mobile3DOFHandedness handedness) => All.HandednessChanged.Run(handedness);
+            public static void UpdateHandedness(Mobile3DOFHandedness handedness) =>
+                All.HandednessChanged.Raise(handedness, static (listener, handedness) => listener(handedness));
 
             public static void SendControllerConnectionEvent(ControlType controlType, bool connected) =>
-                (connected ? All.ControllerConnected : All.ControllerDisconnected).Run(controlType);
+                (connected ? All.ControllerConnected : All.ControllerDisconnected).Raise(controlType, static (listener, type) =>
+                    listener(type)
+                );
 
             /// <summary>Does nothing: the events cache no device state that would need refreshing when focus returns.</summary>
             public static void RefreshInput(bool _) { }
@@ -104,11 +117,11 @@ internal static partial class VXInput
 
         sealed class Listeners
         {
-            public VXCallback<ControlType> ControlTypeChanged { get; } = new();
-            public VXCallback<ControlType> ControllerConnected { get; } = new();
-            public VXCallback<ControlType> ControllerDisconnected { get; } = new();
-            public VXCallback<Controller> LastUsedControllerChanged { get; } = new();
-            public VXCallback<Mobile3DOFHandedness> HandednessChanged { get; } = new();
+            public VXEvent<ControlTypeEvent> ControlTypeChanged { get; } = new();
+            public VXEvent<ControlTypeEvent> ControllerConnected { get; } = new();
+            public VXEvent<ControlTypeEvent> ControllerDisconnected { get; } = new();
+            public VXEvent<ControllerEvent> LastUsedControllerChanged { get; } = new();
+            public VXEvent<HandednessEvent> HandednessChanged { get; } = new();
 
             public ButtonEventSet Buttons { get; } = new();
             public ButtonEventSet Touches { get; } = new();
@@ -140,18 +153,18 @@ internal static partial class VXInput
                 foreach (var pair in _dispatchOrder)
                 {
                     if (pair.Down.HasListeners && wentDown(pair.VirtualButton, controller))
-                        pair.Down.Run();
+                        pair.Down.Raise(static listener => listener());
 
                     if (pair.Up.HasListeners && wentUp(pair.VirtualButton, controller))
-                        pair.Up.Run();
+                        pair.Up.Raise(static listener => listener());
                 }
             }
         }
 
         sealed class ButtonEventPair(VXInput.Button virtualButton)
         {
-            public VXCallback Down { get; } = new();
-            public VXCallback Up { get; } = new();
+            public VXEvent<ButtonEvent> Down { get; } = new();
+            public VXEvent<ButtonEvent> Up { get; } = new();
 
             public VXInput.Button VirtualButton => virtualButton;
         }

@@ -57,7 +57,7 @@ internal static partial class VXInput
     public static void Initialize(VRPlatform platform)
     {
         // Subscribed before the backend's update, so that input events see the state before that update.
-        VXCore.OnUpdate.AddCallback(OnUpdate);
+        VXCore.OnUpdate.Subscribe(OnUpdate);
         var settings = VXSettings.GetControlSettings();
         RegisterControlType(
             settings.supportsHandControllers,

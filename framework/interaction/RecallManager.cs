@@ -41,7 +41,7 @@ internal sealed class RecallManager : VXGameManagerBase
     {
         StopRoutine(_starterRoutine);
         if (_subscribed)
-            VXCore.OnFixedUpdate.RemoveCallback(CheckNext);
+            VXCore.OnFixedUpdate.Unsubscribe(CheckNext);
 
         _subscribed = false;
     }
@@ -64,7 +64,7 @@ internal sealed class RecallManager : VXGameManagerBase
         yield return null;
         yield return null;
         yield return VXYielders.WaitForSeconds(START_DELAY);
-        VXCore.OnFixedUpdate.AddCallback(CheckNext);
+        VXCore.OnFixedUpdate.Subscribe(CheckNext);
         _subscribed = true;
     }
 

@@ -33,9 +33,9 @@ internal abstract class VXEmulatorControlsBase : Component
 
         _subscribed = on;
         if (on)
-            VXCore.OnUpdate.AddCallback(OnUpdate);
+            VXCore.OnUpdate.Subscribe(OnUpdate);
         else
-            VXCore.OnUpdate.RemoveCallback(OnUpdate);
+            VXCore.OnUpdate.Unsubscribe(OnUpdate);
 
         SetFocus(on);
     }

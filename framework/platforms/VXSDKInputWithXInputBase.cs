@@ -15,16 +15,16 @@ internal class VXSDKInputWithXInputBase<T> : VXSDKInputBase<T>
             return;
 
         VXXInput.instance.Initialize();
-        VXCore.OnUpdate.AddCallback(VXXInput.instance.Update);
-        VXCore.OnFixedUpdate.AddCallback(VXXInput.instance.FixedUpdate);
+        VXCore.OnUpdate.Subscribe(VXXInput.instance.Update);
+        VXCore.OnFixedUpdate.Subscribe(VXXInput.instance.FixedUpdate);
         _useXInputWrapper = true;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        VXCore.OnUpdate.RemoveCallback(VXXInput.instance.Update);
-        VXCore.OnFixedUpdate.RemoveCallback(VXXInput.instance.FixedUpdate);
+        VXCore.OnUpdate.Unsubscribe(VXXInput.instance.Update);
+        VXCore.OnFixedUpdate.Unsubscribe(VXXInput.instance.FixedUpdate);
     }
 
     protected override IVXSDKInput? RouteFor(Controller controller) => ShouldRouteThroughXInput(controller) ? VXXInput.instance : null;

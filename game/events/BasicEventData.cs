@@ -9,12 +9,12 @@ internal sealed class BasicEventData : DataAsset, IEventSource<BasicEventData.Ba
 
     public delegate void BasicEvent();
 
-    BasicEvent? OnRaise;
+    readonly VXEvent<BasicEvent> OnRaise = new();
 
-    public void Subscribe(BasicEvent callback) => OnRaise += callback;
+    public void Subscribe(BasicEvent callback) => OnRaise.Subscribe(callback);
 
     /// <summary>Removes the callback's most recent subscription.</summary>
-    public void Unsubscribe(BasicEvent callback) => OnRaise -= callback;
+    public void Unsubscribe(BasicEvent callback) => OnRaise.Unsubscribe(callback);
 
-    public void Invoke() => OnRaise.RaiseEach(default(ValueTuple), static (listener, _) => listener());
+    public void Invoke() => OnRaise.Raise(static listener => listener());
 }

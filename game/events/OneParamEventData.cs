@@ -3,14 +3,14 @@ internal abstract class OneParamEventData<T> : DataAsset, IEventSource<OneParamE
 {
     public delegate void OneParamEvent(T param);
 
-    OneParamEvent? OnRaise;
+    readonly VXEvent<OneParamEvent> OnRaise = new();
 
-    public void Subscribe(OneParamEvent callback) => OnRaise += callback;
+    public void Subscribe(OneParamEvent callback) => OnRaise.Subscribe(callback);
 
     /// <inheritdoc cref="BasicEventData.Unsubscribe"/>
-    public void Unsubscribe(OneParamEvent callback) => OnRaise -= callback;
+    public void Unsubscribe(OneParamEvent callback) => OnRaise.Unsubscribe(callback);
 
-    public void Invoke(T param) => OnRaise.RaiseEach(param, static (listener, param) => listener(param));
+    public void Invoke(T param) => OnRaise.Raise(param, static (listener, param) => listener(param));
 }
 
 internal sealed class BoolEventData : OneParamEventData<bool>;

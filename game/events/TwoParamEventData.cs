@@ -3,15 +3,15 @@ internal abstract class TwoParamEventData<T, K> : DataAsset, IEventSource<TwoPar
 {
     public delegate void TwoParamEvent(T param1, K param2);
 
-    TwoParamEvent? OnRaise;
+    readonly VXEvent<TwoParamEvent> OnRaise = new();
 
-    public void Subscribe(TwoParamEvent callback) => OnRaise += callback;
+    public void Subscribe(TwoParamEvent callback) => OnRaise.Subscribe(callback);
 
     /// <inheritdoc cref="BasicEventData.Unsubscribe"/>
-    public void Unsubscribe(TwoParamEvent callback) => OnRaise -= callback;
+    public void Unsubscribe(TwoParamEvent callback) => OnRaise.Unsubscribe(callback);
 
     public void Invoke(T param1, K param2) =>
-        OnRaise.RaiseEach((param1, param2), static (listener, args) => listener(args.param1, args.param2));
+        OnRaise.Raise((param1, param2), static (listener, args) => listener(args.param1, args.param2));
 }
 
 /// <summary>Carries a movement amount and its normalized value.</summary>

@@ -92,7 +92,7 @@ internal static class AuthoredValues
             else if (
                 IsGameType(value.GetType())
                 || value.GetType().DeclaringType == owner.GetType()
-                || value.GetType().Name.Split('`')[0] is "KeyValuePair" or "VXCallback" or "ListenerList"
+                || value.GetType().Name.Split('`')[0] is "KeyValuePair" or "VXCallback" or "ListenerList" or "VXEvent"
             )
             {
                 VisitFields(value);

@@ -35,7 +35,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput
     {
         SetActiveController(GetActiveController(Controller.None));
         LoadControllers();
-        VXCore.Events.OnSystemMenu.AddCallback(RefreshInput);
+        VXCore.Events.OnSystemMenu.Subscribe(RefreshInput);
     }
 
     public void SubscribeToUpdates(bool on)
@@ -46,15 +46,15 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput
         _subscribedToUpdates = on;
         if (on)
         {
-            VXCore.OnFixedUpdate.AddCallback(FixedUpdate);
-            VXCore.OnUpdate.AddCallback(Update);
-            VXCore.OnBeforeRender.AddCallback(ClearFingerCaches);
+            VXCore.OnFixedUpdate.Subscribe(FixedUpdate);
+            VXCore.OnUpdate.Subscribe(Update);
+            VXCore.OnBeforeRender.Subscribe(ClearFingerCaches);
         }
         else
         {
-            VXCore.OnFixedUpdate.RemoveCallback(FixedUpdate);
-            VXCore.OnUpdate.RemoveCallback(Update);
-            VXCore.OnBeforeRender.RemoveCallback(ClearFingerCaches);
+            VXCore.OnFixedUpdate.Unsubscribe(FixedUpdate);
+            VXCore.OnUpdate.Unsubscribe(Update);
+            VXCore.OnBeforeRender.Unsubscribe(ClearFingerCaches);
         }
     }
 
@@ -286,7 +286,7 @@ internal abstract class VXSDKInputBase<T> : IVXSDKInput
     protected virtual IVXSDKInput? RouteFor(Controller controller) => null;
 
     /// <summary>Undoes <see cref="Initialize"/>, for a backend that is shut down while the game keeps running.</summary>
-    protected virtual void OnDestroy() => VXCore.Events.OnSystemMenu.RemoveCallback(RefreshInput);
+    protected virtual void OnDestroy() => VXCore.Events.OnSystemMenu.Unsubscribe(RefreshInput);
 
     protected virtual void SetActiveController(Controller controller) => _activeController = controller;
 

@@ -43,9 +43,9 @@ internal class VXSDKTrackingBase : IVXSDKTracking
 
         _subscribed = on;
         if (on)
-            VXCore.OnUpdate.AddCallback(Update);
+            VXCore.OnUpdate.Subscribe(Update);
         else
-            VXCore.OnUpdate.RemoveCallback(Update);
+            VXCore.OnUpdate.Unsubscribe(Update);
     }
 
     public VXTrackingNodeBase? CreateNode(VXNode node) => SupportsNode(node) ? AddNode(node, new SceneObject($"{node}")) : null;

@@ -204,7 +204,7 @@ internal sealed class SessionManager : VXGameManagerBase
         }
 
         Shared.Instance = this;
-        VXCore.OnNewScene.AddCallback(OnNewScene);
+        VXCore.OnNewScene.Subscribe(OnNewScene);
         base.OnCreate();
     }
 
@@ -222,7 +222,7 @@ internal sealed class SessionManager : VXGameManagerBase
 
     protected override void OnDestroy()
     {
-        VXCore.OnNewScene.RemoveCallback(OnNewScene);
+        VXCore.OnNewScene.Unsubscribe(OnNewScene);
         SubscribeToSaveEvents(false);
     }
 

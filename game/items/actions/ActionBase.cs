@@ -1,9 +1,12 @@
 /// <summary>
 /// Acts on other objects without knowing their types: a flame burns, a mouth eats, an attach point attaches. Each action type has
-/// one static callback. Every matching <see cref="ActionablePropertyBase"/> subscribes to it, and only the one on the target reacts.
+/// one static event. Every matching <see cref="ActionablePropertyBase"/> subscribes to it, and only the one on the target reacts.
 /// </summary>
 internal abstract class ActionBase : VXObjectBase
 {
+    /// <param name="contact">The collision that caused the action, if any.</param>
+    public delegate void ActionEvent(ActionPayload payload, SceneObject? target, Contact? contact);
+
     /// <summary>The action fires only between <see cref="Activate"/> and <see cref="Deactivate"/>.</summary>
     internal bool _mustBeActivated;
 
@@ -75,13 +78,16 @@ internal abstract class ActionBase : VXObjectBase
         }
     }
 
-    /// <summary>Runs this action type's callback.</summary>
+    /// <summary>Raises this action type's event.</summary>
     /// <param name="contact">The collision that caused the action, if any.</param>
     protected abstract void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact);
 
-    /// <summary>The run's callback of an action type.</summary>
-    protected static VXCallback<ActionPayload, SceneObject?, Contact?> CallbackOf<TAction>()
-        where TAction : ActionBase => Run.Get<State<TAction>>().Callback;
+    /// <summary>The run's event of an action type.</summary>
+    protected static VXEvent<ActionEvent> EventOf<TAction>()
+        where TAction : ActionBase => Run.Get<State<TAction>>().Event;
+
+    protected static void Raise(VXEvent<ActionEvent> actionEvent, ActionPayload payload, SceneObject? target, Contact? contact) =>
+        actionEvent.Raise((payload, target, contact), static (listener, values) => listener(values.payload, values.target, values.contact));
 
     protected virtual void ActionActivated() { }
 
@@ -106,7 +112,7 @@ internal abstract class ActionBase : VXObjectBase
 
     sealed class State<TAction>
     {
-        public VXCallback<ActionPayload, SceneObject?, Contact?> Callback { get; } = new();
+        public VXEvent<ActionEvent> Event { get; } = new();
     }
 
     sealed class State

@@ -1,6 +1,8 @@
 /// <summary>Makes an object react to one type of <see cref="ActionBase"/>: edible, wettable, attachable.</summary>
 internal abstract class ActionablePropertyBase : VXObjectBase
 {
+    public delegate void ActionEvent(ActionPayload payload);
+
     /// <summary>Maximum number of reactions; negative for unlimited.</summary>
     internal int _maxActionCount = -1;
 
@@ -11,10 +13,10 @@ internal abstract class ActionablePropertyBase : VXObjectBase
     bool _subscribedToActions;
 
     /// <summary>Raised after any property of any type has reacted.</summary>
-    public static VXCallback<ActionPayload> OnActionPerformedStatic => Run.Get<State>().ActionPerformed;
+    public static VXEvent<ActionEvent> OnActionPerformedStatic => Run.Get<State>().ActionPerformed;
 
     /// <summary>Raised after this property has reacted.</summary>
-    public VXCallback<ActionPayload> OnActionPerformed { get; } = new();
+    public VXEvent<ActionEvent> OnActionPerformed { get; } = new();
 
     /// <summary>Receives every action of the matching type, and ignores those aimed at other objects.</summary>
     public void OnActionTriggered(ActionPayload payload, SceneObject? target, Contact? contact)
@@ -35,8 +37,8 @@ internal abstract class ActionablePropertyBase : VXObjectBase
 
         payload.targetProperty = this;
         TriggerReaction(payload, contact);
-        Run.Get<State>().ActionPerformed.Run(payload);
-        OnActionPerformed.Run(payload);
+        OnActionPerformedStatic.Raise(payload, static (listener, payload) => listener(payload));
+        OnActionPerformed.Raise(payload, static (listener, payload) => listener(payload));
         if (value == _maxActionCount)
             UnsubscribeFromActions();
     }
@@ -72,6 +74,6 @@ internal abstract class ActionablePropertyBase : VXObjectBase
 
     sealed class State
     {
-        public VXCallback<ActionPayload> ActionPerformed { get; } = new();
+        public VXEvent<ActionEvent> ActionPerformed { get; } = new();
     }
 }

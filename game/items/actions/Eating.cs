@@ -6,7 +6,7 @@ internal sealed class EatAction : ActionBase
 
     readonly List<SceneObject> _ExcludedEdibles = [];
 
-    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnEat => CallbackOf<EatAction>();
+    public static VXEvent<ActionEvent> OnEat => EventOf<EatAction>();
 
     /// <summary>Raised for each edible that this mouth eats, before it is removed.</summary>
     public VXCallback<EdibleProperty> OnObjectEaten { get; } = new();
@@ -28,7 +28,7 @@ internal sealed class EatAction : ActionBase
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact)
     {
         if (IsAcceptedEdible(target))
-            OnEat.Run(payload, target, contact);
+            Raise(OnEat, payload, target, contact);
     }
 }
 
@@ -59,9 +59,9 @@ internal sealed class EdibleProperty : ActionablePropertyBase
         Object.Add(new Usable(UseVerb.Eat));
     }
 
-    protected override void SubscribeToActions() => EatAction.OnEat.AddCallback(OnActionTriggered);
+    protected override void SubscribeToActions() => EatAction.OnEat.Subscribe(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => EatAction.OnEat.RemoveCallback(OnActionTriggered);
+    protected override void UnsubscribeFromActions() => EatAction.OnEat.Unsubscribe(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {

@@ -3,13 +3,13 @@ internal sealed class FillAction : ActionBase
 {
     internal float _fillSpeed = 1; // amount per second
 
-    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnFill => CallbackOf<FillAction>();
+    public static VXEvent<ActionEvent> OnFill => EventOf<FillAction>();
 
     /// <summary>The amount for this tick.</summary>
     public float FillSpeed => _fillSpeed * Time.Delta;
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        OnFill.Run(payload, target, contact);
+        Raise(OnFill, payload, target, contact);
 }
 
 /// <summary>A container that counts its contents, from 0 up to its size.</summary>
@@ -47,9 +47,9 @@ internal sealed class FillableProperty : ActionablePropertyBase, ILoadable
             SetCurrentFillAmount(_startingNormalizedFillAmount * _totalFillSize);
     }
 
-    protected override void SubscribeToActions() => FillAction.OnFill.AddCallback(OnActionTriggered);
+    protected override void SubscribeToActions() => FillAction.OnFill.Subscribe(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => FillAction.OnFill.RemoveCallback(OnActionTriggered);
+    protected override void UnsubscribeFromActions() => FillAction.OnFill.Unsubscribe(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {

@@ -10,7 +10,7 @@ internal sealed class StabAction : ActionBase
         Both = 2,
     }
 
-    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnStab => CallbackOf<StabAction>();
+    public static VXEvent<ActionEvent> OnStab => EventOf<StabAction>();
 
     public VXCallback<StabbableProperty> OnObjectSuccessfullyStabbed { get; } = new();
 
@@ -29,7 +29,7 @@ internal sealed class StabAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        OnStab.Run(payload, target, contact);
+        Raise(OnStab, payload, target, contact);
 }
 
 /// <summary>
@@ -60,9 +60,9 @@ internal sealed class StabbableProperty : ActionablePropertyBase
     /// <summary>The contact is null for a stab by a trigger.</summary>
     public VXCallback<ActionPayload, Contact?> OnStabbed { get; } = new();
 
-    protected override void SubscribeToActions() => StabAction.OnStab.AddCallback(OnActionTriggered);
+    protected override void SubscribeToActions() => StabAction.OnStab.Subscribe(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => StabAction.OnStab.RemoveCallback(OnActionTriggered);
+    protected override void UnsubscribeFromActions() => StabAction.OnStab.Unsubscribe(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {

@@ -89,13 +89,13 @@ internal class AttachableProperty : ActionablePropertyBase
     protected override void SubscribeToActions()
     {
         InteractiveObject.OnSelectByInteractor.AddCallback(OnSelected);
-        AttachAction.OnAttach.AddCallback(OnActionTriggered);
+        AttachAction.OnAttach.Subscribe(OnActionTriggered);
     }
 
     protected override void UnsubscribeFromActions()
     {
         InteractiveObject.OnSelectByInteractor.RemoveCallback(OnSelected);
-        AttachAction.OnAttach.RemoveCallback(OnActionTriggered);
+        AttachAction.OnAttach.Unsubscribe(OnActionTriggered);
     }
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)

@@ -3,7 +3,7 @@
 /// </summary>
 internal sealed class BurnAction : ActionBase
 {
-    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnBurn => CallbackOf<BurnAction>();
+    public static VXEvent<ActionEvent> OnBurn => EventOf<BurnAction>();
 
     /// <summary>Fires once for each collider in the sphere, at its body.</summary>
     /// <param name="buffer">Its length limits the number of colliders.</param>
@@ -21,7 +21,7 @@ internal sealed class BurnAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        OnBurn.Run(payload, target, contact);
+        Raise(OnBurn, payload, target, contact);
 }
 
 /// <summary>Reports every burn that reaches its object: a flame sends one a tick.</summary>
@@ -29,9 +29,9 @@ internal sealed class BurnableProperty : ActionablePropertyBase
 {
     public VXCallback OnBurned { get; } = new();
 
-    protected override void SubscribeToActions() => BurnAction.OnBurn.AddCallback(OnActionTriggered);
+    protected override void SubscribeToActions() => BurnAction.OnBurn.Subscribe(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => BurnAction.OnBurn.RemoveCallback(OnActionTriggered);
+    protected override void UnsubscribeFromActions() => BurnAction.OnBurn.Unsubscribe(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact) => OnBurned.Run();
 }
@@ -53,9 +53,9 @@ internal sealed class CookableProperty : ActionablePropertyBase
         OnCooked.Run(CookedAmount);
     }
 
-    protected override void SubscribeToActions() => BurnAction.OnBurn.AddCallback(OnActionTriggered);
+    protected override void SubscribeToActions() => BurnAction.OnBurn.Subscribe(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => BurnAction.OnBurn.RemoveCallback(OnActionTriggered);
+    protected override void UnsubscribeFromActions() => BurnAction.OnBurn.Unsubscribe(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact) => IncrementCookedAmount(_cookSpeed * Time.Delta);
 }

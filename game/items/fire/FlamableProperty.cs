@@ -92,9 +92,9 @@ internal sealed class FlamableProperty : ActionablePropertyBase
         ToggleFire(false);
     }
 
-    protected override void SubscribeToActions() => BurnAction.OnBurn.AddCallback(OnActionTriggered);
+    protected override void SubscribeToActions() => BurnAction.OnBurn.Subscribe(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => BurnAction.OnBurn.RemoveCallback(OnActionTriggered);
+    protected override void UnsubscribeFromActions() => BurnAction.OnBurn.Unsubscribe(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact) => ToggleFire(true);
 

@@ -6,7 +6,7 @@ internal sealed class SparkAction : ActionBase
     /// <summary>The colliders that can strike, such as the match's head.</summary>
     internal required Collider[] _SparkableColliders;
 
-    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnSpark => CallbackOf<SparkAction>();
+    public static VXEvent<ActionEvent> OnSpark => EventOf<SparkAction>();
 
     public bool IsSparkableCollider(Collider collider) => Array.IndexOf(_SparkableColliders, collider) >= 0;
 
@@ -22,7 +22,7 @@ internal sealed class SparkAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        OnSpark.Run(payload, target, contact);
+        Raise(OnSpark, payload, target, contact);
 }
 
 /// <summary>
@@ -57,10 +57,10 @@ internal sealed class SparkableProperty : ActionablePropertyBase
     protected override void SubscribeToActions()
     {
         _lastContactTime = float.NegativeInfinity;
-        SparkAction.OnSpark.AddCallback(OnActionTriggered);
+        SparkAction.OnSpark.Subscribe(OnActionTriggered);
     }
 
-    protected override void UnsubscribeFromActions() => SparkAction.OnSpark.RemoveCallback(OnActionTriggered);
+    protected override void UnsubscribeFromActions() => SparkAction.OnSpark.Unsubscribe(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {

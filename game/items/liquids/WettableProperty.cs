@@ -148,9 +148,9 @@ internal sealed class WettableProperty : ActionablePropertyBase, ILoadable
         SubscribeToLateUpdate(false);
     }
 
-    protected override void SubscribeToActions() => WetAction.OnWet.AddCallback(OnActionTriggered);
+    protected override void SubscribeToActions() => WetAction.OnWet.Subscribe(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => WetAction.OnWet.RemoveCallback(OnActionTriggered);
+    protected override void UnsubscribeFromActions() => WetAction.OnWet.Unsubscribe(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {

@@ -1,10 +1,10 @@
 /// <summary>Smokes the <see cref="SmokableProperty"/> that it is fired at.</summary>
 internal sealed class SmokeAction : ActionBase
 {
-    public static VXCallback<ActionPayload, SceneObject?, Contact?> OnSmoke => CallbackOf<SmokeAction>();
+    public static VXEvent<ActionEvent> OnSmoke => EventOf<SmokeAction>();
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        OnSmoke.Run(payload, target, contact);
+        Raise(OnSmoke, payload, target, contact);
 }
 
 /// <summary>Gathers smoke, from 0 to 1. Belongs on the object of the collider: a canister doesn't aim at rigid bodies.</summary>
@@ -52,9 +52,9 @@ internal sealed class SmokableProperty : ActionablePropertyBase
         SubscribeToLateUpdate(false);
     }
 
-    protected override void SubscribeToActions() => SmokeAction.OnSmoke.AddCallback(OnActionTriggered);
+    protected override void SubscribeToActions() => SmokeAction.OnSmoke.Subscribe(OnActionTriggered);
 
-    protected override void UnsubscribeFromActions() => SmokeAction.OnSmoke.RemoveCallback(OnActionTriggered);
+    protected override void UnsubscribeFromActions() => SmokeAction.OnSmoke.Unsubscribe(OnActionTriggered);
 
     protected override void TriggerReaction(ActionPayload payload, Contact? contact)
     {

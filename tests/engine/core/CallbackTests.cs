@@ -81,6 +81,30 @@ public sealed class CallbackTests : IDisposable
         }
     }
 
+    /// <summary>The nested run ends the deferral, and the outer one sees what changes from then on.</summary>
+    [Fact]
+    public void After_a_nested_run_changes_take_effect_at_once()
+    {
+        var isNested = false;
+        _callback.AddCallback(RunAgain);
+        _callback.AddCallback(B);
+        _callback.Run();
+        Assert.Equal(["again", "b", "c", "c"], _heard);
+
+        void RunAgain()
+        {
+            if (isNested)
+                return;
+
+            isNested = true;
+            _heard.Add("again");
+            _callback.AddCallback(C);
+            _callback.Run();
+            Assert.True(_callback.RemoveCallback(B));
+            _callback.AddCallback(C);
+        }
+    }
+
     void B() => _heard.Add("b");
 
     void C() => _heard.Add("c");

@@ -109,7 +109,7 @@ public sealed class CameraRigTests : IDisposable
         TestScene.Enter("One");
         TestScene.Enter("Two");
         var resets = 0;
-        VXCore.Events.OnTrackingReset.AddCallback(() => resets++);
+        VXCore.Events.OnTrackingReset.Subscribe(() => resets++);
         var camera = Rig.GetCenter().Object.Get<VXCameraOrvane>()!;
         foreach (var (isOn, expected) in ((bool, int)[])[(true, 1), (false, 1), (true, 2)])
         {

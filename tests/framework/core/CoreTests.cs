@@ -16,8 +16,8 @@ public sealed class CoreTests : IDisposable
         Assert.Equal(VRPlatform.OrvaneMobile, VXCore.GetActivePlatform());
         Assert.Equal(VRHeadset.OrvaneSolo2, VXCore.GetActiveHeadset());
 
-        VXCore.OnNewScene.AddCallback(() => _events.Add($"new scene: {Scenes.Active.Name}"));
-        VXCore.OnUpdate.AddCallback(() => _events.Add("update"));
+        VXCore.OnNewScene.Subscribe(() => _events.Add($"new scene: {Scenes.Active.Name}"));
+        VXCore.OnUpdate.Subscribe(() => _events.Add("update"));
         TestScene.Enter("Two");
         _run.Tick();
 
@@ -31,11 +31,11 @@ public sealed class CoreTests : IDisposable
     public void Update_events_run_in_order_and_a_throwing_listener_stops_no_others()
     {
         TestScene.Enter("One");
-        VXCore.OnUpdate.AddCallback(() => throw new InvalidOperationException("on purpose"));
-        VXCore.OnBeforeRender.AddCallback(() => _events.Add("before render"));
-        VXCore.OnLateUpdate.AddCallback(() => _events.Add("late"));
-        VXCore.OnUpdate.AddCallback(() => _events.Add("update"));
-        VXCore.OnFixedUpdate.AddCallback(() => _events.Add("step"));
+        VXCore.OnUpdate.Subscribe(() => throw new InvalidOperationException("on purpose"));
+        VXCore.OnBeforeRender.Subscribe(() => _events.Add("before render"));
+        VXCore.OnLateUpdate.Subscribe(() => _events.Add("late"));
+        VXCore.OnUpdate.Subscribe(() => _events.Add("update"));
+        VXCore.OnFixedUpdate.Subscribe(() => _events.Add("step"));
         new SceneObject("late riser").Add(new LateHookRecorder { Calls = _events });
 
         _run.Tick();
@@ -48,7 +48,7 @@ public sealed class CoreTests : IDisposable
     {
         TestScene.Enter("One");
         var player = new ScriptedPlayer { HasFocus = false };
-        VXCore.Events.OnSystemMenu.AddCallback(hasFocus => _events.Add($"{hasFocus}"));
+        VXCore.Events.OnSystemMenu.Subscribe(hasFocus => _events.Add($"{hasFocus}"));
 
         _run.Tick();
         Assert.Empty(_events);
@@ -131,7 +131,7 @@ public sealed class CoreTests : IDisposable
     public void The_physics_step_follows_the_display()
     {
         TestScene.Enter("One");
-        VXCore.Events.OnRefreshRateChanged.AddCallback(() => _events.Add($"{Time.Step:0.0000}"));
+        VXCore.Events.OnRefreshRateChanged.Subscribe(() => _events.Add($"{Time.Step:0.0000}"));
         _run.Tick(5);
 
         Assert.Equal(1 / 72f, Time.Step);
@@ -164,10 +164,10 @@ public sealed class CoreTests : IDisposable
     {
         TestScene.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = Havrel.Managers }));
         var calls = 0;
-        VXCore.OnUpdate.AddCallback(() => calls++);
-        VXCore.OnUpdate.AddCallback(() => calls++);
-        VXCore.OnFixedUpdate.AddCallback(() => calls++);
-        VXCore.OnLateUpdate.AddCallback(() => calls++);
+        VXCore.OnUpdate.Subscribe(() => calls++);
+        VXCore.OnUpdate.Subscribe(() => calls++);
+        VXCore.OnFixedUpdate.Subscribe(() => calls++);
+        VXCore.OnLateUpdate.Subscribe(() => calls++);
 
         Assert.Equal(0, Garbage.Of(() => _run.Tick(100)));
         Assert.True(calls > 0);

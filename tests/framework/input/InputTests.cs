@@ -82,7 +82,7 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void The_hand_that_pressed_last_is_the_active_one()
     {
-        Events.OnLastUsedControllerChanged.AddCallback(controller => _events.Add($"{controller}"));
+        Events.OnLastUsedControllerChanged.Subscribe(controller => _events.Add($"{controller}"));
         Assert.Equal(Controller.None, GetActiveController());
 
         _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.Secondary;
@@ -171,11 +171,11 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void Button_events_are_raised_for_either_hand()
     {
-        VXCore.OnUpdate.AddCallback(Events.UpdateEvents);
-        Events.Button.OnAction1ButtonDown.AddCallback(() => _events.Add("down"));
-        Events.Button.OnAction1ButtonUp.AddCallback(() => _events.Add("up"));
-        Events.Touch.OnAction1TouchDown.AddCallback(() => _events.Add("touched"));
-        Events.Button.OnOptionsButtonDown.AddCallback(() => _events.Add("menu"));
+        VXCore.OnUpdate.Subscribe(Events.UpdateEvents);
+        Events.Button.OnAction1ButtonDown.Subscribe(() => _events.Add("down"));
+        Events.Button.OnAction1ButtonUp.Subscribe(() => _events.Add("up"));
+        Events.Touch.OnAction1TouchDown.Subscribe(() => _events.Add("touched"));
+        Events.Button.OnOptionsButtonDown.Subscribe(() => _events.Add("menu"));
 
         _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.Primary;
         _run.Tick();
@@ -237,7 +237,7 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void Polling_input_leaves_no_garbage()
     {
-        VXCore.OnUpdate.AddCallback(static () =>
+        VXCore.OnUpdate.Subscribe(static () =>
         {
             GetButton(Button.PrimaryTrigger, Controller.AnyHandController);
             GetTouchDown(Button.Options, Controller.RHandController);

@@ -11,7 +11,7 @@ public sealed class ActionTests : IDisposable
         var finger = Place(new Poke());
         var (target, other) = (Place(new Pokable { _maxActionCount = 2 }), Place(new Pokable()));
         var performed = 0;
-        target.OnActionPerformed.AddCallback(payload => performed += payload.targetProperty == target && payload.action == finger ? 1 : 0);
+        target.OnActionPerformed.Subscribe(payload => performed += payload.targetProperty == target && payload.action == finger ? 1 : 0);
         for (var i = 0; i < 3; i++)
             finger.TriggerAction(target.Object, null);
 
@@ -27,6 +27,19 @@ public sealed class ActionTests : IDisposable
         other.SetActive(false);
         finger.TriggerAction(other.Object, null);
         Assert.Equal(0, other.Pokes);
+    }
+
+    [Fact]
+    public void A_thing_that_burns_out_and_sets_fire_to_another_is_cooked_too()
+    {
+        var flame = Place(new BurnAction());
+        var wick = Place(new BurnableProperty { _maxActionCount = 1 });
+        var food = wick.Object.Add(new CookableProperty());
+        var other = Place(new BurnableProperty());
+        wick.OnBurned.AddCallback(() => flame.TriggerAction(other.Object, null));
+        _run.Tick();
+        flame.TriggerAction(wick.Object, null);
+        Assert.True(food.CookedAmount > 0);
     }
 
     [Fact]
@@ -62,12 +75,12 @@ public sealed class ActionTests : IDisposable
 
     sealed class Poke : ActionBase
     {
-        public static VXCallback<ActionPayload, SceneObject?, Contact?> OnPoke => CallbackOf<Poke>();
+        public static VXEvent<ActionEvent> OnPoke => EventOf<Poke>();
 
         public string Toggles { get; private set; } = "";
 
         protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-            OnPoke.Run(payload, target, contact);
+            Raise(OnPoke, payload, target, contact);
 
         protected override void ActionActivated() => Toggles += "on ";
 
@@ -78,9 +91,9 @@ public sealed class ActionTests : IDisposable
     {
         public int Pokes { get; private set; }
 
-        protected override void SubscribeToActions() => Poke.OnPoke.AddCallback(OnActionTriggered);
+        protected override void SubscribeToActions() => Poke.OnPoke.Subscribe(OnActionTriggered);
 
-        protected override void UnsubscribeFromActions() => Poke.OnPoke.RemoveCallback(OnActionTriggered);
+        protected override void UnsubscribeFromActions() => Poke.OnPoke.Unsubscribe(OnActionTriggered);
 
         protected override void TriggerReaction(ActionPayload payload, Contact? contact) => Pokes++;
     }
