@@ -94,7 +94,7 @@ public sealed class Inspection(Action<DesktopAction, float> press)
             .FindAll<Item>()
             .FindAll(item =>
                 !item.InteractiveObject.HasInteractor()
-                && !item.InteractiveObject.Rigidbody.Body.IsKinematic
+                && !item.InteractiveObject.Rigidbody.isKinematic
                 && item.AttachableItem is not { IsAttached: true }
                 && !places.Exists(item.InteractiveObject.IsWithinReachFrom)
             );

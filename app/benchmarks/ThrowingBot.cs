@@ -49,7 +49,7 @@ sealed class ThrowingBot : IHeadsetSource
         {
             var centre = VXCameraRig
                 .instance.GetTrackingVolume()
-                .PointToLocal(cycle.Item.Rigidbody.Body.Transform.PointToWorld(cycle.Item.Rigidbody.centerOfMass));
+                .PointToLocal(cycle.Item.Rigidbody.transform.PointToWorld(cycle.Item.Rigidbody.centerOfMass));
             var distance =
                 cycle.Tick <= HOVER_END ? 0.25f : float.Lerp(0.25f, 0.07f, (cycle.Tick - HOVER_END) / (float)(REACH_END - HOVER_END));
             var progress = Math.Min(1, cycle.Tick / (float)HOVER_END);

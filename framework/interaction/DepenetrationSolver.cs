@@ -23,7 +23,7 @@ internal sealed class DepenetrationSolver
         var (directions, maxDepth) = (Vector3.Zero, 0f);
         foreach (var other in _overlaps.AsSpan(0, count))
         {
-            if (other.Body?.Id == item.Rigidbody.Body.Id || other.Transform.IsSelfOrDescendantOf(hand.Transform))
+            if (other.Body?.Id == item.Rigidbody.GetInstanceID() || other.Transform.IsSelfOrDescendantOf(hand.Transform))
                 continue;
 
             foreach (var ownCollider in item.Colliders)

@@ -403,7 +403,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     }
 
     /// <param name="applyChachedVelocities">Used by subclasses that cache their velocities when they turn kinematic.</param>
-    public virtual void SetKinematic(bool kinematic, bool applyChachedVelocities) => Rigidbody.Body.IsKinematic = kinematic;
+    public virtual void SetKinematic(bool kinematic, bool applyChachedVelocities) => Rigidbody.isKinematic = kinematic;
 
     // ---- lifecycle
 

@@ -57,7 +57,7 @@ internal partial class VXPhysicsInteractiveObject
     bool IsSettled() =>
         Time.SinceLoad - _lastGrabTime < SETTLE_GRACE_TIME
             ? !HasRigidbody
-            : Rigidbody.Body.Velocity.LengthSquared() <= SETTLED_SPEED * SETTLED_SPEED;
+            : Rigidbody.velocity.LengthSquared() <= SETTLED_SPEED * SETTLED_SPEED;
 
     bool IsLost() => HasRigidbody && Time.SinceLoad - _lastGrabTime >= LOST_GRACE_TIME && NeedsReentry();
 

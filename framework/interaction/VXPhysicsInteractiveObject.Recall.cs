@@ -48,7 +48,7 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Starts a recall if the item is still flying far away, or two checks find it at rest out of reach.</summary>
     public void CheckPlayspaceReentry()
     {
-        if (!_useItemRetrieval || _recallState != RecallState.None || HasAttachedInteractor() || Rigidbody.Body.IsKinematic)
+        if (!_useItemRetrieval || _recallState != RecallState.None || HasAttachedInteractor() || Rigidbody.isKinematic)
             return;
 
         if (IsSettled())
@@ -74,7 +74,7 @@ internal partial class VXPhysicsInteractiveObject
     public virtual void MoveWithinReach(Vector3 targetPosition)
     {
         EndRecall();
-        Rigidbody.Body.Velocity = Vector3.Zero;
+        Rigidbody.velocity = Vector3.Zero;
         Transform.Position = targetPosition;
         Transform.MarkTeleport();
         ItemRetrievalEffectManager.instance?.PlayItemRetrievalSound(Transform);
@@ -85,7 +85,7 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Puts the item back where it belongs, at rest.</summary>
     public void PutBack(Pose place)
     {
-        (Transform.Rotation, Rigidbody.Body.AngularVelocity) = (place.Rotation, Vector3.Zero);
+        (Transform.Rotation, Rigidbody.angularVelocity) = (place.Rotation, Vector3.Zero);
         MoveWithinReach(place.Position);
     }
 
@@ -122,7 +122,7 @@ internal partial class VXPhysicsInteractiveObject
             Log.Warning("Object " + Object.Name + " seems lost. Beginning emergency recall.", this);
             Log.Warning("Object " + Object.Name + " may be out of bounds! Rescuing...", this);
             _settleState = SettleState.None;
-            Rigidbody.Body.IsKinematic = true;
+            Rigidbody.isKinematic = true;
             EnterRecallState(RecallState.Frozen, FREEZE_TIME);
             return;
         }
@@ -138,7 +138,7 @@ internal partial class VXPhysicsInteractiveObject
     void EndRecall()
     {
         if (_recallState == RecallState.Frozen)
-            Rigidbody.Body.IsKinematic = false;
+            Rigidbody.isKinematic = false;
 
         _trailFlight?.Stop();
         RestoreRenderers();
@@ -153,7 +153,7 @@ internal partial class VXPhysicsInteractiveObject
             return;
 
         // The body may also have been removed or made kinematic directly.
-        if (!HasRigidbody || (Rigidbody.Body.IsKinematic && _recallState != RecallState.Frozen))
+        if (!HasRigidbody || (Rigidbody.isKinematic && _recallState != RecallState.Frozen))
         {
             EndRecall();
             return;
@@ -230,7 +230,7 @@ internal partial class VXPhysicsInteractiveObject
     }
 
     bool IsMoving() =>
-        Time.SinceLoad - _lastGrabTime < MIN_FLIGHT_TIME || Rigidbody.Body.Velocity.LengthSquared() > RECALL_REST_SPEED * RECALL_REST_SPEED;
+        Time.SinceLoad - _lastGrabTime < MIN_FLIGHT_TIME || Rigidbody.velocity.LengthSquared() > RECALL_REST_SPEED * RECALL_REST_SPEED;
 
     /// <summary>Moves the item to the player at once.</summary>
     void Rescue()

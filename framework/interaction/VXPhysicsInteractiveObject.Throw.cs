@@ -65,11 +65,11 @@ internal partial class VXPhysicsInteractiveObject
             DetachFromHand(interactor);
 
         (_attachedInteractor, _pickupTransform) = (null, null);
-        (Rigidbody.Body.Drag, Rigidbody.Body.AngularDrag) = (_startingDrag, _startingAngularDrag);
+        (Rigidbody.drag, Rigidbody.angularDrag) = (_startingDrag, _startingAngularDrag);
         Rigidbody.ResumeGravity();
         Rigidbody.useGravity |= physicsOptions.enableGravityOnRelease;
         if (physicsOptions.enableKinematicOnRelease)
-            Rigidbody.Body.IsKinematic = true;
+            Rigidbody.isKinematic = true;
 
         _lastGrabTime = Time.SinceLoad;
         RememberReleaseStance();
@@ -110,9 +110,9 @@ internal partial class VXPhysicsInteractiveObject
     protected virtual void ApplyVelocityHistory()
     {
         if (GetMeanVector(_velocityHistory) is { } velocity)
-            Rigidbody.Body.Velocity = velocity;
+            Rigidbody.velocity = velocity;
         if (GetMeanVector(_angularVelocityHistory) is { } angularVelocity)
-            Rigidbody.Body.AngularVelocity = angularVelocity;
+            Rigidbody.angularVelocity = angularVelocity;
     }
 
     protected virtual void ResetVelocityHistory()
@@ -141,9 +141,9 @@ internal partial class VXPhysicsInteractiveObject
     protected virtual void AddExternalVelocities()
     {
         if (_externalVelocity != Vector3.Zero)
-            Rigidbody.Body.Velocity = Vector3.Lerp(Rigidbody.Body.Velocity, _externalVelocity, 0.5f);
+            Rigidbody.velocity = Vector3.Lerp(Rigidbody.velocity, _externalVelocity, 0.5f);
         if (_externalAngularVelocity != Vector3.Zero)
-            Rigidbody.Body.AngularVelocity = Vector3.Lerp(Rigidbody.Body.AngularVelocity, _externalAngularVelocity, 0.5f);
+            Rigidbody.angularVelocity = Vector3.Lerp(Rigidbody.angularVelocity, _externalAngularVelocity, 0.5f);
 
         _externalVelocity = _externalAngularVelocity = Vector3.Zero;
     }
@@ -153,8 +153,8 @@ internal partial class VXPhysicsInteractiveObject
         if (
             _thrownEventCalled
             || HasAttachedInteractor()
-            || Rigidbody.Body.IsKinematic
-            || Rigidbody.Body.Velocity.LengthSquared() <= THROW_SPEED * THROW_SPEED
+            || Rigidbody.isKinematic
+            || Rigidbody.velocity.LengthSquared() <= THROW_SPEED * THROW_SPEED
         )
             return;
 
@@ -176,7 +176,7 @@ internal partial class VXPhysicsInteractiveObject
         if (_settleState == SettleState.None)
             return;
 
-        var speed = Rigidbody.Body.Velocity.Length();
+        var speed = Rigidbody.velocity.Length();
         switch (_settleState)
         {
             case SettleState.Released:
@@ -223,15 +223,15 @@ internal partial class VXPhysicsInteractiveObject
     {
         // A running snap tween would carry on to a local position that means nothing once the item is unparented.
         Tween.Kill(Transform);
-        Rigidbody.Body.Transform.SetParent(null);
+        Rigidbody.transform.SetParent(null);
         SetTravellingToHand(false);
-        Rigidbody.Body.Transform.Position += Run.Get<DepenetrationSolver>().ComputeOffset(this, interactor);
-        Rigidbody.Body.IsKinematic = false;
+        Rigidbody.position += Run.Get<DepenetrationSolver>().ComputeOffset(this, interactor);
+        Rigidbody.isKinematic = false;
     }
 
     void RecordMotion()
     {
-        var (position, rotation) = (Rigidbody.Body.Transform.Position, Rigidbody.Body.Transform.Rotation);
+        var (position, rotation) = (Rigidbody.position, Rigidbody.rotation);
         var (axis, degrees) = Rotations.ToAxisAngle(rotation * Quaternion.Conjugate(_lastRotation));
         // The snap into the hand must not count as throw velocity.
         if (!_travellingToHand)

@@ -17,11 +17,11 @@ internal partial class VXPhysicsInteractiveObject
             return;
         }
 
-        var (velocity, angularVelocity) = (Rigidbody.Body.Velocity, Rigidbody.Body.AngularVelocity);
+        var (velocity, angularVelocity) = (Rigidbody.velocity, Rigidbody.angularVelocity);
         var pose = after.ToParent(before.ToLocal(new Pose(Transform.Position, Transform.Rotation)));
         Transform.SetPose(pose.Position, pose.Rotation);
         Transform.MarkTeleport();
-        (Rigidbody.Body.Velocity, Rigidbody.Body.AngularVelocity) = (
+        (Rigidbody.velocity, Rigidbody.angularVelocity) = (
             Vector3.Transform(velocity, rotationDelta),
             Vector3.Transform(angularVelocity, rotationDelta)
         );

@@ -47,12 +47,12 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     {
         // Whoever takes control of the body keeps the item: a seat, or a script that flies it.
         EndRecall();
-        if (Rigidbody.Body.IsKinematic == kinematic)
+        if (Rigidbody.isKinematic == kinematic)
             return;
 
         if (kinematic)
         {
-            (_cachedVelocity, _cachedAngularVelocity) = (Rigidbody.Body.Velocity, Rigidbody.Body.AngularVelocity);
+            (_cachedVelocity, _cachedAngularVelocity) = (Rigidbody.velocity, Rigidbody.angularVelocity);
             base.SetKinematic(true, applyChachedVelocities);
             ResetVelocityHistory();
             return;
@@ -61,7 +61,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         base.SetKinematic(false, applyChachedVelocities);
         _lastGrabTime = Time.SinceLoad;
         if (applyChachedVelocities)
-            (Rigidbody.Body.Velocity, Rigidbody.Body.AngularVelocity) = (_cachedVelocity, _cachedAngularVelocity);
+            (Rigidbody.velocity, Rigidbody.angularVelocity) = (_cachedVelocity, _cachedAngularVelocity);
     }
 
     /// <summary>Only hands hover physics items; pointers are ignored.</summary>
@@ -103,7 +103,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         (_defaultBannedRetrievalPoints, _authoredPosition) = (_bannedRetrievalPoints, Transform.Position);
         base.OnCreate();
         _throwMessage = "Threw " + Object.Name;
-        Rigidbody.Body.MaxAngularVelocity = MAX_ANGULAR_VELOCITY;
+        Rigidbody.maxAngularVelocity = MAX_ANGULAR_VELOCITY;
     }
 
     protected override void OnEnable() => RecallManager.RegisterItemPhysicsObject(this);
@@ -142,12 +142,12 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         EndRecall();
         _retrievalOverridePoint = null;
 
-        (_startingDrag, _startingAngularDrag) = (Rigidbody.Body.Drag, Rigidbody.Body.AngularDrag);
-        (Rigidbody.Body.Drag, Rigidbody.Body.AngularDrag) = (HELD_DRAG, HELD_ANGULAR_DRAG);
+        (_startingDrag, _startingAngularDrag) = (Rigidbody.drag, Rigidbody.angularDrag);
+        (Rigidbody.drag, Rigidbody.angularDrag) = (HELD_DRAG, HELD_ANGULAR_DRAG);
         // With gravity on, a held item would sag below the hand and be thrown slightly high.
         Rigidbody.SuspendGravity();
         if (physicsOptions.disableKinematicOnGrab)
-            Rigidbody.Body.IsKinematic = false;
+            Rigidbody.isKinematic = false;
 
         Tween.Kill(Transform);
         SetKinematic(false, applyChachedVelocities: false);
@@ -169,14 +169,14 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     protected void AnchorToHand(VXInteractorBase interactor)
     {
         _pickupTransform = interactor.GetPickupTransform();
-        interactor.SetPickupTransformPosAndRot(Rigidbody.Body.Transform.Position, Rigidbody.Body.Transform.Rotation);
+        interactor.SetPickupTransformPosAndRot(Rigidbody.position, Rigidbody.rotation);
     }
 
     protected void ParentToHand(VXInteractorBase interactor)
     {
-        Rigidbody.Body.IsKinematic = true;
-        Rigidbody.Body.Transform.SetParent(interactor.Transform);
-        (_lastPosition, _lastRotation) = (Rigidbody.Body.Transform.Position, Rigidbody.Body.Transform.Rotation);
+        Rigidbody.isKinematic = true;
+        Rigidbody.transform.SetParent(interactor.Transform);
+        (_lastPosition, _lastRotation) = (Rigidbody.position, Rigidbody.rotation);
     }
 
     /// <summary>Sets the velocities that move the item towards the hand in this step.</summary>
@@ -184,20 +184,20 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     {
         CalculateVelocityDeltas(out var rotDelta, out var posDelta);
         var (axis, degrees) = Rotations.ToAxisAngle(rotDelta);
-        Rigidbody.Body.AngularVelocity = Vectors.Towards(
-            Rigidbody.Body.AngularVelocity,
+        Rigidbody.angularVelocity = Vectors.Towards(
+            Rigidbody.angularVelocity,
             axis * (degrees * ANGULAR_VELOCITY_MAGIC * Time.Step),
             MAX_ANGULAR_VELOCITY_CHANGE
         );
-        Rigidbody.Body.Velocity = Vectors.Towards(Rigidbody.Body.Velocity, posDelta * (VELOCITY_MAGIC * Time.Step), MAX_VELOCITY_CHANGE);
-        AddToHistory(Rigidbody.Body.Velocity, Rigidbody.Body.AngularVelocity);
+        Rigidbody.velocity = Vectors.Towards(Rigidbody.velocity, posDelta * (VELOCITY_MAGIC * Time.Step), MAX_VELOCITY_CHANGE);
+        AddToHistory(Rigidbody.velocity, Rigidbody.angularVelocity);
     }
 
     /// <summary>The rotation and position error between the item and its target pose in the hand.</summary>
     protected virtual void CalculateVelocityDeltas(out Quaternion rotDelta, out Vector3 posDelta)
     {
-        rotDelta = _pickupTransform!.Rotation * Quaternion.Conjugate(Rigidbody.Body.Transform.Rotation);
-        posDelta = _pickupTransform.Position - Rigidbody.Body.Transform.Position;
+        rotDelta = _pickupTransform!.Rotation * Quaternion.Conjugate(Rigidbody.rotation);
+        posDelta = _pickupTransform.Position - Rigidbody.position;
     }
 
     protected bool HasAttachedInteractor() => _attachedInteractor is not null;

@@ -1,8 +1,8 @@
 namespace Vorlix.InteractionSystem;
 
 /// <summary>
-/// Removes and restores an interactive object's body, as when the object is attached to another, and suspends its gravity. What is set on
-/// the body while it is removed applies once it is restored, and it is restored at rest.
+/// Wraps an interactive object's rigid body so that it can be removed and restored, as when the object is attached to another.
+/// Properties set while the body is removed apply once it is restored, and it is restored at rest.
 /// </summary>
 internal sealed class VXRigidbody
 {
@@ -10,10 +10,17 @@ internal sealed class VXRigidbody
     readonly RigidbodySettings _defaultSettings;
     bool _hasDefaultCenterOfMass = true;
 
+    // What is answered while the body is removed.
+    Vector3 _centerOfMass;
+
     // The value of useGravity while gravity is suspended, else null.
     bool? _suspendedGravity;
 
-    public VXRigidbody(Body rb) => (_Rigidbody, _defaultSettings) = (rb, new RigidbodySettings(rb));
+    public VXRigidbody(Body rb)
+    {
+        (_Rigidbody, _defaultSettings) = (rb, new RigidbodySettings(rb));
+        _centerOfMass = _defaultSettings.centerOfMass;
+    }
 
     /// <summary>Adds a new body to the object.</summary>
     public VXRigidbody(SceneObject obj)
@@ -26,13 +33,32 @@ internal sealed class VXRigidbody
         Apply(rbSettings);
     }
 
-    /// <summary>Stays the same while it is removed.</summary>
-    public Body Body => _Rigidbody;
+    public SceneObject sceneObject => _Rigidbody.Object;
+
+    public Transform transform => _Rigidbody.Transform;
 
     public bool HasRigidbody => _Rigidbody is { IsDestroyed: false, Enabled: true };
 
     /// <summary>The body, or null while it is removed.</summary>
     public Body? RB => HasRigidbody ? _Rigidbody : null;
+
+    public float mass
+    {
+        get => _Rigidbody.Mass;
+        set => _Rigidbody.Mass = value;
+    }
+
+    public float drag
+    {
+        get => _Rigidbody.Drag;
+        set => _Rigidbody.Drag = value;
+    }
+
+    public float angularDrag
+    {
+        get => _Rigidbody.AngularDrag;
+        set => _Rigidbody.AngularDrag = value;
+    }
 
     /// <summary>While gravity is suspended, a change takes effect when it is resumed.</summary>
     public bool useGravity
@@ -47,15 +73,71 @@ internal sealed class VXRigidbody
         }
     }
 
+    public bool isKinematic
+    {
+        get => _Rigidbody.IsKinematic;
+        set => _Rigidbody.IsKinematic = value;
+    }
+
+    public Interpolation interpolation
+    {
+        get => _Rigidbody.Interpolation;
+        set => _Rigidbody.Interpolation = value;
+    }
+
+    public CollisionDetection collisionDetectionMode
+    {
+        get => _Rigidbody.CollisionDetection;
+        set => _Rigidbody.CollisionDetection = value;
+    }
+
+    public FrozenAxes constraints
+    {
+        get => _Rigidbody.FrozenAxes;
+        set => _Rigidbody.FrozenAxes = value;
+    }
+
+    /// <summary>The angular speed limit in radians per second; reads 0 while the body is removed.</summary>
+    public float maxAngularVelocity
+    {
+        get => HasRigidbody ? _Rigidbody.MaxAngularVelocity : 0;
+        set => _Rigidbody.MaxAngularVelocity = value;
+    }
+
     /// <summary>The centre of mass in local space.</summary>
     public Vector3 centerOfMass
     {
-        get => _Rigidbody.CentreOfMass;
+        get => HasRigidbody ? _Rigidbody.CentreOfMass : _centerOfMass;
         set
         {
             _hasDefaultCenterOfMass = false;
-            _Rigidbody.CentreOfMass = value;
+            _Rigidbody.CentreOfMass = _centerOfMass = value;
         }
+    }
+
+    public Vector3 velocity
+    {
+        get => _Rigidbody.Velocity;
+        set => _Rigidbody.Velocity = value;
+    }
+
+    /// <summary>Angular velocity in radians per second.</summary>
+    public Vector3 angularVelocity
+    {
+        get => _Rigidbody.AngularVelocity;
+        set => _Rigidbody.AngularVelocity = value;
+    }
+
+    public Vector3 position
+    {
+        get => transform.Position;
+        set => transform.Position = value;
+    }
+
+    public Quaternion rotation
+    {
+        get => transform.Rotation;
+        set => transform.Rotation = value;
     }
 
     /// <summary>Takes gravity off the body without changing <see cref="useGravity"/>.</summary>
@@ -88,21 +170,30 @@ internal sealed class VXRigidbody
         _Rigidbody.ResetCentreOfMass();
     }
 
+    public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force) => _Rigidbody.AddForce(force, mode);
+
+    public void AddRelativeForce(Vector3 force, ForceMode mode = ForceMode.Force) => _Rigidbody.AddRelativeForce(force, mode);
+
+    public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => _Rigidbody.AddTorque(torque, mode);
+
+    public void AddRelativeTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => _Rigidbody.AddRelativeTorque(torque, mode);
+
+    public int GetInstanceID() => _Rigidbody.Id;
+
     void Apply(in RigidbodySettings settings)
     {
-        _Rigidbody.Mass = settings.mass;
-        _Rigidbody.Drag = settings.drag;
-        _Rigidbody.AngularDrag = settings.angularDrag;
+        mass = settings.mass;
+        drag = settings.drag;
+        angularDrag = settings.angularDrag;
         useGravity = settings.useGravity;
-        _Rigidbody.IsKinematic = settings.isKinematic;
-        _Rigidbody.Interpolation = settings.interpolation;
-        _Rigidbody.CollisionDetection = settings.collisionDetectionMode;
-        _Rigidbody.FrozenAxes = settings.constraints;
-        _Rigidbody.MaxAngularVelocity = settings.maxAngularVelocity;
+        isKinematic = settings.isKinematic;
+        interpolation = settings.interpolation;
+        collisionDetectionMode = settings.collisionDetectionMode;
+        constraints = settings.constraints;
+        maxAngularVelocity = settings.maxAngularVelocity;
+        centerOfMass = settings.centerOfMass;
         if (settings.hasDefaultCenterOfMass)
             ResetCenterOfMass();
-        else
-            centerOfMass = settings.centerOfMass;
     }
 
     /// <summary>A snapshot of a body's settings.</summary>

@@ -87,7 +87,7 @@ internal class Item : VXObjectBase, ILoadable
         // Kinematic and attached items already follow their parent, and a held one is carried by its hand.
         if (
             !InteractiveObject.HasRigidbody
-            || InteractiveObject.Rigidbody.Body.IsKinematic
+            || InteractiveObject.Rigidbody.isKinematic
             || InteractiveObject.HasInteractor()
             || FindCabin() is not { } cabin
         )

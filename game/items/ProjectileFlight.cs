@@ -17,18 +17,18 @@ internal static class ProjectileFlight
             yield break;
 
         item.SetKinematic(false, applyChachedVelocities: false);
-        item.Rigidbody.Body.Velocity = ProjectileMotion.GetVelocity(arc, 1, timeIsNormalized: true);
+        item.Rigidbody.velocity = ProjectileMotion.GetVelocity(arc, 1, timeIsNormalized: true);
         item.SetCanBeSelected(true);
     }
 
     /// <summary>A routine that lasts for the flight, and gives a body the arc's velocity in each physics step.</summary>
     /// <param name="onStep">Receives the velocity, to turn the projectile.</param>
-    public static IEnumerator Fly(this Body body, ProjectileMotion.MotionParams arc, Action<Vector3>? onStep = null)
+    public static IEnumerator Fly(this VXRigidbody body, ProjectileMotion.MotionParams arc, Action<Vector3>? onStep = null)
     {
         for (var start = Time.SinceLoad; Time.SinceLoad < start + arc.totalTravelTime; )
         {
-            body.Velocity = ProjectileMotion.GetVelocity(arc, Time.SinceLoad - start, timeIsNormalized: false);
-            onStep?.Invoke(body.Velocity);
+            body.velocity = ProjectileMotion.GetVelocity(arc, Time.SinceLoad - start, timeIsNormalized: false);
+            onStep?.Invoke(body.velocity);
             yield return VXYielders.FixedUpdate;
         }
     }

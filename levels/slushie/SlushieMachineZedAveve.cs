@@ -47,8 +47,8 @@ internal sealed class SlushieMachineZedAveve : ZedAveveBase<ZedAveveAnim>
         InteractiveObject.ToggleColliders(true);
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         InteractiveObject.SetCanBeSelected(true);
-        InteractiveObject.Rigidbody.Body.AddForce(1.25f * Transform.Forward, ForceMode.VelocityChange);
-        InteractiveObject.Rigidbody.Body.AddTorque(1.5f * Transform.Right, ForceMode.VelocityChange);
+        InteractiveObject.Rigidbody.AddForce(1.25f * Transform.Forward, ForceMode.VelocityChange);
+        InteractiveObject.Rigidbody.AddTorque(1.5f * Transform.Right, ForceMode.VelocityChange);
         InteractiveObject.QueueSettleRoutine();
         yield break;
     }

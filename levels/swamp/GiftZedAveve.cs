@@ -29,6 +29,6 @@ internal abstract class GiftZedAveve : ZedAveveBase<ZedAveveAnim>
         yield return InteractiveObject.Fly(arc, progress =>
             Transform.SetPose(ProjectileMotion.GetPosition(arc, progress, timeIsNormalized: true), facingPlayer)
         );
-        InteractiveObject.Rigidbody.Body.Velocity = Vector3.Zero;
+        InteractiveObject.Rigidbody.velocity = Vector3.Zero;
     }
 }

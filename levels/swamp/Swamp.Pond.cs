@@ -191,7 +191,7 @@ internal sealed partial class Swamp
             .After(FLIGHT_TIME)
             .Where(_ => !hasHitWater && !body.HasInteractor() && worm.AttachableItem is not { IsAttached: true })
             .Raise(SwampChannels.WormAshore)
-            .Call(_ => body.Rigidbody.Body.Velocity = HOP * Vector3.UnitY)
+            .Call(_ => body.Rigidbody.velocity = HOP * Vector3.UnitY)
             .Under(worm.Object);
     }
 

@@ -48,9 +48,9 @@ internal sealed class TargetBin : Component, IThrowTarget
         if (touch.Body?.Object.Get<VXPhysicsInteractiveObject>() is not { } item || item.HasInteractor())
             return;
 
-        var speed = item.Rigidbody.Body.Velocity.Length();
-        item.Rigidbody.Body.Velocity *= VELOCITY_RETAINED;
-        item.Rigidbody.Body.AngularVelocity *= VELOCITY_RETAINED;
+        var speed = item.Rigidbody.velocity.Length();
+        item.Rigidbody.velocity *= VELOCITY_RETAINED;
+        item.Rigidbody.angularVelocity *= VELOCITY_RETAINED;
         if (speed < MIN_THROW_SPEED)
             return;
 

@@ -135,7 +135,7 @@ public sealed class KitchenStationTests : IDisposable
         Take();
         Assert.True(first.InteractiveObject.HasInteractor());
         _player.Put();
-        Assert.True(first.InteractiveObject.Rigidbody is { HasRigidbody: true, Body.IsKinematic: false, useGravity: true });
+        Assert.True(first.InteractiveObject.Rigidbody is { HasRigidbody: true, isKinematic: false, useGravity: true });
 
         void Take()
         {

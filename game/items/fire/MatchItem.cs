@@ -134,7 +134,7 @@ internal sealed class MatchItem : VXObjectBase
         while (_isFireEnabled)
         {
             CalculateSpring();
-            var velocity = _Item.InteractiveObject is { HasRigidbody: true } obj ? obj.Rigidbody.Body.Velocity : Vector3.Zero;
+            var velocity = _Item.InteractiveObject is { HasRigidbody: true } obj ? obj.Rigidbody.velocity : Vector3.Zero;
             HarmonicMotion.Calculate(
                 ref _currentFlameVelocity,
                 ref _springVelocity,

@@ -19,7 +19,7 @@ internal sealed class InventoryOpening : VXObjectBase
 
     /// <summary>Whether the item rests on something. A pack that is opened against a table must not swallow what lies there.</summary>
     public static bool IsLyingStill(Item item) =>
-        !item.InteractiveObject.HasInteractor() && item.InteractiveObject.Rigidbody.Body.Velocity.Length() < REST_SPEED;
+        !item.InteractiveObject.HasInteractor() && item.InteractiveObject.Rigidbody.velocity.Length() < REST_SPEED;
 
     protected override void OnEnable()
     {

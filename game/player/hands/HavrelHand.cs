@@ -171,7 +171,7 @@ internal sealed partial class HavrelHand : VXInteractorHand
 
     /// <summary>An item that is parented to the hand is kinematic too, but travels.</summary>
     bool IsFixedInPlace(VXInteractiveObjectBase held) =>
-        held is not VXPhysicsInteractiveObject || (held.Rigidbody.Body.IsKinematic && !held.Transform.IsSelfOrDescendantOf(Transform));
+        held is not VXPhysicsInteractiveObject || (held.Rigidbody.isKinematic && !held.Transform.IsSelfOrDescendantOf(Transform));
 
     void OnHideHands(bool hide) => _HandArtContainer?.Object.ActiveSelf = !hide;
 }

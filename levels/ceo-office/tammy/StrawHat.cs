@@ -119,9 +119,9 @@ internal sealed class StrawHat : StateMachine
 
     IEnumerator Fly(Vector3 destination)
     {
-        yield return _InteractiveObject.Rigidbody.Body.Fly(ProjectileMotion.CalculateMotion(Transform.Position, destination, LAUNCH_ANGLE));
+        yield return _InteractiveObject.Rigidbody.Fly(ProjectileMotion.CalculateMotion(Transform.Position, destination, LAUNCH_ANGLE));
         // It would slide on, and out of reach.
-        _InteractiveObject.Rigidbody.Body.Velocity *= LANDING_SPEED;
+        _InteractiveObject.Rigidbody.velocity *= LANDING_SPEED;
         _InteractiveObject.QueueSettleRoutine();
         _InteractiveObject.SetCanBeSelected(true);
     }
@@ -132,13 +132,13 @@ internal sealed class StrawHat : StateMachine
     void TurnUpright()
     {
         var up = Transform.Up;
-        if (up.Y > UPRIGHT || !_InteractiveObject.HasRigidbody || _InteractiveObject.Rigidbody.Body.IsKinematic)
+        if (up.Y > UPRIGHT || !_InteractiveObject.HasRigidbody || _InteractiveObject.Rigidbody.isKinematic)
             return;
 
         var hopTime = 2 * HOP_SPEED / Space.Gravity.Length();
         var axis = Vector3.Cross(up, Vector3.UnitY);
-        _InteractiveObject.Rigidbody.Body.Velocity = HOP_SPEED * Vector3.UnitY;
-        _InteractiveObject.Rigidbody.Body.AngularVelocity =
+        _InteractiveObject.Rigidbody.velocity = HOP_SPEED * Vector3.UnitY;
+        _InteractiveObject.Rigidbody.angularVelocity =
             MathF.Acos(Math.Clamp(up.Y, -1, 1)) / hopTime * (axis.Length() > 0.01f ? Vector3.Normalize(axis) : Transform.Right);
         _InteractiveObject.QueueSettleRoutine();
     }
@@ -229,7 +229,7 @@ internal sealed class StrawHat : StateMachine
     Vector3 GetMeanVelocity()
     {
         _velocityBuffer[_velocityBufferIndex] = _InteractiveObject.HasRigidbody
-            ? _velocityScale * _InteractiveObject.Rigidbody.Body.Velocity
+            ? _velocityScale * _InteractiveObject.Rigidbody.velocity
             : Vector3.Zero;
         _velocityBufferIndex = (_velocityBufferIndex + 1) % VELOCITY_BUFFER_SIZE;
         var sum = Vector3.Zero;

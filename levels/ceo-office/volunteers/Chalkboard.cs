@@ -192,7 +192,7 @@ internal sealed class Chalkboard : StateMachine
         {
             var (tip, obj) = (stinger.TipLocation.Position, stinger.Item.InteractiveObject);
             var normal = Transform.Forward * MathF.Sign(Vector3.Dot(Transform.Forward, tip - Transform.Position));
-            var speed = Math.Clamp(2 * Scalars.InverseLerp(0, _maxScrapeSpeedThreshold, obj.Rigidbody.Body.Velocity.Length()), 0, 1);
+            var speed = Math.Clamp(2 * Scalars.InverseLerp(0, _maxScrapeSpeedThreshold, obj.Rigidbody.velocity.Length()), 0, 1);
             ExecuteScrape(tip, normal, speed);
             if (obj.GetInteractor() is { } hand)
                 VXInput.SetRumble(hand.controller, speed);

@@ -25,17 +25,17 @@ internal sealed class ButterCustomer : PossessiveCustomer
             return;
 
         butter.ForceDetach(useAttachTimeout: true);
-        var body = butter.InteractiveObject.Rigidbody.Body;
+        var body = butter.InteractiveObject.Rigidbody;
         var flight = ProjectileMotion.CalculateMotion(butter.Transform.Position, desk.Transform.Position, LAUNCH_ANGLE);
         body.AddTorque(LAUNCH_TORQUE * Vector3.UnitX, ForceMode.Impulse);
         Tween.Value(0, 1, flight.totalTravelTime, MoveButter).Ease(Ease.Linear).InPhysicsSteps().Target(butter).OnComplete(Land);
 
-        void MoveButter(float progress) => body.Velocity = ProjectileMotion.GetVelocity(flight, progress, timeIsNormalized: true);
+        void MoveButter(float progress) => body.velocity = ProjectileMotion.GetVelocity(flight, progress, timeIsNormalized: true);
 
         void Land()
         {
             // Butter doesn't bounce, least of all off the counter.
-            body.Velocity = body.AngularVelocity = Vector3.Zero;
+            body.velocity = body.angularVelocity = Vector3.Zero;
             butter.SetCanBeSelected(true);
         }
     }

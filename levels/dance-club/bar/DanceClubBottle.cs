@@ -100,7 +100,7 @@ internal sealed class DanceClubBottleZedAveve : ZedAveveBase<ZedAveveAnim>
 
         var motion = ProjectileMotion.CalculateMotion(Transform.Position, _targetLandLocation, LAUNCH_ANGLE);
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        yield return InteractiveObject.Rigidbody.Body.Fly(motion, velocity =>
+        yield return InteractiveObject.Rigidbody.Fly(motion, velocity =>
             Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Time.Delta * TURN_RATE)
         );
     }

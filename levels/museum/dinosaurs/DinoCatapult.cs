@@ -53,7 +53,7 @@ internal sealed class DinoCatapult : Component
         item.InteractiveObject.SetCanBeSelected(false);
         yield return item.InteractiveObject.Fly(_motionParams, UpdateMovement);
         if (item.Live() is not null)
-            item.InteractiveObject.Rigidbody.Body.AngularVelocity = item.Transform.Right * (Time.Delta * SPIN_SPEED);
+            item.InteractiveObject.Rigidbody.angularVelocity = item.Transform.Right * (Time.Delta * SPIN_SPEED);
     }
 
     void UpdateMovement(float value)

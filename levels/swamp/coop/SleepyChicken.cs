@@ -129,12 +129,12 @@ internal sealed class SleepyChicken : CharacterBase
         var (start, player) = (egg.Transform.Position, VXCameraRig.instance.Transform.Position);
         var target = player - SHORTFALL * ((player - start) with { Y = 0 }).Normalized();
         var arc = ProjectileMotion.CalculateMotion(start, target with { Y = start.Y + LANDING_HEIGHT }, LAUNCH_ANGLE);
-        var body = egg.Item.InteractiveObject.Rigidbody.Body;
+        var body = egg.Item.InteractiveObject.Rigidbody;
         body.AddRelativeTorque(_launchTorque, ForceMode.Acceleration);
         yield return body.Fly(arc);
 
         // At full speed it would drop behind the player.
-        body.Velocity = BOUNCE * Vector3.UnitY;
+        body.velocity = BOUNCE * Vector3.UnitY;
         egg.InteractiveObject.UnlockSelection(this);
     }
 }

@@ -41,7 +41,7 @@ internal sealed class GatorBreadChipZedAveve : GiftZedAveve
 
         var arc = ProjectileMotion.CalculateMotion(Transform.Position, place - 0.5f * ahead + 0.1f * Vector3.UnitY, LAUNCH_ANGLE);
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        yield return InteractiveObject.Rigidbody.Body.Fly(arc, velocity =>
+        yield return InteractiveObject.Rigidbody.Fly(arc, velocity =>
             Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Math.Clamp(Time.Delta * TURN_SPEED, 0, 1))
         );
 

@@ -52,7 +52,7 @@ internal sealed class OldFoodZedAveve : GiftZedAveve
         }
 
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        InteractiveObject.Rigidbody.Body.Velocity = velocity;
+        InteractiveObject.Rigidbody.velocity = velocity;
         InteractiveObject.SetCanBeSelected(true);
         yield return HopIntoView();
     }

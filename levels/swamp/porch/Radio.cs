@@ -91,9 +91,9 @@ internal sealed class Radio : StateMachine
         Transform.SetParent(null);
         var angle = ProjectileMotion.ClampLaunchAngle(Transform.Position, _FallLocation.Position, _launchAngle);
         var arc = ProjectileMotion.CalculateMotion(Transform.Position, _FallLocation.Position, angle);
-        _Rigidbody.Body.IsKinematic = false;
-        _Rigidbody.Body.AddRelativeTorque(_localLaunchTorque, ForceMode.Impulse);
-        yield return _Rigidbody.Body.Fly(arc);
+        _Rigidbody.isKinematic = false;
+        _Rigidbody.AddRelativeTorque(_localLaunchTorque, ForceMode.Impulse);
+        yield return _Rigidbody.Fly(arc);
 
         _Rigidbody.useGravity = true;
         ReleaseItem();
@@ -109,7 +109,7 @@ internal sealed class Radio : StateMachine
 
         item.ForceDetach(useAttachTimeout: true);
         _AttachPoint.Object.ActiveSelf = false;
-        var body = item.InteractiveObject.Rigidbody.Body;
+        var body = item.InteractiveObject.Rigidbody;
         body.AddRelativeForce(_releaseImpulse, ForceMode.Impulse);
         body.AddRelativeTorque(_releaseTorque, ForceMode.Impulse);
         item.SetCanBeSelected(true);

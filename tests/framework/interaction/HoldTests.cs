@@ -114,7 +114,7 @@ public sealed class HoldTests : IDisposable
 
         _room.SqueezeLeft(false);
         Assert.Null(box.Transform.Parent);
-        Assert.Equal((0, 0.05f, false), (box.Rigidbody.Body.Drag, box.Rigidbody.Body.AngularDrag, box.Rigidbody.Body.IsKinematic));
+        Assert.Equal((0, 0.05f, false), (box.Rigidbody.drag, box.Rigidbody.angularDrag, box.Rigidbody.isKinematic));
         Assert.True(box.Rigidbody.useGravity);
     }
 
@@ -202,10 +202,10 @@ public sealed class HoldTests : IDisposable
     {
         var table = Playroom.AddItem(new VXPhysicsInteractiveObject(), _start, size: 0.3f);
         var box = Playroom.AddItem(new VXPhysicsInteractiveObject(), _start + new Vector3(0, 0.25f, 0));
-        box.Rigidbody.Body.Mass = 3;
-        box.Rigidbody.Body.Drag = 0.4f;
-        box.Rigidbody.Body.CollisionDetection = CollisionDetection.Continuous;
-        box.Rigidbody.Body.Velocity = Vector3.UnitX;
+        box.Rigidbody.mass = 3;
+        box.Rigidbody.drag = 0.4f;
+        box.Rigidbody.collisionDetectionMode = CollisionDetection.Continuous;
+        box.Rigidbody.velocity = Vector3.UnitX;
         var shape = box.Colliders[0].Collider;
 
         box.Transform.SetParent(table.Transform);
@@ -213,27 +213,58 @@ public sealed class HoldTests : IDisposable
         box.Rigidbody.RemoveRigidbody();
         Assert.False(box.HasRigidbody);
         Assert.Same(table.Rigidbody.RB, shape.Body);
-        Assert.Equal(3, box.Rigidbody.Body.Mass);
-        box.Rigidbody.Body.Mass = 2;
+        Assert.Equal(3, box.Rigidbody.mass);
+        box.Rigidbody.mass = 2;
 
         box.Rigidbody.RestoreRigidbody();
         Assert.Same(box.Rigidbody.RB, shape.Body);
         Assert.Equal(
             (2, 0.4f, CollisionDetection.Continuous),
-            (box.Rigidbody.Body.Mass, box.Rigidbody.Body.Drag, box.Rigidbody.Body.CollisionDetection)
+            (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode)
         );
-        Assert.Equal(Vector3.Zero, box.Rigidbody.Body.Velocity);
+        Assert.Equal(Vector3.Zero, box.Rigidbody.velocity);
         box.Rigidbody.ResetRigidbodyToDefault();
-        Assert.Equal(
-            (1, 0, CollisionDetection.Discrete),
-            (box.Rigidbody.Body.Mass, box.Rigidbody.Body.Drag, box.Rigidbody.Body.CollisionDetection)
-        );
+        Assert.Equal((1, 0, CollisionDetection.Discrete), (box.Rigidbody.mass, box.Rigidbody.drag, box.Rigidbody.collisionDetectionMode));
 
         // Attached to the table, the item moves with it.
         box.Rigidbody.RemoveRigidbody();
-        table.Rigidbody.Body.Velocity = Vector3.UnitZ;
+        table.Rigidbody.velocity = Vector3.UnitZ;
         _room.Play(0.5f);
         Assert.Equal(_start.Z + 0.5f, box.Transform.Position.Z, 0.02f);
+    }
+
+    [Fact]
+    public void A_removed_bodys_wrapper_keeps_what_is_set_and_answers_for_it()
+    {
+        var thing = new SceneObject("Thing");
+        thing.Add(new BoxCollider { Centre = Vector3.UnitX });
+        var body = new VXRigidbody(thing.Add(new Body { Mass = 3, CentreOfMass = Vector3.UnitY }));
+        body.drag = 0.5f;
+        body.velocity = body.angularVelocity = Vector3.One;
+        body.RemoveRigidbody();
+        Assert.Equal((false, null, 3f, 0.5f, 0f), (body.HasRigidbody, body.RB, body.mass, body.drag, body.maxAngularVelocity));
+        Assert.Equal(Vector3.UnitY, body.centerOfMass);
+
+        body.isKinematic = true;
+        body.maxAngularVelocity = 7;
+        body.position = Vector3.UnitZ;
+        body.velocity = Vector3.One;
+        body.AddForce(Vector3.One, ForceMode.Impulse);
+        body.AddTorque(Vector3.One, ForceMode.Impulse);
+        Assert.Equal((Vector3.UnitZ, Vector3.Zero, Vector3.Zero), (thing.Transform.Position, body.velocity, body.angularVelocity));
+
+        // The centre of mass was set past the wrapper, and is computed again.
+        body.RestoreRigidbody();
+        Assert.Equal((true, 7f, Vector3.UnitX), (body.isKinematic, body.maxAngularVelocity, body.centerOfMass));
+
+        body.centerOfMass = Vector3.UnitZ;
+        body.RemoveRigidbody();
+        body.RestoreRigidbody();
+        Assert.Equal(Vector3.UnitZ, body.centerOfMass);
+
+        body.RemoveRigidbody();
+        body.ResetRigidbodyToDefault();
+        Assert.Equal((true, 3f, 0f, false, Vector3.UnitX), (body.HasRigidbody, body.mass, body.drag, body.isKinematic, body.centerOfMass));
     }
 
     T Take<T>(T thing)

@@ -101,7 +101,7 @@ public sealed class RecallTests : IDisposable
         Until(() => Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f);
         Assert.Contains($"Object Thing {warning}", _room.LogLines);
         _room.Play(1);
-        Assert.InRange(thing.Rigidbody.Body.Velocity.Length(), 0, 0.1f);
+        Assert.InRange(thing.Rigidbody.velocity.Length(), 0, 0.1f);
     }
 
     [Fact]
@@ -171,7 +171,7 @@ public sealed class RecallTests : IDisposable
         {
             // Something carries it slowly round.
             if (!isFalling)
-                thing.Rigidbody.Body.Velocity = new Vector3(0.04f, 0, 0);
+                thing.Rigidbody.velocity = new Vector3(0.04f, 0, 0);
 
             return Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f;
         });
@@ -204,11 +204,11 @@ public sealed class RecallTests : IDisposable
     public void An_item_deactivated_at_the_moment_of_its_recall_is_recalled_later()
     {
         var thing = Drop(new Vector3(50, 5, 0));
-        Until(() => thing.Rigidbody.Body.IsKinematic);
+        Until(() => thing.Rigidbody.isKinematic);
         thing.Object.ActiveSelf = false;
         thing.Object.ActiveSelf = true;
         Until(() => Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f);
-        Assert.False(thing.Rigidbody.Body.IsKinematic);
+        Assert.False(thing.Rigidbody.isKinematic);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class ThrowTests : IDisposable
         _room.SqueezeRight();
         _room.Tick();
         _room.Right.ForceDeselect();
-        Assert.Equal(3, thing.Rigidbody.Body.Velocity.X, 0.0001f);
+        Assert.Equal(3, thing.Rigidbody.velocity.X, 0.0001f);
     }
 
     [Fact]
@@ -35,7 +35,7 @@ public sealed class ThrowTests : IDisposable
         }
 
         _room.Right.ForceDeselect();
-        Assert.Equal(float.DegreesToRadians(-0.5f) * Time.Rate, thing.Rigidbody.Body.AngularVelocity.Y, 0.02f);
+        Assert.Equal(float.DegreesToRadians(-0.5f) * Time.Rate, thing.Rigidbody.angularVelocity.Y, 0.02f);
     }
 
     [Theory]
@@ -81,7 +81,7 @@ public sealed class ThrowTests : IDisposable
         void Push(float speed)
         {
             thing.Transform.Position = new Vector3(0, 1.2f, 0);
-            thing.Rigidbody.Body.Velocity = new Vector3(speed, 0, 0);
+            thing.Rigidbody.velocity = new Vector3(speed, 0, 0);
             _room.Tick(2);
         }
     }
@@ -93,9 +93,9 @@ public sealed class ThrowTests : IDisposable
         thing.AddExternalVelocity(new Vector3(2, 0, 0));
         thing.AddExternalVelocity(new Vector3(4, 0, 0));
         _room.Tick();
-        Assert.Equal(1.5f, thing.Rigidbody.Body.Velocity.X, 0.001f);
+        Assert.Equal(1.5f, thing.Rigidbody.velocity.X, 0.001f);
         _room.Tick();
-        Assert.Equal(1.5f, thing.Rigidbody.Body.Velocity.X, 0.001f);
+        Assert.Equal(1.5f, thing.Rigidbody.velocity.X, 0.001f);
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class ThrowTests : IDisposable
             _room.Tick();
             _room.Right.ForceDeselect();
             _room.Play(3);
-            Assert.True(settled == 1, $"{name} settled {settled} times and moves with {interactive.Rigidbody.Body.Velocity.Length()}");
+            Assert.True(settled == 1, $"{name} settled {settled} times and moves with {interactive.Rigidbody.velocity.Length()}");
 
             _room.Play(3);
             Assert.Equal(1, settled);

@@ -122,7 +122,7 @@ public sealed class TeleportTests : IDisposable
         _room.Tick(1);
         _room.SqueezeRight(false);
         Assert.True(turning.Enabled);
-        Assert.True(box.Rigidbody.Body.Velocity.Length() < 0.2f, $"It flies off with {box.Rigidbody.Body.Velocity}");
+        Assert.True(box.Rigidbody.velocity.Length() < 0.2f, $"It flies off with {box.Rigidbody.velocity}");
         Check();
 
         void Check() => Assert.Near(place, InHand(), 0.01f);

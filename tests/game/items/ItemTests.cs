@@ -92,9 +92,9 @@ public sealed class ItemTests
 
         shaft.Cabin.MoveToFloor(shaft.Floors[1].Data, instantly: true);
         Assert.Equal((cupAt + Shaft.STOREY, heldAt + Shaft.STOREY), (cup.Transform.Position, held.Transform.Position));
-        Assert.Equal((null, false), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.Body.IsKinematic));
+        Assert.Equal((null, false), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic));
         Assert.Equal(outsideAt, outside.Transform.Position);
-        Assert.Equal((null, false), (held.Transform.Parent, held.InteractiveObject.Rigidbody.Body.IsKinematic));
+        Assert.Equal((null, false), (held.Transform.Parent, held.InteractiveObject.Rigidbody.isKinematic));
 
         room.Play(0.5f);
         Assert.Near(cupAt + Shaft.STOREY, cup.Transform.Position, 0.002f);
@@ -111,7 +111,7 @@ public sealed class ItemTests
         Assert.Near(cupAt, cup.Transform.Position, 0.002f);
         Assert.Equal(
             (null, false, true),
-            (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.Body.IsKinematic, held.InteractiveObject.HasInteractor())
+            (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic, held.InteractiveObject.HasInteractor())
         );
     }
 
@@ -130,7 +130,7 @@ public sealed class ItemTests
 
         Elevator.OnMoveStart.AddCallback((_, _) => cup.AttachableItem!.ForceAttach(seat));
         shaft.Cabin.MoveToFloor(shaft.Floors[1].Data, instantly: true);
-        Assert.Equal((shelf.Transform, true), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.Body.IsKinematic));
+        Assert.Equal((shelf.Transform, true), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic));
     }
 
     static Item PlaceItem(ItemData kind, Vector3 position, bool falls = false)

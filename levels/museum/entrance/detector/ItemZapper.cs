@@ -80,8 +80,8 @@ internal sealed class ItemZapper : Component
         if (item.Live()?.InteractiveObject is not { HasRigidbody: true } shot)
             yield break;
 
-        shot.Rigidbody.Body.Velocity = Vector3.Zero;
-        shot.Rigidbody.Body.AddTorque(SPIN * Vector3.UnitX, ForceMode.Impulse);
+        shot.Rigidbody.velocity = Vector3.Zero;
+        shot.Rigidbody.AddTorque(SPIN * Vector3.UnitX, ForceMode.Impulse);
     }
 
     /// <summary>The barrel points backwards along both joints.</summary>

@@ -128,7 +128,7 @@ public sealed class StockItemActionTests : IDisposable
         _room.SqueezeRight(false);
         Touch();
         Assert.Equal(2, stabs);
-        thorn.Rigidbody.Body.Velocity = Vector3.Zero;
+        thorn.Rigidbody.velocity = Vector3.Zero;
         _room.Play(1);
         Touch();
         Assert.Equal(2, stabs);

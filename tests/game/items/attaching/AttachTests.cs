@@ -167,7 +167,7 @@ public sealed class AttachTests : IDisposable
         bulb.ForceDetach();
         _room.Play(0.5f);
         Assert.True(
-            bulb.InteractiveObject is { HasRigidbody: true, Rigidbody.Body.IsKinematic: false } && bulb.InteractiveObject.CanBeSelected()
+            bulb.InteractiveObject is { HasRigidbody: true, Rigidbody.isKinematic: false } && bulb.InteractiveObject.CanBeSelected()
         );
         Assert.Equal(["attached", "detached"], _heard);
     }
@@ -264,7 +264,7 @@ public sealed class AttachTests : IDisposable
         point.OnItemAttached.AddCallback(static item => item.ForceDetach(useAttachTimeout: true));
         Attach(bulb, point);
         Assert.Equal(["attached", "detached", "point empty"], _heard);
-        Assert.True(bulb is { Transform.Parent: null, InteractiveObject: { HasRigidbody: true, Rigidbody.Body.IsKinematic: false } });
+        Assert.True(bulb is { Transform.Parent: null, InteractiveObject: { HasRigidbody: true, Rigidbody.isKinematic: false } });
     }
 
     [Fact]
@@ -474,7 +474,7 @@ public sealed class AttachTests : IDisposable
         _room.Tick(3);
         Assert.Equal(
             expected,
-            nails.Count(nail => nail.Transform.Parent == magnet.Transform && nail.InteractiveObject.Rigidbody.Body.IsKinematic)
+            nails.Count(nail => nail.Transform.Parent == magnet.Transform && nail.InteractiveObject.Rigidbody.isKinematic)
         );
         Assert.True(magnet.HasMaxObjectsAttached);
 

@@ -66,8 +66,8 @@ public sealed class HavrelHandTests : IDisposable
 
         Assert.Same(item, Hand.HeldItem);
         _room.SqueezeRight(false);
-        Assert.False(item.InteractiveObject.Rigidbody.Body.IsKinematic);
-        Assert.InRange(item.InteractiveObject.Rigidbody.Body.Velocity.Length(), 0, 0.5f);
+        Assert.False(item.InteractiveObject.Rigidbody.isKinematic);
+        Assert.InRange(item.InteractiveObject.Rigidbody.velocity.Length(), 0, 0.5f);
 
         Pose InHand() =>
             new(
