@@ -34,9 +34,16 @@ internal static class GoalCompletion
     public static void CompletedBy(this GoalData goal, BasicEventData channel) =>
         new SceneObject($"Goal {goal.Name}").Add(new GoalCompleter { _goalData = goal, _completionEvent = channel }).DestroyedInOvertime();
 
-    /// <summary>Completes the goal when the player takes the item.</summary>
-    public static void CompletedByTaking(this GoalData goal, ItemData item) =>
+    /// <summary>Completes the goal when the player takes the item, or has left it lying somewhere on an earlier visit.</summary>
+    public static void CompletedByTaking(this GoalData goal, ItemData item)
+    {
         new SceneObject($"Goal {goal.Name}").Add(new ItemGoalCompleter { _GoalData = goal, _ItemData = item }).DestroyedInOvertime();
+        ChannelRelay
+            .On(LevelRestorer.Restored)
+            .Where(_ => ItemManager.Exists(item) && ItemManager.GetItem(item)!.AttachableItem is { IsAttached: false })
+            .Call(() => GoalManager.SetComplete(goal))
+            .DestroyedInOvertime();
+    }
 
     /// <summary>
     /// Completes the goal once the save slot has all of the creatures in the state, or beyond it. That may have been on an earlier visit.

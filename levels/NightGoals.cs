@@ -1,16 +1,16 @@
 /// <summary>
-/// What the operator gives hints on at night: a level's creatures, and what has to be done first for some of them. Whether a goal is
-/// reached is read from the world, so it needs no record of its own.
+/// What the operator gives hints on at night: a level's creatures, each with the steps on the way to it. Everything is read from the world, so
+/// it needs no record of its own.
 /// </summary>
 /// <param name="level">Begins the goals' names and terms.</param>
-internal sealed class NightGoals(string level, params (string Name, Func<bool> IsDone)[] goals)
+/// <param name="goals">In order.</param>
+internal sealed class NightGoals(string level, params NightGoal[] goals)
 {
-    /// <summary>In order.</summary>
     public GoalDataSet All =>
         Asset($"{level}Overtime", name => new GoalDataSet
         {
             Name = name,
-            _orderedGoals = [.. goals.Select(goal => Goal(goal.Name)), Posting],
+            _orderedGoals = [.. goals.Select(goal => Goal(goal.Creature)), Posting],
         });
 
     /// <summary>To put a creature into the cabin's chute. Comes first while the player carries one.</summary>
@@ -18,14 +18,23 @@ internal sealed class NightGoals(string level, params (string Name, Func<bool> I
         Asset($"{level}Overtime_Posting", name => new GoalData
         {
             Name = name,
-            _hintData = new("Cabin_NightHint_Posting_Vague", "Cabin_NightHint_Posting_Specific"),
+            _hintData = GoalData.HintDef.Of("Cabin_NightHint", "Posting"),
         });
 
-    public GoalData Goal(string name) =>
-        Asset($"{level}Overtime_{name}", asset => new GoalData
+    /// <summary>To find a creature.</summary>
+    public GoalData Goal(string creature) => Asset($"{level}Overtime_{creature}", name =>
         {
-            Name = asset,
-            _hintData = new($"{level}_NightHint_{name}_Vague", $"{level}_NightHint_{name}_Specific"),
+            var (_, firstHint, laterHints) = Array.Find(goals, goal => goal.Creature == creature)!;
+            return new GoalData
+            {
+                Name = name,
+                _hintData = Hints(firstHint),
+                _laterHints =
+                [
+                    .. laterHints.Select(later => new GoalData.LaterHint(Hints(later.Name), later.Applies)),
+                    CreatureHints.AtLarge(creature),
+                ],
+            };
         });
 
     /// <summary>
@@ -38,14 +47,14 @@ internal sealed class NightGoals(string level, params (string Name, Func<bool> I
         ChannelRelay.On(posted).Call(CompleteGoals).OnlyInOvertime();
     }
 
+    GoalData.HintDef Hints(string name) => GoalData.HintDef.Of($"{level}_NightHint", name);
+
     void CompleteGoals()
     {
-        foreach (var (name, isDone) in goals)
+        foreach (var creature in Creatures.Roster.AllZedAveves)
         {
-            if (isDone())
-                GoalManager.SetComplete(Goal(name));
-            else
-                GoalManager.Reopen(Goal(name));
+            if (creature.IsCollected && Array.Exists(goals, goal => goal.Creature == creature.Name))
+                GoalManager.SetComplete(Goal(creature.Name));
         }
 
         var carriesCreature = Scenes
@@ -60,3 +69,8 @@ internal sealed class NightGoals(string level, params (string Name, Func<bool> I
             GoalManager.Reopen(Posting);
     }
 }
+
+/// <param name="Creature">The name of its data.</param>
+/// <param name="FirstHint">The name of the hints on how to begin.</param>
+/// <param name="LaterHints">Those on what comes next, in order, and whether the player has got so far. The last that applies is given.</param>
+internal sealed record NightGoal(string Creature, string FirstHint, params (string Name, Func<bool> Applies)[] LaterHints);

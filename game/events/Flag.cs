@@ -31,4 +31,8 @@ internal static class Flag
         ChannelRelay.On(flag.OnStateUpdated).UnlessRestoring().Call(_ => SessionManager.instance?.RequestSave()).Under(flag.Object);
         return flag.Saved();
     }
+
+    /// <summary>Whether the flag that raises this channel is set. For what asks rarely: others keep a <c>Happened</c>.</summary>
+    public static bool IsSet(BasicEventData raised) =>
+        Scenes.FindObject($"{raised.Name}_Flag")?.Get<ToggleTriggeredObject>()?.CurrentStateIndex == (int)TriggeredObjectBase.State.Forward;
 }

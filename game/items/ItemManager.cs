@@ -26,6 +26,9 @@ internal static class ItemManager
     /// <summary>Whether the game has such an item at the moment. One in the shut pack is inactive too, but only with the pack.</summary>
     public static bool Exists(ItemData data) => GetItem(data)?.Object.ActiveSelf == true;
 
+    /// <summary>Whether the game has such an item, and it has left the place where the level begins with it.</summary>
+    public static bool IsTaken(ItemData data) => Exists(data) && GetItem(data)!.AttachableItem is not { IsAtStart: true };
+
     /// <summary>The item on the given object if it has this data, otherwise null.</summary>
     public static Item? GetItem(ItemData data, SceneObject obj) => IsItem(obj, out var item) && item.Data == data ? item : null;
 

@@ -37,6 +37,9 @@ internal static class AnnexChannels
     /// <summary>The sleepy record plays in the club.</summary>
     public static BasicEventData RecordsSwapped => Channel("Annex_RecordsSwapped");
 
+    /// <summary>At night, the life jacket over the bathroom's heater has been pricked.</summary>
+    public static BasicEventData JacketDeflated => Channel("Bathroom_JacketDeflated");
+
     // ---- the museum
 
     /// <summary>The dinosaurs' gate has opened, or was open when the level was restored.</summary>

@@ -7,19 +7,19 @@ internal static class AnnexGoals
     static readonly string[] _strays = ["Alto", "Burble", "Corky", "Dunk", "Fader"];
 
     public static GoalData Ticket => Goal("Ticket");
-    public static GoalData Crank => Goal("Crank");
+    public static GoalData Crank => Errand("Crank", AnnexItems.Crank);
     public static GoalData Fire => Goal("Fire");
     public static GoalData RightLeg => Goal("RightLeg");
     public static GoalData Window => Goal("Window");
     public static GoalData Glasses => Goal("Glasses");
     public static GoalData Rope => Goal("Rope");
     public static GoalData Fog => Goal("Fog");
-    public static GoalData Pipe => Goal("Pipe");
+    public static GoalData Pipe => Errand("Pipe", AnnexItems.Pipe);
     public static GoalData Guard => Goal("Guard", Window, Glasses, Pipe);
-    public static GoalData LeftLeg => Goal("LeftLeg", Fog);
-    public static GoalData Egypt => Goal("Egypt");
-    public static GoalData Gear => Goal("Gear");
-    public static GoalData Office => Goal("Office");
+    public static GoalData LeftLeg => Errand("LeftLeg", AnnexItems.LeftBone, Fog);
+    public static GoalData Egypt => Errand("Egypt", AnnexItems.EgyptTicket);
+    public static GoalData Gear => Errand("Gear", AnnexItems.Gear);
+    public static GoalData Office => Errand("Office", AnnexItems.Cap);
     public static GoalData Alarm => Goal("Alarm");
     public static GoalData Artifact => Goal("Artifact");
     public static GoalData Swap => Goal("Swap");
@@ -73,12 +73,16 @@ internal static class AnnexGoals
         );
 
     /// <summary>One of the day's creatures. All share the vague hint, and the plain one tells where this one is.</summary>
-    public static GoalData Stray(string creature) =>
-        Asset($"Annex_{creature}", name => new GoalData
+    public static GoalData Stray(string creature) => Asset($"Annex_{creature}", name => new GoalData
         {
             Name = name,
             _hintData = new("Annex_Hint_Strays_Vague", $"Annex_Hint_{creature}_Specific"),
+            _laterHints = [CreatureHints.AtLarge(creature)],
         });
 
     static GoalData Goal(string name, params GoalData[] completedToo) => GoalData.Define("Annex", name, completedToo);
+
+    /// <summary>A goal for which something is fetched from elsewhere. Once that is taken, its hints are those of NAMETaken.</summary>
+    static GoalData Errand(string name, ItemData item, params GoalData[] completedToo) =>
+        GoalData.Define("Annex", name, completedToo, ($"{name}Taken", () => ItemManager.IsTaken(item)));
 }

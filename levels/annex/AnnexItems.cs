@@ -9,6 +9,8 @@ internal static class AnnexItems
     public static ItemData DinoTicket => ItemKind("green_ticket");
     public static ItemData EgyptTicket => ItemKind("gold_ticket");
     public static ItemData Crank => ItemKind("museum_crank");
+    public static ItemData LeftBone => ItemKind("left_bone");
+    public static ItemData CodeRing => ItemKind("code_ring");
     public static ItemData CabinetKey => ItemKind("cabinet_key");
     public static ItemData SleepyRecord => ItemKind("blue_record");
     public static ItemData Microphone => ItemKind("microphone");

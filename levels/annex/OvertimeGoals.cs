@@ -1,31 +1,33 @@
-/// <summary>
-/// The Annex's goals at night: each of the creatures on the cabin's cards, in their order, and what has to be done first for two of them.
-/// </summary>
+/// <summary>The Annex's goals at night: each of the creatures on the cabin's cards, in their order.</summary>
 internal static class OvertimeGoals
 {
     public static NightGoals Night =>
         new(
             "Annex",
-            ("Gem", static () => Creatures.Gem.IsCollected),
-            ("Egg", static () => Creatures.Kite.IsCollected || !IsEggInNest),
-            ("Kite", static () => Creatures.Kite.IsCollected),
-            ("Bury", static () => Creatures.Eon.IsCollected || TimeCapsuleBuilder.HasTravelled),
-            ("Eon", static () => Creatures.Eon.IsCollected),
-            ("Icky", static () => Creatures.Icky.IsCollected),
-            ("Jammies", static () => Creatures.Jammies.IsCollected)
+            new("Gem", "Gem", ("GemRing", static () => ItemManager.IsTaken(AnnexItems.CodeRing))),
+            new("Kite", "Egg", ("Kite", static () => ItemManager.IsTaken(AnnexItems.Egg))),
+            new(
+                "Eon",
+                "Bury",
+                ("Eon", static () => YearsLeft <= TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT),
+                ("Buried", static () => AttachPointManager.GetAttachPoint(AnnexItems.TimePit)?.AttachedItem is not null),
+                ("EonDue", static () => YearsLeft == 0)
+            ),
+            new("Icky", "Icky", ("IckyHeater", static () => Flag.IsSet(AnnexChannels.JacketDeflated))),
+            new("Jammies", "Jammies")
         );
 
     /// <summary>The creatures can be found in any order. Hall, lobby, foyer and dance floor lead to all of them.</summary>
     public static GoalBranches Branches =>
         new(
             new GoalBranch([Goal("Gem")], [MuseumPlaces.Case]),
-            new GoalBranch([Goal("Egg"), Goal("Kite")], [MuseumPlaces.Dinosaur, MuseumPlaces.Caveman, BathroomPlaces.Toilet]),
-            new GoalBranch([Goal("Bury"), Goal("Eon")], [ClubPlaces.Deck]),
+            new GoalBranch([Goal("Kite")], [MuseumPlaces.Dinosaur, MuseumPlaces.Caveman, BathroomPlaces.Toilet]),
+            new GoalBranch([Goal("Eon")], [ClubPlaces.Deck]),
             new GoalBranch([Goal("Icky")], [BathroomPlaces.Tub]),
             new GoalBranch([Goal("Jammies")], [ClubPlaces.Bar, ClubPlaces.Fog])
         );
 
-    static bool IsEggInNest => AttachPointManager.GetAttachPoint(AnnexItems.Nest)?.AttachedItem is not null;
+    static int? YearsLeft => ItemManager.GetComponentOnItem<TimeCapsule>(TimeCapsuleBuilder.Capsule)?.CurrentStateIndex;
 
     static GoalData Goal(string name) => Night.Goal(name);
 }

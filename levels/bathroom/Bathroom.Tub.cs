@@ -233,7 +233,7 @@ internal sealed partial class Bathroom
     /// <summary>In overtime an inflated jacket hangs over the heater's lever. It takes a pin to get at it.</summary>
     void PlaceJacket(AnchoredLever lever)
     {
-        var (pricked, deflated) = (Channel("Bathroom_JacketPricked"), Channel("Bathroom_JacketDeflated"));
+        var (pricked, deflated) = (Channel("Bathroom_JacketPricked"), AnnexChannels.JacketDeflated);
 
         var (jacket, peg) = (Locator("jacket").Object, Locator("heater_front").Object);
         jacket.Add(new Body { IsKinematic = true });

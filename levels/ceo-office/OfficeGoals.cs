@@ -17,10 +17,10 @@ internal static class OfficeGoals
     public static GoalData Hat => Goal("Hat", Game);
     public static GoalData Ice => Goal("Ice", Hat);
     public static GoalData Scratch => Goal("Scratch", Ice);
-    public static GoalData Corn => Goal("Corn", Scratch);
+    public static GoalData Corn => Goal("Corn", [Scratch], ("CornSummoned", static () => ItemManager.Exists(OfficeItems.Corn)));
     public static GoalData Drum => Goal("Drum", Corn);
     public static GoalData Cheese => Goal("Cheese", Game);
-    public static GoalData Power => Goal("Power", Cheese);
+    public static GoalData Power => Goal("Power", [Cheese], ("PowerSummoned", static () => HasBothBatteries));
     public static GoalData BurntScreen => Goal("BurntScreen", Hat);
     public static GoalData Show => Goal("Show", Drum, Power, BurntScreen);
 
@@ -80,10 +80,16 @@ internal static class OfficeGoals
         goal.CompletedBy(done);
     }
 
+    static bool HasBothBatteries =>
+        ItemManager.GetAllItemsOfType(OfficeItems.Battery)?.All(static battery => battery.Object.ActiveSelf) == true;
+
+    static GoalData Goal(string name, params GoalData[] needed) => Goal(name, needed, []);
+
     /// <param name="needed">The goals that have to come first. They are completed together with this one.</param>
-    static GoalData Goal(string name, params GoalData[] needed)
+    /// <param name="later">The names of hints for a part that is done already.</param>
+    static GoalData Goal(string name, GoalData[] needed, params (string, Func<bool>)[] later)
     {
-        var goal = GoalData.Define("Office", name, needed);
+        var goal = GoalData.Define("Office", name, needed, later);
         goal._neededGoals = [.. needed];
         return goal;
     }

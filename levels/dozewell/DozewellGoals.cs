@@ -8,7 +8,8 @@ internal static class DozewellGoals
 {
     public static GoalData Antenna => Goal("Antenna");
     public static GoalData Television => Goal("Television", Antenna);
-    public static GoalData Cabin => Goal("Cabin");
+    public static GoalData Cabin =>
+        GoalData.Define("Dozewell", "Cabin", [], ("CabinKey", static () => ItemManager.IsTaken(DozewellItems.CabinKey)));
     public static GoalData Park => Goal("Park");
     public static GoalData Hen => Goal("Hen");
     public static GoalData Stinger => Goal("Stinger");

@@ -1,6 +1,10 @@
+using static GoalExtensions;
+
 /// <summary>The operator's hints, where puzzles can be solved in any order.</summary>
 public sealed class AnnexGoalsTests
 {
+    static ItemAttachPoint Pit => AttachPointManager.GetAttachPoint(AnnexItems.TimePit)!;
+
     [Fact]
     public void HELP_speaks_of_the_branch_that_the_player_was_at_last()
     {
@@ -70,10 +74,102 @@ public sealed class AnnexGoalsTests
     }
 
     [Fact]
+    public void HELP_by_day_sends_nobody_for_what_they_have()
+    {
+        using var visit = Visit.To<Annex>("Elevator");
+        (GoalData, ItemData)[] errands =
+        [
+            (AnnexGoals.Crank, AnnexItems.Crank),
+            (AnnexGoals.Pipe, AnnexItems.Pipe),
+            (AnnexGoals.LeftLeg, AnnexItems.LeftBone),
+            (AnnexGoals.Egypt, AnnexItems.EgyptTicket),
+            (AnnexGoals.Gear, AnnexItems.Gear),
+            (AnnexGoals.Office, AnnexItems.Cap),
+        ];
+        foreach (var (goal, item) in errands)
+        {
+            foreach (var earlier in GoalManager.Goals.TakeWhile(earlier => earlier != goal))
+                GoalManager.SetComplete(earlier);
+
+            var name = goal.Name["Annex_".Length..];
+            Assert.Equal(name, NextHint);
+            Take(item);
+            Assert.Equal($"{name}Taken", NextHint);
+        }
+    }
+
+    /// <summary>Each creature's hints, from those on how to begin to where it waits once it has come out.</summary>
+    [Fact]
+    public void HELP_in_overtime_goes_along_with_each_creature()
+    {
+        using var visit = Visit.To<Annex>("Elevator", level: static () => Levels.AnnexOvertime);
+        var capsule = visit.Find<TimeCapsule>();
+        (ZedAveveData Creature, (string Hint, Action Then)[] Steps)[] ways =
+        [
+            (Creatures.Gem, [("Gem", static () => Take(AnnexItems.CodeRing)), ("GemRing", () => { })]),
+            (Creatures.Kite, [("Egg", static () => Take(AnnexItems.Egg)), ("Kite", () => { })]),
+            (
+                Creatures.Eon,
+                [
+                    ("Bury", () => capsule.Object.Get<AttachableItem>()!.ForceAttach(Pit, forceDetachFirst: true)),
+                    ("Buried", () => capsule.Object.Get<AttachableItem>()!.ForceDetach(useAttachTimeout: true)),
+                    ("Bury", () => capsule.SetState(TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT)),
+                    ("Eon", () => capsule.SetState(0)),
+                    ("EonDue", () => { }),
+                ]
+            ),
+            (Creatures.Icky, [("Icky", static () => NamedAssets.Channel("Bathroom_JacketPricked").Invoke()), ("IckyHeater", () => { })]),
+            (Creatures.Jammies, [("Jammies", () => { })]),
+        ];
+        foreach (var (creature, steps) in ways)
+        {
+            foreach (var (hint, then) in steps)
+            {
+                Assert.Equal(hint, NextHint);
+                then();
+                visit.Wait(0.5f);
+            }
+
+            var found = visit.Find<ZedAveveBase>(creature.Name);
+            found.SetState(ZedAveveBase.State.Revealed);
+            Assert.Equal("AtLarge", NextHint);
+            found.SetState(ZedAveveBase.State.Deposited);
+            visit.StandAt("Museum_Lobby");
+            visit.StandAt("Elevator");
+        }
+
+        Assert.Null(NextHint);
+    }
+
+    [Fact]
+    public void HELP_tells_on_which_floor_a_creature_waits_that_has_come_out()
+    {
+        using var visit = Visit.To<Annex>("Elevator", level: static () => Levels.AnnexOvertime);
+        var player = new DeskPlayer(visit);
+        visit.Find<ElevatorIntro>().CompleteIntro();
+        var gem = visit.Find<ZedAveveBase>("Gem");
+        gem.SetState(ZedAveveBase.State.Revealed);
+        foreach (var (point, floor) in new[] { ("Museum_Lobby", "1"), ("DanceClub_Bar", "3") })
+        {
+            gem.Transform.Position = VXTeleportManager.GetPoint(NamedAssets.Asset<VXTeleportPointData>(point))!.Transform.Position;
+            NamedAssets.Channel("Cabin_OperatorCalled").Invoke();
+            visit.Until(static () => Visit.Bubbles.Any(static bubble => bubble is { Type: TextBox.MessageType.YesOrNo }), seconds: 9);
+            player.Answer(yes: true);
+            visit.UntilSaid("Cabin_Hint_AtLarge_Vague");
+            player.Continue();
+            visit.Until(static () => Visit.Bubbles.Any(static bubble => bubble is { Type: TextBox.MessageType.YesOrNo }), seconds: 9);
+            player.Answer(yes: true);
+            visit.Until(() => Visit.Bubbles.Any(bubble => bubble.Text.Contains($"floor {floor}.")), seconds: 9);
+            NamedAssets.Channel("Cabin_OperatorCalled").Invoke();
+            visit.Wait(1);
+        }
+    }
+
+    [Fact]
     public void HELP_in_overtime_speaks_of_what_is_still_to_be_done()
     {
         using var visit = Visit.To<Annex>("Elevator", level: static () => Levels.AnnexOvertime);
-        Assert.Equal("AnnexOvertime_Gem", GoalManager.GetNextGoal()!.Name);
+        Assert.Equal("Gem", NextHint);
         var creatures = Scenes
             .FindAll<ZedAveveBase>()
             .Where(static creature => creature.Data == Creatures.Gem || creature.Data == Creatures.Kite);
@@ -81,8 +177,8 @@ public sealed class AnnexGoalsTests
             creature.SetState(ZedAveveBase.State.Deposited);
         visit.Find<TimeCapsule>().SetState(TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT);
 
-        Assert.Equal("AnnexOvertime_Icky", visit.FindGoalAfter("Bathroom_Tub")?.Name);
-        Assert.Equal("AnnexOvertime_Eon", visit.FindGoalAfter("DanceClub_Deck")?.Name);
+        Assert.Equal("Icky", visit.FindHintAfter("Bathroom_Tub"));
+        Assert.Equal("Eon", visit.FindHintAfter("DanceClub_Deck"));
 
         var player = new DeskPlayer(visit);
         visit.Find<ElevatorIntro>().CompleteIntro();
@@ -96,4 +192,6 @@ public sealed class AnnexGoalsTests
         player.Answer(yes: true);
         visit.UntilSaid("Annex_NightHint_Eon_Specific");
     }
+
+    static void Take(ItemData item) => ItemManager.GetItem(item)!.AttachableItem!.ForceDetach(useAttachTimeout: true);
 }

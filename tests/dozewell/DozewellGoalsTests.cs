@@ -100,6 +100,16 @@ public sealed class DozewellGoalsTests
     }
 
     [Fact]
+    public void HELP_sends_nobody_for_what_was_left_lying_before_the_game_was_saved()
+    {
+        using var visit = Visit.To<Dozewell>("SpaceStation_Tractor");
+        new DeskPlayer(visit).Receive(DozewellItems.Antenna.Name);
+        new DeskPlayer(visit).Press(DesktopAction.Throw, thenWait: 3);
+        visit.Reload("Elevator", seconds: 2);
+        Assert.Equal(Television, GoalManager.GetNextGoal());
+    }
+
+    [Fact]
     public void HELP_at_night_knows_what_the_player_has_and_whom_they_visited()
     {
         using var visit = Visit.To<Dozewell>("LivingRoom_Dust", level: static () => Levels.DozewellOvertime);
@@ -112,17 +122,33 @@ public sealed class DozewellGoalsTests
         // A lost egg is soon back.
         visit.StandAt("Swamp_Coop");
         visit.StandAt("Elevator");
-        Assert.Equal("DozewellOvertime_Egg", GoalManager.GetNextGoal()?.Name);
+        Assert.Equal("Egg", GoalExtensions.NextHint);
+        ExpectAfter("Swamp_Porch", "Swallow");
         ExpectAfter("Hive_Hall", "Can");
         visit.StandAt("LivingRoom_Dust");
         visit.Wait(0.5f);
         player.Take("smoke_canister");
         player.Pocket();
         ExpectAfter("Hive_Hall", "Bees");
+        // The frog's porch is where the chips hang.
+        ExpectAfter("Swamp_Porch", "Bees");
         NamedAssets.Channel("Swamp_BeesGone").Invoke();
         ExpectAfter("Hive_Hall", "Munchie");
         ExpectAfter("Swamp_Pier", "Soggy");
         ExpectAfter("Hive_Stall", "Munchie");
+        ExpectAfter("SpaceStation_Reactor", "Code");
+        visit.Find<ReactorRoomAccessPanel>().LoadIntoState((int)ReactorRoomAccessPanel.State.Unlocked);
+        var (battery, reactor) = (
+            ItemManager.GetItem(DozewellItems.BigBattery)!.AttachableItem!,
+            AttachPointManager.GetAttachPoint(DozewellItems.Compartment)!
+        );
+        Assert.Equal("Watt", GoalExtensions.NextHint);
+        battery.ForceDetach(useAttachTimeout: true);
+        visit.Wait(0.5f);
+        Assert.Equal("WattPower", GoalExtensions.NextHint);
+        battery.ForceAttach(reactor);
+        visit.Wait(2);
+        Assert.Equal("Watt", GoalExtensions.NextHint);
         visit.StandAt("SpaceStation_Reactor");
         visit.Find<ReactorRoomZedAveve>().Reveal(null);
         visit.Wait(3);
@@ -130,8 +156,7 @@ public sealed class DozewellGoalsTests
         player.Pocket();
         ExpectAfter("Hive_Stall", "Posting");
 
-        void ExpectAfter(string place, string goal) =>
-            Assert.Equal((place, $"DozewellOvertime_{goal}"), (place, visit.FindGoalAfter(place)?.Name));
+        void ExpectAfter(string place, string hint) => Assert.Equal((place, hint), (place, visit.FindHintAfter(place)));
     }
 
     static IEnumerable<GoalData> Until(GoalData goal) => All.OrderedGoals.TakeWhile(earlier => earlier != goal);

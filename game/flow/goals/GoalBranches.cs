@@ -14,7 +14,7 @@ internal sealed class GoalBranches(params GoalBranch[] branches) : Component
     void OnPointChanged(VXTeleportPoint point)
     {
         CancelCalls();
-        if (Array.Find(branches, branch => branch.Places.Contains(point.Data)) is { } branch)
+        if (Array.Find(branches, branch => branch.Places.Contains(point.Data) && branch.IsEquipped) is { } branch)
             CallLater(() => PutFirst(branch), STAY);
     }
 
@@ -31,4 +31,14 @@ internal sealed class GoalBranches(params GoalBranch[] branches) : Component
 
 /// <param name="Goals">In order.</param>
 /// <param name="Places">Where the player works on this branch alone.</param>
-internal sealed record GoalBranch(GoalData[] Goals, VXTeleportPointData[] Places);
+internal sealed record GoalBranch(GoalData[] Goals, VXTeleportPointData[] Places)
+{
+    /// <summary>If there are any, the player works on this branch only with one of them, in the hand or the pack.</summary>
+    public ItemData[] Tools { get; init; } = [];
+
+    public bool IsEquipped =>
+        Tools.Length == 0
+        || Array.Exists(Tools, static tool =>
+            ItemManager.GetItem(tool) is { } item && (item.IsInInventory || item.InteractiveObject.HasInteractor())
+        );
+}

@@ -79,6 +79,9 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     public bool HasStartingAttachPoint => FindLevelOverride() is not null || _OptionalStartingAttachPoint is not null;
 
+    /// <summary>Whether the item is still, or again, where the level begins with it.</summary>
+    public bool IsAtStart => AttachPoint is { } point && point == StartingAttachPoint?.Component;
+
     /// <summary>Acts as if the item had entered the point's trigger, regardless of distance and capacity.</summary>
     /// <param name="forceDetachFirst">Detaches the item first if it is attached elsewhere.</param>
     public void ForceAttach(ItemAttachPoint point, bool forceDetachFirst = false)
@@ -100,8 +103,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     public void TryAttachToStartingPoint()
     {
-        var start = FindLevelOverride() is { } levelOverride ? levelOverride.AttachPoint : _OptionalStartingAttachPoint;
-        if (start?.Component is { HasMaxObjectsAttached: false } point)
+        if (StartingAttachPoint?.Component is { HasMaxObjectsAttached: false } point)
             StartAttached(point);
     }
 
@@ -379,6 +381,9 @@ internal class AttachableItem : AttachableProperty, ILoadable
                 RenderSystem.UnmarkHeld(follower.Transform);
         }
     }
+
+    AttachPointReference? StartingAttachPoint =>
+        FindLevelOverride() is { } levelOverride ? levelOverride.AttachPoint : _OptionalStartingAttachPoint;
 
     PerLevelAttachPoint? FindLevelOverride()
     {

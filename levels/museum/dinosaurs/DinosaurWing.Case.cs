@@ -46,7 +46,7 @@ internal sealed partial class DinosaurWing
             }
         );
 
-        var bone = PlaceThigh(ItemKind("left_bone"), Locator("case_piece"), LeftLeg).StartsOn(Locator("case_piece"), "Museum_LeftBone");
+        var bone = PlaceThigh(AnnexItems.LeftBone, Locator("case_piece"), LeftLeg).StartsOn(Locator("case_piece"), "Museum_LeftBone");
         bone.Object.Add(new DisplayCaseItem { _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset } });
         ReturnOnAlarm(bone, AttachPointKind(CASE_BONE_SEAT), triggered);
         bone.OnlyByDay();
@@ -121,7 +121,7 @@ internal sealed partial class DinosaurWing
         var seat = PlaceAttachPoint(Locator("dial_blue"), BlueDialSeat, new SphereCollider { Radius = 0.2f });
         // So that the arrow and the dial's mark count from the same place.
         seat.Transform.LocalRotation = Rotations.Euler(0, DIAL_START, 0);
-        var ring = LooseItems.Place(THINGS, "code_ring", jaw, mass: 0.2f);
+        var ring = LooseItems.Place(THINGS, AnnexItems.CodeRing.Name, jaw, mass: 0.2f);
         // Being hollow, it would touch only the neighbours of the pack's well that it is held over.
         ring.Object.Add(new SphereCollider { Radius = 0.02f, IsTrigger = true });
         ring.OfMetal().StartsOn(jaw, "Museum_CodeRing", isSelectable: false).Fits(new AttachSettings { _AttachPoint = seat.Data });

@@ -229,10 +229,10 @@ internal sealed partial class Walkthrough
     }
 
     /// <summary>Stays long enough for HELP to talk about this place.</summary>
-    void ExpectHint(string goal)
+    void ExpectHint(string name)
     {
         Visit.Wait(GoalBranches.STAY);
-        Visit.Expect(GoalManager.GetNextGoal()?.Name == $"DozewellOvertime_{goal}", $"HELP speaks of {goal}");
+        Visit.Expect(GoalExtensions.NextHint == name, $"HELP speaks of {name}");
     }
 
     void PostInCabin()

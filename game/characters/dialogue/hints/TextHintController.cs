@@ -198,6 +198,9 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
         HangUp();
     }
 
+    protected override string TranslateLine(string term) =>
+        LineFormatter.Format(Localisation.Translate(term), Localisation.Translate, _activeHint.Place is { } place ? [place()] : null);
+
     public IEnumerable<string> FindContentProblems() =>
         from kind in (string[])["Intro", "Loading", "More", "Goodbye", "ReturnToLobby"]
         from variant in Enumerable.Range(1, VARIANTS)

@@ -15,10 +15,6 @@ internal static class TimeCapsuleBuilder
 
     public static ItemData Knob => ItemKind("capsule_knob");
 
-    /// <summary>Whether the capsule has been buried and found again.</summary>
-    public static bool HasTravelled =>
-        ItemManager.GetComponentOnItem<TimeCapsule>(Capsule)?.CurrentStateIndex <= YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT;
-
     static AttachPointData Socket => AttachPointKind("CapsuleSocket");
 
     /// <summary>By day a dummy has its place.</summary>

@@ -138,6 +138,25 @@ public sealed class OperatorTests
         visit.UntilSaid("Operator_Bonus_ZedAveveCount_CountLine_00");
     }
 
+    /// <summary>Whoever has finished the game may not know that some creatures are there only at night.</summary>
+    [Theory]
+    [InlineData(false, false, "DaycareNights")]
+    [InlineData(true, false, "DaycareNights")]
+    [InlineData(false, true, "Daycare")]
+    [InlineData(true, true, "DaycareRing")]
+    public void HELP_in_the_house_tells_where_the_missing_creatures_are(bool hasDays, bool hasNights, string hint)
+    {
+        using var visit = Visit.To<Hub>("Elevator");
+        GoalManager.SetComplete(HubGoals.HandInCube);
+        var records = SessionManager.instance!.GetSessionData().zedAveveSaveData;
+        records.AddRange(
+            Creatures
+                .Roster.AllZedAveves.Where(creature => creature.LevelData.Name.Contains("Overtime") ? hasNights : hasDays)
+                .Select(static creature => new StateMachineSaveData(creature.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = 2 })
+        );
+        Assert.Equal(hint, GoalExtensions.NextHint);
+    }
+
     /// <param name="state">The state in which the save slot has all creatures.</param>
     [Theory]
     [InlineData("Annex", 1, "Annex_Alto", false)]
