@@ -34,7 +34,8 @@ internal sealed class HookScheduler
     /// <summary>Calls <see cref="Component.OnStart"/> on the components first enabled since the last tick.</summary>
     public void RunStartHooks()
     {
-        if (_pendingStart.Count == 0)
+        // A hook may ask for more to be started, which then waits for the next tick.
+        if (_pendingStart.Count == 0 || _starting.Count > 0)
             return;
 
         _starting.AddRange(_pendingStart);

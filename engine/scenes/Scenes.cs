@@ -53,6 +53,15 @@ public sealed class Scenes
     /// </summary>
     public static SceneLoad LoadDeferred(string name) => Request(name, isAdditive: false, isDeferred: true);
 
+    /// <summary>
+    /// Starts what has been enabled since the last tick now, for whoever is about to note the state of everything.
+    /// </summary>
+    public static void StartEnabled()
+    {
+        if (!IsStarting)
+            Run.Get<HookScheduler>().RunStartHooks();
+    }
+
     /// <summary>Unloads an additive scene at the end of this tick.</summary>
     public static void Unload(Scene scene) => Instance._pendingUnloads.Add(scene);
 

@@ -268,8 +268,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     {
         Vector3? behind = null,
             obstructed = null;
-        foreach (var spot in _retrievalPoints)
+        for (var i = 0; i < _retrievalPoints.Count; i++)
         {
+            var spot = _retrievalPoints[i];
             var target = spot.transform.Position + RETRIEVAL_LIFT * Vector3.UnitY;
             if (
                 ItemManager.GetItemsWithinRadius(spot.transform.Position, RETRIEVAL_CLEARANCE, _nearItem) > 0

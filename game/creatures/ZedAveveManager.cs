@@ -6,6 +6,10 @@ internal static class ZedAveveManager
     /// <summary>Runs at every state update of a creature while all of them are collected, also during a load.</summary>
     public static VXCallback OnAllZedAvevesFoundInCurrentLevel => Run.Get<State>().AllFound;
 
+    /// <summary>All of the level's creatures are collected.</summary>
+    public static bool AreAllFound =>
+        _zedAveves.Count > 0 && _zedAveves.Values.All(static creature => creature.CurrentStateIndex >= (int)ZedAveveBase.State.Deposited);
+
     /// <summary>Also gives the creature its record in the slot. A creature of another level is switched off instead.</summary>
     public static void Register(ZedAveveBase duvuv)
     {
@@ -35,7 +39,7 @@ internal static class ZedAveveManager
 
     static void CheckAllFound(int stateIndex)
     {
-        if (_zedAveves.Values.All(static creature => creature.CurrentStateIndex >= (int)ZedAveveBase.State.Deposited))
+        if (AreAllFound)
             OnAllZedAvevesFoundInCurrentLevel.Run();
     }
 

@@ -53,6 +53,25 @@ public sealed class LivingRoomTests
     }
 
     [Fact]
+    public void Whoever_quits_with_the_creature_just_in_hand_can_have_it_on_the_return()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Rug");
+        Action quitOnceHeld = static () =>
+        {
+            if (DeskPlayer.HeldBy() == "Rerun")
+                throw new OperationCanceledException();
+        };
+        walk.Visit.Ticked += quitOnceHeld;
+        Assert.Throws<OperationCanceledException>(walk.KnockRerunLoose);
+        walk.Visit.Ticked -= quitOnceHeld;
+        walk.Player.Desk.ReleaseAll();
+
+        walk.Visit.Reload("LivingRoom_Set");
+        walk.Player.Take("Rerun");
+        walk.Picture("Returned");
+    }
+
+    [Fact]
     public void The_tree_drops_a_pepper_when_the_globe_is_shaken()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Rug");

@@ -31,12 +31,21 @@ internal abstract class LockScriptedAction : ScriptedActionBase
 {
     protected abstract bool IsUnlocking { get; }
 
+    bool BeginsWithGroup => _delay <= 0 && _blockingActions is [] && _BaseListeners.PlayAction is null;
+
     object Owner => Object.GetInParents<ScriptedSequence>() ?? (Component)this;
 
     public override IEnumerator ActionRoutine()
     {
         SetLocked(!IsUnlocking, Owner);
         yield break;
+    }
+
+    /// <summary>Takes the lock as soon as the sequence is started, unless the action waits for something first.</summary>
+    public void LockAhead()
+    {
+        if (!IsUnlocking && BeginsWithGroup)
+            SetLocked(true, Owner);
     }
 
     protected abstract void SetLocked(bool isLocked, object owner);

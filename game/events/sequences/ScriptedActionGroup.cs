@@ -43,6 +43,19 @@ internal sealed class ScriptedActionGroup : Component
         IsComplete = true;
     }
 
+    /// <summary>
+    /// Takes the locks with which the group begins. Its actions come a tick later, and by then the player could have left, or quit with
+    /// a saved game in which the sequence's cause has happened and the sequence has not.
+    /// </summary>
+    public void LockAhead()
+    {
+        if (_delay > 0)
+            return;
+
+        foreach (var action in _actions)
+            (action as LockScriptedAction)?.LockAhead();
+    }
+
     public void StopGroup()
     {
         // Those that still wait for their delay or their blockers wait in the group's own routines.

@@ -39,6 +39,9 @@ internal sealed class ScriptedSequence : StateMachine
         }
 
         _triggered = true;
+        if (delay <= 0 && IsActive)
+            _sequence.Find(static group => !group.IsSkipped)?.LockAhead();
+
         StartOnce(ref _play, PlayRoutine(delay));
     }
 

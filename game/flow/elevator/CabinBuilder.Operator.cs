@@ -39,16 +39,18 @@ internal sealed partial class CabinBuilder
         if (outros.Count == 0)
             return;
 
+        var outroComplete = Channel("Cabin_OutroComplete");
         _cabin.Add(
             new ElevatorDuvuvTracker
             {
                 _hintController = hints,
                 _lobbyLevel = Levels.Hub,
+                _Heard = Flag.Place(Channel("Cabin_OutroHeard"), when: outroComplete),
                 _outroDef =
                 [
                     .. outros.Select(talk => new ElevatorDuvuvTracker.OutroDef(talk.Level, PlaceTalk(talk.Outro!), talk.Achievement)),
                 ],
-                _delegates = { DisableHintSystemEvent = hintsOff },
+                _delegates = { DisableHintSystemEvent = hintsOff, DuvuvOutroComplete = outroComplete },
                 _listeners = { OnOutroTextComplete = talkEnded },
             }
         );

@@ -4,6 +4,9 @@ internal sealed class ElevatorDuvuvTracker : Component
     internal required TextHintController _hintController;
     internal required LevelData _lobbyLevel;
 
+    /// <summary>Forward once the outro has been heard out, also on later visits to the level.</summary>
+    internal required ToggleTriggeredObject _Heard;
+
     /// <summary>A level without an entry goes on after its last creature.</summary>
     internal IReadOnlyList<OutroDef> _outroDef = [];
 
@@ -26,6 +29,7 @@ internal sealed class ElevatorDuvuvTracker : Component
     protected override void OnEnable()
     {
         Hear(ZedAveveManager.OnAllZedAvevesFoundInCurrentLevel, OnAllFound);
+        Hear(LevelRestorer.Restored, OnRestored);
         Hear(_listeners.OnOutroTextComplete, OnTextEnded);
         Hear(_listeners.OnOutroTextCanceled, OnTextEnded);
     }
@@ -33,7 +37,20 @@ internal sealed class ElevatorDuvuvTracker : Component
     /// <summary>The manager also reports while a finished level is restored, and again with each later change of a creature.</summary>
     void OnAllFound()
     {
-        if (LevelRestorer.IsRestoring || _activeTextTreeController is not null)
+        if (!LevelRestorer.IsRestoring)
+            PlayOnce();
+    }
+
+    /// <summary>Whoever quit after the last creature has yet to hear the outro.</summary>
+    void OnRestored()
+    {
+        if (ZedAveveManager.AreAllFound && _Heard.CurrentStateIndex != (int)TriggeredObjectBase.State.Forward)
+            PlayOnce();
+    }
+
+    void PlayOnce()
+    {
+        if (_activeTextTreeController is not null)
             return;
 
         if (_outroDef.FirstOrDefault(static def => def.levelData == LevelManager.instance?.ActiveLevel) is { } outro)

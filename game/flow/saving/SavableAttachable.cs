@@ -50,7 +50,7 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
 
     void SaveLocation()
     {
-        var position = Transform.Position;
+        var position = FindRestingPlace();
         (SaveData.lastLocation, SaveData.currentFloor) = (Location.None, "");
         if (ElevatorManager.ActiveElevator is { } elevator && elevator.IsInsideElevator(position))
         {
@@ -64,6 +64,20 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
         }
 
         (SaveData.position, SaveData.rotation) = (position, Transform.Rotation);
+    }
+
+    /// <summary>
+    /// A thing in hand may have just been taken out of something that shuts behind it. It is saved where lost things come back to the player,
+    /// and that of the left hand above the other one.
+    /// </summary>
+    Vector3 FindRestingPlace()
+    {
+        const float OTHER_HAND_LIFT = 0.25f; // metres
+        if (Item.InteractiveObject.GetInteractor() is not VXInteractorHand hand || VXTeleportManager.GetCurrentPoint() is not { } point)
+            return Transform.Position;
+
+        var lift = hand.controller == VXInput.Controller.LHandController ? OTHER_HAND_LIFT : 0;
+        return point.GetItemRetrievalPoint(Transform.Position) + lift * Vector3.UnitY;
     }
 
     bool TryAttach()

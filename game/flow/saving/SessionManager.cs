@@ -127,8 +127,12 @@ internal sealed class SessionManager : VXGameManagerBase
     /// <summary>Copies the state of the level's objects into their records, for the next write. Does nothing during a pause.</summary>
     public static void StoreObjects()
     {
-        if (SaveManager.useSaving && IsSavingEnabled)
-            OnSaveStart.Run();
+        if (!SaveManager.useSaving || !IsSavingEnabled)
+            return;
+
+        // What has just been switched on has its state only once it has started.
+        Scenes.StartEnabled();
+        OnSaveStart.Run();
     }
 
     /// <summary>Saves immediately, whether requested or not. Doesn't update the play time.</summary>
@@ -216,8 +220,11 @@ internal sealed class SessionManager : VXGameManagerBase
             return;
 
         _nextSnapshotTime = Time.Now + SNAPSHOT_INTERVAL;
-        if (SaveManager.useSaving && IsSavingEnabled && !LevelRestorer.IsRestoring)
-            OnSnapshot.Run();
+        if (!SaveManager.useSaving || !IsSavingEnabled || LevelRestorer.IsRestoring)
+            return;
+
+        Scenes.StartEnabled();
+        OnSnapshot.Run();
     }
 
     protected override void OnDestroy()

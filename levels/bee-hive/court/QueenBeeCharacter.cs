@@ -60,10 +60,16 @@ internal sealed class QueenBeeCharacter : CharacterBase
             _ShoeAttachPoint.Deactivate();
     }
 
-    /// <summary>A shoe that was half pulled off is on again, since nobody holds it any more.</summary>
+    /// <summary>
+    /// A shoe that was half pulled off is on again, since nobody holds it any more. One for which the queen still owes her medal has to be
+    /// pushed on again.
+    /// </summary>
     public override void LoadIntoState(int stateIndex)
     {
         var state = (State)stateIndex == State.ShoePartiallyStolen ? State.ShoeFitted : (State)stateIndex;
+        if (state == State.ShoeFitted && _BeeMedal.AttachPoint?.Transform.IsSelfOrDescendantOf(Transform) == true)
+            state = State.PartialShoe;
+
         base.LoadIntoState((int)state);
         ShowShoe(state);
     }
@@ -281,8 +287,13 @@ internal sealed class QueenBeeCharacter : CharacterBase
         else
             _ShoeSlider.Show();
 
-        if (state == State.ShoeFitted)
-            _ShoeSlider.InteractiveObject.SettleIntoLockLocation(QueenBeeShoeSlider.FITTED, instantly: true, speedMultiplier: 1);
+        // Half on, it would slip on by itself, and the queen would hold the medal out to nobody.
+        if (state is State.PartialShoe or State.ShoeFitted)
+            _ShoeSlider.InteractiveObject.SettleIntoLockLocation(
+                state == State.ShoeFitted ? QueenBeeShoeSlider.FITTED : QueenBeeShoeSlider.OFF,
+                instantly: true,
+                speedMultiplier: 1
+            );
 
         Anim.SetShoeIsFullyOn(state == State.ShoeFitted);
     }

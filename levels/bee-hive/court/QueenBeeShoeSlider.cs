@@ -1,8 +1,9 @@
 /// <summary>The shoe on the queen's foot, which a hand slides on and off. It bulges where the foot is in its way.</summary>
 internal sealed class QueenBeeShoeSlider : Component
 {
-    /// <summary>The settle location at which the shoe is on.</summary>
-    public const int FITTED = 1;
+    /// <summary>The settle locations at which the shoe is before the foot, and on it.</summary>
+    public const int OFF = 0,
+        FITTED = 1;
 
     [SoundName]
     const string REMOVED_SOUND = "Stinger_Pluck";

@@ -205,9 +205,8 @@ internal sealed class Finale(
             Talk(OfficeCast.CEO, stairs).InTurn(),
             Talk(OfficeCast.Tammy, down).InTurn(),
             FadeOut(FADE_TIME),
-            CompleteLevel(),
-            Free(),
-            LoadLevel(Levels.Credits),
+            // In one step: a level that is complete and not left yet would be saved without the credits.
+            Together(CompleteLevel(), EnableSaving(), UnlockTeleport(), LoadLevel(Levels.Credits)),
         ];
     }
 

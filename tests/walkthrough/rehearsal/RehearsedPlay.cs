@@ -28,6 +28,9 @@ internal abstract class RehearsedPlay : IDisposable
 
     protected Step Step { get; }
 
+    /// <summary>The saved game to begin with.</summary>
+    protected virtual string SaveBefore => Rehearsed.SaveBefore;
+
     protected Walkthrough Walk { get; }
 
     protected Visit Visit => Walk.Visit;
@@ -63,7 +66,7 @@ internal abstract class RehearsedPlay : IDisposable
     /// <returns>What has gone wrong.</returns>
     protected IReadOnlyList<string> Play()
     {
-        Walk.Begin(Course.Level, Rehearsed.SaveBefore);
+        Walk.Begin(Course.Level, SaveBefore);
         var inspection = new Inspection((key, seconds) => Player.Press(key, seconds));
         inspection.Begin();
         Visit.Ticked += OnTick;

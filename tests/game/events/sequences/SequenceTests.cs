@@ -128,6 +128,18 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
+    public void The_locks_with_which_a_sequence_begins_hold_from_its_start_to_its_end()
+    {
+        Start(() => Sequence("Script", Together(DisableSaving(), Mark("saved")), WaitSeconds(1)), play: false);
+        _sequence.Play();
+        Assert.False(SessionManager.IsSavingEnabled);
+        _run.Play(0.9f);
+        Assert.False(SessionManager.IsSavingEnabled);
+        _run.Play(0.3f);
+        Assert.True(SessionManager.IsSavingEnabled);
+    }
+
+    [Fact]
     public void What_is_wired_after_the_scene_has_started_hears_its_channels()
     {
         _run.Tick();

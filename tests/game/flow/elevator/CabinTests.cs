@@ -75,6 +75,34 @@ public sealed class CabinTests
         Assert.Empty(visit.Errors);
     }
 
+    [Fact]
+    public void Whoever_quits_after_the_last_creature_hears_the_outro_on_the_return_and_never_again()
+    {
+        using var visit = Visit.To<Annex>("Elevator", level: static () => Levels.AnnexOvertime);
+        var player = new DeskPlayer(visit);
+        SessionManager.instance!.GetSessionData().GetActiveLevelSaveData().levelStarted = true;
+        foreach (
+            var creature in Scenes
+                .FindAll<ZedAveveBase>(includeInactive: true)
+                .FindAll(static creature => creature.Data.LevelData == Levels.AnnexOvertime)
+        )
+            creature.SetState(ZedAveveBase.State.Deposited);
+
+        visit.Reload("Elevator");
+        visit.UntilSaid("Annex_OvertimeOutro_All");
+        player.Continue();
+        visit.UntilSaid("Annex_OvertimeOutro_Back");
+        player.Continue();
+        visit.UntilIn(Levels.Hub);
+
+        visit.PlayedSounds.Clear();
+        DirectStart.Load(nameof(Annex), Levels.AnnexOvertime, "Elevator");
+        visit.Wait(4);
+        Assert.True(VXTeleportManager.CanTeleport());
+        Assert.DoesNotContain("Operator_Ring", visit.PlayedSounds);
+        Assert.Empty(visit.Errors);
+    }
+
     [Theory]
     [InlineData(0, 1, 0)]
     [InlineData(0.05f, 0.5f, 0.025f)]

@@ -428,6 +428,32 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void What_is_switched_on_in_the_last_tick_before_a_quit_is_there_on_the_return()
+    {
+        var inCabin = new Vector3(0.5f, 1, 0);
+        using (var game = new SaveFixture(_folder, Populate))
+        {
+            Assert.False(Bulb.Object.ActiveSelf);
+            Bulb.Object.ActiveSelf = true;
+            Bulb.Transform.Position = inCabin;
+            game.Save();
+        }
+
+        using (new SaveFixture(_folder, Populate))
+        {
+            Assert.True(Bulb.Object.ActiveSelf);
+            Assert.Near(inCabin, Bulb.Transform.Position);
+        }
+
+        static void Populate()
+        {
+            new Shaft(1);
+            MakeBulb();
+            Bulb.Object.Add(new StartDisabled());
+        }
+    }
+
+    [Fact]
     public void An_item_saved_while_attaching_can_be_detached_after_loading()
     {
         using (var game = new SaveFixture(_folder, Populate))
