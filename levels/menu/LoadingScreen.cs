@@ -79,9 +79,9 @@ internal static class LoadingScreen
         {
             var rig = VXCameraRig.instance;
             Transform.SetPose(rig.GetCenter().Position, rig.GetCenter().Rotation);
-            rig.cullingMask.Value = 1u << Layers.Find(LAYER);
-            rig.clearFlags.Value = ClearMode.Color;
-            rig.backgroundColor.Value = Color.BLACK;
+            rig.cullingMask = 1u << Layers.Find(LAYER);
+            rig.clearFlags = ClearMode.Color;
+            rig.backgroundColor = Color.BLACK;
         }
     }
 }

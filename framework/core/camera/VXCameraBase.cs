@@ -32,7 +32,7 @@ internal class VXCameraBase : Component
 
         SetTrackingOrigin(VXSettings.GetCameraSettings().trackingOrigin);
         var display = VXSettings.GetDisplaySettings();
-        Rig.sortMode.Value = display.opaqueSortMode;
+        Rig.sortMode = display.opaqueSortMode;
         _camera.DepthTextureMode = display.depthTextureMode;
         _camera.AllowsHdr = false;
     }
@@ -74,25 +74,25 @@ internal class VXCameraBase : Component
             update();
     }
 
-    protected void UpdateClearFlags() => _camera.ClearMode = Rig.clearFlags.Value;
+    protected void UpdateClearFlags() => _camera.ClearMode = Rig.clearFlags;
 
-    protected void UpdateBackgroundColor() => _camera.Background = Rig.backgroundColor.Value;
+    protected void UpdateBackgroundColor() => _camera.Background = Rig.backgroundColor;
 
-    protected void UpdateCullingMask() => _camera.CullingMask = Rig.cullingMask.Value;
+    protected void UpdateCullingMask() => _camera.CullingMask = Rig.cullingMask;
 
-    protected void UpdateOcclusionCulling() => _camera.UsesOcclusionCulling = Rig.useOcclusionCulling.Value;
+    protected void UpdateOcclusionCulling() => _camera.UsesOcclusionCulling = Rig.useOcclusionCulling;
 
-    protected void UpdateFarClip() => _camera.Far = Rig.farClipPlane.Value;
+    protected void UpdateFarClip() => _camera.Far = Rig.farClipPlane;
 
-    protected void UpdateNearClip() => _camera.Near = Rig.nearClipPlane.Value;
+    protected void UpdateNearClip() => _camera.Near = Rig.nearClipPlane;
 
-    protected void UpdateSortMode() => _camera.OpaqueSortMode = Rig.sortMode.Value;
+    protected void UpdateSortMode() => _camera.OpaqueSortMode = Rig.sortMode;
 
-    protected void UpdateStereoConvergence() => _camera.StereoConvergence = Rig.stereoConvergence.Value;
+    protected void UpdateStereoConvergence() => _camera.StereoConvergence = Rig.stereoConvergence;
 
-    protected void UpdateStereoSeparation() => _camera.StereoSeparation = Rig.stereoSeparation.Value;
+    protected void UpdateStereoSeparation() => _camera.StereoSeparation = Rig.stereoSeparation;
 
-    protected void UpdateDepth() => _camera.Depth = Rig.depth.Value;
+    protected void UpdateDepth() => _camera.Depth = Rig.depth;
 }
 
 /// <summary>The head camera for Orvane headsets. It also adds their <see cref="HmdManager"/>.</summary>
@@ -147,10 +147,9 @@ internal sealed class VXCamera2D : VXCameraBase
 
     void UpdateFOV()
     {
-        var fieldOfView = Rig.fieldOfView;
-        if (fieldOfView.Value <= 0)
-            fieldOfView.Value = DEFAULT_FOV;
+        if (Rig.fieldOfView <= 0)
+            Rig.fieldOfView = DEFAULT_FOV;
         else
-            _camera.FieldOfView = fieldOfView.Value;
+            _camera.FieldOfView = Rig.fieldOfView;
     }
 }

@@ -39,25 +39,69 @@ internal sealed class VXCameraRig : Component
 
     // ---- camera settings: change them here, not on the camera
 
-    public Setting<ClearMode> clearFlags { get; } = new(Events.OnClearFlagsChanged);
-    public Setting<uint> cullingMask { get; } = new(Events.OnCullingMaskChanged);
-    public Setting<Color> backgroundColor { get; } = new(Events.OnBackgroundColorChanged);
-    public Setting<float> nearClipPlane { get; } = new(Events.OnNearClipPlaneChanged, 1);
-    public Setting<float> farClipPlane { get; } = new(Events.OnFarClipPlaneChanged, 250);
-    public Setting<bool> useOcclusionCulling { get; } = new(Events.OnOcclusionCullingChanged);
-    public Setting<float> depth { get; } = new(Events.OnDepthChanged, -1);
+    public ClearMode clearFlags
+    {
+        get;
+        set => Set(out field, value, Events.OnClearFlagsChanged);
+    }
+    public uint cullingMask
+    {
+        get;
+        set => Set(out field, value, Events.OnCullingMaskChanged);
+    }
+    public Color backgroundColor
+    {
+        get;
+        set => Set(out field, value, Events.OnBackgroundColorChanged);
+    }
+    public float nearClipPlane
+    {
+        get;
+        set => Set(out field, value, Events.OnNearClipPlaneChanged);
+    } = 1;
+    public float farClipPlane
+    {
+        get;
+        set => Set(out field, value, Events.OnFarClipPlaneChanged);
+    } = 250;
+    public bool useOcclusionCulling
+    {
+        get;
+        set => Set(out field, value, Events.OnOcclusionCullingChanged);
+    }
+    public float depth
+    {
+        get;
+        set => Set(out field, value, Events.OnDepthChanged);
+    } = -1;
 
     /// <summary>Distance in metres at which the eyes converge.</summary>
-    public Setting<float> stereoConvergence { get; } = new(Events.OnStereoConvergenceChanged);
+    public float stereoConvergence
+    {
+        get;
+        set => Set(out field, value, Events.OnStereoConvergenceChanged);
+    }
 
     /// <summary>Distance between the eyes, in metres.</summary>
-    public Setting<float> stereoSeparation { get; } = new(Events.OnStereoSeparationChanged);
+    public float stereoSeparation
+    {
+        get;
+        set => Set(out field, value, Events.OnStereoSeparationChanged);
+    }
 
     /// <summary>How opaque things are sorted: 0 the renderer's default, 1 front to back, 2 not by distance.</summary>
-    public Setting<int> sortMode { get; } = new(Events.OnSortModeChanged);
+    public int sortMode
+    {
+        get;
+        set => Set(out field, value, Events.OnSortModeChanged);
+    }
 
     /// <summary>In degrees. Followed by 2D cameras only: in a headset, the lenses decide.</summary>
-    public Setting<float> fieldOfView { get; } = new(Events.OnFOVChanged);
+    public float fieldOfView
+    {
+        get;
+        set => Set(out field, value, Events.OnFOVChanged);
+    }
 
     public CameraMode GetCameraMode() => CameraMode.Single;
 
@@ -161,18 +205,25 @@ internal sealed class VXCameraRig : Component
         _2DCamera = null;
     }
 
+    // Followers are told whenever a setting is set, even to the same value.
+    static void Set<T>(out T setting, T value, VXCallback changed)
+    {
+        setting = value;
+        changed.Run();
+    }
+
     void CopySettingsFrom(Camera camera)
     {
-        clearFlags.Value = camera.ClearMode;
-        cullingMask.Value = camera.CullingMask;
-        backgroundColor.Value = camera.Background;
-        nearClipPlane.Value = camera.Near;
-        farClipPlane.Value = camera.Far;
-        useOcclusionCulling.Value = camera.UsesOcclusionCulling;
-        depth.Value = camera.Depth;
-        stereoConvergence.Value = camera.StereoConvergence;
-        stereoSeparation.Value = camera.StereoSeparation;
-        fieldOfView.Value = camera.FieldOfView;
+        clearFlags = camera.ClearMode;
+        cullingMask = camera.CullingMask;
+        backgroundColor = camera.Background;
+        nearClipPlane = camera.Near;
+        farClipPlane = camera.Far;
+        useOcclusionCulling = camera.UsesOcclusionCulling;
+        depth = camera.Depth;
+        stereoConvergence = camera.StereoConvergence;
+        stereoSeparation = camera.StereoSeparation;
+        fieldOfView = camera.FieldOfView;
     }
 
     void SetupVRCamera()
@@ -180,8 +231,8 @@ internal sealed class VXCameraRig : Component
         var head = _centerEyeTransform.Object;
         _primaryCamera = head.Add(new Camera { IsHeadTracked = true });
         // A window has no lenses: it shows what the scene's author saw.
-        if (fieldOfView.Value > 0)
-            _primaryCamera.FieldOfView = fieldOfView.Value;
+        if (fieldOfView > 0)
+            _primaryCamera.FieldOfView = fieldOfView;
 
         _baseCamera = head.Add<VXCameraBase>(
             VXCore.GetActivePlatform() switch
@@ -218,21 +269,6 @@ internal sealed class VXCameraRig : Component
         listenerObject.Add(new VXAudioListener());
         if (Object.Scene != Scenes.Active)
             listenerObject.MakePersistent();
-    }
-
-    /// <summary>One of the rig's camera settings. It tells its followers whenever it is set, even to the same value.</summary>
-    public sealed class Setting<T>(VXCallback changed, T value = default)
-        where T : struct
-    {
-        public T Value
-        {
-            get;
-            set
-            {
-                field = value;
-                changed.Run();
-            }
-        } = value;
     }
 
     public sealed class SettingEvents

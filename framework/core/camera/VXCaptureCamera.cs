@@ -87,7 +87,7 @@ internal sealed class VXCaptureCamera : Component
         _cam.Near = 0.1f;
         _cam.Far = 250;
         _cam.CullingMask = cameraMask;
-        _cam.Background = rig.backgroundColor.Value;
+        _cam.Background = rig.backgroundColor;
         Transform.MakeZeroedChildOf(rig.Transform);
         Transform.Position = rig.GetCenter().Position;
         rig.Object.Get<UpdateViewPosition>()?.Destroy();

@@ -41,7 +41,7 @@ internal sealed class VXScreenFade : Component
     // Keeps the quad just beyond the near plane at any rig scale.
     void FitToNearPlane()
     {
-        var distance = (VXCameraRig.instance.nearClipPlane.Value + 0.025f) / VXCameraRig.instance.Transform.LocalScale.Z;
+        var distance = (VXCameraRig.instance.nearClipPlane + 0.025f) / VXCameraRig.instance.Transform.LocalScale.Z;
         _quadRenderer.Transform.LocalPosition = new Vector3(0, 0, distance);
         _quadRenderer.Transform.LocalScale = new Vector3(WIDTH * distance);
     }

@@ -68,7 +68,7 @@ internal sealed class PlayerHead : VXObjectBase
     public void EvaluateNearClip() =>
         VXCameraRig
             .instance
-            ?.nearClipPlane.Value = _wearablesCount + _wearablePointsPendingItemsCount > 0 ? WEARABLES_NEAR_CLIP : _defaultCameraNearClip;
+            ?.nearClipPlane = _wearablesCount + _wearablePointsPendingItemsCount > 0 ? WEARABLES_NEAR_CLIP : _defaultCameraNearClip;
 
     /// <summary>Shows or hides the attach locations, and with them whatever is worn.</summary>
     public void ToggleAttachPointLocations(bool on)

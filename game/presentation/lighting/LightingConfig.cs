@@ -35,7 +35,7 @@ internal readonly record struct Sky(Color _skyColor, Material? _SkyboxMaterial =
     {
         SceneLighting.SkyMaterial = _SkyboxMaterial;
         if (_SkyboxMaterial is null)
-            VXCameraRig.instance?.backgroundColor.Value = _skyColor;
+            VXCameraRig.instance?.backgroundColor = _skyColor;
     }
 
     // After all that is opaque, so that it only fills what that leaves open.

@@ -52,7 +52,7 @@ internal sealed class VXEnvironmentSettings
 
     public void ApplyFarClip()
     {
-        VXCameraRig.instance?.farClipPlane.Value = farClip;
+        VXCameraRig.instance?.farClipPlane = farClip;
     }
 
     public void ApplyAmbient()

@@ -115,7 +115,7 @@ internal sealed class GooWindow : StateMachine
     protected override void OnStart()
     {
         base.OnStart();
-        VXCameraRig.instance.cullingMask.Value &= ~Layers.Mask(GameLayers.GOO);
+        VXCameraRig.instance.cullingMask &= ~Layers.Mask(GameLayers.GOO);
     }
 
     void OnPlantGrow()

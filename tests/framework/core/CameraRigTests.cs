@@ -16,25 +16,24 @@ public sealed class CameraRigTests : IDisposable
         var camera = Rig.GetCenterEyeCamera()!;
         var events = VXCameraRig.Events;
 
-        Check(Rig.clearFlags, events.OnClearFlagsChanged, ClearMode.Depth, () => camera.ClearMode);
-        Check(Rig.cullingMask, events.OnCullingMaskChanged, 5u, () => camera.CullingMask);
-        Check(Rig.backgroundColor, events.OnBackgroundColorChanged, Color.WHITE, () => camera.Background);
-        Check(Rig.nearClipPlane, events.OnNearClipPlaneChanged, 0.3f, () => camera.Near);
-        Check(Rig.farClipPlane, events.OnFarClipPlaneChanged, 30, () => camera.Far);
-        Check(Rig.useOcclusionCulling, events.OnOcclusionCullingChanged, false, () => camera.UsesOcclusionCulling);
-        Check(Rig.depth, events.OnDepthChanged, 3, () => camera.Depth);
-        Check(Rig.stereoConvergence, events.OnStereoConvergenceChanged, 4, () => camera.StereoConvergence);
-        Check(Rig.stereoSeparation, events.OnStereoSeparationChanged, 0.07f, () => camera.StereoSeparation);
-        Check(Rig.sortMode, events.OnSortModeChanged, 2, () => camera.OpaqueSortMode);
-        Check(Rig.fieldOfView, events.OnFOVChanged, 80, () => camera.FieldOfView);
+        Check(value => Rig.clearFlags = value, events.OnClearFlagsChanged, ClearMode.Depth, () => camera.ClearMode);
+        Check(value => Rig.cullingMask = value, events.OnCullingMaskChanged, 5u, () => camera.CullingMask);
+        Check(value => Rig.backgroundColor = value, events.OnBackgroundColorChanged, Color.WHITE, () => camera.Background);
+        Check(value => Rig.nearClipPlane = value, events.OnNearClipPlaneChanged, 0.3f, () => camera.Near);
+        Check(value => Rig.farClipPlane = value, events.OnFarClipPlaneChanged, 30, () => camera.Far);
+        Check(value => Rig.useOcclusionCulling = value, events.OnOcclusionCullingChanged, false, () => camera.UsesOcclusionCulling);
+        Check(value => Rig.depth = value, events.OnDepthChanged, 3, () => camera.Depth);
+        Check(value => Rig.stereoConvergence = value, events.OnStereoConvergenceChanged, 4, () => camera.StereoConvergence);
+        Check(value => Rig.stereoSeparation = value, events.OnStereoSeparationChanged, 0.07f, () => camera.StereoSeparation);
+        Check(value => Rig.sortMode = value, events.OnSortModeChanged, 2, () => camera.OpaqueSortMode);
+        Check(value => Rig.fieldOfView = value, events.OnFOVChanged, 80, () => camera.FieldOfView);
 
-        static void Check<T>(VXCameraRig.Setting<T> setting, VXCallback changed, T value, Func<T> onCamera)
-            where T : struct
+        static void Check<T>(Action<T> set, VXCallback changed, T value, Func<T> onCamera)
         {
             var calls = 0;
             changed.AddCallback(() => calls++);
-            setting.Value = value;
-            setting.Value = value;
+            set(value);
+            set(value);
             Assert.Equal((value, 2), (onCamera(), calls));
         }
     }
@@ -46,11 +45,11 @@ public sealed class CameraRigTests : IDisposable
         var camera = Rig.GetCenterEyeCamera()!;
         var follower = camera.Object.Get<VXCameraBase>()!;
         follower.Enabled = false;
-        Rig.farClipPlane.Value = 30;
+        Rig.farClipPlane = 30;
         follower.Enabled = true;
         Assert.Equal(77, camera.Far);
 
-        Rig.farClipPlane.Value = 40;
+        Rig.farClipPlane = 40;
         Assert.Equal(40, camera.Far);
     }
 
@@ -58,9 +57,9 @@ public sealed class CameraRigTests : IDisposable
     public void A_flat_camera_always_has_a_field_of_view()
     {
         Enter("");
-        Rig.fieldOfView.Value = 90;
-        Rig.fieldOfView.Value = 0;
-        Assert.Equal((60, 60), (Rig.fieldOfView.Value, Rig.GetCenterEyeCamera()!.FieldOfView));
+        Rig.fieldOfView = 90;
+        Rig.fieldOfView = 0;
+        Assert.Equal((60, 60), (Rig.fieldOfView, Rig.GetCenterEyeCamera()!.FieldOfView));
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class FadeTests : IDisposable
     [InlineData(1, 1.5f)]
     public void The_fade_overlay_covers_the_view_at_any_rig_scale(float near, float scale)
     {
-        VXCameraRig.instance.nearClipPlane.Value = near;
+        VXCameraRig.instance.nearClipPlane = near;
         VXCameraRig.instance.SetScale(scale);
         VXFade.FadeOut(0);
         _run.Play(0.1f);
