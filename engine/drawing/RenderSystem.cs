@@ -14,7 +14,7 @@ public sealed partial class RenderSystem
     GpuTextures _textures = null!;
     Matrix4x4 _previousTrackingSpace,
         _trackingSpace;
-    (Transform? Transform, int Teleports) _trackedFrom;
+    (Transform? Space, int Teleports)? _trackedFrom;
     bool _isInterpolating,
         _isUnloadDue;
     readonly VXCallback<Camera> _cameraBegins = new();
@@ -120,10 +120,10 @@ public sealed partial class RenderSystem
         var toHead = eyes?.ToLocal ?? Matrix4x4.Identity;
 
         // A player who was moved elsewhere mustn't see what lies between.
-        var (space, trackedFrom) = (eyes?.Parent?.ToWorld ?? Matrix4x4.Identity, (eyes?.Parent, eyes?.Parent?.TeleportCount ?? 0));
-        _previousTrackingSpace = trackedFrom == _trackedFrom ? _trackingSpace : space;
+        var space = eyes?.Parent?.ToWorld ?? Matrix4x4.Identity;
+        _previousTrackingSpace = TrackedFrom(eyes) == _trackedFrom ? _trackingSpace : space;
         _trackingSpace = space;
-        _trackedFrom = trackedFrom;
+        _trackedFrom = TrackedFrom(eyes);
         var view = new PlayerSnapshot(Time.Tick, eyes?.Parent, toHead, _held);
         foreach (var renderer in Renderers)
             renderer.Poses.Record(renderer, view);
@@ -149,14 +149,19 @@ public sealed partial class RenderSystem
     /// <summary>The head's world matrix at render time, which may be newer than the last tick.</summary>
     Matrix4x4 GetHeadMatrix(float interpolation)
     {
-        if (interpolation >= 1 || !_isInterpolating || _trackingSpace == default || Headset.HeadCamera is null)
-            return Headset.HeadCamera?.Transform.ToWorld ?? Matrix4x4.Identity;
+        // What was recorded may be of another place: scenes are loaded after it, at the very end of a tick.
+        var eyes = Headset.HeadCamera?.Transform;
+        if (eyes is null || interpolation >= 1 || TrackedFrom(eyes) != _trackedFrom)
+            return eyes?.ToWorld ?? Matrix4x4.Identity;
 
         var head = Headset.InterpolatedHead(interpolation);
         var local = Matrix4x4.CreateFromQuaternion(head.Rotation);
         local.Translation = head.Position;
         return local * Matrix4x4.Lerp(_previousTrackingSpace, _trackingSpace, interpolation);
     }
+
+    /// <summary>The tracking space, and which of its places. Between two of them nothing is interpolated.</summary>
+    static (Transform? Space, int Teleports) TrackedFrom(Transform? eyes) => (eyes?.Parent, eyes?.Parent?.TeleportCount ?? 0);
 
     void SortCameras()
     {

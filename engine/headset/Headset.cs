@@ -156,6 +156,7 @@ public sealed class Headset
         _origin = origin;
         var shift = before - OriginPose.Position;
         _head = _head with { Position = _head.Position + shift };
+        _previousHeadPosition += shift;
         _left.Shift(shift);
         _right.Shift(shift);
         UpdateHeadCameras();

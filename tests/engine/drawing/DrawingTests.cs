@@ -230,6 +230,23 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void The_first_picture_of_a_new_place_is_taken_there()
+    {
+        _camera.IsHeadTracked = true;
+        _camera.Transform.SetParent(new SceneObject("Space").Transform);
+        Draw(share: 0.5f);
+        _run.Tick();
+        _run.Tick();
+
+        // As a scene that is loaded at the end of a tick, after all poses were recorded.
+        var next = new SceneObject("Next space") { Transform = { Position = new Vector3(10, 0, 0) } };
+        _camera.Transform.SetParent(next.Transform, keepWorldPose: false);
+        Square(0, _red).Transform.Position = _camera.Transform.Position + new Vector3(0, 0, DISTANCE);
+
+        AssertColor(_red, Draw(share: 0.5f), 0);
+    }
+
+    [Fact]
     public void Carried_items_follow_a_view_that_is_newer_than_the_tick()
     {
         var desk = new DesktopInput { HasFocus = true };

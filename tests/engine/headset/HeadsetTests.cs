@@ -120,6 +120,7 @@ public sealed class HeadsetTests
         Assert.InRange(Headset.Right.Velocity.Length(), 0, 0.1f);
 
         manager.trackingOriginType = HmdManager.TrackingOriginType.EyeLevel;
+        Assert.Near(Headset.Head.Position, Headset.InterpolatedHead(0.5f).Position, 0.01f);
         run.Tick();
         Assert.Equal(0, eyes.Transform.LocalPosition.Y, 0.01f);
     }
