@@ -79,15 +79,15 @@ public sealed class Canvas : Renderer, ILayoutArea
         _isDirty = false;
         _graphics.Clear();
         _batcher.Begin();
-        AppendHierarchy(Transform, Matrix4x4.Identity, 1);
+        AppendHierarchy(Transform, Matrix4x4.Identity, alpha: 1, opacity: 1);
         _batcher.End();
         Materials = ShapeAtlas.Current.MaterialsFor(_batcher.Textures, Materials);
     }
 
-    void AppendHierarchy(Transform transform, Matrix4x4 toCanvas, float alpha)
+    void AppendHierarchy(Transform transform, Matrix4x4 toCanvas, float alpha, float opacity)
     {
         if (transform.Object.Get<CanvasGroup>() is { IsActive: true } group)
-            alpha *= group.Alpha;
+            (alpha, opacity) = (alpha * group.Alpha, opacity * group.Opacity);
 
         for (var i = 0; i < transform.Object.Components.Count; i++)
         {
@@ -98,14 +98,14 @@ public sealed class Canvas : Renderer, ILayoutArea
             _graphics.Add(graphic);
             _batcher.ToMesh = toCanvas;
             if (alpha > 0)
-                graphic.AppendGeometry(_batcher, alpha);
+                graphic.AppendGeometry(_batcher, alpha * opacity);
         }
 
         foreach (var child in transform.ChildList)
         {
             // A nested canvas batches its own graphics.
             if (child.Object.ActiveSelf && child.Object.Get<Canvas>() is null)
-                AppendHierarchy(child, Graphic.LocalMatrix(child) * toCanvas, alpha);
+                AppendHierarchy(child, Graphic.LocalMatrix(child) * toCanvas, alpha, opacity);
         }
     }
 

@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>Sets alpha and interactivity for all graphics and controls on its object and its descendants.</summary>
 public sealed class CanvasGroup : Component
 {
-    float _alpha = 1;
+    float _alpha = 1,
+        _opacity = 1;
     Canvas? _canvas;
 
     public float Alpha
@@ -16,12 +17,28 @@ public sealed class CanvasGroup : Component
 
             _alpha = value;
             _canvas?.MarkDirty();
-            AlphaChanged.Run(value);
+        }
+    }
+
+    /// <summary>
+    /// A second factor, for the window: it changes what the player sees, and nothing that the game can ask, such as the group's bounds.
+    /// </summary>
+    public float Opacity
+    {
+        get => _opacity;
+        set
+        {
+            if (_opacity == value)
+                return;
+
+            _opacity = value;
+            _canvas?.MarkDirty();
+            OpacityChanged.Run(value);
         }
     }
 
     /// <summary>For what belongs to the group but isn't drawn on its canvas.</summary>
-    public VXCallback<float> AlphaChanged { get; } = new();
+    public VXCallback<float> OpacityChanged { get; } = new();
 
     /// <summary>Whether the group's controls take input.</summary>
     public bool IsInteractive { get; set; } = true;

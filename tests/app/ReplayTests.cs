@@ -1,10 +1,12 @@
 /// <summary>
-/// The game depends on headset input alone. The mouse and keyboard emulation queries the scene to steer the hands and a replay
-/// does not, so those queries must have no side effects.
+/// The game depends on headset input alone. The mouse and keyboard emulation queries the scene to steer the hands, the window draws it, and
+/// this replay does neither, so both must have no side effects.
 /// </summary>
+[Collection("Pictures")]
 public sealed class ReplayTests : IDisposable
 {
     const int TICKS = 1500;
+    const int TICKS_PER_PICTURE = 12;
 
     readonly string _file = Path.GetTempFileName();
 
@@ -21,6 +23,7 @@ public sealed class ReplayTests : IDisposable
             var (desk, random) = (new DesktopInput(), new RandomSource(seed));
             DesktopAction[] controls = [DesktopAction.RightHand, DesktopAction.LeftHand, DesktopAction.Throw, DesktopAction.Teleport];
             using var recorder = new Recorder(_file, scene, new MouseAndKeyboard(desk));
+            using var window = new Window("Replay", 320, 180, isHidden: true) { Input = desk };
             Scenes.Load(scene);
             for (var tick = 0; tick < TICKS; tick++)
             {
@@ -29,6 +32,11 @@ public sealed class ReplayTests : IDisposable
                     (random.Value < 0.5f ? desk.Press : (Action<DesktopAction>)desk.Release)(controls[random.Range(0, controls.Length)]);
 
                 run.Tick();
+                if (tick % TICKS_PER_PICTURE != 0)
+                    continue;
+
+                window.Draw(interpolation: 0.5f);
+                window.DrawOverlay();
             }
 
             played = Describe();
@@ -55,7 +63,9 @@ public sealed class ReplayTests : IDisposable
 
     static string[] Describe() =>
         [
-            .. Scenes.FindAll<Component>(includeInactive: true).Select(static part => $"{part} {part.IsActive} {part.Transform.ToWorld}"),
+            .. Scenes
+                .FindAll<Component>(includeInactive: true)
+                .Select(static part => $"{part} {part.IsActive} {part.Transform.ToWorld} {(part as Renderer)?.Bounds}"),
             $"{RandomSource.Gameplay.State}",
         ];
 }

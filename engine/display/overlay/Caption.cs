@@ -59,7 +59,7 @@ public sealed class Caption : Component
                 eyes.PointToLocal(caption.Label.PointAt(Vector2.Zero)),
                 eyes.PointToLocal(caption.Label.PointAt(Vector2.One))
             );
-            if (caption.Bubble is { Alpha: > 0 } && low.Z > 0 && high.Z > 0)
+            if (caption.Bubble is { Alpha: > 0, Opacity: > 0 } && low.Z > 0 && high.Z > 0)
                 layout.KeepClear(new ViewArea(low.AsVector2() / low.Z, high.AsVector2() / high.Z), KeepClear.WEIGHT);
         }
     }

@@ -57,7 +57,7 @@ internal sealed class CaptionView(QuadRenderer quads)
         {
             // The bubble of a line that is over closes unseen.
             if (_caption is { Enabled: true })
-                _caption.Bubble?.Alpha = 1;
+                _caption.Bubble?.Opacity = 1;
 
             _caption = caption;
             _isWanted = false;
@@ -74,7 +74,7 @@ internal sealed class CaptionView(QuadRenderer quads)
         _secondsTooSmall = isTooSmall ? _secondsTooSmall + frame.Seconds : 0;
         _isWanted = _secondsTooSmall > MAX_TIME_TOO_SMALL || share < (_isWanted ? HIDE_ABOVE : SHOW_BELOW);
         _swap = Math.Clamp(_swap + (_isWanted ? 1 : -1) * frame.Seconds / SWAP_TIME, 0, 1);
-        caption.Bubble?.Alpha = Math.Max(0, 1 - 2 * _swap);
+        caption.Bubble?.Opacity = Math.Max(0, 1 - 2 * _swap);
         if (_swap <= 0.5f)
             return;
 

@@ -102,9 +102,9 @@ public sealed class OverlayTests : IDisposable
     {
         Open(640, 360);
         Assert.True(IsCaptioned(new Vector3(2.5f, 0, 2)));
-        Assert.Equal(0, _caption.Bubble!.Alpha);
+        Assert.Equal(0, _caption.Bubble!.Opacity);
         Assert.False(IsCaptioned(new Vector3(0, 0, 2)));
-        Assert.Equal(1, _caption.Bubble.Alpha);
+        Assert.Equal(1, _caption.Bubble.Opacity);
     }
 
     [Fact]
@@ -157,7 +157,7 @@ public sealed class OverlayTests : IDisposable
             _caption.Transform.Parent!.LocalScale = new Vector3(0.01f * (1 - MathF.Abs(1 - tick / (float)ticks)));
             _run.Tick();
             window.DrawOverlay();
-            Assert.Equal(1, _caption.Bubble!.Alpha);
+            Assert.Equal(1, _caption.Bubble!.Opacity);
         }
     }
 
@@ -185,7 +185,7 @@ public sealed class OverlayTests : IDisposable
                 continue;
 
             ticksWithCaption++;
-            Assert.Equal(0, _caption.Bubble!.Alpha);
+            Assert.Equal(0, _caption.Bubble!.Opacity);
         }
 
         Assert.InRange(ticksWithCaption, 10, 29);

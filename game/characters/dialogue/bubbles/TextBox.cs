@@ -237,7 +237,7 @@ internal sealed class TextBox : Component
         HideIcons();
         _caption.Enabled = false;
         _textBoxLine.ClearSourceReference();
-        _caption.Bubble?.Alpha = 1;
+        _caption.Bubble?.Opacity = 1;
         _isShowing = false;
         _isAside = false;
         IsClosing = false;

@@ -143,7 +143,7 @@ internal sealed class TextBoxLine : Component
     protected override void OnCreate()
     {
         _line._Renderer.IsInFront = true;
-        _bubble.AlphaChanged.AddCallback(_line.SetScale);
+        _bubble.OpacityChanged.AddCallback(_line.SetScale);
     }
 
     protected override void OnLate() => UpdateLine();

@@ -171,7 +171,7 @@ public sealed class SpeechBubbleTests : IDisposable
     {
         var bubble = Start(Tree.Say("A")).GetActiveTextBox()!;
         _visit.UntilSaid("T_A");
-        bubble._caption.Bubble!.Alpha = 0.5f;
+        bubble._caption.Bubble!.Opacity = 0.5f;
         Assert.Equal(0.5f, bubble._textBoxLine._line._Renderer.Properties.GetFloat(ShaderProps.SCALE));
     }
 
