@@ -85,6 +85,14 @@ public static class Havrel
         );
         Scenes.Add(new Credits(), new OptionsScene());
         Application.HasOptions = static () => OptionsLoader.instance is { Enabled: true };
-        Application.HasUnsavedProgress = static () => OptionsLoader.instance is not null && !SessionManager.IsSavingEnabled;
+        Application.HasUnsavedProgress = HasUnsavedProgress;
+    }
+
+    /// <summary>Saves first: that the disk refuses it must come out while the player can still stay.</summary>
+    static bool HasUnsavedProgress()
+    {
+        SessionManager.instance?.SaveBeforeLeaving();
+        return SaveManager.instance is { HasUnwrittenSlot: true }
+            || (OptionsLoader.instance is not null && !SessionManager.IsSavingEnabled);
     }
 }

@@ -23,6 +23,8 @@ public sealed class AtomicFile
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
     public static void Write(string path, string text, bool setsOldAside = false)
     {
+        // Somebody may have cleared the folder away since the game began.
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         if (setsOldAside && File.Exists(path))
             SetAside(path);
 

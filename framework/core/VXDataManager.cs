@@ -92,6 +92,11 @@ internal static class VXDataManager
             RunState.Unopened.Remove(pathAndFileName);
             return text;
         }
+        catch (DirectoryNotFoundException)
+        {
+            // The next write makes the folder as well.
+            return "";
+        }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             RunState.Unopened.Add(pathAndFileName);

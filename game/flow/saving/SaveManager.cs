@@ -29,6 +29,9 @@ internal sealed class SaveManager : VXGameManagerBase
         set => Run.Get<State>().UsesFiles = value;
     }
 
+    /// <summary>Whether the last write of a slot has failed.</summary>
+    public bool HasUnwrittenSlot => _isUnwritten.Contains(true);
+
     public static string GetFileName(int slot) => $"{baseFilename}{slot}.json";
 
     public int GetNumSlots() => _numSaveSlots;
@@ -122,7 +125,7 @@ internal sealed class SaveManager : VXGameManagerBase
                 _isUnwritten[slot]
                 && !VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
 
-        return !_isUnwritten.Contains(true);
+        return !HasUnwrittenSlot;
     }
 
     IEnumerator ShowRefusalAndRetry()

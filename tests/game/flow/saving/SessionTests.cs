@@ -123,6 +123,32 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_quits_is_asked_if_the_disk_refuses_what_was_done_since_the_last_save()
+    {
+        using var game = new SaveFixture(_folder);
+        Havrel.Initialize();
+        game.Save();
+        var inTheWay = Directory.CreateDirectory(SlotFile + ".new");
+        Assert.True(Application.HasUnsavedProgress());
+
+        inTheWay.Delete();
+        Assert.False(Application.HasUnsavedProgress());
+    }
+
+    [Fact]
+    public void A_folder_that_vanishes_during_play_is_made_again()
+    {
+        using var game = new SaveFixture(_folder);
+        game.Save();
+        Directory.Delete(_folder, recursive: true);
+        SaveManager.instance!.RefreshAllSavesFromData();
+        game.Save();
+
+        Assert.NotEqual("", File.ReadAllText(SlotFile));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_request_and_a_refused_write_belong_to_their_own_slot()
     {
         using var game = new SaveFixture(_folder);
