@@ -39,6 +39,26 @@ public sealed class StartTests : IDisposable
         Assert.Empty(_errors);
     }
 
+    [Theory]
+    [InlineData("VorlixSettings/ServiceOrvane", null)]
+    [InlineData("OrvanePlatform/havrel", null)]
+    [InlineData("OrvanePlatform/havrel", "{ torn")]
+    public void Without_its_achievements_the_game_says_so_and_goes_on(string file, string? content)
+    {
+        var path = Path.Combine(Application.DataFolder, "file");
+        if (content is not null)
+            File.WriteAllText(path, content);
+
+        AssetFiles.Redirect($"texts/{file}.json", path);
+        Scenes.Load(Scenes.Builders[0].Name);
+        _run.Play(4);
+
+        Assert.Equal((Havrel.FIRST_SCENE, false), (Scenes.Active.Name, Application.IsQuitting));
+        Assert.Contains("Platform failed to initialize due to exception.", _errors);
+        VXServiceManager.UnlockAchievement("HVL_SLAP");
+        Assert.Equal(Environment.UserName, VXServiceManager.GetUsername());
+    }
+
     [Fact]
     public void The_loading_scene_continues_to_the_requested_scene()
     {

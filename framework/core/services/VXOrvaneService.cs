@@ -38,7 +38,7 @@ internal sealed class VXOrvaneService : VXServiceBase
         }
     }
 
-    /// <summary>Initializes the platform, and quits the game if the app id is unknown.</summary>
+    /// <summary>Initializes the platform. If that fails, the game goes on without achievements.</summary>
     public void Initialize(string appID)
     {
         try
@@ -49,8 +49,6 @@ internal sealed class VXOrvaneService : VXServiceBase
         {
             Log.Error("Platform failed to initialize due to exception.");
             Log.Exception(exception, this);
-            Application.Quit();
-            return;
         }
 
         base.Initialize();
