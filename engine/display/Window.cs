@@ -20,6 +20,7 @@ public sealed unsafe class Window : IDisposable
         _isFullScreen;
     ulong _lastClickTime,
         _presentTime;
+    SDL_MouseButtonFlags _missedReleases;
     volatile bool _isClosed;
     Overlay? _overlay;
 
@@ -31,6 +32,8 @@ public sealed unsafe class Window : IDisposable
         if (isHidden && !HasDisplay())
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
 
+        // The click that gives the window the focus counts: otherwise it takes two to begin, or to resume.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new DisplayException($"No display can be opened: {SDL_GetError()}");
 
@@ -110,6 +113,7 @@ public sealed unsafe class Window : IDisposable
     public void PollEvents()
     {
         Events = WindowEvents.None;
+        FindMissedReleases();
         SDL_Event sdlEvent;
         while (SDL_PollEvent(&sdlEvent))
         {
@@ -291,13 +295,40 @@ public sealed unsafe class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsRepeatedClick(sdlEvent.button):
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when (_missedReleases & SDL_BUTTON(sdlEvent.button.Button)) != 0:
+                _missedReleases &= ~SDL_BUTTON(sdlEvent.button.Button);
+                var press = sdlEvent;
+                press.type = (uint)SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN;
+                PassMouse(press);
+                PassMouse(sdlEvent);
+                break;
             default:
-                if (Menu.State == MenuState.Playing)
-                    PassMouseToGame(sdlEvent);
-                else
-                    PassMouseToMenu(sdlEvent);
+                PassMouse(sdlEvent);
                 break;
         }
+    }
+
+    /// <summary>
+    /// A button that is let go over another window still counts as held, and its next press is dropped: of that click, only the release
+    /// will arrive.
+    /// </summary>
+    void FindMissedReleases()
+    {
+        if (SDL_GetMouseState(null, null) == 0 || SDL_GetKeyboardFocus() == _window)
+            return;
+
+        // In this order: a release that has only yet to be told isn't missed.
+        var held = SDL_GetGlobalMouseState(null, null);
+        SDL_PumpEvents();
+        _missedReleases |= SDL_GetMouseState(null, null) & ~held;
+    }
+
+    void PassMouse(in SDL_Event sdlEvent)
+    {
+        if (Menu.State == MenuState.Playing)
+            PassMouseToGame(sdlEvent);
+        else
+            PassMouseToMenu(sdlEvent);
     }
 
     void BringToFront()
