@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 
 /// <summary>
 /// Writes the log to the terminal and to a file. The terminal gets only errors, one line each, unless verbose. The file, next to the
@@ -37,6 +38,9 @@ sealed class LogWriter : IDisposable
         };
         FilePath = path;
         _file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Havrel {Application.Version}, {DateTime.Now:yyyy-MM-dd HH:mm:ss}"));
+        _file.WriteLine(
+            $"System: {RuntimeInformation.OSDescription}, {RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} processors, {RuntimeInformation.FrameworkDescription}"
+        );
     }
 
     public void Dispose()

@@ -31,9 +31,12 @@ static class Session
     static void CheckInstallation()
     {
         string[] folders = ["fonts", "models", "pictures", "shaders", "sounds", "texts", "video"];
+        // Says that the player has hands.
+        const string CONTROLS = "texts/VorlixSettings/ControlSettings.json";
         var fault =
             Array.Find(folders, static folder => !AssetFiles.HasFolder(folder)) is { } folder
                 ? $"The folder \"assets/{folder}\" is missing beside the program."
+            : !AssetFiles.Exists(CONTROLS) ? $"The file \"assets/{CONTROLS}\" is missing beside the program."
             : NativeLibraries.FindMissing() is { } library
                 ? $"The library \"{library}\" is missing beside the program, or too new for this system."
             : null;
@@ -56,7 +59,11 @@ static class Session
                 }
                 : null;
         if (isInteractive)
+        {
             SetUpInteractive(isPlayersOwn, logWriter);
+            Log.Info($"Graphics: {window!.Graphics}");
+        }
+
         if (options.Language is { } language)
             Application.Language = language;
 

@@ -71,6 +71,10 @@ public sealed unsafe class Window : IDisposable
 
     public GL Gl { get; }
 
+    /// <summary>What draws, for the log.</summary>
+    public string Graphics =>
+        $"{Gl.GetStringS(StringName.Renderer)}, {Gl.GetStringS(StringName.Vendor)}, OpenGL {Gl.GetStringS(StringName.Version)}, {SDL_GetCurrentVideoDriver()}";
+
     /// <summary>Receives the window's events and feeds its overlay. A test passes the input that it plays with.</summary>
     public DesktopInput Input { get; init; } = new();
 

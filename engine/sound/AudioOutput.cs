@@ -79,6 +79,17 @@ internal sealed unsafe class AudioOutput : IDisposable
         return null;
     }
 
+    /// <summary>For the log, which players may pass on: headphones are often named after their owner.</summary>
+    public override string ToString()
+    {
+        var device = SDL_GetAudioStreamDevice(_stream);
+        SDL_AudioSpec format;
+        int bufferFrames;
+        SDL_GetAudioDeviceFormat(device, &format, &bufferFrames);
+        var name = (SDL_GetAudioDeviceName(device) ?? "").Replace(Environment.UserName, "…", StringComparison.OrdinalIgnoreCase);
+        return $"{name}, {SDL_GetCurrentAudioDriver()}, {format.channels} channels of {format.freq} Hz, {bufferFrames} frames at a time";
+    }
+
     public void Dispose()
     {
         // Closing the display may already have shut down all of SDL, including this stream.

@@ -152,8 +152,10 @@ internal sealed class SoundSystem : IDisposable
         if (_output is null && !_isMixingOffline)
             CloseMixer();
 
-        if (_output is null != _isOutputMissing)
-            Log.Info(_isOutputMissing ? "There is a sound device again." : "There is no sound device.");
+        if (_output is not null)
+            Log.Info($"Sound device: {_output}");
+        else if (!_isOutputMissing)
+            Log.Info("There is no sound device.");
 
         _isOutputMissing = _output is null;
     }
