@@ -11,13 +11,22 @@ internal sealed partial class Walkthrough : IDisposable
     static readonly string? _pictureFolder = SourceTree.FolderIn("HAVREL_PICTURES");
     static readonly string? _savesFolder = SourceTree.FolderIn("HAVREL_SAVES");
 
+    // Several plays may go on side by side, and save their pictures into the same folder.
+    static int _picturedPlays;
+
     readonly Dictionary<TextBox, string> _picturedLines = [];
     Window? _window;
-    int _pictureCount;
+    int _pictureCount,
+        _play;
 
     internal Visit Visit { get; private set; } = null!;
 
     internal DeskPlayer Player { get; private set; } = null!;
+
+    internal static bool SavesPictures => _pictureFolder is not null;
+
+    /// <summary>How many plays may go on at once. Each has a window if pictures were asked for, and two at once crash the driver.</summary>
+    internal static int MaxPlaysAtOnce => SavesPictures ? 1 : Environment.ProcessorCount;
 
     /// <summary>Whether saves were asked for. They are more than the player's own, so a replay ends with other records.</summary>
     internal static bool KeepsSaves => _savesFolder is not null;
@@ -50,8 +59,11 @@ internal sealed partial class Walkthrough : IDisposable
         if (_pictureFolder is null)
             return;
 
+        if (_pictureCount == 0)
+            _play = Interlocked.Increment(ref _picturedPlays);
+
         Directory.CreateDirectory(_pictureFolder);
-        GetWindow().SaveScreenshot(Path.Combine(_pictureFolder, $"{++_pictureCount:000}-{name}.png"), withOverlay: true);
+        GetWindow().SaveScreenshot(Path.Combine(_pictureFolder, $"{_play}-{++_pictureCount:000}-{name}.png"), withOverlay: true);
     }
 
     /// <summary>Does something. If pictures were asked for each moment of it is drawn, for what stays where it was drawn.</summary>

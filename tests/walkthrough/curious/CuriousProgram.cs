@@ -13,7 +13,7 @@ internal static class CuriousProgram
         {
             ConcurrentBag<Silence> found = [];
             var steps = rehearsal.StepNames;
-            Parallel.For(0, steps.Count, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 }, step =>
+            Parallel.For(0, steps.Count, new ParallelOptions { MaxDegreeOfParallelism = (Walkthrough.MaxPlaysAtOnce + 1) / 2 }, step =>
             {
                 using var play = new CuriousPlay(rehearsal, step);
                 foreach (var (place, attempt) in play.FindSilence())

@@ -8,7 +8,7 @@ internal static class ForgetfulProgram
     public static void Play(string level, string seeds)
     {
         int[] ends = [.. seeds.Split('-').Select(int.Parse)];
-        var threads = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
+        var threads = new ParallelOptions { MaxDegreeOfParallelism = (Walkthrough.MaxPlaysAtOnce + 1) / 2 };
         Parallel.ForEach(Enumerable.Range(ends[0], ends[^1] - ends[0] + 1), threads, seed =>
         {
             foreach (var finding in ForgetfulPlay.Play(level, seed))

@@ -49,7 +49,7 @@ internal abstract class RehearsedPlay : IDisposable
     public static IReadOnlyCollection<string> PlayAll(IEnumerable<Func<IEnumerable<string>>> plays, Action<string>? report = null)
     {
         ConcurrentQueue<string> findings = [];
-        var threads = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
+        var threads = new ParallelOptions { MaxDegreeOfParallelism = Walkthrough.MaxPlaysAtOnce };
         Parallel.ForEach(Partitioner.Create(plays, EnumerablePartitionerOptions.NoBuffering), threads, play =>
         {
             foreach (var finding in play())
