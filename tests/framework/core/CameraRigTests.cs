@@ -54,6 +54,13 @@ public sealed class CameraRigTests : IDisposable
     }
 
     [Fact]
+    public void A_setting_that_changes_each_tick_leaves_no_garbage()
+    {
+        Enter("Orvane");
+        Assert.Equal(0, Garbage.Of(static () => Rig.farClipPlane++));
+    }
+
+    [Fact]
     public void A_flat_camera_always_has_a_field_of_view()
     {
         Enter("");
