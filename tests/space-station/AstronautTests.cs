@@ -51,8 +51,8 @@ public sealed class AstronautTests : IDisposable
         Assert.False(Astronaut.SetBehaviorState(IndicatingFormula));
         Assert.True(Astronaut.CurrentBehavior!._Behavior!.IsActive);
 
-        // The astronaut lets go after a while, and follows the player again.
-        Visit.Wait(14);
+        // The astronaut lets go soon, and follows the player again.
+        Visit.Wait(8);
         Assert.Equal(FollowPlayer, Current);
 
         // Whoever does it again hears that there is nothing left to open.
@@ -77,9 +77,29 @@ public sealed class AstronautTests : IDisposable
 
         _walk.RestHandOn(ball, seconds: 3);
         _walk.Player.TeleportTo(to);
-        Visit.Wait(15);
+        Visit.Wait(25);
         _walk.RestHandOn(other, seconds: 1);
         Assert.Equal(1, Visit.FindFlag(DozewellChannels.CageOpen).CurrentStateIndex);
+    }
+
+    [Theory]
+    [InlineData(true, 10)]
+    [InlineData(false, 35)]
+    public void The_astronaut_goes_back_to_the_recipe_after_the_player_has_touched_a_plasma_ball(bool isCageOpen, float seconds)
+    {
+        Visit.Find<SpaceStationPowerController>().SetState(1);
+        if (isCageOpen)
+            DozewellChannels.CageOpen.Invoke();
+
+        _walk.Player.TeleportTo("SpaceStation_Control");
+        _walk.Player.Receive(DozewellItems.BigBattery.Name);
+        _walk.Player.PutOn("charger_ring");
+        Visit.Until(() => Current == IndicatingFormula, seconds: 3);
+        _walk.RestHandOn(Walkthrough.CONTROL_BALL, seconds: 1);
+        Assert.Equal(TouchingPlasmaBall, Current);
+        // A player who stays near the ball doesn't keep him there.
+        _walk.Player.LookAt("plunger_0");
+        Visit.Until(() => Current == IndicatingFormula, seconds, "the astronaut shows the recipe again");
     }
 
     /// <summary>The player sees it on the right from the entry, and on the left from the control room.</summary>

@@ -7,7 +7,8 @@ using static SpaceStation;
 /// </summary>
 internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacter astronaut, PlasmaBalls plasma) : RoomPart(station)
 {
-    const float HOLD_TIME = 12; // seconds: enough to get from one plasma ball to the other
+    const float HOLD_TIME = 30; // seconds: enough to find the other plasma ball, and a place to touch it from
+    const float HOLD_TIME_ONCE_OPEN = 6; // seconds, after which the astronaut is free to help at the charger
 
     static VXInstanceIDData FormulaPlaceID => Asset<VXInstanceIDData>("SpaceStation_FormulaPlace");
 
@@ -23,11 +24,11 @@ internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacte
             {
                 _ArmIK = arm,
                 _maxHoldDuration = HOLD_TIME,
-                _Balls = plasma.Balls,
                 _isOtherWanted = () => !plasma.IsCageOpen,
                 _stateOnComplete = BehaviorState.FollowPlayer,
             }
         );
+        ChannelRelay.On(DozewellChannels.CageOpen).Call(() => balls._maxHoldDuration = HOLD_TIME_ONCE_OPEN);
         var formula = body.Add(
             new IndicateFormulaAstronautBehavior
             {

@@ -75,6 +75,9 @@ internal sealed class AstronautCharacter : AdultKidCharacter
 
     public BehaviorDef? CurrentBehavior { get; private set; }
 
+    /// <summary>Run with the state of each behaviour that begins.</summary>
+    public VXCallback<BehaviorState> OnBehaviorStarted { get; } = new();
+
     public AstronautAnim Anim { get; private set; } = null!;
 
     public bool IsPlayerLooking => _PlayerGazeCondition.AllConditionsMet;
@@ -119,6 +122,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
         StopFloating();
         CurrentBehavior = GetBehavior(state);
         CurrentBehavior?._Behavior?.Activate();
+        OnBehaviorStarted.Run(state);
     }
 
     public BehaviorDef? GetBehavior(BehaviorState state) => Array.Find(_Behaviors, row => row._state == state);

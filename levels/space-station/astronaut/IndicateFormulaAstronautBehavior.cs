@@ -85,6 +85,7 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
         // A charge that has failed is no reason to give up.
         Hear(_BatteryCharger?.OnInteractionEnd, Assess);
         Hear(_FollowBehavior.OnAstronautMoveToFloatRegion, OnAstronautMoveToFloatRegion);
+        Hear(_Astronaut.OnBehaviorStarted, OnBehaviorStarted);
     }
 
     protected override void OnStart()
@@ -231,6 +232,13 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
     {
         _isBatteryInCharger = isAttached && battery?.Item.Data == _BatteryData;
         Assess();
+    }
+
+    /// <summary>What was refused while the astronaut was busy elsewhere comes once he has nothing else to do.</summary>
+    void OnBehaviorStarted(AstronautCharacter.BehaviorState state)
+    {
+        if (state == AstronautCharacter.BehaviorState.FollowPlayer && AreRequirementsMet)
+            TryActivateBehavior();
     }
 
     void OnChargerActivated() => _chargerActivated |= IsActive;

@@ -1,6 +1,6 @@
 /// <summary>
 /// The astronaut touches a plasma ball from his side of the glass, as soon as the player touches it from the other. He holds on for a while
-/// after the player has let go, which is time enough for the player to get to the other ball, and waits for whoever stands there.
+/// after the player has let go, which is time enough for the player to get to the other ball.
 /// </summary>
 internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
 {
@@ -9,18 +9,15 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
     const float ARM_BLEND_TIME = 0.25f; // seconds
     const int STIFF_BONE = 1;
     const float PATIENCE = 2.5f; // seconds at a ball, before the astronaut shows the way to the other one
-    const float PLAYER_REACH = 2; // metres from a ball to the player who stands at it
 
     internal required CCDIKController _ArmIK;
     internal float _maxHoldDuration = 10; // seconds
-
-    /// <summary>The two balls.</summary>
-    internal required Transform[] _Balls;
 
     /// <summary>Whether both balls still have to be touched at a time.</summary>
     internal required Func<bool> _isOtherWanted;
 
     readonly PlasmaBallInteractor?[] _PlayerInteractors = new PlasmaBallInteractor?[2];
+    IReadOnlyList<PlasmaBall> _PlasmaBalls = [];
     PlasmaBall? _currentPlasmaBall;
     float _lastPlayerPlasmaBallTouchTime;
     int _playerHandsOnPlasmaBallCount;
@@ -37,6 +34,12 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
         _ArmIK.ResetAllBoneWeights();
         _Astronaut.Anim.SetTouchingPlasmaBall(false);
         _Astronaut.Anim.SetIndicationDirection(Vector2.Zero, immediately: true);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _PlasmaBalls = Scenes.FindAll<PlasmaBall>();
     }
 
     protected override void OnEnable()
@@ -68,13 +71,12 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
         _ArmIK.SetTargetPosition(target + REACH * (centre - target).Normalized());
         _ArmIK.SetBoneWeight(STIFF_BONE, 0);
         _ArmIK.BlendPositionWeight(1, ARM_BLEND_TIME);
-        var other = Array.Find(_Balls, other => other != ball.Transform)!;
-        var wayToOther = _Astronaut.WayTo(other.Position);
+        var wayToOther = _Astronaut.WayTo(_PlasmaBalls.First(other => other != ball).Transform.Position);
         for (var start = Time.Now; Time.Now < _lastPlayerPlasmaBallTouchTime + _maxHoldDuration; )
         {
             var isShowingWay = Time.Now > start + PATIENCE && _isOtherWanted();
             _Astronaut.Anim.SetIndicationDirection(isShowingWay ? wayToOther : Vector2.Zero, immediately: false);
-            if (_playerHasHandOnPlasmaBall || (_isOtherWanted() && IsPlayerAt(other)))
+            if (_playerHasHandOnPlasmaBall)
                 _lastPlayerPlasmaBallTouchTime = Time.Now;
 
             yield return null;
@@ -82,9 +84,6 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
 
         _currentPlasmaBall = null;
     }
-
-    static bool IsPlayerAt(Transform ball) =>
-        Player.instance is { } player && Vector3.Distance(player.Head.Transform.Position, ball.Position) < PLAYER_REACH;
 
     void OnPlasmaBallInteractionStart(PlasmaBall? ball)
     {
