@@ -60,6 +60,57 @@ public sealed class StationPlayTests
         walk.WipeWindow();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_planter_takes_the_stinger_only_for_digging(bool isNight)
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab", level: () =>
+            isNight ? Levels.DozewellOvertime : Levels.Dozewell
+        );
+        walk.Visit.Find<AlienPlant>().LoadIntoState((int)AlienPlant.State.NotGrown);
+        var planter = AttachPointManager.GetAttachPoint(DozewellItems.Planter)!;
+        if (!isNight)
+        {
+            walk.Player.Receive(DozewellItems.Stinger.Name);
+            walk.Player.PutOn(DozewellItems.Planter.Name);
+            Assert.NotNull(planter.AttachedItem);
+            walk.Visit.Wait(5);
+            walk.Visit.Reload("SpaceStation_Lab");
+            planter = AttachPointManager.GetAttachPoint(DozewellItems.Planter)!;
+        }
+
+        walk.Player.Receive(DozewellItems.Stinger.Name);
+        walk.Player.BringTo(DozewellItems.Planter.Name, seconds: 1);
+        walk.Picture("misfit");
+        Assert.True(walk.Player.Desk.Hints.Contains("Attach_Misfit"));
+        walk.Player.PutOn(DozewellItems.Planter.Name);
+        walk.Visit.Wait(1);
+        Assert.Null(planter.AttachedItem);
+    }
+
+    [Fact]
+    public void The_handles_plate_is_green_whenever_the_handle_moves()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Keypad", level: () => Levels.DozewellOvertime);
+        ReactorChannels.CodeEntered.Invoke();
+        walk.Visit.Wait(2);
+        walk.Player.TeleportTo("SpaceStation_Reactor");
+        Assert.NotEqual(SpaceStationPowerController.Power.Full, walk.Visit.Find<SpaceStationPowerController>().CurrentPowerLevel);
+        Assert.True(IsGreen());
+        walk.Picture("fed");
+        walk.Player.Take(DozewellItems.BigBattery.Name);
+        walk.Visit.Wait(1);
+        Assert.False(IsGreen());
+
+        static bool IsGreen() =>
+            Visit
+                .FindObject("Handle's power")
+                .GetInChildren<SpaceStationPowerIndicator>()!
+                ._lightRenderer.Properties.GetColor(ShaderProps.EMISSION_COLOR)
+                is { G: > 0.6f, R: < 0.5f };
+    }
+
     [Fact]
     public void The_station_says_that_the_planter_lacks_a_seed()
     {

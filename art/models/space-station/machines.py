@@ -338,7 +338,7 @@ def battery_sign():
 
 
 def astronaut_sign():
-    """Who knows the keypad's code, and that he is to be found at the window on the right."""
+    """Who knows the keypad's code, and that he is to be found at the window on the right. Below is room for a line about the keys."""
     x, z = -0.085, -0.045
     picture = [
         ink(rrect(0.35, 0.3, 0.07), "#6FA0C4", x),
@@ -354,7 +354,8 @@ def astronaut_sign():
     ]
     picture += [ink(rrect(0.042, 0.013, 0.006, 3), "#C6E86A", x - 0.096 + 0.064 * i, 0.085, 3) for i in range(4)]
     picture += [ink(ARROW, YELLOW, 0.185, 0, 1)]
-    node("astronaut_sign", wall_sign((0.58, 0.38), picture, (-9.985, 5.15, 1.9)), reach=0.02)
+    node("astronaut_sign", wall_sign((0.58, 0.48), group(picture, (0, 0, 0.045)), (-9.985, 5.15, 1.945)), reach=0.02)
+    spot("astronaut_sign_text", (-9.973, 5.15, 1.8), (0, 0, 90), width=0.44, height=0.07)
 
 
 def symbol_places():

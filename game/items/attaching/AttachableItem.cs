@@ -117,6 +117,9 @@ internal class AttachableItem : AttachableProperty, ILoadable
         _Highlight?.ShowGhost(point.AttachLocation, _ItemAttachData.GetAttachSettingsForPoint(point.Data).TransformData, materialOverride);
     }
 
+    /// <summary>From now on the item doesn't fit the point. It must not be attached there.</summary>
+    public void StopFitting(AttachPointData point) => _ItemAttachData.GetAttachSettingsForPoint(point)._AttachPoint = null;
+
     /// <summary>Ignored once the item is on a final attach point.</summary>
     public override void SetCanBeSelected(bool canBeSelected)
     {

@@ -66,14 +66,13 @@ internal sealed class PlantJar(SpaceStation station, SceneObject garden, Escaped
         AnswerHands(jar, PlaceCurledPlant(jar.Transform));
     }
 
-    /// <summary>While the plant is in, it lies curled up in the jar, with a leaf over the rim.</summary>
+    /// <summary>While the plant is in, it lies curled up in the jar.</summary>
     Transform PlaceCurledPlant(Transform jar)
     {
         const float LAST_STRETCH = 0.12f; // of the plant's way back, on which it rolls up in the jar
         var curled = Place("Curled plant", jar).Transform;
         AddPart("plant_head", 0.33f, new Vector3(0, 0.12f, 0), Rotations.Euler(-55, 180, 0));
         AddPart("plant_leaf", 0.34f, new Vector3(-0.02f, 0.03f, 0.02f), Rotations.Euler(-10, 60, 0));
-        AddPart("plant_leaf", 0.65f, new Vector3(-0.1f, 0.37f, -0.08f), Rotations.Euler(0, -130, 0));
         plant.Plant.OnVisibilityUpdated.AddCallback(Show);
         Show(plant.Plant.CurrentVisibility);
         return curled;

@@ -86,11 +86,32 @@ internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPa
             .Saved("SpaceStation_Planter");
 
         AttachRing.LetGhostAnswer(garden.Part("seed_ghost"));
+        RefuseIdleStinger(place, revealer);
 
         void ShowGhosts(bool isEmpty)
         {
             RendererOf(garden, "seed_ghost").Enabled = isEmpty;
             RendererOf(garden, "stinger_ghost").Enabled = isEmpty && isStingerWanted && !revealer.IsComplete && !Shifts.IsOvertime;
+        }
+    }
+
+    /// <summary>The stinger is only for digging. At night, and once the creature is out, the bed doesn't take it like something to grow.</summary>
+    static void RefuseIdleStinger(ItemAttachPoint place, ZedAveveRevealer revealer)
+    {
+        ChannelRelay.On(LevelRestorer.Restored).Call(Refuse);
+        ChannelRelay.On(place.OnItemDetached).AfterFrames(1).Call(_ => Refuse());
+        ReachAnswer.Place("Planter_Misfit", place.Transform, size: 0.13f, "Attach_Misfit", item =>
+            item?.Data == DozewellItems.Stinger && !place.Fits(item.Object)
+        );
+
+        void Refuse()
+        {
+            if (
+                (Shifts.IsOvertime || revealer.IsComplete)
+                && ItemManager.GetItem(DozewellItems.Stinger)?.AttachableItem is { } stinger
+                && stinger.AttachPoint != place
+            )
+                stinger.StopFitting(place.Data);
         }
     }
 

@@ -22,6 +22,10 @@ internal sealed class SpaceStationPowerIndicator : Component
     internal required Renderer _lightRenderer;
     internal required ParticleSystem _hologramParticles;
     internal required SpaceStationPowerReceiver _PowerReceiver;
+
+    /// <summary>Tells whether a device that has a source of its own gets power from that, whatever the grid has.</summary>
+    internal BoolEventData? _OnOwnPowerUpdated;
+
     internal Color _poweredColor = new(0, 1, 0),
         _unpoweredColor = new(1, 0, 0);
 
@@ -30,7 +34,9 @@ internal sealed class SpaceStationPowerIndicator : Component
     Color _fadeColor,
         _lightColor = Color.CLEAR;
     Vector3 _defaultScale;
-    int _currentLevel;
+    int _gridLevel,
+        _currentLevel;
+    bool _hasOwnPower;
     Routine? _showRoutine;
 
     int RequiredLevel => (int)_PowerReceiver.MinPowerLevelRequired;
@@ -58,11 +64,24 @@ internal sealed class SpaceStationPowerIndicator : Component
         Hear(_powerable?.OnInteractionStart, ShowIcons);
         Hear(_powerable?.OnInteractionEnd, HideIcons);
         Hear(SpaceStationPowerController.OnPowerLevelUpdated, OnPowerLevelUpdated);
+        Hear(_OnOwnPowerUpdated, OnOwnPowerUpdated);
     }
 
     void OnPowerLevelUpdated(int level)
     {
-        _currentLevel = level;
+        _gridLevel = level;
+        ShowLevel();
+    }
+
+    void OnOwnPowerUpdated(bool hasPower)
+    {
+        _hasOwnPower = hasPower;
+        ShowLevel();
+    }
+
+    void ShowLevel()
+    {
+        _currentLevel = _hasOwnPower ? RequiredLevel : _gridLevel;
         foreach (var (i, pip) in _powerLevels.Index())
         {
             // One that has blinked may have ended dark.
@@ -70,7 +89,7 @@ internal sealed class SpaceStationPowerIndicator : Component
             (pip.Enabled, pip.Color) = (i <= RequiredLevel, _fadeColor);
         }
 
-        FadeLight(level >= RequiredLevel, flashing: false);
+        FadeLight(_currentLevel >= RequiredLevel, flashing: false);
         HideIcons();
     }
 

@@ -126,12 +126,14 @@ internal sealed class ReactorConsole(SpaceStation station, SceneObject machines)
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Reactor_InTune", socket.Transform));
     }
 
-    /// <summary>Without the reactor's own part of the power, the handle is dead. The plate before it says so at each try.</summary>
+    /// <summary>Without a full battery in the reactor, the handle is dead. The plate before it says so at each try.</summary>
     SpaceStationPowerIndicator PlacePowerPlate()
     {
         var place = Mark("Handle's power", new Vector3(-12.27f, 0.91f, 3.42f));
         place.LocalRotation = Rotations.Euler(35, -90, 0);
-        return PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Full, place);
+        var plate = PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Full, place);
+        plate._OnOwnPowerUpdated = BatteryChannels.ReactorFed;
+        return plate;
     }
 
     /// <summary>Without power, the handle only has some play.</summary>

@@ -11,6 +11,10 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
         LocalisedText.Place(machines.Part("keypad_note_text").Transform, "Station_NewCode", Palette.Ink, size: 0.036f, maxWidth: 0.5f);
         machines.Part("keypad_note").OnlyInOvertime();
         machines.Part("astronaut_sign").OnlyByDay();
+        // He draws the code for whoever has pushed one.
+        LocalisedText
+            .Place(machines.Part("astronaut_sign_text").Transform, "Station_TryKey", Palette.Amber, size: 0.055f, maxWidth: 0.44f)
+            .Object.OnlyByDay();
         var readout = machines.Part("readout_1").Transform;
         ChannelRelay.On(ReactorChannels.CodeRefused).Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Refuse", readout));
         PlaceLamp(readout);
