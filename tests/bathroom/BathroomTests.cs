@@ -429,6 +429,24 @@ public sealed class BathroomTests : BathroomVisit
     }
 
     [Fact]
+    public void A_match_box_that_has_run_out_shows_no_matches()
+    {
+        StartAt(Deck.Sink);
+        var box = Visit.Find<MatchBox>();
+        Player.LookAt("matchbox");
+        Walk.Picture("full");
+        AnnexChannels.CampfireToggled.Invoke(true);
+        box._AttachPoint.AttachedItem!.Object.ActiveSelf = false;
+        Visit.Until(() => box._EmptyRibbon.ActiveInHierarchy, seconds: 3);
+        Visit.Wait(0.5f);
+        Walk.Picture("empty");
+        Assert.False(box._Stock.ActiveInHierarchy);
+        QuitAndContinue();
+        box = Visit.Find<MatchBox>();
+        Assert.Equal((true, false), (box._EmptyRibbon.ActiveInHierarchy, box._Stock.ActiveInHierarchy));
+    }
+
+    [Fact]
     public void A_second_turn_extends_the_hold_and_takes_nothing_out_of_a_hand()
     {
         StartAt(Deck.Sink);

@@ -57,9 +57,11 @@ parts = [
     rbox((0.007, 0.104, 0.036), PAPER, (0.207, 0, 0.021), r=0.003),
     *(rbox((0.13, 0.007, 0.036), PAPER, (0.145, y, 0.021), r=0.003) for y in (-0.0485, 0.0485)),
 ]
-for i, y in enumerate((-0.033, -0.011, 0.011, 0.033)):
-    parts += group([stick(0.1), head()], (0.132 - 0.004 * (i % 2), y, 0.025), (0, 90, 0))
 box = node("matchbox", parts, reach=0.04)
+stock = []
+for i, y in enumerate((-0.033, -0.011, 0.011, 0.033)):
+    stock += group([stick(0.1), head()], (0.132 - 0.004 * (i % 2), y, 0.025), (0, 90, 0))
+node("matchbox_stock", stock, parent=box, reach=0.04)
 spot("matchbox_striker", (0, 0, 0.047), parent=box)
 collider("box", (0.12, 0.104, 0.03), (0.15, 0, 0.015), parent=box, surface="Cardboard")
 lift = spot("matchbox_lift", (0.145, 0, 0.012), parent=box)  # raises the next match out of the drawer

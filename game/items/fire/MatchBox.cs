@@ -14,6 +14,9 @@ internal sealed class MatchBox : ItemSpawner
     /// <summary>Shown when the box is empty.</summary>
     internal required SceneObject _EmptyRibbon;
 
+    /// <summary>The matches that lie in the drawer, for looks.</summary>
+    internal required SceneObject _Stock;
+
     internal readonly Listeners _Listeners = new();
 
     bool _campfireLit;
@@ -91,6 +94,7 @@ internal sealed class MatchBox : ItemSpawner
                 _AttachPoint = drawer,
                 _itemTemplate = Match,
                 _EmptyRibbon = box.Part("matchbox_ribbon"),
+                _Stock = box.Part("matchbox_stock"),
                 _DispenserTriggeredObject = lift.Add(
                     new SliderTriggeredObject
                     {
@@ -155,7 +159,7 @@ internal sealed class MatchBox : ItemSpawner
         if (_itemAvailable)
             return;
 
-        _EmptyRibbon.ActiveSelf = true;
+        ShowEmpty(true);
         _DispenserTriggeredObject?.GoToState(TriggeredObjectBase.State.Reverse);
         _DispenserTriggeredObject?.PlayForward();
     }
@@ -165,7 +169,7 @@ internal sealed class MatchBox : ItemSpawner
         base.LoadIntoState(stateIndex);
         _campfireLit = stateIndex == (int)State.Empty;
         if (!_campfireLit)
-            _EmptyRibbon.ActiveSelf = false;
+            ShowEmpty(false);
     }
 
     protected override void OnEnable()
@@ -177,9 +181,15 @@ internal sealed class MatchBox : ItemSpawner
     protected override void OnStart()
     {
         if (!LoadedFromSave)
-            _EmptyRibbon.ActiveSelf = false;
+            ShowEmpty(false);
 
         base.OnStart();
+    }
+
+    void ShowEmpty(bool isEmpty)
+    {
+        _EmptyRibbon.ActiveSelf = isEmpty;
+        _Stock.ActiveSelf = !isEmpty;
     }
 
     void OnCampfireToggled(bool on)
