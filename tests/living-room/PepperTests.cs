@@ -16,6 +16,23 @@ public sealed class PepperTests
     }
 
     [Fact]
+    public void No_dropped_pepper_stands_on_its_tip()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Sideboard");
+        var tree = walk.Visit.Find<PepperTree>();
+        Item[] peppers = [.. tree.Object.GetAllInChildren<Item>()];
+        foreach (var _ in peppers)
+        {
+            tree.DropPepper();
+            walk.Visit.Wait(1.2f);
+        }
+
+        walk.Visit.Wait(1.5f);
+        walk.Picture("dropped");
+        Assert.All(peppers, static pepper => Assert.InRange(MathF.Abs(pepper.Transform.Up.Y), 0, 0.8f));
+    }
+
+    [Fact]
     public void Only_hard_shaking_drops_peppers_and_an_eaten_one_grows_again()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Sideboard");

@@ -407,6 +407,9 @@ node("books", books, (SIDE[0] - 0.12, SIDE[1] + 0.125, 0.98), reach=0.05)
 # A drift that leans on the pot, with soft tongues into the room. Fire melts some of it.
 drift = ((0, 0, 0.44), (0.34, 0.26, 0.25), (0.1, -0.36, 0.24), (0.46, -0.1, 0.2))
 snow = node("snow_drift", [heap([((x, y, 0), r) for x, y, r in drift], SNOW, scale=(1, 1, 0.5), seg=44, rows=10, low=0)], (*POT, 0))
+for x, y, r in drift:  # peppers that fall on it would sink in
+    mound = [(k * r, 0.5 * r * math.sqrt(1 - k * k)) for k in (1, 0.8, 0.4)]
+    collider("convex", [(a, b, z) for k, z in mound for a, b in circle(k, 10)], (POT[0] + x, POT[1] + y, 0), surface="Cushion")
 for v, c in zip(snow.data.vertices, snow.data.color_attributes["Col"].data):  # the shade of the pot, and of the floor
     shade = (0.74 + 0.13 * smoothstep(0, 0.13, v.co.z)) * (0.72 + 0.28 * smoothstep(0.24, 0.46, math.hypot(v.co.x, v.co.y)))
     c.color = (*(k * shade for k in c.color[:3]), 1)

@@ -6,6 +6,7 @@ internal sealed class PepperTree : VXObjectBase
     const float MAX_SHAKE_THRESHOLD = 30; // metres per second squared
     const float FOLLOW_SPEED = 10; // share of the way to the target, a second
     const float RETURN_SPEED = 1; // metres a second
+    const float SPIN = 2.5f; // radians a second, of a pepper that falls
 
     internal readonly Listeners _Listeners = new();
 
@@ -59,6 +60,10 @@ internal sealed class PepperTree : VXObjectBase
             return;
 
         Release(_Peppers[next]);
+        // One that fell straight would stand on its tip.
+        if (_Peppers[next].Object.Get<Body>() is { } body)
+            body.AngularVelocity = SPIN * Vector3.UnitX;
+
         _lastDroppedPepperTime = Time.Now;
         OnPepperDropped.Run(_Peppers[next]);
     }
