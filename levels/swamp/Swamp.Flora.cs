@@ -107,6 +107,7 @@ internal sealed partial class Swamp
     void PlaceFlower(Vector3 position, float yaw)
     {
         var flower = PlacePlant("flower", position, yaw);
+        PlacePlant("flower_foot", position, yaw);
         var bloom = flower.Part("bloom");
         string[] joints = ["", "stem_2", "stem_3", "stem_tip"];
         // The arm's joints hang below its own object.

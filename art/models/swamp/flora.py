@@ -24,6 +24,8 @@ for i in range(3):
     parent = node("flower" if i == 0 else f"stem_{i + 1}", joint, (0, 0, LINK if i else 0), parent=parent, reach=0.12, samples=96)
     flower = flower or parent
 tip = spot("stem_tip", (0, 0, LINK), parent=parent)
+# What the stem bends on. It stands in the water, and on the bank while that is low.
+node("flower_foot", [tube([(0, 0, -1.1), (0.02, 0, -0.5), (0, 0, 0)], 0.026, STEM, seg=6, soft=2)], reach=0.12, samples=96)
 petals = [
     o for i in range(7) for o in group([ball(1, PETAL, (0, 0.115, 0.045), (28, 0, 0), (0.058, 0.105, 0.018), 8)], rot=(0, 0, i * 360 / 7))
 ]
