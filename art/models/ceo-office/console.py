@@ -167,7 +167,7 @@ def warp_tube():
     line = smooth_line(
         [(0, -0.1, 1.6), (0, 0.42, 1.78), (0.3, 0.6, 2.12), (0.66, 0.62, 2.16), (0.82, 0.6, 1.85), (0.82, 0.6, 1.2), (0.82, 0.6, 0.27)], 5
     )
-    light = mat("#8CF5FF", flat=True, alpha=0.4, keywords=["BEAM", "FLOW"], _FlowColor="#F2D8FF")
+    light = mat("#6FD2E8", flat=True, alpha=0.3, keywords=["BEAM", "FLOW"], _FlowColor="#A77BE8")
     o = tube(line, lambda t: 0.16 + 0.34 * min(1, t * 1.7) ** 2, light, soft=0, seg=22, uv=True)
     node("warp_tube", as_trim(o))
 
