@@ -125,7 +125,7 @@ node(
     parent=shut,
     reach=0.01,
 )
-node("lock_ring", as_trim(torus((0, 0, 0), 0.046, 0.004, mat(SNAP, emit=1, flat=True), n=24)), (0, 0, UP - 0.002), parent=shut)
+attach_ring("lock_ring", (0, 0, UP - 0.002), 0.046, parent=shut, t=0.004, n=24)
 # The key stands with its bit in the lock: its own middle is 13 cm above its tip.
 spot("lock_place", (0, 0, UP + 0.095), parent=shut)
 spot("cover", (0, 0, UP), parent=shut)

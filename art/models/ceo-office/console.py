@@ -110,7 +110,7 @@ def console():
     collider("box", (0.05, 0.05, 0.5), (0, -0.12, 1.0), parent=o, surface="Metal_Light")
     spot("button_place", (0, -0.08, 1.276), (-38, 0, 0), o)
     spot("battery_place", (sx, sy, sz + 0.002), parent=o)
-    node("battery_ring", as_trim(torus((0, 0, 0), 0.064, 0.0045, mat(SNAP, emit=1, flat=True), n=28)), (sx, sy, sz + 0.025), parent=o)
+    attach_ring("battery_ring", (sx, sy, sz + 0.025), 0.064, parent=o, t=0.0045, n=28)
     spot("title_text", (mid, 0.236, 0.6), (0, 0, 180), o, width=0.42, height=0.055)
 
 

@@ -16,13 +16,7 @@ from kit import *
 from kit.sheets import is_inside
 
 reset()
-RED, PALE, BRASSY, DARK, MINT = (
-    mat("#C9404E", gloss=0.45),
-    mat(CREAM, gloss=0.4),
-    mat(BRASS, gloss=0.9, metal=1),
-    mat(INK, gloss=0.5),
-    mat(SNAP, emit=1, flat=True),
-)
+RED, PALE, BRASSY, DARK = mat("#C9404E", gloss=0.45), mat(CREAM, gloss=0.4), mat(BRASS, gloss=0.9, metal=1), mat(INK, gloss=0.5)
 GHOST = mat(SNAP, glass=True, alpha=0.2)
 POP = "#FFF1C8", "#FFE6A0"
 
@@ -146,10 +140,10 @@ spot("button_place", (-0.03, 0.4, 0.966), parent=o)
 spot("sign_text", (x, y + 0.335 + 0.024, 1.655), (0, 0, 180), o, width=0.4, height=0.09)
 spot("spout", (sx, sy, 1.28), (-90, 0, 0), o)
 spot("drum_place", (sx, sy, 0.992), parent=o)
-node("shelf_ring", as_trim(torus((0, 0, 0), 0.14, 0.0045, MINT, n=32)), (sx, sy, 0.993), parent=o)
+attach_ring("shelf_ring", (sx, sy, 0.993), 0.14, parent=o, t=0.0045, n=32)
 spot("kettle", (x, y, 1.5), parent=o)
 spot("perk_place", (x, y + 0.05, 1.17), parent=o)
-node("hopper_ring", as_trim(torus((0, 0, 0), 0.112, 0.0045, MINT, n=32)), (hx, hy, 1.362), parent=o)
+attach_ring("hopper_ring", (hx, hy, 1.362), 0.112, parent=o, t=0.0045, n=32)
 spot("corn_holder", (hx, hy, 1.21), parent=o)
 
 rnd, corns = random.Random(2), [

@@ -14,7 +14,7 @@ sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-CASE, DARK, BRASSY, MINT = mat("#C9D3C4", gloss=0.5), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1), mat(SNAP, emit=1, flat=True)
+CASE, DARK, BRASSY = mat("#C9D3C4", gloss=0.5), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
 GHOST = mat(SNAP, glass=True, alpha=0.2)
 WIDE, HIGH = 4.8, 5.15 - 1.68
 
@@ -44,9 +44,9 @@ def projector():
     collider("box", (0.45, 0.37, 0.15), (0, 0, 0.075), parent=o, surface="Metal_Light")
     for i, (x, y) in enumerate(places):
         spot(f"battery_place_{i + 1}", (x, y, 0.151), parent=o)
-        node(f"battery_ring_{i + 1}", as_trim(torus((0, 0, 0), 0.051, 0.0035, MINT, n=26)), (x, y, 0.169), parent=o)
+        attach_ring(f"battery_ring_{i + 1}", (x, y, 0.169), 0.051, parent=o, t=0.0035, n=26)
     spot("drum_place", (0, -0.04, 0.162), parent=o)
-    node("drum_ring", as_trim(torus((0, 0, 0), 0.117, 0.0035, MINT, n=32)), (0, -0.04, 0.162), parent=o)
+    attach_ring("drum_ring", (0, -0.04, 0.162), 0.117, parent=o, t=0.0035, n=32)
     spot("lens", (0, -0.24, 0.09), (0, 0, 180), o)
     far = 2.3  # fades out on its way to the screen
     light = mat("#FFF0C0", flat=True, alpha=0.5, keywords=["BEAM"])

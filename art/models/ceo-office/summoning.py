@@ -22,7 +22,7 @@ WOOD, TOP, BRASSY, PIPING, DARK = (
     mat(CREAM, gloss=0.3),
     mat(INK, gloss=0.5),
 )
-MINT, PAPER = mat(SNAP, emit=1, flat=True), mat("#F7E5BC")
+PAPER = mat("#F7E5BC")
 HEIGHT, DISH = 0.92, 0.028
 SOCKETS, RESULT, BALL, SCROLL = ((0.44, 0.14), (0.19, 0.14)), (0.315, -0.1), (-0.34, 0.04), (0.02, -0.17)
 
@@ -39,10 +39,6 @@ def arrowhead(start, end, share, material):
     return cutout(
         [(-0.018, -0.034), (0.026, 0), (-0.018, 0.034), (-0.004, 0)], material, (x, y, HEIGHT + 0.003), (0, 0, math.degrees(turn))
     )
-
-
-def ring(name, at, r, parent):
-    node(name, as_trim(torus((0, 0, 0), r, 0.0045, MINT, n=30)), at, parent=parent)
 
 
 # ---------------------------------------------------------------- the table
@@ -124,7 +120,7 @@ def table():
     collider("box", (0.6, 0.3, HEIGHT - 0.07), (0, 0, HEIGHT / 2 - 0.035), parent=o, surface="Wood")
     for i, (x, y) in enumerate(SOCKETS):
         spot(f"socket_{i + 1}", (x, y, HEIGHT + 0.013), parent=o)
-        ring(f"socket_ring_{i + 1}", (x, y, HEIGHT + 0.014), 0.082, o)
+        attach_ring(f"socket_ring_{i + 1}", (x, y, HEIGHT + 0.014), 0.082, parent=o, t=0.0045, n=30)
     spot("result_place", (*RESULT, HEIGHT + DISH + 0.002), parent=o)
     collider("box", (0.17, 0.17, DISH), (*RESULT, HEIGHT + DISH / 2), parent=o, surface="Metal_Light")
 

@@ -70,11 +70,6 @@ def supergraphics():
     waves((-5, 3.46), (-5, 4.1), bands, 3.4 + 2.96)
 
 
-def ring(name, at, r, rot=(0, 0, 0), parent=None):
-    """Marks an attach point."""
-    node(name, as_trim(torus((0, 0, 0), r, 0.006, mat(SNAP, emit=1, flat=True), n=max(28, round(360 * r)))), at, rot, parent)
-
-
 def shell():
     deck = mat("#3B2678", gloss=0.35)
     for x0, y0, x1, y1 in ((-2, 0, 2, PORTAL[1]), (-5, 0.5, -2, 4.1), (-3, PORTAL[1], 3, 10.5)):
@@ -483,7 +478,7 @@ def record_player():
         samples=64,
     )
     spot("record_seat", (0, 0, 0.016), parent=platter)
-    ring("record_ring", (x - 0.1, y, top), 0.185)
+    attach_ring("record_ring", (x - 0.1, y, top), 0.185)
     tube(
         [
             (x + 0.02 + p, y + 0.02 + q, top + z)
@@ -528,7 +523,7 @@ def fog_machine():
     ]
     machine = node("fog_machine", parts, (x, y, 0), reach=0.3, samples=128)
     collider("box", (0.5, 0.62, 0.95), (0.02, 0, 0.475), parent=machine, surface="Metal_Light")
-    ring("fog_ring", (0, 0, 0.955), 0.08, parent=machine)
+    attach_ring("fog_ring", (0, 0, 0.955), 0.08, parent=machine)
     spot("fog_seat", (0, 0, 0.95), (0, 0, 90), machine)
     spot("fog_text", (-0.24, 0, 0.68), (0, 0, -90), machine, width=0.42, height=0.08)
     spot("fog_nozzle", (-0.2, 0.88, 0.1), parent=machine)
@@ -744,7 +739,7 @@ def cloakroom():
     spot("cloakroom_text", (x - 0.05, y, h + 1.6), (0, 0, -90), width=0.8, height=0.14)
     spot("stub_place", (x - 0.42, y - 0.35, h + 0.005), (0, 0, -90))
     spot("shelf_place", (x - 0.3, y + 0.16, h + 0.005), (0, 0, 90))
-    ring("shelf_ring", (x - 0.3, y + 0.16, h + 0.006), 0.15)
+    attach_ring("shelf_ring", (x - 0.3, y + 0.16, h + 0.006), 0.15)
     as_trim(plate(pill(1.12, 0.115), 0.02, DARK, (x - 0.235, y, h + 1.01), (90, 0, -90), b=0.008, cell=9))
     spot("shelf_text", (x - 0.251, y, h + 1.01), (0, 0, -90), width=0.9, height=0.08)
     coat_sparkle(x - 0.014, y, h + 0.5)
@@ -1248,7 +1243,7 @@ def plumbing():
         tube([(x - 0.24, y, PIPE - 0.1), (x - 0.1, y, PIPE - 0.1), (x, y, PIPE - 0.052)], 0.018, BRASSY, seg=8)
         tube([(x + 0.05 * math.cos(a), y, PIPE + 0.05 * math.sin(a)) for a in np.linspace(-math.pi, 0, 10)], 0.016, BRASSY, seg=8, soft=0)
     spot("pipe_seat", (x, middle, PIPE), (0, 0, 90))
-    ring("pipe_ring", (x - 0.1, middle, PIPE), 0.05, (0, 90, 0))
+    attach_ring("pipe_ring", (x - 0.1, middle, PIPE), 0.05, (0, 90, 0))
     # The cap sits on a stub of pipe, and its hinge on a bracket. Both stay below the length of pipe that is laid here.
     tube([(x, middle + 0.12, top - 0.01), (x, middle + 0.12, 1.2), (x, middle + 0.12, PIPE - 0.05)], 0.04, teal, soft=0, seg=18)
     torus((x, middle + 0.12, top + 0.012), 0.048, 0.013, BRASSY, n=24)

@@ -181,7 +181,7 @@ def hooded_cot():
     node("hood_steam", as_trim(*steam), parent=card)
     spot("cot_bed", (0, -0.03, h + 0.2), parent=o)
     spot("cot_holder", (0.45, 0.08, h + 0.212), parent=o)
-    node("cot_ring", as_trim(torus((0, 0, 0), 0.052, 0.006, mat(SNAP, emit=1, flat=True), n=24)), (0.45, 0.08, h + 0.216), parent=o)
+    attach_ring("cot_ring", (0.45, 0.08, h + 0.216), 0.052, parent=o, t=0.006, n=24)
     spot("cot_snore", (0, 0, h + 0.45), parent=o)
 
 

@@ -6,7 +6,7 @@ import numpy as np
 from mathutils import Matrix, Vector
 
 from .baking import viewpoints_around
-from .materials import BRASS, CREAM, INK, mat
+from .materials import BRASS, CREAM, INK, SNAP, mat
 from .nodes import collider, lettering, node, round_collider, spot
 from .objects import as_trim, group, mesh
 from .outlines import arch, circle, pill
@@ -286,6 +286,11 @@ def plaque(name, size, w, at=(0, 0, 0), rot=(90, 0, 0), paper=CREAM, ink=INK):
 
 def _tag(w, size, paper):
     return as_trim(plate(pill(w, size * 1.6), 0.012, mat(paper, gloss=0.3), (0, 0, 0), (0, 0, 0), b=0.004, cell=9))[0]
+
+
+def attach_ring(name, at, r, rot=(0, 0, 0), parent=None, t=0.006, n=None):
+    """Marks where a thing can be put: the ring that the game's AttachRing lights up."""
+    node(name, as_trim(torus((0, 0, 0), r, t, mat(SNAP, emit=1, flat=True), n=n or max(28, round(360 * r)))), at, rot, parent)
 
 
 def post(at, h, r=0.07, colour="#2F6B6B"):

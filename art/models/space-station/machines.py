@@ -10,7 +10,6 @@ from kit import primitives
 reset()
 HULL, STEEL, BLUE, NIGHT, YELLOW = "#EFE9DC", "#9DB3BE", "#3F6C8C", "#1B2145", "#FFCF5A"
 BRASSY, DARK, FRAME, CASE = mat(BRASS, gloss=0.9, metal=1), mat(INK, gloss=0.6), mat(BLUE, gloss=0.45), mat(HULL, gloss=0.4)
-MINT = mat(SNAP, emit=1, flat=True)
 TINTED = mat("#FFFFFF", gloss=0.6, rim=0.35)
 GHOST = mat("#6FA8FF", alpha=0.28, rim=0.8, gloss=0.3)
 CHARGER = 2.98, 8.0, 0.93  # middle of its top
@@ -31,11 +30,6 @@ def again(o, name, at, parent=None):
     bpy.context.scene.collection.objects.link(copy)
     copy.parent, copy.matrix_basis = parent, Matrix.Translation(at)
     return copy
-
-
-def ring(name, at, r, parent=None):
-    """Marks an attach point."""
-    node(name, as_trim(torus((0, 0, 0), r, 0.006, MINT, n=28)), at, parent=parent)
 
 
 # ---------------------------------------------------------------- the charger
@@ -70,7 +64,7 @@ def charger():
     )
     solid = (0.46, 1.34, z), (x, y, z / 2)  # up to the top, on which shadows fall
     collider("box", *solid, surface="Metal_Light")
-    ring("charger_ring", (x, y - 0.52, z + 0.028), 0.072)
+    attach_ring("charger_ring", (x, y - 0.52, z + 0.028), 0.072)
     spot("charger_battery", (x, y - 0.52, z + 0.105), (0, 0, -52))  # its gauge to the player
     arm = [
         tube([(0, 0, 0), (0, 0, 0.17), (0.03, 0, 0.225), (0.1, 0, 0.235)], 0.011, BRASSY, seg=6, soft=3),
@@ -468,7 +462,7 @@ def console():
         reach=0.01,
     )
     spot("watt_place", (x, gy, z + 0.8), (0, 0, -90))
-    ring("compartment_ring", (x, by, z + 0.032), 0.078)
+    attach_ring("compartment_ring", (x, by, z + 0.032), 0.078)
     spot("compartment_battery", (x, by, z + 0.105), (0, 0, -90))
     node(
         "compartment_ghost",
@@ -492,7 +486,7 @@ def console():
     ]
     handle = node("reactor_handle", grip, (x, hy, z + 0.1), reach=0.03)
     collider("box", (0.05, 0.17, 0.05), (0.07, 0, 0), parent=handle, surface="Metal_Light")
-    ring("socket_ring", (x, sy, z + 0.036), 0.05)
+    attach_ring("socket_ring", (x, sy, z + 0.036), 0.05)
     spot("socket_bulb", (x, sy, z + 0.004), (0, 0, -90))
     node("socket_ghost", [decimate(o, 0.35) for o in lamp_pear(GHOST)], (x, sy, z + 0.004), reach=0.02)
 
