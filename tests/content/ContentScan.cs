@@ -47,6 +47,7 @@ internal sealed class ContentScan
             .. CheckRetrievalPoints(),
             .. scan.CheckFurniture(),
             .. scan.CheckAttachPoints(),
+            .. scan.CheckReach(),
             .. scan.CheckClips(),
             .. scan.AskOwners(),
         ];
@@ -259,6 +260,30 @@ internal sealed class ContentScan
         }
 
         static bool Fits(AttachableItem item, AttachPointData point) => !item.ItemAttachData.GetAttachSettingsForPoint(point).IsNull;
+    }
+
+    /// <summary>What hands work, and what they put things into, must be near a teleport point. Loose things may lie farther away.</summary>
+    IEnumerable<string> CheckReach()
+    {
+        foreach (
+            var component in _components.Where(static component =>
+                component.Object is { ActiveInHierarchy: true } thing && thing.GetInParents<Item>() is null
+            )
+        )
+        {
+            var collider = component switch
+            {
+                ItemAttachPoint { _mustBeActivated: false } seat => seat.GetAttachTrigger,
+                IFixture => component.Object.GetAllInChildren<Collider>().FirstOrDefault(),
+                _ => null,
+            };
+            if (
+                collider is not null
+                && VXTeleportManager.Points.MinBy(point => HandReach.LackFor(point, collider)) is { } nearest
+                && HandReach.LackFor(nearest, collider) is > 0 and var lack
+            )
+                yield return $"{component} is out of reach: from {nearest.Data.Name}, {lack:0.0} m are missing";
+        }
     }
 
     IEnumerable<string> CheckClips() =>

@@ -69,6 +69,7 @@ public sealed class ContentTests
             );
         },
         ["attach point Keyhole"] = () => AddAttachPoint("Keyhole"),
+        ["out of reach: from Start"] = () => AddAttachPoint("Gutter", distance: 3),
         ["starts on the attach point Hook"] = () =>
         {
             AddAttachPoint("Hook");
@@ -297,8 +298,9 @@ public sealed class ContentTests
     static VXTeleportPoint AddPointInRegion(string name) =>
         Add(new VXTeleportPoint { _Data = Point(name), _Region = Add(new VXTeleportRegion { _Data = Asset<VXTeleportRegionData>(name) }) });
 
-    static void AddAttachPoint(string kind) =>
-        Add(new SphereCollider { IsTrigger = true }).Object.Add(new ItemAttachPoint { _Data = AttachPointKind(kind) });
+    static void AddAttachPoint(string kind, float distance = 0) =>
+        Add(new SphereCollider { IsTrigger = true, Centre = distance * Vector3.UnitX })
+            .Object.Add(new ItemAttachPoint { _Data = AttachPointKind(kind) });
 
     static void AddItem(AttachableItem attachable)
     {

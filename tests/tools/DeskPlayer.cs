@@ -46,6 +46,12 @@ internal class DeskPlayer
     {
         Tap(control);
         _visit.Wait(0.5f);
+        _visit.Answer = null;
+        foreach (var hint in Desk.Hints.All)
+        {
+            if (hint.Icon == HintIcon.None)
+                _visit.Answer = Localisation.Translate(hint.Term);
+        }
     }
 
     /// <summary>Taps a key or a mouse button.</summary>

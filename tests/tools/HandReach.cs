@@ -16,6 +16,19 @@ internal static class HandReach
     /// <summary>The radius of the circle within which lies all that is in range.</summary>
     public static float RadiusOf(float range) => MathF.Sqrt(range * range - MathF.Pow(SHOULDER_HEIGHT - HEIGHT, 2));
 
+    /// <summary>Metres from what a hand reaches after a small step to the collider. Negative within reach.</summary>
+    public static float LackFor(VXTeleportPoint point, Collider collider)
+    {
+        const float STEP = 0.25f,
+            STOOP_HEIGHT = 0.75f, // below which the shoulder drops towards a thing
+            MAX_STOOP = 0.7f;
+        var place = point.Transform.PointToLocal(collider.Bounds.Centre);
+        var feet = Vectors.Towards(Vector3.Zero, place with { Y = 0 }, STEP);
+        var height = SHOULDER_HEIGHT - Math.Clamp(STOOP_HEIGHT - place.Y, 0, MAX_STOOP);
+        var shoulder = point.Transform.PointToWorld(feet with { Y = height });
+        return Vector3.Distance(shoulder, collider.ClosestPoint(shoulder)) - ARM;
+    }
+
     /// <param name="place">Anywhere above or below what is wanted.</param>
     /// <param name="range"><see cref="ARM"/> or <see cref="FETCH"/>.</param>
     public static bool Covers(VXTeleportPoint point, Vector3 place, float range)

@@ -46,6 +46,9 @@ internal sealed class Visit : IDisposable
 
     public List<string> Errors { get; } = [];
 
+    /// <summary>What the line of keys answered to the last click, if anything.</summary>
+    public string? Answer { get; set; }
+
     /// <summary>Called after each tick, for what happens in the middle of a script.</summary>
     public Action? Ticked { get; set; }
 
@@ -198,6 +201,9 @@ internal sealed class Visit : IDisposable
     /// <summary>Throws, unless a script is started over.</summary>
     public void Miss(string what)
     {
+        if (Answer is not null)
+            what += $". The last click was answered with \"{Answer}\"";
+
         if (Missed is null)
             throw new TimeoutException(what);
 
