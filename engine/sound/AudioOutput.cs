@@ -86,7 +86,10 @@ internal sealed unsafe class AudioOutput : IDisposable
         SDL_AudioSpec format;
         int bufferFrames;
         SDL_GetAudioDeviceFormat(device, &format, &bufferFrames);
-        var name = (SDL_GetAudioDeviceName(device) ?? "").Replace(Environment.UserName, "…", StringComparison.OrdinalIgnoreCase);
+        var (name, owner) = (SDL_GetAudioDeviceName(device) ?? "", Environment.UserName);
+        if (owner.Length > 0)
+            name = name.Replace(owner, "…", StringComparison.OrdinalIgnoreCase);
+
         return $"{name}, {SDL_GetCurrentAudioDriver()}, {format.channels} channels of {format.freq} Hz, {bufferFrames} frames at a time";
     }
 

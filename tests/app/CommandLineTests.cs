@@ -45,7 +45,9 @@ public sealed class CommandLineTests : IDisposable
         Assert.Empty(Directory.GetDirectories(_home, "Havrel"));
 
         Assert.Equal((0, ""), Start("--replay visit"));
-        Assert.Contains("Fade in started!", File.ReadAllText(Path.Combine(_home, "Havrel", "Havrel.log")));
+        var log = File.ReadAllText(Path.Combine(_home, "Havrel", "Havrel.log"));
+        foreach (var entry in (string[])["System: ", "Graphics: ", "Fade in started!"])
+            Assert.Contains(entry, log);
     }
 
     [Fact]
