@@ -1,8 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Dispatches pointer and touch events to canvas objects, and tracks the selected object.</summary>
 public sealed class CanvasEvents
 {
+    static readonly Comparison<CanvasHit> _frontToBack = CompareHits;
+
     readonly List<Canvas> _canvases = [];
     readonly List<InputModule> _modules = [];
     readonly CanvasEvent _selection = new();
@@ -94,7 +98,7 @@ public sealed class CanvasEvents
                 RayCast(canvas, camera, pointer.Position, results);
         }
 
-        results.Sort(first, results.Count - first, HitComparer.INSTANCE);
+        CollectionsMarshal.AsSpan(results)[first..].Sort(_frontToBack);
     }
 
     internal void Add(Canvas canvas) => _canvases.Add(canvas);
@@ -143,17 +147,12 @@ public sealed class CanvasEvents
         return false;
     }
 
-    sealed class HitComparer : IComparer<CanvasHit>
+    static int CompareHits(CanvasHit a, CanvasHit b)
     {
-        public static readonly HitComparer INSTANCE = new();
+        if (a.SortingOrder != b.SortingOrder)
+            return b.SortingOrder.CompareTo(a.SortingOrder);
 
-        public int Compare(CanvasHit a, CanvasHit b)
-        {
-            if (a.SortingOrder != b.SortingOrder)
-                return b.SortingOrder.CompareTo(a.SortingOrder);
-
-            // On one canvas the distances differ only by rounding, so draw order decides.
-            return MathF.Abs(a.Distance - b.Distance) > 1e-4f ? a.Distance.CompareTo(b.Distance) : b.DrawIndex.CompareTo(a.DrawIndex);
-        }
+        // On one canvas the distances differ only by rounding, so draw order decides.
+        return MathF.Abs(a.Distance - b.Distance) > 1e-4f ? a.Distance.CompareTo(b.Distance) : b.DrawIndex.CompareTo(a.DrawIndex);
     }
 }

@@ -45,11 +45,25 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
     /// </summary>
     public static GazeHit On(SceneObject thing)
     {
-        // A valve that is mounted on the thing is a target of its own.
-        var colliders = thing.GetAllInChildren<Collider>();
-        var collider = colliders.Find(collider => !collider.IsTrigger && new GazeHit(collider, default, default).Owner == thing)
-            ?? colliders.Find(static collider => !collider.IsTrigger)
-            ?? colliders.FirstOrDefault();
+        var colliders = Run.Get<Buffer>().Colliders;
+        thing.CollectInChildren(colliders);
+        var (own, solid, any) = ((Collider?)null, (Collider?)null, colliders.Count > 0 ? colliders[0] : null);
+        foreach (var part in colliders)
+        {
+            if (part.IsTrigger)
+                continue;
+
+            solid ??= part;
+            // A valve that is mounted on the thing is a target of its own.
+            if (new GazeHit(part, default, default).Owner != thing)
+                continue;
+
+            own = part;
+            break;
+        }
+
+        colliders.Clear();
+        var collider = own ?? solid ?? any;
         return new GazeHit(collider, Headset.ToRoom(collider?.Bounds.Centre ?? thing.Transform.Position), Vector3.UnitY);
     }
 
@@ -103,6 +117,11 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
         }
 
         return top;
+    }
+
+    sealed class Buffer
+    {
+        public List<Collider> Colliders { get; } = [];
     }
 }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 /// <summary>Saves an object's position, rotation and scale.</summary>
 internal sealed class SavableTransform : SavableBase<TransformSaveData>
 {
@@ -190,8 +192,9 @@ internal sealed class SavableValueTracker : SavableBase<ValueTrackerSaveData>
     public override void Save()
     {
         base.Save();
-        // Copy the values, so that later changes to the tracker don't leak into the record.
-        SaveData.values = [.. Tracker.Values.Select(value => value with { })];
+        // Copies, so that later changes to the tracker don't leak into the record. Snapshots mostly find the same values as before.
+        if (!CollectionsMarshal.AsSpan(Tracker.Values).SequenceEqual(SaveData.values))
+            SaveData.values = [.. Tracker.Values.Select(value => value with { })];
     }
 
     public override void ApplyLoadedData() => Tracker.LoadValuesFromSave(SaveData.values);
