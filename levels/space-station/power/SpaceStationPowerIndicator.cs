@@ -24,6 +24,7 @@ internal sealed class SpaceStationPowerIndicator : Component
     internal required SpaceStationPowerReceiver _PowerReceiver;
 
     /// <summary>Tells whether a device that has a source of its own gets power from that, whatever the grid has.</summary>
+    [Hears]
     internal BoolEventData? _OnOwnPowerUpdated;
 
     internal Color _poweredColor = new(0, 1, 0),
