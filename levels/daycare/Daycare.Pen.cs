@@ -89,7 +89,7 @@ internal sealed partial class Daycare
         Controls.PlaceButton("button_large", Locator("fire_place"), Launch).Object.Name = "Daycare_Fire";
         LocalisedText.Place(Locator("fire_text"), "Daycare_Sign_Fire", Palette.Ink, size: 0.055f, maxWidth: 0.16f);
 
-        RobotArm.PlaceGlove(Locator("glove_place"));
+        SaveObject.PersistInPack(RobotArm.PlaceGlove(Locator("glove_place")), "Daycare_PowerGlove");
         var sign = LocalisedText.Place(Locator("glove_text"), "Daycare_Sign_Glove", Palette.Cream, size: 0.056f, maxWidth: 0.59f);
         sign.Align = TextAlign.Center;
         foreach (var block in RobotArm.Place(Locator("arm_place")))

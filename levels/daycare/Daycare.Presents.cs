@@ -120,6 +120,7 @@ internal sealed partial class Daycare
                     new AttachSettings { _AttachPoint = AttendantsHand, _TransformData = offered }
                 )
                 ._OptionalStartingAttachPoint = new(seat.Data);
+            SaveObject.PersistInPack(cartridge, $"Daycare_{cartridge.Object.Name}");
             cartridge.Object.Add(
                 new HandPresentsCartridge { _Item = cartridge, _Delegates = { OnTakenFromDaycareAttendant = CartridgeTaken } }
             );

@@ -36,7 +36,7 @@ internal sealed partial class Lobby
         return item;
     }
 
-    /// <summary>The hats and the glasses are back on the coat stand at every visit.</summary>
+    /// <summary>The hats and the glasses are back on the coat stand at every visit, unless they are in the pack.</summary>
     void PlaceWearables()
     {
         foreach (var item in (Item[])[Wearables.PlaceBoater(), Wearables.PlacePartyHat(), Wearables.PlaceGlasses()])
@@ -50,6 +50,7 @@ internal sealed partial class Lobby
             );
             item.Transform.SetPose(seat.Position, seat.Rotation);
             item.Fits(new AttachSettings { _AttachPoint = hook })._OptionalStartingAttachPoint = new AttachPointReference(hook);
+            SaveObject.PersistInPack(item, $"Lobby_{item.Object.Name}");
         }
     }
 

@@ -7,6 +7,9 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
     /// <summary>Where an item that was left loose on a floor is restored.</summary>
     internal LoadBehavior _loadBehaviorWhenNotAttached;
 
+    /// <summary>Saves only whether the item is in the pack. From anywhere else it returns to its starting point.</summary>
+    internal bool _savesOnlyPack;
+
     public enum Location
     {
         None = 0,
@@ -28,12 +31,13 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
 
     public override void Save()
     {
-        var point = Item.IsAttached ? Item.AttachPoint : null;
+        var point = Item.IsAttached && (!_savesOnlyPack || Item.AttachPoint is InventorySlotPoint) ? Item.AttachPoint : null;
         var savesAttachment = point is { CanAttachedObjectsSaveAttachState: true, VXID: not null };
         SaveData.isAttached = savesAttachment;
         SaveData.attachPoint = savesAttachment ? point!.VXID!.Data.ID : "";
         // An attach point that isn't saved must not leave the item unselectable after a load.
-        SaveData.isSelectable = point is { CanAttachedObjectsSaveAttachState: false } || Item.CanBeSelected;
+        SaveData.isSelectable =
+            point is { CanAttachedObjectsSaveAttachState: false } || (_savesOnlyPack && point is null) || Item.CanBeSelected;
         SaveLocation();
         base.Save();
     }
@@ -41,7 +45,12 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
     public override void ApplyLoadedData()
     {
         if (!SaveData.isAttached || !TryAttach())
-            RestoreLocation();
+        {
+            if (_savesOnlyPack)
+                Item.TryAttachToStartingPoint();
+            else
+                RestoreLocation();
+        }
 
         // A seat that gives its item away can't hold one that nobody can take: it was saved while something went on with it.
         var isGivenAway = Item.CurrentAttachSettings is { } settings && Item.IsRemovable(settings);

@@ -51,6 +51,13 @@ internal class SaveObject : Component
         Persist(obj, id, new SavableAttachable());
     }
 
+    /// <summary>
+    /// Keeps an item in the pack from one visit to the next. From anywhere else it is back where the level begins with it.
+    /// </summary>
+    /// <inheritdoc cref="Persist"/>
+    public static void PersistInPack(Item item, string id) =>
+        Persist(item.Object, id, new SavableAttachable { _savesOnlyPack = true })._bypassSavedGameObjectActivation = true;
+
     /// <summary>Activates an object that was saved as active, and has the components of one that was never active created.</summary>
     public void PrepareRestore()
     {

@@ -169,6 +169,7 @@ internal sealed partial class EgyptWing
         var microphone = LooseItems.Place(THINGS, "microphone", locator: null, mass: 0.2f, kind: AnnexItems.Microphone.Name).OfMetal();
         microphone.Fits(new AttachSettings { _AttachPoint = clip })._OptionalStartingAttachPoint = new(clip);
         microphone.Object.Add(new BoomBoxMicrophone());
+        SaveObject.PersistInPack(microphone, "Museum_Microphone");
         microphone.OnlyByDay();
     }
 }
