@@ -17,8 +17,9 @@ internal static class RoomPages
         var (local, global) = (face.Group("This level"), face.Group("All levels"));
         PlaceCounter(face, local, y: -55, levels: []);
         PlaceCounter(face, global, y: 15, LevelsWithCreatures);
-        LevelIcons.PlaceOnCanvas(Levels.Annex, global, new(CARD_X - 55, -65), size: 80);
-        LevelIcons.PlaceOnCanvas(Levels.Dozewell, global, new(CARD_X + 55, -65), size: 80);
+        LevelIcons.PlaceOnCanvas(Levels.Training, global, new(CARD_X - 110, -65), size: 80);
+        LevelIcons.PlaceOnCanvas(Levels.Annex, global, new(CARD_X, -65), size: 80);
+        LevelIcons.PlaceOnCanvas(Levels.Dozewell, global, new(CARD_X + 110, -65), size: 80);
         face.Object.Add(
             new ProgressOptionsMenu
             {

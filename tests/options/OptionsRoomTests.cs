@@ -149,6 +149,17 @@ public sealed class OptionsRoomTests
         walk.Visit.Until(() => Music.Song?.Name == "Music_Elevator", seconds: 8);
     }
 
+    [Fact]
+    public void The_room_shows_every_trophy_that_the_lobby_shows()
+    {
+        using var walk = Walkthrough.StartIn<Hub>();
+        var framed = Scenes.FindAll<LevelCompletionIcon>().Select(static icon => icon._levelToCheck!.Name).Distinct().Order().ToArray();
+        walk.GoToOptions();
+        walk.Picture("House");
+        var shown = walk.Visit.Find<ProgressOptionsMenu>()._globalUI.GetAllInChildren<LevelCompletionIconCanvas>();
+        Assert.Equal(framed, shown.Select(static icon => icon._levelToCheck!.Name).Order());
+    }
+
     /// <summary>Such as the earthquake under a giant who rises.</summary>
     [Fact]
     public void A_sound_without_a_place_waits_for_the_player()
