@@ -23,6 +23,7 @@ internal sealed class BlobShadow : Component
         MAX_THROW = 0.15f;
 
     readonly RaycastHit[] _hits = new RaycastHit[8];
+    readonly List<(SceneObject Part, Bounds Bounds)> _parts = [];
     Renderer _renderer = null!;
     Bounds _localBounds = Bounds.EMPTY;
     int _lastVersion = -1,
@@ -58,14 +59,11 @@ internal sealed class BlobShadow : Component
             }
         );
         var toLocal = Transform.ToLocal;
-        _localBounds = Footprint;
         foreach (var part in Object.GetAllInChildren<MeshRenderer>(includeInactive: true))
         {
             if (part.Mesh is { } mesh)
-                _localBounds = _localBounds.Including(mesh.Bounds.Transformed(part.Transform.ToWorld * toLocal));
+                _parts.Add((part.Object, mesh.Bounds.Transformed(part.Transform.ToWorld * toLocal)));
         }
-
-        _isRound = MathF.Abs(_localBounds.Size.X - _localBounds.Size.Z) < 0.05f * _localBounds.Size.X;
     }
 
     protected override void OnLate()
@@ -81,6 +79,13 @@ internal sealed class BlobShadow : Component
         var hasKeyTurned = Vector3.DistanceSquared(key, _lastKey) > MIN_KEY_TURN * MIN_KEY_TURN;
         if (Transform.Version == _lastVersion && !hasKeyTurned)
             return;
+
+        MeasureParts();
+        if (_localBounds.IsEmpty)
+        {
+            _renderer.Enabled = false;
+            return;
+        }
 
         var centre = Transform.PointToWorld(_localBounds.Centre);
         var distance = Headset.HeadCamera is { } eye ? Vector3.Distance(eye.Transform.Position, centre) : 0;
@@ -146,6 +151,19 @@ internal sealed class BlobShadow : Component
     }
 
     protected override void OnDestroy() => _renderer?.Object.Destroy();
+
+    /// <summary>Some of the object may be gone since, like the meat of a drumstick.</summary>
+    void MeasureParts()
+    {
+        _localBounds = Footprint;
+        foreach (var (part, bounds) in _parts)
+        {
+            if (part.ActiveInHierarchy)
+                _localBounds = _localBounds.Including(bounds);
+        }
+
+        _isRound = MathF.Abs(_localBounds.Size.X - _localBounds.Size.Z) < 0.05f * _localBounds.Size.X;
+    }
 
     /// <summary>Whether nobody would see the shadow follow. A round object may spin in place.</summary>
     bool HasHardlyMoved(Vector3 centre, float tolerance)

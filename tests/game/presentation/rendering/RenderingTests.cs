@@ -49,6 +49,26 @@ public sealed class RenderingTests : IDisposable
         Assert.InRange(aside.Length(), 0.001f, 0.1f);
     }
 
+    /// <summary>Such as the meat of a drumstick. Its bone would seem to hang in the air, far from its shadow.</summary>
+    [Fact]
+    public void A_part_that_is_gone_throws_no_shadow()
+    {
+        Playroom.Box("Ground", new Vector3(0, 49.5f, 0), new Vector3(4, 1, 4));
+        _renderer.Mesh = Mesh.Box(new Vector3(0.1f));
+        _renderer.Transform.Position = new Vector3(0, 50.05f, 0);
+        var part = new SceneObject("Part", _renderer.Transform) { Transform = { LocalPosition = new Vector3(0.6f, 0, 0) } };
+        part.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.4f)) });
+        _renderer.Object.Add(new BlobShadow());
+        _visit.Wait(0.1f);
+        var shadow = Scenes.FindObject("Shadow of Thing")!.Transform;
+        Assert.InRange(shadow.Position.X, 0.2f, 0.6f);
+
+        part.ActiveSelf = false;
+        _renderer.Transform.Position += 0.01f * Vector3.UnitX;
+        _visit.Wait(0.1f);
+        Assert.InRange(shadow.Position.X, -0.1f, 0.1f);
+    }
+
     [Fact]
     public void A_shadow_falls_on_the_ground_and_not_on_people()
     {
