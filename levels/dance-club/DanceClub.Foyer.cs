@@ -72,7 +72,15 @@ internal sealed partial class DanceClub
             }
         );
         // The hourglass chimes when the doors are open, and is heard from where the player steps out.
-        Hourglass.Place(shelf, Root, Locator("stub_place").Position - Root.Position, chime: "Button_Press_Ding", delay: 2.2f, yaw: 90);
+        Hourglass.Place(
+            shelf,
+            Root,
+            Locator("stub_place").Position - Root.Position,
+            chime: "Button_Press_Ding",
+            delay: 2.2f,
+            yaw: 90,
+            answer: "Annex_TimePassed"
+        );
     }
 
     /// <summary>The rope hangs between its posts, and drops once the player is admitted.</summary>

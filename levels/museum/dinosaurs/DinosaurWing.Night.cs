@@ -19,9 +19,11 @@ internal sealed partial class DinosaurWing
             Root.PointToLocal(Locator("pit_sign").PointToWorld(new Vector3(0, 0.46f, -0.015f))),
             chime: "Magic_Reveal",
             delay: 0.4f,
-            yaw: 14
+            yaw: 14,
+            answer: "Annex_TimePasses"
         );
         PlaceRing(pit, ground);
+        BuryWhatLiesThere(pit, ground);
 
         answer.ActiveSelf = false;
         mound.Transform.LocalScale = new Vector3(FLAT);
@@ -41,6 +43,34 @@ internal sealed partial class DinosaurWing
             (invitation.ActiveSelf, answer.ActiveSelf) = (!isBuried, isBuried);
             Tween.Scale(mound.Transform, isBuried ? 1 : FLAT, RISE_TIME).Ease(Ease.OutBack);
         }
+    }
+
+    /// <summary>
+    /// However the capsule has come to lie on the hole, it is buried: also if it was dug up and dropped at once, for which a point takes
+    /// nothing back.
+    /// </summary>
+    void BuryWhatLiesThere(ItemAttachPoint pit, float ground)
+    {
+        var hole = new SceneObject("Hole", Root).Add(new SphereCollider { Radius = 0.1f, IsTrigger = true });
+        hole.Transform.Position = pit.Transform.Position with { Y = ground };
+        var liesThere = When(
+            "Dinosaurs_CapsuleInHole",
+            ItemIn(hole, TimeCapsuleBuilder.Capsule),
+            Not(Holding(TimeCapsuleBuilder.Capsule)),
+            Not(Attached(pit))
+        );
+        ChannelRelay
+            .On(liesThere.OnConditionsUpdated)
+            .Is(true)
+            .After(1)
+            .While(liesThere)
+            .Call(() =>
+            {
+                var capsule = ItemManager.GetItem(TimeCapsuleBuilder.Capsule)!.AttachableItem!;
+                capsule.SetCanAttachTrue();
+                capsule.ForceAttach(pit);
+            })
+            .OnlyInOvertime();
     }
 
     /// <summary>Marks the hole as a place that takes something.</summary>

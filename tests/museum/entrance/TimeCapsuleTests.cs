@@ -30,12 +30,31 @@ public sealed class TimeCapsuleTests
         var rest = glass.LocalRotation;
         walk.Player.Click(glass.Position);
         walk.Visit.Until(() => Rotations.Angle(rest, glass.LocalRotation) > 30, seconds: 1, "the hourglass turns");
+        walk.Visit.Until(() => walk.Player.Desk.Hints.Contains("Annex_TimePasses"), seconds: 1, "the line of keys tells where to look");
 
         // It can be dug up again.
         walk.Player.Click(Visit.FindObject("mound").Transform.Position + 0.08f * Vector3.UnitY);
         walk.Visit.Wait(1);
         Assert.Equal("capsule", DeskPlayer.HeldBy());
         Assert.True(Scenes.FindObject("Dinosaurs_Bury")!.ActiveInHierarchy);
+    }
+
+    /// <summary>A point takes nothing back at once, and the capsule stayed on the hole without being buried.</summary>
+    [Fact]
+    public void Dropped_on_the_hole_right_after_it_was_dug_up_the_capsule_is_buried_again()
+    {
+        using var visit = Visit.To<Annex>("Museum_Caveman", level: static () => Levels.AnnexOvertime);
+        var (capsule, pit) = (
+            visit.Find<TimeCapsule>().Object.Get<AttachableItem>()!,
+            AttachPointManager.GetAttachPoint(AnnexItems.TimePit)!
+        );
+        capsule.ForceAttach(pit, forceDetachFirst: true);
+        visit.Wait(1);
+        capsule.ForceDetach(useAttachTimeout: true);
+        visit.Wait(0.5f);
+        Assert.Null(pit.AttachedItem);
+        visit.Wait(4);
+        Assert.Equal(capsule, pit.AttachedItem);
     }
 
     /// <summary>The hole beside the fire used to take it.</summary>

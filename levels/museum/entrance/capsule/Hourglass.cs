@@ -5,7 +5,16 @@ internal static class Hourglass
 {
     /// <param name="stop">The pit, or the shelf where buried things turn up.</param>
     /// <param name="delay">Seconds from the arrival to the chime.</param>
-    public static void Place(ItemAttachPoint stop, Transform room, Vector3 position, [SoundName] string chime, float delay, float yaw)
+    /// <param name="answer">The term for whoever tries it while something is there.</param>
+    public static void Place(
+        ItemAttachPoint stop,
+        Transform room,
+        Vector3 position,
+        [SoundName] string chime,
+        float delay,
+        float yaw,
+        string answer
+    )
     {
         const float TURN_TIME = 1.4f; // seconds
         const float SIZE = 0.14f; // metres within which a look means the glass
@@ -18,6 +27,7 @@ internal static class Hourglass
         // Whoever waits for something that is buried tries it, too.
         ReachWatcher.Place($"Hourglass at {stop.Object.Name}", glass, SIZE).Call(TurnOver).Under(stand);
         ReachAnswer.Place($"{stop.Object.Name} is empty", glass, SIZE, "Annex_NothingBuried", _ => stop.AttachedItem is null);
+        ReachAnswer.Place($"{stop.Object.Name} is taken", glass, SIZE, answer, _ => stop.AttachedItem is not null);
         stand.OnlyInOvertime();
 
         void TurnOver()
