@@ -12,6 +12,9 @@ internal sealed class HandCollider : Component
     const string PAT = "Hand_Pat",
         SOFT_PAT = "Collide_Cushion";
 
+    // Kept, since a busy hand pats several times a second.
+    readonly Template _dust = ItemEffects.Dust;
+
     HavrelHand _hand = null!;
     Collider[] _colliders = [];
     float _lastPatTime;
@@ -46,7 +49,7 @@ internal sealed class HandCollider : Component
         {
             _lastPatTime = Time.Now;
             var isSoft = contact.Other.Surface is "Clothing" or "Carpet";
-            ItemEffects.Spawn(ItemEffects.Dust, contact.Point);
+            ItemEffects.Spawn(_dust, contact.Point);
             VXAudioManager.PlaySound3DAtVector3(isSoft ? SOFT_PAT : PAT, contact.Point, Math.Min(1, speed / MAX_PAT_SPEED))?.Release();
         }
     }
