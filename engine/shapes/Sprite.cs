@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Engine;
@@ -11,6 +12,10 @@ public sealed class Sprite
     const string REASON = "outlines never change, and each is traced only once";
 
     const string CIRCLE = "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0Z";
+
+    // Levels make their sprites anew whenever they are entered. The shapes stay in the atlas, and must not fill it.
+    [ProcessWide(REASON)]
+    static readonly ConcurrentDictionary<(string Path, float Width), Lazy<DistanceField>> _outlines = new();
 
     [ProcessWide(REASON)]
     public static readonly Sprite DISC = FromPath("Disc", CIRCLE);
@@ -68,11 +73,15 @@ public sealed class Sprite
     internal DistanceField? Shape => _shape?.Value;
 
     /// <summary>Makes a vector sprite from SVG path data in a 100 by 100 square, Y down: "M0 0L100 0L50 100Z".</summary>
-    public static Sprite FromPath(string name, string pathData) => new(name, new(() => ComputeField(name, pathData)), null);
+    public static Sprite FromPath(string name, string pathData) => FromStroke(name, pathData, width: 0);
 
     /// <summary>Makes a vector sprite of a round pen's line along SVG path data. The width is in the path's units.</summary>
     public static Sprite FromStroke(string name, string pathData, float width) =>
-        new(name, new(() => ComputeField(name, pathData, strokeWidth: width)), null);
+        new(
+            name,
+            _outlines.GetOrAdd((pathData, width), outline => new(() => ComputeField(name, outline.Path, strokeWidth: outline.Width))),
+            null
+        );
 
     /// <summary>Makes a vector sprite of a word in the game's font, as large as fits into a box of the 100 by 100 square.</summary>
     public static Sprite FromWord(string word, Vector2 centre, Vector2 size)
