@@ -108,6 +108,9 @@ internal abstract class VXInteractorBase : Component
 
     public virtual void SetActive(bool active) => IsActive = active;
 
+    /// <summary>The point with which the interactor would touch the given one.</summary>
+    public virtual Vector3 GetTouchPoint(Vector3 target) => interactionCenter.Position;
+
     public virtual void ForceSelect(VXInteractiveObjectBase obj) => Select(obj);
 
     /// <summary>Releases the selected object, whatever the button's state.</summary>

@@ -25,9 +25,6 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     /// <summary>The hand that pressed last, or has come here by chance, until it has drawn back.</summary>
     VXInteractorBase? _pressingHand;
 
-    /// <summary>Where the approaching hand and the touch point were in the last tick. Null before that hand's first.</summary>
-    (Vector3 Hand, Vector3 Point)? _before;
-
     public VXCallback OnActivate { get; } = new();
     public VXCallback OnDeactivate { get; } = new();
 
@@ -92,7 +89,10 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         _approachingHand = _pressingHand = null;
     }
 
-    protected override void OnHandHoverEnter(VXInteractorBase interactor)
+    protected override void OnHandHoverEnter(VXInteractorBase interactor) => AwaitTouch(interactor);
+
+    /// <summary>Has the next touch of the hand push the button. Only a full hand, which hovers nothing, has to ask for that.</summary>
+    public void AwaitTouch(VXInteractorBase interactor)
     {
         if ((_activated && !_touchIsToggle) || !_canBeSelected)
             return;
@@ -102,7 +102,6 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
 
         _approachingHand = interactor;
         _wasActivated = _activated;
-        _before = null;
         CheckHandDistance();
     }
 
@@ -121,19 +120,18 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (_activated != _wasActivated)
             _approachingHand = null;
 
-        if (_pressingHand is not null && !IsTouchedBy(_pressingHand))
+        if (_pressingHand is { } pressing && !IsTouchedBy(pressing))
+        {
             _pressingHand = null;
+            // A full hand never hovered.
+            if (_activated && !IsHoveredByHand)
+                OnHandHoverExit(pressing);
+        }
 
-        if (_approachingHand.Live() is not { } hand)
+        if (_approachingHand.Live() is not { } hand || hand == _pressingHand || !IsTouchedBy(hand))
             return;
 
-        var (before, point) = (_before, _TouchOverrideLocation.Position);
-        _before = (hand.interactionCenter.Position, point);
-        if (hand == _pressingHand || !IsTouchedBy(hand))
-            return;
-
-        // A hand at rest pushes nothing that comes to it, or wakes up under it.
-        if (!hand.PushesButtons || (before is { } last && !HasComeSince(last.Hand, last.Point)))
+        if (!hand.PushesButtons)
         {
             _pressingHand = hand;
             return;
@@ -142,13 +140,11 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         // One press per touch, even if a listener undoes it at once, or the cap sinks away from the hand and comes back.
         if (_activated ? Deactivate() : Activate(hand, sendActivationEvent: true))
             (_approachingHand, _pressingHand) = (null, hand);
-
-        bool HasComeSince(Vector3 lastHand, Vector3 lastPoint) =>
-            Vector3.Distance(lastHand, lastPoint) > _distanceToActivate
-            && Vector3.DistanceSquared(lastHand, hand.interactionCenter.Position) > Vector3.DistanceSquared(lastPoint, point);
     }
 
-    bool IsTouchedBy(VXInteractorBase hand) =>
-        hand.Live() is not null
-        && Vector3.Distance(_TouchOverrideLocation.Position, hand.interactionCenter.Position) <= _distanceToActivate;
+    bool IsTouchedBy(VXInteractorBase hand)
+    {
+        var point = _TouchOverrideLocation.Position;
+        return hand.Live() is not null && Vector3.Distance(point, hand.GetTouchPoint(point)) <= _distanceToActivate;
+    }
 }

@@ -35,6 +35,25 @@ public sealed class DeskHandTests : DeskVisit
         Assert.Equal("mug", DeskPlayer.HeldBy());
     }
 
+    [Theory]
+    [InlineData(DesktopAction.RightHand)]
+    [InlineData(DesktopAction.LeftHand)]
+    public void With_both_hands_full_a_click_pushes_the_button_with_what_the_hand_carries(DesktopAction hand)
+    {
+        Enter<Hub>("Lobby_Counter");
+        Player.Grab("mug");
+        Player.Grab("book_3", DesktopAction.LeftHand);
+        Player.TeleportTo(FloorBuilder.CabinPoint.Name);
+        // In the middle of its neighbours.
+        Player.LookAt(
+            Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!._NumberLabel.Transform.Position
+        );
+        Assert.True(Player.Desk.Hints.Contains("Desk_Push"));
+        Player.Click(hand);
+        Visit.Until(() => Visit.Find<Elevator>() is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 9);
+        Assert.Equal(("mug", "book_3"), (DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
+    }
+
     /// <summary>Between the feet, and at the height of the pack's waistband, as after a step into a table.</summary>
     [Theory]
     [InlineData(0, 0, 0)]

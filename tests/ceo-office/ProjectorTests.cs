@@ -287,8 +287,11 @@ public sealed class ProjectorTests
         foreach (var (name, _, hand) in batteries)
             walk.Player.Take(name, hand);
 
+        // The button can be pushed with one of them.
+        var pushes = 0;
+        Visit.FindObject("projector_button_cap").GetInParents<VXTouchInteractiveObject>()!.OnActivate.AddCallback(() => pushes++);
         walk.Player.Push("projector_button_cap");
-        Assert.True(walk.Player.Desk.Hints.Contains("Desk_NeedOtherHand"));
+        Assert.Equal((1, "battery 2", "battery 1"), (pushes, DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
         walk.EndStep();
     }
 

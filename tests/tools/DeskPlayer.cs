@@ -44,8 +44,12 @@ internal class DeskPlayer
     /// <summary>Taps a key or a mouse button, and waits for the hand to set out.</summary>
     public void Click(DesktopAction control = DesktopAction.RightHand)
     {
-        Tap(control);
-        _visit.Wait(0.5f);
+        do
+        {
+            Tap(control);
+            _visit.Wait(0.5f);
+        } while (TriesAgain());
+
         _visit.Answer = null;
         foreach (var hint in Desk.Hints.All)
         {
@@ -91,6 +95,12 @@ internal class DeskPlayer
     {
         Press(control);
         _visit.Wait(0.9f);
+        while (TriesAgain())
+        {
+            Release(control);
+            Press(control);
+            _visit.Wait(0.9f);
+        }
     }
 
     /// <summary>Looks at a target, and begins a long press.</summary>
@@ -313,6 +323,12 @@ internal class DeskPlayer
     /// <summary>A hand has reached for a thing, and mostly carries it now.</summary>
     protected virtual void OnTaken(DesktopAction hand) { }
 
+    /// <summary>A key or a mouse button is about to be pressed.</summary>
+    protected virtual void OnPressing(DesktopAction control) { }
+
+    /// <summary>Whether the player has read why the last press was in vain, and has seen to it.</summary>
+    protected virtual bool TriesAgain() => false;
+
     protected void Pick(AimTarget item, DesktopAction hand)
     {
         Click(item, hand);
@@ -321,7 +337,11 @@ internal class DeskPlayer
 
     protected void Wait(float seconds) => _visit.Wait(seconds);
 
-    void Press(DesktopAction control) => Desk.Press(KeyOf(control));
+    void Press(DesktopAction control)
+    {
+        OnPressing(control);
+        Desk.Press(KeyOf(control));
+    }
 
     static SceneObject? FindHeld(DesktopAction hand) => AvatarHands.On(KeyOf(hand) == DesktopAction.RightHand)?.Held;
 

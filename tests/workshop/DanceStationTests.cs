@@ -63,6 +63,18 @@ public sealed class DanceStationTests : IDisposable
         Assert.Equal((0, 1, false), (_successes, _failures, NamesTheSigns));
     }
 
+    [Fact]
+    public void Whoever_has_a_full_hand_reads_why_a_sign_for_both_can_t_be_made()
+    {
+        Start();
+        Toys.Give(DesktopAction.LeftHand);
+        _visit.Wait(0.5f);
+        Assert.True(NamesTheSigns);
+        _player.Click(DesktopAction.HandsOut);
+        Assert.Equal("Desk_NeedEmptyHand", Assert.Single(_player.Desk.Hints.All.ToArray()).Term);
+        _visit.Until(() => NamesTheSigns, seconds: 3);
+    }
+
     void Start(DesktopAction hand = DesktopAction.RightHand)
     {
         _player.Click("Dance_Start", hand);

@@ -384,6 +384,9 @@ public sealed class PocketStationTests : IDisposable
         _visit.Wait(1);
         Assert.False(Pack.IsOpen);
         Assert.Equal(("globe", "teapot"), (DeskPlayer.HeldBy(empty), DeskPlayer.HeldBy(full)));
+        // The keys mean what was taken out last.
+        _player.Press(DesktopAction.Throw, thenWait: 0.5f);
+        Assert.Equal((null, "teapot"), (DeskPlayer.HeldBy(empty), DeskPlayer.HeldBy(full)));
         _player.Put(full);
         Assert.Null(DeskPlayer.HeldBy(full));
     }

@@ -14,6 +14,9 @@ internal readonly record struct FingerPose(float Trigger, float Grip, HandButton
 
     public static FingerPose Fist => new(1, 1, HandButtons.Primary);
 
+    /// <summary>Thumb and index finger hold a thing, and the others are free: what it touches now, it is meant to push.</summary>
+    public static FingerPose Pinch => new(1, 0, HandButtons.Primary);
+
     public static FingerPose Pointing => new(0, 0.9f, HandButtons.Primary);
 
     /// <summary>Pointing with the trigger pulled.</summary>

@@ -216,7 +216,7 @@ internal sealed partial class DeskHand
             ClickAction.TooFarToPut => "Desk_TooFarToPut",
             ClickAction.OutOfReach => "Desk_OutOfReach",
             ClickAction.DoesNotFit => "Desk_DoesNotFit",
-            ClickAction.NoHandToPush => "Desk_NeedOtherHand",
+            ClickAction.NoHandToPull => "Desk_NeedOtherHand",
             ClickAction.OpenFirst => "Desk_OpenFirst",
             ClickAction.Drop when IsSecondTry() => _refused.Term,
             _ => null,
@@ -360,6 +360,49 @@ internal sealed partial class DeskHand
                 },
                 STROKE_SPEED
             );
+    }
+
+    /// <summary>Knocks on a button with the load, and stays on it while the mouse button is down.</summary>
+    IEnumerator PushWith(CarriedThing load, GazeHit button)
+    {
+        const float GAP = 0.07f; // metres
+        const float MIN_SECONDS = 0.12f; // for the load to follow the hand
+        load.Measure();
+        for (
+            var end = _time + REACH_TIMEOUT;
+            _time < end && Load == load && Vector3.Distance(arm.Pose.Position, Before().Position) > GAP / 3;
+
+        )
+        {
+            ArcTo(load, Before());
+            yield return null;
+        }
+
+        arm.Fingers = FingerPose.Pinch;
+        while (!arm.AreFingersSettled)
+            yield return null;
+
+        for (var end = _time + MIN_SECONDS; Load == load && (_time < end || !arm.HasArrived || (IsButtonDown && !_isPressPending)); )
+        {
+            arm.DartTo(ContactPose(load, Cap(), -PRESS_DEPTH), CONTACT_SPEED);
+            yield return null;
+        }
+
+        arm.Fingers = FingerPose.Fist;
+        if (Load == load)
+            yield return Dart(Before(), STROKE_SPEED);
+
+        Pose Before() => ContactPose(load, Cap(), GAP);
+
+        GazeHit Cap()
+        {
+            var axis = button.Fixture!.Axis;
+            return button with
+            {
+                Point = Headset.ToRoom(button.Fixture.Pivot),
+                Normal = axis == Vector3.Zero ? button.Normal : Headset.DirectionToRoom(axis),
+            };
+        }
     }
 
     /// <summary>Holds the load out, and keeps it there for a moment, without touching anybody.</summary>

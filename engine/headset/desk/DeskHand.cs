@@ -20,7 +20,7 @@ internal enum ClickAction
     OutOfReach,
     DoesNotFit,
     PushWithOther,
-    NoHandToPush,
+    NoHandToPull,
     OpenFirst,
     Clench,
 }
@@ -88,9 +88,16 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
     /// <summary>The button or plunger that the pending press is meant for, if any.</summary>
     GazeHit? PressedButton =>
-        IsEmpty && (_pressedTarget.IsButton || _pressedTarget.Fixture is { IsPlunger: true }) && IsInReach(_pressedTarget)
+        (_pressedTarget.IsButton ? IsEmpty || PushesWithLoad : IsEmpty && _pressedTarget.Fixture is { IsPlunger: true })
+        && IsInReach(_pressedTarget)
             ? _pressedTarget
             : null;
+
+    /// <summary>The player looks at a button that doesn't work for now.</summary>
+    public bool IsButtonDead => gaze.Target is { IsButton: true, IsInteractable: false };
+
+    /// <summary>With both hands full, a button is pushed with what the hand carries.</summary>
+    bool PushesWithLoad => Load is not null && !Other.IsEmpty && AimedSeat is null;
 
     /// <summary>
     /// A button may ignore the hand for a moment after a push. A click waits until the button works again, instead of just touching it.
@@ -266,7 +273,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         )
             return ClickAction.PushWithOther;
         if (isForClick && !Other.IsEmpty && Other.Drag?.Owner != gaze.Target.Owner && IsInReach(gaze.Target))
-            return ClickAction.NoHandToPush;
+            return gaze.Target.IsButton ? ClickAction.Push : ClickAction.NoHandToPull;
         if (gaze.Surface.IsButton)
             return ClickAction.OutOfReach;
 
@@ -301,10 +308,12 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     IEnumerator? ClickMove() =>
         Click switch
         {
-            _ when PressedButton is { IsInteractable: true } button => button.IsButton ? Push(button) : WorkByMouse(button),
+            _ when PressedButton is { IsInteractable: true } button => Load is { } load ? PushWith(load, button)
+            : button.IsButton ? Push(button)
+            : WorkByMouse(button),
             ClickAction.Take => Take(gaze.Target),
             ClickAction.Fetch => Fetch(gaze.Target),
-            ClickAction.Push => Push(gaze.Target),
+            ClickAction.Push => Load is { } load ? PushWith(load, gaze.Target) : Push(gaze.Target),
             ClickAction.Work => WorkByMouse(gaze.Target),
             ClickAction.GripPair => WorkByMouse(GazeHit.On(AimedPair!.HandleFor(arm.IsRight))),
             ClickAction.Point => Point(),
@@ -317,7 +326,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             or ClickAction.TooFarToPut
             or ClickAction.OutOfReach
             or ClickAction.DoesNotFit
-            or ClickAction.NoHandToPush
+            or ClickAction.NoHandToPull
             or ClickAction.OpenFirst => PutOrApply(Load!),
             ClickAction.PushWithOther => PassPressOn(),
             ClickAction.Clench => Clench(),

@@ -20,6 +20,8 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
     const float STEP_BACK_SPEED = 1.5f; // metres per second
 
+    readonly List<Collider> _colliders = [];
+
     IPack? _pack;
     bool _isHeldByLeft;
     float _pitchBefore,
@@ -42,6 +44,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
     /// <summary>From the key press until the pack is shut. The hands' usual keys rest meanwhile.</summary>
     public bool IsOpen => _pack is not null;
+
+    /// <summary>The hand that has put something in or taken something out, since the pack was opened.</summary>
+    public DeskHand? LastUsed { get; private set; }
 
     DeskHand Holder => _isHeldByLeft ? left : right;
 
@@ -112,6 +117,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         _fullWell = null;
         _clicked = null;
         _takenOut = null;
+        LastUsed = null;
         _isShutPending = _isDrawPending = _isWorking = false;
         body.IsGlancing = true;
         TurnTo(OPEN_PITCH);
@@ -243,6 +249,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
                 if ((_clickedWell ?? WellFor(hand)) is { } well)
                 {
                     _isWorking = true;
+                    LastUsed = hand;
                     // Whoever clicks a second thing would wonder where the first has gone.
                     if (hand.Load is { } load && load.Object == _takenOut && _fullWell is not null)
                         hints.Refuse("Pack_GoesBack");
@@ -287,7 +294,10 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             input.Aim = hand.Load is null ? AimState.Target : AimState.Seat;
     }
 
-    /// <summary>For a load, the nearest free well wherever the player looks. For an empty hand, the full well at the crosshair.</summary>
+    /// <summary>
+    /// For a load, the nearest free well wherever the player looks. For an empty hand, the well whose thing is under the crosshair, or else the
+    /// nearest full one: a thing may lean over to its neighbour.
+    /// </summary>
     IWell? FindWell(IPack pack, CarriedThing? load)
     {
         var eyes = Headset.ToWorld(body.View.Position);
@@ -296,12 +306,25 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         for (var i = 0; i < pack.Wells.Count; i++)
         {
             var well = pack.Wells[i];
-            var miss = well.DegreesFromGaze(eyes, direction);
+            var miss = load is null && IsMet(well.Occupant, eyes, direction) ? -1 : well.DegreesFromGaze(eyes, direction);
             if (miss < smallestMiss && Suits(well, load))
                 (best, smallestMiss) = (well, miss);
         }
 
         return best;
+    }
+
+    bool IsMet(SceneObject? thing, Vector3 eyes, Vector3 direction)
+    {
+        const float RANGE = 1.5f; // metres
+        var isMet = false;
+        thing?.CollectInChildren(_colliders);
+        foreach (var collider in _colliders)
+            isMet |= !collider.IsTrigger && collider.Raycast(eyes, direction, RANGE, out _);
+
+        // One that stayed there would keep its whole scene in memory.
+        _colliders.Clear();
+        return isMet;
     }
 
     /// <summary>Steps back as far as the open pack needs to clear a counter, and what stands on a table.</summary>

@@ -76,19 +76,25 @@ internal sealed class HandHints(KeyHints line)
         if (hand.IsEmpty && hand.Other.IsEmpty && hand.Click is ClickAction.Take or ClickAction.Fetch)
             line.Add(KeyHint.Tap(hand.Other.Button, "Desk_TakeLeft"), HintPriority.Secondary);
 
-        if (UseTerm(offer) is { } use)
+        if (!hand.LacksOtherHand(offer) && UseTerm(offer) is { } use)
             line.Add(
                 KeyHint.Tap(DesktopAction.Use, use),
                 hand.IsEmpty && use == "Desk_TakeOff" ? HintPriority.Background : HintPriority.Primary
             );
         // With two things to use, the key alone goes to the hand that was used last.
-        if (hand is { Load: not null, Other.Load: not null } && hand.FindUse() == offer && UseTerm(hand.Other.FindUse()) is { } otherUse)
+        if (
+            hand is { Load: not null, Other.Load: not null }
+            && hand.FindUse() == offer
+            && hand.Other.FindUse() is var otherOffer
+            && !hand.Other.LacksOtherHand(otherOffer)
+            && UseTerm(otherOffer) is { } otherUse
+        )
             line.Add(new KeyHint(otherUse, HintIcon.HoldAndUse, hand.Other.Button), HintPriority.Secondary);
 
         if (
             !hand.IsEmpty
             && (hand.Other.Click != ClickAction.Touch || hand.TouchTerm is not null)
-            && hand.Click != ClickAction.PushWithOther
+            && hand.Click is not (ClickAction.PushWithOther or ClickAction.Push)
         )
             AddClick(hand.Other, HintPriority.Secondary);
 
@@ -155,10 +161,12 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.PushWithOther:
                 line.Add(KeyHint.Tap(hand.Button, hand.HandleTerm ?? "Desk_Push"), priority);
                 break;
+            case ClickAction.Push when hand.IsButtonDead:
+                break;
             case ClickAction.Drop:
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
-            case ClickAction.NoHandToPush or ClickAction.OpenFirst or ClickAction.DoesNotFit:
+            case ClickAction.NoHandToPull or ClickAction.OpenFirst or ClickAction.DoesNotFit:
             case ClickAction.TooFarToPut or ClickAction.OutOfReach when line.Contains("Desk_StepCloser") || !hand.CanStepCloser:
             case ClickAction.TooFarToPut or ClickAction.OutOfReach when hand.IsTargetForOther:
                 break;

@@ -53,8 +53,18 @@ public sealed class KeyHints
     readonly HintPriority[] _priorities = new HintPriority[CAPACITY];
     int _count;
 
-    /// <summary>The hand signs, each with its name, leave no room for what follows them.</summary>
-    public ReadOnlySpan<KeyHint> All => _hints.AsSpan(0, _count > 0 && _hints[0].Icon == HintIcon.Signs ? 1 : _count);
+    /// <summary>The hand signs, each with its name, leave no room for anything else. Why one can't be made stands in their place.</summary>
+    public ReadOnlySpan<KeyHint> All
+    {
+        get
+        {
+            if (_count == 0 || _hints[0].Icon != HintIcon.Signs)
+                return _hints.AsSpan(0, _count);
+
+            var reason = Array.FindIndex(_hints, 0, _count, static hint => hint.Icon == HintIcon.None);
+            return _hints.AsSpan(Math.Max(0, reason), 1);
+        }
+    }
 
     /// <summary>Whether the line says something that isn't about a key.</summary>
     internal bool HasWords

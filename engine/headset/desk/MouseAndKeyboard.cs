@@ -56,10 +56,20 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     DeskHand KeyHand => HasThing(_lastUsed) || !HasThing(_lastUsed.Other) ? _lastUsed : _lastUsed.Other;
 
     /// <summary>
-    /// The hand whose thing the use key works. With both hands full, that is the other one if only its thing has a use.
+    /// The hand that the use key goes to. If what the first one carries has no use, that is the other one, with its thing or to stroke.
     /// </summary>
-    DeskHand UseHand =>
-        KeyHand is { Load: not null, Other.Load: not null } hand && hand.FindUse().Action == UseAction.None ? hand.Other : KeyHand;
+    DeskHand UseHand
+    {
+        get
+        {
+            var hand = KeyHand;
+            var isOthers =
+                hand.Load is not null
+                && hand.FindUse().Action == UseAction.None
+                && (hand.Other.Load is not null || hand.Other.FindUse().Action == UseAction.Stroke);
+            return isOthers ? hand.Other : hand;
+        }
+    }
 
     /// <summary>The hand whose handle the mouse works, if any.</summary>
     DeskHand? DraggingHand =>
@@ -116,7 +126,11 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _right.Observe(seconds);
 
         _pack.Update(seconds);
-        if (!_pack.IsOpen)
+        if (_pack.IsOpen)
+        {
+            _lastUsed = _pack.LastUsed ?? _lastUsed;
+        }
+        else
         {
             ProcessHandKeys();
             ProcessWheel();
@@ -173,7 +187,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         foreach (var hand in (ReadOnlySpan<DeskHand>)[_left, _right])
         {
-            if (_input.WasPressed(hand.Button) && hand == _right && _teleport.TakesClick)
+            if (_input.WasPressed(hand.Button) && _teleport.TakesClick)
             {
                 _teleport.CallOff();
             }

@@ -105,7 +105,7 @@ internal sealed class ReachWatcher : Component
             return false;
 
         item ??= heldItem;
-        isTrying |= held is not null || hand.PushesButtons;
+        isTrying |= held is not null || hand is not HavrelHand { IsSlack: true };
         return true;
     }
 

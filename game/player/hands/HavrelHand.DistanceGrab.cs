@@ -47,7 +47,7 @@ internal sealed partial class HavrelHand
             return;
 
         // A slack hand points at things by chance, and must not light up any but the one that the player looks at.
-        if (IsSlack && !IsLookedAt(hoveredCollider))
+        if (IsSlack && GazeAngleTo(hoveredCollider) > RESTING_GAZE_ANGLE)
             return;
 
         var (origin, direction) = _distanceRay;
@@ -70,11 +70,12 @@ internal sealed partial class HavrelHand
             hovered.OnHoverExit(null, this);
     }
 
-    static bool IsLookedAt(Collider collider)
+    /// <summary>Degrees between the player's look and the nearest part of a collider.</summary>
+    static float GazeAngleTo(Collider collider)
     {
         var head = VXCameraRig.instance.GetCenter();
         var onGaze = head.Position + Vectors.Project(collider.Bounds.Centre - head.Position, head.Forward);
-        return Vectors.Angle(collider.ClosestPoint(onGaze) - head.Position, head.Forward) <= RESTING_GAZE_ANGLE;
+        return Vectors.Angle(collider.ClosestPoint(onGaze) - head.Position, head.Forward);
     }
 
     void Fly(IEnumerator routine) => Restart(ref _flight, routine);

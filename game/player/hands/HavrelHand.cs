@@ -33,7 +33,8 @@ internal sealed partial class HavrelHand : VXInteractorHand
         VXInput.GetFinger(VXInput.Finger.Grip, controller) is > MIN_SLACK_GRIP and < MAX_SLACK_GRIP
         && VXInput.GetFinger(VXInput.Finger.Index, controller) < MAX_SLACK_INDEX;
 
-    public override bool PushesButtons => !IsSlack;
+    /// <summary>The fingers are bent farther than a slack hand's.</summary>
+    public bool IsCurled => VXInput.GetFinger(VXInput.Finger.Grip, controller) >= MAX_SLACK_GRIP;
 
     public Item? HeldItem
     {

@@ -125,42 +125,36 @@ public sealed class PushButtonTests : IDisposable
         Assert.Empty(_events.Drain());
     }
 
-    /// <summary>A cap that rises, or a button that is switched on, meets a hand that holds something.</summary>
+    /// <summary>A desk's hands wait beside buttons, and carry things past them.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_full_hand_pushes_what_it_is_led_to_and_not_what_comes_to_it(bool rises)
+    [InlineData(false, false, 0.25f, 1)]
+    [InlineData(true, false, 0.25f, 0)]
+    [InlineData(true, false, 0, 1)]
+    [InlineData(false, true, 1, 1)]
+    [InlineData(true, true, 1, 0)]
+    [InlineData(true, true, 0, 1)]
+    public void A_still_hand_pushes_the_button_that_is_brought_to_it_but_a_desk_s_only_on_purpose(
+        bool isAtDesk,
+        bool isFull,
+        float grip,
+        int pushes
+    )
     {
         var button = PlaceAdvanced(ButtonBehaviorData.PressType.Spring);
         button._distanceToActivate = 0.06f;
+        _room.Device.IsAtDesk = isAtDesk;
+        _room.Device.Right.Grip = grip;
         _room.MoveRight(_place + new Vector3(0, 0, 0.09f));
         _room.Tick(3);
-        var item = Playroom.AddItem(new VXPhysicsInteractiveObject(), _place + new Vector3(0, 0, 0.2f), size: 0.02f);
-        _room.Right.ForceSelect(item);
-        _room.Tick(2);
-        if (rises)
+        if (isFull)
         {
-            Tween.MoveBy(button.Transform, new Vector3(0, 0, 0.05f), 0.3f);
-        }
-        else
-        {
-            button.SetPowered(false);
-            _room.MoveRight(_place + new Vector3(0, 0, 0.05f));
-            _room.Play(0.3f);
-            button.SetPowered(true);
+            _room.Right.ForceSelect(Playroom.AddItem(new VXPhysicsInteractiveObject(), _place + new Vector3(0, 0, 0.09f), size: 0.02f));
+            _room.Tick(2);
         }
 
+        Tween.MoveBy(button.Transform, new Vector3(0, 0, 0.05f), 0.3f);
         _room.Play(0.5f);
-        Assert.Empty(_events);
-
-        foreach (var distance in (float[])[0.1f, 0.15f, 0.1f, 0.05f])
-        {
-            _room.MoveRight(button.Transform.Position + new Vector3(0, 0, distance));
-            _room.Tick(3);
-        }
-
-        Assert.Equal(item, _room.Right.GetSelectedInteractiveObject());
-        Assert.Equal(["on"], _events);
+        Assert.Equal(pushes, _events.Count(static name => name == "on"));
     }
 
     [Fact]

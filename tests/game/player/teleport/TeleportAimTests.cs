@@ -128,6 +128,7 @@ public sealed class TeleportAimTests
     /// <summary>A menu that opens takes the window's input away.</summary>
     [Theory]
     [InlineData("click", null)]
+    [InlineData("click of the left hand", null)]
     [InlineData("menu", null)]
     [InlineData("look away", "Teleport_NothingThatWay")]
     public void A_teleport_is_called_off_while_the_key_is_held(string how, string? notice)
@@ -136,8 +137,8 @@ public sealed class TeleportAimTests
         var player = new DeskPlayer(visit);
         player.LookAt(visit.Find<VXTeleportPoint>("Lobby_Lounge").Transform.Position);
         player.Hold(DesktopAction.Teleport);
-        if (how == "click")
-            player.Click();
+        if (how.StartsWith("click"))
+            player.Click(how == "click" ? DesktopAction.RightHand : DesktopAction.LeftHand);
         else if (how == "look away")
             player.LookAt(Headset.HeadCamera!.Transform.Position + new Vector3(0, 10, -5));
 
