@@ -205,6 +205,29 @@ public sealed class ReceptionTests
     }
 
     [Fact]
+    public void A_toy_hops_out_of_a_full_pack_for_the_trophy()
+    {
+        using var walk = PastWelcome();
+        foreach (var toy in (string[])["duck", "ball", "mug", "pencil"])
+            Player.instance!._FannyPack!.AddItem(Visit.FindObject(toy).Get<AttachableItem>()!);
+
+        SessionManager.instance!.SaveSessionData();
+        Complete(Levels.Annex, isTurnedIn: false);
+        Reenter(walk.Visit);
+        walk.Visit.Wait(0.4f);
+        walk.Picture("hop");
+        walk.Visit.Wait(1);
+        walk.Picture("toy");
+        Assert.Equal(
+            ["duck", "ball", "mug", "trophy_key"],
+            Player.instance!._FannyPack!.Slots.Select(static slot => slot.Item?.Object.Name)
+        );
+        Assert.True(HandTrial.IsInView(HandTrial.PositionOf("pencil")), "The toy lies before the player");
+        Assert.Equal("Hub_HandInKey", GoalManager.GetNextGoal()!.Name);
+        walk.ListenUntil("Receptionist_Key_Lift");
+    }
+
+    [Fact]
     public void A_receptionist_who_is_left_alone_plays_and_then_sleeps_until_the_player_is_back()
     {
         using var walk = PastWelcome();

@@ -33,9 +33,32 @@ internal sealed class MacGuffinGranter : Component
 
         var isOwned = trophy._levelSaveData is { levelCompleted: true, macGuffinTurnedIn: false };
         item.Object.ActiveSelf = isOwned;
-        if (isOwned)
-            _FannyPack?.AddItem(item);
+        if (!isOwned || _FannyPack is not { } pack)
+            return;
+
+        if (pack.IsFull)
+            StartRoutine(MakeRoomFor(item, pack));
+        else
+            pack.AddItem(item);
     }
+
+    /// <summary>Waits until the player sees it, and has something else hop out of the full pack.</summary>
+    IEnumerator MakeRoomFor(AttachableItem trophy, InventoryFannyPack pack)
+    {
+        const float SECONDS = 0.6f; // after the fade, for a look around
+        trophy.Object.ActiveSelf = false;
+        while (LevelRestorer.IsRestoring || VXFade.IsFading())
+            yield return null;
+
+        yield return VXYielders.WaitForSeconds(SECONDS);
+        trophy.Object.ActiveSelf = true;
+        if (pack.IsFull && pack.Slots.LastOrDefault(IsNoTrophy)?.Item?.AttachableItem is { } toy)
+            pack.Eject(toy);
+
+        pack.AddItem(trophy);
+    }
+
+    bool IsNoTrophy(InventorySlot slot) => !_MacGuffinMaps.Exists(trophy => trophy.ItemData == slot.Item?.Data);
 
     /// <summary>Links a trophy to its level's save data and to its item in this scene.</summary>
     internal sealed record MacGuffinMap(MacGuffinData _macGuffinData, LevelSaveData _levelSaveData)

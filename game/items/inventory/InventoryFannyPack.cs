@@ -53,8 +53,36 @@ internal sealed class InventoryFannyPack : VXObjectBase
 
     public IReadOnlyList<InventorySlot> Slots => _InventorySlots;
 
+    public bool IsFull => Array.TrueForAll(_InventorySlots, static slot => slot.ContainsItem);
+
     /// <summary>Puts the item into the first free slot, also while the pack is closed. A full pack ignores it.</summary>
     public void AddItem(AttachableItem item) => Array.Find(_InventorySlots, static slot => !slot.ContainsItem)?.AddItem(item);
+
+    /// <summary>Has an item hop out of the closed pack, past the player's eyes and on to what is before them.</summary>
+    public void Eject(AttachableItem item)
+    {
+        const float DISTANCE = 0.8f; // metres from the eyes
+        const float CLEARANCE = 0.06f; // metres above the ground
+        const float LAUNCH_ANGLE = 70;
+        // What is in a hidden slot can't be detached at once.
+        ShowSlots();
+        item.ForceDetach(useAttachTimeout: true);
+        HideSlotsLater();
+        var (start, eyes) = (item.Transform.Position, VXCameraRig.instance.GetCenter());
+        var ahead = eyes.Position + DISTANCE * (eyes.Forward with { Y = 0 }).Normalized();
+        var end = Space.Raycast(ahead, -Vector3.UnitY, eyes.Position.Y, out var ground, triggers: TriggerMode.Ignore)
+            ? ground.Point + CLEARANCE * Vector3.UnitY
+            : ahead with
+            {
+                Y = start.Y,
+            };
+        var arc = ProjectileMotion.CalculateMotion(start, end, LAUNCH_ANGLE);
+        StartRoutine(
+            item.Item.InteractiveObject.Fly(arc, progress =>
+                item.Transform.Position = ProjectileMotion.GetPosition(arc, progress, timeIsNormalized: true)
+            )
+        );
+    }
 
     public void ForceClose()
     {
