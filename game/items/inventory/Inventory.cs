@@ -1,7 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 
 /// <summary>
-/// Records which kinds of item are in the player's fanny pack, one item of each kind. Every scene starts with an empty record.
+/// Records which items are in the player's fanny pack, by their kind, and tells when a kind comes and goes. Every scene starts with an empty
+/// record.
 /// </summary>
 internal sealed class Inventory : VXGameManagerBase
 {
@@ -11,13 +12,19 @@ internal sealed class Inventory : VXGameManagerBase
 
     public static bool IsEmpty => _items.Count == 0;
 
-    static Dictionary<ItemData, Item> _items => Run.Get<State>().Items;
+    static Dictionary<ItemData, List<Item>> _items => Run.Get<State>().Items;
 
-    /// <summary>Does nothing if an item of the same kind is recorded already.</summary>
+    /// <summary>Tells nobody if the pack has another item of the same kind.</summary>
     public static void AddItem(Item item)
     {
-        if (_items.TryAdd(item.Data, item))
-            OnItemAdded.Run(item);
+        if (_items.TryGetValue(item.Data, out var sameKind))
+        {
+            sameKind.Add(item);
+            return;
+        }
+
+        _items.Add(item.Data, [item]);
+        OnItemAdded.Run(item);
     }
 
     /// <summary>Records the first item of the kind, if there is one.</summary>
@@ -27,11 +34,18 @@ internal sealed class Inventory : VXGameManagerBase
             AddItem(item);
     }
 
-    /// <summary>Removes the item's kind, even if another item of that kind was recorded.</summary>
+    /// <summary>Removes the item, or another of its kind if that was recorded in its place. The kind goes with its last item.</summary>
     public static void RemoveItem(Item item)
     {
-        if (_items.Remove(item.Data))
-            OnItemRemoved.Run(item);
+        if (!_items.TryGetValue(item.Data, out var sameKind))
+            return;
+
+        sameKind.RemoveAt(Math.Max(0, sameKind.IndexOf(item)));
+        if (sameKind.Count > 0)
+            return;
+
+        _items.Remove(item.Data);
+        OnItemRemoved.Run(item);
     }
 
     public static void RemoveItem(ItemData kind)
@@ -44,11 +58,14 @@ internal sealed class Inventory : VXGameManagerBase
 
     public static bool ContainsItemWithSurfaceType(SurfaceTag.Type type, [NotNullWhen(true)] out Item? item)
     {
-        foreach (var recorded in _items.Values)
+        foreach (var sameKind in _items.Values)
         {
-            item = recorded;
-            if (recorded.HasSurfaceType(type))
-                return true;
+            foreach (var recorded in sameKind)
+            {
+                item = recorded;
+                if (recorded.HasSurfaceType(type))
+                    return true;
+            }
         }
 
         item = null;
@@ -59,13 +76,13 @@ internal sealed class Inventory : VXGameManagerBase
     public static void ClearInventory() => _items.Clear();
 
     /// <summary>For debug tools.</summary>
-    public static List<Item> GetAllItems_EDITOR() => [.. _items.Values];
+    public static List<Item> GetAllItems_EDITOR() => [.. _items.Values.SelectMany(static sameKind => sameKind)];
 
     protected override void OnEnable() => Hear(VXSceneManager.OnRightBeforeSceneChange, ClearInventory);
 
     sealed class State
     {
-        public Dictionary<ItemData, Item> Items { get; } = [];
+        public Dictionary<ItemData, List<Item>> Items { get; } = [];
         public VXCallback<Item> ItemAdded { get; } = new();
         public VXCallback<Item> ItemRemoved { get; } = new();
     }

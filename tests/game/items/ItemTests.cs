@@ -44,17 +44,26 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void An_item_type_counts_as_pocketed_when_one_item_of_it_is()
+    public void An_item_type_counts_as_pocketed_for_as_long_as_one_item_of_it_is()
     {
         using var room = new Playroom();
+        var changes = 0;
+        Inventory.OnItemAdded.AddCallback(_ => changes++);
+        Inventory.OnItemRemoved.AddCallback(_ => changes++);
         var keys = new ItemData();
         Item[] items = [PlaceItem(keys, Vector3.UnitY), PlaceItem(keys, Vector3.UnitY * 2), PlaceItem(new ItemData(), Vector3.UnitY * 3)];
         Inventory.AddItem(items[0]);
         Assert.Equal([true, true, false], items.Select(static item => item.IsInInventory));
 
+        Inventory.AddItem(items[1]);
         Inventory.AddItem(items[2]);
+        Inventory.RemoveItem(items[0]);
+        Assert.Equal([true, true, true], items.Select(static item => item.IsInInventory));
+        Assert.Equal(2, changes);
+
         Inventory.RemoveItem(items[1]);
         Assert.Equal([false, false, true], items.Select(static item => item.IsInInventory));
+        Assert.Equal(3, changes);
     }
 
     [Theory]
