@@ -12,12 +12,16 @@ internal sealed class HandCollider : Component
     const string PAT = "Hand_Pat",
         SOFT_PAT = "Collide_Cushion";
 
+    /// <summary>Seconds that the fingers need to close and take hold.</summary>
+    const float CLOSING_TIME = 0.1f;
+
     // Kept, since a busy hand pats several times a second.
     readonly Template _dust = ItemEffects.Dust;
 
     HavrelHand _hand = null!;
     Collider[] _colliders = [];
-    float _lastPatTime;
+    float _lastPatTime,
+        _lastSlackTime = float.NegativeInfinity;
 
     protected override void OnCreate()
     {
@@ -26,12 +30,17 @@ internal sealed class HandCollider : Component
     }
 
     /// <summary>
-    /// A slack hand, which rests or reaches, would knock over what it is about to take. A hand in flight would clear the table on its
-    /// way, and a large item would snag on the hand that holds the pack open.
+    /// A slack hand, which rests or reaches, would knock over what it is about to take, and so would one that closes on it. A hand in flight
+    /// would clear the table on its way, and a large item would snag on the hand that holds the pack open.
     /// </summary>
     protected override void OnStep()
     {
-        var isSolid = !_hand.IsSlack && !_hand.IsFlying && _hand.GetSelectedInteractiveObject() is not PantsWaistInteractiveObject;
+        if (_hand.IsSlack)
+            _lastSlackTime = Time.Now;
+
+        var isClosing = _hand.IsCurled && !_hand.HasSelectedInteractiveObject() && Time.Now < _lastSlackTime + CLOSING_TIME;
+        var isSolid =
+            !_hand.IsSlack && !isClosing && !_hand.IsFlying && _hand.GetSelectedInteractiveObject() is not PantsWaistInteractiveObject;
         foreach (var collider in _colliders)
             collider.Enabled = isSolid;
     }

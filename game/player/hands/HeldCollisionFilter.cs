@@ -6,6 +6,7 @@ internal sealed class HeldCollisionFilter : Component
 {
     const float CLEARANCE = 0.13f; // metres from the palm to the object
 
+    readonly List<Collider> _ignored = [];
     VXInteractorHand _hand = null!;
     Collider[] _handColliders = [];
     VXInteractiveObjectBase? _held,
@@ -43,7 +44,9 @@ internal sealed class HeldCollisionFilter : Component
 
         RestoreCollisions();
         _held = item;
-        SetIgnored(item, ignored: true);
+        // What sits in or on the thing is as near to the hand, and would push the thing along.
+        (FindCarrier(item) ?? item).Object.CollectInChildren(_ignored);
+        SetIgnored(true);
     }
 
     void OnRelease(VXInteractiveObjectBase? item)
@@ -54,15 +57,20 @@ internal sealed class HeldCollisionFilter : Component
 
     void RestoreCollisions()
     {
-        if (_released.Live() is { } released)
-            SetIgnored(released, ignored: false);
-
+        SetIgnored(false);
+        _ignored.Clear();
         _released = null;
     }
 
-    void SetIgnored(VXInteractiveObjectBase item, bool ignored)
+    void SetIgnored(bool ignored)
     {
-        item.IgnoreColliders(_handColliders, ignored);
-        FindCarrier(item)?.IgnoreColliders(_handColliders, ignored);
+        foreach (var collider in _ignored)
+        {
+            foreach (var own in _handColliders)
+            {
+                if (!collider.IsDestroyed)
+                    collider.Ignore(own, ignored);
+            }
+        }
     }
 }

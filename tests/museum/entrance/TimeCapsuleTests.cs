@@ -103,6 +103,26 @@ public sealed class TimeCapsuleTests
             Visit.FindObject(animal).Get<Renderer>()!.Properties.GetColor(ShaderProps.EMISSION_COLOR) != Color.BLACK;
     }
 
+    [Theory]
+    [InlineData(DesktopAction.LeftHand)]
+    [InlineData(DesktopAction.RightHand)]
+    public void The_capsule_isn_t_pulled_over_by_its_knob_where_it_stands_free(DesktopAction hand)
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman", level: static () => Levels.AnnexOvertime);
+        var knob = walk.Visit.Find<TimeCapsuleSpeedDial>();
+        knob.SetState(TimeCapsuleSpeedDial.State.Visible);
+        walk.Player.Receive("capsule");
+        walk.Player.PutOn("cave_dish");
+        walk.Visit.Wait(1);
+        var capsule = Visit.FindObject("capsule").Transform;
+        var place = capsule.Position;
+        walk.Player.Hold("speed_dial", hand);
+        walk.Player.MoveMouse(120, 0);
+        walk.Player.Release(hand);
+        Assert.Near(place, capsule.Position, 0.02f);
+        Assert.True(capsule.Up.Y > 0.98f, "It stands upright");
+    }
+
     /// <summary>From above, the other hand meets the capsule as soon as its dial, and used to take it away.</summary>
     [Fact]
     public void The_knob_turns_on_the_carried_capsule_also_before_the_players_feet()
