@@ -2,7 +2,7 @@
 internal sealed class BodyCollision : VXObjectBase
 {
     public const float MIN_HIT_SPEED = 1; // metres a second
-    public const float MIN_HELD_HIT_SPEED = 2.5f; // of what a hand holds: people would flinch at what they are handed
+    public const float MIN_HELD_HIT_SPEED = 2.5f; // of a hand that holds something: people would flinch at what they are handed
     public const float MAX_HIT_SPEED = 7;
     public const float HIT_TIMEOUT_DURATION = 0.5f; // seconds
 
@@ -48,7 +48,7 @@ internal sealed class BodyCollision : VXObjectBase
     void OnBodyPartHit(Contact collision)
     {
         var speed = collision.RelativeVelocity.Length();
-        if (!CanBeHit || (!_feelsEveryTouch && speed < MinHitSpeed(collision.Body)))
+        if (!CanBeHit || !(_feelsEveryTouch || IsBlow(collision.Body, speed)))
             return;
 
         _timeoutEnd = Time.Now + HIT_TIMEOUT_DURATION;
@@ -67,14 +67,11 @@ internal sealed class BodyCollision : VXObjectBase
         _Delegates.OnHit?.Invoke(payload);
     }
 
-    static float MinHitSpeed(Body? body)
-    {
-        var isHeld = body?.Object.GetInParents<VXInteractiveObjectBase>()?.HasInteractor() is true;
-        // At the desk, the speed of a hand doesn't tell a blow from an offer.
-        return !isHeld ? MIN_HIT_SPEED
-            : Headset.IsAtDesk ? float.PositiveInfinity
-            : MIN_HELD_HIT_SPEED;
-    }
+    static bool IsBlow(Body? body, float speed) =>
+        body?.Object.GetInParents<VXInteractiveObjectBase>()?.GetInteractor() is { } hand
+            // A held thing overshoots its hand. At the desk, the speed of neither tells a blow from an offer.
+            ? !Headset.IsAtDesk && VXInput.GetVelocity(hand.controller).Length() >= MIN_HELD_HIT_SPEED
+            : speed >= MIN_HIT_SPEED;
 
     internal sealed class Delegates
     {

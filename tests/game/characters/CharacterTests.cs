@@ -188,7 +188,8 @@ public sealed class CharacterTests : IDisposable
 
     [Theory]
     [InlineData(1, false, 0)]
-    [InlineData(3, false, 1)]
+    [InlineData(2.4f, false, 0)]
+    [InlineData(2.6f, false, 1)]
     [InlineData(3, true, 0)]
     [InlineData(3, false, 1, true)]
     [InlineData(3, true, 1, true)]
