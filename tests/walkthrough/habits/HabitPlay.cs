@@ -28,7 +28,9 @@ internal sealed class HabitPlay : RehearsedPlay
     {
         // Whoever has done a thing before its turn waits in vain to be asked for it, and goes on.
         Visit.Missed ??= [];
+        Player.OnStepBegun();
         var failure = base.PlayStep();
+        Player.OnStepEnded();
         if (!Player.StartsOver && Rehearsed.Failure is null && !IsDone(failure))
             AddFinding($"at the first try: {failure?.ReplaceLineEndings(" ") ?? "it has no result"}");
 

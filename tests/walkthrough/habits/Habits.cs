@@ -12,6 +12,8 @@ internal static class Habits
                 step.Moments.Select<float, Func<Walkthrough, Visit, PersistentPlayer>>(moment =>
                     (walk, visit) => new Hurrier(walk, visit, moment)
                 ),
+            ["collects"] = static _ => [static (walk, visit) => new Collector(walk, visit)],
+            ["clings"] = static _ => [static (walk, visit) => new Clinger(walk, visit)],
             ["lays-down"] = static _ => [static (walk, visit) => new Arranger(walk, visit)],
         };
 }

@@ -104,6 +104,12 @@ internal class PersistentPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visi
     /// </summary>
     public virtual Func<bool>? FindDistraction() => null;
 
+    /// <summary>The script of a step begins, perhaps not for the first time.</summary>
+    public virtual void OnStepBegun() { }
+
+    /// <summary>The script has come to its end, or can't go on.</summary>
+    public virtual void OnStepEnded() { }
+
     /// <summary>Finds the way from wherever the player has got to.</summary>
     public override void TeleportTo(string pointName)
     {
