@@ -118,7 +118,8 @@ internal sealed partial class Walkthrough
     internal void FindBurble()
     {
         GoTo(CAVEMAN);
-        for (var press = 0; press < 3 && Creatures.Burble.SavedState != ZedAveveBase.State.Revealed; press++)
+        var burble = Visit.Find<CavehoomanZedAveve>();
+        for (var press = 0; press < 3 && burble.CurrentStateIndex == (int)ZedAveveBase.State.Hidden; press++)
         {
             Player.Push("lunch_button");
             Player.LookAt("eye.R");

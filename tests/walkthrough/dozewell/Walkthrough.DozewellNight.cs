@@ -39,6 +39,10 @@ internal sealed partial class Walkthrough
         }
 
         Play(DozewellOvertimeSteps[^1]);
+        // Whoever quits during the farewell hears it on the return.
+        Application.RaiseQuitting();
+        StartAgain();
+        EnterDozewellOvertime();
         ReturnFromOvertime("Dozewell_OvertimeOutro_Moon");
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_DOZEWELL"));
     }

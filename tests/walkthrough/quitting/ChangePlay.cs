@@ -36,16 +36,19 @@ internal sealed class ChangePlay : RehearsedPlay
         return Step.HasResult ? null : base.PlayStep();
     }
 
-    /// <summary>Plays a step, and keeps the game as it would be saved in each tick in which something changes.</summary>
+    /// <summary>Plays a step, and keeps the game as it would be saved in each tick in which something changes, and soon afterwards.</summary>
     static List<Moment> FindMoments(Rehearsal rehearsal, int step)
     {
         // Something may change all the time.
         const int MAX_REPEATS = 2;
+        // Seconds after which a part of what follows has happened.
+        const float AFTERMATH = 0.25f;
         List<Moment> moments = [];
         Dictionary<string, int> counts = [];
         using var walk = new Walkthrough { CreatePlayer = PersistentPlayer.Create };
         walk.Begin(rehearsal.Course.Level, rehearsal.Of(step).SaveBefore);
         var (observer, start) = (new ChangeObserver(), Time.UnscaledNow);
+        var (lastChange, aftermath) = ("", float.PositiveInfinity);
         var played = rehearsal.Course.Steps(walk)[step];
         walk.Visit.Ticked += Observe;
         try
@@ -62,26 +65,39 @@ internal sealed class ChangePlay : RehearsedPlay
         void Observe()
         {
             var levels = LevelManager.instance!;
-            if (levels.ActiveLevel != rehearsal.Course.Level() || levels.IsLoadingLevel() || observer.FindChanges() is not [_, ..] changes)
+            if (levels.ActiveLevel != rehearsal.Course.Level() || levels.IsLoadingLevel())
                 return;
 
-            var what = string.Join(", ", changes);
-            counts[what] = counts.GetValueOrDefault(what) + 1;
-            if (counts[what] > MAX_REPEATS)
-                return;
+            if (observer.FindChanges() is [_, ..] changes)
+            {
+                lastChange = string.Join(", ", changes);
+                counts[lastChange] = counts.GetValueOrDefault(lastChange) + 1;
+                if (counts[lastChange] > MAX_REPEATS)
+                    return;
 
+                aftermath = Time.UnscaledNow + AFTERMATH;
+                Keep("as");
+            }
+            else if (Time.UnscaledNow > aftermath)
+            {
+                aftermath = float.PositiveInfinity;
+                Keep("soon after");
+            }
+        }
+
+        void Keep(string when)
+        {
             SessionManager.instance!.SaveBeforeLeaving();
             var isLast = step + 1 == rehearsal.StepCount;
-            moments.Add(
-                new Moment(played.Name, Time.UnscaledNow - start, what, played.HasResult && !isLast ? step + 1 : step, walk.ReadSave())
-            );
+            var nextStep = played.HasResult && !isLast ? step + 1 : step;
+            moments.Add(new Moment(played.Name, Time.UnscaledNow - start, $"{when} {lastChange} changed", nextStep, walk.ReadSave()));
         }
     }
 
     /// <param name="Step">The step in which the player quits.</param>
     /// <param name="NextStep">With which step to go on: the next one, if this one has its result already.</param>
-    sealed record Moment(string Step, float Seconds, string Changes, int NextStep, string Save)
+    sealed record Moment(string Step, float Seconds, string When, int NextStep, string Save)
     {
-        public override string ToString() => FormattableString.Invariant($"{Step}, {Seconds:0.00} s, as {Changes} changed");
+        public override string ToString() => FormattableString.Invariant($"{Step}, {Seconds:0.00} s, {When}");
     }
 }

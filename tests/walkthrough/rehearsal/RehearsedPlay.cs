@@ -172,8 +172,12 @@ internal abstract class RehearsedPlay : IDisposable
         var level = Course.Level().Name;
         foreach (var item in rehearsed.GetSaveDataByLevelName(level)?.attachables ?? [])
         {
+            // Some things are used up.
+            if (!item.gameObjectActive)
+                continue;
+
             var present = played.GetSaveDataByLevelName(level)!.attachables.Find(record => record.id == item.id);
-            if (item.gameObjectActive && present is not { gameObjectActive: true })
+            if (present is not { gameObjectActive: true })
                 yield return $"{item.id} is gone";
             else if (item.isSelectable && present is not { isSelectable: true } && !SeatsThatShut.Contains(present?.attachPoint))
                 yield return $"{item.id} can't be taken, at {present?.position} {present?.attachPoint}";
