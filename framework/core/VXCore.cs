@@ -10,9 +10,9 @@ namespace Vorlix;
 [Order(Order.CORE)]
 internal sealed class VXCore : Component
 {
-    public delegate void VXCoreEvent();
+    public sealed class VXCoreEvent : VXEvent;
 
-    public delegate void VXCoreSystemEvent(bool on);
+    public sealed class VXCoreSystemEvent : VXEvent<bool>;
 
     Routine? _waitForRig,
         _waitForHMD;
@@ -25,18 +25,18 @@ internal sealed class VXCore : Component
         RunState.Instance.Live() ?? throw new InvalidOperationException("No VXCore is alive: every scene needs one");
 
     /// <summary>Raised for every scene after the first, before its rig is initialized.</summary>
-    public static VXEvent<VXCoreEvent> OnNewScene => RunState.NewScene;
+    public static VXCoreEvent OnNewScene => RunState.NewScene;
 
-    public static VXEvent<VXCoreEvent> OnUpdate => RunState.Update;
+    public static VXCoreEvent OnUpdate => RunState.Update;
 
     /// <summary>Raised in every physics step, before anything moves.</summary>
-    public static VXEvent<VXCoreEvent> OnFixedUpdate => RunState.FixedUpdate;
+    public static VXCoreEvent OnFixedUpdate => RunState.FixedUpdate;
 
     /// <summary>Raised late in every tick, after the player's hands and everything that follows them have been posed.</summary>
-    public static VXEvent<VXCoreEvent> OnLateUpdate => RunState.LateUpdate;
+    public static VXCoreEvent OnLateUpdate => RunState.LateUpdate;
 
     /// <summary>Raised at the very end of every tick, whether or not a frame is rendered.</summary>
-    public static VXEvent<VXCoreEvent> OnBeforeRender => RunState.BeforeRender;
+    public static VXCoreEvent OnBeforeRender => RunState.BeforeRender;
 
     public static VRPlatform GetActivePlatform() => RunState._activePlatform;
 
@@ -73,7 +73,7 @@ internal sealed class VXCore : Component
     public void ToggleVRMode(bool on)
     {
         if (!UsingVRMode())
-            Raise(RunState.VRModeEnabled, on);
+            RunState.VRModeEnabled.Raise(on);
     }
 
     /// <summary>True once settings, input, rig and tracking are initialized, or after <see cref="ForceInit"/>.</summary>
@@ -93,7 +93,7 @@ internal sealed class VXCore : Component
         if (Exists)
         {
             Object.Destroy();
-            Raise(RunState.NewScene);
+            RunState.NewScene.Raise();
             instance.InitializePerScene();
             return;
         }
@@ -111,17 +111,13 @@ internal sealed class VXCore : Component
         Hear(Application.PauseChanged, OnPauseChanged);
     }
 
-    protected override void OnTick() => Raise(RunState.Update);
+    protected override void OnTick() => RunState.Update.Raise();
 
     protected override void OnStep()
     {
-        Raise(RunState.FixedUpdate);
+        RunState.FixedUpdate.Raise();
         VXSettings.ValidateTimestep();
     }
-
-    static void Raise(VXEvent<VXCoreEvent> coreEvent) => coreEvent.Raise(static listener => listener());
-
-    static void Raise(VXEvent<VXCoreSystemEvent> systemEvent, bool on) => systemEvent.Raise(on, static (listener, on) => listener(on));
 
     /// <summary>A headset is active, or the game is set to run without one.</summary>
     static bool HasHeadsetOrEmulator => GetActivePlatform() != VRPlatform.None || GetEmulatorMode() == EmulatorMode.EmulatorOnly;
@@ -228,27 +224,27 @@ internal sealed class VXCore : Component
     /// <summary>Headset and application lifecycle events.</summary>
     public static class Events
     {
-        public static VXEvent<VXCoreSystemEvent> OnHMDConnected => RunState.HmdConnected;
+        public static VXCoreSystemEvent OnHMDConnected => RunState.HmdConnected;
 
         /// <summary>Raised with true when the game regains focus, and with false when the system menu takes it.</summary>
-        public static VXEvent<VXCoreSystemEvent> OnSystemMenu => RunState.SystemMenu;
+        public static VXCoreSystemEvent OnSystemMenu => RunState.SystemMenu;
 
-        public static VXEvent<VXCoreSystemEvent> OnHMDMounted => RunState.HmdMounted;
+        public static VXCoreSystemEvent OnHMDMounted => RunState.HmdMounted;
 
-        public static VXEvent<VXCoreSystemEvent> OnVRModeEnabled => RunState.VRModeEnabled;
+        public static VXCoreSystemEvent OnVRModeEnabled => RunState.VRModeEnabled;
 
-        public static VXEvent<VXCoreEvent> OnSystemSuspend => RunState.SystemSuspend;
+        public static VXCoreEvent OnSystemSuspend => RunState.SystemSuspend;
 
-        public static VXEvent<VXCoreEvent> OnSystemResume => RunState.SystemResume;
+        public static VXCoreEvent OnSystemResume => RunState.SystemResume;
 
         /// <summary>Raised when tracking has been recentred.</summary>
-        public static VXEvent<VXCoreEvent> OnTrackingReset => RunState.TrackingReset;
+        public static VXCoreEvent OnTrackingReset => RunState.TrackingReset;
 
         /// <summary>Never raised: the engine emulates the headset below the framework.</summary>
-        public static VXEvent<VXCoreSystemEvent> OnEmulatorToggled => RunState.EmulatorToggled;
+        public static VXCoreSystemEvent OnEmulatorToggled => RunState.EmulatorToggled;
 
         /// <summary>Raised just before the physics step is adjusted to a new refresh rate.</summary>
-        public static VXEvent<VXCoreEvent> OnRefreshRateChanged => RunState.RefreshRateChanged;
+        public static VXCoreEvent OnRefreshRateChanged => RunState.RefreshRateChanged;
     }
 
     /// <summary>Entry points for the framework code that detects and raises the core's events.</summary>
@@ -279,32 +275,32 @@ internal sealed class VXCore : Component
                 Xr.DeviceAt(XrNode.Head).TryRecentre();
         }
 
-        public static void SetHMDConnected(bool on) => Raise(RunState.HmdConnected, on);
+        public static void SetHMDConnected(bool on) => RunState.HmdConnected.Raise(on);
 
-        public static void SetSystemMenu(bool on) => Raise(RunState.SystemMenu, on);
+        public static void SetSystemMenu(bool on) => RunState.SystemMenu.Raise(on);
 
-        public static void SetHMDMounted(bool on) => Raise(RunState.HmdMounted, on);
+        public static void SetHMDMounted(bool on) => RunState.HmdMounted.Raise(on);
 
-        public static void SetSystemSuspend() => Raise(RunState.SystemSuspend);
+        public static void SetSystemSuspend() => RunState.SystemSuspend.Raise();
 
-        public static void SetSystemResume() => Raise(RunState.SystemResume);
+        public static void SetSystemResume() => RunState.SystemResume.Raise();
 
-        public static void SetTrackingReset() => Raise(RunState.TrackingReset);
+        public static void SetTrackingReset() => RunState.TrackingReset.Raise();
 
-        public static void SetRefreshRateChanged() => Raise(RunState.RefreshRateChanged);
+        public static void SetRefreshRateChanged() => RunState.RefreshRateChanged.Raise();
     }
 
     /// <summary>Raises the late update once the player's body is posed. The core itself runs too early in the order for that.</summary>
     [Order(Order.DEFAULT - 1)]
     sealed class LateUpdateDriver : Component
     {
-        protected override void OnLate() => Raise(RunState.LateUpdate);
+        protected override void OnLate() => RunState.LateUpdate.Raise();
     }
 
     [Order(int.MaxValue)]
     sealed class BeforeRenderDriver : Component
     {
-        protected override void OnLate() => Raise(RunState.BeforeRender);
+        protected override void OnLate() => RunState.BeforeRender.Raise();
     }
 
     internal sealed class State
@@ -314,19 +310,19 @@ internal sealed class VXCore : Component
         public EmulatorMode _activeMode = EmulatorMode.Headset;
         public bool _initialized;
         public HashSet<string> UnknownDevices { get; } = [];
-        public VXEvent<VXCoreEvent> NewScene { get; } = new();
-        public VXEvent<VXCoreEvent> Update { get; } = new();
-        public VXEvent<VXCoreEvent> FixedUpdate { get; } = new();
-        public VXEvent<VXCoreEvent> LateUpdate { get; } = new();
-        public VXEvent<VXCoreEvent> BeforeRender { get; } = new();
-        public VXEvent<VXCoreEvent> SystemSuspend { get; } = new();
-        public VXEvent<VXCoreEvent> SystemResume { get; } = new();
-        public VXEvent<VXCoreEvent> TrackingReset { get; } = new();
-        public VXEvent<VXCoreEvent> RefreshRateChanged { get; } = new();
-        public VXEvent<VXCoreSystemEvent> HmdConnected { get; } = new();
-        public VXEvent<VXCoreSystemEvent> HmdMounted { get; } = new();
-        public VXEvent<VXCoreSystemEvent> SystemMenu { get; } = new();
-        public VXEvent<VXCoreSystemEvent> VRModeEnabled { get; } = new();
-        public VXEvent<VXCoreSystemEvent> EmulatorToggled { get; } = new();
+        public VXCoreEvent NewScene { get; } = new();
+        public VXCoreEvent Update { get; } = new();
+        public VXCoreEvent FixedUpdate { get; } = new();
+        public VXCoreEvent LateUpdate { get; } = new();
+        public VXCoreEvent BeforeRender { get; } = new();
+        public VXCoreEvent SystemSuspend { get; } = new();
+        public VXCoreEvent SystemResume { get; } = new();
+        public VXCoreEvent TrackingReset { get; } = new();
+        public VXCoreEvent RefreshRateChanged { get; } = new();
+        public VXCoreSystemEvent HmdConnected { get; } = new();
+        public VXCoreSystemEvent HmdMounted { get; } = new();
+        public VXCoreSystemEvent SystemMenu { get; } = new();
+        public VXCoreSystemEvent VRModeEnabled { get; } = new();
+        public VXCoreSystemEvent EmulatorToggled { get; } = new();
     }
 }

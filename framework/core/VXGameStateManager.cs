@@ -3,6 +3,8 @@ namespace Vorlix;
 /// <summary>The game's own pause state. The system menu pauses separately, see <see cref="FocusManager"/>.</summary>
 internal static class VXGameStateManager
 {
+    public sealed class GameStateEvent : VXEvent;
+
     public enum VXGameState
     {
         InGame = 0,
@@ -11,9 +13,9 @@ internal static class VXGameStateManager
 
     static State RunState => Run.Get<State>();
 
-    public static VXCallback OnPause => RunState.Pause;
+    public static GameStateEvent OnPause => RunState.Pause;
 
-    public static VXCallback OnResume => RunState.Resume;
+    public static GameStateEvent OnResume => RunState.Resume;
 
     public static VXGameState GetState() => RunState.state;
 
@@ -27,11 +29,11 @@ internal static class VXGameStateManager
             return;
 
         if (RunState.state == VXGameState.Paused)
-            RunState.Resume.Run();
+            RunState.Resume.Raise();
 
         RunState.primaryState = newState == VXGameState.Paused ? RunState.state : newState;
         if (newState == VXGameState.Paused)
-            RunState.Pause.Run();
+            RunState.Pause.Raise();
 
         RunState.state = newState;
     }
@@ -40,7 +42,7 @@ internal static class VXGameStateManager
     {
         public VXGameState state,
             primaryState;
-        public VXCallback Pause { get; } = new();
-        public VXCallback Resume { get; } = new();
+        public GameStateEvent Pause { get; } = new();
+        public GameStateEvent Resume { get; } = new();
     }
 }

@@ -80,17 +80,12 @@ internal sealed class DebugChangeColor : Component
 {
     internal required IReadOnlyList<EventColors> Events;
 
-    BasicEventData.BasicEvent[] _handlers = [];
+    Action[] _handlers = [];
 
     protected override void OnCreate()
     {
         var renderer = Object.Get<Renderer>();
-        _handlers =
-        [
-            .. Events.Select(entry =>
-                (BasicEventData.BasicEvent)(() => renderer?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, entry._Color))
-            ),
-        ];
+        _handlers = [.. Events.Select(entry => (Action)(() => renderer?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, entry._Color)))];
     }
 
     protected override void OnEnable()

@@ -83,7 +83,7 @@ internal sealed class VRConsole : VXObjectBase
 
     protected override void OnStart() => SetVisible(false);
 
-    (BasicEventData Channel, BasicEventData.BasicEvent Handler)[] Handlers() =>
+    (BasicEventData Channel, Action Handler)[] Handlers() =>
         [
             (_Listeners.OnMessagesEnabled, ToggleMessages),
             (_Listeners.OnMessagesDisabled, ToggleMessages),

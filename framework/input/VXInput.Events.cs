@@ -5,25 +5,25 @@ internal static partial class VXInput
     /// <summary>Input events, as an alternative to polling.</summary>
     public static class Events
     {
-        public delegate void ButtonEvent();
+        public sealed class ButtonEvent : VXEvent;
 
-        public delegate void ControllerEvent(Controller controller);
+        public sealed class ControllerEvent : VXEvent<Controller>;
 
-        public delegate void ControlTypeEvent(ControlType type);
+        public sealed class ControlTypeEvent : VXEvent<ControlType>;
 
-        public delegate void HandednessEvent(Mobile3DOFHandedness handedness);
+        public sealed class HandednessEvent : VXEvent<Mobile3DOFHandedness>;
 
         static Listeners All => Run.Get<Listeners>();
 
-        public static VXEvent<ControlTypeEvent> OnControlTypeChanged => All.ControlTypeChanged;
+        public static ControlTypeEvent OnControlTypeChanged => All.ControlTypeChanged;
 
-        public static VXEvent<ControlTypeEvent> OnControllerConnected => All.ControllerConnected;
+        public static ControlTypeEvent OnControllerConnected => All.ControllerConnected;
 
-        public static VXEvent<ControlTypeEvent> OnControllerDisconnected => All.ControllerDisconnected;
+        public static ControlTypeEvent OnControllerDisconnected => All.ControllerDisconnected;
 
-        public static VXEvent<ControllerEvent> OnLastUsedControllerChanged => All.LastUsedControllerChanged;
+        public static ControllerEvent OnLastUsedControllerChanged => All.LastUsedControllerChanged;
 
-        public static VXEvent<HandednessEvent> OnHandednessChanged => All.HandednessChanged;
+        public static HandednessEvent OnHandednessChanged => All.HandednessChanged;
 
         /// <summary>
         /// Raises this tick's down and up events, buttons before touches. Called only if the settings enable input events.
@@ -49,22 +49,22 @@ internal static partial class VXInput
         {
             static ButtonEventSet All => Events.All.Buttons;
 
-            public static VXEvent<ButtonEvent> OnPrimaryTriggerButtonDown => All.PrimaryTrigger.Down;
-            public static VXEvent<ButtonEvent> OnPrimaryTriggerButtonUp => All.PrimaryTrigger.Up;
-            public static VXEvent<ButtonEvent> OnSecondaryTriggerButtonDown => All.SecondaryTrigger.Down;
-            public static VXEvent<ButtonEvent> OnSecondaryTriggerButtonUp => All.SecondaryTrigger.Up;
-            public static VXEvent<ButtonEvent> OnStartButtonDown => All.Start.Down;
-            public static VXEvent<ButtonEvent> OnStartButtonUp => All.Start.Up;
-            public static VXEvent<ButtonEvent> OnOptionsButtonDown => All.Options.Down;
-            public static VXEvent<ButtonEvent> OnOptionsButtonUp => All.Options.Up;
-            public static VXEvent<ButtonEvent> OnAction1ButtonDown => All.Action1.Down;
-            public static VXEvent<ButtonEvent> OnAction1ButtonUp => All.Action1.Up;
-            public static VXEvent<ButtonEvent> OnAction2ButtonDown => All.Action2.Down;
-            public static VXEvent<ButtonEvent> OnAction2ButtonUp => All.Action2.Up;
-            public static VXEvent<ButtonEvent> OnAction3ButtonDown => All.Action3.Down;
-            public static VXEvent<ButtonEvent> OnAction3ButtonUp => All.Action3.Up;
-            public static VXEvent<ButtonEvent> OnAction4ButtonDown => All.Action4.Down;
-            public static VXEvent<ButtonEvent> OnAction4ButtonUp => All.Action4.Up;
+            public static ButtonEvent OnPrimaryTriggerButtonDown => All.PrimaryTrigger.Down;
+            public static ButtonEvent OnPrimaryTriggerButtonUp => All.PrimaryTrigger.Up;
+            public static ButtonEvent OnSecondaryTriggerButtonDown => All.SecondaryTrigger.Down;
+            public static ButtonEvent OnSecondaryTriggerButtonUp => All.SecondaryTrigger.Up;
+            public static ButtonEvent OnStartButtonDown => All.Start.Down;
+            public static ButtonEvent OnStartButtonUp => All.Start.Up;
+            public static ButtonEvent OnOptionsButtonDown => All.Options.Down;
+            public static ButtonEvent OnOptionsButtonUp => All.Options.Up;
+            public static ButtonEvent OnAction1ButtonDown => All.Action1.Down;
+            public static ButtonEvent OnAction1ButtonUp => All.Action1.Up;
+            public static ButtonEvent OnAction2ButtonDown => All.Action2.Down;
+            public static ButtonEvent OnAction2ButtonUp => All.Action2.Up;
+            public static ButtonEvent OnAction3ButtonDown => All.Action3.Down;
+            public static ButtonEvent OnAction3ButtonUp => All.Action3.Up;
+            public static ButtonEvent OnAction4ButtonDown => All.Action4.Down;
+            public static ButtonEvent OnAction4ButtonUp => All.Action4.Up;
 
             public static void UpdateButtonEvents(Controller controller) => All.Dispatch(controller, GetButtonDown, GetButtonUp);
         }
@@ -74,22 +74,22 @@ internal static partial class VXInput
         {
             static ButtonEventSet All => Events.All.Touches;
 
-            public static VXEvent<ButtonEvent> OnPrimaryTriggerTouchDown => All.PrimaryTrigger.Down;
-            public static VXEvent<ButtonEvent> OnPrimaryTriggerTouchUp => All.PrimaryTrigger.Up;
-            public static VXEvent<ButtonEvent> OnSecondaryTriggerTouchDown => All.SecondaryTrigger.Down;
-            public static VXEvent<ButtonEvent> OnSecondaryTriggerTouchUp => All.SecondaryTrigger.Up;
-            public static VXEvent<ButtonEvent> OnStartTouchDown => All.Start.Down;
-            public static VXEvent<ButtonEvent> OnStartTouchUp => All.Start.Up;
-            public static VXEvent<ButtonEvent> OnOptionsTouchDown => All.Options.Down;
-            public static VXEvent<ButtonEvent> OnOptionsTouchUp => All.Options.Up;
-            public static VXEvent<ButtonEvent> OnAction1TouchDown => All.Action1.Down;
-            public static VXEvent<ButtonEvent> OnAction1TouchUp => All.Action1.Up;
-            public static VXEvent<ButtonEvent> OnAction2TouchDown => All.Action2.Down;
-            public static VXEvent<ButtonEvent> OnAction2TouchUp => All.Action2.Up;
-            public static VXEvent<ButtonEvent> OnAction3TouchDown => All.Action3.Down;
-            public static VXEvent<ButtonEvent> OnAction3TouchUp => All.Action3.Up;
-            public static VXEvent<ButtonEvent> OnAction4TouchDown => All.Action4.Down;
-            public static VXEvent<ButtonEvent> OnAction4TouchUp => All.Action4.Up;
+            public static ButtonEvent OnPrimaryTriggerTouchDown => All.PrimaryTrigger.Down;
+            public static ButtonEvent OnPrimaryTriggerTouchUp => All.PrimaryTrigger.Up;
+            public static ButtonEvent OnSecondaryTriggerTouchDown => All.SecondaryTrigger.Down;
+            public static ButtonEvent OnSecondaryTriggerTouchUp => All.SecondaryTrigger.Up;
+            public static ButtonEvent OnStartTouchDown => All.Start.Down;
+            public static ButtonEvent OnStartTouchUp => All.Start.Up;
+            public static ButtonEvent OnOptionsTouchDown => All.Options.Down;
+            public static ButtonEvent OnOptionsTouchUp => All.Options.Up;
+            public static ButtonEvent OnAction1TouchDown => All.Action1.Down;
+            public static ButtonEvent OnAction1TouchUp => All.Action1.Up;
+            public static ButtonEvent OnAction2TouchDown => All.Action2.Down;
+            public static ButtonEvent OnAction2TouchUp => All.Action2.Up;
+            public static ButtonEvent OnAction3TouchDown => All.Action3.Down;
+            public static ButtonEvent OnAction3TouchUp => All.Action3.Up;
+            public static ButtonEvent OnAction4TouchDown => All.Action4.Down;
+            public static ButtonEvent OnAction4TouchUp => All.Action4.Up;
 
             public static void UpdateButtonEvents(Controller controller) => All.Dispatch(controller, GetTouchDown, GetTouchUp);
         }
@@ -97,19 +97,14 @@ internal static partial class VXInput
         /// <summary>Entry points for the framework code that detects and raises the input events.</summary>
         public static class Internal
         {
-            public static void UpdateControlType(ControlType type) =>
-                All.ControlTypeChanged.Raise(type, static (listener, type) => listener(type));
+            public static void UpdateControlType(ControlType type) => All.ControlTypeChanged.Raise(type);
 
-            public static void UpdateLastUsedController(Controller controller) =>
-                All.LastUsedControllerChanged.Raise(controller, static (listener, controller) => listener(controller));
+            public static void UpdateLastUsedController(Controller controller) => All.LastUsedControllerChanged.Raise(controller);
 
-            public static void UpdateHandedness(Mobile3DOFHandedness handedness) =>
-                All.HandednessChanged.Raise(handedness, static (listener, handedness) => listener(handedness));
+            public static void UpdateHandedness(Mobile3DOFHandedness handedness) => All.HandednessChanged.Raise(handedness);
 
             public static void SendControllerConnectionEvent(ControlType controlType, bool connected) =>
-                (connected ? All.ControllerConnected : All.ControllerDisconnected).Raise(controlType, static (listener, type) =>
-                    listener(type)
-                );
+                (connected ? All.ControllerConnected : All.ControllerDisconnected).Raise(controlType);
 
             /// <summary>Does nothing: the events cache no device state that would need refreshing when focus returns.</summary>
             public static void RefreshInput(bool _) { }
@@ -117,11 +112,11 @@ internal static partial class VXInput
 
         sealed class Listeners
         {
-            public VXEvent<ControlTypeEvent> ControlTypeChanged { get; } = new();
-            public VXEvent<ControlTypeEvent> ControllerConnected { get; } = new();
-            public VXEvent<ControlTypeEvent> ControllerDisconnected { get; } = new();
-            public VXEvent<ControllerEvent> LastUsedControllerChanged { get; } = new();
-            public VXEvent<HandednessEvent> HandednessChanged { get; } = new();
+            public ControlTypeEvent ControlTypeChanged { get; } = new();
+            public ControlTypeEvent ControllerConnected { get; } = new();
+            public ControlTypeEvent ControllerDisconnected { get; } = new();
+            public ControllerEvent LastUsedControllerChanged { get; } = new();
+            public HandednessEvent HandednessChanged { get; } = new();
 
             public ButtonEventSet Buttons { get; } = new();
             public ButtonEventSet Touches { get; } = new();
@@ -153,18 +148,18 @@ internal static partial class VXInput
                 foreach (var pair in _dispatchOrder)
                 {
                     if (pair.Down.HasListeners && wentDown(pair.VirtualButton, controller))
-                        pair.Down.Raise(static listener => listener());
+                        pair.Down.Raise();
 
                     if (pair.Up.HasListeners && wentUp(pair.VirtualButton, controller))
-                        pair.Up.Raise(static listener => listener());
+                        pair.Up.Raise();
                 }
             }
         }
 
         sealed class ButtonEventPair(VXInput.Button virtualButton)
         {
-            public VXEvent<ButtonEvent> Down { get; } = new();
-            public VXEvent<ButtonEvent> Up { get; } = new();
+            public ButtonEvent Down { get; } = new();
+            public ButtonEvent Up { get; } = new();
 
             public VXInput.Button VirtualButton => virtualButton;
         }

@@ -1,6 +1,8 @@
 /// <summary>Makes a hand detectable by proximity objects, and rumbles its controller lightly while it is in range of one.</summary>
 internal class ProximityInteractor : Component
 {
+    public sealed class ProximityInteractorEvent : VXEvent<ProximityInteractiveObject>;
+
     const float RUMBLE_STRENGTH = 0.25f;
 
     /// <summary>The point that distances are measured from. Defaults to this transform.</summary>
@@ -9,8 +11,8 @@ internal class ProximityInteractor : Component
     VXInteractorHand? _Interactor;
     ProximityInteractiveObject? _nearbyInteractiveObject;
 
-    public VXCallback<ProximityInteractiveObject> OnProximityInteractionStart { get; } = new();
-    public VXCallback<ProximityInteractiveObject> OnProximityInteractionEnd { get; } = new();
+    public ProximityInteractorEvent OnProximityInteractionStart { get; } = new();
+    public ProximityInteractorEvent OnProximityInteractionEnd { get; } = new();
 
     public Transform Center => _Center;
 
@@ -37,10 +39,10 @@ internal class ProximityInteractor : Component
     }
 
     protected virtual void SendInteractionStartEvents(ProximityInteractiveObject interactiveObject) =>
-        OnProximityInteractionStart.Run(interactiveObject);
+        OnProximityInteractionStart.Raise(interactiveObject);
 
     protected virtual void SendInteractionEndEvents(ProximityInteractiveObject interactiveObject) =>
-        OnProximityInteractionEnd.Run(interactiveObject);
+        OnProximityInteractionEnd.Raise(interactiveObject);
 
     protected virtual void SetNearbyInteractiveObject(ProximityInteractiveObject? interactiveObject) =>
         _nearbyInteractiveObject = interactiveObject;

@@ -3,17 +3,19 @@ namespace Vorlix.InteractionSystem;
 /// <summary>Active while a hand selects it. Entering or leaving it with the select button held also selects or deselects it.</summary>
 internal class VXActivatedInteractiveObject : VXInteractiveObjectBase
 {
+    public sealed class ActivationEvent : VXEvent;
+
     bool _activated;
 
-    public VXCallback OnActivate { get; } = new();
-    public VXCallback OnDeactivate { get; } = new();
+    public ActivationEvent OnActivate { get; } = new();
+    public ActivationEvent OnDeactivate { get; } = new();
 
     public virtual bool Activate()
     {
         if (_activated)
             return false;
 
-        OnActivate.Run();
+        OnActivate.Raise();
         _activated = true;
         return true;
     }
@@ -23,7 +25,7 @@ internal class VXActivatedInteractiveObject : VXInteractiveObjectBase
         if (!_activated)
             return false;
 
-        OnDeactivate.Run();
+        OnDeactivate.Raise();
         _activated = false;
         return true;
     }

@@ -6,6 +6,8 @@ namespace Vorlix.InteractionSystem;
 /// </summary>
 internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTarget
 {
+    public sealed class InteractiveObjectEvent : VXEvent<VXInteractiveObjectBase, VXInteractorBase?>;
+
     const string NO_COLLISION_LAYER_NAME = "NoCollision";
 
     /// <summary>Seconds after its creation or restoring in which an object puts off changes of its selectability.</summary>

@@ -149,7 +149,7 @@ internal abstract class VXInteractorBase : Component
         if (obj is not null)
             LastSelectTime = Time.Now;
 
-        Events.OnInteractiveObjectSelect.Run(obj);
+        Events.OnInteractiveObjectSelect.Raise(obj);
     }
 
     /// <summary>Clears the selection only if the object is still hovered; otherwise it lasts until the button is released.</summary>
@@ -158,7 +158,7 @@ internal abstract class VXInteractorBase : Component
         if (obj == Hovered)
             _selectedInteractiveObject = null;
 
-        Events.OnInteractiveObjectDeselect.Run(obj);
+        Events.OnInteractiveObjectDeselect.Raise(obj);
     }
 
     public virtual void SetHoveredInteractiveObject(VXInteractiveObjectBase? obj)
@@ -167,7 +167,7 @@ internal abstract class VXInteractorBase : Component
             last.OnHoverExit(null, this);
 
         Hovered = obj;
-        Events.OnInteractiveObjectHoverEnter.Run(obj);
+        Events.OnInteractiveObjectHoverEnter.Raise(obj);
         ResetPotentialHoveredObject();
     }
 
@@ -176,7 +176,7 @@ internal abstract class VXInteractorBase : Component
         if (obj == Hovered)
             (Hovered, _hoveredCollider) = (null, null);
 
-        Events.OnInteractiveObjectHoverExit.Run(obj);
+        Events.OnInteractiveObjectHoverExit.Raise(obj);
         ResetPotentialHoveredObject();
     }
 
@@ -219,14 +219,14 @@ internal abstract class VXInteractorBase : Component
             return;
         }
 
-        VXTracking.OnNodeCreated.AddCallback(AttachToNode);
+        VXTracking.OnNodeCreated.Subscribe(AttachToNode);
         _subscribedToNodeAttachEvent = true;
     }
 
     protected override void OnDisable()
     {
         if (_subscribedToNodeAttachEvent)
-            VXTracking.OnNodeCreated.RemoveCallback(AttachToNode);
+            VXTracking.OnNodeCreated.Unsubscribe(AttachToNode);
 
         _subscribedToNodeAttachEvent = false;
         GetHoveredInteractiveObject()?.OnHoverExit(null, this);
@@ -282,14 +282,14 @@ internal abstract class VXInteractorBase : Component
     /// <param name="obj">The object to select; null for the hovered one.</param>
     protected virtual void Select(VXInteractiveObjectBase? obj)
     {
-        Events.OnSelectDown.Run();
+        Events.OnSelectDown.Raise();
         if ((obj ?? GetHoveredInteractiveObject()) is { } selected)
             OnSelect(selected);
     }
 
     protected virtual void Deselect()
     {
-        Events.OnSelectUp.Run();
+        Events.OnSelectUp.Raise();
         if (GetSelectedInteractiveObject() is { } selected)
             OnDeselect(selected);
     }
@@ -360,17 +360,22 @@ internal abstract class VXInteractorBase : Component
 
     public virtual void SetHoveredCollider(Collider? c) => _hoveredCollider = c;
 
-    static void ChangeUIObject(ref SceneObject? current, SceneObject? next, VXCallback<SceneObject> onExit, VXCallback<SceneObject> onEnter)
+    static void ChangeUIObject(
+        ref SceneObject? current,
+        SceneObject? next,
+        InteractorEvents.UIEvent onExit,
+        InteractorEvents.UIEvent onEnter
+    )
     {
         if (next == current)
             return;
 
         if (current is not null)
-            onExit.Run(current);
+            onExit.Raise(current);
 
         current = next;
         if (next is not null)
-            onEnter.Run(next);
+            onEnter.Raise(next);
     }
 
     /// <summary>The tracked node that an interactor is parented to, and its offset.</summary>
@@ -385,16 +390,24 @@ internal abstract class VXInteractorBase : Component
 
     public sealed class InteractorEvents
     {
-        public VXCallback<bool> OnInteractorPaused { get; } = new();
-        public VXCallback OnSelectDown { get; } = new();
-        public VXCallback OnSelectUp { get; } = new();
-        public VXCallback<SceneObject> OnUIHoverEnter { get; } = new();
-        public VXCallback<SceneObject> OnUIHoverExit { get; } = new();
-        public VXCallback<SceneObject> OnUISelect { get; } = new();
-        public VXCallback<SceneObject> OnUIDeselect { get; } = new();
-        public VXCallback<VXInteractiveObjectBase?> OnInteractiveObjectHoverEnter { get; } = new();
-        public VXCallback<VXInteractiveObjectBase?> OnInteractiveObjectHoverExit { get; } = new();
-        public VXCallback<VXInteractiveObjectBase?> OnInteractiveObjectSelect { get; } = new();
-        public VXCallback<VXInteractiveObjectBase?> OnInteractiveObjectDeselect { get; } = new();
+        public sealed class InteractorBoolEvent : VXEvent<bool>;
+
+        public sealed class InteractorEvent : VXEvent;
+
+        public sealed class UIEvent : VXEvent<SceneObject>;
+
+        public sealed class InteractiveObjectEvent : VXEvent<VXInteractiveObjectBase?>;
+
+        public InteractorBoolEvent OnInteractorPaused { get; } = new();
+        public InteractorEvent OnSelectDown { get; } = new();
+        public InteractorEvent OnSelectUp { get; } = new();
+        public UIEvent OnUIHoverEnter { get; } = new();
+        public UIEvent OnUIHoverExit { get; } = new();
+        public UIEvent OnUISelect { get; } = new();
+        public UIEvent OnUIDeselect { get; } = new();
+        public InteractiveObjectEvent OnInteractiveObjectHoverEnter { get; } = new();
+        public InteractiveObjectEvent OnInteractiveObjectHoverExit { get; } = new();
+        public InteractiveObjectEvent OnInteractiveObjectSelect { get; } = new();
+        public InteractiveObjectEvent OnInteractiveObjectDeselect { get; } = new();
     }
 }

@@ -260,15 +260,15 @@ internal sealed class VXInteractorManager : Component
     public static class Events
     {
         /// <summary>Raised when an interactor tries to select an object, which may still refuse.</summary>
-        public static VXCallback<SceneObject, VXInteractorBase> OnSelect => RunState.Selected;
+        public static VXEvent<SceneObject, VXInteractorBase> OnSelect => RunState.Selected;
 
-        internal static void RaiseSelect(SceneObject obj, VXInteractorBase interactor) => RunState.Selected.Run(obj, interactor);
+        internal static void RaiseSelect(SceneObject obj, VXInteractorBase interactor) => RunState.Selected.Raise(obj, interactor);
     }
 
     sealed class State
     {
         public VXInteractorManager? Instance { get; set; }
         public LockOwners LockOwners { get; } = new();
-        public VXCallback<SceneObject, VXInteractorBase> Selected { get; } = new();
+        public VXEvent<SceneObject, VXInteractorBase> Selected { get; } = new();
     }
 }

@@ -11,7 +11,7 @@ internal partial class VXPhysicsInteractiveObject
     const float MIN_FLIGHT_TIME = 0.2f;
 
     /// <summary>Raised when the released item exceeds the throw speed, at most once per grab.</summary>
-    public VXCallback<VXInteractiveObjectBase, VXInteractorBase?> OnObjectThrown { get; } = new();
+    public InteractiveObjectEvent OnObjectThrown { get; } = new();
 
     // Ring buffers; null where no step has been recorded yet.
     readonly Vector3?[] _velocityHistory = new Vector3?[VELOCITY_HISTORY_STEPS];
@@ -47,10 +47,10 @@ internal partial class VXPhysicsInteractiveObject
     public void AddExternalAngularVelocity(Vector3 angularVelocity) =>
         _externalAngularVelocity = Blend(_externalAngularVelocity, angularVelocity);
 
-    public void SubscribeToThrowEvent(Action<VXInteractiveObjectBase, VXInteractorBase?> callback) => OnObjectThrown.AddCallback(callback);
+    public void SubscribeToThrowEvent(Action<VXInteractiveObjectBase, VXInteractorBase?> callback) => OnObjectThrown.Subscribe(callback);
 
     public void UnsubscribeFromThrowEvent(Action<VXInteractiveObjectBase, VXInteractorBase?> callback) =>
-        OnObjectThrown.RemoveCallback(callback);
+        OnObjectThrown.Unsubscribe(callback);
 
     protected override void OnTick()
     {
@@ -160,7 +160,7 @@ internal partial class VXPhysicsInteractiveObject
 
         _thrownEventCalled = true;
         Log.Info(_throwMessage, this);
-        OnObjectThrown.Run(this, null);
+        OnObjectThrown.Raise(this, null);
     }
 
     /// <summary>Watches for the item to come to rest. A release does this by itself; code that sets an item flying calls it.</summary>

@@ -6,6 +6,8 @@ namespace Vorlix.InteractionSystem;
 /// </summary>
 internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
 {
+    public sealed class ActivationEvent : VXEvent;
+
     /// <summary>The point to touch. Defaults to this transform.</summary>
     internal Transform _TouchOverrideLocation = null!;
 
@@ -25,8 +27,8 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     /// <summary>The hand that pressed last, or has come here by chance, until it has drawn back.</summary>
     VXInteractorBase? _pressingHand;
 
-    public VXCallback OnActivate { get; } = new();
-    public VXCallback OnDeactivate { get; } = new();
+    public ActivationEvent OnActivate { get; } = new();
+    public ActivationEvent OnDeactivate { get; } = new();
 
     public bool IsActivated => _activated;
 
@@ -50,7 +52,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (interactor is not null)
             VXInput.StartRumblePulse(interactor.controller, VXInput.RumblePulseStrength.Low, VXInput.RumblePusleLength.Short);
         if (sendActivationEvent)
-            OnActivate.Run();
+            OnActivate.Raise();
 
         _activated = true;
         return true;
@@ -61,7 +63,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (!_activated)
             return false;
 
-        OnDeactivate.Run();
+        OnDeactivate.Raise();
         _activated = false;
         return true;
     }

@@ -1,5 +1,5 @@
 /// <summary>
-/// Joins what has no channel in common: it hears a channel or a callback list, and raises a channel or calls an operation.
+/// Joins what has no channel in common: it hears a channel, an event or a callback list, and raises a channel or calls an operation.
 /// Each <c>On</c> places a relay in the scene, whose conditions and delays hold in the order in which they are written.
 /// <code>
 /// ChannelRelay.On(slot.OnItemAttached).Call(crank.Repair);
@@ -17,24 +17,17 @@ internal abstract class ChannelRelay : Component
     [Raises]
     protected readonly List<DataAsset> _raised = [];
 
-    public static ChannelRelay<ValueTuple> On(BasicEventData channel) =>
-        Place<ValueTuple>(channel, relay => relay.Hear(channel, () => relay.Receive(default)));
+    public static ChannelRelay<ValueTuple> On(IEventSource<Action> source) =>
+        Place<ValueTuple>(source, relay => relay.Hear(source, () => relay.Receive(default)));
 
-    public static ChannelRelay<T> On<T>(OneParamEventData<T> channel) => Place<T>(channel, relay => relay.Hear(channel, relay.Receive));
+    public static ChannelRelay<T> On<T>(IEventSource<Action<T>> source) => Place<T>(source, relay => relay.Hear(source, relay.Receive));
 
-    public static ChannelRelay<(T, K)> On<T, K>(TwoParamEventData<T, K> channel) =>
-        Place<(T, K)>(channel, relay => relay.Hear(channel, (first, second) => relay.Receive((first, second))));
+    public static ChannelRelay<(T, K)> On<T, K>(IEventSource<Action<T, K>> source) =>
+        Place<(T, K)>(source, relay => relay.Hear(source, (first, second) => relay.Receive((first, second))));
 
-    public static ChannelRelay<ValueTuple> On(VXCallback callback) =>
-        Place<ValueTuple>(null, relay => relay.Hear(callback, () => relay.Receive(default)));
-
-    public static ChannelRelay<T> On<T>(VXCallback<T> callback) => Place<T>(null, relay => relay.Hear(callback, relay.Receive));
-
-    public static ChannelRelay<(T, K)> On<T, K>(VXCallback<T, K> callback) =>
-        Place<(T, K)>(null, relay => relay.Hear(callback, (first, second) => relay.Receive((first, second))));
-
-    static ChannelRelay<T> Place<T>(DataAsset? channel, Action<ChannelRelay<T>> hear)
+    static ChannelRelay<T> Place<T>(object source, Action<ChannelRelay<T>> hear)
     {
+        var channel = source as DataAsset;
         var relay = new ChannelRelay<T>(hear);
         ((ChannelRelay)relay)._heard = channel;
         return new SceneObject($"Relay {channel?.Name}".TrimEnd()).Add(relay);

@@ -1,16 +1,16 @@
 /// <summary>An event channel with one parameter. Behaves like <see cref="BasicEventData"/>.</summary>
-internal abstract class OneParamEventData<T> : DataAsset, IEventSource<OneParamEventData<T>.OneParamEvent>
+internal abstract class OneParamEventData<T> : DataAsset, IEventSource<Action<T>>
 {
-    public delegate void OneParamEvent(T param);
+    public sealed class OneParamEvent : VXEvent<T>;
 
-    readonly VXEvent<OneParamEvent> OnRaise = new();
+    readonly OneParamEvent OnRaise = new();
 
-    public void Subscribe(OneParamEvent callback) => OnRaise.Subscribe(callback);
+    public void Subscribe(Action<T> callback) => OnRaise.Subscribe(callback);
 
     /// <inheritdoc cref="BasicEventData.Unsubscribe"/>
-    public void Unsubscribe(OneParamEvent callback) => OnRaise.Unsubscribe(callback);
+    public void Unsubscribe(Action<T> callback) => OnRaise.Unsubscribe(callback);
 
-    public void Invoke(T param) => OnRaise.Raise(param, static (listener, param) => listener(param));
+    public void Invoke(T param) => OnRaise.Raise(param);
 }
 
 internal sealed class BoolEventData : OneParamEventData<bool>;

@@ -1,17 +1,16 @@
 /// <summary>An event channel with two parameters. Behaves like <see cref="BasicEventData"/>.</summary>
-internal abstract class TwoParamEventData<T, K> : DataAsset, IEventSource<TwoParamEventData<T, K>.TwoParamEvent>
+internal abstract class TwoParamEventData<T, K> : DataAsset, IEventSource<Action<T, K>>
 {
-    public delegate void TwoParamEvent(T param1, K param2);
+    public sealed class TwoParamEvent : VXEvent<T, K>;
 
-    readonly VXEvent<TwoParamEvent> OnRaise = new();
+    readonly TwoParamEvent OnRaise = new();
 
-    public void Subscribe(TwoParamEvent callback) => OnRaise.Subscribe(callback);
+    public void Subscribe(Action<T, K> callback) => OnRaise.Subscribe(callback);
 
     /// <inheritdoc cref="BasicEventData.Unsubscribe"/>
-    public void Unsubscribe(TwoParamEvent callback) => OnRaise.Unsubscribe(callback);
+    public void Unsubscribe(Action<T, K> callback) => OnRaise.Unsubscribe(callback);
 
-    public void Invoke(T param1, K param2) =>
-        OnRaise.Raise((param1, param2), static (listener, args) => listener(args.param1, args.param2));
+    public void Invoke(T param1, K param2) => OnRaise.Raise(param1, param2);
 }
 
 /// <summary>Carries a movement amount and its normalized value.</summary>

@@ -149,7 +149,7 @@ internal static class LooseItems
     {
         var edible = item.Object.Add(new EdibleProperty { _edibleType = type, eatSoundClip = "Eat_Munch" });
         // Ahead of the mouth, or the crumbs would fall out of sight.
-        edible.OnEaten.AddCallback(() =>
+        edible.OnEaten.Subscribe(() =>
             ItemEffects.Spawn(ItemEffects.Crumbs, VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0, -0.12f, 0.3f)), crumbs)
         );
         return edible;

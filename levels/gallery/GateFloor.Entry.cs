@@ -212,6 +212,6 @@ internal abstract partial class GateFloor
 
         // Behind shut doors it needn't be drawn.
         hall.ActiveSelf = false;
-        doors.OnMove.AddCallback(openAmount => hall.ActiveSelf = openAmount > 0);
+        doors.OnMove.Subscribe(openAmount => hall.ActiveSelf = openAmount > 0);
     }
 }

@@ -61,7 +61,7 @@ internal sealed partial class LivingRoom
             pepper.Object.Name = $"pepper {i}";
             pepper.InteractiveObject.startCanBeSelected = false;
             pepper.Object.Get<Body>()!.IsKinematic = true;
-            pepper.MakeEdible(Color.Hex("#F2382E"), EdibleProperty.Type.Spicy).OnEaten.AddCallback(DozewellChannels.PepperEaten.Invoke);
+            pepper.MakeEdible(Color.Hex("#F2382E"), EdibleProperty.Type.Spicy).OnEaten.Subscribe(DozewellChannels.PepperEaten.Invoke);
             pepper.Transform.SetParent(tree.Transform);
             SaveObject.PersistLocation(pepper.Object, $"LivingRoom_Pepper{i}");
 

@@ -179,7 +179,7 @@ internal sealed class DrumFace
                     _IgnoreTimescale = true,
                 }
             )
-            .OnActivate.AddCallback(() => control.SettleIntoLockLocation(index, instantly: false, speedMultiplier: 2));
+            .OnActivate.Subscribe(() => control.SettleIntoLockLocation(index, instantly: false, speedMultiplier: 2));
     }
 
     /// <summary>Shows a slider's position in per cent.</summary>

@@ -230,7 +230,7 @@ internal sealed partial class Swamp
 
         // A second egg would fetch the same creature back, even from the daycare.
         var aged = Channel("Coop_EggAged");
-        young.OnAged.AddCallback(aged.Invoke);
+        young.OnAged.Subscribe(aged.Invoke);
         Flag.Place(CoopChannels.Hatched, when: aged);
         ChannelRelay.On(CoopChannels.Hatched).Call(() => hen._canLayEgg = false);
     }

@@ -204,7 +204,7 @@ internal sealed partial class Swamp
         ReachAnswer.PlaceWobble(table, size: 0.25f, "Collide_Wood_Light", new Vector3(0, 0, 8));
         table
             .Add(new BurnableProperty())
-            .OnBurned.AddCallback(() =>
+            .OnBurned.Subscribe(() =>
             {
                 if (scorch.ActiveSelf)
                     return;

@@ -367,7 +367,7 @@ internal sealed partial class Swamp
             }
         );
         if (isYoung)
-            item.Object.Add(new BurnableProperty()).OnBurned.AddCallback(DozewellChannels.CarrotBurnt.Invoke);
+            item.Object.Add(new BurnableProperty()).OnBurned.Subscribe(DozewellChannels.CarrotBurnt.Invoke);
 
         var carrot = item.Object.Add(new Carrot { _canGrow = true, _Renderers = [.. item.Object.GetAllInChildren<MeshRenderer>()] });
         item.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });

@@ -141,7 +141,7 @@ public sealed class BathroomTests : BathroomVisit
     {
         StartAt(Deck.Sink);
         var (tap, farthest) = (Visit.Find<AnchoredLever>("tap_cold"), 0f);
-        tap.OnMove.AddCallback((_, share) => farthest = Math.Max(farthest, share));
+        tap.OnMove.Subscribe((_, share) => farthest = Math.Max(farthest, share));
         Player.Hold("tap_cold");
         Player.MoveMouse(200, 0);
         Visit.Wait(0.6f);

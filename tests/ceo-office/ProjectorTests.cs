@@ -289,7 +289,7 @@ public sealed class ProjectorTests
 
         // The button can be pushed with one of them.
         var pushes = 0;
-        Visit.FindObject("projector_button_cap").GetInParents<VXTouchInteractiveObject>()!.OnActivate.AddCallback(() => pushes++);
+        Visit.FindObject("projector_button_cap").GetInParents<VXTouchInteractiveObject>()!.OnActivate.Subscribe(() => pushes++);
         walk.Player.Push("projector_button_cap");
         Assert.Equal((1, "battery 2", "battery 1"), (pushes, DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
         walk.EndStep();
@@ -382,7 +382,7 @@ public sealed class ProjectorTests
         walk.Player.Receive("drum");
         walk.Player.MoveMouse(right, down);
         var (lid, pushes) = (Visit.FindObject("lid").Transform, 0);
-        walk.Visit.Find<CEOProjectorCartridge>()._Button.OnActivate.AddCallback(() => pushes++);
+        walk.Visit.Find<CEOProjectorCartridge>()._Button.OnActivate.Subscribe(() => pushes++);
         var shut = lid.LocalRotation;
         walk.Player.Use();
         walk.Visit.Wait(2);

@@ -50,7 +50,11 @@ internal static class AuthoredValues
         void VisitFields(object holder)
         {
             // The engine's base classes know nothing of the game, and lead to the whole scene.
-            for (var type = holder.GetType(); type is not null && (type == holder.GetType() || IsGameType(type)); type = type.BaseType)
+            for (
+                var type = holder.GetType();
+                type is not null && (type == holder.GetType() || IsGameType(type) || IsListenerList(type));
+                type = type.BaseType
+            )
             {
                 foreach (var field in type.GetFields(DECLARED))
                 {
@@ -92,13 +96,16 @@ internal static class AuthoredValues
             else if (
                 IsGameType(value.GetType())
                 || value.GetType().DeclaringType == owner.GetType()
-                || value.GetType().Name.Split('`')[0] is "KeyValuePair" or "VXCallback" or "ListenerList" or "VXEvent"
+                || IsListenerList(value.GetType())
+                || value.GetType().Name.StartsWith("KeyValuePair`", StringComparison.Ordinal)
             )
             {
                 VisitFields(value);
             }
         }
     }
+
+    static bool IsListenerList(Type type) => type.Name.Split('`')[0] is "VXCallback" or "ListenerList" or "VXEvent" or "EventBase";
 
     static bool IsGameType(Type type) => type.Assembly == typeof(Havrel).Assembly || type.Assembly == typeof(AuthoredValues).Assembly;
 

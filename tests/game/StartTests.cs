@@ -76,7 +76,7 @@ public sealed class StartTests : IDisposable
     {
         const string NAME = "HVL_BATHROOM";
         var requested = new List<string>();
-        VXServiceManager.Events.OnAchievementUnlocked.AddCallback(requested.Add);
+        VXServiceManager.Events.OnAchievementUnlocked.Subscribe(requested.Add);
         StartService();
         VXServiceManager.UnlockAchievement(NAME);
         _run.Play(0.1f);

@@ -76,7 +76,7 @@ public sealed class HubTests
         Scenes.FindObject(thing)!.Transform.SetPose(elevator.Transform.PointToWorld(new Vector3(0.3f, 0.02f, way)), Quaternion.Identity);
         visit.Wait(0.5f);
         var isCanceled = false;
-        Elevator.OnTravelCanceled.AddCallback(() => isCanceled = true);
+        Elevator.OnTravelCanceled.Subscribe(() => isCanceled = true);
         elevator.MoveToNextFloor(1);
         visit.Wait(1);
         Assert.True(isCanceled);

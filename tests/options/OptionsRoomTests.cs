@@ -233,8 +233,8 @@ public sealed class OptionsRoomTests
         var cabin = ElevatorManager.ActiveElevator!;
         var (floor, position) = (cabin.CurrentFloor, cabin.Transform.Position);
         var hasDeparted = false;
-        Elevator.OnDeparted.AddCallback(_ => hasDeparted = true);
-        Elevator.OnMoveStart.AddCallback(static (_, _) => Assert.False(OptionsLoader.InsideOptionsRoutine));
+        Elevator.OnDeparted.Subscribe(_ => hasDeparted = true);
+        Elevator.OnMoveStart.Subscribe(static (_, _) => Assert.False(OptionsLoader.InsideOptionsRoutine));
         cabin.MoveToNextFloor(-1);
         walk.Visit.Until(() => hasDeparted, seconds: 5);
 

@@ -97,7 +97,7 @@ public sealed class ShiftTests : IDisposable
         var hasAskedForJar = false;
         walk.Visit.Find<StorefrontTrainerCharacter>()
             ._TextTrees.First(static tree => tree.Name == "Lunch_Jar")
-            .OnLineStart.AddCallback(_ => hasAskedForJar = true);
+            .OnLineStart.Subscribe(_ => hasAskedForJar = true);
         walk.ListenUntil("Lunch_Pack_Pull");
         Assert.False(hasAskedForJar, "the jar is open already");
         Assert.DoesNotContain("Storefront_Cashier_Rise", walk.Visit.PlayedSounds);
@@ -260,7 +260,7 @@ public sealed class ShiftTests : IDisposable
         Channel("Shift_LostPet_Called").Invoke();
         var (player, said) = (walk.Player, new List<string>());
         foreach (var tree in walk.Visit.Find<LostPetCustomer>()._TextTrees)
-            tree.OnLineStart.AddCallback(line => said.Add(tree.TextLines[line].MessageToken));
+            tree.OnLineStart.Subscribe(line => said.Add(tree.TextLines[line].MessageToken));
 
         walk.ListenUntil("LostPet_Lost_Hat");
         player.Grab("bowler");

@@ -245,7 +245,7 @@ public sealed class PowerTests : IDisposable
     {
         StartGame("SpaceStation_Keypad");
         var pushed = new List<string>();
-        Array.ForEach(Keypad._Buttons, key => key.PushButton.OnActivate.AddCallback(() => pushed.Add(key.Object.Name)));
+        Array.ForEach(Keypad._Buttons, key => key.PushButton.OnActivate.Subscribe(() => pushed.Add(key.Object.Name)));
         var eye = Headset.HeadCamera!.Transform;
         var window = Visit.FindObject("key_0").Transform.Position - 1.3f * Vector3.UnitZ;
         foreach (var key in (int[])[3, 0, 8, 7, 11])

@@ -50,7 +50,7 @@ public sealed class SoundStationTests : IDisposable
 
         _visit.Wait(3);
         var (lever, loudest) = (set.Part("lever_place").GetInChildren<AnchoredLever>()!, 0f);
-        lever.OnMove.AddCallback(
+        lever.OnMove.Subscribe(
             (_, _) => loudest = Math.Max(loudest, AudioRoom.VoicesOf("Drag_Metal_Squeak_Loop").Sum(static voice => voice.Volume))
         );
         player.Hold(lever.Transform.PointToWorld(new Vector3(0, 0.17f, 0)));

@@ -10,7 +10,7 @@ internal class VXCameraBase : Component
     protected static VXCameraRig Rig => VXCameraRig.instance;
 
     /// <summary>Each setting that cameras follow, and what copies it to this one.</summary>
-    (VXCallback Changed, Action Update)[] Updaters =>
+    (VXCameraRig.CameraSettingChangeEvent Changed, Action Update)[] Updaters =>
         [
             (VXCameraRig.Events.OnClearFlagsChanged, UpdateClearFlags),
             (VXCameraRig.Events.OnBackgroundColorChanged, UpdateBackgroundColor),

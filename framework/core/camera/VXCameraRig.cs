@@ -7,6 +7,8 @@ namespace Vorlix;
 [Order(Order.RIG)]
 internal sealed class VXCameraRig : Component
 {
+    public sealed class CameraSettingChangeEvent : VXEvent;
+
     Transform _turnAssistTransform = null!,
         _trackingVolume = null!,
         _centerEyeTransform = null!;
@@ -206,10 +208,10 @@ internal sealed class VXCameraRig : Component
     }
 
     // Followers are told whenever a setting is set, even to the same value.
-    static void Set<T>(out T setting, T value, VXCallback changed)
+    static void Set<T>(out T setting, T value, CameraSettingChangeEvent changed)
     {
         setting = value;
-        changed.Run();
+        changed.Raise();
     }
 
     void CopySettingsFrom(Camera camera)
@@ -273,17 +275,17 @@ internal sealed class VXCameraRig : Component
 
     public sealed class SettingEvents
     {
-        public VXCallback OnBackgroundColorChanged { get; } = new();
-        public VXCallback OnNearClipPlaneChanged { get; } = new();
-        public VXCallback OnFarClipPlaneChanged { get; } = new();
-        public VXCallback OnClearFlagsChanged { get; } = new();
-        public VXCallback OnOcclusionCullingChanged { get; } = new();
-        public VXCallback OnSortModeChanged { get; } = new();
-        public VXCallback OnCullingMaskChanged { get; } = new();
-        public VXCallback OnDepthChanged { get; } = new();
-        public VXCallback OnStereoConvergenceChanged { get; } = new();
-        public VXCallback OnStereoSeparationChanged { get; } = new();
-        public VXCallback OnFOVChanged { get; } = new();
+        public CameraSettingChangeEvent OnBackgroundColorChanged { get; } = new();
+        public CameraSettingChangeEvent OnNearClipPlaneChanged { get; } = new();
+        public CameraSettingChangeEvent OnFarClipPlaneChanged { get; } = new();
+        public CameraSettingChangeEvent OnClearFlagsChanged { get; } = new();
+        public CameraSettingChangeEvent OnOcclusionCullingChanged { get; } = new();
+        public CameraSettingChangeEvent OnSortModeChanged { get; } = new();
+        public CameraSettingChangeEvent OnCullingMaskChanged { get; } = new();
+        public CameraSettingChangeEvent OnDepthChanged { get; } = new();
+        public CameraSettingChangeEvent OnStereoConvergenceChanged { get; } = new();
+        public CameraSettingChangeEvent OnStereoSeparationChanged { get; } = new();
+        public CameraSettingChangeEvent OnFOVChanged { get; } = new();
     }
 
     sealed class State

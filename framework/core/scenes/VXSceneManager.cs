@@ -5,6 +5,8 @@ namespace Vorlix;
 /// <summary>Changes scenes: fades out, loads and raises the events. The new scene fades itself in. Lives on the core's object.</summary>
 internal sealed class VXSceneManager : Component
 {
+    public sealed class SceneEvent : VXEvent;
+
     const string LOADING_SCENE = "Loading";
     const string SPLASH_NAME_MARKER = "Splash-";
     const string MENU_PATH_MARKER = "menu";
@@ -41,11 +43,11 @@ internal sealed class VXSceneManager : Component
     /// Raised twice per change: after the load is issued, while the old scene still exists, and again when the new scene starts. The
     /// scene type is only correct the second time.
     /// </summary>
-    public static VXCallback OnEnterNewScene => RunState.EnterNewScene;
+    public static SceneEvent OnEnterNewScene => RunState.EnterNewScene;
 
-    public static VXCallback OnLoadStart => RunState.LoadStart;
+    public static SceneEvent OnLoadStart => RunState.LoadStart;
 
-    public static VXCallback OnLoadingFadedOut => RunState.LoadingFadedOut;
+    public static SceneEvent OnLoadingFadedOut => RunState.LoadingFadedOut;
 
     /// <summary>True from the change request until the old scene is left.</summary>
     public bool IsChangingScene { get; private set; }
@@ -103,7 +105,7 @@ internal sealed class VXSceneManager : Component
         _isMenuScene = Scenes.Active.Path.Contains(MENU_PATH_MARKER, StringComparison.OrdinalIgnoreCase);
         _isSplashScreen = Scenes.Active.Name.Contains(SPLASH_NAME_MARKER);
         _loading = Scenes.Active.Name.Contains(LOADING_SCENE);
-        RunState.EnterNewScene.Run();
+        RunState.EnterNewScene.Raise();
     }
 
     protected override void OnEnable() => Hear(VXCore.OnNewScene, OnNewLevelStart);
@@ -113,7 +115,7 @@ internal sealed class VXSceneManager : Component
         Log.Info("Starting scene load...");
         var start = Stopwatch.GetTimestamp();
         IsChangingScene = true;
-        RunState.LoadStart.Run();
+        RunState.LoadStart.Raise();
 
         _asyncLoad = isAsync ? Scenes.LoadDeferred(sceneName) : null;
         while (_asyncLoad is { Progress: < 0.9f })
@@ -124,7 +126,7 @@ internal sealed class VXSceneManager : Component
         while (VXFade.IsFading())
             yield return VXYielders.EndOfFrame;
 
-        RunState.LoadingFadedOut.Run();
+        RunState.LoadingFadedOut.Raise();
         // The window keeps its last picture while the new scene is built, which can take seconds.
         var notice = Object.Add(new Notice(LOADING_TERM));
         yield return null;
@@ -166,8 +168,8 @@ internal sealed class VXSceneManager : Component
         public VXCallback RightBeforeSceneChange { get; } = new();
         public VXCallback<float> SceneFadeOut { get; } = new();
         public VXCallback<float> NewSceneFadeIn { get; } = new();
-        public VXCallback EnterNewScene { get; } = new();
-        public VXCallback LoadStart { get; } = new();
-        public VXCallback LoadingFadedOut { get; } = new();
+        public SceneEvent EnterNewScene { get; } = new();
+        public SceneEvent LoadStart { get; } = new();
+        public SceneEvent LoadingFadedOut { get; } = new();
     }
 }

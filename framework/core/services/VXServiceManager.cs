@@ -16,6 +16,9 @@ internal enum VRService
 /// </summary>
 internal sealed class VXServiceManager : Component
 {
+    /// <summary>Passes the id of an achievement.</summary>
+    public sealed class VXAchievementEvent : VXEvent<string>;
+
     static State RunState => Run.Get<State>();
 
     public static VRService GetActiveService() => RunState._activeService is null ? VRService.None : VRService.Orvane;
@@ -46,7 +49,7 @@ internal sealed class VXServiceManager : Component
             return;
 
         service.UnlockAchievement(token);
-        RunState.AchievementUnlocked.Run(token);
+        RunState.AchievementUnlocked.Raise(token);
     }
 
     public static void UpdateAchievementList(string token, bool value)
@@ -75,13 +78,13 @@ internal sealed class VXServiceManager : Component
     public static class Events
     {
         /// <summary>Raised with the achievement's name when the unlock is requested, before the platform confirms it.</summary>
-        public static VXCallback<string> OnAchievementUnlocked => RunState.AchievementUnlocked;
+        public static VXAchievementEvent OnAchievementUnlocked => RunState.AchievementUnlocked;
     }
 
     sealed class State
     {
         public VXServiceBase? _activeService;
         public Dictionary<string, bool>? _achievementList;
-        public VXCallback<string> AchievementUnlocked { get; } = new();
+        public VXAchievementEvent AchievementUnlocked { get; } = new();
     }
 }

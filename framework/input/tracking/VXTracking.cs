@@ -21,20 +21,22 @@ internal enum VXNode
 /// </summary>
 internal static class VXTracking
 {
+    public sealed class NodeCreationEvent : VXEvent<VXNode, Transform>;
+
     const string NO_SDK =
         "Attempted to initialize VXInput without an active SDK in VXCore. This shouldn't happen if VXCore exists in your scene.";
 
     static State RunState => Run.Get<State>();
 
     /// <summary>Raised when a node's transform has been created.</summary>
-    public static VXCallback<VXNode, Transform> OnNodeCreated => RunState.NodeCreated;
+    public static NodeCreationEvent OnNodeCreated => RunState.NodeCreated;
 
     /// <summary>Raised right after <see cref="OnNodeCreated"/>, with the engine's node type.</summary>
-    public static VXCallback<XrNode, Transform> OnNodeConnected => RunState.NodeConnected;
+    public static VXEvent<XrNode, Transform> OnNodeConnected => RunState.NodeConnected;
 
-    public static VXCallback<VXNode, bool> OnNodeTrackingChanged => RunState.NodeTrackingChanged;
+    public static VXEvent<VXNode, bool> OnNodeTrackingChanged => RunState.NodeTrackingChanged;
 
-    public static VXCallback<VXNode, bool> OnNodeWithinBoundsChanged => RunState.NodeWithinBoundsChanged;
+    public static VXEvent<VXNode, bool> OnNodeWithinBoundsChanged => RunState.NodeWithinBoundsChanged;
 
     public static void Initialize() => Initialize(VXCore.GetActivePlatform());
 
@@ -145,8 +147,8 @@ internal static class VXTracking
 
     public static void SendNodeConnectedEvents(VXNode node, Transform transform)
     {
-        RunState.NodeCreated.Run(node, transform);
-        RunState.NodeConnected.Run((XrNode)node, transform);
+        RunState.NodeCreated.Raise(node, transform);
+        RunState.NodeConnected.Raise((XrNode)node, transform);
     }
 
     public static bool HasPositionalTrackingForNode(VXNode node) =>
@@ -168,18 +170,18 @@ internal static class VXTracking
         return localPoint.X <= halfSize.X && localPoint.Z <= halfSize.Y;
     }
 
-    internal static void RaiseTrackingChanged(VXNode node, bool isTracking) => RunState.NodeTrackingChanged.Run(node, isTracking);
+    internal static void RaiseTrackingChanged(VXNode node, bool isTracking) => RunState.NodeTrackingChanged.Raise(node, isTracking);
 
     internal static void RaiseWithinBoundsChanged(VXNode node, bool isWithinBounds) =>
-        RunState.NodeWithinBoundsChanged.Run(node, isWithinBounds);
+        RunState.NodeWithinBoundsChanged.Raise(node, isWithinBounds);
 
     sealed class State
     {
         public readonly Dictionary<VXNode, VXTrackingNodeBase> _nodes = [];
         public IVXSDKTracking? _activeSDK;
-        public VXCallback<VXNode, Transform> NodeCreated { get; } = new();
-        public VXCallback<XrNode, Transform> NodeConnected { get; } = new();
-        public VXCallback<VXNode, bool> NodeTrackingChanged { get; } = new();
-        public VXCallback<VXNode, bool> NodeWithinBoundsChanged { get; } = new();
+        public NodeCreationEvent NodeCreated { get; } = new();
+        public VXEvent<XrNode, Transform> NodeConnected { get; } = new();
+        public VXEvent<VXNode, bool> NodeTrackingChanged { get; } = new();
+        public VXEvent<VXNode, bool> NodeWithinBoundsChanged { get; } = new();
     }
 }

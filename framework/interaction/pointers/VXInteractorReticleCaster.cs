@@ -71,12 +71,12 @@ internal class VXInteractorReticleCaster : VXInteractorBase
         if (VXInput.GetButtonDown(selectButton, controller))
         {
             Press();
-            Events.OnSelectDown.Run();
+            Events.OnSelectDown.Raise();
         }
         else if (VXInput.GetButtonUp(selectButton, controller))
         {
             Release();
-            Events.OnSelectUp.Run();
+            Events.OnSelectUp.Raise();
         }
 
         return true;
@@ -100,7 +100,7 @@ internal class VXInteractorReticleCaster : VXInteractorBase
         }
 
         _raycastingActive = active;
-        Events.OnInteractorPaused.Run(!active);
+        Events.OnInteractorPaused.Raise(!active);
     }
 
     public virtual void SetRaycastDistance(float d)

@@ -27,7 +27,7 @@ internal sealed class VXLaserPointer : Component
         _lineRenderer = Object.Get<Line>()!;
         _lineRenderer.ColorGradient = new Gradient((0, startColor), (1, endColor));
         _lineRenderer.SetPoints(Vector3.Zero, Vector3.Zero);
-        _reticleCaster.Events.OnInteractorPaused.AddCallback(isPaused => _lineRenderer.Enabled = !isPaused);
+        _reticleCaster.Events.OnInteractorPaused.Subscribe(isPaused => _lineRenderer.Enabled = !isPaused);
     }
 
     /// <summary>If the controller also has a hand, the beam starts hidden until the pointer is resumed.</summary>

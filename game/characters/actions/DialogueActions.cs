@@ -128,7 +128,7 @@ internal sealed class WaitForLineTextTreeScriptedAction : TextTreeScriptedAction
     {
         base.OnEnable();
         if (_lineEvent == LineEvent.LineStart)
-            _TextTreeData.OnLineStart.AddCallback(OnLine);
+            _TextTreeData.OnLineStart.Subscribe(OnLine);
         else
             Controller?.OnLineFinishedTyping.AddCallback(OnLine);
     }
@@ -136,7 +136,7 @@ internal sealed class WaitForLineTextTreeScriptedAction : TextTreeScriptedAction
     protected override void OnDisable()
     {
         base.OnDisable();
-        _TextTreeData.OnLineStart.RemoveCallback(OnLine);
+        _TextTreeData.OnLineStart.Unsubscribe(OnLine);
         Controller?.OnLineFinishedTyping.RemoveCallback(OnLine);
     }
 

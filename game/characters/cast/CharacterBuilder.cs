@@ -114,7 +114,7 @@ internal static class CharacterBuilder
     public static void WhenBurned(this CharacterBase character, Action burned)
     {
         foreach (var part in character.Object.GetAllInChildren<BodyPartCollider>())
-            part.Object.Add(new BurnableProperty()).OnBurned.AddCallback(burned.Invoke);
+            part.Object.Add(new BurnableProperty()).OnBurned.Subscribe(burned.Invoke);
     }
 
     /// <summary>

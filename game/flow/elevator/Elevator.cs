@@ -4,6 +4,15 @@
 /// </summary>
 internal sealed class Elevator : VXObjectBase
 {
+    public sealed class ElevatorEvent : VXEvent;
+
+    public sealed class ElevatorMoveEventSimple : VXEvent<Floor>;
+
+    /// <summary>Passes the floor that the elevator leaves, null at first, and the one it goes to.</summary>
+    public sealed class ElevatorMoveEvent : VXEvent<FloorData?, FloorData>;
+
+    public sealed class ElevatorMovementEvent : VXEvent<float>;
+
     public const string PLAYER_IN_ELEVATOR = "_PLAYER_IN_ELEVATOR";
 
     const float MIN_TRAVEL_TIME = 1.5f; // seconds
@@ -42,22 +51,22 @@ internal sealed class Elevator : VXObjectBase
     // ---- trip events, in the order they are raised
 
     /// <summary>Raised when the doors have closed and the trip begins.</summary>
-    public static VXCallback<Floor> OnDeparted => Shared.Departed;
+    public static ElevatorMoveEventSimple OnDeparted => Shared.Departed;
 
     /// <summary>Raised just before the cabin is teleported, with the origin floor (null if none) and the destination.</summary>
-    public static VXCallback<FloorData?, FloorData> OnMoveStart => Shared.MoveStart;
+    public static ElevatorMoveEvent OnMoveStart => Shared.MoveStart;
 
     /// <summary>Raised after the cabin has been teleported.</summary>
-    public static VXCallback<FloorData?, FloorData> OnMoveComplete => Shared.MoveComplete;
+    public static ElevatorMoveEvent OnMoveComplete => Shared.MoveComplete;
 
     /// <summary>Raised at the end of every trip, including a cancelled one.</summary>
-    public static VXCallback<Floor> OnArrived => Shared.Arrived;
+    public static ElevatorMoveEventSimple OnArrived => Shared.Arrived;
 
     /// <summary>Raised when a blocked doorway cancels the trip.</summary>
-    public static VXCallback OnTravelCanceled => Shared.TravelCanceled;
+    public static ElevatorEvent OnTravelCanceled => Shared.TravelCanceled;
 
     /// <summary>Reports the cabin's position as a floor number, fractional during a trip.</summary>
-    public VXCallback<float> OnMovementUpdated { get; } = new();
+    public ElevatorMovementEvent OnMovementUpdated { get; } = new();
 
     public ElevatorData Data => _Data;
     public Floor? CurrentFloor => _currentFloor.Live();
@@ -100,7 +109,7 @@ internal sealed class Elevator : VXObjectBase
     public void SetMovementAmount(float movementAmount)
     {
         _movementAmount = movementAmount;
-        OnMovementUpdated.Run(movementAmount);
+        OnMovementUpdated.Raise(movementAmount);
     }
 
     public void IncrementMovementAmount(float increment) => SetMovementAmount(_movementAmount + increment);
@@ -174,9 +183,9 @@ internal sealed class Elevator : VXObjectBase
         CurrentFloor?.ElevatorDeparting();
         Depart();
         var from = CurrentFloor?.Data;
-        Shared.MoveStart.Run(from, destination.Data);
+        Shared.MoveStart.Raise(from, destination.Data);
         PlaceAtFloor(destination);
-        Shared.MoveComplete.Run(from, destination.Data);
+        Shared.MoveComplete.Raise(from, destination.Data);
         destination.ElevatorArriving();
         Arrive(destination);
         SetMovementAmount(destination.Data.FloorNumber);
@@ -203,7 +212,7 @@ internal sealed class Elevator : VXObjectBase
 
         if (isBlocked)
         {
-            Shared.TravelCanceled.Run();
+            Shared.TravelCanceled.Raise();
             Arrive(CurrentFloor);
         }
         else
@@ -251,11 +260,11 @@ internal sealed class Elevator : VXObjectBase
         while (OptionsLoader.InsideOptionsRoutine)
             yield return null;
 
-        Shared.MoveStart.Run(from, destination.Data);
+        Shared.MoveStart.Raise(from, destination.Data);
         PlaceAtFloor(destination);
         // Rigid bodies in the cabin catch up only on the next physics step, and must not be released before that.
         yield return VXYielders.FixedUpdate;
-        Shared.MoveComplete.Run(from, destination.Data);
+        Shared.MoveComplete.Raise(from, destination.Data);
     }
 
     void PlaceAtFloor(Floor floor)
@@ -271,7 +280,7 @@ internal sealed class Elevator : VXObjectBase
         if (CurrentFloor is not { } floor)
             return;
 
-        Shared.Departed.Run(floor);
+        Shared.Departed.Raise(floor);
         floor.ElevatorDeparted();
     }
 
@@ -281,17 +290,17 @@ internal sealed class Elevator : VXObjectBase
         if (floor is null)
             return;
 
-        Shared.Arrived.Run(floor);
+        Shared.Arrived.Raise(floor);
         floor.ElevatorArrived();
         _FloorReadout.SetCurrentFloor(floor);
     }
 
     sealed class State
     {
-        public VXCallback<Floor> Departed { get; } = new();
-        public VXCallback<Floor> Arrived { get; } = new();
-        public VXCallback<FloorData?, FloorData> MoveStart { get; } = new();
-        public VXCallback<FloorData?, FloorData> MoveComplete { get; } = new();
-        public VXCallback TravelCanceled { get; } = new();
+        public ElevatorMoveEventSimple Departed { get; } = new();
+        public ElevatorMoveEventSimple Arrived { get; } = new();
+        public ElevatorMoveEvent MoveStart { get; } = new();
+        public ElevatorMoveEvent MoveComplete { get; } = new();
+        public ElevatorEvent TravelCanceled { get; } = new();
     }
 }

@@ -1,6 +1,8 @@
 /// <summary>Sends the cabin to a floor, and stays lit until it arrives.</summary>
 internal sealed class ElevatorButton : PushButton
 {
+    public sealed class ElevatorButtonEvent : VXEvent<FloorData>;
+
     const float ACTIVATION_COOLDOWN = 0.5f; // seconds
 
     internal required FloorData _FloorData;
@@ -12,7 +14,7 @@ internal sealed class ElevatorButton : PushButton
     bool _canBeActivated = true;
 
     /// <summary>Raised when any elevator button is pressed, with that button's floor.</summary>
-    public static VXCallback<FloorData> OnButtonSelected => Run.Get<State>().Selected;
+    public static ElevatorButtonEvent OnButtonSelected => Run.Get<State>().Selected;
 
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {
@@ -26,7 +28,7 @@ internal sealed class ElevatorButton : PushButton
 
         _canBeActivated = false;
         CallLater(SetCanBeActivatedTrue, ACTIVATION_COOLDOWN);
-        Run.Get<State>().Selected.Run(_FloorData);
+        Run.Get<State>().Selected.Raise(_FloorData);
         ElevatorManager.ActiveElevator?.MoveToFloor(_FloorData, instantly: false);
         SetLit(true);
         return true;
@@ -72,6 +74,6 @@ internal sealed class ElevatorButton : PushButton
 
     sealed class State
     {
-        public VXCallback<FloorData> Selected { get; } = new();
+        public ElevatorButtonEvent Selected { get; } = new();
     }
 }

@@ -3,6 +3,10 @@
 /// </summary>
 internal sealed class ElevatorDoors : Component
 {
+    public sealed class DoorEvent : VXEvent;
+
+    public sealed class DoorMoveEvent : VXEvent<float>;
+
     const int COLLIDER_BUFFER_SIZE = 50;
 
     const float CABIN_RADIUS = 1.5f; // metres
@@ -47,16 +51,16 @@ internal sealed class ElevatorDoors : Component
 
     static State Shared => Run.Get<State>();
 
-    public static VXCallback OnDoorsOpenStart => Shared.OpenStart;
+    public static DoorEvent OnDoorsOpenStart => Shared.OpenStart;
 
-    public static VXCallback OnDoorsOpenComplete => Shared.OpenComplete;
+    public static DoorEvent OnDoorsOpenComplete => Shared.OpenComplete;
 
-    public static VXCallback OnDoorsCloseStart => Shared.CloseStart;
+    public static DoorEvent OnDoorsCloseStart => Shared.CloseStart;
 
-    public static VXCallback OnDoorsCloseComplete => Shared.CloseComplete;
+    public static DoorEvent OnDoorsCloseComplete => Shared.CloseComplete;
 
     /// <summary>Reports the open amount, 0 to 1.</summary>
-    public VXCallback<float> OnMove { get; } = new();
+    public DoorMoveEvent OnMove { get; } = new();
 
     public Transform LeftDoorTransform => _LeftDoor;
     public Transform RightDoorTransform => _RightDoor;
@@ -72,12 +76,12 @@ internal sealed class ElevatorDoors : Component
     {
         Tween.Kill(this);
         Log.Info("Opening the doors!");
-        Shared.OpenStart.Run();
+        Shared.OpenStart.Raise();
         _LightShaftRenderer?.Enabled = true;
         if (instantly)
         {
             UpdateDoorMovement(1);
-            Shared.OpenComplete.Run();
+            Shared.OpenComplete.Raise();
             yield break;
         }
 
@@ -89,7 +93,7 @@ internal sealed class ElevatorDoors : Component
     public IEnumerator Close(bool instantly)
     {
         Tween.Kill(this);
-        Shared.CloseStart.Run();
+        Shared.CloseStart.Raise();
         if (instantly)
         {
             UpdateDoorMovement(0);
@@ -105,7 +109,7 @@ internal sealed class ElevatorDoors : Component
     public Tween AnimateOpen(bool callEvents)
     {
         var opening = Animate(1, _moveDistance / _openTime, _openEaseType);
-        return callEvents ? opening.OnComplete(static () => Shared.OpenComplete.Run()) : opening;
+        return callEvents ? opening.OnComplete(static () => Shared.OpenComplete.Raise()) : opening;
     }
 
     public Tween AnimateClosed(bool callEvents)
@@ -120,7 +124,7 @@ internal sealed class ElevatorDoors : Component
         _LeftDoor.LocalPosition = Vector3.Lerp(_leftDoorLocalClosedPos, _leftDoorLocalOpenPos, openAmount);
         _RightDoor.LocalPosition = Vector3.Lerp(_rightDoorLocalClosedPos, _rightDoorLocalOpenPos, openAmount);
         _LightShaftRenderer?.SetInstancedProperty(ShaderProps.VISIBILITY, openAmount);
-        OnMove.Run(openAmount);
+        OnMove.Raise(openAmount);
     }
 
     // ---- obstruction
@@ -212,7 +216,7 @@ internal sealed class ElevatorDoors : Component
 
     void FinishClosing()
     {
-        Shared.CloseComplete.Run();
+        Shared.CloseComplete.Raise();
         _LightShaftRenderer?.Enabled = false;
     }
 
@@ -239,9 +243,9 @@ internal sealed class ElevatorDoors : Component
 
     sealed class State
     {
-        public VXCallback OpenStart { get; } = new();
-        public VXCallback OpenComplete { get; } = new();
-        public VXCallback CloseStart { get; } = new();
-        public VXCallback CloseComplete { get; } = new();
+        public DoorEvent OpenStart { get; } = new();
+        public DoorEvent OpenComplete { get; } = new();
+        public DoorEvent CloseStart { get; } = new();
+        public DoorEvent CloseComplete { get; } = new();
     }
 }

@@ -51,7 +51,7 @@ internal sealed class ElevatorLighting : Component
         if (_doors is null)
             return;
 
-        _doors.OnMove.AddCallback(OnDoorsMove);
+        _doors.OnMove.Subscribe(OnDoorsMove);
         Hear(VXEnvironmentSettings.OnAmbientSettingsUpdated, UpdateColors);
     }
 
@@ -59,7 +59,7 @@ internal sealed class ElevatorLighting : Component
 
     protected override void OnDisable()
     {
-        _doors?.OnMove.RemoveCallback(OnDoorsMove);
+        _doors?.OnMove.Unsubscribe(OnDoorsMove);
     }
 
     void OnDoorsMove(float openAmount)

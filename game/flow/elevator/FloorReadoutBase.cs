@@ -1,6 +1,9 @@
 /// <summary>Base class of displays that show the cabin's floor during a trip.</summary>
 internal abstract class FloorReadoutBase : Component
 {
+    /// <summary>Passes the number of a floor.</summary>
+    public sealed class DoorEvent : VXEvent<int>;
+
     const int NO_FLOOR = -100;
 
     protected Floor? _startingFloor,
@@ -8,7 +11,7 @@ internal abstract class FloorReadoutBase : Component
 
     int _currentFloorNumber = NO_FLOOR;
 
-    public static VXCallback<int> OnReadoutFloorChanged => Run.Get<State>().FloorChanged;
+    public static DoorEvent OnReadoutFloorChanged => Run.Get<State>().FloorChanged;
 
     public int CurrentFloorNumber => _currentFloorNumber;
 
@@ -34,10 +37,10 @@ internal abstract class FloorReadoutBase : Component
 
     protected abstract void UpdateReadout(float percentProgress, int readoutNumber);
 
-    protected static void RaiseFloorChanged(int floorNumber) => Run.Get<State>().FloorChanged.Run(floorNumber);
+    protected static void RaiseFloorChanged(int floorNumber) => Run.Get<State>().FloorChanged.Raise(floorNumber);
 
     sealed class State
     {
-        public VXCallback<int> FloorChanged { get; } = new();
+        public DoorEvent FloorChanged { get; } = new();
     }
 }

@@ -4,6 +4,8 @@
 /// </summary>
 internal sealed class Floor : Component
 {
+    public sealed class FloorEvent : VXEvent;
+
     internal required FloorData _Data;
     internal VXTeleportRegion? _Region;
     internal LightingApplicator? _LightingApplicator;
@@ -24,10 +26,10 @@ internal sealed class Floor : Component
         _subscribedToEvents;
 
     /// <summary>Raised when the cabin has arrived at this floor.</summary>
-    public VXCallback OnElevatorArrived { get; } = new();
+    public FloorEvent OnElevatorArrived { get; } = new();
 
     /// <summary>Raised when the cabin has left this floor.</summary>
-    public VXCallback OnElevatorDeparted { get; } = new();
+    public FloorEvent OnElevatorDeparted { get; } = new();
 
     /// <summary>Raised when the cabin's doors start closing for a departure.</summary>
     public VXCallback OnElevatorDeparting { get; } = new();
@@ -76,7 +78,7 @@ internal sealed class Floor : Component
         if (FindLinkEndpoints() is var (entry, cabin))
             VXTeleportManager.DestroyTwoWayLink(entry, cabin);
 
-        OnElevatorDeparted.Run();
+        OnElevatorDeparted.Raise();
     }
 
     public void ElevatorArriving() => OnElevatorArriving.Run();
@@ -91,7 +93,7 @@ internal sealed class Floor : Component
         if (FindLinkEndpoints() is var (entry, cabin))
             VXTeleportManager.CreateTwoWayLink(entry, cabin);
 
-        OnElevatorArrived.Run();
+        OnElevatorArrived.Raise();
         OnElevatorArriving.Run();
     }
 

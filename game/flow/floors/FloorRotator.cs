@@ -3,6 +3,9 @@
 /// </summary>
 internal sealed class FloorRotator : StateMachine
 {
+    /// <summary>Passes the old and the new orientation.</summary>
+    public sealed class RotationEvent : VXEvent<RotationSettings, RotationSettings>;
+
     internal required Floor _Floor;
 
     /// <summary>Raised with the new orientation's index.</summary>
@@ -15,10 +18,10 @@ internal sealed class FloorRotator : StateMachine
     Vector3 _startingPosition;
 
     /// <summary>Runs with the old and the new orientation.</summary>
-    public VXCallback<RotationSettings, RotationSettings> OnFloorRotateStart { get; } = new();
+    public RotationEvent OnFloorRotateStart { get; } = new();
 
     /// <inheritdoc cref="OnFloorRotateStart"/>
-    public VXCallback<RotationSettings, RotationSettings> OnFloorRotateComplete { get; } = new();
+    public RotationEvent OnFloorRotateComplete { get; } = new();
 
     public int CurrentRotationIndex { get; private set; }
 
@@ -32,12 +35,12 @@ internal sealed class FloorRotator : StateMachine
             return;
 
         var (from, to) = (_RotationSettings[CurrentRotationIndex], _RotationSettings[rotationIndex]);
-        OnFloorRotateStart.Run(from, to);
+        OnFloorRotateStart.Raise(from, to);
         Transform.SetPose(to.MoveFloorPosition ? to.FloorPosition : _startingPosition, to.Rotation);
         Transform.MarkTeleport();
         _Floor.UpdateBounds();
         _Floor.SetActiveLocation(to.ElevatorLocationIndex);
-        OnFloorRotateComplete.Run(from, to);
+        OnFloorRotateComplete.Raise(from, to);
         CurrentRotationIndex = rotationIndex;
         SetState(rotationIndex);
         _OnOrientationChanged?.Invoke(rotationIndex);

@@ -45,12 +45,12 @@ internal sealed class Landing : Component
     protected override void OnStart()
     {
         _doors = ElevatorManager.ActiveElevator?.Doors;
-        _doors?.OnMove.AddCallback(Slide);
+        _doors?.OnMove.Subscribe(Slide);
     }
 
     protected override void OnDisable()
     {
-        _doors?.OnMove.RemoveCallback(Slide);
+        _doors?.OnMove.Unsubscribe(Slide);
     }
 
     void OnMoveComplete(FloorData? from, FloorData to)

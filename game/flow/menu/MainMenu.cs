@@ -77,7 +77,7 @@ internal sealed class MainMenu : Component
 
     protected override void OnStart() => StartRoutine(Open());
 
-    (BasicEventData? Channel, BasicEventData.BasicEvent Handler)[] Handlers() =>
+    (BasicEventData? Channel, Action Handler)[] Handlers() =>
         [
             (_listeners.OnHandScannedEvent, OnHandScanned),
             (_listeners.OnStartEvent, OnStartPressed),

@@ -60,7 +60,7 @@ internal sealed class BasicEventSavingToggler : SavingTogglerBase
         SetSubscribed(_SavingEnabledEvents, EnableSaving);
         SetSubscribed(_SavingDisabledEvents, DisableSaving);
 
-        void SetSubscribed(BasicEventData[] channels, BasicEventData.BasicEvent listener)
+        void SetSubscribed(BasicEventData[] channels, Action listener)
         {
             foreach (var channel in channels)
             {

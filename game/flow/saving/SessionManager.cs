@@ -243,7 +243,7 @@ internal sealed class SessionManager : VXGameManagerBase
         _subscribedToSaveEvents = subscribe;
         if (subscribe)
         {
-            Elevator.OnArrived.AddCallback(OnElevatorArrived);
+            Elevator.OnArrived.Subscribe(OnElevatorArrived);
             Application.Quitting.AddCallback(SaveBeforeLeaving);
             VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFadeToBlack);
             OptionsLoader.OnReturnToGame.AddCallback(OnReturnFromOptions);
@@ -251,7 +251,7 @@ internal sealed class SessionManager : VXGameManagerBase
         }
         else
         {
-            Elevator.OnArrived.RemoveCallback(OnElevatorArrived);
+            Elevator.OnArrived.Unsubscribe(OnElevatorArrived);
             Application.Quitting.RemoveCallback(SaveBeforeLeaving);
             VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFadeToBlack);
             OptionsLoader.OnReturnToGame.RemoveCallback(OnReturnFromOptions);

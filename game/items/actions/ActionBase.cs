@@ -4,8 +4,8 @@
 /// </summary>
 internal abstract class ActionBase : VXObjectBase
 {
-    /// <param name="contact">The collision that caused the action, if any.</param>
-    public delegate void ActionEvent(ActionPayload payload, SceneObject? target, Contact? contact);
+    /// <summary>Passes the payload, the target, and the collision that caused the action, if any.</summary>
+    public sealed class ActionEvent : VXEvent<ActionPayload, SceneObject?, Contact?>;
 
     /// <summary>The action fires only between <see cref="Activate"/> and <see cref="Deactivate"/>.</summary>
     internal bool _mustBeActivated;
@@ -83,11 +83,8 @@ internal abstract class ActionBase : VXObjectBase
     protected abstract void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact);
 
     /// <summary>The run's event of an action type.</summary>
-    protected static VXEvent<ActionEvent> EventOf<TAction>()
+    protected static ActionEvent EventOf<TAction>()
         where TAction : ActionBase => Run.Get<State<TAction>>().Event;
-
-    protected static void Raise(VXEvent<ActionEvent> actionEvent, ActionPayload payload, SceneObject? target, Contact? contact) =>
-        actionEvent.Raise((payload, target, contact), static (listener, values) => listener(values.payload, values.target, values.contact));
 
     protected virtual void ActionActivated() { }
 
@@ -112,7 +109,7 @@ internal abstract class ActionBase : VXObjectBase
 
     sealed class State<TAction>
     {
-        public VXEvent<ActionEvent> Event { get; } = new();
+        public ActionEvent Event { get; } = new();
     }
 
     sealed class State

@@ -1,7 +1,7 @@
 /// <summary>Makes an object react to one type of <see cref="ActionBase"/>: edible, wettable, attachable.</summary>
 internal abstract class ActionablePropertyBase : VXObjectBase
 {
-    public delegate void ActionEvent(ActionPayload payload);
+    public sealed class ActionEvent : VXEvent<ActionPayload>;
 
     /// <summary>Maximum number of reactions; negative for unlimited.</summary>
     internal int _maxActionCount = -1;
@@ -13,10 +13,10 @@ internal abstract class ActionablePropertyBase : VXObjectBase
     bool _subscribedToActions;
 
     /// <summary>Raised after any property of any type has reacted.</summary>
-    public static VXEvent<ActionEvent> OnActionPerformedStatic => Run.Get<State>().ActionPerformed;
+    public static ActionEvent OnActionPerformedStatic => Run.Get<State>().ActionPerformed;
 
     /// <summary>Raised after this property has reacted.</summary>
-    public VXEvent<ActionEvent> OnActionPerformed { get; } = new();
+    public ActionEvent OnActionPerformed { get; } = new();
 
     /// <summary>Receives every action of the matching type, and ignores those aimed at other objects.</summary>
     public void OnActionTriggered(ActionPayload payload, SceneObject? target, Contact? contact)
@@ -37,8 +37,8 @@ internal abstract class ActionablePropertyBase : VXObjectBase
 
         payload.targetProperty = this;
         TriggerReaction(payload, contact);
-        OnActionPerformedStatic.Raise(payload, static (listener, payload) => listener(payload));
-        OnActionPerformed.Raise(payload, static (listener, payload) => listener(payload));
+        OnActionPerformedStatic.Raise(payload);
+        OnActionPerformed.Raise(payload);
         if (value == _maxActionCount)
             UnsubscribeFromActions();
     }
@@ -74,6 +74,6 @@ internal abstract class ActionablePropertyBase : VXObjectBase
 
     sealed class State
     {
-        public VXEvent<ActionEvent> ActionPerformed { get; } = new();
+        public ActionEvent ActionPerformed { get; } = new();
     }
 }

@@ -1,19 +1,21 @@
 /// <summary>A mouth's action: eats the <see cref="EdibleProperty"/> that it is fired at.</summary>
 internal sealed class EatAction : ActionBase
 {
+    public sealed class EatEvent : VXEvent<EdibleProperty>;
+
     /// <summary>Edibles that this mouth refuses. Ids that aren't registered when the action is created exclude nothing.</summary>
     internal IReadOnlyList<VXInstanceIDData> _ExcludedEdibleIDs = [];
 
     readonly List<SceneObject> _ExcludedEdibles = [];
 
-    public static VXEvent<ActionEvent> OnEat => EventOf<EatAction>();
+    public static ActionEvent OnEat => EventOf<EatAction>();
 
     /// <summary>Raised for each edible that this mouth eats, before it is removed.</summary>
-    public VXCallback<EdibleProperty> OnObjectEaten { get; } = new();
+    public EatEvent OnObjectEaten { get; } = new();
 
     public bool IsAcceptedEdible(SceneObject? obj) => obj is null || !_ExcludedEdibles.Contains(obj);
 
-    public void ObjectEaten(EdibleProperty edible) => OnObjectEaten.Run(edible);
+    public void ObjectEaten(EdibleProperty edible) => OnObjectEaten.Raise(edible);
 
     protected override void OnCreate()
     {
@@ -28,13 +30,15 @@ internal sealed class EatAction : ActionBase
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact)
     {
         if (IsAcceptedEdible(target))
-            Raise(OnEat, payload, target, contact);
+            OnEat.Raise(payload, target, contact);
     }
 }
 
 /// <summary>Food. Once eaten, a pooled object returns to the pool and any other is deactivated.</summary>
 internal sealed class EdibleProperty : ActionablePropertyBase
 {
+    public sealed class EdibleEvent : VXEvent;
+
     internal Type _edibleType;
 
     [SoundName]
@@ -49,7 +53,7 @@ internal sealed class EdibleProperty : ActionablePropertyBase
     }
 
     /// <summary>Raised before the object is removed.</summary>
-    public VXCallback OnEaten { get; } = new();
+    public EdibleEvent OnEaten { get; } = new();
 
     public Type EdibleType => _edibleType;
 
@@ -69,7 +73,7 @@ internal sealed class EdibleProperty : ActionablePropertyBase
         if (eatSoundClip != "")
             VXAudioManager.PlaySound3DAtTransform(eatSoundClip, Transform);
 
-        OnEaten.Run();
+        OnEaten.Raise();
         if (Object.Get<Pooled>() is not null && PoolManager.Instance is { } pool)
             pool.Despawn(Transform);
         else

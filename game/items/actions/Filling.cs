@@ -3,23 +3,26 @@ internal sealed class FillAction : ActionBase
 {
     internal float _fillSpeed = 1; // amount per second
 
-    public static VXEvent<ActionEvent> OnFill => EventOf<FillAction>();
+    public static ActionEvent OnFill => EventOf<FillAction>();
 
     /// <summary>The amount for this tick.</summary>
     public float FillSpeed => _fillSpeed * Time.Delta;
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise(OnFill, payload, target, contact);
+        OnFill.Raise(payload, target, contact);
 }
 
 /// <summary>A container that counts its contents, from 0 up to its size.</summary>
 internal sealed class FillableProperty : ActionablePropertyBase, ILoadable
 {
+    /// <summary>Passes the amount, and its share of the whole.</summary>
+    public sealed class FillEvent : VXEvent<float, float>;
+
     internal float _totalFillSize = 1;
     internal float _startingNormalizedFillAmount;
 
     /// <summary>Runs with the amount and its normalized value whenever it is set, even to the same value.</summary>
-    public VXCallback<float, float> OnFillUpdated { get; } = new();
+    public FillEvent OnFillUpdated { get; } = new();
 
     public bool IsSavable { get; set; }
 
@@ -34,7 +37,7 @@ internal sealed class FillableProperty : ActionablePropertyBase, ILoadable
     public void SetCurrentFillAmount(float amount)
     {
         CurrentFillAmount = Math.Clamp(amount, 0, _totalFillSize);
-        OnFillUpdated.Run(CurrentFillAmount, NormalizedCurrentFillAmount);
+        OnFillUpdated.Raise(CurrentFillAmount, NormalizedCurrentFillAmount);
     }
 
     public void IncrementCurrentFillAmount(float amount) => SetCurrentFillAmount(CurrentFillAmount + amount);

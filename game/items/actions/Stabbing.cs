@@ -10,7 +10,7 @@ internal sealed class StabAction : ActionBase
         Both = 2,
     }
 
-    public static VXEvent<ActionEvent> OnStab => EventOf<StabAction>();
+    public static ActionEvent OnStab => EventOf<StabAction>();
 
     public VXCallback<StabbableProperty> OnObjectSuccessfullyStabbed { get; } = new();
 
@@ -29,7 +29,7 @@ internal sealed class StabAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise(OnStab, payload, target, contact);
+        OnStab.Raise(payload, target, contact);
 }
 
 /// <summary>

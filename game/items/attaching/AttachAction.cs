@@ -34,7 +34,7 @@ internal class AttachAction : ActionBase
     }
 
     /// <summary>Raised to attach the target to the action in the payload.</summary>
-    public static VXEvent<ActionEvent> OnAttach => EventOf<AttachAction>();
+    public static ActionEvent OnAttach => EventOf<AttachAction>();
 
     public VXInstanceID? VXID => _VXID ??= Object.Get<VXInstanceID>();
 
@@ -139,5 +139,5 @@ internal class AttachAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise(OnAttach, payload, target, contact);
+        OnAttach.Raise(payload, target, contact);
 }

@@ -3,6 +3,8 @@
 /// </summary>
 internal sealed class TimeTravellingItem : Component, IContentCheck
 {
+    public sealed class TimeTravelEvent : VXEvent;
+
     internal required AttachableItem _AttachableItem;
     internal required ItemAge _thisItemAge;
 
@@ -18,12 +20,12 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
     }
 
     /// <summary>Raised when the player grabs any time-travelling item.</summary>
-    public static VXCallback OnPlayerGrab => Run.Get<State>().Grabbed;
+    public static TimeTravelEvent OnPlayerGrab => Run.Get<State>().Grabbed;
 
-    public static VXCallback OnPlayerRelease => Run.Get<State>().Released;
+    public static TimeTravelEvent OnPlayerRelease => Run.Get<State>().Released;
 
     /// <summary>Raised on the form that was replaced.</summary>
-    public VXCallback OnAged { get; } = new();
+    public TimeTravelEvent OnAged { get; } = new();
 
     public ItemAge Age => _thisItemAge;
 
@@ -57,7 +59,7 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
             return;
         }
 
-        OnAged.Run();
+        OnAged.Raise();
     }
 
     public IEnumerable<string> FindContentProblems() => _ConnectedItemData is not null && ConnectedItem is null ? [MissingForm] : [];
@@ -85,12 +87,12 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
             return;
 
         _isHeld = isHeld;
-        (isHeld ? OnPlayerGrab : OnPlayerRelease).Run();
+        (isHeld ? OnPlayerGrab : OnPlayerRelease).Raise();
     }
 
     sealed class State
     {
-        public VXCallback Grabbed { get; } = new();
-        public VXCallback Released { get; } = new();
+        public TimeTravelEvent Grabbed { get; } = new();
+        public TimeTravelEvent Released { get; } = new();
     }
 }

@@ -3,7 +3,7 @@
 /// </summary>
 internal sealed class BurnAction : ActionBase
 {
-    public static VXEvent<ActionEvent> OnBurn => EventOf<BurnAction>();
+    public static ActionEvent OnBurn => EventOf<BurnAction>();
 
     /// <summary>Fires once for each collider in the sphere, at its body.</summary>
     /// <param name="buffer">Its length limits the number of colliders.</param>
@@ -21,19 +21,21 @@ internal sealed class BurnAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise(OnBurn, payload, target, contact);
+        OnBurn.Raise(payload, target, contact);
 }
 
 /// <summary>Reports every burn that reaches its object: a flame sends one a tick.</summary>
 internal sealed class BurnableProperty : ActionablePropertyBase
 {
-    public VXCallback OnBurned { get; } = new();
+    public sealed class BurnEvent : VXEvent;
+
+    public BurnEvent OnBurned { get; } = new();
 
     protected override void SubscribeToActions() => BurnAction.OnBurn.Subscribe(OnActionTriggered);
 
     protected override void UnsubscribeFromActions() => BurnAction.OnBurn.Unsubscribe(OnActionTriggered);
 
-    protected override void TriggerReaction(ActionPayload payload, Contact? contact) => OnBurned.Run();
+    protected override void TriggerReaction(ActionPayload payload, Contact? contact) => OnBurned.Raise();
 }
 
 /// <summary>Cooks while in a flame, from 0 (raw) to 1. Each of its colliders in the flame adds the full speed.</summary>

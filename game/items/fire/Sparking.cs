@@ -6,7 +6,7 @@ internal sealed class SparkAction : ActionBase
     /// <summary>The colliders that can strike, such as the match's head.</summary>
     internal required Collider[] _SparkableColliders;
 
-    public static VXEvent<ActionEvent> OnSpark => EventOf<SparkAction>();
+    public static ActionEvent OnSpark => EventOf<SparkAction>();
 
     public bool IsSparkableCollider(Collider collider) => Array.IndexOf(_SparkableColliders, collider) >= 0;
 
@@ -22,7 +22,7 @@ internal sealed class SparkAction : ActionBase
     }
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise(OnSpark, payload, target, contact);
+        OnSpark.Raise(payload, target, contact);
 }
 
 /// <summary>

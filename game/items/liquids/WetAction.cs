@@ -34,7 +34,7 @@ internal sealed class WetAction : ActionBase, IContentCheck
         ParticleController = 3,
     }
 
-    public static VXEvent<ActionEvent> OnWet => EventOf<WetAction>();
+    public static ActionEvent OnWet => EventOf<WetAction>();
 
     /// <summary>Setting it leaves the colour as it is; see <see cref="SetLiquidType"/>.</summary>
     public LiquidData.Type CurrentLiquidType { get; set; }
@@ -125,7 +125,7 @@ internal sealed class WetAction : ActionBase, IContentCheck
         if (MathF.Abs(hit.Distance - _lastHitDistance) > HIT_DISTANCE_TOLERANCE)
             SetLiquidHitPoint(hit.Point);
 
-        Raise(OnWet, payload, target, contact);
+        OnWet.Raise(payload, target, contact);
         _lastHitDistance = hit.Distance;
     }
 }

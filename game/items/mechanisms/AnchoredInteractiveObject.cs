@@ -4,6 +4,12 @@
 /// </summary>
 internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFixture
 {
+    /// <summary>Passes the movement, and its share of the whole way.</summary>
+    public sealed class MoveEvent : VXEvent<float, float>;
+
+    /// <summary>Passes the index of a settle location.</summary>
+    public sealed class SettleEvent : VXEvent<int>;
+
     const float MAX_PLUNGER_STROKE = 0.08f; // metres
 
     /// <summary>The mechanism's key in the <see cref="AnchoredObjectManager"/>.</summary>
@@ -50,10 +56,10 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     }
 
     /// <summary>Reports the movement amount and its normalized value.</summary>
-    public VXCallback<float, float> OnMove { get; } = new();
+    public MoveEvent OnMove { get; } = new();
 
     /// <summary>Raised with a settle location's index when the mechanism comes to rest there.</summary>
-    public VXCallback<int> OnSettle { get; } = new();
+    public SettleEvent OnSettle { get; } = new();
 
     public VXCallback<bool> OnCanMoveUpdated { get; } = new();
 
@@ -221,7 +227,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     {
         _SettleOptions.SetCurrentSettleLocationIndex(index);
         _Delegates.OnSettle?.Invoke(index);
-        OnSettle.Run(index);
+        OnSettle.Raise(index);
     }
 
     /// <param name="options">The new settle options.</param>
@@ -368,7 +374,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     void RaiseMove(float amount, float normalized)
     {
         _Delegates.OnMove?.Invoke(amount, normalized);
-        OnMove.Run(amount, normalized);
+        OnMove.Raise(amount, normalized);
     }
 
     Offset FindStartOffset()

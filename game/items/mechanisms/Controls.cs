@@ -139,7 +139,7 @@ internal static class Controls
     {
         const float MARGIN = 0.1f; // of the way from stop to stop
         var settle = lever.SettleOptions;
-        lever.OnMove.AddCallback(
+        lever.OnMove.Subscribe(
             (_, _) =>
             {
                 var (amount, nearest) = (lever.CurrentMovementAmount, lever.GetNearestSettleLocation());

@@ -25,12 +25,12 @@ internal sealed class ToggleInteractionOnSettle : Component, IContentCheck
         {
             if (subscribe)
             {
-                mechanism.OnSettle.AddCallback(OnSettle);
+                mechanism.OnSettle.Subscribe(OnSettle);
                 mechanism.OnSelectByInteractor.AddCallback(OnSelected);
             }
             else
             {
-                mechanism.OnSettle.RemoveCallback(OnSettle);
+                mechanism.OnSettle.Unsubscribe(OnSettle);
                 mechanism.OnSelectByInteractor.RemoveCallback(OnSelected);
             }
         }

@@ -1,15 +1,17 @@
 /// <summary>Smokes the <see cref="SmokableProperty"/> that it is fired at.</summary>
 internal sealed class SmokeAction : ActionBase
 {
-    public static VXEvent<ActionEvent> OnSmoke => EventOf<SmokeAction>();
+    public static ActionEvent OnSmoke => EventOf<SmokeAction>();
 
     protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-        Raise(OnSmoke, payload, target, contact);
+        OnSmoke.Raise(payload, target, contact);
 }
 
 /// <summary>Gathers smoke, from 0 to 1. Belongs on the object of the collider: a canister doesn't aim at rigid bodies.</summary>
 internal sealed class SmokableProperty : ActionablePropertyBase
 {
+    public sealed class SmokableEvent : VXEvent<float>;
+
     const float SMOKED_INCREASE_RATE = 0.01f; // per firing
     const float SMOKED_DECREASE_RATE = 0.001f; // per tick
 
@@ -18,14 +20,14 @@ internal sealed class SmokableProperty : ActionablePropertyBase
     bool _smokedThisFrame;
 
     /// <summary>Raised whenever the amount is set. A decaying property does that every tick, also at 0.</summary>
-    public VXCallback<float> OnSmoked { get; } = new();
+    public SmokableEvent OnSmoked { get; } = new();
 
     public float SmokedAmount { get; private set; }
 
     public void SetSmokedAmount(float amount)
     {
         SmokedAmount = Math.Clamp(amount, 0, 1);
-        OnSmoked.Run(SmokedAmount);
+        OnSmoked.Raise(SmokedAmount);
     }
 
     public void IncrementSmokedAmount(float amount) => SetSmokedAmount(SmokedAmount + amount);

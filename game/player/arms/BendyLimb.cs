@@ -93,13 +93,13 @@ internal sealed partial class BendyLimb : VXObjectBase
         _subscribedToHandEvents = subscribe;
         if (subscribe)
         {
-            _Hand.Events.OnInteractiveObjectSelect.AddCallback(OnHandSelect);
-            _Hand.Events.OnInteractiveObjectDeselect.AddCallback(OnHandDeselect);
+            _Hand.Events.OnInteractiveObjectSelect.Subscribe(OnHandSelect);
+            _Hand.Events.OnInteractiveObjectDeselect.Subscribe(OnHandDeselect);
         }
         else
         {
-            _Hand.Events.OnInteractiveObjectSelect.RemoveCallback(OnHandSelect);
-            _Hand.Events.OnInteractiveObjectDeselect.RemoveCallback(OnHandDeselect);
+            _Hand.Events.OnInteractiveObjectSelect.Unsubscribe(OnHandSelect);
+            _Hand.Events.OnInteractiveObjectDeselect.Unsubscribe(OnHandDeselect);
         }
     }
 

@@ -20,14 +20,14 @@ internal sealed class HandWatcher(VXInput.Controller controller, Action<VXIntera
             return;
 
         (Interactor, IsHoldingObject) = (hand, hand.HasSelectedInteractiveObject());
-        hand.Events.OnInteractiveObjectSelect.AddCallback(OnSelect);
-        hand.Events.OnInteractiveObjectDeselect.AddCallback(OnDeselect);
+        hand.Events.OnInteractiveObjectSelect.Subscribe(OnSelect);
+        hand.Events.OnInteractiveObjectDeselect.Subscribe(OnDeselect);
     }
 
     public void Stop()
     {
-        Interactor?.Events.OnInteractiveObjectSelect.RemoveCallback(OnSelect);
-        Interactor?.Events.OnInteractiveObjectDeselect.RemoveCallback(OnDeselect);
+        Interactor?.Events.OnInteractiveObjectSelect.Unsubscribe(OnSelect);
+        Interactor?.Events.OnInteractiveObjectDeselect.Unsubscribe(OnDeselect);
         Interactor = null;
     }
 

@@ -80,7 +80,7 @@ internal sealed partial class HavrelHand : VXInteractorHand
 
     protected override void Select(VXInteractiveObjectBase? obj)
     {
-        Events.OnSelectDown.Run();
+        Events.OnSelectDown.Raise();
         PlayerHandSkinManager.GrabButtonDown(controller, Transform);
         if (obj is not null)
         {

@@ -16,8 +16,8 @@ internal sealed class HeldCollisionFilter : Component
     {
         _hand = Object.Get<VXInteractorHand>()!;
         _handColliders = [.. Object.GetAllInChildren<Collider>()];
-        _hand.Events.OnInteractiveObjectSelect.AddCallback(OnGrab);
-        _hand.Events.OnInteractiveObjectDeselect.AddCallback(OnRelease);
+        _hand.Events.OnInteractiveObjectSelect.Subscribe(OnGrab);
+        _hand.Events.OnInteractiveObjectDeselect.Subscribe(OnRelease);
     }
 
     protected override void OnStep()

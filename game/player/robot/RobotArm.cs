@@ -102,8 +102,8 @@ internal static class RobotArm
                     _ReverseMoveSettings = { _moveTime = 0.2f },
                 }
             );
-            hand.Events.OnSelectDown.AddCallback(() => pincer.PlayForward());
-            hand.Events.OnSelectUp.AddCallback(() => pincer.PlayReverse());
+            hand.Events.OnSelectDown.Subscribe(() => pincer.PlayForward());
+            hand.Events.OnSelectUp.Subscribe(() => pincer.PlayReverse());
         }
     }
 }

@@ -3,6 +3,8 @@ namespace Vorlix;
 /// <summary>The light of a place apart from its lamps: ambient and key light, reflections, fog and the far clip distance.</summary>
 internal sealed class VXEnvironmentSettings
 {
+    public sealed class EnvironmentEventGeneric : VXEvent;
+
     /// <summary>A blend counts as finished above this amount.</summary>
     public const float BLEND_END = 0.999f;
 
@@ -39,7 +41,7 @@ internal sealed class VXEnvironmentSettings
     public float fogEnd = 10;
 
     /// <summary>Raised after every apply or blend of the ambient light. The managers' fades don't raise it.</summary>
-    public static VXCallback OnAmbientSettingsUpdated => Run.Get<State>().AmbientUpdated;
+    public static EnvironmentEventGeneric OnAmbientSettingsUpdated => Run.Get<State>().AmbientUpdated;
 
     public float FogStartOrDensity => fogStartOrDensity;
 
@@ -58,7 +60,7 @@ internal sealed class VXEnvironmentSettings
     public void ApplyAmbient()
     {
         AmbientManager.SetLighting(this);
-        Run.Get<State>().AmbientUpdated.Run();
+        Run.Get<State>().AmbientUpdated.Raise();
     }
 
     public void ApplyFog()
@@ -71,7 +73,7 @@ internal sealed class VXEnvironmentSettings
     public void BlendAmbient(VXEnvironmentSettings initialSettings, float blendAmount)
     {
         AmbientManager.SetBlend(initialSettings, this, blendAmount);
-        Run.Get<State>().AmbientUpdated.Run();
+        Run.Get<State>().AmbientUpdated.Raise();
     }
 
     /// <summary>Blends colour and density. Mode and distances stay as they are, so linear fog can't be blended.</summary>
@@ -97,7 +99,7 @@ internal sealed class VXEnvironmentSettings
 
     sealed class State
     {
-        public VXCallback AmbientUpdated { get; } = new();
+        public EnvironmentEventGeneric AmbientUpdated { get; } = new();
     }
 }
 

@@ -3,8 +3,8 @@ internal sealed class SummoningAttachPoint : Component
 {
     internal required ItemAttachPoint _AttachPoint;
 
-    public VXCallback OnIngredientAttached { get; } = new();
-    public VXCallback OnIngredientDetached { get; } = new();
+    public VXEvent OnIngredientAttached { get; } = new();
+    public VXEvent OnIngredientDetached { get; } = new();
 
     public ItemAttachPoint AttachPoint => _AttachPoint;
 
@@ -22,12 +22,12 @@ internal sealed class SummoningAttachPoint : Component
     void OnItemAttached(AttachableItem item)
     {
         AttachedIngredient = item.Object.Get<SummoningIngredient>();
-        OnIngredientAttached.Run();
+        OnIngredientAttached.Raise();
     }
 
     void OnItemDetached(AttachableItem item)
     {
         AttachedIngredient = null;
-        OnIngredientDetached.Run();
+        OnIngredientDetached.Raise();
     }
 }

@@ -73,13 +73,13 @@ internal sealed partial class SummoningTable : StateMachine
         {
             if (subscribe)
             {
-                socket.OnIngredientAttached.AddCallback(OnIngredientAttached);
-                socket.OnIngredientDetached.AddCallback(OnIngredientDetached);
+                socket.OnIngredientAttached.Subscribe(OnIngredientAttached);
+                socket.OnIngredientDetached.Subscribe(OnIngredientDetached);
             }
             else
             {
-                socket.OnIngredientAttached.RemoveCallback(OnIngredientAttached);
-                socket.OnIngredientDetached.RemoveCallback(OnIngredientDetached);
+                socket.OnIngredientAttached.Unsubscribe(OnIngredientAttached);
+                socket.OnIngredientDetached.Unsubscribe(OnIngredientDetached);
             }
         }
 

@@ -20,13 +20,13 @@ internal abstract class PossessiveCustomer : CustomerCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _TextTrees.FirstOrDefault()?.OnLineStart.AddCallback(UpdateButterGrabAbility);
+        _TextTrees.FirstOrDefault()?.OnLineStart.Subscribe(UpdateButterGrabAbility);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        _TextTrees.FirstOrDefault()?.OnLineStart.RemoveCallback(UpdateButterGrabAbility);
+        _TextTrees.FirstOrDefault()?.OnLineStart.Unsubscribe(UpdateButterGrabAbility);
     }
 
     void UpdateButterGrabAbility(int lineIndex) => Anim.SetCanPlayerReachForButter(!_linesToDisableButterGrab.Contains(lineIndex));

@@ -151,7 +151,7 @@ internal static class ToasterBuilder
                 }), _StartOffset = new(true, true, 0) }
         );
         dial.Object.Add(new BombToasterDial());
-        dial.OnMove.AddCallback((_, setting) => (toast.Color, smoke.RateMultiplier) = (browning.Evaluate(setting), 3 * setting));
+        dial.OnMove.Subscribe((_, setting) => (toast.Color, smoke.RateMultiplier) = (browning.Evaluate(setting), 3 * setting));
         return dial;
     }
 

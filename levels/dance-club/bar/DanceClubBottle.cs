@@ -1,6 +1,8 @@
 /// <summary>A bottle that shatters when anything loose, or a hand, hits it.</summary>
 internal sealed class DanceClubBottle : Component
 {
+    public sealed class BottleEvent : VXEvent;
+
     const float SHATTER_TIME = 0.25f; // seconds
 
     internal required ParticleSystemController _ShatterParticles;
@@ -8,7 +10,7 @@ internal sealed class DanceClubBottle : Component
     List<MeshRenderer> _Renderers = [];
     List<Collider> _Colliders = [];
 
-    public VXCallback OnBreak { get; } = new();
+    public BottleEvent OnBreak { get; } = new();
 
     protected override void OnCreate()
     {
@@ -32,7 +34,7 @@ internal sealed class DanceClubBottle : Component
 
         _ShatterParticles.PlayForDuration(SHATTER_TIME);
         VXAudioManager.PlaySound3DAtTransform("Bar_Bottle_Break", Transform);
-        OnBreak.Run();
+        OnBreak.Raise();
     }
 }
 
@@ -59,7 +61,7 @@ internal sealed class DanceClubZedAveveBottle : Component
             _waits[i] = RandomSource.Gameplay.Range(MIN_WAIT, MAX_WAIT);
     }
 
-    protected override void OnEnable() => _Bottle.OnBreak.AddCallback(_Revealer.RevealZedAveve);
+    protected override void OnEnable() => _Bottle.OnBreak.Subscribe(_Revealer.RevealZedAveve);
 
     protected override void OnStart()
     {
@@ -67,7 +69,7 @@ internal sealed class DanceClubZedAveveBottle : Component
             StartRoutine(Twitch());
     }
 
-    protected override void OnDisable() => _Bottle.OnBreak.RemoveCallback(_Revealer.RevealZedAveve);
+    protected override void OnDisable() => _Bottle.OnBreak.Unsubscribe(_Revealer.RevealZedAveve);
 
     IEnumerator Twitch()
     {

@@ -14,7 +14,7 @@ internal sealed class PepperRegrowth : Component
         foreach (var pepper in _Tree.Object.GetAllInChildren<Item>(includeInactive: true))
         {
             _places[pepper] = new Pose(pepper.Transform.LocalPosition, pepper.Transform.LocalRotation);
-            pepper.Object.Get<EdibleProperty>()!.OnEaten.AddCallback(() => StartRoutine(Regrow(pepper)));
+            pepper.Object.Get<EdibleProperty>()!.OnEaten.Subscribe(() => StartRoutine(Regrow(pepper)));
         }
     }
 

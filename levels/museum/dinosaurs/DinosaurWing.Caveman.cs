@@ -330,7 +330,7 @@ internal sealed partial class DinosaurWing
                 _ForwardSettings = new() { _targetMaterial = SignWood(heat: 1), _duration = BURN_TIME },
             }
         );
-        soon.Add(new BurnableProperty()).OnBurned.AddCallback(() => charred.PlayForward());
+        soon.Add(new BurnableProperty()).OnBurned.Subscribe(() => charred.PlayForward());
         charred.OnForwardStart.AddCallback(() =>
         {
             Locator("fire_sign_soon_text").Object.ActiveSelf = false;

@@ -134,13 +134,13 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
         {
             if (subscribe)
             {
-                interactor?.OnPlasmaBallInteractionStart.AddCallback(OnPlasmaBallInteractionStart);
-                interactor?.OnPlasmaBallInteractionEnd.AddCallback(OnPlasmaBallInteractionEnd);
+                interactor?.OnPlasmaBallInteractionStart.Subscribe(OnPlasmaBallInteractionStart);
+                interactor?.OnPlasmaBallInteractionEnd.Subscribe(OnPlasmaBallInteractionEnd);
             }
             else
             {
-                interactor?.OnPlasmaBallInteractionStart.RemoveCallback(OnPlasmaBallInteractionStart);
-                interactor?.OnPlasmaBallInteractionEnd.RemoveCallback(OnPlasmaBallInteractionEnd);
+                interactor?.OnPlasmaBallInteractionStart.Unsubscribe(OnPlasmaBallInteractionStart);
+                interactor?.OnPlasmaBallInteractionEnd.Unsubscribe(OnPlasmaBallInteractionEnd);
             }
         }
     }

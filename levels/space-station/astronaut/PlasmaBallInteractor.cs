@@ -4,21 +4,21 @@ internal sealed class PlasmaBallInteractor : ProximityInteractor
     PlasmaBall? _nearbyPlasmaBall;
 
     /// <summary>With the ball, or null for any other proximity object.</summary>
-    public VXCallback<PlasmaBall?> OnPlasmaBallInteractionStart { get; } = new();
-    public VXCallback<PlasmaBall?> OnPlasmaBallInteractionEnd { get; } = new();
+    public VXEvent<PlasmaBall?> OnPlasmaBallInteractionStart { get; } = new();
+    public VXEvent<PlasmaBall?> OnPlasmaBallInteractionEnd { get; } = new();
 
     public PlasmaBall? NearbyPlasmaBall => _nearbyPlasmaBall.Live();
 
     protected override void SendInteractionStartEvents(ProximityInteractiveObject interactiveObject)
     {
         base.SendInteractionStartEvents(interactiveObject);
-        OnPlasmaBallInteractionStart.Run(interactiveObject as PlasmaBall);
+        OnPlasmaBallInteractionStart.Raise(interactiveObject as PlasmaBall);
     }
 
     protected override void SendInteractionEndEvents(ProximityInteractiveObject interactiveObject)
     {
         base.SendInteractionEndEvents(interactiveObject);
-        OnPlasmaBallInteractionEnd.Run(interactiveObject as PlasmaBall);
+        OnPlasmaBallInteractionEnd.Raise(interactiveObject as PlasmaBall);
     }
 
     protected override void SetNearbyInteractiveObject(ProximityInteractiveObject? interactiveObject)

@@ -355,9 +355,9 @@ internal sealed class BatteryCharger : Component, IPowerable
 
             _subscribedToPlungerEvents = subscribe;
             if (subscribe)
-                _BatteryChargerPlunger._InteractiveObject.OnSettle.AddCallback(OnPlungerSettle);
+                _BatteryChargerPlunger._InteractiveObject.OnSettle.Subscribe(OnPlungerSettle);
             else
-                _BatteryChargerPlunger._InteractiveObject.OnSettle.RemoveCallback(OnPlungerSettle);
+                _BatteryChargerPlunger._InteractiveObject.OnSettle.Unsubscribe(OnPlungerSettle);
         }
 
         void OnPlungerSettle(int settleIndex)

@@ -106,7 +106,7 @@ internal sealed class EscapedPlant(SpaceStation station, BeamReflector[] mirrors
         PlaceBud();
 
         blocker.Add(new Body { IsKinematic = true });
-        blocker.Add(new BurnableProperty()).OnBurned.AddCallback(Flinch);
+        blocker.Add(new BurnableProperty()).OnBurned.Subscribe(Flinch);
         // Pricked anywhere but in a boil, it only squeaks. From fire it flinches.
         foreach (var piece in Plant._PlantColliders.Select(static collider => collider.Object))
         {
@@ -114,7 +114,7 @@ internal sealed class EscapedPlant(SpaceStation station, BeamReflector[] mirrors
             ChannelRelay
                 .On(piece.Add(new StabbableProperty()).OnStabbed)
                 .Call(() => VXAudioManager.PlaySound3DAtTransform(SQUEAK, piece.Transform));
-            piece.Add(new BurnableProperty()).OnBurned.AddCallback(Flinch);
+            piece.Add(new BurnableProperty()).OnBurned.Subscribe(Flinch);
         }
     }
 
@@ -250,7 +250,7 @@ internal sealed class EscapedPlant(SpaceStation station, BeamReflector[] mirrors
                 Resist(item);
                 Tween.PunchScale(skin.Transform, new Vector3(0.25f), FLINCH_TIME, vibrato: 3);
             });
-        body.Add(new BurnableProperty()).OnBurned.AddCallback(Flinch);
+        body.Add(new BurnableProperty()).OnBurned.Subscribe(Flinch);
     }
 
     static Template BoilSplash => new("Boil splash", static () => new ParticleSystem

@@ -198,9 +198,9 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
 
             _subscribedToButtonEvents = subscribe;
             if (subscribe)
-                button.PushButton.OnActivate.AddCallback(OnButtonPushed);
+                button.PushButton.OnActivate.Subscribe(OnButtonPushed);
             else
-                button.PushButton.OnActivate.RemoveCallback(OnButtonPushed);
+                button.PushButton.OnActivate.Unsubscribe(OnButtonPushed);
         }
 
         void OnButtonPushed() => panel.ButtonPushed(index);

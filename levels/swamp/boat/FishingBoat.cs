@@ -52,10 +52,10 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
     /// Runs in each tick in which a boat moves or settles, with its normalized speed and turn amount, and the tick's seconds. A turn
     /// amount of 0.5 is straight ahead.
     /// </summary>
-    public static VXCallback<float, float, float> OnMovementUpdated => Shared.Movement;
+    public static VXEvent<float, float, float> OnMovementUpdated => Shared.Movement;
 
     /// <summary>Runs when a boat is called to another place, before it sets off, with that and the place of the fish.</summary>
-    public static VXCallback<BoatLocation, Vector3> OnBoatTargetUpdated => Shared.Target;
+    public static VXEvent<BoatLocation, Vector3> OnBoatTargetUpdated => Shared.Target;
 
     /// <summary>Runs at the end of each trip.</summary>
     public static VXCallback OnArrivedAtDestination => Shared.Arrived;
@@ -116,7 +116,7 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
         var roll = Quaternion.Slerp(_minLocalRollRot, _maxLocalRollRot, normalizedTurnAmt);
         _currentRoll = Quaternion.Slerp(_currentRoll, roll, Math.Clamp(_Movement.TurnSpeed * deltaTime, 0, 1));
         _ArtContainer.LocalRotation = _currentRoll * pitch;
-        Shared.Movement.Run(normalizedMoveSpeed, normalizedTurnAmt, deltaTime);
+        Shared.Movement.Raise(normalizedMoveSpeed, normalizedTurnAmt, deltaTime);
     }
 
     public void MovementComplete()
@@ -134,7 +134,7 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
 
         SetState(location.Index);
         TargetBoatLocation = location;
-        Shared.Target.Run(location, fishPosition);
+        Shared.Target.Raise(location, fishPosition);
         MoveToTargetLocation();
     }
 
@@ -273,8 +273,8 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
 
     sealed class State
     {
-        public VXCallback<float, float, float> Movement { get; } = new();
-        public VXCallback<BoatLocation, Vector3> Target { get; } = new();
+        public VXEvent<float, float, float> Movement { get; } = new();
+        public VXEvent<BoatLocation, Vector3> Target { get; } = new();
         public VXCallback Arrived { get; } = new();
     }
 }

@@ -81,7 +81,7 @@ internal sealed class HandlesStation : GaugeStation
             }
         );
         var gauge = PlaceGauge("Slides");
-        lever.OnMove.AddCallback(
+        lever.OnMove.Subscribe(
             (_, way) =>
             {
                 if (way >= 0.05f || lever.GetInteractor() is not { } hand)
@@ -123,7 +123,7 @@ internal sealed class HandlesStation : GaugeStation
         );
         var gauge = PlaceGauge("Winch");
         gauge.Reads(() => Math.Min(MathF.Abs(winch.CurrentMovementAmount) / 360, 0.99f));
-        winch.OnSettle.AddCallback(location =>
+        winch.OnSettle.Subscribe(location =>
         {
             if (location == 1)
                 return;
@@ -153,7 +153,7 @@ internal sealed class HandlesStation : GaugeStation
             }
         );
         Unroll(0, 1);
-        scroll.OnMove.AddCallback(Unroll);
+        scroll.OnMove.Subscribe(Unroll);
         PlaceGauge("Scroll").Times(2, () => scroll.NormalizedCurrentMovementAmount < 0.1f);
 
         void Unroll(float amount, float way) => sheet.LocalScale = new Vector3(1, (ROLLED_UP - amount) / (ROLLED_UP + LENGTH), 1);

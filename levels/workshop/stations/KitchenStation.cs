@@ -79,7 +79,7 @@ internal sealed class KitchenStation : WorkshopStation
                 _Delegates = { OnForwardStart = caught },
             }
         );
-        memo.Add(new BurnableProperty()).OnBurned.AddCallback(() => burning.PlayForward());
+        memo.Add(new BurnableProperty()).OnBurned.Subscribe(() => burning.PlayForward());
         memo.Add(new AudioTriggeredObject { _AudioName = "Fire_Catch", _Listeners = { PlayForward = caught } });
         ChannelRelay.On(burning.OnForwardComplete).After(RESTOCK_DELAY).Call(() => burning.PlayReverse());
     }
@@ -109,7 +109,7 @@ internal sealed class KitchenStation : WorkshopStation
         var cookable = sausage.Add(new CookableProperty { _cookSpeed = 0.2f });
         cookable.OnCooked.AddCallback(amount => sausage.Get<MeshRenderer>()!.Color = browning.Evaluate(amount));
 
-        item.MakeEdible(Color.Hex("#D98E7E")).OnEaten.AddCallback(() => item.CallLater(Restock, RESTOCK_DELAY));
+        item.MakeEdible(Color.Hex("#D98E7E")).OnEaten.Subscribe(() => item.CallLater(Restock, RESTOCK_DELAY));
 
         void Restock()
         {

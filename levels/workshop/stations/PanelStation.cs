@@ -101,8 +101,8 @@ internal sealed class PanelStation : WorkshopStation
         dimmer.Changed.AddCallback(Dim);
 
         var handle = lantern.Add(new VXActivatedInteractiveObject());
-        handle.OnActivate.AddCallback(() => light.Enabled = true);
-        handle.OnDeactivate.AddCallback(() => light.Enabled = false);
+        handle.OnActivate.Subscribe(() => light.Enabled = true);
+        handle.OnDeactivate.Subscribe(() => light.Enabled = false);
 
         void Dim(float value) => light.Intensity = MAX_INTENSITY * value;
     }

@@ -121,7 +121,7 @@ internal sealed class SinkStation : WorkshopStation
         beam.Layer = Layers.Find(GameLayers.NO_COLLISION);
         beam.Add(new BoxCollider { Size = new Vector3(0.7f, 0.02f, 0.02f), IsTrigger = true });
         beam.Add(new SmokableProperty { _smokedAmountDecreasesWithoutSmokePresent = true })
-            .OnSmoked.AddCallback(amount => renderer.SetInstancedProperty(ShaderProps.SMOKED_VISIBILITY, amount));
+            .OnSmoked.Subscribe(amount => renderer.SetInstancedProperty(ShaderProps.SMOKED_VISIBILITY, amount));
     }
 
     static void PlaceLamp(Transform locator, Transform bulbAt)
@@ -164,8 +164,8 @@ internal sealed class SinkStation : WorkshopStation
 
         Controls.PlaceButton("button_small", button, waited, clicks: false);
         ChannelRelay.On(waited).Call(future.OnElevatorArrived);
-        acorn.OnAged.AddCallback(() => Effects.Spawn(Effects.Puff, then.Transform.Position));
-        oak.OnAged.AddCallback(() => Effects.Spawn(Effects.Puff, then.Transform.Position));
+        acorn.OnAged.Subscribe(() => Effects.Spawn(Effects.Puff, then.Transform.Position));
+        oak.OnAged.Subscribe(() => Effects.Spawn(Effects.Puff, then.Transform.Position));
         // To try again, take the oak back to the past.
         ChannelRelay.On(then.OnItemReactionComplete).Is(oak.AttachableItem).AfterFrames(1).Call(() => oak.SwapWithConnectedItem(then));
 

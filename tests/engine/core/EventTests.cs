@@ -1,7 +1,7 @@
 public sealed class EventTests : IDisposable
 {
     readonly Run _run = new();
-    readonly VXEvent<Action<string>> _event = new();
+    readonly VXEvent<string> _event = new();
     readonly List<string> _heard = [];
 
     public void Dispose() => _run.Dispose();
@@ -13,11 +13,11 @@ public sealed class EventTests : IDisposable
         _event.Subscribe(B);
         _event.Subscribe(C);
 
-        Raise("outer");
+        _event.Raise("outer");
         Assert.Equal(["b inner", "c inner", "b outer", "c outer"], _heard);
 
         _heard.Clear();
-        Raise("next");
+        _event.Raise("next");
         Assert.Equal(["c next", "b next"], _heard);
 
         void Change(string text)
@@ -25,7 +25,7 @@ public sealed class EventTests : IDisposable
             if (text != "outer")
                 return;
 
-            Raise("inner");
+            _event.Raise("inner");
             _event.Unsubscribe(B);
             _event.Subscribe(B);
         }
@@ -38,7 +38,7 @@ public sealed class EventTests : IDisposable
         _event.Subscribe(C);
         _event.Subscribe(B);
         _event.Unsubscribe(B);
-        Raise("1");
+        _event.Raise("1");
         Assert.Equal(["b 1", "c 1"], _heard);
 
         _event.Unsubscribe(B);
@@ -53,7 +53,7 @@ public sealed class EventTests : IDisposable
         Log.IsSilent = true;
         _event.Subscribe(static _ => throw new InvalidOperationException("on purpose"));
         _event.Subscribe(B);
-        Raise("1");
+        _event.Raise("1");
         Assert.Equal(["b 1"], _heard);
     }
 
@@ -63,10 +63,8 @@ public sealed class EventTests : IDisposable
         var count = 0;
         _event.Subscribe(text => count += text.Length);
         _event.Subscribe(text => count -= text.Length);
-        Assert.Equal(0, Garbage.Of(() => Raise("1")));
+        Assert.Equal(0, Garbage.Of(() => _event.Raise("1")));
     }
-
-    void Raise(string text) => _event.Raise(text, static (listener, text) => listener(text));
 
     void B(string text) => _heard.Add($"b {text}");
 

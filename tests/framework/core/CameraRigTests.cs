@@ -28,10 +28,10 @@ public sealed class CameraRigTests : IDisposable
         Check(value => Rig.sortMode = value, events.OnSortModeChanged, 2, () => camera.OpaqueSortMode);
         Check(value => Rig.fieldOfView = value, events.OnFOVChanged, 80, () => camera.FieldOfView);
 
-        static void Check<T>(Action<T> set, VXCallback changed, T value, Func<T> onCamera)
+        static void Check<T>(Action<T> set, VXEvent changed, T value, Func<T> onCamera)
         {
             var calls = 0;
-            changed.AddCallback(() => calls++);
+            changed.Subscribe(() => calls++);
             set(value);
             set(value);
             Assert.Equal((value, 2), (onCamera(), calls));

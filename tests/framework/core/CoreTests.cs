@@ -83,7 +83,7 @@ public sealed class CoreTests : IDisposable
         Assert.Single(Scenes.FindAll<Camera>());
 
         // A second request must not initialize everything again.
-        VXTracking.OnNodeCreated.AddCallback((node, _) => _events.Add($"{node}"));
+        VXTracking.OnNodeCreated.Subscribe((node, _) => _events.Add($"{node}"));
         VXCore.instance.StartCheckingForHMD();
         _run.Tick();
         Assert.Empty(_events);
@@ -92,7 +92,7 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void A_rig_added_late_is_initialized_then_and_only_once()
     {
-        VXTracking.OnNodeCreated.AddCallback((node, _) => _events.Add($"{node}"));
+        VXTracking.OnNodeCreated.Subscribe((node, _) => _events.Add($"{node}"));
         Scenes.Add(new TestScene("Bare") { HasRig = false });
         Scenes.Load("Bare");
         _run.Tick();
@@ -151,8 +151,8 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void Pause_and_resume_listeners_still_see_the_old_state()
     {
-        VXGameStateManager.OnPause.AddCallback(() => _events.Add($"pause from {VXGameStateManager.GetState()}"));
-        VXGameStateManager.OnResume.AddCallback(() => _events.Add($"resume from {VXGameStateManager.GetState()}"));
+        VXGameStateManager.OnPause.Subscribe(() => _events.Add($"pause from {VXGameStateManager.GetState()}"));
+        VXGameStateManager.OnResume.Subscribe(() => _events.Add($"resume from {VXGameStateManager.GetState()}"));
         VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.Paused);
         VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.Paused);
         VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.InGame);

@@ -12,12 +12,12 @@ public sealed class SceneChangeTests : IDisposable
     {
         Scenes.Add(new TestScene("Two"));
         TestScene.Enter("One");
-        VXSceneManager.OnLoadStart.AddCallback(() => _events.Add("start"));
+        VXSceneManager.OnLoadStart.Subscribe(() => _events.Add("start"));
         VXSceneManager.OnSceneFadeOut.AddCallback(seconds => _events.Add($"fade {seconds}"));
-        VXSceneManager.OnLoadingFadedOut.AddCallback(() => _events.Add($"covered {VXFade.screenFade!.Color.A}"));
+        VXSceneManager.OnLoadingFadedOut.Subscribe(() => _events.Add($"covered {VXFade.screenFade!.Color.A}"));
         var tween = Tween.Value(0, 1, 100, _ => { }).OnComplete(() => _events.Add("a tween of the old scene"));
         VXSceneManager.OnRightBeforeSceneChange.AddCallback(() => _events.Add(tween.IsPlaying ? "too early" : "now"));
-        VXSceneManager.OnEnterNewScene.AddCallback(() => _events.Add($"in {Scenes.Active.Name}"));
+        VXSceneManager.OnEnterNewScene.Subscribe(() => _events.Add($"in {Scenes.Active.Name}"));
 
         Time.BaseScale = 0.25f;
         VXSceneManager.instance.ChangeScene("Two", 0.5f);
@@ -80,11 +80,11 @@ public sealed class SceneChangeTests : IDisposable
             new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager { isSuperManager = true }] })
         );
         FocusManager.OnSystemPause.AddCallback(isPaused => _events.Add(isPaused ? "pause" : "resume"));
-        VXSceneManager.OnLoadingFadedOut.AddCallback(() => player.HasFocus = false);
+        VXSceneManager.OnLoadingFadedOut.Subscribe(() => player.HasFocus = false);
         VXInteractorManager.instance.SetInteractionEnabled(false);
 
         var announced = new List<string>();
-        VXSceneManager.OnEnterNewScene.AddCallback(() => announced.Add(Scenes.Active.Name));
+        VXSceneManager.OnEnterNewScene.Subscribe(() => announced.Add(Scenes.Active.Name));
         VXSceneManager.instance.ChangeScene("Two", 0.1f, asyncLoading: isAsync);
         _run.Tick(100);
         Assert.Equal("One", Scenes.Active.Name);

@@ -7,7 +7,7 @@ public sealed class TrackingTests : IDisposable
     public TrackingTests()
     {
         Log.IsSilent = true;
-        VXTracking.OnNodeCreated.AddCallback((node, _) => _events.Add($"{node}"));
+        VXTracking.OnNodeCreated.Subscribe((node, _) => _events.Add($"{node}"));
         TestScene.Enter("One");
     }
 
@@ -93,7 +93,7 @@ public sealed class TrackingTests : IDisposable
     public void Lost_and_regained_tracking_are_raised_once_each()
     {
         _run.Tick();
-        VXTracking.OnNodeTrackingChanged.AddCallback((node, isTracked) => _events.Add($"{node} {isTracked}"));
+        VXTracking.OnNodeTrackingChanged.Subscribe((node, isTracked) => _events.Add($"{node} {isTracked}"));
         _events.Clear();
         _headset.State.Left.IsTracked = false;
         _run.Tick();

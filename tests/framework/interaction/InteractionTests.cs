@@ -44,14 +44,14 @@ public sealed class InteractionTests : IDisposable
             (_, hand) => _events.Add($"select list, {thing.GetInteractor() == hand}, {hand.HasSelectedInteractiveObject()}")
         );
         thing.OnDeselectByInteractor.AddCallback((_, _) => _events.Add($"deselect list, {thing.HasInteractor()}"));
-        VXInteractorManager.Events.OnSelect.AddCallback((place, _) => _events.Add($"manager, {place == thing.Object}"));
+        VXInteractorManager.Events.OnSelect.Subscribe((place, _) => _events.Add($"manager, {place == thing.Object}"));
         var hand = _room.Right.Events;
-        hand.OnSelectDown.AddCallback(() => _events.Add("down"));
-        hand.OnSelectUp.AddCallback(() => _events.Add("up"));
-        hand.OnInteractiveObjectHoverEnter.AddCallback(_ => _events.Add("hand hovers"));
-        hand.OnInteractiveObjectHoverExit.AddCallback(_ => _events.Add("hand leaves"));
-        hand.OnInteractiveObjectSelect.AddCallback(_ => _events.Add("hand selects"));
-        hand.OnInteractiveObjectDeselect.AddCallback(_ => _events.Add("hand deselects"));
+        hand.OnSelectDown.Subscribe(() => _events.Add("down"));
+        hand.OnSelectUp.Subscribe(() => _events.Add("up"));
+        hand.OnInteractiveObjectHoverEnter.Subscribe(_ => _events.Add("hand hovers"));
+        hand.OnInteractiveObjectHoverExit.Subscribe(_ => _events.Add("hand leaves"));
+        hand.OnInteractiveObjectSelect.Subscribe(_ => _events.Add("hand selects"));
+        hand.OnInteractiveObjectDeselect.Subscribe(_ => _events.Add("hand deselects"));
 
         _room.MoveRight(_position);
         _room.Tick(3);
@@ -354,8 +354,8 @@ public sealed class InteractionTests : IDisposable
     public void An_activated_object_turns_on_and_off_as_a_closed_hand_enters_and_leaves()
     {
         var lamp = Playroom.AddItem(new VXActivatedInteractiveObject(), _position);
-        lamp.OnActivate.AddCallback(() => _events.Add("on"));
-        lamp.OnDeactivate.AddCallback(() => _events.Add("off"));
+        lamp.OnActivate.Subscribe(() => _events.Add("on"));
+        lamp.OnDeactivate.Subscribe(() => _events.Add("off"));
         lamp.OnDeselectByInteractor.AddCallback((_, _) => _events.Add("released"));
 
         _room.MoveRight(_away);
@@ -377,8 +377,8 @@ public sealed class InteractionTests : IDisposable
     public void A_touch_rumbles_and_lasts_until_the_hand_leaves_or_another_hand_touches_a_toggle(bool isToggle, string afterSecondTouch)
     {
         var button = Playroom.AddItem(new VXTouchInteractiveObject { _distanceToActivate = 0.06f, _touchIsToggle = isToggle }, _position);
-        button.OnActivate.AddCallback(() => _events.Add("on"));
-        button.OnDeactivate.AddCallback(() => _events.Add("off"));
+        button.OnActivate.Subscribe(() => _events.Add("on"));
+        button.OnDeactivate.Subscribe(() => _events.Add("off"));
         _room.MoveRight(_position + new Vector3(0.1f, 0, 0));
         _room.Tick(3);
         Assert.Empty(_events);

@@ -35,11 +35,11 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_button_is_clicked_as_soon_as_it_is_pressed_and_a_slider_follows_the_beam()
     {
-        _right.Events.OnUIHoverEnter.AddCallback(_ => _events.Add("hovers"));
-        _right.Events.OnUISelect.AddCallback(_ => _events.Add("selects"));
-        _right.Events.OnSelectDown.AddCallback(() => _events.Add("down"));
-        _right.Events.OnUIDeselect.AddCallback(_ => _events.Add("lets go"));
-        _right.Events.OnUIHoverExit.AddCallback(_ => _events.Add("leaves"));
+        _right.Events.OnUIHoverEnter.Subscribe(_ => _events.Add("hovers"));
+        _right.Events.OnUISelect.Subscribe(_ => _events.Add("selects"));
+        _right.Events.OnSelectDown.Subscribe(() => _events.Add("down"));
+        _right.Events.OnUIDeselect.Subscribe(_ => _events.Add("lets go"));
+        _right.Events.OnUIHoverExit.Subscribe(_ => _events.Add("leaves"));
         Aim(_right, -0.5f);
         Assert.True(_button.IsHovered);
         Assert.Equal(3, _right.GetReticleTransform()!.Position.Z, 0.001f);

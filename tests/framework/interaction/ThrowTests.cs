@@ -66,7 +66,7 @@ public sealed class ThrowTests : IDisposable
             new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } },
             new Vector3(0, 1.2f, 0.4f)
         );
-        thing.OnObjectThrown.AddCallback((_, hand) => thrown += hand is null ? 1 : 0);
+        thing.OnObjectThrown.Subscribe((_, hand) => thrown += hand is null ? 1 : 0);
         Push(100);
         Assert.Equal(0, thrown);
 

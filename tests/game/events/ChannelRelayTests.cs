@@ -9,7 +9,7 @@ public sealed class ChannelRelayTests : IDisposable
     public void Every_kind_of_source_is_heard_while_the_relay_is_active()
     {
         var (basic, number, pair) = (new BasicEventData(), new IntEventData(), new TwoFloatEventData());
-        var (callback, named, both) = (new VXCallback(), new VXCallback<string>(), new VXCallback<int, int>());
+        var (callback, named, both) = (new VXCallback(), new VXEvent<string>(), new VXCallback<int, int>());
         var room = new SceneObject("Room");
         ChannelRelay.On(basic).Under(room).Call(() => _heard.Add("basic"));
         ChannelRelay.On(number).Under(room).Call(value => _heard.Add(value));
@@ -25,7 +25,7 @@ public sealed class ChannelRelayTests : IDisposable
             number.Invoke(3);
             pair.Invoke(1, 2);
             callback.Run();
-            named.Run("name");
+            named.Raise("name");
             both.Run(0, 0);
             Assert.Equal(isActive ? [3, (1f, 2f), 7, "name", "basic"] : [], _heard);
         }

@@ -137,7 +137,7 @@ public sealed class ItemTests
         cup.Fits(new AttachSettings { _AttachPoint = kind });
         room.Play(0.5f);
 
-        Elevator.OnMoveStart.AddCallback((_, _) => cup.AttachableItem!.ForceAttach(seat));
+        Elevator.OnMoveStart.Subscribe((_, _) => cup.AttachableItem!.ForceAttach(seat));
         shaft.Cabin.MoveToFloor(shaft.Floors[1].Data, instantly: true);
         Assert.Equal((shelf.Transform, true), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic));
     }

@@ -1,6 +1,9 @@
 /// <summary>One speaker's lines and the links between them. The cursor lives here too, so a tree plays in one place at a time.</summary>
 internal sealed partial class TextTreeData : DataAsset, IContentCheck
 {
+    /// <summary>Passes the index of a line.</summary>
+    public sealed class LineEvent : VXEvent<int>;
+
     public const string END_TOKEN = "END";
 
     internal TalkingCharacterAnimData? _TalkingCharacter;
@@ -16,7 +19,7 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
     TextTreeLineOverride? _nextLineOverride;
 
     /// <summary>Runs with the line's index.</summary>
-    public VXCallback<int> OnLineStart { get; } = new();
+    public LineEvent OnLineStart { get; } = new();
 
     public VXCallback<TextTreeData> OnTreeStarted { get; } = new();
     public VXCallback<TextTreeData> OnTreeComplete { get; } = new();
@@ -178,7 +181,7 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
             return;
 
         GetActiveMessage().LineEvent?.Invoke();
-        OnLineStart.Run(CurrentLineIndex);
+        OnLineStart.Raise(CurrentLineIndex);
     }
 
     /// <summary>A line's gesture and talking idle, as indices into the lists of <see cref="TalkingCharacterAnimData"/>.</summary>

@@ -42,7 +42,7 @@ internal sealed class LanguageOptionsMenu : Component
         foreach (var (button, language) in _languageListeners)
         {
             _subscriptions.Add((button, () => SetLanguage(language)));
-            button.OnActivate.AddCallback(_subscriptions[^1].Handler);
+            button.OnActivate.Subscribe(_subscriptions[^1].Handler);
         }
 
         RefreshLanguage();
@@ -51,7 +51,7 @@ internal sealed class LanguageOptionsMenu : Component
     protected override void OnDisable()
     {
         foreach (var (button, handler) in _subscriptions)
-            button.OnActivate.RemoveCallback(handler);
+            button.OnActivate.Unsubscribe(handler);
 
         _subscriptions.Clear();
     }

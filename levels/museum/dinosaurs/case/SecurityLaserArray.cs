@@ -4,6 +4,8 @@
 /// </summary>
 internal sealed class SecurityLaserArray : Component
 {
+    public sealed class LaserEvent : VXEvent;
+
     public const float MARGIN_OF_ERROR = 15; // degrees within which the beams are off
     public const float GETTING_WARM_DISTANCE = 60; // degrees beyond which they have full power
 
@@ -26,10 +28,10 @@ internal sealed class SecurityLaserArray : Component
         _isOff;
 
     /// <summary>Raised when something enters a beam of any array that is armed.</summary>
-    public static VXCallback OnLaserTripped => Shared.Tripped;
+    public static LaserEvent OnLaserTripped => Shared.Tripped;
 
     /// <summary>Raised when something leaves a beam of any array that has been tripped.</summary>
-    public static VXCallback OnLaserExit => Shared.Exit;
+    public static LaserEvent OnLaserExit => Shared.Exit;
 
     static State Shared => Run.Get<State>();
 
@@ -67,7 +69,7 @@ internal sealed class SecurityLaserArray : Component
         if (_laserTripped || !IsIntruder(touch))
             return;
 
-        Shared.Tripped.Run();
+        Shared.Tripped.Raise();
         VXAudioManager.PlaySound3DAtTransform(TRIP_SOUND, touch.Own.Transform);
         if (_impact != Vector3.Zero)
             ItemEffects.Spawn(DinosaurEffects.BeamSparks, _impact);
@@ -79,7 +81,7 @@ internal sealed class SecurityLaserArray : Component
     protected override void OnTriggerExit(CollisionPair touch)
     {
         if (_laserTripped && IsIntruder(touch))
-            Shared.Exit.Run();
+            Shared.Exit.Raise();
     }
 
     Vector3 GetPointOfImpact()
@@ -137,7 +139,7 @@ internal sealed class SecurityLaserArray : Component
 
     sealed class State
     {
-        public VXCallback Tripped { get; } = new();
-        public VXCallback Exit { get; } = new();
+        public LaserEvent Tripped { get; } = new();
+        public LaserEvent Exit { get; } = new();
     }
 }

@@ -140,7 +140,7 @@ internal sealed class MetalDetector : StateMachine
         foreach (var monitored in _MonitoredPoints)
         {
             monitored.Subscribe();
-            monitored.OnPointFocused.AddCallback(OnPointFocused);
+            monitored.OnPointFocused.Subscribe(OnPointFocused);
         }
 
         Hear(Inventory.OnItemAdded, OnPackChanged);
@@ -162,7 +162,7 @@ internal sealed class MetalDetector : StateMachine
         foreach (var monitored in _MonitoredPoints)
         {
             monitored.Unsubscribe();
-            monitored.OnPointFocused.RemoveCallback(OnPointFocused);
+            monitored.OnPointFocused.Unsubscribe(OnPointFocused);
         }
 
         _hearsHands = false;
@@ -293,6 +293,8 @@ internal sealed class MetalDetector : StateMachine
     /// <summary>A teleport point that the detector guards.</summary>
     internal sealed class MonitoredPoint
     {
+        public sealed class PointEvent : VXEvent<VXTeleportPoint, bool>;
+
         [Opens]
         internal required VXTeleportPointData _PointData;
 
@@ -301,7 +303,7 @@ internal sealed class MetalDetector : StateMachine
         bool _subscribed,
             _focused;
 
-        public VXCallback<VXTeleportPoint, bool> OnPointFocused { get; } = new();
+        public PointEvent OnPointFocused { get; } = new();
 
         public VXTeleportPoint? Point => _Point;
 
@@ -333,7 +335,7 @@ internal sealed class MetalDetector : StateMachine
                 return;
 
             _focused = isFocused;
-            OnPointFocused.Run(_Point!, isFocused);
+            OnPointFocused.Raise(_Point!, isFocused);
         }
     }
 

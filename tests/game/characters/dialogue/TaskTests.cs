@@ -40,7 +40,7 @@ public sealed class TaskTests : IDisposable
         _visit.Wait(0.1f);
         _sequence = Sequence("T", Instruct(_speaker, tree, When("Done", Heard(_done)).Once(), Light(_bun.Get<VXInteractiveObjectBase>()!)));
         _begun.Subscribe(() => _timesBegun++);
-        tree.OnLineStart.AddCallback(line => _said.Add(tree.TextLines[line].MessageToken));
+        tree.OnLineStart.Subscribe(line => _said.Add(tree.TextLines[line].MessageToken));
         _visit.Wait(0.1f);
     }
 
@@ -90,7 +90,7 @@ public sealed class TaskTests : IDisposable
             .Place(new CharacterRow("T_Other", "cast/attendant"), stage.Transform, new Instructor())
             .Speaks(new Speaker(stage.Transform), tree);
         var sequence = Sequence("T_Other", Instruct(speaker, tree, When("T_IsDone", IsTrue(isDone))));
-        tree.OnLineStart.AddCallback(_ => _said.Add("T_Do"));
+        tree.OnLineStart.Subscribe(_ => _said.Add("T_Do"));
         stage.ActiveSelf = true;
         _visit.Wait(0.1f);
         isDone.Invoke(true);

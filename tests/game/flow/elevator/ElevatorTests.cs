@@ -13,22 +13,22 @@ public sealed class ElevatorTests : IDisposable
         _room = new Playroom(() =>
         {
             _shaft = new Shaft(4);
-            Elevator.OnDeparted.AddCallback(floor => _events.Add($"departed {floor.Data.Name}"));
-            Elevator.OnArrived.AddCallback(floor => _events.Add($"arrived {floor.Data.Name}"));
-            Elevator.OnMoveStart.AddCallback((from, to) => _events.Add($"moves from {from?.Name ?? "nowhere"} to {to.Name}"));
-            Elevator.OnMoveComplete.AddCallback((from, to) => _events.Add($"moved from {from?.Name ?? "nowhere"} to {to.Name}"));
-            Elevator.OnTravelCanceled.AddCallback(() => _events.Add("canceled"));
-            ElevatorDoors.OnDoorsOpenStart.AddCallback(() => _events.Add("opens"));
-            ElevatorDoors.OnDoorsOpenComplete.AddCallback(() => _events.Add("open"));
-            ElevatorDoors.OnDoorsCloseStart.AddCallback(() => _events.Add("closes"));
-            ElevatorDoors.OnDoorsCloseComplete.AddCallback(() => _events.Add("closed"));
-            FloorReadoutBase.OnReadoutFloorChanged.AddCallback(number => _events.Add($"shows {number}"));
+            Elevator.OnDeparted.Subscribe(floor => _events.Add($"departed {floor.Data.Name}"));
+            Elevator.OnArrived.Subscribe(floor => _events.Add($"arrived {floor.Data.Name}"));
+            Elevator.OnMoveStart.Subscribe((from, to) => _events.Add($"moves from {from?.Name ?? "nowhere"} to {to.Name}"));
+            Elevator.OnMoveComplete.Subscribe((from, to) => _events.Add($"moved from {from?.Name ?? "nowhere"} to {to.Name}"));
+            Elevator.OnTravelCanceled.Subscribe(() => _events.Add("canceled"));
+            ElevatorDoors.OnDoorsOpenStart.Subscribe(() => _events.Add("opens"));
+            ElevatorDoors.OnDoorsOpenComplete.Subscribe(() => _events.Add("open"));
+            ElevatorDoors.OnDoorsCloseStart.Subscribe(() => _events.Add("closes"));
+            ElevatorDoors.OnDoorsCloseComplete.Subscribe(() => _events.Add("closed"));
+            FloorReadoutBase.OnReadoutFloorChanged.Subscribe(number => _events.Add($"shows {number}"));
             foreach (var floor in _shaft.Floors)
             {
                 floor.OnElevatorDeparting.AddCallback(() => _events.Add($"floor {floor.Data.Name} departing"));
                 floor.OnElevatorArriving.AddCallback(() => _events.Add($"floor {floor.Data.Name} arriving"));
-                floor.OnElevatorDeparted.AddCallback(() => _events.Add($"floor {floor.Data.Name} departed"));
-                floor.OnElevatorArrived.AddCallback(() => _events.Add($"floor {floor.Data.Name} arrived"));
+                floor.OnElevatorDeparted.Subscribe(() => _events.Add($"floor {floor.Data.Name} departed"));
+                floor.OnElevatorArrived.Subscribe(() => _events.Add($"floor {floor.Data.Name} arrived"));
             }
         });
 

@@ -36,7 +36,7 @@ public sealed class ActionTests : IDisposable
         var wick = Place(new BurnableProperty { _maxActionCount = 1 });
         var food = wick.Object.Add(new CookableProperty());
         var other = Place(new BurnableProperty());
-        wick.OnBurned.AddCallback(() => flame.TriggerAction(other.Object, null));
+        wick.OnBurned.Subscribe(() => flame.TriggerAction(other.Object, null));
         _run.Tick();
         flame.TriggerAction(wick.Object, null);
         Assert.True(food.CookedAmount > 0);
@@ -75,12 +75,12 @@ public sealed class ActionTests : IDisposable
 
     sealed class Poke : ActionBase
     {
-        public static VXEvent<ActionEvent> OnPoke => EventOf<Poke>();
+        public static ActionEvent OnPoke => EventOf<Poke>();
 
         public string Toggles { get; private set; } = "";
 
         protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) =>
-            Raise(OnPoke, payload, target, contact);
+            OnPoke.Raise(payload, target, contact);
 
         protected override void ActionActivated() => Toggles += "on ";
 

@@ -14,8 +14,8 @@ public sealed class StockItemActionTests : IDisposable
         var pepper = new SceneObject("Pepper").Add(new EdibleProperty { _edibleType = EdibleProperty.Type.Spicy });
         var mouth = new SceneObject("Mouth").Add(new EatAction { _ExcludedEdibleIDs = [id, new() { Name = "Unknown" }] });
         var heard = new List<string>();
-        mouth.OnObjectEaten.AddCallback(edible => heard.Add($"{edible.EdibleType}"));
-        pepper.OnEaten.AddCallback(() => heard.Add($"active {pepper.Object.ActiveSelf}"));
+        mouth.OnObjectEaten.Subscribe(edible => heard.Add($"{edible.EdibleType}"));
+        pepper.OnEaten.Subscribe(() => heard.Add($"active {pepper.Object.ActiveSelf}"));
 
         mouth.TriggerAction(sandwich, null);
         mouth.TriggerAction(pepper.Object, null);
@@ -60,7 +60,7 @@ public sealed class StockItemActionTests : IDisposable
         );
         var source = new SceneObject("Source").Add(new FillAction());
         var last = (0f, 0f);
-        tub.OnFillUpdated.AddCallback((amount, normalized) => last = (amount, normalized));
+        tub.OnFillUpdated.Subscribe((amount, normalized) => last = (amount, normalized));
 
         Fill(seconds: 0.5f);
         Assert.Equal(afterHalfASecond, tub.CurrentFillAmount, 0.001f);

@@ -161,7 +161,7 @@ public sealed class AttachPointUseTests : IDisposable
         var egg = PlaceTraveller("egg", age, otherForm);
         PlaceTraveller("hen", TimeTravellingItem.ItemAge.Old, "egg").Object.ActiveSelf = false;
         var aged = 0;
-        egg.OnAged.AddCallback(() => aged++);
+        egg.OnAged.Subscribe(() => aged++);
         egg.MoveToAttachPoint(past);
 
         pastFloor.ElevatorArrived();

@@ -307,11 +307,41 @@ public sealed class MechanismTests : IDisposable
             }
         );
         var isFound = false;
-        lever.OnSettle.AddCallback(_ => isFound = Space.FindInSphere(KnobAt(90), 0.01f, new Collider[1]) == 1);
+        lever.OnSettle.Subscribe(_ => isFound = Space.FindInSphere(KnobAt(90), 0.01f, new Collider[1]) == 1);
         Time.BaseScale = 0;
         lever.SettleIntoLockLocation(1, instantly: false, speedMultiplier: 2);
         _room.Play(0.3f);
         Assert.Equal(("settled 1", true), (_events.Drain()[^1], isFound));
+    }
+
+    [Fact]
+    public void All_hear_that_a_lever_was_pulled_though_one_of_them_sends_it_back_and_another_leaves()
+    {
+        var lever = PlaceMechanism(
+            new AnchoredLever
+            {
+                _Movement = Between(0, 90),
+                _SettleOptions = new() { _useSettle = true, _locations = [0, 90] },
+            }
+        );
+        var heard = new List<int>();
+        lever.OnSettle.Subscribe(LeaveOnceItIsBack);
+        lever.OnSettle.Subscribe(SendBack);
+        lever.OnSettle.Subscribe(heard.Add);
+        lever.SettleIntoLockLocation(1, instantly: true, speedMultiplier: 1);
+        Assert.Equal([0, 1], heard);
+
+        void LeaveOnceItIsBack(int index)
+        {
+            if (index == 0)
+                lever.OnSettle.Unsubscribe(LeaveOnceItIsBack);
+        }
+
+        void SendBack(int index)
+        {
+            if (index == 1)
+                lever.SettleIntoLockLocation(0, instantly: true, speedMultiplier: 1);
+        }
     }
 
     [Theory]
@@ -368,10 +398,10 @@ public sealed class MechanismTests : IDisposable
         place.Add(new Body { IsKinematic = true });
         place.Add(mechanism);
         restore?.Invoke(mechanism);
-        mechanism.OnMove.AddCallback(
+        mechanism.OnMove.Subscribe(
             (amount, normalized) => _events.Add(FormattableString.Invariant($"{MathF.Round(amount, 1)} {MathF.Round(normalized, 2)}"))
         );
-        mechanism.OnSettle.AddCallback(index => _events.Add($"settled {index}"));
+        mechanism.OnSettle.Subscribe(index => _events.Add($"settled {index}"));
         _room.Tick(2);
         if (restore is null)
             Assert.True(mechanism.CanMove);

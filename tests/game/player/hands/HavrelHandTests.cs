@@ -205,7 +205,7 @@ public sealed class HavrelHandTests : IDisposable
             _deactivateAutomatically = true,
         });
         var pushes = 0;
-        button.OnActivate.AddCallback(() => pushes++);
+        button.OnActivate.Subscribe(() => pushes++);
         StretchyPush = isAllowed;
         _room.MoveRight(_rest, _palmAhead);
         _room.Play(0.5f);
