@@ -209,7 +209,7 @@ public sealed class SessionTests : IDisposable
     [InlineData(SystemLanguage.German, "09:05 03.07.2027")]
     [InlineData(SystemLanguage.French, "09:05 03/07/2027")]
     [InlineData(SystemLanguage.Spanish, "09:05 03/07/2027")]
-    [InlineData(SystemLanguage.Japanese, "09:05 2027/07/03")]
+    [InlineData(SystemLanguage.Japanese, "2027/07/03 09:05")]
     [InlineData(SystemLanguage.Korean, "2027. 7. 3. 09:05")]
     public void The_time_of_the_last_save_is_written_as_the_language_does(SystemLanguage language, string text)
     {
