@@ -329,9 +329,12 @@ internal class DeskPlayer
     /// <summary>Whether the player has read why the last press was in vain, and has seen to it.</summary>
     protected virtual bool TriesAgain() => false;
 
+    /// <summary>Takes a thing out of the pack, which may still be opening.</summary>
     protected void Pick(AimTarget item, DesktopAction hand)
     {
-        Click(item, hand);
+        _visit.Until(() => item.Object!.ActiveInHierarchy, seconds: 2, "the pack shows what is in it");
+        // Again, since the colliders of a hidden thing can't be aimed at.
+        Click(item.Object!, hand);
         Wait(0.7f);
     }
 

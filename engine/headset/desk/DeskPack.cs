@@ -19,6 +19,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     const float TAKE_ASSIST = 9;
 
     const float STEP_BACK_SPEED = 1.5f; // metres per second
+    const float GAZE_RANGE = 1.5f; // metres
 
     readonly List<Collider> _colliders = [];
 
@@ -306,7 +307,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         for (var i = 0; i < pack.Wells.Count; i++)
         {
             var well = pack.Wells[i];
-            var miss = load is null && IsMet(well.Occupant, eyes, direction) ? -1 : well.DegreesFromGaze(eyes, direction);
+            // What is met at all comes first, and of two things the nearer one.
+            var distance = load is null ? DistanceTo(well.Occupant, eyes, direction) : null;
+            var miss = distance - GAZE_RANGE ?? well.DegreesFromGaze(eyes, direction);
             if (miss < smallestMiss && Suits(well, load))
                 (best, smallestMiss) = (well, miss);
         }
@@ -314,17 +317,20 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         return best;
     }
 
-    bool IsMet(SceneObject? thing, Vector3 eyes, Vector3 direction)
+    /// <summary>Metres from the eyes to the thing under the crosshair. Null for a thing that is elsewhere.</summary>
+    float? DistanceTo(SceneObject? thing, Vector3 eyes, Vector3 direction)
     {
-        const float RANGE = 1.5f; // metres
-        var isMet = false;
+        float? nearest = null;
         thing?.CollectInChildren(_colliders);
         foreach (var collider in _colliders)
-            isMet |= !collider.IsTrigger && collider.Raycast(eyes, direction, RANGE, out _);
+        {
+            if (!collider.IsTrigger && collider.Raycast(eyes, direction, GAZE_RANGE, out var hit))
+                nearest = Math.Min(nearest ?? GAZE_RANGE, hit.Distance);
+        }
 
         // One that stayed there would keep its whole scene in memory.
         _colliders.Clear();
-        return isMet;
+        return nearest;
     }
 
     /// <summary>Steps back as far as the open pack needs to clear a counter, and what stands on a table.</summary>
