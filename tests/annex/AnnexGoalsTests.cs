@@ -112,7 +112,7 @@ public sealed class AnnexGoalsTests
                 Creatures.Eon,
                 [
                     ("Bury", () => capsule.Object.Get<AttachableItem>()!.ForceAttach(Pit, forceDetachFirst: true)),
-                    ("Buried", () => capsule.Object.Get<AttachableItem>()!.ForceDetach(useAttachTimeout: true)),
+                    ("Buried", DigUp),
                     ("Bury", () => capsule.SetState(TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT)),
                     ("Eon", () => capsule.SetState(0)),
                     ("EonDue", () => { }),
@@ -139,6 +139,13 @@ public sealed class AnnexGoalsTests
         }
 
         Assert.Null(NextHint);
+
+        // Left on the hole, it would be buried again.
+        void DigUp()
+        {
+            capsule.Object.Get<AttachableItem>()!.ForceDetach(useAttachTimeout: true);
+            capsule.Transform.Position += Vector3.UnitX;
+        }
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class OptionsPagesTests : IDisposable
         _walk.TurnToPage(OptionsPage.Volume);
         _walk.SetOnDrum("Options_Music_Slider", 0.25f);
         _walk.SetOnDrum("Options_Effects_Slider", 0.6f);
-        Assert.Contains("25 %", PrintedWords());
+        Assert.Contains("25%", PrintedWords());
         _walk.TurnToPage(OptionsPage.Comfort);
         _walk.SetOnDrum("Options_Turning_Dial", 0.5f);
         _walk.SetOnDrum("Options_Snap_Slider", 1);
