@@ -9,7 +9,9 @@ public sealed class KeepClear : Component
     /// <summary>What covers all of it goes this far to leave it clear, in halves of the view's height.</summary>
     internal const float WEIGHT = 3;
 
-    const float GAP = 0.015f; // around it, in metres at a distance of one metre
+    /// <summary>Around it, in metres at a distance of one metre.</summary>
+    internal const float GAP = 0.015f;
+
     const float MAX_DISTANCE = 8; // metres
     const float MIN_SIZE = 0.06f; // metres at a distance of one metre; smaller things can't be made out
     const float THICKNESS = 0.3f; // metres
@@ -26,10 +28,13 @@ public sealed class KeepClear : Component
     {
         foreach (var area in Run.Get<View>().FindAreas(eyes))
         {
-            if (picture is not { } whole || area.ShareCoveredBy(whole) > 0.5f)
+            if (IsInPicture(area, picture))
                 layout.KeepClear(area, WEIGHT);
         }
     }
+
+    /// <summary>Whether at least half of an area is in the picture, if one is given.</summary>
+    internal static bool IsInPicture(in ViewArea area, ViewArea? picture) => picture is not { } whole || area.ShareCoveredBy(whole) > 0.5f;
 
     /// <summary>Whether no wall stands between the eyes and the middle of a thing.</summary>
     /// <param name="thickness">Metres before the middle that may belong to the thing itself.</param>
@@ -47,28 +52,28 @@ public sealed class KeepClear : Component
             return null;
 
         var seen = ViewArea.EMPTY;
-        if (_label is { IsActive: true, Content: not "" } label)
-            Include(new Bounds(new Vector3(label.MinCorner, 0), new Vector3(label.MaxCorner, 0)), label.Transform.ToWorld * toEyes);
+        if (_label is { IsActive: true, Content: not "" } label && IsReadable(label.Transform, toEyes))
+            seen = seen.Including(
+                new Bounds(new Vector3(label.MinCorner, 0), new Vector3(label.MaxCorner, 0)),
+                label.Transform.ToWorld * toEyes
+            );
 
         foreach (var renderer in _renderers)
         {
-            if (renderer is { IsActive: true, CurrentMesh.Bounds: { IsEmpty: false } bounds })
-                Include(bounds, renderer.LocalToWorld * toEyes);
+            if (
+                renderer is { IsActive: true, CurrentMesh.Bounds: { IsEmpty: false } bounds }
+                && (renderer is not Text || IsReadable(renderer.Transform, toEyes))
+            )
+                seen = seen.Including(bounds, renderer.LocalToWorld * toEyes);
         }
 
         // Nothing, or something that reaches behind the eyes, has no finite size.
         return Math.Max(seen.Size.X, seen.Size.Y) is > MIN_SIZE and < float.PositiveInfinity ? seen : null;
-
-        void Include(in Bounds bounds, in Matrix4x4 toEyes)
-        {
-            for (var corner = 0; corner < 8; corner++)
-            {
-                var share = new Vector3(corner & 1, corner >> 1 & 1, corner >> 2);
-                var point = Vector3.Transform(bounds.Min + share * bounds.Size, toEyes);
-                seen = seen.Including(point.Z > 0 ? point.AsVector2() / point.Z : new Vector2(float.PositiveInfinity));
-            }
-        }
     }
+
+    /// <summary>Whether the eyes are before the letters, and not behind them as where a lid hangs open.</summary>
+    static bool IsReadable(Transform letters, in Matrix4x4 toEyes) =>
+        Vector3.Dot(Vector3.TransformNormal(letters.Forward, toEyes), Vector3.Transform(letters.Position, toEyes)) > 0;
 
     protected internal override void OnEnable()
     {

@@ -13,6 +13,21 @@ public readonly record struct ViewArea(Vector2 Low, Vector2 High)
 
     public ViewArea Including(Vector2 point) => new(Vector2.Min(Low, point), Vector2.Max(High, point));
 
+    /// <summary>What reaches behind the eyes makes it infinite.</summary>
+    /// <param name="toEyes">From the space of the bounds to the eyes'.</param>
+    public ViewArea Including(in Bounds bounds, in Matrix4x4 toEyes)
+    {
+        var area = this;
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var share = new Vector3(corner & 1, corner >> 1 & 1, corner >> 2);
+            var point = Vector3.Transform(bounds.Min + share * bounds.Size, toEyes);
+            area = area.Including(point.Z > 0 ? point.AsVector2() / point.Z : new Vector2(float.PositiveInfinity));
+        }
+
+        return area;
+    }
+
     public ViewArea Moved(Vector2 shift) => new(Low + shift, High + shift);
 
     public ViewArea Grown(float gap) => new(Low - new Vector2(gap), High + new Vector2(gap));

@@ -43,6 +43,23 @@ public sealed class BubbleFramingTests : IDisposable
             Assert.InRange(MathF.Abs(place.X - x), (0.6f + _size.X) / 2 - 0.01f, 1);
     }
 
+    /// <summary>They are seen from behind on a lid that hangs open, for example.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(180, false)]
+    public void A_bubble_makes_way_for_letters_only_where_they_can_be_read(float yaw, bool makesWay)
+    {
+        _run.Tick();
+        var lettering = new SceneObject("Lettering", _camera.Transform)
+        {
+            Transform = { LocalPosition = new Vector3(0.3f, 0.7f, DEPTH), LocalEuler = new Vector3(0, yaw, 0) },
+        };
+        lettering.Add(new Text { Size = 0.2f, Content = "READ ME" });
+        lettering.Add(new KeepClear());
+        var own = new Vector2(0, 0.7f);
+        Assert.Equal(makesWay, Vector2.Distance(Frame(Vector2.Zero, own), own) > 0.05f);
+    }
+
     [Fact]
     public void A_bubble_that_belongs_elsewhere_comes_to_a_speaker_in_view()
     {
