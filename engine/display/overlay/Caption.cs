@@ -51,7 +51,8 @@ public sealed class Caption : Component
     }
 
     /// <summary>Adds all labels in the view whose bubbles show.</summary>
-    internal static void AddAllTo(ViewLayout layout, Transform eyes)
+    /// <inheritdoc cref="KeepClear.AddAllTo"/>
+    internal static void AddAllTo(ViewLayout layout, Transform eyes, float weight = KeepClear.WEIGHT, ViewArea? picture = null)
     {
         foreach (var caption in EnabledComponents<Caption>.All)
         {
@@ -59,8 +60,12 @@ public sealed class Caption : Component
                 eyes.PointToLocal(caption.Label.PointAt(Vector2.Zero)),
                 eyes.PointToLocal(caption.Label.PointAt(Vector2.One))
             );
-            if (caption.Bubble is { Alpha: > 0, Opacity: > 0 } && low.Z > 0 && high.Z > 0)
-                layout.KeepClear(new ViewArea(low.AsVector2() / low.Z, high.AsVector2() / high.Z), KeepClear.WEIGHT);
+            if (caption.Bubble is not { Alpha: > 0, Opacity: > 0 } || low.Z <= 0 || high.Z <= 0)
+                continue;
+
+            var area = new ViewArea(low.AsVector2() / low.Z, high.AsVector2() / high.Z).Grown(KeepClear.GAP);
+            if (KeepClear.IsInPicture(area, picture))
+                layout.KeepClear(area, weight);
         }
     }
 

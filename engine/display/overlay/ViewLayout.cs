@@ -14,7 +14,7 @@ public sealed class ViewLayout
     const float SLIDE_TIME = 0.08f; // seconds for most of the way to another place
     const float ARRIVAL = 0.001f; // less than a pixel
 
-    readonly List<(ViewArea Area, float Weight)> _kept = [];
+    readonly List<(ViewArea Area, float Weight, bool IsOnlyForMoves)> _kept = [];
     readonly List<float> _columns = [],
         _rows = [];
 
@@ -30,6 +30,9 @@ public sealed class ViewLayout
     /// <summary>What a way to the side costs, as a share of one upwards or downwards.</summary>
     public float EffortAside { get; init; } = 1;
 
+    /// <summary>The share of an area that may be covered without harm.</summary>
+    public float Tolerance { get; init; }
+
     /// <summary>Forgets what to keep clear, before that is added anew.</summary>
     public void Clear() => _kept.Clear();
 
@@ -37,7 +40,11 @@ public sealed class ViewLayout
     public void Reset() => _target = null;
 
     /// <param name="weight">How far the thing goes to leave the whole area clear, in halves of the room's height.</param>
-    public void KeepClear(in ViewArea area, float weight) => _kept.Add((area, weight));
+    public void KeepClear(in ViewArea area, float weight) => _kept.Add((area, weight, false));
+
+    /// <summary>For an area that the thing may cover in its own place, but not move over.</summary>
+    /// <inheritdoc cref="KeepClear"/>
+    public void KeepOff(in ViewArea area, float weight) => _kept.Add((area, weight, true));
 
     /// <param name="own">The thing in its own place.</param>
     /// <param name="room">What it must not leave.</param>
@@ -68,7 +75,7 @@ public sealed class ViewLayout
         _rows.Clear();
         var (min, max) = (room.Low, Vector2.Max(room.Low, room.High - own.Size));
         AddPlace(own.Low);
-        foreach (var (area, _) in _kept)
+        foreach (var (area, _, _) in _kept)
         {
             AddPlace(area.Low - own.Size);
             AddPlace(area.High);
@@ -87,7 +94,7 @@ public sealed class ViewLayout
                 if (EffortOf(shift) / unit >= lowestCost)
                     continue;
 
-                var cost = CostOf(own.Moved(shift), shift, room, lowestCost);
+                var cost = CostOf(own, shift, room, lowestCost);
                 if (cost < lowestCost)
                     (best, lowestCost) = (shift, cost);
             }
@@ -108,20 +115,22 @@ public sealed class ViewLayout
     float EffortOf(Vector2 shift) => (shift * new Vector2(EffortAside, 1)).Length();
 
     /// <param name="limit">From here on, it doesn't matter how high the cost is.</param>
-    float CostOf(in ViewArea place, Vector2 shift, in ViewArea room, float limit)
+    float CostOf(in ViewArea own, Vector2 shift, in ViewArea room, float limit)
     {
+        var place = own.Moved(shift);
         var unit = room.Size.Y / 2;
         var cost = EffortOf(shift) / unit + WEIGHT_OF_MIDDLE * MathF.Abs(place.Centre.X - room.Centre.X) / room.Size.X;
         if (_target is { } target)
             cost += Math.Min(MAX_RELUCTANCE, RELUCTANCE * Vector2.Distance(shift, target) / unit);
 
         // The root, because a word without its first letter is as good as covered.
-        foreach (var (area, weight) in _kept)
+        foreach (var (area, weight, isOnlyForMoves) in _kept)
         {
             if (cost >= limit)
                 break;
 
-            cost += weight * MathF.Sqrt(area.ShareCoveredBy(place));
+            var harmless = isOnlyForMoves ? Math.Max(Tolerance, area.ShareCoveredBy(own)) : Tolerance;
+            cost += weight * MathF.Sqrt(Math.Max(0, area.ShareCoveredBy(place) - harmless));
         }
 
         return cost;

@@ -6,6 +6,7 @@ public sealed class Face(float radius) : Component
 {
     const float RANGE = 3.5f; // metres
     const float THICKNESS = 0.15f; // metres before its middle that may belong to the head
+    const float MAX_ANGLE = 100; // degrees between where it looks and the eyes, which see it in profile at least
 
     /// <summary>The top of the head, in the object's own space.</summary>
     public Vector3 Crown { get; init; }
@@ -30,19 +31,26 @@ public sealed class Face(float radius) : Component
     }
 
     /// <summary>Adds all near faces that can be seen now, up to the crown: what covers a brow in place of a chin is no better.</summary>
-    internal static void AddAllTo(ViewLayout layout, Transform eyes, float weight)
+    /// <inheritdoc cref="KeepClear.AddAllTo"/>
+    internal static void AddAllTo(ViewLayout layout, Transform eyes, float weight, ViewArea picture)
     {
         foreach (var face in EnabledComponents<Face>.All)
         {
             var centre = face.Transform.Position;
             var (seen, crown) = (eyes.PointToLocal(centre), eyes.PointToLocal(face.Transform.PointToWorld(face.Crown)));
-            if (Math.Min(seen.Z, crown.Z) > face.Radius && seen.Length() < RANGE && KeepClear.IsInSight(eyes.Position, centre, THICKNESS))
-                layout.KeepClear(
-                    ViewArea
-                        .FromCentre(seen.AsVector2() / seen.Z, new Vector2(2 * face.Radius / seen.Z))
-                        .Including(crown.AsVector2() / crown.Z),
-                    weight
-                );
+            if (
+                Math.Min(seen.Z, crown.Z) <= face.Radius
+                || seen.Length() >= RANGE
+                || Vectors.Angle(face.Transform.Forward, eyes.Position - centre) > MAX_ANGLE
+                || !KeepClear.IsInSight(eyes.Position, centre, THICKNESS)
+            )
+                continue;
+
+            var area = ViewArea
+                .FromCentre(seen.AsVector2() / seen.Z, new Vector2(2 * face.Radius / seen.Z))
+                .Including(crown.AsVector2() / crown.Z);
+            if (KeepClear.IsInPicture(area, picture))
+                layout.KeepClear(area, weight);
         }
     }
 

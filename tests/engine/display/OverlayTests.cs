@@ -405,7 +405,10 @@ public sealed class OverlayTests : IDisposable
         label.Add(new KeepClear());
         var free = FindLine();
 
-        var face = new SceneObject("Face", _camera.Transform) { Transform = { LocalPosition = new Vector3(0, -0.7f * edge, 1) } };
+        var face = new SceneObject("Face", _camera.Transform)
+        {
+            Transform = { LocalPosition = new Vector3(0, -0.7f * edge, 1), LocalEuler = new Vector3(0, 180, 0) },
+        };
         face.Add(new Face(0.1f));
         face.Add(new SphereCollider { Radius = 0.1f });
         Assert.True(AreaOf(face, 0.1f, 0.1f).IntersectsWith(free));

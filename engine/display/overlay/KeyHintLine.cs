@@ -1,0 +1,143 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// What the line of keys says, and where it stands: in the middle of the window's lower edge, or near that as long as it would cover a label, a
+/// bubble or a face there.
+/// </summary>
+public sealed class KeyHintLine
+{
+    // Sizes in layout units.
+    internal const float HEIGHT = 41,
+        MARGIN = 10,
+        PADDING = 8,
+        HINT_GAP = 22;
+    const float FONT_SIZE = 19;
+    const float LABEL_GAP = 8;
+
+    /// <summary>Little more than its height. Farther up are the levers and dials, of which the labels stand at the edge.</summary>
+    const float MAX_RISE = 50;
+
+    const float WEIGHT_OF_FOCUS = 8; // of faces, bubbles and what the hands are about, against 3 of a label
+
+    readonly SteadyHints _hints = new();
+    readonly List<Entry> _entries = [];
+    readonly List<Renderer> _parts = [];
+
+    // A sweeping gaze moves nothing. The line slides along the edge rather than rise into the picture.
+    readonly ViewLayout _layout = new()
+    {
+        SettleTime = 0.45f,
+        EffortAside = 0.25f,
+        Tolerance = 0.15f,
+    };
+
+    SystemLanguage _language;
+
+    /// <summary>Whether there is anything to say.</summary>
+    public bool IsShown => _entries.Count > 0;
+
+    /// <summary>What it covers of the view, and what it would cover in its own place in the middle of the lower edge.</summary>
+    public ViewArea Area { get; private set; }
+
+    /// <inheritdoc cref="Area"/>
+    public ViewArea OwnArea { get; private set; }
+
+    /// <summary>The upper left corner in pixels.</summary>
+    internal Vector2 Corner { get; private set; }
+
+    /// <summary>In layout units.</summary>
+    internal Vector2 Size { get; private set; }
+
+    /// <summary>Where the first entry begins: words need more room from the rounded ends than a keycap does.</summary>
+    internal float Start => _entries[0].Keys.Length > 0 ? PADDING : 2 * PADDING;
+
+    internal ReadOnlySpan<Entry> Entries => CollectionsMarshal.AsSpan(_entries);
+
+    /// <param name="window">Its size in pixels.</param>
+    /// <param name="seconds">Since the last update.</param>
+    /// <returns>Whether it says something else.</returns>
+    public bool Update(ReadOnlySpan<KeyHint> hints, Vector2 window, float seconds)
+    {
+        var hasChanged = _hints.Update(hints, seconds) || _language != Localisation.Language;
+        if (hasChanged)
+            Write();
+
+        if (IsShown)
+            Place(new OverlayFrame(window, seconds));
+
+        return hasChanged;
+    }
+
+    internal float ScaleIn(in OverlayFrame frame) => Math.Min(frame.Scale, frame.Size.X / (Size.X + 2 * MARGIN));
+
+    void Write()
+    {
+        _language = Localisation.Language;
+        _entries.Clear();
+        foreach (var hint in _hints.Shown)
+            _entries.AddRange(Entry.AllOf(hint));
+        if (!IsShown)
+            return;
+
+        Size = new Vector2(Start + _entries.Sum(static entry => entry.Width + HINT_GAP) - HINT_GAP + 2 * PADDING, HEIGHT);
+    }
+
+    void Place(in OverlayFrame frame)
+    {
+        var size = Vector2.Round(Size * ScaleIn(frame), MidpointRounding.ToPositiveInfinity);
+        Corner = new Vector2((frame.Size.X - size.X) / 2, frame.Size.Y - MARGIN * frame.Scale - size.Y);
+        if (Headset.HeadCamera is not { } camera)
+            return;
+
+        var (eyes, picture) = (camera.Transform, frame.Unproject(Vector2.Zero, frame.Size, camera));
+        _layout.Clear();
+        KeepClear.AddAllTo(_layout, eyes, picture);
+        Caption.AddAllTo(_layout, eyes, WEIGHT_OF_FOCUS, picture);
+        Face.AddAllTo(_layout, eyes, WEIGHT_OF_FOCUS, picture);
+        KeepOffWorkOf(AvatarHands.On(isRight: true), eyes);
+        KeepOffWorkOf(AvatarHands.On(isRight: false), eyes);
+        OwnArea = frame.Unproject(Corner, Corner + size, camera);
+        var room = frame.Unproject(
+            new Vector2(MARGIN * frame.Scale, Corner.Y - MAX_RISE * frame.Scale),
+            new Vector2(frame.Size.X - MARGIN * frame.Scale, Corner.Y + size.Y),
+            camera
+        );
+        var shift = _layout.UpdateShift(OwnArea, room, frame.Seconds);
+        (Area, Corner) = (OwnArea.Moved(shift), frame.Shift(Corner, shift, camera));
+    }
+
+    /// <summary>Doesn't move over what a hand holds or is about to take. Glass, light and smoke don't count.</summary>
+    void KeepOffWorkOf(IAvatarHand? hand, Transform eyes)
+    {
+        if ((hand?.Held ?? hand?.Hovered) is not { } thing)
+            return;
+
+        _parts.Clear();
+        thing.CollectInChildren(_parts);
+        var (seen, toEyes) = (ViewArea.EMPTY, eyes.ToLocal);
+        foreach (var part in _parts)
+        {
+            if (part is { IsActive: true, Material.IsOpaque: true, CurrentMesh.Bounds: { IsEmpty: false } bounds })
+                seen = seen.Including(bounds, part.LocalToWorld * toEyes);
+        }
+
+        if (float.IsFinite(seen.Size.X))
+            _layout.KeepOff(seen, WEIGHT_OF_FOCUS);
+    }
+
+    /// <summary>Some keys, and the words for what they do.</summary>
+    internal readonly record struct Entry(Keycap[] Keys, TextBlock Words)
+    {
+        public float Width => Words.Extent.X + (Keys.Length > 0 ? Keycap.Measure(Keys) + LABEL_GAP : 0);
+
+        /// <summary>One entry, or for the hand signs the hint's words and then each key with its sign.</summary>
+        public static IEnumerable<Entry> AllOf(KeyHint hint) =>
+            hint.Icon == HintIcon.Signs
+                ? [Of([], hint.Term), .. Keycap.Signs.Select(static sign => Of([Keycap.Of(sign.Key)], sign.Term))]
+                : [Of(Keycap.Row(hint.Icon, hint.Action), hint.Term)];
+
+        static Entry Of(Keycap[] keys, string term) => new(keys, Painter.Line(Localisation.Translate(term), FONT_SIZE));
+    }
+}

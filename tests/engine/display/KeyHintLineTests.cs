@@ -1,0 +1,93 @@
+/// <summary>Where the line of keys stands. All that is in the view is a metre before the eyes.</summary>
+public sealed class KeyHintLineTests : IDisposable
+{
+    static readonly KeyHint[] _hints = [KeyHint.Hold(DesktopAction.RightHand, "Keys_LongPress")];
+
+    readonly Run _run = new();
+    readonly Camera _camera = new SceneObject("Eyes").Add(new Camera { IsHeadTracked = true, FieldOfView = 70 });
+    readonly ViewArea _own;
+
+    public KeyHintLineTests()
+    {
+        _run.Tick();
+        _own = FindLine();
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    [Fact]
+    public void It_leaves_a_sign_clear_and_stays_near_the_edge()
+    {
+        var sign = new ViewArea(_own.Low, _own.Low + new Vector2(0.3f, 1.5f) * _own.Size);
+        Place("Sign", sign).Add(new KeepClear());
+        var line = FindLine();
+        Assert.Equal(0, sign.ShareCoveredBy(line));
+        Assert.InRange(line.Low.Y, _own.Low.Y, _own.High.Y);
+    }
+
+    [Fact]
+    public void It_covers_a_wall_of_signs_rather_than_rise_into_the_picture()
+    {
+        Place("Signs", new ViewArea(_own.Low - new Vector2(2, 0), _own.High + new Vector2(2, 0.2f))).Add(new KeepClear());
+        Assert.Equal(_own, FindLine());
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void It_moves_off_a_sign_to_the_side_on_which_the_hand_holds_nothing(int side)
+    {
+        var middle = new Vector2(_own.Centre.X, _own.High.Y);
+        Place("Sign", ViewArea.FromCentre(middle, new Vector2(0.1f, 1.6f * _own.Size.Y))).Add(new KeepClear());
+        var held = ViewArea.FromCentre(_own.Centre + new Vector2(side * _own.Size.X, 0), 2 * new Vector2(_own.Size.Y));
+        AvatarHands.On(isRight: true) = new HoldingHand(Place("Lever", held));
+        var line = FindLine();
+        Assert.Equal(0, held.ShareCoveredBy(line));
+        Assert.Equal(-side, MathF.Sign(line.Centre.X - _own.Centre.X));
+    }
+
+    [Theory]
+    [InlineData(180, true)]
+    [InlineData(0, false)]
+    public void It_moves_off_a_face_and_not_off_the_back_of_a_head(float yaw, bool moves)
+    {
+        var head = new SceneObject("Head", _camera.Transform)
+        {
+            Transform = { LocalPosition = new Vector3(_own.Centre + new Vector2(0.05f, 0), 1), LocalEuler = new Vector3(0, yaw, 0) },
+        };
+        head.Add(new Face(0.05f));
+        Assert.Equal(moves, FindLine() != _own);
+    }
+
+    SceneObject Place(string name, ViewArea area)
+    {
+        var thing = new SceneObject(name, _camera.Transform) { Transform = { LocalPosition = new Vector3(area.Centre, 1) } };
+        thing.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(area.Size, 0.001f)) });
+        return thing;
+    }
+
+    /// <returns>What it covers of the view once it rests.</returns>
+    ViewArea FindLine()
+    {
+        var line = new KeyHintLine();
+        for (var tick = 0; tick < 2 * Time.Rate; tick++)
+        {
+            _run.Tick();
+            line.Update(_hints, new Vector2(1280, 720), Time.UnscaledDelta);
+        }
+
+        return line.Area;
+    }
+
+    sealed class HoldingHand(SceneObject held) : IAvatarHand
+    {
+        public SceneObject? Held => held;
+        public bool IsCarrying => false;
+        public Pose HeldPose => Pose.Identity;
+        public SceneObject? Hovered => null;
+        public bool IsHoveredFar => false;
+        public ISeat? Seat => null;
+        public float DistanceGrabRange => 0;
+        public bool PushesFromAfar => false;
+    }
+}
