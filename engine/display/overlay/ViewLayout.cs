@@ -75,8 +75,12 @@ public sealed class ViewLayout
         _rows.Clear();
         var (min, max) = (room.Low, Vector2.Max(room.Low, room.High - own.Size));
         AddPlace(own.Low);
-        foreach (var (area, _, _) in _kept)
+        foreach (var (area, _, isOnlyForMoves) in _kept)
         {
+            // Along the edge of what a hand moves, it would move too.
+            if (isOnlyForMoves)
+                continue;
+
             AddPlace(area.Low - own.Size);
             AddPlace(area.High);
         }

@@ -46,6 +46,20 @@ public sealed class KeyHintLineTests : IDisposable
         Assert.Equal(-side, MathF.Sign(line.Centre.X - _own.Centre.X));
     }
 
+    [Fact]
+    public void It_rests_while_a_hand_moves_a_lever_near_it()
+    {
+        Place("Sign", new ViewArea(_own.Low, _own.Low + new Vector2(0.3f, 1.5f) * _own.Size)).Add(new KeepClear());
+        var rests = FindLine();
+        var lever = Place("Lever", ViewArea.FromCentre(new Vector2(_own.Low.X, 0), new Vector2(0.05f)));
+        AvatarHands.On(isRight: true) = new HoldingHand(lever);
+        for (var x = 0f; x < 0.3f * _own.Size.X; x += 0.01f)
+        {
+            lever.Transform.LocalPosition = new Vector3(_own.Low.X + x, 0, 1);
+            Assert.Equal(rests, FindLine());
+        }
+    }
+
     [Theory]
     [InlineData(180, true)]
     [InlineData(0, false)]
