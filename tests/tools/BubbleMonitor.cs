@@ -58,7 +58,8 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
 
     static bool IsInPicture(Vector2 seen, Vector2 half) => MathF.Abs(seen.X) <= half.X && MathF.Abs(seen.Y) <= half.Y;
 
-    static ViewArea? AreaOf(TextBox bubble, Transform eyes)
+    /// <summary>Null behind the eyes.</summary>
+    internal static ViewArea? AreaOf(TextBox bubble, Transform eyes)
     {
         var background = bubble._textBubble;
         return

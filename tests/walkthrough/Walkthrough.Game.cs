@@ -20,6 +20,7 @@ internal sealed partial class Walkthrough
         // Only here: whoever does things in another way may look at more signs at once than a bubble can keep off.
         var bubbles = new BubbleMonitor(Visit);
         Visit.Ticked += bubbles.Look;
+        Visit.Ticked += new KeyLineMonitor(Visit, Player.Desk).Look;
         PlayFirstDay();
 
         EnterAnnex();
