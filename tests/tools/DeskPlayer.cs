@@ -192,6 +192,8 @@ internal class DeskPlayer
     public virtual void TakeFromPocket(string item, DesktopAction hand = DesktopAction.RightHand)
     {
         TogglePack();
+        // What is still hidden can't be aimed at.
+        _visit.Until(() => Visit.FindObject(item).ActiveInHierarchy, seconds: 2, "the pack shows what is in it");
         Pick(item, hand);
         TogglePack();
         OnTaken(hand);
@@ -329,12 +331,9 @@ internal class DeskPlayer
     /// <summary>Whether the player has read why the last press was in vain, and has seen to it.</summary>
     protected virtual bool TriesAgain() => false;
 
-    /// <summary>Takes a thing out of the pack, which may still be opening.</summary>
     protected void Pick(AimTarget item, DesktopAction hand)
     {
-        _visit.Until(() => item.Object!.ActiveInHierarchy, seconds: 2, "the pack shows what is in it");
-        // Again, since the colliders of a hidden thing can't be aimed at.
-        Click(item.Object!, hand);
+        Click(item, hand);
         Wait(0.7f);
     }
 
