@@ -32,6 +32,7 @@ internal sealed class DirectStart
     {
         var start = Run.Get<DirectStart>();
         (start._level, start._pointName) = (level, pointName);
+        VXSceneManager.OnRightBeforeSceneChange.Run();
         Scenes.Load(scene);
     }
 

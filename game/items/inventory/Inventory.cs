@@ -14,12 +14,14 @@ internal sealed class Inventory : VXGameManagerBase
 
     static Dictionary<ItemData, List<Item>> _items => Run.Get<State>().Items;
 
-    /// <summary>Tells nobody if the pack has another item of the same kind.</summary>
+    /// <summary>Tells nobody if the pack has another item of the same kind. An item that is restored may come twice.</summary>
     public static void AddItem(Item item)
     {
         if (_items.TryGetValue(item.Data, out var sameKind))
         {
-            sameKind.Add(item);
+            if (!sameKind.Contains(item))
+                sameKind.Add(item);
+
             return;
         }
 

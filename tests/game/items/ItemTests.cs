@@ -53,6 +53,7 @@ public sealed class ItemTests
         var keys = new ItemData();
         Item[] items = [PlaceItem(keys, Vector3.UnitY), PlaceItem(keys, Vector3.UnitY * 2), PlaceItem(new ItemData(), Vector3.UnitY * 3)];
         Inventory.AddItem(items[0]);
+        Inventory.AddItem(items[0]);
         Assert.Equal([true, true, false], items.Select(static item => item.IsInInventory));
 
         Inventory.AddItem(items[1]);
