@@ -307,7 +307,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         for (var i = 0; i < pack.Wells.Count; i++)
         {
             var well = pack.Wells[i];
-            // What is met at all comes first, and of two things the nearer one.
+            // Below 0 for a thing under the crosshair, so that it comes first, and of two such things the nearer one.
             var distance = load is null ? DistanceTo(well.Occupant, eyes, direction) : null;
             var miss = distance - GAZE_RANGE ?? well.DegreesFromGaze(eyes, direction);
             if (miss < smallestMiss && Suits(well, load))
@@ -317,7 +317,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         return best;
     }
 
-    /// <summary>Metres from the eyes to the thing under the crosshair. Null for a thing that is elsewhere.</summary>
+    /// <summary>Metres from the eyes to the thing. Null if it isn't under the crosshair.</summary>
     float? DistanceTo(SceneObject? thing, Vector3 eyes, Vector3 direction)
     {
         float? nearest = null;
