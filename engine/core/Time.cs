@@ -12,6 +12,7 @@ public sealed class Time
     readonly HashSet<object> _pauseOwners = [];
     float _rate = DEFAULT_RATE;
     float _step = 1 / DEFAULT_RATE;
+    float _maxPerFrame = 4 / DEFAULT_RATE;
     float _baseScale = 1;
     float _delta,
         _stepsDue;
@@ -51,6 +52,20 @@ public sealed class Time
                 value > 0 && float.IsFinite(value)
                     ? value
                     : throw new ArgumentOutOfRangeException(nameof(value), value, "A physics step lasts longer than zero");
+    }
+
+    /// <summary>
+    /// The most seconds by which a drawn frame takes the game on. Time beyond is dropped: a slow machine slows the game down, instead of
+    /// having it jump.
+    /// </summary>
+    public static float MaxPerFrame
+    {
+        get => Clock._maxPerFrame;
+        set =>
+            Clock._maxPerFrame =
+                value > 0 && float.IsFinite(value)
+                    ? value
+                    : throw new ArgumentOutOfRangeException(nameof(value), value, "A frame takes the game on");
     }
 
     /// <summary>Scaled seconds since the run began.</summary>

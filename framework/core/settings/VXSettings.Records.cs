@@ -137,9 +137,10 @@ internal static partial class VXSettings
 
     public struct VXDisplaySettings
     {
+        /// <summary>Sets <see cref="Time.Step"/>.</summary>
         public VXTimestep targetTimestep;
 
-        /// <summary>Unused, kept for the file format: a tick never simulates more than its own duration.</summary>
+        /// <summary>Sets <see cref="Time.MaxPerFrame"/>.</summary>
         public VXTimestep maxTimestep;
 
         public float renderscale;

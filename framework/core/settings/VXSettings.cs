@@ -80,7 +80,7 @@ internal static partial class VXSettings
         quality.BonesPerVertex = (int)settings.blendWeights;
     }
 
-    /// <summary>Sets the physics step from the display's refresh rate.</summary>
+    /// <summary>Sets the physics step, and how much a frame may catch up with, from the display's refresh rate.</summary>
     public static void SetTimestep()
     {
         var rate = GetRefreshRate();
@@ -89,12 +89,20 @@ internal static partial class VXSettings
         if (rate <= 0)
             return;
 
-        Time.Step = GetDisplaySettings().targetTimestep switch
+        var settings = GetDisplaySettings();
+        Time.Step = settings.targetTimestep switch
         {
             VXTimestep.Locked => 1 / rate,
             VXTimestep.Half => 1 / (2 * rate),
             // A tick has a whole number of steps, so the nearest fraction of it keeps things falling at their speed.
             _ => 1 / (rate * Math.Max(1, MathF.Round(1 / (rate * RunState._engineStep)))),
+        };
+        Time.MaxPerFrame = settings.maxTimestep switch
+        {
+            VXTimestep.Locked => 1 / rate,
+            // Half the rate, so twice the time.
+            VXTimestep.Half => 2 / rate,
+            _ => Time.MaxPerFrame,
         };
     }
 

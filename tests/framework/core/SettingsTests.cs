@@ -12,6 +12,7 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void A_headset_without_a_settings_file_gets_the_defaults_of_its_family()
     {
+        AssetFiles.Redirect(SettingsFile, Path.Combine(Application.DataFolder, "missing.json"));
         TestScene.Enter("One");
         _run.Tick(4);
 
@@ -52,6 +53,30 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Theory]
+    [InlineData(null, 72, 4)]
+    [InlineData(nameof(VXTimestep.Locked), 72, 1)]
+    [InlineData(nameof(VXTimestep.Half), 72, 2)]
+    [InlineData(nameof(VXTimestep.Half), 90, 2)]
+    [InlineData(nameof(VXTimestep.KeepEngineSetting), 72, 4)]
+    public void After_a_stall_a_frame_catches_up_with_as_much_as_the_settings_allow(string? most, float rate, int ticks)
+    {
+        if (most is not null)
+            UseTimestep(VXTimestep.Locked, Enum.Parse<VXTimestep>(most));
+
+        TestScene.Enter("One");
+        _run.Tick(5);
+        HmdManager.display!.displayFrequency = rate;
+        _run.Tick(2);
+        var frame = new TickAccumulator();
+        frame.AddTime(1);
+        var played = 0;
+        while (frame.TryConsumeTick())
+            played++;
+
+        Assert.Equal(ticks, played);
+    }
+
+    [Theory]
     [InlineData(60)]
     [InlineData(72)]
     [InlineData(90)]
@@ -85,10 +110,15 @@ public sealed class SettingsTests : IDisposable
         );
     }
 
-    static void UseTimestep(VXTimestep step)
+    static string SettingsFile => $"texts/{settingsFolder}{VXOrvaneSettings.GetOrvaneSettingsFilename(VRHeadset.OrvaneSolo2)}.json";
+
+    static void UseTimestep(VXTimestep step, VXTimestep most = VXTimestep.Locked)
     {
         var file = Path.Combine(Application.DataFolder, "settings.json");
-        File.WriteAllText(file, $$$"""{"displaySettings":{"initialized":true,"targetTimestep":{{{(int)step}}}}}""");
-        AssetFiles.Redirect($"texts/{settingsFolder}{VXOrvaneSettings.GetOrvaneSettingsFilename(VRHeadset.OrvaneSolo2)}.json", file);
+        File.WriteAllText(
+            file,
+            $$$"""{"displaySettings":{"initialized":true,"targetTimestep":{{{(int)step}}},"maxTimestep":{{{(int)most}}}}}"""
+        );
+        AssetFiles.Redirect(SettingsFile, file);
     }
 }
