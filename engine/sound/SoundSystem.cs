@@ -107,6 +107,12 @@ internal sealed class SoundSystem : IDisposable
         foreach (var voice in _voices)
         {
             voice.Advance();
+            if (voice.IsBetweenClips && voice.Group.Pick(variation: null) is { } next)
+            {
+                _mixer?.Release(voice);
+                voice.ContinueWith(next);
+            }
+
             if (voice is { Group.Preset.MusicDucking: > 0, IsPlaying: true, IsFadingOut: false } && GainOf(voice) > FAINTEST_SPEECH)
                 ducking = Math.Max(ducking, voice.Group.Preset.MusicDucking);
         }

@@ -73,6 +73,12 @@ public sealed class Voice : IWaitable
 
     public bool Loops { get; set; }
 
+    /// <summary>When its clip ends, the next variation of the group follows, until the voice is stopped.</summary>
+    public bool Chains { get; set; }
+
+    /// <summary>The voice plays until something stops it.</summary>
+    public bool IsEndless => Loops || Chains;
+
     /// <summary>
     /// The seconds between the beats of a song that the game counts, or 0. After a stall the mixer brings them back into step.
     /// </summary>
@@ -130,6 +136,9 @@ public sealed class Voice : IWaitable
 
     /// <summary>The voice is heard without a break when the game stalls, since a jump back would be noticed.</summary>
     internal bool IsContinuous => Loops || IsMusic;
+
+    /// <summary>The next clip of the chain is due.</summary>
+    internal bool IsBetweenClips => Chains && !IsOver && Sample >= Clip.Length;
 
     internal bool IsDelayed => _delayTicks > 0;
 
@@ -204,7 +213,7 @@ public sealed class Voice : IWaitable
     {
         (Group, Clip) = (group, clip);
         Bus = group.Bus;
-        Loops = group.Preset.Loops;
+        (Loops, Chains) = (group.Preset.Loops, false);
         (Pitch, LowPass) = (pitch, NO_LOW_PASS);
         IsSpatial = location.IsSpatial && !group.Preset.IsNonSpatial;
         _emitter = location.Transform;
@@ -224,6 +233,9 @@ public sealed class Voice : IWaitable
     /// Drops the reference to the emitter. The pool or a caller may keep a finished voice, and with it the whole scene in memory.
     /// </summary>
     internal void ForgetEmitter() => _emitter = null;
+
+    /// <summary>Goes on with another clip, and loses no time between the two.</summary>
+    internal void ContinueWith(SoundClip clip) => (Sample, Clip) = (Sample - Clip.Length, clip);
 
     internal void Advance()
     {
@@ -255,7 +267,7 @@ public sealed class Voice : IWaitable
 
         if (Loops)
             Sample %= Clip.Length;
-        else
+        else if (!Chains)
             (Sample, IsOver) = (Clip.Length, true);
     }
 
@@ -269,9 +281,9 @@ public sealed class Voice : IWaitable
             if (_follows)
                 Position = _emitter.Position;
         }
-        else if (Loops && !IsFadingOut)
+        else if (IsEndless && !IsFadingOut)
         {
-            // The emitter is destroyed, and nothing else would stop the loop.
+            // The emitter is destroyed, and nothing else would stop the sound.
             FadeOut();
         }
     }

@@ -12,6 +12,7 @@ internal class CharacterAnimEventsAudio : Component
     internal VXSoundGroupData? soundGroup;
 
     /// <summary>Defaults to this object's actor, which is added if there is none.</summary>
+    [RequiredField]
     internal VXAudioActor _audioActor = null!;
 
     /// <summary>Defaults to the nearest among the ancestors. Without one the look events do nothing.</summary>

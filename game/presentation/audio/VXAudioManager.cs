@@ -33,13 +33,17 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
     /// <param name="pitch">If null, the pitch varies a little, as the mixing table says.</param>
     /// <param name="delay">Seconds before playback starts.</param>
     /// <param name="variationName">The clip to play, such as "Pop_02". If null, the group picks one.</param>
+    /// <param name="isChaining">One variation follows the other, until the voice is stopped.</param>
+    /// <param name="isSingleSubscribedPlay">The sound ends after its clip, even if it would loop, so that a routine can wait for it.</param>
     public static Voice? PlaySound3DAtTransform(
         string soundName,
         Transform? transform = null,
         float volumePercentage = 1,
         float? pitch = null,
         float delay = 0,
-        string? variationName = null
+        string? variationName = null,
+        bool isChaining = false,
+        bool isSingleSubscribedPlay = false
     )
     {
         if (!CanPlay(soundName, ref delay))
@@ -48,7 +52,9 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
         return Spatialize(
             transform is null
                 ? Sound.Play(soundName, volumePercentage, pitch, delay, variationName)
-                : Sound.Play(soundName, transform, volumePercentage, pitch, delay, variationName)
+                : Sound.Play(soundName, transform, volumePercentage, pitch, delay, variationName),
+            isChaining,
+            isSingleSubscribedPlay
         );
     }
 
@@ -60,14 +66,29 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
         float volumePercentage = 1,
         float? pitch = null,
         float delay = 0,
-        string? variationName = null
+        string? variationName = null,
+        bool isChaining = false,
+        bool isSingleSubscribedPlay = false
     )
     {
         if (transform is null)
-            return PlaySound3DAtTransform(soundName, null, volumePercentage, pitch, delay, variationName);
+            return PlaySound3DAtTransform(
+                soundName,
+                null,
+                volumePercentage,
+                pitch,
+                delay,
+                variationName,
+                isChaining,
+                isSingleSubscribedPlay
+            );
 
         return CanPlay(soundName, ref delay)
-            ? Spatialize(Sound.PlayAttached(soundName, transform, volumePercentage, pitch, delay, variationName))
+            ? Spatialize(
+                Sound.PlayAttached(soundName, transform, volumePercentage, pitch, delay, variationName),
+                isChaining,
+                isSingleSubscribedPlay
+            )
             : null;
     }
 
@@ -205,7 +226,7 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
         }
     }
 
-    static bool IsJingle(Voice voice) => voice is { IsSpatial: false, Loops: false } && voice != Music.Voice;
+    static bool IsJingle(Voice voice) => voice is { IsSpatial: false, IsEndless: false } && voice != Music.Voice;
 
     static bool CanPlay(string soundName, ref float delay)
     {
@@ -217,13 +238,16 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
         return true;
     }
 
-    static Voice? Spatialize(Voice? voice)
+    static Voice? Spatialize(Voice? voice, bool isChaining = false, bool isSingleSubscribedPlay = false)
     {
+        if (voice is not null && (isChaining || isSingleSubscribedPlay))
+            (voice.Loops, voice.Chains) = (false, !isSingleSubscribedPlay);
+
         if (voice is not { IsSpatial: true })
             return voice;
 
         AddSpatializedSound(voice);
-        if (voice is { Loops: true, Emitter.Object: var emitter } && FindFloor(emitter) is { Data.FloorBus: [_, ..] bus })
+        if (voice is { IsEndless: true, Emitter.Object: var emitter } && FindFloor(emitter) is { Data.FloorBus: [_, ..] bus })
             voice.Bus = Sound.Bus(bus);
 
         return voice;

@@ -38,6 +38,35 @@ public sealed class AudioManagerTests
     }
 
     [Fact]
+    public void A_chain_goes_on_with_other_variations_and_a_single_play_of_a_loop_ends()
+    {
+        using var visit = AudioRoom.Enter();
+        var place = new SceneObject("Place").Transform;
+        var chain = VXAudioManager.PlaySound3DFollowTransform("Pop", place, pitch: 1, isChaining: true)!;
+        var (played, heard, first) = (new HashSet<SoundClip>(), 0L, chain.Clip);
+        for (var last = first; played.Count < 3; last = chain.Clip)
+        {
+            visit.Wait(Time.UnscaledDelta);
+            // No clip follows itself, and none begins late.
+            if (chain.Clip != last)
+                heard += last.Length;
+
+            played.Add(chain.Clip);
+            Assert.Equal(chain.SecondsPlayed * chain.Clip.SampleRate, heard + chain.Sample, tolerance: 2d);
+        }
+
+        place.Object.Destroy();
+        visit.Wait(0.5f);
+        Assert.True(chain.IsOver);
+
+        var single = VXAudioManager.PlaySound3DAtTransform("Water_Loop", pitch: 1, isSingleSubscribedPlay: true)!;
+        visit.Wait(single.Clip.Length / (float)single.Clip.SampleRate - 0.1f);
+        Assert.False(single.IsOver);
+        visit.Wait(0.2f);
+        Assert.True(single.IsOver);
+    }
+
+    [Fact]
     public void Groups_leave_with_their_scene_unless_they_are_global_or_still_playing()
     {
         using var visit = AudioRoom.Enter();
