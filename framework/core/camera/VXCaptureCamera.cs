@@ -35,6 +35,9 @@ internal sealed class VXCaptureCamera : Component
     /// <summary>Optional target whose movement the camera can follow.</summary>
     internal Transform? _followTarget;
 
+    /// <summary>What rendered the last camera of which <see cref="UpdateCamera"/> was told.</summary>
+    internal RenderSystem? context;
+
     Camera? _cam;
     Texture? _renderTexture;
     Image? _preview;
@@ -92,6 +95,9 @@ internal sealed class VXCaptureCamera : Component
         Transform.Position = rig.GetCenter().Position;
         rig.Object.Get<UpdateViewPosition>()?.Destroy();
     }
+
+    /// <summary>To be called with each camera that begins to render.</summary>
+    public void UpdateCamera(RenderSystem context, Camera _) => this.context = context;
 
     public void TakeScreenshot()
     {

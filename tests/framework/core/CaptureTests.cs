@@ -31,6 +31,7 @@ public sealed class CaptureTests : IDisposable
         Assert.Empty(Directory.GetFiles(Application.DataFolder, "*.png"));
 
         using var window = new Window("Poster", 16, 16, isHidden: true);
+        RenderSystem.CameraBegins.AddCallback(camera => capture.UpdateCamera(Run.Get<RenderSystem>(), camera));
         window.Draw();
         capture.TakeScreenshot();
         var picture = Bitmap.Load(Assert.Single(Directory.GetFiles(Application.DataFolder, "Poster_64x36_*.png")));
@@ -38,6 +39,8 @@ public sealed class CaptureTests : IDisposable
         Assert.NotEqual(picture[0, 0], picture[32, 18]);
 
         Assert.Equal(capture.Transform.Position, Shader.Globals.GetVector(ShaderProps.G_PLAYER_VIEW_POSITION).AsVector3());
+
+        Assert.Same(Run.Get<RenderSystem>(), capture.context);
 
         capture.StartRoutine(capture.Update60hzRoutine());
         _run.Tick();
