@@ -4,7 +4,10 @@
 /// </summary>
 internal abstract partial class CharacterBase : StateMachine, IContentCheck, IRecipient
 {
+    [RequiredField]
     internal CharacterData _Data = null!;
+
+    [RequiredField]
     internal CharacterAnim _Anim = null!;
 
     /// <summary>Defaults to the first among the descendants.</summary>

@@ -118,6 +118,7 @@ internal sealed class BathroomToiletZedAveveAnim : ZedAveveAnim;
 /// <summary>Receives a creature's clip events. Add it beside the animator.</summary>
 internal class ZedAveveAnimEventsBase : Component
 {
+    [RequiredField]
     internal ZedAveveBase _ZedAveve = null!;
 
     public virtual void LookAtPlayer_AE(int look) => _ZedAveve.LookAt.SetLookingAtPlayer(look > 0);

@@ -9,14 +9,26 @@ internal abstract class ZedAveveBase : StateMachine
     const float SQR_PET_RADIUS = 0.0064f; // square metres, from the palm to the body's centre
     const float MAX_SETTLED_TILT = 30; // degrees
 
+    [RequiredField]
     internal ZedAveveData _Data = null!;
+
+    [RequiredField]
     internal Item _Item = null!;
+
+    [RequiredField]
     internal ZedAveveAnim _Anim = null!;
+
+    [RequiredField]
     internal LookAtPlayerIK _LookAt = null!;
+
+    [RequiredField]
     internal SkinnedRenderer _Renderer = null!;
+
+    [RequiredField]
     internal AttachPointData _ChuteAttachPointData = null!;
 
     /// <summary>The reference point for grabbing and petting.</summary>
+    [RequiredField]
     internal Transform _BodyCenter = null!;
 
     internal bool _visibleInHiddenState = true;

@@ -7,10 +7,16 @@ using static DaycareController;
 internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
 {
     /// <summary>The send-in talk. It ends when the attendant stops it.</summary>
+    [RequiredField]
     internal TextTreeController _ZedAveveIntroTextTree = null!;
 
+    [RequiredField]
     internal TextTreeControllerParamInjector _IntroParamInjector = null!;
+
+    [RequiredField]
     internal TextTreeControllerLineJump _IntroLineJump = null!;
+
+    [RequiredField]
     internal DuvuvDescriptionsBuilder _descriptionsBuilder = null!;
 
     /// <summary>The line of the descriptions that asks whether to describe the new arrivals.</summary>
@@ -20,6 +26,7 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
     internal required HandSkinRoster _HandSkinRoster;
 
     /// <summary>The talk for the first present.</summary>
+    [RequiredField]
     internal TextTreeController _HandPresentsIntroTextTree = null!;
 
     /// <summary>The line of that talk that tells what a cartridge is for.</summary>
@@ -29,6 +36,7 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
     /// <summary>Set once the player has heard that line.</summary>
     internal required ToggleTriggeredObject _HandPresentsExplained;
 
+    [RequiredField]
     internal HandPresentsTextBuilder _handPresentsTextBuilder = null!;
     internal TextTreeController _FirstVisitTextTree = null!,
         _FoundAllDuvuvsTextTree = null!;
@@ -201,6 +209,7 @@ internal sealed class DaycareAttendantAnim : TalkingCharacterAnim;
 
 internal sealed class DaycareAttendantAnimEvents : CharacterAnimEventsBase<DaycareAttendantCharacter>
 {
+    [RequiredField]
     internal SceneObject _CellPhone = null!;
 
     public void ToggleCellPhone_AE(int on) => _CellPhone.ActiveSelf = on > 0;

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 /// <summary>Builds a scene, lets it start, and names every fault in it that would leave a puzzle unsolvable.</summary>
 internal sealed class ContentScan
 {
@@ -42,6 +44,7 @@ internal sealed class ContentScan
         [
             .. scan.CheckChannels(),
             .. scan.CheckNames(),
+            .. scan.CheckRequiredFields(),
             .. scan.CheckTranslations(),
             .. scan.CheckTeleportPoints(),
             .. CheckRetrievalPoints(),
@@ -93,6 +96,19 @@ internal sealed class ContentScan
             if (value.IsMarked<TermAttribute>() && !Localisation.HasTerm(name))
                 yield return $"{value} asks for the term \"{name}\", which doesn't exist";
         }
+    }
+
+    IEnumerable<string> CheckRequiredFields()
+    {
+        foreach (var component in _components)
+        {
+            foreach (var field in RequiredFieldsOf(component.GetType()).Where(field => field.GetValue(component) is null))
+                yield return $"{component} needs a {field.Name}. {field.GetCustomAttribute<HelpAttribute>()?.text}".TrimEnd();
+        }
+
+        static IEnumerable<FieldInfo> RequiredFieldsOf(Type type) =>
+            type.GetFields(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance)
+                .Where(static field => field.IsDefined(typeof(RequiredFieldAttribute)));
     }
 
     /// <summary>A text that is too long for its sign has letters that are much smaller than the English ones.</summary>

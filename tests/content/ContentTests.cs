@@ -10,6 +10,7 @@ public sealed class ContentTests
     {
         ["channel Nobody_Raises"] = () => Add(new ToggleTriggeredObject { _Listeners = { PlayForward = Channel("Nobody_Raises") } }),
         ["channel Relayed"] = () => ChannelRelay.On(Channel("Relayed")).Raise(Channel("Onward")),
+        ["needs a Pole. The flag hangs on it."] = () => Add(new FlagPole()),
         ["Unmarked.Rung holds a channel"] = () => Add(new Unmarked { Rung = Channel("Rung") }),
         ["sound \"Kazoo\""] = () =>
             Add(new SliderTriggeredObject { _Movement = new(), _ReverseMoveSettings = { _triggerSound = "Kazoo" } }),
@@ -128,7 +129,7 @@ public sealed class ContentTests
             typeof(VXCaptureCamera),
         ],
         ["It restarts the game for the next visitor of an exhibition."] = [typeof(VXResetDemo)],
-        ["A marker component, which nothing reads."] = [typeof(Actor)],
+        ["A marker component, which nothing reads."] = [typeof(Actor), typeof(InspectorHeader)],
         ["What can be locked can also be attached, and SavableAttachable saves both."] = [typeof(SavableItem)],
     };
 
@@ -323,6 +324,12 @@ public sealed class ContentTests
             Place("Start", new VXTeleportPoint { _Data = Point("Start") }, new DefaultSpawnPoint());
             populate();
         }
+    }
+
+    sealed class FlagPole : Component
+    {
+        [RequiredField, Help("The flag hangs on it.")]
+        public Transform? Pole = null;
     }
 
     sealed class Unmarked : Component

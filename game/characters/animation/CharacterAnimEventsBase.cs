@@ -3,6 +3,7 @@ internal abstract class CharacterAnimEventsBase<T> : Component
     where T : CharacterBase
 {
     /// <summary>Defaults to the nearest among the ancestors.</summary>
+    [RequiredField]
     internal T _Character = null!;
 
     public virtual void LookAtPlayer(int look) => _Character.LookAt?.SetLookingAtPlayer(look > 0);

@@ -25,6 +25,7 @@ internal sealed class CEOCharacter : TalkingCharacter
     internal Renderer[] _BodyRenderers = [];
 
     /// <summary>The top of the CEO's hat, where Perk sits.</summary>
+    [RequiredField]
     internal Transform _ZedAveveAttachLocation = null!;
 
     /// <summary>A child of the CEO's object, to whose place the cube rises.</summary>

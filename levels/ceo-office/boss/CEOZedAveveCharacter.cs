@@ -8,6 +8,7 @@ internal sealed class CEOZedAveveCharacter : CharacterBase
     internal required ItemData _MagicCubeData;
 
     /// <summary>Belongs to Perk's model, and is set once that is placed.</summary>
+    [RequiredField]
     internal ParticleSystemController _HeartParticles = null!;
 
     /// <summary>Perk's pose on the CEO's head, before it crawls out.</summary>

@@ -8,6 +8,7 @@ internal sealed class GiantCEOCharacter : CharacterBase
     const float EARTHQUAKE_FADE_TIME = 1; // seconds
 
     /// <summary>Hovers above the giant's mitten. Set after placing the giant.</summary>
+    [RequiredField]
     internal Animator _Cube = null!;
 
     internal MoveSettings _appearSettings = new(delay: 3, moveDistance: 12, duration: 5, Ease.OutSine);

@@ -23,6 +23,7 @@ internal sealed class GiantCEOZedAveveCharacter : CharacterBase
     internal const float LEAP_END = 1.05f;
     const float LEAP_HEIGHT = 1.1f; // metres above the straight way
 
+    [RequiredField]
     internal Renderer _Renderer = null!;
     internal required VXInstanceIDData _CEOOfficeWindowID,
         _CEOOfficeProjectorID,

@@ -25,6 +25,7 @@ internal sealed partial class SummoningTable : StateMachine
     internal required Recipe[] _recipes;
 
     /// <summary>Set after placing: the ball refers to the table too.</summary>
+    [RequiredField]
     internal CrystalBall _CrystalBall = null!;
 
     internal readonly Delegates _Delegates = new();

@@ -11,9 +11,11 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
 
     internal required VXInstanceIDData _HatThrowDestinationID;
 
+    [RequiredField]
     internal ChalkboardScrapeReceiver _ChalkboardScrapeReceiver = null!;
 
     /// <summary>Plays Tammy's briefing, with which the ending begins.</summary>
+    [RequiredField]
     internal TextTreeController _GameplayIntroController = null!;
 
     internal required ItemData _StrawHatData,

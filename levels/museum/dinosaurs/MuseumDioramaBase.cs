@@ -86,6 +86,7 @@ internal abstract class MuseumDioramaBase : StateMachine
 /// <summary>Receives the events of a diorama's clips. Add it beside the animator.</summary>
 internal class MuseumDioramaAnimEvents : Component
 {
+    [RequiredField]
     internal MuseumDioramaBase _Diorama = null!;
 
     /// <summary>Ends the animation that the button has started. Each clip calls it once.</summary>

@@ -3,6 +3,7 @@ internal sealed class AstronautAnim : CharacterAnim
 {
     const float BLEND_SPEED = 10; // share of the way per second
 
+    [RequiredField]
     internal AstronautCharacter _Astronaut = null!;
 
     float _maxSpeed; // metres a second

@@ -7,6 +7,7 @@ using static AstronautCharacter;
 internal abstract class AstronautBehaviorBase : Component
 {
     /// <summary>Defaults to the astronaut on the same object.</summary>
+    [RequiredField]
     internal AstronautCharacter _Astronaut = null!;
 
     /// <summary>What the astronaut goes on with once the routine has ended by itself.</summary>

@@ -10,12 +10,17 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     // These belong to the astronaut's body, and are set once it stands.
 
     /// <summary>The point of the body that <see cref="FloatToPosition"/> brings to its target.</summary>
+    [RequiredField]
     internal Transform _AlignmentReferencePoint = null!;
 
+    [RequiredField]
     internal AstronautMeshSmushController _SmushController = null!;
+
+    [RequiredField]
     internal ParticleSystemController _JetpackParticles = null!;
 
     /// <summary>Met while the player looks at the astronaut. Behaviours switch it.</summary>
+    [RequiredField]
     internal ConditionChecker _PlayerGazeCondition = null!;
 
     /// <summary>Needs a row for <see cref="BehaviorState.None"/>, and for each state that is asked for.</summary>

@@ -11,6 +11,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
     const float TURN_TIME = 0.6f; // seconds
 
     /// <summary>The arm that holds the motor's handle.</summary>
+    [RequiredField]
     internal LimbIKController _ArmIK = null!;
 
     internal required VXInstanceIDData _BoatID,
@@ -20,10 +21,12 @@ internal sealed class FishermanCharacter : AdultKidCharacter
     /// <summary>Met while the player looks at the fisherman.</summary>
     internal required ConditionChecker _PlayerGazeCondition;
 
+    [RequiredField]
     internal BodyCollision _BodyCollision = null!;
     internal required ZedAveveRevealer _DuvuvRevealer;
 
     /// <summary>What the fisherman speaks with.</summary>
+    [RequiredField]
     internal RemarkSpeaker _Speaker = null!;
 
     internal readonly Listeners _Listeners = new();

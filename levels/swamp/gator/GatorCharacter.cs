@@ -12,6 +12,7 @@ internal sealed class GatorCharacter : CharacterBase
     internal required ItemData _ShoeItemData;
 
     /// <summary>Where the shoe sits while the gator hides.</summary>
+    [RequiredField]
     internal Transform _handShoeAttachPoint = null!;
 
     /// <summary>Active only while the gator swims.</summary>

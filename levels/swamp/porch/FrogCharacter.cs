@@ -26,17 +26,25 @@ internal sealed class FrogCharacter : CharacterBase
     internal required ConditionChecker _PlayerLookingAtZedAveveCondition,
         _PlayerPetCondition;
     internal required ItemTriggerCondition _PlayerOfferCarrotCondition;
+
+    [RequiredField]
     internal FrogTongueController _Tongue = null!;
 
     /// <summary>Wets what the tongue licks.</summary>
+    [RequiredField]
     internal WetAction _WetAction = null!;
 
     /// <summary>Where the tongue aims when it snaps at the flies round the lamp.</summary>
     internal required Transform _LanternTongueTarget;
 
+    [RequiredField]
     internal Transform _ZedAveveAttachLocation = null!;
     internal ZedAveveRevealer? _DuvuvRevealer;
+
+    [RequiredField]
     internal EatAction _EatAction = null!;
+
+    [RequiredField]
     internal ParticleSystemController _VomitParticles = null!;
     internal readonly Delegates _Delegates = new();
 

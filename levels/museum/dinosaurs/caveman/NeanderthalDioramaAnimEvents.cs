@@ -9,11 +9,14 @@ internal sealed class NeanderthalDioramaAnimEvents : MuseumDioramaAnimEvents
         POKE_SOUND = "Splat_Soft";
 
     internal required ItemData _DinoBoneData;
+
+    [RequiredField]
     internal Animator _Animator = null!;
 
     /// <summary>The bone's way through the air. The first stands for wherever it is.</summary>
     internal required Transform[] _BoneThrowWaypoints;
 
+    [RequiredField]
     internal Renderer _BurpFXMesh = null!;
 
     [Raises]

@@ -2,6 +2,8 @@
 internal sealed class TicketTakerHighFiveTrigger : Component, ITouchZone
 {
     internal required Collider _Collider;
+
+    [RequiredField]
     internal TicketTakerCharacter _TicketTaker = null!;
 
     public void Toggle(bool on) => _Collider.Enabled = on;
