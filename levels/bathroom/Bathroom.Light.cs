@@ -21,9 +21,9 @@ internal sealed partial class Bathroom
 
     LightingConfig NightLighting =>
         new LightingConfig { _MainLights = [new(_workLamp)] }
-            .WithAmbient("#B2C6FF", "#8FA8FA", "#7890EA", 0.4f)
-            .WithKey("#C4D0FF", 0.1f, bounce: 0.1f)
-            .WithLinearFog("#2C3F8C", 4, 30);
+            .WithAmbient("#CFCBEA", "#A9A6D6", "#8A88C4", 0.36f)
+            .WithKey("#D8D4F4", 0.08f, bounce: 0.1f)
+            .WithLinearFog("#2A2850", 4, 30);
 
     void PlaceWorkLamp()
     {
@@ -31,7 +31,7 @@ internal sealed partial class Bathroom
         Place("Work lamp", Locator("end_wall"), _workLamp).Transform.SetLocalPose(from, Rotations.Look(to - from, Vector3.UnitY));
     }
 
-    /// <summary>The walls are of other colours at night: red and yellow ones would be grey in its blue light.</summary>
+    /// <summary>The walls are more saturated at night: each deck has its colour, which tells where up is, and dim light dulls it.</summary>
     void ChooseWalls()
     {
         Locator("walls_day").Object.OnlyByDay();

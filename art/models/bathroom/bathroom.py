@@ -17,12 +17,12 @@ END_RADIUS, END_DEPTH = 1.12, 0.6  # of the round end that the tiles narrow to
 BORDERS = "#4E9FA8", "#DB8371", "#E3A845", "#6FAE7C"  # along the edges of each deck
 TILES = "#93CFD4", "#F0B7A5", "#F2CB7E", "#A6D3A0"
 FLOORS = "#67B4BD", "#E79A87", "#EDBB5E", "#83BD92"  # deeper than the walls
-# By night the decks are azure, violet, indigo and teal: red and yellow turn grey under a blue light.
-NIGHT_BORDERS = "#2C6FC4", "#7546B8", "#4650BE", "#148C94"
-NIGHT_TILES = "#3F96E4", "#A070DC", "#6E7CE6", "#35B4B4"
-NIGHT_FLOORS = "#3A92E6", "#9A66D6", "#6472E0", "#2BA9AA"
+# By night the same four colours, more saturated: the dim light takes some of that.
+NIGHT_BORDERS = "#2E93A4", "#E0695A", "#E8992C", "#4FA862"
+NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFC04E", "#86D27E"
+NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#F0B254", "#74BE80"
 # The rings of the round end, by day and by night, and how much they glow.
-ROUND_END = ("#F0BFAC", "#7C68DC", 0.2), ("#FBDDCB", "#A596F4", 0.28), ("#F6CBB8", "#8F7EE8", 0.24)
+ROUND_END = ("#F0BFAC", "#D9826E", 0.2), ("#FBDDCB", "#F0A78C", 0.28), ("#F6CBB8", "#E6937C", 0.24)
 END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#CDEBE8", gloss=0.5)
 PORCELAIN, BRASSY = mat("#FBF8F0", gloss=0.8, rim=0.2), mat(BRASS, gloss=0.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = (
@@ -109,7 +109,6 @@ def glazed(colour):
 def split_walls(room):
     """Takes the tiles and what is large out of the baked room: one node for the day, and one in other colours for the night."""
     by_night = {mat(day, emit=emit): mat(night, emit=emit) for day, night, emit in ROUND_END}
-    by_night |= {END_FRAME: mat("#B9C4FF", gloss=0.85, metal=1), SPLASHBACK: mat("#94C6FF", gloss=0.5)}
     for day, night in ((BORDERS, NIGHT_BORDERS), (TILES, NIGHT_TILES), (FLOORS, NIGHT_FLOORS)):
         for a, b, border in zip(day, night, NIGHT_BORDERS):
             by_night |= {glazed(a): glazed(b), glazed(pale(a)): glazed(tinted(b, border, 0.25))}
