@@ -406,9 +406,10 @@ def stage():
         seg=1,
     )
     halo(2.4, PINK, (0, 10.46, 1.9), (90, 0, 0), 0.5, 32)
+    stage_sun()
     h = 1.05
-    rbox((1.9, 0.5, h), mat(VIOLET, gloss=0.5), (0, 8.92, STAGE[1] + h / 2), r=0.09, step=0.14)
-    rbox((2.0, 0.62, 0.06), mat("#7C5FD0", gloss=0.6), (0, 8.94, STAGE[1] + h), r=0.028, step=0.12)
+    rbox((1.9, 0.5, h), mat("#2A1D62", gloss=0.5), (0, 8.92, STAGE[1] + h / 2), r=0.09, step=0.14)
+    rbox((2.0, 0.62, 0.06), mat("#38287C", gloss=0.6), (0, 8.94, STAGE[1] + h), r=0.028, step=0.12)
     plate(rrect(1.6, 0.68, 0.1), 0.03, DARK, (0, 8.66, STAGE[1] + 0.55), b=0.01, cell=9)
     collider("box", (2.0, 0.6, h + 0.03), (0, 8.93, STAGE[1] + (h + 0.03) / 2), surface="Wood")
     node("eq_bar", as_trim(rbox((0.1, 0.02, 1), mat("#FFFFFF", flat=True), (0, 0, 0.5), r=0.008, seg=1, step=2)), (0, 0, -5))
@@ -447,6 +448,21 @@ def stage():
     texcoords(membrane, lambda p: (0, max(0, min(1, (0.95 - math.hypot(p.x, p.y)) / 0.2))))
     membrane.data.transform(Matrix.Rotation(math.radians(-90), 4, "X"))
     node("cone", [membrane], (0, 0, -5), reach=0.2, samples=64)
+
+
+def stage_sun():
+    """The one warm light of the hall. The DJ and the desk stand dark before it, as seen from the dance floor and from the guests' console."""
+    r = 0.79
+    parts = [
+        plate(circle(r, 64), 0.05, mat("#FF8A4A", flat=True), b=0.01, cell=9),
+        *(
+            cutout(circle(r * size, 56), mat(colour, flat=True), (0, -0.027 - 0.002 * i, 0))
+            for i, (size, colour) in enumerate(((0.9, "#FFA552"), (0.74, "#FFBE62"), (0.54, "#FFD47C")))
+        ),
+        tube([(0, 0.03, -1.62), (0, 0.03, 0)], 0.03, DARK, soft=0, seg=8),
+        halo(1.6, "#FF9A50", (0, 0.05, 0), (90, 0, 0), 0.75, 40),
+    ]
+    node("stage_sun", as_trim(*parts), (0, 9.94, STAGE[1] + 1.62))
 
 
 def record_player():
@@ -1348,6 +1364,7 @@ named = (
     "funnel",
     "pipe_cap",
     "laptop",
+    "stage_sun",
     "cone",
     "eq_bar",
     "platter",
