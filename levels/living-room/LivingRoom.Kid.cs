@@ -74,22 +74,7 @@ internal sealed partial class LivingRoom
 
     void PlaceLines()
     {
-        var speaker = RemarkSpeaker.Place(
-            _otto,
-            KidCast.Otto,
-            new Speaker(BubbleAt("Otto's bubble", _bubblePlace))
-            {
-                Scale = 0.9f,
-                Elsewhere =
-                [
-                    new(
-                        LivingRoomPlaces.Set,
-                        BubbleBeside(_television.Transform, new Vector3(3.2f, 1.35f, 5.03f), new Vector3(-1.2f, 1.6f, 6.6f))
-                    ),
-                    new(LivingRoomPlaces.Sideboard, BubbleBeside(Locator("tree_place"), new Vector3(-3.0f, 1.6f, 3.9f), _bubblePlace)),
-                ],
-            }
-        );
+        var speaker = RemarkSpeaker.Place(_otto, KidCast.Otto, new Speaker(BubbleAt("Otto's bubble", _bubblePlace)) { Scale = 0.9f });
 
         // Whoever brings the antenna hears where it had gone, not that the set is broken.
         var (met, ears) = (speaker.Remarks("Met"), speaker.Remarks("Ears"));
@@ -273,21 +258,6 @@ internal sealed partial class LivingRoom
     bool IsSetOff() => _television is { HasAntennae: true, IsPowerOn: false };
 
     bool IsPlayerHere() => VXTeleportManager.GetCurrentPoint() is { } point && TeleportPoints.Contains(point.Data);
-
-    /// <summary>
-    /// Places a bubble that stands beside the thing that a player is busy with, who has the boy behind them. Whoever looks elsewhere finds
-    /// it at the boy.
-    /// </summary>
-    Transform BubbleBeside(Transform thing, Vector3 place, Vector3 atBoy)
-    {
-        const float ASIDE = 50; // degrees
-        var name = $"Otto's bubble at {thing.Object.Name}";
-        var bubble = BubbleAt(name, atBoy);
-        ChannelRelay
-            .On(When($"{name} seen", LookingAt(thing, ASIDE)).OnConditionsUpdated)
-            .Call(isSeen => bubble.LocalPosition = isSeen ? place : atBoy);
-        return bubble;
-    }
 
     Transform BubbleAt(string name, Vector3 place)
     {

@@ -1,6 +1,7 @@
 /// <summary>
 /// Looks along while the game is played, and logs as an error a bubble that covers what the player should see, takes too much of the picture,
-/// or has a tail that points past a speaker in view.
+/// has a tail that points past a speaker in view, or stands in the picture though its speaker is out of it. Where the window repeats a
+/// bubble's words, that caption is looked at.
 /// </summary>
 internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
 {
@@ -10,21 +11,33 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
     const float FACE = 0.3f; // metres around the mouth
     const float MAX_ANGLE = 45; // degrees between the tail and the way to the mouth
 
+    // Metres at a distance of one metre: how far a speaker may be out of the picture, and the words from the edge on that side.
+    const float MAX_OUTSIDE = 0.1f,
+        MAX_GAP = 0.2f;
+
+    readonly CaptionLayout _captions = new();
+
     public void Look()
     {
         if (Time.Tick % TICKS_PER_CHECK != 0 || Time.Scale == 0 || !TextBoxManager.IsAnybodyTalking)
             return;
 
+        _captions.Update(new Vector2(1280, 720), TICKS_PER_CHECK * Time.UnscaledDelta);
         foreach (var bubble in Visit.Bubbles)
             Judge(PATIENCE, "A bubble is in the wrong place", FindFault(bubble), bubble.Text);
     }
 
-    /// <summary>Null for a bubble that is all right, or isn't in the picture as a whole: the window repeats its words.</summary>
-    static string? FindFault(TextBox bubble)
+    /// <summary>Null for a bubble that is all right, or isn't in the picture as a whole: the window will repeat its words.</summary>
+    string? FindFault(TextBox bubble)
     {
         var camera = Headset.HeadCamera!;
         var half = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(Screen.DESIGN_ASPECT, 1);
-        if (AreaOf(bubble, camera.Transform) is not { } area || !IsInPicture(area.Low, half) || !IsInPicture(area.High, half))
+        var isRepeated = _captions.IsShown && _captions.Caption == bubble._caption;
+        if (
+            (isRepeated ? _captions.Area : AreaOf(bubble, camera.Transform)) is not { } area
+            || !IsInPicture(area.Low, half)
+            || !IsInPicture(area.High, half)
+        )
             return null;
 
         var size = area.Size.X * area.Size.Y / (4 * half.X * half.Y);
@@ -37,7 +50,23 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
                 return $"\"{bubble.Text}\" covers {share:P0} of {thing.Object.Name}";
         }
 
-        return PointsElsewhere(bubble, half, camera.Transform) ? $"\"{bubble.Text}\" points past its speaker" : null;
+        if (bubble.Mouth is { } speaker && FindGap(camera.Transform.PointToLocal(speaker.Position), area, half) > MAX_GAP)
+            return $"\"{bubble.Text}\" stands in the picture, and its speaker is out of it";
+
+        return !isRepeated && PointsElsewhere(bubble, half, camera.Transform) ? $"\"{bubble.Text}\" points past its speaker" : null;
+    }
+
+    /// <summary>From the words to the edge of the picture behind which the speaker is. 0 for one in the picture.</summary>
+    static float FindGap(Vector3 speaker, in ViewArea words, Vector2 half)
+    {
+        // Whoever is behind the player may be beside the picture, or above it.
+        var outside = speaker.Z > 0 ? Vector2.Abs(speaker.AsVector2() / speaker.Z) - half : new Vector2(float.PositiveInfinity);
+        if (Math.Max(outside.X, outside.Y) <= MAX_OUTSIDE)
+            return 0;
+
+        var gapAside = speaker.X > 0 ? half.X - words.High.X : half.X + words.Low.X;
+        var gapAbove = speaker.Y > 0 ? half.Y - words.High.Y : half.Y + words.Low.Y;
+        return Math.Min(outside.X > 0 ? gapAside : float.PositiveInfinity, outside.Y > 0 ? gapAbove : float.PositiveInfinity);
     }
 
     static bool PointsElsewhere(TextBox bubble, Vector2 half, Transform eyes)

@@ -37,6 +37,22 @@ public sealed class SightMonitorTests
     }
 
     [Fact]
+    public void A_bubble_in_the_picture_whose_speaker_is_out_of_it_is_an_error()
+    {
+        using var walk = Walkthrough.StartIn<Office>("CEOOffice_Popcorn");
+        walk.Visit.Ticked += new BubbleMonitor(walk.Visit).Look;
+        walk.Player.Click("popcorn_button");
+        walk.Visit.UntilSaid("OfficeCEO_Popcorn_Line");
+        Assert.Empty(walk.Visit.Errors);
+
+        // The window doesn't know whose words these are, and leaves them there.
+        Visit.Bubbles[0]._caption.Speaker = null;
+        walk.Player.LookAt(Visit.Bubbles[0].Transform.Position);
+        walk.Visit.Wait(3);
+        Assert.Contains("its speaker is out of it", Assert.Single(walk.Visit.Errors), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_bubble_over_a_sign_is_an_error()
     {
         using var walk = Walkthrough.StartIn<Office>("CEOOffice_Popcorn");
@@ -45,7 +61,7 @@ public sealed class SightMonitorTests
         walk.Visit.UntilSaid("OfficeCEO_Popcorn_Line");
         Assert.Empty(walk.Visit.Errors);
 
-        walk.Player.LookAt(Visit.Bubbles[0].Transform.Position);
+        walk.Player.LookAt(walk.Boss.BodyRefs._Head!.Position);
         // It goes along with the bubble, which can't make way for it.
         var sign = new SceneObject("Sign", Visit.Bubbles[0].Transform);
         sign.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(20, 10, 1)) });

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// While it is enabled and its label is outside the view, too far away to be read, or behind what the player holds or the line of keys, the
-/// window repeats the label's words: over a speaker in view, or else at its edge.
+/// While it is enabled and its speaker or its label is outside the view, or the label too far away to be read, or behind what the player holds
+/// or the line of keys, the window repeats the label's words: over a speaker in view, or else at its edge on the speaker's side.
 /// </summary>
 public sealed class Caption : Component
 {
@@ -103,8 +103,7 @@ public sealed class Caption : Component
     }
 
     /// <summary>The way to turn to see the speaker, or without one the label: a unit vector, right and down.</summary>
-    internal Vector2 Direction(Camera camera) =>
-        OverlayFrame.WayTo(camera.Transform.PointToLocal(Speaker?.Position ?? Label.PointAt(new Vector2(0.5f))));
+    internal Vector2 Direction(Camera camera) => OverlayFrame.WayTo(Speaker?.Position ?? Label.PointAt(new Vector2(0.5f)), camera);
 
     /// <summary>Where the speaker appears. Null if out of view.</summary>
     internal Vector2? SpeakerPixel(Camera camera, in OverlayFrame frame)
@@ -114,6 +113,21 @@ public sealed class Caption : Component
 
         var pixel = frame.Project(point, camera);
         return frame.Contains(pixel) ? pixel : null;
+    }
+
+    /// <summary>Whether the speaker is out of the window: a bubble in it would seem to be somebody else's.</summary>
+    /// <param name="margin">Pixels beyond the window's edge that still count as inside.</param>
+    internal bool IsSpeakerOutside(float margin, Camera camera, in OverlayFrame frame)
+    {
+        if (Speaker is not { } speaker)
+            return false;
+
+        var point = camera.Transform.PointToLocal(speaker.Position);
+        if (point.Z <= 0)
+            return true;
+
+        var away = Vector2.Abs(frame.Project(point, camera) - frame.Centre) - frame.Centre;
+        return Math.Max(away.X, away.Y) > margin;
     }
 
     /// <summary>How high the speaker's head appears over the mouth. 0 if out of view.</summary>

@@ -26,7 +26,7 @@ internal sealed class OffscreenIndicatorView(QuadRenderer quads)
         if (point.Z > 0 && frame.Project(point, camera) is var pixel && frame.Contains(pixel))
             return pixel;
 
-        var direction = OverlayFrame.WayTo(point);
+        var direction = OverlayFrame.WayTo(indicator.Transform.Position, camera);
         var step = (int)MathF.Round(MathF.Atan2(direction.Y, direction.X) / MathF.Tau * DIRECTIONS);
         if (_painted != (step, frame.Scale))
             Paint(step, frame.Scale);
