@@ -22,6 +22,19 @@ internal sealed class HeadOutline : Component
         }
     }
 
+    /// <summary>Half the head's width, in metres at a distance of one metre from the eyes.</summary>
+    public float FindHalfWidth(Transform eyes)
+    {
+        var (toEyes, seen) = (eyes.ToLocal, ViewArea.EMPTY);
+        foreach (var (bone, position) in _corners)
+        {
+            if (Vector3.Transform(bone.PointToWorld(position), toEyes) is { Z: > 0 } corner)
+                seen = seen.Including(corner.AsVector2() / corner.Z);
+        }
+
+        return Math.Max(0, seen.Size.X / 2);
+    }
+
     /// <summary>How far the outline is from a point inside it. All lengths are in metres at a distance of one metre from the eyes.</summary>
     /// <param name="way">A direction in the picture.</param>
     public float FindDistance(Vector2 from, Vector2 way, Transform eyes)

@@ -47,8 +47,9 @@ internal sealed class BubbleFraming
     /// <summary>Called once a tick.</summary>
     /// <param name="centre">Of the bubble in its own place, as the camera sees it.</param>
     /// <param name="size">The bubble's, in metres.</param>
+    /// <param name="head">The speaker's, if it has an outline: that of a giant is larger than others.</param>
     /// <returns>How far the bubble has to move, in the camera's space.</returns>
-    public Vector2 UpdateShift(Vector3 centre, Vector2 size, Vector3 mouth, float scale, Camera camera)
+    public Vector2 UpdateShift(Vector3 centre, Vector2 size, Vector3 mouth, float scale, Camera camera, HeadOutline? head = null)
     {
         if (centre.Z <= 0)
             return Vector2.Zero;
@@ -62,7 +63,9 @@ internal sealed class BubbleFraming
         var approach = Vector2.Zero;
         if (mouth.Z > 0)
         {
-            var (seen, face, crown) = (mouth.AsVector2() / mouth.Z, FACE * scale / mouth.Z, CROWN * scale / mouth.Z);
+            var seen = mouth.AsVector2() / mouth.Z;
+            var face = Math.Max(FACE * scale / mouth.Z, head?.FindHalfWidth(camera.Transform) ?? 0);
+            var crown = CROWN / FACE * face;
             var away = own.Centre - seen;
             var reach = own.Size / 2 + new Vector2(1.2f * face + MAX_ASIDE, MAX_RISE);
             approach = Vector2.Clamp(away, -reach, reach) - away;

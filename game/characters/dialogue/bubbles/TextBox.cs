@@ -291,7 +291,8 @@ internal sealed class TextBox : Component
             FullScale * _textBubble.Size + icons,
             eyes.PointToLocal(mouth),
             Skin.MaxScale,
-            camera
+            camera,
+            _textBoxLine.Head
         );
         Transform.Position += eyes.PointToWorld(new Vector3(shift, 0)) - eyes.Position;
     }

@@ -63,6 +63,9 @@ internal sealed class TextBoxLine : Component
     /// <summary>The speaker's mouth.</summary>
     public Transform? Source => _sourceTransform.Live();
 
+    /// <summary>The speaker's. Null for a loudspeaker, for example.</summary>
+    public HeadOutline? Head => _head.Live();
+
     /// <summary>The bubble's, which shrinks near the eyes.</summary>
     public float Scale { get; set; } = 1;
 
@@ -158,7 +161,7 @@ internal sealed class TextBoxLine : Component
         if (length == 0)
             return root;
 
-        var gap = _head.Live()?.FindDistance(seenMouth, way / length, eyes) ?? MOUTH_GAP / from.Z;
+        var gap = Head?.FindDistance(seenMouth, way / length, eyes) ?? MOUTH_GAP / from.Z;
         return eyes.PointToWorld(to.Z * new Vector3(seenMouth + Math.Min(1, gap / length) * way, 1));
     }
 
