@@ -5,7 +5,7 @@ namespace Engine;
 internal sealed class DeskSigns(EmulatedBody body, DesktopInput input)
 {
     // A raised hand is in view only while the player looks about level.
-    const float RAISED_HAND_PITCH = 8; // degrees down
+    const float RAISED_HAND_PITCH = 3; // degrees down
     const float PITCH_RATE = 8; // per second
 
     readonly (DesktopAction Key, Gesture Gesture)[] _keys =
