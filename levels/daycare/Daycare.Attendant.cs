@@ -32,7 +32,7 @@ internal sealed partial class Daycare
             },
         };
 
-    void PlaceAttendant()
+    void PlaceAttendant(DaycareBulletinBoard board)
     {
         var (rung, wantsMore) = (Channel("Daycare_BellRung"), Channel<BoolEventData>("Daycare_WantsMore"));
         var events = new DaycareAttendantAnimEvents();
@@ -62,7 +62,7 @@ internal sealed partial class Daycare
         var speaker = new Speaker(Locator("bubble_place")) { Tail = TextBoxLine.AnchorPosition.BottomCenter, Scale = 0.9f };
         GiveWelcome(attendant, speaker);
         GiveSendIn(attendant, speaker);
-        GiveDescriptions(attendant, speaker, wantsMore);
+        GiveDescriptions(attendant, speaker, wantsMore, board);
         GivePresents(attendant, speaker);
 
         var (aside, face) = (RemarkSpeaker.Place(attendant, Attendant, speaker), attendant.PlaceInHead("Face"));
@@ -109,7 +109,7 @@ internal sealed partial class Daycare
         );
     }
 
-    static void GiveDescriptions(DaycareAttendantCharacter attendant, Speaker speaker, BoolEventData wantsMore)
+    static void GiveDescriptions(DaycareAttendantCharacter attendant, Speaker speaker, BoolEventData wantsMore, DaycareBulletinBoard board)
     {
         var descriptions = new TextTreeData { Name = "Daycare_Descriptions" }
             .Say("Greeting1")
@@ -125,14 +125,21 @@ internal sealed partial class Daycare
             .Say("NoMore")
             .SayTerms(Creatures.Roster.AllZedAveves.SelectMany(static duvuv => duvuv._descriptionTokens));
         attendant._offerToken = descriptions.TermOf("Offer");
+        var talk = attendant.Speaks(speaker, new DynamicTextTreeController { _textTree = descriptions });
+        // The stories name nobody.
+        talk.LineStartedTyping.AddCallback(() => board.LightTagOf(FindSubject(descriptions.GetActiveMessage().MessageToken)));
+        talk.OnTreeEnd.AddCallback(() => board.LightTagOf(null));
         attendant._descriptionsBuilder = new()
         {
-            _TextTree = attendant.Speaks(speaker, new DynamicTextTreeController { _textTree = descriptions }),
+            _TextTree = talk,
             _greetingsTokens = Terms(descriptions, "Greeting"),
             _bridgeTokens = Terms(descriptions, "Bridge"),
             _endingTokens = Terms(descriptions, "Ending"),
             _noMoreDuvuvsTokens = Terms(descriptions, "NoMore"),
         };
+
+        static ZedAveveData? FindSubject(string term) =>
+            Creatures.Roster.AllZedAveves.FirstOrDefault(duvuv => duvuv._descriptionTokens.Contains(term));
     }
 
     void GivePresents(DaycareAttendantCharacter attendant, Speaker speaker)

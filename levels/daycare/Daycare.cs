@@ -46,8 +46,7 @@ internal sealed partial class Daycare : FloorBuilder
 
         var tube = PlaceTube();
         PlaceController(tube);
-        PlaceBoard();
-        PlaceAttendant();
+        PlaceAttendant(PlaceBoard());
         PlacePen(tube);
         PlacePresents(presents);
 
@@ -126,7 +125,7 @@ internal sealed partial class Daycare : FloorBuilder
             .Call(() => Tween.Value(dim, Color.Hex("#FFF07A"), 0.25f, color => lamp.Color = color).Loops(6, LoopKind.Yoyo).Target(lamp));
     }
 
-    void PlaceBoard()
+    DaycareBulletinBoard PlaceBoard()
     {
         var board = Place("Bulletin board", new DaycareBulletinBoard());
         var levels = Creatures.Roster.AllZedAveves.GroupBy(static duvuv => duvuv.LevelData).ToList();
@@ -145,6 +144,7 @@ internal sealed partial class Daycare : FloorBuilder
             [.. levels.Select(static level => level.Key)]
         );
         LocalisedText.Place(Locator("board_text"), "Daycare_Sign_Board", Palette.Ink, size: 0.125f, maxWidth: 0.78f);
+        return board.Get<DaycareBulletinBoard>()!;
 
         void PlaceNametag(ZedAveveData duvuv, Transform peg)
         {
@@ -156,7 +156,14 @@ internal sealed partial class Daycare : FloorBuilder
                 {
                     _DuvuvData = duvuv,
                     _ArtContainer = tag,
-                    _TextMesh = tag.Part("nametag_text").Add(NewText(0.085f, Palette.Ink)),
+                    _Card = tag.Part("nametag_card").Get<Renderer>()!,
+                    _TextMesh = LocalisedText.Place(
+                        tag.Part("nametag_text").Transform,
+                        duvuv._nameToken,
+                        Palette.Ink,
+                        size: 0.085f,
+                        maxWidth: 0.28f
+                    ),
                 }
             );
         }

@@ -2,6 +2,19 @@
 internal sealed class DaycareBulletinBoard : Component
 {
     readonly Dictionary<ZedAveveData, DaycareNametag> _nametags = [];
+    DaycareNametag? _litTag;
+
+    /// <summary>Has the tag of the creature that is talked about stand out, and no other.</summary>
+    public void LightTagOf(ZedAveveData? duvuv)
+    {
+        var tag = duvuv is null ? null : _nametags.GetValueOrDefault(duvuv);
+        if (tag == _litTag)
+            return;
+
+        _litTag?.SetLit(false);
+        _litTag = tag;
+        tag?.SetLit(true);
+    }
 
     protected override void OnCreate()
     {
@@ -32,8 +45,15 @@ internal sealed class DaycareNametag : Component
     [SoundName]
     const string HANG_SOUND = "Daycare_Nametag";
 
+    const float LIT_SCALE = 1.45f,
+        LIT_DEPTH = -0.06f, // metres: before its neighbours
+        LIGHT_TIME = 0.25f; // seconds
+
     internal required ZedAveveData _DuvuvData;
     internal required Text _TextMesh;
+
+    /// <summary>The paper under the text.</summary>
+    internal required Renderer _Card;
 
     /// <summary>The tag with its text. Its origin is on the peg.</summary>
     internal required SceneObject _ArtContainer;
@@ -45,6 +65,15 @@ internal sealed class DaycareNametag : Component
     public void Hide() => _ArtContainer.ActiveSelf = false;
 
     public void Show() => (_TextMesh.Content, _ArtContainer.ActiveSelf) = (_DuvuvData.LocalizedName, true);
+
+    /// <summary>Shines and comes forward, or hangs like the others again.</summary>
+    public void SetLit(bool isLit)
+    {
+        var tag = _ArtContainer.Transform;
+        _Card.Color = isLit ? Palette.Amber : Color.WHITE;
+        Tween.Scale(tag, isLit ? LIT_SCALE : 1, LIGHT_TIME).Ease(isLit ? Ease.OutBack : Ease.OutQuad);
+        Tween.LocalZ(tag, isLit ? LIT_DEPTH : 0, LIGHT_TIME);
+    }
 
     /// <summary>Shows the tag, and lets it swing on its peg.</summary>
     public void HangUp()

@@ -222,7 +222,7 @@ def counter():
             seg=12,
         )
     spot("attendant_place", (0, -2.35, 0))
-    spot("bubble_place", (0.6, -1.85, 1.75))  # clear of the attendant's mobile, seen from the bell
+    spot("bubble_place", (-0.85, -1.85, 1.2))  # off cannon, tube and roll call, seen from the bell
 
 
 def tube_path():
