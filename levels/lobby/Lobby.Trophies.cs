@@ -74,7 +74,10 @@ internal sealed partial class Lobby
     {
         LevelData[] framed = [Levels.Training, Levels.Annex, Levels.Dozewell];
         for (var i = 0; i < framed.Length; i++)
+        {
             LevelIcons.Place(framed[i], Locator($"frame_{i}"), size: 0.26f);
+            Locator($"frame_{i}").Object.Add(new KeepClear());
+        }
 
         var ranking = StaffRanking.Place(Locator("ranking_place"), scale: 1);
         ranking.Object.Name = "Ranking on the wall";
