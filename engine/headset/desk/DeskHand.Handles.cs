@@ -3,6 +3,9 @@ namespace Engine;
 // Working a lever, dial, slider or crank, with the mouse or with the wheel.
 internal sealed partial class DeskHand
 {
+    // The handle that the wheel moved last, for as long as the player looks at it, and the sense in which the wheel moves it.
+    (SceneObject? Owner, int Sense) _wheeled;
+
     /// <summary>Set while the hand holds a handle.</summary>
     public FixtureDrag? Drag { get; private set; }
 
@@ -92,7 +95,7 @@ internal sealed partial class DeskHand
         const float PATIENCE_AT_REST = 0.6f; // seconds
         const float PATIENCE_AT_VIEW = 8; // seconds
         const float LOOKING_AWAY = 20; // degrees
-        var drag = Drag = new FixtureDrag(target) { IsParked = true };
+        var drag = Drag = new FixtureDrag(target) { IsParked = true, WheelSense = target.Owner == _wheeled.Owner ? _wheeled.Sense : 0 };
         var view = drag.Owner.GetInParents<HandleView>();
         var patience =
             drag.HasRests ? PATIENCE_AT_REST
@@ -100,6 +103,7 @@ internal sealed partial class DeskHand
             : PATIENCE_AT_VIEW;
         var direction = body.View.Forward;
         drag.Scroll(notches);
+        _wheeled = (drag.Owner, drag.WheelSense);
         yield return Grip(drag);
         while (
             drag.SecondsStill < patience

@@ -142,6 +142,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         Load?.FindUsables();
         _farSeat = null;
         AimedSeat = Load is null ? null : gaze.FindSeat(Load.Object, arm) ?? FindSeatBehind(Other.Drag?.Owner, Load.Object, isShut: false);
+        if (gaze.Target.Owner != _wheeled.Owner && Drag is null)
+            _wheeled = default;
         Click = ChooseClick();
         if (IsButtonDown)
             _releaseTime = _time;

@@ -53,9 +53,6 @@ internal sealed class FixtureDrag
     float _circling,
         _mousePath;
 
-    /// <summary>-1 if the wheel was first turned against the stop of a toggle, which then goes the only way that it can.</summary>
-    int _wheelSense;
-
     // At a stop: the mouse direction that led there, the mouse's path to the side, and how long it has rested.
     Vector2 _intoStop;
     float _aside,
@@ -114,8 +111,10 @@ internal sealed class FixtureDrag
     /// </summary>
     public bool HasRests => HasRestsOn(_fixture);
 
-    /// <summary>The fixture rests at its two stops only.</summary>
-    bool IsToggle => HasRests && _fixture.RestSpacing > 0.9f * Range;
+    /// <summary>
+    /// -1 if the wheel was first turned against the fixture's stop, from which it then goes the only way that it can. 0 before that.
+    /// </summary>
+    public int WheelSense { get; set; }
 
     /// <summary>A click moves the fixture to its other stop.</summary>
     public bool WorksByClick => IsPlunger || _fixture.ClickTerm is not null;
@@ -287,10 +286,10 @@ internal sealed class FixtureDrag
             : IsCrank ? 30
             : 10;
         var change = notches * sign * (HasRests ? _fixture.RestSpacing : Math.Min(step, Range / STEPS));
-        if (_wheelSense == 0)
-            _wheelSense = IsToggle && (change < 0 ? _fixture.RemainingTravel.Back : _fixture.RemainingTravel.On) < Overtravel ? -1 : 1;
+        if (WheelSense == 0)
+            WheelSense = (change < 0 ? _fixture.RemainingTravel.Back : _fixture.RemainingTravel.On) < Overtravel ? -1 : 1;
 
-        Ask(_wheelSense * change);
+        Ask(WheelSense * change);
         SecondsStill = 0;
     }
 
