@@ -16,6 +16,9 @@ internal abstract partial class CharacterBase : StateMachine, IContentCheck, IRe
     internal BodyReferences _BodyRefs = new();
     internal IReadOnlyList<BodyAttachPoint> _BodyAttachPoints = [];
 
+    /// <summary>For a character that answers touches in words otherwise than by a <see cref="ReachWatcher"/>.</summary>
+    internal Func<bool>? _speaksWhenTouched;
+
     /// <summary>The object that <see cref="ToggleVisibility"/> switches. Defaults to the character's own.</summary>
     internal SceneObject? _ArtContainer;
 
@@ -34,6 +37,11 @@ internal abstract partial class CharacterBase : StateMachine, IContentCheck, IRe
     }
 
     public CharacterData Data => _Data;
+
+    /// <summary>Those that wait for hands which reach for the character.</summary>
+    public List<ReachWatcher> ReachWatchers { get; } = [];
+
+    bool IRecipient.AnswersClick => _speaksWhenTouched?.Invoke() == true || ReachWatchers.Exists(static watcher => watcher.WouldSpeak());
 
     public BodyReferences BodyRefs => _BodyRefs;
 

@@ -61,14 +61,14 @@ internal sealed class ChannelRelay<T>(Action<ChannelRelay<T>> hear) : ChannelRel
     public ChannelRelay<T> FromThirdFailure()
     {
         var failures = new FailureCount();
-        return Where(_ => failures.Add());
+        return Then(new Step(_ => failures.Add(), Seconds: 0, Frames: 0, IsCount: true));
     }
 
     /// <summary>For the short answers before that. Counts likewise.</summary>
     public ChannelRelay<T> BeforeThirdFailure()
     {
         var failures = new FailureCount();
-        return Where(_ => !failures.Add());
+        return Then(new Step(_ => !failures.Add(), Seconds: 0, Frames: 0, IsCount: true));
     }
 
     /// <summary>Passes each raise on after seconds of game time, also one that comes while an earlier one still waits.</summary>
@@ -101,6 +101,18 @@ internal sealed class ChannelRelay<T>(Action<ChannelRelay<T>> hear) : ChannelRel
     }
 
     public IEnumerable<string> FindContentProblems() => !_targets.HasListeners ? ["The relay neither raises nor calls anything"] : [];
+
+    /// <summary>Whether a payload that came now would get through, for all that can be told beforehand. Passes nothing on.</summary>
+    public bool WouldPass(T payload)
+    {
+        foreach (var step in _steps)
+        {
+            if (step is { IsCount: false, Accepts: { } accepts } && !accepts(payload))
+                return false;
+        }
+
+        return IsActive;
+    }
 
     protected override void OnEnable() => hear(this);
 
@@ -140,7 +152,7 @@ internal sealed class ChannelRelay<T>(Action<ChannelRelay<T>> hear) : ChannelRel
     {
         for (; step < _steps.Count; step++)
         {
-            var (accepts, seconds, frames) = _steps[step];
+            var (accepts, seconds, frames, _) = _steps[step];
             if (accepts?.Invoke(payload) == false)
                 yield break;
             if (seconds > 0)
@@ -154,5 +166,6 @@ internal sealed class ChannelRelay<T>(Action<ChannelRelay<T>> hear) : ChannelRel
     }
 
     /// <summary>A condition, or a delay.</summary>
-    readonly record struct Step(Func<T, bool>? Accepts, float Seconds, int Frames);
+    /// <param name="IsCount">Asking changes the answer.</param>
+    readonly record struct Step(Func<T, bool>? Accepts, float Seconds, int Frames, bool IsCount = false);
 }

@@ -50,7 +50,7 @@ internal static class BeeCast
     {
         const float SIZE = 0.3f; // metres
         ReachWatcher
-            .Place($"{bee.Object.Name} patted", bee.PlaceInHead("Brow"), SIZE)
+            .Place($"{bee.Object.Name} patted", bee.PlaceInHead("Brow"), SIZE, isWordless: true)
             .Where(static item => item is null)
             .Call(() =>
             {

@@ -106,13 +106,16 @@ internal sealed partial class Swamp
     }
 
     /// <summary>Has a hen say why she lays nothing: she has, or she isn't on duty.</summary>
-    static void PlaceExcuse(SleepyChicken hen, CharacterRow row, bool isOnDuty) =>
+    static void PlaceExcuse(SleepyChicken hen, CharacterRow row, bool isOnDuty)
+    {
+        hen._speaksWhenTouched = () => !hen.CanLayNow;
         ChannelRelay
             .On(hen._PlayerHandCondition.OnConditionsUpdated)
             .Is(true)
             .Where(_ => !hen.CanLayNow)
             .After(0.8f)
             .Call(PlaceSpeaker(hen, row, side: 0.3f).Remarks(isOnDuty ? "Again" : "OffDuty"));
+    }
 
     /// <param name="side">Metres to which the bubble is beside her, seen from the landing: negative is right.</param>
     static RemarkSpeaker PlaceSpeaker(CharacterBase hen, CharacterRow row, float side)
@@ -144,6 +147,7 @@ internal sealed partial class Swamp
             .Call(item => (item!.Data == DozewellItems.SmallBattery ? taken : offDuty)());
         var body = new SceneObject("Sad hen's feathers", place) { Layer = Layers.Find(GameLayers.NO_GRAB) };
         body.Add(new BoxCollider { Centre = _henCentre, Size = _henSize });
+        sad._speaksWhenTouched = static () => true;
         var (touch, plume) = (body.Add(new PlayerTouchTrigger()), Feathers(feathers));
         ChannelRelay.On(touch.OnTouchedByPlayer).After(0.8f).Call(offDuty);
         ChannelRelay
@@ -162,7 +166,7 @@ internal sealed partial class Swamp
         const float SIZE = 0.2f,
             RANGE = 7; // metres
         ReachWatcher
-            .Place("Hen tried from afar", hen.PlaceInHead("Hen's face"), SIZE, RANGE)
+            .Place("Hen tried from afar", hen.PlaceInHead("Hen's face"), SIZE, RANGE, isWordless: true)
             .Where(_ => Vorlix.Locomotion.VXTeleportManager.GetCurrentPoint()?.Data != SwampPlaces.Coop)
             .Call(() =>
             {

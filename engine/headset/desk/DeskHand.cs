@@ -93,6 +93,10 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             ? _pressedTarget
             : null;
 
+    /// <summary>A click would only stretch the empty hand out to somebody, who then speaks.</summary>
+    public bool IsAddressing =>
+        IsEmpty && Click is ClickAction.None or ClickAction.Touch && TouchTerm is null && gaze.Surface.Recipient is { AnswersClick: true };
+
     /// <summary>The player looks at a button that doesn't work for now.</summary>
     public bool IsButtonDead => gaze.Target is { IsButton: true, IsInteractable: false };
 
@@ -284,7 +288,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             return ClickAction.OpenFirst;
 
         // What somebody wants may also be let go before them, if the hand doesn't quite get to its place.
-        if (gaze.Surface.IsRecipient && gaze.FindSeat(Load!.Object, arm: null) is null)
+        if (gaze.Surface.Recipient is not null && gaze.FindSeat(Load!.Object, arm: null) is null)
             return ClickAction.HoldOut;
 
         var surface = gaze.Surface;

@@ -19,8 +19,8 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
     /// <summary>The collider belongs to a thing, a button or a handle, even if it doesn't answer to hands for now.</summary>
     public bool IsForHands => HandTarget is not null;
 
-    /// <summary>The collider belongs to somebody.</summary>
-    public bool IsRecipient => Collider?.Object.GetInParents<IRecipient>() is not null;
+    /// <summary>To whom the collider belongs, if anybody.</summary>
+    public IRecipient? Recipient => Collider?.Object.GetInParents<IRecipient>();
 
     /// <summary>The object that a hand would take, push or work.</summary>
     public SceneObject? Owner => (HandTarget as Component)?.Object ?? Collider?.Body?.Object;

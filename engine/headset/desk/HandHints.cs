@@ -93,7 +93,7 @@ internal sealed class HandHints(KeyHints line)
 
         if (
             !hand.IsEmpty
-            && (hand.Other.Click != ClickAction.Touch || hand.TouchTerm is not null)
+            && (hand.Other.Click != ClickAction.Touch || hand.TouchTerm is not null || hand.Other.IsAddressing)
             && hand.Click is not (ClickAction.PushWithOther or ClickAction.Push)
         )
             AddClick(hand.Other, HintPriority.Secondary);
@@ -135,6 +135,9 @@ internal sealed class HandHints(KeyHints line)
         {
             case ClickAction.GripPair:
                 line.Add(KeyHint.Hold(hand.Button, hand.Arm.IsRight ? "Desk_GripRight" : "Desk_GripLeft"), priority);
+            case ClickAction.None or ClickAction.Touch when hand.IsAddressing:
+                line.Add(KeyHint.Tap(hand.Button, "Desk_Talk"), priority);
+                break;
                 break;
             case ClickAction.Work when hand.HandleTerm is { } term:
                 line.Add(KeyHint.Tap(hand.Button, term), priority);

@@ -27,29 +27,49 @@ internal sealed class ReachWatcher : Component
     /// <summary>Metres by which a tall thing goes on above and below the centre.</summary>
     internal float _extent;
 
+    CharacterBase? _character;
+    bool _isWordless;
+    ChannelRelay<Item?>? _answer;
     float _reachedSeconds;
     bool _isHeard;
 
     /// <summary>Run once for each try, with the item in the hand if there is one.</summary>
     public VXCallback<Item?> OnReached { get; } = new();
 
-    public static ChannelRelay<Item?> Place(string name, Transform at, float size, float range = RANGE, float extent = 0) =>
-        ChannelRelay.On(
-            new SceneObject(name, at)
-                .Add(
-                    new ReachWatcher
-                    {
-                        _size = size,
-                        _range = range,
-                        _extent = extent,
-                    }
-                )
-                .OnReached
+    /// <param name="isWordless">Nobody says anything, so the line of keys offers no talk.</param>
+    public static ChannelRelay<Item?> Place(
+        string name,
+        Transform at,
+        float size,
+        float range = RANGE,
+        float extent = 0,
+        bool isWordless = false
+    )
+    {
+        var watcher = new SceneObject(name, at).Add(
+            new ReachWatcher
+            {
+                _size = size,
+                _range = range,
+                _extent = extent,
+                _isWordless = isWordless,
+            }
         );
+        return watcher._answer = ChannelRelay.On(watcher.OnReached);
+    }
 
     /// <summary>From the middle of the character's face: a hat counts as much as a chin.</summary>
     public static ChannelRelay<Item?> Place(string name, CharacterBase character, float size, float range = RANGE) =>
         Place(name, character.Object.Part("eyes").Transform, size, range);
+
+    /// <summary>Whether an empty hand that the player stretched out now would be answered in words.</summary>
+    public bool WouldSpeak() => !_isWordless && IsSeen() && _answer?.WouldPass(null) == true;
+
+    protected override void OnEnable()
+    {
+        _character = Object.GetInParents<CharacterBase>();
+        _character?.ReachWatchers.Add(this);
+    }
 
     protected override void OnLate()
     {
@@ -70,7 +90,11 @@ internal sealed class ReachWatcher : Component
         OnReached.Run(item);
     }
 
-    protected override void OnDisable() => (_reachedSeconds, _isHeard) = (0, false);
+    protected override void OnDisable()
+    {
+        _character?.ReachWatchers.Remove(this);
+        (_reachedSeconds, _isHeard) = (0, false);
+    }
 
     bool IsSeen()
     {

@@ -74,12 +74,10 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
             .Where(_ => IsBusy())
             .Call(_ => refuse());
 
-        bool IsBusy() => CEO.CurrentState == CEOCharacter.State.Normal && IsAnyVolunteerWaiting();
+        bool IsBusy() => CEO.CurrentState == CEOCharacter.State.Normal && (IsWaiting(OfficeCast.Karen) || IsWaiting(OfficeCast.Bud));
 
-        static bool IsAnyVolunteerWaiting() =>
-            Array.Exists((CharacterData[])[OfficeCast.Karen, OfficeCast.Bud], static volunteer =>
-                CharacterManager.GetCharacter(volunteer) is { CurrentStateIndex: (int)TestSubjectCharacter.State.Waiting }
-            );
+        static bool IsWaiting(CharacterData volunteer) =>
+            CharacterManager.GetCharacter(volunteer) is { CurrentStateIndex: (int)TestSubjectCharacter.State.Waiting };
     }
 
     (BasicEventData Called, BasicEventData HandRaised, BasicEventData ThumbShown) PlaceVote()
