@@ -140,7 +140,7 @@ public sealed class DeskHandTests : DeskVisit
             .Find(static button => button._FloorData.FloorNumber == 1)!
             ._NumberLabel.Transform.Position;
         Player.LookAt(button);
-        Assert.Contains(KeyHint.Tap(DesktopAction.RightHand, "Desk_Push"), Player.Desk.Hints.All.ToArray());
+        Assert.Contains(KeyHint.Tap(DesktopAction.LeftHand, "Desk_Push"), Player.Desk.Hints.All.ToArray());
 
         Player.Click(button);
         Visit.Until(() => Visit.Find<Elevator>() is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 9);

@@ -399,9 +399,9 @@ public sealed class AnswersTests
     {
         using var walk = Walkthrough.StartIn<Annex>("DanceClub_Bar");
         walk.Player.Receive(AnnexItems.Canister.Name);
-        Assert.Contains(walk.Player.Desk.Hints.All.ToArray(), static hint => hint.Action == DesktopAction.Use);
+        Assert.Contains(walk.Player.Desk.Hints.All.ToArray(), static hint => hint is { Action: DesktopAction.Use, LacksHand: false });
         walk.Player.Take(AnnexItems.RestroomKey.Name, DesktopAction.LeftHand);
-        Assert.DoesNotContain(walk.Player.Desk.Hints.All.ToArray(), static hint => hint.Action == DesktopAction.Use);
+        Assert.Contains(walk.Player.Desk.Hints.All.ToArray(), static hint => hint is { Action: DesktopAction.Use, LacksHand: true });
         walk.Player.Click(DesktopAction.Use);
         Assert.Contains("Desk_NeedOtherHand", walk.Player.Desk.Hints.All.ToArray().Select(static hint => hint.Term));
     }

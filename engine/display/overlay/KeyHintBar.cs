@@ -36,14 +36,11 @@ internal sealed class KeyHintBar(QuadRenderer quads)
         var x = _line.Start;
         foreach (var entry in _line.Entries)
         {
-            Keycap.Paint(painter, entry.Keys, x, strip.MidY, OverlayColors.Cream, OverlayColors.Ink);
-            painter.Text(
-                entry.Words,
-                x + entry.Width,
-                strip.MidY - 1,
-                entry.Keys.Length > 0 ? OverlayColors.Cream : OverlayColors.Amber,
-                TextAlign.Right
-            );
+            var (face, ink) = entry.IsOff
+                ? (OverlayColors.Cream.Mix(OverlayColors.Ink, 0.5f), OverlayColors.Cream.WithAlpha(190))
+                : (OverlayColors.Cream, entry.Keys.Length > 0 ? OverlayColors.Cream : OverlayColors.Amber);
+            Keycap.Paint(painter, entry.Keys, x, strip.MidY, face, OverlayColors.Ink);
+            painter.Text(entry.Words, x + entry.Width, strip.MidY - 1, ink, TextAlign.Right);
             x += entry.Width + KeyHintLine.HINT_GAP;
         }
     }

@@ -128,7 +128,8 @@ public sealed class KeyHintLine
     }
 
     /// <summary>Some keys, and the words for what they do.</summary>
-    internal readonly record struct Entry(Keycap[] Keys, TextBlock Words)
+    /// <param name="IsOff">The keys do nothing as things are, and the words tell why.</param>
+    internal readonly record struct Entry(Keycap[] Keys, TextBlock Words, bool IsOff = false)
     {
         public float Width => Words.Extent.X + (Keys.Length > 0 ? Keycap.Measure(Keys) + LABEL_GAP : 0);
 
@@ -136,8 +137,16 @@ public sealed class KeyHintLine
         public static IEnumerable<Entry> AllOf(KeyHint hint) =>
             hint.Icon == HintIcon.Signs
                 ? [Of([], hint.Term), .. Keycap.Signs.Select(static sign => Of([Keycap.Of(sign.Key)], sign.Term))]
-                : [Of(Keycap.Row(hint.Icon, hint.Action), hint.Term)];
+                : [Of(Keycap.Row(hint.Icon, hint.Action), hint.Term, hint.LacksHand)];
 
-        static Entry Of(Keycap[] keys, string term) => new(keys, Painter.Line(Localisation.Translate(term), FONT_SIZE));
+        static Entry Of(Keycap[] keys, string term, bool lacksHand = false)
+        {
+            var words = Localisation.Translate(term);
+            return new(
+                keys,
+                Painter.Line(lacksHand ? string.Format(null, Localisation.Translate("Desk_LacksHand"), words) : words, FONT_SIZE),
+                lacksHand
+            );
+        }
     }
 }

@@ -216,7 +216,7 @@ internal sealed partial class DeskHand
             ClickAction.TooFarToPut => "Desk_TooFarToPut",
             ClickAction.OutOfReach => "Desk_OutOfReach",
             ClickAction.DoesNotFit => "Desk_DoesNotFit",
-            ClickAction.NoHandToPull => "Desk_NeedOtherHand",
+            ClickAction.NoFreeHand => "Desk_NeedOtherHand",
             ClickAction.OpenFirst => "Desk_OpenFirst",
             ClickAction.Drop when IsSecondTry() => _refused.Term,
             _ => null,

@@ -20,7 +20,7 @@ internal enum ClickAction
     OutOfReach,
     DoesNotFit,
     PushWithOther,
-    NoHandToPull,
+    NoFreeHand,
     OpenFirst,
     Clench,
 }
@@ -142,12 +142,12 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             _gloveAim = Vector2.Zero;
         if (gaze.Target.Owner != _targetAtFace)
             _targetAtFace = null;
+        if (gaze.Target.Owner != _wheeled.Owner && Drag is null)
+            _wheeled = default;
 
         Load?.FindUsables();
         _farSeat = null;
         AimedSeat = Load is null ? null : gaze.FindSeat(Load.Object, arm) ?? FindSeatBehind(Other.Drag?.Owner, Load.Object, isShut: false);
-        if (gaze.Target.Owner != _wheeled.Owner && Drag is null)
-            _wheeled = default;
         Click = ChooseClick();
         if (IsButtonDown)
             _releaseTime = _time;
@@ -278,8 +278,15 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             && Other.ChooseClick() is ClickAction.Push or ClickAction.Work or ClickAction.Touch or ClickAction.Fetch
         )
             return ClickAction.PushWithOther;
-        if (isForClick && !Other.IsEmpty && Other.Drag?.Owner != gaze.Target.Owner && IsInReach(gaze.Target))
-            return gaze.Target.IsButton ? ClickAction.Push : ClickAction.NoHandToPull;
+        if (!Other.IsEmpty && Other.Drag?.Owner != gaze.Target.Owner && IsInReach(gaze.Target))
+        {
+            if (gaze.Target.IsButton)
+                return ClickAction.Push;
+            // Whoever clicks a lever doesn't mean to lay the load there.
+            if (gaze.Target is { IsHandle: true, IsInteractable: true } && CarrierOf(gaze.Target) is null)
+                return ClickAction.NoFreeHand;
+        }
+
         if (gaze.Surface.IsButton)
             return ClickAction.OutOfReach;
 
@@ -332,7 +339,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             or ClickAction.TooFarToPut
             or ClickAction.OutOfReach
             or ClickAction.DoesNotFit
-            or ClickAction.NoHandToPull
+            or ClickAction.NoFreeHand
             or ClickAction.OpenFirst => PutOrApply(Load!),
             ClickAction.PushWithOther => PassPressOn(),
             ClickAction.Clench => Clench(),

@@ -76,25 +76,20 @@ internal sealed class HandHints(KeyHints line)
         if (hand.IsEmpty && hand.Other.IsEmpty && hand.Click is ClickAction.Take or ClickAction.Fetch)
             line.Add(KeyHint.Tap(hand.Other.Button, "Desk_TakeLeft"), HintPriority.Secondary);
 
-        if (!hand.LacksOtherHand(offer) && UseTerm(offer) is { } use)
-            line.Add(
-                KeyHint.Tap(DesktopAction.Use, use),
-                hand.IsEmpty && use == "Desk_TakeOff" ? HintPriority.Background : HintPriority.Primary
-            );
+        AddUse(
+            hand,
+            offer,
+            KeyHint.Tap(DesktopAction.Use, ""),
+            hand.IsEmpty && offer.Action == UseAction.TakeOff ? HintPriority.Background : HintPriority.Primary
+        );
         // With two things to use, the key alone goes to the hand that was used last.
-        if (
-            hand is { Load: not null, Other.Load: not null }
-            && hand.FindUse() == offer
-            && hand.Other.FindUse() is var otherOffer
-            && !hand.Other.LacksOtherHand(otherOffer)
-            && UseTerm(otherOffer) is { } otherUse
-        )
-            line.Add(new KeyHint(otherUse, HintIcon.HoldAndUse, hand.Other.Button), HintPriority.Secondary);
+        if (hand is { Load: not null, Other.Load: not null } && hand.FindUse() == offer)
+            AddUse(hand.Other, hand.Other.FindUse(), new KeyHint("", HintIcon.HoldAndUse, hand.Other.Button), HintPriority.Secondary);
 
         if (
             !hand.IsEmpty
             && (hand.Other.Click != ClickAction.Touch || hand.TouchTerm is not null || hand.Other.IsAddressing)
-            && hand.Click is not (ClickAction.PushWithOther or ClickAction.Push)
+            && hand.Click is not (ClickAction.PushWithOther or ClickAction.Push or ClickAction.NoFreeHand)
         )
             AddClick(hand.Other, HintPriority.Secondary);
 
@@ -102,7 +97,7 @@ internal sealed class HandHints(KeyHints line)
         {
             // Looking at something near, one holds a thing to it; looking far, one throws.
             var isNear = !hand.IsClickFar;
-            if (isNear && hand.Click is not (ClickAction.PushWithOther or ClickAction.HoldOut))
+            if (isNear && hand.Click is not (ClickAction.PushWithOther or ClickAction.NoFreeHand or ClickAction.HoldOut))
                 line.Add(KeyHint.Hold(hand.Button, "Desk_HoldTo"), HintPriority.Secondary);
 
             line.Add(
@@ -119,6 +114,13 @@ internal sealed class HandHints(KeyHints line)
             line.Add(new KeyHint("Desk_Step", HintIcon.Steps), HintPriority.Background);
     }
 
+    /// <param name="keys">The hint without its words.</param>
+    void AddUse(DeskHand hand, UseOffer offer, KeyHint keys, HintPriority priority)
+    {
+        if (UseTerm(offer) is { } term)
+            line.Add(keys with { Term = term, LacksHand = hand.LacksOtherHand(offer) }, priority);
+    }
+
     void AddClick(DeskHand hand, HintPriority priority = HintPriority.Primary)
     {
         if (hand.Drag is { } drag)
@@ -133,11 +135,11 @@ internal sealed class HandHints(KeyHints line)
 
         switch (hand.Click)
         {
-            case ClickAction.GripPair:
-                line.Add(KeyHint.Hold(hand.Button, hand.Arm.IsRight ? "Desk_GripRight" : "Desk_GripLeft"), priority);
             case ClickAction.None or ClickAction.Touch when hand.IsAddressing:
                 line.Add(KeyHint.Tap(hand.Button, "Desk_Talk"), priority);
                 break;
+            case ClickAction.GripPair:
+                line.Add(KeyHint.Hold(hand.Button, hand.Arm.IsRight ? "Desk_GripRight" : "Desk_GripLeft"), priority);
                 break;
             case ClickAction.Work when hand.HandleTerm is { } term:
                 line.Add(KeyHint.Tap(hand.Button, term), priority);
@@ -162,14 +164,20 @@ internal sealed class HandHints(KeyHints line)
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Touch"), HintPriority.Background);
                 break;
             case ClickAction.PushWithOther:
-                line.Add(KeyHint.Tap(hand.Button, hand.HandleTerm ?? "Desk_Push"), priority);
+                AddClick(hand.Other, priority);
+                break;
+            case ClickAction.NoFreeHand:
+                line.Add(KeyHint.Tap(hand.Button, hand.HandleTerm ?? "Desk_Move") with { LacksHand = true }, priority);
+                break;
+            case ClickAction.HoldOut:
+                line.Add(KeyHint.Hold(hand.Button, "Desk_HoldOut"), priority);
                 break;
             case ClickAction.Push when hand.IsButtonDead:
                 break;
             case ClickAction.Drop:
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
-            case ClickAction.NoHandToPull or ClickAction.OpenFirst or ClickAction.DoesNotFit:
+            case ClickAction.OpenFirst or ClickAction.DoesNotFit:
             case ClickAction.TooFarToPut or ClickAction.OutOfReach when line.Contains("Desk_StepCloser") || !hand.CanStepCloser:
             case ClickAction.TooFarToPut or ClickAction.OutOfReach when hand.IsTargetForOther:
                 break;
@@ -189,7 +197,6 @@ internal sealed class HandHints(KeyHints line)
             ClickAction.Fetch => "Desk_Fetch",
             ClickAction.Put => NameHand(hand, "Desk_Put", "Desk_PutLeft", "Desk_PutRight"),
             ClickAction.Seat => NameHand(hand, "Desk_PutIn", "Desk_PutInLeft", "Desk_PutInRight"),
-            ClickAction.HoldOut => "Desk_HoldOut",
             ClickAction.Drop or ClickAction.DropThere => NameHand(hand, "Desk_Drop", "Desk_DropLeft", "Desk_DropRight"),
             _ => "Desk_Push",
         };
@@ -208,7 +215,7 @@ internal sealed class HandHints(KeyHints line)
             UseAction.Pour => "Desk_Pour",
             UseAction.Open => use.Usable!.OpenTerm,
             UseAction.Shut => "Desk_Shut",
-            UseAction.Turn => "Desk_Turn",
+            UseAction.Turn => "Desk_TurnKnob",
             UseAction.TakeFrom => "Desk_TakeFrom",
             UseAction.Strike => "Desk_Strike",
             UseAction.Stroke => "Desk_Stroke",

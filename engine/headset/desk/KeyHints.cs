@@ -39,6 +39,9 @@ public enum HintPriority
 /// <param name="Action">The key, for the icons <see cref="HintIcon.Tap"/> and <see cref="HintIcon.Hold"/>.</param>
 public readonly record struct KeyHint(string Term, HintIcon Icon, DesktopAction Action = default)
 {
+    /// <summary>The action waits until a hand has nothing in it. The line says so, and shows the key as one that does nothing.</summary>
+    public bool LacksHand { get; init; }
+
     public static KeyHint Tap(DesktopAction action, string term) => new(term, HintIcon.Tap, action);
 
     public static KeyHint Hold(DesktopAction action, string term) => new(term, HintIcon.Hold, action);
@@ -92,8 +95,12 @@ public sealed class KeyHints
         return false;
     }
 
+    /// <summary>Adds a hint, unless another key or hand already does the same.</summary>
     internal void Add(KeyHint hint, HintPriority priority)
     {
+        if (Contains(hint.Term))
+            return;
+
         var index = _count;
         while (index > 0 && _priorities[index - 1] < priority)
             index--;
@@ -118,16 +125,13 @@ public sealed class KeyPrompt(params KeyHint[] hints) : Component
 
     KeyHint[] Hints => Headset.HeadCamera is { } head && Vector3.Distance(head.Transform.Position, Transform.Position) > Range ? [] : hints;
 
-    /// <summary>Adds the hints of all enabled prompts, each once.</summary>
+    /// <summary>Adds the hints of all enabled prompts.</summary>
     internal static void AddAllTo(KeyHints line)
     {
         foreach (var prompt in EnabledComponents<KeyPrompt>.All)
         {
             foreach (var hint in prompt.Hints)
-            {
-                if (!line.Contains(hint.Term))
-                    line.Add(hint, HintPriority.Prompt);
-            }
+                line.Add(hint, HintPriority.Prompt);
         }
     }
 

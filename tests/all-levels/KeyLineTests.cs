@@ -1,0 +1,77 @@
+using static Engine.DesktopAction;
+
+/// <summary>What the line of keys says of both hands and the use key, by what they carry and what the player looks at.</summary>
+public sealed class KeyLineTests
+{
+    /// <param name="expected">A key in brackets waits for a free hand.</param>
+    [Theory]
+    // A lever is worked by the free hand.
+    [InlineData("Elevator", "hatch_door", null, null, "LMB: pull, hold LMB: grip, then move the mouse")]
+    [InlineData("Elevator", "hatch_door", "toy", null, "RMB: pull, hold RMB: grip, then move the mouse")]
+    [InlineData("Elevator", "hatch_door", null, "toy", "LMB: pull, hold LMB: grip, then move the mouse")]
+    [InlineData("Elevator", "hatch_door", "toy", "toy", "(LMB): pull")]
+    [InlineData("Bathroom_Sink", "tap_cold", null, "toy", "RMB: set it down, hold LMB: grip, then move the mouse, wheel: little by little")]
+    [InlineData("Bathroom_Sink", "tap_cold", "toy", "toy", "(LMB): move it")]
+    // So is what one does with both hands.
+    [InlineData("Bathroom_Sink", null, "matchbox", null, "E: take one out")]
+    [InlineData("Bathroom_Sink", null, "matchbox", "toy", "(E): take one out")]
+    [InlineData("Bathroom_Sink", null, "matchbox", "match", "E: strike the match")]
+    // People.
+    [InlineData("Museum_Booth", "Clerk", null, null, "LMB: talk")]
+    [InlineData("Museum_Booth", "Clerk", "toy", null, "hold LMB: hold it out, RMB: talk")]
+    public void The_line_names_the_button_that_does_it(string place, string? target, string? right, string? left, string expected)
+    {
+        using var walk = Walkthrough.StartIn<Annex>(place);
+        Give(walk, right, RightHand);
+        Give(walk, left, LeftHand);
+        if (target is null)
+            walk.Player.MoveMouse(0, -300);
+        else if (Scenes.FindAll<CharacterBase>().Find(person => person.Object.Name == target) is { } person)
+            walk.Player.LookAt(person.BodyRefs._Head!.Position);
+        else
+            walk.Player.LookAtKnob(Visit.FindObject(target));
+
+        walk.Visit.Wait(1);
+        walk.Picture($"{target}, {right} and {left}");
+        Assert.Equal(expected, string.Join(", ", walk.Player.Desk.Hints.All.ToArray().Where(IsOfHands).Select(Read)));
+    }
+
+    static void Give(Walkthrough walk, string? name, DesktopAction hand)
+    {
+        if (name == Toys.NAME)
+        {
+            Toys.Give(hand);
+        }
+        else if (name == "match")
+        {
+            walk.Player.Use();
+        }
+        else if (name is not null)
+        {
+            walk.Player.Receive(name);
+        }
+
+        walk.Visit.Wait(0.5f);
+    }
+
+    static bool IsOfHands(KeyHint hint) =>
+        hint.Icon == HintIcon.Wheel || (hint.Icon != HintIcon.Steps && hint.Action is RightHand or LeftHand or Use);
+
+    static string Read(KeyHint hint)
+    {
+        var name = hint.Action switch
+        {
+            RightHand => "LMB",
+            LeftHand => "RMB",
+            _ => KeyNames.Of(hint.Action),
+        };
+        var key = hint.Icon switch
+        {
+            HintIcon.Hold => $"hold {name}",
+            HintIcon.HoldAndUse => $"hold {name} and {KeyNames.Of(Use)}",
+            HintIcon.Wheel => "wheel",
+            _ => name,
+        };
+        return $"{(hint.LacksHand ? $"({key})" : key)}: {Localisation.Translate(hint.Term)}";
+    }
+}
