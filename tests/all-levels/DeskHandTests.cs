@@ -189,6 +189,20 @@ public sealed class DeskHandTests : DeskVisit
     }
 
     [Fact]
+    public void Only_a_click_is_taken_for_a_try_and_no_hand_that_waits_to_fetch_something()
+    {
+        Enter<Hub>("Lobby_Elevator");
+        var tries = 0;
+        ReachWatcher.Place("Mug tried", Visit.FindObject("mug").Transform, size: 0.1f).Call(() => tries++);
+        Player.LookAt("mug");
+        Visit.Wait(1);
+        Assert.True(Player.Desk.Hints.Contains("Desk_Fetch"));
+        Assert.Equal(0, tries);
+        Player.Click();
+        Assert.Equal(1, tries);
+    }
+
+    [Fact]
     public void What_is_dropped_lies_clear_of_the_players_own_body()
     {
         Enter<Hub>("Lobby_Counter");

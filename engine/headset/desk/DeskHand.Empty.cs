@@ -411,14 +411,11 @@ internal sealed partial class DeskHand
 
         var position = body.Queries.NextWaypoint(arm.Pose.Position, staysOut ? rest.Position : pose.Position);
         arm.MoveWithView(body, new Pose(position, Quaternion.Slerp(rest.Rotation, pose.Rotation, attention)));
-        arm.Fingers = staysOut
-            ? FingerPose.Relaxed
-            : Click switch
-            {
-                ClickAction.Point => FingerPose.Pointing,
-                ClickAction.Fetch => FingerPose.Open,
-                _ => FingerPose.Reaching,
-            };
+        // Never flat, not even before something far away: only a hand that tries to have it is answered.
+        arm.Fingers =
+            staysOut ? FingerPose.Relaxed
+            : Click == ClickAction.Point ? FingerPose.Pointing
+            : FingerPose.Reaching;
         arm.AvoidsObjects = true;
 
         // Plungers stand close together, so the hand waits right over the one that it would take.

@@ -38,14 +38,14 @@ internal sealed partial class DeskHand
         }
 
         var rotation = body.Torso.Rotation * _bandPulled.PoseOf(arm).Rotation;
-        arm.Fingers = FingerPose.Open;
+        arm.Fingers = FingerPose.Reaching;
         for (var end = _time + REACH_TIMEOUT; _time < end && Avatar is { Held: null } avatar; )
         {
             // From above, since the game offers nothing that is behind the palm.
             var grip =
                 Headset.ToRoom(pack.GetSideGrip(arm.Side)) + 0.015f * Vector3.UnitY - Vector3.Transform(EmulatedBody.GripCentre, rotation);
             var isAtBand = avatar.Hovered == pack.Band && Vector3.Distance(arm.Pose.Position, grip) < NEAR;
-            TryToClose(isAtBand, FingerPose.Open);
+            TryToClose(isAtBand, FingerPose.Reaching);
 
             arm.DartTo(new Pose(grip, rotation), PACK_SPEED);
             yield return null;
@@ -99,7 +99,7 @@ internal sealed partial class DeskHand
         if (Load is not { } load)
         {
             arm.MoveTo(_besidePack);
-            arm.Fingers = Worn is null ? FingerPose.Open : FingerPose.Relaxed;
+            arm.Fingers = Worn is null ? FingerPose.Reaching : FingerPose.Relaxed;
             return;
         }
 
