@@ -212,7 +212,9 @@ public sealed class PocketStationTests : IDisposable
         foreach (var name in _things.Except(["teapot"]))
             Pack.AddItem(Visit.FindObject(name).Get<AttachableItem>()!);
 
-        _player.TogglePack();
+        // At once, before the pack is even out.
+        _player.Tap(DesktopAction.Pack);
+        Assert.True(Hints.Contains("Pack_Full"));
         _player.Put();
         Assert.True(Hints.Contains("Pack_Full"));
         Assert.Equal("teapot", DeskPlayer.HeldBy(RIGHT));

@@ -73,7 +73,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         AddHint(right);
         AddHint(left);
         var canPut = input.Aim == AimState.Seat;
-        if (!canPut && (Worker.Load ?? Holder.Load) is { } load && IsReady && !_isWorking && !input.Hints.Contains(TermForNoWell(load)))
+        if (!canPut && (Worker.Load ?? Holder.Load) is { } load && !_isWorking && !HasWellFor(_pack!, load))
             input.Hints.Add(new KeyHint(TermForNoWell(load), HintIcon.None), HintPriority.Primary);
 
         input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Shut"), HintPriority.Primary);
@@ -194,6 +194,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         _clicked = isForWorker ? Worker : hand;
         if (isForWorker)
             _clickedWell = WellFor(Worker);
+        // At once, and not when the band is out: by then the player may have given up.
+        if (_clicked.Load is { } load && !HasWellFor(_pack!, load))
+            hints.Refuse(TermForNoWell(load));
     }
 
     /// <summary>The well that a click would have the hand use now.</summary>
@@ -212,7 +215,6 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         if (_clickedWell is null)
         {
             _clicked = null;
-            SayWhyNotIn(Holder);
             return;
         }
 
@@ -259,10 +261,6 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
                     yield return hand.Load is null ? hand.TakeFromWell(well) : hand.PutIntoWell(well);
                     _isWorking = false;
                 }
-                else
-                {
-                    SayWhyNotIn(hand);
-                }
             }
 
             hand.WaitBesidePack();
@@ -275,12 +273,6 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         hand.Other.Load is null ? "Pack_Put"
         : hand.Arm.IsRight ? "Desk_PutInRight"
         : "Desk_PutInLeft";
-
-    void SayWhyNotIn(DeskHand hand)
-    {
-        if (hand.Load is { } load)
-            hints.Refuse(TermForNoWell(load));
-    }
 
     string TermForNoWell(CarriedThing load) => _pack!.Wells[0].Fits(load.Object) ? "Pack_Full" : "Pack_DoesNotFit";
 
