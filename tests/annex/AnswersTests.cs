@@ -22,6 +22,18 @@ public sealed class AnswersTests
     }
 
     [Fact]
+    public void A_remark_that_has_been_read_goes_at_the_key_for_the_next_line()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman");
+        walk.Player.Click(walk.Visit.Find<CharacterBase>("Caveman").BodyRefs._Head!.Position);
+        walk.Visit.UntilSaid("Caveman_Mine_Line");
+        walk.Visit.Until(() => walk.Player.Desk.Hints.Contains("Prompt_Next"), seconds: 3, "the line of keys names it");
+        walk.Picture("remark");
+        walk.Player.Continue();
+        walk.Visit.Until(static () => !Visit.IsSaid("Caveman_Mine_Line"), seconds: 0.5f);
+    }
+
+    [Fact]
     public void The_guard_minds_a_hand_at_the_very_top_of_his_cap()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");

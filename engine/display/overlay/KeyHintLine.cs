@@ -108,22 +108,10 @@ public sealed class KeyHintLine
         (Area, Corner) = (OwnArea.Moved(shift), frame.Shift(Corner, shift, camera));
     }
 
-    /// <summary>Doesn't move over what a hand holds or is about to take. Glass, light and smoke don't count.</summary>
+    /// <summary>Doesn't move over what a hand holds or is about to take.</summary>
     void KeepOffWorkOf(IAvatarHand? hand, Transform eyes)
     {
-        if ((hand?.Held ?? hand?.Hovered) is not { } thing)
-            return;
-
-        _parts.Clear();
-        thing.CollectInChildren(_parts);
-        var (seen, toEyes) = (ViewArea.EMPTY, eyes.ToLocal);
-        foreach (var part in _parts)
-        {
-            if (part is { IsActive: true, Material.IsOpaque: true, CurrentMesh.Bounds: { IsEmpty: false } bounds })
-                seen = seen.Including(bounds, part.LocalToWorld * toEyes);
-        }
-
-        if (float.IsFinite(seen.Size.X))
+        if ((hand?.Held ?? hand?.Hovered) is { } thing && ViewArea.Of(thing, eyes, _parts) is { } seen)
             _layout.KeepOff(seen, WEIGHT_OF_FOCUS);
     }
 

@@ -11,6 +11,24 @@ public readonly record struct ViewArea(Vector2 Low, Vector2 High)
 
     public static ViewArea FromCentre(Vector2 centre, Vector2 size) => new(centre - size / 2, centre + size / 2);
 
+    /// <summary>What a thing covers. Glass, light and smoke don't count. Null for one that is unseen or reaches behind the eyes.</summary>
+    /// <param name="parts">A buffer that the caller keeps.</param>
+    public static ViewArea? Of(SceneObject thing, Transform eyes, List<Renderer> parts)
+    {
+        parts.Clear();
+        thing.CollectInChildren(parts);
+        var (seen, toEyes) = (EMPTY, eyes.ToLocal);
+        foreach (var part in parts)
+        {
+            if (part is { IsActive: true, Material.IsOpaque: true, CurrentMesh.Bounds: { IsEmpty: false } bounds })
+                seen = seen.Including(bounds, part.LocalToWorld * toEyes);
+        }
+
+        // One that stayed there would keep its whole scene in memory.
+        parts.Clear();
+        return float.IsFinite(seen.Size.X) ? seen : null;
+    }
+
     public ViewArea Including(Vector2 point) => new(Vector2.Min(Low, point), Vector2.Max(High, point));
 
     /// <summary>What reaches behind the eyes makes it infinite.</summary>

@@ -1,6 +1,6 @@
 /// <summary>
 /// The voice with which a character makes remarks. It ends one remark before it begins the next, repeats none within ten seconds, and gives
-/// way to the trees of a <see cref="TalkingCharacter"/>.
+/// way to the trees of a <see cref="TalkingCharacter"/>. A remark goes by itself, or sooner if the player has read it.
 /// <code>
 /// var speaker = RemarkSpeaker.Place(guard, Guard.Row, new Speaker(Locator("guard_bubble")));
 /// ChannelRelay.On(metalFound).Call(speaker.Remarks("Metal", count: 3));       // the terms Guard_Metal1_Line to Guard_Metal3_Line, in turn
@@ -20,6 +20,7 @@ internal sealed class RemarkSpeaker : Component
 
     readonly Dictionary<TextTreeController, float> _lastSaid = [];
     readonly Dictionary<TextTreeController, Func<bool>> _reasons = [];
+    KeyPrompt _dismissal = null!;
     CharacterBase? _character;
     Speaker _speaker = null!;
     string _name = "";
@@ -101,9 +102,19 @@ internal sealed class RemarkSpeaker : Component
             _speaking!.CancelTextTree();
     }
 
+    protected override void OnCreate() =>
+        _dismissal = Object.Add(
+            new KeyPrompt(KeyHint.Tap(DesktopAction.SecondaryButton, "Prompt_Next")) { Range = TextBoxTemplates.EARSHOT, Enabled = false }
+        );
+
     protected override void OnTick()
     {
         DropOutdated();
+        // The press that has just shown the rest of the line doesn't count.
+        _dismissal.Enabled = IsTalking && Time.Now > _typedAt && _speaking!.GetActiveTextBox() is { IsClosing: false };
+        if (_dismissal.Enabled && VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController))
+            _speaking!.TryAdvanceLine();
+
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
         {
             _character?.CharacterAnim.SetFloat(
@@ -120,7 +131,11 @@ internal sealed class RemarkSpeaker : Component
         }
     }
 
-    protected override void OnDisable() => Stop();
+    protected override void OnDisable()
+    {
+        _dismissal.Enabled = false;
+        Stop();
+    }
 
     /// <returns>Whether the remark is said now, or as soon as the one before it is over.</returns>
     bool Say(TextTreeController remark)

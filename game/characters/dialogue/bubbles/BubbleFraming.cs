@@ -22,6 +22,8 @@ internal sealed class BubbleFraming
         WEIGHT_OF_HAT = 1,
         WEIGHT_OF_BODY = 1; // with what the speaker holds
 
+    const float WEIGHT_OF_WORK = 3; // what a hand carries, which the player may be looking at closely
+
     const float WEIGHT_OF_OTHERS = 3,
         OTHERS_FACE = 0.2f, // metres around the middle of the head
         OTHERS_DISTANCE = 6; // metres
@@ -31,6 +33,7 @@ internal sealed class BubbleFraming
         MAX_RISE = 0.5f;
 
     readonly ViewLayout _layout = new();
+    readonly List<Renderer> _parts = [];
 
     /// <summary>Forgets where the bubble stood, for another speaker.</summary>
     public void Reset() => _layout.Reset();
@@ -59,6 +62,8 @@ internal sealed class BubbleFraming
         _layout.Clear();
         KeepClear.AddAllTo(_layout, camera.Transform);
         AddOthers(camera.Transform);
+        AddWorkOf(AvatarHands.On(isRight: true), camera.Transform);
+        AddWorkOf(AvatarHands.On(isRight: false), camera.Transform);
         var closeness = 0f; // of the picture's edges and the speaker, which come bit by bit, as the speaker comes into the picture
         var approach = Vector2.Zero;
         if (mouth.Z > 0)
@@ -88,6 +93,12 @@ internal sealed class BubbleFraming
     // Not by the window's aspect, so that a recording replays alike in any window.
     static Vector2 HalfPicture(Camera camera) =>
         MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * new Vector2(Screen.DESIGN_ASPECT, 1);
+
+    void AddWorkOf(IAvatarHand? hand, Transform eyes)
+    {
+        if (hand is { IsCarrying: true, Held: { } thing } && ViewArea.Of(thing, eyes, _parts) is { } seen)
+            _layout.KeepClear(seen, WEIGHT_OF_WORK);
+    }
 
     void AddOthers(Transform eyes)
     {
