@@ -126,7 +126,7 @@ internal sealed partial class DanceClub
             Intensity = 1.6f,
         };
         sign.Add(new NeonSign { _Renderer = RendererOf("neon_sign"), _Light = Place("Neon light", sign.Transform).Add(light) });
-        ReachAnswer.PlaceWobble(sign, size: 0.25f, "Collide_Glass_Light", new Vector3(0, 0, 9));
+        ReachAnswer.PlaceWobble(sign, size: 0.25f, "Collide_Glass_Light", new Vector3(0, 0, 9), term: null);
     }
 
     /// <summary>Whoever stands before the bouncer with sunglasses on is admitted, for good.</summary>

@@ -160,7 +160,7 @@ internal sealed partial class LivingRoom
         ChannelRelay.On(_otto.Object.Get<BodyCollision>()!.OnHit).Call(AsAction<BodyCollisionPayload>(speaker.Remarks("Hit")));
 
         ReachAnswer
-            .PlaceWobble(_television.Object.Part("small_knob"), size: 0.03f, "TV_Dial_Change", new Vector3(0, 0, 50))
+            .PlaceWobble(_television.Object.Part("small_knob"), size: 0.03f, "TV_Dial_Change", new Vector3(0, 0, 50), term: null)
             .Call(speaker.Remarks("Dud"));
 
         var childish = speaker.Remarks("Blocks");
@@ -178,9 +178,9 @@ internal sealed partial class LivingRoom
         ReachWatcher.Place("Drawings tried", Locator("drawings_place"), size: 0.6f, RANGE).Call(speaker.Remarks("Drawings"));
         var (toys, aside) = (speaker.Remarks("Toys"), new Vector3(0, 0, 22));
         foreach (var toy in (string[])["toy_hive", "toy_boat", "toy_rocket"])
-            Wobble(toy, size: 0.12f, aside).Call(toys);
+            Wobble(toy, size: 0.12f, aside, term: null).Call(toys);
 
-        Wobble("bear", size: 0.2f, aside).Call(speaker.Remarks("Bear"));
+        Wobble("bear", size: 0.2f, aside, term: null).Call(speaker.Remarks("Bear"));
         Wobble("mobile", size: 0.4f, aside);
         // On the left wall.
         Wobble("clock", size: 0.25f, new Vector3(22, 0, 0));
@@ -194,8 +194,8 @@ internal sealed partial class LivingRoom
             .Place("Giraffe tried", Mark("Giraffe", new Vector3(3.1f, 1.3f, 3.62f)), size: 0.5f, RANGE)
             .Call(speaker.Remarks("Giraffe"));
 
-        ChannelRelay<Item?> Wobble(string name, float size, Vector3 swing) =>
-            ReachAnswer.PlaceWobble(Room.Part(name), size, "Collide_Wood_Light", swing, RANGE);
+        ChannelRelay<Item?> Wobble(string name, float size, Vector3 swing, string? term = ReachAnswer.FOR_SHOW) =>
+            ReachAnswer.PlaceWobble(Room.Part(name), size, "Collide_Wood_Light", swing, RANGE, term: term);
     }
 
     /// <summary>What the boy says of things that he is to keep.</summary>

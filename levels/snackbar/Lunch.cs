@@ -28,9 +28,9 @@ internal sealed class Lunch(Storefront store)
         store.Trainer._Listeners.OnEnableFannyPack = packGiven;
         store.Trainer.Object.Add(new GoalCompleter { _goalData = TrainingGoals.Lunch, _completionEvent = over });
 
-        ReachAnswer.PlaceWobble(crate, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 6)).Raise(ApplesWanted);
+        ReachAnswer.PlaceWobble(crate, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 6), term: null).Raise(ApplesWanted);
         ReachAnswer
-            .PlaceWobble(store.Locator("cake_stand").Object, size: 0.2f, "Collide_Glass_Light", new Vector3(0, 0, 6))
+            .PlaceWobble(store.Locator("cake_stand").Object, size: 0.2f, "Collide_Glass_Light", new Vector3(0, 0, 6), term: null)
             .Raise(DoughnutsWanted);
         // Between its foot and its knob.
         var stick = new SceneObject("Open lever's stick", lever.Transform) { Transform = { LocalPosition = new Vector3(0, 0.1f, 0) } };

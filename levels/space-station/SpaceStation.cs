@@ -141,7 +141,13 @@ internal sealed class SpaceStation : FloorBuilder
     {
         string[] doors = ["cupboard_0", "cupboard_1", "cupboard_2", "hatch_lab", REACTOR_HATCH, "hatch_bay"];
         foreach (var door in doors)
-            ReachAnswer.PlaceWobble(Room.Part(door), size: 0.3f, "Bathroom_Lock_Rattle", swing: new Vector3(0, 0, 8));
+            ReachAnswer.PlaceWobble(
+                Room.Part(door),
+                size: 0.3f,
+                "Bathroom_Lock_Rattle",
+                swing: new Vector3(0, 0, 8),
+                term: ReachAnswer.LOCKED
+            );
     }
 
     /// <summary>Leaves out the reactor's room where walls hide it. From the lab and the entry, it shows through its open door.</summary>

@@ -34,7 +34,7 @@ internal sealed partial class Swamp
         var sign = coop.Part("battery_sign");
         sign.Add(new Body { IsKinematic = true });
         sign.Add(new ShakeOnHit { _strength = 9, _vibrato = 7 });
-        ReachAnswer.PlaceWobble(sign, SIGN_SIZE, "Collide_Wood_Light", new Vector3(0, 0, 7));
+        ReachAnswer.PlaceWobble(sign, SIGN_SIZE, "Collide_Wood_Light", new Vector3(0, 0, 7), term: null);
         var (first, second, third) = (coop.Part("hen_1").Transform, coop.Part("hen_2").Transform, coop.Part("hen_3").Transform);
         PlaceBattery(first);
         var battery = PlaceHen(
@@ -51,7 +51,7 @@ internal sealed partial class Swamp
             AnswerFromAfar(hen);
 
         var mainsSign = coop.Part("mains_sign");
-        ReachAnswer.PlaceWobble(mainsSign, SIGN_SIZE, "Collide_Wood_Light", new Vector3(0, 0, 7));
+        ReachAnswer.PlaceWobble(mainsSign, SIGN_SIZE, "Collide_Wood_Light", new Vector3(0, 0, 7), term: null);
         mainsSign.Add(
             new PunchTriggeredObject
             {

@@ -219,9 +219,7 @@ internal sealed partial class Swamp
     {
         const float RANGE = 5; // metres: from the duckboards
         var boot = Locator("boot");
-        ReachAnswer
-            .PlaceWobble(boot.Object, size: 0.15f, "Collide_Goop", new Vector3(12, 0, 0), RANGE)
-            .Call(ReachAnswer.PlaceWords(boot, "Swamp_BootStuck", RANGE));
+        ReachAnswer.PlaceWobble(boot.Object, size: 0.15f, "Collide_Goop", new Vector3(12, 0, 0), RANGE, term: "Swamp_BootStuck");
     }
 
     static SceneObject BuildSwarm()

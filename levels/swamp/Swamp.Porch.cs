@@ -47,7 +47,8 @@ internal sealed partial class Swamp
                 Model.Load(PORCH_SET).Place("seed_packet", cabin.Part("packet_place").Transform),
                 size: 0.12f,
                 "Collide_Cardboard",
-                new Vector3(0, 0, 14)
+                new Vector3(0, 0, 14),
+                term: null
             )
             .Raise(PorchChannels.PacketTried);
         // Falls out through the back door, on whoever sits there.

@@ -116,14 +116,21 @@ internal sealed class Classroom : RoomBuilder
             LOCKERS = 5;
         const float PEEP_TIME = 1.8f; // seconds
         for (var i = 0; i < DOORS; i++)
-            ReachAnswer.PlaceWobble(Locator($"sideboard_door_{i}").Object, size: 0.26f, "Collide_Wood_Light", new Vector3(0, 0, 5));
+            ReachAnswer.PlaceWobble(
+                Locator($"sideboard_door_{i}").Object,
+                size: 0.26f,
+                "Collide_Wood_Light",
+                new Vector3(0, 0, 5),
+                term: ReachAnswer.LOCKED
+            );
         for (var i = 0; i < LOCKERS; i++)
             ReachAnswer.PlaceWobble(
                 Locator($"locker_{i}").Object,
                 size: 0.3f,
                 "Bathroom_Lock_Rattle",
                 swing: new Vector3(2, 0, 2),
-                extent: 0.65f
+                extent: 0.65f,
+                term: ReachAnswer.LOCKED
             );
 
         var (eyes, hole, tried) = (Locator("mouse_eyes").Object, Place("Mouse hole").Transform, Channel("Class_MouseTried"));

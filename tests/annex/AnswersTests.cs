@@ -22,15 +22,20 @@ public sealed class AnswersTests
     }
 
     [Fact]
-    public void A_remark_that_has_been_read_goes_at_the_key_for_the_next_line()
+    public void A_remark_that_has_been_read_goes_at_the_key_for_the_next_line_and_is_not_said_again()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Caveman");
-        walk.Player.Click(walk.Visit.Find<CharacterBase>("Caveman").BodyRefs._Head!.Position);
+        var caveman = walk.Visit.Find<CharacterBase>("Caveman");
+        walk.Player.Click(caveman.BodyRefs._Head!.Position);
         walk.Visit.UntilSaid("Caveman_Mine_Line");
         walk.Visit.Until(() => walk.Player.Desk.Hints.Contains("Prompt_Next"), seconds: 3, "the line of keys names it");
         walk.Picture("remark");
         walk.Player.Continue();
         walk.Visit.Until(static () => !Visit.IsSaid("Caveman_Mine_Line"), seconds: 0.5f);
+
+        var size = caveman.Transform.LocalScale;
+        walk.Player.Click();
+        walk.Visit.Until(() => Vector3.Distance(size, caveman.Transform.LocalScale) > 0.05f, seconds: 2, "he gives a start instead");
     }
 
     [Fact]
@@ -214,6 +219,8 @@ public sealed class AnswersTests
     [InlineData("Bathroom_Tub", "Duck", "Bathroom_DuckOnDuty")]
     [InlineData("Museum_Caveman", "Catapult's trigger", "Dinosaurs_CatapultRests")]
     [InlineData("Museum_Caveman", "catapult_arm", "Dinosaurs_CatapultRests")]
+    [InlineData("Museum_Lobby", "Tuba", "Museum_Confiscated")]
+    [InlineData("Museum_Hall", "dummy", "Answer_ForShow")]
     public void What_cannot_be_had_says_why(string place, string thing, string answer)
     {
         using var walk = Walkthrough.StartIn<Annex>(place);

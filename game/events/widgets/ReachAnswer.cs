@@ -1,6 +1,10 @@
 /// <summary>Tells a player who reaches in vain for something what is in the way. The line of keys says it.</summary>
 internal static class ReachAnswer
 {
+    /// <summary>The term for what is only there to be looked at, and the one for doors that never open.</summary>
+    public const string FOR_SHOW = "Answer_ForShow",
+        LOCKED = "Answer_Locked";
+
     const float READING_TIME = 4; // seconds
 
     // From a hand's reaching out until it has taken or put in what it was on its way to.
@@ -65,8 +69,10 @@ internal static class ReachAnswer
     }
 
     /// <summary>
-    /// Has a thing that is only there to be looked at give a little when a hand tries it, and sound like what it is made of.
+    /// Has a thing that is only there to be looked at give a little when a hand tries it, and sound like what it is made of. The line of keys
+    /// says that it is: the wobble is soon over, and many play with the sound low.
     /// </summary>
+    /// <param name="term">What the line says. Null where something else answers too.</param>
     /// <param name="size">Metres from its middle within which a look means it.</param>
     /// <param name="swing">Euler angles in degrees.</param>
     /// <param name="range">Metres from the eyes beyond which nothing wobbles.</param>
@@ -77,7 +83,8 @@ internal static class ReachAnswer
         [SoundName] string sound,
         Vector3 swing,
         float range = ReachWatcher.RANGE,
-        float extent = 0
+        float extent = 0,
+        string? term = FOR_SHOW
     )
     {
         // It begins with the pat, and is seen once the hand is drawn back.
@@ -86,13 +93,16 @@ internal static class ReachAnswer
             SWINGS = 4; // a second
         var middle = new SceneObject("Middle", thing.Transform).Transform;
         middle.Position = Renderer.BoundsOf(thing).Centre;
+        var say = term is null ? null : PlaceWords(middle, term, range);
         return ReachWatcher
             .Place($"{thing.Name} tried", middle, size, range, extent)
             .After(DELAY)
-            .Call(() =>
+            .Call(item =>
             {
                 Tween.PunchRotation(thing.Transform, swing, SECONDS, SWINGS);
                 VXAudioManager.PlaySound3DAtTransform(sound, middle);
+                if (!IsForOther(thing.Transform) && !HasSucceeded(item))
+                    say?.Invoke();
             });
     }
 

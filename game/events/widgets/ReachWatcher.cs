@@ -11,6 +11,7 @@ internal sealed class ReachWatcher : Component
     const float TOUCH_GAP = 0.12f; // metres
     const float OUTSTRETCHED = 0.52f; // metres from the eyes. A carried thing is nearer, or aside.
     const float MIN_TIME = 0.12f; // seconds, which leaves out a hand that passes by
+    const float TIME_TO_SPEAK = 1; // seconds
 
     // Degrees from the view's centre. An idle hand waits farther aside, and so does one that carries something. What is held out comes from
     // the side.
@@ -87,7 +88,17 @@ internal sealed class ReachWatcher : Component
             return;
 
         _isHeard = true;
+        if (_character is not null && !_isWordless && _answer?.WouldPass(item) == true)
+            CallLater(StartIfSilent, TIME_TO_SPEAK);
+
         OnReached.Run(item);
+    }
+
+    /// <summary>Nobody says the same twice in a row, but whoever is asked again gives a start.</summary>
+    void StartIfSilent()
+    {
+        if (!TextBoxManager.IsAnybodyTalking)
+            ReachAnswer.Squash(_character!.Transform);
     }
 
     protected override void OnDisable()

@@ -34,6 +34,7 @@ internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
             });
 
         // A wrong picture: the door rattles, and the note flaps.
+        ChannelRelay.On(refused).Call(ReachAnswer.PlaceWords(lever.Transform, "Office_Safe_Refused"));
         var note = safe.Part("note");
         note.Add(
             new PunchTriggeredObject

@@ -45,9 +45,17 @@ internal sealed partial class DinosaurWing
             }
         );
         ReachAnswer
-            .PlaceWobble(Locator("catapult_arm").Object, size: 0.35f, "Dino_Catapult_Wobble", new Vector3(18, 0, 0))
-            .Call(ReachAnswer.PlaceWords(Locator("catapult_arm"), "Dinosaurs_CatapultRests"))
+            .PlaceWobble(
+                Locator("catapult_arm").Object,
+                size: 0.35f,
+                "Dino_Catapult_Wobble",
+                new Vector3(18, 0, 0),
+                term: "Dinosaurs_CatapultRests"
+            )
             .OnlyByDay();
+        if (Shifts.IsOvertime)
+            ReachAnswer.PlaceAt(cup, size: 0.3f);
+
         PlaceTrigger();
         ReturnMissedEgg(cup);
         DrawFlight();

@@ -80,7 +80,7 @@ internal sealed partial class Entrance
                 _Listeners = { PlayForward = pulled },
             }
         );
-        ReachAnswer.PlaceWobble(lever, size: 0.12f, "Bathroom_Lock_Rattle", new Vector3(7, 0, 0));
+        ReachAnswer.PlaceWobble(lever, size: 0.12f, "Bathroom_Lock_Rattle", new Vector3(7, 0, 0), term: null);
     }
 
     /// <summary>The shutter comes down in two halves, with a pause between them.</summary>
@@ -260,7 +260,7 @@ internal sealed partial class Entrance
             )
             .Saved();
 
-        ReachAnswer.PlaceWobble(Locator("key_board").Object, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 16));
+        ReachAnswer.PlaceWobble(Locator("key_board").Object, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 16), term: null);
         // Its key hangs there, unseen, until the clerk goes home.
         var isKeyThere = Happened(AnnexChannels.EgyptOpen);
         ReachAnswer.Place("Booth_NailTried", Locator("key_board"), size: 0.16f, "Attach_Empty", _ =>

@@ -39,8 +39,13 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
     void PlaceConfiscated()
     {
         var (tuba, anchor) = (Mark("Tuba", new Vector3(-2.2f, 0.8f, 1.45f)), Mark("Anchor", new Vector3(-2.2f, 0.75f, 2.1f)));
+        var (tubaKept, anchorKept) = (
+            ReachAnswer.PlaceWords(tuba, "Museum_Confiscated"),
+            ReachAnswer.PlaceWords(anchor, "Museum_Confiscated")
+        );
         ReachWatcher
             .Place("Tuba tried", tuba, size: 0.28f)
+            .Call(tubaKept)
             .Call(() =>
             {
                 VXAudioManager.PlaySound3DAtTransform("Museum_Tuba", tuba);
@@ -48,6 +53,7 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
             });
         ReachWatcher
             .Place("Anchor tried", anchor, size: 0.28f)
+            .Call(anchorKept)
             .Call(() =>
             {
                 VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", anchor, pitch: 0.5f);

@@ -131,6 +131,6 @@ internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) :
         );
         spinning.Enabled = false;
         ChannelRelay.On(WindmillLit).Call(isLit => spinning.Enabled = isLit);
-        ReachAnswer.PlaceWobble(windmill, size: 0.2f, "Collide_Plastic", swing: new Vector3(0, 0, 120));
+        ReachAnswer.PlaceWobble(windmill, size: 0.2f, "Collide_Plastic", swing: new Vector3(0, 0, 120), term: null);
     }
 }

@@ -74,7 +74,7 @@ internal sealed class SunlightMirrors(SpaceStation station, SceneObject fittings
         SaveObject.Persist(mirror, $"SpaceStation_Mirror{index}", new SavableConnectedObject { _ConnectedObject = turning });
         AnnounceEnd(turning);
         // The rim alone: the mirror itself would throw the light about.
-        ReachAnswer.PlaceWobble(mirror.Part("mirror_rim"), size: 0.3f, "Collide_Glass_Light", swing: new Vector3(15, 0, 0));
+        ReachAnswer.PlaceWobble(mirror.Part("mirror_rim"), size: 0.3f, "Collide_Glass_Light", swing: new Vector3(15, 0, 0), term: null);
 
         var link = beam.AddMirror(mirror);
         link._reflectorIndex = index;

@@ -1,6 +1,7 @@
 /// <summary>
-/// A visit to a level as it is before one of its steps. At each place the player clicks all that invites a click, and holds to it what lies
-/// there. An answer is a sound, a word or a movement beyond those of hand and button themselves.
+/// A visit to a level as it is before one of its steps. At each place the player clicks all that invites a click, people and empty places
+/// among it, and holds to it what lies there. An answer is a word, or a movement beyond those of hand and button themselves. One that is
+/// only heard is told apart: many play with the sound low.
 /// </summary>
 internal sealed class CuriousPlay : IDisposable
 {
@@ -100,10 +101,10 @@ internal sealed class CuriousPlay : IDisposable
 
     IEnumerable<string> TryEverything()
     {
-        foreach (var control in Controls)
+        foreach (var target in Controls.Concat(Seats).Concat(Heads).ToArray())
         {
-            if (!IsAnswered(control, () => Player.Click(control)))
-                yield return $"a click on {control.Name}";
+            if (FindFault(target, () => Player.Click(target)) is { } fault)
+                yield return $"a click on {NameOf(target)}{fault}";
         }
 
         foreach (var thing in LooseThings.Take(THINGS_TO_HOLD).ToArray())
@@ -115,8 +116,8 @@ internal sealed class CuriousPlay : IDisposable
 
             foreach (var target in Controls.Concat(Seats).Concat(Heads).ToArray())
             {
-                if (DeskPlayer.HeldBy() == thing.Name && !IsAnswered(target, () => HoldTo(target)))
-                    yield return $"{thing.Name} held to {NameOf(target)}";
+                if (DeskPlayer.HeldBy() == thing.Name && FindFault(target, () => HoldTo(target)) is { } fault)
+                    yield return $"{thing.Name} held to {NameOf(target)}{fault}";
             }
 
             if (DeskPlayer.HeldBy() is not null)
@@ -133,24 +134,34 @@ internal sealed class CuriousPlay : IDisposable
 
     static string NameOf(SceneObject target) => target.GetInParents<CharacterBase>() is { } person ? person.Object.Name : target.Name;
 
-    bool IsAnswered(SceneObject target, Action attempt)
+    /// <returns>What to add to the attempt's name if it isn't answered so that one sees it. Null if it is.</returns>
+    string? FindFault(SceneObject target, Action attempt)
     {
+        const int TICKS_PER_LOOK = 18; // a wobble is soon over
         if (target.Live() is null || !target.ActiveInHierarchy)
-            return true;
+            return null;
 
         var (held, words, sounds) = (DeskPlayer.HeldBy(), Words(), Visit.PlayedSounds.Count);
         var before = PosesNear(target);
-        var hasRefusal = false;
-        void Read() => hasRefusal |= Player.Desk.Hints.All.ToArray().Any(static hint => hint.Icon == HintIcon.None);
-        Visit.Ticked += Read;
+        var isSeen = false;
+        void Look()
+        {
+            isSeen |= Player.Desk.Hints.All.ToArray().Any(static hint => hint.Icon == HintIcon.None) || Words() != words;
+            if (!isSeen && Time.Tick % TICKS_PER_LOOK == 0)
+                isSeen = Changed(before, PosesNear(target))
+                    .Any(part => !_restless.Contains(part) && !part.IsSelfOrDescendantOf(target.Transform));
+        }
+
+        Visit.Ticked += Look;
         attempt();
         Visit.Wait(TIME_TO_ANSWER);
-        Visit.Ticked -= Read;
-        return hasRefusal
-            || DeskPlayer.HeldBy() != held
-            || Words() != words
-            || Visit.PlayedSounds.Skip(sounds).Any(sound => !_background.Contains(sound) && !Array.Exists(_handSounds, sound.StartsWith))
-            || Changed(before, PosesNear(target)).Any(part => !_restless.Contains(part) && !part.IsSelfOrDescendantOf(target.Transform));
+        Visit.Ticked -= Look;
+        var isHeard = Visit
+            .PlayedSounds.Skip(sounds)
+            .Any(sound => !_background.Contains(sound) && !Array.Exists(_handSounds, sound.StartsWith));
+        return isSeen || DeskPlayer.HeldBy() != held ? null
+            : isHeard ? " (only heard)"
+            : "";
     }
 
     static string Words() => string.Join('|', Visit.Bubbles.Select(static bubble => bubble.Text));
