@@ -50,13 +50,7 @@ internal sealed class CEOOffice : FloorBuilder
         var lamps = Build(new OfficeLamps(this, _lights, desk));
         LightingApplicator = lamps.Applicator;
         var ceo = Build(new CEOOnThrone(this));
-        var trophies = Build(
-            new BroughtTrophies(
-                this,
-                ceo.Character,
-                awayFromDesk: [CabinPoint, .. TeleportPoints.Where(point => point != OfficePlaces.Desk)]
-            )
-        );
+        var trophies = Build(new BroughtTrophies(this, ceo.Character));
         var book = Build(new BookOnDesk(this, desk));
         var projector = Build(new ProjectorInDesk(this, desk));
         var screen = Build(new ProjectorScreen(this, projector));

@@ -45,6 +45,35 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
+    public void The_cube_stays_where_it_is_laid_and_the_CEO_takes_it_from_his_desk()
+    {
+        using var walk = EnterWithCube(
+            new("Annex", levelCompleted: true, macGuffinTurnedIn: true),
+            new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false)
+        );
+        walk.ArriveInOffice("Office_EndingIntro_Volunteers");
+        walk.MeetVolunteers();
+        walk.Player.TeleportTo("CEOOffice_Table");
+        walk.Player.TakeFromPocket("trophy_cube");
+        walk.Player.PutOn("SummoningIngredient_1");
+        var (cube, plate) = (Visit.FindObject("trophy_cube").Transform, Visit.FindObject("SummoningIngredient_1").Transform);
+        walk.Visit.Wait(6);
+        walk.Picture("On the plate");
+        Assert.InRange(Vector3.Distance(cube.Position, plate.Position), 0, 0.25f);
+
+        walk.Player.Take("trophy_cube");
+        walk.Player.TeleportTo("CEOOffice_Desk");
+        walk.Player.PutOn(new Vector3(0.3f, 1, 7));
+        walk.Vote();
+        walk.Picture("Before him");
+        var hand = walk.Boss.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!;
+        walk.Visit.Until(() => hand.AttachedItem?.Item.Data == OfficeItems.Cube, seconds: 4, "the CEO takes the cube");
+        walk.Visit.Wait(1);
+        walk.Picture("In his hand");
+        walk.EndStep();
+    }
+
+    [Fact]
     public void Whoever_opens_the_safe_on_the_first_visit_finds_it_shut_and_stocked_on_the_next()
     {
         using var walk = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false));
@@ -104,7 +133,10 @@ public sealed class BossTests : IDisposable
             walk.Player.TeleportTo("CEOOffice_Desk");
             walk.Visit.UntilSaid("OfficeCEO_MeetVolunteers_Line");
             walk.Picture("Volunteers first");
-            walk.MeetVolunteers();
+            walk.MeetKaren();
+            walk.Player.TeleportTo("CEOOffice_Desk");
+            walk.Visit.UntilSaid("OfficeCEO_MeetBud_Line");
+            walk.MeetBud();
             walk.Player.TeleportTo("CEOOffice_Desk");
             walk.Vote();
             walk.BeginSpell();

@@ -1,11 +1,7 @@
 using static CharacterBase;
 
-/// <summary>
-/// The trophy that the player brings in the pack: the key, or the cube.
-/// If it gets lost, it comes back to the desk, where the CEO waits for it.
-/// </summary>
-/// <param name="awayFromDesk">The teleport points to which it doesn't come back.</param>
-internal sealed class BroughtTrophies(CEOOffice office, CEOCharacter ceo, VXTeleportPointData[] awayFromDesk) : RoomPart(office)
+/// <summary>The trophy that the player brings in the pack: the key, or the cube.</summary>
+internal sealed class BroughtTrophies(CEOOffice office, CEOCharacter ceo) : RoomPart(office)
 {
     static readonly Vector3 _onDesk = new(-0.16f, 1, 6.85f);
 
@@ -28,6 +24,11 @@ internal sealed class BroughtTrophies(CEOOffice office, CEOCharacter ceo, VXTele
             Key.Object.Add(new StartDisabled());
             var cube = PlaceTrophy(OfficeItems.Cube);
             SixSidedCipher.AddTo(cube.Fits(new AttachSettings { _AttachPoint = OfficeItems.CEOHand }), onShake: OfficeChannels.ShakeCube);
+            TakeFromDesk(cube, OfficeChannels.CubeReceived);
+        }
+        else
+        {
+            TakeFromDesk(Key, OfficeChannels.KeyReceived);
         }
 
         Place(
@@ -36,13 +37,34 @@ internal sealed class BroughtTrophies(CEOOffice office, CEOCharacter ceo, VXTele
         );
     }
 
+    /// <summary>Has the CEO, who asks for the trophy with an open hand, take it himself if it lies before him.</summary>
+    void TakeFromDesk(Item trophy, BasicEventData received)
+    {
+        var hand = ceo.GetBodyAttachPoint(BodyPart.HandRight)!;
+        var desk = Mark("Before the CEO", new Vector3(0, 1.1f, 7.1f));
+        var zone = new BoxCollider { Size = new Vector3(2.8f, 0.35f, 0.9f), IsTrigger = true };
+        desk.Object.Add(zone);
+        var liesThere = When(
+            "Office_TrophyOnDesk",
+            Heard(OfficeChannels.HandOpens, until: received),
+            ItemIn(zone, trophy.Data),
+            Not(Holding(trophy.Data))
+        );
+        ChannelRelay
+            .On(liesThere.OnConditionsUpdated)
+            .Is(true)
+            .After(0.8f)
+            .Where(_ => liesThere.AllConditionsMet && hand.IsActivated() && !trophy.IsInInventory)
+            .Call(_ => trophy.AttachableItem!.ForceAttach(hand));
+    }
+
     Item PlaceTrophy(ItemData kind)
     {
         var trophy = new SceneObject(kind.Name) { Transform = { Position = Root.PointToWorld(_onDesk) } };
         Model.Load(Trophies.MODEL).Place(kind.Name, trophy.Transform).Name = CubeGraph.ART;
         trophy.SetLayer(GameLayers.INTERACTABLE);
         trophy.Add(new Body { Mass = 0.3f, AngularDrag = 0.6f });
-        trophy.Add(new VXPhysicsInteractiveObject { _bannedRetrievalPoints = awayFromDesk });
+        trophy.Add(new VXPhysicsInteractiveObject());
         trophy.Add(new LooseObjectSFX());
         trophy.Add(new BlobShadow());
         return trophy.MakeItem(kind.Name);

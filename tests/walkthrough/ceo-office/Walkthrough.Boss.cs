@@ -50,15 +50,21 @@ internal sealed partial class Walkthrough
     /// <summary>Hears what Karen and Bud wish for, without which the CEO sees nobody.</summary>
     internal void MeetVolunteers()
     {
-        foreach (var (point, lastLine) in ((string, string)[])[("Ice", "Karen_Problem_Wish"), ("Console", "Bud_Problem_Level")])
-        {
-            GoTo($"CEOOffice_{point}");
-            ListenUntil(lastLine);
-            Player.Continue();
-            Visit.Until(VXTeleportManager.CanTeleport, seconds: 2);
-        }
-
+        MeetKaren();
+        MeetBud();
         EndStep();
+    }
+
+    internal void MeetKaren() => MeetVolunteer("CEOOffice_Ice", "Karen_Problem_Wish");
+
+    internal void MeetBud() => MeetVolunteer("CEOOffice_Console", "Bud_Problem_Level");
+
+    void MeetVolunteer(string place, string lastLine)
+    {
+        GoTo(place);
+        ListenUntil(lastLine);
+        Player.Continue();
+        Visit.Until(VXTeleportManager.CanTeleport, seconds: 2);
     }
 
     /// <summary>At the desk, with both volunteers met: raises a hand, and hands over the cube.</summary>
