@@ -66,13 +66,23 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
 
     protected override void PlaceRemarks(RemarkSpeaker speaker)
     {
-        var refuse = speaker.Remarks("MeetVolunteers");
-        ChannelRelay.On(AtDesk).Is(true).Where(_ => IsBusy()).After(0.5f).Call(refuse);
+        var (both, onlyKaren, onlyBud) = (speaker.Remarks("MeetVolunteers"), speaker.Remarks("MeetKaren"), speaker.Remarks("MeetBud"));
+        ChannelRelay.On(AtDesk).Is(true).Where(_ => IsBusy()).After(0.5f).Call(_ => Refuse());
         // He is shown the cube all the same.
         ReachWatcher
             .Place("CEO tried", Mark("CEO's chest", new Vector3(0, 0.6f, 0), parent: CEO.Transform), size: 0.4f)
             .Where(_ => IsBusy())
-            .Call(_ => refuse());
+            .Call(_ => Refuse());
+
+        void Refuse()
+        {
+            if (!IsWaiting(OfficeCast.Bud))
+                onlyKaren();
+            else if (!IsWaiting(OfficeCast.Karen))
+                onlyBud();
+            else
+                both();
+        }
 
         bool IsBusy() => CEO.CurrentState == CEOCharacter.State.Normal && (IsWaiting(OfficeCast.Karen) || IsWaiting(OfficeCast.Bud));
 
