@@ -87,7 +87,7 @@ internal sealed class CEOOffice : FloorBuilder
                 karen.Character,
                 bud.Character,
                 summoning.Table,
-                popcorn.Machine,
+                popcorn,
                 projector.Projector!,
                 screen.Screen!,
                 lunch.Balloon

@@ -371,6 +371,27 @@ public sealed class ProjectorTests
         Color Glow() => ring.Properties.GetColor(ShaderProps.EMISSION_COLOR);
     }
 
+    [Theory]
+    [InlineData(true, "Tammy_Lid_Line")]
+    [InlineData(false, "Tammy_Pour_Line")]
+    public void Popcorn_bounces_off_a_shut_drum_and_Tammy_knows_why(bool isDrumThere, string line)
+    {
+        using var walk = Start("Popcorn");
+        walk.Visit.Find<CEOOfficeTrainerCharacter>().SetState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
+        walk.Visit.Find<PopcornMachine>().SetState((int)PopcornMachine.State.Full);
+        if (isDrumThere)
+        {
+            walk.Player.Receive("drum");
+            walk.Player.PutOn("shelf_ring");
+        }
+
+        walk.Player.Click("popcorn_button");
+        walk.Film(() => walk.Visit.Wait(0.5f));
+        walk.Picture("Spilt");
+        walk.Visit.UntilSaid(line);
+        walk.EndStep();
+    }
+
     /// <param name="right">Pixels by which the mouse turns the view before.</param>
     [Theory]
     [InlineData(0, 0)]

@@ -31,6 +31,18 @@ internal static class PopcornEffects
         return corn;
     }
 
+    /// <summary>Bounces off what it hits, and falls to the floor on all sides.</summary>
+    public static ParticleSystem Spill()
+    {
+        var corn = Corn();
+        corn.Rate = 45;
+        corn.Lifetime = new(0.9f, 1.2f);
+        corn.Speed = new(0.7f, 1.3f);
+        corn.Gravity = 0.7f;
+        (corn.Emitter.Radius, corn.Emitter.Angle) = (0.04f, 65);
+        return corn;
+    }
+
     /// <summary>A whole bag, thrown for joy.</summary>
     public static ParticleSystem Thrown()
     {

@@ -61,6 +61,28 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
             .FromThirdFailure()
             .Call(() => isShown = ghost.ActiveSelf = true);
         ChannelRelay.On(shelf._DrumChecker.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = isShown && !isMet);
+
+        // Where the drum's lid is, or would be.
+        const float LID_HEIGHT = 0.11f, // metres
+            FALL_TIME = 0.15f; // seconds
+        var spill = PlacePopcorn(PopcornEffects.Spill(), Mark("Spilt popcorn", new Vector3(0, LID_HEIGHT, 0), parent: place.Transform));
+        ChannelRelay
+            .On(OfficeChannels.PopcornButtonPushed)
+            .Where(_ => Machine.HasCorn && !IsDrumUnderSpout(isOpen: true))
+            .After(FALL_TIME)
+            .Call(_ => spill.PlayForDuration(Machine._dispenseDuration));
+    }
+
+    /// <summary>Whether the drum is there, on the shelf or in a hand, with its lid open or shut.</summary>
+    public bool IsDrumUnderSpout(bool isOpen)
+    {
+        const float RADIUS = 0.15f; // metres
+        if (ItemManager.GetComponentOnItem<CEOProjectorCartridge>(OfficeItems.Drum) is not { } drum || drum.IsOpen != isOpen)
+            return false;
+
+        var (origin, distance) = (Machine._dispenserRaycastSettings.Origin!.Position, Machine._dispenserRaycastSettings.Distance);
+        var below = origin - drum.Transform.Position;
+        return below.Y > 0 && below.Y < distance + RADIUS && new Vector2(below.X, below.Z).Length() < RADIUS;
     }
 
     static ItemAttachPoint PlaceHopper(SceneObject machine)

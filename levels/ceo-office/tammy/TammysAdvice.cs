@@ -5,7 +5,7 @@ internal sealed class TammysAdvice(
     KarenTestSubjectCharacter karen,
     BudTestSubjectCharacter bud,
     SummoningTable table,
-    PopcornMachine popcorn,
+    PopcornStand popcorn,
     CEOOfficeProjector projector,
     CEOOfficeProjectorScreen screen,
     Balloon lunchBalloon
@@ -105,13 +105,10 @@ internal sealed class TammysAdvice(
 
     void AdviseOnPopcorn()
     {
-        Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed), "NoCorn", () => !popcorn.HasCorn);
-        Add(
-            ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => popcorn.HasCorn),
-            "Pour",
-            static () => !HasPopcorn(),
-            after: 1.5f
-        );
+        Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed), "NoCorn", () => !popcorn.Machine.HasCorn);
+        var poured = ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => popcorn.Machine.HasCorn);
+        Add(poured, "Lid", () => !HasPopcorn() && popcorn.IsDrumUnderSpout(isOpen: false), after: 1.5f);
+        Add(poured, "Pour", () => !HasPopcorn() && !popcorn.IsDrumUnderSpout(isOpen: false), after: 1.5f);
     }
 
     void AdviseOnShow()
