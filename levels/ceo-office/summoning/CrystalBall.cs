@@ -11,6 +11,9 @@ internal sealed class CrystalBall : ProximityInteractiveObject, ITouchZone
     internal required Material _correctMat,
         _incorrectMat;
 
+    /// <summary>The light that rises in the ball as a summoning goes on.</summary>
+    internal required MeshRenderer _Filling;
+
     /// <summary>Colour changes a second.</summary>
     internal float _colorChangeSpeed = 1;
 
@@ -28,9 +31,18 @@ internal sealed class CrystalBall : ProximityInteractiveObject, ITouchZone
     public override bool CanCauseControllerRumble() =>
         base.CanCauseControllerRumble() && _SummoningTable.CurrentState == SummoningTable.State.CorrectIngredients;
 
+    /// <summary>Players watch the ball under their hand, and not the table.</summary>
+    /// <param name="progress">Of the summoning, from 0 to 1.</param>
+    public void ShowProgress(float progress)
+    {
+        _Filling.Enabled = progress > 0;
+        _Filling.Properties.Set(ShaderProps.PROGRESS, progress);
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
+        ShowProgress(0);
         _defaultMat = _BallRenderers[0].Material;
         _glassBallMatInstance = _defaultMat.Copy();
         foreach (var renderer in _BallRenderers)

@@ -108,6 +108,7 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
                 _PlayerNearSummoningTableCondition = When("Office_AtTable", PlayerAt(OfficePlaces.Table)),
                 _BallParticles = SummoningEffects.PlaceGlow(ball, _ballYes),
                 _BallRenderers = [.. renderers],
+                _Filling = PlaceFilling(ball),
                 _correctMat = Tinted(_ballYes, glow: 0.5f),
                 _incorrectMat = Tinted(_ballNo, glow: 0.5f),
                 _colorChangeSpeed = 2.5f,
@@ -121,6 +122,23 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
             material.Properties.Set(ShaderProps.EMISSION_COLOR, color.WithAlpha(glow));
             return material;
         }
+    }
+
+    /// <summary>Places a smaller ball of light in the glass, which can be cut at any height.</summary>
+    static MeshRenderer PlaceFilling(SceneObject ball)
+    {
+        const float SCALE = 0.9f;
+        var mesh = ball.Get<MeshRenderer>()!.Mesh!.Copy();
+        var bounds = mesh.Bounds;
+        foreach (ref var vertex in mesh.WriteVertices(mesh.Vertices.Length))
+            vertex.Uv = new Vector2((vertex.Position.Y - bounds.Min.Y) / bounds.Size.Y, 1);
+
+        var light = Material.Opaque.With(Surface.FILL, Surface.FILL_CUT);
+        light.Color = Color.Hex("#FFE68A");
+        light.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Hex("#FFE68A").WithAlpha(0.8f));
+        return new SceneObject("Filling", ball.Transform) { Transform = { LocalScale = new Vector3(SCALE) } }.Add(
+            new MeshRenderer { Mesh = mesh, Material = light }
+        );
     }
 
     void PlaceScroll(SceneObject scroll)

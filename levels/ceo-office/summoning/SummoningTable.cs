@@ -215,6 +215,7 @@ internal sealed partial class SummoningTable : StateMachine
             ingredient.UpdateSummoningProgress(progress);
 
         result.UpdateSummoningProgress(progress);
+        _CrystalBall.ShowProgress(progress);
     }
 
     void Complete(SummoningResult result)
@@ -228,6 +229,7 @@ internal sealed partial class SummoningTable : StateMachine
         }
 
         VXAudioManager.PlaySound3DAtTransform(APPEAR_SOUND, result.Transform);
+        _CrystalBall.ShowProgress(0);
         result.CompleteSummon();
         _ResultAttachPoint.SetBusy(false);
     }
