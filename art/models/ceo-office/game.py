@@ -1,7 +1,7 @@
 """Inside NEXT LEVEL: flat things that its own camera films along +Y, at 16 pixels a metre. Bud runs along +X from x = 0.
 
 level             floors and pits, green where to jump, red where it kills. The walls are behind, at y = 1, and dim
-                  Each pit is drawn from 0.8 m before the place where the floor really ends: who jumps at the visible edge is in time
+                  Each pit is drawn from 0.25 m before the place where the floor really ends: who jumps at the visible edge is in time
 deadline          the lava that hangs from y = 3 upwards: its own middle is at its lower edge
 runner            0.6 x 0.9 m, standing on its origin. runner_step is the other beat of his run; runner_jump and runner_dead take his place
 swarm_up, _down   five winged envelopes about their middle, and the other beat of their wings
@@ -19,7 +19,7 @@ PIXEL = 1 / 16
 FLOORS = (-12, 12, 0), (14, 22, 0), (22, 31, 1), (33.5, 52, 1), (52, 60, 2), (62.5, 82, 2)  # from, to, height
 JUMPS = (8.8, 11.8, 0), (17.6, 21.4, 0), (28.3, 30.8, 1), (47.6, 51.4, 1), (57.3, 59.8, 2)  # first, last, height
 DEADLINE, GOAL = 43, 68
-EARLY = 0.8
+EARLY = 0.25
 COLOURS = {
     "k": "#1B1633",
     "w": "#FFF6E2",
@@ -213,8 +213,8 @@ for i, (x0, x1, top) in enumerate(FLOORS):
         rects.append((x + 0.125, top - 0.875 - 0.5 * (k % 2), x + 0.75, top - 0.625 - 0.5 * (k % 2), "#6353A8"))
     if pit_ahead:
         end = FLOORS[i + 1][0]
-        rects += [(seen, top - 6, end, top - 0.4, "#E8404E"), (seen, top - 0.4, end, top - 0.25, "#FFB03C")]
-        rects += [(x, top - 0.25, x + 0.18, top - 0.1875, "#FFE9A8") for x in np.arange(seen + 0.2, end - 0.2, 0.5)]
+        rects += [(seen, top - 6, end, top - 0.25, "#E8404E"), (seen, top - 0.25, end, top - 0.125, "#FFB03C")]
+        rects += [(x, top - 0.125, x + 0.18, top - 0.0625, "#FFE9A8") for x in np.arange(seen + 0.2, end - 0.2, 0.5)]
 parts = list(boxes(rects))
 for first, last, top in JUMPS:
     parts += boxes([(first, top - 0.25, last, top, "j")], -0.02)

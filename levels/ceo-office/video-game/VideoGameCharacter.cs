@@ -61,6 +61,8 @@ internal sealed class VideoGameCharacter : CharacterBase
             case State.None:
                 _Rigidbody.IsKinematic = true;
                 Transform.Position = _startingPoint;
+                Tween.Kill(_ArtContainer!.Transform);
+                _ArtContainer.Transform.LocalPosition = Vector3.Zero;
                 Anim.Restart();
                 break;
             case State.Intro:
@@ -73,6 +75,7 @@ internal sealed class VideoGameCharacter : CharacterBase
             case State.Dead:
                 _Rigidbody.IsKinematic = true;
                 Anim.Die();
+                Drop();
                 PlaySound(FALL_SOUND);
                 break;
             case State.Win:
@@ -194,6 +197,26 @@ internal sealed class VideoGameCharacter : CharacterBase
 
         _isGrounded = isGrounded;
         Anim.SetGrounded(isGrounded);
+    }
+
+    /// <summary>Lets the pictures fall to the ground, or into a pit. The camera stays with the body.</summary>
+    void Drop()
+    {
+        const float MAX_HEIGHT = 4,
+            SINKS_BY = 0.9f; // metres
+        var isOverGround = Space.Raycast(
+            _raycastSettings.Origin!.Position,
+            -Vector3.UnitY,
+            MAX_HEIGHT,
+            out var ground,
+            _raycastSettings.LayerMask,
+            _raycastSettings.QueryTriggers
+        );
+        var height = isOverGround ? Transform.Position.Y - ground.Point.Y : SINKS_BY;
+        if (height > 0)
+            Tween
+                .LocalHeight(_ArtContainer!.Transform, -height, MathF.Sqrt(2 * height / Space.GRAVITY))
+                .Ease(isOverGround ? Ease.InQuad : Ease.OutQuad);
     }
 
     IEnumerator Win()

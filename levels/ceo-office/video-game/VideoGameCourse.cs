@@ -5,7 +5,7 @@
 internal static class VideoGameCourse
 {
     const float SPEED = 4; // metres a second
-    const float LAVA_DEPTH = 0.4f; // metres below a pit's edge
+    const float LAVA_DEPTH = 0.125f; // metres below a pit's edge, as in the model
     const float PICTURE_HEIGHT = 8; // metres
     const int PICTURE_WIDTH = 192,
         PICTURE_LINES = 128;
