@@ -82,7 +82,9 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
 
     ButterGuyHairFlames PlaceHairFlames(Transform quiff)
     {
-        const float FLAME_HEIGHT = 0.75f; // metres; wide enough to rise on all sides of the quiff
+        // Metres. It rises from the roots on all sides of the hair: whoever stands before Bud doesn't see the tip of that.
+        const float FLAME_HEIGHT = 1.05f,
+            ROOTS = -0.34f;
         var light = new Light
         {
             Color = Color.Hex("#FFD08A"),
@@ -106,7 +108,7 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
             new ButterGuyHairFlames
             {
                 _BurnAction = quiff.Object.Add(new BurnAction()),
-                _FlameFX = BezierMeshFlame.Create(quiff, FLAME_HEIGHT),
+                _FlameFX = BezierMeshFlame.Create(Mark("Roots of the hair", new Vector3(0, ROOTS, 0), parent: quiff), FLAME_HEIGHT),
                 _Light = light,
                 _sphereCheckSettings = new()
                 {
