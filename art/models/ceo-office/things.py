@@ -271,7 +271,7 @@ def fire():
 
 
 def chalkboard():
-    """Bars that rise like a stalk of corn."""
+    """Bars that rise like a stalk of corn, on both sides: it may be laid down on either."""
     wood, slate = mat("#B98563", gloss=0.4, rim=0.25), mat("#2F5A50", gloss=0.1)
     parts = [
         plate(rrect(0.46, 0.36, 0.025), 0.016, slate, b=0.004, cell=0.2),
@@ -290,26 +290,29 @@ def chalkboard():
     def bar(x, w, top, colour, low=-0.13, k=0):
         return cutout([(x - w / 2, low), (x + w / 2, low), (x + w / 2, top), (x - w / 2, top)], colour, (0, -0.0086 - 0.0006 * k, 0))
 
-    marks = [bar(0, 0.36, -0.13, chalk, -0.136), bar(-0.178, 0.005, 0.13, chalk, -0.136)]
-    for x, top in ((-0.125, -0.07), (-0.075, -0.025), (-0.025, 0.03), (0.025, 0.075)):
-        marks.append(bar(x, 0.036, top, green))
-    marks += [
-        bar(0.09, 0.046, 0.145, yellow, k=1),
-        *(bar(0.09, 0.05, z + 0.0025, slate, z, 2) for z in np.arange(-0.1, 0.14, 0.026)),
-        bar(0.09, 0.0025, 0.145, slate, -0.13, 3),
-    ]
-    for s in (-1, 1):  # the last bar has leaves
-        marks.append(
-            cutout(
-                [
-                    (0.09 + s * x, z)
-                    for x, z in smooth_line([(0.014, -0.13), (0.075, -0.05), (0.085, 0.05), (0.048, -0.02), (0.026, -0.07)], 3, closed=True)
-                ][::s],
-                green,
-                (0, -0.0108, 0),
+    def chart():
+        marks = [bar(0, 0.36, -0.13, chalk, -0.136), bar(-0.178, 0.005, 0.13, chalk, -0.136)]
+        for x, top in ((-0.125, -0.07), (-0.075, -0.025), (-0.025, 0.03), (0.025, 0.075)):
+            marks.append(bar(x, 0.036, top, green))
+        marks += [
+            bar(0.09, 0.046, 0.145, yellow, k=1),
+            *(bar(0.09, 0.05, z + 0.0025, slate, z, 2) for z in np.arange(-0.1, 0.14, 0.026)),
+            bar(0.09, 0.0025, 0.145, slate, -0.13, 3),
+        ]
+        for s in (-1, 1):  # the last bar has leaves
+            marks.append(
+                cutout(
+                    [
+                        (0.09 + s * x, z)
+                        for x, z in smooth_line([(0.014, -0.13), (0.075, -0.05), (0.085, 0.05), (0.048, -0.02), (0.026, -0.07)], 3, closed=True)
+                    ][::s],
+                    green,
+                    (0, -0.0108, 0),
+                )
             )
-        )
-    o = node("chalkboard", group([*parts, *as_trim(*marks)], rot=(0, 0, 180)), reach=0.03)
+        return as_trim(*marks)
+
+    o = node("chalkboard", group([*parts, *chart(), *group(chart(), rot=(0, 0, 180))], rot=(0, 0, 180)), reach=0.03)
     collider("box", (0.5, 0.034, 0.39), parent=o, surface="Wood")
 
 
