@@ -58,12 +58,20 @@ public sealed class DeskTests : DeskVisit
         Assert.False(Player.Desk.Hints.Contains("Desk_KeepItDown"));
     }
 
-    [Fact]
-    public void A_part_goes_where_it_fits_at_a_click()
+    /// <param name="aside">Metres beside its edge.</param>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(0.07f)]
+    [InlineData(-0.07f)]
+    public void A_part_goes_where_it_fits_at_a_click_there_or_a_hands_breadth_beside_it(float? aside)
     {
         Enter<Workshop>("Workshop_Light");
         Player.Grab("fog_can");
         Player.LookAt("Light_CanisterSocket");
+        var socket = ((ISeat)Visit.Find<ItemAttachPoint>("Light_CanisterSocket")).Trigger.Bounds;
+        if (aside is { } gap)
+            Player.LookAt(socket.Centre + (gap + MathF.CopySign(socket.Size.Y / 2, gap)) * Headset.HeadCamera!.Transform.Right);
+
         Assert.Equal(AimState.Seat, Player.Desk.Aim);
 
         Player.Click();

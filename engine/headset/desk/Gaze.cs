@@ -109,13 +109,16 @@ internal sealed class Gaze(EmulatedBody body)
             body.Turn(angles.X * Math.Min(1, RATE * seconds), angles.Y * Math.Min(1, RATE * seconds));
     }
 
-    /// <summary>The seat under or narrowly beside the crosshair that takes the thing.</summary>
+    /// <summary>
+    /// The seat under the crosshair that takes the thing, or one within a hand's breadth: who sets a battery down there means its socket.
+    /// </summary>
     /// <param name="thing">The thing.</param>
     /// <param name="arm">Must reach the seat. Null for any seat near enough to be meant.</param>
     public ISeat? FindSeat(SceneObject thing, Arm? arm)
     {
         // A seat may lie a little inside its machine, but not behind a wall.
         const float MAX_DEPTH = 0.3f;
+        const float HAND_BREADTH = 0.09f;
         var view = body.View;
         var (best, smallestMiss) = ((ISeat?)null, float.PositiveInfinity);
         foreach (var seat in Seats.All)
@@ -129,9 +132,10 @@ internal sealed class Gaze(EmulatedBody body)
 
             var miss =
                 Vectors.Angle(view.Forward, centre - view.Position) - float.RadiansToDegrees(MathF.Atan2(bounds.Size.Y / 2, distance));
+            var assist = Math.Max(SEAT_ASSIST, float.RadiansToDegrees(MathF.Atan2(HAND_BREADTH, distance)));
             var isMeant = seat.IsMeantBy(Surface.Collider);
             if (
-                miss < Math.Min(smallestMiss, isMeant ? OWNER_ASSIST : SEAT_ASSIST)
+                miss < Math.Min(smallestMiss, isMeant ? OWNER_ASSIST : assist)
                 && (isMeant || distance < Vector3.Distance(view.Position, Surface.Point) + MAX_DEPTH)
             )
                 (best, smallestMiss) = (seat, miss);
