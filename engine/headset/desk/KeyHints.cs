@@ -95,11 +95,20 @@ public sealed class KeyHints
         return false;
     }
 
-    /// <summary>Adds a hint, unless another key or hand already does the same.</summary>
+    /// <summary>Adds a hint. Of two that say the same, the one of higher priority stays, or else the first.</summary>
     internal void Add(KeyHint hint, HintPriority priority)
     {
-        if (Contains(hint.Term))
-            return;
+        for (var i = 0; i < _count; i++)
+        {
+            if (_hints[i].Term != hint.Term)
+                continue;
+            if (_priorities[i] >= priority)
+                return;
+
+            _count--;
+            Move(i + 1, to: i, _count - i);
+            break;
+        }
 
         var index = _count;
         while (index > 0 && _priorities[index - 1] < priority)
@@ -109,17 +118,24 @@ public sealed class KeyHints
             return;
 
         _count = Math.Min(CAPACITY, _count + 1);
-        Array.Copy(_hints, index, _hints, index + 1, _count - index - 1);
-        Array.Copy(_priorities, index, _priorities, index + 1, _count - index - 1);
+        Move(index, to: index + 1, _count - index - 1);
         (_hints[index], _priorities[index]) = (hint, priority);
     }
 
     internal void Clear() => _count = 0;
+
+    void Move(int from, int to, int count)
+    {
+        Array.Copy(_hints, from, _hints, to, count);
+        Array.Copy(_priorities, from, _priorities, to, count);
+    }
 }
 
 /// <summary>Puts hints on the line of keys while it is enabled, for what only the game knows: a question that stands, a dance.</summary>
 public sealed class KeyPrompt(params KeyHint[] hints) : Component
 {
+    public HintPriority Priority { get; init; } = HintPriority.Prompt;
+
     /// <summary>Metres from the head beyond which the hints aren't shown.</summary>
     public float Range { get; init; } = float.PositiveInfinity;
 
@@ -131,7 +147,7 @@ public sealed class KeyPrompt(params KeyHint[] hints) : Component
         foreach (var prompt in EnabledComponents<KeyPrompt>.All)
         {
             foreach (var hint in prompt.Hints)
-                line.Add(hint, HintPriority.Prompt);
+                line.Add(hint, prompt.Priority);
         }
     }
 
