@@ -6,6 +6,9 @@ namespace Vorlix;
 /// </summary>
 internal static class VXFade
 {
+    /// <summary>What is to be seen in front of a fade comes later in the queue, and has a higher sorting order.</summary>
+    public const int QUEUE = Material.TRANSPARENT_QUEUE + 1000;
+
     const string TWEEN_ID = "ScreenFade";
     const string SCREEN_FADE_SHADER = "Vorlix/UI/Unlit Transparent Color";
 
@@ -92,7 +95,7 @@ internal static class VXFade
                     fadeMaterial = new Material(SCREEN_FADE_SHADER)
                     {
                         Color = Color.BLACK,
-                        Queue = Material.TRANSPARENT_QUEUE + 1000,
+                        Queue = QUEUE,
                         BlendMode = BlendMode.Alpha,
                         WritesDepth = false,
                         TestsDepth = false,

@@ -3,7 +3,8 @@ namespace Vorlix;
 /// <summary>A coloured quad that covers its camera's whole view while enabled.</summary>
 internal sealed class VXScreenFade : Component
 {
-    const int SORTING_ORDER = 32000;
+    /// <summary>Above all else.</summary>
+    public const int SORTING_ORDER = 32000;
 
     // In multiples of the quad's distance: enough for any lens, even when the head turns between ticks.
     const float WIDTH = 20;

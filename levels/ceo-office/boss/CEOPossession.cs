@@ -14,6 +14,7 @@ internal sealed class CEOPossession(CEOOffice office, CEOCharacter ceo) : RoomPa
         PlaceMaterials();
         PlaceCubeMotes();
         PlaceLight();
+        Place("Silhouette", new WhiteoutSilhouette { _CEO = ceo });
     }
 
     /// <summary>
