@@ -415,6 +415,18 @@ public sealed class ProjectorTests
         Assert.Equal(1, pushes);
     }
 
+    [Fact]
+    public void The_drums_button_opens_it_in_the_projector_too()
+    {
+        using var walk = Start("Desk");
+        walk.Player.Push("projector_button_cap");
+        walk.Visit.Wait(2);
+        walk.Player.Push("drum_button");
+        walk.Picture("OpenInProjector");
+        Assert.True(walk.Visit.Find<CEOProjectorCartridge>().IsOpen);
+        walk.Player.Take("drum");
+    }
+
     static void AssertShown(Walkthrough walk, SlideType type)
     {
         var projector = walk.Visit.Find<CEOOfficeProjector>();

@@ -28,6 +28,8 @@ internal static class ProjectorDrum
         cap.Name = "drum_button";
         var button = Controls.ConfigureButton(cap, pushed: null, radius: 0.05f, sinksBy: 0.006f);
         drum.Mount(button);
+        // Also in the projector: whoever tries the button there learns that the drum opens.
+        drum.InteractiveObject._blockChildInteractionWhenAttached = false;
 
         var pieces = Enumerable.Range(1, 8).Select(i => drum.Object.Part($"popcorn_{i}").Get<MeshRenderer>()!).ToArray();
         var cartridge = drum.Object.Add(
