@@ -104,6 +104,7 @@ public sealed class SoundClip
     {
         const float WINDOW = 0.02f; // seconds
         const int NEIGHBOURS = 5; // windows on either side
+        const int MAX_STRETCH = 13; // windows: a voice that is to stop has fallen silent a quarter of a second later
         WaitUntilDecoded();
         var size = (int)(WINDOW * SampleRate) * Channels;
         var levels = new long[_samples.Length / size];
@@ -111,7 +112,7 @@ public sealed class SoundClip
             levels[i / size] += Math.Abs((int)_samples[i]);
 
         var quiet = levels.Sum() / Math.Max(1, levels.Length) / 2;
-        var pauses = new List<float>();
+        var pauses = new List<int>();
         for (var i = NEIGHBOURS; i < levels.Length - NEIGHBOURS; i++)
         {
             if (
@@ -119,9 +120,21 @@ public sealed class SoundClip
                 && levels[(i - NEIGHBOURS)..i].Min() >= levels[i]
                 && levels[(i + 1)..(i + 1 + NEIGHBOURS)].Min() > levels[i]
             )
-                pauses.Add((i + 0.5f) * WINDOW);
+                pauses.Add(i);
         }
 
-        return pauses;
+        // Who speaks fast leaves no pauses between syllables, but each has an end.
+        for (var i = 0; i <= pauses.Count; i++)
+        {
+            var (start, end) = (i == 0 ? 0 : pauses[i - 1], i == pauses.Count ? levels.Length : pauses[i]);
+            if (end - start <= MAX_STRETCH)
+                continue;
+
+            var first = start + NEIGHBOURS;
+            var last = Math.Min(start + MAX_STRETCH, end - 2);
+            pauses.Insert(i, Enumerable.Range(first, last - first + 1).MinBy(window => levels[window]));
+        }
+
+        return pauses.ConvertAll(static window => (window + 0.5f) * WINDOW);
     }
 }

@@ -1,16 +1,20 @@
 /// <summary>
 /// A bubble's voice: it babbles while a line types, ends with the syllable it is in, and measures its level for the speaker's mouth.
+/// Who begins while somebody else speaks is quieter until then.
 /// </summary>
 internal sealed class BabbleVoice : Component
 {
     const float MIN_RMS = 0.02f;
     const float NOISE_GATE = 0.05f; // of the peak
     const float FADE_OUT_TIME = 0.035f; // seconds
+    const float ASIDE = 0.3f; // the volume of who isn't listened to
+    const float ASIDE_TIME = 0.15f; // seconds
 
     internal required Typewriter _Typewriter;
 
     Voice? _voice;
     Routine? _routine;
+    bool _isAside;
     float _rms,
         _maxRMS = MIN_RMS;
 
@@ -41,6 +45,8 @@ internal sealed class BabbleVoice : Component
         Finish();
     }
 
+    protected override void OnDisable() => Run.Get<Speakers>().Voices.Remove(this);
+
     IEnumerator Babble(BurbleActorData actor)
     {
         yield return null;
@@ -51,6 +57,10 @@ internal sealed class BabbleVoice : Component
         if (loop is { startPoints.Count: > 0 })
             _voice?.Seconds = loop.startPoints[RandomSource.Gameplay.Range(0, loop.startPoints.Count)];
 
+        _isAside = false;
+        var speakers = Run.Get<Speakers>().Voices;
+        speakers.Remove(this);
+        speakers.Add(this);
         while (_Typewriter.IsTyping)
         {
             if (actor.UseLegacySystem && _voice is not { IsOver: false })
@@ -79,13 +89,43 @@ internal sealed class BabbleVoice : Component
 
     void Measure()
     {
+        if (_isAside != IsAnotherHeard())
+        {
+            _isAside = !_isAside;
+            _voice?.FadeTo(_isAside ? ASIDE : 1, ASIDE_TIME);
+        }
+
         _rms = _voice is { IsPlaying: true } ? _voice.Level : 0;
         _maxRMS = Math.Max(_maxRMS, _rms);
     }
 
+    /// <summary>Whether somebody has spoken for longer, and is about as near.</summary>
+    bool IsAnotherHeard()
+    {
+        if (_voice is null)
+            return false;
+
+        foreach (var other in Run.Get<Speakers>().Voices)
+        {
+            if (other == this)
+                return false;
+            if (other._voice is { IsFadingOut: false } voice && Sound.HeardGain(voice) > 0.5f * Sound.HeardGain(_voice))
+                return true;
+        }
+
+        return false;
+    }
+
     void Finish()
     {
+        Run.Get<Speakers>().Voices.Remove(this);
         (_rms, IsPlaying) = (0, false);
         Finished.Run();
+    }
+
+    /// <summary>Who speaks at the moment, from the longest on.</summary>
+    sealed class Speakers
+    {
+        public List<BabbleVoice> Voices { get; } = [];
     }
 }

@@ -16,6 +16,7 @@ public sealed class SpeechBubbleTests : IDisposable
             new LanguageSource("Test")
                 .Set("T_A", "A line that takes a while.")
                 .Set("T_B", "B")
+                .Set("T_Long", string.Join(' ', Enumerable.Repeat("and so on", 20)))
                 .Set("T_C", "C")
                 .Set("T_Name", "Hello, {0}!")
                 .Set("T_A", "Ein Satz, der eine Weile dauert.", SystemLanguage.German)
@@ -456,6 +457,42 @@ public sealed class SpeechBubbleTests : IDisposable
         Assert.Equal(3, heard.Count);
 
         static bool IsTrainer(Voice voice) => voice is { IsPlaying: true, Group.Name: "Babble_Trainer" };
+    }
+
+    /// <summary>Else people talk on after their last letter.</summary>
+    [Fact]
+    public void A_voice_can_stop_within_three_tenths_of_a_second()
+    {
+        var voices = Directory
+            .EnumerateFiles(AssetFiles.PathOf("sounds"), "Babble_*.ogg", SearchOption.AllDirectories)
+            .Select(static path => Path.GetFileNameWithoutExtension(path).TrimEnd('0', '1', '2', '3', '_'))
+            .Distinct()
+            .SelectMany(static group => Sound.Group(group).Clips)
+            .ToList();
+        Assert.NotEmpty(voices);
+        Assert.All(voices, static voice =>
+            Assert.All(voice.Pauses.Prepend(0).Zip(voice.Pauses.Append(voice.Seconds)), static stretch =>
+                Assert.InRange(stretch.Second - stretch.First, 0, 0.3f)
+            )
+        );
+    }
+
+    [Fact]
+    public void Who_begins_while_another_speaks_is_quieter_until_then()
+    {
+        var first = Start(Tree.Say("A"));
+        _visit.Until(() => Sound.Voices.Any(IsVoice), seconds: 1);
+        var speaker = Sound.Voices.Single(IsVoice);
+        Start(Tree.Say("Long"));
+        _visit.Until(() => Sound.Voices.Count(IsVoice) == 2, seconds: 1);
+        _visit.Wait(0.2f);
+        var other = Sound.Voices.Single(voice => IsVoice(voice) && voice != speaker);
+        Assert.Equal((1, 0.3f), (speaker.Volume, other.Volume));
+
+        first.StopTextBox();
+        _visit.Until(() => other.Volume == 1, seconds: 0.5f);
+
+        static bool IsVoice(Voice voice) => voice is { IsPlaying: true, Group.Name: "Babble_Trainer" };
     }
 
     [Fact]
