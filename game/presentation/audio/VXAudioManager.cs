@@ -17,7 +17,7 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
     readonly Dictionary<int, VXAudioActor> _actors = [];
     readonly List<Voice> _activeSources = new(MAX_SPATIALIZED_SOUNDS);
     VXSDKAudioBase _activeAudioSDK = null!;
-    Tween? _fadeIn;
+    Tween? _fade;
 
     static State RunState => Run.Get<State>();
 
@@ -188,7 +188,7 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
         Hear(VXCore.OnUpdate, OnUpdate);
         Hear(VXSceneManager.OnEnterNewScene, OnEnterNewScene);
         Hear(VXSceneManager.OnNewSceneFadeIn, OnNewSceneFadeIn);
-        Hear(VXSceneManager.OnSceneFadeOut, FadeOutJingles);
+        Hear(VXSceneManager.OnSceneFadeOut, OnSceneFadeOut);
         // Also those that have begun during the fade-out.
         Hear(VXSceneManager.OnRightBeforeSceneChange, StopJingles);
         Hear(OptionsLoader.OnGoToOptions, PauseJingles);
@@ -291,9 +291,17 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
 
     void OnNewSceneFadeIn(float fadeTime)
     {
-        _fadeIn?.Kill();
+        _fade?.Kill();
         Sound.FadeVolume = 0;
-        _fadeIn = Tween.Value(0, 1, fadeTime, static volume => Sound.FadeVolume = volume);
+        _fade = Tween.Value(0, 1, fadeTime, static volume => Sound.FadeVolume = volume);
+    }
+
+    /// <summary>All that is heard goes with the picture, also what begins meanwhile.</summary>
+    void OnSceneFadeOut(float fadeTime)
+    {
+        FadeOutJingles(fadeTime);
+        _fade?.Kill();
+        _fade = Tween.Value(Sound.FadeVolume, 0, fadeTime, static volume => Sound.FadeVolume = volume).Unscaled();
     }
 
     sealed class State

@@ -20,6 +20,20 @@ public sealed class AudioManagerTests
         Assert.Equal((1, 0.3f, 0.6f), (Sound.FadeVolume, Sound.MasterVolume, Music.MasterVolume));
     }
 
+    /// <summary>Also what begins in the dark: the next scene would cut it off.</summary>
+    [Fact]
+    public void All_sounds_fade_with_the_picture()
+    {
+        using var visit = AudioRoom.Enter();
+        var sea = Sound.Play("Water_Loop", Vector3.Zero)!;
+        var loudness = Sound.HeardGain(sea);
+        VXSceneManager.instance.ChangeScene(nameof(AudioRoom), 0.4f);
+        visit.Wait(0.3f);
+        Assert.InRange(Sound.HeardGain(sea), 0.01f * loudness, 0.7f * loudness);
+        visit.Until(static () => !VXFade.IsFading(), seconds: 1);
+        Assert.Equal(0, Sound.HeardGain(Sound.Play("Pop", Vector3.Zero)!), 0.01f);
+    }
+
     [Fact]
     public void Voices_beyond_the_cap_play_without_the_spatializer_until_a_place_is_free()
     {
