@@ -156,6 +156,9 @@ public sealed class Music
     /// <summary>Lets the music sound as through a door, or clear again.</summary>
     public static void Muffle(bool isMuffled, float seconds) => Instance._muffling.Start(isMuffled ? 1 : 0, seconds);
 
+    /// <summary>Below 1 while somebody speaks.</summary>
+    internal float SpeechGain => _speechGain.Value;
+
     internal float Gain =>
         _volume.Value * _speechGain.Value * _duckGain.Value * float.Lerp(1, MUFFLED_GAIN, _muffling.Value) * _masterVolume;
 

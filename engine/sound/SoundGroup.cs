@@ -36,6 +36,9 @@ public sealed record SoundPreset(string NamePattern)
     /// <summary>Decibels by which the music is ducked while the sound plays.</summary>
     public float MusicDucking { get; init; }
 
+    /// <summary>The sound is ducked with the music.</summary>
+    public bool StepsBack { get; init; }
+
     internal bool Matches(string sound) => FileSystemName.MatchesSimpleExpression(NamePattern, sound);
 
     internal static float DecibelsToGain(float decibels) => MathF.Pow(10, decibels / 20);

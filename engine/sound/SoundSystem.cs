@@ -182,6 +182,9 @@ internal sealed class SoundSystem : IDisposable
     public float GainOf(Voice voice)
     {
         var gain = voice.Volume * voice.Group.Gain * voice.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume * FadeVolume);
+        if (voice.Group.Preset.StepsBack)
+            gain *= _music.SpeechGain;
+
         return voice.IsSpatial
             ? gain * voice.Spatializer.AttenuationAt(Vector3.Distance(voice.Position, ListenerPosition), voice.Group.Preset)
             : gain;

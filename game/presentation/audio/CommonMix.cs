@@ -26,6 +26,11 @@ internal sealed class CommonMix() : MixTable(folder: null)
             {
                 Decibels = -11,
             },
+            // People talk over it.
+            Jingle("Jingle_Morning") with
+            {
+                Decibels = -10,
+            },
             Jingle("Jingle_*"),
             Jingle("Stinger_*_0?") with
             {
@@ -75,6 +80,17 @@ internal sealed class CommonMix() : MixTable(folder: null)
                 Decibels = -8,
                 MaxDistance = 10,
             },
+            Impact("Collide_Cardboard") with
+            {
+                Decibels = 4,
+                MinDistance = 1.6f,
+            },
+            // It bubbles on after the hit, and so is louder than its peak.
+            Impact("Collide_Goop") with
+            {
+                Decibels = -8,
+                MinDistance = 1.6f,
+            },
             Impact("Collide_*") with
             {
                 Decibels = -2,
@@ -117,6 +133,7 @@ internal sealed class CommonMix() : MixTable(folder: null)
             Control("Lever_Stop") with
             {
                 Decibels = 2,
+                MinDistance = 1.6f,
             },
             Control("Selection_Continue") with
             {

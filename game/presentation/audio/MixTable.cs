@@ -66,7 +66,13 @@ internal abstract class MixTable(string? folder)
             Bus = AreaAudioBase.AMBIANCE_BUS,
         };
 
-    protected static SoundPreset Jingle(string pattern) => new(pattern) { Decibels = -6, IsNonSpatial = true };
+    protected static SoundPreset Jingle(string pattern) =>
+        new(pattern)
+        {
+            Decibels = -6,
+            IsNonSpatial = true,
+            StepsBack = true,
+        };
 
     void Register() => Sound.AddPresets([.. Presets.Select(preset => preset with { Folder = folder })]);
 }
