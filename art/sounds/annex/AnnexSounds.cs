@@ -55,38 +55,26 @@ public sealed class AnnexSounds() : SoundTable("annex")
     /// <summary>The elevator's tune at half its pace, on bells. Nobody is there to whistle it.</summary>
     static Clip NightTune(Random random)
     {
-        const string ONCE = $"{CommonSounds.HUM} | {CommonSounds.HUM}";
-        var band = new Band(random, $"{ONCE} | {ONCE}", 4, 66, 0.5) { RoomSeconds = 2.4 };
-        band.Melody(
-            0,
-            $"{CommonSounds.STROLL} G5/1.5 E5/.5 -/1 C5/1 | F#5/2 A5/1.5 -/.5 | A#5/1 A5/1 G5/1 D5/1 | E5/3 -/1",
-            Bell,
-            -0.2,
-            0.17,
-            0.35
-        );
-        band.Melody(
-            8,
-            $"{CommonSounds.STROLL} C6/1 B5/.5 C6/.5 -/1 E5/1 | F#5/1.5 D5/.5 -/2 | F5/1 D5/1 A#4/1 D5/1 | E5/3 -/1",
-            Bell,
-            -0.2,
-            0.17,
-            0.35
-        );
+        const string ONCE = $"{CommonSounds.STROLL} {CommonSounds.WAIT} {CommonSounds.STROLL}";
+        var band = new Band(random, $"{CommonSounds.HUM} | {CommonSounds.HUM}", 4, 66, 0.5) { RoomSeconds = 2.4 };
+        band.Melody(0, $"{ONCE} {CommonSounds.ARRIVE}", Bell, -0.2, 0.17, 0.35);
         band.Melody(8, "-/2 E6/2 | -/4 | -/2 D6/2 | -/4 | -/2 G6/2 | -/4 | -/2 A#5/2 | C6/2 -/2", Bell, 0.4, 0.07, 0.5);
 
-        // The second time somebody hums it, who then only listens.
+        // The second time somebody hums it, who then only listens, and comes home with the bells.
         band.Melody(
             16,
-            $"{CommonSounds.STROLL} G5/1.5 E5/.5 -/1 C5/1 | F#5/2 A5/1.5 -/.5 | A#5/1 A5/1 G5/1 D5/1 | E5/3 -/1",
+            $"{CommonSounds.STROLL} {CommonSounds.WAIT}",
             (pitch, seconds) => Instruments.Hum(random, pitch - 12, seconds),
             0,
             0.07,
             0.35
         );
-        band.Melody(24, "-/2 C6/2 | -/8 | G5/2 A#5/2 | -/2 E6/2 | -/8 | E5/2 G5/2", Bell, -0.1, 0.16, 0.5);
+        band.Melody(24, "-/2 C6/2 | -/8 | G5/2 A#5/2 | -/2 E6/2 | -/6 E5/1 G5/1 | F5/3 -/1", Bell, -0.1, 0.16, 0.5);
+        band.Melody(30, "-/2 E5/1 G5/1 | F5/3 -/1", (pitch, seconds) => Instruments.Hum(random, pitch - 12, seconds), 0, 0.06, 0.35);
         band.Bass(0, 32, walks: false, 0.4);
         band.Organ(0, 32, "0/3.6", 0.012);
+        // The cleaner is two floors down.
+        band.Brushes(0, 32, "3", 0.07);
         return band.Render();
 
         double[] Bell(int pitch, double seconds) => Instruments.Chime(pitch, 2.8, random);

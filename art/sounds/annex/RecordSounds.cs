@@ -91,7 +91,7 @@ public sealed class RecordSounds() : SoundTable("annex")
 
         return band.Render();
 
-        static double[] Lead(int pitch, double seconds) => Band.OrganNote(pitch, seconds * 0.7);
+        static double[] Lead(int pitch, double seconds) => Instruments.Organ(pitch, seconds * 0.7);
     }
 
     /// <summary>Bells over a heartbeat and a clock, and somebody humming who has fallen asleep in the rests.</summary>
@@ -128,13 +128,13 @@ public sealed class RecordSounds() : SoundTable("annex")
     /// <summary>The lullaby on a comb of steel. It slows to a halt before the end, and a small key winds it up again.</summary>
     static Clip MusicBox(Random random)
     {
-        var band = new Band(random, LULLABY, 4, SLEEPY_TEMPO, 0.5) { RoomSeconds = 0.9 };
-        band.Melody(0, $"{CRADLE} | {DREAM}", (pitch, _) => Tooth(pitch + 12), -0.1, 0.24, 0.2);
+        var band = new Band(random, LULLABY, 4, SLEEPY_TEMPO, 0.5) { RoomSeconds = 0.9, IsMachine = true };
+        band.Melody(0, $"{CRADLE} | {DREAM}", (pitch, _) => Instruments.Comb(random, pitch + 12), -0.1, 0.24, 0.2);
         for (var bar = 0; bar < 15; bar++)
         {
             int[] arpeggio = bar < 8 ? [53, 60, 65, 60] : [58, 65, 70, 65];
             foreach (var (beat, pitch) in arpeggio.Index())
-                band.Play(Tooth(pitch + 12), bar * 4 + beat, 0.15, 0.09, 0.2);
+                band.Play(Instruments.Comb(random, pitch + 12), bar * 4 + beat, 0.15, 0.09, 0.2);
         }
 
         for (var tooth = 0; tooth < 18; tooth++)
@@ -144,20 +144,6 @@ public sealed class RecordSounds() : SoundTable("annex")
         }
 
         return band.Render();
-
-        double[] Tooth(int pitch)
-        {
-            var comb = new Material
-            {
-                Modes = [1, 6.27],
-                Pitch = Band.Frequency(pitch),
-                Ring = 1.3,
-                Damping = 0.5,
-                Contact = 0.0004,
-                Grit = 0.12,
-            };
-            return new Body(comb).Strike(random).Normalize();
-        }
     }
 
     /// <summary>

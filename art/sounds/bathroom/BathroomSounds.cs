@@ -322,6 +322,8 @@ public sealed class BathroomSounds() : SoundTable("bathroom")
         band.Bass(0, 28, walks: false, 0.75);
         band.Chimes(8, 16, "1/.5 3/.5", 0.13);
         band.Drum(0, 28, "1 3", () => Elements.Bubble(random.Between(640, 740), 0.05, 0.7), 0.45, 0.2, 0.5);
+        // The back wants scrubbing, too.
+        band.Brushes(0, 28, "13", 0.4);
 
         // Soap: it squeaks out of the hand, and lands in the water.
         band.Play(Tone(0.2, time => 800 + 3200 * time, Curve((0, 0), (0.1, 1), (0.2, 0))), 96.5, 0.3, 0.06, 0.4);

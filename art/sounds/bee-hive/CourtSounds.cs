@@ -172,7 +172,7 @@ public sealed class CourtSounds() : SoundTable("bee-hive")
     }
 
     /// <summary>
-    /// 28 bars for three reeds who carry things: one calls, and two answer. In smoke, the same bars sag, and the drummer has sat down.
+    /// 28 bars for three reeds who carry things: one calls, and two answer. Then as many in which the caller has his mouth full, and hums. In smoke, the same bars sag, and the drummer has sat down.
     /// </summary>
     static Clip WorkSong(Random random, bool isDizzy)
     {
@@ -187,30 +187,35 @@ public sealed class CourtSounds() : SoundTable("bee-hive")
         const string SONG =
             "G5/2 F5/1 D#5/1 | E5/2 G5/2 | F5/2 D5/1 A#4/1 | B4/1.5 D5/.5 F5/2 | E5/1.5 G5/.5 A#5/2 | G5/1 E5/1 C5/2 | A4/1 C5/1 D#5/1 F5/1 | F5/1.5 D#5/.5 C5/1 -/1";
 
-        var band = new Band(random, $"{VERSE} | {BRIDGE} | {VERSE} | Bb6 | G7 | C7 | F7", 4, 120, 0.6);
-        foreach (var bar in (int[])[0, 16])
+        const string BREAK = "D5/1 F5/1 A#5/1.5 -/.5 | B4/1 D5/1 G5/1.5 -/.5 | E5/1 G5/1 A#5/1 G5/1 | F5/.5 D#5/.5 C5/.5 A4/.5 F4/1 -/1";
+        const string ONCE = $"{VERSE} | {BRIDGE} | {VERSE} | Bb6 | G7 | C7 | F7";
+        var band = new Band(random, $"{ONCE} | {ONCE}", 4, 120, 0.6);
+        foreach (var bar in (int[])[0, 16, 28, 44])
         {
-            band.Melody(bar, CALL, Instruments.Reed, -0.3, 0.2);
+            if (bar < 28)
+                band.Melody(bar, CALL, Instruments.Reed, -0.3, 0.2);
+            else
+                band.Melody(bar, CALL, Hum, -0.3, 0.2);
+
             band.Melody(bar, REPLY, Instruments.Reed, 0.35, 0.15);
             band.Melody(bar, BASS_REPLY, Instruments.Reed, 0.1, 0.15);
         }
 
         band.Mallets(8, SONG, 0.42);
         band.Melody(12, "-/2 E4/1 G4/1 | A#4/1 G4/1 E4/2 | -/2 C4/1 D#4/1 | A4/2 -/2", Instruments.Reed, 0.35, 0.12);
-        band.Melody(
-            24,
-            "D5/1 F5/1 A#5/1.5 -/.5 | B4/1 D5/1 G5/1.5 -/.5 | E5/1 G5/1 A#5/1 G5/1 | F5/.5 D#5/.5 C5/.5 A4/.5 F4/1 -/1",
-            Instruments.Reed,
-            -0.3,
-            0.18
-        );
-        band.Bass(0, 28, walks: false, 0.58);
-        band.Chimes(0, 28, isDizzy ? "2/.5" : "1/.5 3/.5", 0.08);
+        band.Melody(24, BREAK, Instruments.Reed, -0.3, 0.18);
+        band.Melody(36, SONG, Instruments.Reed, -0.1, 0.17);
+        band.Melody(40, "-/2 E4/1 G4/1 | A#4/1 G4/1 E4/2 | -/2 C4/1 D#4/1 | A4/2 -/2", Hum, 0.35, 0.12);
+        band.Mallets(52, BREAK, 0.42);
+        band.Bass(0, 56, walks: false, 0.58);
+        band.Chimes(0, 56, isDizzy ? "2/.5" : "1/.5 3/.5", 0.08);
         if (!isDizzy)
-            band.Brushes(0, 28, "13", 0.34);
+            band.Brushes(0, 56, "13", 0.34);
 
         var song = band.Render();
-        return isDizzy ? new Clip(Sag(song.Left), Sag(song.Right!)) : song;
+        return isDizzy ? song with { Left = Sag(song.Left), Right = Sag(song.Right!) } : song;
+
+        double[] Hum(int pitch, double seconds) => Instruments.Hum(random, pitch, seconds);
     }
 
     /// <summary>Runs the tape late and early by turns, a bar each way, so that it stays in step on the whole.</summary>
@@ -229,7 +234,7 @@ public sealed class CourtSounds() : SoundTable("bee-hive")
             sagged[i] = At(before) * (1 - share) + At(before + 1) * share;
         }
 
-        return sagged.Filter(Pass.Low, 3400)[tape.Length..];
+        return sagged.Filter(Pass.Low, 3400)[tape.Length..].BreatheAtSeam(2 * LATENESS);
 
         double At(int sample) => tape[(sample % tape.Length + tape.Length) % tape.Length];
     }

@@ -368,6 +368,7 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         band.Chimes(8, 16, "1/.5 3/.5", 0.1);
         // A clock of the better sort agrees with every second beat.
         band.Drum(0, 24, "1 3", () => Hit(random, Material.Wood, 0.7, 1, 0.4), 0.4, 0.11, 0.3);
+        band.Brushes(0, 24, "13", 0.42);
         return band.Render();
     }
 
@@ -375,13 +376,14 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
     static Clip Possession(Random random)
     {
         const string DARK = "Dm6 | Dm6 | Gm6 | A7 | Dm6 | Bb7 | Gm6 A7 |",
-            CLIMB = "Gm6 | Gm6 | Dm6 | Dm6 | Bb7 | Bb7 | A7 | A7";
+            CLIMB = "Gm6 | Gm6 | Dm6 | Dm7 | Bb7 | Bb7 | A7 | A7";
         const string MINOR = "A4/1 A4/.5 A#4/.5 D5/1 F5/1 | F5/1.5 D5/.5 A4/2 | A#4/1 A#4/.5 C5/.5 D5/1 G5/1 | G5/1.5 E5/.5 C#5/2 |";
         const string REPLY = "A5/1.5 F5/.5 D5/1 A4/1 | A#4/1 D5/1 F5/1.5 D5/.5 | G5/1 E5/1 C#5/.5 D5/.5 E5/.5 C#5/.5 |";
         const string RUNS =
             "D5/.5 E5/.5 F5/.5 G5/.5 A#5/2 | A5/.5 G5/.5 F5/.5 E5/.5 D5/2 | F5/.5 G5/.5 A5/.5 B5/.5 D6/2 | C6/.5 A5/.5 F5/.5 E5/.5 D5/2 | F5/2 A#5/2 | G#5/2 F5/2 | E5/2 G5/2 | A5/2 C#5/2";
+        const string FLOOR = "D4/4 | G4/4 | F4/4 | A4/4 | A#4/4 | G#4/4 | G4/4 | A4/2 C#5/2";
         const string ONCE = $"{DARK} Dm6 | {CLIMB} | {DARK} Dm6 | {CLIMB}";
-        var band = new Band(random, $"{ONCE} | {ONCE}", 4, 138, 0.5)
+        var band = new Band(random, $"{ONCE} | {ONCE} | {ONCE}", 4, 138, 0.5)
         {
             RoomSeconds = 2,
             RoomLevel = 1.2,
@@ -389,26 +391,36 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         };
         foreach (var bar in (int[])[0, 16])
         {
-            band.Melody(bar, $"{MINOR} {REPLY} D5/2 -/2", Band.OrganNote, -0.2, 0.12, 0.25);
+            band.Melody(bar, $"{MINOR} {REPLY} D5/2 -/2", Instruments.Organ, -0.2, 0.12, 0.25);
             band.Mallets(bar, $"{MINOR} {REPLY} D5/2 -/2", 0.34, -12);
         }
 
-        band.Melody(8, RUNS, Band.OrganNote, 0.2, 0.12, 0.25);
-        band.Melody(24, "D4/4 | G4/4 | F4/4 | A4/4 | A#4/4 | G#4/4 | G4/4 | A4/2 C#5/2", Instruments.Reed, 0.1, 0.12, 0.35);
+        band.Melody(8, RUNS, Instruments.Organ, 0.2, 0.12, 0.25);
+        band.Melody(24, FLOOR, Instruments.Reed, 0.1, 0.12, 0.35);
 
         // The second time the organ only keeps time. A reed takes the theme, then bells, and between them the feet are alone.
         band.Melody(32, $"{MINOR} {REPLY} D5/2 -/2", (pitch, seconds) => Instruments.Reed(pitch - 12, seconds), 0.1, 0.24, 0.3);
         band.Melody(48, $"{MINOR} {REPLY} D5/2 -/2", (pitch, _) => Instruments.Chime(pitch, 0.9, random), -0.2, 0.32, 0.3);
         band.Mallets(56, RUNS, 0.36, -12);
-        band.OctaveBass(0, 64, 0.52);
-        band.Organ(0, 64, "0/.4 1.5/.4 3/.4", 0.05);
-        band.Drum(0, 64, "0 1 2 3", () => Instruments.Kick(random), 0, 0.55, 0.04);
-        band.Drum(0, 64, "1 3", () => Hit(random, Material.Wood, 3, 1, 0.6), 0.1, 0.2, 0.2);
-        foreach (var (from, to) in ((int, int)[])[(8, 32), (40, 64)])
+
+        // The third time it has found the harpsichord, and voices that hum along from under the floor.
+        band.Melody(64, $"{MINOR} {REPLY} D5/2 -/2", Quill, -0.2, 0.4, 0.3);
+        band.Melody(72, FLOOR, (pitch, seconds) => Instruments.Hum(random, pitch - 12, seconds), 0.2, 0.2, 0.35);
+        band.Melody(72, RUNS, Quill, -0.2, 0.34, 0.3);
+        band.Melody(80, $"{MINOR} {REPLY} D5/2 -/2", Quill, -0.2, 0.34, 0.3);
+        band.Melody(80, $"{MINOR} {REPLY} D5/2 -/2", (pitch, seconds) => Instruments.Reed(pitch - 12, seconds), 0.1, 0.17, 0.3);
+        band.Melody(88, RUNS, Instruments.Organ, 0.2, 0.12, 0.25);
+        band.OctaveBass(0, 96, 0.52);
+        band.Organ(0, 96, "0/.4 1.5/.4 3/.4", 0.05);
+        band.Drum(0, 96, "0 1 2 3", () => Instruments.Kick(random), 0, 0.55, 0.04);
+        band.Drum(0, 96, "1 3", () => Hit(random, Material.Wood, 3, 1, 0.6), 0.1, 0.2, 0.2);
+        foreach (var (from, to) in ((int, int)[])[(8, 32), (40, 64), (72, 96)])
             band.Drum(from, to, ".5 1.5 2.5 3.5", () => Instruments.Shaker(random), -0.3, 0.1);
 
         band.Drum(40, 48, "0 .5 1.5 2 2.5 3.5", () => Hit(random, Material.Wood, 2.2, 1, 0.4), -0.2, 0.16, 0.25);
         return band.Render();
+
+        double[] Quill(int pitch, double seconds) => Instruments.Harpsichord(random, pitch, seconds);
     }
 
     /// <summary>And once more in F, for people who have been up all night and got away with it.</summary>

@@ -204,21 +204,21 @@ public sealed class DaycareSounds() : SoundTable("daycare")
         band.Bass(0, 25, walks: false, 0.5);
         band.Chimes(0, 24, "1/.5 3/.5", 0.09);
         band.Organ(24, 27, "0/3.8", 0.026);
-        for (var beat = 0; beat < 24 * 4; beat++)
-        {
-            WoodBlock(beat, beat % 2 == 0 ? 0.5 : 0.38);
-            if (beat % 8 == 7)
-                WoodBlock(beat + 0.5, 0.38);
-        }
-
-        int[] bells = [84, 88, 83, 84, 81, 79, 78, 79];
-        for (var bar = 0; bar < bells.Length; bar++)
-            band.Play(Instruments.Chime(bells[bar] + 12, 1.6, random), (16 + bar) * 4, 0.4, 0.1, 0.3);
+        band.Drum(0, 24, "0 2", () => WoodBlock(0.5), -0.4, 0.1);
+        band.Drum(0, 24, "1 3", () => WoodBlock(0.38), -0.4, 0.1);
+        band.Brushes(8, 24, "13", 0.2);
+        band.Melody(
+            16,
+            "C7/4 | E7/4 | B6/4 | C7/4 | A6/4 | G6/4 | F#6/4 | G6/4",
+            (pitch, _) => Instruments.Chime(pitch, 1.6, random),
+            0.4,
+            0.1,
+            0.3
+        );
 
         band.Play(Elements.Bubble(130, 0.2, 1.4).Normalize(), 27 * 4 + 1, 0, 0.4, 0.3);
         return band.Render();
 
-        void WoodBlock(double beat, double size) =>
-            band.Play(new Body(Material.Wood, size).Strike(random, 1.2, 0.5).Normalize(), beat, -0.4, 0.1, 0.1);
+        double[] WoodBlock(double size) => new Body(Material.Wood, size).Strike(random, 1.2, 0.5).Normalize();
     }
 }

@@ -241,7 +241,7 @@ public sealed class GallerySounds() : SoundTable("gallery")
         return sound.Filter(Pass.Low, MUFFLED);
     }
 
-    /// <summary>A minuet for portraits that look at one another. 32 bars, and in the last ones somebody has dropped his hat.</summary>
+    /// <summary>A minuet on a harpsichord, for portraits that look at one another. 32 bars, and in the last ones somebody has dropped his hat.</summary>
     static Clip MuseumTune(Random random)
     {
         const string BOW = "F6 | C7 | Dm7 | Am7 | Bb6 | F6 | Gm7 | C7";
@@ -249,22 +249,28 @@ public sealed class GallerySounds() : SoundTable("gallery")
         const string GREETING = "F5/1 A5/.5 G5/.5 A5/1 | E5/1 G5/.5 F5/.5 G5/1 | D5/1 F5/.5 E5/.5 F5/1 | C5/2 -/1 |";
 
         var band = new Band(random, $"{BOW} | {GOSSIP} | {BOW} | {BOW}", 3, 104, 0.5);
-        band.Mallets(0, $"{GREETING} D5/1 F5/1 A#5/1 | A5/1.5 G5/.5 F5/1 | G5/.5 A5/.5 A#5/1 D5/1 | E5/2 -/1", 0.4);
-        band.Whistle(
+        band.Melody(0, $"{GREETING} D5/1 F5/1 A#5/1 | A5/1.5 G5/.5 F5/1 | G5/.5 A5/.5 A#5/1 D5/1 | E5/2 -/1", Quill, -0.2, 0.34);
+        band.Melody(
             8,
             "D6/2 A5/1 | A#5/2 G5/1 | C#6/1 A5/1 E5/1 | F5/2 -/1 | F5/1 A#5/1 D6/1 | B5/2 G5/1 | C6/2 A#5/1 | G5/1 E5/1 -/1",
-            0.13
+            (pitch, seconds) => Instruments.Reed(pitch - 12, seconds),
+            0.25,
+            0.17,
+            0.25
         );
-        band.Mallets(16, $"{GREETING} A#5/1 A5/.5 G5/.5 F5/1 | A5/2 C6/1 | A#5/1 G5/1 E5/1 | C5/2 -/1", 0.4);
-        band.Mallets(24, $"{GREETING} D5/1 F5/1 A#5/1 | A5/1 F5/1 -/1 | -/3 | -/1 E5/.5 G5/.5 C6/1", 0.4);
+        band.Melody(16, $"{GREETING} A#5/1 A5/.5 G5/.5 F5/1 | A5/2 C6/1 | A#5/1 G5/1 E5/1 | C5/2 -/1", Quill, -0.2, 0.34);
+        band.Melody(24, $"{GREETING} D5/1 F5/1 A#5/1 | A5/1 F5/1 -/1 | -/3 | -/1 E5/.5 G5/.5 C6/1", Quill, -0.2, 0.34);
         band.Bass(0, 32, walks: false, 0.5);
-        band.Chimes(0, 32, "1/.5 2/.5", 0.1);
-        band.Organ(8, 16, "0/2.8", 0.03);
+        band.Chords(0, 32, "1/.6 2/.6", Quill, 0.15, 0.06, strum: 0.014);
+        // Silk skirts.
+        band.Brushes(0, 32, "", 0.12);
 
         // The hat: it falls, and rolls a little.
         foreach (var beat in new[] { 90.0, 90.6, 90.95, 91.15, 91.25 })
             band.Play(new Body(Material.Cardboard, 1.3).Strike(random).Normalize(), beat, 0.4, 0.12, 0.35);
 
         return band.Render();
+
+        double[] Quill(int pitch, double seconds) => Instruments.Harpsichord(random, pitch, seconds);
     }
 }

@@ -8,7 +8,7 @@ public static class Rendering
     /// <param name="path">Without extension.</param>
     public static Clip Write(string path, string name, Family family, Func<Random, Clip> recipe)
     {
-        var clip = Mastering.Finish(recipe(new Random(Seed(name))), family);
+        var clip = Mastering.Finish(recipe(RandomFor(name)), family);
         var quality = clip.Right is null ? 6 : 5;
         SoundFile.Write(path, clip, quality);
 
@@ -22,5 +22,5 @@ public static class Rendering
     }
 
     // The seed comes from the name alone, so a new line in a table leaves all other sounds as they were.
-    static int Seed(string name) => name.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter));
+    public static Random RandomFor(string name) => new(name.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)));
 }

@@ -27,6 +27,7 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
             new("TV_Slap", COLLIDE, 3, Slap),
             new("TV_Squeak", CREATURE, 1, Squeaks),
             new("TV_Door", CONTROL, 1, DoorFalls),
+            new("LivingRoom_Mobile_Loop", MUSIC, 1, Mobile),
             new("TV_Show_Bees", MUSIC, 1, MindTheBees),
             new("TV_Show_Fishing", MUSIC, 1, StillWaters),
             new("TV_Show_Space", MUSIC, 1, OttoInOrbit),
@@ -74,6 +75,25 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
     static Clip AsksBack(Random random) =>
         OTTO.Say(random, [('e', 0), ('y', 0.12), ('.', 0.34)], Curve((0, 6), (0.12, random.Between(9, 11)), (0.34, 2)), 0.42);
 
+    /// <summary>
+    /// The mobile over the carpet turns on a music box, and knows the lobby's theme. It loses the thread twice before it comes home.
+    /// </summary>
+    static Clip Mobile(Random random)
+    {
+        const string THEME = "F6 | D7 | Gm7 | C7 | F6 | F6",
+            OPENING = "C5/1 C5/.5 D5/.5 F5/1 A5/1 | A5/1.5 F#5/.5 D5/2 | D5/1 D5/.5 E5/.5 G5/1 A#5/1 | A#5/1.5 G5/.5 E5/2 | -/8 |",
+            HOME = "C6/1.5 A5/.5 G5/1 E5/1 | F#5/1 A5/1 C6/1.5 A5/.5 | A#5/1 G5/1 E5/1 G5/1 | F5/4 | -/8";
+        var band = new Band(random, $"{THEME} | {THEME} | Am7 | D7 | Gm7 C7 | F6 | F6 | F6", 4, 76, 0.5)
+        {
+            RoomSeconds = 0.9,
+            IsMachine = true,
+        };
+        band.Melody(0, $"{OPENING} {OPENING} {HOME}", (pitch, _) => Instruments.Comb(random, pitch + 12), 0, 0.3, 0.2);
+        band.Chords(0, 18, "0/1", (pitch, _) => Instruments.Comb(random, pitch + 12), 0, 0.04, strum: 0.2);
+        var box = band.Render();
+        return box with { Left = [.. box.Left.Zip(box.Right!, static (left, right) => (left + right) / 2)], Right = null };
+    }
+
     // ---- each of the shows' tunes has seven bars, and once more as many with another lead: together they last as long as the film
 
     /// <summary>A reed that is busy, in C. It dozes off in the fifth bar, and tiptoes out.</summary>
@@ -83,7 +103,7 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
             BUSY =
                 "G4/.5 A4/.5 G4/.5 E4/.5 G4/1 C5/1 | A4/.5 B4/.5 A4/.5 F4/.5 B4/1 D5/1 | C5/.5 B4/.5 A4/.5 G4/.5 E4/1 G4/1 | F4/.5 A4/.5 D5/.5 A4/.5 B4/2",
             DOZING = "E4/3 -/1 D4/3 -/1 G4/.5 -/.5 B4/.5 -/.5 C5/1 -/1";
-        var band = new Band(random, $"{CHORDS} | {CHORDS}", 4, 120, 0.58);
+        var band = new Band(random, $"{CHORDS} | {CHORDS}", 4, 120, 0.58) { Phrase = 7 };
         band.Melody(0, BUSY, Instruments.Reed, -0.1, 0.3);
         band.Melody(4, DOZING, Instruments.Reed, -0.1, 0.26);
         band.Mallets(7, BUSY, 0.37, 12);
@@ -104,7 +124,7 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
         const string CHORDS = "F6 | Bb6 | F6 C7 | F6 | Bb6 Gm7 | C7 | F6",
             WAITING = "C5/1 A4/.5 F4/.5 A4/2 D5/1 Bb4/.5 G4/.5 Bb4/2 C5/.5 D5/.5 C5/.5 A4/.5 G4/1 E4/1 F4/3 -/1",
             SINKING = "D5/1 C5/1 Bb4/1 A4/1 G4/1 F4/1 E4/1 D4/1 C4/.5 -/.5 F4/1 -/2";
-        var band = new Band(random, $"{CHORDS} | {CHORDS}", 4, 120, 0.64);
+        var band = new Band(random, $"{CHORDS} | {CHORDS}", 4, 120, 0.64) { Phrase = 7 };
         band.Melody(0, $"{WAITING} {SINKING}", (pitch, _) => Instruments.Pluck(random, pitch), 0.1, 0.5);
         band.Whistle(7, WAITING, 0.14);
         band.Melody(11, SINKING, Instruments.Reed, -0.1, 0.17);
@@ -120,7 +140,7 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
             ALONE = "D5/1.5 F5/.5 A5/2 G5/1.5 F5/.5 D5/2 F5/1 E5/1 D5/1 F5/1 E5/3 -/1",
             TOGETHER = "D5/1 F5/1 A5/2 Bb5/1 G5/1 E5/1 A5/1 D5/3 -/1",
             FRIEND = "F5/1 A5/1 D5/2 G5/1 Bb5/1 C5/1 E5/1 F5/2 D5/1 -/1";
-        var band = new Band(random, $"{CHORDS} | {CHORDS}", 4, 120, 0.5);
+        var band = new Band(random, $"{CHORDS} | {CHORDS}", 4, 120, 0.5) { Phrase = 7 };
         band.Whistle(0, ALONE, 0.2);
         band.Whistle(4, TOGETHER, 0.2);
         band.Mallets(4, FRIEND, 0.3);
@@ -129,6 +149,8 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
         band.Mallets(7, ALONE, 0.56);
         band.Mallets(11, TOGETHER, 0.52);
         band.Whistle(11, FRIEND, 0.15);
+        band.Brushes(4, 7, "13", 0.2);
+        band.Brushes(11, 14, "13", 0.2);
         band.Organ(0, 14, "0/3.6", 0.035);
         band.Bass(0, 14, walks: false, gain: 0.5);
         return band.Render();

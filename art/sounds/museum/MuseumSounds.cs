@@ -293,6 +293,9 @@ public sealed class MuseumSounds() : SoundTable("museum")
             band.Drum(bar, bar + 22, "1 3", () => Hit(random, Material.Wood, bar == 0 ? 0.4 : 0.7, 1, 0.4, 2), 0.35, 0.2, 0.2);
         }
 
+        // Somebody dusts the exhibits.
+        band.Brushes(0, 48, "3", 0.2);
+
         band.Play(Hit(random, Material.Metal, 2.2, 1, 0.9), 92, 0.4, 0.2, 0.5);
         band.Play(
             Elements.Wind(random, 0.55, Curve((0, 2600), (0.55, 3100)), Curve((0, 0), (0.06, 1), (0.4, 0.8), (0.55, 0)), 1.5),

@@ -94,9 +94,10 @@ public sealed class OptionsSounds() : SoundTable("options")
     static Clip PocketTune(Random random)
     {
         var tune = CommonSounds.ElevatorTune(random);
-        return new Clip(Muffle(tune.Left), Muffle(tune.Right!));
+        return tune with { Left = Muffle(tune.Left), Right = Muffle(tune.Right!) };
 
         // Filtered twice round, so that the loop's start carries the filter's memory of its end.
-        static double[] Muffle(double[] loop) => ((double[])[.. loop, .. loop]).Filter(Pass.Low, 750).Filter(Pass.Low, 1300)[loop.Length..];
+        static double[] Muffle(double[] loop) =>
+            ((double[])[.. loop, .. loop]).Filter(Pass.Low, 750).Filter(Pass.Low, 1300)[loop.Length..].BreatheAtSeam(0.005);
     }
 }

@@ -79,7 +79,7 @@ public sealed class RoofSounds() : SoundTable("roof")
         return coo;
     }
 
-    /// <summary>The first four bars of each floor's tune, in the order of a first day. The waltzes get a fourth beat.</summary>
+    /// <summary>An accordion remembers the first four bars of each floor's tune, in the order of a first day. The waltzes get a fourth beat.</summary>
     static Clip Medley(Random random)
     {
         (string Chords, string Melody, bool IsWhistled)[] quotes =
@@ -103,7 +103,7 @@ public sealed class RoofSounds() : SoundTable("roof")
             ("F6 | C7 | Dm7 | Am7 C7", "F5/1 A5/.5 G5/.5 A5/2 | E5/1 G5/.5 F5/.5 G5/2 | D5/1 F5/.5 E5/.5 F5/2 | C5/2 -/2", false),
             // The daycare, moved from C to F.
             (
-                "F6 | F6 | C7 | F6 C7",
+                "F6 | F6 | C7 | F6",
                 "F5/.75 F5/.25 A5/1 C6/1 A5/1 | D6/.75 D6/.25 C6/1 A5/2 | A#5/.75 A#5/.25 G5/1 E5/1 G5/1 | A5/.75 A#5/.25 C6/1 F5/1 -/1",
                 true
             ),
@@ -127,17 +127,26 @@ public sealed class RoofSounds() : SoundTable("roof")
             if (isWhistled)
                 band.Whistle(4 * index, melody, 0.15);
             else
-                band.Mallets(4 * index, melody);
+                band.Melody(4 * index, melody, Instruments.Accordion, -0.2, 0.17);
 
             band.Bass(4 * index, 4 * index + 4, walks: index % 4 == 2, 0.55);
         }
 
         // A grand farewell, after which the mallets remember that it is Monday.
         band.Whistle(end, "D6/3 C6/.5 D6/.5 | C#6/2 A#5/1 G5/1 | A5/3 -/1", 0.15);
+        band.Melody(end, "F5/3 E5/.5 F5/.5 | F5/2 C#5/1 A#4/1 | C5/3 -/1", Instruments.Accordion, -0.2, 0.1);
         band.Mallets(end + 3, "-/1 G4/.5 G4/.5 -/1 A#4/.5 B4/.5", 0.4);
         band.Bass(end, end + 4, walks: false, 0.55);
-        band.Organ(0, end, "0/.8 1.5/.4", 0.045);
-        band.Organ(end, end + 3, "0/3.8", 0.04);
+        // Four short strings, on a knee.
+        band.Chords(
+            0,
+            end + 3,
+            "0/.7 1/.3 2/.7 2.5/.4",
+            (pitch, seconds) => Instruments.Guitar(random, pitch + 12, Math.Min(seconds, 0.3)),
+            0.3,
+            0.085,
+            strum: 0.016
+        );
         band.Brushes(0, end + 2, "13", 0.35);
         return band.Render();
     }

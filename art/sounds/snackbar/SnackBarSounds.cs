@@ -278,44 +278,55 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
         return sound.Add(new Body(Material.Bell, 0.75).Strike(random, 1, 0.55).Normalize(0.4), 1.12).WithReverb(0.5, 0.1);
     }
 
-    /// <summary>Service with a smile, over a walking bass. 32 bars; the till rings in the last, though nothing was sold.</summary>
+    /// <summary>
+    /// Service with a smile, over a walking bass. 64 bars: a string serves first, then a clarinet. The till rings in the last of each
+    /// round, though nothing was sold.
+    /// </summary>
     static Clip ShiftTune(Random random)
     {
-        const string COUNTER = "F6 | D7 | Gm7 | C7 | F6 | D7 | G7 | C7";
-        const string QUEUE = "A7 | A7 | D7 | D7 | G7 | G7 | C7 | C7";
+        const string COUNTER = "F6 | D7 | Gm7 | C7 | F6 | D7 | G7 | C7",
+            CLOSING = "F6 | D7 | Gm7 | C7 | F6 | D7 | G7 C7 | F6",
+            QUEUE = "A7 | A7 | D7 | D7 | G7 | G7 | C7 | C7";
+        const string HURRY =
+            "C5/1 A4/.5 C5/.5 F5/1 D5/.5 C5/.5 | D5/1 F#5/1 A5/.5 F#5/.5 D5/1 | A#4/1 G4/.5 A#4/.5 F5/1 D5/.5 A#4/.5 | E5/1 C5/1 -/.5 G4/.5 A4/.5 A#4/.5 | "
+            + "C5/1 A4/.5 C5/.5 F5/1 A5/.5 F5/.5 | F#5/1 D5/.5 F#5/.5 A5/1 -/1 |";
+        const string MORE = "G5/.5 F5/.5 D5/1 B4/1 D5/.5 C5/1.5 -/3",
+            THANKS = "G5/.5 F5/.5 D5/1 E5/.5 G5/.5 E5/.5 F5/3.5 -/1";
+        const string SMILE = "A5/3 -/1 | F#5/3 -/1 | G5/2 A#5/2 | G5/3 -/1 | A5/2 C6/2 | D6/3 -/1 | B5/2 G5/2 | C6/2 -/2";
+        const string ORDERS =
+            "C#5/1 E5/1 A5/1 G5/.5 E5/2.5 -/2 | D5/1 F#5/1 A5/1 C6/.5 A5/2.5 -/2 | B4/1 D5/1 G5/1 F5/.5 D5/2.5 -/1 B4/1 | C5/1 E5/1 G5/1 A#5/1 | G5/1 -/3";
 
-        // MIDI notes in eighths, a bar to a line; 0 is a rest.
-        int[][] hurry =
-        [
-            [72, 0, 69, 72, 77, 0, 74, 72],
-            [74, 0, 78, 0, 81, 78, 74, 0],
-            [70, 0, 67, 70, 77, 0, 74, 70],
-            [76, 0, 72, 0, 0, 67, 69, 70],
-            [72, 0, 69, 72, 77, 0, 81, 77],
-            [78, 0, 74, 78, 81, 0, 0, 0],
-            [79, 77, 74, 0, 71, 0, 74, 0],
-            [72, 0, 0, 0, 0, 0, 0, 0],
-        ];
-        var band = new Band(random, $"{COUNTER} | {COUNTER} | {QUEUE} | {COUNTER}", 4, 144, 0.5);
-        foreach (var chorus in (int[])[0, 8, 24])
+        const string ONCE = $"{COUNTER} | {COUNTER} | {QUEUE} | {CLOSING}";
+        var band = new Band(random, $"{ONCE} | {ONCE}", 4, 144, 0.56);
+        foreach (var bar in (int[])[0, 8])
+            band.Melody(bar, $"{HURRY} {MORE}", Pluck, -0.2, 0.42, 0.12);
+
+        band.Whistle(8, SMILE, 0.09);
+        band.Mallets(16, ORDERS, 0.42);
+        band.Melody(24, $"{HURRY} {THANKS}", Pluck, -0.2, 0.42, 0.12);
+
+        foreach (var bar in (int[])[32, 40])
+            band.Melody(bar, $"{HURRY} {MORE}", Clarinet, 0.1, 0.2, 0.12);
+
+        band.Mallets(40, SMILE, 0.26);
+        band.Melody(48, ORDERS, Pluck, -0.2, 0.42);
+        band.Melody(56, $"{HURRY} {THANKS}", Clarinet, 0.1, 0.17, 0.12);
+        band.Melody(56, $"{HURRY} {THANKS}", (pitch, seconds) => Pluck(pitch - 12, seconds), -0.3, 0.3, 0.12);
+
+        foreach (var round in (int[])[0, 32])
         {
-            foreach (var (eighth, pitch) in hurry.SelectMany(bar => bar).Index().Where(note => note.Item > 0))
-                band.Play(Instruments.Pluck(random, pitch), chorus * 4 + eighth / 2.0, -0.2, eighth % 2 == 0 ? 0.42 : 0.32, 0.12);
+            band.Organ(round, round + 16, "1/.3 3/.3", 0.035);
+            band.Chimes(round + 16, round + 24, "1/.5 3/.5", 0.1);
+            band.Organ(round + 24, round + 32, "1/.3 2.5/.3 3.5/.3", 0.035);
+            band.Play(new Body(Material.Wood, 1.4).Strike(random).Normalize(), 4 * round + 126.5, 0.4, 0.2, 0.2);
+            band.Play(new Body(Material.Bell, 1).Strike(random, 1, 0.4).Normalize(), 4 * round + 127, 0.4, 0.14, 0.2);
         }
 
-        band.Whistle(8, "A5/3 -/1 | F#5/3 -/1 | G5/2 A#5/2 | G5/3 -/1 | A5/2 C6/2 | D6/3 -/1 | B5/2 G5/2 | C6/2 -/2", 0.09);
-        band.Mallets(
-            16,
-            "C#5/1 E5/1 A5/1.5 G5/.5 | E5/2 -/2 | D5/1 F#5/1 A5/1.5 C6/.5 | A5/2 -/2 | B4/1 D5/1 G5/1.5 F5/.5 | D5/2 -/1 B4/1 | C5/1 E5/1 G5/1 A#5/1 | G5/1 -/3",
-            0.42
-        );
-        band.Bass(0, 32, walks: true, 0.58);
-        band.Organ(0, 16, "1/.3 3/.3", 0.035);
-        band.Chimes(16, 24, "1/.5 3/.5", 0.1);
-        band.Organ(24, 32, "1/.3 2.5/.3 3.5/.3", 0.035);
-        band.Brushes(0, 32, "13", 0.3);
-        band.Play(new Body(Material.Wood, 1.4).Strike(random).Normalize(), 125.5, 0.4, 0.2, 0.2);
-        band.Play(new Body(Material.Bell, 1).Strike(random, 1, 0.4).Normalize(), 126, 0.4, 0.14, 0.2);
+        band.Bass(0, 64, walks: true, 0.58);
+        band.Brushes(0, 64, "13", 0.3);
         return band.Render();
+
+        double[] Pluck(int pitch, double seconds) => Instruments.Pluck(random, pitch);
+        double[] Clarinet(int pitch, double seconds) => Instruments.Clarinet(random, pitch, seconds);
     }
 }

@@ -238,6 +238,9 @@ public sealed class PowerSounds() : SoundTable("space-station")
         foreach (var bar in (int[])[8, 32])
             band.Chimes(bar, bar + 16, "1/.5 2/.5", 0.05);
 
+        // Dust that the ship flies through.
+        band.Drum(0, 64, "0 1 1.5 2", () => Instruments.Shaker(random, 0.1), 0.35, 0.1, 0.3);
+
         // Somebody outside knocks on the hull, politely.
         foreach (var beat in (double[])[88, 88.33, 88.66, 90])
             band.Play(Hit(random, Material.Metal, 2.2, 1, 0.3), beat, 0.6, 0.07, 0.5);

@@ -143,11 +143,16 @@ public sealed class PondSounds() : SoundTable("swamp")
             + "A#4/1 D5/.5 F5/.5 G#5/1 F5/1 | A#4/1 D5/.5 F5/.5 G#5/.5 G5/.5 F5/1 | F4/1 C5/.5 D#5/.5 F5/1 C5/1 | F#4/1 C5/.5 D5/.5 F#5/2 | "
             + "G4/1 D5/.5 F5/.5 A#5/1 G5/1 | C5/1 E5/.5 G5/.5 A#5/1 G5/1 | F4/1 C5/.5 A5/.5 F#4/1 C5/1 | G4/1 D5/1 C5/.5 A#4/.5 G4/1";
         const string TUNE =
-            "-/2 C5/.5 D#5/.5 F5/1 | F5/2.5 D#5/.5 C5/1 | D#5/.5 C5/2.5 -/1 | -/1 F5/.5 G#5/.5 A5/.5 F5/1.5 | G#5/2.5 F5/.5 D#5/1 | F5/.5 D#5/2.5 -/1 | -/1 C5/.5 D#5/.5 F5/1 G#5/1 | A5/3 -/1 | A#5/1.5 G5/.5 D5/2 | C5/.5 E5/.5 G5/1 A#5/2 | A5/.5 G#5/.5 F5/2 -/1";
+            "-/2 C5/.5 D#5/.5 F5/1 | F5/2.5 D#5/.5 C5/1 | D#5/.5 C5/2.5 -/1 | -/1 F5/.5 G#5/.5 A5/.5 F5/1.5 | G#5/2.5 F5/.5 D#5/1 | F5/.5 D5/2.5 -/1 | -/1 C5/.5 D#5/.5 F5/1 G#5/1 | A5/3 -/1 | A#5/1.5 G5/.5 D5/2 | C5/.5 E5/.5 G5/1 A#5/2 | A5/.5 G#5/.5 F5/2 -/1";
         const string DAYDREAM =
             "D6/2.5 C6/.5 A#5/1 | G#5/3 -/1 | C6/2.5 A5/.5 F5/1 | D#5/3 -/1 | B5/2 G5/1 D5/1 | F5/3 -/1 | A#5/1 G5/1 D5/2";
 
-        var band = new Band(random, $"{VERSE} | {BRIDGE}", 4, 76, 0.66) { RoomSeconds = 1.8, RoomLevel = 1.3 };
+        var band = new Band(random, $"{VERSE} | {BRIDGE}", 4, 76, 0.66)
+        {
+            RoomSeconds = 1.8,
+            RoomLevel = 1.3,
+            Phrase = 4,
+        };
         band.Melody(0, PICK, (pitch, _) => Instruments.Pluck(random, pitch - 12), -0.3, 0.3);
         band.Whistle(0, TUNE, 0.12);
         band.Whistle(12, DAYDREAM, 0.12);
