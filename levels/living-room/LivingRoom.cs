@@ -110,6 +110,14 @@ internal sealed partial class LivingRoom : FloorBuilder
                 _loopTimeOrSpeed = 50,
             }
         );
+        mobile.Add(
+            new NearbyLoop
+            {
+                _sound = "LivingRoom_Mobile_Loop",
+                _points = [LivingRoomPlaces.Rug, LivingRoomPlaces.Set, LivingRoomPlaces.Sideboard, LivingRoomPlaces.Dust],
+                _isOn = () => !_television.IsPowerOn,
+            }
+        );
 
         PlaceAmbience(AMBIENCE);
     }

@@ -8,6 +8,11 @@ internal sealed class LivingRoomMix() : MixTable("living-room")
                 Decibels = -10,
                 MaxDistance = 16,
             },
+            Loop("LivingRoom_Mobile_Loop") with
+            {
+                Decibels = -14,
+                MaxDistance = 16,
+            },
             Loop("TV_Static") with
             {
                 Decibels = -4,

@@ -9,11 +9,14 @@ internal sealed class NearbyLoop : Component
     /// <summary>Where it can be heard.</summary>
     internal required IReadOnlyList<VXTeleportPointData> _points;
 
+    /// <summary>Whether it makes its sound at the moment.</summary>
+    internal Func<bool> _isOn = static () => true;
+
     Voice? _loop;
 
     protected override void OnTick()
     {
-        var isHeard = VXTeleportManager.GetCurrentPoint()?.Data is { } point && _points.Contains(point);
+        var isHeard = _isOn() && VXTeleportManager.GetCurrentPoint()?.Data is { } point && _points.Contains(point);
         if (isHeard)
         {
             _loop ??= VXAudioManager.PlaySound3DFollowTransform(_sound, Transform);
