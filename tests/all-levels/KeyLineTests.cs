@@ -11,7 +11,9 @@ public sealed class KeyLineTests
     [InlineData("Elevator", "hatch_door", null, "toy", "LMB: pull, hold LMB: grip, then move the mouse")]
     [InlineData("Elevator", "hatch_door", "toy", "toy", "(LMB): pull")]
     [InlineData("Bathroom_Sink", "tap_cold", null, "toy", "RMB: set it down, hold LMB: grip, then move the mouse, wheel: little by little")]
-    [InlineData("Bathroom_Sink", "tap_cold", "toy", "toy", "(LMB): move it")]
+    [InlineData("Bathroom_Sink", "tap_cold", "toy", "toy", "(hold LMB): move it")]
+    [InlineData("Bathroom_Window", "Locked handle", null, "toy", "hold LMB: pull, RMB: set it down, hold RMB: hold it to that")]
+    [InlineData("Bathroom_Window", "Locked handle", "toy", "toy", "(hold LMB): pull")]
     // So is what one does with both hands.
     [InlineData("Bathroom_Sink", null, "matchbox", null, "E: take one out")]
     [InlineData("Bathroom_Sink", null, "matchbox", "toy", "(E): take one out")]

@@ -282,8 +282,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         {
             if (gaze.Target.IsButton)
                 return ClickAction.Push;
-            // Whoever clicks a lever doesn't mean to lay the load there.
-            if (gaze.Target is { IsHandle: true, IsInteractable: true } && CarrierOf(gaze.Target) is null)
+            // Whoever clicks a lever, or where a palm is wanted, doesn't mean to lay the load there.
+            if (TouchTerm is not null || (gaze.Target is { IsHandle: true, IsInteractable: true } && CarrierOf(gaze.Target) is null))
                 return ClickAction.NoFreeHand;
         }
 

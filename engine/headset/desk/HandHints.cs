@@ -167,7 +167,10 @@ internal sealed class HandHints(KeyHints line)
                 AddClick(hand.Other, priority);
                 break;
             case ClickAction.NoFreeHand:
-                line.Add(KeyHint.Tap(hand.Button, hand.HandleTerm ?? "Desk_Move") with { LacksHand = true }, priority);
+                var wanted = hand.HandleTerm is { } clickTerm
+                    ? KeyHint.Tap(hand.Button, clickTerm)
+                    : KeyHint.Hold(hand.Button, hand.TouchTerm ?? "Desk_Move");
+                line.Add(wanted with { LacksHand = true }, priority);
                 break;
             case ClickAction.HoldOut:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_HoldOut"), priority);
