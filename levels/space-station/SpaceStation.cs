@@ -98,7 +98,7 @@ internal sealed class SpaceStation : FloorBuilder
         Build(new NightCode(this, machines, jar.Lid, space.Satellite));
 
         var voice = Build(new StationVoice(this));
-        Build(new PowerRemarks(this, voice, grid, astronaut));
+        Build(new PowerRemarks(this, voice, grid, astronaut, plasma));
         Build(new MirrorRemarks(this, voice, grid, mirrors.Handles, plant));
         Build(new GardenRemarks(this, voice, escaped, jar, window, astronaut));
         Build(new ChargerRemarks(this, voice, charger, plasma, astronaut));
@@ -106,7 +106,7 @@ internal sealed class SpaceStation : FloorBuilder
         Build(new KeypadRemarks(this, voice, keypad, grid, window, astronaut));
         Build(new ControlRoomRemarks(this, voice, grid, space.Moon));
 
-        BuildEach(PlaceCupboards, () => HideReactor(machines), () => HideWhatIsFar(machines));
+        BuildEach(ShowWing, PlaceCupboards, () => HideReactor(machines), () => HideWhatIsFar(machines));
         // Last, since it turns back only the items that are already there.
         Build(new BayForcefield(this));
     }
@@ -125,8 +125,8 @@ internal sealed class SpaceStation : FloorBuilder
         PlaceTeleportPoint(StationPlaces.Mirrors, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -90, Pitch = 2 });
         PlaceTeleportPoint(StationPlaces.Lab, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = 0, Pitch = 10 });
         PlaceTeleportPoint(StationPlaces.Keypad, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 4 });
-        PlaceTeleportPoint(StationPlaces.Reactor, new Vector3(-11.55f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 20 });
-        PlaceTeleportPoint(StationPlaces.Control, new Vector3(3.6f, 0, 8), new Outlook { Yaw = -90, Pitch = 28 });
+        PlaceTeleportPoint(StationPlaces.Reactor, new Vector3(-11.55f, 0, 3.4f), new Outlook { Yaw = -90, Pitch = 20 });
+        PlaceTeleportPoint(StationPlaces.Control, new Vector3(3.6f, 0, 8), new Outlook { Yaw = -90, Pitch = 34 });
         PlaceTeleportPoint(StationPlaces.Tractor, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = -20, Pitch = 17 });
         StationPlaces.Reactor._accessibility = Blocked;
         VXTeleportPointData.LinkAll(StationPlaces.Entry, StationPlaces.Mirrors, StationPlaces.Lab);
@@ -134,6 +134,25 @@ internal sealed class SpaceStation : FloorBuilder
         VXTeleportPointData.LinkAll(StationPlaces.Lab, StationPlaces.Keypad);
         VXTeleportPointData.LinkAll(StationPlaces.Keypad, StationPlaces.Reactor);
         VXTeleportPointData.LinkAll(StationPlaces.Control, StationPlaces.Tractor);
+    }
+
+    /// <summary>
+    /// From the entry, the control wing's window shows what is in there. It is dark for whoever is in the lab, where the astronaut writes in
+    /// front of it, and hidden from the wing itself, where its lettering would be seen from behind.
+    /// </summary>
+    void ShowWing()
+    {
+        var view = Room.Part("wing_view");
+        // It shines, or it would be lost in the dark.
+        view.GetInChildren<Text>()!.Shading = Shading.FLAT;
+        Place(
+            "Wing's view",
+            new VXToggleOnTeleport
+            {
+                _pointsToMonitor = [.. TeleportPoints.Where(static place => place != StationPlaces.Entry)],
+                _delegates = isElsewhere => view.ActiveSelf = !isElsewhere,
+            }
+        );
     }
 
     /// <summary>All cupboards and hatches are shut for good, and rattle. The lockers are out of reach.</summary>
@@ -230,7 +249,7 @@ internal sealed class SpaceStation : FloorBuilder
             HalfLit,
             Shifts.IsOvertime
                 ? LitByNight(reactor: 1.6f)
-                : Lit(("#FFB868", 2.3f, 4.6f), ("#FF9A4A", 2.1f, 4.6f), reflections: 0.8f)
+                : Lit(("#FFB868", 2.3f, 4.6f), ("#FF8A3C", 3.2f, 4.4f), reflections: 0.8f)
                     .WithAmbient("#C4D0F8", "#94A4DC", "#4C5490", 0.55f)
                     .WithKey("#FFE0B8", 0.4f, bounce: 0.3f)
         );
@@ -238,7 +257,7 @@ internal sealed class SpaceStation : FloorBuilder
             FullyLit,
             Shifts.IsOvertime
                 ? LitByNight(reactor: 2.4f)
-                : Lit(("#FFDCA8", 2.3f, 4.8f), ("#FFB45A", 2.9f, 5.6f), reflections: 1.15f)
+                : Lit(("#FFDCA8", 2.3f, 4.8f), ("#FFA848", 5.5f, 4.8f), reflections: 1.15f)
                     .WithAmbient("#DCE8FF", "#9CB6E8", "#5E70AC", 0.54f)
                     .WithKey("#FFEBD0", 0.6f, bounce: 0.2f)
         );

@@ -395,7 +395,7 @@ def console():
         rbox((0.36, 1.92, 0.08), FRAME, (x - 0.02, y, 0.04), r=0.03, step=0.5),
     ]
     collider("box", (0.42, 2.0, z), (x, y, z / 2), surface="Metal_Light")
-    by, hy, gy, sy = y + 0.7, y + 0.33, y - 0.35, y - 0.73  # goo and handle stand on either side of the reactor
+    by, hy, gy, sy = y + 0.77, y + 0.48, y - 0.44, y - 0.7  # goo and handle stand on either side of the reactor, and leave it in full view
     body += [
         lathe([(0.06, 0), (0.085, 0), (0.09, 0.016), (0.08, 0.03), (0.062, 0.03)], BRASSY, (x, by, z), soft=0, seg=28),
         disc(0.062, 0.006, DARK, (x, by, z)),

@@ -26,7 +26,7 @@ WINDOW, GLASS_WALL = (0, 1.8, 4.3, 2.0), (9.0, 1.8, 5.0, 2.0)  # middle, height 
 GOO = -6.8, 1.7, 3.5, 1.75
 BAY = 5.4, 1.62, 2.5, 2.6
 SUN_PORT = -3.2, 2.6, 0.2
-PLAYERS = [(0, 0), (0, 5), (-3.8, 3), (-6.6, 4.6), (-9, 4.6), (-11.55, 3.2), (3.6, 8), (4.8, 10.9)]
+PLAYERS = [(0, 0), (0, 5), (-3.8, 3), (-6.6, 4.6), (-9, 4.6), (-11.55, 3.4), (3.6, 8), (4.8, 10.9)]
 
 
 def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=0.03, step=9):
@@ -556,7 +556,67 @@ def solid(*boxes, surface="Metal_Light"):
         collider("box", (x1 - x0, y1 - y0, z1 - z0), ((x0 + x1) / 2, (y0 + y1) / 2, (z0 + z1) / 2), surface=surface)
 
 
+def beam_sign(at, yaw):
+    """Names the tractor beam, at its console and over the way there. The beam has power of its own, and so have its signs."""
+    ray, board = "#5FE0FF", mat("#14172B", gloss=0.6)
+    head = as_trim(
+        cutout([(-0.56, 0.02), (-0.4, 0.085), (-0.4, -0.085), (-0.56, -0.02)], mat("#2C6F96", flat=True), (0, -0.0265, 0)),
+        *(cutout(rrect(0.02, h, 0.009, 2), mat(ray, flat=True), (x, -0.028, 0)) for x, h in ((-0.5, 0.06), (-0.45, 0.11), (-0.4, 0.17))),
+        cutout(circle(0.042, 18), mat(CREAM, flat=True), (-0.58, -0.028, 0)),
+    )
+    parts = [
+        plate(rrect(1.36, 0.29, 0.1), 0.04, board, b=0.012, cell=9),
+        tube([(x, -0.018, y) for x, y in rrect(1.35, 0.28, 0.095, 5)], 0.011, BRASSY, closed=True, soft=0, seg=6),
+        *head,
+        lettering("TractorBeam", 0.15, (0.13, -0.024, 0), width=0.96, ink=YELLOW),
+    ]
+    return group(parts, at, (0, 0, yaw))
+
+
 # ---------------------------------------------------------------- the entry
+def welcome_banner():
+    """Opposite the elevator, for whoever went out thirty years ago. One end has come down, and the balloons have gone flat."""
+    cloth, rim, dust = mat("#FFF2D2", emit=0.25), mat("#D9725E", gloss=0.15), mat("#CDBB98")
+    w, h, n = 3.0, 0.5, 10
+    scallops = [(w * (i + k / 6) / n - w / 2, -h / 2 - 0.09 * math.sin(math.pi * k / 6)) for i in range(n) for k in range(6)] + [
+        (w / 2, -h / 2)
+    ]
+    parts = [
+        plate([*scallops, (w / 2, h / 2), (-w / 2, h / 2)], 0.014, rim, b=0.004, cell=0.3),
+        plate(rrect(w - 0.12, h - 0.1, 0.03, 2), 0.01, cloth, (0, -0.008, 0.01), b=0.003, cell=0.3),
+        *as_trim(
+            # Where it was folded.
+            *(
+                cutout([(x - 0.006, -0.17), (x + 0.006, -0.17), (x + 0.006, 0.19), (x - 0.006, 0.19)], dust, (0, -0.0135, 0))
+                for x in (-0.8, 0, 0.8)
+            ),
+            cutout(rrect(0.34, 0.3, 0.02, 2), mat("#E0A860", gloss=0.1), (1.2, -0.0145, 0.02), (90, 7, 0)),
+            *(
+                cutout([(x, -0.13), (x + 0.014, -0.13), (x + 0.014, 0.13), (x, 0.13)], mat("#B97F3E"), (1.2, -0.0155, 0.02), (90, 7, 0))
+                for x in (-0.12, 0.1)
+            ),
+        ),
+        lettering("WelcomeBack", 0.3, (-0.16, -0.0145, 0.015), width=2.3, ink="#2B2A55"),
+    ]
+    tilt = 7
+    group(parts, (0, 5.74, 2.68), (0, tilt, 0))
+    for s, colours in ((-1, ("#E58A7C", "#8FB8C8", "#E9C46A")), (1, ("#A9C69A", "#E9C46A", "#C8A0C0"))):
+        corner = Vector((s * w / 2 * math.cos(math.radians(tilt)), 5.74, 2.68 - s * w / 2 * math.sin(math.radians(tilt)) + 0.2))
+        tube([corner, (s * 1.75, 5.76, CEILING - 0.02)], 0.009, mat(CREAM), soft=0, seg=5)
+        for k, colour in enumerate(colours):
+            top, long = corner + Vector((s * 0.06 * k - 0.04 * s, -0.03, -0.02)), 0.2 + 0.13 * ((2 * k + (s > 0)) % 3)
+            skin = mat(colour, gloss=0.35)
+            lathe(
+                [(0, -0.15), (0.045, -0.13), (0.062, -0.09), (0.045, -0.04), (0.016, 0), (0.022, 0.015), (0, 0.018)],
+                skin,
+                top - Vector((0, 0, long)),
+                (6 * k - 6, 8 * s, 0),
+                soft=2,
+                seg=12,
+            )
+            tube([top, top - Vector((0, 0, long))], 0.004, mat(CREAM), soft=0, seg=4)
+
+
 def entry():
     mark = set(bpy.data.objects)
     elevator_front(0, -1.62, BLUE)
@@ -596,6 +656,8 @@ def entry():
     way((-0.95, 3.6), (-2.7, 3.6))
     way((0.95, 3.6), (2.7, 3.6))
     screen_frame((-1.72, 1.7, 1.85), 180)
+    welcome_banner()
+    beam_sign((2.465, ARCH[0], 2.94), -90)
     finish("room_entry", mark)
     orrery(0, 3.7)
     lamps("entry_lights", ((-2.38, 1.8), (-2.38, 5.8)), ((2.38, 1.8), (2.38, 5.8)), ((-1.1, 2.7), (1.1, 2.7)))
@@ -725,10 +787,11 @@ def reactor():
     mark = set(bpy.data.objects)
     ground(-14, 1.5, -10.2, 6, ("#7F98A6", "#778F9E"))
     y, pz, pr = PORTHOLE
-    wall((-14, 5.95), (-10.2, 5.95))
-    wall((-10.2, 6), (-10.2, 1.5), [opening(6 - y, pz, pr)], [(6 - DOOR[0], DOOR[1])])
-    wall((-10.2, 1.5), (-14, 1.5))
-    wall((-14, 1.5), (-14, 6), [opening(1.9, 1.85, 1.15)])
+    dusky = dict(colour="#8698A8")  # so that the reactor's light shows on them
+    wall((-14, 5.95), (-10.2, 5.95), **dusky)
+    wall((-10.2, 6), (-10.2, 1.5), [opening(6 - y, pz, pr)], [(6 - DOOR[0], DOOR[1])], **dusky)
+    wall((-10.2, 1.5), (-14, 1.5), **dusky)
+    wall((-14, 1.5), (-14, 6), [opening(1.9, 1.85, 1.15)], **dusky)
     pads(
         ((-14, 5.95), (-10.2, 5.95)),
         ((-10.2, 1.5), (-14, 1.5)),
@@ -756,7 +819,7 @@ def reactor():
         (0, 0, 90),
     )
     heart = -13.15, 3.4  # the reactor, before its window
-    bars_at = np.linspace(0.17, 0.17 + 2 * math.pi, 10, endpoint=False)
+    bars_at = np.radians((54, 100, 152, 208, 260, 306))  # none before the core, as the player sees it
     group(
         [
             lathe(
@@ -804,10 +867,10 @@ def reactor():
                         [
                             (r * math.cos(a), r * math.sin(a), 0.75 + 0.95 * t)
                             for t in np.linspace(0, 1, 17)
-                            for r in [0.425 + 0.13 * math.sin(math.pi * t)]
+                            for r in [0.425 + 0.17 * math.sin(math.pi * t)]
                         ],
                         0.027,
-                        mat("#FBDDA8", gloss=0.5, emit=0.22),
+                        BRASSY,
                         seg=10,
                         soft=0,
                     )
@@ -831,10 +894,29 @@ def reactor():
     )
     screen_frame((-11.2, 5.89, 1.9), 0)
     finish("room_reactor", mark)
+    # A small sun, whose surface churns, within two rings.
+    r, fire = 0.31, mat("#7A4234", emit=1.25)
+    churning = [
+        tube(
+            [
+                (0.985 * r * math.cos(q) * math.cos(a), 0.985 * r * math.cos(q) * math.sin(a), 0.985 * r * math.sin(q))
+                for a in np.linspace(0, 2 * math.pi, 36, endpoint=False)
+                for q in [math.radians(latitude + 8 * math.sin(waves * a + latitude))]
+            ],
+            lambda t, broad=broad: broad * (1 + 0.5 * math.sin(12 * math.pi * t)),
+            fire,
+            closed=True,
+            soft=0,
+            seg=6,
+        )
+        for latitude, waves, broad in ((-52, 3, 0.016), (-24, 4, 0.024), (6, 5, 0.019), (33, 4, 0.026), (60, 3, 0.015))
+    ]
     core = [
-        ball(0.25, mat(YELLOW, emit=0.8, rim=1), seg=44),
-        torus((0, 0, 0), 0.36, 0.017, mat("#FFE9B0", emit=0.95), n=64),
-        ball(0.04, mat("#FFE9B0", emit=1), (0.36, 0, 0), seg=14),
+        ball(r, mat("#4A2630", emit=0.42, rim=0.5), seg=44),
+        *as_trim(*churning),
+        torus((0, 0, 0), 0.44, 0.017, BRASSY, n=64),
+        ball(0.045, BRASSY, (0.44, 0, 0), seg=14),
+        *group([torus((0, 0, 0), 0.385, 0.012, BRASSY, n=56)], rot=(64, 20, 0)),
     ]
     node("reactor_core", core, (*heart, 1.23), (18, 12, 0), reach=0.02)
     # The air in the cage glows, and the haze behind it.
@@ -916,6 +998,7 @@ def wing():
     )
     vent((7, 12), (7, AIRLOCK[0] + 0.82), 0.42, 0.32)
     star_chart(4.75, 9.4, 1.5)
+    group(beam_sign((0, 0, 0), 0), (4.3, 11.37, 0.825), scale=0.52)  # on the console's front
     display((4.75, 2.61, 2.62), 180, 2.7, 0.62, bars)
     display((6.99, 11.42, 2.1), -90, 0.75, 0.6, pulse)
     cactus(3.15, 2.79, 2, "#E0A83F")
@@ -1004,6 +1087,39 @@ def seam(x, z0, z1):
     ]
 
 
+def wing_from_outside():
+    """
+    A picture of the control wing behind its window, so that the entry shows it to be a room. The lab doesn't get to see it: there, the
+    astronaut writes in front of it, and it stays dark.
+    """
+    y, z, w, h = GLASS_WALL
+    x, shapes, floor = 12.3 - y, "#262E62", z - h / 2
+
+    def paint(line, colour, layer):
+        return cutout(line, mat(colour, flat=True), (0, -0.004 - 0.001 * layer, 0))
+
+    def box(x0, z0, x1, z1, colour, layer=1):
+        return paint([(x0, z0), (x1, z0), (x1, z1), (x0, z1)], colour, layer)
+
+    left, right, console = x - w / 2, x + w / 2, x - w / 2 + 0.75
+    parts = [
+        box(left + 0.12, floor + 0.2, right - 0.12, floor + 0.5, "#20275A"),  # the padding, and the lamp under the ceiling
+        box(left + 0.3, z + 0.82, right - 0.3, z + 0.86, "#6A2F48"),
+        *(box(right - 0.62 * k - 0.9, floor + 0.12, right - 0.62 * k - 0.36, floor + 1.5, shapes, 2) for k in range(3)),
+        box(console - 0.45, floor + 0.04, console + 0.45, floor + 0.56, "#3A4684", 2),
+        box(console - 0.52, floor + 0.56, console + 0.52, floor + 0.66, "#5466B4", 3),
+        box(console - 0.05, floor + 0.66, console + 0.05, floor + 0.8, "#3A4684", 2),
+        box(console - 0.42, floor + 0.78, console + 0.42, floor + 1.28, "#5466B4", 3),
+        box(console - 0.36, floor + 0.84, console + 0.36, floor + 1.22, "#45A8CC", 4),
+        *(paint([(console + s * 0.28 + a, floor + 0.74 + b) for a, b in circle(0.075, 14)], "#F0684C", 5) for s in (-1, 1)),
+    ]
+    # The way there, or the name would seem to be that of the ball in the entry's window.
+    arrow = [(-0.2, -0.035), (0.02, -0.035), (0.02, -0.12), (0.22, 0), (0.02, 0.12), (0.02, 0.035), (-0.2, 0.035)]
+    parts.append(paint([(x + 0.95 + a, z + 0.56 + b) for a, b in arrow], YELLOW, 5))
+    name = lettering("TractorBeam", 0.42, (x - 0.4, -0.01, z + 0.56), width=2, ink=YELLOW)
+    node("wing_view", on_wall((2.415, 12.3), (2.415, 6.05), [*as_trim(*parts), name]))
+
+
 def hull():
     """What one sees of the station through its own windows."""
     mark = set(bpy.data.objects)
@@ -1012,7 +1128,6 @@ def hull():
     (gx, gz, gw, gh), (wx, wz, ww, wh), (sx, sz, sr) = GOO, WINDOW, SUN_PORT
     wall((x1, 6.07), (-14.3, 6.07), [opening(x1 - gx, gz, gw, gh), opening(x1 - wx, wz, ww, wh), opening(x1 - sx, sz, sr)], **shell)
     y, z, w, h = GLASS_WALL
-    # The wing lies in the dark, and nobody looks into it: the astronaut writes his code in front of it.
     wall((x1, 12.3), (x1, 6.05), [opening(12.3 - y, z, w, h)], **{**shell, "colour": "#2B3360"})
     blind = cutout([(12.3 - y + a, z + b) for a, b in rrect(w, h, 0.42)], mat("#171C3C", flat=True), (0, -0.004, 0))
     on_wall(
@@ -1181,6 +1296,7 @@ wing()
 displays()
 cable()
 hull()
+wing_from_outside()
 warning_triangle((-6.4, 16, 5.2), 2.5)
 stars()
 near, far = ARCH[0] - ARCH[1][0] / 2 - 0.15, ARCH[0] + ARCH[1][0] / 2 + 0.15

@@ -161,7 +161,19 @@ def satellite():
     )
     made = node("satellite", parts, reach=0.2)
     spot("antenna_place", (0, -1.3, -0.48), parent=made)
-    spot("satellite_wing", (1.1, -0.04, 0.05), parent=made)
+    # At night, a sheet of paper with a part of the code hangs over one of its wings.
+    tape = mat("#E9C46A", gloss=0.3)
+    sheet = node(
+        "satellite_sheet",
+        [
+            plate(rrect(0.66, 0.84, 0.04), 0.012, mat("#FFF3CF", emit=0.5), b=0.003, cell=0.2),
+            *as_trim(*(cutout(rrect(0.2, 0.06, 0.006, 2), tape, (0.27 * s, -0.008, 0.37), (90, 45 * s, 0)) for s in (-1, 1))),
+        ],
+        (1.1, -0.065, -0.04),
+        parent=made,
+        reach=0.02,
+    )
+    spot("satellite_sheet_face", (0, -0.02, 0.08), parent=sheet)
 
 
 def patch(radius, towards, outline, colour, lift=0.004, rings=5, **more):

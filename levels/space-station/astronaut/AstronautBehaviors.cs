@@ -46,7 +46,7 @@ internal sealed class AstronautBehaviors(SpaceStation station, AstronautCharacte
             {
                 _ArmIK = arm,
                 _DrawingFinger = finger,
-                _DrawingParticles = Goo.AddPen(new SceneObject("Astronaut's pen", Root), width: 0.045f),
+                _DrawingParticles = Goo.AddPen(new SceneObject("Astronaut's pen", Root), width: 0.058f),
                 _GooWindowData = GooWindow.InstanceID,
                 _stateOnComplete = BehaviorState.FollowPlayer,
             }

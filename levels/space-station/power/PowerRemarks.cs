@@ -1,8 +1,13 @@
 using static SpaceStationPowerController;
 
 /// <summary>What the station says about its power.</summary>
-internal sealed class PowerRemarks(SpaceStation station, StationVoice voice, SpaceStationPowerController grid, AstronautCharacter astronaut)
-    : RoomPart(station)
+internal sealed class PowerRemarks(
+    SpaceStation station,
+    StationVoice voice,
+    SpaceStationPowerController grid,
+    AstronautCharacter astronaut,
+    PlasmaBalls plasma
+) : RoomPart(station)
 {
     public override void Build()
     {
@@ -15,6 +20,12 @@ internal sealed class PowerRemarks(SpaceStation station, StationVoice voice, Spa
             .After(2)
             .Call(() => isNews = false)
             .Call(voice.Speaker.Remarks("NoPower"));
+        // Whoever looks for the tractor beam may take the entry's ball for it.
+        ChannelRelay
+            .On(plasma.Balls[0].Object.Get<PlasmaBall>()!.OnInteractionStart!)
+            .Where(_ => grid.CurrentPowerLevel == Power.None)
+            .Call(voice.Speaker.Remarks("BallAsleep"));
+
         voice.Remark(PowerChannels.PowerLow, "HalfPower");
         voice.Remark(PowerChannels.PowerFull, "FullPower");
     }

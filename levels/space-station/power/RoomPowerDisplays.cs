@@ -7,10 +7,10 @@ using static SpaceStationPowerController;
 internal sealed class RoomPowerDisplays(SpaceStation station) : RoomPart(station)
 {
     static readonly Color[] _wallColors = [Color.Hex("#FF3B3B"), Color.Hex("#FFA63B"), Color.Hex("#FFF3D6")];
-    static readonly Color _burning = Color.Hex("#FFCF5A");
+    static readonly Color _burning = Color.Hex("#FFA23A");
 
     // By night the station's half power is all the reactor's, which burns as it does by day at full power.
-    static Color[] CoreColors => [Color.Hex("#6A3A4A"), Shifts.IsOvertime ? _burning : Color.Hex("#B8643A"), _burning];
+    static Color[] CoreColors => [Color.Hex("#4A2A30"), Shifts.IsOvertime ? _burning : Color.Hex("#C85A20"), _burning];
 
     public override void Build()
     {

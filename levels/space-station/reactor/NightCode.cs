@@ -19,7 +19,8 @@ internal sealed class NightCode(SpaceStation station, SceneObject machines, Scen
             PlaceDots(machines.Part($"readout_{i}").Transform, i, size: 0.08f, Palette.Amber);
 
         PlaceUnderLid();
-        PlaceSymbol(satellite.Object.Part("satellite_wing").Transform, index: 1, size: 0.34f, Palette.Cream);
+        satellite.Object.Part("satellite_sheet").OnlyInOvertime();
+        PlaceSymbol(satellite.Object.Part("satellite_sheet_face").Transform, index: 1, size: 0.46f, Palette.Ink);
         PlaceOnWindmillCard();
         PlaceOnBallPlate();
     }
