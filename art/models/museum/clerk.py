@@ -22,11 +22,27 @@ character = Character(
     seg=30,
 )
 GREEN, HAIR, BLUSH = mat("#3FA36B", gloss=0.9, rim=0.4), mat("#6B3F7A", gloss=0.35), mat("#D89ADF", gloss=0.2)
+
+
+def eyeshade():
+    """Its inner edge follows the band round the forehead, and it droops outwards."""
+    reach, inner = np.radians(np.linspace(14, 166, 25)), 0.262
+    line = [(inner * math.cos(a), inner * math.sin(a)) for a in reach[::-1]]
+    line += [
+        ((inner + 0.17 * math.sin(t)) * math.cos(a), (inner + 0.17 * math.sin(t)) * math.sin(a))
+        for a, t in zip(reach, np.linspace(0.02, math.pi - 0.02, 25))
+    ]
+    o = plate(line, 0.014, GREEN, rot=(0, 0, 0), b=0.005, cell=0.05)
+    for v in o.data.vertices:
+        v.co.z += 1.288 - 0.3 * (math.hypot(v.co.x, v.co.y) - inner)
+    return o
+
+
 character.add(
     "piece_hat",
     "head",
     lathe([(0.272, 1.255), (0.282, 1.262), (0.262, 1.305), (0.25, 1.31)], GREEN, soft=0, seg=28),
-    ball(1, GREEN, (0, 0.27, 1.29), (10, 0, 0), (0.225, 0.175, 0.013), 18),
+    eyeshade(),
     ball(1, HAIR, (0, -0.015, 1.27), (6, 0, 0), (0.272, 0.278, 0.168), 18),
     *(ball(0.062, HAIR, character.surface(1.2, s * 100, -0.01), seg=8) for s in (-1, 1)),
 )

@@ -825,7 +825,7 @@ def beam():
 
 
 def placard(y):
-    """Over the case: a pink canister puffs, and there are blue and green lines."""
+    """Over the case: the club's pink canister puffs fog in the club's colours, and there are blue and green lines in it."""
     paint, x, z = [], EAST - 0.02, 2.16
     paint.append(plate(rrect(0.9, 0.52, 0.05), 0.05, BRASSY, (x, y, z), (90, 0, -90), b=0.02, cell=0.2))
     paint += as_trim(plate(rrect(0.82, 0.44, 0.03), 0.02, mat("#3C2740"), (x - 0.022, y, z), (90, 0, -90), b=0.004, cell=9))
@@ -840,7 +840,7 @@ def placard(y):
         )
     paint += as_trim(
         *(
-            ball(r, mat("#F3E4F2", flat=True), (x - 0.036, y + a, z + b), scale=(0.12, 1, 1), seg=12)
+            ball(r, mat("#B79BF0", flat=True), (x - 0.036, y + a, z + b), scale=(0.12, 1, 1), seg=12)
             for a, b, r in ((-0.02, -0.03, 0.055), (-0.1, 0.02, 0.075), (-0.19, -0.04, 0.07), (-0.25, 0.06, 0.055), (0.045, -0.01, 0.035))
         )
     )
@@ -848,6 +848,11 @@ def placard(y):
         rbox((0.012, 0.11, 0.2), mat("#FF8FBF", gloss=0.3), (x - 0.036, y + 0.25, z - 0.05), r=0.005),
         rbox((0.012, 0.05, 0.05), DARK, (x - 0.036, y + 0.25, z + 0.075), r=0.005),
         rbox((0.012, 0.06, 0.024), DARK, (x - 0.036, y + 0.2, z + 0.082), r=0.005),
+    )
+    # The floor on which it is, as the elevator's button has it.
+    paint += as_trim(
+        *group([cutout(circle(0.046, 24), mat(TOUCH, flat=True))], (x - 0.04, y + 0.345, z + 0.135), (0, 0, -90)),
+        *group([text("3", 0.07, mat(CREAM, flat=True), (0, -0.002, -0.004), depth=0.001)], (x - 0.042, y + 0.345, z + 0.135), (0, 0, -90)),
     )
     spot("canister_text", (x - 0.044, y + 0.25, z - 0.05), (0, 0, -90), width=0.1, height=0.06)
 
@@ -916,7 +921,10 @@ def track():
     # A node of its own: at night it hangs higher.
     node(
         "low_cloud",
-        [*as_trim(*group([cloud()], (0, 0, CLOUD_HEIGHT), (0, 0, 90))), hang((0, 0), CLOUD_HEIGHT + 0.1, r=0.002)],
+        [
+            *as_trim(*group([cloud()], (0, 0, CLOUD_HEIGHT), (0, 0, 90))),
+            *(hang((0, side * 0.205), CLOUD_HEIGHT, r=0.002) for side in (-1, 1)),  # somebody sits in the middle
+        ],
         (*CLOUD, 0),
         parent=ring,
         reach=0.2,

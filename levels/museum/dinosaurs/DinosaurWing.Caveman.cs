@@ -130,27 +130,26 @@ internal sealed partial class DinosaurWing
             Transform = { LocalPosition = new Vector3(0, 1.75f, 0) },
         }.Transform;
         var speaker = RemarkSpeaker.Place(caveman, CavemanRow, new Speaker(place) { Scale = 0.6f });
-        var (raw, full, mine, stuck, burping, nose) = (
+        var (raw, full, mine, hair, useless, stuck, burping, nose) = (
             speaker.Remarks("Raw", count: 3),
             speaker.Remarks("Full"),
             speaker.Remarks("Mine"),
+            speaker.Remarks("HairBone"),
+            speaker.Remarks("Useless"),
             speaker.Answers("Stuck", reason: IsStuck),
             speaker.Remarks("Burping", reason: IsStuck),
             speaker.Remarks("Nose", reason: IsStuck)
         );
         var byDay = new SceneObject("Caveman's lunch", Root).OnlyByDay();
-        ChannelRelay
-            .On(pushed)
-            .Where(_ => diorama.CurrentStateIndex == (int)NeanderthalMuseumDiorama.State.CookNoFire)
-            .After(0.8f)
-            .Call(() => Grunt(raw))
-            .Under(byDay);
+        ChannelRelay.On(pushed).Where(_ => IsLunchRaw()).After(0.8f).Call(() => Grunt(raw)).Under(byDay);
         ChannelRelay.On(pushed).Where(_ => HasEaten()).After(2.2f).Call(() => Grunt(IsStuck() ? burping : full)).Under(byDay);
         ReachWatcher
             .Place("Caveman_Tried", caveman, size: 0.6f)
-            .Call(() =>
+            .Call(item =>
                 Grunt(
-                    !HasEaten() ? mine
+                    item is null && IsHairMeant() ? hair
+                    : item is not null && IsLunchRaw() ? useless
+                    : !HasEaten() ? mine
                     : IsStuck() ? stuck
                     : full
                 )
@@ -202,6 +201,16 @@ internal sealed partial class DinosaurWing
 
         // His head swings about, so any hand at it is meant for the creature.
         bool IsStuck() => burble.CurrentStateIndex == (int)ZedAveveBase.State.Hidden;
+
+        bool IsLunchRaw() => diorama.CurrentStateIndex == (int)NeanderthalMuseumDiorama.State.CookNoFire;
+
+        // The skeleton lacks bones, and here is one.
+        bool IsHairMeant()
+        {
+            const float NEAR = 8; // degrees
+            var (eyes, bone) = (Player.instance!.Head.Transform, caveman.Object.Part("hat").Transform);
+            return Vectors.Angle(eyes.Forward, bone.Position - eyes.Position) < NEAR;
+        }
 
         bool HasEaten() => diorama.CurrentStateIndex == (int)NeanderthalMuseumDiorama.State.NoMeat;
 

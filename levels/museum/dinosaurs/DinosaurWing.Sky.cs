@@ -22,6 +22,18 @@ internal sealed partial class DinosaurWing
             .Place(Creatures.Alto, Locator("cloud_seat"), new PlaceholderZedAveve())
             .StartingOn(PlaceCreatureSeat("cloud_seat", "Cloud"))
             .OnlyByDay();
+        // The picture over the case shows a cloud, which is fog.
+        var hasFog = Happened(AnnexChannels.CanisterTaken);
+        ReachAnswer
+            .Place(
+                "Dinosaurs_CloudTried",
+                Locator("cloud_seat"),
+                size: 0.3f,
+                "Dinosaurs_CloudFelt",
+                _ => !hasFog.AllConditionsMet,
+                advice: "Dinosaurs_LightInFog"
+            )
+            .OnlyByDay();
         // By night nobody has to reach the cloud, which would hang before the player's face after two turns.
         if (Shifts.IsOvertime)
             Set.Part("low_cloud").Transform.LocalPosition += NIGHT_RISE * Vector3.UnitY;
