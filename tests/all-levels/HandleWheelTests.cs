@@ -19,17 +19,20 @@ public sealed class HandleWheelTests
             visit.Wait(0.4f);
             foreach (var handle in Scenes.FindAll<AnchoredInteractiveObject>().Where(IsNear).ToList())
             {
-                foreach (var notches in (int[])[2, -2])
+                foreach (var isHeld in (bool[])[false, true])
                 {
-                    if (!IsMoved(handle, notches))
-                        stuck.Add($"{handle.Object.Name} at {place.Data.Name} by {notches} notches");
+                    foreach (var notches in (int[])[2, -2])
+                    {
+                        if (!IsMoved(handle, notches, isHeld))
+                            stuck.Add($"{handle.Object.Name} at {place.Data.Name} by {notches} notches{(isHeld ? " while held" : "")}");
+                    }
                 }
             }
         }
 
         Assert.Empty(stuck);
 
-        bool IsMoved(AnchoredInteractiveObject handle, int notches)
+        bool IsMoved(AnchoredInteractiveObject handle, int notches, bool isHeld)
         {
             if (handle.Live() is not { Object.ActiveInHierarchy: true })
                 return true;
@@ -37,19 +40,26 @@ public sealed class HandleWheelTests
             // A look elsewhere makes it a new try.
             player.LookAt(handle.Transform.Position + 3 * Vector3.UnitY);
             player.LookAtKnob(handle.Object);
+            if (isHeld)
+                player.Hold();
+
             var hints = player.Desk.Hints.All.ToArray();
             // A handle that an alarm holds says so.
             if (
                 !Array.Exists(hints, static hint => hint.Icon == HintIcon.Wheel)
                 || Array.Exists(hints, static hint => hint.Icon == HintIcon.None)
             )
+            {
+                player.Release();
                 return true;
+            }
 
             var (before, moved) = (handle.CurrentMovementAmount, false);
             visit.Ticked = () => moved |= handle.Live() is null || MathF.Abs(handle.CurrentMovementAmount - before) > 0.001f;
             player.Scroll(notches);
             visit.Wait(0.7f);
             visit.Ticked = null;
+            player.Release();
             return moved;
         }
     }

@@ -88,7 +88,7 @@ internal sealed class ReachWatcher : Component
             return;
 
         _isHeard = true;
-        if (_character is not null && !_isWordless && _answer?.WouldPass(item) == true)
+        if (_character is not null && item is null && WouldSpeak())
             CallLater(StartIfSilent, TIME_TO_SPEAK);
 
         OnReached.Run(item);
