@@ -102,7 +102,7 @@ internal sealed partial class DanceClub
                 _Tube = tube,
                 _Start = Locator("rope_west"),
                 _End = hook,
-                _length = 2.62f,
+                _length = 2.88f,
             }
         );
         ChannelRelay

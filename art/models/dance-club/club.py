@@ -571,6 +571,7 @@ def foyer_floor():
 
 
 def rope():
+    """Its posts stand clear of the bouncer's coat."""
     for s in (-1, 1):
         lathe(
             [
@@ -586,12 +587,12 @@ def rope():
                 (0, 1.0),
             ],
             BRASSY,
-            (s * 1.25, 3.3, 0),
+            (s * 1.38, 3.4, 0),
             soft=2,
             seg=18,
         )
-        round_collider(s * 1.25, 3.3, 0.05, 0, 1.0, "Metal_Light", 8)
-        spot(f'rope_{"west" if s < 0 else "east"}', (s * 1.22, 3.3, 0.9))
+        round_collider(s * 1.38, 3.4, 0.05, 0, 1.0, "Metal_Light", 8)
+        spot(f'rope_{"west" if s < 0 else "east"}', (s * 1.35, 3.4, 0.9))
     spot("rope_dropped", (-1.2, 3.22, 0.12))
     spot("bouncer_place", (1.12, 2.85, 0), (0, 0, 138))
     spot("bouncer_bubble", (0.66, 2.75, 2.14))
