@@ -45,6 +45,22 @@ public sealed class DinosaurWingTests : IDisposable
         Assert.Equal((int)DinoMuseumDiorama.State.RightLeg, Visit.Find<DinoMuseumDiorama>().CurrentStateIndex);
     }
 
+    [Theory]
+    [InlineData("hat", null, "Caveman_HairBone_Line")]
+    [InlineData("drumstick", null, "Caveman_Mine_Line")]
+    [InlineData("eyes", "museum_crank", "Caveman_Useless_Line")]
+    public void The_caveman_answers_to_what_is_meant(string target, string? offered, string answer)
+    {
+        Start();
+        if (offered is not null)
+            _walk.Player.Receive(offered);
+
+        var caveman = Visit.Find<NeanderthalCharacter>().Object;
+        _walk.Player.Hold(caveman.Part(target).Transform.Position);
+        Visit.UntilSaid(answer);
+        _walk.Picture(answer);
+    }
+
     [Fact]
     public void The_beams_vanish_one_dial_at_a_time()
     {
