@@ -194,8 +194,8 @@ def counter():
             cell=0.1,
         )
         as_trim(tube([(x, y, COUNTER_TOP) for x, y in pill(2.0, 0.5)], 0.004, BRASSY, closed=True, soft=0, seg=5))
-        as_trim(plate(pill(0.86, 0.2), 0.03, PIPING, (0, -0.305, 0.58), b=0.012, cell=9))
-        spot("counter_text", (0, -0.323, 0.58))
+        as_trim(plate(pill(0.86, 0.2), 0.03, PIPING, (0, -0.33, 0.58), b=0.012, cell=9))
+        spot("counter_text", (0, -0.348, 0.58))
         collider("convex", [(x, y, z) for x, y in pill(2.18, 0.68, 4) for z in (0, COUNTER_TOP)], surface="Wood")
         spot("bell_place", (-0.34, -0.1, COUNTER_TOP))
         with posed((-0.08, -0.06, COUNTER_TOP + 0.055), tilt=-42):

@@ -50,6 +50,6 @@ def chute_counter():
     spot("counter_place", (0, -0.034, 0), width=0.28, height=0.09)
     hang_on_drum(new_since(mark), 180, 1.4, 0.08)
     spot("chute_place", (0, -1.1, 0))
-    for i, (side, tilt) in enumerate(((167.5, -3), (192.5, 2), (158.5, 4), (201.5, -4), (210.5, 3))):
+    for i, (side, tilt) in enumerate(((167.5, -3), (192.5, 2), (158.5, 4), (201.5, -4), (211.5, -3))):
         a = math.radians(side)
         spot(f"photo_place_{i}", ((RADIUS - 0.012) * math.sin(a), (RADIUS - 0.012) * math.cos(a), 1.36), (0, tilt, -side))

@@ -244,7 +244,7 @@ def curl(x, z, s):
 
 node("den", [*sofa(), *table(), *fireplace(), *letterbox(), *cave(), *rug(), *rock()], reach=0.35, samples=96, eyes=EYES)
 # It wobbles when a hand tries it.
-node("den_lamp", lamp(), (-4.75, 9.45, BED + 0.02), reach=0.35, samples=96)
+node("den_lamp", lamp(), (-4.52, 9.6, BED + 0.05), reach=0.35, samples=96)
 for shape, at, yaw, kind in (
     ((1.7, 0.78, 0.5), (-4.72, 11.05, BED + 0.25), 115, "Clothing"),
     ((0.58, 0.58, 0.45), (-3.3, 10.4, BED + 0.225), 0, "Wood"),
