@@ -29,9 +29,6 @@ internal sealed class EmulatedBody
     const float GRAB_OFFSET = 0.04f; // metres from the hand's centre to an object being grabbed
     const float CLEARANCE = 0.06f; // metres
     const float APPROACH_SLOPE = 2; // metres down per metre sideways on the final approach
-    const float MAX_PITCH = 89; // degrees up or down
-    const float MAX_GLANCE = 28; // degrees to either side
-    const float GLANCE_RETURN_RATE = 12; // per second
     const float STEP_SPEED = 0.9f; // metres per second
     const float IDLE_SWAY = 0.004f; // metres, for a resting hand
 
@@ -40,8 +37,8 @@ internal sealed class EmulatedBody
         _crouchMotion;
     Vector3 _stepTarget,
         _crouch;
+    HeadLook _look;
     float _time,
-        _glance,
         _stepSpeed = STEP_SPEED;
 
     public SpatialQueries Queries { get; } = new();
@@ -49,11 +46,14 @@ internal sealed class EmulatedBody
     public Arm Left { get; } = new(isRight: false);
     public Arm Right { get; } = new(isRight: true);
 
-    /// <summary>Degrees to the right of room forward.</summary>
-    public float Yaw { get; private set; }
+    /// <summary>Degrees from room forward to the way that the body faces.</summary>
+    public float Yaw => _look.BodyYaw;
 
-    /// <summary>In degrees; positive looks down.</summary>
-    public float Pitch { get; private set; }
+    /// <summary>In degrees, ahead of the body; positive looks down.</summary>
+    public float Pitch => _look.Glance.Y;
+
+    /// <summary>Degrees by which the head is turned to the right and down, out of the body's way ahead.</summary>
+    public Vector2 Glance => _look.Glance;
 
     /// <summary>The position of the feet in room space.</summary>
     public Vector3 Feet { get; private set; }
@@ -61,12 +61,12 @@ internal sealed class EmulatedBody
     /// <summary>Where the feet are going, or stand.</summary>
     public Vector3 StepTarget => _stepTarget;
 
-    /// <summary>Turning moves only the head, about its own up axis. Far down, turning the whole body would spin the picture.</summary>
+    /// <summary>The mouse turns only the head, so that what the player wears stays before them.</summary>
     public bool IsGlancing { get; set; }
 
     public bool IsStanding => Vector3.DistanceSquared(Feet, _stepTarget) < 1e-4f;
 
-    public Pose View => ViewAfterTurn(Vector2.Zero);
+    public Pose View => new(EyePosition, _look.Rotation);
 
     /// <summary>The upright body frame: at eye height above the feet, with yaw only. Crouching doesn't move it.</summary>
     public Pose Torso => new(Feet + new Vector3(0, Headset.STANDING_HEIGHT, 0), Rotations.Euler(0, Yaw, 0));
@@ -196,25 +196,24 @@ internal sealed class EmulatedBody
     /// <summary>The rotation that an anchor applies to a hand. Yaw only, so that looking up or down doesn't tilt a held cup.</summary>
     public Quaternion HeadingOf(Anchor anchor) => anchor == Anchor.Room ? Quaternion.Identity : Torso.Rotation;
 
-    /// <summary>The view pose after turning the head by the given degrees right and down.</summary>
-    public Pose ViewAfterTurn(Vector2 turn)
-    {
-        var (yaw, glance) = YawAfterTurn(turn.X);
-        return new(EyePosition, Rotations.Euler(Math.Clamp(Pitch + turn.Y, -MAX_PITCH, MAX_PITCH), yaw, 0) * Rotations.Euler(0, glance, 0));
-    }
+    /// <summary>The view pose after a move of the mouse by the given degrees right and down.</summary>
+    public Pose ViewAfterMove(Vector2 degrees) => new(EyePosition, _look.Move(degrees, IsGlancing).Rotation);
 
     /// <summary>The degrees right and down that the head must turn to face a direction in room space.</summary>
     public Vector2 AnglesTo(Vector3 direction)
     {
         var angles = Rotations.ToEuler(Rotations.Look(direction));
-        return new Vector2(Scalars.DeltaAngle(Yaw, angles.Y), Scalars.DeltaAngle(Pitch, angles.X));
+        return new Vector2(Scalars.DeltaAngle(_look.Yaw, angles.Y), Scalars.DeltaAngle(_look.Pitch, angles.X));
     }
 
-    public void Turn(float right, float down)
-    {
-        (Yaw, _glance) = YawAfterTurn(right);
-        Pitch = Math.Clamp(Pitch + down, -MAX_PITCH, MAX_PITCH);
-    }
+    /// <summary>Moves the view by the given degrees right and down in the picture, as the mouse does.</summary>
+    public void MoveView(Vector2 degrees) => _look = _look.Move(degrees, IsGlancing);
+
+    /// <summary>Turns the head to another direction.</summary>
+    public void Turn(float right, float down) => _look = _look.Turn(new Vector2(right, down));
+
+    /// <summary>Turns the head, and leaves the body as it is.</summary>
+    public void TurnHeadAlone(Vector2 degrees) => _look = _look.WithGlance(degrees);
 
     /// <summary>Turns the head, gently and no more than needed, to have a point well inside the view.</summary>
     public void KeepInView(Vector3 point, float seconds)
@@ -340,9 +339,6 @@ internal sealed class EmulatedBody
     {
         _time += seconds;
         Feet += _stepMotion.Advance(_stepTarget - Feet, _stepSpeed, seconds);
-        if (!IsGlancing)
-            _glance = Scalars.Towards(_glance, 0, (GLANCE_RETURN_RATE * MathF.Abs(_glance) + 1) * seconds);
-
         Crouch(seconds);
         for (var i = _gestures.Count - 1; i >= 0; i--)
         {
@@ -354,9 +350,6 @@ internal sealed class EmulatedBody
         Left.Advance(this, seconds);
         Right.Advance(this, seconds);
     }
-
-    (float Yaw, float Glance) YawAfterTurn(float right) =>
-        IsGlancing ? (Yaw, Math.Clamp(_glance + right, -MAX_GLANCE, MAX_GLANCE)) : (Scalars.Wrap(Yaw + right, 360), _glance);
 
     Vector3 StoopedShoulder(Arm arm, Vector3 point) =>
         ShoulderOf(arm) - new Vector3(0, Math.Clamp(Headset.STANDING_HEIGHT - STOOP_THRESHOLD - point.Y, 0, MAX_STOOP), 0);

@@ -25,9 +25,9 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
     IPack? _pack;
     bool _isHeldByLeft;
-    float _pitchBefore,
-        _targetPitch,
-        _turnSecondsLeft;
+    float _turnSecondsLeft;
+    Vector2 _glanceBefore,
+        _targetGlance;
     Vector3? _feetBefore;
 
     // The full well at the crosshair.
@@ -112,7 +112,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     {
         var holder = ChooseHolder(pack);
         // Opened again while the view is still on its way back, the pack keeps the view to return to.
-        _pitchBefore = _turnSecondsLeft > 0 ? _pitchBefore : body.Pitch;
+        _glanceBefore = _turnSecondsLeft > 0 ? _glanceBefore : body.Glance;
         _pack = pack;
         _isHeldByLeft = holder == left;
         _fullWell = null;
@@ -121,7 +121,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         LastUsed = null;
         _isShutPending = _isDrawPending = _isWorking = false;
         body.IsGlancing = true;
-        TurnTo(OPEN_PITCH);
+        TurnTo(new Vector2(0, OPEN_PITCH));
         MakeRoom();
         // A use for two hands would wait for ever: the hand that helps holds the band from now on.
         if (Worker.IsHelped)
@@ -169,8 +169,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     void Shut(IPack pack, bool hasLookedUp)
     {
         _pack = null;
-        body.IsGlancing = false;
-        TurnTo(hasLookedUp ? Math.Min(_pitchBefore, body.Pitch) : _pitchBefore);
+        TurnTo(hasLookedUp && body.Pitch < _glanceBefore.Y ? new Vector2(0, body.Pitch) : _glanceBefore);
         if (_feetBefore is { } feet)
             body.StepTo(feet);
 
@@ -344,7 +343,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             body.StepTo(feet - distance * torso.Forward, STEP_BACK_SPEED);
     }
 
-    void TurnTo(float pitch) => (_targetPitch, _turnSecondsLeft) = (pitch, TURN_SECONDS);
+    void TurnTo(Vector2 glance) => (_targetGlance, _turnSecondsLeft) = (glance, TURN_SECONDS);
 
     void TurnHead(float seconds)
     {
@@ -354,6 +353,8 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         // Scaled so that the last tick closes the gap.
         var share = Math.Min(1, (1 - MathF.Exp(-TURN_RATE * seconds)) / (1 - MathF.Exp(-TURN_RATE * _turnSecondsLeft)));
         _turnSecondsLeft -= seconds;
-        body.Turn(0, share * (_targetPitch - body.Pitch));
+        body.TurnHeadAlone(share * (_targetGlance - body.Glance));
+        // Until the head is back, the body must not turn to where it looks.
+        body.IsGlancing = IsOpen || _turnSecondsLeft > 0;
     }
 }

@@ -120,10 +120,24 @@ public sealed class DesktopInput
     public void TurnTowards(Vector3 target, Vector2 aimError = default)
     {
         const float EASING = 0.25f; // fraction of the remaining angle per tick
+        const float AT_FEET = 45, // degrees down
+            BEHIND = 75; // degrees
         var eyes = Headset.HeadCamera!.Transform;
         var (from, to) = (eyes.Euler, Rotations.ToEuler(Rotations.Look(target - eyes.Position)));
-        var turn = new Vector2(Scalars.DeltaAngle(from.Y, to.Y + aimError.X), Scalars.DeltaAngle(from.X, to.X + aimError.Y));
-        MouseDelta += EASING / MouseAndKeyboard.LOOK_SENSITIVITY * turn;
+        var turn = new Vector2(Scalars.DeltaAngle(from.Y, to.Y), Scalars.DeltaAngle(from.X, to.X));
+        // By its place in the picture, which is no longer level there.
+        if (Math.Max(Scalars.DeltaAngle(0, from.X), Scalars.DeltaAngle(0, to.X)) > AT_FEET && MathF.Abs(turn.X) < BEHIND)
+            turn = DegreesInPicture(eyes, target);
+
+        MouseDelta += EASING / MouseAndKeyboard.LOOK_SENSITIVITY * (turn + aimError);
+    }
+
+    /// <summary>How far a point is from the middle of the picture, to the right and down.</summary>
+    public static Vector2 DegreesInPicture(Transform eyes, Vector3 point)
+    {
+        var inView = eyes.PointToLocal(point);
+        var way = new Vector2(inView.X, -inView.Y);
+        return way == Vector2.Zero ? way : Vectors.Angle(Vector3.UnitZ, inView) * Vector2.Normalize(way);
     }
 
     public void ScrollWheel(float notches) => WheelDelta += notches;

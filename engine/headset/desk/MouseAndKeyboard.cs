@@ -112,7 +112,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         _input.EndTick();
     }
 
-    Pose IHeadsetSource.PredictHead(Pose head) => MovesHead ? _body.ViewAfterTurn(_input.LookDelta * LOOK_SENSITIVITY) : head;
+    Pose IHeadsetSource.PredictHead(Pose head) => MovesHead ? _body.ViewAfterMove(_input.LookDelta * LOOK_SENSITIVITY) : head;
 
     static bool HasThing(DeskHand hand) => hand.Load is not null || hand.Worn is not null;
 
@@ -173,7 +173,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         else
         {
             var turn = _input.LookDelta * LOOK_SENSITIVITY;
-            _body.Turn(turn.X, turn.Y);
+            _body.MoveView(turn);
             _wheelSecondsLeft = _input.WheelDelta != 0 ? WHEEL_PAUSE : _wheelSecondsLeft - seconds;
             _gaze.LookBack(turn, isHandleHeld: (_left.Drag ?? _right.Drag) is not null, isWheelInUse: _wheelSecondsLeft > 0, seconds);
             _steadyGazeSeconds = turn.Length() < STEADY_GAZE_SPEED * seconds ? _steadyGazeSeconds + seconds : 0;
