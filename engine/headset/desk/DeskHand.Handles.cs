@@ -42,10 +42,25 @@ internal sealed partial class DeskHand
     /// </summary>
     public bool HasMouse => Drag is { IsParked: false } drag && (IsButtonDown || drag is not { IsPlunger: true, IsClick: true });
 
-    /// <summary>
-    /// Takes the handle that the player looks at, for the wheel to move it. It lets go when the wheel rests or the player looks away.
-    /// </summary>
+    /// <summary>Takes the handle that the player looks at, for the wheel to move it. It lets go when the wheel rests.</summary>
     public void WorkByWheel(float notches) => Start(WorkByWheel(gaze.Target, notches));
+
+    /// <summary>
+    /// Turns the wheel for the handle that the hand holds. Wherever the player looks, they want to see what it does there, unless they look at
+    /// another handle.
+    /// </summary>
+    public void Scroll(float notches)
+    {
+        var isForOther =
+            !IsButtonDown
+            && gaze.Target is { IsHandle: true, IsInteractable: true } looked
+            && looked.Owner != Drag!.Owner
+            && IsInReach(looked);
+        if (isForOther)
+            WorkByWheel(notches);
+        else
+            Drag!.Scroll(notches);
+    }
 
     /// <summary>The loose thing that a valve or a lid is on. A click on the part means the whole.</summary>
     static SceneObject? CarrierOf(GazeHit part) =>
@@ -94,7 +109,7 @@ internal sealed partial class DeskHand
         const float PATIENCE = 1.5f; // seconds
         const float PATIENCE_AT_REST = 0.6f; // seconds
         const float PATIENCE_AT_VIEW = 8; // seconds
-        const float LOOKING_AWAY = 20; // degrees
+        const float LOOKING_ELSEWHERE = 20; // degrees
         var drag = Drag = new FixtureDrag(target) { IsParked = true, WheelSense = target.Owner == _wheeled.Owner ? _wheeled.Sense : 0 };
         var view = drag.Owner.GetInParents<HandleView>();
         var patience =
@@ -106,8 +121,8 @@ internal sealed partial class DeskHand
         _wheeled = (drag.Owner, drag.WheelSense);
         yield return Grip(drag);
         while (
-            drag.SecondsStill < patience
-            && Vectors.Angle(direction, body.View.Forward) < LOOKING_AWAY
+            drag.SecondsStill
+                < (Vectors.Angle(direction, body.View.Forward) < LOOKING_ELSEWHERE ? patience : Math.Max(patience, PATIENCE_AT_VIEW))
             && !_isPressPending
             && FollowDrag(drag)
         )

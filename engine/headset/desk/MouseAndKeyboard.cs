@@ -228,8 +228,10 @@ public sealed class MouseAndKeyboard : IHeadsetSource
             return;
 
         var free = _lastUsed.IsEmpty ? _lastUsed : _lastUsed.Other;
-        if ((_lastUsed.Drag ?? _lastUsed.Other.Drag) is { } drag)
-            drag.Scroll(notches);
+        if (_lastUsed.Drag is not null)
+            _lastUsed.Scroll(notches);
+        else if (_lastUsed.Other.Drag is not null)
+            _lastUsed.Other.Scroll(notches);
         else if (free is { IsEmpty: true, Click: ClickAction.Work })
             free.WorkByWheel(notches);
         else

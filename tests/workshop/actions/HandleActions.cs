@@ -72,6 +72,15 @@ internal static class HandleActions
                 t.Player.Scroll(22);
                 t.Visit.Wait(1);
             }),
+            ["tune a dial by the wheel, and look elsewhere meanwhile"] = new("Gym_Handles", ["Wheel"], static t =>
+            {
+                t.LookAtKnob("wheel_control");
+                t.Player.Scroll(5);
+                t.Player.MoveMouse(0, -700);
+                t.Visit.Wait(1.5f);
+                t.Player.Scroll(17);
+                t.Visit.Wait(1);
+            }),
             ["slide on and back without letting go"] = new("Gym_Handles", ["Shoe"], static t =>
             {
                 t.Grip("shoe");
