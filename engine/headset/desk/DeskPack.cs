@@ -330,11 +330,14 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         const float STEP = 0.06f; // metres
         const float MAX_STEP_BACK = 0.66f; // metres
         var (feet, torso) = (body.StepTarget, body.Torso);
-        var space = Bounds.FromCentre(new Vector3(0, -0.54f, 0.29f), new Vector3(0.86f, 0.26f, 0.54f));
+        var space = Bounds.FromCentre(new Vector3(0, -0.57f, 0.29f), new Vector3(0.86f, 0.32f, 0.54f));
+        // A cloud may hang between the eyes and the pack.
+        var sight = Bounds.FromCentre(new Vector3(0, -0.25f, 0.25f), new Vector3(0.5f, 0.4f, 0.4f));
         var distance = 0f;
         while (
             distance < MAX_STEP_BACK
-            && body.Queries.IsOccupied(space, torso with { Position = torso.Position - body.Feet + feet - distance * torso.Forward })
+            && torso with { Position = torso.Position - body.Feet + feet - distance * torso.Forward } is var place
+            && (body.Queries.IsOccupied(space, place) || body.Queries.IsOccupied(sight, place))
         )
             distance += STEP;
 
