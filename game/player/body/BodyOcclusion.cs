@@ -1,10 +1,10 @@
 /// <summary>
-/// Fades the body out while it is in the way of a player who looks down: in a crouch, and while it hides something that a hand could take.
-/// An open fanny pack is what the player looks at, and stays.
+/// Fades the body out once it is in the way of a player who looks down: in a crouch, and when it hides something that a hand could take. It
+/// comes back once the player has looked up, out of sight. An open fanny pack is what the player looks at, and stays.
 /// </summary>
 internal sealed class BodyOcclusion : Component
 {
-    const float FADE_SPEED = 5; // opacity per second
+    const float FADE_SPEED = 3; // opacity per second
 
     /// <summary>The sine of the downward pitch from which the body is in view.</summary>
     const float MIN_LOOK_DOWN = 0.6f;
@@ -20,6 +20,7 @@ internal sealed class BodyOcclusion : Component
     readonly List<Renderer> _parts = [];
     uint _layers;
     float _opacity = 1;
+    bool _isInTheWay;
 
     /// <summary>Makes a part of the body fade along.</summary>
     public void Fade(Renderer part) => _parts.Add(part);
@@ -30,11 +31,15 @@ internal sealed class BodyOcclusion : Component
     {
         var player = Player.instance!;
         var head = player.Head.Transform;
-        var isInTheWay =
+        _isInTheWay =
             -head.Forward.Y > MIN_LOOK_DOWN
             && player._FannyPack is not { IsOpen: true }
-            && (player.Transform.PointToLocal(head.Position).Y < CROUCH_HEIGHT * Headset.STANDING_HEIGHT || HidesAnything(player));
-        var opacity = Scalars.Towards(_opacity, isInTheWay ? 0 : 1, FADE_SPEED * Time.UnscaledDelta);
+            && (
+                _isInTheWay
+                || player.Transform.PointToLocal(head.Position).Y < CROUCH_HEIGHT * Headset.STANDING_HEIGHT
+                || HidesAnything(player)
+            );
+        var opacity = Scalars.Towards(_opacity, _isInTheWay ? 0 : 1, FADE_SPEED * Time.UnscaledDelta);
         if (opacity == _opacity)
             return;
 

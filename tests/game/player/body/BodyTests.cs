@@ -83,14 +83,30 @@ public sealed class BodyTests : IDisposable
     [InlineData(1.6f, 0.66f, true)]
     [InlineData(1.6f, 0.8f, false)]
     [InlineData(1, 0.8f, true)]
-    public void The_body_fades_in_a_crouch_and_while_it_hides_a_thing_on_the_floor(float eyeHeight, float thingDistance, bool fades)
+    public void The_body_fades_in_a_crouch_and_when_it_hides_a_thing_until_the_player_looks_up(
+        float eyeHeight,
+        float thingDistance,
+        bool fades
+    )
     {
-        Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0, 0.06f, thingDistance)).Object.SetLayer(GameLayers.INTERACTABLE);
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0, 0.06f, thingDistance)).Object;
+        thing.SetLayer(GameLayers.INTERACTABLE);
         Stand(65, 0, 0, head: new Vector3(0, eyeHeight, 0));
-        _room.Play(0.5f);
-        Assert.All([Waistcoat, Trousers], part =>
-            Assert.Equal(fades, part.Object.Get<Renderer>()!.GetValue(ShaderProperty.VISIBILITY, Vector4.One).X < 0.3f)
-        );
+        AssertVisible(!fades);
+
+        thing.Destroy();
+        Stand(65, 0, 0);
+        AssertVisible(!fades);
+        Stand(20, 0, 0);
+        AssertVisible(true);
+
+        void AssertVisible(bool isVisible)
+        {
+            _room.Play(0.5f);
+            Assert.All([Waistcoat, Trousers], part =>
+                Assert.Equal(isVisible, part.Object.Get<Renderer>()!.GetValue(ShaderProperty.VISIBILITY, Vector4.One).X > 0.3f)
+            );
+        }
     }
 
     [Fact]
