@@ -47,6 +47,28 @@ internal static class Eyesight
         return first is null ? null : (first, from + share * way);
     }
 
+    /// <summary>How much of the player's picture a thing fills, from 0 to 1.</summary>
+    public static float ShareOfPicture(SceneObject thing)
+    {
+        const int COLUMNS = 64,
+            ROWS = 36;
+        var eyes = Headset.HeadCamera!.Transform;
+        var parts = thing
+            .GetAllInChildren<Renderer>()
+            .FindAll(static part => part is { Enabled: true } and (MeshRenderer or SkinnedRenderer));
+        var top = MathF.Tan(float.DegreesToRadians(Headset.HeadCamera.FieldOfView / 2));
+        var hits = 0;
+        for (var i = 0; i < COLUMNS * ROWS; i++)
+        {
+            var (right, up) = ((i % COLUMNS + 0.5f) / COLUMNS * 2 - 1, (i / COLUMNS + 0.5f) / ROWS * 2 - 1);
+            var way = eyes.DirectionToWorld(new Vector3(right * top * COLUMNS / ROWS, up * top, 1));
+            if (FindFirst(parts, thing, eyes.Position, 3 * way).Renderer is not null)
+                hits++;
+        }
+
+        return hits / (float)(COLUMNS * ROWS);
+    }
+
     static List<Renderer> FindAlong(Vector3 from, Vector3 way, float radius) =>
         Scenes
             .FindAll<Renderer>()

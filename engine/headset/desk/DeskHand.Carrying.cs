@@ -12,6 +12,9 @@ internal sealed partial class DeskHand
     const float MIN_OFFSET = -0.2f; // metres nearer
     const float MAX_OFFSET = 0.45f; // metres farther
 
+    // Of what a hand carries, at a distance of 1. Whatever looks larger is partly held out of the picture.
+    const float MAX_APPARENT_RADIUS = 0.2f;
+
     float _takenTime,
         _offset;
 
@@ -124,8 +127,12 @@ internal sealed partial class DeskHand
         // Metres by which the thing makes room for the view of what the other hand works at.
         const float ASIDE = 0.05f,
             DOWN = 0.12f;
+        // The larger the thing, the farther away it is held, or it would fill the picture. Any farther, and it would be behind what stands on a
+        // counter, or whoever stands there.
+        const float FARTHEST = 0.75f; // metres
         var radius = load.Radius;
-        var inView = new Vector3((1 - inwards) * arm.Side * (0.32f + 0.37f * radius), -0.21f, 0.42f + radius + _offset);
+        var distance = Math.Max(0.42f + radius, Math.Min(radius / MAX_APPARENT_RADIUS, FARTHEST));
+        var inView = new Vector3((1 - inwards) * arm.Side * (0.32f + 0.37f * radius), -0.21f, distance + _offset);
         if (Other.Drag is { } drag && !drag.Owner.Transform.IsSelfOrDescendantOf(load.Object.Transform))
             inView += new Vector3(ASIDE * arm.Side, -DOWN, 0);
 
@@ -155,9 +162,10 @@ internal sealed partial class DeskHand
     /// <summary>Moves a thing's centre aside and down, until the thing doesn't hide what the player looks at.</summary>
     Vector3 ClearOfGaze(Vector3 centre, float radius)
     {
-        const float GAP = 0.12f; // of the distance to the thing
+        const float GAP = 0.16f; // of the distance to the thing
         var inView = body.View.ToLocal(centre);
-        var (offset, needed) = (new Vector2(inView.X, inView.Y), radius + GAP * inView.Z);
+        var excess = Math.Max(0, radius - MAX_APPARENT_RADIUS * inView.Z) / 2;
+        var (offset, needed) = (new Vector2(inView.X, inView.Y), radius + excess + GAP * inView.Z);
         var aside = new Vector2(0.8f * arm.Side, -0.6f);
         if (offset.Length() >= needed)
             return centre;

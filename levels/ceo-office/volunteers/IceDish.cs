@@ -37,8 +37,8 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
             fitsPocket: false,
             kind: OfficeItems.Chalkboard.Name
         );
-        // By the lower edge of its frame, with the chart to the player.
-        item.HeldBy(new Vector3(0, -0.18f, 0), ahead: -Vector3.UnitZ, radius: 0.016f);
+        // With the chart to the player.
+        item.Object.Add(new ItemGrip { _ahead = -Vector3.UnitZ });
         item.MakeIngredient(SummoningIngredient.Type.Chalkboard);
         item.Fits(new AttachSettings { _AttachPoint = OfficeItems.Easel });
         // What a stinger has to touch: the board, and a little air before it.
