@@ -193,21 +193,21 @@ public sealed class CourtSounds() : SoundTable("bee-hive")
         foreach (var bar in (int[])[0, 16, 28, 44])
         {
             if (bar < 28)
-                band.Melody(bar, CALL, Instruments.Reed, -0.3, 0.2);
+                band.Melody(bar, CALL, Instruments.Reed, -0.3, 0.27);
             else
-                band.Melody(bar, CALL, Hum, -0.3, 0.2);
+                band.Melody(bar, CALL, Hum, -0.3, 0.27);
 
-            band.Melody(bar, REPLY, Instruments.Reed, 0.35, 0.15);
-            band.Melody(bar, BASS_REPLY, Instruments.Reed, 0.1, 0.15);
+            band.Melody(bar, REPLY, Instruments.Reed, 0.35, 0.19);
+            band.Melody(bar, BASS_REPLY, Instruments.Reed, 0.1, 0.19);
         }
 
-        band.Mallets(8, SONG, 0.42);
+        band.Mallets(8, SONG, 0.55);
         band.Melody(12, "-/2 E4/1 G4/1 | A#4/1 G4/1 E4/2 | -/2 C4/1 D#4/1 | A4/2 -/2", Instruments.Reed, 0.35, 0.12);
-        band.Melody(24, BREAK, Instruments.Reed, -0.3, 0.18);
-        band.Melody(36, SONG, Instruments.Reed, -0.1, 0.17);
+        band.Melody(24, BREAK, Instruments.Reed, -0.3, 0.25);
+        band.Melody(36, SONG, Instruments.Reed, -0.1, 0.24);
         band.Melody(40, "-/2 E4/1 G4/1 | A#4/1 G4/1 E4/2 | -/2 C4/1 D#4/1 | A4/2 -/2", Hum, 0.35, 0.12);
-        band.Mallets(52, BREAK, 0.42);
-        band.Bass(0, 56, walks: false, 0.58);
+        band.Mallets(52, BREAK, 0.55);
+        band.Bass(0, 56, walks: false, 0.5);
         band.Chimes(0, 56, isDizzy ? "2/.5" : "1/.5 3/.5", 0.08);
         if (!isDizzy)
             band.Brushes(0, 56, "13", 0.34);

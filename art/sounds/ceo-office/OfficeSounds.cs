@@ -395,13 +395,13 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
             band.Mallets(bar, $"{MINOR} {REPLY} D5/2 -/2", 0.34, -12);
         }
 
-        band.Melody(8, RUNS, Instruments.Organ, 0.2, 0.12, 0.25);
-        band.Melody(24, FLOOR, Instruments.Reed, 0.1, 0.12, 0.35);
+        band.Melody(8, RUNS, Instruments.Organ, 0.2, 0.14, 0.25);
+        band.Melody(24, FLOOR, Instruments.Reed, 0.1, 0.22, 0.35);
 
         // The second time the organ only keeps time. A reed takes the theme, then bells, and between them the feet are alone.
-        band.Melody(32, $"{MINOR} {REPLY} D5/2 -/2", (pitch, seconds) => Instruments.Reed(pitch - 12, seconds), 0.1, 0.24, 0.3);
-        band.Melody(48, $"{MINOR} {REPLY} D5/2 -/2", (pitch, _) => Instruments.Chime(pitch, 0.9, random), -0.2, 0.32, 0.3);
-        band.Mallets(56, RUNS, 0.36, -12);
+        band.Melody(32, $"{MINOR} {REPLY} D5/2 -/2", (pitch, seconds) => Instruments.Reed(pitch - 12, seconds), 0.1, 0.34, 0.3);
+        band.Melody(48, $"{MINOR} {REPLY} D5/2 -/2", (pitch, _) => Instruments.Chime(pitch, 0.9, random), -0.2, 0.42, 0.3);
+        band.Mallets(56, RUNS, 0.5, -12);
 
         // The third time it has found the harpsichord, and voices that hum along from under the floor.
         band.Melody(64, $"{MINOR} {REPLY} D5/2 -/2", Quill, -0.2, 0.4, 0.3);
@@ -409,7 +409,7 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         band.Melody(72, RUNS, Quill, -0.2, 0.34, 0.3);
         band.Melody(80, $"{MINOR} {REPLY} D5/2 -/2", Quill, -0.2, 0.34, 0.3);
         band.Melody(80, $"{MINOR} {REPLY} D5/2 -/2", (pitch, seconds) => Instruments.Reed(pitch - 12, seconds), 0.1, 0.17, 0.3);
-        band.Melody(88, RUNS, Instruments.Organ, 0.2, 0.12, 0.25);
+        band.Melody(88, RUNS, Instruments.Organ, 0.2, 0.14, 0.25);
         band.OctaveBass(0, 96, 0.52);
         band.Organ(0, 96, "0/.4 1.5/.4 3/.4", 0.05);
         band.Drum(0, 96, "0 1 2 3", () => Instruments.Kick(random), 0, 0.55, 0.04);

@@ -249,17 +249,17 @@ public sealed class GallerySounds() : SoundTable("gallery")
         const string GREETING = "F5/1 A5/.5 G5/.5 A5/1 | E5/1 G5/.5 F5/.5 G5/1 | D5/1 F5/.5 E5/.5 F5/1 | C5/2 -/1 |";
 
         var band = new Band(random, $"{BOW} | {GOSSIP} | {BOW} | {BOW}", 3, 104, 0.5);
-        band.Melody(0, $"{GREETING} D5/1 F5/1 A#5/1 | A5/1.5 G5/.5 F5/1 | G5/.5 A5/.5 A#5/1 D5/1 | E5/2 -/1", Quill, -0.2, 0.34);
+        band.Melody(0, $"{GREETING} D5/1 F5/1 A#5/1 | A5/1.5 G5/.5 F5/1 | G5/.5 A5/.5 A#5/1 D5/1 | E5/2 -/1", Quill, -0.2, 0.46);
         band.Melody(
             8,
             "D6/2 A5/1 | A#5/2 G5/1 | C#6/1 A5/1 E5/1 | F5/2 -/1 | F5/1 A#5/1 D6/1 | B5/2 G5/1 | C6/2 A#5/1 | G5/1 E5/1 -/1",
             (pitch, seconds) => Instruments.Reed(pitch - 12, seconds),
             0.25,
-            0.17,
+            0.2,
             0.25
         );
-        band.Melody(16, $"{GREETING} A#5/1 A5/.5 G5/.5 F5/1 | A5/2 C6/1 | A#5/1 G5/1 E5/1 | C5/2 -/1", Quill, -0.2, 0.34);
-        band.Melody(24, $"{GREETING} D5/1 F5/1 A#5/1 | A5/1 F5/1 -/1 | -/3 | -/1 E5/.5 G5/.5 C6/1", Quill, -0.2, 0.34);
+        band.Melody(16, $"{GREETING} A#5/1 A5/.5 G5/.5 F5/1 | A5/2 C6/1 | A#5/1 G5/1 E5/1 | C5/2 -/1", Quill, -0.2, 0.46);
+        band.Melody(24, $"{GREETING} D5/1 F5/1 A#5/1 | A5/1 F5/1 -/1 | -/3 | -/1 E5/.5 G5/.5 C6/1", Quill, -0.2, 0.46);
         band.Bass(0, 32, walks: false, 0.5);
         band.Chords(0, 32, "1/.6 2/.6", Quill, 0.15, 0.06, strum: 0.014);
         // Silk skirts.

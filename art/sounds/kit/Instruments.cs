@@ -130,12 +130,12 @@ public static class Instruments
     public static double[] Accordion(int pitch, double seconds)
     {
         var note = Silence(seconds + 0.06);
-        foreach (var tuning in (double[])[0.9982, 1.0022])
+        foreach (var (tuning, gain) in ((double, double)[])[(0.9982, 1), (1.0022, 0.55)])
         {
             for (var partial = 1; partial * Band.Frequency(pitch) < 6500; partial++)
             {
                 var place = partial * Band.Frequency(pitch) * tuning;
-                note.Add(Tone(seconds + 0.06, _ => place, _ => Math.Exp(-place / 2600) / Math.Sqrt(partial)));
+                note.Add(Tone(seconds + 0.06, _ => place, _ => gain * Math.Exp(-place / 2600) / Math.Sqrt(partial)));
             }
         }
 

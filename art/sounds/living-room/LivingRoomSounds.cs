@@ -105,9 +105,9 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
             DOZING = "E4/3 -/1 D4/3 -/1 G4/.5 -/.5 B4/.5 -/.5 C5/1 -/1";
         var band = new Band(random, $"{CHORDS} | {CHORDS}", 4, 120, 0.58) { Phrase = 7 };
         band.Melody(0, BUSY, Instruments.Reed, -0.1, 0.3);
-        band.Melody(4, DOZING, Instruments.Reed, -0.1, 0.26);
+        band.Melody(4, DOZING, Instruments.Reed, -0.1, 0.34);
         band.Mallets(7, BUSY, 0.37, 12);
-        band.Melody(11, DOZING, (pitch, seconds) => Instruments.Hum(random, pitch, seconds), 0.1, 0.14);
+        band.Melody(11, DOZING, (pitch, seconds) => Instruments.Hum(random, pitch, seconds), 0.1, 0.24);
         foreach (var bar in (int[])[0, 7])
         {
             band.Bass(bar, bar + 7, walks: false);

@@ -127,14 +127,14 @@ public sealed class RoofSounds() : SoundTable("roof")
             if (isWhistled)
                 band.Whistle(4 * index, melody, 0.15);
             else
-                band.Melody(4 * index, melody, Instruments.Accordion, -0.2, 0.17);
+                band.Melody(4 * index, melody, Instruments.Accordion, -0.2, 0.23);
 
             band.Bass(4 * index, 4 * index + 4, walks: index % 4 == 2, 0.55);
         }
 
         // A grand farewell, after which the mallets remember that it is Monday.
         band.Whistle(end, "D6/3 C6/.5 D6/.5 | C#6/2 A#5/1 G5/1 | A5/3 -/1", 0.15);
-        band.Melody(end, "F5/3 E5/.5 F5/.5 | F5/2 C#5/1 A#4/1 | C5/3 -/1", Instruments.Accordion, -0.2, 0.1);
+        band.Melody(end, "F5/3 E5/.5 F5/.5 | F5/2 C#5/1 A#4/1 | C5/3 -/1", Instruments.Accordion, -0.2, 0.13);
         band.Mallets(end + 3, "-/1 G4/.5 G4/.5 -/1 A#4/.5 B4/.5", 0.4);
         band.Bass(end, end + 4, walks: false, 0.55);
         // Four short strings, on a knee.

@@ -299,18 +299,18 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
         const string ONCE = $"{COUNTER} | {COUNTER} | {QUEUE} | {CLOSING}";
         var band = new Band(random, $"{ONCE} | {ONCE}", 4, 144, 0.56);
         foreach (var bar in (int[])[0, 8])
-            band.Melody(bar, $"{HURRY} {MORE}", Pluck, -0.2, 0.42, 0.12);
+            band.Melody(bar, $"{HURRY} {MORE}", Pluck, -0.2, 0.56, 0.12);
 
-        band.Whistle(8, SMILE, 0.09);
-        band.Mallets(16, ORDERS, 0.42);
-        band.Melody(24, $"{HURRY} {THANKS}", Pluck, -0.2, 0.42, 0.12);
+        band.Whistle(8, SMILE, 0.11);
+        band.Mallets(16, ORDERS, 0.5);
+        band.Melody(24, $"{HURRY} {THANKS}", Pluck, -0.2, 0.56, 0.12);
 
         foreach (var bar in (int[])[32, 40])
-            band.Melody(bar, $"{HURRY} {MORE}", Clarinet, 0.1, 0.2, 0.12);
+            band.Melody(bar, $"{HURRY} {MORE}", Clarinet, 0.1, 0.24, 0.12);
 
-        band.Mallets(40, SMILE, 0.26);
-        band.Melody(48, ORDERS, Pluck, -0.2, 0.42);
-        band.Melody(56, $"{HURRY} {THANKS}", Clarinet, 0.1, 0.17, 0.12);
+        band.Mallets(40, SMILE, 0.3);
+        band.Melody(48, ORDERS, Pluck, -0.2, 0.6);
+        band.Melody(56, $"{HURRY} {THANKS}", Clarinet, 0.1, 0.22, 0.12);
         band.Melody(56, $"{HURRY} {THANKS}", (pitch, seconds) => Pluck(pitch - 12, seconds), -0.3, 0.3, 0.12);
 
         foreach (var round in (int[])[0, 32])
@@ -322,7 +322,7 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
             band.Play(new Body(Material.Bell, 1).Strike(random, 1, 0.4).Normalize(), 4 * round + 127, 0.4, 0.14, 0.2);
         }
 
-        band.Bass(0, 64, walks: true, 0.58);
+        band.Bass(0, 64, walks: true, 0.5);
         band.Brushes(0, 64, "13", 0.3);
         return band.Render();
 

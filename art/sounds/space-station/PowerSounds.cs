@@ -224,16 +224,16 @@ public sealed class PowerSounds() : SoundTable("space-station")
 
         var band = new Band(random, $"{ONCE} | {ONCE}", 3, 84, 0.5) { RoomSeconds = 3.6, RoomLevel = 1.7 };
         foreach (var bar in (int[])[0, 16])
-            band.Melody(bar, $"{RISE} {FALL} | G5/3", (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.5, 0.2, 0.3);
+            band.Melody(bar, $"{RISE} {FALL} | G5/3", (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.5, 0.29, 0.3);
 
-        band.Melody(8, FAR_TUNE, (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.1, 0.2, 0.35);
-        band.Melody(24, $"{RISE} -/12", (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.5, 0.17, 0.4);
+        band.Melody(8, FAR_TUNE, (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.1, 0.29, 0.35);
+        band.Melody(24, $"{RISE} -/12", (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.5, 0.25, 0.4);
 
         // On the second orbit the chimes rest. Someone hums on the far side, and whistles on the way back.
-        band.Melody(40, FAR_TUNE, (pitch, seconds) => Instruments.Hum(random, pitch - 12, seconds), -0.1, 0.05, 0.4);
-        band.Whistle(48, $"{RISE} {FALL} | G5/3", 0.055);
-        band.Melody(60, $"{FALL} | -/3", (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.5, 0.17, 0.4);
-        band.Organ(0, 64, "0/2.95", 0.045);
+        band.Melody(40, FAR_TUNE, (pitch, seconds) => Instruments.Hum(random, pitch - 12, seconds), -0.1, 0.075, 0.4);
+        band.Whistle(48, $"{RISE} {FALL} | G5/3", 0.075);
+        band.Melody(60, $"{FALL} | -/3", (pitch, _) => Instruments.Chime(pitch, 1.6, random), -0.5, 0.25, 0.4);
+        band.Organ(0, 64, "0/2.95", 0.036);
         band.Bass(0, 64, walks: false, 0.42);
         foreach (var bar in (int[])[8, 32])
             band.Chimes(bar, bar + 16, "1/.5 2/.5", 0.05);
