@@ -161,6 +161,11 @@ internal sealed partial class Bathroom
                 item is not null && item.Data != AnnexItems.CabinetKey && keyhole.AttachedItem is null
             )
             .Under(lockObject);
+        ReachAnswer
+            .Place("Bathroom_CabinetPulled", lockObject.Transform, size: 0.3f, ReachAnswer.LOCKED, item =>
+                item is null && keyhole.AttachedItem is null
+            )
+            .Under(lockObject);
         lockObject.Add(new SavableGameObject());
         lockObject.Add(new SaveObject { _lookForLoadablesInChildren = false });
         Flag.Place(AnnexChannels.CabinetOpened, when: unlocked, Levels.AnnexOvertime);

@@ -219,6 +219,8 @@ public sealed class AnswersTests
     [InlineData("Bathroom_Tub", "Duck", "Bathroom_DuckOnDuty")]
     [InlineData("Museum_Caveman", "Catapult's trigger", "Dinosaurs_CatapultRests")]
     [InlineData("Museum_Caveman", "catapult_arm", "Dinosaurs_CatapultRests")]
+    [InlineData("Museum_Booth", "Ticket slot", "Attach_Empty")]
+    [InlineData("Bathroom_Sink", "cabinet_lock", "Answer_Locked")]
     [InlineData("Museum_Lobby", "Tuba", "Museum_Confiscated")]
     [InlineData("Museum_Hall", "dummy", "Answer_ForShow")]
     public void What_cannot_be_had_says_why(string place, string thing, string answer)

@@ -332,6 +332,7 @@ internal sealed partial class Entrance
                 .Under(clerk.Object);
         }
 
+        ReachAnswer.Place("Booth_SlotTried", slot.Transform, size: 0.1f, "Attach_Empty", item => item is null && slot.AttachedItem is null);
         var stubTried = Channel("Booth_StubTried");
         slot.Object.Add(
             new CheckForItemAttach
