@@ -7,6 +7,7 @@ public sealed class AnswersTests
     [InlineData("Museum_Booth", "Clerk", null, "Clerk_Dropped_Line")]
     [InlineData("Museum_Lobby", "Guard", null, "Guard_Hands1_Line")]
     [InlineData("Museum_Caveman", "Caveman", null, "Caveman_Mine_Line")]
+    [InlineData("Museum_Caveman", "Caveman", "museum_crank", "Caveman_Useless_Line")]
     [InlineData("Museum_Dance", "Mummy", "pink_record", "Mummy_Asleep_Line")]
     [InlineData("DanceClub_Door", "Bouncer", "sunglasses", "Bouncer_InHand_Line")]
     [InlineData("DanceClub_Door", "Bouncer", "cloakroom_stub", "Bouncer_Offered_Line")]

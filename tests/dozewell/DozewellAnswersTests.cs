@@ -24,6 +24,7 @@ public sealed class DozewellAnswersTests
     [InlineData("Hive_Stall", null, "bowl_place", "Merchant_Tap_Line")]
     [InlineData("Hive_Hall", "sunflower_seed", "Knight's head", "Knight2_NoVisits_Line")]
     [InlineData("Hive_Throne", "pepper 1", "QueenFoot", "Queen_NotAShoe_Line")]
+    [InlineData("SpaceStation_Entry", null, "Entry ball", "Station_BallAsleep_Line")]
     [InlineData("SpaceStation_Lab", "small_battery", "boil_1", "Station_PlantNoBee_Line")]
     [InlineData("SpaceStation_Lab", "sunflower_seed", "Jar's middle", "Station_PlantFed_Line")]
     [InlineData("SpaceStation_Lab", null, "plant_head", "Station_PlantTouched_Line")]

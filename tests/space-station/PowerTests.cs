@@ -26,14 +26,6 @@ public sealed class PowerTests : IDisposable
     /// Recipe, formula and code differ from one saved game to another.
     /// The player has them from the hatch's lamps, the astronaut and the window.
     /// </summary>
-    [Fact]
-    public void Whoever_takes_the_sleeping_ball_for_the_tractor_beam_hears_where_that_is()
-    {
-        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
-        walk.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 1);
-        walk.Visit.UntilSaid("Station_BallAsleep_Line");
-    }
-
     [Theory]
     [InlineData("10:15:00")]
     [InlineData("18:40:21")]

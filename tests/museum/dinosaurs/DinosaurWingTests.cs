@@ -45,20 +45,26 @@ public sealed class DinosaurWingTests : IDisposable
         Assert.Equal((int)DinoMuseumDiorama.State.RightLeg, Visit.Find<DinoMuseumDiorama>().CurrentStateIndex);
     }
 
-    [Theory]
-    [InlineData("hat", null, "Caveman_HairBone_Line")]
-    [InlineData("drumstick", null, "Caveman_Mine_Line")]
-    [InlineData("eyes", "museum_crank", "Caveman_Useless_Line")]
-    public void The_caveman_answers_to_what_is_meant(string target, string? offered, string answer)
+    [Fact]
+    public void Whoever_wants_the_bone_in_the_cavemans_hair_hears_which_one_comes_loose()
     {
         Start();
-        if (offered is not null)
-            _walk.Player.Receive(offered);
+        _walk.Player.Hold(Visit.Find<NeanderthalCharacter>().Object.Part("hat").Transform.Position);
+        Visit.UntilSaid("Caveman_HairBone_Line");
+    }
 
-        var caveman = Visit.Find<NeanderthalCharacter>().Object;
-        _walk.Player.Hold(caveman.Part(target).Transform.Position);
-        Visit.UntilSaid(answer);
-        _walk.Picture(answer);
+    [Fact]
+    public void Whoever_takes_the_low_cloud_for_fog_hears_that_it_is_none()
+    {
+        Start();
+        _walk.FindAlto();
+        _walk.Player.Pocket();
+        _walk.Player.Hold(Visit.FindObject("low_cloud").Get<Renderer>()!.Bounds.Centre with { Y = 1.25f });
+        Visit.Wait(1);
+        _walk.Picture("cloud");
+        Assert.Contains(Scenes.FindAll<KeyPrompt>(), static prompt =>
+            prompt is { Enabled: true, Object.Name: "Dinosaurs_CloudFelt answer" }
+        );
     }
 
     [Fact]
