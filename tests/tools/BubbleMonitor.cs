@@ -11,9 +11,7 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
     const float FACE = 0.3f; // metres around the mouth
     const float MAX_ANGLE = 45; // degrees between the tail and the way to the mouth
 
-    // Metres at a distance of one metre: how far a speaker may be out of the picture, and the words from the edge on that side.
-    const float MAX_OUTSIDE = 0.1f,
-        MAX_GAP = 0.2f;
+    const float MAX_OUTSIDE = 0.1f; // metres at a distance of one metre, by which a speaker may be out of the picture
 
     readonly CaptionLayout _captions = new();
 
@@ -50,23 +48,23 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
                 return $"\"{bubble.Text}\" covers {share:P0} of {thing.Object.Name}";
         }
 
-        if (bubble.Mouth is { } speaker && FindGap(camera.Transform.PointToLocal(speaker.Position), area, half) > MAX_GAP)
+        // Repeated words stand at the edge, or make way for a sign there.
+        if (isRepeated)
+            return null;
+
+        if (bubble.Mouth is { } mouth && IsOutside(camera.Transform.PointToLocal(mouth.Position), half))
             return $"\"{bubble.Text}\" stands in the picture, and its speaker is out of it";
 
-        return !isRepeated && PointsElsewhere(bubble, half, camera.Transform) ? $"\"{bubble.Text}\" points past its speaker" : null;
+        return PointsElsewhere(bubble, half, camera.Transform) ? $"\"{bubble.Text}\" points past its speaker" : null;
     }
 
-    /// <summary>From the words to the edge of the picture behind which the speaker is. 0 for one in the picture.</summary>
-    static float FindGap(Vector3 speaker, in ViewArea words, Vector2 half)
+    static bool IsOutside(Vector3 speaker, Vector2 half)
     {
-        // Whoever is behind the player may be beside the picture, or above it.
-        var outside = speaker.Z > 0 ? Vector2.Abs(speaker.AsVector2() / speaker.Z) - half : new Vector2(float.PositiveInfinity);
-        if (Math.Max(outside.X, outside.Y) <= MAX_OUTSIDE)
-            return 0;
+        if (speaker.Z <= 0)
+            return true;
 
-        var gapAside = speaker.X > 0 ? half.X - words.High.X : half.X + words.Low.X;
-        var gapAbove = speaker.Y > 0 ? half.Y - words.High.Y : half.Y + words.Low.Y;
-        return Math.Min(outside.X > 0 ? gapAside : float.PositiveInfinity, outside.Y > 0 ? gapAbove : float.PositiveInfinity);
+        var beyond = Vector2.Abs(speaker.AsVector2() / speaker.Z) - half;
+        return Math.Max(beyond.X, beyond.Y) > MAX_OUTSIDE;
     }
 
     static bool PointsElsewhere(TextBox bubble, Vector2 half, Transform eyes)
