@@ -95,15 +95,17 @@ public sealed class KeepClear : Component
 
     bool IsInSight(Vector3 eyes)
     {
-        if (Vector3.Distance(eyes, Transform.Position) > MAX_DISTANCE)
+        // Many a sign is modelled in its place, and has its origin in the middle of the room.
+        var place = Object.Get<Renderer>() is { CurrentMesh: not null } renderer ? renderer.Bounds.Centre : Transform.Position;
+        if (Vector3.Distance(eyes, place) > MAX_DISTANCE)
             return false;
 
         _renderers.Clear();
         Object.CollectInChildren(_renderers);
         _label = Object.Get<Label>();
         var bounds = _label is null ? Bounds.EMPTY : Bounds.FromCentre(_label.PointAt(new Vector2(0.5f)), Vector3.Zero);
-        foreach (var renderer in _renderers)
-            bounds = bounds.Including(renderer.Bounds);
+        foreach (var part in _renderers)
+            bounds = bounds.Including(part.Bounds);
 
         return !bounds.IsEmpty && IsInSight(eyes, bounds.Centre, THICKNESS);
     }

@@ -43,6 +43,21 @@ public sealed class BubbleFramingTests : IDisposable
             Assert.InRange(MathF.Abs(place.X - x), (0.6f + _size.X) / 2 - 0.01f, 1);
     }
 
+    [Fact]
+    public void A_bubble_makes_way_for_a_sign_that_is_modelled_far_from_its_origin()
+    {
+        _run.Tick();
+        var away = new Vector3(20, 0, 0);
+        var mesh = Mesh.Box(new Vector3(0.6f, 0.2f, 0.01f)).Copy();
+        foreach (ref var vertex in mesh.WriteVertices(mesh.Vertices.Length))
+            vertex.Position += away;
+
+        var sign = new SceneObject("Sign", _camera.Transform) { Transform = { LocalPosition = new Vector3(0.5f, 0.7f, DEPTH) - away } };
+        sign.Add(new MeshRenderer { Mesh = mesh });
+        sign.Add(new KeepClear());
+        Assert.True(Frame(Vector2.Zero, new Vector2(0, 0.7f)).X < -0.1f);
+    }
+
     /// <summary>They are seen from behind on a lid that hangs open, for example.</summary>
     [Theory]
     [InlineData(0, true)]
