@@ -29,7 +29,8 @@ public sealed class CaptionLayout
     const float FACE = 60; // around the speaker's mouth
     const float HAND = 0.1f; // metres around the player's palm
     const float BESIDE_HAND = 0.35f; // metres at a distance of one metre
-    const float WEIGHT_OF_AIDS = 8; // above that of signs
+    const float WEIGHT_OF_AIDS = 8, // above that of signs
+        WEIGHT_BESIDE_HAND = 1;
 
     internal const float PADDING = 14,
         TAIL_LENGTH = 21,
@@ -135,11 +136,12 @@ public sealed class CaptionLayout
         if (keepClear is { } spot)
             KeepOff(spot, CLEARANCE, camera, frame);
 
-        var room = frame.Unproject(Vector2.Zero, frame.Size - new Vector2(0, KeyHintBar.TOP * frame.Scale), camera);
-        var own = frame.Unproject(corner, corner + pixels, camera);
-        Corner = frame.Shift(corner, _layout.UpdateShift(own, room, frame.Seconds), camera);
+        // The margin is there for the tail, which may cover a sign.
         var margin = new Vector2(MARGIN * Scale);
-        Area = frame.Unproject(Corner + margin, Corner + pixels - margin, camera);
+        var room = frame.Unproject(margin, frame.Size - margin - new Vector2(0, KeyHintBar.TOP * frame.Scale), camera);
+        var own = frame.Unproject(corner + margin, corner + pixels - margin, camera);
+        var shift = _layout.UpdateShift(own, room, frame.Seconds);
+        (Area, Corner) = (own.Moved(shift), frame.Shift(corner, shift, camera));
         TailDirection = caption.TailDirection(Corner + pixels / 2, camera, frame);
     }
 
@@ -182,8 +184,9 @@ public sealed class CaptionLayout
         if (AvatarHands.On(isRight) is null || seen.Z < MIN_DEPTH)
             return;
 
-        var size = new Vector2(2 * HAND / seen.Z) + new Vector2(2 * BESIDE_HAND, 0);
-        _layout.KeepClear(ViewArea.FromCentre(seen.AsVector2() / seen.Z, size), KeepClear.WEIGHT);
+        var (centre, size) = (seen.AsVector2() / seen.Z, new Vector2(2 * HAND / seen.Z));
+        _layout.KeepClear(ViewArea.FromCentre(centre, size), KeepClear.WEIGHT);
+        _layout.KeepClear(ViewArea.FromCentre(centre, size + new Vector2(2 * BESIDE_HAND, 0)), WEIGHT_BESIDE_HAND);
     }
 
     void RefreshText(TextBlock source)
