@@ -10,7 +10,8 @@ internal sealed class LivingRoomMix() : MixTable("living-room")
             },
             Loop("LivingRoom_Mobile_Loop") with
             {
-                Decibels = -14,
+                Decibels = -13,
+                MinDistance = 2,
                 MaxDistance = 16,
             },
             Loop("TV_Static") with

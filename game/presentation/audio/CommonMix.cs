@@ -29,7 +29,7 @@ internal sealed class CommonMix() : MixTable(folder: null)
             // People talk over it.
             Jingle("Jingle_Morning") with
             {
-                Decibels = -10,
+                Decibels = -12,
             },
             Jingle("Jingle_*"),
             Jingle("Stinger_*_0?") with
@@ -82,7 +82,7 @@ internal sealed class CommonMix() : MixTable(folder: null)
             },
             Impact("Collide_Cardboard") with
             {
-                Decibels = 4,
+                Decibels = 2,
                 MinDistance = 1.6f,
             },
             // It bubbles on after the hit, and so is louder than its peak.
@@ -132,7 +132,7 @@ internal sealed class CommonMix() : MixTable(folder: null)
             // Both have to be heard over what they end.
             Control("Lever_Stop") with
             {
-                Decibels = 2,
+                Decibels = 4,
                 MinDistance = 1.6f,
             },
             Control("Selection_Continue") with
