@@ -112,7 +112,7 @@ public sealed class AudioManagerTests
         Sound.Mix(new float[2]);
         visit.Wait(1);
         var song = Music.Voice!.Clip;
-        Assert.InRange(song.Bytes, 10_000_000, 15_000_000);
+        Assert.Equal(song.Length * song.Channels * sizeof(short), song.Bytes);
 
         VXSceneManager.instance.ChangeScene(nameof(Menu), 0.2f);
         visit.Until(() => Music.Song?.Name == "Music_Lobby", seconds: 3);
