@@ -118,6 +118,12 @@ def door_frame(at, size, yaw, colour=FRAME):
     )
 
 
+def beside(opening):
+    """Where padding and stripes end on either side of a door: under its frame's round edge, or a dark gap would show."""
+    middle, (w, _) = opening
+    return middle - w / 2 - 0.13, middle + w / 2 + 0.13
+
+
 def streaks(at, h, yaw, places):
     """Large glass is its rim and some glints."""
     group([gleam(2 * b, h * 0.94, (x + h * 0.25, 0, 0), lean=h * 0.5, alpha=0.055) for x, b in places], at, (0, 0, yaw))
@@ -627,7 +633,7 @@ def entry():
     wall((2.5, 6), (2.5, 1.62), notches=[(6 - ARCH[0], ARCH[1])])
     wall((2.5, 1.62), (-2.5, 1.62), notches=[(2.5, (1.62, 2.56))])
     wall((-2.5, 1.62), (-2.5, 6), notches=[(ARCH[0] - 1.62, ARCH[1])])
-    near, far = ARCH[0] - ARCH[1][0] / 2 - 0.15, ARCH[0] + ARCH[1][0] / 2 + 0.15
+    near, far = beside(ARCH)
     pads(
         ((2.5, 1.62), (1.07, 1.62)),
         ((-1.07, 1.62), (-2.5, 1.62)),
@@ -699,13 +705,13 @@ def lab():
     wall((-2.7, 1.5), (-10, 1.5), low=1)
     y, pz, pr = PORTHOLE
     wall((-10, 1.5), (-10, 6), [opening(y - 1.5, pz, pr)], [(DOOR[0] - 1.5, DOOR[1])])
-    near, far = ARCH[0] - ARCH[1][0] / 2 - 0.15, ARCH[0] + ARCH[1][0] / 2 + 0.15
+    near, far = beside(ARCH)
     pads(
         ((-2.7, 1.5), (-10, 1.5)),
         ((-2.7, near), (-2.7, 1.5)),
         ((-2.7, 5.95), (-2.7, far)),
-        ((-10, 1.5), (-10, DOOR[0] - 0.83)),
-        ((-10, DOOR[0] + 0.83), (-10, 5.95)),
+        ((-10, 1.5), (-10, beside(DOOR)[0])),
+        ((-10, beside(DOOR)[1]), (-10, 5.95)),
     )
     for a, b in ((-10, x - w / 2 - 0.12), (x + w / 2 + 0.12, -2.7)):
         pads(((a, 5.95), (b, 5.95)))
@@ -713,14 +719,14 @@ def lab():
     window_frame((x, 6, z), (w, h), 0)
     porthole((sx, 6, sz), sr, 0)
     porthole((-10.1, y, pz), pr, 90, shiny_pane(pr))
-    panel(1.62, 0.15, mat(HULL), (-9.995, 5.14, 1.17), (90, 0, 90), step=0.07)  # below it, the wall's few corners all lie in the shade
+    panel(1.66, 0.15, mat(HULL), (-9.995, 5.12, 1.17), (90, 0, 90), step=0.07)  # below it, the wall's few corners all lie in the shade
     door_frame((-10.1, DOOR[0], 0), DOOR[1], 90)
     for at in (-4.9, -8.7):
         rib(1.5, 5.95, at)
     for a, b in (
         ((-2.7, 1.5), (-10, 1.5)),
         ((-2.7, near), (-2.7, 1.5)),
-        ((-10, 1.5), (-10, DOOR[0] - 0.83)),
+        ((-10, 1.5), (-10, beside(DOOR)[0])),
         ((-10, PORTHOLE[0] + PORTHOLE[2] + 0.02), (-10, 5.95)),
         ((-10, 5.95), (-8.72, 5.95)),
         ((-4.88, 5.95), (-2.7, 5.95)),
@@ -797,8 +803,8 @@ def reactor():
         ((-10.2, 1.5), (-14, 1.5)),
         ((-14, 1.5), (-14, 2.05)),
         ((-14, 4.75), (-14, 5.95)),
-        ((-10.2, DOOR[0] - 0.83), (-10.2, 1.5)),
-        ((-10.2, 5.95), (-10.2, DOOR[0] + 0.83)),
+        ((-10.2, beside(DOOR)[0]), (-10.2, 1.5)),
+        ((-10.2, 5.95), (-10.2, beside(DOOR)[1])),
     )
     stripes((-14, 5.95), (-10.2, 5.95), 3.2, back=True)
     stripes((-10.2, 1.5), (-14, 1.5), 3.2)
@@ -946,13 +952,13 @@ def wing():
     wall((2.5, 11.95), (7, 11.95), [opening(bx - 2.5, bz, bw, bh)])
     wall((7, 12), (7, 2.6), notches=[(12 - AIRLOCK[0], AIRLOCK[1])])
     wall((7, 2.6), (2.7, 2.6))
-    near, far = ARCH[0] - ARCH[1][0] / 2 - 0.15, ARCH[0] + ARCH[1][0] / 2 + 0.15
+    near, far = beside(ARCH)
     pads(
         ((7, 2.6), (2.7, 2.6)),
         ((2.7, 2.6), (2.7, near)),
         ((2.7, far), (2.7, 6)),
-        ((7, 12), (7, AIRLOCK[0] + 0.82)),
-        ((7, AIRLOCK[0] - 0.82), (7, 2.6)),
+        ((7, 12), (7, beside(AIRLOCK)[1])),
+        ((7, beside(AIRLOCK)[0]), (7, 2.6)),
     )
     rbox((0.2, 6, 0.72), mat(STEEL, gloss=0.3), (2.63, 9, 0.36), r=0.05, step=0.4)
     tube([(2.74, 6.1, 0.74), (2.74, 11.9, 0.74)], 0.032, mat(YELLOW, gloss=0.5), seg=8)
@@ -961,8 +967,8 @@ def wing():
     streaks((2.53, y, z), h, 90, ((-2.2, 0.1), (-2.05, 0.03), (1.2, 0.05)))
     window_frame((bx, 12, bz), (bw, bh), 0)
     door_frame((7.1, AIRLOCK[0], 0), AIRLOCK[1], 90, mat(YELLOW, gloss=0.4))
-    stripes((7, AIRLOCK[0] - 0.82), (7, 2.6), 5.6)
-    for a, b in (((7, 12), (7, AIRLOCK[0] + 0.82)), ((2.6, 11.95), (bx - bw / 2 - 0.12, 11.95)), ((bx + bw / 2 + 0.12, 11.95), (7, 11.95))):
+    stripes((7, beside(AIRLOCK)[0]), (7, 2.6), 5.6)
+    for a, b in (((7, 12), (7, beside(AIRLOCK)[1])), ((2.6, 11.95), (bx - bw / 2 - 0.12, 11.95)), ((bx + bw / 2 + 0.12, 11.95), (7, 11.95))):
         stripes(a, b)
     hatch((7, 12), (7, 2.6), 7.3, 2.2, (1.1, 0.8), "#D98E7E")
     hatch((2.6, 11.95), (7, 11.95), 0.66, 2.2, (0.84, 0.9), YELLOW, name="hatch_bay")
@@ -996,7 +1002,7 @@ def wing():
         *[(6.1 - 0.7 * math.cos(a), AIRLOCK[0] - 0.7 + 0.7 * math.sin(a)) for a in np.linspace(0, math.pi / 2, 7)],
         (6.34, AIRLOCK[0]),
     )
-    vent((7, 12), (7, AIRLOCK[0] + 0.82), 0.42, 0.32)
+    vent((7, 12), (7, beside(AIRLOCK)[1]), 0.42, 0.32)
     star_chart(4.75, 9.4, 1.5)
     group(beam_sign((0, 0, 0), 0), (4.3, 11.37, 0.825), scale=0.52)  # on the console's front
     display((4.75, 2.61, 2.62), 180, 2.7, 0.62, bars)
@@ -1299,19 +1305,19 @@ hull()
 wing_from_outside()
 warning_triangle((-6.4, 16, 5.2), 2.5)
 stars()
-near, far = ARCH[0] - ARCH[1][0] / 2 - 0.15, ARCH[0] + ARCH[1][0] / 2 + 0.15
+near, far = beside(ARCH)
 running_lights(
     ((2.5, near), (2.5, 1.62)),
     ((-2.5, 1.62), (-2.5, near)),
     ((-2.7, 1.5), (-10, 1.5)),
     ((-2.7, near), (-2.7, 1.5)),
-    ((-10, 1.5), (-10, DOOR[0] - 0.83)),
-    ((-10, DOOR[0] + 0.83), (-10, 5.95)),
+    ((-10, 1.5), (-10, beside(DOOR)[0])),
+    ((-10, beside(DOOR)[1]), (-10, 5.95)),
     ((-10.2, 1.5), (-14, 1.5)),
     ((-14, 5.95), (-10.2, 5.95)),
     ((7, 2.6), (6.6, 2.6)),
-    ((7, 12), (7, AIRLOCK[0] + 0.82)),
-    ((7, AIRLOCK[0] - 0.82), (7, 2.6)),
+    ((7, 12), (7, beside(AIRLOCK)[1])),
+    ((7, beside(AIRLOCK)[0]), (7, 2.6)),
     ((2.7, far), (2.7, 6)),
 )
 solid((-14.2, 1.3, 7.2, 12.2, -0.2, 0), surface="Metal_Light")
