@@ -61,9 +61,12 @@ void picture(inout vec4 color) {
     float clear = smoothstep(-0.1, 0.8, 3 * dot(slope, vec2(0.5, 0.8)));
     vec3 body = color.rgb * mix(vec3(0.42, 0.72, 0.34), vec3(0.95, 1.2, 0.42), clear);
     float drop = crispStep(depth - 0.62);
-    vec3 jelly = mix(film, body + 0.8 * smoothstep(0.95, 0.99, depth), drop);
+    // A painted gleam is a thin streak with slime on both sides. Where lines cross they are as thick, but don't gleam.
+    float thick = smoothstep(0.95, 0.99, depth);
+    float gleam = thick * smoothstep(0.4, 0.5, min(around.x, around.y)) * (1 - smoothstep(0.95, 0.98, max(around.x, around.y)));
+    vec3 jelly = mix(film, body + 0.8 * gleam, drop);
     // A line is all edge: it is as bright as can be.
-    jelly = mix(jelly, color.rgb * vec3(2, 1.8, 0.6), smoothstep(0.2, 0.4, depth - thickness));
+    jelly = mix(jelly, color.rgb * vec3(2, 1.8, 0.6), max(smoothstep(0.2, 0.4, depth - thickness), thick - gleam));
     // What a wiper leaves is a film, through which one sees. A dark hem parts lines from what is behind the window.
     float shape = crispStep(depth - 0.5), hem = smoothstep(0.2, 0.25, thickness);
     color.rgb = mix(color.rgb * mix(1.2, 0.06, hem), jelly, shape);
