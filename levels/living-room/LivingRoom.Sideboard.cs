@@ -60,6 +60,8 @@ internal sealed partial class LivingRoom
             pepper.Object.Name = $"pepper {i}";
             pepper.InteractiveObject.startCanBeSelected = false;
             pepper.Object.Get<Body>()!.IsKinematic = true;
+            // With its tip ahead: from the stalk's end it would pass for a tomato.
+            pepper.Object.Add(new ItemGrip { _ahead = -Vector3.UnitY, _up = Vector3.UnitZ });
             pepper.MakeEdible(Color.Hex("#F2382E"), EdibleProperty.Type.Spicy).OnEaten.Subscribe(DozewellChannels.PepperEaten.Invoke);
             pepper.Transform.SetParent(tree.Transform);
             SaveObject.PersistLocation(pepper.Object, $"LivingRoom_Pepper{i}");

@@ -57,16 +57,18 @@ spot("snow_globe_snow", (0, 0, 0.09), parent=globe)
 pepper = node(
     "pepper",
     [
-        lathe(
-            [(0, -0.1), (0.008, -0.094), (0.017, -0.07), (0.021, -0.04), (0.019, -0.014), (0.008, -0.004), (0, -0.004)],
+        tube(
+            [(0, 0, -0.006), (0.003, 0, -0.03), (0.004, 0, -0.068), (-0.003, 0, -0.1), (-0.016, 0, -0.122)],
+            lambda t: 0.0185 * (1 - 0.86 * t**2.2),
             mat("#F2382E", gloss=0.85, rim=0.4),
-            soft=3,
-            seg=14,
+            seg=12,
+            soft=5,
         ),
+        ball(0.0165, mat("#5B8F4A"), (0, 0, -0.006), scale=(1, 1, 0.5), seg=10),
         tube([(0, 0, -0.008), (0.003, 0, 0.006), (0.01, 0, 0.016)], 0.0038, mat("#5B8F4A"), seg=6),
     ],
 )
-collider("capsule", (0.046, 0.046, 0.1), (0, 0, -0.048), parent=pepper, surface="Plastic")
+collider("capsule", (0.038, 0.038, 0.122), (0, 0, -0.06), parent=pepper, surface="Plastic")
 
 # The tree, without its pot. It stands in snow, and takes no notice.
 trunk, rnd = mat("#8A5F45"), random.Random(3)
