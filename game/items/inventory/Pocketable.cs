@@ -8,8 +8,11 @@ internal sealed class Pocketable : Component
     /// <summary>Tiny items grow by no more than this.</summary>
     const float MAX_SCALE = 2.5f;
 
+    /// <summary>Metres, of the well's round corners.</summary>
+    const float CORNER_RADIUS = 0.04f;
+
     /// <summary>The space for an item, in metres: across the well, along it, and out of it.</summary>
-    static readonly Vector3 _wellSize = new(0.112f, 0.195f, 0.1f);
+    static readonly Vector3 _wellSize = new(0.102f, 0.195f, 0.1f);
 
     /// <summary>
     /// Euler angles that an item can lie at, each with a factor on its visible area: upright, it is easiest to recognise.
@@ -39,7 +42,7 @@ internal sealed class Pocketable : Component
         var bounds = MeasureMeshes();
         var angles = Angles ?? _poses.MaxBy(pose => pose.Preference * VisibleArea(Turned(bounds, pose.Angles).Size)).Angles;
         var turned = Turned(bounds, angles);
-        var scale = ScaleToFit(turned.Size);
+        var scale = ClearCorners(ScaleToFit(turned.Size), angles, turned.Centre);
         // Centred in the well, and resting on its floor.
         return new TransformSettings
         {
@@ -49,22 +52,52 @@ internal sealed class Pocketable : Component
         };
     }
 
-    /// <summary>The bounds of the item's visible meshes along its own axes, in metres. Flames and streams don't count.</summary>
+    /// <summary>The bounds of the item's visible meshes along its own axes, in metres.</summary>
     Bounds MeasureMeshes()
+    {
+        var bounds = FindMeshes()
+            .Aggregate(Bounds.EMPTY, static (sum, visible) => sum.Including(visible.Mesh.Bounds.Transformed(visible.ToItem)));
+        return bounds.IsEmpty ? Bounds.FromCentre(Vector3.Zero, _wellSize) : bounds;
+    }
+
+    /// <summary>The item's visible meshes. Flames and streams don't count.</summary>
+    IEnumerable<(Mesh Mesh, Matrix4x4 ToItem)> FindMeshes()
     {
         Matrix4x4.Invert(
             Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(Transform.Position),
             out var toItem
         );
-        var bounds = Bounds.EMPTY;
         foreach (var renderer in Object.GetAllInChildren<Renderer>(includeInactive: true))
         {
             var mesh = (renderer as MeshRenderer)?.Mesh ?? (renderer as SkinnedRenderer)?.Mesh;
             if (mesh is { IsDynamic: false } && renderer.Enabled && (renderer.Object.ActiveSelf || renderer.Object == Object))
-                bounds = bounds.Including(mesh.Bounds.Transformed(renderer.Transform.ToWorld * toItem));
+                yield return (mesh, renderer.Transform.ToWorld * toItem);
+        }
+    }
+
+    /// <summary>Scales an item that fits the well's length and width down until it also fits the round corners.</summary>
+    float ClearCorners(float scale, Vector3 angles, Vector3 centre)
+    {
+        var cornerCentre = new Vector2(_wellSize.X, _wellSize.Y) / 2 - new Vector2(CORNER_RADIUS);
+        foreach (var (mesh, toItem) in FindMeshes())
+        {
+            var toWell = toItem * Matrix4x4.CreateFromQuaternion(Rotations.Euler(angles));
+            foreach (ref readonly var vertex in mesh.Vertices)
+            {
+                var offset = Vector3.Transform(vertex.Position, toWell) - centre;
+                var point = Vector2.Abs(new Vector2(offset.X, offset.Y));
+                var fromCorner = scale * point - cornerCentre;
+                if (fromCorner is not { X: > 0, Y: > 0 } || fromCorner.LengthSquared() <= CORNER_RADIUS * CORNER_RADIUS)
+                    continue;
+
+                // Where the line from the well's middle to the point crosses the corner's arc.
+                var (along, length) = (Vector2.Dot(point, cornerCentre), point.LengthSquared());
+                var inside = cornerCentre.LengthSquared() - CORNER_RADIUS * CORNER_RADIUS;
+                scale = (along + MathF.Sqrt(along * along - length * inside)) / length;
+            }
         }
 
-        return bounds.IsEmpty ? Bounds.FromCentre(Vector3.Zero, _wellSize) : bounds;
+        return scale;
     }
 
     static Bounds Turned(Bounds bounds, Vector3 angles) => bounds.Transformed(Matrix4x4.CreateFromQuaternion(Rotations.Euler(angles)));
