@@ -77,7 +77,7 @@ internal sealed partial class Bathroom
         MatchBox.PlaceOnDish(Locator("match_place"), AnnexItems.SinkDish, AnnexChannels.CampfireToggled).FitsDish(AnnexItems.CaveDish);
         // A candle on which the player can practise with matches.
         Locator("candle").Object.Add(new Body { IsKinematic = true });
-        Fire.AddTo(Locator("candle").Object, Locator("candle_wick"), height: 0.05f, reach: 0.03f);
+        Fire.AddTo(Locator("candle").Object, Locator("candle_wick"), height: 0.1f, reach: 0.03f);
     }
 
     /// <summary>
