@@ -130,13 +130,13 @@ for k in range(8):
         body=(0, 0, 0.012 * side, 0, 4 * side, 0),
     )
 
-reach = licks(Clip("reach", 1.2, loop=True, carried=False), 0.5).key(0, body=(14, 0, 0), head=(-10, 0, 0), glad=0.7)  # gimme
-for k in range(4):
+reach = licks(Clip("reach", 1.2, loop=True, carried=False), 0.5).key(0, body=(6, 0, 0), head=(-4, 0, 0), glad=0.7)  # gimme
+for k in range(4):  # on either side of the machine, where no hand brings a ticket
     side = (-1) ** k
     reach.key(
         0.3 * k,
-        L=(0.2, 0.62 + 0.04 * side, 1.0 + 0.02 * side, 74 - 20 * side, 0, 180),
-        R=(0.2, 0.62 - 0.04 * side, 1.0 - 0.02 * side, 74 + 20 * side, 0, 180),
+        L=(0.34, 0.56 + 0.04 * side, 1.0 + 0.02 * side, 74 - 20 * side, 0, 180),
+        R=(0.4, 0.36 - 0.04 * side, 1.2 - 0.02 * side, 50 + 20 * side, 0, 180),
     )
 
 AWAY = dict(body=(-13, -7, 0), head=(0, 0, -0.05, -2, 4, 0), both=(0.3, 0.26, 1.08, -10, 0, 0), cross=0.5)
