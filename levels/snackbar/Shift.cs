@@ -209,6 +209,8 @@ internal sealed class Shift(Storefront store, TriggeredObjectBase passed, Custom
         );
 
         gun.Transform.SetParent(cashier.Object.Part("grip.R").Transform, keepWorldPose: false);
+        // Towards the seat at the counter.
+        gun.Transform.LocalRotation = Rotations.Euler(0, -23, 0);
         cashier._Renderers = [.. cashier._Renderers, gun.Get<Renderer>()!];
         return cashier;
     }

@@ -336,13 +336,13 @@ def blob_shadow(at, r, alpha=0.42, scale=(1, 1, 1)):
     return glow(r, "#3A2342", (at[0], at[1], at[2] + 0.004), (0, 0, 0), alpha, scale)
 
 
-def light_cone(tip, corners, hexa="#FFF3D0", alpha=0.16):
-    """Projector beam: thin at the lens, fading towards the wall by vertex alpha."""
+def light_cone(tip, corners, hexa="#FFF3D0", alpha=0.16, at_end=0.04):
+    """Projector beam: thin at the lens, fading by vertex alpha to the share `at_end` at the wall."""
     V, fade, n, k = [], [], 8, len(corners)
     for i in range(n + 1):
         t = 0.02 + 0.98 * i / n
         V += [Vector(tip).lerp(Vector(c), t) for c in corners]
-        fade += [1, 1, 1, 0.04 + 0.96 * (1 - t) ** 1.2] * k
+        fade += [1, 1, 1, at_end + (1 - at_end) * (1 - t) ** 1.2] * k
     o = mesh(
         "beam",
         V,

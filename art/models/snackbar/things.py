@@ -272,11 +272,12 @@ def scan_gun():
         reach=0.04,
     )
     node("scan_gun_bar", as_trim(rbox((0.115, 0.016, 0.034), mat("#7A2A3A", gloss=0.9), (0, 0.198, 0.115), r=0.007)), parent=o)
-    fan = light_cone(
+    fan = light_cone(  # ends in the customer's head
         Vector((0, 0.2, 0.115)),
-        [Vector((x, 2.1, 0.115 + z)) for x, z in ((-0.42, -0.012), (0.42, -0.012), (0.42, 0.012), (-0.42, 0.012))],
+        [Vector((x, 1.3, 0.115 + z)) for x, z in ((-0.15, -0.012), (0.15, -0.012), (0.15, 0.012), (-0.15, 0.012))],
         "#FF6F86",
         0.8,
+        at_end=0.5,
     )
     node("scan_gun_fan", [fan], parent=o)
 

@@ -968,7 +968,11 @@ def wing():
     window_frame((bx, 12, bz), (bw, bh), 0)
     door_frame((7.1, AIRLOCK[0], 0), AIRLOCK[1], 90, mat(YELLOW, gloss=0.4))
     stripes((7, beside(AIRLOCK)[0]), (7, 2.6), 5.6)
-    for a, b in (((7, 12), (7, beside(AIRLOCK)[1])), ((2.6, 11.95), (bx - bw / 2 - 0.12, 11.95)), ((bx + bw / 2 + 0.12, 11.95), (7, 11.95))):
+    for a, b in (
+        ((7, 12), (7, beside(AIRLOCK)[1])),
+        ((2.6, 11.95), (bx - bw / 2 - 0.12, 11.95)),
+        ((bx + bw / 2 + 0.12, 11.95), (7, 11.95)),
+    ):
         stripes(a, b)
     hatch((7, 12), (7, 2.6), 7.3, 2.2, (1.1, 0.8), "#D98E7E")
     hatch((2.6, 11.95), (7, 11.95), 0.66, 2.2, (0.84, 0.9), YELLOW, name="hatch_bay")

@@ -12,10 +12,13 @@ internal sealed class ScanGun : Component
         _LightCone;
     internal Color _lightBarColor;
 
+    /// <summary>Whom the light follows: the customers are on their way out.</summary>
+    public Transform? Target { get; set; }
+
     public void FireGun()
     {
         VXAudioManager.PlaySound3DFollowTransform(SCAN_SOUND, Transform, pitch: 1);
-        Tween.Value(0, PEAK, RISE_TIME, SetLightValues).Ease(Ease.Linear).Loops(2, LoopKind.Yoyo).Target(this);
+        Tween.Value(0, PEAK, RISE_TIME, ShineAtTarget).Ease(Ease.Linear).Loops(2, LoopKind.Yoyo).Target(this);
     }
 
     public void SetLightValues(float value)
@@ -27,4 +30,12 @@ internal sealed class ScanGun : Component
     }
 
     protected override void OnCreate() => SetLightValues(0);
+
+    void ShineAtTarget(float value)
+    {
+        if (Target.Live() is { } target)
+            Transform.LocalRotation *= Rotations.Look(Transform.PointToLocal(target.Position) with { Y = 0 }, Vector3.UnitY);
+
+        SetLightValues(value);
+    }
 }

@@ -12,6 +12,9 @@ internal sealed class StorefrontCashierCharacter : CharacterBase
     CharacterBase?[] _Customers = [];
     int _customerIndex;
 
+    /// <summary>The head of the customer who is scanned next, or just now.</summary>
+    public Transform? ScannedHead { get; private set; }
+
     public void EnableRenderers() => ToggleRenderers(true);
 
     protected override void InitAnimReferences() => _CashierAnim = (StorefrontCashierAnim)_Anim;
@@ -41,6 +44,7 @@ internal sealed class StorefrontCashierCharacter : CharacterBase
         if (_Customers.ElementAtOrDefault(_customerIndex)?.BodyRefs.GetBodyPart(BodyReferences.Part.Head) is not { } head)
             return;
 
+        ScannedHead = head;
         LookAt?.OverrideTarget(head);
         LookAt?.SetLookingAtPlayer(true);
         _CashierAnim.PrepareToFire();
@@ -77,5 +81,9 @@ internal sealed class StorefrontCashierAnimEvents : CharacterAnimEventsBase<Stor
 {
     internal required ScanGun _ScanGun;
 
-    public void FireScanGun_AE() => _ScanGun.FireGun();
+    public void FireScanGun_AE()
+    {
+        _ScanGun.Target = _Character.ScannedHead;
+        _ScanGun.FireGun();
+    }
 }
