@@ -38,10 +38,7 @@ internal abstract partial class CharacterBase : StateMachine, IContentCheck, IRe
 
     public CharacterData Data => _Data;
 
-    /// <summary>Those that wait for hands which reach for the character.</summary>
-    public List<ReachWatcher> ReachWatchers { get; } = [];
-
-    bool IRecipient.AnswersClick => _speaksWhenTouched?.Invoke() == true || ReachWatchers.Exists(static watcher => watcher.WouldSpeak());
+    bool IRecipient.AnswersTouch => _speaksWhenTouched?.Invoke() == true;
 
     public BodyReferences BodyRefs => _BodyRefs;
 

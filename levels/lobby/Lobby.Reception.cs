@@ -238,9 +238,12 @@ internal sealed partial class Lobby
         Add(ChannelRelay.On(receptionist.Object.Get<BodyCollision>()!.OnHit), "Complaint", Replies("Complaint", count: 3, "point"));
         Add(ChannelRelay.On(PlayerHandSelfActions.OnClap).While(isListening), "Thanks", Replies("Thanks", count: 2, "wave"));
         var face = receptionist.PlaceInHead("Face");
-        Add(ReachWatcher.Place("Lobby_HandAtFace", face, size: 0.14f).Is(null), "Pat", Replies("Pat", count: 2, "shake"));
+        // From the lounge too.
+        const float FACE = 0.14f,
+            RANGE = 4; // metres
+        Add(ReachWatcher.Place("Lobby_HandAtFace", face, FACE, RANGE).Is(null), "Pat", Replies("Pat", count: 2, "shake"));
         Add(
-            ReachWatcher.Place("Lobby_GiftAtFace", face, size: 0.14f).Where(static gift => gift is not null),
+            ReachWatcher.Place("Lobby_GiftAtFace", face, FACE, RANGE).Where(static gift => gift is not null),
             "Gift",
             Replies("Gift", count: 2, "nod")
         );

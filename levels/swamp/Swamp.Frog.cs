@@ -168,11 +168,11 @@ internal sealed partial class Swamp
         ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.Answers("Chips"));
         ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Leaving"));
         var (noFlies, notFly, notCarrot) = (speaker.Remarks("NoFlies"), speaker.Remarks("NotAFly"), speaker.Remarks("NotACarrot"));
+        frog._speaksWhenTouched = () => isAwake.AllConditionsMet && frog.GetClosestHandWithFliesToPoint(frog.Transform.Position) is null;
         ChannelRelay
             .On(frog._PlayerHandsCondition.OnConditionsUpdated)
             .Is(true)
-            .While(isAwake)
-            .Where(_ => frog.GetClosestHandWithFliesToPoint(frog.Transform.Position) is null)
+            .Where(_ => frog._speaksWhenTouched())
             .After(0.6f)
             .Call(_ => noFlies());
         ReachWatcher

@@ -95,7 +95,13 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
     /// <summary>A click would only stretch the empty hand out to somebody, who then speaks.</summary>
     public bool IsAddressing =>
-        IsEmpty && Click is ClickAction.None or ClickAction.Touch && TouchTerm is null && gaze.Surface.Recipient is { AnswersClick: true };
+        IsEmpty
+        && Click is ClickAction.None or ClickAction.Touch
+        && TouchTerm is null
+        && (
+            (Click == ClickAction.Touch && gaze.Surface.Recipient is { AnswersTouch: true })
+            || Addressees.All.Exists(static somebody => somebody.WouldSpeak)
+        );
 
     /// <summary>The player looks at a button that doesn't work for now.</summary>
     public bool IsButtonDead => gaze.Target is { IsButton: true, IsInteractable: false };

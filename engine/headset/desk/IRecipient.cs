@@ -3,6 +3,21 @@ namespace Engine;
 /// <summary>Somebody to whom a click holds things out. What they don't take stays in the hand.</summary>
 public interface IRecipient
 {
-    /// <summary>A click with an empty hand makes them speak.</summary>
-    bool AnswersClick { get; }
+    /// <summary>They speak when an empty hand touches them.</summary>
+    bool AnswersTouch { get; }
+}
+
+/// <summary>Notices an empty hand that the player stretches out to somebody, from afar and through glass too.</summary>
+public interface IAddressee
+{
+    /// <summary>A click would make them speak.</summary>
+    bool WouldSpeak { get; }
+}
+
+/// <summary>Those who listen in the scene.</summary>
+public sealed class Addressees
+{
+    readonly List<IAddressee> _all = [];
+
+    public static List<IAddressee> All => Run.Get<Addressees>()._all;
 }

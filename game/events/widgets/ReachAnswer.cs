@@ -11,7 +11,7 @@ internal static class ReachAnswer
     const float TRY_TIME = 0.45f; // seconds
 
     // Worn glasses and hats lie nearer to the eyes. They can be taken off, but nobody who looks through them means them.
-    const float WORN_DEPTH = 0.25f; // metres
+    public const float WORN_DEPTH = 0.25f; // metres
 
     /// <param name="name">Of the new object that holds everything.</param>
     /// <param name="at">The thing's centre.</param>

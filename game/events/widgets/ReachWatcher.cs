@@ -5,7 +5,7 @@
 /// ReachWatcher.Place("Museum_DoorTried", door, size: 0.6f).Call(_ => sign.PlayForward());
 /// </code>
 /// </summary>
-internal sealed class ReachWatcher : Component
+internal sealed class ReachWatcher : Component, IAddressee
 {
     public const float RANGE = 3.6f; // metres from the eyes
     const float TOUCH_GAP = 0.12f; // metres
@@ -63,13 +63,16 @@ internal sealed class ReachWatcher : Component
     public static ChannelRelay<Item?> Place(string name, CharacterBase character, float size, float range = RANGE) =>
         Place(name, character.Object.Part("eyes").Transform, size, range);
 
-    /// <summary>Whether an empty hand that the player stretched out now would be answered in words.</summary>
-    public bool WouldSpeak() => !_isWordless && IsSeen() && _answer?.WouldPass(null) == true;
+    bool IAddressee.WouldSpeak => IsSeen() && _answer?.WouldPass(null) == true && !IsHidden();
+
+    /// <summary>Somebody's voice is behind it. Things have none, though others may speak for them.</summary>
+    bool HasVoice => _character is not null && !_isWordless;
 
     protected override void OnEnable()
     {
         _character = Object.GetInParents<CharacterBase>();
-        _character?.ReachWatchers.Add(this);
+        if (HasVoice)
+            Addressees.All.Add(this);
     }
 
     protected override void OnLate()
@@ -88,7 +91,7 @@ internal sealed class ReachWatcher : Component
             return;
 
         _isHeard = true;
-        if (_character is not null && item is null && WouldSpeak())
+        if (HasVoice && item is null && _answer?.WouldPass(null) == true)
             CallLater(StartIfSilent, TIME_TO_SPEAK);
 
         OnReached.Run(item);
@@ -103,7 +106,7 @@ internal sealed class ReachWatcher : Component
 
     protected override void OnDisable()
     {
-        _character?.ReachWatchers.Remove(this);
+        Addressees.All.Remove(this);
         (_reachedSeconds, _isHeard) = (0, false);
     }
 
@@ -115,6 +118,18 @@ internal sealed class ReachWatcher : Component
         var offset = FindCentre(head) - head.Position;
         var distance = offset.Length();
         return distance < _range && Vectors.Angle(head.Forward, offset) < AIM_ERROR + float.RadiansToDegrees(MathF.Atan2(_size, distance));
+    }
+
+    /// <summary>Whether the player looks at something else that stands before the centre. Glass hides nothing.</summary>
+    bool IsHidden()
+    {
+        var head = Player.instance!.Head.Transform;
+        // Worn glasses are nearer.
+        var start = head.Position + ReachAnswer.WORN_DEPTH * head.Forward;
+        var distance = Vector3.Distance(start, FindCentre(head)) - _size;
+        return distance > 0
+            && Space.Raycast(start, head.Forward, distance, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
+            && hit.Collider.Object.GetInParents<CharacterBase>() != _character;
     }
 
     /// <param name="item">Set to what the hand holds there.</param>
