@@ -10,7 +10,13 @@ public sealed class KeyLineTests
     [InlineData("Elevator", "hatch_door", "toy", null, "RMB: pull, hold RMB: grip, then move the mouse")]
     [InlineData("Elevator", "hatch_door", null, "toy", "LMB: pull, hold LMB: grip, then move the mouse")]
     [InlineData("Elevator", "hatch_door", "toy", "toy", "(LMB): pull")]
-    [InlineData("Bathroom_Sink", "tap_cold", null, "toy", "RMB: set it down, hold LMB: grip, then move the mouse, wheel: little by little")]
+    [InlineData(
+        "Bathroom_Sink",
+        "tap_cold",
+        null,
+        "toy",
+        "RMB: set it down, hold LMB: grip, then move the mouse, wheel: little by little, hold RMB: hold it to that"
+    )]
     [InlineData("Bathroom_Sink", "tap_cold", "toy", "toy", "(hold LMB): move it")]
     [InlineData("Bathroom_Window", "Locked handle", null, "toy", "hold LMB: pull, RMB: set it down, hold RMB: hold it to that")]
     [InlineData("Bathroom_Window", "Locked handle", "toy", "toy", "(hold LMB): pull")]
@@ -21,6 +27,7 @@ public sealed class KeyLineTests
     // People.
     [InlineData("Museum_Booth", "Clerk", null, null, "LMB: talk")]
     [InlineData("Museum_Booth", "Clerk", "toy", null, "hold LMB: hold it out, RMB: talk")]
+    [InlineData("Museum_Hall", "Guard", null, null, "LMB: talk")] // through glass
     public void The_line_names_the_button_that_does_it(string place, string? target, string? right, string? left, string expected)
     {
         using var walk = Walkthrough.StartIn<Annex>(place);
@@ -29,13 +36,27 @@ public sealed class KeyLineTests
         if (target is null)
             walk.Player.MoveMouse(0, -300);
         else if (Scenes.FindAll<CharacterBase>().Find(person => person.Object.Name == target) is { } person)
-            walk.Player.LookAt(person.BodyRefs._Head!.Position);
+            walk.Player.LookAt(person.Object.Part("eyes").Transform.Position);
         else
             walk.Player.LookAtKnob(Visit.FindObject(target));
 
         walk.Visit.Wait(1);
         walk.Picture($"{target}, {right} and {left}");
         Assert.Equal(expected, string.Join(", ", walk.Player.Desk.Hints.All.ToArray().Where(IsOfHands).Select(Read)));
+    }
+
+    [Fact]
+    public void The_key_that_closes_a_remark_stays_on_the_line_while_both_hands_are_full()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        Give(walk, Toys.NAME, RightHand);
+        Give(walk, Toys.NAME, LeftHand);
+        walk.Player.BringTo(walk.Visit.Find<CharacterBase>("Guard").BodyRefs._Head!.Position);
+        walk.Visit.UntilSaid("Guard_Offered_Line");
+        walk.Player.LookAt("spoon");
+        walk.Picture("remark");
+        Assert.Equal(KeyHints.CAPACITY, walk.Player.Desk.Hints.All.Length);
+        Assert.True(walk.Player.Desk.Hints.Contains("Prompt_Next"));
     }
 
     static void Give(Walkthrough walk, string? name, DesktopAction hand)

@@ -64,7 +64,7 @@ internal sealed class HandHints(KeyHints line)
 
     /// <param name="hand">The hand that the keys go to.</param>
     /// <param name="offer">What the use key would do, which may concern the other hand.</param>
-    public void AddHandHints(DeskHand hand, AimState aim, UseOffer offer)
+    public void AddHandHints(DeskHand hand, UseOffer offer)
     {
         AddClick(hand);
         if (hand.Click == ClickAction.GripPair && hand.Other.Click == ClickAction.GripPair)
@@ -93,18 +93,23 @@ internal sealed class HandHints(KeyHints line)
         )
             AddClick(hand.Other, HintPriority.Secondary);
 
-        if (hand.Load is not null)
-        {
-            // Looking at something near, one holds a thing to it; looking far, one throws.
-            var isNear = !hand.IsClickFar;
-            if (isNear && hand.Click is not (ClickAction.PushWithOther or ClickAction.NoFreeHand or ClickAction.HoldOut))
-                line.Add(KeyHint.Hold(hand.Button, "Desk_HoldTo"), HintPriority.Secondary);
+        if (
+            hand is { Load: not null, IsClickFar: false }
+            && hand.Click is not (ClickAction.PushWithOther or ClickAction.NoFreeHand or ClickAction.HoldOut)
+        )
+            line.Add(KeyHint.Hold(hand.Button, "Desk_HoldTo"), HintPriority.Secondary);
+    }
 
+    /// <summary>Adds what the player can do wherever they look. Call it last, since a crowded line can do without.</summary>
+    /// <inheritdoc cref="AddHandHints"/>
+    public void AddLastingHints(DeskHand hand, AimState aim)
+    {
+        // Looking at something near, one holds a thing to it; looking far, one throws.
+        if (hand.Load is not null)
             line.Add(
                 KeyHint.Tap(DesktopAction.Throw, NameHand(hand, "Desk_Throw", "Desk_ThrowLeft", "Desk_ThrowRight")),
-                isNear ? HintPriority.Secondary : HintPriority.Primary
+                hand.IsClickFar ? HintPriority.Primary : HintPriority.Secondary
             );
-        }
 
         if (hand.Load is not null || hand.Worn is not null)
             line.Add(KeyHint.Hold(DesktopAction.TurnHand, "Desk_Turn"), hand.Load is null ? HintPriority.Primary : HintPriority.Background);

@@ -25,12 +25,19 @@ public enum HintIcon
     None,
 }
 
-/// <summary>Decides which hints are dropped when more than four apply.</summary>
+/// <summary>Decides which hints are dropped when more than four apply: the lowest first, and of equals the one that was added last.</summary>
 public enum HintPriority
 {
+    /// <summary>What can be done anywhere, such as a step.</summary>
     Background,
+
+    /// <summary>What else the hands could do.</summary>
     Secondary,
+
+    /// <summary>What a click or the use key does to what the player looks at.</summary>
     Primary,
+
+    /// <summary>What has just come up and will pass: a remark to close, a question, the reason for a refusal.</summary>
     Prompt,
 }
 
@@ -95,20 +102,11 @@ public sealed class KeyHints
         return false;
     }
 
-    /// <summary>Adds a hint. Of two that say the same, the one of higher priority stays, or else the first.</summary>
+    /// <summary>Adds a hint, unless another key or hand already does the same.</summary>
     internal void Add(KeyHint hint, HintPriority priority)
     {
-        for (var i = 0; i < _count; i++)
-        {
-            if (_hints[i].Term != hint.Term)
-                continue;
-            if (_priorities[i] >= priority)
-                return;
-
-            _count--;
-            Move(i + 1, to: i, _count - i);
-            break;
-        }
+        if (Contains(hint.Term))
+            return;
 
         var index = _count;
         while (index > 0 && _priorities[index - 1] < priority)
@@ -118,24 +116,17 @@ public sealed class KeyHints
             return;
 
         _count = Math.Min(CAPACITY, _count + 1);
-        Move(index, to: index + 1, _count - index - 1);
+        Array.Copy(_hints, index, _hints, index + 1, _count - index - 1);
+        Array.Copy(_priorities, index, _priorities, index + 1, _count - index - 1);
         (_hints[index], _priorities[index]) = (hint, priority);
     }
 
     internal void Clear() => _count = 0;
-
-    void Move(int from, int to, int count)
-    {
-        Array.Copy(_hints, from, _hints, to, count);
-        Array.Copy(_priorities, from, _priorities, to, count);
-    }
 }
 
 /// <summary>Puts hints on the line of keys while it is enabled, for what only the game knows: a question that stands, a dance.</summary>
 public sealed class KeyPrompt(params KeyHint[] hints) : Component
 {
-    public HintPriority Priority { get; init; } = HintPriority.Prompt;
-
     /// <summary>Metres from the head beyond which the hints aren't shown.</summary>
     public float Range { get; init; } = float.PositiveInfinity;
 
@@ -147,7 +138,7 @@ public sealed class KeyPrompt(params KeyHint[] hints) : Component
         foreach (var prompt in EnabledComponents<KeyPrompt>.All)
         {
             foreach (var hint in prompt.Hints)
-                line.Add(hint, prompt.Priority);
+                line.Add(hint, HintPriority.Prompt);
         }
     }
 

@@ -331,8 +331,10 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         if (_teleport.TakesClick)
             return;
 
+        var hand = keyHand.IsEmpty && keyHand.Other.IsEmpty ? _right : keyHand;
+        _hints.AddHandHints(hand, UseHand.FindUse());
         _pack.AddOffer();
-        _hints.AddHandHints(keyHand.IsEmpty && keyHand.Other.IsEmpty ? _right : keyHand, _input.Aim, UseHand.FindUse());
+        _hints.AddLastingHints(hand, _input.Aim);
     }
 
     float Axis(DesktopAction negative, DesktopAction positive) => (_input.IsHeld(positive) ? 1 : 0) - (_input.IsHeld(negative) ? 1 : 0);

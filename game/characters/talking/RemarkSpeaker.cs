@@ -104,12 +104,7 @@ internal sealed class RemarkSpeaker : Component
 
     protected override void OnCreate() =>
         _dismissal = Object.Add(
-            new KeyPrompt(KeyHint.Tap(DesktopAction.SecondaryButton, "Prompt_Next"))
-            {
-                Priority = HintPriority.Background,
-                Range = TextBoxTemplates.EARSHOT,
-                Enabled = false,
-            }
+            new KeyPrompt(KeyHint.Tap(DesktopAction.SecondaryButton, "Prompt_Next")) { Range = TextBoxTemplates.EARSHOT, Enabled = false }
         );
 
     protected override void OnTick()
