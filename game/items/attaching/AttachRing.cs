@@ -1,6 +1,6 @@
 /// <summary>
 /// The glowing ring that marks an attach point. It expands when a matching item is held near,
-/// shrinks from any other, and dims while occupied.
+/// shrinks from any other and from an empty hand, and dims while occupied.
 /// </summary>
 internal sealed class AttachRing : Component
 {
@@ -39,7 +39,7 @@ internal sealed class AttachRing : Component
         ring.Object.Add(new AttachRing { _AttachPoint = point });
         ReachWatcher
             .Place($"{pointObject.Name} tried", pointObject.Transform, radius)
-            .Where(item => item is not null && ring.Object.ActiveInHierarchy && point.AttachedItem is null && !point.Fits(item.Object))
+            .Where(item => ring.Object.ActiveInHierarchy && point.AttachedItem is null && !(item is not null && point.Fits(item.Object)))
             .Call(_ => Shrink(ring));
         return point;
     }
