@@ -1,7 +1,7 @@
 /// <summary>
 /// A visit to a level as it is before one of its steps. At each place the player clicks all that invites a click, people and empty places
-/// among it, and holds to it what lies there. An answer is a word, or a movement beyond those of hand and button themselves. One that is
-/// only heard is told apart: many play with the sound low.
+/// among it, and holds to it what lies there. An answer is a word, or a movement, unless it is only a hand's or a button's that goes back.
+/// One that is only heard is told apart: many play with the sound low.
 /// </summary>
 internal sealed class CuriousPlay : IDisposable
 {
@@ -47,7 +47,8 @@ internal sealed class CuriousPlay : IDisposable
         [
             .. VXTeleportManager
                 .Points.Where(static point =>
-                    point is { HasBeenActive: true } && point.GetAccessibility() == VXTeleportPoint.Accessibility.Available
+                    point is not LevelEntryTeleportPoint and { HasBeenActive: true }
+                    && point.GetAccessibility() == VXTeleportPoint.Accessibility.Available
                 )
                 .Select(static point => point.Data.Name),
         ];
@@ -90,8 +91,14 @@ internal sealed class CuriousPlay : IDisposable
     static IEnumerable<SceneObject> LooseThings =>
         Near(Scenes.FindAll<Item>().Where(static item => item.InteractiveObject.CanBeSelected()).Select(static item => item.Object));
 
+    /// <summary>Those that wait for something. Others only hold what is there from the start.</summary>
     static IEnumerable<SceneObject> Seats =>
-        Near(Scenes.FindAll<ItemAttachPoint>().Where(static seat => seat.AttachedItem is null).Select(static seat => seat.Object));
+        Near(
+            Scenes
+                .FindAll<ItemAttachPoint>()
+                .Where(static seat => seat.AttachedItem is null && (!seat._mustBeActivated || seat.IsActivated()))
+                .Select(static seat => seat.Object)
+        );
 
     static IEnumerable<SceneObject> Heads =>
         Scenes
@@ -142,20 +149,21 @@ internal sealed class CuriousPlay : IDisposable
             return null;
 
         var (held, words, sounds) = (DeskPlayer.HeldBy(), Words(), Visit.PlayedSounds.Count);
-        var before = PosesNear(target);
+        var before = LooksNear(target);
         var isSeen = false;
-        void Look()
+        void Watch()
         {
             isSeen |= Player.Desk.Hints.All.ToArray().Any(static hint => hint.Icon == HintIcon.None) || Words() != words;
             if (!isSeen && Time.Tick % TICKS_PER_LOOK == 0)
-                isSeen = Changed(before, PosesNear(target))
+                isSeen = Changed(before, LooksNear(target))
                     .Any(part => !_restless.Contains(part) && !part.IsSelfOrDescendantOf(target.Transform));
         }
 
-        Visit.Ticked += Look;
+        Visit.Ticked += Watch;
         attempt();
         Visit.Wait(TIME_TO_ANSWER);
-        Visit.Ticked -= Look;
+        Visit.Ticked -= Watch;
+        isSeen |= Changed(before, LooksNear(target)).Any(part => !_restless.Contains(part));
         var isHeard = Visit
             .PlayedSounds.Skip(sounds)
             .Any(sound => !_background.Contains(sound) && !Array.Exists(_handSounds, sound.StartsWith));
@@ -166,24 +174,45 @@ internal sealed class CuriousPlay : IDisposable
 
     static string Words() => string.Join('|', Visit.Bubbles.Select(static bubble => bubble.Text));
 
-    static Dictionary<Transform, Pose> PosesNear(SceneObject target) =>
-        Scenes
-            .FindAll<MeshRenderer>()
+    static Dictionary<Transform, Look> LooksNear(SceneObject target)
+    {
+        var looks = Scenes
+            .FindAll<Renderer>()
             .Where(part =>
-                Vector3.Distance(part.Transform.Position, target.Transform.Position) < REACH
+                part is MeshRenderer or Text
+                && IsNear(part)
                 && !IsOnPlayer(part.Transform)
                 && part.Object.GetInParents<CharacterBase>() is null
                 && part.Object.GetInParents<Item>() is null
                 && !part.Object.Name.StartsWith("Shadow of ", StringComparison.Ordinal)
             )
-            .ToDictionary(static part => part.Transform, static part => new Pose(part.Transform.Position, part.Transform.Rotation));
+            .DistinctBy(static part => part.Transform)
+            .ToDictionary(
+                static part => part.Transform,
+                static part => new Look(
+                    part.Transform.Position,
+                    part.Transform.Rotation,
+                    part.Transform.LocalScale,
+                    (part as Text)?.Content
+                )
+            );
+        // People move all the time, but give a start only when they are tried.
+        if (target.GetInParents<CharacterBase>() is { } person)
+            looks[person.Transform] = new Look(Vector3.Zero, Quaternion.Identity, person.Transform.LocalScale);
 
-    static IEnumerable<Transform> Changed(Dictionary<Transform, Pose> before, Dictionary<Transform, Pose> after) =>
+        return looks;
+
+        bool IsNear(Component part) => Vector3.Distance(part.Transform.Position, target.Transform.Position) < REACH;
+    }
+
+    static IEnumerable<Transform> Changed(Dictionary<Transform, Look> before, Dictionary<Transform, Look> after) =>
         after
             .Where(part =>
-                !before.TryGetValue(part.Key, out var pose)
-                || Vector3.Distance(pose.Position, part.Value.Position) > 0.003f
-                || Rotations.Angle(pose.Rotation, part.Value.Rotation) > 2
+                !before.TryGetValue(part.Key, out var look)
+                || Vector3.Distance(look.Position, part.Value.Position) > 0.003f
+                || Rotations.Angle(look.Rotation, part.Value.Rotation) > 2
+                || Vector3.Distance(look.Scale, part.Value.Scale) > 0.03f * look.Scale.Length()
+                || look.Words != part.Value.Words
             )
             .Select(static part => part.Key);
 
@@ -194,9 +223,9 @@ internal sealed class CuriousPlay : IDisposable
         HearOut();
         for (var seconds = 0; seconds < 12; seconds++)
         {
-            var poses = PosesNear(VXTeleportManager.GetCurrentPoint()!.Object);
+            var poses = LooksNear(VXTeleportManager.GetCurrentPoint()!.Object);
             Visit.Wait(1);
-            _restless.UnionWith(Changed(poses, PosesNear(VXTeleportManager.GetCurrentPoint()!.Object)));
+            _restless.UnionWith(Changed(poses, LooksNear(VXTeleportManager.GetCurrentPoint()!.Object)));
         }
 
         _background.UnionWith(Visit.PlayedSounds.Skip(before));
@@ -218,4 +247,6 @@ internal sealed class CuriousPlay : IDisposable
             Visit.Wait(0.5f);
         }
     }
+
+    readonly record struct Look(Vector3 Position, Quaternion Rotation, Vector3 Scale, string? Words = null);
 }
