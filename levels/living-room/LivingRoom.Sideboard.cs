@@ -11,7 +11,8 @@ internal sealed partial class LivingRoom
     void PlaceSideboard()
     {
         PlaceGlobe();
-        LetSnowHiss(PlacePepperTree());
+        PlacePepperTree();
+        LetSnowHiss();
         var snow = PlaceSnow();
         ChannelRelay.On(LevelRestorer.Restored).Call(() => snow.Play());
         ChannelRelay.On(GlobeShaken).Call(_ => snow.Rate = THICK_SNOW);
@@ -51,7 +52,7 @@ internal sealed partial class LivingRoom
         ChannelRelay.On(GlobeReleased).Call(() => flakes.Stop());
     }
 
-    PepperTree PlacePepperTree()
+    void PlacePepperTree()
     {
         var tree = Model.Load(THINGS).Place("pepper_tree", Locator("tree_place"));
         for (var i = 1; i <= PEPPERS; i++)
@@ -92,21 +93,17 @@ internal sealed partial class LivingRoom
         ChannelRelay
             .On(shaken.OnPepperDropped)
             .Call(static pepper => VXAudioManager.PlaySound3DAtTransform("Pepper_Drop", pepper.Transform));
-        return shaken;
     }
 
-    /// <summary>
-    /// Fire turns some of the snow to steam, on the tree and around its pot. There is always more. A pepper that was frozen to the tree thaws
-    /// with it, and falls.
-    /// </summary>
-    void LetSnowHiss(PepperTree tree)
+    /// <summary>Fire turns some of the snow to steam, on the tree and around its pot. There is always more.</summary>
+    void LetSnowHiss()
     {
         const float CROWN_HEIGHT = 0.62f; // metres above the pot
         var (heap, drift) = (Place("Snow heap", Locator("tree_place")).Transform, Room.Part("snow_drift").Transform);
         var crown = new SceneObject("Snowy crown", heap) { Transform = { LocalPosition = new Vector3(0, CROWN_HEIGHT, 0) } }.Transform;
         var steamFromCrown = SteamFrom(crown, radius: 0.22f);
         FireWatcher.Place("Snow heap heated", heap, size: 0.5f).Call(SteamFrom(heap, radius: 0.34f)).Call(() => Melt(drift));
-        FireWatcher.Place("Snowy crown heated", crown, size: 0.35f).Call(steamFromCrown).Call(tree.DropPepper);
+        FireWatcher.Place("Snowy crown heated", crown, size: 0.35f).Call(steamFromCrown);
         // It snows in the globe as it does here.
         var globe = Locator("globe_place");
         FireWatcher.Place("Snow globe heated", globe, size: 0.12f).Call(SteamFrom(globe, radius: 0.06f)).Call(steamFromCrown);

@@ -66,20 +66,6 @@ public sealed class PepperTests
     }
 
     [Fact]
-    public void A_breath_of_fire_at_the_tree_thaws_a_pepper_which_falls()
-    {
-        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Sideboard");
-        walk.Player.Receive(FIRST);
-        var (tree, thawed) = (walk.Visit.Find<PepperTree>(), 0);
-        tree.OnPepperDropped.AddCallback(_ => thawed++);
-        walk.Player.LookAt(Visit.FindObject("pepper 3").Transform.Position);
-        walk.Player.Use();
-        walk.Visit.Wait(1.5f);
-        walk.Picture("thawed");
-        Assert.Equal(1, thawed);
-    }
-
-    [Fact]
     public void A_packed_pepper_is_still_in_the_pack_after_a_load_and_the_tree_drops_others()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Sideboard");
