@@ -49,6 +49,6 @@ public sealed class PanelStationTests : IDisposable
         var mirror = _visit.Find<VXEquippableInteractiveObject>("grip_mirror");
         var palm = mirror.GetInteractor()!.interactionCenter;
         Assert.Near(palm.Position, mirror.Transform.PointToWorld(new Vector3(0, 0.07f, 0)), 0.02f);
-        Assert.InRange(mirror.Transform.Up.Y, 0.9f, 1);
+        Assert.InRange(mirror.Transform.Up.Y, 0.9f, 1.001f);
     }
 }

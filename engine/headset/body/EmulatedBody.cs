@@ -71,6 +71,9 @@ internal sealed class EmulatedBody
     /// <summary>The upright body frame: at eye height above the feet, with yaw only. Crouching doesn't move it.</summary>
     public Pose Torso => new(Feet + new Vector3(0, Headset.STANDING_HEIGHT, 0), Rotations.Euler(0, Yaw, 0));
 
+    /// <summary>The upright frame at the same place that faces where the head looks, which the body needn't do.</summary>
+    public Pose LookFrame => Torso with { Rotation = Rotations.Euler(0, _look.Yaw, 0) };
+
     /// <summary>The point that the player looks at. The head tilts to keep it in the centre while the eyes sink or rise.</summary>
     public Vector3? Focus { get; set; }
 
@@ -80,7 +83,7 @@ internal sealed class EmulatedBody
     Vector3 EyePosition => Torso.Position - _crouch;
 
     /// <summary>The shoulder position of the upright body.</summary>
-    public Vector3 ShoulderOf(Arm arm) => Torso.ToParent(new Vector3(0.2f * arm.Side, SHOULDER_OFFSET, 0));
+    public Vector3 ShoulderOf(Arm arm) => Torso.ToParent(OffsetOf(arm));
 
     public Pose FrameOf(Anchor anchor) =>
         anchor switch
@@ -351,8 +354,12 @@ internal sealed class EmulatedBody
         Right.Advance(this, seconds);
     }
 
+    static Vector3 OffsetOf(Arm arm) => new(0.2f * arm.Side, SHOULDER_OFFSET, 0);
+
+    /// <summary>Where the shoulder is while the hand reaches for the point: lower, and turned to where the player looks.</summary>
     Vector3 StoopedShoulder(Arm arm, Vector3 point) =>
-        ShoulderOf(arm) - new Vector3(0, Math.Clamp(Headset.STANDING_HEIGHT - STOOP_THRESHOLD - point.Y, 0, MAX_STOOP), 0);
+        LookFrame.ToParent(OffsetOf(arm))
+        - new Vector3(0, Math.Clamp(Headset.STANDING_HEIGHT - STOOP_THRESHOLD - point.Y, 0, MAX_STOOP), 0);
 
     void Crouch(float seconds)
     {
