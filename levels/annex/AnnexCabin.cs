@@ -80,6 +80,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
                 _Advise = Operator.PlaceRemark("Annex_RideToTurn"),
                 _OnOrientationChosen = AnnexChannels.OrientationChosen,
                 _OnOrientationChanged = AnnexChannels.Orientation,
+                _OnModelTurned = _modelTurned,
             }
         );
     }

@@ -1,11 +1,12 @@
 /// <summary>
 /// Reminds the player, by blinking lamps, that the bathroom turns only on the next ride there: from the choice of another deck on the
 /// cabin's model until the bathroom has turned to it. The operator says so at the first choice,
-/// and to a player who goes on turning the model.
+/// and to a player who goes on turning the model. Whoever stops at a deck has chosen it, also while their hand is still at the crank.
 /// </summary>
 internal sealed class RideReminder : Component
 {
     const float BLINK_TIME = 0.45f; // seconds
+    const float TIME_TO_CHOOSE = 1; // seconds for which the model shows a deck
     const int CHOICES_BEFORE_ADVICE = 3;
 
     // A glance between two blinks must not find the lamps dark.
@@ -20,9 +21,15 @@ internal sealed class RideReminder : Component
     internal required IntEventData _OnOrientationChosen,
         _OnOrientationChanged;
 
+    /// <summary>Degrees of the model.</summary>
+    [Hears]
+    internal required TwoFloatEventData _OnModelTurned;
+
     int _chosen,
         _current,
-        _choices;
+        _choices,
+        _shown;
+    float _shownSince;
     bool _isAdvised;
     Routine? _blinking;
 
@@ -30,12 +37,28 @@ internal sealed class RideReminder : Component
     {
         Hear(_OnOrientationChosen, OnChosen);
         Hear(_OnOrientationChanged, OnChanged);
+        Hear(_OnModelTurned, OnModelTurned);
     }
 
     protected override void OnStart() => SetDue(false);
 
+    protected override void OnTick()
+    {
+        if (_shown != _chosen && Time.Now > _shownSince + TIME_TO_CHOOSE)
+            OnChosen(_shown);
+    }
+
+    void OnModelTurned(float degrees, float _)
+    {
+        const int DECKS = 4;
+        var shown = ((int)MathF.Round(degrees * DECKS / 360) + DECKS) % DECKS;
+        if (shown != _shown)
+            (_shown, _shownSince) = (shown, Time.Now);
+    }
+
     void OnChosen(int orientation)
     {
+        _shown = orientation;
         // Crank and gear also report where they have been all along: when they are let go there, and after a load.
         if (orientation == _chosen)
             return;

@@ -28,6 +28,20 @@ public sealed class AnnexCabinTests
     }
 
     [Fact]
+    public void The_operator_tells_what_the_model_does_while_the_hand_is_still_at_the_crank()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Elevator");
+        walk.ArriveInAnnex();
+        walk.EnterCabin();
+        walk.Player.Receive(AnnexItems.Crank.Name);
+        walk.FitCrank();
+        walk.Player.LookAtKnob(Visit.FindObject("crank_handle"));
+        walk.Player.Scroll(12);
+        walk.Visit.UntilSaid("Annex_RideToTurn_Line");
+        Assert.True(walk.Visit.Find<AnchoredLever>("crank_handle").HasInteractor());
+    }
+
+    [Fact]
     public void A_quick_turn_takes_a_long_pipe_past_the_open_hatch()
     {
         using var walk = Walkthrough.StartIn<Annex>("Elevator");
