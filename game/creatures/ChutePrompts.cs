@@ -9,7 +9,8 @@ internal sealed class ChutePrompts : Component
     KeyPrompt _openWithLeft = null!,
         _openWithRight = null!,
         _freeAHand = null!,
-        _letGo = null!;
+        _letGo = null!,
+        _staysOpen = null!;
     KeyPrompt? _shown;
 
     protected override void OnCreate()
@@ -18,6 +19,7 @@ internal sealed class ChutePrompts : Component
         _openWithRight = AddPrompt(KeyHint.Hold(DesktopAction.RightHand, "Chute_Open"));
         _freeAHand = AddPrompt(new KeyHint("Desk_NeedOtherHand", HintIcon.None));
         _letGo = AddPrompt(new KeyHint("Chute_LetGo", HintIcon.None));
+        _staysOpen = AddPrompt(new KeyHint("Chute_StaysOpen", HintIcon.None));
     }
 
     protected override void OnTick()
@@ -40,18 +42,25 @@ internal sealed class ChutePrompts : Component
 
     KeyPrompt? Choose()
     {
-        if (_Chute._Door.HasInteractor())
-            return _Chute._AttachPoint is { HasMaxObjectsAttached: true, AttachedItem.AttachReaction: not { IsPlaying: true } }
-                ? _letGo
-                : null;
-
         var (left, right) = (AvatarHands.On(isRight: false)?.Held, AvatarHands.On(isRight: true)?.Held);
-        if (!_Chute._Door.CanBeSelected() || (left?.Get<ZedAveveBase>() ?? right?.Get<ZedAveveBase>()) is null || !IsLookedAt())
+        var hasCreature = (left?.Get<ZedAveveBase>() ?? right?.Get<ZedAveveBase>()) is not null;
+        if (_Chute._Door.HasInteractor())
+            return ChooseWhileOpen(hasCreature);
+
+        if (!_Chute._Door.CanBeSelected() || !hasCreature || !IsLookedAt())
             return null;
 
         return left is null ? _openWithLeft
             : right is null ? _openWithRight
             : _freeAHand;
+    }
+
+    KeyPrompt? ChooseWhileOpen(bool hasCreature)
+    {
+        if (!_Chute._AttachPoint.HasMaxObjectsAttached)
+            return hasCreature ? null : _staysOpen;
+
+        return _Chute._AttachPoint.AttachedItem is { AttachReaction: not { IsPlaying: true } } ? _letGo : null;
     }
 
     KeyPrompt AddPrompt(KeyHint hint) => Object.Add(new KeyPrompt(hint) { Enabled = false });

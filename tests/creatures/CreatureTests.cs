@@ -26,6 +26,18 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_opens_the_chute_without_a_creature_learns_what_keeps_it_open()
+    {
+        Player.Hold("chute_door");
+        Player.MoveMouse(0, -400);
+        Assert.True(Player.Desk.Hints.Contains("Chute_StaysOpen"));
+        _walk.Picture("empty-handed");
+        Player.Release();
+        Visit.Wait(1);
+        Assert.False(Player.Desk.Hints.Contains("Chute_StaysOpen"));
+    }
+
+    [Fact]
     public void The_line_of_keys_leads_through_posting_a_creature()
     {
         _walk.Picture("station");
