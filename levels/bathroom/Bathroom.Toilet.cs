@@ -6,10 +6,14 @@ internal sealed partial class Bathroom
     /// </summary>
     void PlaceToilet()
     {
-        var (pushed, cisternWetted) = (Channel("Bathroom_HandlePushed"), Channel<WetnessInfoEventData>("Bathroom_CisternWetted"));
+        var (pushed, pushedOnWall, cisternWetted) = (
+            Channel("Bathroom_HandlePushed"),
+            Channel("Bathroom_HandlePushedOnWall"),
+            Channel<WetnessInfoEventData>("Bathroom_CisternWetted")
+        );
 
         PlaceCistern(cisternWetted);
-        PlaceFlushHandle(pushed);
+        PlaceFlushHandle(pushed, pushedOnWall);
         var water = Locator("toilet_water").Object;
         water.Add(new ToiletWater { _Renderer = water.Get<Renderer>()!, _Listeners = { OnToiletFlush = Flushed } });
         var dunk = PlaceDunk();
@@ -59,13 +63,8 @@ internal sealed partial class Bathroom
             .On(pushed)
             .Where(_ => !isFilled)
             .Call(ReachAnswer.PlaceWords(cistern, "Bathroom_CisternEmpty", "Bathroom_CisternUnderTap"))
-            .Call(() =>
-            {
-                droop.PlayForward();
-                VXAudioManager.PlaySound3DAtTransform("Toilet_Dry", water.Transform);
-                ItemEffects.Spawn(Effects.Puff, water.Transform.Position, _pipeDust);
-                ItemEffects.Spawn(Effects.Puff, cistern.Position, _pipeDust);
-            });
+            .Call(Cough);
+        ChannelRelay.On(pushedOnWall).Call(ReachAnswer.PlaceWords(cistern, "Bathroom_FlushOnWall")).Call(Cough);
         // At last the tap over the cistern joins in.
         var tap = Locator("sink_spout");
         ChannelRelay
@@ -86,6 +85,14 @@ internal sealed partial class Bathroom
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Wood_Light", basket));
         PlacePipe();
         PlaceNest();
+
+        void Cough()
+        {
+            droop.PlayForward();
+            VXAudioManager.PlaySound3DAtTransform("Toilet_Dry", water.Transform);
+            ItemEffects.Spawn(Effects.Puff, water.Transform.Position, _pipeDust);
+            ItemEffects.Spawn(Effects.Puff, cistern.Position, _pipeDust);
+        }
     }
 
     /// <summary>In overtime there is an egg, which the museum's pterodactyl would rather sit on.</summary>
@@ -148,7 +155,7 @@ internal sealed partial class Bathroom
         };
     }
 
-    void PlaceFlushHandle(BasicEventData pushed)
+    void PlaceFlushHandle(BasicEventData pushed, BasicEventData pushedOnWall)
     {
         var handle = Controls.Configure(
             Locator("toilet_handle").Object,
@@ -166,7 +173,7 @@ internal sealed partial class Bathroom
             {
                 _AnchoredObject = handle,
                 _flushPoint = BathroomPlaces.Toilet,
-                _Delegates = { OnToiletFlushed = pushed },
+                _Delegates = { OnToiletFlushed = pushed, OnPushedOnWall = pushedOnWall },
             }
         );
     }

@@ -23,8 +23,8 @@ internal sealed class ToiletHandle : Component
             return;
 
         _canFlush = false;
-        if (VXTeleportManager.GetCurrentPoint()?.Data == _flushPoint)
-            _Delegates.OnToiletFlushed?.Invoke();
+        var isUpright = VXTeleportManager.GetCurrentPoint()?.Data == _flushPoint;
+        (isUpright ? _Delegates.OnToiletFlushed : _Delegates.OnPushedOnWall)?.Invoke();
 
         _AnchoredObject.GetInteractor()?.ForceDeselect();
         CallLater(SetCanFlushTrue, FLUSH_COOLDOWN);
@@ -33,6 +33,9 @@ internal sealed class ToiletHandle : Component
     internal sealed class Delegates
     {
         public BasicEventData? OnToiletFlushed;
+
+        /// <summary>Raised instead for a player who stands elsewhere, and sees the toilet hang on a wall.</summary>
+        public BasicEventData? OnPushedOnWall;
     }
 }
 

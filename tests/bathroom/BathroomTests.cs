@@ -249,6 +249,18 @@ public sealed class BathroomTests : BathroomVisit
         }
     }
 
+    [Fact]
+    public void A_toilet_on_the_wall_coughs_when_it_is_flushed_and_says_why()
+    {
+        StartAt(Deck.Sink);
+        Player.LookAt("toilet_handle");
+        Player.Step(DesktopAction.Forward, seconds: 1);
+        Player.Click("toilet_handle");
+        Visit.Until(() => Player.Desk.Hints.Contains("Bathroom_FlushOnWall"), seconds: 1);
+        Walk.Picture("flushed-on-wall");
+        Assert.Contains("Toilet_Dry", Visit.PlayedSounds);
+    }
+
     /// <summary>Over the shut window and the shut cistern.</summary>
     [Theory]
     [InlineData(2, "sash_puddle")]
