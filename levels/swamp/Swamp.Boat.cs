@@ -7,7 +7,6 @@ internal sealed partial class Swamp
     public const int AT_CHIMNEY = 2;
 
     const string BOAT = "swamp/boat";
-    const string WANTS_BAIT = "Swamp_WantsBait";
     const float EYE_HEIGHT = 1.6f; // metres
     const float BUBBLE_DISTANCE = 1.9f; // metres
     const float CASTING_TIME = 2.4f; // seconds before the fisherman has a mind for anything else
@@ -66,17 +65,8 @@ internal sealed partial class Swamp
         PlaceWake(art);
         LetEmptyBoatAnswer(art, fisherman);
         PlaceRemarks(fisherman, boat, locations, keyHook, PlaceBaitSeat(art, fisherman));
-        var notices = art.GetAllInChildren<LocalisedText>().Where(static text => text.Term == WANTS_BAIT).ToArray();
-        ChannelRelay.On(DozewellChannels.FishermanToggled).Call(WriteNotice);
 
         void TellPlace() => arrived.Invoke(boat.CurrentStateIndex);
-
-        // On the mast, for players on the pier. The fisherman is there until he leaves, also after a load.
-        void WriteNotice(bool isThere)
-        {
-            foreach (var side in notices)
-                side.Term = isThere ? WANTS_BAIT : "Swamp_BackLater";
-        }
     }
 
     FishingLocations PlaceFishingLocations()
@@ -89,7 +79,8 @@ internal sealed partial class Swamp
                 _AcceptibleItems = Bait,
                 _Locations =
                 [
-                    Location("Reeds", _route[0], yaw: -140, lowHeight: 0.2f, lowAngles: new Vector3(3, -140, -7)),
+                    // Aslant, or the mast would stand before the fisherman's face.
+                    Location("Reeds", _route[0], yaw: -115, lowHeight: 0.2f, lowAngles: new Vector3(3, -115, -7)),
                     Location("Pier", _route[2], yaw: -90, lowHeight: 0.17f, lowAngles: new Vector3(-2, -90, 9)),
                     Location("Chimney", _route[4], yaw: -30, lowHeight: 0.75f, lowAngles: new Vector3(0, 45, 12), isGators: true),
                 ],
@@ -137,7 +128,6 @@ internal sealed partial class Swamp
             .Place(Creatures.Minnow, creel.Transform, new FishermanZedAveve { _Perches = PierPosts })
             .StartingOn(creel)
             .OnlyByDay();
-        EndTrade(boat, minnow);
         minnow.WriggleWhenTried(CREEL_SIZE, hop: 0.1f * Vector3.UnitY);
         var fisherman = new FishermanCharacter
         {
@@ -175,23 +165,34 @@ internal sealed partial class Swamp
             }
         );
         minnow.Item.Fits(new AttachSettings { _AttachPoint = hand.Data, _noReactionRoutine = true });
+        WriteNotices(boat, fisherman, minnow);
         return fisherman;
     }
 
-    /// <summary>Once there is nothing left to trade, the sign in the boat says so.</summary>
-    static void EndTrade(SceneObject boat, ZedAveveBase minnow)
+    /// <summary>
+    /// Has the signs on the mast and in the boat say whether the fisherman is there, and whether there is anything left to trade.
+    /// </summary>
+    static void WriteNotices(SceneObject boat, FishermanCharacter fisherman, ZedAveveBase minnow)
     {
-        const string OPEN = "Swamp_ThrowIt",
-            OVER = "Swamp_Traded";
-        var sides = boat.GetAllInChildren<LocalisedText>().Where(static text => text.Term == OPEN).ToArray();
+        const string WANTS_BAIT = "Swamp_WantsBait",
+            THROW_IT = "Swamp_ThrowIt";
+        var (onMast, inBoat) = (FindSides(WANTS_BAIT), FindSides(THROW_IT));
+        ChannelRelay.On(DozewellChannels.FishermanToggled).Call(_ => Write());
         ChannelRelay.On(minnow.OnStateUpdated).Call(_ => Write());
         ChannelRelay.On(LevelRestorer.Restored).Call(Write);
 
+        LocalisedText[] FindSides(string term) => [.. boat.GetAllInChildren<LocalisedText>().Where(text => text.Term == term)];
+
         void Write()
         {
-            var isOpen = !Shifts.IsOvertime && minnow.CurrentStateIndex == (int)ZedAveveBase.State.Hidden;
-            foreach (var side in sides)
-                side.Term = isOpen ? OPEN : OVER;
+            foreach (var side in onMast)
+                side.Term =
+                    !fisherman.IsVisible ? "Swamp_BackLater"
+                    : fisherman.HasCatch ? WANTS_BAIT
+                    : "Swamp_ComesForBait";
+
+            foreach (var side in inBoat)
+                side.Term = fisherman.HasCatch ? THROW_IT : "Swamp_Traded";
         }
     }
 
@@ -288,7 +289,7 @@ internal sealed partial class Swamp
     /// <summary>What hangs on the hook sparkles now and then.</summary>
     static void PlaceGlints(ItemAttachPoint hook)
     {
-        const float FAR_SIZE = 3.4f;
+        const float FAR_SIZE = 2;
         var glints = new ParticleSystem
         {
             Rate = 2.4f,
@@ -318,6 +319,8 @@ internal sealed partial class Swamp
         ItemAttachPoint bait
     )
     {
+        const float ASIDE = 0.45f; // metres
+        var notice = boat.ArtContainer.Object.Part("sign_WantsBait").Transform;
         // From afar nobody could read a bubble beside the fisherman's hat, so it stays near the player, on the way to him.
         var spots = new List<TextBoxTeleportController.TextBoxLocation>();
         foreach (
@@ -352,10 +355,11 @@ internal sealed partial class Swamp
         var samePlace = speaker.Answers("SamePlace", reason: () => !fisherman.IsDrivingBoat);
         // A worm that has bounced off him and is paid for was well thrown, wherever it ends.
         var hitAt = float.NegativeInfinity;
-        ChannelRelay.On(fisherman._BodyCollision.OnHit).Where(_ => HasCatch()).Call(_ => hitAt = Time.Now);
+        ChannelRelay.On(fisherman._BodyCollision.OnHit).Where(_ => fisherman.HasCatch).Call(_ => hitAt = Time.Now);
         ChannelRelay.On(locations.OnBaitAtBoat).Where(_ => !fisherman.IsDrivingBoat && !IsJustHit()).After(0.8f).Call(samePlace);
-        ChannelRelay.On(bait.OnItemAttached).Where(_ => !HasCatch()).After(0.8f).Call(samePlace);
-        ChannelRelay.On(SwampChannels.WormAshore).While(isThere).Where(_ => !IsJustHit()).After(1).Call(speaker.Remarks("Ashore"));
+        ChannelRelay.On(bait.OnItemAttached).Where(_ => !fisherman.HasCatch).After(0.8f).Call(samePlace);
+        var ashore = speaker.Remarks("Ashore");
+        ChannelRelay.On(SwampChannels.WormAshore).While(isThere).Where(_ => !IsJustHit()).After(1).Call(ashore);
         ChannelRelay
             .On(FishingBoat.OnArrivedAtDestination)
             .Where(_ => boat.CurrentStateIndex == AT_CHIMNEY)
@@ -389,36 +393,40 @@ internal sealed partial class Swamp
         ReachWatcher
             .Place("Fisherman_CreelTried", boat.ArtContainer.Object.Part("creel").Transform, CREEL_SIZE)
             .While(isThere)
-            .Where(item => HasCatch() && (item is null || IsNoBait(item)))
+            .Where(item => fisherman.HasCatch && (item is null || IsNoBait(item)))
             .Call(speaker.Remarks("Catch"));
 
-        var (notBiting, throwIt, offers) = (speaker.Remarks("NotBiting"), speaker.Remarks("NotBitingAdvice"), new FailureCount());
+        var (notBiting, deal, notHere) = (speaker.Remarks("NotBiting"), speaker.Remarks("Deal"), speaker.Remarks("SamePlaceAdvice"));
         ReachWatcher
             .Place("Fisherman_Offered", fisherman.PlaceInHead("Fisherman's face"), size: 0.3f, FROM_AFAR)
             .While(isThere)
             .Call(item =>
                 (
                     IsNoBait(item) ? notBait
-                    : item is not null && offers.Add() && HasCatch() ? throwIt
-                    : notBiting
+                    : !IsBait(item) ? notBiting
+                    : !fisherman.IsAfloat ? ashore
+                    : fisherman.HasCatch ? deal
+                    : notHere
                 )()
             );
 
         bool IsJustHit() => Time.Now < hitAt + WORM_TIME;
 
-        bool HasCatch() => !Shifts.IsOvertime && !fisherman._DuvuvRevealer.IsComplete;
-
         // The shoe is the gator's.
         static bool IsNoBait(Item? item) =>
-            item is not null && !Bait.Contains(item.Data) && item.Data != DozewellItems.Shoe && item.Object.Get<ZedAveveBase>() is null;
+            item is not null && !IsBait(item) && item.Data != DozewellItems.Shoe && item.Object.Get<ZedAveveBase>() is null;
 
+        // Beside the notice on the mast, not before it.
         void MoveBubbles()
         {
+            var head = fisherman.BodyRefs._Head!.Position;
             foreach (var spot in spots)
             {
                 var eyes = spot.positioningTransform.Parent!.Position + EYE_HEIGHT * Vector3.UnitY;
-                var toHead = fisherman.BodyRefs._Head!.Position - eyes;
-                var aboveHat = eyes + toHead * Math.Min(0.7f, BUBBLE_DISTANCE / toHead.Length()) + 0.55f * Vector3.UnitY;
+                var toHead = head - eyes;
+                var right = Vector3.Cross(Vector3.UnitY, toHead).Normalized();
+                var side = Vector3.Dot(notice.Position - head, right) > 0 ? -ASIDE : ASIDE;
+                var aboveHat = eyes + toHead * Math.Min(0.7f, BUBBLE_DISTANCE / toHead.Length()) + side * right + 0.55f * Vector3.UnitY;
                 spot.positioningTransform.Position = aboveHat with { Y = Math.Min(aboveHat.Y, eyes.Y + 0.85f) };
             }
         }
@@ -429,13 +437,11 @@ internal sealed partial class Swamp
     {
         const float SECONDS = 3,
             SWINGS = 0.8f; // a second
-        // At night there is nothing to be had from the fisherman.
-        if (Shifts.IsOvertime)
-            return;
-
         ChannelRelay
             .On(SwampChannels.ItemHitWater)
-            .Where(item => item is not null && Bait.Contains(item.Data) && !fisherman.IsVisible)
+            .Where(item => IsBait(item) && !fisherman.IsVisible)
+            // At night the gator sees to chips.
+            .Where(static item => !Shifts.IsOvertime || item!.Data != DozewellItems.Chip)
             .After(0.6f)
             .Raise(SwampChannels.EmptyBoatCalled);
         ReachWatcher

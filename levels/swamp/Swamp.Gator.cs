@@ -292,7 +292,8 @@ internal sealed partial class Swamp
             When("Gator_PlayerOnPier", PlayerAt(SwampPlaces.Pier))
         );
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Answers("Stolen"));
-        ChannelRelay.On(SwampChannels.EmptyBoatCalled).FromThirdFailure().After(2).Call(speaker.Remarks("EmptyBoat")).DestroyedInOvertime();
+        // After the splash, and once the boat has rocked.
+        ChannelRelay.On(SwampChannels.EmptyBoatCalled).After(1.5f).Call(speaker.Answers("EmptyBoat"));
         ChannelRelay
             .On(atBed.OnConditionsUpdated)
             .Is(true)

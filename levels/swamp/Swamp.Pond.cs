@@ -22,6 +22,8 @@ internal sealed partial class Swamp
     /// <summary>What makes the boat come, and the fish gather.</summary>
     static ItemData[] Bait => [ItemKind("worm"), DozewellItems.Pepper, DozewellItems.Chip];
 
+    static bool IsBait(Item? item) => item is not null && Bait.Contains(item.Data);
+
     void PlacePond()
     {
         Place("Gradient fog", new GradientFog { _useGradientFog = true });

@@ -10,7 +10,8 @@ public sealed class LivingRoomTests
         string[] glows = ["portrait_1_glow", "portrait_2_glow", "portrait_3_glow"];
         Assert.Equal(["portrait_2_glow"], glows.Where(static glow => Visit.FindObject(glow).ActiveInHierarchy));
         var terms = Scenes.FindAll<LocalisedText>(includeInactive: true).ConvertAll(static text => text.Term);
-        Assert.Contains("Swamp_WantsBait", terms);
+        // Minnow has been traded by then.
+        Assert.Contains("Swamp_ComesForBait", terms);
         Assert.DoesNotContain("Swamp_BackLater", terms);
     }
 

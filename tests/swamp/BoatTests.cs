@@ -37,6 +37,35 @@ public sealed class BoatTests : IDisposable
     }
 
     [Fact]
+    public void Minnow_is_seen_also_by_whoever_looks_across_the_pond()
+    {
+        Visit.TuneTelevision(2);
+        Visit.Wait(8);
+        _walk.TakeMinnow();
+    }
+
+    [Fact]
+    public void What_the_fisherman_says_of_a_worm_agrees_with_his_signs()
+    {
+        Visit.TuneTelevision(2);
+        Visit.Wait(8);
+        Offer("Fisherman_Deal_Line", "Swamp_WantsBait", "Swamp_ThrowIt");
+        Fisherman.TradeForBait();
+        Visit.Until(() => !Fisherman.HasCatch, seconds: 5, "the fisherman trades");
+        Offer("Fisherman_SamePlaceAdvice_Line", "Swamp_ComesForBait", "Swamp_Traded");
+
+        void Offer(string answer, params string[] notices)
+        {
+            var terms = Scenes.FindAll<LocalisedText>().ConvertAll(static text => text.Term);
+            Assert.All(notices, notice => Assert.Contains(notice, terms));
+            _walk.Player.Take("worm");
+            _walk.Player.Click(Fisherman.BodyRefs._Head!.Position);
+            Visit.UntilSaid(answer, seconds: 12);
+            _walk.Player.Press(DesktopAction.Throw, thenWait: 6);
+        }
+    }
+
+    [Fact]
     public void A_second_splash_turns_the_boat_on_its_way()
     {
         Visit.TuneTelevision(2);
@@ -196,16 +225,15 @@ public sealed class BoatTests : IDisposable
     public void An_empty_boat_rocks_when_bait_calls_it_and_the_gator_says_why_it_stays()
     {
         var mast = Boat.ArtContainer;
-        for (var worm = 0; worm < 3; worm++)
+        foreach (var answer in (string?[])["Gator_EmptyBoat_Line", null, "Gator_EmptyBoatAdvice_Line"])
         {
             Visit.Wait(4);
-            Assert.False(Visit.IsSaid("Gator_EmptyBoat_Line"));
             Assert.InRange(Vectors.Angle(mast.Up, Vector3.UnitY), 0, 1);
             Splash(_byPier);
             Visit.Until(() => Vectors.Angle(mast.Up, Vector3.UnitY) > 8, seconds: 2);
+            if (answer is not null)
+                Visit.UntilSaid(answer, seconds: 12);
         }
-
-        Visit.UntilSaid("Gator_EmptyBoat_Line");
     }
 
     [Fact]

@@ -46,6 +46,9 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
     public bool IsAfloat => _SwampWater.IsHigh;
 
+    /// <summary>There is a creature left to trade.</summary>
+    public bool HasCatch => !_DuvuvRevealer.IsComplete;
+
     public override void ToggleVisibility(bool visible)
     {
         if (!visible && IsVisible)
@@ -89,7 +92,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
     public void GrabZedAveve()
     {
-        if (_DuvuvRevealer.IsComplete)
+        if (!HasCatch)
             return;
 
         LookAtPlayer();
@@ -163,7 +166,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
     /// </summary>
     public void TradeForBait()
     {
-        if (IsAfloat && !_DuvuvRevealer.IsComplete && !Anim.IsThrowing)
+        if (IsAfloat && HasCatch && !Anim.IsThrowing)
             Anim.ThrowZedAveve();
     }
 

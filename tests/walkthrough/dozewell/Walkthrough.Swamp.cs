@@ -47,12 +47,14 @@ internal sealed partial class Walkthrough
     {
         const float MAX_ANGLE = 40; // degrees from the middle of the view
         Visit.Wait(2.5f);
-        Picture("Gift");
         var eyes = Headset.HeadCamera!.Transform;
-        Visit.Expect(
-            Vectors.Angle(eyes.Forward, Visit.FindObject(creature.Name).Transform.Position - eyes.Position) < MAX_ANGLE,
+        // From across the pond it takes longer.
+        Visit.Until(
+            () => Vectors.Angle(eyes.Forward, Visit.FindObject(creature.Name).Transform.Position - eyes.Position) < MAX_ANGLE,
+            seconds: 3,
             $"{creature.Name} lies in view"
         );
+        Picture("Gift");
         Player.Take(creature.Name);
     }
 
