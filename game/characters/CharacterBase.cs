@@ -16,9 +16,6 @@ internal abstract partial class CharacterBase : StateMachine, IContentCheck, IRe
     internal BodyReferences _BodyRefs = new();
     internal IReadOnlyList<BodyAttachPoint> _BodyAttachPoints = [];
 
-    /// <summary>For a character that answers touches in words otherwise than by a <see cref="ReachWatcher"/>.</summary>
-    internal Func<bool>? _speaksWhenTouched;
-
     /// <summary>The object that <see cref="ToggleVisibility"/> switches. Defaults to the character's own.</summary>
     internal SceneObject? _ArtContainer;
 
@@ -37,8 +34,6 @@ internal abstract partial class CharacterBase : StateMachine, IContentCheck, IRe
     }
 
     public CharacterData Data => _Data;
-
-    bool IRecipient.AnswersTouch => _speaksWhenTouched?.Invoke() == true;
 
     public BodyReferences BodyRefs => _BodyRefs;
 

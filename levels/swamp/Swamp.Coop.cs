@@ -4,6 +4,7 @@ internal sealed partial class Swamp
 {
     const string COOP_MODEL = "swamp/coop";
     const float SIGN_SIZE = 0.16f; // metres from the middle
+    const float SQUAWK_TIME = 0.8f; // seconds before a hen who was touched finds words
 
     [ProcessWide("an outline never changes")]
     static readonly Sprite _feather = Sprite.FromPath(
@@ -108,14 +109,19 @@ internal sealed partial class Swamp
     /// <summary>Has a hen say why she lays nothing: she has, or she isn't on duty.</summary>
     static void PlaceExcuse(SleepyChicken hen, CharacterRow row, bool isOnDuty)
     {
-        hen._speaksWhenTouched = () => !hen.CanLayNow;
-        ChannelRelay
-            .On(hen._PlayerHandCondition.OnConditionsUpdated)
-            .Is(true)
-            .Where(_ => !hen.CanLayNow)
-            .After(0.8f)
-            .Call(PlaceSpeaker(hen, row, side: 0.3f).Remarks(isOnDuty ? "Again" : "OffDuty"));
+        var excuse = PlaceSpeaker(hen, row, side: 0.3f).Remarks(isOnDuty ? "Again" : "OffDuty");
+        WhenTouched(hen).Where(_ => !hen.CanLayNow).After(SQUAWK_TIME).Call(excuse);
     }
+
+    /// <summary>Hears what a hand that reaches her has brought, if anything.</summary>
+    static ChannelRelay<Item?> WhenTouched(CharacterBase hen)
+    {
+        const float SIZE = 0.27f; // metres
+        var middle = new SceneObject("Hen's middle", hen.Transform) { Transform = { LocalPosition = _henCentre } };
+        return ReachWatcher.Place($"{hen.Object.Name} touched", middle.Transform, SIZE).Where(static _ => IsPlayerAtCoop());
+    }
+
+    static bool IsPlayerAtCoop() => Vorlix.Locomotion.VXTeleportManager.GetCurrentPoint()?.Data == SwampPlaces.Coop;
 
     /// <param name="side">Metres to which the bubble is beside her, seen from the landing: negative is right.</param>
     static RemarkSpeaker PlaceSpeaker(CharacterBase hen, CharacterRow row, float side)
@@ -140,16 +146,10 @@ internal sealed partial class Swamp
             .After(0.4f)
             .Where(item => item is not null || Time.Now > touchedAt + 1)
             .Call(taken);
-        var lap = new SceneObject("Sad hen's lap", place) { Transform = { LocalPosition = _henCentre } };
-        ReachWatcher
-            .Place("Coop_MainsOffered", lap.Transform, size: 0.22f)
-            .Where(static item => item is not null)
-            .Call(item => (item!.Data == DozewellItems.SmallBattery ? taken : offDuty)());
+        WhenTouched(sad).After(SQUAWK_TIME).Call(item => (item?.Data == DozewellItems.SmallBattery ? taken : offDuty)());
         var body = new SceneObject("Sad hen's feathers", place) { Layer = Layers.Find(GameLayers.NO_GRAB) };
         body.Add(new BoxCollider { Centre = _henCentre, Size = _henSize });
-        sad._speaksWhenTouched = static () => true;
         var (touch, plume) = (body.Add(new PlayerTouchTrigger()), Feathers(feathers));
-        ChannelRelay.On(touch.OnTouchedByPlayer).After(0.8f).Call(offDuty);
         ChannelRelay
             .On(touch.OnTouchedByPlayer)
             .Call(() => touchedAt = Time.Now)
@@ -167,7 +167,7 @@ internal sealed partial class Swamp
             RANGE = 7; // metres
         ReachWatcher
             .Place("Hen tried from afar", hen.PlaceInHead("Hen's face"), SIZE, RANGE, isWordless: true)
-            .Where(_ => Vorlix.Locomotion.VXTeleportManager.GetCurrentPoint()?.Data != SwampPlaces.Coop)
+            .Where(static _ => !IsPlayerAtCoop())
             .Call(() =>
             {
                 ReachAnswer.Squash(hen.Transform);
@@ -244,6 +244,8 @@ internal sealed partial class Swamp
     {
         var attachable = item.Fits(new AttachSettings { _AttachPoint = nest, _noReactionRoutine = true });
         item.Object.Add(new ChickenEgg { _AttachableItem = attachable });
+        // The hen speaks over it.
+        item.Object.Add(new KeepClear());
         SaveObject.Persist(item.Object, id, new SavableAttachable());
         ChannelRelay.On(LevelRestorer.Restored).Where(_ => !attachable.IsAttached).Call(() => attachable.SetCanBeSelected(true));
         return attachable;

@@ -148,10 +148,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(isBefore.OnConditionsUpdated).Is(true).While(isAsleep).After(1.2f).Call(speaker.Remarks("Asleep"));
         ChannelRelay.On(isBefore.OnConditionsUpdated).Is(true).While(isAwake).After(1.2f).Call(awake);
         ChannelRelay.On(isAwake.OnConditionsUpdated).Is(true).While(isBefore).After(4).Call(awake);
-        ChannelRelay
-            .On(PorchChannels.FrogPetted)
-            .Call(() => VXAudioManager.PlaySound3DFollowTransform("Frog_Purr", frog.Transform))
-            .Call(speaker.Remarks("Petted"));
+        ChannelRelay.On(PorchChannels.FrogPetted).Call(() => VXAudioManager.PlaySound3DFollowTransform("Frog_Purr", frog.Transform));
         var noBulb = speaker.Remarks("NoBulb", reason: () => frog.CurrentState == FrogCharacter.State.Asleep);
         ChannelRelay.On(PorchChannels.EmptyLampOpened).Call(noBulb);
         ReachWatcher
@@ -167,21 +164,8 @@ internal sealed partial class Swamp
         ChannelRelay.On(PorchChannels.SecondSeedTried).Call(speaker.Remarks("OneSeed"));
         ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.Answers("Chips"));
         ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Leaving"));
-        var (noFlies, notFly, notCarrot) = (speaker.Remarks("NoFlies"), speaker.Remarks("NotAFly"), speaker.Remarks("NotACarrot"));
-        frog._speaksWhenTouched = () => isAwake.AllConditionsMet && frog.GetClosestHandWithFliesToPoint(frog.Transform.Position) is null;
-        ChannelRelay
-            .On(frog._PlayerHandsCondition.OnConditionsUpdated)
-            .Is(true)
-            .Where(_ => frog._speaksWhenTouched())
-            .After(0.6f)
-            .Call(_ => noFlies());
-        ReachWatcher
-            .Place("Frog_Fed", frog.PlaceInHead("Frog's face"), size: 0.3f)
-            .Where(static item => item is not null && item.Data != DozewellItems.Carrot && item.Data != DozewellItems.OldCarrot)
-            .Call(_ => ReachAnswer.Squash(frog.Transform))
-            .Call(_ => VXAudioManager.PlaySound3DFollowTransform("Frog_Gulp", frog.Transform))
-            .Call(_ => (frog.CurrentState is FrogCharacter.State.DuvuvEaten or FrogCharacter.State.DuvuvReleased ? notCarrot : notFly)());
         var swallowed = speaker.Remarks("Swallowed");
+        PlaceFrogAnswers(frog, speaker, swallowed);
         ChannelRelay.On(frog.OnStateUpdated).Is((int)FrogCharacter.State.DuvuvEaten).UnlessRestoring().After(2.8f).Call(swallowed);
         ChannelRelay
             .On(isBefore.OnConditionsUpdated)
@@ -194,6 +178,39 @@ internal sealed partial class Swamp
 
         ChannelRelay<EdibleProperty> OnEaten(EdibleProperty.Type type) =>
             ChannelRelay.On(frog._EatAction.OnObjectEaten).Where(eaten => eaten.EdibleType == type);
+    }
+
+    /// <summary>The frog answers whoever touches his face, or holds something to it.</summary>
+    /// <param name="swallowed">Asks for a carrot, once the frog has swallowed the creature.</param>
+    static void PlaceFrogAnswers(FrogCharacter frog, RemarkSpeaker speaker, Action swallowed)
+    {
+        const float SIZE = 0.3f; // metres
+        var (petted, noFlies, lighter) = (speaker.Remarks("Petted"), speaker.Remarks("NoFlies"), speaker.Remarks("Lighter"));
+        var (notFly, notCarrot) = (speaker.Remarks("NotAFly"), speaker.Remarks("NotACarrot"));
+        var face = frog.PlaceInHead("Frog's face");
+        ReachWatcher
+            .Place("Frog touched", face, SIZE)
+            .Is(null)
+            .Where(_ => FindAnswer() is not null)
+            .After(0.6f)
+            .Call(() => FindAnswer()?.Invoke());
+        ReachWatcher
+            .Place("Frog fed", face, SIZE)
+            .Where(static item => item is not null && item.Data != DozewellItems.Carrot && item.Data != DozewellItems.OldCarrot)
+            .Call(_ => ReachAnswer.Squash(frog.Transform))
+            .Call(_ => VXAudioManager.PlaySound3DFollowTransform("Frog_Gulp", frog.Transform))
+            .Call(_ => (frog.CurrentState is FrogCharacter.State.DuvuvEaten or FrogCharacter.State.DuvuvReleased ? notCarrot : notFly)());
+
+        Action? FindAnswer() =>
+            frog.CurrentState switch
+            {
+                FrogCharacter.State.Asleep => petted,
+                // Flies on the hand are a meal.
+                FrogCharacter.State.Awake when frog.GetClosestHandWithFliesToPoint(frog.Transform.Position) is null => noFlies,
+                FrogCharacter.State.DuvuvEaten => swallowed,
+                FrogCharacter.State.DuvuvReleased => lighter,
+                _ => null,
+            };
     }
 
     /// <summary>From the frog's last fly until the battery lies on the boards, nothing is saved and nobody leaves.</summary>

@@ -10,7 +10,7 @@ public sealed class DozewellAnswersTests
     [InlineData("Swamp_Coop", null, "hen_2", "FreeHen_OffDuty_Line")]
     [InlineData("Swamp_Coop", null, "hen_3", "MainsHen_OffDuty_Line")]
     [InlineData("Swamp_Coop", "small_battery", "Hen's socket", "MainsHen_Socket_Line")]
-    [InlineData("Swamp_Coop", "small_battery", "Sad hen's lap", "MainsHen_Socket_Line")]
+    [InlineData("Swamp_Coop", "small_battery", "hen_3", "MainsHen_Socket_Line")]
     [InlineData("Swamp_Door", null, "seed_packet", "Frog_Packet_Line")]
     [InlineData("LivingRoom_Rug", null, "toy_boat", "Otto_Toys_Line")]
     [InlineData("LivingRoom_Set", null, "bear", "Otto_Bear_Line")]

@@ -98,10 +98,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         IsEmpty
         && Click is ClickAction.None or ClickAction.Touch
         && TouchTerm is null
-        && (
-            (Click == ClickAction.Touch && gaze.Surface.Recipient is { AnswersTouch: true })
-            || Addressees.All.Exists(static somebody => somebody.WouldSpeak)
-        );
+        && Addressees.All.Exists(static somebody => somebody.WouldSpeak);
 
     /// <summary>The player looks at a button that doesn't work for now.</summary>
     public bool IsButtonDead => gaze.Target is { IsButton: true, IsInteractable: false };

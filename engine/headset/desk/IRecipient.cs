@@ -1,11 +1,7 @@
 namespace Engine;
 
 /// <summary>Somebody to whom a click holds things out. What they don't take stays in the hand.</summary>
-public interface IRecipient
-{
-    /// <summary>They speak when an empty hand touches them.</summary>
-    bool AnswersTouch { get; }
-}
+public interface IRecipient;
 
 /// <summary>Notices an empty hand that the player stretches out to somebody, from afar and through glass too.</summary>
 public interface IAddressee
