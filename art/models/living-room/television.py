@@ -151,7 +151,8 @@ knob = [
         soft=2,
         seg=28,
     ),
-    *as_trim(rbox((0.012, 0.012, 0.05), TRIM, (0, -0.042, 0.018), r=0.004)),
+    # Its pointer begins in the middle, so that only one end can be meant.
+    *as_trim(plate([(-0.015, -0.008), (0.015, -0.008), (0.005, 0.07), (-0.005, 0.07)], 0.026, TRIM, (0, -0.035, 0), b=0.004)),
 ]
 dial = node("dial", about(group(knob, rot=(0, -67.5, 0))), turned(*DIAL), parent=television, reach=0.05)
 collider("sphere", (0.11, 0.11, 0.11), (0, 0.02, 0), parent=dial, surface="Plastic")
