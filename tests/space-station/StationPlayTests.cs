@@ -319,17 +319,20 @@ public sealed class StationPlayTests
     }
 
     [Fact]
-    public void Whoever_turns_the_light_on_the_plant_a_third_time_is_told_what_that_fears()
+    public void Whoever_turns_the_light_on_the_plant_hears_once_who_has_it_and_the_third_time_what_that_fears()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Mirrors");
         walk.Visit.Wait(3);
-        foreach (var answer in (string[])["Station_PlantSunlit_Line", "Station_PlantSunlit_Line", "Station_PlantAdvice_Line"])
+        foreach (var answer in (string?[])["Station_PlantSunlit_Line", null, "Station_PlantAdvice_Line", null])
         {
             BeamChannels.LastRayHit.Invoke(walk.Visit.Find<AlienPlant>()._SolarPanelBlocker);
-            walk.Visit.UntilSaid(answer);
+            walk.Visit.Wait(3);
+            Assert.Equal(answer is null ? [] : [answer], Said());
             BeamChannels.LastRayHit.Invoke(null!);
             walk.Visit.Wait(12);
         }
+
+        static IEnumerable<string> Said() => ((string[])["Station_PlantSunlit_Line", "Station_PlantAdvice_Line"]).Where(Visit.IsSaid);
     }
 
     [Fact]

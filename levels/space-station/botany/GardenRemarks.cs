@@ -59,10 +59,18 @@ internal sealed class GardenRemarks(
         var blocked = voice.Speaker.Remarks("LidBlocked");
         ChannelRelay.On(jar.OnBlocked).Call(() => Answer(blocked));
 
-        // Counted apart: the beam may cross the plant twice before anybody has tried to be rid of it.
-        var (plant, beams) = (escaped.Plant, new FailureCount());
-        var sunlit = voice.Speaker.Remarks("PlantSunlit", reason: () => plant.IsInSunlight);
-        StationVoice.React(PlantSunlit, () => (beams.Add() ? advice : sunlit)()).Where(_ => plant.IsInSunlight);
+        // Whoever tries the mirrors crosses the plant again and again. The first time is news, and the third calls for help.
+        var (sunlit, beams) = (voice.Speaker.Remarks("PlantSunlit"), 0);
+        StationVoice
+            .React(PlantSunlit, () =>
+            {
+                beams++;
+                if (beams == 1)
+                    sunlit();
+                else if (beams == 3)
+                    advice();
+            })
+            .Where(_ => escaped.Plant.IsInSunlight);
 
         void Answer(Action remark) => (failures.Add() ? advice : remark)();
     }

@@ -26,11 +26,16 @@ internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPa
         {
             var item = LooseItems.Place(BOTANY, "sunflower", pool.Transform, mass: 0.1f, kind: DozewellItems.Sunflower.Name);
             item.Transform.SetParent(pool.Transform);
-            item.Fits([
-                .. new[] { DozewellItems.Planter, DozewellItems.MerchantHand, DozewellItems.GrowerPad }.Select(
-                    static point => new AttachSettings { _AttachPoint = point }
-                ),
-            ]);
+            item.Fits(
+                // It looks at whoever stands between planter and jar.
+                new AttachSettings
+                {
+                    _AttachPoint = DozewellItems.Planter,
+                    _TransformData = new() { _rotation = new Vector3(0, 90, 0) },
+                },
+                new AttachSettings { _AttachPoint = DozewellItems.MerchantHand },
+                new AttachSettings { _AttachPoint = DozewellItems.GrowerPad }
+            );
             SaveObject.Persist(item.Object, $"SpaceStation_Sunflower{index}", new SavableAttachable());
             return item.Object.Add(new Sunflower { _Renderer = item.Object.Get<MeshRenderer>()! });
         }
