@@ -19,6 +19,8 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     // Degrees between the direction of travel and an outlook, beyond which the player has to look for what was ahead of them.
     const float MAX_TURN_ON_WAY_BACK = 75;
 
+    const float MAX_ANGLE_AHEAD = 45; // degrees between the direction of travel and a place to which it may go on
+
     const float MIN_OPPOSITE_ANGLE = 120; // degrees from an elevator's doors
 
     // Degrees to the side and up or down from the view's centre, within which an object is well in view.
@@ -145,8 +147,14 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         )
         {
             TurnTowards(ahead with { Y = 0 });
-            BringIntoView(next.Transform.Position + Headset.STANDING_HEIGHT * Vector3.UnitY, _markedView);
+            // Whoever has another place ahead may as well be on the way there.
+            if (IsAhead(next) || !EnabledComponents<Outlook>.All.Exists(place => place.IsReachableFrom(outlook) && IsAhead(place)))
+                BringIntoView(next.Transform.Position + Headset.STANDING_HEIGHT * Vector3.UnitY, _markedView);
             return;
+
+            bool IsAhead(Outlook place) =>
+                Vectors.Angle(ahead with { Y = 0 }, (place.Transform.Position - outlook.Transform.Position) with { Y = 0 })
+                < MAX_ANGLE_AHEAD;
         }
 
         TurnTowards(isBackFromDetour ? _viewBeforeDetour : outlook?.Direction);

@@ -284,6 +284,19 @@ public sealed class TeleportAimTests
     }
 
     [Fact]
+    public void A_player_on_the_way_back_looks_straight_on_where_another_place_lies_ahead()
+    {
+        using var visit = Visit.To<Dozewell>("SpaceStation_Entry");
+        var player = new DeskPlayer(visit);
+        player.TeleportTo(visit.Find<Elevator>().TeleportPoint.Data.Name);
+        player.TeleportTo("SpaceStation_Entry");
+        player.TeleportTo("SpaceStation_Lab");
+        var lab = Headset.HeadCamera!.Transform.Position;
+        player.TeleportTo("SpaceStation_Entry");
+        Assert.InRange(DegreesAside(Headset.HeadCamera!.Transform.Position - lab), 0, 5);
+    }
+
+    [Fact]
     public void The_cabin_is_linked_only_to_the_floor_at_which_it_stands()
     {
         using var visit = Visit.To<Hub>("Elevator");
