@@ -319,6 +319,37 @@ public sealed class DeskHandTests : DeskVisit
         Assert.Equal(("lift_control", staysAtStop), (DeskPlayer.HeldBy(), lever.NormalizedCurrentMovementAmount < 0.03f));
     }
 
+    /// <summary>It needs no holding, so whoever holds on goes on turning.</summary>
+    [Fact]
+    public void A_wheel_that_stays_where_it_is_keeps_the_mouse_at_its_stop()
+    {
+        var wheel = GripMirrorWheel();
+        Player.MoveMouse(6000, 0);
+        Visit.Wait(3);
+        var head = Headset.Head.Rotation;
+        Player.MoveMouse(300, 0);
+        Assert.Equal("mirror_wheel", DeskPlayer.HeldBy());
+        Assert.InRange(Rotations.Angle(head, Headset.Head.Rotation), 0, 1);
+
+        var stop = wheel.CurrentMovementAmount;
+        Player.MoveMouse(-200, 0);
+        Assert.InRange(wheel.CurrentMovementAmount, stop - 120, stop - 40);
+    }
+
+    [Fact]
+    public void A_click_takes_the_hand_off_a_handle_that_the_mouse_wheel_has_turned()
+    {
+        Enter<Dozewell>("SpaceStation_Mirrors");
+        Player.LookAtKnob(Visit.FindObject("mirror_wheel"));
+        Player.Scroll(2);
+        Assert.Equal("mirror_wheel", DeskPlayer.HeldBy());
+        Assert.Contains(KeyHint.Tap(DesktopAction.RightHand, "Desk_LetGo"), Player.Desk.Hints.All.ToArray());
+
+        Player.Click();
+        Assert.Null(DeskPlayer.HeldBy());
+        Assert.False(Player.Desk.Hints.Contains("Desk_KeepItDown"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -404,6 +435,14 @@ public sealed class DeskHandTests : DeskVisit
         IHeadsetSource desk = Headset.Source!;
         var state = DeviceState.Standing;
         Assert.Equal(0, Garbage.Of(() => desk.Poll(ref state)));
+    }
+
+    AnchoredSpinner GripMirrorWheel()
+    {
+        Enter<Dozewell>("SpaceStation_Mirrors");
+        Player.LookAtKnob(Visit.FindObject("mirror_wheel"));
+        Player.Hold();
+        return Visit.Find<AnchoredSpinner>("mirror_wheel");
     }
 
     AnchoredLever GripLever()

@@ -6,6 +6,8 @@ internal sealed partial class DeskHand
     // The handle that the wheel moved last, for as long as the player looks at it, and the sense in which the wheel moves it.
     (SceneObject? Owner, int Sense) _wheeled;
 
+    bool _isAtWheel;
+
     /// <summary>Set while the hand holds a handle.</summary>
     public FixtureDrag? Drag { get; private set; }
 
@@ -41,6 +43,12 @@ internal sealed partial class DeskHand
     /// look for the next one.
     /// </summary>
     public bool HasMouse => Drag is { IsParked: false } drag && (IsButtonDown || drag is not { IsPlunger: true, IsClick: true });
+
+    /// <summary>
+    /// The hand is at a handle only for the wheel, and a click takes it off there: the player looks at nothing else that a click is for.
+    /// </summary>
+    public bool LetsGoByClick =>
+        _isAtWheel && Drag is { } drag && (Click is ClickAction.None or ClickAction.Touch || gaze.Target.Owner == drag.Owner);
 
     /// <summary>Takes the handle that the player looks at, for the wheel to move it. It lets go when the wheel rests.</summary>
     public void WorkByWheel(float notches) => Start(WorkByWheel(gaze.Target, notches));
@@ -92,6 +100,11 @@ internal sealed partial class DeskHand
         }
 
         yield return Grip(drag);
+        yield return PullByMouse(drag);
+    }
+
+    IEnumerator PullByMouse(FixtureDrag drag)
+    {
         while (IsButtonDown && FollowDrag(drag))
             yield return null;
 
@@ -108,7 +121,7 @@ internal sealed partial class DeskHand
     {
         const float PATIENCE = 1.5f; // seconds
         const float PATIENCE_AT_REST = 0.6f; // seconds
-        const float PATIENCE_AT_VIEW = 8; // seconds
+        const float PATIENCE_AT_VIEW = 4; // seconds
         const float LOOKING_ELSEWHERE = 20; // degrees
         var drag = Drag = new FixtureDrag(target) { IsParked = true, WheelSense = target.Owner == _wheeled.Owner ? _wheeled.Sense : 0 };
         var view = drag.Owner.GetInParents<HandleView>();
@@ -119,14 +132,32 @@ internal sealed partial class DeskHand
         var direction = body.View.Forward;
         drag.Scroll(notches);
         _wheeled = (drag.Owner, drag.WheelSense);
+        _isAtWheel = true;
         yield return Grip(drag);
         while (
             drag.SecondsStill
                 < (Vectors.Angle(direction, body.View.Forward) < LOOKING_ELSEWHERE ? patience : Math.Max(patience, PATIENCE_AT_VIEW))
-            && !_isPressPending
             && FollowDrag(drag)
         )
         {
+            if (_isPressPending)
+            {
+                if (!LetsGoByClick)
+                    break;
+
+                _isPressPending = false;
+                while (IsButtonDown && !IsLongPress && FollowDrag(drag))
+                    yield return null;
+
+                if (!IsButtonDown)
+                    break;
+
+                // A long press goes on with the mouse.
+                (_isAtWheel, drag.IsParked) = (false, drag.IsStuck);
+                yield return PullByMouse(drag);
+                yield break;
+            }
+
             if (view.Live() is { } watched && drag.SecondsStill < PATIENCE)
             {
                 gaze.Watch(watched, Time.UnscaledDelta);
@@ -201,6 +232,7 @@ internal sealed partial class DeskHand
     {
         const float TIMEOUT = 0.7f; // seconds
         Drag = null;
+        _isAtWheel = false;
         for (var end = _time + TIMEOUT; _time < end && FollowDrag(drag) && !drag.HasCaughtUp; )
             yield return null;
 

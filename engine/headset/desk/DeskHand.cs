@@ -131,6 +131,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         _move.Clear();
         body.CancelSign(arm);
         Drag = null;
+        _isAtWheel = false;
         _isUseForTwo = false;
     }
 

@@ -26,7 +26,8 @@ internal sealed class FixtureDrag
     const float PULL_IN_VAIN = 70,
         GIVING_TIME = 0.35f;
 
-    // Once the mouse has rested at a stop for this long, or has gone this many counts to the side, it turns the head.
+    // Once the mouse has rested for this long at a stop that the fixture would spring back from, or has gone this many counts to the side, it
+    // turns the head. A fixture that stays where it is needs no holding, and keeps the mouse.
     const float PARKING_SECONDS = 0.3f,
         LOOKING_AROUND = 70;
 
@@ -209,8 +210,7 @@ internal sealed class FixtureDrag
         );
         SecondsStill += seconds;
         _secondsAtStop = _intoStop == Vector2.Zero ? 0 : _secondsAtStop + seconds;
-        // A plunger stays where it is put, so nobody holds one to look around.
-        IsParked |= _secondsAtStop > PARKING_SECONDS && !IsPlunger;
+        IsParked |= _secondsAtStop > PARKING_SECONDS && _fixture.SpringsBack;
         return HandPose;
     }
 
@@ -249,7 +249,7 @@ internal sealed class FixtureDrag
         var along = Vector2.Dot(mouse, _intoStop);
         var aside = (mouse - along * _intoStop).Length();
         _aside = aside > 2 * MathF.Abs(along) ? _aside + aside : 0;
-        if (_aside > LOOKING_AROUND && !IsCrank && !IsPlunger)
+        if (_aside > LOOKING_AROUND && !IsCrank && _fixture.SpringsBack)
             (IsParked, _intoStop) = (true, Vector2.Zero);
     }
 

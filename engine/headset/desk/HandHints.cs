@@ -130,6 +130,9 @@ internal sealed class HandHints(KeyHints line)
     {
         if (hand.Drag is { } drag)
         {
+            if (hand.LetsGoByClick)
+                line.Add(KeyHint.Tap(hand.Button, "Desk_LetGo"), priority);
+
             if (drag.Owner.Get<HandlePair>() is not null)
                 line.Add(KeyHint.Hold(hand.Button, "Desk_KeepHolding"), priority);
             else if (!drag.IsStuck)

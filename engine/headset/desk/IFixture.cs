@@ -49,6 +49,9 @@ public interface IFixture : IHandTarget
     /// </summary>
     float RestSpacing => 0;
 
+    /// <summary>Let go of now, the fixture would move: who holds it where it is wants to see or do something else meanwhile.</summary>
+    bool SpringsBack => false;
+
     /// <summary>A plunger stays at either end of its short stroke, so a click is enough to push it in or to pull it out.</summary>
     bool IsPlunger => false;
 

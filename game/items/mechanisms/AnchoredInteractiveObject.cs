@@ -102,6 +102,18 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     float IFixture.RestSpacing =>
         _SettleOptions is { UseSettle: true, OnlySettleWithinDistanceThreshold: false } ? _SettleOptions.LocationSpacing : 0;
 
+    bool IFixture.SpringsBack
+    {
+        get
+        {
+            const float TOLERANCE = 0.02f; // of the way between the limits
+            return _SettleOptions.UseSettle
+                && GetNearestSettleLocation() is >= 0 and var nearest
+                && MathF.Abs(_SettleOptions.Locations[nearest] - _currentMovementAmount)
+                    > (HasLimits ? TOLERANCE * _Movement.Limits.Distance : 0);
+        }
+    }
+
     bool IFixture.IsPlunger =>
         MoveType == MovementType.Slider
         && HasLimits
