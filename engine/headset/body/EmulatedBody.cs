@@ -341,6 +341,9 @@ internal sealed class EmulatedBody
     public void Advance(float seconds)
     {
         _time += seconds;
+        if (!IsGlancing)
+            _look = _look.Follow(seconds);
+
         Feet += _stepMotion.Advance(_stepTarget - Feet, _stepSpeed, seconds);
         Crouch(seconds);
         for (var i = _gestures.Count - 1; i >= 0; i--)

@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Where the head looks, and where the body faces. Around the player's feet the body stays as it is, and the mouse moves the view over the
-/// floor as over a map: if the body turned along, a thing beside the feet would only circle the crosshair. Farther up the body faces
-/// wherever the head looks, so that the horizon is level.
+/// Where the head looks, and where the body faces. Around the player's feet the body stays behind, and the mouse moves the view over the
+/// floor as over a map: if the body turned along at once, a thing beside the feet would only circle the crosshair. It follows a moment later,
+/// so that the picture comes level. Farther up the body faces wherever the head looks.
 /// </summary>
 /// <param name="BodyYaw">Degrees to the right of room forward.</param>
 /// <param name="Glance">Degrees by which the head is turned out of the body's way ahead: to the right, and down.</param>
@@ -13,8 +13,10 @@ internal readonly record struct HeadLook(float BodyYaw, Vector2 Glance)
     const float MAX_GLANCE = 28; // degrees to either side, while the body must stay
 
     // Degrees from straight down: up to the first the body stays, and from the second on it faces where the head looks.
-    const float BODY_STAYS = 25,
-        BODY_FOLLOWS = 45;
+    const float BODY_STAYS = 20,
+        BODY_FOLLOWS = 40;
+
+    const float FOLLOW_RATE = 3; // per second
 
     const float STEP = 1; // degrees
 
@@ -47,6 +49,13 @@ internal readonly record struct HeadLook(float BodyYaw, Vector2 Glance)
             look = isBodyStill ? look.WithGlance(degrees / steps, MAX_GLANCE) : look.Step(degrees / steps);
 
         return look;
+    }
+
+    /// <summary>Has the body follow the head, around what the player looks at.</summary>
+    public HeadLook Follow(float seconds)
+    {
+        const float LEVEL = 0.1f; // degrees
+        return Aside == 0 ? this : Facing(Yaw, Pitch, MathF.Abs(Aside) < LEVEL ? 0 : Aside * MathF.Exp(-FOLLOW_RATE * seconds));
     }
 
     /// <summary>Turns the head alone, out of the body's way ahead or back.</summary>
