@@ -9,12 +9,11 @@ internal sealed class TeleportTargeting
     public const float PIN_HEIGHT = 1.3f;
 
     // Degrees.
-    const float MAX_ANGLE = 48; // inside the window, so that the player sees which place is meant
+    const float MAX_ANGLE = 28; // so that nobody comes to a place at the edge of the picture, which they didn't look at
     const float HYSTERESIS = 0.5f; // in favour of the point that is already marked
     const float EXIT_PENALTY = 4; // against a level's exit: a slip must not cost a loading screen
     const float PIN_RADIUS = 2;
     const float WAY_OUT_RADIUS = 5; // within it, a look at the way out's pin means that, also through a wall
-    const float MAX_ANGLE_OF_LOOK = 28; // to the mark or its pin while all are shown: whoever looks away from them stays
     const float SUGGESTION_RADIUS = 12; // within it, only a look straight at another pin wins over a tutorial's arrow
 
     // Players look at tables and faces rather than at the floor, so pitch says little about where they want to go. Only a look at the floor
@@ -194,7 +193,7 @@ internal sealed class TeleportTargeting
         var points = VXTeleportManager.Points;
         for (var i = 0; i < points.Count; i++)
         {
-            if (points[i].AimTrigger is not { } trigger || (showsAllPins && !IsLookedAt(points[i], trigger, eyes, MAX_ANGLE_OF_LOOK)))
+            if (points[i].AimTrigger is not { } trigger || (showsAllPins && !IsLookedAt(points[i], trigger, eyes, MAX_ANGLE)))
                 continue;
 
             var isSeenThroughWalls = showsAllPins && points[i].IsWayOut && IsLookedAt(points[i], trigger, eyes, WAY_OUT_RADIUS);
