@@ -138,6 +138,9 @@ def lobby():
     spot("spoon_place", (-0.9, 1.8, 0.905), (0, 0, -60))
     collider("box", (0.36, 0.5, 0.05), (-0.9, 1.8, 0.88), surface="Metal_Light")
     round_collider(-0.9, 1.8, 0.06, 0, 0.86, "Metal_Light", 8)
+    round_collider(-0.9, 1.8, 0.2, 0, 0.045, "Metal_Light", 12)
+    # A click on the sign means the tray.
+    collider("box", (0.02, 0.44, 0.15), (-1.1, 1.8, 1.14), surface="Metal_Light")
     group(
         [
             plate(pill(0.44, 0.15, 4), 0.016, BRASSY, b=0.006, cell=9),

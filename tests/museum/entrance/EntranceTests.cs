@@ -8,6 +8,19 @@ public sealed class EntranceTests
         walk.Player.TeleportTo("Museum_Hall");
     }
 
+    [Theory]
+    [InlineData("tray_text")]
+    [InlineData("spoon_place")]
+    public void A_key_that_is_clicked_onto_the_tray_or_its_sign_lies_on_the_tray(string target)
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        var key = walk.Player.Receive(AnnexItems.RestroomKey.Name).Transform;
+        walk.Player.PutOn(Visit.FindObject(target).Transform.Position);
+        walk.Visit.Wait(2);
+        walk.Picture($"key on {target}");
+        Assert.Near(Visit.FindObject("spoon_place").Transform.Position, key.Position, 0.2f);
+    }
+
     [Fact]
     public void Metal_that_is_packed_while_aiming_back_at_the_arch_shuts_nobody_in()
     {
