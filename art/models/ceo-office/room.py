@@ -143,6 +143,7 @@ def window_light(hexa, alpha):
             V.append((at.x, at.y, 0.02))
             fade += [1, 1, 1, 0 if behind_bars else min(1, max(0, beside_desk / 0.3)) * (0.6 + 0.4 * min(1, z / 4))]
     F = [(i * n + k, (i + 1) * n + k, (i + 1) * n + (k + 1) % n, i * n + (k + 1) % n) for i in range(len(radii) - 1) for k in range(n)]
+    F.append(tuple(range(n)))  # the middle, or a speck of it would stay dark
     o = mesh("window light", V, [f[::-1] for f in F if any(fade[4 * v + 3] for v in f)], mat(hexa, alpha=alpha, flat=True))
     o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", fade)
     return o
