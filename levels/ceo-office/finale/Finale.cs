@@ -27,8 +27,8 @@ internal sealed class Finale(
 
     SceneObject[] _popcornBags = [];
 
-    /// <summary>Beside the CEO, and nearer to the player than Bud's hair, which burns.</summary>
-    Transform ReviewBubble => field ??= Mark("CEO's bubble at the review", new Vector3(-1.08f, 1.94f, 4.4f));
+    /// <summary>Beside the CEO, before the desk: over him it would hide the slides, or Bud's hair.</summary>
+    Transform ReviewBubble => field ??= Mark("CEO's bubble at the review", new Vector3(-0.1f, 1.05f, 4.4f));
 
     /// <summary>It begins when Perk sees the popcorn, and nobody can leave it: whoever quits comes back to the moment before.</summary>
     public override void Build()
@@ -183,7 +183,7 @@ internal sealed class Finale(
             .Gesturing("point");
         ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, stairs);
         tammy.Speaks(
-            new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.4f, 1.9f, 4.4f))) { Scale = REVIEW_BUBBLE_SCALE },
+            new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.2f, 1.2f, 4.4f))) { Scale = REVIEW_BUBBLE_SCALE },
             down
         );
         return
