@@ -82,6 +82,12 @@ internal static class OfficeChannels
     /// <summary>A hand was laid on Karen's ice, or something held to it.</summary>
     public static BasicEventData IceTried => Channel("Office_IceTried");
 
+    /// <summary>A hand, or something blunt, went for the balloon with the CEO's lunch.</summary>
+    public static BasicEventData LunchTried => Channel("Office_LunchTried");
+
+    /// <summary>A hand, or something blunt, went for the balloons on Tammy's hat.</summary>
+    public static BasicEventData HatBalloonsTried => Channel("Office_HatBalloonsTried");
+
     /// <summary>The sponge touches the chalkboard.</summary>
     public static BasicEventData SpongeOnBoard => Channel("Office_SpongeOnBoard");
 

@@ -74,6 +74,55 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
+    public void The_CEO_answers_whoever_shows_him_the_cube_or_a_hand_before_he_asks_for_it()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Desk");
+        walk.Visit.UntilSaid("OfficeCEO_MeetVolunteers_Line");
+        Click("OfficeCEO_Insisted1_Line");
+        walk.Player.Receive("trophy_cube");
+        ShowCube("OfficeCEO_CubeShown_Line");
+
+        foreach (var volunteer in Scenes.FindAll<TestSubjectCharacter>())
+            volunteer.SetState(TestSubjectCharacter.State.TalkedToPlayer);
+
+        walk.Player.TeleportTo("CEOOffice_Carpet");
+        walk.Player.TeleportTo("CEOOffice_Desk");
+        walk.Visit.UntilSaid("OfficeCEO_Vote_Wishes");
+        ShowCube("OfficeCEO_Vote_Soon");
+        walk.Player.Continue();
+        walk.Visit.UntilSaid("OfficeCEO_Vote_Wishes");
+        walk.ListenUntil("OfficeCEO_Vote_Favour");
+        ShowCube("OfficeCEO_Vote_Cube");
+        walk.Player.Pocket();
+        walk.Visit.UntilSaid("OfficeCEO_Vote_Favour", seconds: 8);
+        Click("OfficeCEO_Vote_Higher");
+        walk.Player.Click(DesktopAction.RaiseHand);
+        walk.ListenUntil("OfficeCEO_Carried_Cube");
+        walk.Player.Continue();
+        walk.Visit.Wait(2);
+        Click("OfficeCEO_CubePlease_Line");
+        walk.EndStep();
+
+        void Click(string answer)
+        {
+            walk.Player.Click(walk.Boss.BodyRefs._Head!.Position);
+            Hear(answer);
+        }
+
+        void ShowCube(string answer)
+        {
+            walk.Player.BringTo(walk.Boss.BodyRefs._Head!.Position);
+            Hear(answer);
+        }
+
+        void Hear(string answer)
+        {
+            walk.Visit.UntilSaid(answer, seconds: 8);
+            walk.Picture(answer);
+        }
+    }
+
+    [Fact]
     public void Whoever_opens_the_safe_on_the_first_visit_finds_it_shut_and_stocked_on_the_next()
     {
         using var walk = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false));

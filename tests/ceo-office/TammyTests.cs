@@ -144,6 +144,44 @@ public sealed class TammyTests
     }
 
     [Fact]
+    public void What_bounces_off_a_balloon_is_remarked_on()
+    {
+        using (var walk = Walkthrough.StartIn<Office>("CEOOffice_Carpet"))
+        {
+            ThrowHoney(walk, "Balloon3", "OfficeCEO_Lunch_Line");
+        }
+
+        using (var walk = StartCleaning("Carpet"))
+        {
+            ThrowHoney(walk, "Balloon3", "Tammy_Lunch_Line");
+            walk.Player.TeleportTo("CEOOffice_Popcorn");
+            ThrowHoney(walk, "Balloon1", "Tammy_Balloons_Line");
+        }
+
+        static void ThrowHoney(Walkthrough walk, string balloon, string answer)
+        {
+            walk.Player.Receive("honey");
+            walk.Player.ThrowAt(balloon);
+            walk.Visit.UntilSaid(answer, seconds: 8);
+            walk.Picture(answer);
+            Assert.False(walk.Visit.Find<Balloon>(balloon).IsPopped);
+            walk.EndStep();
+        }
+    }
+
+    [Fact]
+    public void Whoever_lays_something_down_beside_Tammys_sponge_isnt_after_it()
+    {
+        using var walk = StartCleaning("Sideboard");
+        walk.Player.Receive("honey");
+        walk.Player.PutOn(new Vector3(3.98f, 0.85f, 6.6f));
+        walk.Visit.Wait(2);
+        walk.Picture("laid down");
+        Assert.Null(DeskPlayer.HeldBy());
+        Assert.Empty(Visit.Bubbles);
+    }
+
+    [Fact]
     public void Whoever_quits_during_the_briefing_hears_it_at_the_desk()
     {
         using var walk = OfficeEndingVisit.StartAt("Desk");

@@ -29,9 +29,13 @@ public sealed class VolunteersTests
     {
         using var walk = OfficeEndingVisit.StartAt("Carpet");
         Meet(walk, "Console", "Bud_Problem_Butter", "Bud_Problem_Level");
+        Ask<BudTestSubjectCharacter>("Bud_Met_Line");
+        walk.Visit.Until(() => !walk.Visit.Find<RemarkSpeaker>("Bud").IsTalking, seconds: 12);
         walk.Player.Click(walk.Visit.Find<BudTestSubjectCharacter>()._HeldButterObj.Transform.Position);
         walk.Visit.UntilSaid("Bud_Butter_Line");
         walk.Picture("butter");
+        Meet(walk, "Ice", "Karen_Problem_Growth", "Karen_Problem_Wish");
+        Ask<KarenTestSubjectCharacter>("Karen_Met_Line");
 
         walk.BeginStorm();
         walk.Visit.Find<IceBlock>().MeltCompletely();
@@ -42,6 +46,14 @@ public sealed class VolunteersTests
         walk.Picture("board in the dish");
         Chalkboard.OnScrapeStart.Run(walk.Visit.Find<Chalkboard>().Transform.Position);
         walk.Visit.UntilSaid("Karen_Screech_Line", seconds: 12);
+
+        void Ask<T>(string answer)
+            where T : TestSubjectCharacter
+        {
+            walk.Player.Click(walk.Visit.Find<T>().Object.Part("eyes").Transform.Position);
+            walk.Visit.UntilSaid(answer);
+            walk.Picture(answer);
+        }
     }
 
     [Fact]
@@ -428,6 +440,10 @@ public sealed class VolunteersTests
     static void Meet(Walkthrough walk, string point, string firstLine, string lastLine)
     {
         walk.Player.TeleportTo($"CEOOffice_{point}");
+        var eyes = Headset.HeadCamera!.Transform;
+        Assert.Contains(Scenes.FindAll<TestSubjectCharacter>(), volunteer =>
+            Vectors.Angle(eyes.Forward, volunteer.BodyRefs._Head!.Position - eyes.Position) < 15
+        );
         walk.Visit.UntilSaid(firstLine);
         Assert.True(VXTeleportManager.GetLocked());
         walk.Picture(firstLine);

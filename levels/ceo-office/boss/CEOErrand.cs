@@ -6,7 +6,12 @@ using static OfficeChannels;
 /// </summary>
 internal abstract class CEOErrand(CEOOffice office, CEOCharacter ceo, PopcornMachine popcorn) : RoomPart(office)
 {
+    Transform? _chest;
+
     protected CEOCharacter CEO => ceo;
+
+    /// <summary>What the CEO asks for on this visit.</summary>
+    protected abstract ItemData Trophy { get; }
 
     public sealed override void Build()
     {
@@ -17,12 +22,19 @@ internal abstract class CEOErrand(CEOOffice office, CEOCharacter ceo, PopcornMac
 
         var remarks = RemarkSpeaker.Place(ceo, CEOGraph.Row, bubble);
         PlaceRemarks(remarks);
-        ChannelRelay
-            .On(PopcornButtonPushed)
-            .Where(_ => ceo.IsVisible && !popcorn.HasCorn)
-            .After(1.2f)
-            .Call(remarks.Remarks("Popcorn", at: Mark("CEO's bubble at the popcorn", new Vector3(4.3f, 1.9f, 5.6f))));
+        ChannelRelay.On(PopcornButtonPushed).Where(_ => ceo.IsVisible && !popcorn.HasCorn).After(1.2f).Call(remarks.Remarks("Popcorn"));
+        remarks.AnswerHits(ceo);
+        ChannelRelay.On(LunchTried).Where(_ => ceo.IsVisible && !VXTeleportManager.GetLocked()).Call(remarks.Remarks("Lunch"));
+
+        // Held out to him, the trophy goes into his hand.
+        var hand = ceo.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!;
+        var (please, gift) = (remarks.Remarks(Trophy == OfficeItems.Key ? "KeyPlease" : "CubePlease"), remarks.Remarks("Gift"));
+        PlaceWatcher("CEO's hand tried", item => hand.IsActivated() && item?.Data != Trophy).Call(item => (item is null ? please : gift)());
     }
+
+    /// <summary>Notices a hand that is held out to the CEO on his throne, empty or with an item.</summary>
+    protected ChannelRelay<Item?> PlaceWatcher(string name, Func<Item?, bool> isMeant) =>
+        ReachWatcher.Place(name, _chest ??= Mark("CEO's chest", new Vector3(0, 0.6f, 0), parent: ceo.Transform), size: 0.4f).Where(isMeant);
 
     /// <param name="bubble">Beside the CEO on his throne.</param>
     protected abstract ScriptedSequence PlaceErrand(Speaker bubble);

@@ -11,17 +11,34 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
     const float WHITEOUT_FADE = 2; // seconds
     const float GIANT_TIME = 7; // seconds that the player has the giant to look at
 
+    protected override ItemData Trophy => OfficeItems.Cube;
+
     protected override ScriptedSequence PlaceErrand(Speaker bubble)
     {
         PlaceWayToBriefing();
         var (voteCalled, handRaised, thumbShown) = PlaceVote();
+        var (cubeOffered, handOffered) = (Channel("Office_CubeAtVote"), Channel("Office_HandAtVote"));
         var vote = Tree("Vote")
             .Say("Wishes")
             .Gesturing("cheer")
-            .Say("Growth")
+            .Say("Growth", next: "Favour")
+            .Say("Soon", next: "Favour")
             .Task("Favour", raises: voteCalled)
             .Gesturing("raise_hand", Row)
-            .Twin("Thumb", thumbShown);
+            .Twin("Thumb", thumbShown)
+            .Twin("Cube", cubeOffered)
+            .Twin("Higher", handOffered);
+        PlaceWatcher("Cube at the vote", item => item?.Data == Trophy).Raise(cubeOffered);
+        PlaceWatcher("Hand at the vote", item => item is null && vote.IsTaskPending).Raise(handOffered);
+        Place(
+            "Cube before the vote",
+            new TextTreeAside
+            {
+                _tree = vote,
+                _lineToken = vote.TermOf("Soon"),
+                _listener = cubeOffered,
+            }
+        );
         var carried = Tree("Carried").Say("Cube").Gesturing("nod");
         var spell = Tree("Spell").Say("Rule").Say("Please");
         var itch = Tree("Itch")
@@ -31,7 +48,10 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
             .Gesturing("nod")
             .Say("Nothing")
             .Gesturing("shrug");
-        CEO.Speaks(bubble, vote, carried, spell, itch);
+        CEO.Speaks(bubble, vote, spell, itch);
+        // Over his hat, clear of the player's raised hand.
+        var overHat = Mark("CEO's bubble after the vote", new Vector3(0, 2.45f, 8));
+        CEO.Speaks(bubble with { At = overHat, Tail = TextBoxLine.AnchorPosition.BottomCenter }, carried);
 
         var received = Happened(CubeReceived);
         var hasBegun = Happened(EndingScenarioStart);
@@ -67,14 +87,12 @@ internal sealed class CubeErrand(CEOOffice office, CEOCharacter ceo, PopcornMach
     protected override void PlaceRemarks(RemarkSpeaker speaker)
     {
         var (both, onlyKaren, onlyBud) = (speaker.Remarks("MeetVolunteers"), speaker.Remarks("MeetKaren"), speaker.Remarks("MeetBud"));
-        ChannelRelay.On(AtDesk).Is(true).Where(_ => IsBusy()).After(0.5f).Call(_ => Refuse());
-        // He is shown the cube all the same.
-        ReachWatcher
-            .Place("CEO tried", Mark("CEO's chest", new Vector3(0, 0.6f, 0), parent: CEO.Transform), size: 0.4f)
-            .Where(_ => IsBusy())
-            .Call(_ => Refuse());
+        ChannelRelay.On(AtDesk).Is(true).Where(_ => IsBusy()).After(0.5f).Call(_ => SendAway());
+        // The player has been sent away on arrival, and may still be reading that.
+        var (insisted, cubeShown) = (speaker.Remarks("Insisted", count: 2), speaker.Remarks("CubeShown"));
+        PlaceWatcher("CEO tried", _ => IsBusy()).Call(item => (item?.Data == Trophy ? cubeShown : insisted)());
 
-        void Refuse()
+        void SendAway()
         {
             if (!IsWaiting(OfficeCast.Bud))
                 onlyKaren();

@@ -15,6 +15,8 @@ internal sealed class KeyErrand(
 {
     bool _isPerkHanging;
 
+    protected override ItemData Trophy => OfficeItems.Key;
+
     protected override ScriptedSequence PlaceErrand(Speaker bubble)
     {
         var welcome = Tree("Welcome")
@@ -87,10 +89,7 @@ internal sealed class KeyErrand(
                 if (!_isPerkHanging)
                     asleep();
             });
-        ChannelRelay
-            .On(SafeOpened)
-            .After(1.2f)
-            .Call(speaker.Remarks("Honey", at: Mark("CEO's bubble at the safe", new Vector3(-4.7f, 2.1f, 6.56f))));
+        ChannelRelay.On(SafeOpened).After(1.2f).Call(speaker.Remarks("Honey"));
 
         // Perk lies on the book.
         bool IsPerkMeant()

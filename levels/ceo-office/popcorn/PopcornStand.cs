@@ -87,14 +87,16 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
 
     static ItemAttachPoint PlaceHopper(SceneObject machine)
     {
+        const float RADIUS = 0.12f; // metres
         var point = AttachRing.Place(
             machine.Part("corn_holder").Transform,
             OfficeItems.Hopper,
             "Office_PopcornHopper",
             machine.Part("hopper_ring").Transform,
-            radius: 0.12f,
+            RADIUS,
             height: 0.12f
         );
+        ReachAnswer.PlaceAt(point, RADIUS);
         point._OptionalAttachLocation = Place("Corn's holder", point.Transform).Transform;
         if (OfficeVisits.IsEnding)
             AttachRing.ShowWhileEmpty(Model.Load(MODEL).Place("corn_ghost", point.Transform), point);

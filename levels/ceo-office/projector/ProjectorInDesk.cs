@@ -168,14 +168,16 @@ internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : Room
             }
         );
 
-        // Whoever brings something for it while it is down means the hatch.
-        const float HATCH_SIZE = 0.3f; // metres
+        // Whoever brings something for it while it is down means the hatch. An empty hand may mean something else on the desk.
+        const float HATCH_SIZE = 0.3f, // metres
+            MIDDLE_SIZE = 0.18f;
         var (left, right) = (desk.Part("hatch_left").Transform, desk.Part("hatch_right").Transform);
         var hatch = Place("Hatch", desk.Transform).Transform;
         hatch.Position = Vector3.Lerp(left.Position, right.Position, 0.5f);
         ReachAnswer.Place("Hatch tried", hatch, HATCH_SIZE, "Desk_OpenFirst", item =>
             !Projector.IsActive && (item?.Data == OfficeItems.Drum || item?.Data == OfficeItems.Battery)
         );
+        ReachAnswer.Place("Hatch touched", hatch, MIDDLE_SIZE, "Desk_OpenFirst", item => item is null && !Projector.IsActive);
 
         var beam = model.Part("beam");
         var hum = Place("Hum", model.Transform, new NearbyLoop { _sound = HUM, _points = [OfficePlaces.Desk] });

@@ -71,16 +71,18 @@ internal sealed class SummoningCorner(CEOOffice office) : RoomPart(office)
 
     static SummoningAttachPoint PlaceSocket(SceneObject table, int number)
     {
+        const float RADIUS = 0.11f; // metres
         var ring = table.Part($"socket_ring_{number}").Transform;
         var point = AttachRing.Place(
             table.Part($"socket_{number}").Transform,
             OfficeItems.Ingredient,
             $"Office_SummoningIngredient_{number}",
             ring,
-            radius: 0.11f,
+            RADIUS,
             height: 0.05f,
             number
         );
+        ReachAnswer.PlaceAt(point, RADIUS);
         return point.Object.Add(new SummoningAttachPoint { _AttachPoint = point });
     }
 

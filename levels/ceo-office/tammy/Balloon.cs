@@ -22,6 +22,9 @@ internal sealed class Balloon : StateMachine
 
     public VXCallback OnPopped { get; } = new();
 
+    /// <summary>A thing that was thrown at it has bounced off.</summary>
+    public VXCallback OnBumped { get; } = new();
+
     public bool IsPopped => CurrentStateIndex == (int)State.Popped;
 
     public override void LoadIntoState(int stateIndex)
@@ -56,6 +59,31 @@ internal sealed class Balloon : StateMachine
     {
         Hear(_StabbableProp.OnStabbed, OnStabbed);
         Hear(_CheeseAttachPoint?.OnItemAttached, OnItemAttached);
+    }
+
+    protected override void OnContactEnter(in Contact contact)
+    {
+        const float MIN_SPEED = 1, // metres a second
+            TIME_TO_POP = 0.1f; // seconds, since a sharp thing may only touch it first
+        if (
+            contact.Body is not { IsKinematic: false } body
+            || contact.RelativeVelocity.Length() < MIN_SPEED
+            || body.Object.GetInParents<VXInteractiveObjectBase>() is not { } thing
+            || thing.HasInteractor()
+        )
+            return;
+
+        CancelCalls(Bounce);
+        CallLater(Bounce, TIME_TO_POP);
+    }
+
+    void Bounce()
+    {
+        if (IsPopped)
+            return;
+
+        Tween.PunchRotation(_BalloonRenderer.Transform, new Vector3(22, 0, 16), seconds: 1.6f, vibrato: 2);
+        OnBumped.Run();
     }
 
     void OnStabbed(ActionPayload payload, Contact? contact)

@@ -67,6 +67,9 @@ internal sealed class BalloonHat(CEOOffice office) : RoomPart(office)
         obj.Add(new StartDisabled());
         item.PersistWithState("Office_StrawHat");
         for (var i = 0; i < Hat._Balloons.Length; i++)
+        {
             Hat._Balloons[i].SavedInEnding(OfficeIds.Balloon(i).ID);
+            ChannelRelay.On(Hat._Balloons[i].OnBumped).Raise(OfficeChannels.HatBalloonsTried);
+        }
     }
 }

@@ -11,6 +11,7 @@ internal sealed class Easel(CEOOffice office, CEOOfficeTrainerCharacter tammy, C
         holder.Add(new SphereCollider { Radius = 0.15f, IsTrigger = true });
         holder.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_{holder.Name}") });
         var point = holder.Add(new ItemAttachPoint { _Data = OfficeItems.Easel });
+        ReachAnswer.PlaceAt(point, size: 0.2f);
 
         var ghost = easel.Part("board_ghost");
         ghost.ActiveSelf = false;

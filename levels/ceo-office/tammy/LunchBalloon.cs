@@ -25,6 +25,12 @@ internal sealed class LunchBalloon(CEOOffice office, Item cheese) : RoomPart(off
         Balloon.OnPopped.AddCallback(AnnounceLunch);
         Balloon.SavedInEnding(OfficeIds.Balloon(NUMBER).ID);
         Tween.LocalPosition(Balloon.Transform, new Vector3(0, 0.07f, 0), 2.6f).Ease(Ease.InOutSine).Loops(Tween.INFINITE, LoopKind.Yoyo);
+        // Whoever holds a stinger may be about to throw it.
+        ReachWatcher
+            .Place("Lunch tried", Balloon.Transform, size: 0.35f)
+            .Where(item => !Balloon.IsPopped && item?.Data != OfficeItems.Stinger)
+            .Raise(OfficeChannels.LunchTried);
+        ChannelRelay.On(Balloon.OnBumped).Raise(OfficeChannels.LunchTried);
     }
 
     /// <summary>

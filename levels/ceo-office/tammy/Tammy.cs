@@ -14,24 +14,7 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
     /// <summary>The hat in which Tammy comes to work. While the storm lasts, the one with the balloons takes its place.</summary>
     public SceneObject EverydayHat { get; private set; } = null!;
 
-    /// <summary>
-    /// In view from wherever the player stands, and clear of what they came for.
-    /// At the table that is above the gap between scroll and safe.
-    /// </summary>
-    public Speaker Speaker =>
-        field ??= new(Bubble(OfficePlaces.Desk, 1.1f, 1.85f, 7.8f))
-        {
-            Scale = 0.8f,
-            Elsewhere =
-            [
-                new(OfficePlaces.Carpet, Bubble(OfficePlaces.Carpet, 1.6f, 1.95f, 5.2f)),
-                new(OfficePlaces.Console, Bubble(OfficePlaces.Console, -4.55f, 1.85f, 1.5f)),
-                new(OfficePlaces.Table, Bubble(OfficePlaces.Table, -4.7f, 2.1f, 6.56f)),
-                new(OfficePlaces.Ice, Bubble(OfficePlaces.Ice, 4.55f, 1.9f, 2.98f)),
-                new(OfficePlaces.Popcorn, Bubble(OfficePlaces.Popcorn, 4.6f, 1.95f, 5)),
-                new(OfficePlaces.Sideboard, Bubble(OfficePlaces.Sideboard, 4.32f, 1.62f, 6.82f)),
-            ],
-        };
+    public Speaker Speaker => field ??= new(Mark("Tammy's bubble", new Vector3(0, 1.8f, 0), parent: Character.Transform)) { Scale = 0.8f };
 
     public override void Build()
     {
@@ -130,23 +113,25 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
                 .Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_{kind.Name}") });
     }
 
-    /// <summary>As long as Tammy stands beside the desk, she may be taken for one of the volunteers.</summary>
+    /// <summary>
+    /// As long as Tammy stands beside the desk, she may be taken for one of the volunteers. She is silent while the CEO is busy with his
+    /// book or his spell, of which nothing is saved.
+    /// </summary>
     public void AnswerGreetings(RemarkSpeaker speaker)
     {
         const float SIZE = 0.4f; // metres
         ReachWatcher
             .Place("Tammy greeted", Character, SIZE)
-            .Where(_ => Character.CurrentState == CEOOfficeTrainerCharacter.State.AtDesk && !VXTeleportManager.GetLocked())
+            .Where(_ => Character.CurrentState == CEOOfficeTrainerCharacter.State.AtDesk && SessionManager.IsSavingEnabled)
             .Call(speaker.Remarks("Greeted"));
     }
-
-    Transform Bubble(VXTeleportPointData place, float x, float y, float z) => Mark($"Tammy's bubble at {place.Name}", new Vector3(x, y, z));
 
     /// <summary>The checker is met while an empty hand reaches for something of Tammy's. The caller puts the zone there.</summary>
     /// <param name="height">Metres. The hat's zone holds its balloons, too.</param>
     /// <param name="seconds">How long the checker stays met once the hand has left.</param>
     (Transform Zone, ConditionChecker Checker) PlaceGrabZone(string name, float radius, float height, float seconds)
     {
+        const float MIN_TIME = 0.1f; // seconds, in which a hand may pass by
         var (came, left, over) = (Channel($"Tammy_{name}Touched"), Channel($"Tammy_{name}Left"), Channel($"Tammy_{name}Safe"));
         var zone = Place(
             $"Tammy's {name}",
@@ -161,7 +146,14 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
         var hand = FreeHandIn(zone.Get<Collider>()!);
         // Not the zone around a hand that waits, in which it takes a glove.
         hand._layerMask = Layers.Mask(GameLayers.PLAYER_HAND);
-        When($"Tammy_HandAt{name}", hand).Raises(came, left);
+        var isThere = When($"Tammy_HandAt{name}", hand);
+        ChannelRelay
+            .On(isThere.OnConditionsUpdated)
+            .Is(true)
+            .After(MIN_TIME)
+            .Where(_ => isThere.AllConditionsMet && !IsForOther())
+            .Raise(came);
+        ChannelRelay.On(isThere.OnConditionsUpdated).Is(false).Raise(left);
         Place(
             $"Tammy_{name}Timer",
             new ToggleTimer
@@ -174,6 +166,15 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
         var checker = When($"Tammy_{name}Grabbed", Heard(came, until: over));
         (checker._startActive, checker._resetConditionsOnDeactivate) = (false, true);
         return (zone.Transform, checker);
+
+        // The hand takes or lays down something that lies there, and Tammy wipes round it.
+        static bool IsForOther()
+        {
+            const float REACH = 2; // metres
+            var eyes = Player.instance!.Head.Transform;
+            return Space.Raycast(eyes.Position, eyes.Forward, REACH, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
+                && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(hit.Collider)?.CanBeSelected() == true;
+        }
     }
 
     void PlaceSponge()

@@ -15,21 +15,30 @@ internal sealed class TammysAdvice(
 
     public override void Build()
     {
-        // At the desk the player looks down at the projector by then, and no longer at the giant.
-        _speaker = RemarkSpeaker.Place(
-            tammy.Character,
-            TammyGraph.Row,
-            tammy.Speaker with
-            {
-                At = Mark("Tammy's bubble at the projector", new Vector3(0.95f, 1.38f, 8)),
-            }
-        );
-
+        _speaker = RemarkSpeaker.Place(tammy.Character, TammyGraph.Row, tammy.Speaker);
         tammy.AnswerGreetings(_speaker);
+        _speaker.AnswerHits(tammy.Character);
+        AnswerInStorm();
         AdviseOnBatteries();
         AdviseOnKaren();
         AdviseOnPopcorn();
         AdviseOnShow();
+    }
+
+    /// <summary>For whoever turns to Tammy while she cleans, other than for her hat, her sponge or the chart.</summary>
+    void AnswerInStorm()
+    {
+        const float SIZE = 0.3f; // metres
+        var (asked, offered) = (_speaker.Remarks("Asked", count: 2), _speaker.Remarks("Offered"));
+        ReachWatcher
+            .Place("Tammy asked", tammy.Character, SIZE)
+            .Where(item =>
+                tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable
+                && !VXTeleportManager.GetLocked()
+                && !HasHat()
+                && item?.Data != OfficeItems.Chalkboard
+            )
+            .Call(item => (item is null ? asked : offered)());
     }
 
     void AdviseOnBatteries()
@@ -76,26 +85,19 @@ internal sealed class TammysAdvice(
             "Ice",
             () => IsKarenFrozen() && !bud.IsReleased
         );
-        // Whoever holds a stinger may be about to throw it.
-        Add(
-            ReachWatcher.Place("Lunch tried", lunchBalloon.Transform, size: 0.35f).Where(static item => item?.Data != OfficeItems.Stinger),
-            "Lunch",
-            () => !lunchBalloon.IsPopped
-        );
+        Add(ChannelRelay.On(OfficeChannels.LunchTried), "Lunch", () => !lunchBalloon.IsPopped);
         // An empty hand at the sideboard is answered by Tammy's own trees.
-        Add(
-            ReachWatcher
-                .Place("Balloons tried", tammy.Character.Object.Part("hat_place").Transform, size: 0.4f)
-                .Where(item => item is null ? !IsAtSideboard() : item.Data != OfficeItems.Stinger),
-            "Balloons",
-            () => tammy.Character.Head.HasMaxObjectsAttached
-        );
+        ReachWatcher
+            .Place("Balloons tried", tammy.Character.Object.Part("hat_place").Transform, size: 0.4f)
+            .Where(item => HasHat() && (item is null ? !IsAtSideboard() : item.Data != OfficeItems.Stinger))
+            .Raise(OfficeChannels.HatBalloonsTried);
+        Add(ChannelRelay.On(OfficeChannels.HatBalloonsTried), "Balloons", HasHat);
         Add(
             ReachWatcher
                 .Place("Tammy shown the chart", tammy.Character, size: 0.4f)
                 .Where(static item => item?.Data == OfficeItems.Chalkboard),
             "Chart",
-            () => !tammy.Character.Head.HasMaxObjectsAttached
+            () => !HasHat()
         );
         Add(ChannelRelay.On(OfficeChannels.PaperTouched), "Paper", () => bud.IsReleased && !karen.IsReleased);
         Add(ChannelRelay.On(OfficeChannels.SpongeOnBoard), "DampChart", () =>
@@ -153,6 +155,9 @@ internal sealed class TammysAdvice(
         bool IsDue() =>
             tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable && !VXTeleportManager.GetLocked() && isDue();
     }
+
+    /// <summary>The one with the balloons.</summary>
+    bool HasHat() => tammy.Character.Head.HasMaxObjectsAttached;
 
     bool IsAtSideboard() => VXTeleportManager.GetCurrentPoint()?.Data == OfficePlaces.Sideboard;
 

@@ -46,6 +46,7 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
 
     PushButtonAdvanced PlaceConsole(Model model)
     {
+        const float RADIUS = 0.12f; // metres
         var place = Place("Game console", Locator("console_place"));
         var art = model.Place("console", place.Transform);
         LocalisedText.Place(art.Part("title_text").Transform, "OfficeGame_Title", Color.Hex("#FFF6E2"), size: 0.07f, maxWidth: 0.42f);
@@ -53,8 +54,10 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
         // Outside of what is hidden until the ending, or a restored battery would find no socket.
         var socketPlace = Place("Socket", place.Transform).Transform;
         socketPlace.SetPose(art.Part("battery_place").Transform.Position, art.Part("battery_place").Transform.Rotation);
-        var socket = AttachRing.Place(socketPlace, OfficeItems.Console.Name, art.Part("battery_ring").Transform, radius: 0.12f);
+        var socket = AttachRing.Place(socketPlace, OfficeItems.Console.Name, art.Part("battery_ring").Transform, RADIUS);
         AttachRing.ShowWhileEmpty(Model.Load(OfficeItems.MODEL).Place("battery_ghost", art.Part("battery_place").Transform), socket);
+        ReachAnswer.PlaceAt(socket, RADIUS);
+        socket._mustBeActivated = true;
 
         var button = PlaceConsoleButton(art.Part("button_place").Transform);
         var console = new VideoGameConsole
@@ -69,6 +72,7 @@ internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
                 OnRefused = OfficeChannels.ConsoleRefused,
             },
         };
+        ChannelRelay.On(console.OnStateUpdated).Is((int)VideoGameConsole.State.Visible).Call(socket.Activate);
         place.Add(console).Saved("Office_GameConsole");
         return button;
     }

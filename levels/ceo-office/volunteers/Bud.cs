@@ -5,16 +5,8 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
 
     public BudTestSubjectCharacter Character { get; private set; } = null!;
 
-    /// <summary>Before the top of the television. On its far side from Bud, the television would seem to talk.</summary>
-    public Speaker Speaker =>
-        field ??= new(Mark("Bud's bubble", new Vector3(-4.3f, 1.83f, 2.8f), yaw: -90))
-        {
-            Scale = 0.6f,
-            Elsewhere = [new(OfficePlaces.Ice, Mark("Bud's bubble at the ice", new Vector3(4.55f, 1.9f, 0.85f), yaw: 90))],
-        };
-
-    /// <summary>Where the television will be, which isn't there before the storm.</summary>
-    public Transform FirstBubble => field ??= Mark("Bud's first bubble", new Vector3(-4.5f, 1.74f, 2.45f), yaw: -90);
+    /// <summary>On the far side of Bud's hair from the television, which would seem to talk.</summary>
+    public Speaker Speaker => field ??= new(Mark("Bud's bubble", new Vector3(-3.77f, 1.5f, 1.45f))) { Scale = 0.65f };
 
     public override void Build()
     {
@@ -40,8 +32,21 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
             new BudTestSubjectAnimEvents()
         );
         Character._HeldButterObj = OfficeItems.PlaceProp("butter", Character.Object.Part("butter_place").Transform);
+        TurnVisitorsToBud();
         if (OfficeVisits.IsEnding)
             PlaceWayBack(seat);
+    }
+
+    /// <summary>Whoever comes here wants to see Bud, or the game that he is in.</summary>
+    void TurnVisitorsToBud()
+    {
+        var point = Point(OfficePlaces.Console);
+        var game = point.Object.Get<Outlook>()!;
+        game.Enabled = false;
+        var view = Place("View of Bud", point.Transform, new Outlook { Yaw = -128, Pitch = 14 });
+        ChannelRelay
+            .On(Character.OnStateUpdated)
+            .Call(state => game.Enabled = !(view.ActiveSelf = state != (int)TestSubjectCharacter.State.Trapped));
     }
 
     /// <summary>What Bud has to say, and how he comes back from the video game.</summary>
@@ -72,8 +77,7 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
                 .Say("Pull")
                 .Say("Warm")
         );
-        Character.Speaks(new Speaker(FirstBubble) { Scale = 0.75f }, problem);
-        Character.Speaks(Speaker, back).Saved("Office_Bud");
+        Character.Speaks(Speaker, problem, back).Saved("Office_Bud");
         Character.Object.Add(new BeckoningVolunteer { _Volunteer = Character });
 
         Sequence("Office_Warp", SaveNow(), WaitSeconds(4), Together(LookAtPlayer(OfficeCast.Bud), Talk(OfficeCast.Bud, back).InTurn()))

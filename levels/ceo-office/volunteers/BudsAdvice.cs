@@ -8,6 +8,7 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
         // Seconds. Without this hint nobody thinks of the hat as a torch.
         const float THAW_PATIENCE = 4;
         var speaker = RemarkSpeaker.Place(bud.Character, VolunteerGraphs.Bud, bud.Speaker);
+        speaker.AnswerHits(bud.Character);
         HintAt(OfficePlaces.Console, VolunteerGraphs.Bud, speaker, "Thaw", NeedsFlame, THAW_PATIENCE);
         // Bud calls it over to Karen's place, too.
         var thaw = StuckAt(OfficePlaces.Ice, $"{VolunteerGraphs.Bud.Name}_Thaw", NeedsFlame, THAW_PATIENCE);
@@ -21,7 +22,13 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
         ReachWatcher
             .Place("Bud's butter tried", butter.Transform, BUTTER_SIZE)
             .Where(_ => butter.ActiveInHierarchy)
-            .Call(speaker.Remarks("Butter", at: bud.FirstBubble));
+            .Call(speaker.Remarks("Butter"));
+
+        const float FACE = 0.3f; // metres
+        ReachWatcher
+            .Place("Bud asked", bud.Character, FACE)
+            .Where(_ => bud.Character.CurrentState == TestSubjectCharacter.State.TalkedToPlayer)
+            .Call(speaker.Remarks("Met"));
 
         // One game was enough.
         var isOver = speaker.Remarks("GameOver");

@@ -10,17 +10,16 @@ internal sealed class KarensAdvice(CEOOffice office, Karen karen, Transform dish
     public override void Build()
     {
         var speaker = RemarkSpeaker.Place(karen.Character, VolunteerGraphs.Karen, karen.Speaker);
-        HintAt(
-            OfficePlaces.Ice,
-            VolunteerGraphs.Karen,
-            speaker,
-            "TakeBoard",
-            () => karen.Character.IsReleased && !HasSponge,
-            patience: 1.5f
-        );
-        HintAt(OfficePlaces.Ice, VolunteerGraphs.Karen, speaker, "WaterChart", () =>
-            karen.Character.IsReleased && HasSponge && !popcorn.HasCorn
-        );
+        speaker.AnswerHits(karen.Character);
+        var takeBoard = HintAt(OfficePlaces.Ice, VolunteerGraphs.Karen, speaker, "TakeBoard", NeedsSponge, patience: 1.5f);
+        var waterChart = HintAt(OfficePlaces.Ice, VolunteerGraphs.Karen, speaker, "WaterChart", NeedsCorn);
+
+        const float FACE = 0.3f; // metres
+        var (met, thanks) = (speaker.Remarks("Met"), speaker.Remarks("Thanks"));
+        ReachWatcher
+            .Place("Karen asked", karen.Character, FACE)
+            .Where(_ => karen.Character.CurrentState is TestSubjectCharacter.State.TalkedToPlayer or TestSubjectCharacter.State.Released)
+            .Call(_ => Answer());
 
         const float DISH_RADIUS = 0.4f; // metres
         ReachWatcher
@@ -32,5 +31,17 @@ internal sealed class KarensAdvice(CEOOffice office, Karen karen, Transform dish
             .On(Chalkboard.OnScrapeStart)
             .Where(tip => karen.Character.IsReleased && Vector3.Distance(tip, dish.Position) < EARSHOT)
             .Call(speaker.Answers("Screech"));
+
+        bool NeedsSponge() => karen.Character.IsReleased && !HasSponge;
+        bool NeedsCorn() => karen.Character.IsReleased && HasSponge && !popcorn.HasCorn;
+        void Answer()
+        {
+            if (NeedsSponge())
+                takeBoard.Invoke();
+            else if (NeedsCorn())
+                waterChart.Invoke();
+            else
+                (karen.Character.IsReleased ? thanks : met)();
+        }
     }
 }

@@ -2,14 +2,20 @@
 internal abstract class OfficeAdvice(CEOOffice office) : RoomPart(office)
 {
     /// <summary>Has a character say something once the player has stood at a point for a while without knowing what to do.</summary>
-    protected void HintAt(
+    /// <returns>Raise it to have the hint said at once.</returns>
+    protected BasicEventData HintAt(
         VXTeleportPointData place,
         CharacterRow row,
         RemarkSpeaker speaker,
         string key,
         Func<bool> isStuck,
         float patience = StuckTimer.PATIENCE
-    ) => ChannelRelay.On(StuckAt(place, $"{row.Name}_{key}", isStuck, patience)).Call(speaker.Answers(key, reason: isStuck));
+    )
+    {
+        var due = StuckAt(place, $"{row.Name}_{key}", isStuck, patience);
+        ChannelRelay.On(due).Call(speaker.Answers(key, reason: isStuck));
+        return due;
+    }
 
     /// <summary>Raised once the player has stood at a point for a while without knowing what to do.</summary>
     protected BasicEventData StuckAt(VXTeleportPointData place, string hint, Func<bool> isStuck, float patience = StuckTimer.PATIENCE)
