@@ -15,7 +15,7 @@ TAIL = [
     (1.02, -1.4, 1.34),
     (1.38, -1.42, 1.54),
 ]  # along the wall
-HEAD, JAW, TICKET = (0, -0.3, 2.88), (0, -0.27, 2.85), (0, 0.2, 2.8)
+HEAD, JAW, TICKET = (0, -0.3, 2.88), (0, -0.27, 2.85), (0, 0.22, 2.842)  # the ticket lies on the jaw, behind the teeth
 
 bones = {"base": (None, (0, 0, 0)), "hips": ("base", (0, -0.15, 1.5)), "chest": ("hips", (0, -0.3, 1.75))}
 for name, chain, parent in (("neck", NECK, "chest"), ("tail", TAIL, "hips")):
