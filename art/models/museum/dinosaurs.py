@@ -1091,12 +1091,33 @@ def specimens():
     specimen("ammonite", (EAST - 0.035, 8.86, 1.56), -90)
 
 
+def feather(colour):
+    """It lies on the floor, with its tip along +Y. Gaps in the vane tell it from a leaf, or an arrow."""
+    right = [
+        (0.004, 0.05),
+        (0.026, 0.062),
+        (0.038, 0.1),
+        (0.016, 0.112),
+        (0.041, 0.13),
+        (0.043, 0.18),
+        (0.018, 0.186),
+        (0.039, 0.205),
+        (0.026, 0.25),
+    ]
+    left = [(-0.02, 0.245), (-0.032, 0.2), (-0.034, 0.15), (-0.012, 0.142), (-0.032, 0.122), (-0.027, 0.08), (-0.004, 0.05)]
+    vane = plate([*right, (0.006, 0.268), *left], 0.006, mat(colour, gloss=0.2), rot=(0, 0, 0), b=0.002, cell=9)
+    quill = [(0.006, 0, 0.004), (0, 0.06, 0.006), (-0.002, 0.15, 0.006), (0.004, 0.25, 0.005)]
+    return [vane, tube(quill, lambda t: 0.0045 - 0.003 * t, mat(CREAM, gloss=0.3), seg=5, soft=2)]
+
+
 def feathers():
     """By night, from below the pterodactyl out through the gate: its egg is somewhere that way."""
     way = smooth_line([(-6.1, 5.2), (-5.2, 5.5), (-4.1, 6.0), (-2.9, 6.1), (-1.8, 5.2), (-0.9, 3.9), (-0.4, 2.6), (0.1, 1.2)], 2)
     parts = []
     for i, (x, y) in enumerate(way):
-        parts += group([leaf(0.16, 0.06, mat(("#5F8FA8", "#E79A6B")[i % 2], gloss=0.2), bend=30, n=4)], (x, y, 0.03), (0, 0, 70 * i + 20))
+        z = 0.017 if math.dist((x, y), (0, 3)) < 0.8 else 0.008  # on the guard's mat, or on the floor
+        parts += group(feather(("#5F8FA8", "#E79A6B")[i % 2]), (x, y, z), (0, 0, 70 * i + 20))
+        spot(f"feather_{i}", (x, y, 0.01))
     node("feathers", parts, reach=0.05, samples=32)
 
 

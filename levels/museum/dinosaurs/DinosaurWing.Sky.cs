@@ -40,6 +40,7 @@ internal sealed partial class DinosaurWing
 
         PlaceNeck();
         PlaceKite();
+        PlaceFeathers();
     }
 
     void PlaceCatapult()
@@ -150,11 +151,21 @@ internal sealed partial class DinosaurWing
         ChannelRelay.On(hatching).After(0.5f).Call(() => ItemManager.GetItem(AnnexItems.Egg)?.Object.ActiveSelf = false);
     }
 
+    /// <summary>By night the pterodactyl's feathers lead to the elevator, since its own egg is on another floor.</summary>
+    void PlaceFeathers()
+    {
+        const int COUNT = 15;
+        Set.Part("feathers").OnlyInOvertime();
+        for (var i = 0; i < COUNT; i++)
+            ReachAnswer
+                .Place($"Dinosaurs_Feather{i}Tried", Locator($"feather_{i}"), size: 0.14f, "Dinosaurs_FeatherLost", static _ => true)
+                .OnlyInOvertime();
+    }
+
     /// <summary>The pit. Things that are buried here at night turn up on the shelf of the club's cloakroom, older.</summary>
     void PlacePit()
     {
         Set.Part("pit_lid").OnlyByDay();
-        Set.Part("feathers").OnlyInOvertime();
         Set.Part("pit_sign").OnlyInOvertime();
         // A hand comes from above, and stops at the edge. What is meant for the hole may also end up in the bowl in front of it,
         // but what is put into the fire, to its left, isn't.
