@@ -88,26 +88,31 @@ internal sealed partial class DanceClub
         item.OnlyByDay();
     }
 
-    ParticleSystem PlacePuffs() =>
-        Place(
-                "Puffs",
-                Locator("fog_nozzle"),
-                new ParticleSystem
-                {
-                    Look = ParticleLook.Cloud,
-                    Emitter = { Shape = EmitterShape.Sphere, Radius = 0.05f },
-                    PlaysOnEnable = false,
-                    IsLooping = true,
-                    Rate = 6,
-                    Lifetime = 2.6f,
-                    Speed = 0.16f,
-                    Gravity = -0.01f,
-                    Size = new(0.14f, 0.26f),
-                    SizeOverLife = Curve.Smooth((0, 0.3f), (0.6f, 1), (1, 0)),
-                    Palette = [Color.Hex("#C8B4FF"), Color.Hex("#E4B8F0")],
-                }
-            )
-            .Get<ParticleSystem>()!;
+    ParticleSystem PlacePuffs()
+    {
+        var puffs = new ParticleSystem
+        {
+            Look = ParticleLook.Cloud,
+            Emitter =
+            {
+                Shape = EmitterShape.Cone,
+                Radius = 0.05f,
+                Angle = 28,
+            },
+            PlaysOnEnable = false,
+            IsLooping = true,
+            Rate = 6,
+            Lifetime = 2.6f,
+            Speed = 0.16f,
+            Gravity = -0.01f,
+            Size = new(0.14f, 0.26f),
+            SizeOverLife = Curve.Smooth((0, 0.3f), (0.6f, 1), (1, 0)),
+            Palette = [Color.Hex("#C8B4FF"), Color.Hex("#E4B8F0")],
+        };
+        // Up and away from the hose, or they would drift through it.
+        Place("Puffs", Locator("fog_nozzle"), puffs).Transform.LocalEuler = new Vector3(50, 0, 0);
+        return puffs;
+    }
 
     void PlaceBeatLights()
     {
