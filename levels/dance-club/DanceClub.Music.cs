@@ -42,6 +42,10 @@ internal sealed partial class DanceClub
         platter.Add(new Body { IsKinematic = true });
         platter.Add(new BoxCollider { Size = new Vector3(0.26f, 0.014f, 0.26f), Centre = new Vector3(0, 0.007f, 0) });
         Controls.PlaceButton("button_small", Locator("eject_place"), Ejected);
+        ChannelRelay
+            .On(Ejected)
+            .Where(_ => turntable.AttachedItem is null)
+            .Call(ReachAnswer.PlaceWords(turntable.Transform, "Club_NoRecord"));
         LocalisedText.Place(Locator("eject_text"), "Club_Eject", Palette.Cream, size: 0.045f, maxWidth: 0.2f);
 
         Place(

@@ -66,7 +66,6 @@ internal sealed partial class DanceClub
         var label = Place("Speed").OnlyInOvertime().Transform;
         label.SetPose(Locator("lid_place").PointToWorld(new Vector3(0, 0, -0.055f)), Locator("eject_text").Rotation);
         LocalisedText.Place(label, "Club_Speed", Palette.Cream, size: 0.036f, maxWidth: 0.2f);
-        ReachAnswer.Place("Club_EjectTried", Locator("eject_place"), size: 0.08f, "Club_NoRecord", static _ => Shifts.IsOvertime);
     }
 
     void PlaceNappyPin()

@@ -6,7 +6,6 @@ using static VXLODObject;
 /// <summary>The Annex's first floor. A guard watches over lobby and hall; tickets and a cap open the wings around them.</summary>
 internal sealed class Museum : FloorBuilder
 {
-    /// <summary>In front of the elevator, where the guard's detector sees who wants to go on.</summary>
     /// <summary>Metres from the eyes of a player in the hall to whatever answers from its walls.</summary>
     public const float ACROSS_HALL = 5.2f;
 

@@ -92,9 +92,10 @@ public sealed class AnswersTests
     [InlineData("Bathroom_Tub", "towel")]
     [InlineData("Bathroom_Tub", "shower_curtain")]
     [InlineData("Bathroom_Tub", "foam")]
-    public void What_is_only_there_to_be_looked_at_gives_a_little(string place, string name)
+    [InlineData("Museum_Dinosaur", "right_leg", true)]
+    public void What_is_only_there_to_be_looked_at_gives_a_little(string place, string name, bool isNight = false)
     {
-        using var walk = Walkthrough.StartIn<Annex>(place);
+        using var walk = Start(place, isNight);
         var thing = Visit.FindObject(name).Transform;
         var rest = thing.LocalRotation;
         walk.Player.LookAt(Renderer.BoundsOf(thing.Object).Centre);
@@ -105,6 +106,7 @@ public sealed class AnswersTests
     [Theory]
     [InlineData("Bathroom_Tub", "Duck", "Duck_Squeak")]
     [InlineData("Museum_Dinosaur", "Nose", "zedAveve_sneeze")]
+    [InlineData("Museum_Dinosaur", "Ribs", "Dino_Marimba_Single")]
     public void What_looks_as_if_it_had_a_voice_has_one(string place, string thing, string voice)
     {
         using var walk = Walkthrough.StartIn<Annex>(place);
@@ -224,9 +226,12 @@ public sealed class AnswersTests
     [InlineData("Bathroom_Sink", "cabinet_lock", "Answer_Locked")]
     [InlineData("Museum_Lobby", "Tuba", "Museum_Confiscated")]
     [InlineData("Museum_Hall", "dummy", "Answer_ForShow")]
-    public void What_cannot_be_had_says_why(string place, string thing, string answer)
+    [InlineData("Museum_Hall", "cap_button", "Museum_CapsuleSealed", true)]
+    [InlineData("Museum_Lobby", "feather_11", "Dinosaurs_FeatherLost", true)]
+    [InlineData("DanceClub_Deck", "button_small", "Club_NoRecord", true)]
+    public void What_cannot_be_had_says_why(string place, string thing, string answer, bool isNight = false)
     {
-        using var walk = Walkthrough.StartIn<Annex>(place);
+        using var walk = Start(place, isNight);
         walk.Player.Click(thing);
         walk.Visit.Wait(0.5f);
         Assert.True(walk.Player.Desk.Hints.Contains(answer));
@@ -442,4 +447,7 @@ public sealed class AnswersTests
         walk.Player.BringTo(Visit.FindObject("padlock").Transform.Position + new Vector3(0.2f, 0, 0));
         Assert.Contains("Bathroom_Lock_Rattle", walk.Visit.PlayedSounds);
     }
+
+    static Walkthrough Start(string place, bool isNight) =>
+        Walkthrough.StartIn<Annex>(place, level: isNight ? static () => Levels.AnnexOvertime : null);
 }

@@ -74,6 +74,7 @@ internal sealed partial class DinosaurWing
             .FromThirdFailure()
             .Call(diorama.PointOutMissingLegs);
         PlaceNose(skull, diorama);
+        PlaceBones(model, diorama);
         ticket.OnlyByDay();
         PlaceCodeRing(model.Part("ticket").Transform, over).OnlyInOvertime();
         AnnexGoals.RightLeg.CompletedBy(diorama, DinoMuseumDiorama.State.RightLeg, DinoMuseumDiorama.State.BothLegs);
@@ -98,6 +99,33 @@ internal sealed partial class DinosaurWing
                 ItemEffects.Spawn(Effects.Puff, nose.Position, Color.Hex("#F6EAD2"), scale: 0.75f);
                 ReachAnswer.Squash(skull);
             });
+    }
+
+    /// <summary>The bones sound like a marimba: the ribs, and the thighs that have been fitted, which rattle in their joints.</summary>
+    static void PlaceBones(SceneObject model, DinoMuseumDiorama skeleton)
+    {
+        const float RIB_PITCH = 1.3f,
+            THIGH_PITCH = 0.8f;
+        var chest = model.Part("chest").Transform;
+        ReachWatcher
+            .Place("Dinosaurs_RibsTried", new SceneObject("Ribs", chest).Transform, size: 0.22f)
+            .Where(_ => !skeleton.IsSequencePlaying)
+            .Call(() =>
+            {
+                Sound(chest, RIB_PITCH);
+                ReachAnswer.Squash(chest);
+            });
+        foreach (var thigh in (Renderer[])[skeleton._LeftLegBone, skeleton._RightLegBone])
+            ReachWatcher
+                .Place($"Dinosaurs_{thigh.Object.Name}Tried", AddMiddle(thigh), size: 0.25f)
+                .Where(_ => thigh.Enabled && !skeleton.IsSequencePlaying)
+                .Call(() =>
+                {
+                    Sound(thigh.Transform, THIGH_PITCH);
+                    Tween.PunchRotation(thigh.Transform, new Vector3(0, 0, 9), seconds: 1.6f, vibrato: 4);
+                });
+
+        static void Sound(Transform bone, float pitch) => VXAudioManager.PlaySound3DAtTransform("Dino_Marimba_Single", bone, pitch: pitch);
     }
 
     /// <summary>The skeleton hangs on its wires, tries a step while a leg is missing, and roars and bows when it has both.</summary>

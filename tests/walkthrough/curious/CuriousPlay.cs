@@ -59,7 +59,7 @@ internal sealed class CuriousPlay : IDisposable
                 continue;
 
             var level = Scenes.Active;
-            Visit.StandAt(place);
+            StandAt(place);
             Listen();
             foreach (var attempt in TryEverything())
                 silence.Add((place, attempt));
@@ -105,6 +105,19 @@ internal sealed class CuriousPlay : IDisposable
             .FindAll<CharacterBase>()
             .Where(static person => person.BodyRefs._Head is { } head && Vector3.Distance(head.Position, Eyes) < 2 * REACH)
             .Select(static person => person.BodyRefs._Head!.Object);
+
+    /// <summary>By elevator, if the place is on another floor: many there answer only to somebody who has arrived.</summary>
+    void StandAt(string place)
+    {
+        var floor = Visit.Find<VXTeleportPoint>(place).Object.GetInParents<Floor>();
+        if (floor is not null && ElevatorManager.ActiveElevator is { } cabin && cabin.CurrentFloor != floor)
+        {
+            Visit.StandAt(FloorBuilder.CabinPoint.Name);
+            _walk.RideTo(floor.Data.FloorNumber);
+        }
+
+        Visit.StandAt(place);
+    }
 
     IEnumerable<string> TryEverything()
     {

@@ -73,6 +73,10 @@ internal static class TimeCapsuleBuilder
             }
         );
         capsule.Part("colliders_opened").ActiveSelf = false;
+        ChannelRelay
+            .On(cap._Button.OnActivate)
+            .Where(_ => machine.CurrentStateIndex > 0)
+            .Call(ReachAnswer.PlaceWords(capsule.Transform, "Museum_CapsuleSealed"));
         // Only an open cap lets the creature wake.
         ChannelRelay.On(LevelRestorer.Restored).Where(_ => eon.CurrentStateIndex > (int)ZedAveveBase.State.Hidden).Call(cap.RestoreOpened);
         capsule.Add(new SavableStateMachine { _StateMachine = machine });
