@@ -13,11 +13,19 @@ internal sealed class LocalisedText : Component
     TextBlock? _block;
     float _fullSize;
 
+    /// <summary>The room of the sign: that of the highest English text it has shown.</summary>
+    float _height;
+    int _lines;
+
     public string Term
     {
         get => _term;
         set
         {
+            // The sign was made for its first text, whose room counts even if it has never been seen.
+            if (_block is null)
+                Refresh();
+
             _term = value;
             Refresh();
         }
@@ -41,7 +49,7 @@ internal sealed class LocalisedText : Component
         return text;
     }
 
-    /// <summary>Writes the text of a language. If it has more lines than the English one, it keeps to the height of that.</summary>
+    /// <summary>Writes the text of a language. If it has more lines than the sign has in English, it keeps to the height of those.</summary>
     /// <returns>The size of its letters, as a share of the intended one.</returns>
     public float Show(SystemLanguage language)
     {
@@ -54,9 +62,10 @@ internal sealed class LocalisedText : Component
 
         _block.Width = label?.Size.X ?? _block.Width;
         Write(SystemLanguage.English);
-        var (lines, height) = (_block.LineCount, Math.Max(label?.Size.Y ?? 0, _block.Extent.Y));
+        _lines = Math.Max(_lines, _block.LineCount);
+        _height = Math.Max(_height, Math.Max(label?.Size.Y ?? 0, _block.Extent.Y));
         Write(language);
-        while (_block.LineCount > lines && _block.Extent.Y > height)
+        while (_block.LineCount > _lines && _block.Extent.Y > _height)
             _block.Size *= 0.97f;
 
         return _block.Size / _fullSize;

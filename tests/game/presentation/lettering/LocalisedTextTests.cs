@@ -31,6 +31,24 @@ public sealed class LocalisedTextTests : IDisposable
     }
 
     [Fact]
+    public void A_later_text_has_the_room_of_the_one_for_which_the_sign_was_made()
+    {
+        Localisation.AddSource(
+            new LanguageSource("Signs")
+                .Set("Sign_Exit", "ONLY WAY\nOUT")
+                .Set("Sign_Shut", "SHUT")
+                .Set("Sign_Shut", "HEUTE\nZU", SystemLanguage.German)
+        );
+        Localisation.RefreshSources();
+        Localisation.Language = SystemLanguage.German;
+        var text = PlaceLabel(new SceneObject("Wall"));
+        _run.Tick();
+
+        Scenes.FindAll<LocalisedText>().Single().Term = "Sign_Shut";
+        Assert.Equal(("HEUTE\nZU", SIZE), (text.Content, text.Size));
+    }
+
+    [Fact]
     public void A_model_s_signs_say_what_its_nodes_are_called()
     {
         var coop = Model.Load("swamp/coop").Place();
