@@ -190,6 +190,8 @@ public sealed class ContentTests
     {
         using var run = new Run();
         Havrel.Initialize();
+        Localisation.AddSource(DeskArtwork.Create().Params);
+        Localisation.RefreshSources();
         var problems = Translations.FindProblems(language).ToList();
 
         Assert.True(problems.Count == 0, string.Join('\n', problems));
@@ -201,6 +203,7 @@ public sealed class ContentTests
     [InlineData("A <wave>sea</wave>", "Une mer", "tags")]
     [InlineData("Lift", "Ascenseur ℵ", "typeface for ℵ")]
     [InlineData("Lift", "Un\nascenseur\nqui\nne\ndescend\npas\ntoujours", "speech bubble")]
+    [InlineData("Hold on.\nNow.", "Tenez bon, et surtout ne lâchez pas.\nVoilà.", "breaks twice")]
     [InlineData("Lift", null, "no text")]
     public void A_faulty_translation_is_named(string english, string? french, string words)
     {

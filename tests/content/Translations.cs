@@ -16,6 +16,13 @@ internal static partial class Translations
         var skin = TextBoxSkinData.Standard();
         var bubble = new Label { FontSize = skin.FontSize }.Block;
         bubble.Width = skin.MaxWidth;
+
+        bool WrapsAnew(string text, SystemLanguage of)
+        {
+            bubble.Content = Fill(text, of);
+            return text.Contains('\n') && bubble.LineCount > bubble.Content.Count('\n') + 1;
+        }
+
         foreach (var term in Localisation.GetTerms())
         {
             var isTranslated = Localisation.IsTranslated(term, language);
@@ -40,10 +47,16 @@ internal static partial class Translations
             bubble.Content = Fill(text, language);
             if (bubble.LineCount > MAX_BUBBLE_LINES)
                 yield return $"{term}: {bubble.LineCount} lines in a speech bubble in {language}, {MAX_BUBBLE_LINES} at most";
+            else if (IsSpoken(english) && WrapsAnew(text, language) && !WrapsAnew(english, SystemLanguage.English))
+                yield return $"{term}: a line breaks twice in a speech bubble in {language}";
+
             if (KeyHint().IsMatch(term) && HintWidth(text) > Math.Max(MAX_HINT_WIDTH, MAX_HINT_GROWTH * HintWidth(english)))
                 yield return $"{term}: too long for the line of keys in {language}";
         }
     }
+
+    /// <summary>Signs are in capitals.</summary>
+    static bool IsSpoken(string english) => english.Any(char.IsLower);
 
     static IEnumerable<string> Compare(string english, string text)
     {

@@ -72,7 +72,7 @@ internal sealed class TextBoxSkinData : DataAsset
             _fontColor = Palette.Ink,
             _backgroundColor = Palette.Cream,
             _fontSize = 7,
-            _maxWidth = 92,
+            _maxWidth = 99,
             _maxHeight = 60,
             _maxScale = scale,
             _billboardRotation = true,
