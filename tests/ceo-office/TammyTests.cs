@@ -179,6 +179,9 @@ public sealed class TammyTests
         walk.Picture("laid down");
         Assert.Null(DeskPlayer.HeldBy());
         Assert.Empty(Visit.Bubbles);
+        walk.Player.Click(walk.Visit.Find<CEOOfficeTrainerCharacter>().BodyRefs._Head!.Position);
+        walk.Visit.UntilSaid("Tammy_Asked1_Line");
+        walk.Picture("asked");
     }
 
     [Fact]
@@ -226,6 +229,8 @@ public sealed class TammyTests
     public void Tammy_has_a_word_for_whoever_is_stuck()
     {
         using var walk = StartCleaning("Desk");
+        walk.Player.Click(new Vector3(0, 2.8f, 10.3f));
+        Hear("Giant");
         foreach (var (point, word) in ((string, string)[])[("Ice", "Ice"), ("Console", "Console"), ("Table", "Scroll")])
         {
             walk.Player.TeleportTo($"CEOOffice_{point}");

@@ -46,6 +46,8 @@ public sealed class VolunteersTests
         walk.Picture("board in the dish");
         Chalkboard.OnScrapeStart.Run(walk.Visit.Find<Chalkboard>().Transform.Position);
         walk.Visit.UntilSaid("Karen_Screech_Line", seconds: 12);
+        walk.Player.TeleportTo("CEOOffice_Console");
+        Ask<BudTestSubjectCharacter>("Bud_Darts_Line");
 
         void Ask<T>(string answer)
             where T : TestSubjectCharacter

@@ -12,9 +12,12 @@ internal sealed class TammysAdvice(
 ) : OfficeAdvice(office)
 {
     RemarkSpeaker _speaker = null!;
+    Transform _hat = null!,
+        _face = null!;
 
     public override void Build()
     {
+        (_hat, _face) = (tammy.Character.Object.Part("hat_place").Transform, tammy.Character.Object.Part("eyes").Transform);
         _speaker = RemarkSpeaker.Place(tammy.Character, TammyGraph.Row, tammy.Speaker);
         tammy.AnswerGreetings(_speaker);
         _speaker.AnswerHits(tammy.Character);
@@ -25,20 +28,25 @@ internal sealed class TammysAdvice(
         AdviseOnShow();
     }
 
-    /// <summary>For whoever turns to Tammy while she cleans, other than for her hat, her sponge or the chart.</summary>
+    /// <summary>For whoever turns to Tammy while she cleans, other than for her hat, her sponge or the chart, or to the giant.</summary>
     void AnswerInStorm()
     {
-        const float SIZE = 0.3f; // metres
+        const float SIZE = 0.3f, // metres
+            GIANT_SIZE = 1.4f,
+            GIANT_RANGE = 5;
         var (asked, offered) = (_speaker.Remarks("Asked", count: 2), _speaker.Remarks("Offered"));
         ReachWatcher
             .Place("Tammy asked", tammy.Character, SIZE)
             .Where(item =>
                 tammy.Character.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable
                 && !VXTeleportManager.GetLocked()
-                && !HasHat()
+                && !IsHatMeant()
                 && item?.Data != OfficeItems.Chalkboard
             )
             .Call(item => (item is null ? asked : offered)());
+        Add(ReachWatcher.Place("Giant tried", Locator("window_glass"), GIANT_SIZE, GIANT_RANGE), "Giant", () =>
+            !projector.IsActive || screen.IsBurned
+        );
     }
 
     void AdviseOnBatteries()
@@ -88,8 +96,8 @@ internal sealed class TammysAdvice(
         Add(ChannelRelay.On(OfficeChannels.LunchTried), "Lunch", () => !lunchBalloon.IsPopped);
         // An empty hand at the sideboard is answered by Tammy's own trees.
         ReachWatcher
-            .Place("Balloons tried", tammy.Character.Object.Part("hat_place").Transform, size: 0.4f)
-            .Where(item => HasHat() && (item is null ? !IsAtSideboard() : item.Data != OfficeItems.Stinger))
+            .Place("Balloons tried", _hat, size: 0.4f)
+            .Where(item => IsHatMeant() && (item is null ? !IsAtSideboard() : item.Data != OfficeItems.Stinger))
             .Raise(OfficeChannels.HatBalloonsTried);
         Add(ChannelRelay.On(OfficeChannels.HatBalloonsTried), "Balloons", HasHat);
         Add(
@@ -158,6 +166,14 @@ internal sealed class TammysAdvice(
 
     /// <summary>The one with the balloons.</summary>
     bool HasHat() => tammy.Character.Head.HasMaxObjectsAttached;
+
+    /// <summary>Whether the player looks at the hat with the balloons, and not at Tammy's face below it.</summary>
+    bool IsHatMeant()
+    {
+        var eyes = Player.instance!.Head.Transform;
+        return HasHat()
+            && Vectors.Angle(eyes.Forward, _hat.Position - eyes.Position) < Vectors.Angle(eyes.Forward, _face.Position - eyes.Position);
+    }
 
     bool IsAtSideboard() => VXTeleportManager.GetCurrentPoint()?.Data == OfficePlaces.Sideboard;
 

@@ -9,13 +9,11 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
         const float THAW_PATIENCE = 4;
         var speaker = RemarkSpeaker.Place(bud.Character, VolunteerGraphs.Bud, bud.Speaker);
         speaker.AnswerHits(bud.Character);
-        HintAt(OfficePlaces.Console, VolunteerGraphs.Bud, speaker, "Thaw", NeedsFlame, THAW_PATIENCE);
+        var thawHere = HintAt(OfficePlaces.Console, VolunteerGraphs.Bud, speaker, "Thaw", NeedsFlame, THAW_PATIENCE);
         // Bud calls it over to Karen's place, too.
         var thaw = StuckAt(OfficePlaces.Ice, $"{VolunteerGraphs.Bud.Name}_Thaw", NeedsFlame, THAW_PATIENCE);
         ChannelRelay.On(OfficeChannels.IceTried).Where(_ => NeedsFlame()).Raise(thaw);
-        HintAt(OfficePlaces.Console, VolunteerGraphs.Bud, speaker, "Darts", () =>
-            bud.Character.IsReleased && karen.IsReleased && !lunchBalloon.IsPopped
-        );
+        var darts = HintAt(OfficePlaces.Console, VolunteerGraphs.Bud, speaker, "Darts", NeedsLunch);
 
         const float BUTTER_SIZE = 0.14f; // metres
         var butter = bud.Character._HeldButterObj;
@@ -24,16 +22,17 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
             .Where(_ => butter.ActiveInHierarchy)
             .Call(speaker.Remarks("Butter"));
 
-        const float FACE = 0.3f; // metres
-        ReachWatcher
-            .Place("Bud asked", bud.Character, FACE)
-            .Where(_ => bud.Character.CurrentState == TestSubjectCharacter.State.TalkedToPlayer)
-            .Call(speaker.Remarks("Met"));
-
         // One game was enough.
         var isOver = speaker.Remarks("GameOver");
         foreach (var push in (BasicEventData[])[OfficeChannels.ConsoleButtonPushed, OfficeChannels.ConsoleRefused])
             ChannelRelay.On(push).Where(_ => bud.Character.IsReleased).After(0.4f).Call(isOver);
+
+        const float FACE = 0.3f; // metres
+        var met = speaker.Remarks("Met");
+        ReachWatcher
+            .Place("Bud asked", bud.Character, FACE)
+            .Where(_ => bud.Character.CurrentState is TestSubjectCharacter.State.TalkedToPlayer or TestSubjectCharacter.State.Released)
+            .Call(_ => Answer());
 
         // Not in the last scene, in which the burning hat is put away.
         ChannelRelay
@@ -60,6 +59,17 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
             .Where(_ => bud.Character._HairFlames.IsBurning && !HoldsFuel(isRight: false) && !HoldsFuel(isRight: true))
             .Call(speaker.Answers("Flame"));
 
+        void Answer()
+        {
+            if (NeedsFlame())
+                thawHere.Invoke();
+            else if (NeedsLunch())
+                darts.Invoke();
+            else
+                (bud.Character.IsReleased ? isOver : met)();
+        }
+
+        bool NeedsLunch() => bud.Character.IsReleased && karen.IsReleased && !lunchBalloon.IsPopped;
         bool NeedsFlame() =>
             bud.Character.IsReleased
             && !karen.IsReleased
