@@ -1,4 +1,4 @@
-/// <summary>Shows the way to an item that has come back behind the player, until it has been seen.</summary>
+/// <summary>Shows the way to an item that has come back behind the player, and says so on the line of keys, until it has been seen.</summary>
 internal sealed class ReturnedItemIndicator : Component
 {
     const float RANGE = 4; // metres; an item that is farther away came back to another place
@@ -6,6 +6,7 @@ internal sealed class ReturnedItemIndicator : Component
     const float VIEW_ANGLE = 25; // degrees
 
     readonly OffscreenIndicator _arrow = new() { Range = RANGE, Enabled = false };
+    readonly KeyPrompt _words = new(new KeyHint("Recall_IsBack", HintIcon.None)) { Range = RANGE, Enabled = false };
     Transform? _item;
     float _timeLeft;
 
@@ -14,10 +15,14 @@ internal sealed class ReturnedItemIndicator : Component
         _item = item;
         _timeLeft = MAX_TIME;
         Transform.Position = item.Position;
-        _arrow.Enabled = true;
+        SetShown(true);
     }
 
-    protected override void OnCreate() => Object.Add(_arrow);
+    protected override void OnCreate()
+    {
+        Object.Add(_arrow);
+        Object.Add(_words);
+    }
 
     protected override void OnTick()
     {
@@ -28,8 +33,10 @@ internal sealed class ReturnedItemIndicator : Component
         if (_timeLeft > 0 && _item.Live() is { Object.ActiveInHierarchy: true } item && !IsSeen(item))
             Transform.Position = item.Position;
         else
-            _arrow.Enabled = false;
+            SetShown(false);
     }
+
+    void SetShown(bool isShown) => _arrow.Enabled = _words.Enabled = isShown;
 
     static bool IsSeen(Transform item) =>
         Headset.HeadCamera?.Transform is not { } head || Vectors.Angle(head.Forward, item.Position - head.Position) < VIEW_ANGLE;

@@ -68,20 +68,21 @@ public sealed class RecallTests : IDisposable
     }
 
     [Fact]
-    public void An_arrow_points_to_a_recalled_item_until_it_has_been_seen()
+    public void An_arrow_with_words_points_to_a_recalled_item_until_it_has_been_seen()
     {
         var far = Drop(new Vector3(0, 0.06f, 2));
         var arrow = Scenes.FindAll<OffscreenIndicator>().Single();
-        Assert.False(arrow.Enabled);
+        var words = arrow.Object.Get<KeyPrompt>()!;
+        Assert.False(arrow.Enabled || words.Enabled);
         Until(() => far.Transform.Position.Y > 0.5f);
         _room.Play(0.5f);
-        Assert.True(arrow.Enabled);
+        Assert.True(arrow.Enabled && words.Enabled);
         Assert.Near(far.Transform.Position, arrow.Transform.Position, 0.05f);
 
         var head = _room.Device.Head;
         _room.Device.Head = head with { Rotation = Rotations.Look(far.Transform.Position - head.Position) };
         _room.Play(0.1f);
-        Assert.False(arrow.Enabled);
+        Assert.False(arrow.Enabled || words.Enabled);
     }
 
     [Fact]
