@@ -54,7 +54,7 @@ internal static class BeeCast
             .Where(static item => item is null)
             .Call(() =>
             {
-                ReachAnswer.Squash(bee._ArtContainer!.Transform);
+                ReachAnswer.Squash(bee.Transform);
                 VXAudioManager.PlaySound3DAtTransform("Bee_Hit", bee.Transform);
             })
             .Under(bee.Object);

@@ -337,7 +337,7 @@ internal sealed partial class Hive
             .After(1.2f)
             .Call(_ => medal())
             .Under(queen.Object);
-        var notShoe = speaker.Remarks("NotAShoe");
+        var (notShoe, shod, further) = (speaker.Remarks("NotAShoe"), speaker.Remarks("Shod"), PlaceHalfWornRemark(queen, speaker));
         ReachWatcher
             .Place("Hive_FootTried", queen._ShoeAttachPoint.Transform, size: 0.25f)
             .Where(item =>
@@ -351,14 +351,17 @@ internal sealed partial class Hive
             .Place("Hive_QueenTried", queen.PlaceInHead("Queen's face"), size: 0.35f)
             .Where(item => item?.Data != DozewellItems.Shoe)
             .Call(_ =>
-            {
-                if (queen.CurrentState == QueenBeeCharacter.State.NoShoe)
-                    wish();
-                else if (queen.CurrentState == QueenBeeCharacter.State.ShoeStolen)
-                    robbed();
-            })
+                (
+                    queen.CurrentState switch
+                    {
+                        QueenBeeCharacter.State.NoShoe => wish,
+                        QueenBeeCharacter.State.PartialShoe => further,
+                        QueenBeeCharacter.State.ShoeStolen => robbed,
+                        _ => shod,
+                    }
+                )()
+            )
             .Under(queen.Object);
-        PlaceHalfWornRemark(queen, speaker);
         ChannelRelay
             .On(queen.OnStateUpdated)
             .UnlessRestoring()
@@ -368,7 +371,8 @@ internal sealed partial class Hive
     }
 
     /// <summary>While the shoe only hangs on her toes, the queen keeps telling the player before her that it has to go further.</summary>
-    void PlaceHalfWornRemark(QueenBeeCharacter queen, RemarkSpeaker speaker)
+    /// <returns>Says so at once.</returns>
+    Action PlaceHalfWornRemark(QueenBeeCharacter queen, RemarkSpeaker speaker)
     {
         const float PAUSE = 12; // seconds
         var further = speaker.Remarks("Further", reason: IsHalfWorn);
@@ -381,6 +385,7 @@ internal sealed partial class Hive
             .Under(queen.Object);
         ChannelRelay.On(Point(HivePlaces.Throne).OnPointEntered).After(1).Call(Remind).Under(queen.Object);
         speaker.CallEvery(Remind, PAUSE, initialDelay: PAUSE);
+        return further;
 
         bool IsHalfWorn() => queen.CurrentState == QueenBeeCharacter.State.PartialShoe;
 

@@ -268,10 +268,15 @@ internal sealed partial class Hive
         var notForBee = speaker.Remarks("Offered");
         ReachWatcher
             .Place("Hive_BeeOffered", _bee.PlaceInHead("Construction bee's face"), size: 0.25f)
-            .Where(item =>
-                item is not null && item.Data != DozewellItems.Pepper && item.Object.Get<Battery>() is null && !_bee.IsStuckInSmoker
-            )
-            .Call(_ => notForBee());
+            .Where(item => item is not null && !_bee.IsStuckInSmoker)
+            .Call(item =>
+            {
+                // Those have their place beside the bee.
+                if (item!.Data == DozewellItems.Pepper || item.Object.Get<Battery>() is not null)
+                    ReachAnswer.Squash(_bee.Transform);
+                else
+                    notForBee();
+            });
     }
 
     /// <summary>The bubble stays beside the bee and in view from the console, wherever the lift is.</summary>

@@ -182,7 +182,7 @@ internal sealed partial class Swamp
 
     /// <summary>The frog answers whoever touches his face, or holds something to it.</summary>
     /// <param name="swallowed">Asks for a carrot, once the frog has swallowed the creature.</param>
-    static void PlaceFrogAnswers(FrogCharacter frog, RemarkSpeaker speaker, Action swallowed)
+    void PlaceFrogAnswers(FrogCharacter frog, RemarkSpeaker speaker, Action swallowed)
     {
         const float SIZE = 0.3f; // metres
         var (petted, noFlies, lighter) = (speaker.Remarks("Petted"), speaker.Remarks("NoFlies"), speaker.Remarks("Lighter"));
@@ -194,12 +194,19 @@ internal sealed partial class Swamp
             .Where(_ => FindAnswer() is not null)
             .After(0.6f)
             .Call(() => FindAnswer()?.Invoke());
-        ReachWatcher
-            .Place("Frog fed", face, SIZE)
-            .Where(static item => item is not null && item.Data != DozewellItems.Carrot && item.Data != DozewellItems.OldCarrot)
-            .Call(_ => ReachAnswer.Squash(frog.Transform))
-            .Call(_ => VXAudioManager.PlaySound3DFollowTransform("Frog_Gulp", frog.Transform))
-            .Call(_ => (frog.CurrentState is FrogCharacter.State.DuvuvEaten or FrogCharacter.State.DuvuvReleased ? notCarrot : notFly)());
+        ReachWatcher.Place("Frog fed", face, SIZE).Where(static item => item is not null && !IsCarrot(item)).Call(_ => Refuse());
+        // He sits so fast that no hit makes him flinch.
+        var thrown = PlaceFrogBox("Thrown at the frog", _meals).Object.Add(new LandingZone()).OnItemLanded;
+        ChannelRelay.On(thrown).Where(static item => !IsCarrot(item)).Call(_ => Refuse());
+
+        void Refuse()
+        {
+            ReachAnswer.Squash(frog.Transform);
+            VXAudioManager.PlaySound3DFollowTransform("Frog_Gulp", frog.Transform);
+            (frog.CurrentState is FrogCharacter.State.DuvuvEaten or FrogCharacter.State.DuvuvReleased ? notCarrot : notFly)();
+        }
+
+        static bool IsCarrot(Item item) => item.Data == DozewellItems.Carrot || item.Data == DozewellItems.OldCarrot;
 
         Action? FindAnswer() =>
             frog.CurrentState switch

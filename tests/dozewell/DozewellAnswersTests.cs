@@ -44,6 +44,18 @@ public sealed class DozewellAnswersTests
     }
 
     [Theory]
+    [InlineData("LivingRoom_Rug", "Otto's face", "Otto_Hit_Line")]
+    [InlineData("Swamp_Porch", "Frog's face", "Frog_NotAFly_Line")]
+    public void Whoever_is_thrown_at_has_a_word(string place, string face, string answer)
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>(place);
+        walk.Visit.Wait(12);
+        walk.Player.Receive("pepper 1");
+        walk.Player.ThrowAt(Visit.FindObject(face).Transform.Position);
+        walk.Visit.UntilSaid(answer);
+    }
+
+    [Theory]
     [InlineData("Swamp_Door", "lock_seat", "Bathroom_Lock_Rattle")]
     [InlineData("Swamp_Door", "Door's middle", "Bathroom_Lock_Rattle")]
     [InlineData("Swamp_Door", "packet_place", "Collide_Cardboard")]

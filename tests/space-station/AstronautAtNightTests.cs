@@ -15,6 +15,8 @@ public sealed class AstronautAtNightTests
         Assert.InRange(Vector3.Distance(astronaut.Transform.Position, Player.instance!.Head.Transform.Position), 1, 2.6f);
         Assert.Empty(walk.Visit.Errors);
 
+        walk.Player.Click(astronaut.AlignmentReferencePoint.Position);
+        walk.Visit.UntilSaid("Astronaut_Greeting_Line");
         // What the boy could have kept comes too late.
         walk.Player.Receive(DozewellItems.Carrot.Name);
         walk.Player.Hold(astronaut.AlignmentReferencePoint.Position);

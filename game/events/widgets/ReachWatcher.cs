@@ -91,7 +91,7 @@ internal sealed class ReachWatcher : Component, IAddressee
             return;
 
         _isHeard = true;
-        if (HasVoice && item is null && _answer?.WouldPass(null) == true)
+        if (HasVoice && _answer?.WouldPass(item) == true)
             CallLater(StartIfSilent, TIME_TO_SPEAK);
 
         OnReached.Run(item);

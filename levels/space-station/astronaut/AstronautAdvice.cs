@@ -32,19 +32,13 @@ internal sealed class AstronautAdvice(
         ChannelRelay
             .On(tried)
             .After(0.3f)
-            .Call(item =>
-            {
-                if (!isBallTouched.AllConditionsMet && astronaut.CurrentState == AstronautCharacter.State.InSpace)
-                    print.Knock(isHandEmpty: item is null);
-            });
+            .Where(_ => !isBallTouched.AllConditionsMet && astronaut.CurrentState == AstronautCharacter.State.InSpace)
+            .Call(item => print.Knock(isHandEmpty: item is null));
         ChannelRelay
             .On(tried)
             .After(0.7f)
-            .Call(_ =>
-            {
-                if (!isBallTouched.AllConditionsMet)
-                    hints.Ask();
-            });
+            .Where(_ => !isBallTouched.AllConditionsMet && astronaut.CurrentState == AstronautCharacter.State.InSpace)
+            .Call(hints.Ask);
     }
 
     Vector3 FindWhatIsLacking()

@@ -2,7 +2,7 @@ using static AstronautCharacter;
 
 /// <summary>
 /// The astronaut waves to whoever reaches out to him through the window. Asked a third time, he points at what the station lacks next. If
-/// the astronaut himself waits for something, a first try is enough.
+/// the astronaut himself waits for something, a first try is enough. While he is busy, he only gives a start.
 /// </summary>
 internal sealed class AstronautHints : Component
 {
@@ -27,7 +27,10 @@ internal sealed class AstronautHints : Component
     public void Ask()
     {
         if (!IsIdle)
+        {
+            ReachAnswer.Squash(_Astronaut.Transform);
             return;
+        }
 
         if ((_FindWhatIsAwaited() ?? (_requests.Add() ? _FindWhatIsLacking() : null)) is { } place)
         {

@@ -16,34 +16,42 @@ internal sealed class AstronautRemarks(SpaceStation station, AstronautCharacter 
                 Mouth = Mark("Over the helmet", 0.3f * Vector3.UnitY, parent: astronaut._AlignmentReferencePoint),
             }
         );
-        var greet = speaker.Remarks("Greeting");
+        var (greet, late, refuse, cube) = (
+            speaker.Remarks("Greeting"),
+            speaker.Remarks("Late"),
+            speaker.Remarks("Refused"),
+            speaker.Remarks("Cube")
+        );
         ChannelRelay.On(AstronautChannels.Inside).Call(speaker.Remarks("Landed")).Under(astronaut.Object);
-        ChannelRelay.On(AstronautChannels.Inside).After(3.5f).Call(speaker.Remarks("Cube")).Under(astronaut.Object);
-        // Inside, with nothing to give away.
+        ChannelRelay.On(AstronautChannels.Inside).After(3.5f).Call(cube).Under(astronaut.Object);
+        Dictionary<ItemData, Action> gifts = new()
+        {
+            [PuzzleCube.Kind] = cube,
+            [ItemKind(Creatures.Yolk.Name)] = speaker.Remarks("Yolk"),
+            [DozewellItems.OldCarrot] = speaker.Remarks("Carrot"),
+        };
         ReachWatcher
-            .Place("Astronaut greeted", Mark("Astronaut's heart", new Vector3(0, 0.85f, 0), parent: astronaut.Transform), size: 0.4f)
-            .Where(item =>
-                item is null
-                && astronaut.CurrentState is State.InStation or State.InStationTimeTravel
-                && astronaut.GetBodyAttachPoint(BodyPart.HandRight)?.AttachedItem is null
+            .Place("Astronaut touched", Mark("Astronaut's heart", new Vector3(0, 0.95f, 0), parent: astronaut.Transform), size: 0.5f)
+            .Where(_ => astronaut.CurrentState != State.InSpace)
+            .Call(item =>
+                (
+                    item is null ? FindGift() ?? greet
+                    // What the boy could have kept.
+                    : item.Object.Get<TimeTravellingItem>() is { Age: TimeTravellingItem.ItemAge.Young } ? late
+                    : refuse
+                )()
             )
-            .Call(_ => greet());
-        // What the boy could have kept.
-        ReachWatcher
-            .Place("Astronaut offered", astronaut.PlaceInHead("Astronaut's face"), size: 0.6f)
-            .Where(static item => item?.Object.Get<TimeTravellingItem>() is { Age: TimeTravellingItem.ItemAge.Young })
-            .Call(speaker.Remarks("Late"))
             .Under(astronaut.Object);
-        RemarkOnKept(ItemKind(Creatures.Yolk.Name), "Yolk");
-        RemarkOnKept(DozewellItems.OldCarrot, "Carrot");
-
         // The item gets into the astronaut's hand before the player has left the elevator, so the remark waits for the player.
-        void RemarkOnKept(ItemData kind, string key) =>
-            ChannelRelay
-                .On(AstronautChannels.PlayerInControlRoom)
-                .Where(isThere => isThere && astronaut.GetBodyAttachPoint(BodyPart.HandRight)?.AttachedItem?.Item.Data == kind)
-                .After(1)
-                .Call(speaker.Remarks(key))
-                .Under(astronaut.Object);
+        ChannelRelay
+            .On(AstronautChannels.PlayerInControlRoom)
+            .Where(isThere => isThere && astronaut.CurrentState == State.InStationTimeTravel)
+            .After(1)
+            .Call(() => FindGift()?.Invoke())
+            .Under(astronaut.Object);
+
+        // What is said of the thing that he holds out.
+        Action? FindGift() =>
+            astronaut.GetBodyAttachPoint(BodyPart.HandRight)?.AttachedItem is { } held ? gifts.GetValueOrDefault(held.Item.Data) : null;
     }
 }
