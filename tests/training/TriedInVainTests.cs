@@ -27,6 +27,20 @@ public sealed class TriedInVainTests
     }
 
     [Fact]
+    public void The_sideboard_keeps_quiet_while_the_slides_are_put_into_the_projector_before_it()
+    {
+        using var walk = Walkthrough.StartIn<Training>("Training_Shelves");
+        walk.Player.Grab("carousel");
+        walk.Player.TeleportTo("Training_Desk");
+        var isTold = false;
+        walk.Visit.Ticked = () => isTold |= walk.Player.Desk.Hints.Contains(ReachAnswer.LOCKED);
+        walk.Player.PutOn("carousel_place");
+        walk.Visit.Wait(1);
+        walk.Picture("Slides");
+        Assert.False(isTold);
+    }
+
+    [Fact]
     public void Somebody_peeps_out_of_the_small_door_in_a_locker()
     {
         using var walk = Walkthrough.StartIn<Training>("Training_Entrance");

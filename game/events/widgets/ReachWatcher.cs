@@ -11,6 +11,7 @@ internal sealed class ReachWatcher : Component, IAddressee
     const float TOUCH_GAP = 0.12f; // metres
     const float OUTSTRETCHED = 0.52f; // metres from the eyes. A carried thing is nearer, or aside.
     const float MIN_TIME = 0.12f; // seconds, which leaves out a hand that passes by
+    const float SETTLING_TIME = 0.6f; // seconds after a teleport, in which what is carried swings past the view
     const float TIME_TO_SPEAK = 1; // seconds
 
     // Degrees from the view's centre. An idle hand waits farther aside, and so does one that carries something. What is held out comes from
@@ -31,7 +32,8 @@ internal sealed class ReachWatcher : Component, IAddressee
     CharacterBase? _character;
     bool _isWordless;
     ChannelRelay<Item?>? _answer;
-    float _reachedSeconds;
+    float _reachedSeconds,
+        _arrival = float.NegativeInfinity;
     bool _isHeard;
 
     /// <summary>Run once for each try, with the item in the hand if there is one.</summary>
@@ -70,6 +72,7 @@ internal sealed class ReachWatcher : Component, IAddressee
 
     protected override void OnEnable()
     {
+        Hear(VXTeleportManager.OnPlayerMoveEnd, _ => _arrival = Time.Now);
         _character = Object.GetInParents<CharacterBase>();
         if (HasVoice)
             Addressees.All.Add(this);
@@ -80,7 +83,8 @@ internal sealed class ReachWatcher : Component, IAddressee
         // Both hands count: one may wait there while the other tries.
         var (item, isTrying) = (default(Item), false);
         var isReached =
-            IsSeen()
+            Time.Now > _arrival + SETTLING_TIME
+            && IsSeen()
             && (
                 Reaches(VXInput.Controller.RHandController, ref item, ref isTrying)
                 | Reaches(VXInput.Controller.LHandController, ref item, ref isTrying)
