@@ -21,6 +21,7 @@ internal sealed class SpaceStation : FloorBuilder
         _labLamp = new(),
         _wingLamp = new(),
         _reactorGlow = new(),
+        _gooGlow = new(),
         _fillLight = new();
 
     public override FloorData Data => Asset(nameof(SpaceStation), static name => new FloorData
@@ -41,11 +42,13 @@ internal sealed class SpaceStation : FloorBuilder
     // Without what drifts outside: an item that gets there is lost.
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-3.6f, 1.6f, 6), new Vector3(21.6f, 6, 13));
 
-    /// <summary>Without power: red lamps in a cool gloom.</summary>
+    /// <summary>
+    /// Without power it is dark. The wall lights redden only the ceiling, Earth and moon shine in, and goo on the lab's window is its lamp.
+    /// </summary>
     protected override LightingConfig Lighting =>
-        Lit(("#FF5040", 1.5f, 4.6f), ("#FF8A5A", 0.5f, 2.5f), reflections: 0.5f)
-            .WithAmbient("#8E9CE0", "#6A6EAE", "#3A3464", 0.62f)
-            .WithKey("#A8B8FF", 0.3f, bounce: 0.3f);
+        Lit(("#FF4030", 0.9f, 3.2f), ("#FF8A5A", 0, 2.5f), reflections: 0.5f, fill: 1.4f, goo: Shifts.IsOvertime ? 0 : 1.3f)
+            .WithAmbient("#5A74D8", "#4458A8", "#242A60", 0.36f)
+            .WithKey("#9CC4FF", 0.5f, bounce: 0.1f, from: new Vector3(0.2f, 0.35f, 0.9f));
 
     static ReflectionProbeID Reflections => Asset<ReflectionProbeID>("SpaceStation_Reflections");
 
@@ -106,7 +109,7 @@ internal sealed class SpaceStation : FloorBuilder
         Build(new KeypadRemarks(this, voice, keypad, grid, window, astronaut));
         Build(new ControlRoomRemarks(this, voice, grid, space.Moon));
 
-        BuildEach(ShowWing, PlaceCupboards, () => HideReactor(machines), () => HideWhatIsFar(machines));
+        BuildEach(ShowWing, LightBeamSigns, PlaceCupboards, () => HideReactor(machines), () => HideWhatIsFar(machines));
         // Last, since it turns back only the items that are already there.
         Build(new BayForcefield(this));
     }
@@ -143,8 +146,6 @@ internal sealed class SpaceStation : FloorBuilder
     void ShowWing()
     {
         var view = Room.Part("wing_view");
-        // It shines, or it would be lost in the dark.
-        view.GetInChildren<Text>()!.Shading = Shading.FLAT;
         Place(
             "Wing's view",
             new VXToggleOnTeleport
@@ -153,6 +154,16 @@ internal sealed class SpaceStation : FloorBuilder
                 _delegates = isElsewhere => view.ActiveSelf = !isElsewhere,
             }
         );
+    }
+
+    /// <summary>The tractor beam has power of its own, and so have its signs.</summary>
+    void LightBeamSigns()
+    {
+        foreach (var sign in Room.GetAllInChildren<Text>(includeInactive: true))
+        {
+            if (sign.Object.Name == "SpaceStation_TractorBeam")
+                sign.Shading = Shading.FLAT;
+        }
     }
 
     /// <summary>All cupboards and hatches are shut for good, and rattle. The lockers are out of reach.</summary>
@@ -236,6 +247,7 @@ internal sealed class SpaceStation : FloorBuilder
         Place("Lab lamp", _labLamp).Transform.LocalPosition = new Vector3(-7.2f, 2.8f, 3.9f);
         Place("Wing lamp", _wingLamp).Transform.LocalPosition = new Vector3(4.5f, 2.8f, 8.7f);
         Place("Reactor glow", Room.Part("reactor_core").Transform, _reactorGlow);
+        Place("Goo's glow", _gooGlow).Transform.LocalPosition = new Vector3(-6.8f, 1.8f, 5.1f);
         Place("Fill light", _fillLight, new HeadFollower());
         var probe = new ReflectionProbe { Size = LocalBounds.Size };
         var reflections = Place("Reflections", probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe });
@@ -280,11 +292,13 @@ internal sealed class SpaceStation : FloorBuilder
 
     /// <summary>A configuration that has its own settings for the same lamps: colour, intensity and range in metres.</summary>
     /// <param name="fill">How much light there is for what is at hand.</param>
+    /// <param name="goo">How brightly the window full of goo shines into the lab.</param>
     LightingConfig Lit(
         (string Color, float Intensity, float Range) lamps,
         (string, float, float) reactor,
         float reflections,
-        float fill = 0
+        float fill = 0,
+        float goo = 0
     )
     {
         const float ARM_LENGTH = 1.1f; // metres
@@ -298,6 +312,7 @@ internal sealed class SpaceStation : FloorBuilder
                 Set(_labLamp, lamps),
                 Set(_wingLamp, lamps),
                 Set(_reactorGlow, reactor),
+                Set(_gooGlow, ("#B4E860", goo, 4.6f)),
                 Set(_fillLight, ("#FFE6C4", fill, ARM_LENGTH)),
             ],
             _ReflectionProbes = [new(Reflections, reflections)],

@@ -129,7 +129,7 @@ def streaks(at, h, yaw, places):
     group([gleam(2 * b, h * 0.94, (x + h * 0.25, 0, 0), lean=h * 0.5, alpha=0.055) for x, b in places], at, (0, 0, yaw))
 
 
-def ground(x0, y0, x1, y1, colours=("#93B4C4", "#88AABC")):
+def ground(x0, y0, x1, y1, colours=("#93B4C4", "#88AABC"), above=("#CDD6D8", "#C3CED3")):
     """Floor and ceiling of a room: plates with dark seams between them."""
     sheet([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], mat("#5F7688"), (0, 0, -0.005), (0, 0, 0), hem=0.02, step=0.5)
     sheet([(x0, -y0), (x0, -y1), (x1, -y1), (x1, -y0)][::-1], mat("#8C9AA8"), (0, 0, CEILING + 0.005), (180, 0, 0), hem=0.02, step=0.5)
@@ -139,7 +139,7 @@ def ground(x0, y0, x1, y1, colours=("#93B4C4", "#88AABC")):
         for k in range(along):
             at = x0 + w * (i + 0.5), y0 + d * (k + 0.5)
             panel(w - 0.016, d - 0.016, mat(colours[(i + k) % 2], gloss=0.25), (*at, 0), (0, 0, 0), step=0.2)
-            panel(w - 0.03, d - 0.03, mat(("#CDD6D8", "#C3CED3")[(i + k) % 2]), (*at, CEILING), (180, 0, 0), step=0.4)
+            panel(w - 0.03, d - 0.03, mat(above[(i + k) % 2]), (*at, CEILING), (180, 0, 0), step=0.4)
 
 
 def on_wall(a, b, parts):
@@ -791,9 +791,9 @@ def lab():
 # ---------------------------------------------------------------- the reactor's room
 def reactor():
     mark = set(bpy.data.objects)
-    ground(-14, 1.5, -10.2, 6, ("#7F98A6", "#778F9E"))
+    ground(-14, 1.5, -10.2, 6, ("#56688C", "#4E6084"), ("#59648A", "#525D82"))
     y, pz, pr = PORTHOLE
-    dusky = dict(colour="#8698A8")  # so that the reactor's light shows on them
+    dusky = dict(colour="#4E5A84")  # so that the reactor's light shows on them
     wall((-14, 5.95), (-10.2, 5.95), **dusky)
     wall((-10.2, 6), (-10.2, 1.5), [opening(6 - y, pz, pr)], [(6 - DOOR[0], DOOR[1])], **dusky)
     wall((-10.2, 1.5), (-14, 1.5), **dusky)
@@ -805,6 +805,7 @@ def reactor():
         ((-14, 4.75), (-14, 5.95)),
         ((-10.2, beside(DOOR)[0]), (-10.2, 1.5)),
         ((-10.2, 5.95), (-10.2, beside(DOOR)[1])),
+        colour="#48587F",
     )
     stripes((-14, 5.95), (-10.2, 5.95), 3.2, back=True)
     stripes((-10.2, 1.5), (-14, 1.5), 3.2)

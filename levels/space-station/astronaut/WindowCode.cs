@@ -3,15 +3,16 @@
 /// </summary>
 internal sealed class WindowCode(SpaceStation station) : RoomPart(station)
 {
-    const float HEIGHT = 1.83f; // metres
+    const float HEIGHT = 1.8f,
+        SYMBOL_HEIGHT = 0.37f; // metres
 
-    static readonly float[] _places = [-7.74f, -7.16f, -6.58f, -6];
-
-    /// <summary>Broad, as the player at the keypad sees the window from the side.</summary>
-    static readonly Vector2 _symbolSize = new(0.5f, 0.37f);
+    /// <summary>
+    /// The player at the keypad sees the window from the side. So the farther away a symbol is, the broader it is, and the wider apart.
+    /// </summary>
+    static readonly (float X, float Width)[] _places = [(-7.71f, 0.42f), (-7.27f, 0.48f), (-6.74f, 0.56f), (-6.08f, 0.68f)];
 
     /// <summary>The middle of the drawing, in the room.</summary>
-    public static Vector3 Middle => PlaceAt(_places.Average());
+    public static Vector3 Middle => PlaceAt(_places.Average(static place => place.X));
 
     public override void Build() =>
         Place(
@@ -20,11 +21,18 @@ internal sealed class WindowCode(SpaceStation station) : RoomPart(station)
             {
                 _ReactorRoomAccessPanelData = ReactorRoomAccessPanel.InstanceID,
                 _AllSymbols = [.. Enumerable.Range(0, KeypadSymbols.Count).Select(PlaceSymbol)],
-                _SymbolLocations = [.. _places.Select((x, place) => Mark($"Place {place} of the code", PlaceAt(x)))],
+                _SymbolLocations = [.. _places.Select(MarkPlace)],
             }
         );
 
     static Vector3 PlaceAt(float x) => new(x, HEIGHT, 6);
+
+    Transform MarkPlace((float X, float Width) place, int index)
+    {
+        var location = Mark($"Place {index} of the code", PlaceAt(place.X));
+        location.LocalScale = new Vector3(place.Width, SYMBOL_HEIGHT, 1);
+        return location;
+    }
 
     WindowSymbol PlaceSymbol(int index)
     {
@@ -34,12 +42,6 @@ internal sealed class WindowCode(SpaceStation station) : RoomPart(station)
         );
 
         WindowSymbol.DrawableSpline MakeSpline(Vector2[] stroke) =>
-            new(
-                Spline.Through(
-                    new SceneObject("Stroke", symbol),
-                    Array.ConvertAll(stroke, static point => new Vector3(_symbolSize * point, 0))
-                ),
-                0.7f
-            );
+            new(Spline.Through(new SceneObject("Stroke", symbol), Array.ConvertAll(stroke, static point => new Vector3(point, 0))), 0.7f);
     }
 }

@@ -46,7 +46,7 @@ internal sealed class WindowSymbolController : Component
     /// <summary>One for each of the keypad's buttons, in their order.</summary>
     internal required WindowSymbol[] _AllSymbols;
 
-    /// <summary>One for each place of the code, in its order.</summary>
+    /// <summary>One for each place of the code, in its order, as large as a symbol is there.</summary>
     internal required Transform[] _SymbolLocations;
 
     /// <summary>The code's symbols.</summary>
@@ -70,6 +70,7 @@ internal sealed class WindowSymbolController : Component
         for (var i = 0; i < sequence.Length; i++)
         {
             SequenceSymbols[i].Transform.SetPose(_SymbolLocations[i].Position, _SymbolLocations[i].Rotation);
+            SequenceSymbols[i].Transform.LocalScale = _SymbolLocations[i].LocalScale;
             SequenceSymbols[i].UpdateSplines();
         }
     }

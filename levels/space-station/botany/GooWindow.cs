@@ -36,7 +36,6 @@ internal sealed class GooWindow : StateMachine
 
     int _renderRequestCount;
     Routine? _renderRoutine;
-    bool _isWipeDrawn;
 
     public enum State
     {
@@ -128,17 +127,14 @@ internal sealed class GooWindow : StateMachine
     void OnWipingStart()
     {
         AddRenderRequest();
-        _isWipeDrawn = false;
         SetState((int)State.Wiped);
     }
 
     void OnWipingComplete()
     {
         RemoveRenderRequest();
-        // While the game's window is hidden, no frame is drawn.
-        if (!_isWipeDrawn)
-            ShowStoredPicture();
-
+        // The blade leaves a ragged edge, and nothing at all while the game's window is hidden: then no frame is drawn.
+        ShowStoredPicture();
         // Strokes that were drawn during the wipe are gone too, and may be drawn again.
         HasDrawings = false;
     }
@@ -173,7 +169,6 @@ internal sealed class GooWindow : StateMachine
         {
             _Camera.RequestRender();
             yield return null;
-            _isWipeDrawn |= !_Camera.IsRenderRequested;
         }
     }
 

@@ -48,8 +48,8 @@ void picture(inout vec4 color) {
     // The shape's edge follows the finest line that somebody draws: four texels side by side from wherever one looks, so that it has no steps.
     // The lumps are as smooth as their wide surroundings.
     vec2 near = 1 / vec2(textureSize(_RenderTexture, 0)), wide = 9 * near;
-    float depth = 0.25 * (texture(_RenderTexture, vPicture.xy + near * vec2(1.5, 0.5)).r + texture(_RenderTexture, vPicture.xy - near * vec2(1.5, 0.5)).r
-        + texture(_RenderTexture, vPicture.xy + near * vec2(-0.5, 1.5)).r + texture(_RenderTexture, vPicture.xy - near * vec2(-0.5, 1.5)).r);
+    float depth = 0.25 * (texture(_RenderTexture, vPicture.xy + near * vec2(2.1, 0.7)).r + texture(_RenderTexture, vPicture.xy - near * vec2(2.1, 0.7)).r
+        + texture(_RenderTexture, vPicture.xy + near * vec2(-0.7, 2.1)).r + texture(_RenderTexture, vPicture.xy - near * vec2(-0.7, 2.1)).r);
     // To the lower right, upper left, upper right and lower left. A painted gleam is no bump, so it hardly counts.
     vec4 around = min(vec4(texture(_RenderTexture, vPicture.xy + wide).r, texture(_RenderTexture, vPicture.xy - wide).r,
         texture(_RenderTexture, vPicture.xy + wide * vec2(1, -1)).r, texture(_RenderTexture, vPicture.xy - wide * vec2(1, -1)).r), depth + 0.025);
@@ -68,7 +68,7 @@ void picture(inout vec4 color) {
     // A line is all edge: it is as bright as can be.
     jelly = mix(jelly, color.rgb * vec3(2, 1.8, 0.6), max(smoothstep(0.2, 0.4, depth - thickness), thick - gleam));
     // What a wiper leaves is a film, through which one sees. A dark hem parts lines from what is behind the window.
-    float shape = crispStep(depth - 0.5), hem = smoothstep(0.2, 0.25, thickness);
+    float shape = crispStep(depth - 0.5), hem = smoothstep(0.1, 0.35, thickness);
     color.rgb = mix(color.rgb * mix(1.2, 0.06, hem), jelly, shape);
     color.a *= mix(max(0.5 * depth, 0.65 * hem), 0.95 + 0.05 * drop, shape);
 #else
