@@ -1,6 +1,16 @@
 /// <summary>Notices a player who greets somebody: with a thumb, a clap or a raised hand.</summary>
 internal static class GreetingWatcher
 {
+    /// <summary>Has somebody who is too busy for words give a start at a greeting that is meant for them.</summary>
+    public static void StartleWhenGreeted(this CharacterBase person)
+    {
+        const float EARSHOT = 3.5f; // metres
+        var (name, head) = (person.Object.Name, person.BodyRefs._Head!);
+        Place($"{name}_Greeted", When($"{name}_SeesSigns", LookingAt(head), PlayerNear(head, EARSHOT)))
+            .Call(() => ReachAnswer.Squash(person.Transform))
+            .Under(person.Object);
+    }
+
     /// <param name="name">Of the channel that is raised for each greeting.</param>
     /// <param name="isSeen">Met while the person would take a sign as meant for them.</param>
     public static ChannelRelay<ValueTuple> Place(string name, ConditionChecker isSeen)

@@ -260,6 +260,7 @@ internal sealed partial class DanceClub
             })
             .Under(bouncer.Object);
         bouncer.WhenBurned(speaker.Remarks("Fire"));
+        bouncer.StartleWhenGreeted();
         var thumb = speaker.Remarks("Thumb");
         var isSeen = When("Club_BouncerSeen", PlayerAt(ClubPlaces.Door), LookingAt(head));
         foreach (var shown in (VXCallback<VXInput.Controller>[])[PlayerHandSelfActions.OnThumbsUp, PlayerHandSelfActions.OnThumbsDown])

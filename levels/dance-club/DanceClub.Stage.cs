@@ -40,6 +40,7 @@ internal sealed partial class DanceClub
             var head = dancer.BodyRefs._Head!;
             var bubble = new SceneObject("Bubble", place) { Transform = { LocalPosition = new Vector3(0, 2.15f, 0) } }.Transform;
             var busy = RemarkSpeaker.Place(dancer, row, new Speaker(bubble)).Remarks("Busy", reason: () => dancer.IsDancing);
+            dancer.StartleWhenGreeted();
             // Also from the door, where the bouncer stands before the last one, and answers alone.
             var range = i == _dancers.Length - 1 ? ReachWatcher.RANGE : 6;
             ReachWatcher
@@ -80,6 +81,7 @@ internal sealed partial class DanceClub
         }.Transform;
         var remark = RemarkSpeaker.Place(dj, ClubCast.DJ, new Speaker(bubble) { Scale = 0.7f }).Remarks("Offered");
         ReachWatcher.Place("Club_DJTried", dj, size: 0.5f).Call(remark).Under(dj.Object);
+        dj.StartleWhenGreeted();
 
         var laptop = Part("laptop");
         laptop.Add(new Body { IsKinematic = true });

@@ -143,6 +143,21 @@ public sealed class AnswersTests
         walk.Visit.UntilSaid("Guard_Greeted_Line");
     }
 
+    [Theory]
+    [InlineData("Museum_Caveman", "Caveman")]
+    [InlineData("DanceClub_Door", "Bouncer")]
+    [InlineData("DanceClub_Deck", "DJ")]
+    [InlineData("DanceClub_Floor", "Dancer4")]
+    public void Busy_people_give_a_start_when_they_are_greeted(string place, string name)
+    {
+        using var walk = Walkthrough.StartIn<Annex>(place);
+        var person = walk.Visit.Find<CharacterBase>(name);
+        var size = person.Transform.LocalScale;
+        walk.Player.LookAt(person.BodyRefs._Head!.Position);
+        walk.Player.Tap(DesktopAction.Clap);
+        walk.Visit.Until(() => Vector3.Distance(size, person.Transform.LocalScale) > 0.05f, seconds: 2, $"{name} gives a start");
+    }
+
     [Fact]
     public void Fire_in_his_face_makes_the_guard_jump_and_complain()
     {

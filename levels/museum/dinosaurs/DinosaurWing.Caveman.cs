@@ -117,6 +117,7 @@ internal sealed partial class DinosaurWing
         diorama._OnFireToggled = Channel<BoolEventData>("Dinosaurs_FireToggled");
         ChannelRelay.On(AnnexChannels.CampfireToggled).UnlessRestoring().Raise(diorama._OnFireToggled);
         PlaceDrumstick(body, diorama);
+        caveman.StartleWhenGreeted();
         PlaceCavemanRemarks(caveman, diorama, pushed, PlaceBurble(body.Part("gullet").Transform, coughedUp, over));
     }
 
