@@ -49,6 +49,7 @@ internal sealed partial class Daycare : FloorBuilder
         PlaceAttendant(PlaceBoard());
         PlacePen(tube);
         PlacePresents(presents);
+        PlaceToys();
 
         LocalisedText.Place(Locator("counter_text"), "Floor_Daycare", Palette.Ink, size: 0.125f, maxWidth: 0.72f);
         PlaceLamps("lamp_1");
@@ -56,6 +57,28 @@ internal sealed partial class Daycare : FloorBuilder
 
         VXTeleportPoint PlacePoint(VXTeleportPointData place, string locator, float yaw, float pitch) =>
             PlaceTeleportPoint(place, Locator(locator).LocalPosition, new Outlook { Yaw = yaw, Pitch = pitch });
+    }
+
+    /// <summary>The toys are part of the room, but sound like what they are when a hand tries them.</summary>
+    void PlaceToys()
+    {
+        ReadOnlySpan<(string Name, Vector3 Middle, float Size, string Sound, float Pitch)> toys =
+        [
+            ("Rocking duck", new(-1, 0.5f, 1.55f), 0.34f, "Duck_Squeak", 0.6f),
+            ("Tent", new(-2.6f, 0.8f, 1.3f), 0.6f, "Collide_Clothing", 1),
+            ("Stacking toy", new(-0.86f, 1, -1.66f), 0.1f, "Collide_Wood_Light", 1.4f),
+        ];
+        foreach (var (name, middle, size, sound, pitch) in toys)
+        {
+            var toy = Mark(name, middle);
+            ReachAnswer
+                .Place($"{name} tried", toy, size, ReachAnswer.FOR_SHOW, static _ => true)
+                .Call(() =>
+                {
+                    VXAudioManager.PlaySound3DAtTransform(sound, toy, pitch: pitch);
+                    ItemEffects.Spawn(Effects.Puff, toy.Position + size * Vector3.UnitY, Color.WHITE);
+                });
+        }
     }
 
     static Text NewText(float size, Color color, string content = "") =>

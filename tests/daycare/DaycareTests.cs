@@ -21,6 +21,15 @@ public sealed class DaycareTests : IDisposable
     public void Dispose() => _walk.Dispose();
 
     [Fact]
+    public void The_rocking_duck_squeaks_and_stays()
+    {
+        Enter("Elevator");
+        Player.Click("Rocking duck");
+        Visit.Until(() => Player.Desk.Hints.Contains(ReachAnswer.FOR_SHOW), seconds: 1);
+        Assert.Contains("Duck_Squeak", Visit.PlayedSounds);
+    }
+
+    [Fact]
     public void Two_creatures_earn_new_hands_and_all_of_it_is_there_on_the_next_visit()
     {
         Enter("Elevator", posted: 2);
