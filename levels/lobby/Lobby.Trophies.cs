@@ -64,7 +64,9 @@ internal sealed partial class Lobby
 
         var voice = RemarkSpeaker.Place(doors, "GoldLift", new Speaker(bubble) { Voice = "Babble_GateLoudspeaker", Scale = 0.8f });
         var visitor = When("Lobby_AtGoldLift", PlayerAt(LobbyPlaces.Lift));
-        var sendAway = voice.Remarks("Shut", reason: () => visitor.AllConditionsMet && entry.ChosenLevel is null);
+        var sendAway = voice.Remarks("Shut", reason: () => entry.ChosenLevel is null);
+        // Also from where no hand reaches the doors.
+        ReachWatcher.Place("Gold lift tried", doors.Transform, size: 0.5f).Where(_ => entry.ChosenLevel is null).Call(_ => sendAway());
         ChannelRelay.On(touch.OnTouchedByPlayer).Call(sendAway);
         ChannelRelay.On(visitor.OnConditionsUpdated).Is(true).After(0.8f).Call(_ => sendAway());
         ChannelRelay.On(entry.OnLevelChosenUpdated).Call(isChosen => touch.SetActive(!isChosen));

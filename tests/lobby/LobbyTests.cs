@@ -137,6 +137,9 @@ public sealed class LobbyTests
     {
         using var visit = HubVisit.At("Lobby_Elevator");
         var player = new DeskPlayer(visit);
+        player.Click("Gold lift's doors");
+        visit.UntilSaid("GoldLift_Shut_Line");
+        visit.Wait(11);
         player.TeleportTo("Lobby_Lift");
         visit.UntilSaid("GoldLift_Shut_Line");
         visit.Wait(11);
