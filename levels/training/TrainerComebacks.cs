@@ -14,10 +14,10 @@ internal sealed class TrainerComebacks
         _offered = Channel($"{name}_Offered");
         _mugsWanted = Channel($"{name}_MugsWanted");
         ChannelRelay.On(trainer.Object.Get<BodyCollision>()!.OnHit).Raise(Hit);
-        ReachWatcher
-            .Place($"{name}'s face", trainer.PlaceInHead("Face"), size: 0.12f)
-            .Where(static item => item is not null)
-            .Raise(_offered);
+        const float FACE = 0.12f; // metres
+        var face = trainer.PlaceInHead("Face");
+        ReachWatcher.Place($"{name}'s face", face, FACE).Where(static item => item is not null).Raise(_offered);
+        ReachWatcher.Place($"{name} patted", face, FACE, isWordless: true).Is(null).Call(_ => ReachAnswer.Squash(trainer.Transform));
         var mug = trainer.Object.Part("mug").Transform;
         ReachWatcher
             .Place($"{name}'s mugs", mug, size: 0.22f)

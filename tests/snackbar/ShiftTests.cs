@@ -50,6 +50,31 @@ public sealed class ShiftTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_touched_or_offered_a_mug_in_the_middle_of_a_talk_gives_a_start()
+    {
+        using var walk = Walkthrough.StartIn<Training>(TILL);
+        walk.ListenUntil("Lunch_Oath_Swear");
+        AssertStarts(walk.Visit.Find<StorefrontTrainerCharacter>(), face => walk.Player.Click(face));
+        Channel("Shift_LostPet_Called").Invoke();
+        walk.ListenUntil("LostPet_Lost_Hat");
+        var customer = Scenes.FindAll<CustomerCharacter>().Find(static customer => customer.Object.ActiveInHierarchy)!;
+        AssertStarts(customer, face => walk.Player.Click(face));
+        walk.Player.Receive("mug_1");
+        AssertStarts(customer, face => walk.Player.BringTo(face));
+
+        void AssertStarts(CharacterBase somebody, Action<Vector3> tryFace)
+        {
+            var (height, least) = (somebody.Transform.LocalScale.Y, float.PositiveInfinity);
+            void Measure() => least = Math.Min(least, somebody.Transform.LocalScale.Y);
+            walk.Visit.Ticked += Measure;
+            tryFace(somebody.Object.Part("eyes").Transform.Position);
+            walk.Visit.Wait(1);
+            walk.Visit.Ticked -= Measure;
+            Assert.InRange(least, 0.5f * height, 0.95f * height);
+        }
+    }
+
+    [Fact]
     public void An_idle_player_completes_no_challenge()
     {
         using var walk = Walkthrough.StartIn<Training>(TILL);

@@ -9,6 +9,7 @@ internal abstract class CustomerVisit(string name, string upholstery)
     const float CHAIR_SPEED = 0.15f; // rail lengths a second
     const float DOOR_PAUSE = 0.3f; // seconds
     const float EXIT_TIME = 2; // seconds
+    const float FACE = 0.12f; // metres
 
     // Seconds into the scene. By then the customer's things have attached, and the challenges have locked theirs.
     const float PARKING_DELAY = 0.8f;
@@ -132,7 +133,13 @@ internal abstract class CustomerVisit(string name, string upholstery)
     {
         customer._CustomerDelegates.OnExitStore = AtDoor;
         Customer = customer;
-        return CharacterBuilder.Place(row with { Extend = row.Extend + CustomerAnim.AddSway }, _seat, customer, anim, events);
+        CharacterBuilder.Place(row with { Extend = row.Extend + CustomerAnim.AddSway }, _seat, customer, anim, events);
+        // Whether or not they have words for a hand or a gift at their face, they give a start.
+        ReachWatcher
+            .Place($"{row.Name} patted", customer.PlaceInHead("Patted face"), FACE, isWordless: true)
+            .Where(gift => gift is null || !customer.Object.GetAllInChildren<ItemAttachPoint>().Exists(place => place.Fits(gift.Object)))
+            .Call(_ => ReachAnswer.Squash(customer.Transform));
+        return customer;
     }
 
     /// <summary>Gives the customer a tree, and returns it.</summary>
@@ -166,7 +173,7 @@ internal abstract class CustomerVisit(string name, string upholstery)
     protected TextTreeData KeepsDistance(TextTreeData tree)
     {
         var approached = Channel($"{tree.Name}_Approached");
-        ReachWatcher.Place(approached.Name, Customer.PlaceInHead("Face"), size: 0.12f).Raise(approached);
+        ReachWatcher.Place(approached.Name, Customer.PlaceInHead("Face"), FACE).Raise(approached);
         return tree.TwinTerm("Customer_Distance", approached);
     }
 
