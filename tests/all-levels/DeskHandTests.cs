@@ -90,6 +90,19 @@ public sealed class DeskHandTests : DeskVisit
         Assert.InRange(inView.Y / inView.Z, -0.6f, -0.1f);
     }
 
+    [Theory]
+    [InlineData("Swamp_Pier", "worm_tin", "worm")]
+    [InlineData("Swamp_Porch", "seed_bag", "sunflower_seed")]
+    public void A_click_narrowly_beside_a_small_vessel_takes_what_is_in_it(string place, string vessel, string thing)
+    {
+        const float MISS = 0.015f; // metres
+        Enter<Dozewell>(place);
+        var bounds = Renderer.BoundsOf(Visit.FindObject(vessel));
+        Player.LookAt(bounds.Centre - (bounds.Size.Y / 2 + MISS) * Headset.HeadCamera!.Transform.Up);
+        Player.Click();
+        Visit.Until(() => DeskPlayer.HeldBy()?.StartsWith(thing) is true, seconds: 2);
+    }
+
     [Fact]
     public void What_stands_in_a_full_hands_way_does_not_push_its_thing_into_the_face()
     {

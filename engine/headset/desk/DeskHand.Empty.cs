@@ -47,7 +47,7 @@ internal sealed partial class DeskHand
             yield break;
 
         var (spot, approach) = from is { } side ? (target.GrabPoint, side) : ChooseApproach(target, collider);
-        var (owner, point) = (target.Owner!, new TrackedPoint(collider, spot));
+        var (owner, outlined, point) = (target.Owner!, Avatar?.Hovered, new TrackedPoint(collider, spot));
         var rotation = body.Torso.Rotation * CarryGrip.HandRotation(arm.IsRight);
         // From the side, the palm must face the thing, or the fingers would push it away.
         if (from is null && MathF.Abs(approach.Y) < 0.01f)
@@ -58,11 +58,11 @@ internal sealed partial class DeskHand
         arm.Fingers = FingerPose.Reaching;
         for (var end = _time + 1.5f * REACH_TIMEOUT; _time < end && !point.IsGone && Avatar is { Held: null } avatar; )
         {
-            // What lies under something else can't be got at: in the end the hand takes what is on top.
+            // What lies under something else can't be got at: in the end the hand takes what is on top, if that was outlined.
             var isAtBand = avatar.Hovered is { } hovered && hovered == WornPack.Current?.Band;
             var isAtThing =
                 !avatar.IsHoveredFar
-                && (avatar.Hovered == owner || (avatar.Hovered is not null && !isAtBand && from is null && end - _time < LAST_TRY));
+                && (avatar.Hovered == owner || (avatar.Hovered is { } other && other == outlined && !isAtBand && end - _time < LAST_TRY));
             TryToClose(isAtThing, FingerPose.Reaching);
 
             var position = body.ClampToReach(arm, point.Position) + approach * gap - Vector3.Transform(EmulatedBody.GripCentre, rotation);

@@ -62,7 +62,7 @@ internal sealed class Gaze(EmulatedBody body)
             _isLookingBack && _watchedHandle.Live() is { } handle ? GazeHit.On(handle)
             : nearMiss is { IsInteractable: true } interactable ? interactable
             : Surface.IsInteractable ? Surface
-            : FindShownButton(view) ?? FindTouchZone(view) ?? FindContent() ?? nearMiss ?? Surface;
+            : FindShownButton(view) ?? FindTouchZone(view) ?? FindContent(Surface) ?? FindContent(nearMiss) ?? nearMiss ?? Surface;
     }
 
     /// <summary>Turns the head to what a handle moves.</summary>
@@ -184,13 +184,14 @@ internal sealed class Gaze(EmulatedBody body)
         return hit.IsButton ? hit : null;
     }
 
-    /// <summary>
-    /// The thing that sits in the small vessel under the crosshair: a bag means what can be taken out of it, however little of that shows.
-    /// </summary>
-    GazeHit? FindContent()
+    /// <summary>The thing that sits in a small vessel: a bag means what can be taken out of it, however little of that shows.</summary>
+    static GazeHit? FindContent(GazeHit? seen)
     {
         const float MAX_VESSEL_SIZE = 0.25f; // metres across
-        if (Surface.Collider is not { Transform.Parent: { } vessel } side || side.Bounds.Size.Length() > MAX_VESSEL_SIZE)
+        if (
+            seen is not { Collider: { Transform.Parent: { } vessel } side, Point: var point }
+            || side.Bounds.Size.Length() > MAX_VESSEL_SIZE
+        )
             return null;
 
         foreach (var seat in Seats.All)
@@ -199,7 +200,7 @@ internal sealed class Gaze(EmulatedBody body)
                 seat.Occupant is { } thing
                 && seat.Trigger.Transform.IsSelfOrDescendantOf(vessel)
                 && GazeHit.On(thing) is { IsInteractable: true } content
-                && Vector3.Distance(content.Point, Surface.Point) < MAX_VESSEL_SIZE
+                && Vector3.Distance(content.Point, point) < MAX_VESSEL_SIZE
             )
                 return content;
         }
