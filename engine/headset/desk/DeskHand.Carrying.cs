@@ -437,6 +437,8 @@ internal sealed partial class DeskHand
         if (AimedSeat is { } seat)
             return SeatPose(load, seat);
 
+        // A large thing is held out farther, or it would fill the picture.
+        const float FARTHEST = 1.1f; // metres
         // Somebody who leans back a little is still meant.
         const float MAX_LACK = 0.35f; // metres
         var nearest = body.ClampToReach(arm, gaze.Target.Point);
@@ -446,7 +448,11 @@ internal sealed partial class DeskHand
                 {
                     Point = nearest,
                 }
-                : new GazeHit(null, view.ToParent(new Vector3(0, 0, EmulatedBody.ARM_LENGTH)), -view.Forward);
+                : new GazeHit(
+                    null,
+                    view.ToParent(new Vector3(0, 0, Math.Min(EmulatedBody.ARM_LENGTH + load.Radius, FARTHEST))),
+                    -view.Forward
+                );
         return ContactPose(
             load,
             target with
@@ -464,6 +470,7 @@ internal sealed partial class DeskHand
     Pose ContactPose(CarriedThing load, GazeHit target, float gap)
     {
         const float MAX_SHIFT = 0.035f; // metres to the side
+        const float MAX_COVER = 0.04f; // metres above the point
         var view = body.View;
         var point = target.Point + target.Normal * gap;
         var rotation = CarriedRotation(load, Quaternion.Identity);
@@ -474,7 +481,16 @@ internal sealed partial class DeskHand
         }
 
         var aside = Vectors.ProjectOnPlane(arm.Side * view.Right, target.Normal) * Math.Min(MAX_SHIFT, load.Radius / 3);
-        return load.HandPoseFor(load.Extreme(Vector3.Transform(-target.Normal, Quaternion.Conjugate(rotation))), point + aside, rotation);
+        var toLocal = Quaternion.Conjugate(rotation);
+        var contact = load.Extreme(Vector3.Transform(-target.Normal, toLocal));
+        if (!target.IsLevel)
+        {
+            // A high thing touches with its upper end, which leaves in sight what it is held to.
+            var up = Vector3.Transform(Vectors.ProjectOnPlane(view.Up, target.Normal).Normalized(), toLocal);
+            contact += Math.Max(0, Vector3.Dot(load.Extreme(up) - contact, up) - MAX_COVER) * up;
+        }
+
+        return load.HandPoseFor(contact, point + aside, rotation);
     }
 
     static bool Pours(CarriedThing load) => load.Usables.Exists(static usable => usable.Verb == UseVerb.Pour);
