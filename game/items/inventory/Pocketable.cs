@@ -11,8 +11,11 @@ internal sealed class Pocketable : Component
     /// <summary>Metres, of the well's round corners.</summary>
     const float CORNER_RADIUS = 0.04f;
 
-    /// <summary>The space for an item, in metres: across the well, along it, and out of it.</summary>
-    static readonly Vector3 _wellSize = new(0.102f, 0.195f, 0.1f);
+    /// <summary>
+    /// The space for an item, in metres: across the well, along it, and out of it. It is narrower than the well, or what rises from an outer one
+    /// would seem to lean over the rim.
+    /// </summary>
+    static readonly Vector3 _wellSize = new(0.094f, 0.195f, 0.1f);
 
     /// <summary>
     /// Euler angles that an item can lie at, each with a factor on its visible area: upright, it is easiest to recognise.
@@ -39,8 +42,8 @@ internal sealed class Pocketable : Component
 
     TransformSettings FindPose()
     {
-        var bounds = MeasureMeshes();
-        var angles = Angles ?? _poses.MaxBy(pose => pose.Preference * VisibleArea(Turned(bounds, pose.Angles).Size)).Angles;
+        var (bounds, areas) = (MeasureMeshes(), MeasureAreas());
+        var angles = Angles ?? _poses.MaxBy(pose => pose.Preference * VisibleArea(pose.Angles)).Angles;
         var turned = Turned(bounds, angles);
         var scale = ClearCorners(ScaleToFit(turned.Size), angles, turned.Centre);
         // Centred in the well, and resting on its floor.
@@ -50,6 +53,15 @@ internal sealed class Pocketable : Component
             Position = -scale * turned.Centre with { Z = turned.Max.Z },
             Scale = scale * Transform.Scale,
         };
+
+        float VisibleArea(Vector3 angles)
+        {
+            const float SOLID = 0.3f; // share of its bounds that an item covers, and below which it is seen edge-on
+            var size = Turned(bounds, angles).Size;
+            var wayOfLooking = Vector3.Transform(Vector3.UnitZ, Quaternion.Conjugate(Rotations.Euler(angles)));
+            var covered = Vector3.Dot(Vector3.Abs(wayOfLooking), areas);
+            return Math.Min(size.X * size.Y, covered / SOLID) * ScaleToFit(size).Squared();
+        }
     }
 
     /// <summary>The bounds of the item's visible meshes along its own axes, in metres.</summary>
@@ -58,6 +70,29 @@ internal sealed class Pocketable : Component
         var bounds = FindMeshes()
             .Aggregate(Bounds.EMPTY, static (sum, visible) => sum.Including(visible.Mesh.Bounds.Transformed(visible.ToItem)));
         return bounds.IsEmpty ? Bounds.FromCentre(Vector3.Zero, _wellSize) : bounds;
+    }
+
+    /// <summary>
+    /// What the item covers if one looks along each of its own axes, in square metres. Its bounds don't tell: folded out, a pair of glasses is as
+    /// long as it is wide.
+    /// </summary>
+    Vector3 MeasureAreas()
+    {
+        var areas = Vector3.Zero;
+        foreach (var (mesh, toItem) in FindMeshes())
+        {
+            var vertices = mesh.Vertices;
+            var triangles = mesh.Triangles;
+            for (var i = 0; i < triangles.Length; i += 3)
+            {
+                var corner = vertices[triangles[i]].Position;
+                var side = Vector3.TransformNormal(vertices[triangles[i + 1]].Position - corner, toItem);
+                areas += Vector3.Abs(Vector3.Cross(side, Vector3.TransformNormal(vertices[triangles[i + 2]].Position - corner, toItem)));
+            }
+        }
+
+        // A triangle is half of the parallelogram, and each has another on the item's far side.
+        return areas / 4;
     }
 
     /// <summary>The item's visible meshes. Flames and streams don't count.</summary>
@@ -103,6 +138,4 @@ internal sealed class Pocketable : Component
     static Bounds Turned(Bounds bounds, Vector3 angles) => bounds.Transformed(Matrix4x4.CreateFromQuaternion(Rotations.Euler(angles)));
 
     static float ScaleToFit(Vector3 size) => 1 / Math.Max((size / _wellSize).MaxComponent(), 1 / MAX_SCALE);
-
-    static float VisibleArea(Vector3 size) => size.X * size.Y * ScaleToFit(size).Squared();
 }

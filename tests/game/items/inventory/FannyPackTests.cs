@@ -341,6 +341,19 @@ public sealed class FannyPackTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Glasses_lie_in_a_well_with_their_lenses_up()
+    {
+        _visit.Dispose();
+        _visit = Visit.To<Annex>();
+        var glasses = Thing(AnnexItems.Sunglasses.Name);
+        Pack.AddItem(glasses.AttachableItem!);
+        Pack.ToggleInventorySlots(true);
+        _visit.Wait(0.1f);
+        var up = ((IWell)Pack.Slots[0].AttachPoint).Floor.Forward;
+        Assert.InRange(MathF.Abs(Vector3.Dot(glasses.Transform.Forward, up)), 0.9f, 1.01f);
+    }
+
     static Item Thing(string name) => ItemManager.GetItem(NamedAssets.ItemKind(name))!;
 
     /// <summary>A point relative to the hips, along the axes of the player's view on arrival.</summary>
