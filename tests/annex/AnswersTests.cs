@@ -456,7 +456,9 @@ public sealed class AnswersTests
         walk.Visit.Find<FloorRotator>().Rotate((int)Bathroom.Deck.Window);
         walk.Visit.Wait(1);
         walk.Player.Receive(AnnexItems.RestroomKey.Name);
-        walk.Player.PutOn("padlock");
+        walk.Player.LookAt("padlock");
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_TooFarToPut"));
+        walk.Player.Put();
         Assert.True(walk.Player.Desk.Hints.Contains("Desk_TooFarToPut") && !walk.Player.Desk.Hints.Contains("Desk_StepCloser"));
         Assert.Equal(AnnexItems.RestroomKey.Name, DeskPlayer.HeldBy());
         walk.Player.BringTo(Visit.FindObject("padlock").Transform.Position + new Vector3(0.2f, 0, 0));

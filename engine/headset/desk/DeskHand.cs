@@ -78,6 +78,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     public bool CanStepCloser =>
         body.CanStepWithinReach(arm, _farSeat is { } seat ? Headset.ToRoom(seat.Trigger.Bounds.Centre) : gaze.Target.Point);
 
+    /// <summary>What the hand carries fits where the player looks, and no step brings that within reach.</summary>
+    public bool IsSeatUnreachable => _farSeat is not null && !CanStepCloser;
+
     /// <summary>
     /// The empty other hand gets what the player looks at from here, so nobody needs to step closer: there is no seat for the load.
     /// </summary>

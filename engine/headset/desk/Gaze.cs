@@ -119,6 +119,7 @@ internal sealed class Gaze(EmulatedBody body)
         // A seat may lie a little inside its machine, but not behind a wall.
         const float MAX_DEPTH = 0.3f;
         const float HAND_BREADTH = 0.09f;
+        const float FAR_SEAT_RANGE = 4; // metres
         var view = body.View;
         var (best, smallestMiss) = ((ISeat?)null, float.PositiveInfinity);
         foreach (var seat in Seats.All)
@@ -126,7 +127,7 @@ internal sealed class Gaze(EmulatedBody body)
             var bounds = seat.Trigger.Bounds;
             var centre = Headset.ToRoom(bounds.Centre);
             var distance = Vector3.Distance(view.Position, centre);
-            var isNear = arm is null ? distance < ASSIST_RANGE : body.CanReach(arm, centre);
+            var isNear = arm is null ? distance < FAR_SEAT_RANGE : body.CanReach(arm, centre);
             if (!isNear || SpatialQueries.MovesWithPlayer(seat.Trigger) || !seat.Accepts(thing))
                 continue;
 

@@ -188,6 +188,9 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.Drop:
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
+            case ClickAction.TooFarToPut when hand.IsSeatUnreachable:
+                line.Add(new KeyHint("Desk_TooFarToPut", HintIcon.None), priority);
+                break;
             case ClickAction.OpenFirst or ClickAction.DoesNotFit:
             case ClickAction.TooFarToPut or ClickAction.OutOfReach when line.Contains("Desk_StepCloser") || !hand.CanStepCloser:
             case ClickAction.TooFarToPut or ClickAction.OutOfReach when hand.IsTargetForOther:
