@@ -130,7 +130,14 @@ public sealed class KeyPrompt(params KeyHint[] hints) : Component
     /// <summary>Metres from the head beyond which the hints aren't shown.</summary>
     public float Range { get; init; } = float.PositiveInfinity;
 
-    KeyHint[] Hints => Headset.HeadCamera is { } head && Vector3.Distance(head.Transform.Position, Transform.Position) > Range ? [] : hints;
+    /// <summary>Asked in each tick. While it holds, the hints aren't shown.</summary>
+    public Func<bool>? IsOutdated { get; init; }
+
+    KeyHint[] Hints =>
+        IsOutdated?.Invoke() == true
+        || (Headset.HeadCamera is { } head && Vector3.Distance(head.Transform.Position, Transform.Position) > Range)
+            ? []
+            : hints;
 
     /// <summary>Adds the hints of all enabled prompts.</summary>
     internal static void AddAllTo(KeyHints line)

@@ -49,7 +49,12 @@ internal static class ReachAnswer
     public static Action PlaceWords(Transform at, string term, float range = ReachWatcher.RANGE)
     {
         var prompt = new SceneObject($"{term} answer", at).Add(
-            new KeyPrompt(new KeyHint(term, HintIcon.None)) { Range = range, Enabled = false }
+            new KeyPrompt(new KeyHint(term, HintIcon.None))
+            {
+                Range = range,
+                IsOutdated = () => IsWanted(at, AvatarHands.On(isRight: true)) || IsWanted(at, AvatarHands.On(isRight: false)),
+                Enabled = false,
+            }
         );
         return () => Show(prompt);
     }
@@ -125,6 +130,22 @@ internal static class ReachAnswer
             && !thing.HasInteractor()
             && !thing.Transform.IsSelfOrDescendantOf(at)
             && !at.IsSelfOrDescendantOf(thing.Transform);
+    }
+
+    /// <summary>Whether the hand has brought what goes there. The line of keys says so, whatever it has answered to the other hand.</summary>
+    static bool IsWanted(Transform at, IAvatarHand? hand)
+    {
+        const float RADIUS = 0.2f; // metres
+        if (hand is not { IsCarrying: true, Held: { } thing })
+            return false;
+
+        foreach (var seat in Seats.All)
+        {
+            if (Vector3.Distance(seat.Place, at.Position) < RADIUS && seat.Accepts(thing))
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>Whether the hand only passed here, on its way to something that it has got by now, or to where it has put the item.</summary>
