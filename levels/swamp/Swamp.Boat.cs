@@ -319,8 +319,7 @@ internal sealed partial class Swamp
         ItemAttachPoint bait
     )
     {
-        const float ASIDE = 0.45f; // metres
-        var notice = boat.ArtContainer.Object.Part("sign_WantsBait").Transform;
+        const float NEAR = 4; // metres
         // From afar nobody could read a bubble beside the fisherman's hat, so it stays near the player, on the way to him.
         var spots = new List<TextBoxTeleportController.TextBoxLocation>();
         foreach (
@@ -416,7 +415,7 @@ internal sealed partial class Swamp
         static bool IsNoBait(Item? item) =>
             item is not null && !IsBait(item) && item.Data != DozewellItems.Shoe && item.Object.Get<ZedAveveBase>() is null;
 
-        // Beside the notice on the mast, not before it.
+        // Across the pond the notice hangs over his hat, and the bubble stands beside his face, on the open water.
         void MoveBubbles()
         {
             var head = fisherman.BodyRefs._Head!.Position;
@@ -425,9 +424,12 @@ internal sealed partial class Swamp
                 var eyes = spot.positioningTransform.Parent!.Position + EYE_HEIGHT * Vector3.UnitY;
                 var toHead = head - eyes;
                 var right = Vector3.Cross(Vector3.UnitY, toHead).Normalized();
-                var side = Vector3.Dot(notice.Position - head, right) > 0 ? -ASIDE : ASIDE;
-                var aboveHat = eyes + toHead * Math.Min(0.7f, BUBBLE_DISTANCE / toHead.Length()) + side * right + 0.55f * Vector3.UnitY;
-                spot.positioningTransform.Position = aboveHat with { Y = Math.Min(aboveHat.Y, eyes.Y + 0.85f) };
+                var offset =
+                    toHead.Length() < NEAR ? 0.45f * right + 0.55f * Vector3.UnitY
+                    : Vector3.Dot(Root.Position - head, Root.Right) > 0 ? 0.5f * right
+                    : -0.5f * right;
+                var beside = eyes + toHead * Math.Min(0.7f, BUBBLE_DISTANCE / toHead.Length()) + offset;
+                spot.positioningTransform.Position = beside with { Y = Math.Min(beside.Y, eyes.Y + 0.85f) };
             }
         }
     }
