@@ -22,4 +22,17 @@ public sealed class HeldThingsTests
             visit.Wait(0.3f);
         }
     }
+
+    [Fact]
+    public void A_large_hat_that_is_held_out_leaves_most_of_the_picture()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Desk");
+        foreach (var balloon in walk.Visit.Find<StrawHat>()._Balloons)
+            balloon.LoadIntoState((int)Balloon.State.Popped);
+
+        var hat = walk.Player.Receive("straw_hat").Object;
+        walk.Player.Hold(Headset.HeadCamera!.Transform.PointToWorld(5 * Vector3.UnitZ));
+        walk.Picture("Hat held out");
+        Assert.InRange(Eyesight.ShareOfPicture(hat), 0.01f, MOST);
+    }
 }

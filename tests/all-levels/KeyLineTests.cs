@@ -59,6 +59,36 @@ public sealed class KeyLineTests
         Assert.True(walk.Player.Desk.Hints.Contains("Prompt_Next"));
     }
 
+    [Fact]
+    public void A_remark_that_was_shut_stays_away_for_a_while_though_its_reason_comes_again()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        Give(walk, Toys.NAME, RightHand);
+        var face = walk.Visit.Find<CharacterBase>("Guard").BodyRefs._Head!.Position;
+        walk.Player.BringTo(face);
+        walk.Visit.UntilSaid("Guard_Offered_Line");
+        walk.Visit.Wait(5);
+        walk.Player.Continue();
+        walk.Visit.Wait(4);
+        walk.Player.BringTo(face);
+        walk.Visit.Wait(2);
+        Assert.False(Visit.IsSaid("Guard_Offered_Line"));
+    }
+
+    [Fact]
+    public void Nothing_is_said_not_to_fit_while_the_other_hand_has_what_does()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Popcorn");
+        Give(walk, "drum", RightHand);
+        Give(walk, Toys.NAME, LeftHand);
+        var isSaid = false;
+        walk.Visit.Ticked += () => isSaid |= walk.Player.Desk.Hints.Contains("Attach_Misfit");
+        walk.Player.BringTo(Visit.FindObject("Shelf misfit").Transform.Position, seconds: 1, LeftHand);
+        walk.Visit.Wait(1);
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_PutInRight"));
+        Assert.False(isSaid);
+    }
+
     static void Give(Walkthrough walk, string? name, DesktopAction hand)
     {
         if (name == Toys.NAME)

@@ -113,7 +113,11 @@ internal sealed class RemarkSpeaker : Component
         // The press that has just shown the rest of the line doesn't count.
         _dismissal.Enabled = IsTalking && Time.Now > _typedAt && _speaking!.GetActiveTextBox() is { IsClosing: false };
         if (_dismissal.Enabled && VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController))
+        {
+            // From now on, or a remark that was shut at once would soon be back.
+            _lastSaid[_speaking!] = Time.Now;
             _speaking!.TryAdvanceLine();
+        }
 
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
         {
