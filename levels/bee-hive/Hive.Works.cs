@@ -40,25 +40,30 @@ internal sealed partial class Hive
         PlaceConsole(console);
         PlaceLunchbox(console.Part("lunchbox"));
         PlaceRemarks();
-        PlaceLamp();
+        PlaceLamps();
         PlaceAmbience("BeeHive_Ambience_Loop");
     }
 
-    /// <summary>A jar of honey that glows beside the comb.</summary>
-    void PlaceLamp()
+    /// <summary>Jars of honey that glow, one beside the comb and two beside the elevator. Those two share a light.</summary>
+    void PlaceLamps()
     {
-        var jar = Model.Load(WORKS).Place("honey_lamp", Root);
-        jar.Transform.SetLocalPose(new Vector3(-4.05f, 4.45f, COMB_Z + 2.55f), Rotations.Euler(0, -90, 0));
-        Place(
-            "Light",
-            jar.Transform,
-            new Light
-            {
-                Color = Color.Hex("#FFB850"),
-                Intensity = 2.2f,
-                Range = 5,
-            }
-        ).Transform.LocalPosition = new Vector3(0, -0.5f, -0.5f);
+        const float RANGE = 5; // metres
+        var places = new[] { (-4.05f, 4.45f, COMB_Z + 2.55f, -90), (-1.5f, 3.1f, 2.5f, 180), (1.5f, 3.1f, 2.5f, 180) };
+        foreach (var (x, y, z, yaw) in places)
+            Model.Load(WORKS).Place("honey_lamp", Root).Transform.SetLocalPose(new Vector3(x, y, z), Rotations.Euler(0, yaw, 0));
+
+        foreach (
+            var (at, intensity) in (ReadOnlySpan<(Vector3, float)>)[(new(-3.55f, 3.95f, COMB_Z + 2.55f), 2.2f), (new(0, 3, 2.5f), 1.8f)]
+        )
+            Place(
+                "Lamp's light",
+                new Light
+                {
+                    Color = Color.Hex("#FFB850"),
+                    Intensity = intensity,
+                    Range = RANGE,
+                }
+            ).Transform.LocalPosition = at;
     }
 
     void PlaceComb()

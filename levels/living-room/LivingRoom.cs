@@ -31,9 +31,9 @@ internal sealed partial class LivingRoom : FloorBuilder
         {
             var lighting = new LightingConfig { _MainLights = [new(_lamp)] }.WithKey(
                 "#FFD9A8",
-                0.35f,
+                0.5f,
                 bounce: 0.2f,
-                from: new Vector3(0.8f, 0.6f, 0.2f)
+                from: new Vector3(0.6f, 0.5f, 0.65f)
             );
             return Shifts.IsOvertime
                 ? lighting.WithAmbient("#B8B4EC", "#9088C4", "#5A5080", 0.5f).WithLinearFog("#6A5A90", 5, 30)

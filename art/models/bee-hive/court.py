@@ -46,6 +46,16 @@ for s in (-1, 1):  # honey runs off the shoulders
         ball(0.042, HONEY, (s * 0.75, BACK - 0.2, 1.3), scale=(1, 1, 1.3), seg=10),
     ]
 
+# A dark cloth hangs from the throne's point behind the queen, or her yellow would be lost before that of the wax.
+CLOTH = mat("#45203F", gloss=0.1)
+HEM = ((0.3, 0.8), (0.8, 0.8), (1.3, 0.79), (1.7, 0.74), (2.05, 0.6), (2.35, 0.4), (2.6, 0.14))  # height, half its width there
+folds = np.linspace(-1, 1, 41)
+throne.append(
+    loft([[(w * u, 10.985 - 0.022 * math.cos(7 * math.pi * u), z) for u in folds] for z, w in HEM], CLOTH, closed=False, name="cloth")
+)
+hem = [(s * w, 10.965, z) for s, line in ((-1, HEM), (1, HEM[::-1])) for z, w in line]
+throne += [tube(hem, 0.018, GOLD, seg=6, soft=2), ball(0.06, GOLD, (0, 10.96, 2.64), seg=14)]
+
 dais = [
     lathe(
         [

@@ -50,9 +50,9 @@ rim = [
     tuple(np.array(a) + (np.array(b) - a) * t) for a, b in zip(hexagon(0.62), np.roll(hexagon(0.62), -1, axis=0)) for t in (0, 1 / 3, 2 / 3)
 ]
 n = len(rim)
-for colour, share in (("#F6E0AC", 0), ("#EBC583", 1)):
+for colour, share in (("#F6E0AC", 0), ("#EBC583", 1), ("#A4606C", "path")):
     V, F = [], []
-    for x, y in (t for t in tiles if (round(t[0] / 0.93) + round(t[1] / 1.07)) % 3 == share):
+    for x, y in (t for t in tiles if share == ("path" if abs(t[0]) < 0.1 else (round(t[0] / 0.93) + round(t[1] / 1.07)) % 3)):
         start = len(V)
         V += [(x + a * s, y + b * s, z) for s, z in ((0.97, -0.007), (0.9, 0), (0.6, 0), (0.3, 0)) for a, b in rim] + [
             (x, y, 0)
@@ -126,6 +126,57 @@ tube(
 plate(circle(0.2), 0.08, iron, (X0 + 0.3, HOOK[1], 5.2), (90, 0, 90), b=0.02)
 spot("smoker_hook", (HOOK[0], HOOK[1], 4.3))
 
+# ---------------------------------------------------------------- beside the elevator: stores, and honey that runs from the comb
+STAVES, HOOPS, RUNNING = mat("#3F7F8E", gloss=0.35), mat(BRASS, gloss=0.9, metal=1), mat("#FFAE2A", gloss=0.95, rim=0.4, emit=0.42)
+
+
+def puddle(x, y, r):
+    lathe([(r, 0.002), (0.96 * r, 0.014), (0.8 * r, 0.02), (0, 0.02)], RUNNING, (x, y, 0), (0, 0, 40 * x), (1, 0.72, 1), soft=0, seg=22)
+
+
+def barrel(x, y, turn, honey=False):
+    """Of honey. An open one is so full that it runs over."""
+    r, h = 0.3, 0.78
+    side = [(r * (0.82 + 0.18 * math.sin(math.pi * t)), h * t) for t in np.linspace(0, 1, 9)]
+    parts = [lathe([*side, (0.72 * r, h), (0.72 * r, h - 0.04), (0, h - 0.04)], STAVES, soft=0, seg=24)]
+    parts += [torus((0, 0, h * t), r * (0.83 + 0.18 * math.sin(math.pi * t)), 0.014, HOOPS, n=24) for t in (0.1, 0.3, 0.7, 0.9)]
+    parts += as_trim(
+        *group(
+            [
+                cutout(hexagon(0.13), mat(CREAM, gloss=0.2), (0, 0, 0)),
+                cutout([(x, 1.9 * y) for x, y in circle(0.038, 14)], mat(HONEY), (0, -0.002, -0.01)),
+            ],
+            (0, -r - 0.012, h / 2),
+        )
+    )
+    if honey:
+        parts.append(lathe([(0.86 * r, h - 0.01), (0.87 * r, h + 0.02), (0.6 * r, h + 0.05), (0, h + 0.06)], RUNNING, soft=2, seg=22))
+        for a, low in ((-1.9, 0.36), (-1.3, 0.55), (-0.5, 0.3)):
+            line = [
+                (r * k * math.cos(a), r * k * math.sin(a), z) for k, z in ((0.86, h + 0.02), (0.92, h - 0.06), (1.03, 0.6 * h), (1.04, low))
+            ]
+            parts += [tube(line, lambda t: 0.022 + 0.012 * t, RUNNING, seg=7, soft=3)]
+    group(parts, (x, y, 0), (0, 0, turn))
+    round_collider(x, y, r, 0, h, "Wood", 10)
+
+
+for at in ((-1.9, 2.2, 170, True), (-2.6, 2.28, 196), (1.95, 2.22, 186), (-2.2, 2.86, 205)):
+    barrel(*at)
+puddle(-1.66, 2.66, 0.34)
+# Out of some cells beside the elevator it runs in fat drops: the edge over which it comes, and how long they are.
+for x, z, tongues in (
+    (-2.25, 2.14, ((-0.1, 0.75), (0.1, 0.42))),
+    (-3.0, 3.44, ((0.06, 0.95), (-0.14, 0.5))),
+    (-3.75, 1.28, ((0, 0.5),)),
+    (2.25, 3.0, ((0.1, 0.62), (-0.1, 0.36))),
+    (3.0, 2.57, ((-0.06, 1.05), (0.14, 0.55))),
+    (3.75, 3.87, ((0, 0.7),)),
+):
+    group([ball(1, RUNNING, scale=(0.24, 0.07, 0.07), seg=16)], (x, FRONT + 0.12, z + 0.02))
+    for aside, ln in tongues:
+        drip = [(0, -ln), (0.06, -ln + 0.012), (0.09, -ln + 0.08), (0.075, -ln + 0.17), (0.062, -0.5 * ln), (0.085, -0.05), (0.05, 0.02)]
+        lathe(drip, RUNNING, (x + aside, FRONT + 0.12, z), scale=(1, 0.7, 1), soft=2, seg=14)
+
 for size, at in (
     ((X1 - X0, Y1 - Y0, 0.2), (0, 6.5, -0.1)),
     ((0.3, 10, TOP), (X0 - 0.1, 6.5, 3)),
@@ -168,8 +219,14 @@ node("smoke_shafts", [*love, *(sunbeam(x, y, r, "#FFE2A8", 0.7, 14) for x, y, r 
 mid = (u0 + u1) / 2, (v0 + v1) / 2
 inner = [(y, z) for y, z in cell_grid(R, u0 + 0.7, u1 - 0.7, 0.2, 3.5, GRID)]
 potential = [(y, z) for y, z in inner if 0.9 < z < 2.9]
-parts = comb([(y - mid[0], z - mid[1]) for y, z in inner], R, fill=lambda i: None if inner[i] in potential else CAP)
-bar = mat("#D9A25A", gloss=0.3)
+parts = comb(
+    [(y - mid[0], z - mid[1]) for y, z in inner],
+    R,
+    wax="#B87A3C",
+    fill=lambda i: None if inner[i] in potential else "#8A5638",
+    empty="#2E1420",  # so that one sees from afar which are full
+)
+bar = mat("#6E4450", gloss=0.3)
 # No two bars have faces in one plane: those would flicker.
 for size, at in (
     ((u1 - u0 + 0.5, 0.42, 0.46), (0, 0.1, v1 - mid[1] - 0.23)),
@@ -178,7 +235,7 @@ for size, at in (
     ((0.32, 0.33, v1 - v0), (u1 - mid[0] - 0.16, 0.1, 0)),
 ):
     parts.append(rbox(size, bar, at, r=0.05, step=0.6))
-parts.append(rbox((u1 - u0 - 0.2, 0.04, v1 - v0 - 0.3), mat("#C98A3A", gloss=0.2), (0, 0.29, 0), r=0.01, seg=1, step=1.2))
+parts.append(rbox((u1 - u0 - 0.2, 0.04, v1 - v0 - 0.3), mat("#6B3F36", gloss=0.2), (0, 0.29, 0), r=0.01, seg=1, step=1.2))
 parts += [
     ball(0.05, iron, (x, -0.09, z), seg=10)
     for x in (u0 - mid[0] + 0.16, u1 - mid[0] - 0.16)

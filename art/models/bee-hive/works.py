@@ -240,7 +240,6 @@ hatch = node(
         cylinder(0.014, HW, BRASSY, (0, 0, 0), (0, 90, 0), b=0.004, seg=12),
         *as_trim(plate(rrect(HW - 0.06, HD - 0.06, 0.02), 0.004, PIPING, (0, -HD / 2, -0.002), (180, 0, 0), b=0.001, cell=9)),
         rbox((0.09, 0.03, 0.022), mat(TOUCH, gloss=0.8, rim=0.5), (0, -HD - 0.006, 0.012), r=0.01),
-        *as_trim(leaf(0.2, 0.06, mat("#FFF8EA"), (0.13, -0.03, 0.028), (32, 0, -28), bend=30, fold=0.1)),
     ],
     (HX, HD / 2 + 0.01, 0.06 + COAMING),
     parent=deck,

@@ -26,9 +26,9 @@ def hexagon(r):
     return [(r * math.cos(a), r * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 7)[:6]]
 
 
-def comb(cells, r, wax=WAX, fill=lambda i: None):
+def comb(cells, r, wax=WAX, fill=lambda i: None, empty=WAX_DARK):
     """Cells in relief, 25 cm deep, that face -Y, their edges in the plane y = 0. fill(i) gives the colour of a cell's content, or None for
-    an empty one."""
+    an empty one, at whose back is the colour `empty`."""
     V, F, floors = [], [], {}
     for i, (x, z) in enumerate(cells):
         start, rings = len(V), [*RIM, (0.74, 0.25 / r)]
@@ -47,11 +47,11 @@ def comb(cells, r, wax=WAX, fill=lambda i: None):
         # A hair beyond the wall at that depth: narrower, the dark behind would show as a broken line; wider, the outermost cells would have
         # spikes.
         share = np.interp(y, (RIM[-1][1] * r, 0.25), (RIM[-1][0], 0.74)) + 0.003
-        parts.append(_floors(places, r * share, y, colour))
+        parts.append(_floors(places, r * share, y, colour, empty))
     return parts
 
 
-def _floors(places, r, y, colour):
+def _floors(places, r, y, colour, empty):
     """What closes the cells at their back: dark wax, honey, or a cap that bulges."""
     V, F = [], []
     for x, z in places:
@@ -64,12 +64,12 @@ def _floors(places, r, y, colour):
         F += [(start + j, start + (j + 1) % 6, start + 6 + (j + 1) % 6, start + 6 + j) for j in range(6)] + [
             (start + 6 + j, start + 6 + (j + 1) % 6, start + 12) for j in range(6)
         ]
-    return mesh("floors", V, F, mat(colour or WAX_DARK, gloss=0.8 if colour == HONEY else 0.2))
+    return mesh("floors", V, F, mat(colour or empty, gloss=0.8 if colour == HONEY else 0.2))
 
 
 def honey_fill(r):
     """The honey of one cell, round its middle, which the game fills from below."""
-    material = mat(HONEY, gloss=0.9, rim=0.3, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
+    material = mat("#FFA21E", gloss=0.9, rim=0.3, emit=0.5, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
     rings = [(0.79, 0.2), (0.79, 0.1), (0.7, 0.07), (0.35, 0.055)]
     V = [(a * share, y, b * share) for share, y in rings for a, b in hexagon(r)] + [(0, 0.05, 0), (0, 0.2, 0)]
     F = [(6 * k + j, 6 * k + (j + 1) % 6, 6 * k + 6 + (j + 1) % 6, 6 * k + 6 + j) for k in range(len(rings) - 1) for j in range(6)]

@@ -349,6 +349,63 @@ giraffe += as_trim(
 )
 as_trim(*group(giraffe, (X1 - 0.04, 3.62, 0.25), (0, 0, -90), 1.15))
 
+# ---------------------------------------------------------------- beside the elevator: a raincoat on its hook, boots below it, and moonlight
+HOOK = (2.1, FRONT + 0.02, 1.5)
+RAINCOAT, RED = mat("#F2B63C", gloss=0.45), mat("#D9503F", gloss=0.6)
+rbox((0.9, 0.035, 0.1), OAK, (HOOK[0], HOOK[1], HOOK[2]), r=0.014, step=0.2)
+for x in (-0.32, 0, 0.32):
+    tube([(x, 0.02, 0), (x, 0.09, -0.01), (x, 0.1, 0.035)], 0.011, BRASSY, HOOK, seg=8, soft=3)
+coat = [
+    lathe(
+        [(0.2, -0.62), (0.205, -0.6), (0.17, -0.35), (0.14, -0.14), (0.1, -0.05), (0.03, 0)],
+        RAINCOAT,
+        scale=(1, 0.42, 1),
+        soft=2,
+        seg=28,
+    ),
+    ball(1, RAINCOAT, (0, 0.035, -0.06), scale=(0.1, 0.07, 0.075), seg=18),
+    *(tube([(s * 0.1, 0, -0.1), (s * 0.185, 0.02, -0.26), (s * 0.2, 0.03, -0.42)], 0.042, RAINCOAT, seg=12, soft=3) for s in (-1, 1)),
+    *as_trim(*(ball(0.014, PIPING, (0, 0.066 + 0.0065 * k, -0.2 - 0.1 * k), seg=8) for k in range(4))),
+]
+group(coat, (HOOK[0] - 0.32, HOOK[1] + 0.1, HOOK[2] - 0.01))
+for x, turn in ((-0.43, 6), (-0.25, -9)):
+    group(
+        [
+            lathe([(0.05, 0.02), (0.052, 0.1), (0.058, 0.2), (0.062, 0.21), (0.054, 0.21), (0.045, 0.1)], RED, soft=0, seg=16),
+            ball(1, RED, (0, 0.05, 0.04), scale=(0.054, 0.1, 0.045), seg=16),
+            torus((0, 0, 0.205), 0.058, 0.008, PIPING, n=16),
+        ],
+        (HOOK[0] + x, FRONT + 0.2, 0.012),
+        (0, 0, turn),
+    )
+
+
+def moonlit_wall():
+    """The moon draws the window on the floor before the elevator's wall, and up that wall."""
+    slope = 0.34
+    way, glass, parts = Vector((-0.37, -1, -slope)), mat("#C8D0FF", alpha=0.5, flat=True), []
+    soft = (0, 0.12, 0.24, 0.76, 0.88, 1)
+    for left, right, low, high in ((u, u + 0.5, v, w) for u in (-0.54, 0.04) for v, w in ((0.1, 0.62), (0.7, 1.4))):
+        # Each pane in strips, of which one ends where the wall begins.
+        bend = slope * (Y1 - FRONT) - WINDOW[2]  # height in the window above which its light meets the wall
+        rows = sorted({*(low + (high - low) * t for t in soft), *([bend] if low < bend < high else [])})
+        V, C = [], []
+        for z in rows:
+            for t in soft:
+                x, up = WINDOW[0] + left + (right - left) * t, WINDOW[2] + z
+                far = min(up / slope, Y1 - FRONT)
+                at = Vector((x, Y1, up)) + way * far
+                V.append((at.x, max(at.y, FRONT + 0.006), max(at.z, 0.0185)))
+                v = (z - low) / (high - low)
+                C += [1, 1, 1, smoothstep(0, 0.24, min(t, 1 - t)) * smoothstep(0, 0.2, min(v, 1 - v))]
+        n = len(soft)
+        F = [(k * n + i, k * n + n + i, k * n + n + i + 1, k * n + i + 1) for k in range(len(rows) - 1) for i in range(n - 1)]
+        o = mesh("pane", V, F, glass)
+        o.data.color_attributes.new("Col", "FLOAT_COLOR", "POINT").data.foreach_set("color", C)
+        parts.append(o)
+    return as_trim(*parts)
+
+
 # ---------------------------------------------------------------- solid shell, and places
 collider("box", (X1 - X0, Y1 - Y0 + 0.4, 0.2), (0, (Y0 + Y1) / 2 - 0.2, -0.1), surface="Carpet")
 for size, at in (
@@ -377,7 +434,7 @@ for v, c in zip(moonlight.data.vertices, moonlight.data.color_attributes["Col"].
     c.color[3] *= smoothstep(0.15, 0.9, Y1 - v.co.y)
 node(
     "room",
-    [*fixed, moonlight],
+    [*fixed, moonlight, *moonlit_wall()],
     reach=0.6,
     samples=96,
     key=Vector((0.8, 0.2, 0.6)).normalized(),
