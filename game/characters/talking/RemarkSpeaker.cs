@@ -12,7 +12,7 @@ internal sealed class RemarkSpeaker : Component
     public const float MIN_READING_TIME = 6;
 
     const float REPEAT_PAUSE = 10; // seconds
-    const float PATIENCE = 4; // seconds that a remark waits for the one before it
+    const float PATIENCE = 4; // seconds that a remark waits for the one before it, once that is typed
     const float MOUTH_FADE_TIME = 0.1f; // seconds
 
     /// <summary>Metres from the player beyond which a remark is cut short, so that nobody talks from another room.</summary>
@@ -126,7 +126,9 @@ internal sealed class RemarkSpeaker : Component
                 TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude()
             );
             // While another remark waits, this one stays only for the usual time.
-            if (_next is not null && Time.Now > _typedAt + TextBoxSkinData.REMARK_TIME)
+            if (Time.Now <= _typedAt)
+                _nextExpires = Time.Now + PATIENCE;
+            else if (_next is not null && Time.Now > _typedAt + TextBoxSkinData.REMARK_TIME)
                 _speaking.TryAdvanceLine();
         }
         else if (_next is not null && !IsCharacterTalking)
