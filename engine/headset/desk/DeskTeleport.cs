@@ -147,14 +147,16 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         )
         {
             TurnTowards(ahead with { Y = 0 });
-            // Whoever has another place ahead may as well be on the way there.
-            if (IsAhead(next) || !EnabledComponents<Outlook>.All.Exists(place => place.IsReachableFrom(outlook) && IsAhead(place)))
+            // Whoever has another place ahead may as well be on the way there, and doesn't turn round.
+            if (
+                AngleTo(next) < 90
+                || !EnabledComponents<Outlook>.All.Exists(place => place.IsReachableFrom(outlook) && AngleTo(place) < MAX_ANGLE_AHEAD)
+            )
                 BringIntoView(next.Transform.Position + Headset.STANDING_HEIGHT * Vector3.UnitY, _markedView);
             return;
 
-            bool IsAhead(Outlook place) =>
-                Vectors.Angle(ahead with { Y = 0 }, (place.Transform.Position - outlook.Transform.Position) with { Y = 0 })
-                < MAX_ANGLE_AHEAD;
+            float AngleTo(Outlook place) =>
+                Vectors.Angle(ahead with { Y = 0 }, (place.Transform.Position - outlook.Transform.Position) with { Y = 0 });
         }
 
         TurnTowards(isBackFromDetour ? _viewBeforeDetour : outlook?.Direction);
