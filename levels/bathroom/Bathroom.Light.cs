@@ -1,10 +1,10 @@
-// A warm lamp over the deck that is down, and cool light everywhere else: it shows where up is, and where there is something to do.
+// Over the deck that is down hangs a lamp, warm by day and like moonlight at night: it shows where up is, and where there is something to do.
 internal sealed partial class Bathroom
 {
     readonly Light _workLamp = new()
     {
-        Color = Color.Hex(Shifts.IsOvertime ? "#FFC080" : "#FFDC9C"),
-        Intensity = Shifts.IsOvertime ? 3.5f : 1.1f,
+        Color = Color.Hex(Shifts.IsOvertime ? "#C4D2FF" : "#FFDC9C"),
+        Intensity = Shifts.IsOvertime ? 3 : 1.1f,
         Range = 9,
         Angle = 48,
         InnerAngle = 6,

@@ -172,7 +172,7 @@ internal sealed partial class Bathroom : FloorBuilder
         var (distance, pitch) = deck switch
         {
             Deck.Window => (1.85f, 46),
-            Deck.Toilet => (2.1f, 34),
+            Deck.Toilet => (2.1f, 30),
             _ => (2.1f, 0),
         };
         var point = PlaceTeleportPoint(BathroomPlaces.On(deck), Vector3.Zero, new Outlook { Yaw = 0, Pitch = pitch });

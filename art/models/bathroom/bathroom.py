@@ -16,7 +16,7 @@ RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, 0.6  # of the round end that the tiles narrow to
 BORDERS = "#4E9FA8", "#DB8371", "#E3A845", "#6FAE7C"  # along the edges of each deck
 TILES = "#93CFD4", "#F0B7A5", "#F2CB7E", "#A6D3A0"
-FLOORS = "#67B4BD", "#E79A87", "#EDBB5E", "#83BD92"  # deeper than the walls
+FLOORS = "#67B4BD", "#E79A87", "#F6D994", "#83BD92"  # deeper than the walls, but for the yellow one: yellow things lie before it
 # By night the same four colours, more saturated: the dim light takes some of that.
 NIGHT_BORDERS = "#2E93A4", "#E0695A", "#E8992C", "#4FA862"
 NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFC04E", "#86D27E"
@@ -825,7 +825,7 @@ def stand():
     spot("hat_hook", (0.9, 2.6, 1.47), (0, 0, 150), parent=DECKS[TUB])
     # From here the creature drops to the floor beside the heater, where whoever has pulled its lever looks.
     spot("icky_lands", (0.23, 2.52, 1.6), (0, 0, 160), parent=DECKS[TUB])
-    basket(TUB, (0.7, 3.0, 1.445), 0.17, 0.15, "#E7B46A")
+    basket(TUB, (0.7, 3.0, 1.445), 0.17, 0.15, "#9C7DB8")
     # A towel, hung from its rail's end: the game lets it fall to where down is.
     cloth = [
         rbox((0.3, 0.06, 0.42), mat("#4FA8A8"), (0, 0, -0.19), r=0.028),
@@ -1109,6 +1109,8 @@ def rail():
             tube([(-0.82, y, 0.84), (-0.86, y, 0.87), (-0.85, y, 0.93), (-0.8, y, 0.95)], 0.012, BRASSY, soft=4, seg=8),
         ]
         solid(TOILET, "box", (0.06, 0.06, 0.84), (-0.82, y, 0.42))
+    # Bars join the posts, so that they pass for one frame to hold on to even without the pipe.
+    parts += [tube([(-0.82, 2.24, z), (-0.82, 2.56, z)], r, m, seg=10) for z, r, m in ((0.3, 0.016, BRASSY), (0.68, 0.022, PORCELAIN))]
     on_deck(TOILET, parts)
     spot("pipe_clips", (-0.82, 2.4, 0.9), (0, 0, 90), parent=DECKS[TOILET])
     # Toilet paper: its end hangs to where down is.
@@ -1186,6 +1188,10 @@ def ducks():
 def bath_mat():
     """Round, with a sun on it."""
     on_deck(WINDOW, [*sunrise_rug((-0.82, 1.15, 0), 90, ((0, 0.17, "#E4695A"), (0.17, 0.26, "#FDF0CD"), (0.26, 0.38, "#8FCFD2")), arc=360)])
+
+
+def toilet_mat():
+    on_deck(TOILET, [*sunrise_rug((-0.1, 2.72, 0), 90, ((0, 0.13, "#FDF0CD"), (0.13, 0.22, "#E4896F"), (0.22, 0.34, "#FDF0CD")), arc=360)])
 
 
 def mosaic():
@@ -1325,7 +1331,7 @@ def bubbles():
 
 
 def contact_shadows():
-    """Under what stands on a deck. They turn with it, unlike those of loose things."""
+    """Under what stands on a deck, and behind what is held by a slope. They turn with it, unlike those of loose things."""
     places = {
         SINK: ((0, 2.93, 0.5, 0.5), (0.7, 2.66, 0.36, 0.36), (-0.92, 2.35, 0.34, 0.34), (0.86, 1.1, 0.4, 0.38)),
         TUB: ((-0.42, 3.0, 1.02, 0.62), (0.86, 1.6, 0.4, 0.4), (0.98, 2.9, 0.28, 0.28)),
@@ -1333,12 +1339,25 @@ def contact_shadows():
             (0.42, 2.9, 0.42, 0.36),
             (1.0, 2.9, 0.32, 0.4),
             (0, 3.35, 0.36, 0.36),
-            (-0.82, 2.24, 0.17, 0.17),
-            (-0.82, 2.56, 0.17, 0.17),
+            (-0.82, 2.4, 0.22, 0.4),
+            (-0.5, 3.5, 0.18, 0.18),
+            (-0.88, 1.25, 0.3, 0.32),
         ),
     }
     for deck, spots in places.items():
-        on_deck(deck, [place(halo(1.2, "#1C3F52", (0, 0, 0), (0, 0, 0), 0.55, 28), (x, y, 0.004), scale=(w, d, 1)) for x, y, w, d in spots])
+        on_deck(deck, [place(soft_shadow(w, d), (x, y, 0.004)) for x, y, w, d in spots])
+    for deck, y, w, d in ((SINK, 2.1, 0.16, 0.16), (TUB, 2.4, 0.3, 0.3), (WINDOW, 1.8, 0.32, 0.34)):
+        shadow = soft_shadow(w, d)
+        # A slope's middle is a joint, from which the tiles rise to both sides.
+        for v in shadow.data.vertices:
+            v.co.z = 0.008 + abs(v.co.x) * 0.072
+        on_slope(deck, y, [shadow])
+
+
+def soft_shadow(w, d):
+    shadow = halo(1.2, "#1C3F52", (0, 0, 0), (0, 0, 0), 0.8, 28)
+    shadow.data.transform(Matrix.Diagonal((w, d, 1, 1)))
+    return shadow
 
 
 def rolls():
@@ -1448,6 +1467,7 @@ for build in (
     scales,
     ducks,
     bath_mat,
+    toilet_mat,
     mosaic,
     drain,
     rolls,
