@@ -164,11 +164,15 @@ internal sealed partial class EgyptWing
     /// <summary>During the dance the room is dark but for the spotlights and the floor.</summary>
     void PlaceLights(BoolEventData isLit)
     {
-        var gold = new LightingConfig()
-            .WithAmbient("#FFE0B0", "#C09880", "#6E4660", 0.52f)
-            .WithKey("#FFD08A", 0.4f, bounce: 0.2f)
+        var lit = new LightingConfig()
+            .WithAmbient("#C8B4D8", "#8A7098", "#54365C", 0.46f)
+            .WithKey("#FFD8A8", 0.3f, bounce: 0.2f)
             .WithLinearFog("#9A6B80", 8, 40);
-        Museum.LightPoints([MuseumPlaces.Dance], [Lamp("lamp_1", "#FFC468", 3.2f, 4.4f), Lamp("lamp_2", "#FFD08A", 1.4f, 3.6f)], gold);
+        var onMummy = Lamp("lamp_1", "#FFE2B0", 6, 4.4f);
+        (onMummy.Angle, onMummy.InnerAngle) = (52, 26);
+        var toMummy = Locator("mummy_place").Position + Vector3.UnitY - onMummy.Transform.Position;
+        onMummy.Transform.Rotation = Rotations.Look(toMummy, Vector3.UnitY);
+        Museum.LightPoints([MuseumPlaces.Dance], [onMummy, Lamp("lamp_2", "#FFD08A", 1.4f, 3.6f)], lit);
         var dark = new LightingConfig()
             .WithAmbient("#6C5CD0", "#5440A8", "#6E2C88", 0.55f)
             .WithKey("#FFE2B0", 0.1f, bounce: 0.2f)
