@@ -71,7 +71,7 @@ def spine():
 
 
 # ---------------------------------------------------------------- the stand, which turns on its foot
-FOOT, TILT = 0.13, 24
+FOOT, TILT = 0.13, 9  # hardly tilted: who stands behind the open book should see its pages, too
 stand = node(
     "stand",
     [

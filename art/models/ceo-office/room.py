@@ -310,6 +310,45 @@ for i in range(6):
     )
 group([*stairs.parts, frame(rrect(1.46, 1.21, 0.1, 4), rrect(1.24, 0.99, 0.05, 4), 0.07)], (X1 - 0.04, 1.9, 3.4), (0, 0, -90))
 
+# Behind Bud, what becomes of his butter.
+popcorn = Picture("#B98A4E", rrect(0.86, 1.06, 0.05, 3))
+for a in np.radians(range(8, 180, 30)):
+    rays = [(0, -0.12), (0.46 * math.cos(a), 0.46 * math.sin(a) - 0.04), (0.46 * math.cos(a + 0.26), 0.46 * math.sin(a + 0.26) - 0.04)]
+    popcorn.paint("#C79A5E", [(min(0.42, max(-0.42, x)), z) for x, z in rays])
+for x, z, r in ((-0.18, 0.02, 0.1), (0.18, 0.02, 0.1), (-0.1, 0.12, 0.11), (0.1, 0.12, 0.11), (0, 0.04, 0.12)):
+    popcorn.paint("#F6E7C4" if abs(x) > 0.15 else "#FFF4DA", circle(r, 14), x, z)
+popcorn.paint("#FFD34D", rrect(0.17, 0.085, 0.02, 3), 0, 0.24)
+popcorn.paint("#FFE58C", rrect(0.12, 0.02, 0.008, 2), -0.005, 0.262)
+for i in range(6):
+    a, b = -0.24 + 0.08 * i, -0.16 + 0.08 * i
+    popcorn.paint(("#B8434A", "#F3E3C8")[i % 2], [(0.76 * a, -0.42), (0.76 * b, -0.42), (b, 0), (a, 0)])
+group([*popcorn.parts, frame(rrect(0.96, 1.16, 0.08, 4), rrect(0.82, 1.02, 0.04, 4), 0.035)], (X0 + 0.04, 2.42, 1.82), (0, 0, 90))
+
+
+def forecast(w, h, at, curves):
+    """One of Karen's charts, pinned to the wall behind her."""
+    chart = Picture("#E9DCBC", rrect(w, h, 0.012, 2))
+    for colour, outline in curves:
+        chart.paint(colour, outline)
+    pins = [ball(0.016, mat("#C9404E", gloss=0.6), (s * (w / 2 - 0.04), -0.012, h / 2 - 0.035), seg=8) for s in (-1, 1)]
+    group(chart.parts + pins, at, (0, 0, -90))
+
+
+# Sales by month, the share of corn in them, and how they will grow.
+AXES = (INK, [(-0.25, 0.17), (-0.25, -0.17), (0.26, -0.17), (0.26, -0.16), (-0.24, -0.16), (-0.24, 0.17)])
+bars = [
+    ("#5C9869", [(x, -0.16), (x + 0.065, -0.16), (x + 0.065, z), (x, z)])
+    for x, z in ((-0.2, -0.11), (-0.1, -0.07), (0, -0.01), (0.1, 0.07), (0.2, 0.2))
+]
+forecast(0.66, 0.48, (X1 - 0.02, 2.86, 1.96), [AXES, *bars])
+slices = [
+    (colour, [(0, 0), *((0.17 * math.cos(a), 0.17 * math.sin(a)) for a in np.radians(np.linspace(start, end, 12)))])
+    for colour, start, end in (("#E0A83C", -50, 220), ("#5C9869", 220, 275), ("#C9604E", 275, 310))
+]
+forecast(0.48, 0.48, (X1 - 0.02, 2.7, 1.4), slices)
+climb = [(-0.22, -0.12), (-0.1, -0.04), (-0.02, -0.08), (0.1, 0.06), (0.15, 0.03), (0.25, 0.19)]
+forecast(0.66, 0.48, (X1 - 0.02, 0.98, 2.08), [AXES, ("#C9404E", [(x + 0.008, z - 0.03) for x, z in climb] + climb[::-1])])
+
 # On the way out: a clock, and those who make the money.
 clock = [
     plate(circle(0.62, 40), 0.1, mat(WOOD, gloss=0.5), b=0.04, cell=9),
@@ -526,9 +565,9 @@ for name, at, yaw in (
     ("sideboard_place", (*SIDE, 0.835), 90),
 ):
     spot(name, at, (0, 0, yaw))
-# The cabin's doors, blown off: they lean against the wall on either side of the doorway.
-spot("left_door_broken_place", (-2.15, 0.56, 0), (-12, 3, 180))
-spot("right_door_broken_place", (2.2, 0.5, 0), (-11, -4, 180))
+# The cabin's doors, blown off: one lies where it fell, the other one hangs askew against the wall.
+spot("left_door_broken_place", (-1.3, 1.05, 0.05), (-90, 0, 84))
+spot("right_door_broken_place", (2.2, 0.56, 0.02), (-12, -15, 180))
 # Where the storm throws the throne: on its back, its crown towards the left wall.
 spot("throne_fallen_place", (-1.5, 8.75, 0), [math.degrees(a) for a in Matrix(((0, 0, -1), (-1, 0, 0), (0, 1, 0))).to_euler()])
 save()
