@@ -129,7 +129,7 @@ internal sealed class SpaceStation : FloorBuilder
         PlaceTeleportPoint(StationPlaces.Lab, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = 0, Pitch = 10 });
         PlaceTeleportPoint(StationPlaces.Keypad, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 4 });
         PlaceTeleportPoint(StationPlaces.Reactor, new Vector3(-11.55f, 0, 3.4f), new Outlook { Yaw = -90, Pitch = 20 });
-        PlaceTeleportPoint(StationPlaces.Control, new Vector3(3.6f, 0, 8), new Outlook { Yaw = -90, Pitch = 34 });
+        PlaceTeleportPoint(StationPlaces.Control, new Vector3(3.74f, 0, 8), new Outlook { Yaw = -90, Pitch = 29 });
         PlaceTeleportPoint(StationPlaces.Tractor, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = -20, Pitch = 17 });
         StationPlaces.Reactor._accessibility = Blocked;
         VXTeleportPointData.LinkAll(StationPlaces.Entry, StationPlaces.Mirrors, StationPlaces.Lab);

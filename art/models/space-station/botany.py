@@ -6,6 +6,7 @@ import sys, pathlib
 
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit.furniture import plant as potted_plant
 
 reset()
 STEEL, BLUE, DARK, BRASSY = mat("#9DB3BE", gloss=0.4), mat("#3F6C8C", gloss=0.45), mat(INK, gloss=0.5), mat(BRASS, gloss=0.9, metal=1)
@@ -14,6 +15,7 @@ PURPLE, LILAC, DEEP, LIME = "#8E4FC2", "#B98AE6", "#5C2F8C", "#C6E86A"
 GROWS = dict(gloss=0.55, rim=0.3, keywords=["FILL_CUT", "FILL_BY_VISIBILITY"])
 SWELLS = dict(gloss=0.5, rim=0.25, keywords=["SWELL"])
 PLANTER, JAR, WINDOW = (-5.7, 4.4, 0.85), (-7.3, 5.4, 0.9), (-6.8, 1.7, 3.5, 1.75)
+TROUGH, POTS = (-4.6, 1.84, 2.3), ((-3.05, 5.5), (-3.05, 2.0))
 PLANTER_SIGN, PLANTER_YAW, SIGN_SCALE = (-5.355, 4.42, 1.06), -98, 1.4  # on the far rim, for who stands between planter and jar
 GROWN = 0.889  # how far the plant has grown when the stem has
 STEM = [
@@ -141,6 +143,28 @@ def furniture():
         tube([(px, py, 3.14), (px, py, 3.3)], 0.026, STEEL, seg=8)
         lathe([(0.025, 0.05), (0.05, 0.03), (0.085, 0), (0.07, -0.012), (0, -0.016)], BRASSY, (px, py, 3.12), soft=0, seg=18)
     tube([(PLANTER[0], PLANTER[1], 3.26), (PLANTER[0], JAR[1], 3.26), (JAR[0], JAR[1], 3.26)], 0.024, STEEL, soft=0, seg=8)
+    # What grew before anybody had escaped: a trough below the wall's cupboards, and a pot on either side of the way out.
+    greens = ("#4F9A62", "#7DB85E", "#3F8A70")
+    x, y, w = TROUGH
+    plate(rrect(w, 0.34, 0.1, 6), 0.36, mat("#D98E7E", gloss=0.35), (x, y, 0.2), (0, 0, 0), b=0.04, cell=0.3)
+    plate(rrect(w - 0.08, 0.26, 0.07, 6), 0.03, mat(SOIL), (x, y, 0.375), (0, 0, 0), b=0.01, cell=0.3)
+    tube([(a + x, b + y, 0.3) for a, b in rrect(w + 0.01, 0.35, 0.105, 5)], 0.014, BRASSY, closed=True, soft=0, seg=5)
+    for i, at in enumerate(np.linspace(-0.43, 0.43, 7) * w):
+        for k in range(7):
+            leaf(
+                0.34 + 0.09 * ((i + k) % 3),
+                0.1,
+                mat(greens[(i + k) % 3], gloss=0.3),
+                (x + at, y, 0.38),
+                (50 + 13 * (k % 3), 0, 51 * k + 20 * i),
+                bend=60,
+            )
+        if i % 2:
+            ball(0.05, mat(("#F58AB0", "#FFCF5A")[i == 3], gloss=0.3), (x + at, y + 0.06, 0.72), scale=(1, 1, 0.7), seg=10)
+            tube([(x + at, y, 0.38), (x + at, y + 0.05, 0.7)], 0.009, mat(greens[0]), seg=5, soft=0)
+    for i, (px, py) in enumerate(POTS):
+        potted_plant((px, py, 0), ("#E0A83F", "#EFE9DC")[i], greens, n=10, size=0.72, seed=3 + i, potr=0.17)
+
     made = node("garden", [o for o in new_since(mark)], reach=0.25, samples=96)
     x, y, z = PLANTER
     spot("planting_place", (x, y, z - 0.02), parent=made)
@@ -179,6 +203,10 @@ def furniture():
     x, y, z = PLANTER
     collider("box", (0.6, 0.42, 0.16), (x, y, z - 0.16), parent=made, surface="Wood")
     collider("box", (0.24, 0.24, 0.7), (x, y, 0.35), parent=made, surface="Metal_Light")
+    x, y, w = TROUGH
+    collider("box", (w, 0.34, 0.38), (x, y, 0.19), parent=made, surface="Wood")
+    for px, py in POTS:
+        collider("convex", [(px + a, py + b, h) for a, b in circle(0.17, 8) for h in (0, 0.28)], parent=made, surface="Stone")
     x, y, z = JAR
     collider("convex", [(x + a, y + b, h) for a, b in circle(0.25, 10) for h in (0, 0.885)], parent=made, surface="Metal_Light")
     for px, py, top in ((-6.0, 3.8, 1.055), (-7.4, 4.3, 0.975)):
