@@ -1,15 +1,18 @@
 /// <summary>
 /// Looks along while the game is played, and logs as an error a bubble that covers what the player should see, takes too much of the picture,
-/// has a tail that points past a speaker in view, or stands in the picture though its speaker is out of it. Where the window repeats a
-/// bubble's words, that caption is looked at.
+/// stands on the face of somebody else, has a tail that ends short of a speaker in view or points past one, or stands in the picture though its
+/// speaker is out of it. Where the window repeats a bubble's words, that caption is looked at.
 /// </summary>
 internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
 {
     const float PATIENCE = 1.5f; // seconds that a fault may last
     const float MAX_COVERED = 0.25f; // of a sign
+    const float MAX_COVERED_FACE = 0.35f;
     const float MAX_SIZE = 0.25f; // of the picture
     const float FACE = 0.3f; // metres around the mouth
     const float MAX_ANGLE = 45; // degrees between the tail and the way to the mouth
+
+    const float MAX_GAP = 0.12f; // metres at a distance of one metre, from the tail to the speaker's head
 
     const float MAX_OUTSIDE = 0.1f; // metres at a distance of one metre, by which a speaker may be out of the picture
 
@@ -48,6 +51,9 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
                 return $"\"{bubble.Text}\" covers {share:P0} of {thing.Object.Name}";
         }
 
+        if (FindCoveredFace(bubble, area, camera.Transform) is { } neighbour)
+            return $"\"{bubble.Text}\" covers the face of {neighbour}";
+
         // Repeated words stand at the edge, or make way for a sign there.
         if (isRepeated)
             return null;
@@ -55,7 +61,7 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
         if (bubble.Mouth is { } mouth && IsOutside(camera.Transform.PointToLocal(mouth.Position), half))
             return $"\"{bubble.Text}\" stands in the picture, and its speaker is out of it";
 
-        return PointsElsewhere(bubble, half, camera.Transform) ? $"\"{bubble.Text}\" points past its speaker" : null;
+        return PointsElsewhere(bubble, half, camera.Transform) ? $"\"{bubble.Text}\" has a tail that doesn't lead to its speaker" : null;
     }
 
     static bool IsOutside(Vector3 speaker, Vector2 half)
@@ -79,8 +85,40 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
         )
             return true;
 
-        return Vector2.Distance(tip, speaker) > FACE / eyes.PointToLocal(mouth.Position).Z
-            && Vector2.Dot(Vector2.Normalize(tip - root), Vector2.Normalize(speaker - root)) < MathF.Cos(float.DegreesToRadians(MAX_ANGLE));
+        var way = tip - speaker;
+        var gap =
+            way.Length()
+            - (
+                bubble._textBoxLine.Head?.FindDistance(speaker, Vector2.Normalize(way), eyes)
+                ?? TextBoxLine.MOUTH_GAP / eyes.PointToLocal(mouth.Position).Z
+            );
+        return gap > MAX_GAP && IsInSight(mouth, eyes.Position)
+            || Vector2.Distance(tip, speaker) > FACE / eyes.PointToLocal(mouth.Position).Z
+                && Vector2.Dot(Vector2.Normalize(tip - root), Vector2.Normalize(speaker - root))
+                    < MathF.Cos(float.DegreesToRadians(MAX_ANGLE));
+    }
+
+    static bool IsInSight(Transform mouth, Vector3 eyes) =>
+        Eyesight.Sees(eyes, mouth.Object.GetInParents<CharacterBase>()?.Object, mouth.Position, FACE / 2);
+
+    /// <summary>Whoever has a bubble on the face seems to speak.</summary>
+    static string? FindCoveredFace(TextBox bubble, in ViewArea area, Transform eyes)
+    {
+        foreach (var character in CharacterManager.All)
+        {
+            if (
+                character.Object.ActiveInHierarchy
+                && bubble.Mouth?.IsSelfOrDescendantOf(character.Transform) is not true
+                && character.Object.GetInChildren<Face>()?.Transform is { } face
+                && eyes.PointToLocal(face.Position) is { Z: > 0.3f and < 6 } seen
+                && Vector3.Dot(face.Forward, eyes.Position - face.Position) > 0
+                && ViewArea.FromCentre(seen.AsVector2() / seen.Z, new Vector2(0.2f / seen.Z)).ShareCoveredBy(area) > MAX_COVERED_FACE
+                && Eyesight.Sees(eyes.Position, character.Object, face.Position, FACE / 2)
+            )
+                return character.Object.Name;
+        }
+
+        return null;
     }
 
     static bool IsInPicture(Vector2 seen, Vector2 half) => MathF.Abs(seen.X) <= half.X && MathF.Abs(seen.Y) <= half.Y;

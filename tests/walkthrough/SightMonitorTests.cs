@@ -53,6 +53,55 @@ public sealed class SightMonitorTests
     }
 
     [Fact]
+    public void A_tail_that_ends_short_of_its_speaker_is_an_error()
+    {
+        using var walk = Walkthrough.StartIn<Office>("CEOOffice_Popcorn");
+        walk.Player.Click("popcorn_button");
+        walk.Visit.UntilSaid("OfficeCEO_Popcorn_Line");
+        walk.Player.LookAt(Vector3.Lerp(walk.Boss.BodyRefs._Head!.Position, Visit.Bubbles[0].Transform.Position, 0.5f));
+        var monitor = new BubbleMonitor(walk.Visit);
+        walk.Visit.Ticked += () =>
+        {
+            if (Visit.Bubbles is not [var bubble])
+                return;
+
+            var (root, aside) = (bubble.Transform.Position, 0.1f * bubble.Transform.Up);
+            bubble._textBoxLine._line.SetBezierPoints(root + aside, root + aside, root, root);
+            monitor.Look();
+        };
+        walk.Visit.Wait(3);
+        Assert.Contains("doesn't lead to its speaker", Assert.Single(walk.Visit.Errors), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_bubble_on_the_face_of_somebody_else_is_an_error()
+    {
+        using var walk = Walkthrough.StartIn<Office>("CEOOffice_Popcorn");
+        var post = new SceneObject("Post") { ActiveSelf = false };
+        var listener = CharacterBuilder.Place(Cast.Trainer, post.Transform, new Listener());
+        post.ActiveSelf = true;
+        var face = listener.Object.Part("face").Transform;
+        walk.Player.Click("popcorn_button");
+        walk.Visit.UntilSaid("OfficeCEO_Popcorn_Line");
+        walk.Player.LookAt(walk.Boss.BodyRefs._Head!.Position);
+        var (monitor, eyes) = (new BubbleMonitor(walk.Visit), VXCameraRig.instance.GetCenter());
+        listener.Transform.Rotation = Rotations.Look(-eyes.Forward with { Y = 0 });
+        listener.Transform.Position += eyes.PointToWorld(new Vector3(0.4f, 0, 1.9f)) - face.Position;
+        walk.Visit.Ticked += () =>
+        {
+            // It would go elsewhere.
+            Visit.Bubbles.ForEach(bubble =>
+            {
+                var seen = eyes.PointToLocal(face.Position);
+                bubble.Transform.Position = eyes.PointToWorld(seen / seen.Z * eyes.PointToLocal(bubble.Transform.Position).Z);
+            });
+            monitor.Look();
+        };
+        walk.Visit.Wait(3);
+        Assert.Contains(walk.Visit.Errors, static error => error.Contains("covers the face", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_bubble_over_a_sign_is_an_error()
     {
         using var walk = Walkthrough.StartIn<Office>("CEOOffice_Popcorn");
@@ -69,4 +118,6 @@ public sealed class SightMonitorTests
         walk.Visit.Wait(3);
         Assert.Contains("covers", Assert.Single(walk.Visit.Errors), StringComparison.Ordinal);
     }
+
+    sealed class Listener : TalkingCharacter;
 }

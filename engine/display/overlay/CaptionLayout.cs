@@ -37,6 +37,7 @@ public sealed class CaptionLayout
         MARGIN = TAIL_LENGTH + 5;
 
     readonly ViewLayout _layout = new();
+    readonly List<Renderer> _heldParts = [];
     bool _isWanted;
     float _secondsTooSmall;
 
@@ -128,9 +129,10 @@ public sealed class CaptionLayout
         _layout.Clear();
         KeepClear.AddAllTo(_layout, camera.Transform);
         Caption.AddAllTo(_layout, camera.Transform);
+        Face.AddAllTo(_layout, camera.Transform, KeepClear.WEIGHT);
         KeepOff(frame.Centre, Crosshair.SIZE / 2, camera, frame);
-        KeepOffHand(isRight: true);
-        KeepOffHand(isRight: false);
+        KeepOffHand(isRight: true, camera.Transform);
+        KeepOffHand(isRight: false, camera.Transform);
         if (speaker is { } face)
             KeepOff(face, FACE, camera, frame);
         if (keepClear is { } spot)
@@ -176,10 +178,15 @@ public sealed class CaptionLayout
         _layout.KeepClear(frame.Unproject(pixel - gap, pixel + gap, camera), WEIGHT_OF_AIDS);
     }
 
-    /// <summary>Leaves clear a hand of the player and the room beside it, from where a tail would make the hand the speaker.</summary>
-    void KeepOffHand(bool isRight)
+    /// <summary>
+    /// Leaves clear a hand of the player with what it holds, and the room beside it, from where a tail would make the hand the speaker.
+    /// </summary>
+    void KeepOffHand(bool isRight, Transform eyes)
     {
         const float MIN_DEPTH = 0.1f; // metres
+        if (AvatarHands.On(isRight) is { IsCarrying: true, Held: { } held } && ViewArea.Of(held, eyes, _heldParts) is { } thing)
+            _layout.KeepClear(thing, KeepClear.WEIGHT);
+
         var seen = Headset.Head.ToLocal((isRight ? Headset.Right : Headset.Left).Pose.Position);
         if (AvatarHands.On(isRight) is null || seen.Z < MIN_DEPTH)
             return;

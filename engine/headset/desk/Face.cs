@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Somebody's face, from brows to chin. No idle hand waits before it, and the line of keys keeps off it.</summary>
+/// <summary>Somebody's face, from brows to chin. No idle hand waits before it, and bubbles and the line of keys keep off it.</summary>
 /// <param name="radius">In the object's own scale.</param>
 public sealed class Face(float radius) : Component
 {
@@ -32,7 +32,7 @@ public sealed class Face(float radius) : Component
 
     /// <summary>Adds all near faces that can be seen now, up to the crown: what covers a brow in place of a chin is no better.</summary>
     /// <inheritdoc cref="KeepClear.AddAllTo"/>
-    internal static void AddAllTo(ViewLayout layout, Transform eyes, float weight, ViewArea picture)
+    public static void AddAllTo(ViewLayout layout, Transform eyes, float weight, ViewArea? picture = null)
     {
         foreach (var face in EnabledComponents<Face>.All)
         {

@@ -5,6 +5,22 @@ internal sealed class HeadOutline : Component
     readonly List<(Transform Bone, Vector3 Position)> _corners = [];
     readonly List<Vector2> _seen = [];
 
+    /// <summary>The highest point.</summary>
+    public Vector3 Top
+    {
+        get
+        {
+            var top = Transform.Position;
+            foreach (var (bone, position) in _corners)
+            {
+                if (bone.PointToWorld(position) is var corner && corner.Y > top.Y)
+                    top = corner;
+            }
+
+            return top;
+        }
+    }
+
     /// <param name="bone">Moves a part of the head.</param>
     /// <param name="pieces">All that the character's model is made of.</param>
     public void Add(Transform bone, List<SkinnedRenderer> pieces)

@@ -24,11 +24,9 @@ internal sealed class BubbleFraming
 
     const float WEIGHT_OF_WORK = 3; // what a hand carries, which the player may be looking at closely
 
-    const float WEIGHT_OF_OTHERS = 3,
-        OTHERS_FACE = 0.2f, // metres around the middle of the head
-        OTHERS_DISTANCE = 6; // metres
+    const float WEIGHT_OF_OTHERS = 3; // whoever has a bubble on the face seems to speak
 
-    // From a bubble to the speaker's cheek and up from the mouth, in metres on a pane one metre before the eyes: no tail reaches farther.
+    // From a bubble to the speaker's cheek and up from the mouth, in metres on a pane one metre before the eyes: a longer tail is hard to follow.
     const float MAX_ASIDE = 0.12f,
         MAX_RISE = 0.5f;
 
@@ -61,7 +59,7 @@ internal sealed class BubbleFraming
         var own = ViewArea.FromCentre(centre.AsVector2() / centre.Z, size / centre.Z);
         _layout.Clear();
         KeepClear.AddAllTo(_layout, camera.Transform);
-        AddOthers(camera.Transform);
+        Face.AddAllTo(_layout, camera.Transform, WEIGHT_OF_OTHERS);
         AddWorkOf(AvatarHands.On(isRight: true), camera.Transform);
         AddWorkOf(AvatarHands.On(isRight: false), camera.Transform);
         var closeness = 0f; // of the picture's edges and the speaker, which come bit by bit, as the speaker comes into the picture
@@ -98,18 +96,5 @@ internal sealed class BubbleFraming
     {
         if (hand is { IsCarrying: true, Held: { } thing } && ViewArea.Of(thing, eyes, _parts) is { } seen)
             _layout.KeepClear(seen, WEIGHT_OF_WORK);
-    }
-
-    void AddOthers(Transform eyes)
-    {
-        var toEyes = eyes.ToLocal;
-        foreach (var character in CharacterManager.All)
-        {
-            if (
-                character is { Object.ActiveInHierarchy: true, BodyRefs._Head: { } head }
-                && Vector3.Transform(head.Position, toEyes) is { Z: > OTHERS_FACE and < OTHERS_DISTANCE } seen
-            )
-                _layout.KeepClear(ViewArea.FromCentre(seen.AsVector2() / seen.Z, new Vector2(2 * OTHERS_FACE / seen.Z)), WEIGHT_OF_OTHERS);
-        }
     }
 }

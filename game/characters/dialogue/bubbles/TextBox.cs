@@ -121,8 +121,9 @@ internal sealed class TextBox : Component
 
     public void SetLineSource(Transform source)
     {
-        (_caption.Speaker, _caption.HeadHeight) = (source, BubbleFraming.CROWN * Skin.MaxScale);
         _textBoxLine.SetLineTransform(source, Skin.BackgroundColor);
+        _caption.Speaker = source;
+        _caption.HeadHeight = _textBoxLine.Head is null ? TextBoxLine.MOUTH_GAP : BubbleFraming.CROWN * Skin.MaxScale;
     }
 
     public void SetLineAnchor(TextBoxLine.AnchorPosition anchor) => _textBoxLine.UpdateAnchorPosition(anchor);
@@ -438,7 +439,7 @@ internal sealed class TextBox : Component
 
     void SetOpenness(float openness)
     {
-        _openness = openness;
+        _openness = _textBoxLine.Openness = openness;
         Transform.LocalScale = new Vector3(openness * FullScale);
     }
 }

@@ -8,15 +8,26 @@ internal sealed class TextBoxLine : Component
     const float MAX_PLAYER_DIST = 10; // metres
     const float MIN_DEPTH = 0.01f; // metres before the eyes
 
-    /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
-    const float MIN_NEARNESS = 0.87f;
+    /// <summary>
+    /// From mouth to bubble, in metres at a distance of one metre: any speaker in the picture is nearer, and a longer tail would be a bar across
+    /// the whole view.
+    /// </summary>
+    const float MAX_SPAN = 1.7f;
+
+    /// <summary>The share of its width that a tail has before its bubble opens: a whole one would hang in the air alone.</summary>
+    const float CLOSED_WIDTH = 0.2f;
 
     /// <summary>Metres from the tip to a mouth that is in no head, such as a loudspeaker.</summary>
-    const float MOUTH_GAP = 0.16f;
+    public const float MOUTH_GAP = 0.12f;
 
     // Metres. Whoever is farther from the speaker may be behind a wall.
     const float HEAD_RADIUS = 0.13f,
         MAX_NEIGHBOUR_DISTANCE = 1.5f;
+
+    const float MOUTH_DEPTH = 0.4f; // metres that a mouth may lie in its own loudspeaker
+
+    /// <summary>Metres. Nearer speakers stand at booths and counters, whose colliders are larger than what is seen of them.</summary>
+    const float MIN_HIDDEN_DISTANCE = 4;
 
     const float LEAVING = 1.5f; // times the radius: a head that sways at the tail's edge must not make it long and short in turn
 
@@ -52,6 +63,9 @@ internal sealed class TextBoxLine : Component
     // Whether somebody else's head is between speaker and bubble.
     bool _isInWay;
 
+    // Whether the speaker is behind a wall, where the tail would end on somebody else.
+    bool _isHidden;
+
     public enum AnchorPosition
     {
         BottomLeft = 0,
@@ -68,6 +82,17 @@ internal sealed class TextBoxLine : Component
 
     /// <summary>The bubble's, which shrinks near the eyes.</summary>
     public float Scale { get; set; } = 1;
+
+    /// <summary>The bubble's, from 0, closed, to 1.</summary>
+    public float Openness
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshWidth();
+        }
+    }
 
     public bool IsValid() => Source is not null;
 
@@ -121,13 +146,11 @@ internal sealed class TextBoxLine : Component
         var normalizedDistance = Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1);
         _line.SetStartEndRadius(Scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, normalizedDistance));
 
-        // A tail that passes the player's eyes, or leads to a bubble out of sight, would be a bar across the whole view.
         var eyes = VXCameraRig.instance.GetCenter();
-        var (toSpeaker, toBubble) = (mouth - eyes.Position, end - eyes.Position);
-        var isAhead = Math.Min(Vector3.Dot(toSpeaker, eyes.Forward), Vector3.Dot(toBubble, eyes.Forward)) > MIN_DEPTH;
-        var isNear = isAhead && Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized()) >= MIN_NEARNESS;
+        var isNear = FindSpan(eyes.PointToLocal(mouth), eyes.PointToLocal(end)) <= MAX_SPAN;
         _isInWay = isNear && CrossesSomebody(source, mouth, end, eyes, HEAD_RADIUS * (_isInWay ? LEAVING : 1));
-        var reaches = isNear && !_isInWay;
+        _isHidden = isNear && IsHidden(mouth, eyes.Position);
+        var reaches = isNear && !_isInWay && !_isHidden;
         var start = reaches ? FindTip(mouth, end, eyes) : end;
         var length = reaches ? LengthOutside(start) : TIP_LENGTH;
         if (length <= TIP_LENGTH)
@@ -137,8 +160,7 @@ internal sealed class TextBoxLine : Component
         }
 
         // Behind the bubble, or the tail would cover words.
-        start += _line.MaxRadius * anchor.Forward;
-        end += _line.MaxRadius * anchor.Forward;
+        (start, end) = (MoveBack(start, eyes), MoveBack(end, eyes));
         var rise = Vector3.Dot(end - start, anchor.Up) * anchor.Up;
         _line.SetBezierPoints(start, start + (end - start - rise) / 2, end - rise, end);
     }
@@ -146,10 +168,40 @@ internal sealed class TextBoxLine : Component
     protected override void OnCreate()
     {
         _line._Renderer.IsInFront = true;
-        _bubble.OpacityChanged.AddCallback(_line.SetScale);
+        _bubble.OpacityChanged.AddCallback(_ => RefreshWidth());
     }
 
     protected override void OnLate() => UpdateLine();
+
+    /// <summary>How far two points appear from each other. Infinite if one of them isn't before the eyes.</summary>
+    static float FindSpan(Vector3 one, Vector3 other) =>
+        Math.Min(one.Z, other.Z) > MIN_DEPTH
+            ? Vector2.Distance(one.AsVector2() / one.Z, other.AsVector2() / other.Z)
+            : float.PositiveInfinity;
+
+    void RefreshWidth() => _line.SetScale(_bubble.Opacity * float.Lerp(CLOSED_WIDTH, 1, Openness));
+
+    /// <summary>Moves a point away by the tail's radius. The player sees it where it was.</summary>
+    Vector3 MoveBack(Vector3 point, Transform eyes)
+    {
+        var way = point - eyes.Position;
+        return point + _line.MaxRadius / Math.Max(Vector3.Dot(way, eyes.Forward), MIN_DEPTH) * way;
+    }
+
+    /// <summary>Whoever nods behind an edge is hidden as a whole, or not at all.</summary>
+    bool IsHidden(Vector3 mouth, Vector3 eyes) =>
+        IsBehindWall(mouth, eyes) && (_isHidden || Head is not { } head || IsBehindWall(head.Top, eyes));
+
+    bool IsBehindWall(Vector3 point, Vector3 eyes)
+    {
+        var way = point - eyes;
+        return way.Length() > MIN_HIDDEN_DISTANCE
+            && Space.Raycast(eyes, way, way.Length() - MOUTH_DEPTH, out var hit, 1u << Layers.DEFAULT, TriggerMode.Ignore)
+            && (
+                Source?.Object.GetInParents<CharacterBase>() is not { } speaker
+                || hit.Collider?.Transform.IsSelfOrDescendantOf(speaker.Transform) is not true
+            );
+    }
 
     /// <summary>Where the speaker's head ends on the way to the bubble, as the player sees it. In the bubble's plane.</summary>
     Vector3 FindTip(Vector3 mouth, Vector3 root, Transform eyes)
@@ -227,7 +279,6 @@ internal sealed class TextBoxLine : Component
         _line.SetBezierPoints(start, Vector3.Lerp(start, end, 1 / 3f), Vector3.Lerp(start, end, 2 / 3f), end);
 
         // Behind the bubble, or its root would cover words.
-        Vector3 Place(Vector2 point) =>
-            _background.Transform.PointToWorld(new Vector3(point, 0)) + _background.Transform.Forward * _line.MaxRadius;
+        Vector3 Place(Vector2 point) => MoveBack(_background.Transform.PointToWorld(new Vector3(point, 0)), eyes);
     }
 }

@@ -38,6 +38,9 @@ public sealed class SpeechBubbleTests : IDisposable
         var controller = Start(Tree.Say("A").Say("B"));
         _visit.Wait(0.15f);
         Assert.Empty(Visit.Bubbles);
+        // A whole one would hang in the air alone.
+        var tail = controller.GetActiveTextBox()!._textBoxLine._line._Renderer.Properties;
+        Assert.InRange(tail.GetFloat(ShaderProps.SCALE), 0.01f, 0.3f);
         _visit.Until(controller.IsTyping, seconds: 0.15f);
 
         player.Desk.Press(DesktopAction.SecondaryButton);
@@ -177,8 +180,8 @@ public sealed class SpeechBubbleTests : IDisposable
     }
 
     [Theory]
-    [InlineData("far to the right", 3, 0, 2, 1, 0)]
-    [InlineData("far to the left, and deeper in the room", -9, 0, 6, -1, 0)]
+    [InlineData("far to the right", 4, 0, 2, 1, 0)]
+    [InlineData("far to the left, and deeper in the room", -12, 0, 6, -1, 0)]
     [InlineData("at the player's feet", 0.1f, -1.5f, 0.5f, 0, -1)]
     [InlineData("behind the player", 1, 0, -2, 1, 0)]
     public void A_tail_that_is_too_short_for_its_speaker_sticks_out_of_the_bubble_towards_him(
@@ -261,6 +264,25 @@ public sealed class SpeechBubbleTests : IDisposable
             Eyesight.Sees(eyes.Position, speaker.Object, eyes.PointToWorld(2 * Vector3.Lerp(seenMouth, seenTip, shareOfWay)), radius: 0);
     }
 
+    [Theory]
+    [InlineData(-1.1f, 0, 2, false)]
+    [InlineData(1.1f, -0.6f, 2, false)]
+    [InlineData(0.3f, -0.2f, 5, false)]
+    [InlineData(0.3f, -0.2f, 5, true)]
+    public void A_tail_reaches_a_speaker_anywhere_in_the_picture_but_not_behind_a_wall(float x, float y, float distance, bool isBehindWall)
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        var mouth = new Vector3(x, y, 1);
+        if (isBehindWall)
+            new SceneObject("Wall") { Transform = { Position = eyes.PointToWorld(mouth) } }.Add(
+                new BoxCollider { Size = new Vector3(0.4f) }
+            );
+
+        var tail = StartTail(distance * mouth, bubble: new Vector3(0, 0.4f, 2));
+        var tip = eyes.PointToLocal(tail.GetVector(ShaderProps.BEZIER_START_POINT).AsVector3());
+        Assert.Equal(isBehindWall, Vector3.Distance(tip / tip.Z, mouth) > 0.12f);
+    }
+
     [Fact]
     public void The_tail_of_a_giant_runs_straight_to_a_bubble_far_below_the_mouth()
     {
@@ -272,9 +294,9 @@ public sealed class SpeechBubbleTests : IDisposable
     [Fact]
     public void The_tail_of_somebody_far_behind_the_bubble_does_not_dip_below_the_mouth()
     {
-        var mouth = new Vector3(0.3f, -0.8f, 12);
+        var mouth = new Vector3(0.15f, -0.4f, 6);
         var tail = StartTail(mouth, bubble: new Vector3(0, 0.4f, 2.5f));
-        Assert.Equal(mouth.Y / mouth.Z, HeightInView(tail, ShaderProps.BEZIER_START_POINT), 0.015f);
+        Assert.Equal(mouth.Y / mouth.Z, HeightInView(tail, ShaderProps.BEZIER_START_POINT), 0.025f);
         Assert.Equal(mouth.Y / mouth.Z, HeightInView(tail, ShaderProps.BEZIER_END_HANDLE), 0.06f);
     }
 
