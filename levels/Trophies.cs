@@ -46,9 +46,13 @@ internal static class Trophies
                         .Select(group => new MacGuffin.RendererGroup(group.Key, Run.Get<HighlightMaterials>().Ghost, [.. group])),
                 ],
                 _collectionVFXPrefab = TrophyEffectTemplate.Template,
-                _Remark = new Speaker(new SceneObject("Trophy's remark").Transform) { Voice = "Babble_Operator", Scale = 0.65f }.Place(
-                    new TextTreeData { Name = "Trophy_Won" }.Remark("Back")
-                ),
+                _Remark = new Speaker(new SceneObject("Trophy's remark").Transform)
+                {
+                    Voice = "Babble_Operator",
+                    Scale = 0.65f,
+                    // From above, or whoever stands before the player would seem to say it.
+                    Mouth = new SceneObject("Operator over the level") { Transform = { Position = new Vector3(0, 200, 0) } }.Transform,
+                }.Place(new TextTreeData { Name = "Trophy_Won" }.Remark("Back")),
             }
         );
         // A collected trophy stays hidden, even if it was active when the level was saved.

@@ -22,7 +22,11 @@ internal abstract class CEOErrand(CEOOffice office, CEOCharacter ceo, PopcornMac
 
         var remarks = RemarkSpeaker.Place(ceo, CEOGraph.Row, bubble);
         PlaceRemarks(remarks);
-        ChannelRelay.On(PopcornButtonPushed).Where(_ => ceo.IsVisible && !popcorn.HasCorn).After(1.2f).Call(remarks.Remarks("Popcorn"));
+        ChannelRelay
+            .On(PopcornButtonPushed)
+            .Where(_ => ceo.IsVisible && !popcorn.HasCorn)
+            .After(1.2f)
+            .Call(remarks.Remarks("Popcorn", at: Mark("CEO's bubble at the popcorn", new Vector3(4.3f, 1.9f, 5.6f))));
         remarks.AnswerHits(ceo);
         ChannelRelay.On(LunchTried).Where(_ => ceo.IsVisible && !VXTeleportManager.GetLocked()).Call(remarks.Remarks("Lunch"));
 

@@ -43,6 +43,7 @@ internal sealed class ReactorKeypad(SpaceStation station, SceneObject machines) 
         pad.Add(new SavableStateMachine { _StateMachine = Panel });
         pad.Add(new SaveObject { _lookForLoadablesInChildren = false });
         machines.Part("keypad_place").Add(new ButtonPanel { Radius = 0.21f });
+        machines.Part("keypad_place").Add(new KeepClear());
     }
 
     SpriteRenderer PlaceSlot(int index)
