@@ -14,6 +14,8 @@ internal sealed class VXSceneManager : Component
     [Term]
     const string LOADING_TERM = "MainMenu_Loading";
 
+    const string LOADING_PICTURE = "start/loading";
+
     SceneLoad? _asyncLoad;
     bool _freezeLevelLoad;
 
@@ -128,7 +130,7 @@ internal sealed class VXSceneManager : Component
 
         RunState.LoadingFadedOut.Raise();
         // The window keeps its last picture while the new scene is built, which can take seconds.
-        var notice = Object.Add(new Notice(LOADING_TERM));
+        var notice = Object.Add(new Notice(LOADING_TERM, LOADING_PICTURE));
         yield return null;
 
         Tween.KillAll();
