@@ -185,6 +185,8 @@ internal sealed partial class LivingRoom
         // On the left wall.
         Wobble("clock", size: 0.25f, new Vector3(22, 0, 0));
         Wobble("books", size: 0.12f, new Vector3(9, 0, 0));
+        Wobble("raincoat", size: 0.3f, new Vector3(0, 0, 12), sound: "Collide_Clothing");
+        Wobble("boots", size: 0.15f, new Vector3(0, 0, 10), sound: "Collide_Clothing");
         // Those who take the loudspeakers for doors find them fixed.
         for (var i = 0; i < 2; i++)
             Wobble($"speaker_{i}", size: 0.3f, new Vector3(5, 0, 0));
@@ -194,8 +196,13 @@ internal sealed partial class LivingRoom
             .Place("Giraffe tried", Mark("Giraffe", new Vector3(3.1f, 1.3f, 3.62f)), size: 0.5f, RANGE)
             .Call(speaker.Remarks("Giraffe"));
 
-        ChannelRelay<Item?> Wobble(string name, float size, Vector3 swing, string? term = ReachAnswer.FOR_SHOW) =>
-            ReachAnswer.PlaceWobble(Room.Part(name), size, "Collide_Wood_Light", swing, RANGE, term: term);
+        ChannelRelay<Item?> Wobble(
+            string name,
+            float size,
+            Vector3 swing,
+            string? term = ReachAnswer.FOR_SHOW,
+            [SoundName] string sound = "Collide_Wood_Light"
+        ) => ReachAnswer.PlaceWobble(Room.Part(name), size, sound, swing, RANGE, term: term);
     }
 
     /// <summary>What the boy says of things that he is to keep.</summary>

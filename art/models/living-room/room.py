@@ -349,35 +349,11 @@ giraffe += as_trim(
 )
 as_trim(*group(giraffe, (X1 - 0.04, 3.62, 0.25), (0, 0, -90), 1.15))
 
-# ---------------------------------------------------------------- beside the elevator: a raincoat on its hook, boots below it, and moonlight
+# ---------------------------------------------------------------- beside the elevator: hooks for coats, and moonlight
 HOOK = (2.1, FRONT + 0.02, 1.5)
-RAINCOAT, RED = mat("#F2B63C", gloss=0.45), mat("#D9503F", gloss=0.6)
 rbox((0.9, 0.035, 0.1), OAK, (HOOK[0], HOOK[1], HOOK[2]), r=0.014, step=0.2)
 for x in (-0.32, 0, 0.32):
     tube([(x, 0.02, 0), (x, 0.09, -0.01), (x, 0.1, 0.035)], 0.011, BRASSY, HOOK, seg=8, soft=3)
-coat = [
-    lathe(
-        [(0.2, -0.62), (0.205, -0.6), (0.17, -0.35), (0.14, -0.14), (0.1, -0.05), (0.03, 0)],
-        RAINCOAT,
-        scale=(1, 0.42, 1),
-        soft=2,
-        seg=28,
-    ),
-    ball(1, RAINCOAT, (0, 0.035, -0.06), scale=(0.1, 0.07, 0.075), seg=18),
-    *(tube([(s * 0.1, 0, -0.1), (s * 0.185, 0.02, -0.26), (s * 0.2, 0.03, -0.42)], 0.042, RAINCOAT, seg=12, soft=3) for s in (-1, 1)),
-    *as_trim(*(ball(0.014, PIPING, (0, 0.066 + 0.0065 * k, -0.2 - 0.1 * k), seg=8) for k in range(4))),
-]
-group(coat, (HOOK[0] - 0.32, HOOK[1] + 0.1, HOOK[2] - 0.01))
-for x, turn in ((-0.43, 6), (-0.25, -9)):
-    group(
-        [
-            lathe([(0.05, 0.02), (0.052, 0.1), (0.058, 0.2), (0.062, 0.21), (0.054, 0.21), (0.045, 0.1)], RED, soft=0, seg=16),
-            ball(1, RED, (0, 0.05, 0.04), scale=(0.054, 0.1, 0.045), seg=16),
-            torus((0, 0, 0.205), 0.058, 0.008, PIPING, n=16),
-        ],
-        (HOOK[0] + x, FRONT + 0.2, 0.012),
-        (0, 0, turn),
-    )
 
 
 def moonlit_wall():
@@ -508,6 +484,34 @@ bear = [
     *as_trim(*(ball(0.0085, mat(INK, gloss=0.8), (x * 0.026, -0.068, 0.238), seg=8) for x in (-1, 0, 1))),
 ]
 node("bear", bear, (SHELF[0] + 0.02, SHELF[1], SHELF[2] + 0.02), (0, 0, 8), reach=0.05)
+
+# Otto's raincoat on its hook, and his boots.
+RAINCOAT, RED = mat("#F2B63C", gloss=0.45), mat("#D9503F", gloss=0.6)
+coat = [
+    lathe(
+        [(0.2, -0.62), (0.205, -0.6), (0.17, -0.35), (0.14, -0.14), (0.1, -0.05), (0.03, 0)],
+        RAINCOAT,
+        scale=(1, 0.42, 1),
+        soft=2,
+        seg=28,
+    ),
+    ball(1, RAINCOAT, (0, 0.035, -0.06), scale=(0.1, 0.07, 0.075), seg=18),
+    *(tube([(s * 0.1, 0, -0.1), (s * 0.185, 0.02, -0.26), (s * 0.2, 0.03, -0.42)], 0.042, RAINCOAT, seg=12, soft=3) for s in (-1, 1)),
+    *as_trim(*(ball(0.014, PIPING, (0, 0.066 + 0.0065 * k, -0.2 - 0.1 * k), seg=8) for k in range(4))),
+]
+node("raincoat", coat, (HOOK[0] - 0.32, HOOK[1] + 0.1, HOOK[2] - 0.01), reach=0.1)
+boots = []
+for x, turn in ((-0.09, 6), (0.09, -9)):
+    boots += group(
+        [
+            lathe([(0.05, 0.02), (0.052, 0.1), (0.058, 0.2), (0.062, 0.21), (0.054, 0.21), (0.045, 0.1)], RED, soft=0, seg=16),
+            ball(1, RED, (0, 0.05, 0.04), scale=(0.054, 0.1, 0.045), seg=16),
+            torus((0, 0, 0.205), 0.058, 0.008, PIPING, n=16),
+        ],
+        (x, 0, 0.012),
+        (0, 0, turn),
+    )
+node("boots", boots, (HOOK[0] - 0.34, FRONT + 0.2, 0), reach=0.05)
 
 # Nobody can wind the clock, as it hangs too high.
 clock = [
