@@ -380,7 +380,7 @@ def cave():
 
 def strata(x, outer, mouth):
     """Layers of stone across the cave's front: bands that taper off before they reach an edge."""
-    rnd, tones = random.Random(5), (mat("#80A2A3", gloss=0.08), mat("#5B7F86", gloss=0.08))
+    rnd, tones = random.Random(5), (mat("#93AFA6", gloss=0.08), mat("#4E6E7C", gloss=0.08))
 
     def is_rock(a, b):
         return all(
@@ -399,7 +399,7 @@ def strata(x, outer, mouth):
                     break
                 a += 0.08
             if len(run) > 4:
-                deep = rnd.uniform(0.03, 0.055)
+                deep = rnd.uniform(0.045, 0.09)
                 thick = [
                     deep * math.sin(math.pi * t) ** 0.35 * (0.8 + 0.2 * math.sin(9 * t + row)) for t in np.linspace(0, 1, len(run))[1:-1]
                 ]

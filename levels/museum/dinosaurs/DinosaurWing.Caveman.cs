@@ -300,7 +300,7 @@ internal sealed partial class DinosaurWing
         // The strongest light of the cave, up to the vault.
         var (color, range, intensity) = Shifts.IsOvertime
             ? ("#FF9A48", 2.8f, new Vector2(1.9f, 2.5f))
-            : ("#FF9838", 2.5f, new Vector2(3.2f, 4));
+            : ("#FF9838", 3.3f, new Vector2(3.4f, 4.2f));
         var glow = flame._OptionalLight!;
         (glow.Color, glow.Range) = (Color.Hex(color), range);
         glow.Object.Get<PixelLightFlicker>()!._intensityRange = intensity;

@@ -59,17 +59,19 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     // The first stars are out, and the sunset lights the bones from the front.
     static LightingConfig Dusk =>
         new LightingConfig()
-            .WithAmbient("#B8B0F0", "#8C7CB8", "#5C406C", 0.5f)
-            .WithKey("#FFD0A0", 0.4f, bounce: 0.2f)
+            .WithAmbient("#A4B0F4", "#7078BC", "#5A4A80", 0.56f)
+            .WithKey("#FFD0A0", 0.26f, bounce: 0.2f)
             .WithLinearFog("#7C6494", 8, 40);
 
     void LightExhibits()
     {
-        const float SUN = 2.5f; // intensity
+        const float SUN = 5; // intensity
         const float PASSING_TIME = 2; // seconds
 
         // The sky is out of view from its button, but not its shadow.
         var sun = PlaceLamp(new(-8.2f, 3.4f, 6.9f), "#FFDDB0", SUN, range: 4.6f);
+        (sun.Angle, sun.InnerAngle) = (120, 50);
+        sun.Transform.LocalRotation = Rotations.Look(new Vector3(-10, 1.3f, 6) - sun.Transform.LocalPosition, Vector3.UnitY);
         ChannelRelay
             .On(SkyPushed)
             .Call(() =>
