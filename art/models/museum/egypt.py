@@ -438,7 +438,7 @@ def exhibits():
     spot("artifact_place", (0, 0, 0.805))
     spot("plunger_place", (px, py, 0.806))
     spot("alarm_place", (0, 0, 1.1))
-    group(new_since(mark), (-0.82, 14.88, 0), (0, 0, -47))
+    group(new_since(mark), (-0.7, 14.98, 0), (0, 0, -54))
 
     mark = set(bpy.data.objects)
     stand = [
@@ -449,7 +449,7 @@ def exhibits():
     ]
     collider("box", (0.84, 0.4, 0.74), (0, 0, 0.37), surface="Wood")
     spot("boom_box_place", (0, 0, 0.74))
-    group(new_since(mark), (0.77, 14.78, 0), (0, 0, -44))
+    group(new_since(mark), (0.66, 14.875, 0), (0, 0, -37))
     cable = tube(
         [(-0.55, 15.02, 0.03), (-0.3, 14.94, 0.035), (0, 15.08, 0.035), (0.3, 14.92, 0.035), (0.5, 15.0, 0.03), (0.66, 14.96, 0.1)],
         0.028,
@@ -479,7 +479,7 @@ def far_exhibits():
     ]
     board = [cutout(pill(*size), m, (0, y, BOARD)) for size, m, y in (((1.94, 0.38), BRASSY, 17.49), ((1.88, 0.32), DARK, 17.475))]
     board += [bar((x, 17.52, BOARD + 0.1), (x, 17.52, HEIGHT), 0.014, BRASSY, 6, far=True) for x in (-0.7, 0.7)]
-    return group(table, (-0.82, 14.88, 0), (0, 0, -47)) + group(stand, (0.77, 14.78, 0), (0, 0, -44)) + board
+    return group(table, (-0.7, 14.98, 0), (0, 0, -54)) + group(stand, (0.66, 14.875, 0), (0, 0, -37)) + board
 
 
 def signs():
