@@ -144,7 +144,8 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
 
     public bool IsLinkedToPoint(VXTeleportPointData point) => _linkedPoints.Contains(point);
 
-    bool ITeleportTarget.IsReachableFrom(SceneObject point) => point.Get<VXTeleportPoint>() is { } other && IsLinkedToPoint(other.Data);
+    bool ITeleportTarget.IsReachableFrom(SceneObject point) =>
+        point.GetInParents<VXTeleportPoint>() is { } other && IsLinkedToPoint(other.Data);
 
     /// <summary>Whether a link leads here from the player's current point, regardless of accessibility.</summary>
     public bool IsLinkedToCurrentPoint() => VXTeleportManager.GetCurrentPoint() is { } current && IsLinkedToPoint(current.Data);

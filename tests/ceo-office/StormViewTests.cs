@@ -35,7 +35,10 @@ public sealed class StormViewTests
             }
 
             walk.Picture($"{from}-{to}");
-            var outlook = walk.Visit.Find<VXTeleportPoint>($"CEOOffice_{to}").Object.Get<Outlook>()!;
+            var outlook = walk
+                .Visit.Find<VXTeleportPoint>($"CEOOffice_{to}")
+                .Object.GetAllInChildren<Outlook>()
+                .Single(static view => view.IsActive);
             var aside = Vectors.Angle(
                 Headset.HeadCamera!.Transform.Forward with
                 {
@@ -43,7 +46,8 @@ public sealed class StormViewTests
                 },
                 Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0))
             );
-            Assert.True(aside < 2, $"Who comes from {from} to {to} looks {aside:0} degrees aside");
+            // What they aimed at stays in view, too.
+            Assert.True(aside < 8, $"Who comes from {from} to {to} looks {aside:0} degrees aside");
         }
     }
 

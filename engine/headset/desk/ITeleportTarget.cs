@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A teleport point. It is on the same object as the <see cref="Outlook"/> to which a desktop player is turned on arrival.
+/// A teleport point. It is on the same object as the <see cref="Outlook"/> to which a desktop player is turned on arrival, or above it.
 /// </summary>
 public interface ITeleportTarget
 {

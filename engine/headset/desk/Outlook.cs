@@ -42,7 +42,8 @@ public sealed class Outlook : Component
         return nearest;
     }
 
-    internal bool IsReachableFrom(Outlook place) => Object.Get<ITeleportTarget>() is { } target && target.IsReachableFrom(place.Object);
+    internal bool IsReachableFrom(Outlook place) =>
+        Object.GetInParents<ITeleportTarget>() is { } target && target.IsReachableFrom(place.Object);
 
     protected internal override void OnEnable() => EnabledComponents<Outlook>.All.Add(this);
 

@@ -9,7 +9,7 @@ internal sealed class TeleportTargeting
     public const float PIN_HEIGHT = 1.3f;
 
     // Degrees.
-    const float MAX_ANGLE = 28; // so that nobody comes to a place at the edge of the picture, which they didn't look at
+    const float MAX_ANGLE = 38; // so that nobody comes to a place at the edge of the picture, which they didn't look at
     const float HYSTERESIS = 0.5f; // in favour of the point that is already marked
     const float EXIT_PENALTY = 4; // against a level's exit: a slip must not cost a loading screen
     const float PIN_RADIUS = 2;
