@@ -150,6 +150,8 @@ public sealed unsafe class Window : IDisposable
     /// <param name="withOverlay">Includes what <see cref="DrawOverlay"/> draws.</param>
     public void SaveScreenshot(string path, bool withOverlay = false)
     {
+        // Another window may have been opened since the last one.
+        SDL_GL_MakeCurrent(_window, _context);
         // A caption fades the bubble that it repeats, so the scene is drawn after a first round of the overlay.
         if (withOverlay)
             DrawOverlay();
