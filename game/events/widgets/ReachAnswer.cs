@@ -120,7 +120,7 @@ internal static class ReachAnswer
     }
 
     /// <summary>Whether the player looks at something else that can be taken or pushed, in front of what gives the answer.</summary>
-    static bool IsForOther(Transform at)
+    public static bool IsForOther(Transform at)
     {
         var head = Player.instance!.Head.Transform;
         var start = head.Position + WORN_DEPTH * head.Forward;

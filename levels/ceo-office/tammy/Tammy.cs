@@ -151,7 +151,8 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
             .On(isThere.OnConditionsUpdated)
             .Is(true)
             .After(MIN_TIME)
-            .Where(_ => isThere.AllConditionsMet && !IsForOther())
+            // The hand may take or lay down something that lies there, round which Tammy wipes.
+            .Where(_ => isThere.AllConditionsMet && !ReachAnswer.IsForOther(zone.Transform))
             .Raise(came);
         ChannelRelay.On(isThere.OnConditionsUpdated).Is(false).Raise(left);
         Place(
@@ -166,15 +167,6 @@ internal sealed class Tammy(CEOOffice office) : RoomPart(office)
         var checker = When($"Tammy_{name}Grabbed", Heard(came, until: over));
         (checker._startActive, checker._resetConditionsOnDeactivate) = (false, true);
         return (zone.Transform, checker);
-
-        // The hand takes or lays down something that lies there, and Tammy wipes round it.
-        static bool IsForOther()
-        {
-            const float REACH = 2; // metres
-            var eyes = Player.instance!.Head.Transform;
-            return Space.Raycast(eyes.Position, eyes.Forward, REACH, out var hit, GameLayers.Scenery, TriggerMode.Ignore)
-                && VXInteractiveObjectManager.GetInteractiveObjectFromCollider(hit.Collider)?.CanBeSelected() == true;
-        }
     }
 
     void PlaceSponge()

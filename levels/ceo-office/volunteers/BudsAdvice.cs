@@ -27,12 +27,7 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
         foreach (var push in (BasicEventData[])[OfficeChannels.ConsoleButtonPushed, OfficeChannels.ConsoleRefused])
             ChannelRelay.On(push).Where(_ => bud.Character.IsReleased).After(0.4f).Call(isOver);
 
-        const float FACE = 0.3f; // metres
-        var met = speaker.Remarks("Met");
-        ReachWatcher
-            .Place("Bud asked", bud.Character, FACE)
-            .Where(_ => bud.Character.CurrentState is TestSubjectCharacter.State.TalkedToPlayer or TestSubjectCharacter.State.Released)
-            .Call(_ => Answer());
+        AnswerAtFace(bud.Character, speaker, isOver, (NeedsFlame, thawHere), (NeedsLunch, darts));
 
         // Not in the last scene, in which the burning hat is put away.
         ChannelRelay
@@ -58,16 +53,6 @@ internal sealed class BudsAdvice(CEOOffice office, Bud bud, KarenTestSubjectChar
             .On(handAtFlame)
             .Where(_ => bud.Character._HairFlames.IsBurning && !HoldsFuel(isRight: false) && !HoldsFuel(isRight: true))
             .Call(speaker.Answers("Flame"));
-
-        void Answer()
-        {
-            if (NeedsFlame())
-                thawHere.Invoke();
-            else if (NeedsLunch())
-                darts.Invoke();
-            else
-                (bud.Character.IsReleased ? isOver : met)();
-        }
 
         bool NeedsLunch() => bud.Character.IsReleased && karen.IsReleased && !lunchBalloon.IsPopped;
         bool NeedsFlame() =>

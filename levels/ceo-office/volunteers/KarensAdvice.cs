@@ -14,12 +14,7 @@ internal sealed class KarensAdvice(CEOOffice office, Karen karen, Transform dish
         var takeBoard = HintAt(OfficePlaces.Ice, VolunteerGraphs.Karen, speaker, "TakeBoard", NeedsSponge, patience: 1.5f);
         var waterChart = HintAt(OfficePlaces.Ice, VolunteerGraphs.Karen, speaker, "WaterChart", NeedsCorn);
 
-        const float FACE = 0.3f; // metres
-        var (met, thanks) = (speaker.Remarks("Met"), speaker.Remarks("Thanks"));
-        ReachWatcher
-            .Place("Karen asked", karen.Character, FACE)
-            .Where(_ => karen.Character.CurrentState is TestSubjectCharacter.State.TalkedToPlayer or TestSubjectCharacter.State.Released)
-            .Call(_ => Answer());
+        AnswerAtFace(karen.Character, speaker, speaker.Remarks("Thanks"), (NeedsSponge, takeBoard), (NeedsCorn, waterChart));
 
         const float DISH_RADIUS = 0.4f; // metres
         ReachWatcher
@@ -34,14 +29,5 @@ internal sealed class KarensAdvice(CEOOffice office, Karen karen, Transform dish
 
         bool NeedsSponge() => karen.Character.IsReleased && !HasSponge;
         bool NeedsCorn() => karen.Character.IsReleased && HasSponge && !popcorn.HasCorn;
-        void Answer()
-        {
-            if (NeedsSponge())
-                takeBoard.Invoke();
-            else if (NeedsCorn())
-                waterChart.Invoke();
-            else
-                (karen.Character.IsReleased ? thanks : met)();
-        }
     }
 }

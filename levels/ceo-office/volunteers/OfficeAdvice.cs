@@ -33,4 +33,27 @@ internal abstract class OfficeAdvice(CEOOffice office) : RoomPart(office)
         );
         return due;
     }
+
+    /// <summary>Has a volunteer answer a hand or a gift at their face: with the hint that is due, if there is one.</summary>
+    /// <param name="released">Said once they are released and need nothing.</param>
+    protected static void AnswerAtFace(
+        TestSubjectCharacter volunteer,
+        RemarkSpeaker speaker,
+        Action released,
+        params (Func<bool> IsDue, BasicEventData Hint)[] hints
+    )
+    {
+        const float FACE = 0.3f; // metres
+        var met = speaker.Remarks("Met");
+        ReachWatcher
+            .Place($"{volunteer.Object.Name} asked", volunteer, FACE)
+            .Where(_ => volunteer.CurrentState is TestSubjectCharacter.State.TalkedToPlayer or TestSubjectCharacter.State.Released)
+            .Call(_ =>
+            {
+                if (Array.Find(hints, static hint => hint.IsDue()).Hint is { } due)
+                    due.Invoke();
+                else
+                    (volunteer.IsReleased ? released : met)();
+            });
+    }
 }
