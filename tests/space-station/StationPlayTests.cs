@@ -170,6 +170,23 @@ public sealed class StationPlayTests
         walk.PushMoon();
     }
 
+    [Fact]
+    public void The_stations_words_leave_the_beams_monitor_clear()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");
+        Power(walk, 2);
+        walk.Player.Drag("aim_lever", -300, 0);
+        walk.Visit.Wait(3);
+        walk.Player.Drag("pull_push_handle", 0, -300);
+        var captions = new CaptionLayout();
+        walk.Visit.Ticked += () => captions.Update(new Vector2(1280, 720), Time.UnscaledDelta);
+        walk.Visit.UntilSaid("Station_MoonFiled_Line");
+        walk.Visit.Until(() => captions.IsShown, seconds: 3, "the window repeats what the station says");
+        walk.Visit.Wait(1);
+        var monitor = ViewArea.Of(Visit.FindObject("Monitor"), Headset.HeadCamera!.Transform, [])!.Value;
+        Assert.Equal(0, monitor.ShareCoveredBy(captions.Area));
+    }
+
     /// <summary>With a hand on each, the beam can be aimed and fired at a time.</summary>
     [Fact]
     public void The_tractor_beams_controls_wait_for_the_turn_even_if_a_shot_is_over_before()

@@ -29,7 +29,7 @@ internal sealed class ReadableParts : Component
     }
 
     static bool IsReadable(string name) =>
-        name.TrimEnd([.. "_.0123456789"]).Split('_')[^1]
+        name.TrimEnd([.. "_.0123456789"]).Split('_')[^1].ToLowerInvariant()
             is "card"
                 or "chalkboard"
                 or "display"
