@@ -38,6 +38,10 @@ internal sealed class TextLayout
     // French sets a space before these, and after «.
     const string SPACED_MARKS = ":;!?»";
 
+    // A phrase that has only just begun where its line ends, at less than this part of the width, begins the next line instead.
+    const string PHRASE_ENDS = ".,:;!?…。、！？";
+    const float SHORT_BEGINNING = 0.25f;
+
     readonly Markup _markup = new();
     readonly List<Glyph> _glyphs = [];
     readonly List<Line> _lines = [];
@@ -147,8 +151,8 @@ internal sealed class TextLayout
         width *= 1.0001f;
         _lines.Clear();
         var glyphs = CollectionsMarshal.AsSpan(_glyphs);
-        var (start, lastBreak, lastHyphen) = (0, 0, 0);
-        var length = 0f;
+        var (start, lastBreak, lastPhrase, lastHyphen) = (0, 0, 0, 0);
+        var (length, lengthAtBreak, lengthAtPhrase) = (0f, 0f, 0f);
         for (var i = 0; i < glyphs.Length; i++)
         {
             ref readonly var glyph = ref glyphs[i];
@@ -161,7 +165,12 @@ internal sealed class TextLayout
             }
 
             if (i > start && MayBreak(i))
-                lastBreak = i;
+            {
+                (lastBreak, lengthAtBreak) = (i, length);
+                if (IsPhraseEnd(i))
+                    (lastPhrase, lengthAtPhrase) = (i, length);
+            }
+
             if (i > start && glyphs[i - 1].Character == SOFT_HYPHEN && length + HyphenAdvance(glyphs[i - 1]) <= width)
                 lastHyphen = i;
 
@@ -171,7 +180,8 @@ internal sealed class TextLayout
 
             // Only a word longer than the line is broken: at a soft hyphen, or else anywhere.
             var next =
-                lastBreak > start ? lastBreak
+                lastPhrase > start && lengthAtBreak - lengthAtPhrase < SHORT_BEGINNING * width ? lastPhrase
+                : lastBreak > start ? lastBreak
                 : lastHyphen > start ? lastHyphen
                 : i;
             if (next == lastHyphen)
@@ -201,6 +211,10 @@ internal sealed class TextLayout
             _ => (IsEastAsian(before) || IsEastAsian(after)) && !NEVER_FIRST.Contains(after) && !NEVER_LAST.Contains(before),
         };
     }
+
+    bool IsPhraseEnd(int index) =>
+        PHRASE_ENDS.Contains(_glyphs[index - 1].Character)
+        || (index > 1 && _glyphs[index - 1].Character == ' ' && PHRASE_ENDS.Contains(_glyphs[index - 2].Character));
 
     static bool IsEastAsian(char character) =>
         character is (>= '\u2E80' and <= '\u9FFF') or (>= '\uF900' and <= '\uFAFF') or (>= '\uFF00' and <= '\uFFEF');

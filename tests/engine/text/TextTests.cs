@@ -36,6 +36,18 @@ public sealed class TextTests : IDisposable
         Assert.Equal(lines, string.Join("|", Lines()));
     }
 
+    [Theory]
+    [InlineData("Elle est cassée. Je la regarde quand même.", "Elle est cassée.|Je la regarde quand même.")]
+    [InlineData("The gold lift, dear. You're expected.", "The gold lift, dear.|You're expected.")]
+    [InlineData("Pull the lever right down and hold it there", "Pull the lever right|down and hold it there")]
+    public void Balanced_lines_break_where_a_phrase_ends(string words, string lines)
+    {
+        _text.Content = words;
+        _text.Width = _text.Block.MeasureBalanced(_text.Block.Extent.X * 0.7f).X + 0.001f;
+
+        Assert.Equal(lines, string.Join("|", Lines()));
+    }
+
     [Fact]
     public void Figures_among_Japanese_letters_come_from_the_same_typeface()
     {
