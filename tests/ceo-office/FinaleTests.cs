@@ -84,6 +84,10 @@ public sealed class FinaleTests
         Assert.False(Visit.IsSaid("Bud_HatOut_Line"));
         walk.ListenUntil("OfficeCEO_Small_Office");
         walk.Picture("small");
+        // Through the window, the tail reaches the giant's head.
+        var tail = Visit.Bubbles[0]._textBoxLine._line._Renderer.Properties;
+        var (eyes, tip) = (VXCameraRig.instance.GetCenter(), tail.GetVector(ShaderProps.BEZIER_START_POINT).AsVector3());
+        Assert.InRange(Vectors.Angle(tip - eyes.Position, Visit.Bubbles[0].Mouth!.Position - eyes.Position), 1, 15);
         // A save that is asked for now must not keep a cured CEO and a raging storm.
         Assert.False(SessionManager.IsSavingEnabled);
         walk.ListenUntil("OfficeCEO_Again_Shut");

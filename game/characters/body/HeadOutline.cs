@@ -5,6 +5,9 @@ internal sealed class HeadOutline : Component
     readonly List<(Transform Bone, Vector3 Position)> _corners = [];
     readonly List<Vector2> _seen = [];
 
+    /// <summary>Whether the player sees the character through a window. The wall's collider has no hole there.</summary>
+    public bool IsBehindWindow { get; set; }
+
     /// <summary>The highest point.</summary>
     public Vector3 Top
     {

@@ -16,6 +16,7 @@ internal sealed class Giants(CEOOffice office, CEOOfficeProjectorSlidesData slid
         );
         CEO._Cube = PlaceGiantCube(CEO.Object.Part("cube_place").Transform);
         CEO._LookAt!._lookingAtPlayer = false;
+        CEO.Object.GetInChildren<HeadOutline>(includeInactive: true)!.IsBehindWindow = true;
         CEO.Saved();
         PlaceGiantPerk(outside, CEO.Object.Part("perch").Transform);
     }

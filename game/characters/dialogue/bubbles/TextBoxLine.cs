@@ -190,7 +190,9 @@ internal sealed class TextBoxLine : Component
 
     /// <summary>Whoever nods behind an edge is hidden as a whole, or not at all.</summary>
     bool IsHidden(Vector3 mouth, Vector3 eyes) =>
-        IsBehindWall(mouth, eyes) && (_isHidden || Head is not { } head || IsBehindWall(head.Top, eyes));
+        Head is not { IsBehindWindow: true }
+        && IsBehindWall(mouth, eyes)
+        && (_isHidden || Head is not { } head || IsBehindWall(head.Top, eyes));
 
     bool IsBehindWall(Vector3 point, Vector3 eyes)
     {
