@@ -141,7 +141,10 @@ public sealed class TextBlock
         return Vector2.Min(preferred, new Vector2(maxWidth, maxHeight));
     }
 
-    /// <summary>The preferred size with lines of about equal length: the narrowest that needs no extra line.</summary>
+    /// <summary>
+    /// The preferred size with lines of about equal length: the narrowest that needs no extra line, or somewhat more if all
+    /// lines end with a phrase then.
+    /// </summary>
     public Vector2 MeasureBalanced(float maxWidth)
     {
         var width = Width;
@@ -155,6 +158,13 @@ public sealed class TextBlock
         }
 
         Width = enough;
+        var widest = Math.Min(enough * 1.3f, maxWidth);
+        while (Width < widest && !EnsureLayout().BreaksBetweenPhrases)
+            Width = Math.Min(Width * 1.04f, widest);
+
+        if (!EnsureLayout().BreaksBetweenPhrases)
+            Width = enough;
+
         var preferred = Extent;
         Width = width;
         return preferred;

@@ -40,7 +40,7 @@ internal sealed class TextLayout
 
     // A phrase that has only just begun where its line ends, at less than this part of the width, begins the next line instead.
     const string PHRASE_ENDS = ".,:;!?…。、！？";
-    const float SHORT_BEGINNING = 0.25f;
+    const float SHORT_BEGINNING = 0.33f;
 
     readonly Markup _markup = new();
     readonly List<Glyph> _glyphs = [];
@@ -54,6 +54,19 @@ internal sealed class TextLayout
 
     /// <summary>Number of characters, not counting tags.</summary>
     public int Length => _markup.PlainText.Length;
+
+    /// <summary>Whether no line breaks within a phrase, but where the text itself has a newline.</summary>
+    public bool BreaksBetweenPhrases
+    {
+        get
+        {
+            for (var i = 0; i < _lines.Count - 1; i++)
+                if (_glyphs[_lines[i].End].Character != '\n' && !IsPhraseEnd(_lines[i].End))
+                    return false;
+
+            return true;
+        }
+    }
 
     /// <summary>Width of the longest line, and height of all lines.</summary>
     public Vector2 Size { get; private set; }
@@ -171,14 +184,14 @@ internal sealed class TextLayout
                     (lastPhrase, lengthAtPhrase) = (i, length);
             }
 
-            if (i > start && glyphs[i - 1].Character == SOFT_HYPHEN && length + HyphenAdvance(glyphs[i - 1]) <= width)
+            if (i > start && glyphs[i - 1].Character is '-' or SOFT_HYPHEN && length + HyphenAdvance(glyphs[i - 1]) <= width)
                 lastHyphen = i;
 
             length += glyph.Advance;
             if (length <= width || glyph.Character == ' ' || i == start)
                 continue;
 
-            // Only a word longer than the line is broken: at a soft hyphen, or else anywhere.
+            // Only a word longer than the line is broken: at a hyphen, or else anywhere.
             var next =
                 lastPhrase > start && lengthAtBreak - lengthAtPhrase < SHORT_BEGINNING * width ? lastPhrase
                 : lastBreak > start ? lastBreak
@@ -207,7 +220,6 @@ internal sealed class TextLayout
         {
             (_, ' ') => false,
             (' ', _) => !SPACED_MARKS.Contains(after) && (index < 2 || _glyphs[index - 2].Character != '«'),
-            ('-', _) => true,
             _ => (IsEastAsian(before) || IsEastAsian(after)) && !NEVER_FIRST.Contains(after) && !NEVER_LAST.Contains(before),
         };
     }

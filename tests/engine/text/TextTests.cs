@@ -38,12 +38,12 @@ public sealed class TextTests : IDisposable
 
     [Theory]
     [InlineData("Elle est cassée. Je la regarde quand même.", "Elle est cassée.|Je la regarde quand même.")]
-    [InlineData("The gold lift, dear. You're expected.", "The gold lift, dear.|You're expected.")]
+    [InlineData("Se croit hors de prix. À juste titre.", "Se croit hors de prix.|À juste titre.")]
     [InlineData("Pull the lever right down and hold it there", "Pull the lever right|down and hold it there")]
     public void Balanced_lines_break_where_a_phrase_ends(string words, string lines)
     {
         _text.Content = words;
-        _text.Width = _text.Block.MeasureBalanced(_text.Block.Extent.X * 0.7f).X + 0.001f;
+        _text.Width = _text.Block.MeasureBalanced(_text.Block.Extent.X * 0.8f).X + 0.001f;
 
         Assert.Equal(lines, string.Join("|", Lines()));
     }
