@@ -143,17 +143,18 @@ internal sealed partial class Hive
 
     void PlaceMenu(SceneObject set)
     {
-        (string, string)[] texts =
+        // What is given stands close to the board's edge.
+        (string, string, float)[] texts =
         [
-            ("give", "YouGive"),
-            ("get", "YouGet"),
-            ("seed", "Seed"),
-            ("stinger", "Stinger"),
-            ("flower", "Flower"),
-            ("honey", "Honey"),
+            ("give", "YouGive", 0.36f),
+            ("get", "YouGet", 0.4f),
+            ("seed", "Seed", 0.3f),
+            ("stinger", "Stinger", 0.4f),
+            ("flower", "Flower", 0.3f),
+            ("honey", "Honey", 0.4f),
         ];
-        foreach (var (place, text) in texts)
-            LocalisedText.Place(set.Part($"menu_{place}").Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth: 0.4f);
+        foreach (var (place, text, maxWidth) in texts)
+            LocalisedText.Place(set.Part($"menu_{place}").Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth);
 
         // By day a strip of paper covers this row.
         foreach (var (place, text) in ((string, string)[])[("chip", "Chip"), ("shelf", "OffTheShelf")])
