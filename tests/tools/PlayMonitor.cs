@@ -3,19 +3,24 @@ internal abstract class PlayMonitor(Visit visit)
 {
     protected const int TICKS_PER_CHECK = 18;
 
-    readonly Dictionary<string, float> _faultTimes = [];
+    readonly Dictionary<string, (float Seconds, long Tick)> _faults = [];
 
-    /// <summary>Logs a fault once it has lasted for some seconds.</summary>
+    /// <summary>Logs a fault once it has lasted for some seconds. One that comes back later has only just begun.</summary>
     protected void Judge(float patience, string kind, string? fault, string? subject = null)
     {
+        var key = kind + subject;
         if (fault is null)
         {
-            _faultTimes.Remove(kind + subject);
+            _faults.Remove(key);
             return;
         }
 
-        var before = _faultTimes.GetValueOrDefault(kind + subject);
-        var now = _faultTimes[kind + subject] = before + TICKS_PER_CHECK / Time.Rate;
+        var (before, lastTick) = _faults.GetValueOrDefault(key);
+        if (lastTick + TICKS_PER_CHECK != Time.Tick)
+            before = 0;
+
+        var now = before + TICKS_PER_CHECK / Time.Rate;
+        _faults[key] = (now, Time.Tick);
         if (before <= patience && now > patience)
             Log($"{kind}: {fault}");
     }

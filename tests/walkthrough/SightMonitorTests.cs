@@ -52,25 +52,31 @@ public sealed class SightMonitorTests
         Assert.Contains("its speaker is out of it", Assert.Single(walk.Visit.Errors), StringComparison.Ordinal);
     }
 
-    [Fact]
-    public void A_tail_that_ends_short_of_its_speaker_is_an_error()
+    [Theory]
+    [InlineData("in one go", true)]
+    [InlineData("with a break", false)]
+    public void A_tail_that_ends_short_of_its_speaker_for_long_is_an_error(string when, bool isError)
     {
         using var walk = Walkthrough.StartIn<Office>("CEOOffice_Popcorn");
         walk.Player.Click("popcorn_button");
         walk.Visit.UntilSaid("OfficeCEO_Popcorn_Line");
         walk.Player.LookAt(Vector3.Lerp(walk.Boss.BodyRefs._Head!.Position, Visit.Bubbles[0].Transform.Position, 0.5f));
-        var monitor = new BubbleMonitor(walk.Visit);
+        var (monitor, isSeen) = (new BubbleMonitor(walk.Visit), true);
         walk.Visit.Ticked += () =>
         {
-            if (Visit.Bubbles is not [var bubble])
+            if (!isSeen || Visit.Bubbles is not [var bubble])
                 return;
 
             var (root, aside) = (bubble.Transform.Position, 0.1f * bubble.Transform.Up);
             bubble._textBoxLine._line.SetBezierPoints(root + aside, root + aside, root, root);
             monitor.Look();
         };
-        walk.Visit.Wait(3);
-        Assert.Contains("doesn't lead to its speaker", Assert.Single(walk.Visit.Errors), StringComparison.Ordinal);
+        walk.Visit.Wait(1.2f);
+        isSeen = when == "in one go";
+        walk.Visit.Wait(0.6f);
+        isSeen = true;
+        walk.Visit.Wait(1.2f);
+        Assert.Equal(isError, walk.Visit.Errors is [var error] && error.Contains("doesn't lead to its speaker", StringComparison.Ordinal));
     }
 
     [Fact]
