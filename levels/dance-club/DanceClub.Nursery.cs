@@ -64,7 +64,7 @@ internal sealed partial class DanceClub
     {
         LooseItems.PlaceHolder(Locator("lid_place"), AnnexItems.RecordPlayerLid);
         var label = Place("Speed").OnlyInOvertime().Transform;
-        label.SetPose(Locator("lid_place").PointToWorld(new Vector3(0, 0, -0.055f)), Locator("eject_text").Rotation);
+        label.SetPose(Locator("lid_place").PointToWorld(new Vector3(0, 0, -0.068f)), Locator("eject_text").Rotation);
         LocalisedText.Place(label, "Club_Speed", Palette.Cream, size: 0.036f, maxWidth: 0.2f);
     }
 
