@@ -122,6 +122,10 @@ internal sealed class ContentScan
             {
                 if (text.Show(language) is var size && size < SMALLEST_LETTERS * english)
                     yield return $"{text}: the term {text.Term} is too long in {language}, its letters have {size / english:P0} of their size in English";
+
+                var block = text.Object.Get<Label>()?.Block ?? text.Object.Get<Text>()!.Block;
+                if (language == SystemLanguage.Japanese && block.LineCount > block.Content.Count('\n') + 1)
+                    yield return $"{text}: the term {text.Term} needs a new line in {language}, or it breaks inside a word";
             }
 
             text.Show(Localisation.Language);

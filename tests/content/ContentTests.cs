@@ -23,6 +23,16 @@ public sealed class ContentTests
             Localisation.RefreshSources();
             LocalisedText.Place(new SceneObject("Sign").Transform, "Sign_Lift", Color.BLACK, size: 0.1f, maxWidth: 0.2f);
         },
+        ["term Sign_Soap needs a new line in Japanese"] = () =>
+        {
+            Localisation.AddSource(
+                new LanguageSource("Signs").Set("Sign_Soap", "SOAP").Set("Sign_Soap", "せっけん", SystemLanguage.Japanese)
+            );
+            Localisation.RefreshSources();
+            var sign = new SceneObject("Sign");
+            sign.Add(new Label { Size = new Vector2(30, 40) });
+            sign.Add(new LocalisedText { _term = "Sign_Soap" });
+        },
         ["node \"sofa\""] = () => Model.Load("workshop/bench").Place("sofa"),
         ["part \"drawer\""] = () => Model.Load("workshop/bench").Place().Part("drawer"),
         ["clip \"dance\""] = () => Add(new ClipPlayer(Model.Load("workshop/bench").Clips["dance"])),
