@@ -227,6 +227,19 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
+    public void The_code_can_be_read_at_the_keypad_while_the_plant_is_out()
+    {
+        Visit.Reload("SpaceStation_Keypad");
+        Visit.Wait(0.5f);
+        var eyes = VXCameraRig.instance.GetCenter().Position;
+        foreach (var place in Visit.Find<WindowSymbolController>()._SymbolLocations)
+        {
+            foreach (var corner in (Vector2[])[new(-0.5f), new(-0.5f, 0.5f), new(0.5f, -0.5f), new(0.5f), Vector2.Zero, new(0, -0.5f)])
+                Assert.Null(Eyesight.FindFirst(eyes, place.PointToWorld(new Vector3(corner, 0)) - eyes)?.Renderer.Object.Name);
+        }
+    }
+
+    [Fact]
     public void The_astronaut_begins_to_draw_anew_once_the_window_is_wiped()
     {
         var starts = 0;

@@ -3,13 +3,14 @@
 /// </summary>
 internal sealed class WindowCode(SpaceStation station) : RoomPart(station)
 {
-    const float HEIGHT = 1.8f,
-        SYMBOL_HEIGHT = 0.37f; // metres
+    // Metres. Any lower, and the plant that is out of its jar would stand before it. Any higher or wider, and it would be where no wiper comes.
+    const float HEIGHT = 1.96f,
+        SYMBOL_HEIGHT = 0.33f;
 
     /// <summary>
     /// The player at the keypad sees the window from the side. So the farther away a symbol is, the broader it is, and the wider apart.
     /// </summary>
-    static readonly (float X, float Width)[] _places = [(-7.71f, 0.42f), (-7.27f, 0.48f), (-6.74f, 0.56f), (-6.08f, 0.68f)];
+    static readonly (float X, float Width)[] _places = [(-7.62f, 0.38f), (-7.23f, 0.43f), (-6.75f, 0.5f), (-6.15f, 0.61f)];
 
     /// <summary>The middle of the drawing, in the room.</summary>
     public static Vector3 Middle => PlaceAt(_places.Average(static place => place.X));
