@@ -1,10 +1,10 @@
 /// <summary>What a hand carries leaves the picture to the rest.</summary>
 public sealed class HeldThingsTests
 {
-    const float MOST = 0.18f; // of the picture
+    const float MOST = 0.12f; // of the picture
 
     [Theory]
-    [InlineData(nameof(Training), "Training_Entrance", "toaster", "bowler", "memory_toy")]
+    [InlineData(nameof(Training), "Training_Entrance", "toaster", "bowler", "memory_toy", "crate")]
     [InlineData(nameof(Hub), "Lobby_Elevator", "boater", "book_1", "trophy_cube")]
     [InlineData(nameof(Annex), "Museum_Hall", "drumstick", "guard_cap", "blue_record")]
     [InlineData(nameof(Dozewell), "SpaceStation_Mirrors", "trophy_cube", "hand_mirror")]

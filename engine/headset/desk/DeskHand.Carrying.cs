@@ -122,6 +122,7 @@ internal sealed partial class DeskHand
         // Metres below the eyes. Looking down draws the thing in rather than lowering it to where it would sweep a counter.
         const float MAX_DEPTH = 0.35f;
         const float MIN_SCALE = 0.72f;
+        const float MAX_RADIUS_DRAWN_IN = 0.4f; // at a distance of 1: a crate would fill much of the picture
         const float MIN_DISTANCE = 0.28f; // metres from the eyes to the thing
         const float MAX_RISE = 18; // degrees; any higher, and the game would see a raised hand
         // Metres by which the thing makes room for the view of what the other hand works at.
@@ -130,9 +131,12 @@ internal sealed partial class DeskHand
         // The larger the thing, the farther away it is held, or it would fill the picture. Any farther, and it would be behind what stands on a
         // counter, or whoever stands there.
         const float FARTHEST = 0.75f; // metres
+        const float LARGE = 0.2f; // metres; whatever is larger is also held lower
+        const float LOWEST = 0.5f; // metres below the eyes, above most counters
         var radius = load.Radius;
         var distance = Math.Max(0.42f + radius, Math.Min(radius / MAX_APPARENT_RADIUS, FARTHEST));
-        var inView = new Vector3((1 - inwards) * arm.Side * (0.32f + 0.37f * radius), -0.21f, distance + _offset);
+        var down = Math.Min(0.21f + 2.5f * Math.Max(0, radius - LARGE), LOWEST);
+        var inView = new Vector3((1 - inwards) * arm.Side * (0.32f + 0.37f * radius), -down, distance + _offset);
         if (Other.Drag is { } drag && !drag.Owner.Transform.IsSelfOrDescendantOf(load.Object.Transform))
             inView += new Vector3(ASIDE * arm.Side, -DOWN, 0);
 
@@ -141,7 +145,8 @@ internal sealed partial class DeskHand
             Rotations.Euler(body.Pitch > 0 ? 0.8f * body.Pitch : Math.Max(body.Pitch, -MAX_RISE), body.Yaw, 0)
         );
         var depth = frame.Position.Y - frame.ToParent(inView).Y + radius / 2;
-        inView *= _offset > 0 || inwards > 0 ? 1 : Math.Max(MIN_SCALE, MAX_DEPTH / Math.Max(MAX_DEPTH, depth));
+        var minScale = Math.Clamp(radius / MAX_RADIUS_DRAWN_IN / distance, MIN_SCALE, 1);
+        inView *= _offset > 0 || inwards > 0 ? 1 : Math.Max(minScale, MAX_DEPTH / Math.Max(MAX_DEPTH, depth));
         var wanted = inwards == 0 ? ClearOfGaze(frame.ToParent(inView), radius) : frame.ToParent(inView);
         var centre = body.Queries.SweepHand(
             frame.ToParent(new Vector3(0.15f * arm.Side, -0.05f, 0.1f)),
