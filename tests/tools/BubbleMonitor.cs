@@ -1,7 +1,7 @@
 /// <summary>
 /// Looks along while the game is played, and logs as an error a bubble that covers what the player should see, takes too much of the picture,
-/// stands on the face of somebody else, has a tail that ends short of a speaker in view or points past one, or stands in the picture though its
-/// speaker is out of it. Where the window repeats a bubble's words, that caption is looked at.
+/// stands on the face of somebody else, has a tail that ends short of a speaker in view, points past one or crosses the picture, or stands in
+/// the picture though its speaker is out of it. Where the window repeats a bubble's words, that caption is looked at.
 /// </summary>
 internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
 {
@@ -13,6 +13,8 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
     const float MAX_ANGLE = 45; // degrees between the tail and the way to the mouth
 
     const float MAX_GAP = 0.12f; // metres at a distance of one metre, from the tail to the speaker's head
+
+    const float MAX_TAIL = 0.4f; // of the picture's height, outside of the bubble
 
     const float MAX_OUTSIDE = 0.1f; // metres at a distance of one metre, by which a speaker may be out of the picture
 
@@ -61,6 +63,9 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
         if (bubble.Mouth is { } mouth && IsOutside(camera.Transform.PointToLocal(mouth.Position), half))
             return $"\"{bubble.Text}\" stands in the picture, and its speaker is out of it";
 
+        if (FindTail(bubble, camera.Transform) is var (tip, _) && area.GapTo(new ViewArea(tip, tip)) > MAX_TAIL * 2 * half.Y)
+            return $"\"{bubble.Text}\" has a tail across the picture";
+
         return PointsElsewhere(bubble, half, camera.Transform) ? $"\"{bubble.Text}\" has a tail that doesn't lead to its speaker" : null;
     }
 
@@ -78,11 +83,7 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
         if (bubble.Mouth is not { } mouth || See(mouth.Position, eyes) is not { } speaker || !IsInPicture(speaker, half))
             return false;
 
-        var tail = bubble._textBoxLine._line._Renderer.Properties;
-        if (
-            See(tail.GetVector(ShaderProps.BEZIER_START_POINT).AsVector3(), eyes) is not { } tip
-            || See(tail.GetVector(ShaderProps.BEZIER_END_POINT).AsVector3(), eyes) is not { } root
-        )
+        if (FindTail(bubble, eyes) is not var (tip, root))
             return true;
 
         var way = tip - speaker;
@@ -96,6 +97,17 @@ internal sealed class BubbleMonitor(Visit visit) : PlayMonitor(visit)
             || Vector2.Distance(tip, speaker) > FACE / eyes.PointToLocal(mouth.Position).Z
                 && Vector2.Dot(Vector2.Normalize(tip - root), Vector2.Normalize(speaker - root))
                     < MathF.Cos(float.DegreesToRadians(MAX_ANGLE));
+    }
+
+    /// <summary>Null if an end of it is behind the eyes.</summary>
+    static (Vector2 Tip, Vector2 Root)? FindTail(TextBox bubble, Transform eyes)
+    {
+        var tail = bubble._textBoxLine._line._Renderer.Properties;
+        return
+            See(tail.GetVector(ShaderProps.BEZIER_START_POINT).AsVector3(), eyes) is { } tip
+            && See(tail.GetVector(ShaderProps.BEZIER_END_POINT).AsVector3(), eyes) is { } root
+            ? (tip, root)
+            : null;
     }
 
     static bool IsInSight(Transform mouth, Vector3 eyes) =>

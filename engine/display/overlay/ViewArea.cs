@@ -50,6 +50,9 @@ public readonly record struct ViewArea(Vector2 Low, Vector2 High)
 
     public ViewArea Grown(float gap) => new(Low - new Vector2(gap), High + new Vector2(gap));
 
+    /// <summary>The shortest way to another area, 0 if they touch.</summary>
+    public float GapTo(in ViewArea other) => Vector2.Max(Vector2.Zero, Vector2.Max(other.Low - High, Low - other.High)).Length();
+
     /// <summary>The share of this area that another one covers, 0 to 1.</summary>
     public float ShareCoveredBy(in ViewArea other)
     {

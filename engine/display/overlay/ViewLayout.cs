@@ -18,6 +18,9 @@ public sealed class ViewLayout
     readonly List<float> _columns = [],
         _rows = [];
 
+    (ViewArea Place, float Effort)? _other;
+    (ViewArea Area, float Weight)? _near;
+
     // From its own place: where it goes, where it had better be by now, and where it is.
     Vector2? _target;
     Vector2 _better,
@@ -33,8 +36,12 @@ public sealed class ViewLayout
     /// <summary>The share of an area that may be covered without harm.</summary>
     public float Tolerance { get; init; }
 
-    /// <summary>Forgets what to keep clear, before that is added anew.</summary>
-    public void Clear() => _kept.Clear();
+    /// <summary>Forgets what to keep clear, what to stay near and the other place, before that is added anew.</summary>
+    public void Clear()
+    {
+        _kept.Clear();
+        (_other, _near) = (null, null);
+    }
 
     /// <summary>Forgets the last place too. The next one is taken at once.</summary>
     public void Reset() => _target = null;
@@ -45,6 +52,14 @@ public sealed class ViewLayout
     /// <summary>For an area that the thing may cover in its own place, but not move over.</summary>
     /// <inheritdoc cref="KeepClear"/>
     public void KeepOff(in ViewArea area, float weight) => _kept.Add((area, weight, true));
+
+    /// <summary>Offers a second place of the thing's own, on the other side of what it belongs to.</summary>
+    /// <param name="effort">What the way there costs, in halves of the room's height.</param>
+    public void Offer(in ViewArea place, float effort) => _other = (place, effort);
+
+    /// <summary>Keeps the thing at an area, such as a bubble around its speaker.</summary>
+    /// <param name="weight">What the gap between them costs, as a share of a way of the same length.</param>
+    public void StayNear(in ViewArea area, float weight) => _near = (area, weight);
 
     /// <param name="own">The thing in its own place.</param>
     /// <param name="room">What it must not leave.</param>
@@ -75,6 +90,9 @@ public sealed class ViewLayout
         _rows.Clear();
         var (min, max) = (room.Low, Vector2.Max(room.Low, room.High - own.Size));
         AddPlace(own.Low);
+        if (_other is { Place.Low: var other })
+            AddPlace(other);
+
         foreach (var (area, _, isOnlyForMoves) in _kept)
         {
             // Along the edge of what a hand moves, it would move too.
@@ -89,13 +107,13 @@ public sealed class ViewLayout
         var (best, lowestCost, unit) = (Vector2.Zero, float.PositiveInfinity, room.Size.Y / 2);
         foreach (var x in _columns)
         {
-            if (EffortOf(new Vector2(x - own.Low.X, 0)) / unit >= lowestCost)
+            if (EffortOf(own, new Vector2(x - own.Low.X, 0), unit) >= lowestCost)
                 continue;
 
             foreach (var y in _rows)
             {
                 var shift = new Vector2(x, y) - own.Low;
-                if (EffortOf(shift) / unit >= lowestCost)
+                if (EffortOf(own, shift, unit) >= lowestCost)
                     continue;
 
                 var cost = CostOf(own, shift, room, lowestCost);
@@ -116,16 +134,25 @@ public sealed class ViewLayout
         }
     }
 
-    float EffortOf(Vector2 shift) => (shift * new Vector2(EffortAside, 1)).Length();
+    float EffortOf(in ViewArea own, Vector2 shift, float unit)
+    {
+        var effort = LengthOf(shift) / unit;
+        return _other is var (place, toOther) ? Math.Min(effort, toOther + LengthOf(own.Low + shift - place.Low) / unit) : effort;
+    }
+
+    float LengthOf(Vector2 way) => (way * new Vector2(EffortAside, 1)).Length();
 
     /// <param name="limit">From here on, it doesn't matter how high the cost is.</param>
     float CostOf(in ViewArea own, Vector2 shift, in ViewArea room, float limit)
     {
         var place = own.Moved(shift);
         var unit = room.Size.Y / 2;
-        var cost = EffortOf(shift) / unit + WEIGHT_OF_MIDDLE * MathF.Abs(place.Centre.X - room.Centre.X) / room.Size.X;
+        var cost = EffortOf(own, shift, unit) + WEIGHT_OF_MIDDLE * MathF.Abs(place.Centre.X - room.Centre.X) / room.Size.X;
         if (_target is { } target)
             cost += Math.Min(MAX_RELUCTANCE, RELUCTANCE * Vector2.Distance(shift, target) / unit);
+
+        if (_near is var (near, weightOfGap))
+            cost += weightOfGap * near.GapTo(place) / unit;
 
         // The root, because a word without its first letter is as good as covered.
         foreach (var (area, weight, isOnlyForMoves) in _kept)

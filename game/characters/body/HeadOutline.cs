@@ -41,13 +41,13 @@ internal sealed class HeadOutline : Component
         }
     }
 
-    /// <summary>Half the head's width, in metres at a distance of one metre from the eyes.</summary>
+    /// <summary>Half the head's width without a hat, in metres at a distance of one metre from the eyes.</summary>
     public float FindHalfWidth(Transform eyes)
     {
         var (toEyes, seen) = (eyes.ToLocal, ViewArea.EMPTY);
         foreach (var (bone, position) in _corners)
         {
-            if (Vector3.Transform(bone.PointToWorld(position), toEyes) is { Z: > 0 } corner)
+            if (bone == Transform && Vector3.Transform(bone.PointToWorld(position), toEyes) is { Z: > 0 } corner)
                 seen = seen.Including(corner.AsVector2() / corner.Z);
         }
 

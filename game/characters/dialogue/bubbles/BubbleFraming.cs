@@ -26,6 +26,10 @@ internal sealed class BubbleFraming
 
     const float WEIGHT_OF_OTHERS = 3; // whoever has a bubble on the face seems to speak
 
+    const float WEIGHT_OF_TAIL = 2; // for each way by which it is too long
+
+    const float EFFORT_TO_OTHER_SIDE = 0.7f; // of the speaker, in halves of the picture's height
+
     // From a bubble to the speaker's cheek and up from the mouth, in metres on a pane one metre before the eyes: a longer tail is hard to follow.
     const float MAX_ASIDE = 0.12f,
         MAX_RISE = 0.5f;
@@ -62,6 +66,7 @@ internal sealed class BubbleFraming
         Face.AddAllTo(_layout, camera.Transform, WEIGHT_OF_OTHERS);
         AddWorkOf(AvatarHands.On(isRight: true), camera.Transform);
         AddWorkOf(AvatarHands.On(isRight: false), camera.Transform);
+        var (low, high) = (new Vector2(MARGIN - 1, LINE_OF_KEYS - 1) * half, (1 - MARGIN) * half);
         var closeness = 0f; // of the picture's edges and the speaker, which come bit by bit, as the speaker comes into the picture
         var approach = Vector2.Zero;
         if (mouth.Z > 0)
@@ -70,17 +75,27 @@ internal sealed class BubbleFraming
             var face = Math.Max(FACE * scale / mouth.Z, head?.FindHalfWidth(camera.Transform) ?? 0);
             var crown = CROWN / FACE * face;
             var away = own.Centre - seen;
-            var reach = own.Size / 2 + new Vector2(1.2f * face + MAX_ASIDE, MAX_RISE);
+            var maxTail = new Vector2(1.2f * face + MAX_ASIDE, MAX_RISE);
+            var reach = own.Size / 2 + maxTail;
             approach = Vector2.Clamp(away, -reach, reach) - away;
+            _layout.StayNear(new(seen - maxTail, seen + maxTail), WEIGHT_OF_TAIL);
             _layout.KeepClear(new(seen - new Vector2(face), seen + new Vector2(face)), WEIGHT_OF_FACE);
             _layout.KeepClear(new(seen + new Vector2(-face, face), seen + new Vector2(face, crown)), WEIGHT_OF_HAT);
             _layout.KeepClear(new(seen - new Vector2(face, 3 * face), seen + new Vector2(face, -face)), WEIGHT_OF_BODY);
             var room = (Vector2.One - Vector2.Abs(seen) / half) / SPEAKER_MARGIN;
             closeness = Math.Clamp(Math.Min(room.X, room.Y), 0, 1);
+            if (closeness == 1)
+            {
+                var mirrored = own.Centre + approach;
+                mirrored.X = 2 * seen.X - mirrored.X;
+                _layout.Offer(
+                    ViewArea.FromCentre(Vector2.Clamp(mirrored, low + own.Size / 2, high - own.Size / 2), own.Size),
+                    EFFORT_TO_OTHER_SIDE
+                );
+            }
         }
 
         own = own.Moved(closeness * approach);
-        var (low, high) = (new Vector2(MARGIN - 1, LINE_OF_KEYS - 1) * half, (1 - MARGIN) * half);
         var picture = new ViewArea(
             Vector2.Lerp(Vector2.Min(low, own.Low), low, closeness),
             Vector2.Lerp(Vector2.Max(high, own.High), high, closeness)

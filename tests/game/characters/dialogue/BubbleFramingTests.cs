@@ -82,6 +82,16 @@ public sealed class BubbleFramingTests : IDisposable
         Assert.InRange(place.X, -0.3f, 0.8f);
     }
 
+    /// <summary>Below them, its tail would cross the whole picture.</summary>
+    [Fact]
+    public void A_bubble_without_room_on_its_side_of_a_face_goes_to_the_other_side()
+    {
+        var mouth = new Vector2(1.3f, 0.7f);
+        var place = Frame(mouth, bubble: new Vector2(2.2f, 1.5f));
+        Assert.InRange(place.X, 0.3f, mouth.X - 0.3f - _size.X / 2 + 0.01f);
+        Assert.InRange(place.Y, mouth.Y - 0.3f, 1);
+    }
+
     /// <returns>Where the bubble stands after a second.</returns>
     Vector2 Frame(Vector2 mouth, Vector2 bubble)
     {
