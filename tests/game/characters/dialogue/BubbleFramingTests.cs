@@ -82,24 +82,28 @@ public sealed class BubbleFramingTests : IDisposable
         Assert.InRange(place.X, -0.3f, 0.8f);
     }
 
-    /// <summary>Below them, its tail would cross the whole picture.</summary>
+    /// <summary>Below the face, its tail would cross half the picture.</summary>
     [Fact]
     public void A_bubble_without_room_on_its_side_of_a_face_goes_to_the_other_side()
     {
-        var mouth = new Vector2(1.3f, 0.7f);
-        var place = Frame(mouth, bubble: new Vector2(2.2f, 1.5f));
-        Assert.InRange(place.X, 0.3f, mouth.X - 0.3f - _size.X / 2 + 0.01f);
+        _run.Tick();
+        var sign = new SceneObject("Sign", _camera.Transform) { Transform = { LocalPosition = new Vector3(-0.8f, 0.8f, DEPTH) } };
+        sign.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.3f, 0.5f, 0.01f)) });
+        sign.Add(new KeepClear());
+        var mouth = new Vector2(0.9f, 0.6f);
+        var place = Frame(mouth, bubble: new Vector2(2.4f, 1.9f), size: new Vector2(1.1f, 0.3f), scale: 1.8f);
+        Assert.InRange(place.X, -0.6f, mouth.X - 1);
         Assert.InRange(place.Y, mouth.Y - 0.3f, 1);
     }
 
     /// <returns>Where the bubble stands after a second.</returns>
-    Vector2 Frame(Vector2 mouth, Vector2 bubble)
+    Vector2 Frame(Vector2 mouth, Vector2 bubble, Vector2? size = null, float scale = 1)
     {
         var (framing, shift) = (new BubbleFraming(), Vector2.Zero);
         for (var tick = 0; tick < Time.Rate; tick++)
         {
             _run.Tick();
-            shift = framing.UpdateShift(new Vector3(bubble, DEPTH), _size, new Vector3(mouth, DEPTH), scale: 1, _camera);
+            shift = framing.UpdateShift(new Vector3(bubble, DEPTH), size ?? _size, new Vector3(mouth, DEPTH), scale, _camera);
         }
 
         return bubble + shift;
