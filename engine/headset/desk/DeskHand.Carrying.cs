@@ -132,7 +132,7 @@ internal sealed partial class DeskHand
         // counter, or whoever stands there.
         const float FARTHEST = 0.75f; // metres
         const float LARGE = 0.2f; // metres; whatever is larger is also held lower
-        const float LOWEST = 0.5f; // metres below the eyes, above most counters
+        const float LOWEST = 0.36f; // metres below the eyes: any lower, and a thing that is taken would catch on what it stood in
         var radius = load.Radius;
         var distance = Math.Max(0.42f + radius, Math.Min(radius / MAX_APPARENT_RADIUS, FARTHEST));
         var down = Math.Min(0.21f + 2.5f * Math.Max(0, radius - LARGE), LOWEST);
