@@ -82,9 +82,7 @@ def console():
     for i in range(5):
         node(f"lamp_{5 - i}", [ball(0.018, mat("#6E5A4A"), scale=(1, 1, 0.7), seg=12)], on_desk(0.13 - 0.07 * i, 0.27))
     parts += desk_things() + desk_front()
-    # The screens shine on the desk.
-    for side in (-0.86, -0.02, 0.44):
-        parts.append(halo(0.24, SCREEN, Vector(on_desk(0.19, side)) + Vector((0, 0, 0.005)), TILT, 0.45, 28))
+    keypad()
     # A mug of something that has stood there since the last shift.
     parts += group(mug("#F6EAD2", "#B9475C", seg=28), (5.5, 9.78, 0.86), (0, 0, 40))
     paper = rbox((0.17, 0.17, 0.003), mat("#E9E2F2"), (0, 0, 0.002), (0, 0, 12), r=0.001, seg=1)
@@ -96,16 +94,25 @@ def console():
 def desk_things():
     """Labels and keys, which one also sees from the door."""
     # Where neither a control nor a resting hand covers them: the lever's ball hides what lies behind it.
-    parts = group(plaque("Alarm", 0.07, 0.3, (0, 0, 0), (0, 0, -90), "#FF4F6D", "#F6EAD2"), on_desk(-0.19, -0.685), TILT)
+    parts = group(plaque("Alarm", 0.07, 0.3, (0, 0, 0), (0, 0, -90), "#FF4F6D", "#F6EAD2"), on_desk(-0.1, -0.7), TILT)
     parts += group(plaque("Dimmer", 0.06, 0.3, (0, 0, 0), (0, 0, -90)), on_desk(0.2, 0.44), TILT)
     for i in range(5):
         parts += as_trim(*group([torus((0, 0, 0), 0.02, 0.005, BRASSY, n=16)], on_desk(0.13 - 0.07 * i, 0.27), TILT))
-    rnd = random.Random(2)
-    for i in range(12):
-        q = on_desk(0.16 - 0.075 * (i % 4), -0.12 + 0.09 * (i // 4))
-        colour = rnd.choice(("#8FA9B8", "#D98E7E", "#E9C46A", "#6FA8A0"))
-        parts += as_trim(*group([rbox((0.045, 0.055, 0.016), mat(colour, gloss=0.4, emit=0.3), r=0.006, seg=1)], q, TILT))
     return parts + desk_light(on_desk(0.27, -0.42), on_desk(0, -0.42), TILT)
+
+
+def keypad():
+    """Raised keys on a dark tray. They click when a hand tries them."""
+    keys = []
+    for i in range(12):
+        colour = {3: "#4E9C8A", 11: "#B9475C"}.get(i, "#A9A8BC")
+        at = 0.1125 - 0.075 * (i % 4), 0.075 * (i // 4) - 0.075, 0.024
+        keys.append(rbox((0.058, 0.06, 0.036), mat(colour, gloss=0.35), at, r=0.013, seg=2))
+    tray = [
+        plate(rrect(0.34, 0.27, 0.045), 0.018, DARK, (0, 0, 0.006), (0, 0, 0), b=0.007, cell=0.1),
+        tube([(x, y, 0.014) for x, y in rrect(0.342, 0.272, 0.045, 5)], 0.006, BRASSY, closed=True, soft=0, seg=6),
+    ]
+    node("keypad", tray + keys, on_desk(0.0, -0.04), TILT, reach=0.05)
 
 
 def desk_front():
@@ -146,8 +153,6 @@ def pendant_lamp():
             ball(0.095, mat("#FFE3A8", emit=1.05, flat=True), (x, y, z + 0.02), scale=(1, 1, 0.7), seg=16),
         ),
         halo(0.95, "#FFC98A", (x, y, HEIGHT - 0.006), (180, 0, 0), 0.5, 36),
-        halo(0.62, "#FFC27C", Vector(on_desk(-0.02, 0.1)) + Vector((0, 0, 0.004)), TILT, 0.4, 32),
-        place(halo(1, "#FFC27C", (0, 0, 0), (0, 0, 0), 0.42, 36), (5.984, y, 2.42), (90, 0, -90), (1.3, 0.5, 1)),
     ]
 
 
@@ -191,6 +196,7 @@ def casing(at, yaw, name, steel, step, seg=2):
     parts = [
         rbox((0.62, 0.2, 0.5), steel, (0, 0.1, 0), r=0.06, seg=seg, step=step),
         *as_trim(plate(rrect(0.54, 0.42, 0.07), 0.02, DARK, (0, -0.002, 0), b=0.006, cell=9)),
+        place(halo(1, SCREEN, (0, 0, 0), (0, 0, 0), 0.5, 36), (0, -0.0135, 0), (90, 0, 0), (0.36, 0.28, 1)),
         *plaque(name, 0.04, 0.24, (0, -0.012, -0.25)),
     ]
     return group(parts, at, (-8, 0, -90 + yaw))
@@ -200,17 +206,12 @@ def screens():
     parts = []
     for i, (at, yaw, name) in enumerate(SCREENS):
         _, y, z = at
-        parts += casing(at, yaw, name, STEEL, 0.12)
+        parts += casing(at, yaw, name, mat("#56628F", gloss=0.4), 0.12)
         outline = rrect(0.46, 0.34, 0.05)
         picture = mesh("picture", [(a, 0, b) for a, b in outline], [tuple(range(len(outline)))], mat("#FFFFFF"))
         texcoords(picture, [((i + a / 0.46 + 0.5) / 3, b / 0.34 + 0.5) for a, b in outline])  # all three share one picture
         node(f"screen_{i + 1}", as_trim(picture), (5.72 - 0.018, y, z), (-8, 0, -90 + yaw))
         parts.append(tube([(5.9, y, z + 0.2), (5.95, y + 0.03, 2.02), (5.93, y + 0.02, 2.12)], 0.014, DARK, seg=6))
-    # They light up the corners on both sides, too.
-    parts += [
-        place(halo(1, SCREEN, (0, 0, 0), (0, 0, 0), 0.5, 40), (5.75, y, 1.62), (90, 0, yaw), (0.95, 0.8, 1))
-        for y, yaw in ((Y0 + 0.012, 180), (Y1 - 0.012, 0))
-    ]
     return parts + [screen_glow(5.988)]
 
 
@@ -316,7 +317,7 @@ def note():
         plate(rrect(0.44, 0.25, 0.01), 0.004, mat("#FFF3C4"), (0, 0, 0), b=0.001, cell=9),
         lettering("LookBusy", 0.062, (0, -0.003, 0), width=0.4),
     ]
-    return as_trim(*group(paper, (5.97, 7.5, 2.06), (0, 4, -90)))
+    return as_trim(*group(paper, (5.97, 7.5, 2.02), (0, 4, -90)))
 
 
 def staff_door():

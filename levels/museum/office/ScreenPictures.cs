@@ -6,9 +6,9 @@ internal static class ScreenPictures
     const float HEIGHT = 68; // of one screen
     const int SCREENS = 3;
 
-    const string NIGHT = "#16324A",
-        GLOW = "#7FE0D0",
-        DIM = "#3F8F92",
+    const string NIGHT = "#1B4558",
+        GLOW = "#A6FFEC",
+        DIM = "#66C6BE",
         RED = "#FF4F6D";
 
     static readonly Vector2 _size = new(SCREENS * WIDTH, HEIGHT);
@@ -28,8 +28,7 @@ internal static class ScreenPictures
         for (var screen = 0; screen < SCREENS; screen++)
         {
             var x = screen * WIDTH;
-            picture
-                .Box(NIGHT, x + WIDTH / 2, HEIGHT / 2, WIDTH, HEIGHT, 0)
+            PaintTube(picture, x)
                 .Stroke(DIM, 1, $"M{x} 54h92M{x + 18} 54l-10 14M{x + 74} 54l10 14")
                 .Stroke(GLOW, 1.2f, $"M{x + 6} 14v-7h8M{x + 78} 7h8v7M{x + 86} 54v7h-8M{x + 14} 61h-8v-7")
                 .Oval(RED, x + 13, 13, 2.6f);
@@ -68,9 +67,20 @@ internal static class ScreenPictures
 
     static void PaintNoSignal(Painting picture)
     {
-        picture.Box("#12404A", SCREENS * WIDTH / 2, HEIGHT / 2, SCREENS * WIDTH, HEIGHT, 0);
         for (var screen = 0; screen < SCREENS; screen++)
-            picture.Word(GLOW, Localisation.Translate("Museum_NoSignal"), (screen + 0.5f) * WIDTH, HEIGHT / 2, 62, 9);
+            PaintTube(picture, screen * WIDTH)
+                .Word(GLOW, Localisation.Translate("Museum_NoSignal"), (screen + 0.5f) * WIDTH, HEIGHT / 2, 62, 9);
+    }
+
+    /// <summary>The tube of a screen, which glows from its middle.</summary>
+    /// <param name="x">Its left edge.</param>
+    static Painting PaintTube(Painting picture, float x)
+    {
+        ReadOnlySpan<string> glow = [NIGHT, "#235A6B", "#2C707D", "#36858D"];
+        for (var i = 0; i < glow.Length; i++)
+            picture.Box(glow[i], x + WIDTH / 2, HEIGHT / 2, WIDTH - 16 * i, HEIGHT - 13 * i, 9 * i);
+
+        return picture;
     }
 
     static Material Screen(Texture picture)

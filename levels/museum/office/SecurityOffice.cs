@@ -31,7 +31,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 Range = 2.4f,
             }
         );
-        screenLight.Transform.LocalPosition = new Vector3(5.2f, 1.55f, 8.6f);
+        screenLight.Transform.LocalPosition = new Vector3(5.45f, 1.35f, 8.5f);
         Museum.LightPoints(
             [MuseumPlaces.Office],
             [lamp, photoLight, screenLight],
@@ -157,6 +157,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         slider.Object.Name = "dimmer_slider";
 
         ReachAnswer.PlaceWobble(Set.Part("doughnut"), size: 0.09f, "Collide_Cushion", new Vector3(0, 25, 9));
+        ReachAnswer.PlaceWobble(Set.Part("keypad"), size: 0.15f, "Button_Press_Small", new Vector3(3, 0, 2));
         var photo = EgyptWing.Thing("photo", Locator("photo_place"));
         // The lamp alone would hardly show beside the screens.
         photo.Add(
