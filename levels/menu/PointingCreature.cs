@@ -48,12 +48,10 @@ internal static class PointingCreature
         );
 
         // It giggles at whoever is after the hats or itself, and has no patience with whoever pushes START first.
-        Answer(room.Part("logo").Transform.Position + new Vector3(-2.7f, -0.2f, 0), size: 0.35f, "zedAveve_giggle");
-        var (middle, start) = (Renderer.BoundsOf(model).Centre, room.Part("start_button").Transform);
-        Answer(middle, size: 0.25f, "zedAveve_giggle").Call(PlaceWords(middle, "MainMenu_Greeter"));
-        Answer(start.Position, size: 0.14f, "zedAveve_hmph")
-            .Unless(Happened(retractOn))
-            .Call(PlaceWords(start.Position, "MainMenu_NoPower"));
+        Answer(PlaceSpot(room.Part("logo").Transform.Position + new Vector3(-2.7f, -0.2f, 0)), size: 0.35f, "zedAveve_giggle");
+        var (middle, start) = (PlaceSpot(Renderer.BoundsOf(model).Centre), room.Part("start_button").Transform);
+        Answer(middle, size: 0.25f, "zedAveve_giggle").Call(ReachAnswer.PlaceWords(middle, "MainMenu_Greeter"));
+        Answer(start, size: 0.14f, "zedAveve_hmph").Unless(Happened(retractOn)).Call(ReachAnswer.PlaceWords(start, "MainMenu_NoPower"));
 
         // The mitten grows out of the curl, and shrinks back into it.
         ChannelRelay
@@ -61,20 +59,17 @@ internal static class PointingCreature
             .Call(visibility => hand.Transform.LocalScale = new Vector3(Math.Clamp(8 * visibility, 0.01f, 1)));
         ChannelRelay.On(retractOn).Call(() => arm.Retract(seconds: 0.9f));
 
-        static Action PlaceWords(Vector3 place, string term) =>
-            ReachAnswer.PlaceWords(new SceneObject("Answer") { Transform = { Position = place } }.Transform, term);
+        static Transform PlaceSpot(Vector3 position) => new SceneObject("Wanted thing") { Transform = { Position = position } }.Transform;
 
-        ChannelRelay<Item?> Answer(Vector3 place, float size, string sound)
-        {
-            var thing = new SceneObject("Wanted thing") { Transform = { Position = place } }.Transform;
-            return ReachWatcher
+        ChannelRelay<Item?> Answer(Transform thing, float size, string sound) =>
+            ReachWatcher
                 .Place("Reach", thing, size, range: 5)
+                .ForNothingElse(thing)
                 .Call(() =>
                 {
                     ReachAnswer.Squash(model.Transform);
                     VXAudioManager.PlaySound3DAtTransform(sound, thing);
                 });
-        }
     }
 
     static MainMenuArm PlaceArm(SceneObject hand)

@@ -36,6 +36,7 @@ public sealed class MenuTests : IDisposable
 
         Assert.True(walk.Player.Desk.Hints.Contains("MainMenu_NoPower"));
         walk.Player.Click(Renderer.BoundsOf(walk.Visit.Find<MainMenuZedAveve>().Object).Centre);
+        walk.Visit.Wait(0.5f);
         Assert.True(walk.Player.Desk.Hints.Contains("MainMenu_Greeter"));
         Assert.Contains("HandScanner_Scan", walk.Visit.PlayedSounds);
         Assert.Empty(Scenes.FindAll<SaveSlotButton>());
@@ -61,6 +62,25 @@ public sealed class MenuTests : IDisposable
         Assert.Equal("page_lever", DeskPlayer.HeldBy());
         var hand = Scenes.FindAll<PlayerIKHand>().Find(static hand => hand.HandInteractor.IsRight)!;
         Assert.Near(hand.HandInteractor.Transform.Position, hand.Transform.Position, 0.1f);
+    }
+
+    /// <summary>The pointing creature stands behind the lever, and answers whoever is after itself.</summary>
+    [Fact]
+    public void The_wheel_turns_the_pages_both_ways_and_nothing_else_answers()
+    {
+        using var walk = Walkthrough.StartGame(_saves.Path);
+        walk.ChooseSlot(0);
+        walk.Player.LookAtKnob(Visit.FindObject("page_lever"));
+        List<float> pages = [];
+        foreach (var notches in (int[])[1, -1, -1, 1, 1, 1])
+        {
+            walk.Player.Scroll(notches);
+            walk.Visit.Wait(2.5f);
+            pages.Add(MathF.Round(walk.Visit.Find<AnchoredInteractiveObject>("page_lever").CurrentMovementAmount));
+            Assert.False(walk.Player.Desk.Hints.Contains("MainMenu_Greeter"), $"after {pages.Count} notches");
+        }
+
+        Assert.Equal("28 14 0 14 28 28", string.Join(' ', pages));
     }
 
     [Fact]

@@ -36,6 +36,19 @@ public sealed class SlushieTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_goes_on_with_the_crank_that_it_has_moved_out_from_under_the_crosshair()
+    {
+        Player.LookAtKnob(Visit.FindObject("slushie_crank"));
+        for (var flick = 0; flick < 7; flick++)
+        {
+            Player.Scroll(3);
+            Visit.Wait(2.5f);
+        }
+
+        Assert.NotEqual(SlushieMachine.State.Normal, MachineState);
+    }
+
+    [Fact]
     public void The_tank_drains_again_if_the_nozzle_is_let_go_too_soon()
     {
         _walk.BreakSlushieCrank();

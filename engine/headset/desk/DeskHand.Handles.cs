@@ -130,6 +130,7 @@ internal sealed partial class DeskHand
             : view is null ? PATIENCE
             : PATIENCE_AT_VIEW;
         var direction = body.View.Forward;
+        gaze.KeepAsTarget(drag.Collider);
         drag.Scroll(notches);
         _wheeled = (drag.Owner, drag.WheelSense);
         _isAtWheel = true;

@@ -112,6 +112,9 @@ internal sealed class FixtureDrag
     /// </summary>
     public bool HasRests => HasRestsOn(_fixture);
 
+    /// <summary>It rests in between too, so up and down mean two things. At a stop it only gives.</summary>
+    bool HasChoice => HasRests && Range > 1.5f * _fixture.RestSpacing;
+
     /// <summary>
     /// -1 if the wheel was first turned against the fixture's stop, from which it then goes the only way that it can. 0 before that.
     /// </summary>
@@ -286,8 +289,11 @@ internal sealed class FixtureDrag
             : IsCrank ? 30
             : 10;
         var change = notches * sign * (HasRests ? _fixture.RestSpacing : Math.Min(step, Range / STEPS));
+        var isAtStop = (change < 0 ? _fixture.RemainingTravel.Back : _fixture.RemainingTravel.On) < Overtravel;
         if (WheelSense == 0)
-            WheelSense = (change < 0 ? _fixture.RemainingTravel.Back : _fixture.RemainingTravel.On) < Overtravel ? -1 : 1;
+            WheelSense = isAtStop && !HasChoice ? -1 : 1;
+        if (isAtStop && HasChoice)
+            _givingTime = 0;
 
         Ask(WheelSense * change);
         SecondsStill = 0;

@@ -14,6 +14,10 @@ internal sealed class Gaze(EmulatedBody body)
     const float SEAT_ASSIST = 3.5f,
         OWNER_ASSIST = 60;
 
+    // Degrees and metres by which the player leaves a handle that the wheel moves.
+    const float LOOKING_AWAY_AT_WHEEL = 2.5f,
+        LEAVING = 0.1f;
+
     readonly RaycastHit[] _hits = new RaycastHit[24];
     readonly Collider[] _candidates = new Collider[96];
     Scene? _scene;
@@ -23,6 +27,10 @@ internal sealed class Gaze(EmulatedBody body)
     (Vector3 Eye, Vector3 Direction) _viewAtGrip;
     Vector2 _lookedAside;
     bool _isLookingBack;
+
+    // The handle that the wheel has moved, and where the player looked then.
+    Collider? _wheeledHandle;
+    (Vector3 Eye, Vector3 Direction) _viewAtWheel;
 
     /// <summary>The surface under the crosshair.</summary>
     public GazeHit Surface { get; private set; }
@@ -49,6 +57,7 @@ internal sealed class Gaze(EmulatedBody body)
         {
             _scene = Scenes.Active;
             _watchedHandle = null;
+            _wheeledHandle = null;
             _isLookingBack = false;
             Array.Clear(_hits);
             Array.Clear(_candidates);
@@ -62,8 +71,20 @@ internal sealed class Gaze(EmulatedBody body)
             _isLookingBack && _watchedHandle.Live() is { } handle ? GazeHit.On(handle)
             : nearMiss is { IsInteractable: true } interactable ? interactable
             : Surface.IsInteractable ? Surface
-            : FindShownButton(view) ?? FindTouchZone(view) ?? FindContent(Surface) ?? FindContent(nearMiss) ?? nearMiss ?? Surface;
+            : FindWheeledHandle()
+                ?? FindShownButton(view)
+                ?? FindTouchZone(view)
+                ?? FindContent(Surface)
+                ?? FindContent(nearMiss)
+                ?? nearMiss
+                ?? Surface;
     }
+
+    /// <summary>
+    /// Has a handle stay the target once the wheel has moved it out from under the crosshair, until the player looks away or at something else
+    /// for hands.
+    /// </summary>
+    public void KeepAsTarget(Collider handle) => (_wheeledHandle, _viewAtWheel) = (handle, ViewInWorld);
 
     /// <summary>Turns the head to what a handle moves.</summary>
     public void Watch(HandleView view, float seconds)
@@ -89,9 +110,7 @@ internal sealed class Gaze(EmulatedBody body)
         const float RATE = 8; // per second
         // Degrees. At a handle's stop the rest of a pull turns the head, while the wheel leaves the mouse for looking.
         const float LOOKING_AWAY = 15,
-            LOOKING_AWAY_AT_WHEEL = 2.5f,
             ALMOST_BACK = 0.5f;
-        const float LEAVING = 0.1f; // metres
         if (_watchedHandle is null)
             return;
 
@@ -173,6 +192,24 @@ internal sealed class Gaze(EmulatedBody body)
         }
 
         return new GazeHit(null, from + direction * distance, -direction);
+    }
+
+    GazeHit? FindWheeledHandle()
+    {
+        var (eye, direction) = ViewInWorld;
+        if (
+            _wheeledHandle is not { } collider
+            || collider.Live() is not { Object.ActiveInHierarchy: true }
+            || Vectors.Angle(direction, _viewAtWheel.Direction) > LOOKING_AWAY_AT_WHEEL
+            || Vector3.Distance(eye, _viewAtWheel.Eye) > LEAVING
+        )
+        {
+            _wheeledHandle = null;
+            return null;
+        }
+
+        var handle = new GazeHit(collider, Headset.ToRoom(collider.Bounds.Centre), Vector3.UnitY);
+        return handle.IsInteractable ? handle : null;
     }
 
     /// <summary>The button whose <see cref="ButtonView"/> is under the crosshair.</summary>

@@ -36,6 +36,10 @@ internal static class ReachAnswer
             .Call(PlaceWords(at, term, advice ?? term));
     }
 
+    /// <summary>Leaves out tries that are meant for something else that can be taken or worked, in front of the thing.</summary>
+    public static ChannelRelay<Item?> ForNothingElse(this ChannelRelay<Item?> reached, Transform at) =>
+        reached.Where(_ => !IsForOther(at)).After(TRY_TIME).Where(static item => !HasSucceeded(item));
+
     /// <summary>Makes an operation that answers on the line of keys, for tries that no hand makes, such as a throw.</summary>
     /// <inheritdoc cref="Place"/>
     public static Action PlaceWords(Transform at, string term, string advice)
