@@ -171,11 +171,11 @@ internal sealed class Museum : FloorBuilder
         // That is a wide ring, so one stands farther off then: in the hand, it would go through the jaw.
         PlaceTeleportPoint(
             MuseumPlaces.Dinosaur,
-            new Vector3(Shifts.IsOvertime ? -8.1f : -8.3f, 0, 6),
-            new Outlook { Yaw = -90, Pitch = Shifts.IsOvertime ? -14 : 15 }
+            new Vector3(Shifts.IsOvertime ? -8.1f : -8.2f, 0, 6),
+            new Outlook { Yaw = -90, Pitch = Shifts.IsOvertime ? -14 : 1 }
         );
         PlaceTeleportPoint(MuseumPlaces.Caveman, new Vector3(-6.5f, 0, 9), new Outlook { Yaw = 0, Pitch = 20 });
-        var beforeCase = PlaceTeleportPoint(MuseumPlaces.Case, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 10 });
+        var beforeCase = PlaceTeleportPoint(MuseumPlaces.Case, new Vector3(-4.95f, 0, 4.4f), new Outlook { Yaw = 90, Pitch = 7 });
         // Authored, since those that are looked for would lie in the guarded case.
         beforeCase._retrievalPoints =
         [

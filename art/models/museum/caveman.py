@@ -22,7 +22,7 @@ character = Character(
     buttons=0,
     seg=40,
 )
-HAIR, BONE, FUR, BRASSY = mat("#4A2E38", gloss=0.2), mat(CREAM, gloss=0.4), mat("#E3A45C"), mat(BRASS, gloss=0.9, metal=1)
+HAIR, BONE, FUR, BRASSY = mat("#4A2E38", gloss=0.2, rim=0.6), mat(CREAM, gloss=0.4), mat("#E3A45C"), mat(BRASS, gloss=0.9, metal=1)
 
 character.add("piece_hat", "head", ball(1, HAIR, (0, -0.05, 1.13), (14, 0, 0), (0.283, 0.255, 0.178), 24))
 character.add(

@@ -87,8 +87,8 @@ POINTER = mat("#FFC93F", gloss=0.4, emit=0.35)
 node(
     "dial_pointer",
     as_trim(
-        tube([(0, 0.05, 0.02), (0, 0.085, 0.028), (0, 0.14, 0.026)], 0.01, POINTER, seg=10),
-        plate([(-0.032, 0.127), (0.032, 0.127), (0, 0.182)], 0.014, POINTER, (0, 0, 0.026), (0, 0, 0), b=0.004, cell=9),
+        tube([(0, 0.05, 0.02), (0, 0.085, 0.028), (0, 0.115, 0.026)], 0.009, POINTER, seg=10),
+        plate([(-0.029, 0.106), (0.029, 0.106), (0, 0.156)], 0.014, POINTER, (0, 0, 0.026), (0, 0, 0), b=0.004, cell=9),
     ),
 )
 
@@ -120,14 +120,14 @@ for puff in puffs:
 node("burp", as_trim(*puffs))
 
 # Lies flat around a dial; the arrow turns about the ring's middle.
-ring = node("code_ring", [torus((0, 0, 0.012), 0.194, 0.014, mat("#4C8DFF", gloss=0.7, rim=0.4), n=48)], reach=0.04)
+ring = node("code_ring", [torus((0, 0, 0.012), 0.165, 0.014, mat("#4C8DFF", gloss=0.7, rim=0.4), n=48)], reach=0.04)
 arrow = [
-    plate([(-0.03, 0.211), (0, 0.172), (0.03, 0.211)], 0.014, mat(CREAM, gloss=0.4, emit=0.3), (0, 0, 0.028), (0, 0, 0), b=0.004, cell=9)
+    plate([(-0.028, 0.182), (0, 0.145), (0.028, 0.182)], 0.014, mat(CREAM, gloss=0.4, emit=0.3), (0, 0, 0.028), (0, 0, 0), b=0.004, cell=9)
 ]
 node("code_ring_arrow", arrow, parent=ring, reach=0.03)
 for a in range(0, 360, 45):
     q = math.radians(a)
     collider(
-        "box", (0.16, 0.03, 0.03), (0.194 * math.cos(q), 0.194 * math.sin(q), 0.012), (0, 0, a + 90), parent=ring, surface="Metal_Light"
+        "box", (0.136, 0.03, 0.03), (0.165 * math.cos(q), 0.165 * math.sin(q), 0.012), (0, 0, a + 90), parent=ring, surface="Metal_Light"
     )
 save()

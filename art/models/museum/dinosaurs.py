@@ -12,7 +12,7 @@ MIDDLE = ((WEST + EAST) / 2, (SOUTH + NORTH) / 2)
 PLUM, DADO, SKIRT, SAND, STONE, ROSE, TEAL = "#7B4A66", "#A96C80", "#6A435C", "#E6BE92", "#F0E3C8", "#B9475C", "#2F6B6B"
 BLUE, GREEN = "#4C8DFF", "#35C77B"  # a dial and its beams
 CLAY = "#BC8873"
-ROCK, ROCK_LIGHT, ROCK_DARK, DIRT, WOOD = "#6C9093", "#9DB6B0", "#40606A", "#AFA096", "#9A6A48"  # cool, so that fire and caveman stand out
+ROCK, ROCK_LIGHT, ROCK_DARK, DIRT, WOOD = "#6C9093", "#9DB6B0", "#40606A", "#7C7692", "#9A6A48"  # cool, so that fire and caveman stand out
 BRASSY, PIPING, DARK, WALL = mat(BRASS, gloss=0.9, metal=1), mat(CREAM, gloss=0.3), mat(INK, gloss=0.5), mat(PLUM)
 LEAVES = ("#3F8C78", "#5FA98A")
 
@@ -23,7 +23,7 @@ PIT = (-6.02, 9.9)  # what is buried here turns up in the future
 TRACK, RING = (-6, 6.6), 1.5
 CLOUD = (RING * math.cos(math.radians(12)), RING * math.sin(math.radians(12)))  # on the track, beside the view of the skeleton
 CLOUD_HEIGHT = 1.24  # below the eyes, so that one looks over it into the room
-CASE, CASE_WIDTH, CASE_FLOOR, CASE_TOP, PANEL = (-3.6, 4.35), 1.0, 0.92, 1.42, 0.44  # the last is the height of the panel with the dials
+CASE, CASE_WIDTH, CASE_FLOOR, CASE_TOP, PANEL = (-3.6, 4.35), 1.0, 0.92, 1.42, 0.39  # the last is the height of the panel with the dials
 DIAL_SIDE = 0.375  # of a dial, from the panel's middle
 CATAPULT, TARGET = (-7.15, 9.3), (-6, 8.1, 3.4)
 
@@ -266,11 +266,11 @@ def panorama():
 
 
 def dinosaur_stand():
-    """A bed of sand with a brass rim, and the two desks in front of it."""
+    """A bed of dark earth with a brass rim, on which bones show, and the two desks in front of it."""
     x, y = -9.7, SKELETON[1]
     lathe(
         [(1.12, 0), (1.12, 0.05), (1.05, 0.075), *((r, 0.085 - 0.01 * r) for r in (0.84, 0.62, 0.42, 0.22, 0))],
-        mat("#EAD3A6"),
+        mat("#6F4A62"),
         (x, y, 0),
         seg=48,
         soft=0,
@@ -278,16 +278,16 @@ def dinosaur_stand():
     torus((x, y, 0.05), 1.12, 0.045, BRASSY, n=48)
     for a, size in ((62, 0.13), (100, 0.2), (128, 0.12), (240, 0.17), (285, 0.11)):
         q = math.radians(a)
-        boulder(x + 1.0 * math.cos(q), y + 1.0 * math.sin(q), 0.05, (size * 1.4, size, size * 0.8), a, STONE, a)
+        boulder(x + 1.0 * math.cos(q), y + 1.0 * math.sin(q), 0.05, (size * 1.4, size, size * 0.8), a, "#5B5480", a)
     # A rope between the desks keeps visitors off, and hangs low enough to reach over.
     for side in (-1, 1):
-        desk(f'{"walk" if side < 0 else "sky"}', (-8.96, y + side * 0.72), 90 - side * 42)
-    tube([(-8.98, y + s * 0.56, 1.04 - 0.2 * (1 - (s / 1) ** 2)) for s in np.linspace(-1, 1, 9)], 0.022, mat(ROSE), seg=8, soft=2)
+        desk(f'{"walk" if side < 0 else "sky"}', (-9.02, y + side * 0.72), 90 - side * 42)
+    tube([(-9.04, y + s * 0.56, 1.1 - 0.2 * (1 - (s / 1) ** 2)) for s in np.linspace(-1, 1, 9)], 0.022, mat(ROSE), seg=8, soft=2)
 
     spot("skeleton_place", (*SKELETON, 0.02), (0, 0, -90))
 
 
-def desk(name, at, yaw, h=1.14):
+def desk(name, at, yaw, h=1.22):
     """A turned post with a tilted top: a big button, and a word below it, high enough that resting hands cover neither. It faces the
     reader, who stands along its -Y."""
     mark = set(bpy.data.objects)
@@ -360,9 +360,7 @@ def cave():
     for i, (bx, by, size) in enumerate(
         (
             (-8.35, 10.35, (0.75, 0.6, 0.62)),
-            (-8.05, 9.95, (0.42, 0.4, 0.34)),
             (-4.75, 10.4, (0.7, 0.6, 0.55)),
-            (-4.55, 9.95, (0.4, 0.36, 0.3)),
             (-8.9, 10.65, (0.6, 0.5, 0.95)),
         )
     ):
@@ -374,8 +372,6 @@ def cave():
     paintings(x)
     hearth()
     ledge()
-    for at in ((-8.55, 9.75, 0), (-4.35, 10.55, 0)):
-        bush(at, ROCK_DARK, 0.75, int(-10 * at[0]), 0.13)
 
 
 def strata(x, outer, mouth):
@@ -498,14 +494,14 @@ def ledge():
     # The button is low, or a hand that waits at the pit would be behind it.
     for i, (x, w) in enumerate(((-6.74, 0.44), (-6.31, 0.45), (-5.87, 0.38))):
         top = 0.66 if i < 2 else 0.72
-        boulder(x, 9.53, 0, (w, 0.27, top), 3 + i, (ROCK_LIGHT, ROCK, ROCK_LIGHT)[i])["near"] = 1
+        boulder(x, 9.53, 0, (w, 0.27, top), 3 + i, ROCK)["near"] = 1
         collider("box", (w, 0.24, top), (x, 9.53, top / 2), surface="Stone")
     spot("cave_dish", (-6.72, 9.53, 0.665), (0, 0, 180))
     # A stone bowl: what the caveman brings up stays in it.
     x, y, z = -6.3, 9.53, 0.655
     bowl = lathe(
         [(0, 0), (0.1, 0), (0.165, 0.05), (0.18, 0.105), (0.165, 0.11), (0.145, 0.06), (0.09, 0.02), (0, 0.018)],
-        mat("#C9C3CF", gloss=0.25),
+        mat("#9A97B4", gloss=0.25),
         soft=2,
         seg=40,
     )
@@ -659,16 +655,16 @@ def fire():
 def case():
     x, y = CASE
     w, deep, front = CASE_WIDTH, 2 * (EAST - x), 2 * x - EAST
-    cream, inside = mat("#F2DFC0", gloss=0.45, rim=0.1), mat("#2B4058", gloss=0.3)
+    walnut, inside = mat("#8A5347", gloss=0.5, rim=0.1), mat("#2B4058", gloss=0.3)
     # Its rounded back vanishes into the wall.
-    rbox((deep + 0.08, w + 0.14, CASE_FLOOR - 0.06), cream, (x + 0.04, y, CASE_FLOOR / 2), r=0.09, seg=4, step=0.2)
-    rbox((deep + 0.1, w + 0.2, 0.1), mat("#B9705F", gloss=0.4), (x + 0.02, y, 0.05), r=0.04, seg=3)
+    rbox((deep + 0.08, w + 0.14, CASE_FLOOR - 0.06), walnut, (x + 0.04, y, CASE_FLOOR / 2), r=0.09, seg=4, step=0.2)
+    rbox((deep + 0.1, w + 0.2, 0.1), mat("#5E3540", gloss=0.4), (x + 0.02, y, 0.05), r=0.04, seg=3)
     for z in (0.115, CASE_FLOOR - 0.05):
         tube([(front - 0.012, y - w / 2 + 0.02, z), (front - 0.012, y + w / 2 - 0.02, z)], 0.014, BRASSY, seg=8)
     for i in (-1, 0, 1):
         as_trim(
             plate(
-                rrect(0.29, 0.6, 0.1), 0.05, mat("#D9967E", gloss=0.3), (front + 0.004, y + 0.325 * i, 0.49), (90, 0, -90), b=0.02, cell=0.2
+                rrect(0.29, 0.6, 0.1), 0.05, mat("#A66A55", gloss=0.4), (front + 0.004, y + 0.325 * i, 0.49), (90, 0, -90), b=0.02, cell=0.2
             )
         )
     plate(
@@ -681,8 +677,15 @@ def case():
         hole=rrect(0.34, 0.8, 0.05)[::-1],
         cell=0.12,
     )
-    rbox((deep + 0.1, w + 0.2, PANEL), cream, (x + 0.04, y, CASE_TOP + PANEL / 2), r=0.06, seg=4, step=0.2)
-    tube([(front - 0.014, y - w / 2, CASE_TOP + 0.012), (front - 0.014, y + w / 2, CASE_TOP + 0.012)], 0.014, BRASSY, seg=8)
+    rbox((deep + 0.1, w + 0.2, PANEL), walnut, (x + 0.04, y, CASE_TOP + PANEL / 2), r=0.03, seg=3, step=0.2)
+    rbox((deep + 0.13, w + 0.25, 0.035), mat("#5E3540", gloss=0.5), (x + 0.04, y, CASE_TOP + PANEL), r=0.015, seg=3, step=0.2)
+    for z in (CASE_TOP + 0.012, CASE_TOP + PANEL - 0.026):
+        tube([(front - 0.014, y - w / 2 - 0.05, z), (front - 0.014, y + w / 2 + 0.05, z)], 0.011, BRASSY, seg=8)
+    # An enamel plate, as on an old instrument.
+    as_trim(
+        plate(rrect(0.39, 0.21, 0.05), 0.012, BRASSY, (front - 0.012, y, CASE_TOP + PANEL / 2), (90, 0, -90), b=0.004, cell=9),
+        plate(rrect(0.37, 0.19, 0.042), 0.012, PIPING, (front - 0.015, y, CASE_TOP + PANEL / 2), (90, 0, -90), b=0.003, cell=9),
+    )
     as_trim(
         plate(
             rrect(deep - 0.2, w - 0.2, 0.04),
@@ -768,7 +771,7 @@ def case():
     # hand carries.
     spot("blue_view", (x, y, (CASE_FLOOR + CASE_TOP) / 2))
     spot("green_view", (x, y - w / 2 - 0.1, (CASE_FLOOR + CASE_TOP) / 2))
-    spot("case_text", (front - 0.018, y, CASE_TOP + PANEL / 2), (0, 0, -90), width=0.33, height=0.2)
+    spot("case_text", (front - 0.0225, y, CASE_TOP + PANEL / 2), (0, 0, -90), width=0.33, height=0.16)
     placard(y)
 
 
@@ -788,7 +791,7 @@ def scale(at, colour):
     """Round a dial, so wide that a hand on the knob hides neither marks nor pointer."""
     marks = [
         cutout(
-            [(0.009 * s * k, r) for s, r, k in ((-1, 0.136, 0.7), (1, 0.136, 0.7), (1, 0.168, 1), (-1, 0.168, 1))],
+            [(0.007 * s * k, r) for s, r, k in ((-1, 0.114, 0.7), (1, 0.114, 0.7), (1, 0.138, 1), (-1, 0.138, 1))],
             mat(CREAM, gloss=0.4, emit=0.25),
             (0, -0.01, 0),
             (90, 30 * i, 0),
@@ -798,9 +801,9 @@ def scale(at, colour):
     parts = as_trim(
         *group(
             [
-                disc(0.182, 0.008, mat(INK, gloss=0.45), rot=(90, 0, 0), b=0.002, seg=40),
+                disc(0.15, 0.008, mat(INK, gloss=0.45), rot=(90, 0, 0), b=0.002, seg=40),
                 *marks,
-                torus((0, 0, 0), 0.182, 0.01, mat(colour, gloss=0.6, emit=0.3), "y", 44),
+                torus((0, 0, 0), 0.152, 0.009, mat(colour, gloss=0.6, emit=0.3), "y", 44),
             ],
             at,
             (0, 0, -90),
@@ -826,7 +829,7 @@ def beam():
 
 def placard(y):
     """Over the case: the club's pink canister puffs fog in the club's colours, and there are blue and green lines in it."""
-    paint, x, z = [], EAST - 0.02, 2.16
+    paint, x, z = [], EAST - 0.02, 2.2
     paint.append(plate(rrect(0.9, 0.52, 0.05), 0.05, BRASSY, (x, y, z), (90, 0, -90), b=0.02, cell=0.2))
     paint += as_trim(plate(rrect(0.82, 0.44, 0.03), 0.02, mat("#3C2740"), (x - 0.022, y, z), (90, 0, -90), b=0.004, cell=9))
     for i in range(4):
@@ -986,7 +989,7 @@ def pit():
     """By day a flat stone covers it. At night a sign invites to use it: an hourglass, as on the cloakroom's shelf."""
     node(
         "pit_lid",
-        [lathe([(0.16, 0), (0.19, 0.012), (0.175, 0.035), (0.1, 0.045), (0, 0.046)], mat(ROCK_LIGHT, gloss=0.1), soft=2, seg=32)],
+        [lathe([(0.16, 0), (0.19, 0.012), (0.175, 0.035), (0.1, 0.045), (0, 0.046)], mat(DIRT), soft=2, seg=32)],
         (*PIT, STAGE),
         reach=0.06,
         samples=64,

@@ -34,7 +34,7 @@ internal sealed partial class DinosaurWing
         PlaceBeams(obj, BlueDial, "blue", Color.Hex("#4C8DFF"), triggered, reset)._SecurityDial._RingSeat = new(BlueDialSeat);
         PlaceBeams(obj, GreenDial, "green", Color.Hex("#35C77B"), triggered, reset).OnlyByDay();
         PlacePlug(Locator("dial_green"));
-        PlaceNightThing("case_card", new Vector3(-3.27f, 2.16f, 4.35f), yaw: 90);
+        PlaceNightThing("case_card", new Vector3(-3.27f, 2.2f, 4.35f), yaw: 90);
         obj.Add(
             new MuseumDisplayCase
             {
@@ -67,7 +67,7 @@ internal sealed partial class DinosaurWing
     {
         var plug = Model.Load("common/controls").Place("plug", Root);
         plug.Transform.SetPose(socket.Position, socket.Rotation);
-        plug.Transform.LocalScale = new Vector3(4.75f, 1.5f, 4.75f);
+        plug.Transform.LocalScale = new Vector3(4.1f, 1.5f, 4.1f);
         plug.OnlyInOvertime();
         socket.Object.OnlyByDay();
     }

@@ -104,6 +104,8 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
                 [
                     PlaceLamp(new(-6.7f, 1.7f, 9.3f), "#FFD898", 2.3f, range: 1.8f),
                     PlaceLamp(new(-6.5f, 2.9f, 8.8f), "#5C7CE8", 1.7f, range: 4.5f),
+                    // Behind the caveman, whose dark fur would be lost in the cave.
+                    PlaceLamp(new(-6.5f, 2.1f, 10.9f), "#7FC0FF", 4, range: 1.8f),
                 ],
             Cave
         );
