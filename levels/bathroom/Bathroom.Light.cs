@@ -4,10 +4,10 @@ internal sealed partial class Bathroom
     readonly Light _workLamp = new()
     {
         Color = Color.Hex(Shifts.IsOvertime ? "#C4D2FF" : "#FFDC9C"),
-        Intensity = Shifts.IsOvertime ? 3 : 1.1f,
+        Intensity = 3,
         Range = 9,
-        Angle = 48,
-        InnerAngle = 6,
+        Angle = 56,
+        InnerAngle = 16,
     };
 
     protected override LightingConfig Lighting => Shifts.IsOvertime ? NightLighting : DayLighting;
@@ -15,7 +15,7 @@ internal sealed partial class Bathroom
     // What faces down is overhead.
     LightingConfig DayLighting =>
         new LightingConfig { _MainLights = [new(_workLamp)] }
-            .WithAmbient("#F4F4F4", "#C8D4EA", "#BEB2EC", 0.72f)
+            .WithAmbient("#DCE4FA", "#93A9DE", "#776ECB", 0.56f)
             .WithKey("#FFEED0", 0.36f, bounce: 0.2f)
             .WithLinearFog("#8FB4DC", 3.5f, 30);
 

@@ -173,6 +173,8 @@ internal sealed partial class Bathroom : FloorBuilder
         {
             Deck.Window => (1.85f, 46),
             Deck.Toilet => (2.1f, 30),
+            // Far enough back to have the boiler in view with who showers.
+            Deck.Tub => (1.85f, 8),
             _ => (2.1f, 0),
         };
         var point = PlaceTeleportPoint(BathroomPlaces.On(deck), Vector3.Zero, new Outlook { Yaw = 0, Pitch = pitch });

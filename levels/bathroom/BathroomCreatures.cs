@@ -17,7 +17,10 @@ internal abstract class BathroomZedAveve<TAnim> : ZedAveveBase<TAnim>
     protected override void OnCreate()
     {
         var floor = FloorManager.GetFloor(_BathroomFloorData)!;
-        _counterDestination = new SceneObject(DestinationName) { Transform = { Position = Transform.Position } }.Transform;
+        _counterDestination = new SceneObject(DestinationName)
+        {
+            Transform = { Position = Transform.Position, Rotation = Transform.Rotation },
+        }.Transform;
         _counterDestination.SetParent(floor.Transform);
         base.OnCreate();
     }
@@ -26,7 +29,13 @@ internal abstract class BathroomZedAveve<TAnim> : ZedAveveBase<TAnim>
     {
         _motionParams = ProjectileMotion.CalculateMotion(Transform.Position, _counterDestination.Position, LaunchAngle);
         Item.AttachableItem?.ForceDetach(useAttachTimeout: true);
-        yield return InteractiveObject.Fly(_motionParams, progress => Transform.MoveAlong(_motionParams, progress));
+        // One hides upside down.
+        var start = Transform.Rotation;
+        yield return InteractiveObject.Fly(_motionParams, progress =>
+        {
+            Transform.MoveAlong(_motionParams, progress);
+            Transform.Rotation = Quaternion.Slerp(start, _counterDestination.Rotation, progress);
+        });
     }
 }
 

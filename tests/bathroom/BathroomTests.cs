@@ -392,6 +392,7 @@ public sealed class BathroomTests : BathroomVisit
         // Out of reach, it would be recalled to elsewhere.
         Visit.Wait(6);
         Walk.Picture("Landed");
+        Assert.True(Visit.FindObject("Icky").Transform.Up.Y > 0.8f, "Icky stands on its head");
         var view = global::Player.instance!.Head.Transform;
         Assert.True(Vectors.Angle(view.Forward, Visit.FindObject("Icky").Transform.Position - view.Position) < 30);
         Player.Take("Icky");

@@ -14,13 +14,13 @@ SINK, TUB, WINDOW, TOILET = range(4)
 APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4  # of a deck: its distance from the axis, half its width, and how far the room reaches
 RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, 0.6  # of the round end that the tiles narrow to
-BORDERS = "#4E9FA8", "#DB8371", "#E3A845", "#6FAE7C"  # along the edges of each deck
+BORDERS = "#4E9FA8", "#DB8371", "#B5762F", "#6FAE7C"  # along the edges of each deck
 TILES = "#93CFD4", "#F0B7A5", "#F2CB7E", "#A6D3A0"
-FLOORS = "#67B4BD", "#E79A87", "#F6D994", "#83BD92"  # deeper than the walls, but for the yellow one: yellow things lie before it
+FLOORS = "#67B4BD", "#E79A87", "#D09A4A", "#83BD92"  # deeper than the walls
 # By night the same four colours, more saturated: the dim light takes some of that.
-NIGHT_BORDERS = "#2E93A4", "#E0695A", "#E8992C", "#4FA862"
+NIGHT_BORDERS = "#2E93A4", "#E0695A", "#C9771F", "#4FA862"
 NIGHT_TILES = "#6CC9D6", "#FF9C8A", "#FFC04E", "#86D27E"
-NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#F0B254", "#74BE80"
+NIGHT_FLOORS = "#4AB4C4", "#F08A76", "#DE8F30", "#74BE80"
 # The rings of the round end, by day and by night, and how much they glow.
 ROUND_END = ("#F0BFAC", "#D9826E", 0.2), ("#FBDDCB", "#F0A78C", 0.28), ("#F6CBB8", "#E6937C", 0.24)
 END_FRAME, SPLASHBACK = mat(BRASS, gloss=0.85, metal=1), mat("#CDEBE8", gloss=0.5)
@@ -34,6 +34,7 @@ KNOB, SOCKET, CORAL, TEAL, ROSE = (
 )
 PINK, WOOD = mat("#FF4FA0", gloss=0.6), mat("#C99A6B", gloss=0.25)
 FACING = (90, 0, 0)  # turns a part's +Z towards -Y
+BOILER = 0.68, 2.75  # where it stands on the deck of the tub
 TAP = 0.31  # from the spout to each lever: a hand that waits between them is in sight
 
 
@@ -147,6 +148,31 @@ def glint(corners, colour, made):
         V += [a + b * u + d * v for u, v in stroke]
 
 
+def sunbeams(tile, between):
+    """Cuts a tile of the floor around the window along the beams that spread from there. Yields colours and outlines."""
+    beams, share = 16, 0.42
+    for k in range(beams):
+        for start, end, colour in ((k, k + share, TILES[WINDOW]), (k + share, k + 1, between)):
+            part = tile
+            for turns, side in ((start / beams, 1), (end / beams, -1)):
+                a = 2 * math.pi * turns
+                part = cut(part, Vector((0, 2.9, 0)), side * Vector((-math.sin(a), math.cos(a), 0)))
+            if len(part) > 2:
+                yield colour, part
+
+
+def cut(outline, at, normal):
+    """What lies on the side of a plane that its normal points to."""
+    kept = []
+    for p, q in zip(outline, outline[1:] + outline[:1]):
+        a, b = (p - at).dot(normal), (q - at).dot(normal)
+        if a >= 0:
+            kept.append(p)
+        if a * b < 0:
+            kept.append(p.lerp(q, a / (a - b)))
+    return kept
+
+
 def tiles():
     """Raised tiles with sunken joints, in the colours of the deck that they are nearest to. A border shows where the flat floor bends
     up."""
@@ -186,7 +212,14 @@ def tiles():
                 V, F = made.setdefault(colour, ([], []))
                 n = len(V)
                 V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in low + top]
-                F += [(n + 4, n + 5, n + 6, n + 7)] + [(n + k, n + (k + 1) % 4, n + 4 + (k + 1) % 4, n + 4 + k) for k in range(4)]
+                F += [(n + k, n + (k + 1) % 4, n + 4 + (k + 1) % 4, n + 4 + k) for k in range(4)]
+                if deck == WINDOW and 3 <= i <= 8:
+                    for tone, part in sunbeams(top, colour):
+                        V, F = made.setdefault(tone, ([], []))
+                        F.append(tuple(range(len(V), len(V) + len(part))))
+                        V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in part]
+                    continue
+                F.append((n + 4, n + 5, n + 6, n + 7))
                 if colour == TILES[deck] and random.random() < 0.08:
                     glint([q + (turn(deck, up) - turn(deck)) * 0.0015 for q in V[n + 4 :]], colour, shine)
     # Where two slopes meet, the sunken joints gape.
@@ -591,7 +624,7 @@ def tub():
     ]
     shape = [(r * 0.5, z + 0.12) for r, z in outline]
     bowl = lathe([(0, 0.12), (0.3, 0.12), (0.42, 0.16)] + shape[1:], PORCELAIN, (x0, y, 0), scale=(w, d, 1), soft=2, seg=36)
-    feet = [ball(0.055, BRASSY, (x0 + sx * 0.52, y + sy * 0.25, 0.06), scale=(1, 1, 1.2), seg=12) for sx in (-1, 1) for sy in (-1, 1)]
+    feet = [ball(0.055, BRASSY, (x0 + sx * 0.42, y + sy * 0.2, 0.06), scale=(1, 1, 1.2), seg=12) for sx in (-1, 1) for sy in (-1, 1)]
     drain = [torus((-1.0, 2.95, 0.235), 0.05, 0.012, BRASSY, n=18), *as_trim(disc(0.045, 0.004, SOCKET, (-1.0, 2.95, 0.228), seg=16))]
     # It leaves the drain's end free, where the sink's stream falls in.
     white, wobbly = mat("#FFFFFF", gloss=0.5, rim=0.3), random.Random(4)
@@ -657,7 +690,7 @@ def curtain():
 
 
 def heater():
-    """A copper boiler on three legs. Its lever chooses water, the drop, or honey, the bee."""
+    """A copper boiler on three legs, beside the tub, so that whoever pulls its lever sees who showers. The lever chooses water or honey."""
     copper = mat("#D98C5F", gloss=0.8, metal=0.6)
 
     def oval(a, b):
@@ -684,14 +717,12 @@ def heater():
         tube(
             [
                 (0, 0.16, 0.52),
-                (0.1, 0.3, 0.3),
-                (0.2, 0.42, 0.07),
-                (0.22, 0.9, 0.05),
-                (0.2, 1.75, 0.05),
-                (0, 2.0, 0.05),
-                (-0.5, 2.0, 0.05),
-                (-0.7, 1.85, 0.08),
-                (-0.7, 1.74, 0.4),
+                (0.01, 0.32, 0.3),
+                (-0.02, 0.52, 0.07),
+                (-0.16, 0.72, 0.05),
+                (-0.4, 0.76, 0.05),
+                (-0.52, 0.68, 0.12),
+                (-0.52, 0.58, 0.4),
             ],
             0.026,
             copper,
@@ -700,11 +731,11 @@ def heater():
         ),
         ball(0.035, BRASSY, (0, 0, 1.235), seg=12),
     ]
-    on_deck(TUB, group(parts, (0.86, 1.6, 0)))
-    solid(TUB, "convex", [(0.86 + a, 1.6 + b, z) for a, b in circle(0.21, 10) for z in (0, 1.2)], surface="Metal_Light")
-    spot("heater_glow", (0.5, 1.45, 0.75), parent=DECKS[TUB])
+    on_deck(TUB, group(parts, (*BOILER, 0)))
+    solid(TUB, "convex", [(BOILER[0] + a, BOILER[1] + b, z) for a, b in circle(0.21, 10) for z in (0, 1.2)], surface="Metal_Light")
+    spot("heater_glow", (0.42, 2.38, 0.75), parent=DECKS[TUB])
     # The lever's plate looks at the player.
-    front = spot("heater_front", (0.66, 1.7, 0.82), (0, 0, -118), parent=DECKS[TUB])
+    front = spot("heater_front", (BOILER[0] - 0.126, BOILER[1] - 0.185, 0.82), (0, 0, -34), parent=DECKS[TUB])
     spot("heater_lever_place", (0, 0, 0), (90, 0, 0), parent=front)
     # What the shower gives at either end of the lever, large enough to be made out from where the player arrives.
     # The plate stands clear of the boiler's rings.
@@ -824,7 +855,7 @@ def stand():
     solid(TUB, "convex", [(0.7 + a, 3.0 + b, z) for a, b in circle(0.17, 10) for z in (1.42, 1.45)], surface="Wood")
     spot("hat_hook", (0.9, 2.6, 1.47), (0, 0, 150), parent=DECKS[TUB])
     # From here the creature drops to the floor beside the heater, where whoever has pulled its lever looks.
-    spot("icky_lands", (0.23, 2.52, 1.6), (0, 0, 160), parent=DECKS[TUB])
+    spot("icky_lands", (0.2, 2.4, 1.6), (0, 0, 160), parent=DECKS[TUB])
     basket(TUB, (0.7, 3.0, 1.445), 0.17, 0.15, "#9C7DB8")
     # A towel, hung from its rail's end: the game lets it fall to where down is.
     cloth = [
@@ -1257,7 +1288,7 @@ def clamped_plant():
             fat = ball(1, greens[(i + n) % 2], (0, 0, length * 0.85), scale=(0.05, 0.032, length * 0.6), seg=10)
             parts += group(group([fat], rot=(-lean, 0, 360 * i / n + turned)), (0, 0, 0.19))
     # Turned towards the far wall, so that the pot shows beside the leaves.
-    on_wall("plant", TUB, 2.4, group(parts, (0, 0, 0.06), (-38, 0, 0), 1.2) + [disc(0.09, 0.05, BRASSY, seg=20)])
+    on_wall("plant", TUB, 2.4, group(parts, (0, 0, 0.06), (-38, 0, 0), 1.2) + [disc(0.09, 0.05, mat("#A97A38", gloss=0.2), seg=20)])
 
 
 def rolled_towels():
@@ -1334,7 +1365,7 @@ def contact_shadows():
     """Under what stands on a deck, and behind what is held by a slope. They turn with it, unlike those of loose things."""
     places = {
         SINK: ((0, 2.93, 0.5, 0.5), (0.7, 2.66, 0.36, 0.36), (-0.92, 2.35, 0.34, 0.34), (0.86, 1.1, 0.4, 0.38)),
-        TUB: ((-0.42, 3.0, 1.02, 0.62), (0.86, 1.6, 0.4, 0.4), (0.98, 2.9, 0.28, 0.28)),
+        TUB: ((-0.42, 3.0, 1.02, 0.62), (*BOILER, 0.4, 0.4), (0.98, 2.9, 0.28, 0.28)),
         TOILET: (
             (0.42, 2.9, 0.42, 0.36),
             (1.0, 2.9, 0.32, 0.4),
