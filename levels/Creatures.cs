@@ -35,6 +35,9 @@ internal static class Creatures
             ],
         });
 
+    /// <summary>Whether some creature of the level has been collected, and is a ghost when the level begins anew.</summary>
+    public static bool AnyCollectedIn(LevelData level) => Roster.LivingIn(level).Any(static creature => creature.IsCollected);
+
     public static ZedAveveData Bobbin => Define(nameof(Bobbin), Levels.Training, Bun, "#FF7FAE");
     public static ZedAveveData Sleet => Define(nameof(Sleet), Levels.Training, Drop, "#A5E0FF");
 

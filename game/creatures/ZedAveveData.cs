@@ -35,6 +35,14 @@ internal sealed class ZedAveveData : DataAsset
 
     /// <summary>Whether the creature has been down a chute, in the current save slot.</summary>
     public bool IsCollected => SavedState >= ZedAveveBase.State.Deposited;
+
+    /// <summary>
+    /// Whether the creature is gone from the active level. One that was collected before the level began anew is back there, as a ghost.
+    /// </summary>
+    public bool IsPosted =>
+        ZedAveveManager.GetZedAveve(this) is { IsSavable: true } creature
+            ? creature.CurrentStateIndex >= (int)ZedAveveBase.State.Deposited
+            : IsCollected;
 }
 
 internal enum CreatureShape

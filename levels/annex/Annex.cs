@@ -17,7 +17,7 @@ internal sealed class Annex : ElevatorLevel
                 Levels.AnnexOvertime,
                 Intro: new TextTreeData { Name = "Annex_OvertimeIntro" }
                     .Say("Unpaid")
-                    .Say("Cards"),
+                    .Say(Creatures.AnyCollectedIn(Levels.AnnexOvertime) ? "Ghosts" : "Cards"),
                 Outro: new TextTreeData { Name = "Annex_OvertimeOutro" }
                     .Say("All")
                     .Say("Back"),

@@ -22,7 +22,7 @@ internal sealed class Dozewell : ElevatorLevel
                 Levels.DozewellOvertime,
                 Intro: new TextTreeData { Name = "Dozewell_OvertimeIntro" }
                     .Say("Late")
-                    .Say("Drawn"),
+                    .Say(Creatures.AnyCollectedIn(Levels.DozewellOvertime) ? "Ghosts" : "Drawn"),
                 Outro: new TextTreeData { Name = "Dozewell_OvertimeOutro" }
                     .Say("Five")
                     .Say("Moon"),

@@ -106,7 +106,9 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
             Channel($"{Name}_Celebrate")
         );
         When($"{Name}_Winner", Heard(Won), PlayerAt(Places.Gate)).Once().Raises(arrived);
-        ChannelRelay.On(AtGate).Where(_ => IsBackFromOvertime).Raise(overtimeDone).Raise(arrived);
+        var thanked = Channel($"{Name}_OvertimeThanked");
+        Flag.Place(thanked, when: overtimeDone);
+        ChannelRelay.On(AtGate).Where(_ => IsBackFromOvertime && !Flag.IsSet(thanked)).Raise(overtimeDone).Raise(arrived);
         GateScreens.PraiseOvertime(overtimeDone, ProgressScreen);
         Place(
             "Celebration",

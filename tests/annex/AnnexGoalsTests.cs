@@ -149,6 +149,38 @@ public sealed class AnnexGoalsTests
     }
 
     [Fact]
+    public void Overtime_that_begins_anew_is_about_the_ghosts_of_those_who_were_found()
+    {
+        using var saves = new SaveFolder();
+        saves.StartGame();
+        using var visit = Visit.FromTheStart(saves.Path);
+        visit.UntilIn(Levels.Menu);
+        visit.LoadGame(Levels.AnnexOvertime);
+        var slot = SessionManager.instance!.GetSessionData();
+        foreach (var creature in Creatures.Roster.LivingIn(Levels.AnnexOvertime))
+            slot.GetZedAveveSaveData(creature.VXID)!.stateIndex = (int)ZedAveveBase.State.InDaycare;
+
+        slot.ClearSaveDataForLevel(Levels.AnnexOvertime, carryOverLevelCompletionValues: true);
+        DirectStart.Load(nameof(Annex), Levels.AnnexOvertime, "Elevator");
+        visit.UntilSaid("Annex_OvertimeIntro_Unpaid");
+        var player = new DeskPlayer(visit);
+        player.Continue();
+        visit.UntilSaid("Annex_OvertimeIntro_Ghosts");
+        player.Continue();
+        visit.Until(() => visit.Find<ElevatorIntro>().HasPlayedIntro, seconds: 3);
+
+        // All cards say FOUND, so the operator asks for nobody, and only counts the ghosts.
+        NamedAssets.Channel("Cabin_OperatorCalled").Invoke();
+        visit.UntilSaid("Operator_Bonus_ZedAveveCount_CountLine_05");
+        visit.Find<ZedAveveBase>("Gem").SetState(ZedAveveBase.State.Deposited);
+        visit.StandAt("Museum_Lobby");
+        visit.StandAt("Elevator");
+        visit.Wait(1);
+        NamedAssets.Channel("Cabin_OperatorCalled").Invoke();
+        visit.UntilSaid("Operator_Bonus_ZedAveveCount_CountLine_04");
+    }
+
+    [Fact]
     public void HELP_tells_on_which_floor_a_creature_waits_that_has_come_out()
     {
         using var visit = Visit.To<Annex>("Elevator", level: static () => Levels.AnnexOvertime);

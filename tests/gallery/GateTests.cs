@@ -331,8 +331,19 @@ public sealed class GateTests : IDisposable
             screen._welcomeScreen.Object.GetAllInChildren<LocalisedText>().Exists(static text => text.Term == "Gate_AllFound")
         );
         Assert.Equal(allFound, Visit.PlayedSounds.Contains("Stinger_Big_01"));
-        if (allFound)
-            Visit.UntilSaid($"{name}Gate_Overtime_Done");
+        if (!allFound)
+            return;
+
+        // Once is enough.
+        Visit.UntilSaid($"{name}Gate_Overtime_Done");
+        LevelManager.instance.LoadLevel(overtime);
+        _walk.UntilIn(overtime);
+        Visit.PlayedSounds.Clear();
+        LevelManager.instance.LoadLevel(Levels.Hub);
+        _walk.UntilIn(Levels.Hub);
+        Visit.Wait(3);
+        Assert.DoesNotContain("Stinger_Big_01", Visit.PlayedSounds);
+        Assert.DoesNotContain("Gate_Confetti", Visit.PlayedSounds);
     }
 
     [Fact]

@@ -233,26 +233,24 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     static int Next(int variant) => GetRandomIndexThatsNotTheCurrentOne(variant, VARIANTS);
 
-    /// <summary>Not every creature is saved with its level, but the save slot knows all that have been posted.</summary>
     static int CountCreaturesLeft()
     {
-        var slot = SessionManager.instance?.GetSessionData();
-        var creatures = (Level is { } level ? slot?.GetSaveDataByLevel(level) : null)?.GetAllStateMachineSaveDataOfType(
-            StateMachine.Type.ZedAveve
-        ) ?? [];
+        var creatures = (
+            Level is { } level ? SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level) : null
+        )?.GetAllStateMachineSaveDataOfType(StateMachine.Type.ZedAveve) ?? [];
         Log.Info($"Duvuv count {creatures.Count}");
         // The level's record of a creature that has just been posted lags behind until the next save.
         if (creatures.Count > 0)
-            return creatures.Count(creature => !IsPosted(creature) && !IsPosted(slot!.GetZedAveveSaveData(creature.id)));
+            return creatures.Count(static creature =>
+                creature.stateIndex is not (DEPOSITED or IN_DAYCARE) && Creatures.Roster.GetDataByID(creature.id) is not { IsPosted: true }
+            );
 
         if (HasCreatures)
-            return LocalCreatures.Count(static creature => !creature.IsCollected);
+            return LocalCreatures.Count(static creature => !creature.IsPosted);
 
         Log.Info($"No duvuvs found, so assuming {CREATURES_PER_LEVEL}...");
         return CREATURES_PER_LEVEL;
     }
-
-    static bool IsPosted(StateMachineSaveData? creature) => creature?.stateIndex is DEPOSITED or IN_DAYCARE;
 
     string Term(string kind, int variant) => $"{_hintOperatorNameToken}_Hint_{kind}_0{variant}";
 
