@@ -40,6 +40,27 @@ public sealed class CustomerTests
         walk.HandOverEvidence();
     }
 
+    [Theory]
+    [InlineData(0, 0.1f)]
+    [InlineData(0, -0.1f)]
+    [InlineData(0, -0.2f)]
+    [InlineData(0.3f, 0)]
+    public void A_click_anywhere_on_a_face_puts_the_glasses_on_it_and_the_line_of_keys_says_so(float secondsAside, float height)
+    {
+        using var walk = LateShift.StartAt("Arsonist", "butter", "bowler", "spectacles");
+        walk.BreakFingerTrap();
+        walk.ListenUntil("Arsonist_Disguise_Party");
+        walk.Player.Grab("bowler");
+        walk.Player.PutOn("Arsonist_Head");
+        walk.Player.Grab("spectacles");
+        walk.Player.Step(DesktopAction.Left, secondsAside);
+        walk.Player.LookAt(Visit.FindObject("Arsonist_Face").Transform.Position + height * Vector3.UnitY);
+        Assert.True(walk.Player.Desk.Hints.Contains("Desk_PutIn"));
+
+        walk.Player.Put();
+        walk.ListenUntil("Arsonist_Lighter_Have");
+    }
+
     [Fact]
     public void An_idle_player_completes_no_challenge_but_the_toaster()
     {

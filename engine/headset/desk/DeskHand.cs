@@ -154,7 +154,11 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
         Load?.FindUsables();
         _farSeat = null;
-        AimedSeat = Load is null ? null : gaze.FindSeat(Load.Object, arm) ?? FindSeatBehind(Other.Drag?.Owner, Load.Object, isShut: false);
+        AimedSeat = Load is null
+            ? null
+            : gaze.FindSeat(Load.Object, arm)
+                ?? FindSeatBehind(Other.Drag?.Owner, Load.Object, isShut: false)
+                ?? FindSeatOfRecipient(Load.Object);
         Click = ChooseClick();
         if (IsButtonDown)
             _releaseTime = _time;
@@ -238,6 +242,16 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         bool IsWanted(ISeat seat) => isShut ? seat.Occupant is null && seat.Fits(thing) && !seat.Accepts(thing) : seat.Accepts(thing);
     }
 
+    /// <summary>What somebody near wants may also be let go before them, if the hand doesn't quite get to its place.</summary>
+    ISeat? FindSeatOfRecipient(SceneObject thing)
+    {
+        if (gaze.Surface.Recipient is null || !IsInReach(gaze.Surface) || gaze.FindSeat(thing, arm: null) is not { } seat)
+            return null;
+
+        var nearest = seat.Trigger.ClosestPoint(Headset.ToWorld(body.ShoulderOf(arm)));
+        return body.CanReach(arm, Headset.ToRoom(nearest)) ? seat : null;
+    }
+
     ClickAction ChooseClick()
     {
         if (Avatar is not { } avatar)
@@ -301,7 +315,6 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (gaze.Target.IsHandle && FindSeatBehind(gaze.Target.Owner, Load!.Object, isShut: true) is not null)
             return ClickAction.OpenFirst;
 
-        // What somebody wants may also be let go before them, if the hand doesn't quite get to its place.
         if (gaze.Surface.Recipient is not null && gaze.FindSeat(Load!.Object, arm: null) is null)
             return ClickAction.HoldOut;
 
